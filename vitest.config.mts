@@ -1,0 +1,68 @@
+import path from 'node:path';
+import { defineConfig } from 'vitest/config';
+
+const root = import.meta.dirname;
+const webFirst = [
+  '.web.tsx',
+  '.web.ts',
+  '.web.jsx',
+  '.web.js',
+  '.tsx',
+  '.ts',
+  '.jsx',
+  '.mjs',
+  '.js',
+  '.json',
+];
+
+// Packages that ship JSX, Flow-free ES modules or `.web` files must go through Vite instead of Node.
+const nativePackages = [
+  /react-native/,
+  /@react-navigation/,
+  /@gorhom/,
+  /expo/,
+  /typed-redux-saga/,
+  /@maplibre/,
+];
+
+const shared = {
+  resolve: {
+    alias: [
+      { find: /^react-native$/, replacement: 'react-native-web' },
+      { find: /^@\//, replacement: `${path.join(root, 'src')}/` },
+      { find: /^@assets\//, replacement: `${path.join(root, 'assets')}/` },
+    ],
+    extensions: webFirst,
+    mainFields: ['module', 'browser', 'main'],
+  },
+  define: { __DEV__: 'true' },
+};
+
+export default defineConfig({
+  test: {
+    projects: [
+      {
+        ...shared,
+        test: {
+          name: 'rules',
+          environment: 'node',
+          include: ['src/**/*.test.ts', 'simulators/**/*.test.ts', 'scripts/**/*.test.ts'],
+          setupFiles: ['./src/platform/testing/setup.ts'],
+          isolate: false,
+          server: { deps: { inline: nativePackages } },
+        },
+      },
+      {
+        ...shared,
+        test: {
+          name: 'screens',
+          environment: 'jsdom',
+          include: ['src/**/*.test.tsx'],
+          setupFiles: ['./src/platform/testing/setup.ts', './src/platform/testing/setupScreens.ts'],
+          isolate: false,
+          server: { deps: { inline: nativePackages } },
+        },
+      },
+    ],
+  },
+});
