@@ -1,0 +1,132 @@
+/** Device help, documentation, error codes and adding a device. */
+export const deviceHelp = () => ({
+  device_screens: {
+    help_screen: {
+      header_title: 'Header title',
+      recent_section_title: 'Recent section title',
+      help_section_title: 'Help section title',
+      user_documentation_option: 'User documentation option',
+      error_codes_option: 'Error codes option',
+      call_us_option: 'Call us option',
+      send_a_request_option: 'Send a request option',
+    },
+    user_documentation_screen: {
+      header_title: 'Header title',
+      videos_option: 'Videos option',
+      manuals_option: 'Manuals option',
+    },
+    videos_screen: {
+      header_title: 'Header title',
+    },
+    documents_screen: {
+      header_title: 'Header title',
+    },
+    error_codes_screen: {
+      header_title: 'Header title',
+      current_error_codes_section: 'Current error codes section',
+      sort_by_button: 'Sort by button',
+      not_connected_alert_title: 'Not connected',
+      not_connected_alert_description:
+        "You will be able to see updated list with details once you're connected",
+      check_history_button: 'Check history button',
+      refresh_button: 'Refresh button',
+      active: 'Active',
+      no_errors_detected: 'No error currently detected',
+    },
+    error_codes_history_screen: {
+      header_title: 'Header title',
+      error_codes_history_section: 'Error codes history section',
+      sort_by_button: 'Sort by button',
+      solved: 'Solved',
+      no_errors_detected: 'No errors detected',
+    },
+    error_code_screen: {
+      active: 'Active',
+      solved: 'Solved',
+      what_does_code_means: 'What does code means',
+      related_resources_section: 'Related resources section',
+      contact_support_button: 'Contact support button',
+      no_error_found: 'No error type found!',
+    },
+  },
+  my_device_screen: {
+    header_title: 'Header title',
+    fab_add: 'Fab add',
+  },
+  add_device_screens: {
+    initial_screen: {
+      header_title: 'Header title',
+      screen_description:
+        'Select the device you want to add or tap the button below “I see a QR code”, if you already know where to find the QR code from your device.',
+      chartplotter: 'Chartplotter',
+      trolling_motor: 'Trolling motor',
+      sailing_processor: 'Sailing processor',
+      sardel_watch: 'Sardel watch',
+      i_see_a_qr_code_button: 'I see a qr code button',
+      connect_watch: 'Connect watch',
+      setup_watch_steps:
+        'Set up watch app. \n1. Open the iOS watch app. \n2. Setup your apple watch.\n3. Install the Dovrak watch app.\n4. Return to the app',
+      ok: 'Ok',
+    },
+    chartplotter_screen: {
+      header_title: 'Header title',
+      header_description: 'Header description',
+      screen_description_1: 'Screen description 1',
+      screen_description_2: 'Screen description 2',
+      menu_at_the_top: 'Menu at the top',
+      menu_in_the_center: 'Menu in the center',
+    },
+    trolling_motor_screen: {
+      header_title: 'Header title',
+      header_description: 'Header description',
+      screen_description: 'Screen description',
+      pellar: 'Pellar',
+      dravel: 'Dravel',
+    },
+    qr_code_screen: {
+      header_title: 'Header title',
+      header_description: 'Header description',
+      i_do_not_see_qr_code_button: 'I do not see qr code button',
+      zorvik_steps:
+        '1. Press power button. \n2. Press the "Connect to {appName} app" button. \n3. Scan the QR code.',
+      vyx_steps:
+        '1. Press power button. \n2. Press the "Connect & Register to {appName} app" button. \n3. Scan the QR code.',
+      lorvex_steps:
+        "You should find the QR on a sticker we provide with the device. \nIf you can't find it, it is also attached to the back of the device",
+      quessa_steps:
+        'The QR code can be found in the Operator Manual and Installation Manual under product registration.',
+      loading_please_wait: 'Please wait while the device is registering...',
+      where_is_qr: 'Where is qr',
+    },
+    owner_form_screen: {
+      header_title: 'Header title',
+      tip_1: 'Tip 1',
+      tip_2: 'Tip 2',
+      tip_3: 'Tip 3',
+      user_details_section: 'User details section',
+      mandatory_fields: 'Fields marked with * are mandatory',
+      first_name: 'First name',
+      last_name: 'Last name',
+      email_address: 'Email address',
+      country: 'Country',
+      zip_code: 'Zip code',
+      mailing_address: 'Mailing address',
+      phone_number: 'Phone number',
+      optional: 'Optional',
+      boat_details_section: 'Boat details section',
+      serial_number: 'Serial number',
+      purchase_date: 'Purchase date',
+      purchase_from: 'Purchase from',
+      online: 'Online',
+      local_dealer: 'Local dealer',
+      purchased_with_the_boat: 'Purchased with the boat',
+      cancel: 'Cancel',
+      done: 'Done',
+      skip: 'Skip',
+      register: 'Register',
+      i_agree_to_the: 'I agree to the',
+      terms_and_conditions: 'Terms and conditions',
+      consent: 'Consent',
+    },
+  },
+});

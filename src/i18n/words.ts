@@ -1,0 +1,27 @@
+import { AppName, NATIVE_APP_IDENTIFIER, nameTransform, WebAppLinks } from '@/app/edition';
+
+/** What an edition puts into the texts of all languages. */
+export interface Words {
+  /** The name that the edition's users know. */
+  brand: string;
+  /** English only: one edition calls a track a trail. */
+  track: string;
+  Track: string;
+  supportEmail: string;
+  /** Where sign-in e-mails come from, in every edition. */
+  senderEmail: string;
+}
+
+const SUPPORT_EMAIL = `support@${WebAppLinks[NATIVE_APP_IDENTIFIER]}`;
+
+export const wordsFor = (appName: string): Words => {
+  const brand = nameTransform(appName);
+  const saysTrail = brand === AppName.Brivel;
+  return {
+    brand,
+    track: saysTrail ? 'trail' : 'track',
+    Track: saysTrail ? 'Trail' : 'Track',
+    supportEmail: SUPPORT_EMAIL,
+    senderEmail: 'no-reply@tovric.example',
+  };
+};
