@@ -17,5 +17,22 @@ export const IS_TEST_BUILD = isOn(process.env.EXPO_PUBLIC_TEST_BUILD);
 /** Opens the design system's showcase in place of the application. */
 export const SHOW_DESIGN_SHOWCASE_BUILD = isOn(process.env.EXPO_PUBLIC_DESIGN_SHOWCASE);
 
-/** Where the services live that the configuration does not name otherwise. */
-export const SIMULATORS_ORIGIN = text(process.env.EXPO_PUBLIC_SIMULATORS_ORIGIN, 'http://localhost:28888');
+/** Every service address of the configuration begins here, unless a deployment gives it a host of its own. */
+export const SERVICES_ORIGIN = text(process.env.EXPO_PUBLIC_SERVICES_ORIGIN, 'http://localhost:28888');
+
+/** Keys and addresses of outside services. A simulator accepts the defaults. */
+export const SERVICE_KEYS = {
+  tokenClientId: text(process.env.EXPO_PUBLIC_TOKEN_CLIENT_ID, 'tovric'),
+  accountClientId: text(process.env.EXPO_PUBLIC_ACCOUNT_CLIENT_ID, '00000000000000000000000000000000'),
+  mapRenderer: text(process.env.EXPO_PUBLIC_MAP_TOKEN, ''),
+  crashReports: text(process.env.EXPO_PUBLIC_CRASH_KEY, '00000000000000000000000000000000'),
+  video: text(process.env.EXPO_PUBLIC_VIDEO_KEY, 'simulated-video-key'),
+  marineForecast: text(process.env.EXPO_PUBLIC_MARINE_FORECAST_KEY, 'simulated-forecast-key'),
+  analytics: text(process.env.EXPO_PUBLIC_ANALYTICS_KEY, 'simulated-analytics-key'),
+};
+
+/** Mail domains and whole addresses of the people who build this, separated by commas. */
+export const INTERNAL_USERS = text(process.env.EXPO_PUBLIC_INTERNAL_USERS, 'crew.tovric.example')
+  .split(',')
+  .map((entry) => entry.trim().toLowerCase())
+  .filter(Boolean);

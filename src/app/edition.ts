@@ -17,6 +17,9 @@ export const {
   BACKGROUND_BRAND_COLOR,
   InitialLoadingScreenColors,
   STORE_IDS,
+  TOKENS,
+  PRODUCTION_QUARN_CONFIG,
+  STAGING_QUARN_CONFIG,
 } = BUILT_EDITION;
 
 export const isBrivelApp = () => NATIVE_APP_IDENTIFIER === AppIdentifierType.Brivel;

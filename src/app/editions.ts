@@ -1,3 +1,5 @@
+import { SERVICE_KEYS, SERVICES_ORIGIN } from './buildSettings';
+
 /** The four brands that this code is built for, and everything in which their builds differ by value. */
 
 export const AppIdentifierType = {
@@ -16,6 +18,13 @@ export interface AccountServiceConfig {
   clientId: string;
 }
 
+export interface AnalyticsKeys {
+  SEGMENT_ACCESSTOKEN_IOS: string;
+  SEGMENT_ACCESSTOKEN_ANDROID: string;
+  SEGMENT_ACCESSTOKEN_IOS_STAGE: string;
+  SEGMENT_ACCESSTOKEN_ANDROID_STAGE: string;
+}
+
 export interface EditionIdentity {
   NATIVE_APP_IDENTIFIER: AppIdentifier;
   APP_NAME: EditionName;
@@ -24,9 +33,29 @@ export interface EditionIdentity {
   BACKGROUND_BRAND_COLOR: string;
   InitialLoadingScreenColors: { Background: string; ProgressBar: string; EmptyBar: string };
   STORE_IDS: { IOS: string; ANDROID: string };
+  TOKENS: AnalyticsKeys;
+  PRODUCTION_QUARN_CONFIG: AccountServiceConfig;
+  STAGING_QUARN_CONFIG: AccountServiceConfig;
   /** The colour behind the launch picture and the icon's foreground. */
   launchBackground: string;
 }
+
+const TOKENS: AnalyticsKeys = {
+  SEGMENT_ACCESSTOKEN_IOS: SERVICE_KEYS.analytics,
+  SEGMENT_ACCESSTOKEN_ANDROID: SERVICE_KEYS.analytics,
+  SEGMENT_ACCESSTOKEN_IOS_STAGE: SERVICE_KEYS.analytics,
+  SEGMENT_ACCESSTOKEN_ANDROID_STAGE: SERVICE_KEYS.analytics,
+};
+
+const accountService = (realm: string): AccountServiceConfig => ({
+  issuer: `${SERVICES_ORIGIN}/account-service/${realm}`,
+  clientId: SERVICE_KEYS.accountClientId,
+});
+/** Only one brand has a staging account service of its own. */
+const sharedAccountService = {
+  PRODUCTION_QUARN_CONFIG: accountService('main'),
+  STAGING_QUARN_CONFIG: accountService('main'),
+};
 
 const loadingScreen = (ProgressBar: string) => ({ Background: '#FFF', ProgressBar, EmptyBar: '#D9D9D9' });
 
@@ -39,6 +68,8 @@ export const EDITIONS: Record<AppIdentifier, EditionIdentity> = {
     BACKGROUND_BRAND_COLOR: '#0092E4',
     InitialLoadingScreenColors: loadingScreen('#007BFF'),
     STORE_IDS: { IOS: '1000000001', ANDROID: 'com.tovric.app' },
+    TOKENS,
+    ...sharedAccountService,
     launchBackground: '#0092E4',
   },
   'brivel-app-native': {
@@ -49,6 +80,8 @@ export const EDITIONS: Record<AppIdentifier, EditionIdentity> = {
     BACKGROUND_BRAND_COLOR: '#7A0A1C',
     InitialLoadingScreenColors: loadingScreen('#C8102E'),
     STORE_IDS: { IOS: '1000000002', ANDROID: 'com.brivel.app' },
+    TOKENS,
+    ...sharedAccountService,
     launchBackground: '#7A0A1C',
   },
   'caldrin-app-native': {
@@ -59,6 +92,8 @@ export const EDITIONS: Record<AppIdentifier, EditionIdentity> = {
     BACKGROUND_BRAND_COLOR: '#003A4D',
     InitialLoadingScreenColors: loadingScreen('#00677F'),
     STORE_IDS: { IOS: '1000000003', ANDROID: 'com.caldrin.app' },
+    TOKENS,
+    ...sharedAccountService,
     launchBackground: '#003A4D',
   },
   'dovrak-app-native': {
@@ -69,6 +104,9 @@ export const EDITIONS: Record<AppIdentifier, EditionIdentity> = {
     BACKGROUND_BRAND_COLOR: '#202020',
     InitialLoadingScreenColors: { Background: '#000', ProgressBar: '#C9DD0A', EmptyBar: '#808080' },
     STORE_IDS: { IOS: '1000000004', ANDROID: 'com.dovrak.app' },
+    TOKENS,
+    PRODUCTION_QUARN_CONFIG: accountService('dovrak'),
+    STAGING_QUARN_CONFIG: accountService('dovrak-staging'),
     launchBackground: '#000000',
   },
 };

@@ -1,0 +1,20 @@
+/** Deleted items go to the bin first. */
+export const DELETE_ITEMS_PERMANENTLY = false;
+
+export const MINIMUM_NAME_LENGTH = 2;
+export const MINIMUM_PASSWORD_LENGTH = 7;
+export const MAX_INTRODUCTION_LENGTH = 400;
+
+export const PUBLIC_PLACE_CONTRIBUTE_STEPS = 5;
+export const MAX_STAR_COUNT = 5;
+export const SELECTED = 'SELECTED';
+export const UNSELECTED = 'UNSELECTED';
+
+/** Vessel type codes of the traffic service that a user may give the own boat. */
+export const EDIT_BOAT_VESSEL_TYPE: readonly number[] = [37, 137, 36, 136, 138, 30];
+
+/** `distance` of searches around a point, unless the caller gives one. */
+export const PLACES_DEFAULT_FETCH_AREA = 24000;
+
+/** A sailing processor on its own Wi-Fi network. */
+export const LORVEX_DEFAULT_IP = '192.168.76.1';
