@@ -1,0 +1,81 @@
+import type { AlertRequest, ShowAlert } from './alert';
+
+const STYLE = `
+.system-alert { max-width: min(320px, calc(100vw - 48px)); border: 0; border-radius: 12px; padding: 20px;
+  font: 16px/1.4 system-ui, sans-serif; color: CanvasText; background: Canvas; box-shadow: 0 8px 32px rgba(0,0,0,.4); }
+.system-alert::backdrop { background: rgba(0,0,0,.5); }
+.system-alert h2 { margin: 0 0 8px; font-size: 18px; }
+.system-alert p { margin: 0 0 16px; white-space: pre-line; }
+.system-alert div { display: flex; flex-wrap: wrap; justify-content: flex-end; gap: 8px; }
+.system-alert button { min-height: 44px; min-width: 64px; padding: 0 16px; border: 0; border-radius: 8px;
+  font: inherit; font-weight: 600; color: inherit; background: color-mix(in srgb, CanvasText 10%, Canvas); }
+.system-alert button[data-style="destructive"] { color: #fff; background: #b3261e; }
+`;
+
+const element = <K extends keyof HTMLElementTagNameMap>(name: K, text?: string) => {
+  const made = document.createElement(name);
+  if (text) {
+    made.textContent = text;
+  }
+  return made;
+};
+
+const draw = (
+  { title, message, buttons, cancelable = false, onDismiss }: AlertRequest,
+  onClosed: () => void,
+) => {
+  const dialog = element('dialog');
+  dialog.className = 'system-alert';
+  dialog.append(element('style', STYLE));
+  const close = (then?: () => void) => {
+    dialog.close();
+    dialog.remove();
+    onClosed();
+    then?.();
+  };
+  if (title) {
+    dialog.append(element('h2', title));
+  }
+  if (message) {
+    dialog.append(element('p', message));
+  }
+  const row = element('div');
+  for (const { text, style = 'default', onPress } of buttons) {
+    const button = element('button', text);
+    button.dataset.style = style;
+    button.onclick = () => close(onPress);
+    row.append(button);
+  }
+  dialog.append(row);
+  dialog.oncancel = (event) => {
+    event.preventDefault();
+    if (cancelable) {
+      close(onDismiss);
+    }
+  };
+  dialog.onclick = (event) => {
+    if (cancelable && event.target === dialog) {
+      close(onDismiss);
+    }
+  };
+  document.body.append(dialog);
+  dialog.showModal();
+};
+
+// One at a time, as a phone shows them: the next one waits for its turn.
+const waiting: AlertRequest[] = [];
+let isShown = false;
+const showNext = () => {
+  const next = waiting.shift();
+  isShown = Boolean(next);
+  if (next) {
+    draw(next, () => queueMicrotask(showNext));
+  }
+};
+
+export const showAlert: ShowAlert = (request) => {
+  waiting.push(request);
+  if (!isShown) {
+    showNext();
+  }
+};

@@ -1,0 +1,13 @@
+import type { Device } from './device';
+import { localeIdentifier, preferredLanguages } from './locales';
+
+/** The shorter side, in points, from which a window has room for a tablet's layout. */
+const TABLET_WIDTH = 600;
+
+export const device: Device = {
+  os: 'android',
+  isTablet: () => Math.min(window.innerWidth, window.innerHeight) >= TABLET_WIDTH,
+  localeIdentifier,
+  preferredLanguages,
+  statusBarHeight: () => 0,
+};

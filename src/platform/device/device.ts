@@ -1,0 +1,11 @@
+export interface Device {
+  /** Where the phones differ, the browser takes the Android branch. */
+  os: 'ios' | 'android';
+  isTablet(): boolean;
+  /** Such as en_US; shorter when the phone has no region. */
+  localeIdentifier(): string;
+  /** Such as fr-FR, the first one first. */
+  preferredLanguages(): string[];
+  /** In layout points; 0 where the system reports none. */
+  statusBarHeight(): number;
+}

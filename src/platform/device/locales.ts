@@ -1,0 +1,9 @@
+import { getLocales } from 'expo-localization';
+
+export const localeIdentifier = () => {
+  const [{ languageCode, languageTag, regionCode }] = getLocales();
+  const language = languageCode ?? languageTag.slice(0, 2);
+  return regionCode ? `${language}_${regionCode}` : language;
+};
+
+export const preferredLanguages = () => getLocales().map((locale) => locale.languageTag);

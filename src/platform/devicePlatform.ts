@@ -1,0 +1,41 @@
+import { showAlert } from './alert/phone';
+import { appState } from './appState/toolkit';
+import { device } from './device/phone';
+import { openEntries } from './entries/phone';
+import { sendHttp as http } from './http/fetchHttp';
+import { keepAwake } from './keepAwake/keepAwake';
+import { keyboard } from './keyboard/phone';
+import { keyValue } from './keyValue/phone';
+import { links } from './links/toolkit';
+import { startMapRenderer } from './mapRenderer/phone';
+import { network } from './network/netInfo';
+import { notifications } from './notifications/phone';
+import { orientation } from './orientation/phone';
+import { permissions } from './permissions/device';
+import type { Platform } from './platform';
+import { scriptUpdater } from './scriptUpdater/phone';
+import { secureStore } from './secureStore/phone';
+import { type ServiceAddresses, serviceFacilities } from './serviceFacilities';
+import { splash } from './splash/splash';
+
+/** The platform of a phone or tablet. `devicePlatform.web.ts` takes this file's place in a browser. */
+export const devicePlatform = (addresses: ServiceAddresses): Platform => ({
+  showAlert,
+  appState,
+  device,
+  openEntries,
+  http,
+  keepAwake,
+  keyboard,
+  keyValue,
+  links,
+  startMapRenderer,
+  network,
+  notifications,
+  orientation,
+  permissions,
+  scriptUpdater,
+  secureStore,
+  splash,
+  ...serviceFacilities(addresses, { http, keyValue, links }),
+});

@@ -1,0 +1,41 @@
+import { showAlert } from './alert/browser';
+import { appState } from './appState/toolkit';
+import { device } from './device/browser';
+import { openEntries } from './entries/browser';
+import { sendHttp as http } from './http/fetchHttp';
+import { keepAwake } from './keepAwake/keepAwake';
+import { keyboard } from './keyboard/browser';
+import { keyValue } from './keyValue/browser';
+import { links } from './links/toolkit';
+import { startMapRenderer } from './mapRenderer/browser';
+import { network } from './network/netInfo';
+import { notifications } from './notifications/browser';
+import { orientation } from './orientation/browser';
+import { permissions } from './permissions/device';
+import type { Platform } from './platform';
+import { scriptUpdater } from './scriptUpdater/browser';
+import { secureStore } from './secureStore/browser';
+import { type ServiceAddresses, serviceFacilities } from './serviceFacilities';
+import { splash } from './splash/splash';
+
+/** The platform of a browser. */
+export const devicePlatform = (addresses: ServiceAddresses): Platform => ({
+  showAlert,
+  appState,
+  device,
+  openEntries,
+  http,
+  keepAwake,
+  keyboard,
+  keyValue,
+  links,
+  startMapRenderer,
+  network,
+  notifications,
+  orientation,
+  permissions,
+  scriptUpdater,
+  secureStore,
+  splash,
+  ...serviceFacilities(addresses, { http, keyValue, links }),
+});

@@ -1,0 +1,10 @@
+export type { AlertButton, AlertRequest } from './alert/alert';
+export type { Entries } from './entries/entries';
+export type { HttpAnswer, HttpRequest, SendHttp } from './http/http';
+export type { NetworkReport } from './network/network';
+export type { OrientationText } from './orientation/orientation';
+export type { PermissionKind, PermissionStatus } from './permissions/permissions';
+export type { Platform } from './platform';
+export { installPlatform, platform } from './platform';
+export type { Credential } from './secureStore/secureStore';
+export type { LinkParameters } from './serviceLinks/serviceLinks';

@@ -1,0 +1,23 @@
+import { startActivityAsync } from 'expo-intent-launcher';
+import { Linking, Platform } from 'react-native';
+import type { Links } from './links';
+
+export const links: Links = {
+  launchAddress: () => Linking.getInitialURL(),
+  subscribe(listener) {
+    const subscription = Linking.addEventListener('url', ({ url }) => listener(url));
+    return () => subscription?.remove();
+  },
+  canOpen: (address) => Linking.canOpenURL(address),
+  open: async (address) => {
+    await Linking.openURL(address);
+  },
+  openSettings: () => Linking.openSettings(),
+  openAndroidPanel: async (intent) => {
+    await startActivityAsync(intent);
+  },
+  dial: async (number) => {
+    // Android's dialler waits for the user by itself.
+    await Linking.openURL(`${Platform.OS === 'ios' ? 'telprompt' : 'tel'}:${encodeURIComponent(number)}`);
+  },
+};

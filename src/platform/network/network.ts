@@ -1,0 +1,18 @@
+export interface NetworkReport {
+  /** Kind of network as the device names it; "none" without one. */
+  type: string;
+  isConnected: boolean;
+  /** Whether the reachability address answered 200. False until it has. */
+  isInternetReachable: boolean;
+  /** A metered connection. */
+  isConnectionExpensive: boolean;
+}
+
+export interface Network {
+  /** Sets the address that tells a reachable internet from a mere connection. */
+  configure(reachabilityAddress: string): void;
+  /** Reports now and at every change. Returns how to stop. */
+  subscribe(listener: (report: NetworkReport) => void): () => void;
+  /** Looks again at once; the listeners hear of it too. */
+  check(): Promise<NetworkReport>;
+}

@@ -1,0 +1,11 @@
+export interface NotificationChannel {
+  id: string;
+  name: string;
+}
+
+export interface Notifications {
+  /** Asks for permission where the system wants it asked before the first notification. */
+  configure(): Promise<void>;
+  /** Answers whether the channel was made; false when it was there. Only Android has channels. */
+  createChannel(channel: NotificationChannel): Promise<boolean>;
+}

@@ -1,0 +1,32 @@
+import {
+  AndroidImportance,
+  getNotificationChannelAsync,
+  requestPermissionsAsync,
+  setNotificationChannelAsync,
+  setNotificationHandler,
+} from 'expo-notifications';
+import { Platform } from 'react-native';
+import type { Notifications } from './notifications';
+
+export const notifications: Notifications = {
+  async configure() {
+    setNotificationHandler({
+      handleNotification: async () => ({
+        shouldShowBanner: true,
+        shouldShowList: true,
+        shouldPlaySound: true,
+        shouldSetBadge: false,
+      }),
+    });
+    if (Platform.OS === 'android') {
+      await requestPermissionsAsync();
+    }
+  },
+  async createChannel({ id, name }) {
+    if (Platform.OS !== 'android' || (await getNotificationChannelAsync(id))) {
+      return false;
+    }
+    await setNotificationChannelAsync(id, { name, importance: AndroidImportance.HIGH });
+    return true;
+  },
+};

@@ -1,0 +1,8 @@
+export type PermissionKind = 'camera';
+export type PermissionStatus = 'granted' | 'denied' | 'blocked' | 'limited' | 'unavailable';
+
+export interface Permissions {
+  status(kind: PermissionKind): Promise<PermissionStatus>;
+  /** Asks the user where the system still allows asking. */
+  request(kind: PermissionKind): Promise<PermissionStatus>;
+}

@@ -1,0 +1,59 @@
+import type { ShowAlert } from './alert/alert';
+import type { AppStates } from './appState/appState';
+import type { Device } from './device/device';
+import type { OpenEntries } from './entries/entries';
+import type { SendHttp } from './http/http';
+import type { KeepAwake } from './keepAwake/keepAwake';
+import type { Keyboards } from './keyboard/keyboard';
+import type { KeyValueStore } from './keyValue/keyValue';
+import type { Links } from './links/links';
+import type { StartMapRenderer } from './mapRenderer/mapRenderer';
+import type { Network } from './network/network';
+import type { Notifications } from './notifications/notifications';
+import type { Orientations } from './orientation/orientation';
+import type { Permissions } from './permissions/permissions';
+import type { RemoteConfig } from './remoteConfig/remoteConfig';
+import type { ScriptUpdater } from './scriptUpdater/scriptUpdater';
+import type { SecureStore } from './secureStore/secureStore';
+import type { ServiceLinks } from './serviceLinks/serviceLinks';
+import type { Splash } from './splash/splash';
+import type { Telemetry } from './telemetry/telemetry';
+
+/** Everything that the device does for us. A phone, a browser and a test each serve it in their own way. */
+export interface Platform {
+  showAlert: ShowAlert;
+  appState: AppStates;
+  device: Device;
+  openEntries: OpenEntries;
+  http: SendHttp;
+  keepAwake: KeepAwake;
+  keyboard: Keyboards;
+  keyValue: KeyValueStore;
+  links: Links;
+  startMapRenderer: StartMapRenderer;
+  network: Network;
+  notifications: Notifications;
+  orientation: Orientations;
+  permissions: Permissions;
+  remoteConfig: RemoteConfig;
+  referralLinks: ServiceLinks;
+  dynamicLinks: ServiceLinks;
+  scriptUpdater: ScriptUpdater;
+  secureStore: SecureStore;
+  splash: Splash;
+  telemetry: Telemetry;
+}
+
+let current: Platform | undefined;
+
+/** The platform of the running application. */
+export const platform = (): Platform => {
+  if (!current) {
+    throw new Error('The platform is used before the application has been created');
+  }
+  return current;
+};
+
+export const installPlatform = (installed: Platform) => {
+  current = installed;
+};

@@ -1,0 +1,57 @@
+import type { SendHttp } from '../http/http';
+import type { KeyValueStore } from '../keyValue/keyValue';
+
+/** Values that the maker changes without a release. Fetched ones count once they are activated. */
+export interface RemoteConfig {
+  /** Asks the service, unless the last answer is younger than the expiry. */
+  fetch(expirySeconds: number): Promise<void>;
+  activate(): Promise<void>;
+  /** Every active value, as text. */
+  readAll(): Promise<Record<string, string>>;
+}
+
+interface Fetched {
+  at: number;
+  values: Record<string, string>;
+}
+
+const KEY = 'remoteConfig';
+const isRecord = (value: unknown): value is Record<string, unknown> =>
+  typeof value === 'object' && value !== null && !Array.isArray(value);
+
+export const createRemoteConfig = (
+  address: string,
+  http: SendHttp,
+  keyValue: KeyValueStore,
+): RemoteConfig => {
+  let active: Record<string, string> = {};
+
+  const readFetched = async (): Promise<Fetched | null> => {
+    try {
+      return JSON.parse((await keyValue.get(KEY)) ?? 'null');
+    } catch {
+      return null;
+    }
+  };
+
+  return {
+    async fetch(expirySeconds) {
+      const known = await readFetched();
+      const age = Date.now() - (known?.at ?? Number.NEGATIVE_INFINITY);
+      if (age >= 0 && age < expirySeconds * 1000) {
+        return;
+      }
+      const answer = await http(address, { method: 'GET', headers: {} });
+      const values: unknown = answer.status === 200 ? JSON.parse(await answer.text()) : null;
+      if (!isRecord(values)) {
+        throw new Error(`The remote configuration answered ${answer.status}`);
+      }
+      const texts = Object.entries(values).map(([key, value]) => [key, String(value)]);
+      await keyValue.set(KEY, JSON.stringify({ at: Date.now(), values: Object.fromEntries(texts) }));
+    },
+    async activate() {
+      active = (await readFetched())?.values ?? {};
+    },
+    readAll: async () => active,
+  };
+};

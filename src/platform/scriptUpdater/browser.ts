@@ -1,0 +1,4 @@
+import type { ScriptUpdater } from './scriptUpdater';
+
+/** A page is loaded from its server at every start, so the newest scripts come by themselves. */
+export const scriptUpdater: ScriptUpdater = { fetchNewest: async () => {} };

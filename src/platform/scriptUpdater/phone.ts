@@ -1,0 +1,10 @@
+import { checkForUpdateAsync, fetchUpdateAsync, isEnabled } from 'expo-updates';
+import type { ScriptUpdater } from './scriptUpdater';
+
+export const scriptUpdater: ScriptUpdater = {
+  async fetchNewest() {
+    if (isEnabled && (await checkForUpdateAsync()).isAvailable) {
+      await fetchUpdateAsync();
+    }
+  },
+};

@@ -1,0 +1,201 @@
+import { vi } from 'vitest';
+import type { AlertRequest } from '../alert/alert';
+import type { HttpRequest, SendHttp } from '../http/http';
+import type { KeyValueStore } from '../keyValue/keyValue';
+import type { NetworkReport } from '../network/network';
+import type { OrientationText } from '../orientation/orientation';
+import type { PermissionStatus } from '../permissions/permissions';
+import type { Platform } from '../platform';
+import type { Credential } from '../secureStore/secureStore';
+import type { LinkParameters, ServiceLinks } from '../serviceLinks/serviceLinks';
+
+/** What stays on the device when the application is killed. */
+export const createDisk = () => ({
+  entries: new Map<string, string>(),
+  keyValue: new Map<string, string>(),
+  secrets: new Map<string, Credential>(),
+});
+export type Disk = ReturnType<typeof createDisk>;
+
+const createListeners = <Value>() => {
+  const listeners = new Set<(value: Value) => void>();
+  return {
+    subscribe: (listener: (value: Value) => void) => {
+      listeners.add(listener);
+      return () => {
+        listeners.delete(listener);
+      };
+    },
+    tell: (value: Value) => {
+      for (const listener of [...listeners]) {
+        listener(value);
+      }
+    },
+    count: () => listeners.size,
+  };
+};
+
+const mapStore = (map: Map<string, string>): KeyValueStore => ({
+  get: async (key) => map.get(key) ?? null,
+  set: async (key, value) => {
+    map.set(key, value);
+  },
+  remove: async (key) => {
+    map.delete(key);
+  },
+});
+
+const createTestLinks = () => {
+  const opened = createListeners<{ error: unknown; parameters: LinkParameters | null; address: string }>();
+  const facility: ServiceLinks = {
+    subscribe: (onOpened) =>
+      opened.subscribe(({ error, parameters, address }) => onOpened(error, parameters, address)),
+    launchParameters: vi.fn(async () => null),
+    create: vi.fn(async () => ({ url: 'https://link.example/short' })),
+  };
+  return { facility, opened };
+};
+
+const noAnswer: SendHttp = async (address) => {
+  throw new TypeError(`Nothing answers at ${address}`);
+};
+
+/**
+ * A device in the test's hand: it does what the test says, at once, and remembers what it was asked for.
+ * The same disk given to a second one is the same phone, started again.
+ */
+export const createTestPlatform = (disk: Disk = createDisk()) => {
+  const offline: NetworkReport = {
+    type: 'none',
+    isConnected: false,
+    isInternetReachable: false,
+    isConnectionExpensive: false,
+  };
+  const scripted = {
+    http: noAnswer,
+    network: offline,
+    isActive: true,
+    locale: 'en_GB',
+    languages: ['en-GB'],
+    os: 'android' as Platform['device']['os'],
+    isTablet: false,
+    launchAddress: null as string | null,
+    orientation: 'PORTRAIT' as OrientationText,
+    permission: 'granted' as PermissionStatus,
+    remoteConfig: {} as Record<string, string>,
+    /** Texts that the storage takes before it is full. */
+    failWrites: false,
+  };
+  const heard = {
+    network: createListeners<NetworkReport>(),
+    appState: createListeners<boolean>(),
+    address: createListeners<string>(),
+    orientation: createListeners<OrientationText>(),
+    keyboardShown: createListeners<number>(),
+    keyboardHidden: createListeners<void>(),
+  };
+  const referral = createTestLinks();
+  const dynamic = createTestLinks();
+  const alerts: AlertRequest[] = [];
+  const awake: boolean[] = [];
+
+  const platform: Platform = {
+    showAlert: (request) => alerts.push(request),
+    appState: { isActive: () => scripted.isActive, subscribe: heard.appState.subscribe },
+    device: {
+      get os() {
+        return scripted.os;
+      },
+      isTablet: () => scripted.isTablet,
+      localeIdentifier: () => scripted.locale,
+      preferredLanguages: () => scripted.languages,
+      statusBarHeight: () => 0,
+    },
+    openEntries: (folder) => {
+      const entries = mapStore(disk.entries);
+      const keyOf = (name: string) => `${folder}/${name}`;
+      return {
+        read: (name) => entries.get(keyOf(name)),
+        write: async (name, text) => {
+          if (scripted.failWrites) {
+            throw new Error('No space left on the device');
+          }
+          await entries.set(keyOf(name), text);
+        },
+        remove: (name) => entries.remove(keyOf(name)),
+      };
+    },
+    http: (address: string, request: HttpRequest) => scripted.http(address, request),
+    keepAwake: async (isOn) => {
+      awake.push(isOn);
+    },
+    keyboard: {
+      onShown: heard.keyboardShown.subscribe,
+      onHidden: heard.keyboardHidden.subscribe,
+      windowHeight: () => 800,
+    },
+    keyValue: mapStore(disk.keyValue),
+    links: {
+      launchAddress: async () => scripted.launchAddress,
+      subscribe: heard.address.subscribe,
+      canOpen: vi.fn(async () => true),
+      open: vi.fn(async () => {}),
+      openSettings: vi.fn(async () => {}),
+      openAndroidPanel: vi.fn(async () => {}),
+      dial: vi.fn(async () => {}),
+    },
+    startMapRenderer: vi.fn(),
+    network: {
+      configure: vi.fn(),
+      subscribe: (listener) => {
+        listener(scripted.network);
+        return heard.network.subscribe(listener);
+      },
+      check: async () => {
+        heard.network.tell(scripted.network);
+        return scripted.network;
+      },
+    },
+    notifications: { configure: vi.fn(async () => {}), createChannel: vi.fn(async () => true) },
+    orientation: { initial: async () => scripted.orientation, subscribe: heard.orientation.subscribe },
+    permissions: { status: async () => scripted.permission, request: async () => scripted.permission },
+    remoteConfig: {
+      fetch: vi.fn(async () => {}),
+      activate: vi.fn(async () => {}),
+      readAll: async () => scripted.remoteConfig,
+    },
+    referralLinks: referral.facility,
+    dynamicLinks: dynamic.facility,
+    scriptUpdater: { fetchNewest: vi.fn(async () => {}) },
+    secureStore: {
+      read: async (service) => disk.secrets.get(service) ?? null,
+      write: async (service, credential) => {
+        disk.secrets.set(service, credential);
+      },
+      remove: async (service) => {
+        disk.secrets.delete(service);
+      },
+    },
+    splash: { keep: vi.fn(), hide: vi.fn() },
+    telemetry: { event: vi.fn(), error: vi.fn() },
+  };
+
+  return {
+    platform,
+    disk,
+    scripted,
+    heard,
+    referral,
+    dynamic,
+    alerts,
+    awake,
+    /** The link drops, or comes back with the internet behind it. */
+    setOnline: (isOnline: boolean) => {
+      scripted.network = isOnline
+        ? { type: 'wifi', isConnected: true, isInternetReachable: true, isConnectionExpensive: false }
+        : offline;
+      heard.network.tell(scripted.network);
+    },
+  };
+};
+export type TestPlatform = ReturnType<typeof createTestPlatform>;
