@@ -54,7 +54,7 @@ export const getRawLocales = (appName: string = APP_NAME) => {
     ...weather(words),
     ...publicPlaces(words),
     ...navigation(words),
-    ...charts(),
+    ...charts(words),
     ...onboarding(words),
     ...feedback(words),
     ...support(),

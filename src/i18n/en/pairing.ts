@@ -2,7 +2,7 @@ import type { Words } from '../words';
 
 /** Pairing, sign-out guards, permissions and manual Wi-Fi. */
 export const pairing = ({ brand }: Words) => ({
-  paired_success: 'Paired success',
+  paired_success: 'Paired',
   not_paired_yet: 'Not paired yet',
   cannot_sync_until_paired:
     'You cannot sync until your device is paired. Retry later or contact the customer service.',

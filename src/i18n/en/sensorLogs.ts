@@ -3,11 +3,11 @@ export const sensorLogs = () => ({
   sync_sensor_logs: {
     syncing_data: 'Syncing data',
     sync_data: 'Sync data',
-    logs_uploaded: 'Logs uploaded',
+    logs_uploaded: 'All sensor logs have been uploaded',
     sync_now_modal_title: 'Sync now?',
     sync_now_modal_description:
       'The data file size is {{fileSize}}. Ensure you stay connected until you receive a confirmation that the download is complete.',
-    sync_now_action_label: 'Sync now action label',
+    sync_now_action_label: 'Sync now',
     comunication_error_title: 'Comunication error',
     comunication_error_description:
       'Error while comunicating with the device.\nVerify your connection status.',
