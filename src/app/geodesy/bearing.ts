@@ -1,0 +1,16 @@
+import { inRadians, type PointFeature, type Position, toDegrees } from './position';
+
+const positionOf = (point: Position | PointFeature): Position =>
+  'geometry' in point ? point.geometry.coordinates : point;
+
+/** Initial great-circle bearing in degrees clockwise from true north, from 0 up to 360. */
+export const getBearing = (from: Position | PointFeature, to: Position | PointFeature): number => {
+  const start = inRadians(positionOf(from));
+  const end = inRadians(positionOf(to));
+  const turn = end.longitude - start.longitude;
+  const east = Math.sin(turn) * Math.cos(end.latitude);
+  const north =
+    Math.cos(start.latitude) * Math.sin(end.latitude) -
+    Math.sin(start.latitude) * Math.cos(end.latitude) * Math.cos(turn);
+  return (toDegrees(Math.atan2(east, north)) + 360) % 360;
+};

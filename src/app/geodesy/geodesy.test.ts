@@ -1,0 +1,52 @@
+import { describe, expect, it } from 'vitest';
+import { getBearing, getDistanceForCoordinates, getDistanceToCoordinates } from '.';
+
+const KM_PER_DEGREE = 111.195;
+
+describe('great-circle distance', () => {
+  it.each([
+    ['along the equator', [0, 0], [1, 0], KM_PER_DEGREE],
+    ['along a meridian', [10, 59], [10, 60], KM_PER_DEGREE],
+    ['across the date line', [179.5, 0], [-179.5, 0], KM_PER_DEGREE],
+    ['to the other side of the earth', [0, 0], [180, 0], 180 * KM_PER_DEGREE],
+    ['over the pole, not along the parallel', [0, 80], [180, 80], 20 * KM_PER_DEGREE],
+  ])('%s', (_, from, to, kilometres) => {
+    expect(getDistanceToCoordinates(from, to)).toBeCloseTo(kilometres, 0);
+  });
+
+  it('still tells an anchored boat from one that drags by a metre', () => {
+    const oneMetreNorth = 0.001 / KM_PER_DEGREE;
+    expect(getDistanceToCoordinates([10, 59], [10, 59 + oneMetreNorth]) * 1000).toBeCloseTo(1, 3);
+    expect(getDistanceToCoordinates([10, 59], [10, 59])).toBe(0);
+  });
+
+  it('sums the legs of a line, in the unit asked for', () => {
+    const line = [
+      [0, 0],
+      [1, 0],
+      [1, 1],
+    ];
+    const kilometres = getDistanceForCoordinates(line);
+    expect(kilometres).toBeCloseTo(2 * KM_PER_DEGREE, 1);
+    expect(getDistanceForCoordinates(line, 'meters')).toBeCloseTo(kilometres * 1000);
+    expect(getDistanceForCoordinates(line, 'feet')).toBeCloseTo(kilometres * 3280.8399);
+    expect(getDistanceForCoordinates([[5, 5]])).toBe(0);
+  });
+});
+
+describe('bearing', () => {
+  it.each([
+    ['north', [10, 59], [10, 60], 0],
+    ['east', [0, 0], [1, 0], 90],
+    ['south', [10, 60], [10, 59], 180],
+    ['west, as a course and not as -90', [0, 0], [-1, 0], 270],
+    ['east across the date line', [179, 0], [-179, 0], 90],
+    ['along the great circle, not the rhumb line', [0, 60], [90, 60], 49.1],
+  ])('%s', (_, from, to, degrees) => {
+    expect(getBearing(from, to)).toBeCloseTo(degrees, 1);
+  });
+
+  it('takes point features too', () => {
+    expect(getBearing({ geometry: { coordinates: [0, 0] } }, [1, 0])).toBeCloseTo(90);
+  });
+});

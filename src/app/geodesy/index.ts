@@ -1,0 +1,4 @@
+export { getBearing } from './bearing';
+export { getDistanceForCoordinates, getDistanceToCoordinates, getStoredLineLength } from './distance';
+export type { LineGeometry, PointFeature, PointGeometry, Position } from './position';
+export { toRadians } from './position';

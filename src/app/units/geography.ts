@@ -1,0 +1,45 @@
+import {
+  getDistanceToCoordinates,
+  getStoredLineLength,
+  type PointGeometry,
+  type Position,
+  toRadians,
+} from '../geodesy';
+import { kmToNauticalMiles } from './distance';
+
+/** The earth's circumference at the equator over the 256 pixels of a tile. */
+const METRES_PER_PIXEL_AT_EQUATOR = 156543.03392;
+
+/** Ground resolution of the map, whose tiles are 512 pixels wide: hence one zoom level more. */
+export const metersPerPixel = (latitude: number, zoom: number): number =>
+  (METRES_PER_PIXEL_AT_EQUATOR * Math.cos(toRadians(latitude))) / 2 ** (zoom + 1);
+
+const nauticalMilesBetween = (from: Position, to: Position) =>
+  kmToNauticalMiles(getDistanceToCoordinates(from, to));
+
+// In the three lists below an item that already carries the field keeps its own value.
+
+export const addDistanceToPlaces = <Place extends { geometry: PointGeometry }>(
+  places: readonly Place[],
+  reference: Position,
+) =>
+  places.map((place) => ({
+    distance: nauticalMilesBetween(place.geometry.coordinates, reference),
+    ...place,
+  }));
+
+/** A stored route or track; a damaged one may lack its line. */
+interface WithLine {
+  geometry?: { coordinates?: readonly Position[] | null } | null;
+}
+
+/** Routes and tracks lie where they begin. */
+export const addDistanceToFirstPoint = <Line extends WithLine>(lines: readonly Line[], reference: Position) =>
+  lines.map((line) => {
+    const start = line.geometry?.coordinates?.[0];
+    return { distance: start && nauticalMilesBetween(start, reference), ...line };
+  });
+
+/** Lengths in kilometres. */
+export const addLengthToArrayItems = <Line extends WithLine>(lines: readonly Line[]) =>
+  lines.map((line) => ({ length: getStoredLineLength(line.geometry?.coordinates ?? []), ...line }));

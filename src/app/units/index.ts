@@ -1,0 +1,10 @@
+export { msToBeaufort } from './beaufort';
+export * from './clock';
+export * from './distance';
+export * from './geography';
+export * from './lists';
+export * from './numbers';
+export { dynamicRoundValue, roundValue, toFloat } from './rounding';
+export * from './speed';
+export * from './temperature';
+export * from './unitValues';
