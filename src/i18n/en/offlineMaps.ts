@@ -1,4 +1,10 @@
-/** Offline maps. */
+const stillRunning = 'Another process is still running, please retry again later.';
+const unexpectedError = 'Unexpected error while syncronizing charts. Please retry later.';
+const readOnlyCard =
+  "Your SD card is still in read only mode due to other activities. Please retry later.\nIf you think it's a problem and the situation persists, reboot your device.";
+const downloadFailed = 'Download failed, try again';
+
+/** Offline maps and their export to a chartplotter. */
 export const offlineMaps = () => ({
   my_offline_maps: 'My offline maps',
   offline_maps_notification_channel: 'Offline maps',
@@ -14,7 +20,6 @@ export const offlineMaps = () => ({
   offline_maps_over_allowance: 'Over allowance',
   offline_maps_over_allowance_details:
     'Downloading this will take you over your allowance. Try to reduce the selected area. You can delete some of your offline maps to download new ones.',
-  ok_close: 'OK, close',
   offline_maps_pack_default_title: 'Map {{index}}',
   offline_maps_delete_all_confirm: 'Are you sure you want to delete all your maps?',
   offline_maps_delete_confirm: 'Are you sure you want to delete {{title}}?',
@@ -22,14 +27,119 @@ export const offlineMaps = () => ({
   offline_maps_enter_area_name: 'Enter area name',
   download_offline_maps: 'Download offline maps',
   download_area: 'Download area',
-  download: 'Download',
   download_offline_maps_alert:
     'You can only download offline maps with an internet connection. Please check your connection and try again',
-  go_online_to_share:
-    'You can only use share functionality with an internet conection. Please check it and try again.',
-  weather_offline_dialog_message:
-    'Weather data cannot be accessed offline, please reconnect to see the weather',
-  retry: 'Retry',
-  and: 'and',
-  apply: 'Apply',
+  delete_offline_pack_prompt: 'Do you want to delete this offline map?',
+  press_pluss_to_download: 'Tap + to download a map',
+  download_selection_not_available_for_download_part_1:
+    'This area is not available for download. Please change the selected area or',
+  download_selection_not_available_for_download_part_2: 'contact us',
+  download_selection_ready:
+    'Your selection has {{tiles}} tiles and takes about {{estimatedDownloadUsage}} MB. You have {{tilesLeft}} tiles left.',
+  downloading_offline_maps: 'Downloading offline maps · {{downloadProgressPercentage}}%',
+  download_size_progress: '{{downloadedSizeMB}} MB downloaded',
+  delete_all_offline_data: 'Delete all offline maps',
+  update_all_offline_data: 'Update all offline maps',
+  offline_maps_update_available: 'New chart data is available. Do you want to update your offline maps?',
+  download_maps_for_this_area: 'Download the chart of this area',
+  download_offline_notice: 'Download this area to use the chart without a network.',
+  download_background: 'The download continues in the background',
+  offline_packs: {
+    default_name: 'Area {{index}}',
+    offline_charts: 'Offline maps',
+    my_offline_charts: 'My offline maps',
+    select_your_area: 'Select your area',
+    delete_all_areas: 'Delete all areas',
+    total_data_size: 'TOTAL DATA SIZE: {{size}} MB',
+    update_your_offline_maps: 'Update your offline maps',
+    update_your_offline_maps_detail:
+      "We've improved the way we manage offline map downloads in the app, making them faster and more stable. \nTo proceed, we need to restart the app.",
+    offline_maps_empty_title: 'There are no area downloaded yet',
+    offline_maps_empty_detail: 'Tap the add button below to download areas for offline navigation.',
+    downloading_area: 'Downloading area',
+    downloading_area_detail: "Don't turn off your mobile",
+    exporting_area: 'Exporting area',
+    creating: 'Creating',
+    downloading: 'Downloading',
+    updating: 'Updating',
+    exporting: 'Exporting',
+    queued: 'Queued',
+    deleting: 'Deleting',
+    downloading_done: 'Downloaded {{date}}',
+    downloaded_done: 'Downloaded {{date}}',
+    updating_done: 'Updated {{date}}',
+    exporting_done: 'Exported {{date}}',
+    downloading_failed: downloadFailed,
+    queued_failed: downloadFailed,
+    deleting_failed: downloadFailed,
+    updating_failed: 'Update failed, try again',
+    exporting_failed: 'Export failed, try again',
+    downloading_paused: 'Download paused',
+    updating_paused: 'Update paused',
+    exporting_paused: 'Export paused',
+    downloaded_successfully_title: '{{name}} downloaded successfully',
+    downloaded_successfully_description: "You're ready for your next trip!",
+    export_successfully_title: '{{name}} exported successfully',
+    no_connection_title: 'No connection',
+    no_connection_description:
+      'This action requires an active internet connection. Please check your connection and try again.',
+    no_space_title: 'There is not enough space',
+    no_space_description:
+      'In order to download additional datasets, you must free up storage space on your device.',
+    no_tiles_title: 'You have reached your download limit',
+    no_tiles_description:
+      'To download more areas, reduce the size of your selection or delete some of your downloaded areas.',
+    waiting_wifi_title: 'Waiting for a WiFi connection',
+    waiting_wifi_description:
+      'Settings currently allow downloads only on WiFi. Connect to WiFi or update settings for cellular downloads.',
+    download_stopped_title: 'Download paused',
+    download_stopped_description:
+      'Your mobile device is offline. Please reconnect to the internet to resume downloading.',
+    delete_map_description: "You'll lose your offline map area",
+    you_are_updated_title: 'You are up to date',
+    you_are_updated_description: 'There are no updates available.',
+    error_area_already_downloaded: 'The selected area has already been downloaded.',
+    error_downloading_map: 'Error downloading map area. Check your Internet connection and try again.',
+    error_creating_map: 'Error creating a new map',
+    error_not_initialized_title: 'Download unavailable',
+    error_not_initialized: 'Offline map downloads are unavailable. Please restart the app and try again.',
+    error_not_sd_mounted: 'No SD card inserted, or your device has not yet been registered.',
+    error_registering_device: 'Error registering the device',
+    error_initializing_sd_card: 'Error configuring SD card',
+    error_timeout: 'Unfortunately this is not possible at the moment. Please try later.',
+    error_is_deleting_a_region: 'The app is deleting an area. Wait until this process is done',
+    error_not_delete_allowed: "You can't delete an area that has not been downloaded.",
+    export_areas: 'Export areas',
+    export_areas_detail: 'Export updates and areas to your chartplotter.',
+    no_chartplotter: 'No chartplotters connected',
+    no_chartplotter_detail: 'Add and connect to a chartplotter to begin exporting map areas.',
+    mfd_software_outdated_title: 'Software out of date',
+    mfd_software_outdated_description:
+      'To proceed with data transfer, you need to update the software on your device.',
+    select_chartplotter: 'Select a chartplotter to begin the exporting:',
+    export_areas_error: "Some areas won't be exported",
+    export_areas_error_detail: 'Please connect your chartplotter to the internet to verify the charts below:',
+    remote_device_doesnt_support_sync: "The remote device doesn't support synchronization.",
+    remote_device_not_found: 'Remote device not found',
+    stop_exporting_areas: 'Cancel area export',
+    stop_export: 'Cancel export??',
+    stop_export_detail: 'Are you sure you want to cancel? Your area export is not complete.',
+    offline_maps_loading: 'Loading offline maps',
+    timezone_not_synched:
+      'Operation failed. Try to connect your device to internet or wait until it gets a valid GPS signal before proceeding.',
+    sync_charts_still_running: stillRunning,
+    sync_charts_unexpected_error: unexpectedError,
+    sync_charts_sdcard_readonly: readOnlyCard,
+    sync_charts_error_423: 'Media is read only for SKU {{sku}}',
+    sync_charts_error_500: unexpectedError,
+    sync_charts_error_502: unexpectedError,
+    sync_charts_error_507: "There isn't enough storage on the SD",
+    sync_charts_error_499: 'Transfer cancelled',
+  },
+  sync_charts_already_running: stillRunning,
+  sync_charts_unexpected_error:
+    'Unexpected error while syncronizing charts. Please retry later.\n{{message}}',
+  sync_charts_sdcard_readonly: readOnlyCard,
+  download_selection_zoom_unavailable_offline_area:
+    'This area is too large. Zoom in or move the chart to refine it.',
 });

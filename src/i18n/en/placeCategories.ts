@@ -1,5 +1,5 @@
-/** Place categories, map icons and compass letters. */
-export const categories = () => ({
+/** Place categories with their plurals and search words, and the names of the place icons. */
+export const placeCategories = () => ({
   Anchorage_plural: 'Anchorages',
   Anchoring: 'Anchoring spot',
   Anchoring_plural: 'Anchoring spots',
@@ -137,7 +137,6 @@ export const categories = () => ({
   Turkey_tracks: 'Turkey tracks',
   Two_fish: 'Two fish',
   Webcam: 'Webcam',
-  stop: 'Stop',
   Alpha_flag: 'Alpha flag',
   Big_fish: 'Big fish',
   Crayfish: 'Crayfish',
@@ -160,8 +159,4 @@ export const categories = () => ({
   Warning: 'Warning',
   West_cardinal_marker: 'West cardinal marker',
   Wreck: 'Wreck',
-  latitude_north: 'N',
-  latitude_south: 'S',
-  longitude_east: 'E',
-  longitude_west: 'W',
 });
