@@ -1,4 +1,5 @@
-import { AppName, NATIVE_APP_IDENTIFIER, nameTransform, WebAppLinks } from '@/app/edition';
+import { URLS } from '@/app/config';
+import { AppName, nameTransform } from '@/app/edition';
 
 /** What an edition puts into the texts of all languages. */
 export interface Words {
@@ -12,8 +13,6 @@ export interface Words {
   senderEmail: string;
 }
 
-const SUPPORT_EMAIL = `support@${WebAppLinks[NATIVE_APP_IDENTIFIER]}`;
-
 export const wordsFor = (appName: string): Words => {
   const brand = nameTransform(appName);
   const saysTrail = brand === AppName.Brivel;
@@ -21,7 +20,7 @@ export const wordsFor = (appName: string): Words => {
     brand,
     track: saysTrail ? 'trail' : 'track',
     Track: saysTrail ? 'Trail' : 'Track',
-    supportEmail: SUPPORT_EMAIL,
+    supportEmail: URLS.SUPPORT_EMAIL,
     senderEmail: 'no-reply@tovric.example',
   };
 };
