@@ -1,0 +1,65 @@
+import { refuse } from '../http/refusal';
+import type { Call, Handler } from '../http/routes';
+import { Database } from './database';
+import { Files } from './files';
+import type { Kind } from './itemKinds';
+import { Items } from './items';
+import { Secrets } from './secrets';
+import { Tokens } from './tokens';
+import { type User, Users } from './users';
+
+/** A message that the real cloud would have sent by e-mail. */
+export interface Mail {
+  to: string;
+  link: string;
+}
+
+const DEMO = {
+  email: 'skipper@example.com',
+  password: 'sailing-away',
+  firstName: 'Demo',
+  lastName: 'Skipper',
+};
+
+/** What the services of the cloud share: its data, and who is calling. */
+export class Cloud {
+  readonly users: Users;
+  readonly tokens: Tokens;
+  readonly secrets: Secrets;
+  readonly files: Files;
+  readonly mails: Mail[] = [];
+
+  private constructor(readonly database: Database) {
+    this.users = new Users(database);
+    this.tokens = new Tokens(database);
+    this.secrets = new Secrets(database);
+    this.files = new Files(database);
+  }
+
+  static async open(dataFile?: string) {
+    const cloud = new Cloud(await Database.open(dataFile));
+    if (!cloud.users.byEmail(DEMO.email)) {
+      await cloud.users.create(DEMO);
+    }
+    return cloud;
+  }
+
+  readonly itemsOf = (user: User, kind: Kind) => new Items(this.database, user._id, kind);
+
+  close() {
+    this.database.close();
+  }
+
+  /** The API token of a call comes in its own header or as a bearer token. */
+  private async caller({ request }: Call): Promise<User> {
+    const bearer = request.headers.get('authorization')?.replace(/^Bearer /, '');
+    const claims = await this.tokens.read('items', request.headers.get('x-api-token') || bearer || '');
+    return this.users.byId(claims?.sub ?? '') ?? refuse('NOT_AUTHENTICATED');
+  }
+
+  /** Wraps a handler that answers signed-in users only. */
+  readonly asUser =
+    (handle: (user: User, call: Call) => Response | Promise<Response>): Handler =>
+    async (call) =>
+      handle(await this.caller(call), call);
+}

@@ -1,0 +1,85 @@
+import { setTimeout as wait } from 'node:timers/promises';
+import { Cloud } from './cloud/cloud';
+import { createControls } from './controls';
+import { listen } from './http/listen';
+import { refuse } from './http/refusal';
+import type { Handler } from './http/routes';
+import { WebRoot } from './http/webRoot';
+import { answerOf, Orders } from './orders';
+import { type ReceivedRequest, remember } from './requestLog';
+import { createServices } from './services';
+
+interface Options {
+  /** 0 takes any free port. */
+  port?: number;
+  /** Without it everything is forgotten at the end. */
+  dataFile?: string | undefined;
+  /** Folder of the built application, served at `/`. */
+  webRoot?: string | undefined;
+  log?: (line: string) => void;
+}
+
+export interface Simulators {
+  origin: string;
+  orders: Orders;
+  /** What the services received, oldest first; `splice(0)` empties it. */
+  requests: ReceivedRequest[];
+  close: () => Promise<void>;
+}
+
+/** The stage hosts are the same ones here. */
+const withoutStage = (path: string) => path.replace(/^\/stage(?=\/)/, '');
+
+export const startSimulators = async (options: Options = {}): Promise<Simulators> => {
+  const { port = 28888, dataFile, webRoot, log = () => {} } = options;
+  const cloud = await Cloud.open(dataFile);
+  const orders = new Orders(cloud);
+  const requests: ReceivedRequest[] = [];
+  const services = createServices(cloud);
+  const controls = createControls(cloud, orders, requests);
+  const web = webRoot ? new WebRoot(webRoot) : undefined;
+
+  const underOrders = async (request: Request, path: string, handle: () => Response | Promise<Response>) => {
+    await remember(requests, request, path);
+    const order = orders.take(request.method, path);
+    if (order.delay) {
+      await wait(order.delay);
+    }
+    if (order.drop === 'request' || request.signal.aborted) {
+      return undefined;
+    }
+    const answer = answerOf(order) ?? (await handle());
+    return order.drop === 'answer' ? undefined : answer;
+  };
+
+  const answer = async (request: Request): Promise<Response | undefined> => {
+    const url = new URL(request.url);
+    const path = withoutStage(url.pathname);
+    const [, name = '', rest] = path.split(/^\/([^/]*)/);
+    const call = (handler: Handler) => handler({ request, url, path: rest || '/', params: {} });
+
+    if (name === 'simulators') {
+      return call(controls);
+    }
+    // Before the services: the built application has a folder `assets` as well.
+    const file = request.method === 'GET' ? await web?.file(path) : undefined;
+    if (file) {
+      return file;
+    }
+    const service = services[name];
+    return service
+      ? underOrders(request, path, () => call(service))
+      : ((await web?.page(path)) ?? refuse('NOT_FOUND'));
+  };
+
+  const server = await listen(port, answer, log);
+  return {
+    origin: `http://127.0.0.1:${server.port}`,
+    orders,
+    requests,
+    close: async () => {
+      await server.close();
+      cloud.close();
+    },
+  };
+};

@@ -1,0 +1,40 @@
+import type { Cloud } from './cloud/cloud';
+import { collectionRoutes } from './cloud/collectionRoutes';
+import { deviceRoutes } from './cloud/deviceRoutes';
+import { fileRoutes } from './cloud/fileRoutes';
+import { itemRoutes } from './cloud/itemRoutes';
+import { REMOTE_CONFIG } from './cloud/remoteConfig';
+import { signInRoutes } from './cloud/signInRoutes';
+import { userRoutes } from './cloud/userRoutes';
+import { refuse } from './http/refusal';
+import { type Handler, serve } from './http/routes';
+
+const itemService = (cloud: Cloud) =>
+  serve([
+    ...signInRoutes(cloud),
+    ...userRoutes(cloud),
+    ...itemRoutes(cloud),
+    ...fileRoutes(cloud),
+    ...deviceRoutes(cloud),
+    ...collectionRoutes(cloud),
+  ]);
+
+const notPlayedYet: Handler = () => refuse('NOT_IMPLEMENTED');
+
+/** The first part of a path names the host that the application would call. */
+export const createServices = (cloud: Cloud): Partial<Record<string, Handler>> => ({
+  items: itemService(cloud),
+  'remote-config': () => Response.json(REMOTE_CONFIG),
+  reachability: () => Response.json({}),
+
+  'account-service': notPlayedYet,
+  assets: notPlayedYet,
+  geocoder: notPlayedYet,
+  maps: notPlayedYet,
+  router: notPlayedYet,
+  tiles: notPlayedYet,
+  traffic: notPlayedYet,
+  upload: notPlayedYet,
+  'updates.WEB.json': notPlayedYet,
+  weather: notPlayedYet,
+});
