@@ -5,7 +5,7 @@ const transferFailed =
 
 /** Words and messages that many screens share. */
 export const common = ({ brand, track }: Words) => ({
-  orvane: `${brand}`,
+  orvane: brand,
   at: 'At',
   finish: 'Finish',
   get_started: 'Get started',

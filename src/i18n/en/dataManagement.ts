@@ -34,7 +34,6 @@ export const dataManagement = ({ brand, track, Track }: Words) => ({
   you_have_no_data_description: `We can’t export your data because you have no places or routes in ${brand}, make some places to get started!`,
   import_validation_message: `To import the selected data, input a name for all routes, ${track} and places. `,
   import_data_is_ready: `The data is ready to be imported. Press SAVE ALL to save the data to your ${brand} account`,
-  places_routes_tracks_hint_label: `My places, routes & ${track}s`,
   email_sent: 'E-mail sent',
   email_sent_description:
     'We have sent an e-mail with your data to {{email}}. It should arrive shortly, with a link to download the GPX file.',

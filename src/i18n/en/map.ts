@@ -90,7 +90,6 @@ export const map = ({ brand, Track }: Words) => ({
   rock_filter: 'Rocks',
   wreck_filter: 'Wrecks',
   long_press_at_right_hand_only: 'Please press and hold on the right-hand view only',
-  wind_overlay_hint_label: 'Wind and weather on the chart',
   map_loading_charts: 'Loading charts.\nThis may take up to 1 minute.',
   place_details: 'Place\ndetails',
   route_details: 'Route\ndetails',
@@ -147,4 +146,10 @@ export const map = ({ brand, Track }: Words) => ({
       'To revert to the Tovric cartography and restore your standard charts, press the `Switch to Tovric` button below.',
     enconly_warning_button_text: 'Switch to Tovric',
   },
+  map_pqa_hrb: 'High resolution bathymetry',
+  map_pqa_palvane: 'Palvane',
+  map_pqa_palvane_info:
+    'Palvane adds depths that boaters have recorded themselves. They may be incomplete or out of date, so do not rely on them alone.',
+  map_pqa_shaded_relief: 'Shaded relief',
+  map_pqa_satellite: 'Satellite',
 });

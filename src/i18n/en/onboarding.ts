@@ -1,6 +1,6 @@
 import type { Words } from '../words';
 
-/** First steps, consent, the home menu and what is new. */
+/** First steps, consent, the home menu, what is new, and the hints that point at controls. */
 export const onboarding = ({ brand, track }: Words) => ({
   orvane_intro: `${brand} is your personal nautical chart. Detailed and accurate, with advice and recommendations from your fellow boaters.`,
   splash_screen_text_one: 'Detailed charts for your waters',
@@ -26,7 +26,7 @@ export const onboarding = ({ brand, track }: Words) => ({
     'In the Tovric Boater Feedback Panel we talk to boaters about their experiences in order to help us improve the Tovric app, products, and services. We run studies throughout the year on various topics. Participants’ app usage and connected products will be shared to determine eligibility for specific research. Tovric researcher may email you to invite you to participate in a specific study. The specific conditions of studies will be communicated along with the said invites.',
   analytics_modal_title: 'Help improve the app',
   analytics_modal_description:
-    'We collect data about how the app is used: which features you open, how well they work and what goes wrong. It shows us what to improve. You can change your choice at any time in the settings.',
+    'We collect data about how the app is used: which features you open, how well they work and what goes wrong. It shows us what to improve. You can change your choice at any time in your account options.',
   marketing_modal_title: 'News and offers',
   marketing_modal_description: `Get personalized marketing communications from ${brand} featuring the latest news, events, product updates, promotions and special offers, relevant to you.`,
   new_bottomsheet_title: 'Discover your new home menu',
@@ -37,6 +37,7 @@ export const onboarding = ({ brand, track }: Words) => ({
   marketing_consent: `Receive messages from ${brand}`,
   my_features_dashboard: 'My features',
   features_dashboard: 'Features',
+  places_routes_tracks_hint_label: `My places, routes & ${track}s`,
   features_dashboard_offline_maps: 'Offline maps ({{size}} MB)',
   hi: 'Hi',
   landing_modal_hello: 'Hello!',
@@ -63,7 +64,26 @@ export const onboarding = ({ brand, track }: Words) => ({
   nautical_weather_forecast: 'Marine weather forecast',
   points_of_interest: 'Points of interest',
   waypoints_routes_track: `Your waypoints, routes & ${track}s`,
+  wind_overlay_hint_label: 'Wind and weather on the chart',
   new_waypoint_experience: 'A new way to save places',
   create_waypoint_experience:
     'Press and hold the chart to save a place. Give it a name, an icon and a color.',
+  press_to_waypoint_hint_label: 'Press and hold to create a waypoint',
+  edit_icon_and_color_hint_label: 'Change the icon and its color',
+  press_to_plot_hint_label: 'Press and hold to set your destination',
+  go_to_create_hint_label: 'Tap here to create a route',
+  select_where_to_start_hint_label: 'Choose where to start',
+  choose_point_save_hint_label: 'Choose your starting point and tap Save',
+  tap_on_weather_hint_label: 'Tap the weather button to see the weather along your route',
+  see_friends_around_hint_label: 'See who is sailing around you',
+  save_place_hint_label: 'Save this place',
+  edit_coordinates_hint_label: 'Change the coordinates',
+  main_menu_hint_label: 'Your home menu is here',
+  plan_mode_hint_label: 'Pull up to see more',
+  plan_hh_hint_label: 'Set your home harbor here',
+  open_chart_hint_label: 'Open the chart here',
+  manage_devices_hint_label: 'Manage your devices here',
+  help_with_hardware_hint_label: 'Find help with your equipment here',
+  weather_hint_label: 'See the weather forecast here',
+  wind_overlay_timeline_hint_label: 'Drag to see the wind at another time',
 });

@@ -98,7 +98,7 @@ export const softwareUpdates = ({ brand }: Words) => ({
     'The download resumes when you are connected to the internet',
   scanned_device: 'Scanned device',
   model_sn_version: '{{model}}, S/N {{serialNumber}}\nSoftware version: {{version}}',
-  software_update_available: 'Software update available',
+  software_update_available: 'Software update available {{model}}',
   found_a_newer_version_sailing_processor: 'We found a newer software version for your sailing processor.',
   found_a_newer_version_chartplotter: 'We found a newer software version for your chartplotter.',
   latest_software_version: 'Latest software version: {{version}}',

@@ -76,7 +76,6 @@ export const traffic = ({ brand }: Words) => ({
   features_dashboard_ais_tip: aisTip,
   discover_traffic: 'Discover traffic',
   keep_an_eye: 'Keep an eye on the vessels around you, and let others see you.',
-  see_friends_around_hint_label: 'See who is sailing around you',
   radar_location_not_available: 'Traffic cannot be turned on because your position is not known.',
   vessels_global_area: '{{count}} farther away',
   vessels_local_area: '{{count}} nearby',
