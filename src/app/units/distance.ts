@@ -1,5 +1,5 @@
 import { UNIT_CONVERSION } from '../config';
-import type { TextLookup } from '../readable/textLookup';
+import type { TextLookup } from '../texts';
 import { dynamicRoundValue, roundToHundredths, toFloat } from './rounding';
 import { DISTANCE_UNITS, type DistanceUnit } from './unitValues';
 

@@ -17,18 +17,18 @@ export const metersPerPixel = (latitude: number, zoom: number): number =>
 const nauticalMilesBetween = (from: Position, to: Position) =>
   kmToNauticalMiles(getDistanceToCoordinates(from, to));
 
-// In the three lists below an item that already carries the field keeps its own value.
+// In the three lists below an item that already carries the field keeps its own value, and a damaged record
+// that lacks its geometry goes without a distance instead of costing the whole list.
 
-export const addDistanceToPlaces = <Place extends { geometry: PointGeometry }>(
+export const addDistanceToPlaces = <Place extends { geometry?: PointGeometry | null }>(
   places: readonly Place[],
   reference: Position,
 ) =>
   places.map((place) => ({
-    distance: nauticalMilesBetween(place.geometry.coordinates, reference),
+    distance: place.geometry ? nauticalMilesBetween(place.geometry.coordinates, reference) : undefined,
     ...place,
   }));
 
-/** A stored route or track; a damaged one may lack its line. */
 interface WithLine {
   geometry?: { coordinates?: readonly Position[] | null } | null;
 }

@@ -1,5 +1,5 @@
 import { UNIT_CONVERSION } from '../config';
-import type { TextLookup } from '../readable/textLookup';
+import type { TextLookup } from '../texts';
 import { msToBeaufort } from './beaufort';
 import { roundToHundredths, toFloat } from './rounding';
 import { SPEED_UNITS, type SpeedUnit } from './unitValues';

@@ -15,7 +15,8 @@ const {
   msToBeaufort,
 } = units;
 
-const texts = { t: (key: string) => `<${key.toUpperCase()}>` };
+const t = (key: string) => `<${key.toUpperCase()}>`;
+const texts = { t, lookUp: t };
 
 describe('conversions and their rounding', () => {
   const cases: [convert: (value: number) => number, value: number, result: number][] = [
