@@ -25,6 +25,8 @@ const nativePackages = [
   /@maplibre/,
 ];
 
+const mainFields = ['module', 'browser', 'main'];
+
 const shared = {
   resolve: {
     alias: [
@@ -33,8 +35,10 @@ const shared = {
       { find: /^@assets\//, replacement: `${path.join(root, 'assets')}/` },
     ],
     extensions: webFirst,
-    mainFields: ['module', 'browser', 'main'],
+    mainFields,
   },
+  // Plain Node has a setting of its own for it.
+  ssr: { resolve: { mainFields } },
   define: { __DEV__: 'true' },
 };
 
