@@ -1,6 +1,14 @@
+export { GorlinShadowedView } from './elevation/GorlinShadowedView';
+export { createShadowStyle, getShadowStyleObj, type ShadowElevation } from './elevation/shadows';
+export { GorlinHalo } from './halo/GorlinHalo';
+export { createTextStyles } from './text/createTextStyles';
+export { GorlinSvg } from './text/GorlinSvg';
+export { GorlinText } from './text/GorlinText';
+export { TextVariant } from './text/TextVariant';
 export { useGorlinTheme } from './theme/GorlinThemeContext';
 export { GorlinThemeProvider } from './theme/GorlinThemeProvider';
 export { type GorlinTheme, gorlinDarkTheme, gorlinLightTheme, gorlinNightTheme } from './theme/themes';
 export { GorlinThemeType } from './theme/themeType';
 export { withTheme } from './theme/withTheme';
 export { type WithGorlinStylesType, withThemedStyles } from './theme/withThemedStyles';
+export { GorlinRipple } from './touch/GorlinRipple';

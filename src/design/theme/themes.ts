@@ -1,10 +1,8 @@
 import { MD2LightTheme } from 'react-native-paper';
+import { NATIVE_APP_IDENTIFIER } from '@/app/edition';
 import { createGorlinChips, type GorlinChips } from './chips';
 import { fonts, roundness } from './fonts';
-import type { GorlinPalette } from './palette';
-import { darkPalette } from './palettes/dark';
-import { lightPalette } from './palettes/light';
-import { nightPalette } from './palettes/night';
+import { brandPalettes } from './palettes';
 import { GorlinThemeType } from './themeType';
 import { darkUserContentColors, lightUserContentColors, type UserContentColors } from './userContentColors';
 
@@ -19,20 +17,18 @@ export interface GorlinTheme extends MaterialTheme {
   userContentColors: UserContentColors;
 }
 
-const createTheme = (
-  type: GorlinThemeType,
-  palette: GorlinPalette,
-  userContentColors: UserContentColors,
-): GorlinTheme => ({
+const palettes = brandPalettes[NATIVE_APP_IDENTIFIER];
+
+const createTheme = (type: GorlinThemeType, userContentColors: UserContentColors): GorlinTheme => ({
   ...MD2LightTheme,
   type,
   dark: type !== GorlinThemeType.Light,
-  gorlinChips: createGorlinChips(palette),
+  gorlinChips: createGorlinChips(palettes[type]),
   roundness,
   fonts,
   userContentColors,
 });
 
-export const gorlinLightTheme = createTheme(GorlinThemeType.Light, lightPalette, lightUserContentColors);
-export const gorlinDarkTheme = createTheme(GorlinThemeType.Dark, darkPalette, darkUserContentColors);
-export const gorlinNightTheme = createTheme(GorlinThemeType.Night, nightPalette, darkUserContentColors);
+export const gorlinLightTheme = createTheme(GorlinThemeType.Light, lightUserContentColors);
+export const gorlinDarkTheme = createTheme(GorlinThemeType.Dark, darkUserContentColors);
+export const gorlinNightTheme = createTheme(GorlinThemeType.Night, darkUserContentColors);

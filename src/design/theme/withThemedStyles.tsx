@@ -1,5 +1,6 @@
 import { type ComponentType, memo } from 'react';
 import { useGorlinTheme } from './GorlinThemeContext';
+import { perTheme } from './perTheme';
 import type { GorlinTheme } from './themes';
 import { nameOf, type ThemeProp } from './withTheme';
 
@@ -8,19 +9,14 @@ export interface WithGorlinStylesType<Styles = object> extends ThemeProp {
 }
 
 /** Hands the control the theme in force and the factory's styles, made once for each theme. */
-export const withThemedStyles = <Styles,>(createStyles: (theme: GorlinTheme) => Styles) => {
-  const made = new WeakMap<GorlinTheme, Styles>();
-  const stylesFor = (theme: GorlinTheme) => {
-    const styles = made.get(theme) ?? createStyles(theme);
-    made.set(theme, styles);
-    return styles;
-  };
+export const withThemedStyles = <Styles extends object>(createStyles: (theme: GorlinTheme) => Styles) => {
+  const stylesOf = perTheme(createStyles);
 
   return <Props extends object>(Control: ComponentType<Props & WithGorlinStylesType<Styles>>) => {
     const Styled = (props: Props & Partial<ThemeProp>) => {
       const { theme: inForce } = useGorlinTheme();
       const theme = props.theme ?? inForce;
-      return <Control {...props} theme={theme} styles={stylesFor(theme)} />;
+      return <Control {...props} theme={theme} styles={stylesOf(theme)} />;
     };
     Styled.displayName = `withThemedStyles(${nameOf(Control)})`;
     return memo(Styled);

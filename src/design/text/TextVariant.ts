@@ -1,0 +1,21 @@
+export const TextVariant = {
+  Display1: 'Display1',
+  Display2: 'Display2',
+  Display3: 'Display3',
+  Display4: 'Display4',
+  Display5: 'Display5',
+  Display6: 'Display6',
+  Header1: 'Header1',
+  Subtitle1Regular: 'Subtitle1Regular',
+  Subtitle1Semibold: 'Subtitle1Semibold',
+  Separator: 'Separator',
+  BodyRegular: 'BodyRegular',
+  BodyMedium: 'BodyMedium',
+  BodyBold: 'BodyBold',
+  Caption: 'Caption',
+  Label1Regular: 'Label1Regular',
+  Label1Bold: 'Label1Bold',
+  Label2: 'Label2',
+  Button: 'Button',
+} as const;
+export type TextVariant = keyof typeof TextVariant;
