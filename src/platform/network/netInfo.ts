@@ -8,13 +8,34 @@ const reportOf = ({ type, isConnected, isInternetReachable, details }: NetInfoSt
   isConnectionExpensive: Boolean(details?.isConnectionExpensive),
 });
 
+const TIMEOUT = 10_000;
+let address = '';
+
+/** The package remembers an answer for a minute; whoever asks for a check wants to know now. */
+const answers = async () => {
+  const abort = new AbortController();
+  const timer = setTimeout(() => abort.abort(), TIMEOUT);
+  try {
+    return (await fetch(address, { cache: 'no-store', signal: abort.signal })).status === 200;
+  } catch {
+    return false;
+  } finally {
+    clearTimeout(timer);
+  }
+};
+
 export const network: Network = {
-  configure: (reachabilityAddress) =>
+  configure(reachabilityAddress) {
+    address = reachabilityAddress;
     NetInfo.configure({
-      reachabilityUrl: reachabilityAddress,
+      reachabilityUrl: address,
       reachabilityTest: async (answer) => answer.status === 200,
       useNativeReachability: false,
-    }),
+    });
+  },
   subscribe: (listener) => NetInfo.addEventListener((state) => listener(reportOf(state))),
-  check: async () => reportOf(await NetInfo.refresh()),
+  async check() {
+    const report = reportOf(await NetInfo.refresh());
+    return { ...report, isInternetReachable: report.isConnected && (await answers()) };
+  },
 };

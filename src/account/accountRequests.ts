@@ -1,0 +1,55 @@
+import { APP_VERSION } from '@/app/config';
+import { APP_NAME } from '@/app/edition';
+import type { OfflineEffect } from '@/app/outbox/queuedChange';
+import { API, constructEndpoint, fetchOpts, HTTP_METHODS, networkRequest } from '@/app/rest';
+import type { StoredUserSettings } from '@/app/settings/userSettings';
+import type { User } from './user';
+
+export const LOCAL_REQUEST_SOURCE = 'local';
+export const LOGIN_LINK_REQUEST_SOURCE = 'login_link';
+export const FACEBOOK_REQUEST_SOURCE = 'facebook';
+
+export interface TokenAnswer {
+  token: string;
+  refresh_token: string;
+  _user: User;
+  /** "signup" when the sign-in has just made the account. */
+  auth_status?: string;
+}
+
+const application = { app_name: APP_NAME, app_version: APP_VERSION };
+const post = <Answer>(url: string, body: Record<string, unknown>) =>
+  networkRequest<Answer>(url, HTTP_METHODS.POST, { body });
+
+export const callLoginWithMagicLinkEntry = (email: string, password: string) =>
+  post<TokenAnswer>(API.TOKENS, { source: LOGIN_LINK_REQUEST_SOURCE, ...application, password, email });
+
+export const passFacebookTokenToLogin = (facebook_token: string) =>
+  post<TokenAnswer>(API.TOKENS, { source: FACEBOOK_REQUEST_SOURCE, ...application, facebook_token });
+
+export const passFacebookTokenToSignup = (facebook_token: string) =>
+  post<User & { token: { token: string; refresh_token: string } }>(API.REGISTRATIONS, {
+    source: FACEBOOK_REQUEST_SOURCE,
+    ...application,
+    facebook_token,
+    create_token: true,
+  });
+
+export const callLoginWithQuarn = (sso_token: string) =>
+  post<TokenAnswer>(API.QUARN_LOGIN, { source: LOCAL_REQUEST_SOURCE, ...application, sso_token });
+
+export const callLoginWithPassword = (password: string, email: string) =>
+  post<TokenAnswer>(API.TOKENS, { source: LOCAL_REQUEST_SOURCE, ...application, password, email });
+
+export const callCheckQuarnEmail = (email: string) => post(API.QUARN_CHECK, { app_name: APP_NAME, email });
+
+export const callGetUser = (token: string) => networkRequest<User>(API.USER, HTTP_METHODS.GET, { token });
+
+export const callDeleteAccount = (token: string, email: string) =>
+  networkRequest(constructEndpoint(API.USERS_V2, { email }), HTTP_METHODS.DELETE, { token });
+
+/** Sends nothing: the outbox does, when it can. */
+export const callUpdateUserSettings = (user_settings: StoredUserSettings, token: string): OfflineEffect => ({
+  url: API.USER,
+  opts: fetchOpts({ method: HTTP_METHODS.PUT, token, body: { user_settings, token } }),
+});

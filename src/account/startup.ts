@@ -1,0 +1,77 @@
+import { requestUserRefresh } from '@/app/coreData/userRefresh';
+import { localGuid } from '@/app/ids';
+import { setNavigationStackComplete } from '@/app/incomingLinks/deepLinking';
+import { navigationUtils } from '@/app/navigation/navigationUtils';
+import { fetchAndActivateRemoteConfig } from '@/app/remoteFlags/fetchRemoteConfig';
+import { getUserToken, saveUserTokens } from '@/app/rest/userTokens';
+import { getPowerSavingUnit, getUseSystemLanguageValue } from '@/app/settings/selectors';
+import type { AppDispatch, AppThunk, RootState } from '@/app/store/types';
+import { setLocale } from '@/app/texts';
+import { getImportedGPXFile } from '@/content/exchange/importedFile';
+import { onPermissionPrimed } from '@/content/location/locationState';
+import { platform } from '@/platform';
+import { segmentTrack } from '@/telemetry/reports';
+import { getIsLoggedIn, getUserSelectedLanguage } from './accountSelectors';
+import { setInstallId } from './authActions';
+import { resolveLoginComplete } from './loginComplete';
+import { getTokensData } from './tokenStorage';
+import { updateUserSettings } from './userSettingsChange';
+
+/** Brings the tokens back from the device's safe; the store never writes them anywhere else. */
+export const checkTokensInSecureStorage = async (state: RootState, dispatch: AppDispatch) => {
+  const { token, refreshToken, tokenTimestamp, quarnTokenData } = await getTokensData();
+  if (!getUserToken(state) && token) {
+    dispatch(
+      saveUserTokens({ token, refreshToken, tokenTimestamp, quarnTokenData: quarnTokenData || undefined }),
+    );
+  }
+};
+
+export const setInstallIdIfNotExists = (): AppThunk => (dispatch, getState) => {
+  if (!getState().auth.installId) {
+    dispatch(setInstallId(localGuid()));
+  }
+};
+
+/** Starts up whoever is signed in: at launch, or after a fresh sign-in. */
+export const resetToSignedInAction =
+  (isFreshSignIn = true): AppThunk<Promise<void>> =>
+  async (dispatch) => {
+    if (isFreshSignIn) {
+      navigationUtils.navigate('OnboardingScreen');
+    } else {
+      requestUserRefresh();
+    }
+    await dispatch(fetchAndActivateRemoteConfig());
+    if (platform().device.os === 'ios') {
+      dispatch(onPermissionPrimed());
+    }
+    if (isFreshSignIn) {
+      // The first request was dropped where the signed-in screens did not stand yet.
+      navigationUtils.navigate('OnboardingScreen');
+    }
+    resolveLoginComplete();
+    dispatch(setNavigationStackComplete());
+  };
+
+export const resetToSignedOutAction = (): AppThunk<Promise<void>> => async (dispatch) => {
+  await dispatch(fetchAndActivateRemoteConfig());
+  dispatch(setNavigationStackComplete());
+};
+
+/** Prepares the signed-in or the signed-out flow of a launch. */
+export const initializeAuthOnStartup = async (state: RootState, dispatch: AppDispatch) => {
+  const isLoggedIn = getIsLoggedIn(state);
+  dispatch(setInstallIdIfNotExists());
+  await dispatch(isLoggedIn ? resetToSignedInAction(false) : resetToSignedOutAction());
+  if (getPowerSavingUnit(state) === 'extreme') {
+    dispatch(updateUserSettings({ powerSavingUnit: 'extra' }));
+  }
+  if (!getUseSystemLanguageValue(state)) {
+    await setLocale(getUserSelectedLanguage(state));
+  }
+  segmentTrack('Application Opened');
+  if (isLoggedIn && platform().device.os === 'android') {
+    dispatch(getImportedGPXFile());
+  }
+};

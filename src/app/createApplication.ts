@@ -1,0 +1,67 @@
+import { DebugAutoUpdateNetworkCallback } from '@/devtools/debugNetwork';
+import { installPlatform, type Platform } from '@/platform';
+import { REACHABILITY_URL } from './config';
+import { DEBUG_AUTO_UPDATE } from './developer/switches';
+import { detectNetwork } from './outbox/networkDetection';
+import { setOutboxNetwork } from './outbox/outboxActions';
+import { createSender } from './outbox/sending';
+import { installPersistence } from './persistence/holder';
+import { createPersistence } from './persistence/persistence';
+import { readStoredState } from './persistence/restore';
+import { restored } from './persistence/restoreAction';
+import { initializeNetwork } from './rest';
+import { startupThunk } from './startupThunk';
+import { createStore } from './store/createStore';
+import { installStore } from './store/holder';
+import type { AppStore } from './store/types';
+
+export const PERSIST_STORE_FOLDER = 'persistStoreFS';
+
+export interface Application {
+  store: AppStore;
+  /** Fulfilled once the stored state is back. */
+  restored: Promise<void>;
+  /** Ends everything that goes on beside the screens, as the end of the process would. */
+  kill(): void;
+}
+
+/** Makes everything that lives once for each run. The entry calls it once, a test as often as it starts anew. */
+export const createApplication = (platform: Platform): Application => {
+  installPlatform(platform);
+  platform.network.configure(REACHABILITY_URL);
+
+  let isAlive = true;
+  const { store, startTasks } = createStore(() => isAlive && sender.look());
+  const sender = createSender({ ...store, onNoAnswer: () => network.doubt() });
+  installStore(store);
+
+  const entries = platform.openEntries(PERSIST_STORE_FOLDER);
+  const persistence = createPersistence(store, entries);
+  installPersistence(persistence);
+
+  initializeNetwork(store, platform.device.localeIdentifier());
+  const tasks = startTasks();
+  const detect = DEBUG_AUTO_UPDATE ? DebugAutoUpdateNetworkCallback : detectNetwork;
+  const network = detect((report) => store.dispatch(setOutboxNetwork(report)));
+
+  const restore = async () => {
+    const state = await readStoredState(entries);
+    if (isAlive) {
+      store.dispatch(restored(state));
+      persistence.start();
+      store.dispatch(startupThunk());
+    }
+  };
+
+  return {
+    store,
+    restored: restore(),
+    kill() {
+      isAlive = false;
+      sender.stop();
+      network.stop();
+      persistence.stop();
+      tasks.cancel();
+    },
+  };
+};

@@ -1,0 +1,19 @@
+import { createAction, createReducer } from '@reduxjs/toolkit';
+import type { NetworkReport } from '@/platform';
+import type { RootState } from '../store/types';
+
+export const SET_CONNECTION = 'CONNECTIVITY/SET_CONNECTION';
+export const setConnection = createAction<Partial<NetworkReport>, typeof SET_CONNECTION>(SET_CONNECTION);
+
+export type ConnectivityState = Omit<NetworkReport, 'isConnectionExpensive'> & {
+  /** Absent until the first report. */
+  isConnectionExpensive?: boolean;
+};
+const initialState: ConnectivityState = { isInternetReachable: false, isConnected: false, type: 'none' };
+
+export const connectivityReducer = createReducer(initialState, (builder) => {
+  builder.addCase(setConnection, (state, { payload }) => ({ ...state, ...payload }));
+});
+
+export const getConnectivity = (state: RootState) => state.connectivity;
+export const getIsInternetReachable = (state: RootState) => state.connectivity.isInternetReachable;

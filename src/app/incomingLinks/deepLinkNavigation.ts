@@ -1,0 +1,82 @@
+import { isAction } from '@reduxjs/toolkit';
+import { getIsLoggedIn } from '@/account/accountSelectors';
+import { selectPublicPlaceById } from '@/content/publicPlaces/selectPublicPlace';
+import { ORVANE_MAP_SELECTION_ZOOM } from '@/map/mapConstants';
+import { selectNewItemAndResetBottomSheet } from '@/map/selection/overlaySelection';
+import type { Position } from '@/map/selection/selectionState';
+import { navigationUtils, type RouteRecord } from '../navigation/navigationUtils';
+import type { AppMiddleware, AppThunk } from '../store/types';
+import { t } from '../texts';
+import {
+  clearDeepLinkParams,
+  type DeepLinkParams,
+  getDeepLinkingParams,
+  getDeepLinkingScreen,
+  getIsStackCompleted,
+  navigationStackComplete,
+  setDeepLinkingParams,
+} from './deepLinking';
+
+/** Opens the pending link's screen. The link is gone before anything moves. */
+export const triggerDeepLinkNavigation =
+  (route: RouteRecord & { params: DeepLinkParams }): AppThunk =>
+  (dispatch) => {
+    dispatch(clearDeepLinkParams());
+    if (route.params.resetStack) {
+      navigationUtils.reset([route]);
+    } else {
+      navigationUtils.navigate(route.name, route.params);
+    }
+  };
+
+/** Anybody can write a link, so its numbers may be none, or lie outside the world. */
+const positionOf = ({ lng, lat }: DeepLinkParams): Position | undefined => {
+  const [longitude, latitude] = [lng, lat].map((text) => (String(text).trim() ? Number(text) : Number.NaN));
+  return longitude !== undefined &&
+    latitude !== undefined &&
+    Math.abs(longitude) <= 180 &&
+    Math.abs(latitude) <= 90
+    ? [longitude, latitude]
+    : undefined;
+};
+
+const dispatchMapWrapperScreenActions =
+  (params: DeepLinkParams): AppThunk =>
+  (dispatch) => {
+    const { lng, lat, placeId } = params;
+    if (lng && lat) {
+      const position = positionOf(params);
+      if (position) {
+        dispatch(
+          selectNewItemAndResetBottomSheet(t('pinned_location'), position, ORVANE_MAP_SELECTION_ZOOM, true),
+        );
+      }
+    } else if (typeof placeId === 'string') {
+      dispatch(selectPublicPlaceById(placeId));
+    }
+  };
+
+const isOpening = (action: unknown) =>
+  isAction(action) && (navigationStackComplete.match(action) || setDeepLinkingParams.match(action));
+
+/** Opens the pending link as soon as the first screens stand and, where it needs that, somebody is signed in. */
+export const deepLinkNavigationMiddleware: AppMiddleware =
+  ({ dispatch, getState }) =>
+  (next) =>
+  (action) => {
+    const result = next(action);
+    if (!isOpening(action)) {
+      return result;
+    }
+    const name = getDeepLinkingScreen(getState());
+    if (name && getIsStackCompleted(getState())) {
+      const params = getDeepLinkingParams(getState()) ?? {};
+      if (getIsLoggedIn(getState()) || !params.requiresLogIn) {
+        dispatch(triggerDeepLinkNavigation({ name, params }));
+      }
+      if (name === 'MapWrapperScreen') {
+        dispatch(dispatchMapWrapperScreenActions(params));
+      }
+    }
+    return result;
+  };

@@ -1,0 +1,85 @@
+import { getImportedGPXFile } from '@/content/exchange/importedFile';
+import { type LinkParameters, platform } from '@/platform';
+import { analyticsException } from '@/telemetry/reports';
+import { store } from '../store/holder';
+import { isUniversalLink, parseUrl, pathOfUniversalLink } from './addresses';
+import { setDeepLinking } from './deepLinking';
+import { findPath } from './linkRoutes';
+
+export type LinkSource = 'system' | 'branch' | 'firebase';
+
+const textOf = (link: string | LinkParameters): string => {
+  const text = typeof link === 'string' ? link : (link.url ?? link.$canonical_url);
+  return typeof text === 'string' ? text : '';
+};
+
+const decodeURL = (text: string): string => {
+  try {
+    return decodeURIComponent(text.replaceAll('+', ' '));
+  } catch {
+    // Broken percent-encoding: there is nothing to open.
+    return '';
+  }
+};
+
+const pathOf = (address: string): string | undefined =>
+  isUniversalLink(address) ? pathOfUniversalLink(address) : address.split(':/')[1];
+
+/** Web applications carry their own path in the fragment. */
+const unwrapFragment = (address: string, path: string) =>
+  path.split(address.includes('/#!!/') ? '#!!' : '#!')[1] || path;
+
+const cleanFBUrl = (path: string) => path.split('&fbclid')[0] ?? path;
+
+/** Opens the screen that a path names, as soon as it can be shown. An unknown path opens nothing. */
+const LinkRoutes = (path: string, isDeferred: boolean) => {
+  const url = cleanFBUrl(path);
+  const row = findPath(url);
+  if (!row) {
+    return;
+  }
+  const { routeName, requiresLogIn, resetStack, linkType } = row;
+  const link = { ...row.path.match(url), requiresLogIn, resetStack, ...(linkType && { linkType }), url };
+  platform().splash.hide();
+  store().dispatch(setDeepLinking({ ...link, linkParams: link }, routeName, isDeferred));
+};
+
+/** The file behind a link that hands one over, as each system names it. */
+const handedFile = (address: string, path: string): string | undefined => {
+  if (platform().device.os === 'ios') {
+    return path.endsWith('.gpx') ? path : undefined;
+  }
+  return address.startsWith('content:/') ? address : undefined;
+};
+
+/** Where every link comes in, whatever brought it. */
+export const handleOpenURL = (
+  link: string | LinkParameters,
+  isDeferred = false,
+  source: LinkSource = 'system',
+) => {
+  const address = decodeURL(textOf(link));
+  if (!address) {
+    analyticsException(new Error(`Unhandled deep link ${address} from ${source}`));
+    return;
+  }
+  if (source === 'system' && typeof link === 'string' && link.includes('canonical_url')) {
+    const canonical = parseUrl(link).$canonical_url;
+    if (canonical) {
+      handleOpenURL(canonical, isDeferred, source);
+      return;
+    }
+  }
+  const path = pathOf(address);
+  if (!path) {
+    analyticsException(new Error(`No path found in deep link ${address} from ${source}`));
+    return;
+  }
+  const routingPath = unwrapFragment(address, path);
+  const file = handedFile(address, routingPath);
+  if (file) {
+    store().dispatch(getImportedGPXFile(file));
+  } else {
+    LinkRoutes(routingPath, isDeferred);
+  }
+};

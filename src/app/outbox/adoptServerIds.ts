@@ -1,0 +1,55 @@
+import { isRecord } from '../persistence/restoreAction';
+import type { StoredItem } from './outboxActions';
+import type { OfflineEffect, QueuedChange } from './queuedChange';
+
+/** The one record that a request carries, if it carries one. */
+const recordOf = (body: unknown): Record<string, unknown> | undefined => {
+  const parsed: unknown = typeof body === 'string' ? JSON.parse(body) : undefined;
+  const record = Array.isArray(parsed) && parsed.length === 1 ? parsed[0] : parsed;
+  return isRecord(record) ? record : undefined;
+};
+
+/** The cloud knows the item by now: a second creation of it has to go as a change. */
+const asChange = (effect: OfflineEffect, { clientId, serverId }: StoredItem): OfflineEffect => {
+  const { url, opts } = effect;
+  const record = opts.method === 'POST' ? recordOf(opts.body) : undefined;
+  if (record?.client_id !== clientId) {
+    return effect;
+  }
+  const body = JSON.stringify({ ...record, _id: serverId });
+  return { ...effect, url: `${url}/${encodeURIComponent(serverId)}`, opts: { ...opts, method: 'PUT', body } };
+};
+
+/** Local ids are unique texts, so whatever names the item can be renamed without knowing the request. */
+const renamed = (effect: OfflineEffect, { localId, clientId, serverId }: StoredItem): OfflineEffect => {
+  const { url, opts } = effect;
+  const { body } = opts;
+  const isNamed = (text: unknown) =>
+    Boolean(localId) && typeof text === 'string' && text.includes(String(localId));
+  if (!localId || localId === clientId || !(isNamed(url) || isNamed(body))) {
+    return effect;
+  }
+  return {
+    ...effect,
+    url: url.replaceAll(localId, encodeURIComponent(serverId)),
+    opts: typeof body === 'string' ? { ...opts, body: body.replaceAll(localId, serverId) } : opts,
+  };
+};
+
+const adopt = (entry: QueuedChange, item: StoredItem): QueuedChange => {
+  const { offline } = entry.meta;
+  const effect = asChange(renamed(offline.effect, item), item);
+  const isOwn = item.localId !== undefined && entry.payload?._id === item.localId;
+  if (effect === offline.effect && !isOwn) {
+    return entry;
+  }
+  return {
+    ...entry,
+    payload: isOwn ? { ...entry.payload, _id: item.serverId } : entry.payload,
+    meta: { ...entry.meta, offline: { ...offline, effect } },
+  };
+};
+
+/** Changes that were made to an item while its creation was under way go on under the server's id. */
+export const adoptServerIds = (outbox: QueuedChange[], items: StoredItem[]): QueuedChange[] =>
+  outbox.map((entry) => items.reduce(adopt, entry));

@@ -1,0 +1,171 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { logoutSuccess } from '@/account/authActions';
+import type { HttpRequest } from '@/platform';
+import {
+  createDisk,
+  createTestPlatform,
+  type Disk,
+  type TestPlatform,
+} from '@/platform/testing/testPlatform';
+import { type Application, createApplication } from '../createApplication';
+import { saveUserTokens } from '../rest/userTokens';
+import { savePlace } from '../testing/savedPlace';
+
+interface Sent extends HttpRequest {
+  address: string;
+}
+
+const HOUR = 3_600_000;
+let phone: TestPlatform;
+let application: Application;
+let sent: Sent[];
+/** How the cloud answers; by default it takes every item. */
+let answer: (request: Sent) => [status: number, body: unknown];
+
+const takeItem = ({ body }: Sent): [number, unknown] => {
+  const item = JSON.parse(String(body));
+  return [200, { ...item, _id: item._id ?? `server-${item.client_id}` }];
+};
+
+const start = async (disk: Disk) => {
+  phone = createTestPlatform(disk);
+  phone.scripted.http = async (address, request) => {
+    const received = { address, ...request };
+    sent.push(received);
+    const [status, body] = answer(received);
+    return { status, url: address, text: async () => JSON.stringify(body) };
+  };
+  application = createApplication(phone.platform);
+  await application.restored;
+};
+const restart = async () => {
+  await vi.advanceTimersByTimeAsync(1000);
+  application.kill();
+  await start(phone.disk);
+};
+const save = (place: { _id: string; client_id: string; title: string }) =>
+  application.store.dispatch(savePlace(place, application.store.getState()));
+const { outbox } = { outbox: () => application.store.getState().offline.outbox };
+const titles = () => application.store.getState().places.places.map(({ title }) => title);
+const bodies = () => sent.map(({ body }) => JSON.parse(String(body)));
+
+const skerry = { _id: 'LOCAL-1', client_id: 'LOCAL-a', title: 'Skerry' };
+const haven = { _id: 'LOCAL-2', client_id: 'LOCAL-b', title: 'Haven' };
+
+describe('the outbox', () => {
+  beforeEach(async () => {
+    vi.useFakeTimers();
+    sent = [];
+    answer = takeItem;
+    await start(createDisk());
+    application.store.dispatch(saveUserTokens({ token: 'secret-token-1' }));
+  });
+  afterEach(() => application.kill());
+
+  it('keeps the last version of an item over a restart and sends it once, with the token of the moment', async () => {
+    save(skerry);
+    save({ ...skerry, title: 'Skerry light' });
+    await restart();
+    expect(titles()).toEqual(['Skerry light']);
+    expect([...phone.disk.entries.values()].join()).not.toContain('secret-token');
+
+    application.store.dispatch(saveUserTokens({ token: 'secret-token-2' }));
+    phone.setOnline(true);
+    await vi.runAllTimersAsync();
+    expect(bodies()).toEqual([{ client_id: 'LOCAL-a', title: 'Skerry light' }]);
+    expect(sent[0]?.headers['x-api-token']).toBe('secret-token-2');
+    expect(outbox()).toEqual([]);
+  });
+
+  it('puts the earlier list back after the seventh failure, and tells the makers once', async () => {
+    save(haven);
+    save(skerry);
+    answer = () => [500, { message: 'down' }];
+    phone.setOnline(true);
+    await vi.advanceTimersByTimeAsync(2 * HOUR);
+    const discarded = vi
+      .mocked(phone.platform.telemetry.error)
+      .mock.calls.filter(([report]) => JSON.stringify(report).includes('Discarded API Request: '));
+    expect(sent.filter(({ body }) => String(body).includes('Haven'))).toHaveLength(7);
+    expect(discarded).toHaveLength(1);
+    expect(JSON.stringify(discarded)).not.toContain('secret-token');
+  });
+
+  it.each([
+    ['a refused place', 404, 1],
+    ['a failing one, within ten seconds', 500, 2],
+  ])('sends %s the right number of times', async (_what, status, times) => {
+    answer = () => [status, {}];
+    phone.setOnline(true);
+    save(skerry);
+    await vi.advanceTimersByTimeAsync(10_000);
+    expect(sent).toHaveLength(times);
+  });
+
+  it('waits while nothing answers, and goes on when the internet is back', async () => {
+    phone.setOnline(true);
+    phone.scripted.http = async () => {
+      throw new TypeError('Network request failed');
+    };
+    phone.scripted.network = { ...phone.scripted.network, isInternetReachable: false };
+    save(skerry);
+    await vi.advanceTimersByTimeAsync(HOUR);
+    expect(application.store.getState().offline).toMatchObject({ online: false, retryCount: 1 });
+
+    phone.scripted.http = async (address, { body }) => ({
+      status: 200,
+      url: address,
+      text: async () => String(body),
+    });
+    phone.setOnline(true);
+    await vi.advanceTimersByTimeAsync(60_000);
+    expect(outbox()).toEqual([]);
+  });
+
+  it("sends what was changed while its creation was under way as a change under the server's id", async () => {
+    phone.setOnline(true);
+    save(skerry);
+    save({ ...skerry, title: 'Skerry light' });
+    save(haven);
+    await vi.advanceTimersByTimeAsync(1);
+    expect(sent.map(({ method, address }) => [method, address.split('/').at(-1)])).toEqual([
+      ['POST', 'places'],
+      ['PUT', 'server-LOCAL-a'],
+      ['POST', 'places'],
+    ]);
+    expect(bodies()[1]).toMatchObject({ _id: 'server-LOCAL-a', title: 'Skerry light' });
+  });
+
+  it('lets nothing of a user who has signed out come back', async () => {
+    save(haven);
+    await vi.advanceTimersByTimeAsync(1000);
+    let refuse = () => {};
+    phone.scripted.http = (address) =>
+      new Promise((resolve) => {
+        refuse = () => resolve({ status: 404, url: address, text: async () => '{}' });
+      });
+    phone.setOnline(true);
+    application.store.dispatch(logoutSuccess(undefined));
+    refuse();
+    await vi.advanceTimersByTimeAsync(HOUR);
+    expect(titles()).toEqual([]);
+    expect(application.store.getState().offline).toMatchObject({
+      outbox: [],
+      busy: false,
+      lastTransaction: 0,
+    });
+  });
+
+  it('takes a refused change back after a restart, without the changes around it', async () => {
+    save(haven);
+    save(skerry);
+    save({ _id: 'LOCAL-3', client_id: 'LOCAL-c', title: 'Mole' });
+    await restart();
+    expect(titles()).toEqual(['Mole', 'Skerry', 'Haven']);
+    answer = (request) => (String(request.body).includes('Skerry') ? [422, {}] : takeItem(request));
+    phone.setOnline(true);
+    await vi.advanceTimersByTimeAsync(1);
+    expect(outbox()).toEqual([]);
+    expect(titles()).toEqual(['Haven']);
+  });
+});

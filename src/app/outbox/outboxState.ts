@@ -1,0 +1,115 @@
+import { createReducer } from '@reduxjs/toolkit';
+import { logoutSuccess } from '@/account/authActions';
+import { isRecord, restored } from '../persistence/restoreAction';
+import type { RootState } from '../store/types';
+import { adoptServerIds } from './adoptServerIds';
+import { ITEM_REQUESTS } from './itemRequests';
+import {
+  itemsStored,
+  type NetInfo,
+  resetOutboxState,
+  retryDue,
+  scheduleRetry,
+  sendingStarted,
+  setOutboxNetwork,
+} from './outboxActions';
+import { type ChangeRequest, isChangeRequest, type QueuedChange } from './queuedChange';
+
+export interface OfflineState {
+  /** A request of the outbox is being sent. */
+  busy: boolean;
+  lastTransaction: number;
+  online: boolean;
+  /** First to be sent first. */
+  outbox: QueuedChange[];
+  /** Retries already made for the first entry. */
+  retryCount: number;
+  retryScheduled: boolean;
+  netInfo: NetInfo;
+}
+
+const initialState: OfflineState = {
+  busy: false,
+  lastTransaction: 0,
+  online: false,
+  outbox: [],
+  retryCount: 0,
+  retryScheduled: false,
+  netInfo: { reach: 'NONE' },
+};
+
+/** Puts a change at the end of the queue, under the next number. */
+export const queue = (state: OfflineState, action: ChangeRequest, kept = state.outbox): OfflineState => {
+  const lastTransaction = state.lastTransaction + 1;
+  const queued: QueuedChange = { ...action, meta: { ...action.meta, transaction: lastTransaction } };
+  return { ...state, lastTransaction, outbox: [...kept, queued] };
+};
+
+const emptied = (state: OfflineState): OfflineState => ({
+  ...initialState,
+  online: state.online,
+  netInfo: state.netInfo,
+});
+
+/** The number of the entry whose commit or rollback this is. */
+const completedTransaction = (action: unknown): number | undefined => {
+  const meta = isRecord(action) ? action.meta : undefined;
+  return isRecord(meta) && meta.completed === true && typeof meta.transaction === 'number'
+    ? meta.transaction
+    : undefined;
+};
+
+export const offlineReducer = createReducer(initialState, (builder) => {
+  builder
+    .addCase(setOutboxNetwork, (state, { payload }) => ({ ...state, ...payload }))
+    .addCase(sendingStarted, (state) => ({ ...state, busy: true }))
+    .addCase(scheduleRetry, (state) => ({
+      ...state,
+      busy: false,
+      retryScheduled: true,
+      retryCount: state.retryCount + 1,
+    }))
+    .addCase(retryDue, (state) => ({ ...state, retryScheduled: false }))
+    .addCase(itemsStored, (state, { payload }) => ({
+      ...state,
+      outbox: adoptServerIds(state.outbox, payload),
+    }))
+    // What the user who leaves has queued is neither sent nor taken back: the lists are gone already.
+    .addCase(logoutSuccess, emptied)
+    .addCase(resetOutboxState, emptied)
+    .addCase(restored, (state, { payload: { offline } }) =>
+      isRecord(offline) && Array.isArray(offline.outbox)
+        ? {
+            ...state,
+            outbox: [...offline.outbox, ...state.outbox],
+            lastTransaction: Number(offline.lastTransaction),
+          }
+        : state,
+    )
+    .addMatcher(isChangeRequest, (state, action) => queue(state, action))
+    .addMatcher(
+      (action) => completedTransaction(action) !== undefined,
+      (state, action) => ({
+        ...state,
+        busy: false,
+        retryCount: 0,
+        outbox: state.outbox.filter((entry) => entry.meta.transaction !== completedTransaction(action)),
+      }),
+    );
+});
+
+const itemId = (change: ChangeRequest) => change.payload?._id;
+
+/** Answers a change to an item: queues it, and shows it at once. */
+export const applyItemRequest = (state: RootState, action: ChangeRequest): RootState => {
+  const rule = ITEM_REQUESTS[action.type];
+  if (!rule) {
+    return state;
+  }
+  const id = itemId(action);
+  const kept =
+    rule.replaces && id !== undefined
+      ? state.offline.outbox.filter((entry) => itemId(entry) !== id)
+      : state.offline.outbox;
+  return rule.write({ ...state, offline: queue(state.offline, action, kept) }, action.payload ?? {});
+};

@@ -1,0 +1,67 @@
+import type { Action, UnknownAction } from '@reduxjs/toolkit';
+import type { RequestOptions } from '../rest';
+
+/** The request that carries a change to the cloud. */
+export interface OfflineEffect {
+  /** The full address, without a query. */
+  url: string;
+  opts: RequestOptions;
+  /** Query text without its question mark. */
+  params?: string;
+}
+
+export interface OfflineDescription {
+  effect: OfflineEffect;
+  /** Dispatched when the request has succeeded, with the answer as its payload. */
+  commit?: UnknownAction;
+  /** Dispatched when the request has failed for good, with the error as its payload. */
+  rollback?: UnknownAction;
+}
+
+/** A change that shows at once and reaches the cloud later. */
+export interface ChangeRequest extends UnknownAction {
+  payload?: Record<string, unknown>;
+  meta: { offline: OfflineDescription; [key: string]: unknown };
+}
+
+/** The same in the outbox, under its sequence number. */
+export interface QueuedChange extends ChangeRequest {
+  meta: { offline: OfflineDescription; transaction: number; [key: string]: unknown };
+}
+
+interface Completion {
+  success: boolean;
+  completed: true;
+  transaction: number;
+}
+
+/** A commit as a reducer meets it. Dispatched by hand, the same type comes without `meta`. */
+export interface Commit<Answer> extends Action<string> {
+  payload: Answer;
+  meta?: Partial<Completion>;
+}
+
+/** A rollback as a reducer meets it: the earlier state travels in `meta`. */
+export interface Rollback<Earlier> extends Action<string> {
+  payload: unknown;
+  meta: Earlier & Partial<Completion>;
+}
+
+export const isChangeRequest = (action: unknown): action is ChangeRequest =>
+  typeof action === 'object' &&
+  action !== null &&
+  'meta' in action &&
+  typeof action.meta === 'object' &&
+  action.meta !== null &&
+  'offline' in action.meta &&
+  Boolean(action.meta.offline);
+
+/** For a reducer's `addMatcher`: the end of a change, typed by what the outbox puts into it. */
+export const committed =
+  <Answer>(type: string) =>
+  (action: Action): action is Commit<Answer> =>
+    action.type === type;
+export const rolledBack =
+  <Earlier>(type: string) =>
+  (action: Action): action is Rollback<Earlier> =>
+    action.type === type;

@@ -1,0 +1,10 @@
+import { createAction } from '@reduxjs/toolkit';
+
+/** Says that the stored state is back: a record from slice key to what was stored of it. */
+export const PERSIST_REHYDRATE = 'persist/REHYDRATE';
+export const restored = createAction<Partial<Record<string, unknown>>, typeof PERSIST_REHYDRATE>(
+  PERSIST_REHYDRATE,
+);
+
+export const isRecord = (value: unknown): value is Record<string, unknown> =>
+  typeof value === 'object' && value !== null && !Array.isArray(value);

@@ -1,0 +1,27 @@
+import { type ListName, toStored } from '../outbox/storedOutbox';
+import type { RootState } from '../store/types';
+import type { PersistedKey } from './persistedKeys';
+import { isRecord } from './restoreAction';
+
+/** Slices whose list a queued change may replace. */
+export const LIST_KEYS: readonly ListName[] = ['places', 'routes', 'tracks', 'shares'];
+const isListKey = (key: PersistedKey) => LIST_KEYS.some((name) => name === key);
+
+/** In the stored form of a list: the number of the last queued change that it has seen. */
+export const SEEN = 'lastTransaction';
+
+const isSliceKey = (key: PersistedKey, state: RootState): key is PersistedKey & keyof RootState =>
+  key in state;
+
+/** The slice under a persisted key; nothing for a key that no slice has any more. */
+export const sliceOf = (state: RootState, key: PersistedKey): unknown =>
+  isSliceKey(key, state) ? state[key] : undefined;
+
+/** What is written for a slice. */
+export const storedFormOf = (state: RootState, key: PersistedKey): unknown => {
+  if (key === 'offline') {
+    return toStored(state.offline);
+  }
+  const slice = sliceOf(state, key);
+  return isListKey(key) && isRecord(slice) ? { ...slice, [SEEN]: state.offline.lastTransaction } : slice;
+};

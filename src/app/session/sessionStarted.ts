@@ -1,0 +1,96 @@
+import { all, call, put, select, take, takeLatest } from 'typed-redux-saga';
+import { getIsLoggedIn, getUserData, getUserSelectedLanguage } from '@/account/accountSelectors';
+import { AUTH_ACTION_TYPES, setUserCountry } from '@/account/authActions';
+import { loginComplete } from '@/account/loginComplete';
+import { forceLogout } from '@/account/signOut';
+import { storeTokensData } from '@/account/tokenStorage';
+import { setLanguage } from '@/account/userSettingsChange';
+import { platform } from '@/platform';
+import { IS_TEST_BUILD } from '../buildSettings';
+import { devError } from '../liveLog/developmentLog';
+import { navigationUtils } from '../navigation/navigationUtils';
+import { PERSIST_REHYDRATE } from '../persistence/restoreAction';
+import { getUserQuarnData, refreshUserQuarnTokenSuccess, saveUserTokens } from '../rest/userTokens';
+import { getDeviceCountryCode, getDeviceLanguage } from '../settings/deviceLocale';
+import { getSystemLanguageValue, getUseSystemLanguageValue } from '../settings/selectors';
+import { store } from '../store/holder';
+import { isAvailableLanguage, t } from '../texts';
+import { languageToSwitchTo } from './languages';
+
+const SESSION_STARTS = [
+  AUTH_ACTION_TYPES.SIGNUP_SUCCESS,
+  AUTH_ACTION_TYPES.SIGNUP_FACEBOOK_SUCCESS,
+  AUTH_ACTION_TYPES.LOGIN_SUCCESS,
+  AUTH_ACTION_TYPES.LOGIN_FACEBOOK_SUCCESS,
+  PERSIST_REHYDRATE,
+];
+
+/** Work that follows every sign-in, and every launch with somebody signed in. */
+export function* sessionStartedSaga() {
+  yield* takeLatest(SESSION_STARTS, sessionStartedWorker);
+  yield* takeLatest(refreshUserQuarnTokenSuccess.match, refreshQuarnTokenInKeyChain);
+}
+
+function* sessionStartedWorker() {
+  try {
+    // Nothing slow may stand before the wait: the tokens come right after the action that started this.
+    yield* put(setUserCountry(getDeviceCountryCode()));
+    yield* take(saveUserTokens.match);
+    if (!(yield* select(getIsLoggedIn))) {
+      return;
+    }
+    const accountTokens = yield* select(getUserQuarnData);
+    // Sign-ins by e-mail link and social network have no such record, and need none.
+    if (accountTokens && !accountTokens.quarnRefreshToken && !IS_TEST_BUILD) {
+      yield* call(loginComplete);
+      yield* call(() => store().dispatch(forceLogout()));
+      return;
+    }
+    yield* all([call(manageLanguages), call(handleQuarnMigration)]);
+  } catch (error) {
+    // One task that fails would end all the others with it.
+    devError('The work at the start of the session failed', error);
+  }
+}
+
+function* manageLanguages() {
+  yield* call(loginComplete);
+  const phoneLanguage = getDeviceLanguage();
+  const recorded = yield* select(getSystemLanguageValue);
+  const language = languageToSwitchTo({
+    follows: yield* select(getUseSystemLanguageValue),
+    phoneLanguage,
+    selectedLanguage: yield* select(getUserSelectedLanguage),
+  });
+  if (language) {
+    const systemLanguage = recorded && !isAvailableLanguage(phoneLanguage) ? recorded : phoneLanguage;
+    yield* call(() => store().dispatch(setLanguage(language, { systemLanguage })));
+  }
+}
+
+/** Accounts of the time before the account service are asked to sign in through it, at every start. */
+function* handleQuarnMigration() {
+  yield* call(loginComplete);
+  const user = yield* select(getUserData);
+  if (user?.sso_migrated || IS_TEST_BUILD) {
+    return;
+  }
+  platform().showAlert({
+    title: t('quarn_migration_notification_title'),
+    message: t('quarn_migration_notification_message'),
+    cancelable: false,
+    buttons: [
+      { text: t('not_now'), style: 'cancel' },
+      { text: t('ok'), onPress: () => navigationUtils.navigate('SignedOutScreen', { autoSubmit: true }) },
+    ],
+  });
+}
+
+function* refreshQuarnTokenInKeyChain({ payload }: ReturnType<typeof refreshUserQuarnTokenSuccess>) {
+  try {
+    const current = yield* select(getUserQuarnData);
+    yield* call(storeTokensData, { quarnTokenData: { ...current, ...payload } });
+  } catch (error) {
+    devError('The account tokens could not be stored', error);
+  }
+}

@@ -1,0 +1,21 @@
+import { loginComplete } from '@/account/loginComplete';
+import { checkTokensInSecureStorage, initializeAuthOnStartup } from '@/account/startup';
+import { getImportedGPXFile } from '@/content/exchange/importedFile';
+import { resetPlacesLoadingState } from '@/content/places/placesState';
+import { resetRoutesLoadingState } from '@/content/routes/routesState';
+import { resetTracksLoadingState } from '@/content/tracks/tracksState';
+import { setKeyboardStateListener } from './deviceState/keyboard';
+import type { AppThunk } from './store/types';
+
+/** What happens once the stored state is back. The second half waits until somebody is signed in. */
+export const startupThunk = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+  await checkTokensInSecureStorage(getState(), dispatch);
+  initializeAuthOnStartup(getState(), dispatch);
+  dispatch(setKeyboardStateListener());
+  await loginComplete();
+  dispatch(getImportedGPXFile());
+  // The update manifest and the background downloads of software updates start here once they are built.
+  dispatch(resetPlacesLoadingState());
+  dispatch(resetRoutesLoadingState());
+  dispatch(resetTracksLoadingState());
+};

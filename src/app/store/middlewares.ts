@@ -1,0 +1,24 @@
+import { exceptionTracking } from '@/telemetry/exceptionTracking';
+import { screenAwaking } from '../deviceState/screenAwaking';
+import { deepLinkNavigationMiddleware } from '../incomingLinks/deepLinkNavigation';
+import type { AppMiddleware } from './types';
+
+/** Stands where an owner isn't built yet, and lets everything pass. */
+const awaited = (): AppMiddleware => () => (next) => next;
+
+/** Every action passes them in this order. */
+export const middlewareList: AppMiddleware[] = [
+  /* attributeTracking */ awaited(),
+  /* appRating */ awaited(),
+  deepLinkNavigationMiddleware,
+  /* segmentTracking */ awaited(),
+  exceptionTracking,
+  screenAwaking,
+  /* hints */ awaited(),
+  /* nps */ awaited(),
+  /* places: analytics of selected places */ awaited(),
+  /* breadcrumbsMiddleware */ awaited(),
+  /* downloaderMiddleware */ awaited(),
+  /* zorvikUploadMiddleware */ awaited(),
+  /* connectedDeviceSoftwareUpdateMiddleware */ awaited(),
+];

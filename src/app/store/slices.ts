@@ -1,0 +1,117 @@
+import type { Reducer } from '@reduxjs/toolkit';
+import { authReducer } from '@/account/authState';
+import { userTokensReducer } from '@/account/userTokensState';
+import { locationReducer } from '@/content/location/locationState';
+import { placesReducer } from '@/content/places/placesState';
+import { routesReducer } from '@/content/routes/routesState';
+import { searchByCoordinatesReducer } from '@/content/search/searchByCoordinatesState';
+import { sharesReducer } from '@/content/shares/sharesState';
+import { tracksReducer } from '@/content/tracks/tracksState';
+import { selectionReducer } from '@/map/selection/selectionState';
+import { cameraReducer } from '../deviceState/camera';
+import { connectivityReducer } from '../deviceState/connectivity';
+import { keyboardReducer } from '../deviceState/keyboard';
+import { orientationReducer } from '../deviceState/orientation';
+import { permissionsReducer } from '../deviceState/permissions';
+import { screenReducer } from '../deviceState/screen';
+import { deepLinkingReducer } from '../incomingLinks/deepLinking';
+import type { OfflineState } from '../outbox/outboxState';
+import { remoteConfigsReducer } from '../remoteFlags/remoteFlagsState';
+import { attributionReducer } from './attribution';
+
+/** Keeps what was stored of a slice whose owner isn't built yet. */
+type Awaited = Record<string, unknown>;
+const awaited: Reducer<Awaited> = (state = {}) => state;
+
+/** Every slice of the state, by its key. Whoever builds an owner puts its reducer into the line here. */
+export const rootReducerMap = {
+  addConnectedDevice: awaited,
+  anchoringAlarm: awaited,
+  appleWatch: awaited,
+  appRating: awaited,
+  attribution: attributionReducer,
+  auth: authReducer,
+  autoManualRoute: awaited,
+  autoRoute: awaited,
+  bookmarks: awaited,
+  bottomSheet: awaited,
+  camera: cameraReducer,
+  categorySearch: awaited,
+  categorySearchBottomSheet: awaited,
+  connectivity: connectivityReducer,
+  connectWatchToRovane: awaited,
+  dataImport: awaited,
+  debug: awaited,
+  deepLinking: deepLinkingReducer,
+  DevicePair: awaited,
+  devicesMonitor: awaited,
+  documentation: awaited,
+  downloaderState: awaited,
+  editPlace: awaited,
+  editRoute: awaited,
+  filtering: awaited,
+  hints: awaited,
+  hintsBundle: awaited,
+  homeHarbor: awaited,
+  keyboard: keyboardReducer,
+  liveRoute: awaited,
+  location: locationReducer,
+  manageMfd: awaited,
+  map: awaited,
+  mapMetadata: awaited,
+  mapOverlay: awaited,
+  marinasNearby: awaited,
+  measureDistance: awaited,
+  mfdConnect: awaited,
+  mfdMirroring: awaited,
+  mfdUpdateDownload: awaited,
+  mfdUpdateUpload: awaited,
+  miniToast: awaited,
+  modals: awaited,
+  navilyPublicPlaces: awaited,
+  NewTarq: awaited,
+  nps: awaited,
+  offlineMaps: awaited,
+  orientation: orientationReducer,
+  pairDevice: awaited,
+  permissions: permissionsReducer,
+  places: placesReducer,
+  popups: awaited,
+  productsUpdate: awaited,
+  publicPlaces: awaited,
+  publicPlacesContribute: awaited,
+  publicPlacesNearby: awaited,
+  pushNotifications: awaited,
+  radar: awaited,
+  recordingTrack: awaited,
+  registeredDevices: awaited,
+  remoteConfigs: remoteConfigsReducer,
+  routes: routesReducer,
+  screen: screenReducer,
+  scriptUpdate: awaited,
+  search: awaited,
+  searchByCoordinates: searchByCoordinatesReducer,
+  selection: selectionReducer,
+  SensorLogs: awaited,
+  shares: sharesReducer,
+  softwareUpdateInstallVerificationState: awaited,
+  softwareUpdateState: awaited,
+  sorting: awaited,
+  telvar: awaited,
+  telvarChartSettings: awaited,
+  tidesAndCurrents: awaited,
+  toast: awaited,
+  tracks: tracksReducer,
+  trollingMotor: awaited,
+  uploaderState: awaited,
+  userTokens: userTokensReducer,
+  waypointsRoutesAndTracksSyncState: awaited,
+  weather: awaited,
+  weatherOverlay: awaited,
+  zorvikABUpdater: awaited,
+  zorvikMirroring: awaited,
+};
+
+export type RootState = { [Key in keyof typeof rootReducerMap]: ReturnType<(typeof rootReducerMap)[Key]> } & {
+  offline: OfflineState;
+};

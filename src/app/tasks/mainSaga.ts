@@ -1,0 +1,49 @@
+import { all, call } from 'typed-redux-saga';
+import { sessionStartedSaga } from '../session/sessionStarted';
+
+/** Stands where an owner isn't built yet. */
+function* awaited() {}
+
+/**
+ * What goes on beside the screens. All start together, each up to its first wait before the next one does,
+ * so this order is also the order in which they hear of an action. An error that one of them lets escape
+ * ends them all until the next start: catch errors inside.
+ */
+const FEATURE_TASKS = {
+  sessionStartedSaga,
+  planningAnalytics: awaited,
+  popupSaga: awaited,
+  modalsWorker: awaited,
+  marinasNearby: awaited,
+  pairDevicesSaga: awaited,
+  routesSaga: awaited,
+  customerSupportSaga: awaited,
+  weatherSaga: awaited,
+  weatherPreferencesSagas: awaited,
+  navilyEnrichment: awaited,
+  inspectionWorker: awaited,
+  tracksSaga: awaited,
+  dataManagementSaga: awaited,
+  DataExport: awaited,
+  chartsSaga: awaited,
+  shadingPaletteSaga: awaited,
+  hintsSaga: awaited,
+  telvarSaga: awaited,
+  telvarChartSettingsSaga: awaited,
+  pushNotificationsSaga: awaited,
+  mapSaga: awaited,
+  productsUpdate: awaited,
+  newTarqDownloadSaga: awaited,
+  newTarqUploadSaga: awaited,
+  softwareUpdateUploadSaga: awaited,
+  tidesAndCurrentsSaga: awaited,
+  documentationsSaga: awaited,
+  sensorLogsSaga: awaited,
+  uploaderSaga: awaited,
+  sensorLogDownloadSaga: awaited,
+  developerDialogSaga: awaited,
+};
+
+export function* mainSaga() {
+  yield* all(Object.values(FEATURE_TASKS).map((task) => call(task)));
+}

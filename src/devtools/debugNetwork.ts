@@ -1,0 +1,20 @@
+import { GET_DEBUG_AUTO_UPDATE_MOCK_NET_CELLULAR } from '@/app/developer/toggles';
+import type { DetectNetwork } from '@/app/outbox/networkDetection';
+import { perRun } from '@/app/store/holder';
+
+type Report = Parameters<DetectNetwork>[0];
+const simulated = perRun<{ report?: Report }>(() => ({}));
+
+/** Takes the place of the outbox's network detection: the developers' update screen says what it reports. */
+export const DebugAutoUpdateNetworkCallback: DetectNetwork = (report) => {
+  simulated().report = report;
+  return { doubt: () => {}, stop: () => {} };
+};
+
+export const simulateNetwork = (online: boolean) => {
+  const isConnectionExpensive = GET_DEBUG_AUTO_UPDATE_MOCK_NET_CELLULAR();
+  simulated().report?.({
+    online,
+    netInfo: { isConnectionExpensive, reach: isConnectionExpensive ? 'cellular' : 'wifi' },
+  });
+};

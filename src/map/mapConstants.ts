@@ -1,0 +1,2 @@
+/** The zoom at which a single selected point is shown: a harbour with its approach. */
+export const ORVANE_MAP_SELECTION_ZOOM = 14;

@@ -1,0 +1,31 @@
+import { createAction } from '@reduxjs/toolkit';
+import { ANALYTICS_NAMES } from '@/app/config';
+import { store } from '@/app/store/holder';
+import { platform } from '@/platform';
+import { redact } from './redact';
+
+/** Reports an error to the makers. The user sees nothing of it. */
+export const analyticsException = (error: unknown, fatal = false) => {
+  const report = redact(error);
+  platform().telemetry.event(ANALYTICS_NAMES.EVENTS.EXCEPTION, { error: JSON.stringify(report), fatal });
+  platform().telemetry.error({ error: report, fatal });
+};
+
+export const catchError = createAction('ANALYTICS/CATCH_ERROR', (error: unknown) => ({ payload: { error } }));
+
+/** Reports an error that was dealt with where it happened. */
+export const dispatchCatchError = (error: unknown) => {
+  store().dispatch(catchError(error));
+};
+
+/** Longer names are cut by the service, each at another place. */
+const LONGEST_VIEW = 40;
+
+export const analyticsView = (screenName: string) => {
+  const name = screenName.slice(0, LONGEST_VIEW);
+  platform().telemetry.event(name, {});
+  platform().telemetry.event(ANALYTICS_NAMES.EVENTS.SCREENVIEW, { screen_name: name });
+};
+
+export const segmentTrack = (name: string, properties: Record<string, unknown> = {}) =>
+  platform().telemetry.event(name, properties);
