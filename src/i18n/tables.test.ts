@@ -108,7 +108,7 @@ const placeholdersOf = (row: Row | undefined) =>
 
 /** Rows whose wording is fixed and says in words what English fills in. */
 const wordedWithoutPlaceholder: Record<string, string[]> = {
-  fr: ['give_us_much_details_as_possible'],
+  fr: ['give_us_much_details_as_possible', 'mfd_cannot_be_reached_on_network'],
 };
 
 describe.each(Object.entries({ en, es, fr, it: italian, nb, de }))('the table %s', (language, table) => {
