@@ -31,6 +31,10 @@ const shared = {
   resolve: {
     alias: [
       { find: /^react-native$/, replacement: 'react-native-web' },
+      {
+        find: /^\.\/webUtils(\.js)?$/,
+        replacement: path.join(root, 'src/platform/testing/animatedStyles.mjs'),
+      },
       { find: /^@\//, replacement: `${path.join(root, 'src')}/` },
       { find: /^@assets\//, replacement: `${path.join(root, 'assets')}/` },
     ],

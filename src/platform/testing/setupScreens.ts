@@ -19,4 +19,11 @@ const noMatch = (media: string) =>
 Object.assign(window, { matchMedia: noMatch, ResizeObserver: SilentResizeObserver });
 Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: true });
 
+// Frames that keep the same time as the clock, also while a test holds the clock: jsdom's own start from another
+// zero, and animations that compare the two never move.
+Object.assign(globalThis, {
+  requestAnimationFrame: (draw: FrameRequestCallback) => setTimeout(() => draw(performance.now()), 16),
+  cancelAnimationFrame: (frame: number) => clearTimeout(frame),
+});
+
 afterEach(cleanup);
