@@ -8,8 +8,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
-import { useGorlinTheme } from '../theme/GorlinThemeContext';
-import { perTheme } from '../theme/perTheme';
+import { useFocusRing } from './focusRing';
 import { touchReach } from './touchReach';
 
 export interface TouchSurfaceProps extends Omit<PressableProps, 'style' | 'children' | 'hitSlop'> {
@@ -22,16 +21,20 @@ export interface TouchSurfaceProps extends Omit<PressableProps, 'style' | 'child
 
 const inBrowser = Platform.OS === 'web';
 
-// The browser draws an outline only around what the keyboard has reached. Phones mark their focus themselves.
-const focusStyles = perTheme(({ gorlinChips }) =>
-  StyleSheet.create({
-    ring: inBrowser ? { outlineColor: gorlinChips.UI1Default.on, outlineOffset: 2, outlineWidth: 2 } : {},
-  }),
-);
+// Only a browser knows pressed buttons; the phones call them selected.
+const pressedIn = (selected?: boolean) =>
+  selected === undefined ? undefined : { [inBrowser ? 'aria-pressed' : 'aria-selected']: selected };
 
-/** The pressable ground of every control: large enough to hit, focusable, and named to screen readers. */
-export const TouchSurface = ({ style, selected, children, ...pressable }: TouchSurfaceProps) => {
-  const { theme } = useGorlinTheme();
+/** The pressable ground of every control: large enough to hit, with a visible focus, and a button to screen readers. */
+export const TouchSurface = ({
+  style,
+  selected,
+  onFocus,
+  onBlur,
+  children,
+  ...pressable
+}: TouchSurfaceProps) => {
+  const ring = useFocusRing();
   const reach = touchReach(style);
   return (
     <Pressable
@@ -39,20 +42,24 @@ export const TouchSurface = ({ style, selected, children, ...pressable }: TouchS
       {...pressable}
       {...pressedIn(selected)}
       hitSlop={reach}
-      style={[focusStyles(theme).ring, style]}
+      style={[ring.style, style]}
+      onFocus={(event) => {
+        ring.onFocus?.(event);
+        onFocus?.(event);
+      }}
+      onBlur={(event) => {
+        ring.onBlur?.();
+        onBlur?.(event);
+      }}
     >
-      {inBrowser && reach ? <View style={[styles.beyond, reachedInsets(reach)]} /> : null}
+      {inBrowser && reach ? <View style={[styles.beyond, jutting(reach)]} /> : null}
       {children}
     </Pressable>
   );
 };
 
-// Only a browser knows pressed buttons; the phones call them selected.
-const pressedIn = (selected?: boolean) =>
-  selected === undefined ? undefined : { [inBrowser ? 'aria-pressed' : 'aria-selected']: selected };
-
-// A browser knows no hit slop: an invisible layer that juts out takes the touches there.
-const reachedInsets = ({ left, right, top, bottom }: NonNullable<ReturnType<typeof touchReach>>) => ({
+// A browser knows no hit slop: an invisible layer that juts out of the surface takes the touches there.
+const jutting = ({ left, right, top, bottom }: NonNullable<ReturnType<typeof touchReach>>) => ({
   left: -left,
   right: -right,
   top: -top,
