@@ -108,7 +108,10 @@ const placeholdersOf = (row: Row | undefined) =>
 
 /** Rows whose wording is fixed and says in words what English fills in. */
 const wordedWithoutPlaceholder: Record<string, string[]> = {
+  es: ['register_device_for_brand'],
   fr: ['give_us_much_details_as_possible', 'mfd_cannot_be_reached_on_network'],
+  it: ['route_speed_enter', 'route_waypoints_summary'],
+  de: ['offline_maps_pack_updated', 'offline_maps_pack_downloaded'],
 };
 
 describe.each(Object.entries({ en, es, fr, it: italian, nb, de }))('the table %s', (language, table) => {
