@@ -1,7 +1,7 @@
 import { loginComplete } from '@/account/loginComplete';
 import { checkTokensInSecureStorage, initializeAuthOnStartup } from '@/account/startup';
 import { getImportedGPXFile } from '@/content/exchange/importedFile';
-import { resetPlacesLoadingState } from '@/content/places/placesState';
+import { resetPlacesLoadingState } from '@/content/places/placesActions';
 import { resetRoutesLoadingState } from '@/content/routes/routesState';
 import { resetTracksLoadingState } from '@/content/tracks/tracksState';
 import { setKeyboardStateListener } from './deviceState/keyboard';

@@ -1,11 +1,22 @@
-/** What every place, route, track and share has in common. */
+import { isClientId } from '@/app/ids';
+
+/** What places, routes and tracks have in common. Any of it may be missing in what other sources send. */
 export interface Item {
-  /** The server's id; one made on the phone until the server has given its own. */
+  /** The server's id; one made on the phone until the server has given its own, and none for imported items. */
   _id?: string;
+  /** Made on the phone at the first save. It stays for good, so it tells which copies are of one item. */
   client_id?: string;
+  /** Names the item on chartplotters too. */
   sync_id?: string;
   item_type?: string;
   created_at?: string;
   updated_at?: string;
-  [field: string]: unknown;
+  /** In the bin. */
+  deleted?: boolean;
+  deleted_at?: string;
+  /** How the item shows on the chart. */
+  flags?: number;
 }
+
+/** An id that the cloud gave, and by which it can be asked. */
+export const isServerId = (id?: string | null): id is string => Boolean(id) && !isClientId(id);

@@ -166,6 +166,6 @@ describe('the outbox', () => {
     phone.setOnline(true);
     await vi.advanceTimersByTimeAsync(1);
     expect(outbox()).toEqual([]);
-    expect(titles()).toEqual(['Haven']);
+    expect(titles()).toEqual(['Haven', 'Mole']);
   });
 });

@@ -1,40 +1,119 @@
-import { createAction, createReducer } from '@reduxjs/toolkit';
 import { logoutSuccess } from '@/account/authActions';
-import type { Item } from '../item';
+import type { Commit, Rollback } from '@/app/outbox/queuedChange';
+import { answeredItems, takenBack, withReplaced, withStored, withUpserted } from '../itemLists';
+import { answered, createListReducer, failed, refused } from '../listReducer';
+import { type Photo, PLACE_TYPES, type Place } from './place';
+import * as actions from './placesActions';
 
 export interface PlacesState {
-  places: Item[];
+  /** Route points and the bin included, in no order. */
+  places: Place[];
   loading: boolean;
   error?: unknown;
+  last_cloud_sync_at?: string;
 }
 
 const initialState: PlacesState = { places: [], loading: false };
 
-export const getPlacesRequest = createAction('PLACES/GET_PLACES_REQUEST');
-export const getPlacesSuccess = createAction('PLACES/GET_PLACES_SUCCESS', (places: Item[]) => ({
-  payload: { places },
-}));
-export const getPlacesFailure = createAction('PLACES/GET_PLACES_FAILURE', (error: unknown) => ({
-  payload: { error },
-}));
-export const resetPlacesLoadingState = createAction('PLACES/RESET_PLACES_LOADING_STATE');
+const own = (places: Place[]): Place[] =>
+  places.map((place) =>
+    place.item_type === PLACE_TYPES.PLACE ? place : { ...place, item_type: PLACE_TYPES.PLACE },
+  );
 
-export const placesReducer = createReducer(initialState, (builder) => {
-  builder
-    .addCase(getPlacesRequest, (state) => {
-      state.loading = true;
-      state.error = undefined;
-    })
-    .addCase(getPlacesSuccess, (state, { payload }) => {
-      state.places = payload.places;
-      state.loading = false;
-    })
-    .addCase(getPlacesFailure, (state, { payload }) => {
-      state.loading = false;
-      state.error = payload.error;
-    })
-    .addCase(resetPlacesLoadingState, (state) => {
-      state.loading = false;
-    })
-    .addCase(logoutSuccess, () => initialState);
+const startLoading = (state: PlacesState): PlacesState => ({ ...state, loading: true, error: undefined });
+const stopLoading = (state: PlacesState): PlacesState => ({ ...state, loading: false });
+const fail = (state: PlacesState, { payload }: { payload?: { error?: unknown } }): PlacesState => ({
+  ...state,
+  loading: false,
+  error: payload?.error,
+});
+
+interface WithPlaces {
+  places?: Place[];
+}
+type Saved = Place | Place[] | Required<WithPlaces>;
+
+/** A commit brings the cloud's copies; dispatched by hand, the action brings the whole list. */
+const save = (state: PlacesState, { payload, meta }: Commit<Saved>): PlacesState => {
+  const places =
+    'places' in payload
+      ? own(payload.places)
+      : withStored(state.places, answeredItems(payload, PLACE_TYPES.PLACE));
+  return { ...state, loading: false, places: !meta || meta.success ? places : state.places };
+};
+
+const change = (state: PlacesState, { payload, meta }: Commit<WithPlaces>): PlacesState => ({
+  ...state,
+  loading: false,
+  places: meta || !payload.places ? state.places : own(payload.places),
+});
+
+const remove = (state: PlacesState, { payload }: Commit<WithPlaces>): PlacesState => ({
+  ...state,
+  loading: false,
+  places: payload.places ?? state.places,
+});
+
+const takeBack = (state: PlacesState, { payload, meta }: Rollback<WithPlaces>): PlacesState => ({
+  ...state,
+  loading: false,
+  error: payload,
+  places: meta.places ? takenBack(meta.places, state.places) : state.places,
+});
+
+const changePhotos = (state: PlacesState, id: string, next: (photos: Photo[]) => Photo[]): PlacesState => ({
+  ...state,
+  places: state.places.map((place) =>
+    place._id === id ? { ...place, images: next(place.images ?? []) } : place,
+  ),
+});
+
+export const placesReducer = createListReducer(initialState, (on) => {
+  const types = actions.PLACES_ACTION_TYPES;
+  on(logoutSuccess, () => initialState);
+  on(actions.resetPlaces, (state) => ({ ...state, places: [] }));
+
+  on(actions.getPlacesRequest, startLoading);
+  on(actions.getPlacesSuccess, (state, { payload }) => ({
+    ...state,
+    loading: false,
+    places: payload.places,
+  }));
+  on(failed(types.GET_PLACES_FAILURE), fail);
+
+  on(answered<Saved>(types.POST_PLACE_SUCCESS), save);
+  on(answered<Saved>(types.POST_PLACE_SUCCESS_OPEN), save);
+  on(answered<Saved>(types.POST_PLACES_SUCCESS), save);
+  on(answered<WithPlaces>(types.PUT_PLACES_SUCCESS), change);
+  on(answered<WithPlaces>(types.RESTORE_PLACES_SUCCESS), change);
+  on(answered<WithPlaces>(types.DELETE_PLACE_SUCCESS), remove);
+  on(answered<WithPlaces>(types.DELETE_PLACES_SUCCESS), remove);
+  on(refused<WithPlaces>(types.DELETE_PLACE_ROLLBACK), takeBack);
+  on(refused<WithPlaces>(types.DELETE_PLACES_ROLLBACK), takeBack);
+  on(refused<WithPlaces>(types.PUT_PLACES_ROLLBACK), takeBack);
+  on(failed(types.POST_PLACE_FAILURE), fail);
+  on(failed(types.POST_PLACES_FAILURE), fail);
+
+  on(actions.upsertPlaces, (state, { payload: { upsertedPlaces } }) => ({
+    ...state,
+    places: withUpserted(state.places, own(upsertedPlaces)),
+  }));
+  on(actions.markPlacesDeleted, (state, { payload: { deletedPlaces } }) => ({
+    ...state,
+    places: withReplaced(state.places, deletedPlaces),
+  }));
+
+  on(actions.postPlacePhotoSuccess, (state, { payload: { placeId, photo } }) =>
+    changePhotos(state, placeId, (photos) => [photo, ...photos]),
+  );
+  on(failed(types.POST_PLACE_PHOTO_FAILURE), fail);
+  on(failed(types.DELETE_PLACE_PHOTO_FAILURE), fail);
+
+  on(actions.startPlacesSync, startLoading);
+  on(actions.endPlacesSync, stopLoading);
+  on(actions.resetPlacesLoadingState, stopLoading);
+  on(actions.setPlacesLastSyncTime, (state, { payload }) => ({
+    ...state,
+    last_cloud_sync_at: payload.time,
+  }));
 });

@@ -1,0 +1,39 @@
+import type { Action, Reducer } from '@reduxjs/toolkit';
+import { committed, rolledBack } from '@/app/outbox/queuedChange';
+
+interface Kind<Known extends Action> {
+  type: string;
+  match: (action: Action) => action is Known;
+}
+
+type Cases<State> = <Known extends Action>(
+  kind: Kind<Known>,
+  reduce: (state: State, action: Known) => State,
+) => void;
+
+/**
+ * A reducer of plain functions, for slices with thousands of records. Immer would visit every record of a list
+ * that is filtered, and freeze every point of every track at the first change after a start.
+ */
+export const createListReducer = <State>(
+  initialState: State,
+  describe: (on: Cases<State>) => void,
+): Reducer<State> => {
+  const reducers = new Map<string, (state: State, action: Action) => State>();
+  describe(({ type, match }, reduce) => {
+    reducers.set(type, (state, action) => (match(action) ? reduce(state, action) : state));
+  });
+  return (state = initialState, action) => reducers.get(action.type)?.(state, action) ?? state;
+};
+
+/** The end of a queued change, with the cloud's answer as its payload. */
+export const answered = <Answer>(type: string) => ({ type, match: committed<Answer>(type) });
+
+/** Its end when it was refused: `meta` has what was there before. */
+export const refused = <Earlier>(type: string) => ({ type, match: rolledBack<Earlier>(type) });
+
+/** An action that reports an error, whoever made it. */
+export const failed = (type: string) => ({
+  type,
+  match: (action: Action): action is Action & { payload?: { error?: unknown } } => action.type === type,
+});
