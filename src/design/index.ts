@@ -1,6 +1,16 @@
+export {
+  ButtonColor,
+  ButtonIconShape,
+  ButtonMode,
+  ButtonSize,
+  ButtonTextShape,
+} from './buttons/buttonOptions';
+export { GorlinIconButton, type GorlinIconButtonProps } from './buttons/GorlinIconButton';
+export { GorlinButton, GorlinTextButton } from './buttons/GorlinTextButton';
 export { GorlinShadowedView } from './elevation/GorlinShadowedView';
 export { createShadowStyle, getShadowStyleObj, type ShadowElevation } from './elevation/shadows';
 export { GorlinHalo } from './halo/GorlinHalo';
+export { GorlinIcon, GorlinIcons, type GorlinIconsType } from './icons';
 export { createTextStyles } from './text/createTextStyles';
 export { GorlinSvg } from './text/GorlinSvg';
 export { GorlinText } from './text/GorlinText';

@@ -52,7 +52,8 @@ const useWave = (reach?: number) => {
     pressed.current = false;
     setWave((last) => last && { ...last, released: true });
   };
-  const end = useCallback(() => setWave(undefined), []);
+  // The last wave may fade when the next press has begun.
+  const end = useCallback(() => setWave((last) => (last?.released ? undefined : last)), []);
   return { wave, start, release, end };
 };
 

@@ -1,0 +1,115 @@
+import { useMemo } from 'react';
+import { Platform, type StyleProp, StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
+import { getShadowStyleObj, type ShadowElevation } from '../elevation/shadows';
+import { GorlinIcon, type GorlinIconsType } from '../icons';
+import { GorlinText } from '../text/GorlinText';
+import { TextVariant } from '../text/TextVariant';
+import { type ThemeProp, withTheme } from '../theme/withTheme';
+import { GorlinRipple, type GorlinRippleProps } from '../touch/GorlinRipple';
+import { createButtonColors } from './buttonColors';
+import { ButtonColor, ButtonMode, ButtonSize, ButtonTextShape, ROUND_RADIUS } from './buttonOptions';
+
+export interface GorlinTextButtonProps
+  extends Pick<GorlinRippleProps, 'onPress' | 'onLongPress' | 'testID' | 'accessibilityLabel'> {
+  text?: string;
+  uppercase?: boolean;
+  color?: ButtonColor;
+  mode?: ButtonMode;
+  size?: ButtonSize;
+  shape?: ButtonTextShape;
+  iconName?: GorlinIconsType;
+  disabled?: boolean;
+  /** Keeps the look of a pressed button. */
+  isActive?: boolean;
+  shadowElevation?: ShadowElevation;
+  /** Margins and width: colours, shadow and state go over it. */
+  containerStyle?: StyleProp<ViewStyle>;
+  textStyle?: StyleProp<TextStyle>;
+}
+
+const TextButton = ({
+  theme,
+  text = '',
+  uppercase = false,
+  color = ButtonColor.BrandPrinciple,
+  mode = ButtonMode.Fill,
+  size = ButtonSize.Medium,
+  shape = ButtonTextShape.Rectangle,
+  iconName,
+  disabled = false,
+  isActive = false,
+  shadowElevation,
+  containerStyle,
+  textStyle,
+  accessibilityLabel = text,
+  ...presses
+}: GorlinTextButtonProps & ThemeProp) => {
+  const colors = useMemo(() => createButtonColors(theme, color, mode), [theme, color, mode]);
+  const isLozenge = shape === ButtonTextShape.Lozenge;
+  const content = disabled ? colors.disabledContent : colors.content;
+
+  return (
+    <GorlinRipple
+      {...presses}
+      accessibilityLabel={accessibilityLabel}
+      selected={isActive || undefined}
+      disabled={disabled}
+      rippleColor={colors.pressed}
+      rippleBorderless={isLozenge}
+      rippleRadius={isLozenge ? 300 : undefined}
+      borderRadius={isLozenge ? ROUND_RADIUS : theme.roundness}
+      style={[styles.box, BOXES[size]]}
+      containerStyle={[
+        GROUNDS[size],
+        containerStyle,
+        colors.container,
+        getShadowStyleObj(shadowElevation),
+        disabled && colors.disabledContainer,
+        isActive && colors.activeContainer,
+      ]}
+    >
+      {iconName ? <GorlinIcon name={iconName} color={content} containerStyle={styles.icon} /> : null}
+      <GorlinText
+        variant={TextVariant.Button}
+        numberOfLines={1}
+        suppressHighlighting
+        style={[textStyle, styles.label, { color: content }]}
+      >
+        {uppercase ? text.toUpperCase() : text}
+      </GorlinText>
+    </GorlinRipple>
+  );
+};
+
+const styles = StyleSheet.create({
+  box: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    minWidth: 68,
+    maxWidth: '100%',
+  },
+  icon: { marginRight: 12 },
+  label: {
+    flexShrink: 1,
+    // A long press is a press, not the start of a selection.
+    userSelect: 'none',
+    ...(Platform.OS === 'android' && { textAlignVertical: 'center' }),
+  },
+});
+
+const BOXES = StyleSheet.create({
+  large: { height: 64, paddingHorizontal: 24 },
+  medium: { height: 56, paddingHorizontal: 24 },
+  small: { height: 48, paddingHorizontal: 16 },
+});
+
+// The border counts into the height, so that buttons of all modes line up.
+const GROUNDS = StyleSheet.create({
+  large: { height: 64, justifyContent: 'center' },
+  medium: { height: 56, justifyContent: 'center' },
+  small: { height: 48, justifyContent: 'center' },
+});
+
+export const GorlinTextButton = withTheme(TextButton);
+export { GorlinTextButton as GorlinButton };
