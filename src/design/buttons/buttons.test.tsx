@@ -1,18 +1,12 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { describe, expect, test, vi } from 'vitest';
+import { writtenColor } from '../testing/writtenColor';
 import type { GorlinChips } from '../theme/chips';
 import { GorlinThemeProvider } from '../theme/GorlinThemeProvider';
 import { gorlinDarkTheme, gorlinLightTheme } from '../theme/themes';
 import { ButtonColor, ButtonMode, ButtonSize, ButtonTextShape } from './buttonOptions';
 import { GorlinIconButton } from './GorlinIconButton';
 import { GorlinTextButton, type GorlinTextButtonProps } from './GorlinTextButton';
-
-/** Every colour as the browser writes it, so that looks and chips compare. */
-const written = (color: string) => {
-  const probe = document.createElement('i');
-  probe.style.color = color;
-  return probe.style.color;
-};
 
 const lookOf = (button: HTMLElement) => {
   const ground = getComputedStyle(button.parentElement!);
@@ -75,7 +69,7 @@ describe('text button', () => {
   test.each(looks)('%s takes its colours from the chips of its role', (_name, props, expected) => {
     render(<GorlinTextButton text="Save" {...props} />);
     const [background, border, content] = expected(chips).map((color) =>
-      color === 'none' || color === CLEAR ? color : written(color),
+      color === 'none' || color === CLEAR ? color : writtenColor(color),
     );
     expect(lookOf(screen.getByRole('button'))).toEqual({ background, border, content });
   });
@@ -97,10 +91,10 @@ describe('text button', () => {
       '100px',
       '48px',
     ]);
-    expect(ground.backgroundColor).toBe(written(chips.BrandPrincipleDefault.surface));
+    expect(ground.backgroundColor).toBe(writtenColor(chips.BrandPrincipleDefault.surface));
     const label = getComputedStyle(screen.getByText('Save'));
     expect([label.color, label.fontSize, label.textAlign]).toEqual([
-      written(chips.BrandPrincipleDefault.on),
+      writtenColor(chips.BrandPrincipleDefault.on),
       '18px',
       'right',
     ]);
@@ -125,7 +119,7 @@ describe('text button', () => {
     const { rerender } = render(themed('light'));
     rerender(themed('dark'));
     expect(lookOf(screen.getByRole('button')).background).toBe(
-      written(gorlinDarkTheme.gorlinChips.BrandPrincipleDefault.surface),
+      writtenColor(gorlinDarkTheme.gorlinChips.BrandPrincipleDefault.surface),
     );
   });
 });
