@@ -71,6 +71,18 @@ export default defineConfig({
           server: { deps: { inline: nativePackages } },
         },
       },
+      {
+        ...shared,
+        test: {
+          name: 'journeys',
+          environment: 'node',
+          include: ['e2e/**/*.journey.ts'],
+          testTimeout: 60_000,
+          hookTimeout: 60_000,
+          // One simulated cloud at a time: they all listen at the address that the build knows.
+          fileParallelism: false,
+        },
+      },
     ],
   },
 });

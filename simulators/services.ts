@@ -8,6 +8,7 @@ import { signInRoutes } from './cloud/signInRoutes';
 import { userRoutes } from './cloud/userRoutes';
 import { refuse } from './http/refusal';
 import { type Handler, serve } from './http/routes';
+import { shortLinks } from './links';
 
 const itemService = (cloud: Cloud) =>
   serve([
@@ -21,11 +22,17 @@ const itemService = (cloud: Cloud) =>
 
 const notPlayedYet: Handler = () => refuse('NOT_IMPLEMENTED');
 
+/** Takes what comes; the log of requests shows it. */
+const accept: Handler = () => new Response(null, { status: 204 });
+
 /** The first part of a path names the host that the application would call. */
 export const createServices = (cloud: Cloud): Partial<Record<string, Handler>> => ({
   items: itemService(cloud),
   'remote-config': () => Response.json(REMOTE_CONFIG),
   reachability: () => Response.json({}),
+  links: shortLinks(),
+  analytics: accept,
+  'crash-reports': accept,
 
   'account-service': notPlayedYet,
   assets: notPlayedYet,

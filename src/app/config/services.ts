@@ -80,13 +80,18 @@ export const QUARN_SCOPES = ['openid', 'profile', 'account', 'offline_access'];
 
 /** Answers 200 whenever the internet, not just some network, is there. */
 export const REACHABILITY_URL = host('reachability');
-export const REMOTE_CONFIG_URL = host('remote-config');
-export const CRASH_REPORTS_URL = host('crash-reports');
 
 const brandDomain = WebAppLinks[NATIVE_APP_IDENTIFIER];
 const shareRoot = `https://${IS_PRODUCTION_BUILD ? 'share' : 'share-stage'}.${brandDomain}`;
-/** Short links that a referral or a shared item travels in. */
-export const LINK_SERVICE_URL = host('links');
+
+/** Services behind the facilities of the platform. */
+export const SERVICE_ADDRESSES = {
+  remoteConfig: host('remote-config'),
+  referralLinks: host('links/referral'),
+  dynamicLinks: host('links/dynamic'),
+  events: host('analytics'),
+  errors: host('crash-reports'),
+};
 
 export const URLS = {
   RESET_PASSWORD_URL_SCHEME: `https://account.${brandDomain}/password/reset-password`,

@@ -50,6 +50,29 @@ const adopt = (entry: QueuedChange, item: StoredItem): QueuedChange => {
   };
 };
 
+/** Fields that the server may set as it likes. */
+const SERVER_FIELDS = ['_id', 'created_at', 'updated_at', 'item_type'];
+
+/**
+ * A creation whose first answer was lost is answered, when it is sent again, with the item as it was taken
+ * the first time. What was changed since then has to follow.
+ */
+export const isAnsweredWithOlderItem = ({ opts }: OfflineEffect, answer: unknown): boolean => {
+  const sent = opts.method === 'POST' ? recordOf(opts.body) : undefined;
+  const taken = Array.isArray(answer) && answer.length === 1 ? answer[0] : answer;
+  return (
+    sent?.client_id !== undefined &&
+    isRecord(taken) &&
+    taken.client_id === sent.client_id &&
+    Object.entries(sent).some(
+      ([field, value]) =>
+        field in taken &&
+        !SERVER_FIELDS.includes(field) &&
+        JSON.stringify(taken[field]) !== JSON.stringify(value),
+    )
+  );
+};
+
 /** Changes that were made to an item while its creation was under way go on under the server's id. */
 export const adoptServerIds = (outbox: QueuedChange[], items: StoredItem[]): QueuedChange[] =>
   outbox.map((entry) => items.reduce(adopt, entry));

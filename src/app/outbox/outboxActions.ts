@@ -26,6 +26,9 @@ export interface StoredItem {
 }
 export const itemsStored = createAction<StoredItem[], 'OUTBOX/ITEMS_STORED'>('OUTBOX/ITEMS_STORED');
 
+/** The first change in the outbox has to go once more, as it is now. */
+export const sendAgain = createAction('OUTBOX/SEND_AGAIN');
+
 /** Dispatched for a change that names no action of its own for its end. */
 export const defaultCommit = createAction('OUTBOX/COMMIT');
 export const defaultRollback = createAction('OUTBOX/ROLLBACK');

@@ -10,6 +10,7 @@ import {
   resetOutboxState,
   retryDue,
   scheduleRetry,
+  sendAgain,
   sendingStarted,
   setOutboxNetwork,
 } from './outboxActions';
@@ -69,6 +70,7 @@ export const offlineReducer = createReducer(initialState, (builder) => {
       retryScheduled: true,
       retryCount: state.retryCount + 1,
     }))
+    .addCase(sendAgain, (state) => ({ ...state, busy: false, retryCount: 0 }))
     .addCase(retryDue, (state) => ({ ...state, retryScheduled: false }))
     .addCase(itemsStored, (state, { payload }) => ({
       ...state,

@@ -1,6 +1,7 @@
 import type { UnknownAction } from '@reduxjs/toolkit';
 import { CorruptedJSONError, httpStatusOf } from '../rest';
 import type { AppDispatch, RootState } from '../store/types';
+import { isAnsweredWithOlderItem } from './adoptServerIds';
 import { discardRequest } from './discard';
 import { answeredItems, networkRequest } from './effect';
 import {
@@ -9,6 +10,7 @@ import {
   itemsStored,
   retryDue,
   scheduleRetry,
+  sendAgain,
   sendingStarted,
 } from './outboxActions';
 import type { QueuedChange } from './queuedChange';
@@ -86,6 +88,13 @@ export const createSender = ({ dispatch, getState, onNoAnswer }: Ground): Sender
       dispatch(
         itemsStored(stored.map(({ _id, client_id }) => ({ localId, clientId: client_id, serverId: _id }))),
       );
+    }
+    const isStillQueued = getState().offline.outbox.some(
+      ({ meta }) => meta.transaction === change.meta.transaction,
+    );
+    if (isStillQueued && isAnsweredWithOlderItem(effect, answer)) {
+      dispatch(sendAgain());
+      return;
     }
     complete(change, commit, answer, true);
   };

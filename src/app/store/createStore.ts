@@ -38,7 +38,7 @@ export const createStore = (afterAction: () => void): CreatedStore => {
     return result;
   }
   return {
-    store: { dispatch, getState: inner.getState, subscribe: inner.subscribe },
+    store: { ...inner, dispatch },
     startTasks: () => tasks.run(mainSaga),
   };
 };

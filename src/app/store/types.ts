@@ -1,4 +1,4 @@
-import type { Action, Reducer, UnknownAction } from '@reduxjs/toolkit';
+import type { Action, Reducer, Store, UnknownAction } from '@reduxjs/toolkit';
 import type { RootState } from './slices';
 
 export type { RootState };
@@ -11,11 +11,7 @@ export interface AppDispatch {
   <Dispatched extends Action>(action: Dispatched): Dispatched;
 }
 
-export interface AppStore {
-  dispatch: AppDispatch;
-  getState(): RootState;
-  subscribe(listener: () => void): () => void;
-}
+export type AppStore = Omit<Store<RootState, UnknownAction>, 'dispatch'> & { dispatch: AppDispatch };
 
 /** Sees every action below the store's own surface; a function action passes too, until it is run. */
 export type AppMiddleware = (

@@ -1,0 +1,3 @@
+// The tools that read this file can't read TypeScript on every Node that we support.
+require('tsx/cjs');
+module.exports = require('./scripts/appConfig.ts').default;

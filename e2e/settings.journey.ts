@@ -1,0 +1,33 @@
+import { afterAll, beforeAll, expect, it } from 'vitest';
+import { openWorld, signIn, type World } from './browser';
+
+let world: World;
+beforeAll(async () => {
+  world = await openWorld();
+});
+afterAll(() => world?.close());
+
+const settingsSent = () =>
+  world.simulators.requests
+    .filter(({ method, path }) => method === 'PUT' && path.endsWith('/user'))
+    .map(({ body }) => JSON.parse(String(body)).user_settings);
+
+it('takes a setting that was changed offline over a restart to the cloud', async () => {
+  await signIn(world);
+  await world.page.getByText('Settings', { exact: true }).click();
+  await world.page.getByTestId('OrvaneSettings/BOAT_SPEED_UNITS_COMPONENT').waitFor();
+
+  // The internet goes, though the device stays on its network.
+  world.simulators.orders.add({ path: '/reachability', status: 503 });
+  world.simulators.orders.add({ path: '/items', drop: 'request' });
+  await world.page.getByTestId('OrvaneSettings/BOAT_SPEED_UNITS_COMPONENT_km/h').click();
+  await world.page.waitForTimeout(1500);
+
+  const page = await world.restart();
+  world.simulators.orders.clear();
+  world.simulators.requests.splice(0);
+  await page.getByText('Settings', { exact: true }).click();
+  const chosen = page.getByTestId('OrvaneSettings/BOAT_SPEED_UNITS_COMPONENT_km/h');
+  await expect.poll(() => chosen.getAttribute('aria-selected')).toBe('true');
+  await expect.poll(() => settingsSent().at(-1)?.speedUnit, { timeout: 20_000 }).toBe('kmh');
+});

@@ -1,0 +1,93 @@
+import { existsSync } from 'node:fs';
+import type { ExpoConfig } from 'expo/config';
+import { EDITION } from '../src/app/buildSettings';
+import { AppSchemes, EDITIONS, isEdition, WebAppLinks } from '../src/app/editions';
+
+if (!isEdition(EDITION)) {
+  throw new Error(`No edition is called ${EDITION}. Use one of ${Object.keys(EDITIONS).join(', ')}.`);
+}
+const edition = EDITIONS[EDITION];
+const domain = WebAppLinks[EDITION];
+const name = edition.APP_NAME === 'Orvane' ? 'Tovric' : edition.APP_NAME;
+
+/**
+ * Newer scripts are taken over the air only from a server that is named, and only signed ones: without a
+ * certificate to check them against, the phone keeps to what came from its store.
+ */
+const updatesUrl = process.env.UPDATES_URL;
+const certificate = process.env.UPDATES_CERTIFICATE;
+const hasUpdates = Boolean(updatesUrl && certificate && existsSync(certificate));
+
+const usage = {
+  camera: `${name} uses the camera to read the codes on your devices and to add photos to your places and tracks.`,
+  location: `${name} shows your boat on the chart.`,
+  locationAlways: `${name} records your track and watches your anchor while the phone is in your pocket.`,
+  localNetwork: `${name} finds the chartplotters and other devices on your boat's network.`,
+};
+
+const config: ExpoConfig = {
+  name,
+  slug: EDITION,
+  version: '3.0.0',
+  scheme: [AppSchemes[EDITION], `app.${domain}`],
+  orientation: 'default',
+  userInterfaceStyle: 'automatic',
+  runtimeVersion: { policy: 'appVersion' },
+  updates: hasUpdates
+    ? {
+        url: updatesUrl,
+        checkAutomatically: 'NEVER',
+        codeSigningCertificate: certificate,
+        codeSigningMetadata: { keyid: 'main', alg: 'rsa-v1_5-sha256' },
+      }
+    : { enabled: false },
+  ios: {
+    bundleIdentifier: edition.STORE_IDS.ANDROID,
+    supportsTablet: true,
+    associatedDomains: [`applinks:${domain}`, `applinks:link.${domain}`],
+    infoPlist: {
+      NSCameraUsageDescription: usage.camera,
+      NSLocationWhenInUseUsageDescription: usage.location,
+      NSLocationAlwaysAndWhenInUseUsageDescription: usage.locationAlways,
+      NSLocalNetworkUsageDescription: usage.localNetwork,
+      UIBackgroundModes: ['location', 'fetch'],
+      ITSAppUsesNonExemptEncryption: false,
+    },
+  },
+  android: {
+    package: edition.STORE_IDS.ANDROID,
+    permissions: [
+      'CAMERA',
+      'POST_NOTIFICATIONS',
+      'ACCESS_FINE_LOCATION',
+      'ACCESS_COARSE_LOCATION',
+      'ACCESS_BACKGROUND_LOCATION',
+      'FOREGROUND_SERVICE',
+      'FOREGROUND_SERVICE_LOCATION',
+    ],
+    intentFilters: [
+      {
+        action: 'VIEW',
+        autoVerify: true,
+        data: [
+          { scheme: 'https', host: domain },
+          { scheme: 'https', host: `link.${domain}` },
+        ],
+        category: ['BROWSABLE', 'DEFAULT'],
+      },
+    ],
+  },
+  web: { bundler: 'metro', output: 'single', name, lang: 'en' },
+  plugins: [
+    ['expo-splash-screen', { backgroundColor: edition.launchBackground }],
+    ['expo-camera', { cameraPermission: usage.camera, recordAudioAndroid: false }],
+    'expo-secure-store',
+    'expo-localization',
+    'expo-font',
+    'expo-notifications',
+    'expo-asset',
+    '@maplibre/maplibre-react-native',
+  ],
+};
+
+export default config;

@@ -1,0 +1,44 @@
+import { spawn } from 'node:child_process';
+import { startSimulators } from '../simulators/server';
+import { bundlerEnvironment } from './buildSettings';
+
+/** Brings up the simulated world and the application, and says where to open it. */
+const PORT = Number(process.env.PORT ?? 8081);
+const address = `http://localhost:${PORT}`;
+
+console.log('Starting the simulated cloud …');
+const simulators = await startSimulators({ dataFile: '.data/cloud.sqlite' });
+console.log(`  it answers at ${simulators.origin}`);
+
+console.log('Starting the application; the first time takes a minute …');
+const bundler = spawn('npx', ['expo', 'start', '--port', String(PORT)], {
+  env: bundlerEnvironment({ ...process.env, CI: '1', SERVICES_ORIGIN: simulators.origin }),
+  stdio: ['ignore', 'pipe', 'inherit'],
+});
+bundler.stdout.on('data', (text: Buffer) => process.env.VERBOSE && process.stdout.write(text));
+
+const stop = async (code: number) => {
+  bundler.kill();
+  await simulators.close();
+  process.exit(code);
+};
+bundler.on('exit', (code) => stop(code ?? 1));
+process.on('SIGINT', () => stop(0));
+process.on('SIGTERM', () => stop(0));
+
+/** The page names its script; only when that has been built is there something to see. */
+const isReady = async () => {
+  try {
+    const page = await (await fetch(address)).text();
+    const script = /<script src="([^"]+)"/.exec(page)?.[1];
+    return script !== undefined && (await fetch(new URL(script, address))).ok;
+  } catch {
+    return false;
+  }
+};
+while (!(await isReady())) {
+  await new Promise((resolve) => setTimeout(resolve, 500));
+}
+console.log(`
+Open ${address}
+Sign in as skipper@example.com with the password sailing-away. Ctrl+C stops everything.`);

@@ -1,0 +1,39 @@
+import { type ComponentType, useEffect, useState } from 'react';
+import { LogBox } from 'react-native';
+import { installPlatform } from '@/platform';
+import { devicePlatform } from '@/platform/devicePlatform';
+import { registerRootComponent } from '@/platform/root/root';
+import { IS_TEST_BUILD } from './buildSettings';
+import { SERVICE_ADDRESSES } from './config';
+import { prepareLanguage } from './texts';
+
+const platform = devicePlatform(SERVICE_ADDRESSES);
+installPlatform(platform);
+platform.splash.keep();
+if (IS_TEST_BUILD) {
+  LogBox.ignoreAllLogs();
+}
+
+/** The phone's language comes first: some modules look texts up while they are loaded. */
+const start = async () => {
+  await Promise.all(platform.device.preferredLanguages().slice(0, 1).map(prepareLanguage));
+  const { startApplication } = await import('./startApplication');
+  return startApplication(platform);
+};
+const started = start();
+
+/** Keeps the launch picture until the application is there, and looks for newer scripts at every return. */
+const Root = () => {
+  const [App, setApp] = useState<ComponentType>();
+  useEffect(() => {
+    started.then((component) => setApp(() => component));
+    return platform.appState.subscribe((isActive) => {
+      if (isActive) {
+        platform.scriptUpdater.fetchNewest().catch(() => {});
+      }
+    });
+  }, []);
+  return App ? <App /> : null;
+};
+
+registerRootComponent(Root);

@@ -1,0 +1,106 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { getSelectionCoordinates } from '@/map/selection/selectionState';
+import { Run } from '../testing/run';
+import { extractNetworkDetailsFromWifiUrl, pathOfUniversalLink } from './addresses';
+import { clearDeepLinkParams, navigationStackComplete, setDeepLinking } from './deepLinking';
+import { handleOpenURL, type LinkSource } from './handleOpenURL';
+import { findPath } from './linkRoutes';
+
+let run: Run;
+beforeEach(async () => {
+  // The first screens stand when the test says so, not when the start-up is through.
+  run = await Run.start({
+    prepare: ({ platform }) => {
+      platform.remoteConfig.fetch = () => new Promise(() => {});
+    },
+  });
+});
+afterEach(() => run.end());
+const pending = () => run.state.deepLinking;
+
+describe('a link from outside', () => {
+  it.each<[string, string, string | undefined, object?]>([
+    ['of our scheme', 'tovric://settings', 'SettingsScreen', { requiresLogIn: true }],
+    ['on the web without a fragment', 'https://tovric.example/settings', undefined],
+    ['to a shared item', 'https://x.example/#!/shared/remote/1/s', 'MapWrapperScreen', { responseId: '1' }],
+    ['with two marks in its fragment', 'https://x.example/#!!/place/7', 'MapWrapperScreen', { placeId: '7' }],
+    [
+      'through a redirection',
+      'https://x.example/redirect-track.html?id=5&key=k',
+      'MapWrapperScreen',
+      { responseId: '5', responseSecret: 'k' },
+    ],
+    [
+      'with an encoded plus',
+      'tovric://login/magic-link/a%2Bb@c.example/t',
+      'LoginMagicLinkWaitScreen',
+      { email: 'a+b@c.example', resetStack: true },
+    ],
+    ['around another one', 'https://l.example/?$canonical_url=tovric://settings&x=1', 'SettingsScreen'],
+  ])('%s waits for its screen', (_what, address, screen, params = {}) => {
+    handleOpenURL(address);
+    expect(pending().navigationScreen).toBe(screen);
+    expect(pending().params ?? {}).toMatchObject(params);
+  });
+
+  it.each<[string, string | object, LinkSource]>([
+    ['Unhandled deep link  from branch', {}, 'branch'],
+    ['Unhandled deep link  from system', 'tovric://%E0%A4%A', 'system'],
+    ['No path found in deep link https://tovric.example from system', 'https://tovric.example', 'system'],
+  ])('is reported as "%s" when it leads nowhere', (message, link, source) => {
+    handleOpenURL(typeof link === 'string' ? link : { ...link }, false, source);
+    expect(JSON.stringify(vi.mocked(run.phone.platform.telemetry.error).mock.calls)).toContain(message);
+    expect(pending().navigationScreen).toBeUndefined();
+  });
+
+  it.each([
+    ['10.75,59.91', [10.75, 59.91]],
+    ['north,59.91', undefined],
+    ['10.75,95', undefined],
+    ['%20,59.91', undefined],
+  ])('selects the position @%s only where there is one', (position, selected) => {
+    run.store.dispatch(navigationStackComplete());
+    handleOpenURL(`https://x.example/#!/core/select/bottom-sheet/@${position}/new_place`);
+    expect(getSelectionCoordinates(run.state)).toEqual(selected);
+  });
+});
+
+describe('the pending link', () => {
+  it('waits for the first screens, and the last one wins', () => {
+    run.store.dispatch(setDeepLinking({ a: 1 }, 'SignedOutScreen'));
+    run.store.dispatch(setDeepLinking({ b: 2 }, 'SignedOutScreen'));
+    expect(pending()).toMatchObject({ stackCompleted: false, params: { b: 2 } });
+    run.store.dispatch(navigationStackComplete());
+    expect(pending()).toMatchObject({ stackCompleted: true, isDeferredLink: false });
+    expect(pending().params).toBeUndefined();
+  });
+
+  it('stays while it needs somebody signed in', () => {
+    run.store.dispatch(navigationStackComplete());
+    run.store.dispatch(setDeepLinking({ requiresLogIn: true }, 'SettingsScreen'));
+    expect(pending().navigationScreen).toBe('SettingsScreen');
+    run.store.dispatch(clearDeepLinkParams());
+    expect(pending()).toMatchObject({ stackCompleted: true });
+  });
+});
+
+it('finds the row of a link, the longer pattern first', () => {
+  const connect =
+    'c/mfd/connect?lang=en&ssid=s&passphrase=p&ip=1&devicecode=d&swversion=1&name=n&origin=o&reg=r';
+  expect(findPath(connect)?.path.match(connect)).toMatchObject({ origin: 'o', reg: 'r' });
+  const update =
+    'd/mfd/update?lang=en&ssid=s&passphrase=p&ip=1&devicecode=d&swversion=1&model=m&name=n&origin=o&reg=r&publicIdentityMd5=x';
+  expect(findPath(update)?.path.match(update)).toMatchObject({ reg: 'r', publicIdentityMD5: 'x' });
+  expect(findPath('/place/123?utm=x')?.path.match('/place/123?utm=x')).toEqual({ placeId: '123' });
+  expect(findPath('/place/123/')).toBeUndefined();
+});
+
+it('reads the path of a web address and the text of a network code', () => {
+  expect(pathOfUniversalLink('https://host/a/b?c=d#e')).toBe('a/b?c=d#e');
+  expect(pathOfUniversalLink('https://host')).toBe('');
+  expect(extractNetworkDetailsFromWifiUrl('WIFI:T:WPA;S:Boat;P:a:b;;')).toEqual({
+    transport_security: 'WPA',
+    ssid: 'Boat',
+    passphrase: 'a:b',
+  });
+});

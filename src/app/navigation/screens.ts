@@ -1,0 +1,236 @@
+import type { NativeStackNavigationOptions } from '@react-navigation/native-stack';
+import type { ComponentType } from 'react';
+import { isBrandedApp } from '../edition';
+
+// biome-ignore lint/suspicious/noExplicitAny: each screen has parameters of its own.
+type AnyScreen = ComponentType<any>;
+type LoadScreen = () => Promise<{ default: AnyScreen }>;
+
+export interface ScreenEntry {
+  /** Null until the screen is built: its name can't be opened. */
+  load: LoadScreen | null;
+  options?: NativeStackNavigationOptions;
+}
+
+const awaited = null;
+const noHeader: NativeStackNavigationOptions = { headerShown: false };
+const noHeaderNoSwipe: NativeStackNavigationOptions = { headerShown: false, gestureEnabled: false };
+const portrait: NativeStackNavigationOptions = { orientation: 'portrait' };
+
+const screen = (load: LoadScreen | null, options?: NativeStackNavigationOptions): ScreenEntry => ({
+  load,
+  options,
+});
+
+/**
+ * Every screen of the signed-in application, by the name under which it is opened. Whoever builds one puts
+ * `() => import('…')` into its line, so that it is loaded when it is first opened.
+ */
+export const SCREENS = {
+  // Shared UI kit and overlays
+  InputScreen: screen(awaited),
+  // Map screen and overlay modes
+  MapWrapperScreen: screen(() => import('@/map/screen/MapWrapperScreen'), noHeader),
+  // Map layers and styles
+  RussianChartCoverage: screen(awaited),
+  ShadingPresetsScreen: screen(awaited),
+  TelvarChartSettingsFilterScreen: screen(awaited),
+  TelvarChartSettingsCartographyType: screen(awaited),
+  TelvarChartSettingsRootCategoriesScreen: screen(awaited),
+  TelvarChartSettingsCategoriesScreen: screen(awaited),
+  TelvarChartSettingsMPAAreaScreen: screen(awaited),
+  TelvarChartSettingsMPAZoneScreen: screen(awaited),
+  // Routes and route editing
+  RoutesEditScreen: screen(awaited, noHeaderNoSwipe),
+  RoutesSaveScreen: screen(awaited),
+  AutoRouteSelectPointScreen: screen(awaited, noHeader),
+  AutoRouteSettingsScreen: screen(awaited),
+  // Location and tracks
+  TracksSaveScreen: screen(awaited),
+  TrackVariablesScreen: screen(awaited),
+  TrackGPXExportScreen: screen(awaited),
+  TrackCompareVariablesScreen: screen(awaited),
+  TrackAddPlacesScreen: screen(awaited),
+  // Weather and tides
+  WeatherScreen: screen(awaited),
+  WeatherPreferencesScreen: screen(awaited),
+  TideStationPredictionScreen: screen(awaited),
+  // Search
+  SearchMainScreen: screen(awaited, noHeader),
+  SearchWeatherScreen: screen(awaited, noHeader),
+  RoutePlacesSearchScreen: screen(awaited),
+  // Public places
+  GalleryOverviewScreen: screen(awaited),
+  GalleryLightboxScreen: screen(awaited),
+  PublicPlacesEditReviewScreen: screen(awaited),
+  PublicPlacesContributeNameScreen: screen(awaited),
+  PublicPlacesContributeLocationScreen: screen(awaited),
+  PublicPlacesContributeNearbyPlacesScreen: screen(awaited),
+  PublicPlacesContributeCategoryScreen: screen(awaited),
+  PublicPlacesContributeMetaScreen: screen(awaited),
+  PublicPlacesContributeSummaryScreen: screen(awaited),
+  PublicPlacesContributeSuccessScreen: screen(awaited),
+  FullCommentListScreen: screen(awaited),
+  // Data management and exchange
+  TextareaScreen: screen(awaited),
+  DataManagementFilter: screen(awaited, noHeader),
+  DataManagementSortBy: screen(awaited, noHeader),
+  // Offline charts
+  OfflineMapsDownloadSelectScreen: screen(awaited, noHeader),
+  OfflineMapsListScreen: screen(awaited),
+  OfflineMapsInspectorScreen: screen(awaited, noHeader),
+  // Anchoring alarm and traffic
+  RadarEnabledScreen: screen(awaited),
+  RadarListScreen: screen(awaited),
+  RadarEditBoatScreen: screen(awaited),
+  SettingsAnchoringAlarm: screen(awaited),
+  SettingsAnchoringAlarmSound: screen(awaited),
+  // Account and onboarding
+  AccountScreen: screen(awaited),
+  AccountOptionsScreen: screen(awaited, noHeader),
+  DeleteAccountScreen: screen(awaited),
+  OnboardingScreen: screen(awaited, noHeader),
+  // Chartplotter link and sync
+  ConnectionFailedScreen: screen(awaited),
+  NetworkSetupScreen: screen(awaited),
+  MfdCannotFindDeviceScreen: screen(awaited),
+  MfdPassphraseNeededScreen: screen(awaited),
+  // Device registration and mirroring
+  LorvexConnectionInstructionScreen: screen(awaited),
+  MfdRegistrationPrepareConnectScreen: screen(awaited),
+  MfdRegistrationPairingPrimerScreen: screen(awaited),
+  MfdRegistrationWithoutQRCodePrimerScreen: screen(awaited),
+  MfdRegistrationWithoutQRCodeManualConnectScreen: screen(awaited),
+  MfdRegistrationQRCodeScanScreen: screen(awaited),
+  MfdRegistrationSuccessScreen: screen(awaited),
+  MfdRegistrationNickNameDeviceScreen: screen(awaited),
+  MfdMirroringContainerScreen: screen(awaited, noHeaderNoSwipe),
+  MfdMirroringConnectingScreen: screen(awaited),
+  MfdRegWifiConnectionPrimerScreen: screen(awaited),
+  MfdConnectionFailureScreen: screen(awaited),
+  ZorvikMirroringScreen: screen(awaited, noHeader),
+  AddOtherDevicesScreen: screen(awaited),
+  FoundDevicesToRegisterScreen: screen(awaited),
+  FoundLorvexDevicesToRegisterScreen: screen(awaited),
+  ConnectAndScanNetworkForDevicesScreen: screen(awaited),
+  ConnectAndScanNetworkForLorvexScreen: screen(awaited),
+  WifiConnectionQRCodeScanScreen: screen(awaited),
+  LorvexWifiQrCodeScanAndConnectScreen: screen(awaited),
+  MfdDeviceOccupiedScreen: screen(awaited),
+  LorvexConnectPrepareScreen: screen(awaited),
+  LorvexRegistrationSuccessScreen: screen(awaited),
+  MavrinSoftwareUpdateConfirmationScreen: screen(awaited),
+  MfdRegistrationDeepLinkContainerScreen: screen(awaited),
+  LorvexPinInputScreen: screen(awaited, noHeader),
+  // Device software updates
+  ZorvikUpdaterScreen: screen(awaited),
+  MavrinSoftwareUpdateContainerScreen: screen(awaited),
+  UpdateAndSyncPreferenceScreen: screen(awaited),
+  // System reports and sailing processor
+  LorvexConnectOptionsScreen: screen(awaited),
+  NewTarqHomeScreen: screen(awaited),
+  LorvexRegistrationWithoutQrCodeManualConnectScreen: screen(awaited),
+  LorvexRegistrationPairingPrimerScreen: screen(awaited),
+  LorvexRegistrationCameraPermissionPrimerScreen: screen(awaited),
+  LorvexRegistrationWithoutQRCodePrimerScreen: screen(awaited),
+  LorvexRegistrationConfirmationScreen: screen(awaited),
+  LorvexRegistrationDeepLinkContainerScreen: screen(awaited),
+  LorvexRegWifiConnectionPrimerScreen: screen(awaited),
+  LorvexConnectionFailureScreen: screen(awaited),
+  LorvexManualWifiConnectionPrimerScreen: screen(awaited),
+  LorvexDeviceSettingsScreen: screen(awaited),
+  NewTarqNetworkSelectionScreen: screen(awaited),
+  NewTarqAddNetworkConnectScreen: screen(awaited),
+  NewTarqAddNetworkManualScreen: screen(awaited),
+  NewTarqScanningDevicesScreen: screen(awaited),
+  NewTarqReportDownloadScreen: screen(awaited),
+  NewTarqSendingReportScreen: screen(awaited),
+  // Trolling-motor link
+  TrollingMotorPowerOnScreen: screen(awaited),
+  TrollingMotorPreParingScreen: screen(awaited),
+  TrollingMotorParingScreen: screen(awaited),
+  TrollingMotorConnectingScreen: screen(awaited),
+  TrollingMotorRegisterScreen: screen(awaited),
+  TrollingMotorRegisterSuccessScreen: screen(awaited),
+  TrollingMotorDeviceInfoScreen: screen(awaited),
+  TrollingMotorUpdateFinishTransferScreen: screen(awaited),
+  TrollingMotorUpdatePrepareScreen: screen(awaited),
+  TrollingMotorUpdatePrepareScreenWhenConnected: screen(awaited),
+  TrollingMotorUpdateTransferringScreen: screen(awaited),
+  // Device pages and calibration
+  DeviceInfoScreen: screen(awaited),
+  DevicePageScreen: screen(awaited),
+  DeviceSettingsListScreen: screen(awaited),
+  DeviceSettingsScreen: screen(awaited),
+  CalibrateQuessaBowOffsetScreenOne: screen(awaited, portrait),
+  CalibrateQuessaBowOffsetScreenTwo: screen(awaited, portrait),
+  CalibrateQuessaCompassScreenOne: screen(awaited, portrait),
+  CalibrateQuessaCompassScreenTwo: screen(awaited, portrait),
+  CalibrationInProgressScreen: screen(awaited, portrait),
+  CalibrateQuessaStepsScreen: screen(awaited, portrait),
+  // Device onboarding, help and watch link
+  MyDevicesScreen: screen(awaited),
+  DeviceHelpScreen: screen(awaited),
+  OwnerRegistrationScreen: screen(awaited, portrait),
+  PairingQuessaFirstScreen: screen(awaited, portrait),
+  PairingQuessaSecondScreen: screen(awaited, portrait),
+  PairingQuessaThirdScreen: screen(awaited, portrait),
+  UserDocumentationScreen: screen(awaited),
+  VideoListScreen: screen(awaited),
+  DocumentListScreen: screen(awaited),
+  ErrorCodesListScreen: screen(awaited),
+  ErrorCodesListHistoryScreen: screen(awaited),
+  ErrorCodeScreen: screen(awaited),
+  AddDeviceListScreen: screen(awaited, portrait),
+  QRCodeScanScreen: screen(awaited, portrait),
+  AddMfdScreen: screen(awaited, portrait),
+  AddTrollingMotorScreen: screen(awaited, portrait),
+  ConnectWatchToRovanePrimerScreen: screen(awaited),
+  ScanningForRovaneScreen: screen(awaited),
+  ConnectWatchToRovaneSuccessScreen: screen(awaited),
+  AppleWatchDeviceInfoScreen: screen(awaited),
+  // Settings, help and support
+  SettingsScreen: screen(() => import('@/settings/SettingsMapScreen'), noHeader),
+  AccountBetaScreen: screen(awaited),
+  HelpAndFeedbackScreen: screen(awaited, noHeader),
+  HelpAndFeedbackWebScreen: screen(awaited),
+  WebViewScreen: screen(awaited),
+  FeaturesDashboardScreen: screen(awaited),
+  TermsOfUseScreen: screen(awaited),
+  CustomerSupportMainScreen: screen(awaited),
+  DeviceIssuesScreen: screen(awaited),
+  DeviceIssuesDescriptionScreen: screen(awaited),
+  SyncIssuesScreen: screen(awaited),
+  SyncIssuesDescriptionScreen: screen(awaited),
+  OtherIssuesScreen: screen(awaited),
+  CustomerSupportSuccessScreen: screen(awaited),
+  ContentDashboardScreen: screen(awaited),
+  DocumentationListScreen: screen(awaited),
+  ManualsScreen: screen(awaited),
+  ContentDocumentationScreen: screen(awaited),
+  ContentVideosScreen: screen(awaited),
+  // Developer tools and showcase
+  LogsScreen: screen(awaited),
+  ZorvikUpdaterDebugScreen: screen(awaited),
+  MfdSoftwareUpdateDownloadListsScreen: screen(awaited),
+  SardelDebugScreen: screen(awaited),
+  DebugAutoUpdateScreen: screen(awaited),
+  DebugStoreScreen: screen(awaited),
+  MfdTarqUploadDebugListsScreen: screen(awaited),
+  MfdMirroringDebugScreen: screen(awaited, noHeaderNoSwipe),
+  DeveloperDialogFetchStore: screen(awaited),
+  LorvexUpdateUploadDebugScreen: screen(awaited),
+  LorvexSensorLogDownloadDebugScreen: screen(awaited),
+  ProtocolsDebugMain: screen(awaited, noHeader),
+  MfdMonitorDebugListsScreen: screen(awaited),
+} satisfies Record<string, ScreenEntry>;
+
+/** The onboarding of the hardware brands' editions. */
+const BRANDED_SCREENS = { BrandedOnBoardingScreen: screen(awaited) };
+
+export type ScreenName = keyof typeof SCREENS | keyof typeof BRANDED_SCREENS;
+
+export const builtScreens = (): [name: string, entry: ScreenEntry & { load: LoadScreen }][] =>
+  Object.entries<ScreenEntry>({ ...SCREENS, ...(isBrandedApp() ? BRANDED_SCREENS : {}) }).flatMap(
+    ([name, { load, options }]) => (load ? [[name, { load, options }]] : []),
+  );

@@ -1,0 +1,85 @@
+import { type LinkingOptions, NavigationContainer } from '@react-navigation/native';
+import { useCallback, useEffect, useRef } from 'react';
+import { BackHandler, StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { getIsLoggedIn, getUserSelectedLanguage } from '@/account/accountSelectors';
+import { GuestNavigator } from '@/account/guest/GuestNavigator';
+import { performOverlayStep } from '@/map/overlay/backSteps';
+import { getOverlayMode } from '@/map/overlay/overlayState';
+import { platform } from '@/platform';
+import { analyticsView } from '@/telemetry/reports';
+import { ConnectivityHandler } from '@/ui/connectivity/ConnectivityHandler';
+import { LoadingScreen } from '@/ui/loading/LoadingScreen';
+import { Resources } from '../coreData/Resources';
+import { ScreenComponent } from '../deviceState/ScreenComponent';
+import { brandEnvMappingToDynamicLinksRootDomains as roots } from '../edition';
+import { getIsStackCompleted } from '../incomingLinks/deepLinking';
+import { handleOpenURL } from '../incomingLinks/handleOpenURL';
+import { LoggedInNavigator } from '../navigation/LoggedInNavigator';
+import { navigationUtils, navigatorRef } from '../navigation/navigationUtils';
+import { store } from '../store/holder';
+import { backPressStep } from './backPress';
+
+/** The container only hands the launch address on: the application routes its links itself. */
+const linking: LinkingOptions<Record<string, object | undefined>> = {
+  prefixes: [roots.Caldrin, roots.Dovrak, roots.Brivel],
+  getInitialURL: async () => {
+    const address = await platform().links.launchAddress();
+    if (address) {
+      handleOpenURL(address);
+    }
+    return null;
+  },
+  getStateFromPath: () => undefined,
+  subscribe: () => () => {},
+};
+
+/** Everything that exists once, above the screens. */
+export const RootNavigation = () => {
+  const language = useSelector(getUserSelectedLanguage);
+  const isLoggedIn = useSelector(getIsLoggedIn);
+  const isStackCompleted = useSelector(getIsStackCompleted);
+  const lastRoute = useRef('');
+
+  useEffect(() => {
+    const subscription = BackHandler.addEventListener('hardwareBackPress', () => {
+      const step = backPressStep(lastRoute.current, getOverlayMode(store().getState()));
+      if (step === 'system') {
+        return false;
+      }
+      if (step === 'goBack') {
+        navigationUtils.goBack();
+      } else if (step !== 'nothing') {
+        store().dispatch(performOverlayStep(step));
+      }
+      return true;
+    });
+    return () => subscription.remove();
+  }, []);
+
+  const reportView = useCallback(() => {
+    const route = navigationUtils.getCurrentRoute() ?? '';
+    if (route !== lastRoute.current) {
+      lastRoute.current = route;
+      analyticsView(route);
+    }
+  }, []);
+
+  return (
+    // Another language makes every screen anew: texts are looked up when a screen is built.
+    <View key={language} style={styles.full}>
+      <ConnectivityHandler />
+      <Resources />
+      <ScreenComponent />
+      {isStackCompleted ? (
+        <NavigationContainer ref={navigatorRef} linking={linking} onStateChange={reportView}>
+          {isLoggedIn ? <LoggedInNavigator /> : <GuestNavigator />}
+        </NavigationContainer>
+      ) : (
+        <LoadingScreen />
+      )}
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({ full: { flex: 1 } });

@@ -1,0 +1,46 @@
+import { useEffect, useMemo } from 'react';
+import { StyleSheet } from 'react-native';
+import { GestureHandlerRootView } from 'react-native-gesture-handler';
+import { MD2DarkTheme, MD2LightTheme, PaperProvider } from 'react-native-paper';
+import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
+import { useSelector } from 'react-redux';
+import { getMapColor } from '@/account/accountSelectors';
+import { GorlinThemeProvider, GorlinThemeType } from '@/design';
+import { GET_DARK_THEME_SELECTOR } from '../developer/toggles';
+import { useLog } from '../liveLog/LogProvider';
+import { setLogContext } from '../liveLog/liveLog';
+import type { MapColors } from '../settings/userSettings';
+import { RootNavigation } from './RootNavigation';
+
+/** "auto" is light: the sun decides on deck, not the phone. */
+const themeFor = (colors: MapColors | null | undefined, hasDarkTheme: boolean) => {
+  if (colors === 'night') {
+    return GorlinThemeType.Night;
+  }
+  if (colors === 'dark') {
+    return hasDarkTheme ? GorlinThemeType.Dark : GorlinThemeType.Night;
+  }
+  return GorlinThemeType.Light;
+};
+
+export const ThemedApp = () => {
+  // Read once: a running application keeps its dark theme.
+  const hasDarkTheme = useMemo(GET_DARK_THEME_SELECTOR, []);
+  const themeType = themeFor(useSelector(getMapColor), hasDarkTheme);
+  const log = useLog();
+  useEffect(() => setLogContext(log), [log]);
+
+  return (
+    <SafeAreaProvider initialMetrics={initialWindowMetrics}>
+      <GestureHandlerRootView style={styles.full}>
+        <PaperProvider theme={themeType === GorlinThemeType.Light ? MD2LightTheme : MD2DarkTheme}>
+          <GorlinThemeProvider themeType={themeType}>
+            <RootNavigation />
+          </GorlinThemeProvider>
+        </PaperProvider>
+      </GestureHandlerRootView>
+    </SafeAreaProvider>
+  );
+};
+
+const styles = StyleSheet.create({ full: { flex: 1 } });

@@ -1,0 +1,61 @@
+/** What the hardware back button does, besides going back a screen. */
+export const DISABLED_BACK_PRESS_SCREENS = [
+  'MapWrapperScreen',
+  'OnboardingScreen',
+  'MfdSoftwareUpdateConnectionFailedScreen',
+  'MfdSoftwareUpdateInstallPrimerScreen',
+];
+export const BLOCKED_BACK_PRESS_SCREENS = [
+  'MfdRegistrationNickNameDeviceScreen',
+  'MfdRegistrationSuccessScreen',
+  'MfdRegWifiConnectionPrimerScreen',
+  'TrollingMotorUpdateFinishTransferScreen',
+  'TrollingMotorUpdateTransferringScreen',
+  'LorvexRegistrationSuccessScreen',
+  'LorvexRegWifiConnectionPrimerScreen',
+];
+
+export const isDisabledBackPressForScreen = (name: string) => DISABLED_BACK_PRESS_SCREENS.includes(name);
+
+/** A step back within the map's overlay modes; their owner builds the action that takes it. */
+export type OverlayStep =
+  | 'deactivateAutoRouteAndGoBack'
+  | 'popMapOverlayRootModeAndUpdateNavStack'
+  | 'clearSelectionAndResetBottomSheet'
+  | 'closeMapSearchWidget'
+  | 'navigateBackToSearchScreen'
+  | 'goBackToAutoRouteMode';
+
+const OVERLAY_STEPS: Record<string, OverlayStep> = {
+  'ROOT_MODE/EDIT_LOCATION': 'popMapOverlayRootModeAndUpdateNavStack',
+  'ROOT_MODE/AUTO_ROUTE': 'deactivateAutoRouteAndGoBack',
+  'ROOT_MODE/FULL_INSPECTOR': 'clearSelectionAndResetBottomSheet',
+  'ROOT_MODE/CATEGORY_SEARCH': 'closeMapSearchWidget',
+  'ROOT_MODE/COORDINATES_SEARCH': 'navigateBackToSearchScreen',
+  'ROOT_MODE/MODIFY_AUTO_ROUTE': 'goBackToAutoRouteMode',
+};
+
+export interface OverlayMode {
+  rootMode: string;
+  editLocationMode?: unknown;
+}
+
+/** The first rule that holds decides. "system" leaves the press to the phone, "nothing" swallows it. */
+export const backPressStep = (
+  lastRoute: string,
+  { rootMode, editLocationMode }: OverlayMode,
+): OverlayStep | 'system' | 'nothing' | 'goBack' => {
+  if (lastRoute === 'MapWrapperScreen') {
+    if (
+      rootMode === 'ROOT_MODE/EDIT_LOCATION' &&
+      editLocationMode === 'EDIT_LOCATION_MODE/INIT_START_LOCATION_POINT'
+    ) {
+      return 'deactivateAutoRouteAndGoBack';
+    }
+    return OVERLAY_STEPS[rootMode] ?? 'system';
+  }
+  if (isDisabledBackPressForScreen(lastRoute)) {
+    return 'system';
+  }
+  return BLOCKED_BACK_PRESS_SCREENS.includes(lastRoute) ? 'nothing' : 'goBack';
+};

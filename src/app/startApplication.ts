@@ -1,0 +1,19 @@
+import type { Platform } from '@/platform';
+import {
+  configurePushNotification,
+  createPushNotificationChannel,
+  DEFAULT_PUSH_NOTIFICATION_CHANNEL_ID,
+} from '@/telemetry/notifications';
+import { SERVICE_KEYS } from './buildSettings';
+import { createApplication } from './createApplication';
+import { App } from './shell/App';
+
+/** Sets up what has to be there before the first screen, and gives the component to draw. */
+export const startApplication = (platform: Platform) => {
+  createApplication(platform);
+  configurePushNotification();
+  createPushNotificationChannel({ channelId: DEFAULT_PUSH_NOTIFICATION_CHANNEL_ID });
+  // The renderer's own log would fill the phone's; nobody reads it there.
+  platform.startMapRenderer({ accessToken: SERVICE_KEYS.mapRenderer, onLog: () => true });
+  return App;
+};

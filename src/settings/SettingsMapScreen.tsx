@@ -1,0 +1,55 @@
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useSelector } from 'react-redux';
+import {
+  setLanguage,
+  toggleSystemLanguage,
+  toggleUserSetting,
+  USER_SETTINGS,
+  updateUserSettings,
+} from '@/account/userSettingsChange';
+import { APP_VERSION } from '@/app/config';
+import { GET_DARK_THEME_SELECTOR } from '@/app/developer/toggles';
+import { navigationUtils } from '@/app/navigation/navigationUtils';
+import { getUserSettings } from '@/app/settings/selectors';
+import { useAppDispatch } from '@/app/store/hooks';
+import { t } from '@/app/texts';
+import { ButtonMode, GorlinText, GorlinTextButton, TextVariant, useGorlinTheme } from '@/design';
+import { OrvaneSettings } from './OrvaneSettings';
+
+/** Gathers the settings and turns every change into an action of the account. */
+const SettingsMapScreen = () => {
+  const dispatch = useAppDispatch();
+  const userSettings = useSelector(getUserSettings);
+  const insets = useSafeAreaInsets();
+  const { Background } = useGorlinTheme().theme.gorlinChips;
+
+  return (
+    <View style={[styles.screen, { backgroundColor: Background.surface, paddingTop: insets.top }]}>
+      <View style={styles.header}>
+        <GorlinTextButton text={t('back')} mode={ButtonMode.Text} onPress={navigationUtils.goBack} />
+        <GorlinText variant={TextVariant.Header1}>{t('settings')}</GorlinText>
+      </View>
+      <ScrollView contentContainerStyle={{ padding: 16, paddingBottom: insets.bottom + 16 }}>
+        <OrvaneSettings
+          userSettings={userSettings}
+          hasDarkTheme={GET_DARK_THEME_SELECTOR()}
+          version={APP_VERSION}
+          onChange={(change) => dispatch(updateUserSettings(change))}
+          onToggle={(flag) => dispatch(toggleUserSetting(flag))}
+          onPowerSavingUnitChange={(powerSavingUnit) =>
+            dispatch(updateUserSettings({ powerSavingUnit }, USER_SETTINGS.POWER_SAVING_OPTION_CHANGED))
+          }
+          onToggleUseSystemLanguage={() => dispatch(toggleSystemLanguage())}
+          onLanguageUnitChange={(language) => dispatch(setLanguage(language))}
+        />
+      </ScrollView>
+    </View>
+  );
+};
+export default SettingsMapScreen;
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  header: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 8, minHeight: 64 },
+});

@@ -1,0 +1,25 @@
+import { devWarn } from '@/app/liveLog/developmentLog';
+import { APP_NAME, nameTransform } from '@/app/edition';
+import { platform } from '@/platform';
+
+export const DEFAULT_PUSH_NOTIFICATION_CHANNEL_ID = 'default_notification_channel';
+
+export const configurePushNotification = () => {
+  platform()
+    .notifications.configure()
+    .catch((error) => devWarn('Notifications could not be set up', error));
+};
+
+/** Makes the channel where it is missing, and says whether it did. */
+export const createPushNotificationChannel = ({
+  channelId,
+  onCreatedCallback,
+}: {
+  channelId: string;
+  onCreatedCallback?: (isCreated: boolean) => void;
+}) => {
+  platform()
+    .notifications.createChannel({ id: channelId, name: nameTransform(APP_NAME) })
+    .then(onCreatedCallback)
+    .catch((error) => devWarn('The notification channel could not be made', error));
+};

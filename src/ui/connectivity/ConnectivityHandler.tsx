@@ -1,0 +1,24 @@
+import { useEffect } from 'react';
+import { setConnection } from '@/app/deviceState/connectivity';
+import { REACHABILITY_URL } from '@/app/config';
+import { store } from '@/app/store/holder';
+import { platform } from '@/platform';
+
+/** Keeps the store's picture of the network up to date. */
+export const ConnectivityHandler = () => {
+  useEffect(() => {
+    const { network, appState } = platform();
+    network.configure(REACHABILITY_URL);
+    const stopStates = appState.subscribe((isActive) => {
+      if (isActive) {
+        network.check();
+      }
+    });
+    const stopReports = network.subscribe((report) => store().dispatch(setConnection(report)));
+    return () => {
+      stopStates();
+      stopReports();
+    };
+  }, []);
+  return null;
+};
