@@ -53,7 +53,7 @@ export function buildFontFile(family: string, glyphs: Glyph[]): Uint8Array {
     // A fixed time, so that the same drawings give the same file.
     ts: 0,
     description: 'The icons of the application',
-    copyright: 'See LICENSE beside this file',
+    copyright: 'Drawings in part from Tabler Icons, MIT License: see GorlinIcons-LICENSE.txt',
     url: '',
   });
   removeLineGap(new DataView(buffer.buffer, buffer.byteOffset, buffer.byteLength));
