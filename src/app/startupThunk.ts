@@ -2,8 +2,8 @@ import { loginComplete } from '@/account/loginComplete';
 import { checkTokensInSecureStorage, initializeAuthOnStartup } from '@/account/startup';
 import { getImportedGPXFile } from '@/content/exchange/importedFile';
 import { resetPlacesLoadingState } from '@/content/places/placesActions';
-import { resetRoutesLoadingState } from '@/content/routes/routesState';
-import { resetTracksLoadingState } from '@/content/tracks/tracksState';
+import { resetRoutesLoadingState } from '@/content/routes/routesActions';
+import { resetTracksLoadingState } from '@/content/tracks/tracksActions';
 import { setKeyboardStateListener } from './deviceState/keyboard';
 import type { AppThunk } from './store/types';
 

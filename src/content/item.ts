@@ -1,5 +1,3 @@
-import { isClientId } from '@/app/ids';
-
 /** What places, routes and tracks have in common. Any of it may be missing in what other sources send. */
 export interface Item {
   /** The server's id; one made on the phone until the server has given its own, and none for imported items. */
@@ -17,6 +15,3 @@ export interface Item {
   /** How the item shows on the chart. */
   flags?: number;
 }
-
-/** An id that the cloud gave, and by which it can be asked. */
-export const isServerId = (id?: string | null): id is string => Boolean(id) && !isClientId(id);

@@ -1,48 +1,63 @@
-import { type Item, isServerId } from './item';
+import type { Item } from './item';
+import { isServerId } from './itemIds';
 
 // Lists may hold thousands of items: each function walks one a few times at most, and keeps every record that
 // doesn't change.
 
-type Ids = ReadonlySet<string | undefined>;
+const ids = (items: readonly Item[], field: '_id' | 'client_id') =>
+  // An id that an item lacks is no id: it must not match the items that lack it too.
+  new Set(items.map((item) => item[field]).filter(Boolean));
 
-/** An id that an item lacks is no id: it must not match the items that lack it too. */
-const idsOf = (items: readonly Item[], idOf: (item: Item) => string | undefined): Ids =>
-  new Set(items.map(idOf).filter(Boolean));
+/** Tells which items the given ones are newer copies of: by the client id, or by the id of those without one. */
+const replacedBy = (copies: readonly Item[]) => {
+  const clientIds = ids(copies, 'client_id');
+  const otherIds = ids(
+    copies.filter((copy) => !copy.client_id),
+    '_id',
+  );
+  return (item: Item) => clientIds.has(item.client_id) || otherIds.has(item._id);
+};
 
-const clientId = (item: Item) => item.client_id;
-const id = (item: Item) => item._id;
-/** Items from elsewhere may have no client id. */
-const key = (item: Item) => item.client_id || item._id;
+/** Puts the given items at the end, in the place of their older copies. */
+export const withCopies = <Kind extends Item>(list: readonly Kind[], copies: readonly Kind[]): Kind[] => {
+  const isReplaced = replacedBy(copies);
+  return [...list.filter((item) => !isReplaced(item)), ...copies];
+};
+
+/** The same, but whatever shares either of its ids with one of them gives way. */
+export const withUpserted = <Kind extends Item>(list: readonly Kind[], items: readonly Kind[]): Kind[] => {
+  const clientIds = ids(items, 'client_id');
+  const serverIds = ids(items, '_id');
+  return [...list.filter((item) => !clientIds.has(item.client_id) && !serverIds.has(item._id)), ...items];
+};
 
 /**
- * Puts the server's copies of saved items in the place of ours. What has been changed again since its request
- * went out stays as the user sees it, and only learns the server's id: its own request follows.
+ * Puts the cloud's copies of saved items in the place of ours. What has been changed again since its request
+ * went out stays as the user sees it, and only learns the cloud's id: its own request follows.
  */
-export const withStored = <Kind extends Item>(list: readonly Kind[], copies: readonly Kind[]): Kind[] => {
-  const stored = idsOf(copies, clientId);
-  const replaced = new Map(
-    list.filter((item) => stored.has(item.client_id)).map((item) => [item.client_id, item]),
+export const withStored = <Kind extends Item>(
+  list: readonly Kind[],
+  copies: readonly Kind[],
+  merge: (copy: Kind, ours: Kind) => Kind = (copy) => copy,
+): Kind[] => {
+  const ours = new Map(
+    list.filter(replacedBy(copies)).flatMap((item) => [
+      [item._id, item],
+      [item.client_id, item],
+    ]),
   );
   const merged = copies.map((copy) => {
-    const known = replaced.get(copy.client_id);
-    return known?.updated_at && copy.updated_at && known.updated_at > copy.updated_at
-      ? { ...copy, ...known, _id: copy._id }
-      : copy;
+    const known = ours.get(copy.client_id || copy._id);
+    const isOutdated = Boolean(known?.updated_at && copy.updated_at && known.updated_at > copy.updated_at);
+    return known ? merge(isOutdated ? { ...copy, ...known, _id: copy._id } : copy, known) : copy;
   });
-  return [...list.filter((item) => !stored.has(item.client_id)), ...merged];
+  return withCopies(list, merged);
 };
 
-/** Puts the given items at the end, in the place of those with the same client id or the same id. */
-export const withUpserted = <Kind extends Item>(list: readonly Kind[], items: readonly Kind[]): Kind[] => {
-  const clientIds = idsOf(items, clientId);
-  const ids = idsOf(items, id);
-  return [...list.filter((item) => !clientIds.has(item.client_id) && !ids.has(item._id)), ...items];
-};
-
-/** The same, but an item with a client id goes by that alone. */
-export const withReplaced = <Kind extends Item>(list: readonly Kind[], items: readonly Kind[]): Kind[] => {
-  const keys = idsOf(items, key);
-  return [...list.filter((item) => !keys.has(key(item))), ...items];
+/** The items in the cloud's answer to a save. An empty answer is no item. */
+export const answeredItems = <Kind extends Item>(answer: Kind | Kind[], item_type: string): Kind[] => {
+  const items = Array.isArray(answer) ? answer : [answer];
+  return items.filter(({ _id }) => _id).map((item) => ({ ...item, item_type }));
 };
 
 /** The list from before a refused change. What has reached the cloud since then keeps the id that it got there. */
@@ -54,10 +69,4 @@ export const takenBack = <Kind extends Item>(earlier: readonly Kind[], current: 
     const _id = item.client_id && !isServerId(item._id) ? serverIds.get(item.client_id) : undefined;
     return _id ? { ...item, _id } : item;
   });
-};
-
-/** The items in the cloud's answer to a save. An empty answer is no item. */
-export const answeredItems = <Kind extends Item>(answer: Kind | Kind[], item_type: string): Kind[] => {
-  const items = Array.isArray(answer) ? answer : [answer];
-  return items.filter(id).map((item) => ({ ...item, item_type }));
 };

@@ -1,6 +1,7 @@
 import type { Reducer } from '@reduxjs/toolkit';
 import { authReducer } from '@/account/authState';
 import { userTokensReducer } from '@/account/userTokensState';
+import { bookmarksReducer } from '@/content/bookmarks/bookmarksState';
 import { locationReducer } from '@/content/location/locationState';
 import { placesReducer } from '@/content/places/placesState';
 import { routesReducer } from '@/content/routes/routesState';
@@ -33,7 +34,7 @@ export const rootReducerMap = {
   auth: authReducer,
   autoManualRoute: awaited,
   autoRoute: awaited,
-  bookmarks: awaited,
+  bookmarks: bookmarksReducer,
   bottomSheet: awaited,
   camera: cameraReducer,
   categorySearch: awaited,

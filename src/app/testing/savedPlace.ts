@@ -1,12 +1,12 @@
 import type { UnknownAction } from '@reduxjs/toolkit';
-import type { Item } from '@/content/item';
+import type { Place } from '@/content/places/place';
 import { isClientId } from '../ids';
 import { API, fetchOpts } from '../rest';
 import { getUserToken } from '../rest/userTokens';
 import type { RootState } from '../store/types';
 
 /** Saves a place as the place editor does: at once in the list, and queued for the cloud. */
-export const savePlace = (place: Item, state: RootState): UnknownAction => {
+export const savePlace = (place: Place, state: RootState): UnknownAction => {
   const { places } = state.places;
   const { _id, ...fields } = place;
   const isNew = isClientId(_id);

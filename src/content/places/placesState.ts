@@ -1,6 +1,6 @@
 import { logoutSuccess } from '@/account/authActions';
 import type { Commit, Rollback } from '@/app/outbox/queuedChange';
-import { answeredItems, takenBack, withReplaced, withStored, withUpserted } from '../itemLists';
+import { answeredItems, takenBack, withCopies, withStored } from '../itemLists';
 import { answered, createListReducer, failed, refused } from '../listReducer';
 import { type Photo, PLACE_TYPES, type Place } from './place';
 import * as actions from './placesActions';
@@ -96,11 +96,11 @@ export const placesReducer = createListReducer(initialState, (on) => {
 
   on(actions.upsertPlaces, (state, { payload: { upsertedPlaces } }) => ({
     ...state,
-    places: withUpserted(state.places, own(upsertedPlaces)),
+    places: withCopies(state.places, own(upsertedPlaces)),
   }));
   on(actions.markPlacesDeleted, (state, { payload: { deletedPlaces } }) => ({
     ...state,
-    places: withReplaced(state.places, deletedPlaces),
+    places: withCopies(state.places, deletedPlaces),
   }));
 
   on(actions.postPlacePhotoSuccess, (state, { payload: { placeId, photo } }) =>

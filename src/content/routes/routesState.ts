@@ -1,40 +1,105 @@
-import { createAction, createReducer } from '@reduxjs/toolkit';
 import { logoutSuccess } from '@/account/authActions';
-import type { Item } from '../item';
+import type { Position } from '@/app/geodesy';
+import type { Commit, Rollback } from '@/app/outbox/queuedChange';
+import { answeredItems, takenBack, withCopies, withStored, withUpserted } from '../itemLists';
+import { answered, createListReducer, failed, refused } from '../listReducer';
+import { ROUTE_TYPES, type Route } from './route';
+import * as actions from './routesActions';
 
 export interface RoutesState {
-  routes: Item[];
+  /** The user's own routes, the bin included, in no order. */
+  routes: Route[];
   loading: boolean;
   error?: unknown;
+  /** Where the boat would be on the selected route at the time that the weather timeline shows. */
+  markerPosition: Position;
+  last_cloud_sync_at: string;
 }
 
-const initialState: RoutesState = { routes: [], loading: false };
+const initialState: RoutesState = {
+  routes: [],
+  loading: false,
+  markerPosition: [0, 0],
+  last_cloud_sync_at: '',
+};
 
-export const getRoutesRequest = createAction('ROUTES/GET_ROUTES_REQUEST');
-export const getRoutesSuccess = createAction('ROUTES/GET_ROUTES_SUCCESS', (routes: Item[]) => ({
-  payload: { routes },
-}));
-export const getRoutesFailure = createAction('ROUTES/GET_ROUTES_FAILURE', (error: unknown) => ({
-  payload: { error },
-}));
-export const resetRoutesLoadingState = createAction('ROUTES/RESET_ROUTES_LOADING_STATE');
+const stopLoading = (state: RoutesState): RoutesState => ({ ...state, loading: false });
 
-export const routesReducer = createReducer(initialState, (builder) => {
-  builder
-    .addCase(getRoutesRequest, (state) => {
-      state.loading = true;
-      state.error = undefined;
-    })
-    .addCase(getRoutesSuccess, (state, { payload }) => {
-      state.routes = payload.routes;
-      state.loading = false;
-    })
-    .addCase(getRoutesFailure, (state, { payload }) => {
-      state.loading = false;
-      state.error = payload.error;
-    })
-    .addCase(resetRoutesLoadingState, (state) => {
-      state.loading = false;
-    })
-    .addCase(logoutSuccess, () => initialState);
+interface WithRoutes {
+  routes?: Route[];
+}
+
+const save = (state: RoutesState, { payload, meta }: Commit<Route | Route[]>): RoutesState => ({
+  ...state,
+  loading: false,
+  routes:
+    !meta || meta.success
+      ? withStored(state.routes, answeredItems(payload, ROUTE_TYPES.ROUTE))
+      : state.routes,
+});
+
+const remove = (state: RoutesState, { payload }: Commit<WithRoutes>): RoutesState => ({
+  ...state,
+  routes: payload.routes ?? state.routes,
+});
+
+const takeBack = (state: RoutesState, { payload, meta }: Rollback<WithRoutes>): RoutesState => ({
+  ...state,
+  loading: false,
+  error: payload,
+  routes: meta.routes ? takenBack(meta.routes, state.routes) : state.routes,
+});
+
+export const routesReducer = createListReducer(initialState, (on) => {
+  const types = actions.ROUTES_ACTION_TYPES;
+  on(logoutSuccess, () => initialState);
+  on(actions.resetRoutes, (state) => ({ ...state, routes: [] }));
+
+  on(actions.getRoutesRequest, (state) => ({ ...state, loading: true, error: undefined }));
+  on(actions.getRoutesSuccess, (state, { payload }) => ({
+    ...state,
+    loading: false,
+    routes: payload.routes,
+  }));
+  on(failed(types.GET_ROUTES_FAILURE), (state, { payload }) => ({
+    ...state,
+    loading: false,
+    error: payload?.error,
+  }));
+
+  on(answered<Route | Route[]>(types.POST_ROUTE_SUCCESS), save);
+  on(answered<Route | Route[]>(types.POST_ROUTES_SUCCESS), save);
+  on(answered<WithRoutes>(types.PUT_ROUTES_SUCCESS), (state, { payload, meta }) => ({
+    ...state,
+    loading: false,
+    error: meta ? undefined : state.error,
+    routes: (!meta && payload.routes) || state.routes,
+  }));
+  on(answered<WithRoutes>(types.DELETE_ROUTE_SUCCESS), remove);
+  on(answered<WithRoutes>(types.DELETE_ROUTES_SUCCESS), remove);
+  on(refused<WithRoutes>(types.POST_ROUTES_ROLLBACK), takeBack);
+  on(refused<WithRoutes>(types.PUT_ROUTES_ROLLBACK), takeBack);
+  on(refused<WithRoutes>(types.DELETE_ROUTE_ROLLBACK), takeBack);
+  on(refused<WithRoutes>(types.DELETE_ROUTES_ROLLBACK), takeBack);
+
+  on(actions.upsertRoutes, (state, { payload: { upsertedRoutes } }) => ({
+    ...state,
+    routes: withUpserted(state.routes, upsertedRoutes),
+  }));
+  on(actions.markRoutesDeleted, (state, { payload: { deletedRoutes } }) => ({
+    ...state,
+    routes: withCopies(state.routes, deletedRoutes),
+  }));
+
+  on(actions.startRoutesSync, (state) => ({ ...state, loading: true }));
+  on(actions.endRoutesSync, stopLoading);
+  on(actions.resetRoutesLoadingState, stopLoading);
+  on(actions.setRoutesLastSyncTime, (state, { payload }) => ({
+    ...state,
+    last_cloud_sync_at: payload.time,
+  }));
+  on(actions.setRouteMarkerPosition, (state, { payload }) => ({
+    ...state,
+    markerPosition: payload.markerPosition,
+  }));
 });

@@ -1,40 +1,89 @@
-import { createAction, createReducer } from '@reduxjs/toolkit';
 import { logoutSuccess } from '@/account/authActions';
-import type { Item } from '../item';
+import type { Commit, Rollback } from '@/app/outbox/queuedChange';
+import { answered, createListReducer, failed, refused } from '../listReducer';
+import type { Share, ShareDetail } from './share';
+import * as actions from './sharesActions';
 
 export interface SharesState {
-  shares: Item[];
+  /** In the cloud's order. */
+  shares: Share[];
   loading: boolean;
+  shareDetail?: ShareDetail;
   error?: unknown;
 }
 
 const initialState: SharesState = { shares: [], loading: false };
 
-export const getSharesRequest = createAction('SHARES/GET_SHARES_REQUEST');
-export const getSharesSuccess = createAction('SHARES/GET_SHARES_SUCCESS', (shares: Item[]) => ({
-  payload: { shares },
-}));
-export const getSharesFailure = createAction('SHARES/GET_SHARES_FAILURE', (error: unknown) => ({
-  payload: { error },
-}));
-export const resetSharesLoadingState = createAction('SHARES/RESET_SHARES_LOADING_STATE');
+const startLoading = (state: SharesState): SharesState => ({ ...state, loading: true, error: undefined });
 
-export const sharesReducer = createReducer(initialState, (builder) => {
-  builder
-    .addCase(getSharesRequest, (state) => {
-      state.loading = true;
-      state.error = undefined;
-    })
-    .addCase(getSharesSuccess, (state, { payload }) => {
-      state.shares = payload.shares;
-      state.loading = false;
-    })
-    .addCase(getSharesFailure, (state, { payload }) => {
-      state.loading = false;
-      state.error = payload.error;
-    })
-    .addCase(resetSharesLoadingState, (state) => {
-      state.loading = false;
-    })
-    .addCase(logoutSuccess, () => initialState);
+const fail = (state: SharesState, { payload }: { payload?: { error?: unknown } }): SharesState => ({
+  ...state,
+  loading: false,
+  shareDetail: undefined,
+  error: payload?.error,
+});
+
+interface WithShares {
+  shares?: Share[];
+}
+
+const takeBack = (state: SharesState, { payload, meta }: Rollback<WithShares>): SharesState => ({
+  ...state,
+  loading: false,
+  error: payload,
+  shares: meta.shares ?? state.shares,
+});
+
+/** The cloud answers with the share alone, without the item behind it. */
+const change = (state: SharesState, { payload }: Commit<Required<WithShares> | Share>): SharesState => ({
+  ...state,
+  loading: false,
+  shares:
+    'shares' in payload
+      ? payload.shares
+      : state.shares.map((share) => {
+          const { place, route, track } = share;
+          return share._id === payload._id ? { ...payload, place, route, track } : share;
+        }),
+});
+
+export const sharesReducer = createListReducer(initialState, (on) => {
+  const types = actions.SHARES_ACTION_TYPES;
+  on(logoutSuccess, () => initialState);
+
+  on(actions.getAcceptedSharesRequest, startLoading);
+  on(actions.getAcceptedSharesSuccess, (state, { payload }) => ({
+    ...state,
+    loading: false,
+    shares: payload.shares,
+  }));
+  on(failed(types.GET_ACCEPTED_SHARES_FAILURE), (state, { payload }) => ({
+    ...state,
+    loading: false,
+    shares: [],
+    error: payload?.error,
+  }));
+
+  on(actions.getShareDetailRequest, startLoading);
+  on(actions.getShareDetailSuccess, (state, { payload }) => ({
+    ...state,
+    loading: false,
+    shareDetail: payload.response,
+  }));
+  on(actions.clearShareDetail, (state) => ({ ...state, loading: false, shareDetail: undefined }));
+  on(actions.saveShareRequest, startLoading);
+
+  on(answered<Required<WithShares> | Share>(types.PUT_SHARE_SUCCESS), change);
+  on(answered<WithShares>(types.DELETE_SHARE_SUCCESS), (state, { payload }) => ({
+    ...state,
+    loading: false,
+    shares: payload.shares ?? state.shares,
+  }));
+  on(refused<WithShares>(types.PUT_SHARE_ROLLBACK), takeBack);
+  on(refused<WithShares>(types.DELETE_SHARE_ROLLBACK), takeBack);
+
+  on(failed(types.GET_SHARE_DETAIL_FAILURE), fail);
+  on(failed(types.SAVE_SHARE_FAILURE), fail);
+  on(failed(types.PUT_SHARE_FAILURE), fail);
+  on(failed(types.DELETE_SHARE_FAILURE), fail);
 });

@@ -1,0 +1,26 @@
+import type { UnknownAction } from '@reduxjs/toolkit';
+import { getUserData } from '@/account/accountSelectors';
+import type { AppThunk, RootState } from '@/app/store/types';
+
+interface Download<Content> {
+  request: () => UnknownAction;
+  fetch: (state: RootState) => Promise<Content>;
+  success: (content: Content) => UnknownAction;
+  failure: (error: unknown) => UnknownAction;
+}
+
+/**
+ * Fetches something that belongs to the signed-in user. Never fails: the slice keeps the error. What arrives
+ * after that user has left is dropped.
+ */
+export const download =
+  <Content>({ request, fetch, success, failure }: Download<Content>): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const userId = () => getUserData(getState())?._id;
+    const owner = userId();
+    dispatch(request());
+    const end = await fetch(getState()).then(success, failure);
+    if (userId() === owner) {
+      dispatch(end);
+    }
+  };

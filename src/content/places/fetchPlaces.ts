@@ -1,0 +1,29 @@
+import { API, HTTP_METHODS, networkRequest } from '@/app/rest';
+import { getUserToken } from '@/app/rest/userTokens';
+import type { AppThunk, RootState } from '@/app/store/types';
+import { DeletionStatus } from '../deletionStatus';
+import { download } from '../download';
+import { typeAndValidatePlace } from './cloudPlace';
+import type { Place } from './place';
+import { PLACES_FETCH_LIMIT } from './placeDefaults';
+import { getPlacesFailure, getPlacesRequest, getPlacesSuccess } from './placesActions';
+
+export const callGetPlaces = (
+  token: string,
+  limit = PLACES_FETCH_LIMIT,
+  deletion_status: DeletionStatus = DeletionStatus.All,
+) => networkRequest<Place[]>(API.PLACES, HTTP_METHODS.GET, { token }, { limit, deletion_status });
+
+export const fetchPlaces = async (state: RootState, deletionStatus?: DeletionStatus): Promise<Place[]> =>
+  (await callGetPlaces(getUserToken(state), undefined, deletionStatus)).map((place) =>
+    typeAndValidatePlace(place, true),
+  );
+
+/** Replaces the whole list by the cloud's. */
+export const getPlaces = (deletionStatus?: DeletionStatus): AppThunk<Promise<void>> =>
+  download({
+    request: getPlacesRequest,
+    fetch: (state) => fetchPlaces(state, deletionStatus),
+    success: getPlacesSuccess,
+    failure: getPlacesFailure,
+  });

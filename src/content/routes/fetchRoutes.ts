@@ -1,0 +1,23 @@
+import { API, HTTP_METHODS, networkRequest } from '@/app/rest';
+import { getUserToken } from '@/app/rest/userTokens';
+import type { AppThunk } from '@/app/store/types';
+import { DeletionStatus } from '../deletionStatus';
+import { download } from '../download';
+import { type Route, typeAndAppendCriticalRouteData } from './route';
+import { getRoutesFailure, getRoutesRequest, getRoutesSuccess } from './routesActions';
+
+export const callGetRoutes = (
+  token: string,
+  limit = 1000,
+  deletion_status: DeletionStatus = DeletionStatus.All,
+) => networkRequest<Route[]>(API.ROUTES_V4, HTTP_METHODS.GET, { token }, { limit, deletion_status });
+
+/** Replaces the whole list by the cloud's. */
+export const getRoutes = (deletionStatus?: DeletionStatus): AppThunk<Promise<void>> =>
+  download({
+    request: getRoutesRequest,
+    fetch: async (state) =>
+      typeAndAppendCriticalRouteData(await callGetRoutes(getUserToken(state), undefined, deletionStatus)),
+    success: getRoutesSuccess,
+    failure: getRoutesFailure,
+  });

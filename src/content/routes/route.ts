@@ -1,0 +1,94 @@
+import type { LineGeometry, PointGeometry } from '@/app/geodesy';
+import type { Item } from '../item';
+
+/** Who put a point into a route. */
+export const RoutePointType = {
+  UserGenerated: 'UserGenerated',
+  AutomaticallyGenerated: 'AutomaticallyGenerated',
+} as const;
+export type RoutePointType = (typeof RoutePointType)[keyof typeof RoutePointType];
+
+export const RouteLegStatus = {
+  Unknown: 'unknown',
+  Normal: 'normal',
+  Caution: 'caution',
+  Danger: 'danger',
+} as const;
+export type RouteLegStatus = (typeof RouteLegStatus)[keyof typeof RouteLegStatus];
+
+/** On which side a leg's end is to be passed, as chartplotters give it. */
+export const RouteLegRoundingHint = { Auto: 'auto', Port: 'port', Starboard: 'starboard' } as const;
+export type RouteLegRoundingHint = (typeof RouteLegRoundingHint)[keyof typeof RouteLegRoundingHint];
+
+export interface RoutePlace {
+  _id: string;
+  title?: string;
+  geometry: PointGeometry & { type: 'Point' };
+  pointType: RoutePointType;
+  sync_id?: string;
+}
+
+export interface RouteLeg {
+  _id: string;
+  pointStartId: string;
+  pointEndId: string;
+  /** Absent on legs drawn by hand. */
+  status?: RouteLegStatus;
+  pointStartSyncId?: string;
+  pointEndSyncId?: string;
+  // From chartplotters; they get it back as it came.
+  sync_id?: string;
+  speedLimit?: unknown;
+  hazards?: unknown;
+  roundingHint?: RouteLegRoundingHint;
+}
+
+/** One position of a route in the older form; it has the id of the user's place that stands there. */
+export interface RoutePoint {
+  _id?: string;
+  geometry: PointGeometry & { type?: 'Point' };
+}
+
+export const ROUTE_TYPES = {
+  ROUTE: 'ROUTE',
+  SAVED_ROUTE: 'SAVED_SHARE_ROUTE',
+  SHARED_ROUTE: 'SHARED_ROUTE',
+} as const;
+
+/** Kinds of older routes: over the user's places, or over plain positions. */
+export const ROUTE_PLACE_TYPE = 'place';
+export const ROUTE_GEOMETRY_TYPE = 'geometry';
+
+export interface Route extends Item {
+  name?: string;
+  description?: string | null;
+  geometry?: LineGeometry & { type?: 'LineString' };
+  /** In the order of the route. Routes of the older form have none. */
+  legs?: RouteLeg[];
+  /** The legs' points, in no order; in an older route over places, the ids of the places. */
+  route_places?: RoutePlace[] | string[];
+  places?: RoutePoint[];
+  /** Knots. */
+  point_names?: { avgSpeed?: number };
+  departure_time?: string;
+  route_type?: string;
+  short_id?: string;
+  shares_count?: number;
+  color_id?: number;
+  client_timestamp?: string;
+  links?: unknown;
+}
+
+/** Knots. */
+export const DEFAULT_AVERAGE_SPEED = 5;
+
+const SHOWN_WITH_NAME = 2;
+
+/** Completes a route from the cloud with what the screens count on. */
+export const getRouteCriticalData = (route: Route): Route => ({
+  ...route,
+  flags: route.flags ?? SHOWN_WITH_NAME,
+  point_names: route.point_names ?? { avgSpeed: DEFAULT_AVERAGE_SPEED },
+  item_type: ROUTE_TYPES.ROUTE,
+});
+export const typeAndAppendCriticalRouteData = (routes: Route[]): Route[] => routes.map(getRouteCriticalData);

@@ -1,0 +1,28 @@
+import { API, HTTP_METHODS, networkRequest } from '@/app/rest';
+import { getUserToken } from '@/app/rest/userTokens';
+import type { AppThunk } from '@/app/store/types';
+import { DeletionStatus } from '../deletionStatus';
+import { download } from '../download';
+import { TRACK_TYPES, type Track } from './track';
+import { getTracksFailure, getTracksRequest, getTracksSuccess } from './tracksActions';
+
+export const callGetTracks = (
+  token: string,
+  limit = 1000,
+  deletion_status: DeletionStatus = DeletionStatus.All,
+) => networkRequest<Track[]>(API.TRACKS, HTTP_METHODS.GET, { token }, { limit, deletion_status });
+
+export const fetchTracks = async (token: string, deletionStatus?: DeletionStatus): Promise<Track[]> =>
+  (await callGetTracks(token, undefined, deletionStatus)).map((track) => ({
+    ...track,
+    item_type: TRACK_TYPES.TRACK,
+  }));
+
+/** Replaces the whole list by the cloud's. */
+export const getTracks = (deletionStatus?: DeletionStatus): AppThunk<Promise<void>> =>
+  download({
+    request: getTracksRequest,
+    fetch: (state) => fetchTracks(getUserToken(state), deletionStatus),
+    success: getTracksSuccess,
+    failure: getTracksFailure,
+  });
