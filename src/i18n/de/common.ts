@@ -1,9 +1,40 @@
 import type { Translation } from '..';
 import type { Words } from '../words';
 
-/** Words of many screens. */
 export const common = ({ brand }: Words): Translation => ({
+  orvane: brand,
+  at: 'Bei',
+  finish: 'Fertig',
+  get_started: 'Loslegen',
+  got_it: 'Verstanden!',
+  validation_error: 'Überprüfungsfehler',
+  ok: 'OK',
+  close: 'Schließen',
+  back: 'Zurück',
+  no_network_connection: `Verbindung zu ${brand} kann nicht hergestellt werden. Überprüfen Sie Ihre Netzwerkverbindung.`,
+  api_rate_limit: `Sie haben zu oft versucht, den ${brand}-Dienst zu kontaktieren. Bitte warten Sie etwas und versuchen Sie es erneut`,
+  unknown_error:
+    'Ein unbekannter Fehler ist aufgetreten. Versuchen Sie es erneut und kontaktieren Sie uns, wenn das Problem weiterhin besteht.',
+  email_address: 'E-Mail-Adresse',
+  user_no: 'Nein',
+  user_yes: 'Ja',
   yes: 'Ja',
-  language: 'Sprache',
-  contact_orvane: `${brand} kontaktieren`,
+  or: 'oder',
+  nearby: 'In der Nähe',
+  save: 'Speichern',
+  next: 'Weiter',
+  submit: 'Senden',
+  skip: 'Überspringen',
+  edit: 'Bearbeiten',
+  cancel: 'Abbrechen',
+  notes: 'Notizen',
+  images: 'Bilder',
+  update: 'Aktualisieren',
+  distance: 'Distanz',
+  duration: 'Dauer',
+  retry: 'Wiederholen',
+  and: 'und',
+  apply: 'Anwenden',
+  share: 'Teilen',
+  delete: 'Löschen',
 });

@@ -1,0 +1,25 @@
+import type { Translation } from '..';
+
+export const places = (): Translation => ({
+  hold_your_finger_on_map: 'Halten Sie den Finger auf die Karte, um einen Ort zu markieren',
+  places: 'Orte',
+  place: 'Ort',
+  search_in_orvane: 'Wohin?',
+  bookmark: 'Lesezeichen',
+  remove_bookmark: 'Lesezeichen entfernen',
+  pinned_location: 'Markierte Position',
+  edit_place: 'Ort bearbeiten',
+  save_place: 'Ort speichern',
+  place_name_enter: 'Namen des Ortes eingeben *',
+  invalid_place_name: 'Der Name des Ortes ist erforderlich',
+  place_category_select: 'Kategorie wählen *',
+  place_note_enter: 'Notizen hinzufügen',
+  place_add_photo: 'Foto hinzufügen',
+  place_edit_location: 'Position bearbeiten',
+  edit_location: 'Position bearbeiten',
+  edit_location_info: 'Bewegen Sie die Karte, um die Position zu ändern',
+  edit_notes: 'Notizen bearbeiten',
+  select_image: 'Bild auswählen',
+  add_image: 'Bild hinzufügen',
+  view_images: 'Bilder anzeigen ({{images}})',
+});

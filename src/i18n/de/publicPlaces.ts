@@ -1,0 +1,5 @@
+import type { Translation } from '..';
+
+export const publicPlaces = (): Translation => ({
+  cruising_guide: 'Törnführer',
+});

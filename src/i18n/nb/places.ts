@@ -1,0 +1,25 @@
+import type { Translation } from '..';
+
+export const places = (): Translation => ({
+  hold_your_finger_on_map: 'Hold fingeren på kartet for å merke et sted',
+  places: 'Steder',
+  place: 'Sted',
+  search_in_orvane: 'Hvor skal du?',
+  bookmark: 'Bokmerke',
+  remove_bookmark: 'Fjern bokmerke',
+  pinned_location: 'Merket posisjon',
+  edit_place: 'Rediger sted',
+  save_place: 'Lagre sted',
+  place_name_enter: 'Skriv inn navn på stedet *',
+  place_category_select: 'Velg kategori *',
+  place_note_enter: 'Legg til notater',
+  place_add_photo: 'Legg til bilde',
+  place_edit_location: 'Rediger posisjon',
+  edit_location: 'Rediger posisjon',
+  edit_location_info: 'Flytt kartet for å endre posisjonen',
+  edit_notes: 'Rediger notater',
+  select_image: 'Velg bilde',
+  add_image: 'Legg til bilde',
+  view_images: 'Se bilder ({{images}})',
+  clear_history: 'Tøm historikken',
+});

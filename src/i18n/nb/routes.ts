@@ -1,0 +1,30 @@
+import type { Translation } from '..';
+
+export const routes = (): Translation => ({
+  routes: 'Ruter',
+  route: 'Rute',
+  transport_mode: 'Transportmåte',
+  navigation: 'Navigasjon',
+  average_cruising_speed: 'Gjennomsnitshastihet er {{value}} {{unit}}',
+  average_cruising_speed_description:
+    'Dra i glidebryteren for å endre. Farten brukes til å beregne hvor lang tid ruten tar',
+  routing: 'Ruteberegning',
+  create_route: 'Lag rute',
+  waypoint: 'Veipunkt',
+  created_at_summary: 'Opprettet',
+  departure_time_summary: 'Avgang',
+  route_distance_summary: '{{distance}} reisedistanse',
+  route_waypoints_summary: 'Via {{waypointCount}} veipunkter',
+  no_waypoints: 'Ingen veipunkter',
+  add_waypoint: 'Legg til veipunkt',
+  route_name_enter: 'Skriv inn navn på ruten *',
+  route_speed_enter: 'Skriv inn hastighet i {{speedUnit}}',
+  save_route: 'Lagre rute',
+  show_route_setting: 'Vis i kartet',
+  show_route_setting_info: 'Synlige ruter vises i blått',
+  edit_route: 'Rediger rute',
+  travel_distance: 'Avstand',
+  travel_duration: 'Varighet',
+  press_to_add_waypoints: 'Trykk på kartet for å legge til veipunkter',
+  drag_marker_to_move: 'Dra merket for å flytte det',
+});

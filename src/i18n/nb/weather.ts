@@ -1,0 +1,28 @@
+import type { Translation } from '..';
+
+export const weather = (): Translation => ({
+  weather: 'Værvarsel',
+  overview: 'Oversikt',
+  tide: 'Tidevann',
+  waves: 'Bølger',
+  precipitation: 'Nedbør',
+  weather_big_snow: 'Kraftig snø',
+  weather_clear: 'Klarvær',
+  weather_clouds: 'Skyet',
+  weather_drizzle: 'Yr',
+  weather_few_clouds: 'Delvis skyet',
+  weather_fog: 'Tåke',
+  weather_hail: 'Hagl',
+  weather_haze: 'Dis',
+  weather_mist: 'Tåkedis',
+  weather_rain: 'Regn',
+  weather_showers: 'Regnbyger',
+  weather_snow_rain: 'Sludd',
+  weather_snow: 'Snø',
+  weather_storm: 'Tordenvær',
+  weather_wind: 'Vind',
+  weather_temperature_unit: 'Temperatur',
+  weather_windspeed_unit: 'Vindstyrke',
+  tide_HIGH: 'Høyvann',
+  tide_LOW: 'Lavvann',
+});
