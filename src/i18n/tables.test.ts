@@ -110,7 +110,7 @@ const placeholdersOf = (row: Row | undefined) =>
 const wordedWithoutPlaceholder: Record<string, string[]> = {
   es: ['register_device_for_brand'],
   fr: ['give_us_much_details_as_possible', 'mfd_cannot_be_reached_on_network'],
-  it: ['route_speed_enter', 'route_waypoints_summary'],
+  it: ['route_waypoints_summary'],
   de: ['offline_maps_pack_updated', 'offline_maps_pack_downloaded'],
 };
 

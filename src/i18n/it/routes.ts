@@ -33,7 +33,7 @@ export const routes = ({ brand }: Words): Translation => ({
   no_waypoints: 'Nessun waypoint',
   add_waypoint: 'Aggiungi waypoint',
   route_name_enter: 'Nome della rotta *',
-  route_speed_enter: 'Inserisci la velocità in nodi',
+  route_speed_enter: 'Inserisci la velocità in {{speedUnit}}',
   save_route: 'Salva rotta',
   route_editor: 'Route editor',
   show_route_setting: 'Mostra sulla mappa',
