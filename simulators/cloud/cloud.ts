@@ -19,6 +19,7 @@ const DEMO = {
   password: 'sailing-away',
   firstName: 'Demo',
   lastName: 'Skipper',
+  accountId: 'demo-skipper',
 };
 
 /** What the services of the cloud share: its data, and who is calling. */

@@ -1,7 +1,9 @@
 import { type ComponentType, useEffect, useState } from 'react';
 import { LogBox } from 'react-native';
+import { faces } from '@/design/faces';
 import { installPlatform } from '@/platform';
 import { devicePlatform } from '@/platform/devicePlatform';
+import { loadFonts } from '@/platform/fonts/fonts';
 import { registerRootComponent } from '@/platform/root/root';
 import { IS_TEST_BUILD } from './buildSettings';
 import { SERVICE_ADDRESSES } from './config';
@@ -16,7 +18,9 @@ if (IS_TEST_BUILD) {
 
 /** The phone's language comes first: some modules look texts up while they are loaded. */
 const start = async () => {
+  const fonts = loadFonts(faces);
   await Promise.all(platform.device.preferredLanguages().slice(0, 1).map(prepareLanguage));
+  await fonts;
   const { startApplication } = await import('./startApplication');
   return startApplication(platform);
 };

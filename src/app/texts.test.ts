@@ -1,4 +1,4 @@
-import { beforeEach, describe, expect, it } from 'vitest';
+import { afterAll, beforeEach, describe, expect, it } from 'vitest';
 import { installPlatform } from '@/platform';
 import { createTestPlatform } from '@/platform/testing/testPlatform';
 import { i18n, prepareLanguage, setLocale, t } from './texts';
@@ -12,6 +12,7 @@ const startPhone = async (language: string) => {
 
 describe('looking texts up', () => {
   beforeEach(() => startPhone('en-GB'));
+  afterAll(() => setLocale('en'));
 
   it('fills placeholders, chooses plural forms and leaves single braces', async () => {
     await setLocale('en');

@@ -2,7 +2,7 @@ import { showAlert } from './alert/phone';
 import { appState } from './appState/toolkit';
 import { device } from './device/phone';
 import { openEntries } from './entries/phone';
-import { sendHttp as http } from './http/fetchHttp';
+import { http } from './http/phone';
 import { keepAwake } from './keepAwake/keepAwake';
 import { keyboard } from './keyboard/phone';
 import { keyValue } from './keyValue/phone';

@@ -2,7 +2,7 @@ import { showAlert } from './alert/browser';
 import { appState } from './appState/toolkit';
 import { device } from './device/browser';
 import { openEntries } from './entries/browser';
-import { sendHttp as http } from './http/fetchHttp';
+import { http } from './http/browser';
 import { keepAwake } from './keepAwake/keepAwake';
 import { keyboard } from './keyboard/browser';
 import { keyValue } from './keyValue/browser';

@@ -1,6 +1,6 @@
 export type { AlertButton, AlertRequest } from './alert/alert';
 export type { Entries } from './entries/entries';
-export type { HttpAnswer, HttpRequest, SendHttp } from './http/http';
+export type { FormPart, HttpAnswer, HttpRequest, SendHttp } from './http/http';
 export type { NetworkReport } from './network/network';
 export type { OrientationText } from './orientation/orientation';
 export type { PermissionKind, PermissionStatus } from './permissions/permissions';

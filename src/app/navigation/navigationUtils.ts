@@ -36,7 +36,7 @@ export const navigationUtils = {
   navigate(route: string | RouteRecord, params?: object) {
     const record = typeof route === 'string' ? { name: route, params } : route;
     if (canOpen(record.name)) {
-      navigatorRef.dispatch(CommonActions.navigate(record));
+      navigatorRef.dispatch(CommonActions.navigate(record.name, record.params));
     }
   },
 

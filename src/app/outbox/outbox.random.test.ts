@@ -71,7 +71,7 @@ const live = async (steps: Step[]) => {
   /** The version of each place that was surely on the disk. */
   const written = new Map<string, number>();
 
-  const places = () => run.state.places.places ;
+  const places = () => run.state.places.places;
   const isDiscarding = () =>
     JSON.stringify(vi.mocked(run.phone.platform.telemetry.error).mock.calls).includes('Discarded API');
   const edit = (place: number) => {

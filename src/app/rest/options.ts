@@ -1,3 +1,5 @@
+import type { FormPart } from '@/platform';
+
 export const HTTP_METHODS = { GET: 'GET', POST: 'POST', PUT: 'PUT', DELETE: 'DELETE' } as const;
 export type HttpMethod = keyof typeof HTTP_METHODS;
 
@@ -15,7 +17,7 @@ export interface RequestOptions {
   credentials: 'omit';
   mode: 'cors';
   cache: 'no-cache';
-  body?: string | FormData;
+  body?: string | FormData | FormPart[];
 }
 
 export interface RequestWishes {

@@ -1,16 +1,30 @@
 import { useEffect, useMemo } from 'react';
 import { StyleSheet } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
-import { MD2DarkTheme, MD2LightTheme, PaperProvider } from 'react-native-paper';
+import { PaperProvider } from 'react-native-paper';
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
 import { getMapColor } from '@/account/accountSelectors';
-import { GorlinThemeProvider, GorlinThemeType } from '@/design';
+import {
+  GorlinThemeProvider,
+  GorlinThemeType,
+  gorlinDarkTheme,
+  gorlinLightTheme,
+  gorlinNightTheme,
+} from '@/design';
+import { materialKitFonts } from '@/design/theme/fonts';
 import { GET_DARK_THEME_SELECTOR } from '../developer/toggles';
 import { useLog } from '../liveLog/LogProvider';
 import { setLogContext } from '../liveLog/liveLog';
 import type { MapColors } from '../settings/userSettings';
 import { RootNavigation } from './RootNavigation';
+
+/** The material kit's controls take the same theme, with its own way of naming fonts. */
+const MATERIAL_THEMES = {
+  [GorlinThemeType.Light]: { ...gorlinLightTheme, fonts: materialKitFonts },
+  [GorlinThemeType.Dark]: { ...gorlinDarkTheme, fonts: materialKitFonts },
+  [GorlinThemeType.Night]: { ...gorlinNightTheme, fonts: materialKitFonts },
+};
 
 /** "auto" is light: the sun decides on deck, not the phone. */
 const themeFor = (colors: MapColors | null | undefined, hasDarkTheme: boolean) => {
@@ -33,7 +47,7 @@ export const ThemedApp = () => {
   return (
     <SafeAreaProvider initialMetrics={initialWindowMetrics}>
       <GestureHandlerRootView style={styles.full}>
-        <PaperProvider theme={themeType === GorlinThemeType.Light ? MD2LightTheme : MD2DarkTheme}>
+        <PaperProvider theme={MATERIAL_THEMES[themeType]}>
           <GorlinThemeProvider themeType={themeType}>
             <RootNavigation />
           </GorlinThemeProvider>

@@ -3,6 +3,7 @@ import { authReducer } from '@/account/authState';
 import { userTokensReducer } from '@/account/userTokensState';
 import { bookmarksReducer } from '@/content/bookmarks/bookmarksState';
 import { locationReducer } from '@/content/location/locationState';
+import { editPlaceReducer } from '@/content/places/editPlaceState';
 import { placesReducer } from '@/content/places/placesState';
 import { routesReducer } from '@/content/routes/routesState';
 import { searchByCoordinatesReducer } from '@/content/search/searchByCoordinatesState';
@@ -48,7 +49,7 @@ export const rootReducerMap = {
   devicesMonitor: awaited,
   documentation: awaited,
   downloaderState: awaited,
-  editPlace: awaited,
+  editPlace: editPlaceReducer,
   editRoute: awaited,
   filtering: awaited,
   hints: awaited,

@@ -1,4 +1,19 @@
-import type { SendHttp } from './http';
+import type { FormPart, SendHttp } from './http';
+
+type FilePart = Extract<FormPart, { file: unknown }>;
+type AppendFile = (form: FormData, part: FilePart) => Promise<void> | void;
+
+const formOf = async (parts: FormPart[], appendFile: AppendFile) => {
+  const form = new FormData();
+  for (const part of parts) {
+    if ('file' in part) {
+      await appendFile(form, part);
+    } else {
+      form.append(part.name, part.text);
+    }
+  }
+  return form;
+};
 
 /** A form needs a boundary in its content type, which only the layer that writes the form knows. */
 const headersFor = (headers: Record<string, string>, body: string | FormData | undefined) =>
@@ -6,12 +21,16 @@ const headersFor = (headers: Record<string, string>, body: string | FormData | u
     ? Object.fromEntries(Object.entries(headers).filter(([name]) => name.toLowerCase() !== 'content-type'))
     : headers;
 
-export const sendHttp: SendHttp = (address, { method, headers, body }) =>
-  fetch(address, {
-    method,
-    headers: headersFor(headers, body),
-    body,
-    credentials: 'omit',
-    mode: 'cors',
-    cache: 'no-cache',
-  });
+export const createSendHttp =
+  (appendFile: AppendFile): SendHttp =>
+  async (address, { method, headers, body: given }) => {
+    const body = Array.isArray(given) ? await formOf(given, appendFile) : given;
+    return fetch(address, {
+      method,
+      headers: headersFor(headers, body),
+      body,
+      credentials: 'omit',
+      mode: 'cors',
+      cache: 'no-cache',
+    });
+  };

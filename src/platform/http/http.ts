@@ -1,7 +1,12 @@
+/** A part of a form: a text, or a file by its address on the device. */
+export type FormPart =
+  { name: string; text: string } | { name: string; file: { path: string; name: string; type: string } };
+
 export interface HttpRequest {
   method: string;
   headers: Record<string, string>;
-  body?: string | FormData;
+  /** Parts become a form when the request is sent; until then they are plain data, which can be stored. */
+  body?: string | FormData | FormPart[];
 }
 
 export interface HttpAnswer {

@@ -3,7 +3,11 @@ import { Linking, Platform } from 'react-native';
 import type { Links } from './links';
 
 export const links: Links = {
-  launchAddress: () => Linking.getInitialURL(),
+  async launchAddress() {
+    const address = await Linking.getInitialURL();
+    // A browser always has an address; only one with something behind its host leads anywhere.
+    return address && Platform.OS === 'web' && /^[^/]*\/\/[^/]*\/?$/.test(address) ? null : address;
+  },
   subscribe(listener) {
     const subscription = Linking.addEventListener('url', ({ url }) => listener(url));
     return () => subscription?.remove();

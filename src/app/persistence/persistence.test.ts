@@ -1,0 +1,103 @@
+import { afterEach, describe, expect, it, vi } from 'vitest';
+import { onLocation } from '@/content/location/locationState';
+import { createDisk } from '@/platform/testing/testPlatform';
+import { PERSIST_STORE_FOLDER } from '../createApplication';
+import { addPermissionDisplayed } from '../deviceState/permissions';
+import {
+  setBetaSettingsOverrides,
+  setBetaSettingsOverridesAfterRestart,
+} from '../remoteFlags/remoteFlagsState';
+import { Run } from '../testing/run';
+import { persistence } from './holder';
+
+let run: Run;
+afterEach(() => run?.end());
+
+const diskWith = (entries: Record<string, string>) => {
+  const disk = createDisk();
+  for (const [name, text] of Object.entries(entries)) {
+    disk.entries.set(`${PERSIST_STORE_FOLDER}/${name}`, text);
+  }
+  return disk;
+};
+const stored = (name: string) =>
+  JSON.parse(run.phone.disk.entries.get(`${PERSIST_STORE_FOLDER}/${name}`) ?? 'null');
+const fix = (speed: number) =>
+  onLocation({ latitude: 59, longitude: 10, altitude: 0, heading: 90, speed, time: 1 });
+
+describe('the stored state', () => {
+  it('comes back without what had been under way', async () => {
+    const updates = [
+      { status: 'transferring' },
+      { status: 'processing' },
+      { status: 'downloading' },
+      { id: 4 },
+    ];
+    run = await Run.start({
+      disk: diskWith({
+        softwareUpdateState: JSON.stringify({ updates, other: 1 }),
+        tarqSystemReports: '{"gone":1}',
+        location: JSON.stringify({
+          location: { latitude: 59, longitude: 10, speed: 7, heading: 90 },
+          providers: 1,
+        }),
+      }),
+    });
+    expect(run.state.softwareUpdateState).toEqual({
+      updates: [{ status: 'briefcased' }, { status: 'briefcased' }, { status: 'downloading' }, { id: 4 }],
+    });
+    expect(run.state).not.toHaveProperty('tarqSystemReports');
+    expect(run.state.location.location).toMatchObject({ latitude: 59, speed: 0, heading: 0 });
+  });
+
+  it('loses only the entry that is damaged', async () => {
+    run = await Run.start({
+      disk: diskWith({
+        places: '{"places":[{"_i',
+        tracks: '{"tracks":"none"}',
+        permissions: '{"displayed":{"tracking":true}}',
+      }),
+    });
+    expect(run.state.places.places).toEqual([]);
+    expect(run.state.tracks.tracks).toEqual([]);
+    expect(run.state.permissions.displayed).toEqual({ tracking: true });
+  });
+
+  it('is written within a second though something changes all the time', async () => {
+    run = await Run.start();
+    for (let second = 0; second < 5; second += 0.5) {
+      run.store.dispatch(fix(second));
+      await vi.advanceTimersByTimeAsync(500);
+    }
+    expect(stored('location').location.speed).toBeGreaterThanOrEqual(3.5);
+  });
+
+  it('is written later, and the user told once, when the disk was full', async () => {
+    run = await Run.start();
+    run.phone.scripted.failWrites = true;
+    run.store.dispatch(addPermissionDisplayed('anchoring'));
+    await vi.advanceTimersByTimeAsync(30_000);
+    expect(run.phone.alerts).toHaveLength(1);
+    run.phone.scripted.failWrites = false;
+    await vi.advanceTimersByTimeAsync(10_000);
+    expect(stored('permissions')).toEqual({ displayed: { anchoring: true } });
+  });
+
+  it('keeps what was written at once over an earlier change', async () => {
+    run = await Run.start();
+    run.store.dispatch(addPermissionDisplayed('tracking'));
+    await persistence().writeNow('permissions', { displayed: { now: true } });
+    expect(stored('permissions')).toEqual({ displayed: { now: true } });
+  });
+
+  it('applies beta settings that waited for the restart', async () => {
+    run = await Run.start();
+    run.store.dispatch(setBetaSettingsOverrides({ tides_offline: 'disabled', beta_devices: 'enabled' }));
+    run.store.dispatch(setBetaSettingsOverridesAfterRestart({ tides_offline: 'enabled' }));
+    run = await run.restart();
+    expect(run.state.remoteConfigs).toMatchObject({
+      betaSettingsOverrides: { tides_offline: 'enabled', beta_devices: 'enabled' },
+      betaSettingsOverridesToBeAppliedAfterRestart: {},
+    });
+  });
+});
