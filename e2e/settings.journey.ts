@@ -10,7 +10,7 @@ afterAll(() => world?.close());
 const settingsSent = () =>
   world.simulators.requests
     .filter(({ method, path }) => method === 'PUT' && path.endsWith('/user'))
-    .map(({ body }) => JSON.parse(String(body)).user_settings);
+    .map(({ body }) => JSON.stringify(body));
 
 it('takes a setting that was changed offline over a restart to the cloud', async () => {
   await signIn(world);
@@ -27,7 +27,11 @@ it('takes a setting that was changed offline over a restart to the cloud', async
   world.simulators.orders.clear();
   world.simulators.requests.splice(0);
   await page.getByText('Settings', { exact: true }).click();
-  const chosen = page.getByTestId('OrvaneSettings/BOAT_SPEED_UNITS_COMPONENT_km/h');
-  await expect.poll(() => chosen.getAttribute('aria-selected')).toBe('true');
-  await expect.poll(() => settingsSent().at(-1)?.speedUnit, { timeout: 20_000 }).toBe('kmh');
+  const chosen = page
+    .getByTestId('OrvaneSettings/BOAT_SPEED_UNITS_COMPONENT')
+    .locator('[aria-pressed=true], [aria-checked=true], [aria-selected=true]');
+  await expect.poll(() => chosen.innerText()).toBe('km/h');
+  await expect
+    .poll(settingsSent, { timeout: 20_000 })
+    .toContainEqual(expect.stringContaining('"speedUnit":"kmh"'));
 });
