@@ -48,7 +48,7 @@ export const withStored = <Kind extends Item>(
   );
   const merged = copies.map((copy) => {
     const known = ours.get(copy.client_id || copy._id);
-    const isOutdated = Boolean(known?.updated_at && copy.updated_at && known.updated_at > copy.updated_at);
+    const isOutdated = (known?.updated_at ?? '') > (copy.updated_at ?? '');
     return known ? merge(isOutdated ? { ...copy, ...known, _id: copy._id } : copy, known) : copy;
   });
   return withCopies(list, merged);
@@ -70,3 +70,20 @@ export const takenBack = <Kind extends Item>(earlier: readonly Kind[], current: 
     return _id ? { ...item, _id } : item;
   });
 };
+
+/** Puts a saved item first, in the place of whatever shares an id with it. */
+export const withSaved = <Kind extends Item>(list: readonly Kind[], saved: Kind): Kind[] => [
+  saved,
+  ...list.filter(
+    (item) => item._id !== saved._id && (!saved.client_id || item.client_id !== saved.client_id),
+  ),
+];
+
+/** An imported item has no id until the cloud has given one. */
+export const isSameItem = (item: Item, other: Item) =>
+  item._id ? item._id === other._id : Boolean(item.client_id) && item.client_id === other.client_id;
+
+export const movedToBin = <Kind extends Item>(list: readonly Kind[], binned: Item, time: string): Kind[] =>
+  list.map((item) =>
+    isSameItem(binned, item) ? { ...item, deleted: true, deleted_at: time, updated_at: time } : item,
+  );

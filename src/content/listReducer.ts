@@ -1,12 +1,12 @@
 import type { Action, Reducer } from '@reduxjs/toolkit';
-import { committed, rolledBack } from '@/app/outbox/queuedChange';
+import type { Commit, Rollback } from '@/app/outbox/queuedChange';
 
 interface Kind<Known extends Action> {
   type: string;
   match: (action: Action) => action is Known;
 }
 
-type Cases<State> = <Known extends Action>(
+export type Cases<State> = <Known extends Action>(
   kind: Kind<Known>,
   reduce: (state: State, action: Known) => State,
 ) => void;
@@ -26,14 +26,17 @@ export const createListReducer = <State>(
   return (state = initialState, action) => reducers.get(action.type)?.(state, action) ?? state;
 };
 
-/** The end of a queued change, with the cloud's answer as its payload. */
-export const answered = <Answer>(type: string) => ({ type, match: committed<Answer>(type) });
+const ofType = <Known extends Action>(type: string): Kind<Known> => ({
+  type,
+  match: (action): action is Known => action.type === type,
+});
+
+/** The end of a queued change: the payload is the cloud's answer, and `meta` keeps what the change put there. */
+export const answered = <Answer, Meta = object>(type: string) =>
+  ofType<Commit<Answer> & { meta?: Partial<Meta> }>(type);
 
 /** Its end when it was refused: `meta` has what was there before. */
-export const refused = <Earlier>(type: string) => ({ type, match: rolledBack<Earlier>(type) });
+export const refused = <Earlier>(type: string) => ofType<Rollback<Earlier>>(type);
 
 /** An action that reports an error, whoever made it. */
-export const failed = (type: string) => ({
-  type,
-  match: (action: Action): action is Action & { payload?: { error?: unknown } } => action.type === type,
-});
+export const failed = (type: string) => ofType<Action & { payload?: { error?: unknown } }>(type);

@@ -1,8 +1,8 @@
 import fc from 'fast-check';
 import { expect, it, vi } from 'vitest';
 import type { Place } from '@/content/places/place';
+import { postPlace } from '@/content/places/savePlace';
 import { type CloudAnswer, Run, type SentRequest } from '../testing/run';
-import { savePlace } from '../testing/savedPlace';
 
 /** A cloud that keeps what reaches it, and loses answers, fails or is slow as it is told. */
 class Cloud {
@@ -82,7 +82,7 @@ const live = async (steps: Step[]) => {
     }
     version += 1;
     const item: Place = known ?? { _id: `LOCAL-own-${made}`, client_id: clientIds[place] };
-    run.store.dispatch(savePlace({ ...item, title: String(version) }, run.state));
+    run.store.dispatch(postPlace({ ...item, title: String(version) }));
   };
   const wait = async (seconds: number) => {
     await vi.advanceTimersByTimeAsync(seconds * 1000);

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { logoutSuccess } from '@/account/authActions';
+import { postPlace } from '@/content/places/savePlace';
 import type { HttpRequest } from '@/platform';
 import {
   createDisk,
@@ -9,7 +10,6 @@ import {
 } from '@/platform/testing/testPlatform';
 import { type Application, createApplication } from '../createApplication';
 import { saveUserTokens } from '../rest/userTokens';
-import { savePlace } from '../testing/savedPlace';
 
 interface Sent extends HttpRequest {
   address: string;
@@ -44,7 +44,7 @@ const restart = async () => {
   await start(phone.disk);
 };
 const save = (place: { _id: string; client_id: string; title: string }) =>
-  application.store.dispatch(savePlace(place, application.store.getState()));
+  application.store.dispatch(postPlace(place));
 const { outbox } = { outbox: () => application.store.getState().offline.outbox };
 const titles = () => application.store.getState().places.places.map(({ title }) => title);
 const bodies = () => sent.map(({ body }) => JSON.parse(String(body)));
@@ -72,7 +72,9 @@ describe('the outbox', () => {
     application.store.dispatch(saveUserTokens({ token: 'secret-token-2' }));
     phone.setOnline(true);
     await vi.runAllTimersAsync();
-    expect(bodies()).toEqual([{ client_id: 'LOCAL-a', title: 'Skerry light' }]);
+    expect(sent).toHaveLength(1);
+    expect(bodies()[0]).toMatchObject({ client_id: 'LOCAL-a', title: 'Skerry light' });
+    expect(bodies()[0]).not.toHaveProperty('_id');
     expect(sent[0]?.headers['x-api-token']).toBe('secret-token-2');
     expect(outbox()).toEqual([]);
   });

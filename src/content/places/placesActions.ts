@@ -75,6 +75,15 @@ export const postPlacePhotoSuccess = createAction(
   (placeId: string, photo: Photo) => ({ payload: { placeId, photo } }),
 );
 export const postPlacePhotoFailure = createAction(types.POST_PLACE_PHOTO_FAILURE, withError);
+export const deletePlacePhotoSuccess = createAction(
+  types.DELETE_PLACE_PHOTO_SUCCESS,
+  (placeId: string, photoId: string) => ({ payload: { placeId, photoId } }),
+);
+/** The same end, but of a deletion that the cloud refused: the photos are there still. */
+export const deletePlacePhotoRollback = createAction(
+  types.DELETE_PLACE_PHOTO_SUCCESS,
+  (placeId: string, photos: Photo[]) => ({ payload: {}, meta: { placeId, photos } }),
+);
 export const deletePlacePhotoFailure = createAction(types.DELETE_PLACE_PHOTO_FAILURE, withError);
 
 export const upsertPlaces = createAction(types.UPSERT_PLACES, (upsertedPlaces: Place[]) => ({

@@ -4,6 +4,7 @@ import { answeredItems, takenBack, withCopies, withStored } from '../itemLists';
 import { answered, createListReducer, failed, refused } from '../listReducer';
 import { type Photo, PLACE_TYPES, type Place } from './place';
 import * as actions from './placesActions';
+import { deletePlacePhotoRequest } from './placesChanges';
 
 export interface PlacesState {
   /** Route points and the bin included, in no order. */
@@ -105,6 +106,14 @@ export const placesReducer = createListReducer(initialState, (on) => {
 
   on(actions.postPlacePhotoSuccess, (state, { payload: { placeId, photo } }) =>
     changePhotos(state, placeId, (photos) => [photo, ...photos]),
+  );
+  on(deletePlacePhotoRequest, (state, { payload: { placeId, photos } }) =>
+    changePhotos(state, placeId, () => photos),
+  );
+  on(
+    refused<{ placeId?: string; photos?: Photo[] }>(types.DELETE_PLACE_PHOTO_SUCCESS),
+    (state, { meta: { placeId, photos } = {} }) =>
+      stopLoading(placeId && photos ? changePhotos(state, placeId, () => photos) : state),
   );
   on(failed(types.POST_PLACE_PHOTO_FAILURE), fail);
   on(failed(types.DELETE_PLACE_PHOTO_FAILURE), fail);

@@ -4,6 +4,7 @@ import type { Commit, Rollback } from '@/app/outbox/queuedChange';
 import { answeredItems, takenBack, withCopies, withStored, withUpserted } from '../itemLists';
 import { answered, createListReducer, failed, refused } from '../listReducer';
 import { type LorvexState, TRACK_TYPES, type Track } from './track';
+import { describePhotos } from './trackPhotosState';
 import * as actions from './tracksActions';
 
 type TripParts = Record<number, LorvexState | undefined>;
@@ -119,6 +120,8 @@ export const tracksReducer = createListReducer(initialState, (on) => {
     ...state,
     tracks: withCopies(state.tracks, deletedTracks),
   }));
+
+  describePhotos(on);
 
   on(actions.startTracksSync, startLoading);
   on(actions.endTracksSync, stopLoading);

@@ -1,0 +1,158 @@
+import { getDistanceForCoordinates, type LineGeometry, type Position } from '@/app/geodesy';
+import { localGuid } from '@/app/ids';
+import { computeLengthLabel } from '@/app/readable';
+import type { TextLookup } from '@/app/texts';
+import type { DistanceUnit } from '@/app/units';
+import { type Route, type RouteLeg, RouteLegStatus, type RoutePlace, RoutePointType } from './route';
+import {
+  createRouteLeg,
+  createRoutePlace,
+  type RoutePlaces,
+  routePlacesOf,
+  transfromRouteCoordinatesToLegs,
+} from './routePoints';
+
+export const RouteLegsGroupType = {
+  /** One leg drawn by hand. */
+  Manual: 'Manual',
+  /** Legs that the router has found between two of the user's points. */
+  Auto: 'Auto',
+  /** Where the router has found no way: one straight leg. */
+  AutoError: 'AutoError',
+} as const;
+export type RouteLegsGroupType = (typeof RouteLegsGroupType)[keyof typeof RouteLegsGroupType];
+
+/** What the editor handles as one: the legs from one of the user's points to the next. */
+export interface RouteLegsGroup {
+  groupId: string;
+  /** Each begins where the one before it ends. */
+  legs: RouteLeg[];
+  type: RouteLegsGroupType;
+  /** In the order of the route. */
+  routePlacesIds: string[];
+}
+
+export interface GroupedRoute {
+  legsGroups: RouteLegsGroup[];
+  routePlaces: RoutePlaces;
+}
+
+const groupOf = (type: RouteLegsGroupType, legs: RouteLeg[]): RouteLegsGroup => ({
+  groupId: localGuid(),
+  legs,
+  type,
+  routePlacesIds: [...legs.slice(0, 1).map((leg) => leg.pointStartId), ...legs.map((leg) => leg.pointEndId)],
+});
+
+export const createManualRouteLegGroup = (start: RoutePlace, end: RoutePlace, isError = false) => ({
+  legsGroup: groupOf(isError ? RouteLegsGroupType.AutoError : RouteLegsGroupType.Manual, [
+    createRouteLeg(start._id, end._id),
+  ]),
+  routePlaces: routePlacesOf([start, end]),
+});
+
+interface RouterFeature {
+  geometry: LineGeometry;
+  /** The least depth of each leg in metres. */
+  properties?: { depth_res?: readonly (number | null)[] } | null;
+}
+
+/** Makes one group of the router's line. Its ends are the user's own points, not where the router put them. */
+export const transformAutoRouteFeaturesToLegsGroup = (
+  [feature]: readonly RouterFeature[],
+  start: RoutePlace,
+  end: RoutePlace,
+  depthThreshold: number,
+) => {
+  const inner = (feature?.geometry.coordinates ?? [])
+    .slice(1, -1)
+    .map((position) => createRoutePlace(position, RoutePointType.AutomaticallyGenerated));
+  const places = [start, ...inner, end];
+  const statusOf = (leg: number) => {
+    const depth = feature?.properties?.depth_res?.[leg];
+    return typeof depth === 'number' && depth <= depthThreshold
+      ? RouteLegStatus.Danger
+      : RouteLegStatus.Normal;
+  };
+  const legs = places
+    .slice(1)
+    .map((place, index) => createRouteLeg(places[index]?._id ?? '', place._id, statusOf(index)));
+  return { legsGroup: groupOf(RouteLegsGroupType.Auto, legs), routePlaces: routePlacesOf(places) };
+};
+
+const withoutSyncIds = ({ pointStartSyncId: _start, pointEndSyncId: _end, ...leg }: RouteLeg): RouteLeg =>
+  leg;
+
+/** Fails on a route whose legs and points don't fit together. */
+export const transformRouteToLegsGroups = ({ legs = [], route_places = [] }: Route): GroupedRoute => {
+  const routePlaces = routePlacesOf(
+    route_places
+      .filter((place) => typeof place !== 'string')
+      .map(({ sync_id: _syncId, ...place }): RoutePlace => place),
+  );
+  const isUsers = (id: string) => {
+    const place = routePlaces[id];
+    if (!place) {
+      throw new Error(`The route has a leg to or from ${id}, which is none of its points`);
+    }
+    return place.pointType === RoutePointType.UserGenerated;
+  };
+
+  const grouped: { type: RouteLegsGroupType; legs: RouteLeg[] }[] = [];
+  for (const leg of legs.map(withoutSyncIds)) {
+    const isManual = isUsers(leg.pointEndId);
+    if (isUsers(leg.pointStartId)) {
+      grouped.push({ type: isManual ? RouteLegsGroupType.Manual : RouteLegsGroupType.Auto, legs: [leg] });
+    } else {
+      const last = grouped.at(-1);
+      if (!last) {
+        throw new Error('The route begins at a point that the user has not placed');
+      }
+      last.legs.push(leg);
+    }
+  }
+  return { legsGroups: grouped.map((group) => groupOf(group.type, group.legs)), routePlaces };
+};
+
+/** The same for a route that is a line and no more. */
+export const transformLegacyRouteToLegsGroups = ({ geometry }: Route): GroupedRoute => {
+  const { legs, routePlaces } = transfromRouteCoordinatesToLegs(geometry?.coordinates ?? []);
+  return { legsGroups: legs.map((leg) => groupOf(RouteLegsGroupType.Manual, [leg])), routePlaces };
+};
+
+const endsOf = (leg: RouteLeg, places: RoutePlaces): Position[] =>
+  [leg.pointStartId, leg.pointEndId].flatMap((id) => {
+    const position = places[id]?.geometry.coordinates;
+    return position ? [position] : [];
+  });
+
+/** Positions that two legs share come twice. */
+export const getLegsGroupCoordinates = ({ legs }: Pick<RouteLegsGroup, 'legs'>, places: RoutePlaces) =>
+  legs.flatMap((leg) => endsOf(leg, places));
+
+export const getLegsGroupDistance = (
+  group: RouteLegsGroup,
+  places: RoutePlaces,
+  unit: DistanceUnit,
+  texts: TextLookup,
+): string =>
+  computeLengthLabel(
+    getDistanceForCoordinates(getLegsGroupCoordinates(group, places)),
+    unit,
+    texts,
+  ).toUpperCase();
+
+/** Runs of legs that are alike in safety, to be drawn as one line each. */
+export const groupLegsBySafety = (legs: readonly RouteLeg[], places: RoutePlaces) => {
+  const runs: { coords: Position[]; isShallow: boolean }[] = [];
+  for (const leg of legs) {
+    const isShallow = leg.status === RouteLegStatus.Danger;
+    const last = runs.at(-1);
+    if (last?.isShallow === isShallow) {
+      last.coords.push(...endsOf(leg, places));
+    } else {
+      runs.push({ isShallow, coords: endsOf(leg, places) });
+    }
+  }
+  return runs;
+};

@@ -1,0 +1,29 @@
+import { getDistanceForCoordinates, type Position } from '@/app/geodesy';
+import { distanceString, travelDurationTimeObject, travelDurationTimeString } from '@/app/readable';
+import type { TextLookup } from '@/app/texts';
+import { type DistanceUnit, kmToMeters, knotsToMS } from '@/app/units';
+
+/** A speed in knots, as a number or as it was typed. */
+type Knots = number | string;
+
+/** Seconds. */
+export const getRouteDuration = (positions: readonly Position[], speed: Knots): number =>
+  kmToMeters(getDistanceForCoordinates(positions)) / knotsToMS(Number(speed));
+
+export const getRouteDurationString = (
+  positions: readonly Position[],
+  speed: Knots | null | undefined,
+  texts: TextLookup,
+): string =>
+  Number(speed) > 0 && positions.length > 1
+    ? travelDurationTimeString(getRouteDuration(positions, speed ?? 0), texts)
+    : '';
+
+export const getRouteDurationObject = (positions: readonly Position[], speed: Knots, withDays = false) =>
+  travelDurationTimeObject(getRouteDuration(positions, speed), withDays);
+
+export const getRouteDistanceString = (
+  positions: readonly Position[],
+  unit: DistanceUnit,
+  texts: TextLookup,
+): string => (positions.length > 1 ? distanceString(positions, unit, texts) : '');

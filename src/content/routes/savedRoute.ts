@@ -1,0 +1,116 @@
+import type { LineGeometry, PointGeometry } from '@/app/geodesy';
+import type { TextLookup } from '@/app/texts';
+import { convertSpeedToKnots, type SpeedUnit } from '@/app/units';
+import type { Item } from '../item';
+import type { RouteLegsGroup } from './legsGroups';
+import { ROUTE_TYPES, type Route, type RoutePlace } from './route';
+import type { RoutePlaces } from './routePoints';
+
+// What is stored of a route that comes out of an editor.
+
+const flagsOf = (showInMap: boolean) => (showInMap ? 2 : 0);
+
+type Selected = (Item & { geometry?: LineGeometry | PointGeometry | null }) | null | undefined;
+const isRoute = (item: Selected): item is Route =>
+  item?.geometry !== undefined &&
+  item.geometry !== null &&
+  'type' in item.geometry &&
+  item.geometry.type === 'LineString';
+
+export interface RouteData {
+  name: string;
+  showInMap: boolean;
+}
+
+/** The user's points are numbered along the route; those with a name keep it. */
+const namedPlaces = (groups: readonly RouteLegsGroup[], places: RoutePlaces, texts: TextLookup) => {
+  const named = { ...places };
+  const name = (id: string | undefined, index: number) => {
+    const place = id === undefined ? undefined : named[id];
+    if (place && !place.title) {
+      named[place._id] = { ...place, title: texts.t('routing_editor_route_point', { index }) };
+    }
+  };
+  for (const [index, { routePlacesIds }] of groups.entries()) {
+    name(routePlacesIds.at(0), index + 1);
+    name(routePlacesIds.at(-1), index + 2);
+  }
+  return Object.values(named);
+};
+
+export const tranformLegsGroupsToRouteV4 = (
+  groups: readonly RouteLegsGroup[],
+  places: RoutePlaces,
+  { name, showInMap }: RouteData,
+  geometry: Route['geometry'],
+  avgSpeed: number,
+  texts: TextLookup,
+): Route & { route_places: RoutePlace[] } => ({
+  name,
+  geometry,
+  legs: groups.flatMap(({ legs }) => legs),
+  route_places: namedPlaces(groups, places, texts),
+  flags: flagsOf(showInMap),
+  item_type: ROUTE_TYPES.ROUTE,
+  point_names: { avgSpeed },
+});
+
+/** The same; a route that is selected is the one that changes. */
+export const getRouteDTOV4 = (
+  groups: readonly RouteLegsGroup[],
+  places: RoutePlaces,
+  data: RouteData,
+  geometry: Route['geometry'],
+  avgSpeed: number,
+  texts: TextLookup,
+  selected: Selected,
+): Route => ({
+  ...tranformLegsGroupsToRouteV4(groups, places, data, geometry, avgSpeed, texts),
+  ...(isRoute(selected) && { _id: selected._id, created_at: selected.created_at }),
+});
+
+interface EditedLine {
+  geometry?: Route['geometry'] | null;
+  /** For each position, the user's place that stands there. */
+  properties?: { ids?: readonly (string | undefined)[] } | null;
+}
+
+const inKnots = (speed: number, unit: SpeedUnit | undefined) =>
+  unit ? convertSpeedToKnots(speed, unit) : speed;
+
+/** What an older route keeps when it is saved again. */
+const keptFields = (route: Route): Route => ({
+  _id: route._id,
+  short_id: route.short_id,
+  description: route.description,
+  shares_count: route.shares_count,
+  route_type: route.route_type,
+  color_id: route.color_id,
+  client_timestamp: route.client_timestamp,
+  links: route.links,
+  sync_id: route.sync_id,
+});
+
+/** The older form, with a point for each position in place of legs. */
+export const getRouteDto = (
+  name: string,
+  { geometry, properties }: EditedLine,
+  showInMap: boolean,
+  speedUnit: SpeedUnit | undefined,
+  defaultSpeed: number,
+  enteredSpeed: string | number | undefined,
+  departureTime: string | number | undefined,
+  selected: Selected,
+): Route => ({
+  ...(isRoute(selected) && selected.item_type !== ROUTE_TYPES.SAVED_ROUTE && keptFields(selected)),
+  name,
+  geometry: geometry ?? undefined,
+  point_names: { avgSpeed: inKnots(Number.parseFloat(String(enteredSpeed)) || defaultSpeed, speedUnit) },
+  places: (geometry?.coordinates ?? []).map((coordinates, index) => ({
+    _id: properties?.ids?.[index],
+    geometry: { type: 'Point', coordinates },
+  })),
+  flags: flagsOf(showInMap),
+  ...(departureTime && { departure_time: new Date(departureTime).toISOString() }),
+  item_type: ROUTE_TYPES.ROUTE,
+});

@@ -1,0 +1,89 @@
+import { answered, type Cases, refused } from '../listReducer';
+import type { Track, TrackImage } from './track';
+import {
+  deleteTrackImageRequest,
+  type deleteTrackImageSuccess,
+  saveTrackImagesInStateRequest,
+  type uploadTrackImageFailure,
+  uploadTrackImageRequest,
+  type uploadTrackImageSuccess,
+} from './trackPhotos';
+import { TRACKS_ACTION_TYPES } from './tracksActions';
+import type { TracksState } from './tracksState';
+
+const changePhotos = (
+  state: TracksState,
+  isOwner: (track: Track) => boolean,
+  change: (photos: TrackImage[]) => TrackImage[],
+): TracksState =>
+  state.tracks.some(isOwner)
+    ? {
+        ...state,
+        tracks: state.tracks.map((track) =>
+          isOwner(track) ? { ...track, images: change(track.images ?? []) } : track,
+        ),
+      }
+    : state;
+
+const byClientId = (clientId: string | undefined) => (track: Track) =>
+  Boolean(clientId) && track.client_id === clientId;
+
+type Added = ReturnType<typeof saveTrackImagesInStateRequest | typeof uploadTrackImageRequest>;
+
+const add = (state: TracksState, { payload }: Added): TracksState =>
+  payload.deferred
+    ? state
+    : changePhotos(state, byClientId(payload.clientId), (photos) => [
+        ...photos,
+        { ...payload.image, ...payload.location },
+      ]);
+
+type MetaOf<Creator extends (...given: never[]) => { meta: unknown }> = ReturnType<Creator>['meta'];
+type Named = MetaOf<typeof uploadTrackImageSuccess>;
+type Refused = MetaOf<typeof uploadTrackImageFailure>;
+type Deleted = MetaOf<typeof deleteTrackImageSuccess>;
+
+/** What the tracks' slice does with the photos. */
+export const describePhotos = (on: Cases<TracksState>) => {
+  const types = TRACKS_ACTION_TYPES;
+  on(saveTrackImagesInStateRequest, add);
+  on(uploadTrackImageRequest, add);
+
+  on(
+    answered<TrackImage, Named>(types.UPLOAD_TRACK_IMAGE_SUCCESS),
+    (state, { payload: stored, meta: { clientId, path } = {} }) =>
+      // By its id the photo can be deleted later.
+      changePhotos(state, byClientId(clientId), (photos) =>
+        photos.map((photo) => (path && photo.path === path ? { ...photo, ...stored } : photo)),
+      ),
+  );
+  on(
+    refused<Refused>(types.UPLOAD_TRACK_IMAGE_FAILURE),
+    (state, { payload, meta: { trackId, clientId, image } }) => ({
+      ...changePhotos(
+        state,
+        (track) => track._id === trackId || byClientId(clientId)(track),
+        (photos) => photos.filter(({ path }) => path !== image.path),
+      ),
+      error: payload,
+    }),
+  );
+
+  on(deleteTrackImageRequest, (state) => ({ ...state, loading: true }));
+  on(
+    answered<unknown, Deleted>(types.DELETE_TRACK_IMAGE_SUCCESS),
+    (state, { meta: { trackId, imageId } = {} }) => ({
+      ...changePhotos(
+        state,
+        (track) => trackId !== undefined && track._id === trackId,
+        (photos) => photos.filter(({ id }) => id !== imageId),
+      ),
+      loading: false,
+    }),
+  );
+  on(refused(types.DELETE_TRACK_IMAGE_FAILURE), (state, { payload }) => ({
+    ...state,
+    loading: false,
+    error: payload,
+  }));
+};

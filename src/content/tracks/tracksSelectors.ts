@@ -1,0 +1,36 @@
+import { createSelector } from '@reduxjs/toolkit';
+import type { RootState } from '@/app/store/types';
+import { getSavedTracks } from '../shares/sharesSelectors';
+import type { Track } from './track';
+
+const getOwnTracks = (state: RootState) => state.tracks.tracks;
+const getTracksInUse = createSelector(getOwnTracks, (tracks) => tracks.filter(({ deleted }) => !deleted));
+
+/** The user's own tracks. */
+export const getTracks = (state: RootState, includeDeleted = false): Track[] =>
+  includeDeleted ? getOwnTracks(state) : getTracksInUse(state);
+
+/** Own tracks, then those saved from shares. */
+export const getAllTracks = createSelector(getTracksInUse, getSavedTracks, (own, saved): Track[] => [
+  ...own,
+  ...saved,
+]);
+
+export const getAllDeletedTracks = createSelector(getOwnTracks, getSavedTracks, (own, saved): Track[] =>
+  [...own, ...saved].filter(({ deleted }) => deleted),
+);
+
+export const getTrackById = (state: RootState, id: string) =>
+  getAllTracks(state).find(({ _id }) => _id === id);
+
+export const getTrackByClientId = (state: RootState, { clientId }: { clientId?: string }) =>
+  clientId ? getOwnTracks(state).find(({ client_id }) => client_id === clientId) : undefined;
+
+export const getHaveCreatedTrack = (state: RootState) => getTracksInUse(state).length > 0;
+export const getIsTracksLoading = (state: RootState) => state.tracks.loading;
+export const getMarkerPosition = (state: RootState) => state.tracks.markerPosition;
+export const getTracksLastCloudSyncTime = (state: RootState) => state.tracks.last_cloud_sync_at;
+export const getSelectedTrackProperty = (state: RootState) => state.tracks.selectedTrackProperty;
+export const getCompareDatasetFields = (state: RootState) => state.tracks.compareDatasetFields;
+export const getLorvex = (state: RootState, tripId: string) => state.tracks.lorvex[tripId];
+export const getLorvexStructure = (state: RootState, tripId: string) => state.tracks.lorvexStructures[tripId];
