@@ -83,6 +83,19 @@ export default defineConfig({
           fileParallelism: false,
         },
       },
+      {
+        ...shared,
+        test: {
+          name: 'measures',
+          environment: 'node',
+          include: ['bench/**/*.measure.ts'],
+          setupFiles: ['./src/platform/testing/setup.ts'],
+          server: { deps: { inline: nativePackages } },
+          // As users run it: without the checks of a development build.
+          env: { NODE_ENV: 'production' },
+          testTimeout: 120_000,
+        },
+      },
     ],
   },
 });

@@ -4,6 +4,7 @@ import {
   createPushNotificationChannel,
   DEFAULT_PUSH_NOTIFICATION_CHANNEL_ID,
 } from '@/telemetry/notifications';
+import { initSentry } from '@/telemetry/reports';
 import { SERVICE_KEYS } from './buildSettings';
 import { createApplication } from './createApplication';
 import { App } from './shell/App';
@@ -15,5 +16,6 @@ export const startApplication = (platform: Platform) => {
   createPushNotificationChannel({ channelId: DEFAULT_PUSH_NOTIFICATION_CHANNEL_ID });
   // The renderer's own log would fill the phone's; nobody reads it there.
   platform.startMapRenderer({ accessToken: SERVICE_KEYS.mapRenderer, onLog: () => true });
+  initSentry();
   return App;
 };

@@ -17,6 +17,7 @@ import { scriptUpdater } from './scriptUpdater/phone';
 import { secureStore } from './secureStore/phone';
 import { type ServiceAddresses, serviceFacilities } from './serviceFacilities';
 import { splash } from './splash/splash';
+import { onUncaughtError } from './uncaughtErrors/phone';
 
 /** The platform of a phone or tablet. `devicePlatform.web.ts` takes this file's place in a browser. */
 export const devicePlatform = (addresses: ServiceAddresses): Platform => ({
@@ -37,5 +38,6 @@ export const devicePlatform = (addresses: ServiceAddresses): Platform => ({
   scriptUpdater,
   secureStore,
   splash,
+  onUncaughtError,
   ...serviceFacilities(addresses, { http, keyValue, links }),
 });

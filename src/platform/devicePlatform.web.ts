@@ -17,6 +17,7 @@ import { scriptUpdater } from './scriptUpdater/browser';
 import { secureStore } from './secureStore/browser';
 import { type ServiceAddresses, serviceFacilities } from './serviceFacilities';
 import { splash } from './splash/splash';
+import { onUncaughtError } from './uncaughtErrors/browser';
 
 /** The platform of a browser. */
 export const devicePlatform = (addresses: ServiceAddresses): Platform => ({
@@ -37,5 +38,6 @@ export const devicePlatform = (addresses: ServiceAddresses): Platform => ({
   scriptUpdater,
   secureStore,
   splash,
+  onUncaughtError,
   ...serviceFacilities(addresses, { http, keyValue, links }),
 });

@@ -18,6 +18,7 @@ import type { SecureStore } from './secureStore/secureStore';
 import type { ServiceLinks } from './serviceLinks/serviceLinks';
 import type { Splash } from './splash/splash';
 import type { Telemetry } from './telemetry/telemetry';
+import type { OnUncaughtError } from './uncaughtErrors/uncaughtErrors';
 
 /** Everything that the device does for us. A phone, a browser and a test each serve it in their own way. */
 export interface Platform {
@@ -42,6 +43,7 @@ export interface Platform {
   secureStore: SecureStore;
   splash: Splash;
   telemetry: Telemetry;
+  onUncaughtError: OnUncaughtError;
 }
 
 let current: Platform | undefined;

@@ -1,5 +1,5 @@
-import { devWarn } from '@/app/liveLog/developmentLog';
 import { APP_NAME, nameTransform } from '@/app/edition';
+import { devWarn } from '@/app/liveLog/developmentLog';
 import { platform } from '@/platform';
 
 export const DEFAULT_PUSH_NOTIFICATION_CHANNEL_ID = 'default_notification_channel';

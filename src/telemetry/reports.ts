@@ -11,6 +11,9 @@ export const analyticsException = (error: unknown, fatal = false) => {
   platform().telemetry.error({ error: report, fatal });
 };
 
+/** Starts crash reporting. Nothing personal goes with a report, whatever is asked for: see `redact`. */
+export const initSentry = () => platform().onUncaughtError(analyticsException);
+
 export const catchError = createAction('ANALYTICS/CATCH_ERROR', (error: unknown) => ({ payload: { error } }));
 
 /** Reports an error that was dealt with where it happened. */

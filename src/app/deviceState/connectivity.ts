@@ -17,3 +17,6 @@ export const connectivityReducer = createReducer(initialState, (builder) => {
 
 export const getConnectivity = (state: RootState) => state.connectivity;
 export const getIsInternetReachable = (state: RootState) => state.connectivity.isInternetReachable;
+
+/** Whether the outbox may send: stricter than the reports, since it also learns from requests that fail. */
+export const getIsOnline = (state: RootState) => state.offline.online;

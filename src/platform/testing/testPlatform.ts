@@ -178,6 +178,7 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
     },
     splash: { keep: vi.fn(), hide: vi.fn() },
     telemetry: { event: vi.fn(), error: vi.fn() },
+    onUncaughtError: vi.fn(),
   };
 
   return {

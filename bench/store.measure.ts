@@ -1,0 +1,90 @@
+import { mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { readFile, writeFile } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import path from 'node:path';
+import { afterAll, expect, it } from 'vitest';
+import { createApplication } from '@/app/createApplication';
+import { setIsDeferredLink } from '@/app/incomingLinks/deepLinking';
+import { postPlace } from '@/content/places/savePlace';
+import { createTestPlatform } from '@/platform/testing/testPlatform';
+import { place, storedFleet } from './fleet';
+
+const folder = mkdtempSync(path.join(tmpdir(), 'fleet-'));
+afterAll(() => rmSync(folder, { recursive: true }));
+
+const fileOf = (name: string) => path.join(folder, `${name}.json`);
+const write = (state: Record<string, unknown>) => {
+  for (const [name, slice] of Object.entries(state)) {
+    writeFileSync(fileOf(name), JSON.stringify(slice));
+  }
+};
+const read = (name: string) => readFile(fileOf(name), 'utf8').catch(() => null);
+
+const start = async () => {
+  const { platform } = createTestPlatform();
+  platform.openEntries = () => ({
+    read,
+    write: (name, text) => writeFile(fileOf(name), text),
+    remove: async () => {},
+  });
+  const application = createApplication(platform);
+  await application.restored;
+  return application;
+};
+
+const median = (times: number[]) => times.sort((a, b) => a - b)[Math.floor(times.length / 2)] ?? 0;
+const time = async (work: () => unknown, rounds = 9) => {
+  const times: number[] = [];
+  for (let round = 0; round < rounds; round += 1) {
+    const begun = performance.now();
+    await work();
+    times.push(performance.now() - begun);
+  }
+  return median(times);
+};
+const tell = (what: string, value: string) => console.log(`${what.padEnd(72)} ${value}`);
+
+it('restores a fleet little slower than its files can be read and parsed', async () => {
+  write(storedFleet(10_000, 1000));
+  const names = ['places', 'routes', 'tracks'];
+  const plain = await time(() =>
+    Promise.all(names.map(async (name) => JSON.parse((await read(name)) ?? ''))),
+  );
+  const restored = await time(async () => (await start()).kill());
+  const ratio = restored / plain;
+  tell('start with 10,000 places, 1,000 routes, 1,000 tracks / plain parsing', ratio.toFixed(2));
+  expect(ratio).toBeLessThan(1.5);
+});
+
+it('stores fifty queued edits in less room than the list of places', async () => {
+  write(storedFleet(10_000, 0));
+  const { store, kill } = await start();
+  for (let index = 0; index < 50; index += 1) {
+    store.dispatch(postPlace({ ...place(index), title: 'Renamed' }));
+  }
+  await expect.poll(() => read('offline'), { timeout: 5000 }).toContain('"lastTransaction":50');
+  kill();
+  const ratio = readFileSync(fileOf('offline')).length / readFileSync(fileOf('places')).length;
+  tell('stored outbox with 50 edits / stored list of 10,000 places', ratio.toFixed(3));
+  expect(ratio).toBeLessThan(1);
+});
+
+it('handles an action no slower the more places there are', async () => {
+  const costOf = async (places: number) => {
+    write(storedFleet(places, 0));
+    const { store, kill } = await start();
+    const cost = await time(() => {
+      for (let count = 0; count < 2000; count += 1) {
+        store.dispatch(setIsDeferredLink(false));
+      }
+    });
+    const edit = await time(() => store.dispatch(postPlace({ ...place(1), title: 'Renamed' })), 15);
+    kill();
+    return { cost, edit };
+  };
+  const few = await costOf(10);
+  const many = await costOf(10_000);
+  tell('an action that changes nothing: 10,000 places / ten', (many.cost / few.cost).toFixed(2));
+  tell('one edit: 10,000 places, in milliseconds', many.edit.toFixed(2));
+  expect(many.cost / few.cost).toBeLessThan(1.5);
+});
