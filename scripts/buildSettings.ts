@@ -14,5 +14,7 @@ export const bundlerEnvironment = (given: NodeJS.ProcessEnv = process.env): Node
   ...given,
   EXPO_OFFLINE: '1',
   EXPO_NO_TELEMETRY: '1',
+  // It would write its own wishes into tsconfig.json.
+  EXPO_NO_TYPESCRIPT_SETUP: '1',
   ...Object.fromEntries(NAMES.flatMap((name) => (given[name] ? [[`EXPO_PUBLIC_${name}`, given[name]]] : []))),
 });
