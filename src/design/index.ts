@@ -10,6 +10,8 @@ export { GorlinButton, GorlinTextButton } from './buttons/GorlinTextButton';
 export { GorlinShadowedView } from './elevation/GorlinShadowedView';
 export { createShadowStyle, getShadowStyleObj, type ShadowElevation } from './elevation/shadows';
 export { GorlinHalo } from './halo/GorlinHalo';
+export { GorlinBottomSheetHeader, type GorlinBottomSheetHeaderProps } from './header/GorlinBottomSheetHeader';
+export { GorlinHeader, type GorlinHeaderProps } from './header/GorlinHeader';
 export { GorlinIcon, GorlinIcons, type GorlinIconsType } from './icons';
 export { createTextStyles } from './text/createTextStyles';
 export { GorlinSvg } from './text/GorlinSvg';

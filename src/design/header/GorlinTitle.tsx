@@ -1,0 +1,29 @@
+import { StyleSheet, View } from 'react-native';
+import { GorlinText } from '../text/GorlinText';
+import { TextVariant } from '../text/TextVariant';
+import { layoutSizes } from './headerSizes';
+
+interface Props {
+  title?: string;
+  description?: string;
+}
+
+/** What the screen is about, in one line or two. */
+export const GorlinTitle = ({ title, description }: Props) => (
+  <View style={styles.block}>
+    {title ? (
+      <GorlinText role="heading" variant={TextVariant.Header1} numberOfLines={1}>
+        {title}
+      </GorlinText>
+    ) : null}
+    {description ? (
+      <GorlinText variant={TextVariant.Label1Regular} numberOfLines={1}>
+        {description}
+      </GorlinText>
+    ) : null}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  block: { flex: 1, justifyContent: 'center', paddingLeft: layoutSizes.horizontalGap },
+});
