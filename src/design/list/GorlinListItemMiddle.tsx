@@ -1,0 +1,94 @@
+import type { ReactNode } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { GorlinIcon, type GorlinIconsType } from '../icons';
+import { GorlinText } from '../text/GorlinText';
+import { TextVariant } from '../text/TextVariant';
+import { type ThemeProp, withTheme } from '../theme/withTheme';
+
+interface Props {
+  title?: string;
+  boldTitle?: boolean;
+  titleColor?: string;
+  /** Drawn in place of the title. */
+  customTitle?: ReactNode;
+  subtitle?: string;
+  subtitleColor?: string;
+  tailIcon?: GorlinIconsType;
+  tailIconColor?: string;
+  tailIconContainerStyle?: StyleProp<ViewStyle>;
+  tailLabel?: string;
+  tailLabelColor?: string;
+  /** Dims title and subtitle. */
+  disabled?: boolean;
+}
+
+const ListItemMiddle = ({
+  theme,
+  title,
+  boldTitle = false,
+  titleColor,
+  customTitle,
+  subtitle,
+  subtitleColor,
+  tailIcon,
+  tailIconColor,
+  tailIconContainerStyle,
+  tailLabel,
+  tailLabelColor,
+  disabled = false,
+}: Props & ThemeProp) => {
+  const { UI1Default, UI1Disabled } = theme.gorlinChips;
+  const dimmed = disabled ? UI1Disabled.subOn : undefined;
+
+  return (
+    <View style={styles.column}>
+      {customTitle ?? (
+        <GorlinText
+          variant={boldTitle ? TextVariant.BodyBold : TextVariant.BodyRegular}
+          color={titleColor ?? dimmed}
+          numberOfLines={1}
+        >
+          {title}
+        </GorlinText>
+      )}
+      {subtitle ? (
+        <GorlinText
+          variant={TextVariant.Label1Regular}
+          color={subtitleColor ?? dimmed ?? UI1Default.subOn}
+          numberOfLines={1}
+        >
+          {subtitle}
+        </GorlinText>
+      ) : null}
+      {tailIcon || tailLabel ? (
+        <View style={styles.tail}>
+          {tailIcon ? (
+            <View style={[styles.tailIcon, tailIconContainerStyle]}>
+              <GorlinIcon name={tailIcon} size={14} color={tailIconColor} />
+            </View>
+          ) : null}
+          {tailLabel ? (
+            <GorlinText
+              variant={TextVariant.Label1Regular}
+              color={tailLabelColor ?? UI1Default.subOn}
+              numberOfLines={1}
+              style={styles.tailLabel}
+            >
+              {tailLabel}
+            </GorlinText>
+          ) : null}
+        </View>
+      ) : null}
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  column: { flex: 1 },
+  tail: { flexDirection: 'row', alignItems: 'center' },
+  tailIcon: { marginTop: 2, marginRight: 8 },
+  tailLabel: { flexShrink: 1 },
+});
+
+/** The usual middle of a list row: a title and up to two smaller lines. */
+export const GorlinListItemMiddle = withTheme(ListItemMiddle);
