@@ -14,6 +14,8 @@ import { touchReach } from './touchReach';
 export interface TouchSurfaceProps extends Omit<PressableProps, 'style' | 'children' | 'hitSlop'> {
   /** Give the size here: a surface smaller than a finger then takes touches around itself as well. */
   style?: StyleProp<ViewStyle>;
+  /** Takes touches at least this far beyond each edge, however large it is. */
+  reach?: number;
   /** A button that stays pressed in, as a screen reader tells it. */
   selected?: boolean;
   children?: ReactNode;
@@ -28,6 +30,7 @@ const pressedIn = (selected?: boolean) =>
 /** The pressable ground of every control: large enough to hit, with a visible focus, and a button to screen readers. */
 export const TouchSurface = ({
   style,
+  reach: leastReach,
   selected,
   onFocus,
   onBlur,
@@ -35,7 +38,7 @@ export const TouchSurface = ({
   ...pressable
 }: TouchSurfaceProps) => {
   const ring = useFocusRing();
-  const reach = touchReach(style);
+  const reach = touchReach(style, leastReach);
   return (
     <Pressable
       role="button"

@@ -6,10 +6,10 @@ const SMALLEST_TARGET = 44;
 const missing = (length: unknown) =>
   typeof length === 'number' ? Math.max(0, (SMALLEST_TARGET - length) / 2) : 0;
 
-/** How far beyond its edges a surface takes touches, read from the size in its style. */
-export const touchReach = (style: StyleProp<ViewStyle>) => {
+/** How far beyond its edges a surface takes touches: read from the size in its style, and at least the given reach. */
+export const touchReach = (style: StyleProp<ViewStyle>, reach = 0) => {
   const { width, minWidth, height, minHeight } = StyleSheet.flatten(style) ?? {};
-  const across = missing(width ?? minWidth);
-  const upright = missing(height ?? minHeight);
+  const across = Math.max(reach, missing(width ?? minWidth));
+  const upright = Math.max(reach, missing(height ?? minHeight));
   return across || upright ? { left: across, right: across, top: upright, bottom: upright } : undefined;
 };
