@@ -3,7 +3,10 @@ import type { Route } from './route';
 
 /** The routes, with the points that stand on a place where that place is now. */
 export const withMovedPoint = (routes: Route[], { _id, geometry }: Place): Route[] => {
-  const pointOf = ({ route_places: points = [] }: Route) => points.findIndex((point) => point === _id);
+  const pointOf = ({ route_places = [] }: Route) => {
+    const points: unknown[] = route_places;
+    return points.indexOf(_id);
+  };
   if (!_id || !geometry || routes.every((route) => pointOf(route) < 0)) {
     return routes;
   }

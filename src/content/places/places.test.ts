@@ -1,0 +1,234 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { getUserSuccess, logoutSuccess } from '@/account/authActions';
+import { saveUserTokens } from '@/app/rest/userTokens';
+import { type CloudAnswer, Run, type SentRequest } from '@/app/testing/run';
+import { getBookmarksSuccess } from '../bookmarks/bookmarksState';
+import { getRoutesSuccess } from '../routes/routesActions';
+import { getAcceptedSharesSuccess } from '../shares/sharesActions';
+import { getTracksSuccess } from '../tracks/tracksActions';
+import { typeAndValidatePlace } from './cloudPlace';
+import { deletePlace } from './deletePlace';
+import { getPlaces as fetchPlaces } from './fetchPlaces';
+import type { Place } from './place';
+import { clampPlaceDepth, haveCoordinates } from './placeFields';
+import { getPlacesSuccess, markPlacesDeleted, upsertPlaces } from './placesActions';
+import * as selectors from './placesSelectors';
+import { postPlace, postPlaces } from './savePlace';
+
+let run: Run;
+
+/** A cloud that takes everything. Of many creations it tells the ids in one list. */
+const take = ({ body }: SentRequest): CloudAnswer => {
+  const stored = (item: Place) => ({ ...item, _id: item._id ?? `server-${item.client_id}` });
+  const sent = JSON.parse(String(body ?? '{}'));
+  return [200, Array.isArray(sent) ? sent.map(stored) : stored(sent)];
+};
+
+beforeEach(async () => {
+  run = await Run.start({ answer: take });
+  run.store.dispatch(saveUserTokens({ token: 'token' }));
+});
+afterEach(() => run.end());
+
+const point = (...coordinates: number[]) => ({ type: 'Point' as const, coordinates });
+const places = () => run.state.places.places;
+const have = (...list: Place[]) => run.store.dispatch(getPlacesSuccess(list));
+const settle = () => vi.advanceTimersByTimeAsync(1);
+const sent = () =>
+  run.sent.map(({ method, address }) => `${method} ${address.replace(/^.*\/items\/api\//, '')}`);
+const first = (): Place => ({ ...places()[0] });
+
+describe('saving a place', () => {
+  it.each([
+    ['a new one', undefined, undefined],
+    ['one that the cloud has', { _id: '1', client_id: 'LOCAL-1', title: 'Bay' }, 'Bay'],
+  ])(
+    'leaves nothing of %s behind when the cloud refuses what was saved twice',
+    async (_what, known, title) => {
+      have(...(known ? [known] : []));
+      run.store.dispatch(postPlace({ ...known, title: 'Cove' }));
+      run.store.dispatch(postPlace({ ...first(), title: 'Inlet' }));
+      run.answer = () => [422, {}];
+      run.phone.setOnline(true);
+      await settle();
+      expect(sent()).toHaveLength(1);
+      expect(places().map((place) => place.title)).toEqual(title ? [title] : []);
+    },
+  );
+
+  it('changes the place in the cloud, also from a screen that opened before the cloud had it', async () => {
+    run.store.dispatch(postPlace({ title: 'Cove' }));
+    const opened = first();
+    run.phone.setOnline(true);
+    await settle();
+    run.store.dispatch(postPlace({ ...opened, title: 'Inlet' }));
+    await settle();
+    expect(sent()).toEqual(['POST v2/places', `PUT v2/places/server-${opened.client_id}`]);
+    expect(places()).toMatchObject([{ title: 'Inlet', _id: `server-${opened.client_id}` }]);
+  });
+
+  it('keeps showing what was changed while an earlier version was under way', async () => {
+    const answers: ((answer: CloudAnswer) => void)[] = [];
+    run.answer = () => new Promise((resolve) => answers.push(resolve));
+    run.phone.setOnline(true);
+    run.store.dispatch(postPlace({ title: 'Cove' }));
+    await vi.advanceTimersByTimeAsync(5);
+    run.store.dispatch(postPlace({ ...first(), title: 'Inlet' }));
+    answers[0]?.(take(run.sent[0]!));
+    await settle();
+    expect(places()).toMatchObject([{ title: 'Inlet', _id: expect.stringMatching(/^server/) }]);
+  });
+
+  it('moves the first point of a route that stands on it', () => {
+    const line = {
+      type: 'LineString' as const,
+      coordinates: [
+        [1, 1],
+        [2, 2],
+        [1, 1],
+      ],
+    };
+    const over = { route_type: 'place', route_places: ['1', '2', '1'], geometry: line };
+    const beside = { name: 'Free', geometry: line };
+    run.store.dispatch(getRoutesSuccess([over, beside]));
+    run.store.dispatch(postPlace({ _id: '1', title: 'Cove', geometry: point(5, 5) }));
+    const [moved, same] = run.state.routes.routes;
+    expect(moved?.geometry?.coordinates).toEqual([
+      [5, 5],
+      [2, 2],
+      [1, 1],
+    ]);
+    expect(same).toBe(beside);
+  });
+
+  it('warns of more places than are shown, saves all the same, and touches no other', () => {
+    const known = Array.from({ length: 10_000 }, (_, index): Place => ({ _id: String(index) }));
+    have(...known);
+    run.store.dispatch(postPlace({ title: 'Cove' }));
+    expect(run.phone.alerts).toMatchObject([{ message: expect.stringContaining('10000') }]);
+    expect(places()).toHaveLength(10_001);
+    expect(
+      places()
+        .slice(1)
+        .every((place, index) => place === known[index]),
+    ).toBe(true);
+  });
+});
+
+describe('deleting a place', () => {
+  it('drops a first save that still waits', async () => {
+    run.store.dispatch(postPlace({ title: 'Cove' }));
+    run.store.dispatch(deletePlace(first()));
+    run.phone.setOnline(true);
+    await settle();
+    expect(sent()).toEqual([]);
+    expect(selectors.getAllNonDeletedPlaces(run.state)).toEqual([]);
+  });
+
+  it.each([
+    ['a first save', postPlace({ title: 'Cove' })],
+    ['an import', postPlaces([{ title: 'Cove' }])],
+  ])('follows %s that is under way to the cloud, and stays deleted', async (_what, save) => {
+    run.answer = async (request) => {
+      await new Promise((resolve) => setTimeout(resolve, 1000));
+      return take(request);
+    };
+    run.phone.setOnline(true);
+    run.store.dispatch(save);
+    await vi.advanceTimersByTimeAsync(500);
+    run.store.dispatch(deletePlace(first()));
+    await vi.advanceTimersByTimeAsync(5000);
+    expect(run.sent).toHaveLength(2);
+    expect(JSON.parse(String(run.sent[1]?.body))).toMatchObject([{ title: 'Cove', deleted: true }]);
+    expect(places()).toMatchObject([{ deleted: true }]);
+  });
+
+  it('is refused while a route leads over it', () => {
+    have({ _id: '1', title: 'Cove' });
+    run.store.dispatch(getRoutesSuccess([{ route_type: 'place', route_places: ['1'] }]));
+    run.store.dispatch(deletePlace(first()));
+    expect(run.phone.alerts).toMatchObject([{ message: expect.stringContaining('waypoint') }]);
+    expect([places()[0]?.deleted, run.state.offline.outbox]).toEqual([undefined, []]);
+  });
+
+  it('takes it out of the tracks, names it safely, and comes back when refused', async () => {
+    const id = '../users?x=';
+    have({ _id: id, title: 'Cove' });
+    run.store.dispatch(getTracksSuccess([{ _id: 't', recorded_places: [id, '2'] }, { _id: 'u' }]));
+    run.store.dispatch(deletePlace(first()));
+    expect(places()).toMatchObject([{ deleted: true, deleted_at: expect.any(String) }]);
+    expect(run.state.tracks.tracks).toMatchObject([{ recorded_places: ['2'] }, { _id: 'u' }]);
+
+    run.answer = (request) => (request.address.includes('places') ? [403, {}] : take(request));
+    run.phone.setOnline(true);
+    await settle();
+    expect(sent()).toEqual([
+      'PUT v1/tracks/t',
+      'DELETE v2/places/..%2Fusers%3Fx%3D?delete_permanently=false',
+    ]);
+    expect(places()).toEqual([{ _id: id, title: 'Cove' }]);
+  });
+});
+
+it('drops a download that arrives after its user has left', async () => {
+  run.store.dispatch(getUserSuccess({ _id: 'u1' }));
+  run.answer = () => [200, [{ _id: '1', title: 'Secret spot' }]];
+  const download = run.store.dispatch(fetchPlaces());
+  run.store.dispatch(logoutSuccess(undefined));
+  await download;
+  expect(places()).toEqual([]);
+});
+
+it.each([
+  ['Danger', 'Warning', 'Danger'],
+  ['Fishing', 'Small_Fish', 'Fishing'],
+  ['Marina', 'Marina', 'Marina'],
+  ['Small_fish', 'Note', 'Note'],
+  [undefined, 'Note', 'Note'],
+])('takes the category %s from the cloud as %s, or as %s unconverted', (category_id, converted, kept) => {
+  expect(typeAndValidatePlace({ category_id }, true)).toEqual({ item_type: 'PLACE', category_id: converted });
+  expect(typeAndValidatePlace({ category_id }, false).category_id).toBe(kept);
+});
+
+it('never stores a place above the water, and takes 0 for an unknown coordinate', () => {
+  const depths = [-3, 2.5, undefined].map((depth) => clampPlaceDepth({ depth }).depth);
+  expect(depths).toEqual([0, 2.5, 0]);
+  expect(haveCoordinates({ latitude: 0, longitude: 10 })).toBe(false);
+});
+
+it('replaces what a sync brings by the client id, or by the id where there is none', () => {
+  const known = [
+    { title: 'imported' },
+    { _id: '1', client_id: 'a' },
+    { _id: '2' },
+    { _id: '3', client_id: 'c' },
+  ];
+  have(...known);
+  run.store.dispatch(upsertPlaces([{ _id: '9', client_id: 'a' }, { _id: '3' }]));
+  expect(places().map(({ _id }) => _id)).toEqual([undefined, '2', '9', '3']);
+  run.store.dispatch(markPlacesDeleted([{ _id: '2', deleted: true }]));
+  expect(places()).toMatchObject([
+    { title: 'imported' },
+    { _id: '9' },
+    { _id: '3' },
+    { _id: '2', deleted: true },
+  ]);
+});
+
+it('lists own places, bookmarks and saved shares, without route points, and only anew when one changes', () => {
+  const old = { _id: 'old', flags: 1, created_at: '2024-05-01T10:00:00.000Z' };
+  const recent = { _id: 'new', flags: 0, created_at: '2024-05-01T13:00:00.000+02:00' };
+  have(old, { _id: 'point', flags: 4 }, { _id: 'bare' }, recent, { _id: 'bin', flags: 1, deleted: true });
+  const bookmark = { id: 'b', object_id: 'pub', object_type: 'public_place' as const };
+  run.store.dispatch(getBookmarksSuccess([{ ...bookmark, public_place: { name: 'Marina' } }]));
+  const share = { _id: 's', id: 's', object_type: 'place' as const };
+  run.store.dispatch(getAcceptedSharesSuccess([{ ...share, place: { _id: 'shared' } }]));
+  const ids = (list: Place[]) => list.map(({ _id }) => _id);
+
+  const all = selectors.getAllNonDeletedPlaces(run.state);
+  expect(ids(all)).toEqual(['old', 'new', 'pub', 'shared']);
+  expect(ids(selectors.getAllDeletedPlaces(run.state))).toEqual(['bin']);
+  expect(ids(selectors.getPlacesWithoutBookmarks(run.state))).toEqual(['new', 'old', 'shared']);
+  run.store.dispatch(getRoutesSuccess([]));
+  expect(selectors.getAllNonDeletedPlaces(run.state)).toBe(all);
+});
