@@ -1,0 +1,195 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { type CloudAnswer, Run, type SentRequest } from '@/app/testing/run';
+import { i18n } from '@/app/texts';
+import { installPlatform } from '@/platform';
+import { createTestPlatform } from '@/platform/testing/testPlatform';
+import { getPlacesSuccess } from '../places/placesActions';
+import { deleteRoute } from './deleteRoute';
+import {
+  createManualRouteLegGroup,
+  groupLegsBySafety,
+  transformAutoRouteFeaturesToLegsGroup,
+  transformLegacyRouteToLegsGroups,
+  transformRouteToLegsGroups,
+} from './legsGroups';
+import { getRouteCriticalData, type Route, RouteLegStatus, RoutePointType } from './route';
+import { createRouteLeg, createRoutePlace, mongoObjectId } from './routePoints';
+import { getRoutesSuccess, upsertRoutes } from './routesActions';
+import { getPlaceIdsUsedByRoutes } from './routesSelectors';
+import { getRouteDurationString } from './routeTravel';
+import { getRouteDTOV4, getRouteDto } from './savedRoute';
+import { postRoute, postRoutes, postRouteV4Online } from './saveRoute';
+
+beforeEach(() => installPlatform(createTestPlatform().platform));
+
+const { AutomaticallyGenerated, UserGenerated } = RoutePointType;
+const { Danger, Normal } = RouteLegStatus;
+const users = (name: string, longitude: number) =>
+  createRoutePlace([longitude, 59], UserGenerated, undefined, name);
+const [a, b, c] = [users('a', 10), users('b', 11), users('c', 12)];
+const line = (...longitudes: number[]) => ({
+  type: 'LineString' as const,
+  coordinates: longitudes.map((longitude) => [longitude, 59]),
+});
+
+describe('the legs of a route', () => {
+  const routed = transformAutoRouteFeaturesToLegsGroup(
+    [{ geometry: line(10.1, 10.4, 10.7, 10.9), properties: { depth_res: [5, 2] } }],
+    a,
+    b,
+    2,
+  );
+
+  it("begin and end at the user's points, and are dangerous where the water is too shallow", () => {
+    const { legsGroup, routePlaces } = routed;
+    expect(legsGroup.legs.map(({ status }) => status)).toEqual([Normal, Danger, Normal]);
+    const points = legsGroup.routePlacesIds.map((id) => routePlaces[id]);
+    expect(points.map((point) => point?.geometry.coordinates[0])).toEqual([10, 10.4, 10.7, 11]);
+    expect(points.map((point) => point?.pointType)).toEqual([
+      UserGenerated,
+      AutomaticallyGenerated,
+      AutomaticallyGenerated,
+      UserGenerated,
+    ]);
+    expect(groupLegsBySafety(legsGroup.legs, routePlaces)).toMatchObject([
+      {
+        isShallow: false,
+        coords: [
+          [10, 59],
+          [10.4, 59],
+        ],
+      },
+      { isShallow: true },
+      { isShallow: false },
+    ]);
+  });
+
+  it("come back from a saved route as they were, with the user's points named along the way", () => {
+    const manual = createManualRouteLegGroup(b, { ...c, title: 'Harbour' });
+    const saved = getRouteDTOV4(
+      [routed.legsGroup, manual.legsGroup],
+      { ...routed.routePlaces, ...manual.routePlaces },
+      { name: 'Out', showInMap: false },
+      line(10, 12),
+      6,
+      i18n,
+      { _id: 'r', created_at: 'then', sync_id: 's', geometry: line(1, 2) },
+    );
+    expect(saved).toMatchObject({ _id: 'r', created_at: 'then', flags: 0, point_names: { avgSpeed: 6 } });
+    expect(saved).not.toHaveProperty('sync_id');
+    const { legsGroups, routePlaces } = transformRouteToLegsGroups(saved);
+    expect(legsGroups.map(({ type, routePlacesIds }) => [type, routePlacesIds])).toEqual([
+      ['Auto', routed.legsGroup.routePlacesIds],
+      ['Manual', ['b', 'c']],
+    ]);
+    const titles = Object.values(routePlaces).map(({ title }) => title);
+    expect(titles).toEqual(['Waypoint 1', undefined, undefined, 'Waypoint 2', 'Harbour']);
+  });
+
+  it("can't be read where they and the points don't fit, and are drawn anew for an older route", () => {
+    const inner = createRoutePlace([10, 59], AutomaticallyGenerated);
+    const route_places = [inner, b];
+    const legs = [createRouteLeg(inner._id, 'b')];
+    expect(() => transformRouteToLegsGroups({ legs, route_places })).toThrow('begins');
+    expect(() => transformRouteToLegsGroups({ legs, route_places: [b] })).toThrow('none of its points');
+    expect(transformLegacyRouteToLegsGroups({ geometry: line(1, 2, 3) }).legsGroups).toHaveLength(2);
+    expect(transformLegacyRouteToLegsGroups({ geometry: line(1) }).legsGroups).toEqual([]);
+  });
+});
+
+it('writes the older form with a point for each position, and the speed in knots', () => {
+  const feature = { geometry: line(10, 11), properties: { ids: [undefined, 'place'] } };
+  const selected = { _id: 'r', short_id: 'x', name: 'Old', geometry: line(1, 2) };
+  const dto = getRouteDto('New', feature, true, 'kmh', 5, '18.52', 0, selected);
+  expect(dto).toMatchObject({
+    _id: 'r',
+    short_id: 'x',
+    name: 'New',
+    flags: 2,
+    point_names: { avgSpeed: 10 },
+  });
+  expect(dto.places?.map(({ _id, geometry }) => [_id, geometry.coordinates[0]])).toEqual([
+    [undefined, 10],
+    ['place', 11],
+  ]);
+  const copied = getRouteDto('New', feature, true, undefined, 5, '', 0, {
+    ...selected,
+    item_type: 'SAVED_SHARE_ROUTE',
+  });
+  expect(copied).not.toHaveProperty('_id');
+  expect(copied.point_names).toEqual({ avgSpeed: 5 });
+});
+
+it('completes a route from the cloud, and keeps what it says', () => {
+  expect(getRouteCriticalData({})).toEqual({ flags: 2, point_names: { avgSpeed: 5 }, item_type: 'ROUTE' });
+  expect(getRouteCriticalData({ flags: 0, point_names: {} })).toMatchObject({ flags: 0, point_names: {} });
+});
+
+it("makes ids in the form of the cloud's, and no travel time without a speed", () => {
+  vi.useFakeTimers({ now: 1_700_000_000_000 });
+  expect(mongoObjectId()).toMatch(/^6553f100[0-9a-f]{16}$/);
+  const positions = line(10, 11).coordinates;
+  expect([0, undefined, '5'].map((speed) => getRouteDurationString(positions, speed, i18n))).toEqual([
+    '',
+    '',
+    '6h 11m',
+  ]);
+});
+
+describe('saved routes', () => {
+  let run: Run;
+  const take = ({ body }: SentRequest): CloudAnswer => {
+    const stored = (item: Route) => ({ ...item, _id: item._id ?? `server-${item.client_id}` });
+    const sent = JSON.parse(String(body ?? '{}'));
+    return [200, Array.isArray(sent) ? sent.map(stored) : stored(sent)];
+  };
+  const routes = () => run.state.routes.routes;
+  const bodies = () => run.sent.map(({ body }) => JSON.parse(String(body)));
+  beforeEach(async () => {
+    run = await Run.start({ answer: take });
+  });
+  afterEach(() => run.end());
+
+  it("move the user's places on which their points stand, and name only those that the cloud has", () => {
+    run.store.dispatch(getPlacesSuccess([{ _id: '1' }, { _id: '2' }]));
+    const at = (longitude: number) => ({ type: 'Point' as const, coordinates: [longitude, 59] });
+    run.store.dispatch(
+      postRoute({
+        name: 'Out',
+        places: [
+          { _id: '2', geometry: at(7) },
+          { _id: 'LOCAL-3', geometry: at(8) },
+        ],
+      }),
+    );
+    expect(run.state.places.places).toEqual([{ _id: '1' }, { _id: '2', geometry: at(7) }]);
+    expect(routes()[0]?.places).toEqual([{ _id: '2', geometry: at(7) }, { geometry: at(8) }]);
+    expect(run.state.routes.loading).toBe(true);
+  });
+
+  it('keep the line of an older route when its notes are saved', async () => {
+    run.store.dispatch(
+      getRoutesSuccess([{ _id: 'r', client_id: 'c', name: 'Out', geometry: line(1, 2, 3) }]),
+    );
+    run.store.dispatch(postRouteV4Online({ ...routes()[0], description: 'Mind the current' }));
+    run.phone.setOnline(true);
+    await vi.advanceTimersByTimeAsync(1);
+    expect(bodies()).toMatchObject([{ _id: 'r', description: 'Mind the current', geometry: line(1, 2, 3) }]);
+    expect(bodies()[0].legs).toHaveLength(2);
+  });
+
+  it("are imported in one request, deleted to the bin, and take their places' ids with them", async () => {
+    run.store.dispatch(postRoutes([{ name: 'A', geometry: line(1, 2) }, { name: 'B' }]));
+    run.phone.setOnline(true);
+    await vi.advanceTimersByTimeAsync(1);
+    expect(bodies()).toMatchObject([[{ name: 'A' }, { name: 'B' }]]);
+    expect(bodies()[0][0]).not.toHaveProperty('geometry');
+    expect(routes().map(({ _id }) => _id?.slice(0, 6))).toEqual(['server', 'server']);
+
+    const over = { _id: 'o', route_type: 'place', route_places: ['1', '2', '1'] };
+    run.store.dispatch(upsertRoutes([over]));
+    expect(getPlaceIdsUsedByRoutes(run.state)).toEqual(['1', '2']);
+    run.store.dispatch(deleteRoute(over));
+    expect(getPlaceIdsUsedByRoutes(run.state)).toEqual([]);
+  });
+});

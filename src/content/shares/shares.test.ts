@@ -1,0 +1,59 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { API, fetchOpts } from '@/app/rest';
+import { Run } from '@/app/testing/run';
+import { getIsBookmarkDeleted, getIsItemBookmarked } from '../bookmarks/bookmarksSelectors';
+import { getBookmarksSuccess } from '../bookmarks/bookmarksState';
+import type { Share } from './share';
+import {
+  getAcceptedSharesSuccess,
+  putShareRequest,
+  putShareRollback,
+  putShareSuccess,
+} from './sharesActions';
+import { getSavedRoutes } from './sharesSelectors';
+
+let run: Run;
+beforeEach(async () => {
+  run = await Run.start();
+});
+afterEach(() => run.end());
+
+const share: Share = {
+  _id: 's',
+  id: 's',
+  object_type: 'route',
+  route: { _id: 'r', name: 'Out', deleted: true },
+};
+
+it.each([
+  ['taken', 200, 0],
+  ['refused', 403, undefined],
+])('keeps the item of a share whose change is %s', async (_what, status, flags) => {
+  run.store.dispatch(getAcceptedSharesSuccess([share]));
+  const changed = { ...share, user_settings: { flags: 0 } };
+  run.store.dispatch(putShareSuccess([changed]));
+  run.store.dispatch(
+    putShareRequest(changed, {
+      effect: { url: `${API.API_LIST.REST}/user/shares/s`, opts: fetchOpts({ method: 'PUT' }) },
+      commit: putShareSuccess([changed]),
+      rollback: putShareRollback([share]),
+    }),
+  );
+  run.answer = () => [status, { ...changed, route: undefined }];
+  run.phone.setOnline(true);
+  await vi.advanceTimersByTimeAsync(1);
+  const [saved] = getSavedRoutes(run.state);
+  expect(saved).toMatchObject({ _id: 'r', name: 'Out', share_id: 's', item_type: 'SAVED_SHARE_ROUTE' });
+  expect([saved?.deleted, saved?.user_settings?.flags]).toEqual([undefined, flags]);
+});
+
+it('tells bookmarked places, those of the partner and in the bin too', () => {
+  const partner = 'navily_public_place' as const;
+  run.store.dispatch(getBookmarksSuccess([{ id: 'b', object_id: '7', object_type: partner, deleted: true }]));
+  const place = { item_type: 'NAVILY_PUBLIC_PLACE', navilyData: { id: 7 } };
+  expect([getIsItemBookmarked(place, run.state), getIsBookmarkDeleted(place, run.state)]).toEqual([
+    true,
+    true,
+  ]);
+  expect(getIsItemBookmarked({ item_type: 'ROUTE', _id: '7' }, run.state)).toBe(false);
+});

@@ -1,0 +1,67 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { type CloudAnswer, Run, type SentRequest } from '@/app/testing/run';
+import { postTrack, updateTrack } from './saveTrack';
+import { saveTrackImagesInStateRequest, uploadTrackImageRequest } from './trackPhotos';
+import { getTracksSuccess, setLorvexStatus, upsertTracks } from './tracksActions';
+
+let run: Run;
+const take = ({ body }: SentRequest): CloudAnswer => {
+  const item = JSON.parse(String(body));
+  return [200, { ...item, _id: item._id ?? `server-${item.client_id}` }];
+};
+const tracks = () => run.state.tracks.tracks;
+const first = () => ({ ...tracks()[0] });
+const settle = () => vi.advanceTimersByTimeAsync(1);
+
+beforeEach(async () => {
+  run = await Run.start({ answer: take });
+});
+afterEach(() => run.end());
+
+it('still creates a track that was edited before its creation had left, and keeps its photos', async () => {
+  run.store.dispatch(postTrack({ name: 'Sunday' }));
+  const clientId = String(first().client_id);
+  const position = { latitude: 59, longitude: 10 };
+  run.store.dispatch(saveTrackImagesInStateRequest(clientId, { path: 'a.jpg' }, position));
+  run.store.dispatch(updateTrack({ ...first(), name: 'Monday' }));
+  run.phone.setOnline(true);
+  await settle();
+
+  expect(run.sent.map(({ method, address }) => [method, address.split('/').at(-1)])).toEqual([
+    ['POST', 'tracks'],
+  ]);
+  const body = JSON.parse(String(run.sent[0]?.body));
+  expect(body).toMatchObject({ name: 'Monday', client_id: clientId });
+  expect([body._id, body.images]).toEqual([undefined, undefined]);
+  expect(tracks()).toMatchObject([{ _id: `server-${clientId}`, images: [{ path: 'a.jpg', ...position }] }]);
+});
+
+it('takes a photo off again when the cloud refuses it', async () => {
+  run.store.dispatch(getTracksSuccess([{ _id: '1', client_id: 'c', images: [{ id: 'old' }] }]));
+  run.store.dispatch(uploadTrackImageRequest('1', 'c', { path: 'a.jpg' }, undefined, ''));
+  expect(first().images).toHaveLength(2);
+  expect(run.state.offline.outbox[0]?.meta.offline.effect.opts.body).toMatchObject([{ name: 'image' }]);
+  run.answer = () => [413, { message: 'too large' }];
+  run.phone.setOnline(true);
+  await settle();
+  expect(run.state.tracks).toMatchObject({
+    error: { httpStatus: 413 },
+    tracks: [{ images: [{ id: 'old' }] }],
+  });
+});
+
+it('merges what a sync brings by either id, and never by one that is absent', () => {
+  run.store.dispatch(
+    getTracksSuccess([{ _id: '1' }, { _id: '2', client_id: 'b' }, { _id: '3', client_id: 'c' }]),
+  );
+  run.store.dispatch(upsertTracks([{ _id: '3' }, { _id: '9', client_id: 'b' }]));
+  expect(tracks().map(({ _id }) => _id)).toEqual(['1', '3', '9']);
+});
+
+it('follows the parts of a trip, and forgets them all at once', () => {
+  run.store.dispatch(setLorvexStatus('trip', 0, 'DOWNLOADED'));
+  run.store.dispatch(setLorvexStatus('trip', 1, 'FAILED'));
+  expect(run.state.tracks.lorvex).toEqual({ trip: { 0: 'DOWNLOADED', 1: 'FAILED' } });
+  run.store.dispatch(setLorvexStatus('trip', -1));
+  expect(run.state.tracks.lorvex).toEqual({ trip: {} });
+});
