@@ -1,7 +1,6 @@
 import { useEffect, useMemo } from 'react';
 import { StyleSheet } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
-import { PaperProvider } from 'react-native-paper';
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
 import { getMapColor } from '@/account/accountSelectors';
@@ -12,18 +11,19 @@ import {
   gorlinLightTheme,
   gorlinNightTheme,
 } from '@/design';
-import { materialKitFonts } from '@/design/theme/fonts';
+import { composeTheme } from '@/ui/paper/theme/composedTheme';
+import { PaperProvider } from '@/ui/paper/theme/PaperProvider';
 import { GET_DARK_THEME_SELECTOR } from '../developer/toggles';
 import { useLog } from '../liveLog/LogProvider';
 import { setLogContext } from '../liveLog/liveLog';
 import type { MapColors } from '../settings/userSettings';
 import { RootNavigation } from './RootNavigation';
 
-/** The material kit's controls take the same theme, with its own way of naming fonts. */
-const MATERIAL_THEMES = {
-  [GorlinThemeType.Light]: { ...gorlinLightTheme, fonts: materialKitFonts },
-  [GorlinThemeType.Dark]: { ...gorlinDarkTheme, fonts: materialKitFonts },
-  [GorlinThemeType.Night]: { ...gorlinNightTheme, fonts: materialKitFonts },
+/** The older kit's controls take the same theme, with the colours of their own. */
+const KIT_THEMES = {
+  [GorlinThemeType.Light]: composeTheme(gorlinLightTheme),
+  [GorlinThemeType.Dark]: composeTheme(gorlinDarkTheme),
+  [GorlinThemeType.Night]: composeTheme(gorlinNightTheme),
 };
 
 /** "auto" is light: the sun decides on deck, not the phone. */
@@ -47,7 +47,7 @@ export const ThemedApp = () => {
   return (
     <SafeAreaProvider initialMetrics={initialWindowMetrics}>
       <GestureHandlerRootView style={styles.full}>
-        <PaperProvider theme={MATERIAL_THEMES[themeType]}>
+        <PaperProvider theme={KIT_THEMES[themeType]}>
           <GorlinThemeProvider themeType={themeType}>
             <RootNavigation />
           </GorlinThemeProvider>

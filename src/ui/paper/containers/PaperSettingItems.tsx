@@ -1,0 +1,86 @@
+import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
+import { perTheme } from '@/design/theme/perTheme';
+import { PaperButtonGroup } from '../buttons/PaperButtonGroup';
+import { PaperText } from '../text/PaperText';
+import { type ComposedTheme, useComposedTheme } from '../theme/composedTheme';
+import { PaperView } from './PaperView';
+
+export interface PaperSettingItemsProps<Value> {
+  /** What the options read, in order. */
+  items: readonly string[];
+  /** What each of them stands for, in the same order. */
+  rawItems: readonly Value[];
+  /** Without one of the values above, the item keeps the choice itself. */
+  value?: Value;
+  defaultOption?: Value;
+  onChange: (value: Value) => void;
+  title?: string;
+  disabled?: boolean;
+  wrapperStyle?: StyleProp<ViewStyle>;
+  /** Of the row of options. */
+  containerStyle?: StyleProp<ViewStyle>;
+  buttonStyle?: StyleProp<ViewStyle>;
+  buttonSelectedStyle?: StyleProp<ViewStyle>;
+  textStyle?: StyleProp<TextStyle>;
+  /** Also the base of the options' identifiers. */
+  testID?: string;
+}
+
+const stylesOf = perTheme(({ colors }: ComposedTheme) =>
+  StyleSheet.create({
+    item: { flex: 1, paddingHorizontal: 16, paddingVertical: 12 },
+    title: { marginBottom: 8, fontSize: 16 },
+    veil: { ...StyleSheet.absoluteFill, zIndex: 1, opacity: 0.5, backgroundColor: colors.background },
+    options: { alignSelf: 'stretch', justifyContent: 'center', backgroundColor: colors.background },
+    option: { flex: 1, minWidth: 30, borderWidth: 2, borderColor: colors.primary },
+    // Two options share the line between them.
+    between: { borderRightWidth: 1, borderRightColor: colors.primary },
+    first: { borderTopLeftRadius: 10, borderBottomLeftRadius: 10 },
+    last: { borderTopRightRadius: 10, borderBottomRightRadius: 10 },
+    label: { color: colors.primary },
+    // Five options still fit on the narrowest phones.
+    narrowLabel: { marginHorizontal: 1, fontSize: 12 },
+  }),
+);
+
+/** One setting as a titled row of options, of which one is chosen. */
+export const PaperSettingItems = <Value,>({
+  items,
+  rawItems,
+  value,
+  defaultOption,
+  onChange,
+  title,
+  disabled = false,
+  wrapperStyle,
+  containerStyle,
+  buttonStyle,
+  buttonSelectedStyle,
+  textStyle,
+  testID,
+}: PaperSettingItemsProps<Value>) => {
+  const styles = stylesOf(useComposedTheme());
+  const labelOf = (wanted?: Value) => (wanted === undefined ? undefined : items[rawItems.indexOf(wanted)]);
+  return (
+    <PaperView role="group" accessibilityLabel={title} testID={testID} style={[styles.item, wrapperStyle]}>
+      {title ? <PaperText style={styles.title}>{title}</PaperText> : null}
+      <PaperButtonGroup
+        optionLabels={items}
+        value={labelOf(value)}
+        defaultOption={labelOf(defaultOption)}
+        disabled={disabled}
+        isVeiled
+        testID={testID}
+        containerStyle={[styles.options, containerStyle]}
+        buttonStyle={[styles.option, buttonStyle]}
+        buttonSelectedStyle={buttonSelectedStyle}
+        buttonBorder={styles.between}
+        buttonLeftRadius={styles.first}
+        buttonRightRadius={styles.last}
+        textStyle={[styles.label, items.length > 4 && styles.narrowLabel, textStyle]}
+        onPress={(label) => onChange(rawItems[items.indexOf(label)]!)}
+      />
+      {disabled ? <View style={styles.veil} /> : null}
+    </PaperView>
+  );
+};

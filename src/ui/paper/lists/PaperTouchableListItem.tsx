@@ -1,0 +1,97 @@
+import type { ReactNode } from 'react';
+import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
+import { holdsControls } from '@/design/touch/holdsControls';
+import { withPreventMultiClick } from '@/design/touch/withPreventMultiClick';
+import { PaperCheckbox } from '../choice/PaperCheckbox';
+import { IconCircle } from '../icons/IconCircle';
+import type { CommunityIconName } from '../icons/PaperIcon';
+import { PaperText } from '../text/PaperText';
+import type { ComposedTheme } from '../theme/composedTheme';
+import { type ThemedStyles, withThemedStyles } from '../theme/withTheme';
+import { DimmingTouchable } from '../touch/PaperTouchableOpacity';
+
+export interface PaperTouchableListItemProps {
+  title: string;
+  titleNumberOfLines?: number;
+  titleStyles?: StyleProp<TextStyle>;
+  subtitle?: string;
+  subtitleNumberOfLines?: number;
+  /** At the row's end. */
+  icon?: CommunityIconName;
+  iconColor?: string;
+  iconBackdropStyles?: StyleProp<ViewStyle>;
+  /** With it, the row begins with a box, whose state the owner keeps. */
+  onCheck?: () => void;
+  isChecked?: boolean;
+  onPress?: () => void;
+  disabled?: boolean;
+  containerStyle?: StyleProp<ViewStyle>;
+  testID?: string;
+  children?: ReactNode;
+}
+
+const createStyles = ({ colors }: ComposedTheme) =>
+  StyleSheet.create({
+    row: {
+      flexDirection: 'row',
+      alignItems: 'center',
+      minHeight: 64,
+      paddingHorizontal: 16,
+      paddingVertical: 8,
+      backgroundColor: colors.background,
+    },
+    disabled: { opacity: 0.4 },
+    checkbox: { marginRight: 8 },
+    texts: { flex: 1 },
+    title: { fontSize: 16 },
+    subtitle: { marginTop: 4, fontSize: 13, color: colors.textSecondary },
+  });
+
+const Row = withThemedStyles(createStyles)(function PaperTouchableListItem({
+  theme,
+  styles,
+  title,
+  subtitle,
+  icon,
+  onCheck,
+  disabled = false,
+  children,
+  ...row
+}: PaperTouchableListItemProps & ThemedStyles<ReturnType<typeof createStyles>>) {
+  return (
+    <DimmingTouchable
+      {...(onCheck ? holdsControls : undefined)}
+      accessibilityLabel={subtitle ? `${title}, ${subtitle}` : title}
+      disabled={disabled}
+      onPress={row.onPress}
+      testID={row.testID}
+      style={[styles.row, row.containerStyle, disabled && styles.disabled]}
+    >
+      {onCheck ? (
+        <PaperCheckbox
+          checked={row.isChecked}
+          color={theme.colors.primary}
+          disabled={disabled}
+          accessibilityLabel={title}
+          style={styles.checkbox}
+          onPress={onCheck}
+        />
+      ) : null}
+      <View style={styles.texts}>
+        <PaperText numberOfLines={row.titleNumberOfLines} style={[styles.title, row.titleStyles]}>
+          {title}
+        </PaperText>
+        {subtitle ? (
+          <PaperText numberOfLines={row.subtitleNumberOfLines} style={styles.subtitle}>
+            {subtitle}
+          </PaperText>
+        ) : null}
+      </View>
+      {children}
+      {icon ? <IconCircle icon={icon} color={row.iconColor} style={row.iconBackdropStyles} /> : null}
+    </DimmingTouchable>
+  );
+});
+
+/** A row that opens something. */
+export const PaperTouchableListItem = withPreventMultiClick(Row);
