@@ -30,7 +30,7 @@ it('takes a setting that was changed offline over a restart to the cloud', async
   const chosen = page
     .getByTestId('OrvaneSettings/BOAT_SPEED_UNITS_COMPONENT')
     .locator('[aria-pressed=true], [aria-checked=true], [aria-selected=true]');
-  await expect.poll(() => chosen.innerText()).toBe('km/h');
+  await expect.poll(() => chosen.innerText()).toBe('KM/H');
   await expect
     .poll(settingsSent, { timeout: 20_000 })
     .toContainEqual(expect.stringContaining('"speedUnit":"kmh"'));

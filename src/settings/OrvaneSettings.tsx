@@ -2,8 +2,9 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { UserSettings } from '@/app/settings/userSettings';
 import { i18n, t } from '@/app/texts';
-import { GorlinText, TextVariant, useGorlinTheme } from '@/design';
-import { OptionGroup } from './OptionGroup';
+import { PaperCategoryTitle, PaperSettingItems, PaperText, PaperToggleItem, PaperView } from '@/ui/paper';
+import type { PaperSettingItemsProps } from '@/ui/paper/containers/PaperSettingItems';
+import { useComposedTheme } from '@/ui/paper/theme/composedTheme';
 import * as options from './settingsOptions';
 
 type Flag = 'aimLine' | 'overrideDeviceAutolock';
@@ -20,21 +21,52 @@ export interface OrvaneSettingsProps {
 }
 
 const Panel = ({ title, children }: { title: string; children: ReactNode }) => {
-  const { UI1Default } = useGorlinTheme().theme.gorlinChips;
+  const { border } = useComposedTheme().colors;
   return (
     <View style={styles.category}>
-      <GorlinText variant={TextVariant.Subtitle1Semibold}>{title}</GorlinText>
-      <View style={[styles.panel, { backgroundColor: UI1Default.surface, borderColor: UI1Default.strokeOn }]}>
-        {children}
-      </View>
+      <PaperCategoryTitle title={title} size="medium" containerStyle={styles.title} />
+      <PaperView style={[styles.panel, { borderColor: border }]}>{children}</PaperView>
     </View>
   );
 };
 
-const onOrOff = () => [
-  { value: 1, label: 'ON' },
-  { value: 0, label: 'OFF' },
-];
+interface ChoiceProps<Value> extends Omit<PaperSettingItemsProps<Value>, 'items' | 'rawItems'> {
+  options: options.SettingOption<Value>[];
+}
+
+const Choice = <Value,>({ options, ...item }: ChoiceProps<Value>) => (
+  <PaperSettingItems
+    {...item}
+    items={options.map(({ label }) => label)}
+    rawItems={options.map(({ value }) => value)}
+  />
+);
+
+/** The level that costs position accuracy stands out when it is chosen. */
+const PowerSaving = ({
+  level,
+  onChange,
+}: {
+  level: UserSettings['powerSavingUnit'];
+  onChange: OrvaneSettingsProps['onPowerSavingUnitChange'];
+}) => {
+  const { orange } = useComposedTheme().colors;
+  return (
+    <>
+      <Choice
+        title={t('power_saving_settings')}
+        options={options.powerSavingOptions()}
+        value={level}
+        buttonSelectedStyle={level === 'extreme' && { backgroundColor: orange, borderColor: orange }}
+        testID="OrvaneSettings/POWER_SAVING_COMPONENT"
+        onChange={onChange}
+      />
+      <PaperText testID={`OrvaneSettings/POWER_SAVING_TEXT_${level}`} style={styles.note}>
+        {i18n.lookUp(`power_saving_settings_info_${level}`)}
+      </PaperText>
+    </>
+  );
+};
 
 /** The list of settings. It holds none itself: every value comes in, and every change goes out. */
 export const OrvaneSettings = ({
@@ -49,114 +81,102 @@ export const OrvaneSettings = ({
 }: OrvaneSettingsProps) => (
   <>
     <Panel title={t('navigation')}>
-      <OptionGroup
+      <PaperToggleItem
         title={t('show_navigation_line_while_moving')}
-        options={onOrOff()}
-        selected={Number(settings.aimLine)}
+        checked={settings.aimLine}
         testID="OrvaneSettings/NAVIGATION_LINE_CHECKBOX"
-        onChange={() => onToggle('aimLine')}
+        onPress={() => onToggle('aimLine')}
       />
-      <OptionGroup
+      <Choice
         title={t('settings_navigation_line_distance')}
         options={options.navigationLineOptions()}
-        selected={settings.navigationLineDistance}
+        value={settings.navigationLineDistance}
         disabled={!settings.aimLine}
         testID={`OrvaneSettings/NAVIGATION_LINE_COMPONENT_${!settings.aimLine}`}
         onChange={(navigationLineDistance) => onChange({ navigationLineDistance })}
       />
     </Panel>
     <Panel title={t('battery')}>
-      <OptionGroup
+      <PaperToggleItem
         title={t('map_auto_lock_settings_info')}
-        options={onOrOff()}
-        selected={Number(settings.overrideDeviceAutolock)}
+        checked={settings.overrideDeviceAutolock}
         testID="OrvaneSettings/MAP_AUTO_LOCK_CHECKBOX"
-        onChange={() => onToggle('overrideDeviceAutolock')}
+        onPress={() => onToggle('overrideDeviceAutolock')}
       />
-      <OptionGroup
-        title={t('power_saving_settings')}
-        options={options.powerSavingOptions()}
-        selected={settings.powerSavingUnit}
-        testID="OrvaneSettings/POWER_SAVING_COMPONENT"
-        onChange={onPowerSavingUnitChange}
-      />
-      <GorlinText
-        variant={TextVariant.Label1Regular}
-        testID={`OrvaneSettings/POWER_SAVING_TEXT_${settings.powerSavingUnit}`}
-      >
-        {i18n.lookUp(`power_saving_settings_info_${settings.powerSavingUnit}`)}
-      </GorlinText>
+      <PowerSaving level={settings.powerSavingUnit} onChange={onPowerSavingUnitChange} />
     </Panel>
     <Panel title={t('language')}>
-      <OptionGroup
+      <PaperToggleItem
         title={t('use_system_language')}
-        options={onOrOff()}
-        selected={Number(settings.useSystemLanguage)}
+        checked={settings.useSystemLanguage}
         testID="OrvaneSettings/SYSTEM_LANGUAGE_TOGGLE"
-        onChange={onToggleUseSystemLanguage}
+        onPress={onToggleUseSystemLanguage}
       />
-      <OptionGroup
+      <Choice
         title={t('override_language')}
         options={options.languageOptions()}
-        selected={settings.selectedLanguage}
+        value={settings.selectedLanguage}
         disabled={settings.useSystemLanguage}
         testID="OrvaneSettings/OVERRIDE_LANGUAGE_DROPDOWN"
         onChange={onLanguageUnitChange}
       />
     </Panel>
     <Panel title={t('units')}>
-      <OptionGroup
+      <Choice
         title={t('map_measure_units')}
         options={options.measureOptions()}
-        selected={settings.verticalUnits}
+        value={settings.verticalUnits}
         testID="OrvaneSettings/MAP_UNITS_COMPONENT"
         onChange={(verticalUnits) => onChange({ verticalUnits })}
       />
-      <OptionGroup
+      <Choice
         title={t('speed_boat_units')}
         options={options.speedOptions()}
-        selected={settings.speedUnit}
+        value={settings.speedUnit}
         testID="OrvaneSettings/BOAT_SPEED_UNITS_COMPONENT"
         onChange={(speedUnit) => onChange({ speedUnit })}
       />
-      <OptionGroup
+      <Choice
         title={t('coordinates_unit')}
         options={options.coordinatesOptions()}
-        selected={settings.coordinatesUnit}
+        value={settings.coordinatesUnit}
         testID="OrvaneSettings/COORDINATES_UNITS_COMPONENT"
         onChange={(coordinatesUnit) => onChange({ coordinatesUnit })}
       />
-      <OptionGroup
+      <Choice
         title={t('weather_temperature_unit')}
         options={options.temperatureOptions()}
-        selected={settings.temperatureUnit}
+        value={settings.temperatureUnit}
         testID="OrvaneSettings/TEMPERATURE_UNITS_COMPONENT"
         onChange={(temperatureUnit) => onChange({ temperatureUnit })}
       />
-      <OptionGroup
+      <Choice
         title={t('weather_windspeed_unit')}
         options={options.windOptions()}
-        selected={settings.windUnit}
+        value={settings.windUnit}
         testID="OrvaneSettings/WIND_UNITS_COMPONENT"
         onChange={(windUnit) => onChange({ windUnit })}
       />
     </Panel>
     <Panel title={t('display_and_interaction')}>
-      <OptionGroup
+      <Choice
         title={t('map_colour_settings')}
         options={options.mapColourOptions(hasDarkTheme)}
-        selected={options.shownMapColour(settings.mapColors, hasDarkTheme)}
+        value={options.shownMapColour(settings.mapColors, hasDarkTheme)}
         testID="OrvaneSettings/MAP_COLOUR_COMPONENT"
         onChange={(mapColors) => onChange({ mapColors })}
       />
     </Panel>
     <Panel title={t('version')}>
-      <GorlinText variant={TextVariant.BodyRegular}>{version}</GorlinText>
+      <PaperText style={styles.version}>{version}</PaperText>
     </Panel>
   </>
 );
 
 const styles = StyleSheet.create({
-  category: { gap: 8, paddingVertical: 8 },
-  panel: { borderWidth: 1, borderRadius: 8, padding: 16 },
+  category: { paddingVertical: 8 },
+  title: { paddingHorizontal: 15, paddingVertical: 8 },
+  panel: { borderWidth: 1, borderRadius: 8, overflow: 'hidden', paddingVertical: 4 },
+  note: { paddingHorizontal: 15, paddingBottom: 12 },
+  version: { padding: 15, fontSize: 16 },
 });

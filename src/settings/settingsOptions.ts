@@ -17,7 +17,8 @@ export const powerSavingOptions = () =>
   labelled(['normal', 'extra', 'extreme'] as const, (value) => `power_saving_settings_${value}`);
 
 const LANGUAGE_NAMES = { en: 'english', es: 'spanish', fr: 'french', it: 'italian' } as const;
-export const languageOptions = () => labelled(Object.values(AvailableLanguages), (code) => LANGUAGE_NAMES[code]);
+export const languageOptions = () =>
+  labelled(Object.values(AvailableLanguages), (code) => LANGUAGE_NAMES[code]);
 
 export const measureOptions = () => labelled(['feet', 'meters'] as const);
 export const speedOptions = () => labelled(['knots', 'mph', 'kmh'] as const);
@@ -28,7 +29,10 @@ export const windOptions = () => labelled(['knots', 'mph', 'm-s', 'kmh', 'beaufo
 
 /** "auto" is light, and stays "auto" while Light is chosen. Without the dark theme, night stands for dark. */
 export const mapColourOptions = (hasDarkTheme: boolean) =>
-  labelled(hasDarkTheme ? (['light', 'night', 'dark'] as const) : (['light', 'night'] as const), (value) => `map_colour_settings_${value}`);
+  labelled(
+    hasDarkTheme ? (['light', 'night', 'dark'] as const) : (['light', 'night'] as const),
+    (value) => `map_colour_settings_${value}`,
+  );
 
 export const shownMapColour = (stored: UserSettings['mapColors'], hasDarkTheme: boolean) => {
   if (stored === 'auto') {
