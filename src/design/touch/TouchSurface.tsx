@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import type { ReactNode, Ref } from 'react';
 import {
   Platform,
   Pressable,
@@ -12,6 +12,7 @@ import { useFocusRing } from './focusRing';
 import { touchReach } from './touchReach';
 
 export interface TouchSurfaceProps extends Omit<PressableProps, 'style' | 'children' | 'hitSlop'> {
+  ref?: Ref<View>;
   /** Give the size here: a surface smaller than a finger then takes touches around itself as well. */
   style?: StyleProp<ViewStyle>;
   /** Takes touches at least this far beyond each edge, however large it is. */

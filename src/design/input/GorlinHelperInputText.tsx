@@ -1,0 +1,44 @@
+import type { ReactNode } from 'react';
+import { type StyleProp, StyleSheet, type TextStyle } from 'react-native';
+import { GorlinText } from '../text/GorlinText';
+import { TextVariant } from '../text/TextVariant';
+import { markColor } from '../theme/markColor';
+import { type WithGorlinStylesType, withThemedStyles } from '../theme/withThemedStyles';
+
+export const HelperInputTextType = { Error: 'error', Warning: 'warning', Info: 'info' } as const;
+export type HelperInputTextType = (typeof HelperInputTextType)[keyof typeof HelperInputTextType];
+
+interface Props {
+  type?: HelperInputTextType;
+  variant?: TextVariant;
+  style?: StyleProp<TextStyle>;
+  children?: ReactNode;
+}
+
+const HelperInputText = ({
+  styles,
+  type = HelperInputTextType.Info,
+  variant = TextVariant.Caption,
+  style,
+  children,
+}: Props & WithGorlinStylesType<ReturnType<typeof createStyles>>) => {
+  const isError = type === HelperInputTextType.Error;
+  return (
+    <GorlinText
+      variant={variant}
+      role={isError ? 'alert' : undefined}
+      style={[styles.line, isError && styles.error, style]}
+    >
+      {children}
+    </GorlinText>
+  );
+};
+
+const createStyles = (theme: WithGorlinStylesType['theme']) =>
+  StyleSheet.create({
+    line: { marginTop: 8, color: theme.gorlinChips.Base.subOn },
+    error: { color: markColor(theme, 'NegativeDefault') },
+  });
+
+/** A line under a field: a hint, or what is wrong with the text. */
+export const GorlinHelperInputText = withThemedStyles(createStyles)(HelperInputText);
