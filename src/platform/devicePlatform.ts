@@ -1,5 +1,6 @@
 import { showAlert } from './alert/phone';
 import { appState } from './appState/toolkit';
+import { dateTimePicker } from './dateTimePicker/phone';
 import { device } from './device/phone';
 import { openEntries } from './entries/phone';
 import { http } from './http/phone';
@@ -23,6 +24,7 @@ import { onUncaughtError } from './uncaughtErrors/phone';
 export const devicePlatform = (addresses: ServiceAddresses): Platform => ({
   showAlert,
   appState,
+  dateTimePicker,
   device,
   openEntries,
   http,

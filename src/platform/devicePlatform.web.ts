@@ -1,5 +1,6 @@
 import { showAlert } from './alert/browser';
 import { appState } from './appState/toolkit';
+import { dateTimePicker } from './dateTimePicker/browser';
 import { device } from './device/browser';
 import { openEntries } from './entries/browser';
 import { http } from './http/browser';
@@ -23,6 +24,7 @@ import { onUncaughtError } from './uncaughtErrors/browser';
 export const devicePlatform = (addresses: ServiceAddresses): Platform => ({
   showAlert,
   appState,
+  dateTimePicker,
   device,
   openEntries,
   http,

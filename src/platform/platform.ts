@@ -1,5 +1,6 @@
 import type { ShowAlert } from './alert/alert';
 import type { AppStates } from './appState/appState';
+import type { DateTimePickers } from './dateTimePicker/dateTimePicker';
 import type { Device } from './device/device';
 import type { OpenEntries } from './entries/entries';
 import type { SendHttp } from './http/http';
@@ -24,6 +25,7 @@ import type { OnUncaughtError } from './uncaughtErrors/uncaughtErrors';
 export interface Platform {
   showAlert: ShowAlert;
   appState: AppStates;
+  dateTimePicker: DateTimePickers;
   device: Device;
   openEntries: OpenEntries;
   http: SendHttp;

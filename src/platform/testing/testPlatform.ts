@@ -1,5 +1,6 @@
 import { vi } from 'vitest';
 import type { AlertRequest } from '../alert/alert';
+import type { DateTimePickerProps } from '../dateTimePicker/dateTimePicker';
 import type { HttpRequest, SendHttp } from '../http/http';
 import type { KeyValueStore } from '../keyValue/keyValue';
 import type { NetworkReport } from '../network/network';
@@ -98,10 +99,21 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
   const dynamic = createTestLinks();
   const alerts: AlertRequest[] = [];
   const awake: boolean[] = [];
+  /** What the picker was last given. The test picks by its `onChange`. */
+  const picker: { given?: DateTimePickerProps } = {};
 
   const platform: Platform = {
     showAlert: (request) => alerts.push(request),
     appState: { isActive: () => scripted.isActive, subscribe: heard.appState.subscribe },
+    dateTimePicker: {
+      get isDialog() {
+        return scripted.os === 'android';
+      },
+      Picker: (given) => {
+        picker.given = given;
+        return null;
+      },
+    },
     device: {
       get os() {
         return scripted.os;
@@ -190,6 +202,7 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
     dynamic,
     alerts,
     awake,
+    picker,
     /** The link drops, or comes back with the internet behind it. */
     setOnline: (isOnline: boolean) => {
       scripted.network = isOnline
