@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
-import { setConnection } from '@/app/deviceState/connectivity';
 import { REACHABILITY_URL } from '@/app/config';
+import { setConnection } from '@/app/deviceState/connectivity';
 import { store } from '@/app/store/holder';
 import { platform } from '@/platform';
 

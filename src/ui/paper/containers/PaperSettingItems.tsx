@@ -28,7 +28,7 @@ export interface PaperSettingItemsProps<Value> {
 
 const stylesOf = perTheme(({ colors }: ComposedTheme) =>
   StyleSheet.create({
-    item: { flex: 1, paddingHorizontal: 16, paddingVertical: 12 },
+    item: { flex: 1, paddingHorizontal: 15, paddingVertical: 12 },
     title: { marginBottom: 8, fontSize: 16 },
     veil: { ...StyleSheet.absoluteFill, zIndex: 1, opacity: 0.5, backgroundColor: colors.background },
     options: { alignSelf: 'stretch', justifyContent: 'center', backgroundColor: colors.background },

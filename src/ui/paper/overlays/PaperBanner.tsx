@@ -1,0 +1,74 @@
+import { useEffect, useState } from 'react';
+import { Image, type ImageSourcePropType, StyleSheet, View } from 'react-native';
+import { Banner } from 'react-native-paper';
+import { PaperText } from '../text/PaperText';
+import { type ThemeProp, withTheme } from '../theme/withTheme';
+
+type Action = (hide: () => void) => void;
+
+export interface PaperBannerProps {
+  description: string;
+  imageSource?: ImageSourcePropType;
+  firstActionLabel: string;
+  secondActionLabel: string;
+  /** Both get a function that hides the banner. It stays for as long as nobody calls that. */
+  onFirstActionPress: Action;
+  onSecondActionPress: Action;
+  /** When it appears, in milliseconds after its screen. */
+  showUp?: number;
+  testID?: string;
+}
+
+const Picture = ({ source, color }: { source: ImageSourcePropType; color: string }) => (
+  <Image source={source} resizeMode="contain" style={styles.picture} tintColor={color} />
+);
+
+/** A message with two answers, which slides in a moment after its screen opened. */
+export const PaperBanner = withTheme(function PaperBanner({
+  theme,
+  description,
+  imageSource,
+  firstActionLabel,
+  secondActionLabel,
+  onFirstActionPress,
+  onSecondActionPress,
+  showUp = 1500,
+  testID,
+}: PaperBannerProps & ThemeProp) {
+  const [isVisible, setVisible] = useState(false);
+  // What the material kit only moves out of sight can still be reached by keyboards and screen readers.
+  const [isThere, setThere] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(() => setThere(true), showUp);
+    return () => clearTimeout(timer);
+  }, [showUp]);
+  useEffect(() => setVisible(isThere), [isThere]);
+
+  if (!isThere) return null;
+  const hide = () => setVisible(false);
+  return (
+    <Banner
+      visible={isVisible}
+      theme={theme}
+      testID={testID}
+      style={[styles.banner, { backgroundColor: theme.colors.background }]}
+      onHideAnimationFinished={({ finished }) => finished && setThere(false)}
+      actions={[
+        { label: firstActionLabel, onPress: () => onFirstActionPress(hide) },
+        { label: secondActionLabel, onPress: () => onSecondActionPress(hide) },
+      ]}
+    >
+      <View style={styles.message}>
+        {imageSource ? <Picture source={imageSource} color={theme.colors.accent} /> : null}
+        <PaperText style={styles.text}>{description}</PaperText>
+      </View>
+    </Banner>
+  );
+});
+
+const styles = StyleSheet.create({
+  banner: { paddingHorizontal: 10 },
+  message: { flexDirection: 'row', alignItems: 'center' },
+  picture: { width: 50, height: 50, marginRight: 10 },
+  text: { flexShrink: 1, fontSize: 18 },
+});

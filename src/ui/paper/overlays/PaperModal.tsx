@@ -1,0 +1,112 @@
+import type { ReactNode } from 'react';
+import {
+  Modal,
+  type ModalProps,
+  Pressable,
+  ScrollView,
+  type StyleProp,
+  StyleSheet,
+  View,
+  type ViewStyle,
+} from 'react-native';
+import { t } from '@/app/texts';
+import { PaperIconButton } from '../buttons/PaperIconButton';
+import { useKeyboardHeight } from '../keyboard/useKeyboardHeight';
+import type { ComposedTheme } from '../theme/composedTheme';
+import { getDefaultBoxShadow } from '../theme/getDefaultBoxShadow';
+import { type ThemedStyles, withThemedStyles } from '../theme/withTheme';
+
+export interface PaperModalProps {
+  visible: boolean;
+  /** Asks the owner to take the window away. */
+  onClose?: () => void;
+  animationType?: ModalProps['animationType'];
+  showCloseButton?: boolean;
+  /** Of the box. */
+  containerStyle?: StyleProp<ViewStyle>;
+  /** Of the layer that centres the box. */
+  rootStyle?: StyleProp<ViewStyle>;
+  closeButtonStyle?: StyleProp<ViewStyle>;
+  scrollContentContainerStyle?: StyleProp<ViewStyle>;
+  children?: ReactNode;
+}
+
+const createStyles = (theme: ComposedTheme) =>
+  StyleSheet.create({
+    // Drawn above the backdrop, though it comes first: the focus goes to the first thing that takes it.
+    root: {
+      flex: 1,
+      zIndex: 1,
+      alignItems: 'center',
+      justifyContent: 'center',
+      paddingHorizontal: 5,
+      pointerEvents: 'box-none',
+    },
+    backdrop: {
+      ...StyleSheet.absoluteFill,
+      opacity: 0.5,
+      backgroundColor: theme.colors.black,
+      cursor: 'auto',
+    },
+    box: {
+      flexShrink: 1,
+      minWidth: 200,
+      maxWidth: '100%',
+      borderRadius: 10,
+      backgroundColor: theme.colors.background,
+      ...getDefaultBoxShadow(theme),
+    },
+    // Black on black: only an outline shows where the box ends.
+    outlined: { borderWidth: 1, borderColor: theme.colors.border },
+    closeButton: { alignSelf: 'flex-end' },
+    content: { flexGrow: 0 },
+  });
+
+/** A window over everything else. It never closes by itself. */
+export const PaperModal = withThemedStyles(createStyles)(function PaperModal({
+  theme,
+  styles,
+  visible,
+  onClose,
+  animationType = 'fade',
+  showCloseButton = true,
+  containerStyle,
+  rootStyle,
+  closeButtonStyle,
+  scrollContentContainerStyle,
+  children,
+}: PaperModalProps & ThemedStyles<ReturnType<typeof createStyles>>) {
+  const paddingBottom = useKeyboardHeight();
+  return (
+    <Modal
+      transparent
+      visible={visible}
+      animationType={animationType}
+      supportedOrientations={['portrait', 'landscape']}
+    >
+      <View style={[styles.root, { paddingBottom }, rootStyle]}>
+        <View style={[styles.box, theme.dark && styles.outlined, containerStyle]}>
+          {showCloseButton ? (
+            <View style={[styles.closeButton, closeButtonStyle]}>
+              <PaperIconButton
+                iconName="close"
+                color={theme.colors.textSecondary}
+                accessibilityLabel={t('close')}
+                onPress={onClose}
+              />
+            </View>
+          ) : null}
+          <ScrollView
+            showsVerticalScrollIndicator={false}
+            keyboardShouldPersistTaps="handled"
+            style={styles.content}
+            contentContainerStyle={scrollContentContainerStyle}
+          >
+            {children}
+          </ScrollView>
+        </View>
+      </View>
+      <Pressable accessible={false} tabIndex={-1} style={styles.backdrop} onPress={onClose} />
+    </Modal>
+  );
+});

@@ -1,0 +1,54 @@
+import type { ComponentProps } from 'react';
+import { type StyleProp, StyleSheet, type TextStyle } from 'react-native';
+import { Snackbar } from 'react-native-paper';
+import { PaperText } from '../text/PaperText';
+import type { ComposedTheme } from '../theme/composedTheme';
+import { type ThemedStyles, withThemedStyles } from '../theme/withTheme';
+
+export interface PaperSnackbarProps
+  extends Pick<
+    ComponentProps<typeof Snackbar>,
+    'visible' | 'onDismiss' | 'duration' | 'action' | 'style' | 'testID'
+  > {
+  textStyle?: StyleProp<TextStyle>;
+  children: string;
+}
+
+const createStyles = ({ colors, roundness }: ComposedTheme) =>
+  StyleSheet.create({
+    bar: { minWidth: 344 },
+    surface: {
+      width: 300,
+      alignSelf: 'center',
+      alignItems: 'center',
+      borderWidth: 1,
+      borderRadius: roundness,
+      borderColor: colors.background,
+      backgroundColor: colors.background,
+    },
+    message: { textAlign: 'center' },
+    action: { marginHorizontal: 8, marginVertical: 6 },
+  });
+
+/** A short message at the foot of its place, with one action at most. */
+export const PaperSnackbar = withThemedStyles(createStyles)(function PaperSnackbar({
+  theme,
+  styles,
+  action,
+  style,
+  textStyle,
+  children,
+  ...bar
+}: PaperSnackbarProps & ThemedStyles<ReturnType<typeof createStyles>>) {
+  return (
+    <Snackbar
+      {...bar}
+      theme={theme}
+      action={action && { ...action, style: [styles.action, action.style] }}
+      wrapperStyle={styles.bar}
+      style={[styles.surface, style]}
+    >
+      <PaperText style={[styles.message, textStyle]}>{children}</PaperText>
+    </Snackbar>
+  );
+});
