@@ -3,7 +3,7 @@ import { getIsLoggedIn } from '@/account/accountSelectors';
 import { selectPublicPlaceById } from '@/content/publicPlaces/selectPublicPlace';
 import { ORVANE_MAP_SELECTION_ZOOM } from '@/map/mapConstants';
 import { selectNewItemAndResetBottomSheet } from '@/map/selection/overlaySelection';
-import type { Position } from '@/map/selection/selectionState';
+import type { Position } from '@/map/selection/selectedItem';
 import { navigationUtils, type RouteRecord } from '../navigation/navigationUtils';
 import type { AppMiddleware, AppThunk } from '../store/types';
 import { t } from '../texts';

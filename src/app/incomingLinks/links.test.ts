@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import { getSelectionCoordinates } from '@/map/selection/selectionState';
+import { getSelectionCoordinates } from '@/map/selection/selectionSelectors';
 import { Run } from '../testing/run';
 import { extractNetworkDetailsFromWifiUrl, pathOfUniversalLink } from './addresses';
 import { clearDeepLinkParams, navigationStackComplete, setDeepLinking } from './deepLinking';
@@ -55,9 +55,9 @@ describe('a link from outside', () => {
 
   it.each([
     ['10.75,59.91', [10.75, 59.91]],
-    ['north,59.91', undefined],
-    ['10.75,95', undefined],
-    ['%20,59.91', undefined],
+    ['north,59.91', null],
+    ['10.75,95', null],
+    ['%20,59.91', null],
   ])('selects the position @%s only where there is one', (position, selected) => {
     run.store.dispatch(navigationStackComplete());
     handleOpenURL(`https://x.example/#!/core/select/bottom-sheet/@${position}/new_place`);

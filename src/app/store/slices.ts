@@ -5,11 +5,16 @@ import { bookmarksReducer } from '@/content/bookmarks/bookmarksState';
 import { locationReducer } from '@/content/location/locationState';
 import { editPlaceReducer } from '@/content/places/editPlaceState';
 import { placesReducer } from '@/content/places/placesState';
+import { measureDistanceReducer } from '@/content/routes/measureDistance/measureDistanceState';
 import { routesReducer } from '@/content/routes/routesState';
 import { searchByCoordinatesReducer } from '@/content/search/searchByCoordinatesState';
 import { sharesReducer } from '@/content/shares/sharesState';
 import { tracksReducer } from '@/content/tracks/tracksState';
+import { bottomSheetReducer } from '@/map/overlay/bottomSheetState';
+import { mapOverlayReducer } from '@/map/overlay/overlayState';
 import { selectionReducer } from '@/map/selection/selectionState';
+import { appRatingReducer } from '@/settings/rating/appRatingState';
+import { npsReducer } from '@/settings/rating/npsState';
 import { cameraReducer } from '../deviceState/camera';
 import { connectivityReducer } from '../deviceState/connectivity';
 import { keyboardReducer } from '../deviceState/keyboard';
@@ -30,13 +35,13 @@ export const rootReducerMap = {
   addConnectedDevice: awaited,
   anchoringAlarm: awaited,
   appleWatch: awaited,
-  appRating: awaited,
+  appRating: appRatingReducer,
   attribution: attributionReducer,
   auth: authReducer,
   autoManualRoute: awaited,
   autoRoute: awaited,
   bookmarks: bookmarksReducer,
-  bottomSheet: awaited,
+  bottomSheet: bottomSheetReducer,
   camera: cameraReducer,
   categorySearch: awaited,
   categorySearchBottomSheet: awaited,
@@ -61,9 +66,9 @@ export const rootReducerMap = {
   manageMfd: awaited,
   map: awaited,
   mapMetadata: awaited,
-  mapOverlay: awaited,
+  mapOverlay: mapOverlayReducer,
   marinasNearby: awaited,
-  measureDistance: awaited,
+  measureDistance: measureDistanceReducer,
   mfdConnect: awaited,
   mfdMirroring: awaited,
   mfdUpdateDownload: awaited,
@@ -72,7 +77,7 @@ export const rootReducerMap = {
   modals: awaited,
   navilyPublicPlaces: awaited,
   NewTarq: awaited,
-  nps: awaited,
+  nps: npsReducer,
   offlineMaps: awaited,
   orientation: orientationReducer,
   pairDevice: awaited,

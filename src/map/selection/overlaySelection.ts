@@ -1,5 +1,6 @@
 import type { AppThunk } from '@/app/store/types';
-import { type Position, selectItemRequest } from './selectionState';
+import type { Position } from './selectedItem';
+import { selectItemRequest } from './selectionActions';
 
 /** Selects a new, unsaved point, as a long press there would. */
 export const selectNewItemAndResetBottomSheet =
