@@ -1,6 +1,6 @@
 import { existsSync } from 'node:fs';
 import type { ExpoConfig } from 'expo/config';
-import { EDITION } from '../src/app/buildSettings';
+import { EDITION, SERVICE_KEYS } from '../src/app/buildSettings';
 import { AppSchemes, EDITIONS, isEdition, WebAppLinks } from '../src/app/editions';
 
 if (!isEdition(EDITION)) {
@@ -87,6 +87,18 @@ const config: ExpoConfig = {
     'expo-notifications',
     'expo-asset',
     '@maplibre/maplibre-react-native',
+    [
+      'react-native-fbsdk-next',
+      {
+        appID: SERVICE_KEYS.socialNetwork,
+        clientToken: process.env.SOCIAL_NETWORK_CLIENT_TOKEN ?? SERVICE_KEYS.socialNetwork,
+        displayName: name,
+        isAutoInitEnabled: true,
+        // It hears of a sign-in and a sign-up, and of nothing else.
+        autoLogAppEventsEnabled: false,
+        advertiserIDCollectionEnabled: false,
+      },
+    ],
   ],
 };
 

@@ -9,11 +9,14 @@ export const LOCAL_REQUEST_SOURCE = 'local';
 export const LOGIN_LINK_REQUEST_SOURCE = 'login_link';
 export const FACEBOOK_REQUEST_SOURCE = 'facebook';
 
+/** What the account service knows of an e-mail address or a sign-in. */
+export const UserSsoCheckStatuses = { Ok: 'ok', Signup: 'signup', Migrate: 'migrate' } as const;
+
 export interface TokenAnswer {
   token: string;
   refresh_token: string;
   _user: User;
-  /** "signup" when the sign-in has just made the account. */
+  /** `Signup` when the sign-in has just made the account. */
   auth_status?: string;
 }
 

@@ -1,5 +1,6 @@
 import { createAction } from '@reduxjs/toolkit';
 import type { OfflineDescription } from '@/app/outbox/queuedChange';
+import type { UserConsentData } from '@/app/settings/userSettings';
 import type { User } from './user';
 
 export const AUTH_ACTION_TYPES = {
@@ -101,4 +102,8 @@ export const setInstallId = createAction(types.SET_INSTALL_ID, (installId: strin
 export const setUserCountry = createAction(types.SET_USER_COUNTRY, (userCountry: string) => ({
   payload: { userCountry },
 }));
+/** Analytics hears what the user allows; the record itself travels with the settings. */
+export const updateUserConsentData = createAction<UserConsentData, typeof types.UPDATE_USER_CONSENT_DATA>(
+  types.UPDATE_USER_CONSENT_DATA,
+);
 export const clearTokensDataInAuthStore = createAction(types.CLEAR_TOKENS_DATA);

@@ -83,7 +83,10 @@ export const authReducer = createReducer(initialState, (builder) => {
         : { ...state, isLoading: false },
     )
     .addMatcher(committed<User>(types.PUT_USER_SUCCESS), (state, { payload }) => {
-      state.user = payload;
+      // An answer without a body reads as an empty record, which would leave nobody signed in.
+      if (payload._id) {
+        state.user = payload;
+      }
     })
     .addMatcher(rolledBack<{ user?: User }>(types.PUT_USER_ROLLBACK), (state, { payload, meta }) => {
       state.isLoading = false;

@@ -2,8 +2,7 @@ import { getJWTTokenTimestamp } from '@/app/rest';
 import { type QuarnTokenData, saveUserTokens, type TokensData } from '@/app/rest/userTokens';
 import { getDeviceCountryCode } from '@/app/settings/deviceLocale';
 import type { AppThunk } from '@/app/store/types';
-import { callLoginWithPassword } from './accountRequests';
-import { getUserSessionCount } from './accountSelectors';
+import { getUserData, getUserSessionCount } from './accountSelectors';
 import {
   clearTokensDataInAuthStore,
   loginFacebookSuccess,
@@ -12,17 +11,19 @@ import {
   signupFacebookSuccess,
   signupSuccess,
 } from './authActions';
-import { resetToSignedInAction } from './startup';
+import { logout } from './signOut';
 import { storeTokensData } from './tokenStorage';
 import { getUserWithValidSettings, type User } from './user';
 import { updateUserSettings } from './userSettingsChange';
 
-interface SignedIn {
+export interface SignedIn {
   token: string;
   refreshToken?: string;
   user: User;
   isFacebook?: boolean;
   quarnTokenData?: QuarnTokenData;
+  /** Whose data the phone holds; by default the user's in the store. */
+  previous?: User;
 }
 
 const handleTokenSave =
@@ -43,7 +44,12 @@ const handleTokenSave =
 const take =
   (signedIn: SignedIn, announce: (user: User) => AppThunk): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
-    dispatch(announce(getUserWithValidSettings(signedIn.user, undefined, getDeviceCountryCode())));
+    const { user, previous = getUserData(getState()) } = signedIn;
+    if (previous?._id && previous._id !== user._id) {
+      // Somebody else's places must neither show here nor reach this account from the outbox.
+      await dispatch(logout(previous));
+    }
+    dispatch(announce(getUserWithValidSettings(user, undefined, getDeviceCountryCode())));
     await dispatch(handleTokenSave(signedIn));
     dispatch(updateUserSettings({ sessionCount: (getUserSessionCount(getState()) ?? 0) + 1 }));
   };
@@ -62,12 +68,3 @@ export const onSignupSuccess = (signedIn: SignedIn) =>
   take(signedIn, (user) => (dispatch) => {
     dispatch(signedIn.isFacebook ? signupFacebookSuccess(user) : signupSuccess(user));
   });
-
-/** Signs in with the password of the item service's own account. Fails with the refusal. */
-export const loginWithPassword =
-  (email: string, password: string): AppThunk<Promise<void>> =>
-  async (dispatch) => {
-    const { token, refresh_token: refreshToken, _user: user } = await callLoginWithPassword(password, email);
-    await dispatch(onLoginSuccess({ token, refreshToken, user }));
-    dispatch(resetToSignedInAction());
-  };

@@ -1,7 +1,11 @@
+import { getConnectivity } from '@/app/deviceState/connectivity';
 import { resetOutboxState } from '@/app/outbox/outboxActions';
 import { persistence } from '@/app/persistence/holder';
 import { clearUserTokens } from '@/app/rest/userTokens';
 import type { AppThunk } from '@/app/store/types';
+import { t } from '@/app/texts';
+import { closeLocationService } from '@/content/location/closeLocationService';
+import { platform } from '@/platform';
 import { getUserData } from './accountSelectors';
 import { logoutSuccess, wipeUserData } from './authActions';
 import { resetToSignedOutAction } from './startup';
@@ -24,4 +28,13 @@ export const forceLogout = (): AppThunk<Promise<void>> => async (dispatch, getSt
   await clearTokensData();
   dispatch(clearUserTokens());
   dispatch(wipeUserData());
+};
+
+/** Signs out when the user asks for it. That needs the network: what waits for the cloud would be lost. */
+export const logoutAndNavigateToSplash = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+  if (!getConnectivity(getState()).isInternetReachable) {
+    platform().showAlert({ message: t('logout_failure'), cancelable: true, buttons: [{ text: t('ok') }] });
+    return;
+  }
+  dispatch(closeLocationService(() => dispatch(forceLogout())));
 };

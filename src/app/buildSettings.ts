@@ -28,6 +28,7 @@ export const SERVICE_KEYS = {
   crashReports: text(process.env.EXPO_PUBLIC_CRASH_KEY, '00000000000000000000000000000000'),
   video: text(process.env.EXPO_PUBLIC_VIDEO_KEY, 'simulated-video-key'),
   marineForecast: text(process.env.EXPO_PUBLIC_MARINE_FORECAST_KEY, 'simulated-forecast-key'),
+  socialNetwork: text(process.env.EXPO_PUBLIC_SOCIAL_NETWORK_APP, '000000000000000'),
   analytics: text(process.env.EXPO_PUBLIC_ANALYTICS_KEY, 'simulated-analytics-key'),
 };
 

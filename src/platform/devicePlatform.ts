@@ -17,6 +17,8 @@ import type { Platform } from './platform';
 import { scriptUpdater } from './scriptUpdater/phone';
 import { secureStore } from './secureStore/phone';
 import { type ServiceAddresses, serviceFacilities } from './serviceFacilities';
+import { signOn } from './signOn/phone';
+import { createSocialNetwork } from './socialNetwork/phone';
 import { splash } from './splash/splash';
 import { onUncaughtError } from './uncaughtErrors/phone';
 
@@ -39,6 +41,8 @@ export const devicePlatform = (addresses: ServiceAddresses): Platform => ({
   permissions,
   scriptUpdater,
   secureStore,
+  signOn,
+  socialNetwork: createSocialNetwork(),
   splash,
   onUncaughtError,
   ...serviceFacilities(addresses, { http, keyValue, links }),

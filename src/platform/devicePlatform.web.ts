@@ -17,6 +17,8 @@ import type { Platform } from './platform';
 import { scriptUpdater } from './scriptUpdater/browser';
 import { secureStore } from './secureStore/browser';
 import { type ServiceAddresses, serviceFacilities } from './serviceFacilities';
+import { signOn } from './signOn/browser';
+import { createSocialNetwork } from './socialNetwork/browser';
 import { splash } from './splash/splash';
 import { onUncaughtError } from './uncaughtErrors/browser';
 
@@ -39,6 +41,8 @@ export const devicePlatform = (addresses: ServiceAddresses): Platform => ({
   permissions,
   scriptUpdater,
   secureStore,
+  signOn,
+  socialNetwork: createSocialNetwork(addresses.socialNetwork),
   splash,
   onUncaughtError,
   ...serviceFacilities(addresses, { http, keyValue, links }),

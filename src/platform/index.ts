@@ -1,6 +1,7 @@
 export type { AlertButton, AlertRequest } from './alert/alert';
 export type { Entries } from './entries/entries';
 export type { FormPart, HttpAnswer, HttpRequest, SendHttp } from './http/http';
+export type { MarketingProject } from './marketing/marketing';
 export type { NetworkReport } from './network/network';
 export type { OrientationText } from './orientation/orientation';
 export type { PermissionKind, PermissionStatus } from './permissions/permissions';
@@ -8,3 +9,4 @@ export type { Platform } from './platform';
 export { installPlatform, platform } from './platform';
 export type { Credential } from './secureStore/secureStore';
 export type { LinkParameters } from './serviceLinks/serviceLinks';
+export type { SignOnRequest } from './signOn/signOn';

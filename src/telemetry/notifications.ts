@@ -23,3 +23,8 @@ export const createPushNotificationChannel = ({
     .then(onCreatedCallback)
     .catch((error) => devWarn('The notification channel could not be made', error));
 };
+
+export const cancelAllLocalNotifications = () =>
+  platform()
+    .notifications.cancelAll()
+    .catch((error) => devWarn('The notifications could not be cancelled', error));

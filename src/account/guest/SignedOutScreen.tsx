@@ -5,7 +5,7 @@ import { httpStatusOf } from '@/app/rest';
 import { useAppDispatch } from '@/app/store/hooks';
 import { t } from '@/app/texts';
 import { ButtonSize, GorlinText, GorlinTextButton, TextVariant, useGorlinTheme } from '@/design';
-import { loginWithPassword } from '../signIn';
+import { loginWithPassword } from '../passwordSignIn';
 
 /** Where somebody signs in with e-mail and password. */
 export const SignedOutScreen = () => {
@@ -29,7 +29,10 @@ export const SignedOutScreen = () => {
     }
   };
 
-  const input = [styles.input, { color: UI1Default.on, borderColor: UI1Default.strokeOn, backgroundColor: UI1Default.surface }];
+  const input = [
+    styles.input,
+    { color: UI1Default.on, borderColor: UI1Default.strokeOn, backgroundColor: UI1Default.surface },
+  ];
   return (
     <View style={[styles.screen, { backgroundColor: Background.surface, paddingTop: insets.top + 24 }]}>
       <GorlinText variant={TextVariant.Display4}>{t('welcome_to_orvane')}</GorlinText>
@@ -56,7 +59,10 @@ export const SignedOutScreen = () => {
         onSubmitEditing={signIn}
       />
       {message ? (
-        <View style={[styles.message, { backgroundColor: NegativeDefault.surface }]} accessibilityRole="alert">
+        <View
+          style={[styles.message, { backgroundColor: NegativeDefault.surface }]}
+          accessibilityRole="alert"
+        >
           <GorlinText color={NegativeDefault.on}>{message}</GorlinText>
         </View>
       ) : null}

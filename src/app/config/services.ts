@@ -1,4 +1,4 @@
-import { IS_PRODUCTION_BUILD, SERVICES_ORIGIN } from '../buildSettings';
+import { IS_PRODUCTION_BUILD, SERVICE_KEYS, SERVICES_ORIGIN } from '../buildSettings';
 import { BUILT_EDITION, NATIVE_APP_IDENTIFIER, WebAppLinks } from '../edition';
 import { RELAY_PORTS } from '../editions';
 
@@ -91,6 +91,10 @@ export const SERVICE_ADDRESSES = {
   dynamicLinks: host('links/dynamic'),
   events: host('analytics'),
   errors: host('crash-reports'),
+  socialNetwork: {
+    dialog: host('social-network/dialog/oauth'),
+    applicationId: SERVICE_KEYS.socialNetwork,
+  },
 };
 
 export const URLS = {

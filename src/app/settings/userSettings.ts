@@ -70,6 +70,14 @@ export interface NotificationTimes {
   tailoredWeather: number;
 }
 
+/** What the user has agreed to. The order of the fields is the order in which changes are applied. */
+export interface UserConsentData {
+  hasAcceptedPrivacyPolicy: boolean;
+  hasAnalyticsConsent: boolean;
+  hasMarketingConsent: boolean;
+  hasBoaterFeedbackConsent: boolean;
+}
+
 export interface DepthShadingParams {
   customDepthShadingEnabled: boolean;
   selectedOptionIndex?: number;
@@ -98,6 +106,8 @@ export interface UserSettings {
   coordinatesUnit: CoordinatesUnit;
   autoRouteParams: AutoRouteParams;
   weatherPreferences: WeatherPreferences;
+  /** Missing until the user has been asked; earlier versions left fields out. */
+  userConsentData?: Partial<UserConsentData>;
   sessionCount: number;
   powerSavingUnit: PowerSavingUnit;
   useSystemLanguage: boolean;

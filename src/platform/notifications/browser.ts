@@ -4,4 +4,5 @@ import type { Notifications } from './notifications';
 export const notifications: Notifications = {
   configure: async () => {},
   createChannel: async () => false,
+  cancelAll: async () => {},
 };

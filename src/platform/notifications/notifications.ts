@@ -8,4 +8,6 @@ export interface Notifications {
   configure(): Promise<void>;
   /** Answers whether the channel was made; false when it was there. Only Android has channels. */
   createChannel(channel: NotificationChannel): Promise<boolean>;
+  /** Takes back those that are planned, and those that are shown. */
+  cancelAll(): Promise<void>;
 }

@@ -1,5 +1,7 @@
 import {
   AndroidImportance,
+  cancelAllScheduledNotificationsAsync,
+  dismissAllNotificationsAsync,
   getNotificationChannelAsync,
   requestPermissionsAsync,
   setNotificationChannelAsync,
@@ -28,5 +30,9 @@ export const notifications: Notifications = {
     }
     await setNotificationChannelAsync(id, { name, importance: AndroidImportance.HIGH });
     return true;
+  },
+  async cancelAll() {
+    await cancelAllScheduledNotificationsAsync();
+    await dismissAllNotificationsAsync();
   },
 };

@@ -57,6 +57,10 @@ const createTestLinks = () => {
   return { facility, opened };
 };
 
+const cancelledByUser = async () => {
+  throw new Error('User cancelled flow');
+};
+
 const noAnswer: SendHttp = async (address) => {
   throw new TypeError(`Nothing answers at ${address}`);
 };
@@ -157,6 +161,12 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
       dial: vi.fn(async () => {}),
     },
     startMapRenderer: vi.fn(),
+    marketing: {
+      isConfigured: vi.fn(async () => true),
+      configure: vi.fn(async () => {}),
+      identify: vi.fn(async () => {}),
+      track: vi.fn(async () => {}),
+    },
     network: {
       configure: vi.fn(),
       subscribe: (listener) => {
@@ -168,7 +178,11 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
         return scripted.network;
       },
     },
-    notifications: { configure: vi.fn(async () => {}), createChannel: vi.fn(async () => true) },
+    notifications: {
+      configure: vi.fn(async () => {}),
+      createChannel: vi.fn(async () => true),
+      cancelAll: vi.fn(async () => {}),
+    },
     orientation: { initial: async () => scripted.orientation, subscribe: heard.orientation.subscribe },
     permissions: { status: async () => scripted.permission, request: async () => scripted.permission },
     remoteConfig: {
@@ -188,8 +202,15 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
         disk.secrets.delete(service);
       },
     },
+    signOn: { authorize: vi.fn(cancelledByUser), refresh: vi.fn(cancelledByUser) },
+    socialNetwork: {
+      logIn: vi.fn(async () => ({ isCancelled: true })),
+      currentAccessToken: vi.fn(async () => null),
+      logOut: vi.fn(),
+      logEvent: vi.fn(),
+    },
     splash: { keep: vi.fn(), hide: vi.fn() },
-    telemetry: { event: vi.fn(), error: vi.fn() },
+    telemetry: { event: vi.fn(), error: vi.fn(), identify: vi.fn() },
     onUncaughtError: vi.fn(),
   };
 

@@ -1,0 +1,33 @@
+import { type TextKey, t } from '@/app/texts';
+import { platform } from '@/platform';
+import { type ApiResponseName, checkResponse } from './apiResponses';
+
+export interface DialogEntry {
+  message: TextKey;
+  actions?: readonly { name: TextKey; handler: () => void }[];
+}
+
+/** What a way of signing in says to each refusal; the first that fits counts. */
+export interface DialogGroup {
+  case: Partial<Record<ApiResponseName, DialogEntry>>;
+  default: DialogEntry;
+}
+
+const namesOf = (group: DialogGroup) => Object.keys(group.case) as ApiResponseName[];
+
+export const getDialogData = (group: DialogGroup, error: unknown): DialogEntry => {
+  const name = namesOf(group).find((response) => checkResponse(response, error));
+  return (name && group.case[name]) ?? group.default;
+};
+
+export const showLoginDialog = (group: DialogGroup, error: unknown) => {
+  const { message, actions = [] } = getDialogData(group, error);
+  platform().showAlert({
+    message: t(message),
+    cancelable: true,
+    buttons: [
+      { text: t('close') },
+      ...actions.map(({ name, handler }) => ({ text: t(name), onPress: handler })),
+    ],
+  });
+};

@@ -1,0 +1,92 @@
+import { QUARN_CONFIG, QUARN_SCOPES } from '@/app/config';
+import { persistence } from '@/app/persistence/holder';
+import { isRecord } from '@/app/persistence/restoreAction';
+import { getJWTTokenData } from '@/app/rest';
+import type { QuarnTokenData } from '@/app/rest/userTokens';
+import type { AppThunk } from '@/app/store/types';
+import { platform, type SignOnRequest } from '@/platform';
+import { onLoginAnalyticsDispatch } from '@/telemetry/identity';
+import { callCheckQuarnEmail, callLoginWithQuarn, UserSsoCheckStatuses } from './accountRequests';
+import { authRedirectURL } from './accountToken';
+import { onLoginSuccess, onSignupSuccess } from './signIn';
+import { resetToSignedInAction } from './startup';
+
+export class OidcCancelledError extends Error {
+  override name = 'OidcCancelledError';
+  constructor() {
+    super('Cancelled by user');
+  }
+}
+
+/** How each system says that the user has closed the pages. */
+const CANCELLED_MESSAGES = ['org.openid.appauth.general error -3.', 'User cancelled flow'];
+const isCancelled = (error: unknown) => {
+  const { code, message } = isRecord(error) ? error : { code: undefined, message: undefined };
+  return (
+    String(code).includes('access_denied') ||
+    CANCELLED_MESSAGES.some((text) => String(message).includes(text))
+  );
+};
+
+export const oidcAuthorize = async (request: SignOnRequest) => {
+  try {
+    return await platform().signOn.authorize(request);
+  } catch (error) {
+    throw isCancelled(error) ? new OidcCancelledError() : error;
+  }
+};
+
+/** Leads the user through the account service's pages, and gives what it tells of them. */
+export const signOn = async (additionalParameters?: Record<string, string>) => {
+  const { idToken, accessToken, refreshToken, accessTokenExpirationDate } = await oidcAuthorize({
+    ...QUARN_CONFIG,
+    redirectUrl: authRedirectURL(),
+    scopes: QUARN_SCOPES,
+    additionalParameters,
+  });
+  const quarnTokenData: QuarnTokenData = {
+    ...getJWTTokenData(idToken),
+    quarnAccessToken: accessToken,
+    quarnRefreshToken: refreshToken,
+    quarnAccessTokenExpirationDate: accessTokenExpirationDate,
+  };
+  return { idToken, quarnTokenData };
+};
+
+/** Signs in, or up, through the account service. Fails with whatever stopped it; the screen tells the user. */
+export const doQuarnLogin =
+  (additionalParameters: Record<string, string>): AppThunk<Promise<void>> =>
+  async (dispatch) => {
+    const { idToken, quarnTokenData } = await signOn({ prompt: 'login', ...additionalParameters });
+    const answer = await callLoginWithQuarn(idToken);
+    const onSuccess = answer.auth_status === UserSsoCheckStatuses.Signup ? onSignupSuccess : onLoginSuccess;
+    await dispatch(
+      onSuccess({
+        token: answer.token,
+        refreshToken: answer.refresh_token,
+        user: answer._user,
+        quarnTokenData,
+      }),
+    );
+    dispatch(resetToSignedInAction());
+    onLoginAnalyticsDispatch();
+    // The usual write comes a second later. When this one fails, that one tells the user.
+    persistence()
+      .writeNow('auth')
+      .catch(() => {});
+  };
+
+export const loginWithQuarnEmail = (email: string) => doQuarnLogin({ login_hint: email });
+
+/** Goes on where a link from an e-mail of the account service has led. */
+export const loginWithQuarnToken = (action: string, token: string, brand: string) =>
+  doQuarnLogin({ action, token, brand });
+export const loginWithQuarnClientAssertion = (clientAssertion: string) =>
+  doQuarnLogin({ action: 'reset', client_assertion: clientAssertion });
+
+export const loginWithQuarnFB = () => doQuarnLogin({ domain_hint: 'facebook.com' });
+export const loginWithQuarnApple = () => doQuarnLogin({ domain_hint: 'apple.com' });
+
+export const setOrChangeQuarnPassword = () => doQuarnLogin({ action: 'password' });
+
+export const checkQuarnStatus = (email: string) => callCheckQuarnEmail(email);

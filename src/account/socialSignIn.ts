@@ -1,0 +1,78 @@
+import type { AppThunk } from '@/app/store/types';
+import { onLoginAnalyticsDispatch, onSignupAnalyticsDispatch } from '@/telemetry/identity';
+import {
+  loginFacebookFailure,
+  loginFacebookRequest,
+  signupFacebookFailure,
+  signupFacebookRequest,
+} from './authActions';
+import { responseCheckers } from './errors/apiResponses';
+import { showLoginDialog } from './errors/loginDialog';
+import { loginWithFacebookError, signupWithFacebookError } from './errors/socialDialogs';
+import { callLoginWithFacebook, callSignupWithFacebook, FBCancelledError, facebookLogin } from './facebook';
+import { onLoginSuccess, onSignupSuccess } from './signIn';
+import { resetToSignedInAction } from './startup';
+
+/** Registers whoever the network vouches for, and says whether that went well. A dialog tells the user why not. */
+export const connectWithFacebookSignup =
+  (facebookToken: string): AppThunk<Promise<boolean>> =>
+  async (dispatch) => {
+    dispatch(signupFacebookRequest());
+    try {
+      // The tokens come inside the record, and must not be stored with it.
+      const { token, ...user } = await callSignupWithFacebook(facebookToken);
+      await dispatch(
+        onSignupSuccess({ token: token.token, refreshToken: token.refresh_token, user, isFacebook: true }),
+      );
+      dispatch(resetToSignedInAction());
+      onSignupAnalyticsDispatch();
+      return true;
+    } catch (error) {
+      dispatch(signupFacebookFailure(error));
+      showLoginDialog(signupWithFacebookError, error);
+      return false;
+    }
+  };
+
+const logIn =
+  (facebookToken: string): AppThunk<Promise<void>> =>
+  async (dispatch) => {
+    const { token, refresh_token: refreshToken, _user: user } = await callLoginWithFacebook(facebookToken);
+    await dispatch(onLoginSuccess({ token, refreshToken, user, isFacebook: true }));
+  };
+
+const connectWithFacebookCancellable = (): AppThunk<Promise<void>> => async (dispatch) => {
+  dispatch(loginFacebookRequest());
+  try {
+    const facebookToken = await facebookLogin();
+    try {
+      await dispatch(logIn(facebookToken));
+    } catch (error) {
+      if (!responseCheckers.invalidLoginFacebookError(error)) {
+        throw error;
+      }
+      if (!(await dispatch(connectWithFacebookSignup(facebookToken)))) {
+        return;
+      }
+    }
+    dispatch(resetToSignedInAction());
+    onLoginAnalyticsDispatch();
+  } catch (error) {
+    dispatch(loginFacebookFailure(error));
+    if (!(error instanceof FBCancelledError)) {
+      showLoginDialog(loginWithFacebookError, error);
+    }
+    throw error;
+  }
+};
+
+/** Signs in through the social network; who isn't known here yet is registered. Quiet when the user cancels. */
+export const connectWithFacebook = (): AppThunk<Promise<void>> => async (dispatch) => {
+  try {
+    await dispatch(connectWithFacebookCancellable());
+  } catch (error) {
+    if (!(error instanceof FBCancelledError)) {
+      throw error;
+    }
+  }
+};

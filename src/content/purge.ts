@@ -1,0 +1,46 @@
+import { getUserData } from '@/account/accountSelectors';
+import type { OfflineEffect } from '@/app/outbox/queuedChange';
+import { networkRequest } from '@/app/rest';
+import { getUserToken } from '@/app/rest/userTokens';
+import type { AppThunk, RootState } from '@/app/store/types';
+import { t } from '@/app/texts';
+import { platform } from '@/platform';
+import type { Item } from './item';
+import { isServerId } from './itemIds';
+import { fetchPlaces } from './places/fetchPlaces';
+import { resetPlaces } from './places/placesActions';
+import { deletePlacesEffect } from './places/placesRequests';
+import { callGetRoutes } from './routes/fetchRoutes';
+import { resetRoutes } from './routes/routesActions';
+import { deleteRoutesEffect } from './routes/routesRequests';
+import { resetTracks } from './tracks/tracksActions';
+
+const KINDS = [
+  { fetch: (state: RootState) => callGetRoutes(getUserToken(state)), effect: deleteRoutesEffect },
+  { fetch: (state: RootState) => fetchPlaces(state), effect: deletePlacesEffect },
+];
+
+const send = ({ url, opts }: OfflineEffect) => networkRequest(url, opts.method, opts);
+
+/** Empties the lists here, deletes the user's routes and places in the cloud for good, and says so. */
+export const purgeWRnT = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+  // Requests go out with the token of the moment. Nobody who signs in meanwhile may lose anything.
+  const owner = getUserData(getState())?._id;
+  const isOwnerThere = () => getUserData(getState())?._id === owner;
+
+  dispatch(resetPlaces());
+  dispatch(resetRoutes());
+  dispatch(resetTracks());
+  for (const { fetch, effect } of KINDS) {
+    try {
+      const items: Item[] = isOwnerThere() ? await fetch(getState()) : [];
+      const ids = items.map(({ _id }) => _id).filter(isServerId);
+      if (ids.length > 0 && isOwnerThere()) {
+        await send(effect(ids, getUserToken(getState()), true));
+      }
+    } catch {
+      // What could not be deleted comes back with the next load.
+    }
+  }
+  platform().showAlert({ title: t('purge_complete'), buttons: [{ text: t('ok') }], cancelable: true });
+};

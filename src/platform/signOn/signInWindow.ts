@@ -1,0 +1,38 @@
+import type { ShowUntilReturn } from './signOn';
+
+/** `public/oidc-auth.html` stands there, hands its own address over and closes. */
+export const windowReturnAddress = () => `${window.location.origin}/oidc-auth.html`;
+const CHANNEL = 'oidc-auth';
+
+const LOOK_INTERVAL = 500;
+const FEATURES = 'popup,width=480,height=760';
+
+/** A window of its own, so that the application stays as it is meanwhile. */
+export const showInWindow: ShowUntilReturn = (address, returnAddress) =>
+  new Promise((resolve, reject) => {
+    const opened = window.open(address, CHANNEL, FEATURES);
+    if (!opened) {
+      reject(new Error('The browser blocked the sign-in window. Allow pop-up windows here, then try again.'));
+      return;
+    }
+    const channel = new BroadcastChannel(CHANNEL);
+    let wasClosed = false;
+    const end = (returned: string | null) => {
+      clearInterval(look);
+      channel.close();
+      opened.close();
+      resolve(returned);
+    };
+    channel.onmessage = ({ data }) => {
+      if (typeof data === 'string' && data.startsWith(returnAddress)) {
+        end(data);
+      }
+    };
+    // The answer may still be on its way when its window has gone, so the second look decides.
+    const look = setInterval(() => {
+      if (wasClosed) {
+        end(null);
+      }
+      wasClosed = opened.closed;
+    }, LOOK_INTERVAL);
+  });

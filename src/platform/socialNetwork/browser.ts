@@ -1,0 +1,39 @@
+import { showInWindow, windowReturnAddress } from '../signOn/signInWindow';
+import type { SocialNetwork } from './socialNetwork';
+
+export interface SocialNetworkAddress {
+  /** The page that asks a member whether the application may know them. */
+  dialog: string;
+  applicationId: string;
+}
+
+export const createSocialNetwork = ({ dialog, applicationId }: SocialNetworkAddress): SocialNetwork => {
+  let token: string | null = null;
+
+  return {
+    async logIn(permissions) {
+      const state = crypto.randomUUID();
+      const returnAddress = windowReturnAddress();
+      const query = new URLSearchParams({
+        client_id: applicationId,
+        redirect_uri: returnAddress,
+        response_type: 'token',
+        scope: permissions.join(','),
+        state,
+      });
+      const returned = await showInWindow(`${dialog}?${query}`, returnAddress);
+      const answer = new URLSearchParams(returned?.split('#')[1]);
+      if (returned !== null && answer.get('state') !== state) {
+        throw new Error('The answer of the social network belongs to no request of ours');
+      }
+      token = answer.get('access_token');
+      return { isCancelled: token === null };
+    },
+    currentAccessToken: async () => token,
+    logOut: () => {
+      token = null;
+    },
+    // Only its own script could take an event from a page, and that would follow the user around.
+    logEvent: () => {},
+  };
+};
