@@ -7,6 +7,7 @@ const TABLET_WIDTH = 600;
 export const device: Device = {
   os: 'android',
   isTablet: () => Math.min(window.innerWidth, window.innerHeight) >= TABLET_WIDTH,
+  hasNotch: () => false,
   localeIdentifier,
   preferredLanguages,
   statusBarHeight: () => 0,

@@ -2,6 +2,8 @@ export interface Device {
   /** Where the phones differ, the browser takes the Android branch. */
   os: 'ios' | 'android';
   isTablet(): boolean;
+  /** Part of the screen's upper edge is taken by a camera. */
+  hasNotch(): boolean;
   /** Such as en_US; shorter when the phone has no region. */
   localeIdentifier(): string;
   /** Such as fr-FR, the first one first. */

@@ -1,11 +1,16 @@
 import { DeviceType, deviceType } from 'expo-device';
 import { Platform, StatusBar } from 'react-native';
+import { initialWindowMetrics } from 'react-native-safe-area-context';
 import type { Device } from './device';
 import { localeIdentifier, preferredLanguages } from './locales';
+
+/** An ordinary status bar, in points. */
+const STATUS_BAR_HEIGHT = 24;
 
 export const device: Device = {
   os: Platform.OS === 'ios' ? 'ios' : 'android',
   isTablet: () => deviceType === DeviceType.TABLET,
+  hasNotch: () => (initialWindowMetrics?.insets.top ?? 0) > STATUS_BAR_HEIGHT,
   localeIdentifier,
   preferredLanguages,
   statusBarHeight: () => StatusBar.currentHeight ?? 0,

@@ -84,6 +84,7 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
     languages: ['en-GB'],
     os: 'android' as Platform['device']['os'],
     isTablet: false,
+    hasNotch: false,
     launchAddress: null as string | null,
     orientation: 'PORTRAIT' as OrientationText,
     permission: 'granted' as PermissionStatus,
@@ -123,6 +124,7 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
         return scripted.os;
       },
       isTablet: () => scripted.isTablet,
+      hasNotch: () => scripted.hasNotch,
       localeIdentifier: () => scripted.locale,
       preferredLanguages: () => scripted.languages,
       statusBarHeight: () => 0,

@@ -1,0 +1,51 @@
+import { platform } from '@/platform';
+
+/** Where the bottom sheet can rest, by the names that the overlay modes use. */
+export enum BottomSheetPositionKey {
+  COVER = 'COVER',
+  TOP = 'TOP',
+  PEEK = 'PEEK',
+  BOTTOM = 'BOTTOM',
+}
+
+interface Insets {
+  bottom: number;
+}
+
+/** Lowest first: points from the lower edge, or a share of the container's height. */
+export type SnapPoint = number | string;
+
+const PEEK = 265;
+
+const landscapePoints = (isTablet: boolean, insets?: Insets): SnapPoint[] => {
+  const bottom = 140 + (insets?.bottom ? insets.bottom - 15 : 0);
+  return [bottom, isTablet ? PEEK : bottom, platform().device.os === 'ios' ? '90%' : '100%'];
+};
+
+export const getSnapPoints = (
+  isLandscape: boolean,
+  isTablet: boolean,
+  canCover: boolean,
+  insets?: Insets,
+): SnapPoint[] =>
+  isLandscape
+    ? landscapePoints(isTablet, insets)
+    : [130 + (insets?.bottom ?? 0), PEEK, '66%', ...(canCover ? ['100%'] : [])];
+
+const ORDER = [
+  BottomSheetPositionKey.BOTTOM,
+  BottomSheetPositionKey.PEEK,
+  BottomSheetPositionKey.TOP,
+  BottomSheetPositionKey.COVER,
+];
+export const getInitialSnapIndex = (key?: BottomSheetPositionKey): number =>
+  ORDER.indexOf(key ?? BottomSheetPositionKey.PEEK);
+
+export const animationSpringConfig = {
+  damping: 18,
+  overshootClamping: true,
+  mass: 1,
+  stiffness: 121.6,
+  restSpeedThreshold: 1,
+  restDisplacementThreshold: 1,
+};
