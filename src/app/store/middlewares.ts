@@ -1,3 +1,4 @@
+import { hintsMiddleware } from '@/map/hints/hintsMiddleware';
 import { exceptionTracking } from '@/telemetry/exceptionTracking';
 import { screenAwaking } from '../deviceState/screenAwaking';
 import { deepLinkNavigationMiddleware } from '../incomingLinks/deepLinkNavigation';
@@ -14,7 +15,7 @@ export const middlewareList: AppMiddleware[] = [
   /* segmentTracking */ awaited(),
   exceptionTracking,
   screenAwaking,
-  /* hints */ awaited(),
+  hintsMiddleware,
   /* nps */ awaited(),
   /* places: analytics of selected places */ awaited(),
   /* breadcrumbsMiddleware */ awaited(),

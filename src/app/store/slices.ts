@@ -10,6 +10,8 @@ import { routesReducer } from '@/content/routes/routesState';
 import { searchByCoordinatesReducer } from '@/content/search/searchByCoordinatesState';
 import { sharesReducer } from '@/content/shares/sharesState';
 import { tracksReducer } from '@/content/tracks/tracksState';
+import { hintsBundleReducer } from '@/map/hints/hintsBundleState';
+import { hintsReducer } from '@/map/hints/hintsState';
 import { bottomSheetReducer } from '@/map/overlay/bottomSheetState';
 import { mapOverlayReducer } from '@/map/overlay/overlayState';
 import { selectionReducer } from '@/map/selection/selectionState';
@@ -57,8 +59,8 @@ export const rootReducerMap = {
   editPlace: editPlaceReducer,
   editRoute: awaited,
   filtering: awaited,
-  hints: awaited,
-  hintsBundle: awaited,
+  hints: hintsReducer,
+  hintsBundle: hintsBundleReducer,
   homeHarbor: awaited,
   keyboard: keyboardReducer,
   liveRoute: awaited,

@@ -1,4 +1,5 @@
 import { all, call } from 'typed-redux-saga';
+import { hintsSaga } from '@/map/hints/hintTours';
 import { sessionStartedSaga } from '../session/sessionStarted';
 
 /** Stands where an owner isn't built yet. */
@@ -27,7 +28,7 @@ const FEATURE_TASKS = {
   DataExport: awaited,
   chartsSaga: awaited,
   shadingPaletteSaga: awaited,
-  hintsSaga: awaited,
+  hintsSaga,
   telvarSaga: awaited,
   telvarChartSettingsSaga: awaited,
   pushNotificationsSaga: awaited,

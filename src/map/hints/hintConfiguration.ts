@@ -1,0 +1,66 @@
+import { ACTIVITY } from '../overlay/rootModes';
+import { BOTTOM_SHEET_POSITION_NAMES } from '../overlay/sheetModes';
+import * as keys from './hintKeys';
+
+/** Part of an action: what it names has to be equal in the action, which may hold more. */
+export type ActionPattern = { type: string; payload?: Record<string, unknown> };
+
+export type HintPosition =
+  'POSITION/TOP_LEFT' | 'POSITION/TOP_RIGHT' | 'POSITION/BOTTOM_LEFT' | 'POSITION/BOTTOM_RIGHT';
+
+export interface HintConfiguration {
+  /** With "_hint_label" behind it, the key of the bubble's text. */
+  label: string;
+  /** Milliseconds from the trigger to the bubble. */
+  entryDelay: number;
+  position: HintPosition;
+  /** Shows the hint. */
+  entryAction?: ActionPattern;
+  /** Tells that the user has done what the hint is about. */
+  exitAction?: ActionPattern | ActionPattern[];
+}
+
+const hint = (
+  label: string,
+  entryDelay: number,
+  position: HintPosition = 'POSITION/TOP_RIGHT',
+  triggers: Pick<HintConfiguration, 'entryAction' | 'exitAction'> = {},
+): HintConfiguration => ({ label, entryDelay, position, ...triggers });
+
+const SHEET_MOVED = 'MAP_OVERLAY/SET_BOTTOM_SHEET_POSITION';
+
+/** The first row that an action matches decides. */
+const HINTS: HintConfiguration[] = [
+  hint(keys.MAIN_MENU, 20_000, 'POSITION/BOTTOM_RIGHT', {
+    entryAction: { type: 'DEEP_LINKING/STACK_COMPLETED' },
+    exitAction: { type: 'MAP_OVERLAY/SET_ACTIVITY_MODE', payload: { activity: ACTIVITY.HOME } },
+  }),
+  hint(keys.PLAN_MODE, 2000, 'POSITION/TOP_RIGHT', {
+    entryAction: { type: SHEET_MOVED, payload: { position: { name: BOTTOM_SHEET_POSITION_NAMES.BOTTOM } } },
+    exitAction: {
+      type: SHEET_MOVED,
+      payload: { userInitiated: true, position: { name: BOTTOM_SHEET_POSITION_NAMES.MIDDLE } },
+    },
+  }),
+  hint(keys.PLAN_HH, 2000),
+  hint(keys.OPEN_CHART, 1000),
+  hint(keys.PRT, 1000),
+  hint(keys.MANAGE_DEVICES, 1000),
+  hint(keys.HELP, 1000),
+  hint(keys.WEATHER, 1000),
+  hint(keys.WEATHER_OVERLAY, 500, 'POSITION/BOTTOM_LEFT'),
+  hint(keys.WEATHER_OVERLAY_TIMELINE, 500),
+  hint(keys.SAVE_PLACE, 200),
+  hint(keys.PRESS_TO_PLOT, 200),
+  hint(keys.EDIT_ICON_AND_COLOR, 1000),
+  hint(keys.EDIT_COORDINATES, 1000),
+  hint(keys.PRESS_TO_WAYPOINT, 1000),
+  hint(keys.ROUTE_TO_CREATE, 1000),
+  hint(keys.CHOOSE_POINT_SAVE, 100),
+  hint(keys.SELECT_WHERE_TO_START, 100, 'POSITION/BOTTOM_LEFT'),
+  hint(keys.TAP_ON_WEATHER, 1000),
+  hint(keys.SEE_FRIENDS_AROUND, 1000),
+];
+const table: Record<string, HintConfiguration> = Object.fromEntries(HINTS.map((row) => [row.label, row]));
+
+export const getHintConfiguration = () => table;

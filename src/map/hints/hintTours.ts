@@ -1,0 +1,140 @@
+import type { Action } from '@reduxjs/toolkit';
+import { call, fork, put, race, select, take, takeEvery, takeLatest } from 'typed-redux-saga';
+import { setUserSettingsState } from '@/account/userSettingsChange';
+import { getIsStackCompleted, navigationStackComplete } from '@/app/incomingLinks/deepLinking';
+import { devError } from '@/app/liveLog/developmentLog';
+import { navigationUtils } from '@/app/navigation/navigationUtils';
+import { deactivateAutoRouteMode } from '@/content/routes/autoRoute/autoRouteActions';
+import { reset } from '@/content/routes/editor/editRouteActions';
+import {
+  getInitialized,
+  popMapOverlayRootMode,
+  setInitialized,
+  setMapOverlayRootMode,
+} from '../overlay/overlayState';
+import { ROOT_MODE, type RootMode } from '../overlay/rootModes';
+import * as hints from './hintKeys';
+import {
+  addHintToBundle,
+  removeHintFromBundle,
+  setHintsBundle,
+  startGoodWeatherHHHintsGuide,
+  startRuroHintsGuide,
+  startTrafficHintsGuide,
+  startWaypointsHintsGuide,
+  startWeatherOverlayHintsGuide,
+  startWindOverlayTimelineHintsGuide,
+} from './hintsBundleState';
+import { updateOverlaySeenCount } from './hintsState';
+
+const show = (...bundle: string[]) => put(setHintsBundle(bundle));
+
+function* goToMainScreen() {
+  if (!(yield* select(getIsStackCompleted))) {
+    yield* take(navigationStackComplete.match);
+  }
+  if (!(yield* select(getInitialized))) {
+    yield* take(setInitialized.match);
+  }
+  yield* put(deactivateAutoRouteMode());
+  yield* put(reset());
+  yield* put(popMapOverlayRootMode());
+  navigationUtils.navigate('MapWrapperScreen');
+}
+
+function* nextRootMode(): Generator<unknown, RootMode> {
+  const { payload } = yield* take(setMapOverlayRootMode.match);
+  return payload.mode;
+}
+
+function* waypointsTour() {
+  yield* goToMainScreen();
+  yield* show(hints.PRESS_TO_WAYPOINT);
+  if ((yield* nextRootMode()) === ROOT_MODE.FULL_INSPECTOR) {
+    yield* show(hints.SAVE_PLACE);
+    if ((yield* nextRootMode()) === ROOT_MODE.PLACES_EDIT) {
+      yield* show(hints.EDIT_ICON_AND_COLOR, hints.EDIT_COORDINATES);
+      yield* race([
+        take(
+          (action: Action) =>
+            setMapOverlayRootMode.match(action) && action.payload.mode === ROOT_MODE.ACTIVITY,
+        ),
+        take(popMapOverlayRootMode.match),
+      ]);
+    }
+  }
+  yield* show();
+}
+
+function* hintAtStartPoint() {
+  if ((yield* nextRootMode()) === ROOT_MODE.EDIT_LOCATION) {
+    yield* put(addHintToBundle(hints.CHOOSE_POINT_SAVE));
+  }
+}
+
+/** How to see the weather along a route. */
+function* routeWeatherTour() {
+  yield* goToMainScreen();
+  yield* show(hints.PRESS_TO_PLOT);
+  if ((yield* nextRootMode()) !== ROOT_MODE.FULL_INSPECTOR) {
+    yield* show();
+    return;
+  }
+  yield* show(hints.ROUTE_TO_CREATE);
+  if ((yield* nextRootMode()) !== ROOT_MODE.AUTO_ROUTE) {
+    yield* show();
+    return;
+  }
+  yield* show(hints.SELECT_WHERE_TO_START, hints.TAP_ON_WEATHER);
+  yield* fork(hintAtStartPoint);
+  yield* take('AUTO_ROUTE/SET_WAYPOINTS');
+  yield* show();
+  yield* take('AUTO_ROUTE/SET_WARNING_CALLOUTS');
+  yield* show(hints.TAP_ON_WEATHER);
+}
+
+/** One hint on the main screen, until the user goes somewhere. */
+const singleHintTour = (hint: string) =>
+  function* () {
+    yield* goToMainScreen();
+    yield* show(hint);
+    yield* nextRootMode();
+    yield* put(removeHintFromBundle(hint));
+  };
+
+function* forecastTimeTour() {
+  yield* show(hints.WEATHER_OVERLAY_TIMELINE);
+  yield* take('WEATHER_OVERLAY/SET_WIND_OVERLAY_TIME');
+  yield* take('WEATHER_OVERLAY/SET_WIND_OVERLAY_TIME');
+  yield* put(removeHintFromBundle(hints.WEATHER_OVERLAY_TIMELINE));
+}
+
+function* storeOverlaySeenCount({ payload: { count } }: ReturnType<typeof updateOverlaySeenCount>) {
+  const state = yield* select();
+  yield* put(setUserSettingsState({ weatherOverlayHintSeenCount: count }, state));
+}
+
+/** An error in a tour ends the tour alone. */
+const guarded = (tour: () => Generator) =>
+  function* () {
+    try {
+      yield* call(tour);
+    } catch (error) {
+      devError('A guided tour failed', error);
+    }
+  };
+
+export function* hintsSaga() {
+  yield* takeEvery(updateOverlaySeenCount.match, storeOverlaySeenCount);
+  const tours = [
+    [startWaypointsHintsGuide, waypointsTour],
+    [startRuroHintsGuide, routeWeatherTour],
+    [startWeatherOverlayHintsGuide, singleHintTour(hints.WEATHER_OVERLAY)],
+    [startGoodWeatherHHHintsGuide, singleHintTour(hints.PLAN_HH)],
+    [startWindOverlayTimelineHintsGuide, forecastTimeTour],
+    [startTrafficHintsGuide, singleHintTour(hints.SEE_FRIENDS_AROUND)],
+  ] as const;
+  for (const [start, tour] of tours) {
+    yield* takeLatest(start.match, guarded(tour));
+  }
+}

@@ -1,0 +1,54 @@
+import type { User } from '@/account/user';
+import type { OfflineEffect } from '@/app/outbox/queuedChange';
+import { API, fetchOpts, HTTP_METHODS, networkRequest } from '@/app/rest';
+import { getUserToken } from '@/app/rest/userTokens';
+import type { AppThunk } from '@/app/store/types';
+import {
+  getHintsStatus,
+  hintViewedRequest,
+  hintViewedSuccess,
+  nothingSeen,
+  resetHintsFailure,
+  resetHintsRequest,
+  resetHintsSuccess,
+  type SeenHints,
+  updateHintsRollback,
+} from './hintsState';
+
+export const updateHintsEffect = (token: string, features_accessed: SeenHints): OfflineEffect => ({
+  url: API.USER,
+  opts: fetchOpts({ method: HTTP_METHODS.PUT, token, body: { features_accessed } }),
+});
+
+const callResetHints = (token: string) =>
+  networkRequest<User>(API.USER, HTTP_METHODS.PUT, { token, body: { features_accessed: nothingSeen } });
+
+/** With `sync` the account hears of it; otherwise it stays on this phone until a later change takes it along. */
+export const setHintViewed =
+  (key: string | undefined, sync = false, value = true): AppThunk =>
+  (dispatch, getState) => {
+    const hints = getHintsStatus(getState());
+    if (!key || hints[key] === value) {
+      return;
+    }
+    const changed = { ...hints, [key]: value };
+    dispatch(
+      sync
+        ? hintViewedRequest(changed, {
+            effect: updateHintsEffect(getUserToken(getState()), changed),
+            commit: hintViewedSuccess(changed),
+            rollback: updateHintsRollback(hints),
+          })
+        : hintViewedRequest(changed),
+    );
+  };
+
+/** Shows all hints anew, on all of the user's phones. */
+export const resetHints = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+  dispatch(resetHintsRequest());
+  try {
+    dispatch(resetHintsSuccess(await callResetHints(getUserToken(getState()))));
+  } catch {
+    dispatch(resetHintsFailure());
+  }
+};
