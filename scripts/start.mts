@@ -7,7 +7,10 @@ const PORT = Number(process.env.PORT ?? 8081);
 const address = `http://localhost:${PORT}`;
 
 console.log('Starting the simulated cloud …');
-const simulators = await startSimulators({ dataFile: '.data/cloud.sqlite' });
+const simulators = await startSimulators({
+  dataFile: '.data/cloud.sqlite',
+  onMail: ({ to, link }) => console.log(`E-mail to ${to}: ${link}`),
+});
 console.log(`  it answers at ${simulators.origin}`);
 
 console.log('Starting the application; the first time takes a minute …');

@@ -42,6 +42,10 @@ export const createControls = (cloud: Cloud, orders: Orders, requests: ReceivedR
       '/expire-tokens',
       done(() => orders.expireTokens()),
     ),
+    post(
+      '/end-sign-ons',
+      done(() => orders.endSignOns()),
+    ),
     post('/token-lifetime', async ({ request }) => {
       const { seconds } = await recordBody(request);
       orders.setTokenLifetime(isNumber(seconds) ? seconds : refuse('VALIDATION'));

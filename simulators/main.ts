@@ -7,6 +7,7 @@ const start = async () => {
     dataFile: DATA_FILE,
     webRoot: WEB_ROOT,
     log: console.log,
+    onMail: ({ to, link }) => console.log(`E-mail to ${to}: ${link}`),
   });
   console.log(`The simulated cloud answers at ${simulators.origin} and keeps its data in ${DATA_FILE}.`);
   console.log('Sign in as skipper@example.com with the password sailing-away, or sign up.');

@@ -49,7 +49,12 @@ export class Orders {
 
   /** From now on every access token that was given out is refused. */
   expireTokens() {
-    this.cloud.tokens.expireAll();
+    this.cloud.tokens.expireAll('items');
+  }
+
+  /** The account service wants to see everybody again: it refuses every refresh with "invalid_grant". */
+  endSignOns() {
+    this.cloud.tokens.expireAll('account refresh');
   }
 
   setTokenLifetime(seconds: number) {

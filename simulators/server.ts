@@ -1,5 +1,5 @@
 import { setTimeout as wait } from 'node:timers/promises';
-import { Cloud } from './cloud/cloud';
+import { Cloud, type Mail } from './cloud/cloud';
 import { createControls } from './controls';
 import { listen } from './http/listen';
 import { refuse } from './http/refusal';
@@ -17,6 +17,8 @@ interface Options {
   /** Folder of the built application, served at `/`. */
   webRoot?: string | undefined;
   log?: (line: string) => void;
+  /** Hears of what the real cloud would send by e-mail. */
+  onMail?: (mail: Mail) => void;
 }
 
 export interface Simulators {
@@ -31,8 +33,8 @@ export interface Simulators {
 const withoutStage = (path: string) => path.replace(/^\/stage(?=\/)/, '');
 
 export const startSimulators = async (options: Options = {}): Promise<Simulators> => {
-  const { port = 28888, dataFile, webRoot, log = () => {} } = options;
-  const cloud = await Cloud.open(dataFile);
+  const { port = 28888, dataFile, webRoot, log = () => {}, onMail } = options;
+  const cloud = await Cloud.open(dataFile, onMail);
   const orders = new Orders(cloud);
   const requests: ReceivedRequest[] = [];
   const services = createServices(cloud);

@@ -1,3 +1,4 @@
+import { accountService } from './accountService/accountService';
 import type { Cloud } from './cloud/cloud';
 import { collectionRoutes } from './cloud/collectionRoutes';
 import { deviceRoutes } from './cloud/deviceRoutes';
@@ -9,6 +10,7 @@ import { userRoutes } from './cloud/userRoutes';
 import { refuse } from './http/refusal';
 import { type Handler, serve } from './http/routes';
 import { shortLinks } from './links';
+import { socialNetwork } from './socialNetwork';
 
 const itemService = (cloud: Cloud) =>
   serve([
@@ -30,11 +32,13 @@ export const createServices = (cloud: Cloud): Partial<Record<string, Handler>> =
   items: itemService(cloud),
   'remote-config': () => Response.json(REMOTE_CONFIG),
   reachability: () => Response.json({}),
+  'account-service': accountService(cloud),
+  'social-network': socialNetwork(cloud),
   links: shortLinks(),
   analytics: accept,
   'crash-reports': accept,
+  marketing: accept,
 
-  'account-service': notPlayedYet,
   assets: notPlayedYet,
   geocoder: notPlayedYet,
   maps: notPlayedYet,

@@ -30,19 +30,27 @@ export class Cloud {
   readonly files: Files;
   readonly mails: Mail[] = [];
 
-  private constructor(readonly database: Database) {
+  private constructor(
+    readonly database: Database,
+    private readonly onMail: (mail: Mail) => void,
+  ) {
     this.users = new Users(database);
     this.tokens = new Tokens(database);
     this.secrets = new Secrets(database);
     this.files = new Files(database);
   }
 
-  static async open(dataFile?: string) {
-    const cloud = new Cloud(await Database.open(dataFile));
+  static async open(dataFile?: string, onMail: (mail: Mail) => void = () => {}) {
+    const cloud = new Cloud(await Database.open(dataFile), onMail);
     if (!cloud.users.byEmail(DEMO.email)) {
       await cloud.users.create(DEMO);
     }
     return cloud;
+  }
+
+  send(mail: Mail) {
+    this.mails.push(mail);
+    this.onMail(mail);
   }
 
   readonly itemsOf = (user: User, kind: Kind) => new Items(this.database, user._id, kind);

@@ -13,6 +13,11 @@ const SCHEMA = `
     facebook_id TEXT UNIQUE,
     record TEXT NOT NULL
   );
+  CREATE TABLE IF NOT EXISTS people (
+    id TEXT PRIMARY KEY,
+    email TEXT NOT NULL UNIQUE COLLATE NOCASE,
+    record TEXT NOT NULL
+  );
   CREATE TABLE IF NOT EXISTS secrets (
     hash TEXT PRIMARY KEY,
     purpose TEXT NOT NULL,

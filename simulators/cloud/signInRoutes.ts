@@ -131,8 +131,10 @@ export const signInRoutes = (cloud: Cloud): Route[] => {
     post('/api/v1/users/login_links', async ({ request, url }) => {
       const user = registered(await recordBody(request));
       const secret = secrets.issue('login link', user._id);
-      const link = `${url.origin}/#!/login/magic-link/${encodeURIComponent(user.email)}/${secret}`;
-      cloud.mails.push({ to: user.email, link });
+      // The application may be served by somebody else than us, and is what asked.
+      const application = request.headers.get('origin') ?? url.origin;
+      const link = `${application}/#!/login/magic-link/${encodeURIComponent(user.email)}/${secret}`;
+      cloud.send({ to: user.email, link });
       return Response.json({});
     }),
 

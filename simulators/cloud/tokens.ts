@@ -5,7 +5,7 @@ import type { Database } from './database';
 /** The services that people sign in with, and that vouch for them here. */
 export type IdentityService = 'account-service' | 'facebook';
 
-type Issuer = 'items' | IdentityService;
+type Issuer = 'items' | IdentityService | 'account access' | 'account refresh';
 
 const newKey = () => randomBytes(32).toString('hex');
 
@@ -16,13 +16,13 @@ export class Tokens {
 
   constructor(private readonly database: Database) {}
 
-  issue(issuer: Issuer, claims: JWTPayload) {
+  issue(issuer: Issuer, claims: JWTPayload, lifetime = this.lifetime) {
     return new SignJWT(claims)
       .setProtectedHeader({ alg: 'HS256', typ: 'JWT' })
       .setIssuer(issuer)
       .setJti(randomUUID())
       .setIssuedAt()
-      .setExpirationTime(Math.floor(Date.now() / 1000) + this.lifetime)
+      .setExpirationTime(Math.floor(Date.now() / 1000) + lifetime)
       .sign(this.key(issuer));
   }
 
@@ -35,9 +35,9 @@ export class Tokens {
     }
   }
 
-  /** From now on no API token is good that was given out before. Refresh tokens stay. */
-  expireAll() {
-    this.database.changeSetting('key of items', newKey());
+  /** From now on none of this issuer's tokens is good that was given out before. */
+  expireAll(issuer: Issuer) {
+    this.database.changeSetting(`key of ${issuer}`, newKey());
   }
 
   private key(issuer: Issuer) {

@@ -113,8 +113,9 @@ export class Users {
     return stored !== undefined && isPassword(password, stored);
   }
 
-  /** Everything that the user kept goes with the account. */
+  /** Everything that the user kept goes with the account, at the account service too. */
   remove(user: User) {
+    this.database.run('DELETE FROM people WHERE id = ?', user.quarn_id);
     this.database.run('DELETE FROM users WHERE id = ?', user._id);
   }
 
