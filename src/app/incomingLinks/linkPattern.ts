@@ -26,10 +26,15 @@ export const linkPattern = (text: string): LinkPattern => {
   return {
     match(path) {
       const values = expression.exec(path)?.slice(1);
-      return (
-        values &&
-        Object.fromEntries(names.map((name, index) => [name, decodeURIComponent(values[index] ?? '')]))
-      );
+      try {
+        return (
+          values &&
+          Object.fromEntries(names.map((name, index) => [name, decodeURIComponent(values[index] ?? '')]))
+        );
+      } catch {
+        // Broken percent-encoding: no value, no match.
+        return undefined;
+      }
     },
   };
 };

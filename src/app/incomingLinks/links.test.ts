@@ -53,6 +53,11 @@ describe('a link from outside', () => {
     expect(pending().navigationScreen).toBeUndefined();
   });
 
+  it('opens nothing when its id is broken a second time', () => {
+    handleOpenURL('tovric://place/100%25');
+    expect(pending().navigationScreen).toBeUndefined();
+  });
+
   it.each([
     ['10.75,59.91', [10.75, 59.91]],
     ['north,59.91', null],
