@@ -25,8 +25,9 @@ export const logout =
 export const forceLogout = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
   await dispatch(resetToSignedOutAction());
   await dispatch(logout(getUserData(getState())));
-  await clearTokensData();
+  // The store first: a refresh that ends meanwhile must not find a session to store its tokens for.
   dispatch(clearUserTokens());
+  await clearTokensData();
   dispatch(wipeUserData());
 };
 

@@ -1,4 +1,5 @@
-import { storeTokensData } from '@/account/tokenStorage';
+import { getUserData } from '@/account/accountSelectors';
+import { clearTokensData, storeTokensData } from '@/account/tokenStorage';
 import { platform } from '@/platform';
 import { SERVICE_KEYS } from '../buildSettings';
 import type { AppThunk } from '../store/types';
@@ -6,7 +7,6 @@ import { checkStatus } from './answer';
 import { API } from './apiList';
 import { getJWTTokenTimestamp } from './jwt';
 import { fetchOpts, HTTP_METHODS } from './options';
-
 import {
   getUserRefreshToken,
   refreshUserTokenFailure,
@@ -33,6 +33,14 @@ export const callRefreshToken = async (refreshToken: string, locale: string): Pr
   return checkStatus(await platform().http(`${API.OAUTH}/tokens`, { method, headers, body }));
 };
 
+const takeIn = ({ access_token, refresh_token }: RefreshAnswer) => {
+  if (!access_token) {
+    throw new Error('The token service answered without a token');
+  }
+  return refreshUserTokenSuccess(access_token, refresh_token, getJWTTokenTimestamp(access_token));
+};
+
+/** Never fails. What arrives after that user has left is dropped. */
 export const refreshToken =
   (locale: string): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
@@ -40,17 +48,22 @@ export const refreshToken =
     if (!current) {
       return;
     }
+    const userId = () => getUserData(getState())?._id;
+    const owner = userId();
+    const hasLeft = () => !getUserRefreshToken(getState()) || userId() !== owner;
+
     dispatch(refreshUserTokenRequest());
-    try {
-      const { access_token: token, refresh_token: nextRefreshToken } = await callRefreshToken(
-        current,
-        locale,
-      );
-      const tokenTimestamp = getJWTTokenTimestamp(token);
-      dispatch(refreshUserTokenSuccess(token, nextRefreshToken, tokenTimestamp));
+    const end = await callRefreshToken(current, locale).then(takeIn).catch(refreshUserTokenFailure);
+    if (hasLeft()) {
+      return;
+    }
+    dispatch(end);
+    if (refreshUserTokenSuccess.match(end)) {
       // The old refresh token may be used up. Without the new one the next start would end the session.
-      await storeTokensData({ token, refreshToken: nextRefreshToken, tokenTimestamp }).catch(() => {});
-    } catch (error) {
-      dispatch(refreshUserTokenFailure(error));
+      const { token, refreshToken: next, timestamp } = end.payload;
+      await storeTokensData({ token, refreshToken: next, tokenTimestamp: timestamp }).catch(() => {});
+      if (!getUserRefreshToken(getState())) {
+        await clearTokensData().catch(() => {});
+      }
     }
   };

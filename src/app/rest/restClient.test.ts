@@ -1,7 +1,7 @@
-import { afterEach, beforeEach, describe, expect, it } from 'vitest';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { Run } from '../testing/run';
 import { constructEndpoint, deleteItemEffect, fetchOpts, fetchParams, networkRequest } from '.';
-import { saveUserTokens } from './userTokens';
+import { clearUserTokens, saveUserTokens } from './userTokens';
 
 const jwt = (claims: object) => `e30.${btoa(JSON.stringify(claims))}.x`;
 const fresh = jwt({ exp: 2000 });
@@ -52,6 +52,24 @@ describe('a request to the cloud', () => {
       refreshToken: 'used-up',
       error: { httpStatus: 401 },
     });
+  });
+
+  it('forgets a refresh that ends after the user has left', async () => {
+    let answerRefresh = () => {};
+    run.answer = ({ address }) =>
+      address.endsWith('/oauth/tokens')
+        ? new Promise((resolve) => {
+            answerRefresh = () => resolve([200, { access_token: fresh, refresh_token: 'next' }]);
+          })
+        : [401, {}];
+    run.store.dispatch(saveUserTokens({ token: 'old', refreshToken: 'once' }));
+    const request = networkRequest('http://cloud/user', 'GET', { token: 'old' }).catch(() => {});
+    await vi.advanceTimersByTimeAsync(0);
+    run.store.dispatch(clearUserTokens());
+    answerRefresh();
+    await request;
+    expect(run.state.userTokens.token).toBeUndefined();
+    expect(run.phone.disk.secrets.size).toBe(0);
   });
 
   it.each([
