@@ -1,4 +1,5 @@
 import { platform } from '@/platform';
+import { createTurns } from '@/platform/inTurn';
 import { perRun } from '../store/holder';
 import { devError, devWarn } from './developmentLog';
 
@@ -21,12 +22,9 @@ export interface LogContext {
 const KEY = 'liveLogs';
 
 /** Each change of the stored list waits for the one before, so that no entry overwrites another. */
-const storing = perRun(() => ({ last: Promise.resolve() }));
-const inTurn = (work: () => Promise<void>) => {
-  const chain = storing();
-  chain.last = chain.last.then(work).catch((error) => devError('The live log could not be stored', error));
-  return chain.last;
-};
+const turns = perRun(createTurns);
+const inTurn = (work: () => Promise<void>) =>
+  turns()(work).catch((error) => devError('The live log could not be stored', error));
 
 export const readStoredLogs = async (): Promise<LogEntry[]> => {
   try {

@@ -1,4 +1,7 @@
 import { afterEach, describe, expect, it, vi } from 'vitest';
+import { loginSuccess } from '@/account/authActions';
+import { storeTokensData } from '@/account/tokenStorage';
+import { updateUserSettings } from '@/account/userSettingsChange';
 import { onLocation } from '@/content/location/locationState';
 import { createDisk } from '@/platform/testing/testPlatform';
 import { PERSIST_STORE_FOLDER } from '../createApplication';
@@ -7,6 +10,7 @@ import {
   setBetaSettingsOverrides,
   setBetaSettingsOverridesAfterRestart,
 } from '../remoteFlags/remoteFlagsState';
+import { saveUserTokens } from '../rest/userTokens';
 import { Run } from '../testing/run';
 import { persistence } from './holder';
 
@@ -83,11 +87,31 @@ describe('the stored state', () => {
     expect(stored('permissions')).toEqual({ displayed: { anchoring: true } });
   });
 
-  it('keeps what was written at once over an earlier change', async () => {
+  it('holds a change that was written at once, with what waits for the cloud, and later ones too', async () => {
     run = await Run.start();
-    run.store.dispatch(addPermissionDisplayed('tracking'));
-    await persistence().writeNow('permissions', { displayed: { now: true } });
-    expect(stored('permissions')).toEqual({ displayed: { now: true } });
+    run.store.dispatch(updateUserSettings({ speedUnit: 'kmh' }));
+    await persistence().writeNow('auth');
+    expect(stored('auth').user.user_settings.speedUnit).toBe('kmh');
+    expect(stored('offline').outbox).toHaveLength(1);
+    run.store.dispatch(updateUserSettings({ speedUnit: 'mph' }));
+    await vi.advanceTimersByTimeAsync(1000);
+    expect(stored('auth').user.user_settings.speedUnit).toBe('mph');
+  });
+
+  it('leaves no token of a change in the safe once that has reached the cloud', async () => {
+    run = await Run.start({ answer: () => [200, { _id: 'u' }] });
+    await storeTokensData({ token: 'of-now' });
+    run.store.dispatch(loginSuccess({ _id: 'u' }));
+    run.store.dispatch(saveUserTokens({ token: 'of-then' }));
+    run.store.dispatch(updateUserSettings({ speedUnit: 'kmh' }));
+    run = await run.restart();
+    expect(JSON.stringify([...run.phone.disk.entries])).not.toContain('of-then');
+    run.phone.setOnline(true);
+    await vi.advanceTimersByTimeAsync(1000);
+    const [request] = run.sent.filter(({ method }) => method === 'PUT');
+    expect(request?.headers['x-api-token']).toBe('of-now');
+    expect(JSON.parse(String(request?.body)).token).toBe('of-then');
+    expect(JSON.stringify([...run.phone.disk.secrets])).not.toContain('of-then');
   });
 
   it('applies beta settings that waited for the restart', async () => {

@@ -1,10 +1,10 @@
 import { type Entries, platform } from '@/platform';
+import { createTurns } from '@/platform/inTurn';
 import { analyticsException } from '@/telemetry/reports';
 import type { AppStore, RootState } from '../store/types';
 import { t } from '../texts';
 import { PERSISTED_KEYS, type PersistedKey } from './persistedKeys';
-import { secretsEntry } from './restore';
-import { SECRET_KEEPERS } from './secrets';
+import { createSecretsSafe } from './secretsSafe';
 import { sliceOf, storedFormOf } from './storedSlices';
 
 /** The longest time that a change waits to be written: the position changes every second, and never rests. */
@@ -14,62 +14,46 @@ const RETRY_DELAY = 10_000;
 export interface Persistence {
   /** Begins to write what changes from now on. */
   start(): void;
-  /** Writes a slice at once, because a restart may follow; by default as it is now. */
-  writeNow(key: PersistedKey, slice?: unknown): Promise<void>;
+  /** Writes a slice without the usual delay, because a restart may follow. */
+  writeNow(key: PersistedKey): Promise<void>;
   stop(): void;
 }
 
-/** The outbox first: a list must not hold a change that the outbox lacks. */
+/** The outbox first: no slice must hold a change that the outbox lacks. */
 const WRITE_ORDER: PersistedKey[] = ['offline', ...PERSISTED_KEYS.filter((key) => key !== 'offline')];
 
 export const createPersistence = (store: AppStore, entries: Entries): Persistence => {
-  let written: RootState = store.getState();
+  const safe = createSecretsSafe();
+  /** The slices as they are on the disk. */
+  const written = new Map<PersistedKey, unknown>();
+  const isChanged = (state: RootState, key: PersistedKey) => sliceOf(state, key) !== written.get(key);
   let timer: ReturnType<typeof setTimeout> | undefined;
   let unsubscribe = () => {};
   let hasWarned = false;
-  /** One write after another, so that no older text lands on a newer one. */
-  let last: Promise<void> = Promise.resolve();
-  const knownSecrets: Partial<Record<PersistedKey, string>> = {};
 
-  const write = async (key: PersistedKey, stored: unknown) => {
-    const keeper = SECRET_KEEPERS[key];
-    if (!keeper) {
-      await entries.write(key, JSON.stringify(stored));
-      return;
-    }
-    const parted = keeper.cut(stored);
-    const secrets = JSON.stringify(parted.secrets);
-    if (secrets !== (knownSecrets[key] ?? '{}')) {
-      await platform().secureStore.write(secretsEntry(key), {
-        userName: secretsEntry(key),
-        password: secrets,
-      });
-      knownSecrets[key] = secrets;
-    }
-    await entries.write(key, JSON.stringify(parted.stored));
-  };
+  /** Before the stored state is back, a write would put the empty state in its place. */
+  let begin = () => {};
+  const begun = new Promise<void>((resolve) => {
+    begin = resolve;
+  });
+  const inTurn = createTurns(begun);
 
-  const inTurn = (work: () => Promise<void>) => {
-    const turn = last.then(work);
-    last = turn.catch(() => {});
-    return turn;
+  /** Everything from one and the same state: entries of different moments could contradict each other. */
+  const writeChanges = async (keys: readonly PersistedKey[] = WRITE_ORDER) => {
+    const state = store.getState();
+    for (const key of keys.filter((name) => isChanged(state, name))) {
+      await safe.around(key, storedFormOf(state, key), (stored) =>
+        entries.write(key, JSON.stringify(stored)),
+      );
+      written.set(key, sliceOf(state, key));
+    }
   };
 
   const schedule = (delay: number) => {
     timer ??= setTimeout(() => {
       timer = undefined;
-      inTurn(writeChanges).catch(warn);
+      inTurn(() => writeChanges()).catch(warn);
     }, delay);
-  };
-
-  /** Everything from one and the same state: entries of different moments could contradict each other. */
-  const writeChanges = async () => {
-    const state = store.getState();
-    const changed = WRITE_ORDER.filter((key) => sliceOf(state, key) !== sliceOf(written, key));
-    for (const key of changed) {
-      await write(key, storedFormOf(state, key));
-    }
-    written = state;
   };
 
   const warn = (error: unknown) => {
@@ -87,21 +71,21 @@ export const createPersistence = (store: AppStore, entries: Entries): Persistenc
 
   const look = () => {
     const state = store.getState();
-    if (
-      !timer &&
-      state !== written &&
-      PERSISTED_KEYS.some((key) => sliceOf(state, key) !== sliceOf(written, key))
-    ) {
+    if (!timer && PERSISTED_KEYS.some((key) => isChanged(state, key))) {
       schedule(WRITE_DELAY);
     }
   };
 
   return {
     start() {
-      written = store.getState();
+      const state = store.getState();
+      for (const key of PERSISTED_KEYS) {
+        written.set(key, sliceOf(state, key));
+      }
       unsubscribe = store.subscribe(look);
+      begin();
     },
-    writeNow: (key, slice) => inTurn(() => write(key, slice ?? storedFormOf(store.getState(), key))),
+    writeNow: (key) => inTurn(() => writeChanges(['offline', key])),
     stop() {
       unsubscribe();
       clearTimeout(timer);

@@ -1,20 +1,13 @@
 import type { Entries } from '@/platform';
-import { platform } from '@/platform';
 import { analyticsException } from '@/telemetry/reports';
 import { fromStored, type RestoredLists } from '../outbox/storedOutbox';
 import { PERSISTED_KEYS, type PersistedKey } from './persistedKeys';
 import { isRecord } from './restoreAction';
-import { SECRET_KEEPERS, type Secrets } from './secrets';
+import { SECRET_KEEPERS } from './secrets';
+import { readSecrets } from './secretsSafe';
 import { LIST_KEYS, SEEN } from './storedSlices';
 
 export type RestoredState = Partial<Record<string, unknown>>;
-
-export const secretsEntry = (key: PersistedKey) => `persisted.${key}`;
-
-const readSecrets = async (key: PersistedKey): Promise<Secrets> => {
-  const credential = await platform().secureStore.read(secretsEntry(key));
-  return credential ? JSON.parse(credential.password) : {};
-};
 
 const readSlice = async (entries: Entries, key: PersistedKey): Promise<unknown> => {
   try {

@@ -17,10 +17,14 @@ export const openEntries: OpenEntries = (folder) => {
     },
     async write(name, text) {
       directory.create({ intermediates: true, idempotent: true });
+      const file = fileOf(name);
+      if (!file.exists && nextOf(name).exists) {
+        // The last write ended before its move, so this is the only copy.
+        await nextOf(name).move(fileOf(name));
+      }
       const next = nextOf(name);
       next.create({ overwrite: true });
       next.write(text);
-      const file = fileOf(name);
       if (file.exists) {
         file.delete();
       }

@@ -1,4 +1,5 @@
 import * as Safe from 'expo-secure-store';
+import { createTurns } from '../inTurn';
 import type { Credential, SecureStore } from './secureStore';
 
 /** Some phones refuse longer values. Counted in characters of at most three bytes. */
@@ -24,31 +25,39 @@ const removePieces = async (service: string, head: Head | null) => {
   }
 };
 
+const read = async (service: string): Promise<Credential | null> => {
+  const head = await readHead(service);
+  if (!head) {
+    return null;
+  }
+  const pieces = await Promise.all(
+    Array.from({ length: head.pieces }, (_, index) => Safe.getItemAsync(pieceKey(service, head, index))),
+  );
+  return JSON.parse(pieces.join(''));
+};
+
+const write = async (service: string, credential: Credential) => {
+  const before = await readHead(service).catch(() => null);
+  const text = JSON.stringify(credential);
+  const head = { edition: (before?.edition ?? 0) + 1, pieces: Math.ceil(text.length / PIECE) };
+  for (let index = 0; index < head.pieces; index += 1) {
+    await Safe.setItemAsync(pieceKey(service, head, index), text.slice(index * PIECE, (index + 1) * PIECE));
+  }
+  await Safe.setItemAsync(keyOf(service), JSON.stringify(head));
+  await removePieces(service, before);
+};
+
+const remove = async (service: string) => {
+  const head = await readHead(service).catch(() => null);
+  await Safe.deleteItemAsync(keyOf(service));
+  await removePieces(service, head);
+};
+
+/** Two writes at once would take the same edition, and mix their pieces. */
+const inTurn = createTurns();
+
 export const secureStore: SecureStore = {
-  async read(service) {
-    const head = await readHead(service);
-    if (!head) {
-      return null;
-    }
-    const pieces = await Promise.all(
-      Array.from({ length: head.pieces }, (_, index) => Safe.getItemAsync(pieceKey(service, head, index))),
-    );
-    const credential: Credential = JSON.parse(pieces.join(''));
-    return credential;
-  },
-  async write(service, credential) {
-    const before = await readHead(service).catch(() => null);
-    const text = JSON.stringify(credential);
-    const head = { edition: (before?.edition ?? 0) + 1, pieces: Math.ceil(text.length / PIECE) };
-    for (let index = 0; index < head.pieces; index += 1) {
-      await Safe.setItemAsync(pieceKey(service, head, index), text.slice(index * PIECE, (index + 1) * PIECE));
-    }
-    await Safe.setItemAsync(keyOf(service), JSON.stringify(head));
-    await removePieces(service, before);
-  },
-  async remove(service) {
-    const head = await readHead(service).catch(() => null);
-    await Safe.deleteItemAsync(keyOf(service));
-    await removePieces(service, head);
-  },
+  read: (service) => inTurn(() => read(service)),
+  write: (service, credential) => inTurn(() => write(service, credential)),
+  remove: (service) => inTurn(() => remove(service)),
 };

@@ -1,0 +1,43 @@
+import { platform } from '@/platform';
+import type { PersistedKey } from './persistedKeys';
+import { SECRET_KEEPERS, type Secrets } from './secrets';
+
+const entryOf = (key: PersistedKey) => `persisted.${key}`;
+
+/** What the device's safe holds of a slice. */
+export const readSecrets = async (key: PersistedKey): Promise<Secrets> => {
+  const credential = await platform().secureStore.read(entryOf(key));
+  return credential ? JSON.parse(credential.password) : {};
+};
+
+/** Parts the secrets from what is written of a slice, and keeps them in the device's safe. */
+export const createSecretsSafe = () => {
+  const held: Partial<Record<PersistedKey, string>> = {};
+
+  const hold = async (key: PersistedKey, secrets: Secrets) => {
+    const text = JSON.stringify(secrets);
+    if (text !== held[key]) {
+      const entry = entryOf(key);
+      await (text === '{}'
+        ? platform().secureStore.remove(entry)
+        : platform().secureStore.write(entry, { userName: entry, password: text }));
+      held[key] = text;
+    }
+  };
+
+  return {
+    /** New secrets come before the write and old ones leave after it, so that what is stored never lacks one. */
+    async around(key: PersistedKey, slice: unknown, write: (stored: unknown) => Promise<void>) {
+      const keeper = SECRET_KEEPERS[key];
+      if (!keeper) {
+        await write(slice);
+        return;
+      }
+      const { stored, secrets } = keeper.cut(slice);
+      held[key] ??= JSON.stringify(await readSecrets(key).catch(() => ({})));
+      await hold(key, { ...JSON.parse(held[key]), ...secrets });
+      await write(stored);
+      await hold(key, secrets);
+    },
+  };
+};
