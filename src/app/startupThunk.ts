@@ -5,11 +5,13 @@ import { resetPlacesLoadingState } from '@/content/places/placesActions';
 import { resetRoutesLoadingState } from '@/content/routes/routesActions';
 import { resetTracksLoadingState } from '@/content/tracks/tracksActions';
 import { setKeyboardStateListener } from './deviceState/keyboard';
+import { store } from './store/holder';
 import type { AppThunk } from './store/types';
 
 /** What happens once the stored state is back. The second half waits until somebody is signed in. */
 export const startupThunk = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
-  await checkTokensInSecureStorage(getState(), dispatch);
+  // On the store itself, so that the outbox hears of the tokens that it waits for.
+  await checkTokensInSecureStorage(getState(), store().dispatch);
   initializeAuthOnStartup(getState(), dispatch);
   dispatch(setKeyboardStateListener());
   await loginComplete();

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import { logoutSuccess } from '@/account/authActions';
+import { loginSuccess, logoutSuccess } from '@/account/authActions';
 import { postPlace } from '@/content/places/savePlace';
 import type { HttpRequest } from '@/platform';
 import {
@@ -122,6 +122,48 @@ describe('the outbox', () => {
     phone.setOnline(true);
     await vi.advanceTimersByTimeAsync(60_000);
     expect(outbox()).toEqual([]);
+  });
+
+  it('gives an edit seven tries of its own, whatever the version before it had met', async () => {
+    answer = () => [500, {}];
+    phone.setOnline(true);
+    save(skerry);
+    await vi.advanceTimersByTimeAsync(HOUR / 2);
+    const before = sent.length;
+    save({ ...skerry, title: 'Skerry light' });
+    await vi.advanceTimersByTimeAsync(2 * HOUR);
+    expect(sent.length - before).toBe(7);
+  });
+
+  it.each([null, 5, 'fine', [null]])('goes on after the answer %j', async (body) => {
+    answer = () => [200, body];
+    phone.setOnline(true);
+    save(skerry);
+    save(haven);
+    await vi.advanceTimersByTimeAsync(1);
+    expect(outbox()).toEqual([]);
+    expect(titles()).toEqual(['Haven', 'Skerry']);
+  });
+
+  it("keeps everything behind a harbor's sign-in page", async () => {
+    phone.setOnline(true);
+    phone.scripted.network = { ...phone.scripted.network, isInternetReachable: false };
+    phone.scripted.http = async (address) => ({ status: 200, url: address, text: async () => '<html>' });
+    save(skerry);
+    await vi.advanceTimersByTimeAsync(5 * HOUR);
+    expect(outbox()).toHaveLength(1);
+  });
+
+  it('waits for the tokens of whoever is signed in', async () => {
+    application.store.dispatch(loginSuccess({ _id: 'u' }));
+    save(skerry);
+    await restart();
+    phone.setOnline(true);
+    await vi.advanceTimersByTimeAsync(1);
+    expect(sent).toEqual([]);
+    application.store.dispatch(saveUserTokens({ token: 'secret-token-2' }));
+    await vi.advanceTimersByTimeAsync(1);
+    expect(sent[0]?.headers['x-api-token']).toBe('secret-token-2');
   });
 
   it("sends what was changed while its creation was under way as a change under the server's id", async () => {

@@ -81,11 +81,12 @@ export const offlineReducer = createReducer(initialState, (builder) => {
     .addCase(resetOutboxState, emptied)
     .addCase(restored, (state, { payload: { offline } }) =>
       isRecord(offline) && Array.isArray(offline.outbox)
-        ? {
+        ? // What was queued before the restore goes on under numbers that no stored change has.
+          state.outbox.reduce((later, change) => queue(later, change), {
             ...state,
-            outbox: [...offline.outbox, ...state.outbox],
+            outbox: offline.outbox,
             lastTransaction: Number(offline.lastTransaction),
-          }
+          })
         : state,
     )
     .addMatcher(isChangeRequest, (state, action) => queue(state, action))
@@ -109,9 +110,12 @@ export const applyItemRequest = (state: RootState, action: ChangeRequest): RootS
     return state;
   }
   const id = itemId(action);
-  const kept =
-    rule.replaces && id !== undefined
-      ? state.offline.outbox.filter((entry) => itemId(entry) !== id)
-      : state.offline.outbox;
-  return rule.write({ ...state, offline: queue(state.offline, action, kept) }, action.payload ?? {});
+  const { outbox } = state.offline;
+  const kept = rule.replaces && id !== undefined ? outbox.filter((entry) => itemId(entry) !== id) : outbox;
+  const offline =
+    kept[0] === outbox[0]
+      ? state.offline
+      : // The failures were those of the change that has gone.
+        { ...state.offline, retryCount: 0, retryScheduled: false };
+  return rule.write({ ...state, offline: queue(offline, action, kept) }, action.payload ?? {});
 };

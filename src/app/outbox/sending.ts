@@ -1,5 +1,8 @@
 import type { UnknownAction } from '@reduxjs/toolkit';
-import { CorruptedJSONError, httpStatusOf } from '../rest';
+import { getUserData } from '@/account/accountSelectors';
+import { analyticsException } from '@/telemetry/reports';
+import { httpStatusOf } from '../rest';
+import { getUserToken } from '../rest/userTokens';
 import type { AppDispatch, RootState } from '../store/types';
 import { isAnsweredWithOlderItem } from './adoptServerIds';
 import { discardRequest } from './discard';
@@ -33,8 +36,11 @@ export interface Sender {
   stop(): void;
 }
 
-const serverAnswered = (error: unknown) =>
-  httpStatusOf(error) !== undefined || error instanceof CorruptedJSONError;
+/**
+ * Somebody is signed in, but the tokens aren't back from the device's safe. Without one the cloud would refuse
+ * every change, and that would be the end of them.
+ */
+const lacksToken = (state: RootState) => Boolean(getUserData(state)?._id) && !getUserToken(state);
 
 const gaveUp = (error: unknown, change: QueuedChange, retryCount: number) => {
   try {
@@ -51,36 +57,39 @@ export const createSender = ({ dispatch, getState, onNoAnswer }: Ground): Sender
   /** Signing out empties the outbox under a request; what comes of that one concerns nobody any more. */
   const isAwaited = (own: object) => current === own && getState().offline.busy;
 
+  const isQueued = ({ meta }: QueuedChange) =>
+    getState().offline.outbox.some((entry) => entry.meta.transaction === meta.transaction);
+
   const complete = (change: QueuedChange, end: UnknownAction, payload: unknown, success: boolean) => {
-    const { transaction } = change.meta;
-    dispatch({ ...end, payload, meta: { ...(end.meta ?? {}), success, completed: true, transaction } });
+    const meta = { success, completed: true, transaction: change.meta.transaction };
+    try {
+      dispatch({ ...end, payload, meta: { ...(end.meta ?? {}), ...meta } });
+    } catch (error) {
+      // An answer that a slice can't take must not hold up everything that waits behind it.
+      analyticsException(error);
+      dispatch({ ...(success ? defaultCommit() : defaultRollback()), meta });
+    }
   };
 
-  const send = async (change: QueuedChange, own: object) => {
-    const { effect, commit = defaultCommit(), rollback = defaultRollback() } = change.meta.offline;
-    let answer: unknown;
-    try {
-      answer = await networkRequest(effect.url, effect.opts, effect.params);
-    } catch (error) {
-      if (!isAwaited(own)) {
-        return;
-      }
-      const { retryCount } = getState().offline;
-      const delay = RETRY_DELAYS[retryCount];
-      if (gaveUp(error, change, retryCount) || delay === undefined) {
-        complete(change, rollback, error, false);
-        return;
-      }
+  const fail = (change: QueuedChange, error: unknown) => {
+    // Whoever answers without a status is not the cloud: a harbor's sign-in page, perhaps.
+    if (httpStatusOf(error) === undefined) {
+      onNoAnswer();
+    }
+    const { retryCount } = getState().offline;
+    const delay = RETRY_DELAYS[retryCount];
+    if (gaveUp(error, change, retryCount) || delay === undefined) {
+      complete(change, change.meta.offline.rollback ?? defaultRollback(), error, false);
+    } else if (isQueued(change)) {
       dispatch(scheduleRetry());
       retry = setTimeout(() => dispatch(retryDue()), delay);
-      if (!serverAnswered(error)) {
-        onNoAnswer();
-      }
-      return;
+    } else {
+      // A newer change has taken its place, and hasn't failed yet.
+      dispatch(sendAgain());
     }
-    if (!isAwaited(own)) {
-      return;
-    }
+  };
+
+  const succeed = (change: QueuedChange, answer: unknown) => {
     const stored = answeredItems(answer);
     if (stored.length > 0) {
       const id = change.payload?._id;
@@ -89,21 +98,30 @@ export const createSender = ({ dispatch, getState, onNoAnswer }: Ground): Sender
         itemsStored(stored.map(({ _id, client_id }) => ({ localId, clientId: client_id, serverId: _id }))),
       );
     }
-    const isStillQueued = getState().offline.outbox.some(
-      ({ meta }) => meta.transaction === change.meta.transaction,
-    );
-    if (isStillQueued && isAnsweredWithOlderItem(effect, answer)) {
+    const { effect, commit = defaultCommit() } = change.meta.offline;
+    if (isQueued(change) && isAnsweredWithOlderItem(effect, answer)) {
       dispatch(sendAgain());
-      return;
+    } else {
+      complete(change, commit, answer ?? {}, true);
     }
-    complete(change, commit, answer, true);
+  };
+
+  const send = async (change: QueuedChange, own: object) => {
+    const { url, opts, params } = change.meta.offline.effect;
+    const end = await networkRequest(url, opts, params).then(
+      (answer) => () => succeed(change, answer),
+      (error: unknown) => () => fail(change, error),
+    );
+    if (isAwaited(own)) {
+      end();
+    }
   };
 
   return {
     look() {
       const { outbox, online, busy, retryScheduled } = getState().offline;
       const [first] = outbox;
-      if (first && online && !busy && !retryScheduled) {
+      if (first && online && !busy && !retryScheduled && !lacksToken(getState())) {
         clearTimeout(retry);
         const own = {};
         current = own;
