@@ -4,20 +4,41 @@ import { persistence } from '@/app/persistence/holder';
 import { clearUserTokens } from '@/app/rest/userTokens';
 import type { AppThunk } from '@/app/store/types';
 import { t } from '@/app/texts';
+import { withTimeout } from '@/app/time';
 import { closeLocationService } from '@/content/location/closeLocationService';
+import { onUserSignOut } from '@/content/purge';
+import { resetSorting } from '@/content/sorting/sortingActions';
 import { platform } from '@/platform';
+import { onSuccessfulAuthenticationAnalyticsDispatch } from '@/telemetry/identity';
+import { cancelAllLocalNotifications } from '@/telemetry/notifications';
+import { getAreNotificationsEnabled, getFCMToken } from '@/telemetry/push/pushNotificationsState';
+import { unregisterFirebase } from '@/telemetry/push/unregisterFirebase';
+import { dispatchCatchError } from '@/telemetry/reports';
 import { getUserData } from './accountSelectors';
 import { logoutSuccess, wipeUserData } from './authActions';
 import { resetToSignedOutAction } from './startup';
 import { clearTokensData } from './tokenStorage';
 import type { User } from './user';
 
-/** The local part of every sign-out. The user's lists empty themselves; what waited for the cloud is dropped. */
+/** Nobody is kept signed in by a network that is half dead. */
+const LONGEST_WITHDRAWAL = 5000;
+
+/** The local part of every sign-out: the user's lists and what waits for the cloud are dropped. */
 export const logout =
   (user: User | undefined): AppThunk<Promise<void>> =>
-  async (dispatch) => {
+  async (dispatch, getState) => {
+    dispatch(onUserSignOut());
     dispatch(logoutSuccess(user));
-    await persistence().writeNow('auth');
+    // A full disk must not stop a sign-out; the usual write follows, and tells the user.
+    await persistence()
+      .writeNow('auth')
+      .catch(() => {});
+    cancelAllLocalNotifications();
+    if (getAreNotificationsEnabled(getState()) && getFCMToken(getState())) {
+      // Now, because only this user's tokens can withdraw it.
+      await withTimeout(dispatch(unregisterFirebase()), LONGEST_WITHDRAWAL).catch(() => {});
+    }
+    dispatch(resetSorting());
     dispatch(resetOutboxState());
   };
 
@@ -27,8 +48,10 @@ export const forceLogout = (): AppThunk<Promise<void>> => async (dispatch, getSt
   await dispatch(logout(getUserData(getState())));
   // The store first: a refresh that ends meanwhile must not find a session to store its tokens for.
   dispatch(clearUserTokens());
-  await clearTokensData();
+  // What can't be removed opens nothing: a token without a user signs nobody in.
+  await clearTokensData().catch(dispatchCatchError);
   dispatch(wipeUserData());
+  onSuccessfulAuthenticationAnalyticsDispatch();
 };
 
 /** Signs out when the user asks for it. That needs the network: what waits for the cloud would be lost. */

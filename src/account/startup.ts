@@ -10,9 +10,13 @@ import { setLocale } from '@/app/texts';
 import { getImportedGPXFile } from '@/content/exchange/importedFile';
 import { onPermissionPrimed } from '@/content/location/locationState';
 import { platform } from '@/platform';
+import { getAppLaunchCount, increaseAppLaunchCounter } from '@/settings/rating/appRatingState';
+import { setNPSLaunchChance } from '@/settings/rating/npsState';
+import { onSuccessfulAuthenticationAnalyticsDispatch } from '@/telemetry/identity';
 import { segmentTrack } from '@/telemetry/reports';
 import { getIsLoggedIn, getUserSelectedLanguage } from './accountSelectors';
 import { setInstallId } from './authActions';
+import { initExponea } from './consent/marketingConsent';
 import { resolveLoginComplete } from './loginComplete';
 import { getTokensData } from './tokenStorage';
 import { updateUserSettings } from './userSettingsChange';
@@ -43,6 +47,8 @@ export const resetToSignedInAction =
       requestUserRefresh();
     }
     await dispatch(fetchAndActivateRemoteConfig());
+    await initExponea();
+    onSuccessfulAuthenticationAnalyticsDispatch();
     if (platform().device.os === 'ios') {
       dispatch(onPermissionPrimed());
     }
@@ -64,12 +70,17 @@ export const initializeAuthOnStartup = async (state: RootState, dispatch: AppDis
   const isLoggedIn = getIsLoggedIn(state);
   dispatch(setInstallIdIfNotExists());
   await dispatch(isLoggedIn ? resetToSignedInAction(false) : resetToSignedOutAction());
-  if (getPowerSavingUnit(state) === 'extreme') {
+  if (isLoggedIn && getPowerSavingUnit(state) === 'extreme') {
     dispatch(updateUserSettings({ powerSavingUnit: 'extra' }));
   }
   if (!getUseSystemLanguageValue(state)) {
     await setLocale(getUserSelectedLanguage(state));
   }
+  if (getAppLaunchCount(state) < 1) {
+    segmentTrack('Application Installed');
+  }
+  dispatch(increaseAppLaunchCounter());
+  dispatch(setNPSLaunchChance(Math.round(Math.random() * 100) / 100));
   segmentTrack('Application Opened');
   if (isLoggedIn && platform().device.os === 'android') {
     dispatch(getImportedGPXFile());

@@ -7,12 +7,21 @@ const isJson = (entry: TokenEntry) => entry === 'tokenTimestamp' || entry === 'q
 
 const isTokenEntry = (name: string): name is TokenEntry => ENTRIES.some((entry) => entry === name);
 
-/** Writes one entry for each field, one after another. A field without a value empties its entry. */
+/**
+ * Writes one entry for each field that is given, one after another. A field without a value removes its entry:
+ * an earlier account's token must not stay, and an empty one could not be read back.
+ */
 export const storeTokensData = async (tokens: TokensData) => {
+  const { secureStore } = platform();
   for (const [name, value] of Object.entries(tokens)) {
-    if (isTokenEntry(name)) {
-      const password = value === undefined ? '' : isJson(name) ? JSON.stringify(value) : String(value);
-      await platform().secureStore.write(name, { userName: name, password });
+    if (!isTokenEntry(name)) {
+      continue;
+    }
+    if (value === undefined || value === null || value === '') {
+      await secureStore.remove(name);
+    } else {
+      const password = isJson(name) ? JSON.stringify(value) : String(value);
+      await secureStore.write(name, { userName: name, password });
     }
   }
 };

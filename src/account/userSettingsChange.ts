@@ -1,13 +1,19 @@
 import { createAction } from '@reduxjs/toolkit';
 import { getUserToken } from '@/app/rest/userTokens';
-import { getDeviceCountryCode, getDeviceLanguage } from '@/app/settings/deviceLocale';
-import { getUserSettings, getUseSystemLanguageValue } from '@/app/settings/selectors';
-import type { NotificationTimes, PowerSavingUnit, UserSettings } from '@/app/settings/userSettings';
+import { defaultSettings } from '@/app/settings/defaults';
+import { getDeviceCountryCode } from '@/app/settings/deviceLocale';
+import { getUserSettings } from '@/app/settings/selectors';
+import type {
+  NotificationTimes,
+  PowerSavingUnit,
+  UserSettings,
+  WeatherPreferences,
+} from '@/app/settings/userSettings';
 import { userSettingsValidator } from '@/app/settings/validator';
 import type { AppThunk, RootState } from '@/app/store/types';
-import { type AvailableLanguage, AvailableLanguages, isAvailableLanguage, setLocale } from '@/app/texts';
+import { resetHints } from '@/map/hints/seenHints';
 import { callUpdateUserSettings } from './accountRequests';
-import { getInitialMessagesDisplayed, getUserData, getUserSelectedLanguage } from './accountSelectors';
+import { getInitialMessagesDisplayed, getUserData } from './accountSelectors';
 import { putUserRequest, putUserRollback, putUserSuccess } from './authActions';
 
 /** Events beside a change of settings; analytics hears of them. */
@@ -39,6 +45,11 @@ export const setUserSettingsState = (
     rollback: putUserRollback(previous),
   });
 };
+
+export const weatherPreferencesAnalytics = createAction<
+  Partial<WeatherPreferences>,
+  typeof USER_SETTINGS.WEATHER_PREFERENCES_CHANGED_ANALYTICS
+>(USER_SETTINGS.WEATHER_PREFERENCES_CHANGED_ANALYTICS);
 
 type SettingsChange = Parameters<typeof setUserSettingsState>[0];
 
@@ -76,26 +87,29 @@ export const setInitialMessageDisplayed =
     dispatch(updateUserSettings({ initial_messages_displayed: displayed }));
   };
 
+/** Any other value is the time for which the notification is planned. */
+export const NotificationStates = { notScheduled: 0, cancelled: -1 } as const;
+
 export const resetLocalNotification =
-  (kind: keyof NotificationTimes, time = 0): AppThunk =>
+  (kind: keyof NotificationTimes, state: number = NotificationStates.notScheduled): AppThunk =>
   (dispatch, getState) => {
     const { notificationScheduledAt } = getUserSettings(getState());
-    dispatch(updateUserSettings({ notificationScheduledAt: { ...notificationScheduledAt, [kind]: time } }));
+    dispatch(updateUserSettings({ notificationScheduledAt: { ...notificationScheduledAt, [kind]: state } }));
   };
 
-/** Switches the language of the texts, and remembers it with the account. */
-export const setLanguage =
-  (language: AvailableLanguage, furtherSettings: Partial<UserSettings> = {}): AppThunk<Promise<void>> =>
-  async (dispatch) => {
-    await setLocale(language);
-    dispatch(updateUserSettings({ selectedLanguage: language, ...furtherSettings }));
-  };
+export const resetAllLocalNotifications = (): AppThunk => (dispatch) => {
+  const { notificationScheduledAt } = defaultSettings(getDeviceCountryCode());
+  dispatch(updateUserSettings({ notificationScheduledAt }));
+};
 
-/** Follows the phone's language, or goes back to the user's own choice. */
-export const toggleSystemLanguage = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
-  const useSystemLanguage = !getUseSystemLanguageValue(getState());
-  const chosen = getUserSelectedLanguage(getState());
-  const device = getDeviceLanguage();
-  const followed = isAvailableLanguage(device) ? device : AvailableLanguages.en;
-  await dispatch(setLanguage(useSystemLanguage ? followed : chosen, { useSystemLanguage }));
+/** Shows again what introduces the application, as to a newcomer. */
+export const doResetHints = (): AppThunk => (dispatch) => {
+  dispatch(
+    updateUserSettings({
+      brandedOnBoardingSeenCount: 0,
+      landingModalSeenCount: 0,
+      bottomsheetModalViewed: false,
+    }),
+  );
+  dispatch(resetHints());
 };

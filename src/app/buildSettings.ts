@@ -32,6 +32,10 @@ export const SERVICE_KEYS = {
   analytics: text(process.env.EXPO_PUBLIC_ANALYTICS_KEY, 'simulated-analytics-key'),
 };
 
+/** The marketing platform's tokens of project and interface. Without them each edition has its own. */
+export const MARKETING_PROJECT_TOKEN = text(process.env.EXPO_PUBLIC_MARKETING_PROJECT_TOKEN, '');
+export const MARKETING_API_TOKEN = text(process.env.EXPO_PUBLIC_MARKETING_API_TOKEN, '');
+
 /** Mail domains and whole addresses of the people who build this, separated by commas. */
 export const INTERNAL_USERS = text(process.env.EXPO_PUBLIC_INTERNAL_USERS, 'crew.tovric.example')
   .split(',')

@@ -36,6 +36,8 @@ export interface EditionIdentity {
   TOKENS: AnalyticsKeys;
   PRODUCTION_QUARN_CONFIG: AccountServiceConfig;
   STAGING_QUARN_CONFIG: AccountServiceConfig;
+  /** The project at the marketing platform; a build may be given another. */
+  marketing: { projectToken: string; apiToken: string };
   /** The colour behind the launch picture and the icon's foreground. */
   launchBackground: string;
 }
@@ -70,6 +72,10 @@ export const EDITIONS: Record<AppIdentifier, EditionIdentity> = {
     STORE_IDS: { IOS: '1000000001', ANDROID: 'com.tovric.app' },
     TOKENS,
     ...sharedAccountService,
+    marketing: {
+      projectToken: '4f2b8e6a-0d37-4c91-a5e8-2b7f1c09d364',
+      apiToken: 'k7v2m9q4x1z8c5b3n6w0r2t7y4u9p1s8d5f3g6h0j2l7a4e9i1o8k5m2q7w4x9c3',
+    },
     launchBackground: '#0092E4',
   },
   'brivel-app-native': {
@@ -82,6 +88,10 @@ export const EDITIONS: Record<AppIdentifier, EditionIdentity> = {
     STORE_IDS: { IOS: '1000000002', ANDROID: 'com.brivel.app' },
     TOKENS,
     ...sharedAccountService,
+    marketing: {
+      projectToken: '2c6f8a0e-7b15-4d93-a0c8-e4b9d1f7c560',
+      apiToken: 'g2h5j8k1l4z7x0c3v6b9n2m5q8w1e4r7t0y3u6i9o2p5a8s1d4f7g0h3j6k9l2z5',
+    },
     launchBackground: '#7A0A1C',
   },
   'caldrin-app-native': {
@@ -94,6 +104,10 @@ export const EDITIONS: Record<AppIdentifier, EditionIdentity> = {
     STORE_IDS: { IOS: '1000000003', ANDROID: 'com.caldrin.app' },
     TOKENS,
     ...sharedAccountService,
+    marketing: {
+      projectToken: '0a9d4c7e-3f12-4b86-9e70-a1c5d8f2b3e6',
+      apiToken: 'z5q2w8e1r4t7y0u3i6o9p2a5s8d1f4g7h0j3k6l9m2n5b8v1c4x7z0q3w6e9r2t5',
+    },
     launchBackground: '#003A4D',
   },
   'dovrak-app-native': {
@@ -107,6 +121,10 @@ export const EDITIONS: Record<AppIdentifier, EditionIdentity> = {
     TOKENS,
     PRODUCTION_QUARN_CONFIG: accountService('dovrak'),
     STAGING_QUARN_CONFIG: accountService('dovrak-staging'),
+    marketing: {
+      projectToken: '6d0c2e9f-a471-4b3e-8c05-f9a2d6e1b074',
+      apiToken: 'c4v7b0n3m6q9w2e5r8t1y4u7i0o3p6a9s2d5f8g1h4j7k0l3z6x9c2v5b8n1m4q7',
+    },
     launchBackground: '#000000',
   },
 };

@@ -22,15 +22,19 @@ const KINDS = [
 
 const send = ({ url, opts }: OfflineEffect) => networkRequest(url, opts.method, opts);
 
+export const onUserSignOut = (): AppThunk => (dispatch) => {
+  dispatch(resetPlaces());
+  dispatch(resetRoutes());
+  dispatch(resetTracks());
+};
+
 /** Empties the lists here, deletes the user's routes and places in the cloud for good, and says so. */
 export const purgeWRnT = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
   // Requests go out with the token of the moment. Nobody who signs in meanwhile may lose anything.
   const owner = getUserData(getState())?._id;
   const isOwnerThere = () => getUserData(getState())?._id === owner;
 
-  dispatch(resetPlaces());
-  dispatch(resetRoutes());
-  dispatch(resetTracks());
+  dispatch(onUserSignOut());
   for (const { fetch, effect } of KINDS) {
     try {
       const items: Item[] = isOwnerThere() ? await fetch(getState()) : [];

@@ -1,13 +1,8 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
-import {
-  setLanguage,
-  toggleSystemLanguage,
-  toggleUserSetting,
-  USER_SETTINGS,
-  updateUserSettings,
-} from '@/account/userSettingsChange';
+import { setLanguage, toggleSystemLanguage } from '@/account/language';
+import { toggleUserSetting, USER_SETTINGS, updateUserSettings } from '@/account/userSettingsChange';
 import { APP_VERSION } from '@/app/config';
 import { GET_DARK_THEME_SELECTOR } from '@/app/developer/toggles';
 import { navigationUtils } from '@/app/navigation/navigationUtils';

@@ -3,7 +3,7 @@ import { ANALYTICS_NAMES } from '@/app/config';
 import { store } from '@/app/store/holder';
 import { platform } from '@/platform';
 
-/** Events of use go out under the account's id when its owner allows that, else under none. */
+/** Events of use go out under the account's id when there is one and its owner allows that, else under none. */
 export const onSuccessfulAuthenticationAnalyticsDispatch = () => {
   const state = store().getState();
   const isAllowed = getUserConsentData(state)?.hasAnalyticsConsent === true;

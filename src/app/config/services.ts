@@ -1,4 +1,10 @@
-import { IS_PRODUCTION_BUILD, SERVICE_KEYS, SERVICES_ORIGIN } from '../buildSettings';
+import {
+  IS_PRODUCTION_BUILD,
+  MARKETING_API_TOKEN,
+  MARKETING_PROJECT_TOKEN,
+  SERVICE_KEYS,
+  SERVICES_ORIGIN,
+} from '../buildSettings';
 import { BUILT_EDITION, NATIVE_APP_IDENTIFIER, WebAppLinks } from '../edition';
 import { RELAY_PORTS } from '../editions';
 
@@ -95,6 +101,12 @@ export const SERVICE_ADDRESSES = {
     dialog: host('social-network/dialog/oauth'),
     applicationId: SERVICE_KEYS.socialNetwork,
   },
+};
+
+export const MARKETING_PROJECT = {
+  projectToken: MARKETING_PROJECT_TOKEN || BUILT_EDITION.marketing.projectToken,
+  apiToken: MARKETING_API_TOKEN || BUILT_EDITION.marketing.apiToken,
+  baseUrl: host('marketing'),
 };
 
 export const URLS = {

@@ -1,10 +1,10 @@
 import { all, call, put, select, take, takeLatest } from 'typed-redux-saga';
 import { getIsLoggedIn, getUserData, getUserSelectedLanguage } from '@/account/accountSelectors';
 import { AUTH_ACTION_TYPES, setUserCountry } from '@/account/authActions';
+import { setLanguage } from '@/account/language';
 import { loginComplete } from '@/account/loginComplete';
 import { forceLogout } from '@/account/signOut';
 import { storeTokensData } from '@/account/tokenStorage';
-import { setLanguage } from '@/account/userSettingsChange';
 import { platform } from '@/platform';
 import { IS_TEST_BUILD } from '../buildSettings';
 import { devError } from '../liveLog/developmentLog';
@@ -64,7 +64,7 @@ function* manageLanguages() {
   });
   if (language) {
     const systemLanguage = recorded && !isAvailableLanguage(phoneLanguage) ? recorded : phoneLanguage;
-    yield* call(() => store().dispatch(setLanguage(language, { systemLanguage })));
+    yield* call(() => store().dispatch(setLanguage(language, false, { systemLanguage })));
   }
 }
 

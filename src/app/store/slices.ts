@@ -17,6 +17,7 @@ import { mapOverlayReducer } from '@/map/overlay/overlayState';
 import { selectionReducer } from '@/map/selection/selectionState';
 import { appRatingReducer } from '@/settings/rating/appRatingState';
 import { npsReducer } from '@/settings/rating/npsState';
+import { pushNotificationsReducer } from '@/telemetry/push/pushNotificationsState';
 import { cameraReducer } from '../deviceState/camera';
 import { connectivityReducer } from '../deviceState/connectivity';
 import { keyboardReducer } from '../deviceState/keyboard';
@@ -90,7 +91,7 @@ export const rootReducerMap = {
   publicPlaces: awaited,
   publicPlacesContribute: awaited,
   publicPlacesNearby: awaited,
-  pushNotifications: awaited,
+  pushNotifications: pushNotificationsReducer,
   radar: awaited,
   recordingTrack: awaited,
   registeredDevices: awaited,

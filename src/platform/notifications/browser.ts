@@ -5,4 +5,5 @@ export const notifications: Notifications = {
   configure: async () => {},
   createChannel: async () => false,
   cancelAll: async () => {},
+  unregisterForMessages: async () => {},
 };

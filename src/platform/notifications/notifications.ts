@@ -10,4 +10,6 @@ export interface Notifications {
   createChannel(channel: NotificationChannel): Promise<boolean>;
   /** Takes back those that are planned, and those that are shown. */
   cancelAll(): Promise<void>;
+  /** The phone takes no more messages from afar. */
+  unregisterForMessages(): Promise<void>;
 }

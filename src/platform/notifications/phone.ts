@@ -6,6 +6,7 @@ import {
   requestPermissionsAsync,
   setNotificationChannelAsync,
   setNotificationHandler,
+  unregisterForNotificationsAsync,
 } from 'expo-notifications';
 import { Platform } from 'react-native';
 import type { Notifications } from './notifications';
@@ -35,4 +36,5 @@ export const notifications: Notifications = {
     await cancelAllScheduledNotificationsAsync();
     await dismissAllNotificationsAsync();
   },
+  unregisterForMessages: () => unregisterForNotificationsAsync(),
 };

@@ -184,6 +184,7 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
       configure: vi.fn(async () => {}),
       createChannel: vi.fn(async () => true),
       cancelAll: vi.fn(async () => {}),
+      unregisterForMessages: vi.fn(async () => {}),
     },
     orientation: { initial: async () => scripted.orientation, subscribe: heard.orientation.subscribe },
     permissions: { status: async () => scripted.permission, request: async () => scripted.permission },

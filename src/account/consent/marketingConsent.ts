@@ -1,0 +1,61 @@
+import { APP_VERSION, MARKETING_PROJECT } from '@/app/config';
+import { store } from '@/app/store/holder';
+import { i18n } from '@/app/texts';
+import { platform } from '@/platform';
+import { getUserRegion } from '@/telemetry/regions';
+import { getUserCountry, getUserData } from '../accountSelectors';
+import { nativeAppIdentifier } from '../onboardingDue';
+import { BOATER_FEEDBACK_PANEL, type ConsentCategory, PERSONALISED_MARKETING } from './consentTexts';
+
+/** Tells the marketing platform who is meant from now on. Never fails: nobody waits for it. */
+export const initExponea = async () => {
+  const { marketing } = platform();
+  const user = getUserData(store().getState());
+  try {
+    if (!(await marketing.isConfigured())) {
+      await marketing.configure(MARKETING_PROJECT);
+    }
+    await marketing.identify({ quarn_id: user?.quarn_id ?? '', email_id: user?.email ?? '' }, {});
+  } catch {
+    // The next start tries again.
+  }
+};
+
+export const createExponeaPayload = (
+  message: string,
+  category: ConsentCategory,
+  action: 'accept' | 'reject',
+) => {
+  const state = store().getState();
+  const user = getUserData(state);
+  const country = getUserCountry(state) ?? '';
+  return {
+    app_version: APP_VERSION,
+    country: country.toLowerCase(),
+    email: user?.email ?? '',
+    first_name: user?.first_name ?? '',
+    last_name: user?.last_name ?? '',
+    language: i18n.currentLocale(),
+    platform: platform().device.os,
+    source_brand: nativeAppIdentifier,
+    source_channel: 'app',
+    source_website_country: country,
+    source_region: getUserRegion(country),
+    source_of_consent: 'app_initial_privacy_popup',
+    valid_until: 'unlimited',
+    message,
+    category,
+    action,
+  };
+};
+
+const recorder =
+  ({ message, category }: typeof PERSONALISED_MARKETING | typeof BOATER_FEEDBACK_PANEL) =>
+  (isAccepted: boolean) =>
+    platform().marketing.track(
+      'consent',
+      createExponeaPayload(message, category, isAccepted ? 'accept' : 'reject'),
+    );
+
+export const updateMarketingExponea = recorder(PERSONALISED_MARKETING);
+export const updateBoaterFeedbackExponea = recorder(BOATER_FEEDBACK_PANEL);

@@ -1,0 +1,52 @@
+import { getConnectivity } from '@/app/deviceState/connectivity';
+import { httpStatusOf } from '@/app/rest';
+import { getUserToken } from '@/app/rest/userTokens';
+import type { AppThunk } from '@/app/store/types';
+import { t } from '@/app/texts';
+import { closeLocationService } from '@/content/location/closeLocationService';
+import { purgeWRnT } from '@/content/purge';
+import { platform } from '@/platform';
+import { callDeleteAccount } from './accountRequests';
+import { getUserEmail } from './accountSelectors';
+import { getUserFailure } from './authActions';
+import { updateBoaterFeedbackExponea, updateMarketingExponea } from './consent/marketingConsent';
+import { loggedOut } from './errors/loggedOut';
+import { forceLogout } from './signOut';
+
+const tellFailure = () =>
+  platform().showAlert({
+    message: t('delete_account_no_internet'),
+    cancelable: true,
+    buttons: [{ text: t('ok') }],
+  });
+
+const withdrawConsents = async () => {
+  await updateMarketingExponea(false);
+  await updateBoaterFeedbackExponea(false);
+};
+
+/** Deletes the account, and with it all that a sign-out takes. When the service refuses, everything stays. */
+export const deleteUser =
+  (withConsents = false): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const state = getState();
+    if (!getConnectivity(state).isInternetReachable) {
+      tellFailure();
+      return;
+    }
+    dispatch(closeLocationService(() => {}));
+    try {
+      await callDeleteAccount(getUserToken(state), getUserEmail(state) ?? '');
+    } catch (error) {
+      dispatch(getUserFailure(error));
+      // An earlier attempt may have gone through although its answer was lost.
+      (httpStatusOf(error) === 401 ? loggedOut : tellFailure)();
+      return;
+    }
+    dispatch(purgeWRnT());
+    if (withConsents) {
+      // The account is gone: nothing may keep its user signed in now.
+      await withdrawConsents().catch(() => {});
+    }
+    await dispatch(forceLogout());
+  };

@@ -1,0 +1,30 @@
+import { AppIdentifierType, isBrandedApp, NATIVE_APP_IDENTIFIER } from '@/app/edition';
+import { getIsDeferredLink } from '@/app/incomingLinks/deepLinking';
+import type { RootState } from '@/app/store/types';
+import { ON_BOARDING } from '@/map/hints/hintKeys';
+import { getHintsStatus } from '@/map/hints/hintsState';
+import { getBrandedOnBoardingSeenCount } from './accountSelectors';
+
+/** What an edition is called in records that leave the application. */
+export const NativeAppIdentifierKey = {
+  [AppIdentifierType.Tovric]: 'tovric',
+  [AppIdentifierType.Brivel]: 'brivel',
+  [AppIdentifierType.Caldrin]: 'caldrin',
+  [AppIdentifierType.Dovrak]: 'dovrak',
+} as const;
+export const nativeAppIdentifier = NativeAppIdentifierKey[NATIVE_APP_IDENTIFIER];
+
+/** In so many sessions the hardware brands' editions lead their user to a device. */
+export const BRANDED_ON_BOARDING_MAX_COUNT = 2;
+
+export const getShouldShowBrandedOnboarding = (state: RootState): boolean =>
+  !getIsDeferredLink(state) &&
+  isBrandedApp() &&
+  (getBrandedOnBoardingSeenCount(state) ?? 0) < BRANDED_ON_BOARDING_MAX_COUNT;
+
+/** Only the account's own record of hints says so. */
+export const getIsOnboardingComplete = (state: RootState): boolean =>
+  Boolean(getHintsStatus(state)[ON_BOARDING]);
+
+export const getShouldShowOnboarding = (state: RootState): boolean =>
+  !getIsOnboardingComplete(state) && !getShouldShowBrandedOnboarding(state);

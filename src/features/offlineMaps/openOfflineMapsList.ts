@@ -1,0 +1,3 @@
+import { navigationUtils } from '@/app/navigation/navigationUtils';
+
+export const openOfflineMapsList = () => navigationUtils.navigate('OfflineMapsListScreen');
