@@ -9,6 +9,11 @@ export interface ListChange {
   added: Placed[];
 }
 
+const isPlaced = (value: unknown) => Array.isArray(value) && Number.isInteger(value[0]) && isRecord(value[1]);
+export const isListChange = (value: unknown): value is ListChange =>
+  isRecord(value) &&
+  [value.removed, value.added].every((placed) => Array.isArray(placed) && placed.every(isPlaced));
+
 const missingIn = (list: ItemList, other: ItemList): Placed[] => {
   const known = new Set(other);
   return list.flatMap((item, index): Placed[] => (known.has(item) ? [] : [[index, item]]));

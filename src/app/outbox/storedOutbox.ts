@@ -1,6 +1,6 @@
 import { isRecord } from '../persistence/restoreAction';
 import { tokenHeader } from '../rest';
-import { changeBetween, type ItemList, type ListChange, redo, undo } from './listChange';
+import { changeBetween, type ItemList, isListChange, type ListChange, redo, undo } from './listChange';
 import type { OfflineState } from './outboxState';
 import type { QueuedChange } from './queuedChange';
 
@@ -88,14 +88,23 @@ export const toStored = ({ lastTransaction, outbox }: OfflineState): StoredOutbo
   }),
 });
 
+const isRequest = (effect: unknown) =>
+  isRecord(effect) &&
+  typeof effect.url === 'string' &&
+  isRecord(effect.opts) &&
+  isRecord(effect.opts.headers);
+
+/** A damaged entry could neither be sent nor be stored again, and would hold up all the others. */
 export const isStoredEntry = (entry: unknown): entry is StoredEntry =>
   isRecord(entry) &&
   isRecord(entry.lists) &&
+  Object.values(entry.lists).every(isListChange) &&
   isRecord(entry.change) &&
   typeof entry.change.type === 'string' &&
   isRecord(entry.change.meta) &&
+  typeof entry.change.meta.transaction === 'number' &&
   isRecord(entry.change.meta.offline) &&
-  isRecord(entry.change.meta.offline.effect);
+  isRequest(entry.change.meta.offline.effect);
 
 /** The lists of the restored slices, and the number of the last change that each of them has seen. */
 export type RestoredLists = Partial<Record<ListName, { items: ItemList; seen: number }>>;
@@ -146,8 +155,9 @@ export const fromStored = (stored: unknown, restored: RestoredLists) => {
       },
     };
   });
-  const lastTransaction =
+  const last =
     isRecord(stored) && Number.isInteger(stored.lastTransaction) ? Number(stored.lastTransaction) : 0;
+  const lastTransaction = Math.max(last, ...entries.map(({ change }) => change.meta.transaction));
   return { offline: { lastTransaction, outbox: outbox.toReversed() }, lists };
 };
 const NO_CHANGE: ListChange = { removed: [], added: [] };

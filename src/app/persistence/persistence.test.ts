@@ -3,6 +3,7 @@ import { loginSuccess } from '@/account/authActions';
 import { storeTokensData } from '@/account/tokenStorage';
 import { updateUserSettings } from '@/account/userSettingsChange';
 import { onLocation } from '@/content/location/locationState';
+import { postPlace } from '@/content/places/savePlace';
 import { createDisk } from '@/platform/testing/testPlatform';
 import { PERSIST_STORE_FOLDER } from '../createApplication';
 import { addPermissionDisplayed } from '../deviceState/permissions';
@@ -65,6 +66,26 @@ describe('the stored state', () => {
     expect(run.state.places.places).toEqual([]);
     expect(run.state.tracks.tracks).toEqual([]);
     expect(run.state.permissions.displayed).toEqual({ tracking: true });
+  });
+
+  it('loses only the change in the outbox that is damaged', async () => {
+    run = await Run.start();
+    run.store.dispatch(postPlace({ title: 'Skerry' }));
+    run.store.dispatch(postPlace({ title: 'Haven' }));
+    await vi.advanceTimersByTimeAsync(1000);
+    const { outbox } = stored('offline');
+    const broken = [{ ...outbox[0], lists: { places: 1 } }, { ...outbox[0], change: { type: 'X' } }, null];
+    const disk = diskWith({
+      places: JSON.stringify({ places: [null, { _id: '1', title: 'Mole' }] }),
+      offline: JSON.stringify({ lastTransaction: 'none', outbox: [...broken, outbox[1]] }),
+    });
+    run.end();
+    run = await Run.start({ disk });
+    expect(run.state.places.places.map(({ title }) => title).sort()).toEqual(['Haven', 'Mole']);
+    run.store.dispatch(postPlace({ title: 'Sound' }));
+    expect(run.state.offline.outbox.map(({ meta }) => meta.transaction)).toEqual([2, 3]);
+    await vi.advanceTimersByTimeAsync(1000);
+    expect(stored('offline').outbox).toHaveLength(2);
   });
 
   it('is written within a second though something changes all the time', async () => {

@@ -35,7 +35,7 @@ const joinLists = (state: RestoredState): RestoredState => {
   for (const name of LIST_KEYS) {
     const slice = state[name];
     if (isRecord(slice) && Array.isArray(slice[name])) {
-      lists[name] = { items: slice[name], seen: Number(slice[SEEN] ?? 0) };
+      lists[name] = { items: slice[name].filter(isRecord), seen: Number(slice[SEEN] ?? 0) };
     }
   }
   const joined = fromStored(state.offline, lists);
