@@ -1,5 +1,16 @@
 /** The older kit of controls, which many screens use beside the design system. */
 
+export {
+  ActivityIndicator as PaperActivityIndicator,
+  Card as PaperCard,
+  Dialog as PaperDialog,
+  Paragraph as PaperParagraph,
+  Surface as PaperSurface,
+  Title as PaperTitle,
+  TouchableRipple as PaperTouchableRipple,
+} from 'react-native-paper';
+export * from 'react-native-safe-area-context';
+export { SafeAreaView as PaperSafeAreaView } from 'react-native-safe-area-context';
 export { withPreventMultiClick } from '@/design/touch/withPreventMultiClick';
 export { PaperPrimaryButton, PaperSecondaryButton } from './buttons/colouredButtons';
 export { PaperAvatar } from './buttons/PaperAvatar';
@@ -9,6 +20,7 @@ export { PaperButtonRound } from './buttons/PaperButtonRound';
 export { PaperFAB } from './buttons/PaperFAB';
 export { PaperIconButton, PaperIconButtonWithoutDebounce } from './buttons/PaperIconButton';
 export { PaperMenuButton, PaperMenuButtonWithoutHOC } from './buttons/PaperMenuButton';
+export { PaperRoundColorButton } from './buttons/PaperRoundColorButton';
 export { PaperSecondaryActionButton } from './buttons/PaperSecondaryActionButton';
 export {
   PaperTextNavigationButton,
@@ -19,6 +31,12 @@ export { PaperRadioButton, PaperRadioButtonGroup } from './choice/PaperRadioButt
 export { PaperCategoryTitle } from './containers/PaperCategoryTitle';
 export { PaperSettingItems } from './containers/PaperSettingItems';
 export { PaperView } from './containers/PaperView';
+export { StyleUtils } from './helpers/StyleUtils';
+export { useForceUpdateInterval } from './helpers/useForceUpdateInterval';
+export { usePrevious } from './helpers/usePrevious';
+export { HINT_POSITION_CONFIGURATION } from './hint/hintPositions';
+export { PaperFade } from './hint/PaperFade';
+export { PaperHint } from './hint/PaperHint';
 export { PaperIcon, PaperMaterialIcon } from './icons/PaperIcon';
 export { PaperInput } from './input/PaperInput';
 export { PaperInputTicker } from './input/PaperInputTicker';
@@ -41,9 +59,14 @@ export { PaperProgress } from './progress/PaperProgress';
 export { SkeletonPlaceholderAnimation } from './progress/SkeletonPlaceholderAnimation';
 export { Spacer } from './progress/Spacer';
 export { Spinner } from './progress/Spinner';
+export { PaperScroller } from './scroller/PaperScroller';
+export { PaperRangeSlider } from './slider/PaperRangeSlider';
+export { PaperSlider } from './slider/PaperSlider';
 export { PaperStep } from './steps/PaperStep';
+export { PaperTabItem } from './tabs/PaperTabItem';
 export { PaperText } from './text/PaperText';
 export type { ComposedTheme } from './theme/composedTheme';
+export { getDefaultBoxShadow } from './theme/getDefaultBoxShadow';
 export { PaperPortal } from './theme/PaperPortal';
 export { PaperProvider } from './theme/PaperProvider';
 export { darkTheme, lightTheme, type PaperTheme, roundness, weatherCardColors } from './theme/paperThemes';

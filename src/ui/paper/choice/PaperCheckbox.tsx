@@ -1,6 +1,8 @@
 import type { StyleProp, ViewStyle } from 'react-native';
 import { View } from 'react-native';
 import { GorlinCheckbox } from '@/design/choice/GorlinCheckbox';
+import { WithChips } from '../theme/WithChips';
+import { useChoiceChips } from './useChoiceChips';
 
 export interface PaperCheckboxProps {
   checked?: boolean;
@@ -8,6 +10,7 @@ export interface PaperCheckboxProps {
   onPress?: () => void;
   /** Of the checked box. */
   color?: string;
+  /** Of the outline of the empty one. */
   uncheckedColor?: string;
   disabled?: boolean;
   style?: StyleProp<ViewStyle>;
@@ -18,11 +21,14 @@ export interface PaperCheckboxProps {
 export const PaperCheckbox = ({
   checked = false,
   onPress,
-  style,
+  color,
   uncheckedColor,
+  style,
   ...box
 }: PaperCheckboxProps) => (
   <View style={style}>
-    <GorlinCheckbox {...box} value={checked} onPress={() => onPress?.()} />
+    <WithChips chips={useChoiceChips(color, uncheckedColor)}>
+      <GorlinCheckbox {...box} value={checked} onPress={() => onPress?.()} />
+    </WithChips>
   </View>
 );

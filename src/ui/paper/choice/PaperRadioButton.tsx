@@ -1,6 +1,8 @@
 import { createContext, type ReactNode, useContext, useMemo } from 'react';
 import { View } from 'react-native';
 import { GorlinRadioButton } from '@/design/choice/GorlinRadioButton';
+import { WithChips } from '../theme/WithChips';
+import { useChoiceChips } from './useChoiceChips';
 
 interface Choice {
   value?: string;
@@ -33,10 +35,12 @@ export interface PaperRadioButtonProps {
 export const PaperRadioButton = ({ value, ...button }: PaperRadioButtonProps) => {
   const choice = useContext(ChoiceContext);
   return (
-    <GorlinRadioButton
-      {...button}
-      value={value === choice.value}
-      onPress={() => choice.onValueChange(value)}
-    />
+    <WithChips chips={useChoiceChips()}>
+      <GorlinRadioButton
+        {...button}
+        value={value === choice.value}
+        onPress={() => choice.onValueChange(value)}
+      />
+    </WithChips>
   );
 };
