@@ -8,6 +8,7 @@ export const device: Device = {
   os: 'android',
   isTablet: () => Math.min(window.innerWidth, window.innerHeight) >= TABLET_WIDTH,
   hasNotch: () => false,
+  screenSize: () => ({ width: window.innerWidth, height: window.innerHeight }),
   localeIdentifier,
   preferredLanguages,
   statusBarHeight: () => 0,

@@ -4,6 +4,8 @@ export interface Device {
   isTablet(): boolean;
   /** Part of the screen's upper edge is taken by a camera. */
   hasNotch(): boolean;
+  /** The whole screen, in points, as the device is held. In a browser, what the page has of it. */
+  screenSize(): { width: number; height: number };
   /** Such as en_US; shorter when the phone has no region. */
   localeIdentifier(): string;
   /** Such as fr-FR, the first one first. */

@@ -1,5 +1,5 @@
 import { DeviceType, deviceType } from 'expo-device';
-import { Platform, StatusBar } from 'react-native';
+import { Dimensions, Platform, StatusBar } from 'react-native';
 import { initialWindowMetrics } from 'react-native-safe-area-context';
 import type { Device } from './device';
 import { localeIdentifier, preferredLanguages } from './locales';
@@ -11,6 +11,10 @@ export const device: Device = {
   os: Platform.OS === 'ios' ? 'ios' : 'android',
   isTablet: () => deviceType === DeviceType.TABLET,
   hasNotch: () => (initialWindowMetrics?.insets.top ?? 0) > STATUS_BAR_HEIGHT,
+  screenSize: () => {
+    const { width, height } = Dimensions.get('screen');
+    return { width, height };
+  },
   localeIdentifier,
   preferredLanguages,
   statusBarHeight: () => StatusBar.currentHeight ?? 0,

@@ -1,0 +1,29 @@
+import { store } from '@/app/store/holder';
+import { setIsAddButtonVisible } from '@/map/overlay/bottomSheetState';
+import { getMapOverlayRootMode, getMapOverlayRootModeStack } from '@/map/overlay/overlayState';
+import { ROOT_MODE, type RootMode } from '@/map/overlay/rootModes';
+
+// The lists of places, routes and tracks, and every step taken from them, are overlay modes of the map.
+
+const LIST_MODES: RootMode[] = [
+  ROOT_MODE.PLACES_DATA_MANAGEMENT,
+  ROOT_MODE.ROUTES_DATA_MANAGEMENT,
+  ROOT_MODE.TRACKS_DATA_MANAGEMENT,
+];
+
+const rootMode = () => getMapOverlayRootMode(store().getState());
+
+/** A list is open, whatever stands above it. */
+export const isDataManagementRootModeStack = () =>
+  getMapOverlayRootModeStack(store().getState()).some((mode) => LIST_MODES.includes(mode));
+/** A list or one of its steps is on top. */
+export const isDataManagementRootMode = () => rootMode().includes('DATA_MANAGEMENT');
+/** A list itself is on top. */
+export const isInitialDataManagementRootMode = () => LIST_MODES.includes(rootMode());
+
+/** The button that adds an item has no room while the sheet rests on its lowest height. */
+export const handleAnimatedButtonState = (snapIndex: number) => {
+  if (isInitialDataManagementRootMode()) {
+    store().dispatch(setIsAddButtonVisible(snapIndex !== 0));
+  }
+};

@@ -1,0 +1,81 @@
+import { type LayoutChangeEvent, View } from 'react-native';
+import Animated, { type SharedValue } from 'react-native-reanimated';
+import { type EdgeInsets, useSafeAreaFrame } from 'react-native-safe-area-context';
+import { useGorlinTheme } from '@/design';
+import { PADDING_TOP } from '../overlay/layout';
+import { useFadingStyle, useRidingStyle } from './movingStyles';
+import type { SheetRow } from './sheetRow';
+import { getSheetWidth, realHeight, realWidth, stylesOverrides } from './sheetStyles';
+
+interface ActionsLayerProps {
+  row: SheetRow;
+  hasSheet: boolean;
+  isLandscape: boolean;
+  isTablet: boolean;
+  isLayerSelectorVisible: boolean;
+  /** Off while the sheet hides it. */
+  takesTouches: boolean;
+  insets: EdgeInsets;
+  position: SharedValue<number>;
+  onTopPartHeight: (height: number) => void;
+}
+
+/** The controls around the chart: on top, at the side, and on the sheet's upper edge. */
+export const ActionsLayer = ({
+  row: { TopComponent, SideComponent, OverflowComponent },
+  hasSheet,
+  isLandscape,
+  isTablet,
+  isLayerSelectorVisible,
+  takesTouches,
+  insets,
+  position,
+  onTopPartHeight,
+}: ActionsLayerProps) => {
+  const styles = stylesOverrides(useGorlinTheme().theme);
+  const isWide = isLandscape || isTablet;
+  const screenHeight = isLandscape ? realWidth() : realHeight();
+  const fading = useFadingStyle(position, screenHeight, { hasSheet, isLayerSelectorVisible, isLandscape });
+  const riding = useRidingStyle(position, useSafeAreaFrame().height);
+  const width = getSheetWidth(isTablet);
+
+  return (
+    <Animated.View
+      style={[
+        styles.fullScreenActions,
+        {
+          top: insets.top || PADDING_TOP,
+          left: insets.left,
+          right: insets.right,
+          flexDirection: isWide ? 'row' : 'column',
+          pointerEvents: takesTouches ? 'box-none' : 'none',
+        },
+        fading,
+      ]}
+    >
+      {TopComponent ? (
+        <View
+          style={{ minWidth: width, maxWidth: width, pointerEvents: 'box-none' }}
+          onLayout={({ nativeEvent }: LayoutChangeEvent) => onTopPartHeight(nativeEvent.layout.height)}
+        >
+          <TopComponent />
+        </View>
+      ) : null}
+      {SideComponent ? (
+        <View style={isWide ? styles.sideContainerLandscape : [styles.sideContainer, { width }]}>
+          <SideComponent />
+          {isWide && OverflowComponent ? (
+            <View style={[styles.overflowLandscapeContainer, { bottom: insets.bottom }]}>
+              <OverflowComponent />
+            </View>
+          ) : null}
+        </View>
+      ) : null}
+      {OverflowComponent && !isWide ? (
+        <Animated.View style={[styles.overflowContainer, { maxWidth: width }, hasSheet && riding]}>
+          <OverflowComponent />
+        </Animated.View>
+      ) : null}
+    </Animated.View>
+  );
+};

@@ -1,0 +1,113 @@
+import { useEffect, useState } from 'react';
+import { View } from 'react-native';
+import { useSharedValue } from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useSelector } from 'react-redux';
+import { useGorlinTheme } from '@/design';
+import { getMapOverlayIsLayerSelectorVisible } from '../overlay/overlayState';
+import { ROOT_MODE } from '../overlay/rootModes';
+import { ActionsLayer } from './ActionsLayer';
+import { CoverHeader } from './CoverHeader';
+import { MapSheet } from './MapSheet';
+import { getSheetWidth, realHeight, stylesOverrides } from './sheetStyles';
+import { useKeyboardLift } from './useKeyboardLift';
+import { TOP_INDEX, useSheet } from './useSheet';
+
+/** Frames the chart with what the present overlay mode needs: a sheet, bars, controls. */
+export const BottomSheetContainer = () => {
+  const styles = stylesOverrides(useGorlinTheme().theme);
+  const insets = useSafeAreaInsets();
+  const keyboardHeight = useKeyboardLift();
+  const isLayerSelectorVisible = useSelector(getMapOverlayIsLayerSelectorVisible);
+  const [topPartHeight, setTopPartHeight] = useState(0);
+  const [bottomBarHeight, setBottomBarHeight] = useState(0);
+  const { row, rootMode, isLandscape, isTablet, isBelowTop, ...moves } = useSheet(insets, topPartHeight);
+  // Until a sheet reports, everything stands as if it were out of sight.
+  const position = useSharedValue(realHeight());
+
+  const { BottomBarComponent, BottomBarOverflow, FullScreenOverlayComponent } = row;
+  const hasSheet = Boolean(row.PeekComponent || row.Content);
+  const hasActions = Boolean(
+    row.TopComponent || row.SideComponent || row.OverflowComponent || FullScreenOverlayComponent,
+  );
+  useEffect(() => {
+    if (!BottomBarComponent) {
+      setBottomBarHeight(0);
+    }
+  }, [BottomBarComponent]);
+
+  if (rootMode === ROOT_MODE.INITIAL_STATE) {
+    return null;
+  }
+  const isWide = isLandscape || isTablet;
+  const width = getSheetWidth(isTablet);
+
+  return (
+    <View style={styles.fill}>
+      {!isWide && row.canCover && hasSheet ? (
+        <CoverHeader
+          row={row}
+          insets={insets}
+          position={position}
+          onLower={() => moves.moveBottomSheetToIndex(TOP_INDEX)}
+        />
+      ) : null}
+      {FullScreenOverlayComponent ? (
+        <View style={styles.fullScreenOverlay}>
+          <FullScreenOverlayComponent />
+        </View>
+      ) : null}
+      {hasActions ? (
+        <ActionsLayer
+          row={row}
+          hasSheet={hasSheet}
+          isLandscape={isLandscape}
+          isTablet={isTablet}
+          isLayerSelectorVisible={isLayerSelectorVisible}
+          takesTouches={!hasSheet || isBelowTop}
+          insets={insets}
+          position={position}
+          onTopPartHeight={setTopPartHeight}
+        />
+      ) : null}
+      {hasSheet ? (
+        <MapSheet
+          ref={moves.sheet}
+          row={row}
+          rootMode={rootMode}
+          isTablet={isTablet}
+          snapPoints={moves.snapPoints}
+          firstIndex={moves.firstIndex}
+          topInset={isLandscape ? 0 : insets.top}
+          leftInset={insets.left}
+          keyboardHeight={keyboardHeight}
+          bottomBarHeight={bottomBarHeight}
+          position={position}
+          onMove={moves.onMove}
+          moveBottomSheetToIndex={moves.moveBottomSheetToIndex}
+        />
+      ) : null}
+      {BottomBarComponent && !isLayerSelectorVisible ? (
+        <View
+          style={[styles.bottomContainer, { width, left: insets.left, bottom: keyboardHeight }]}
+          onLayout={({ nativeEvent }) => setBottomBarHeight(nativeEvent.layout.height)}
+        >
+          <BottomBarComponent moveBottomSheetToIndex={moves.moveBottomSheetToIndex} />
+        </View>
+      ) : null}
+      {BottomBarOverflow ? (
+        <View
+          style={[
+            styles.bottomOverflowContainer,
+            { width },
+            isWide
+              ? { right: insets.right, bottom: insets.bottom + keyboardHeight }
+              : { bottom: keyboardHeight + bottomBarHeight },
+          ]}
+        >
+          <BottomBarOverflow />
+        </View>
+      ) : null}
+    </View>
+  );
+};

@@ -1,0 +1,110 @@
+import BottomSheet, { BottomSheetScrollView, type BottomSheetScrollViewMethods } from '@gorhom/bottom-sheet';
+import { type Ref, useCallback, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { SharedValue } from 'react-native-reanimated';
+import { useGorlinTheme } from '@/design';
+import { ROOT_MODE, type RootMode } from '../overlay/rootModes';
+import { animationSpringConfig, type SnapPoint } from '../overlay/snapPoints';
+import { BottomSheetHeader } from './BottomSheetHeader';
+import type { SheetMoves, SheetRow } from './sheetRow';
+import { getSheetWidth, stylesOverrides } from './sheetStyles';
+
+interface MapSheetProps {
+  ref: Ref<BottomSheet>;
+  row: SheetRow;
+  rootMode: RootMode;
+  isTablet: boolean;
+  snapPoints: SnapPoint[];
+  firstIndex: number;
+  topInset: number;
+  leftInset: number;
+  keyboardHeight: number;
+  bottomBarHeight: number;
+  position: SharedValue<number>;
+  onMove: (index: number) => void;
+  moveBottomSheetToIndex: SheetMoves['moveBottomSheetToIndex'];
+}
+
+/** Lists that scroll by themselves stand in a plain body: one within another would fight for the finger. */
+const hasPlainBody = (rootMode: RootMode) =>
+  rootMode.includes('DATA_MANAGEMENT') ||
+  rootMode === ROOT_MODE.ROUTE_CHOOSE_SELECTION ||
+  rootMode === ROOT_MODE.ROUTE_SET_TO_FROM;
+
+export const MapSheet = ({
+  ref,
+  row,
+  rootMode,
+  isTablet,
+  snapPoints,
+  firstIndex,
+  topInset,
+  leftInset,
+  keyboardHeight,
+  bottomBarHeight,
+  position,
+  onMove,
+  moveBottomSheetToIndex,
+}: MapSheetProps) => {
+  const styles = stylesOverrides(useGorlinTheme().theme);
+  const { Content, PeekComponent, contentPadding = 16 } = row;
+  // A later value would move a sheet that the user may be holding.
+  const [index] = useState(firstIndex);
+  const body = useRef<BottomSheetScrollViewMethods>(null);
+  const scrollContainerTo = useCallback((y?: number) => {
+    if (y !== undefined) {
+      body.current?.scrollTo({ y });
+    }
+  }, []);
+
+  const parts = (
+    <>
+      {PeekComponent ? <PeekComponent /> : null}
+      {Content ? (
+        <Content moveBottomSheetToIndex={moveBottomSheetToIndex} scrollContainerTo={scrollContainerTo} />
+      ) : null}
+    </>
+  );
+  const bodyStyle = [styles.flex1, { marginBottom: bottomBarHeight }];
+
+  return (
+    <View style={[styles.fill, styles.bottomSheetContainer, { bottom: keyboardHeight }]}>
+      <BottomSheet
+        ref={ref}
+        index={index}
+        snapPoints={snapPoints}
+        enableDynamicSizing={false}
+        animationConfigs={animationSpringConfig}
+        topInset={topInset}
+        animatedPosition={position}
+        onChange={onMove}
+        style={[
+          styles.bottomSheet,
+          { width: getSheetWidth(isTablet), marginLeft: leftInset, paddingHorizontal: contentPadding },
+        ]}
+        backgroundStyle={styles.background}
+        handleStyle={styles.handlerContainer}
+        handleIndicatorStyle={styles.handlerBase}
+      >
+        <BottomSheetHeader {...row} />
+        {hasPlainBody(rootMode) ? (
+          <View style={[bodyStyle, rootMode.includes('DATA_MANAGEMENT') && styles.dataManagementBottomSheet]}>
+            {parts}
+          </View>
+        ) : (
+          <BottomSheetScrollView
+            ref={body}
+            nestedScrollEnabled
+            keyboardShouldPersistTaps="handled"
+            style={bodyStyle}
+            contentContainerStyle={local.scrolled}
+          >
+            {parts}
+          </BottomSheetScrollView>
+        )}
+      </BottomSheet>
+    </View>
+  );
+};
+
+const local = StyleSheet.create({ scrolled: { flexGrow: 1 } });

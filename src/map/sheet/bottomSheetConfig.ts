@@ -1,0 +1,226 @@
+import { dataManagementBottomSheetRootModeConfig } from '@/content/dataManagement/sheetRows';
+import { ACTIVITY, type Activity, ROOT_MODE, type RootMode } from '../overlay/rootModes';
+import { BottomSheetPositionKey } from '../overlay/snapPoints';
+import { awaited } from './awaited';
+import type { SheetRow } from './sheetRow';
+
+export type SheetMode = Activity | RootMode;
+
+/** What stands around the chart in each overlay mode, and in each activity while no other mode is open. */
+export const bottomSheetConfig: Partial<Record<SheetMode, SheetRow>> = {
+  [ACTIVITY.HOME]: {
+    initialSnap: BottomSheetPositionKey.TOP,
+    contentPadding: 0,
+    customTitle: awaited('HomeTitle'),
+    Content: awaited('OrvaneActivitiesBottomSheet'),
+    PeekComponent: awaited('HomeTitle'),
+    TopComponent: awaited('MapTopBar'),
+    SideComponent: awaited('TopControls'),
+    OverflowComponent: awaited('BottomMapControls'),
+    BottomBarComponent: awaited('MainNavigatorBar'),
+  },
+  [ACTIVITY.PLAN]: {
+    initialSnap: BottomSheetPositionKey.TOP,
+    canCover: true,
+    title: 'plan_next_trip',
+    Content: awaited('OrvaneActivitiesBottomSheet'),
+    PeekComponent: awaited('OrvanePlanBottomSheetNextTrip'),
+    TopComponent: awaited('MapTopBar'),
+    SideComponent: awaited('TopControls'),
+    OverflowComponent: awaited('BottomMapControls'),
+    BottomBarComponent: awaited('MainNavigatorBar'),
+  },
+  [ACTIVITY.NAVIGATE]: {
+    initialSnap: BottomSheetPositionKey.TOP,
+    canCover: true,
+    title: 'navigation_tools',
+    Content: awaited('OrvaneActivitiesBottomSheet'),
+    PeekComponent: awaited('OrvaneActivityBottomSheetNavigateTools'),
+    TopComponent: awaited('MapTopBar'),
+    SideComponent: awaited('TopControls'),
+    OverflowComponent: awaited('BottomMapControls'),
+    BottomBarComponent: awaited('MainNavigatorBar'),
+  },
+  [ROOT_MODE.FULL_INSPECTOR]: {
+    initialSnap: BottomSheetPositionKey.TOP,
+    contentPadding: 0,
+    customLeftIcon: awaited('InspectorHeaderIcon'),
+    customTitle: awaited('InspectorTitle'),
+    customCloseIcon: awaited('InspectorCloseButton'),
+    Content: awaited('FullInspector'),
+    SideComponent: awaited('TopControls'),
+    OverflowComponent: awaited('BottomMapControls'),
+    BottomBarComponent: awaited('ListPopups'),
+  },
+  [ROOT_MODE.MINI_INSPECTOR]: {
+    BottomBarComponent: awaited('MiniInspector'),
+    SideComponent: awaited('TopControls'),
+  },
+  [ROOT_MODE.TRACKS_COMPARING]: {
+    contentPadding: 0,
+    customLeftIcon: awaited('TrackComparingBackButton'),
+    customTitle: awaited('TrackComparingTitle'),
+    Content: awaited('CompareDataSets'),
+    BottomBarOverflow: awaited('TrackComparingEditButton'),
+  },
+  [ROOT_MODE.TRACKS_PLACE]: {
+    contentPadding: 0,
+    customLeftIcon: awaited('TrackComparingBackButton'),
+    customTitle: awaited('TrackPlaceTitle'),
+    customCloseIcon: awaited('TracksPlaceMenu'),
+    Content: awaited('PlaceScene'),
+    BottomBarComponent: awaited('TracksPlaceButtons'),
+  },
+  [ROOT_MODE.MEASURE_DISTANCE]: {
+    TopComponent: awaited('Header'),
+    BottomBarComponent: awaited('BottomBar'),
+    BottomBarOverflow: awaited('BottomBarOverflow'),
+    FullScreenOverlayComponent: awaited('EditLocationMapMarker'),
+  },
+  [ROOT_MODE.PLACES_EDIT]: {
+    initialSnap: BottomSheetPositionKey.TOP,
+    title: 'edit_place',
+    customCloseIcon: awaited('PlacesEditMapOverlayHeader'),
+    Content: awaited('PlacesEditMapOverlayBottomSheet'),
+    TopComponent: awaited('PlacesEditMapOverlayHeader'),
+    BottomBarComponent: awaited('PlacesEditMapOverlayBottomBar'),
+  },
+  [ROOT_MODE.PLACES_EDIT_LOCATION]: {
+    BottomBarComponent: awaited('PlacesEditLocationMapOverlayBottomBar'),
+    BottomBarOverflow: awaited('PlacesEditLocationMapOverlayBottomBarOverflow'),
+    FullScreenOverlayComponent: awaited('PlacesEditLocationMapOverlayCursor'),
+  },
+  [ROOT_MODE.PLACES_EDIT_LOCATION_FROM_TRACK]: {
+    BottomBarComponent: awaited('AddNewPlaceFromTrack'),
+    FullScreenOverlayComponent: awaited('PlacesEditLocationMapOverlayCursor'),
+  },
+  [ROOT_MODE.PLACES_EDIT_LOCATION_SBC]: {
+    TopComponent: awaited('PlacesEditLocationSBCMapOverlayHeader'),
+    BottomBarComponent: awaited('SearchByCoordinates'),
+    BottomBarOverflow: awaited('CoordinatesSearchTypeToggle'),
+  },
+  [ROOT_MODE.ANCHORING_ALARM_POSITIONING]: {
+    initialSnap: BottomSheetPositionKey.TOP,
+    customLeftIcon: awaited('AnchoringHeaderIcon'),
+    customTitle: awaited('AnchoringHeaderTitle'),
+    customSubtitle: awaited('AnchoringHeaderSubTitle'),
+    customCloseIcon: awaited('AnchoringCloseButton'),
+    Content: awaited('AnchoringPositioningInspector'),
+    OverflowComponent: awaited('BottomMapControls'),
+    FullScreenOverlayComponent: awaited('AnchoringPinchContainer'),
+  },
+  [ROOT_MODE.ANCHORING_ALARM_POSITIONING_RADIUS]: {
+    BottomBarComponent: awaited('AnchoringPositioningRadiusEditing'),
+    FullScreenOverlayComponent: awaited('AnchoringPinchContainer'),
+  },
+  [ROOT_MODE.ANCHORING_ALARM_POSITIONING_DEPTH]: {
+    BottomBarComponent: awaited('AnchoringPositioningDepthEditing'),
+  },
+  [ROOT_MODE.ANCHORING_ALARM_EXIT]: {
+    initialSnap: BottomSheetPositionKey.PEEK,
+    customLeftIcon: awaited('AnchoringHeaderIcon'),
+    customTitle: awaited('AnchoringHeaderTitle'),
+    customSubtitle: awaited('AnchoringHeaderSubTitle'),
+    customCloseIcon: awaited('AnchoringCloseButton'),
+    PeekComponent: awaited('AnchoringDeactivationInspector'),
+    OverflowComponent: awaited('BottomMapControls'),
+  },
+  [ROOT_MODE.ROUTE_EDITOR]: {
+    initialSnap: BottomSheetPositionKey.TOP,
+    contentPadding: 0,
+    customTitle: awaited('RoutesEditorBottomSheetHeaderTitle'),
+    customCloseIcon: awaited('RoutingHeaderCloseIcon'),
+    Content: awaited('RoutesEditorMapOverlayBottomSheet'),
+    TopComponent: awaited('RoutesEditorMapOverlayHeader'),
+    BottomBarComponent: awaited('RoutesEditOverviewMapOverlayBottomBar'),
+  },
+  [ROOT_MODE.ROUTE_SET_TO_FROM]: {
+    initialSnap: BottomSheetPositionKey.TOP,
+    title: 'create_route',
+    customCloseIcon: awaited('RoutingHeaderCloseIcon'),
+    Content: awaited('RoutePointForm'),
+    TopComponent: awaited('SetToFromMapOverlayHeaderWithWeather'),
+    BottomBarComponent: awaited('RoutesSetToFromMapOverlayBottomBar'),
+  },
+  [ROOT_MODE.ROUTE_CHOOSE_SELECTION]: {
+    initialSnap: BottomSheetPositionKey.TOP,
+    contentPadding: 0,
+    customLeftIcon: awaited('RoutingHeaderLeftIcon'),
+    customTitle: awaited('RouteHeaderTitle'),
+    customCloseIcon: awaited('RoutingHeaderCloseIcon'),
+    Content: awaited('RoutesChooseSelectionOverlayContent'),
+    OverflowComponent: awaited('BottomMapControls'),
+    BottomBarComponent: awaited('RoutesChooseSelectionOverlayBottomBar'),
+    FullScreenOverlayComponent: awaited('RoutesEditLocationMapOverlayCursor'),
+  },
+  [ROOT_MODE.ROUTE_SET_TO_FROM_WEATHER_OVERLAY]: {
+    TopComponent: awaited('RoutesEditOverviewMapOverlayHeader'),
+    BottomBarComponent: awaited('TimelineBottomBar'),
+    BottomBarOverflow: awaited('WeatherTimeCard'),
+  },
+  [ROOT_MODE.WIND_OVERLAY]: {
+    TopComponent: awaited('MapTopBar'),
+    SideComponent: awaited('TopControls'),
+    BottomBarComponent: awaited('TimelineWithActivityBottomBar'),
+    BottomBarOverflow: awaited('WeatherTimeCard'),
+  },
+  [ROOT_MODE.AUTO_ROUTE_WEATHER]: {
+    TopComponent: awaited('Header'),
+    BottomBarComponent: awaited('AutoRouteBottomBarTimeline'),
+    BottomBarOverflow: awaited('AutoRouteWeatherBottomBarOverflowWrapper'),
+  },
+  [ROOT_MODE.AUTO_ROUTE_WIND_OVERLAY]: {
+    TopComponent: awaited('Header'),
+    BottomBarComponent: awaited('TimelineBottomBar'),
+    BottomBarOverflow: awaited('AutoRouteWeatherBottomBarOverflowWrapper'),
+  },
+  [ROOT_MODE.ROUTE_WEATHER]: {
+    TopComponent: awaited('Header'),
+    BottomBarOverflow: awaited('RouteWeatherBottomBarOverflowWrapper'),
+  },
+  [ROOT_MODE.ROUTE_WIND_OVERLAY]: {
+    TopComponent: awaited('OrvaneMapOverlayHeaderBackButton'),
+    BottomBarComponent: awaited('TimelineBottomBar'),
+    BottomBarOverflow: awaited('WeatherTimeCard'),
+  },
+  [ROOT_MODE.ROUTE_EDIT_LOCATION_SBC]: {
+    initialSnap: BottomSheetPositionKey.TOP,
+    canCover: true,
+    contentPadding: 0,
+    title: 'routing_choose_selection_select_coordinates',
+    customLeftIcon: awaited('EditLocationSBCBottomSheetCoordinatesLeftIcon'),
+    customCloseIcon: awaited('RoutingHeaderCloseIcon'),
+    Content: awaited('EditLocationSBCBottomSheet'),
+    BottomBarComponent: awaited('EditLocationSBCBottomBar'),
+    FullScreenOverlayComponent: awaited('RoutesEditLocationMapOverlayCursor'),
+  },
+  [ROOT_MODE.SET_HOME_HARBOR]: {
+    title: 'set_home_harbor',
+    Content: awaited('SetHomeHarborBottomSheet'),
+    TopComponent: awaited('SetHomeHarborHeader'),
+    FullScreenOverlayComponent: awaited('RoutesEditLocationMapOverlayCursor'),
+  },
+  [ROOT_MODE.CATEGORY_SEARCH]: {
+    initialSnap: BottomSheetPositionKey.TOP,
+    title: 'explore_nearby',
+    customLeftIcon: awaited('HeaderBackButton'),
+    Content: awaited('OrvaneCategorySearchBottomSheetList'),
+    TopComponent: awaited('CategorySearchHeaderContainer'),
+    SideComponent: awaited('CategorySearchControlTop'),
+  },
+  [ROOT_MODE.COORDINATES_SEARCH]: {
+    TopComponent: awaited('CoordinatesSearchTopControls'),
+    BottomBarComponent: awaited('SearchByCoordinates'),
+    BottomBarOverflow: awaited('CoordinatesSearchTypeToggle'),
+  },
+  [ROOT_MODE.DEPTH_SHADING_COLORS]: {
+    title: 'map_settings_shading',
+    Content: awaited('PresetAddingBottomSheet'),
+  },
+  ...dataManagementBottomSheetRootModeConfig,
+};
+
+const EMPTY: SheetRow = {};
+
+export const getSheetRow = (rootMode: RootMode, activity: Activity): SheetRow =>
+  bottomSheetConfig[rootMode === ROOT_MODE.ACTIVITY ? activity : rootMode] ?? EMPTY;

@@ -1,0 +1,48 @@
+import { interpolate, type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
+import { COVER_HEADER_WHITE_SPACE } from '../overlay/layout';
+
+// What moves with the sheet, without a redraw: `position` is the way from the top of the screen to the sheet.
+
+/** Rides on the sheet's upper edge. Android's bars take some of the screen's height, not of the frame's. */
+export const useRidingStyle = (position: SharedValue<number>, frameHeight: number) =>
+  useAnimatedStyle(
+    () => ({ transform: [{ translateY: position.value - frameHeight }] }),
+    [position, frameHeight],
+  );
+
+/** Slides in from above when the sheet comes near the top. */
+export const useCoverHeaderStyle = (
+  position: SharedValue<number>,
+  screenHeight: number,
+  insets: { top: number; bottom: number },
+) =>
+  useAnimatedStyle(() => {
+    const from = -2 * COVER_HEADER_WHITE_SPACE;
+    const to = -COVER_HEADER_WHITE_SPACE + 2 * (insets.top + insets.bottom);
+    return { transform: [{ translateY: interpolate(position.value, [0, 0.1 * screenHeight], [to, from]) }] };
+  }, [position, screenHeight, insets.top, insets.bottom]);
+
+interface FadingInput {
+  hasSheet: boolean;
+  isLayerSelectorVisible: boolean;
+  isLandscape: boolean;
+}
+
+/** Gives way to a sheet that is drawn up. */
+export const useFadingStyle = (
+  position: SharedValue<number>,
+  screenHeight: number,
+  { hasSheet, isLayerSelectorVisible, isLandscape }: FadingInput,
+) =>
+  useAnimatedStyle(() => {
+    if (!hasSheet) {
+      return { opacity: 1, zIndex: 3 };
+    }
+    if (isLayerSelectorVisible) {
+      return { opacity: 0, zIndex: 0 };
+    }
+    const gone = isLandscape ? 0.2 : 0.4;
+    const opacity = interpolate(position.value, [gone * screenHeight, (gone + 0.2) * screenHeight], [0, 1]);
+    // Beyond 1 on purpose: while it is whole it stands before the sheet, while it fades behind it.
+    return { opacity, zIndex: opacity > 1 ? 3 : 0 };
+  }, [position, screenHeight, hasSheet, isLayerSelectorVisible, isLandscape]);

@@ -1,0 +1,91 @@
+import type BottomSheet from '@gorhom/bottom-sheet';
+import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import { useSelector } from 'react-redux';
+import { getIsLandscape, getIsTablet } from '@/app/deviceState/screen';
+import { store } from '@/app/store/holder';
+import { handleAnimatedButtonState } from '@/content/dataManagement/listModes';
+import { setOffset } from '../overlay/bottomSheetState';
+import { getMapOverlayActivity, getMapOverlayRootMode } from '../overlay/overlayState';
+import { ROOT_MODE } from '../overlay/rootModes';
+import { getInitialSnapIndex, getSnapPoints, type SnapPoint } from '../overlay/snapPoints';
+import { getSheetRow } from './bottomSheetConfig';
+import type { SheetMoves } from './sheetRow';
+import { realHeight } from './sheetStyles';
+
+/** The index of the height that a sheet takes two thirds of the screen with. */
+export const TOP_INDEX = 2;
+
+const visibleHeight = (point: SnapPoint) =>
+  typeof point === 'number' ? point : (Number.parseFloat(point) / 100) * realHeight();
+
+interface Insets {
+  top: number;
+  bottom: number;
+}
+
+/** Where the sheet stands, and what moves it: the user's finger, the parts in it, and each change of the mode. */
+export const useSheet = (insets: Insets, topPartHeight: number) => {
+  const rootMode = useSelector(getMapOverlayRootMode);
+  const activity = useSelector(getMapOverlayActivity);
+  const isLandscape = useSelector(getIsLandscape);
+  const isTablet = useSelector(getIsTablet);
+  const row = getSheetRow(rootMode, activity);
+  const canCover = row.canCover ?? false;
+  const initialIndex = getInitialSnapIndex(row.initialSnap);
+
+  const sheet = useRef<BottomSheet>(null);
+  const snapIndex = useRef(0);
+  const [isBelowTop, setIsBelowTop] = useState(true);
+  const { bottom } = insets;
+  const snapPoints = useMemo(
+    () => getSnapPoints(isLandscape, isTablet, canCover, { bottom }),
+    [isLandscape, isTablet, canCover, bottom],
+  );
+
+  const onMove = useCallback(
+    (index: number) => {
+      snapIndex.current = index;
+      setIsBelowTop(index < TOP_INDEX);
+      handleAnimatedButtonState(index);
+      const point = snapPoints[index];
+      // A sheet over the whole screen leaves the camera where it was: it comes back to it.
+      if (!isLandscape && index <= TOP_INDEX && point !== undefined) {
+        store().dispatch(setOffset(visibleHeight(point) - topPartHeight));
+      }
+    },
+    [isLandscape, snapPoints, topPartHeight],
+  );
+
+  const last = useRef({ rootMode, isLandscape });
+  const mode = rootMode === ROOT_MODE.ACTIVITY ? activity : rootMode;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the sheet moves when one of these changes, and only then
+  useEffect(() => {
+    const isOtherPlace = last.current.rootMode !== rootMode || last.current.isLandscape !== isLandscape;
+    const leavesActivity = rootMode === ROOT_MODE.ACTIVITY && snapIndex.current !== TOP_INDEX;
+    if (isOtherPlace || leavesActivity || snapPoints[snapIndex.current] === undefined) {
+      sheet.current?.snapToIndex(initialIndex);
+    }
+    last.current = { rootMode, isLandscape };
+  }, [mode, isLandscape, canCover]);
+
+  const moveBottomSheetToIndex: SheetMoves['moveBottomSheetToIndex'] = useCallback(
+    (index = 0, toggle = false) => {
+      const toggled = snapIndex.current === initialIndex ? 0 : initialIndex;
+      sheet.current?.snapToIndex(toggle ? toggled : index);
+    },
+    [initialIndex],
+  );
+
+  return {
+    row,
+    rootMode,
+    isLandscape,
+    isTablet,
+    sheet,
+    snapPoints,
+    firstIndex: isLandscape ? TOP_INDEX : initialIndex,
+    isBelowTop,
+    onMove,
+    moveBottomSheetToIndex,
+  };
+};
