@@ -1,0 +1,56 @@
+import { getPlaces as downloadPlaces } from '@/content/places/fetchPlaces';
+import { getRoutes as downloadRoutes } from '@/content/routes/fetchRoutes';
+import { getTracks as downloadTracks } from '@/content/tracks/fetchTracks';
+import { callGetGPXTrack } from '@/content/tracks/tracksRequests';
+import { getIsOfflineWaypointsRoutesAndTracksEnabled } from '../remoteFlags/remoteFlags';
+import { getUserToken } from '../rest/userTokens';
+import type { AppThunk } from '../store/types';
+
+type Fetch = () => AppThunk<Promise<void>>;
+
+/** `sync` exchanges changes in both directions, where the remote flag asks for that. */
+interface ItemKind {
+  download: Fetch;
+  /** Null until it is built: the download serves meanwhile. */
+  sync: Fetch | null;
+}
+
+const awaited = null;
+const PLACES: ItemKind = { download: downloadPlaces, sync: awaited };
+const ROUTES: ItemKind = { download: downloadRoutes, sync: awaited };
+const TRACKS: ItemKind = { download: downloadTracks, sync: awaited };
+
+const bring =
+  ({ download, sync }: ItemKind): AppThunk<Promise<void>> =>
+  (dispatch, getState) =>
+    dispatch(((getIsOfflineWaypointsRoutesAndTracksEnabled(getState()) && sync) || download)());
+
+/** Starts to bring the user's items of one kind up to date, and waits for nothing. */
+const starting =
+  (kind: ItemKind): (() => AppThunk) =>
+  () =>
+  (dispatch) => {
+    dispatch(bring(kind));
+  };
+export const getPlaces = starting(PLACES);
+export const getRoutes = starting(ROUTES);
+export const getTracks = starting(TRACKS);
+
+/** All three together, to their end. */
+export const getPlacesRoutesAndTracks = (): AppThunk<Promise<void>> => async (dispatch) => {
+  await Promise.all([PLACES, ROUTES, TRACKS].map((kind) => dispatch(bring(kind))));
+};
+
+/** Has the cloud make a GPX file of a track, and says whether it will. */
+export const getGPXTrack =
+  (id: string): AppThunk<Promise<boolean>> =>
+  async (_dispatch, getState) => {
+    const token = getUserToken(getState());
+    return (
+      token !== '' &&
+      callGetGPXTrack(token, id).then(
+        () => true,
+        () => false,
+      )
+    );
+  };
