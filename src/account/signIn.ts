@@ -1,6 +1,7 @@
 import { getJWTTokenTimestamp } from '@/app/rest';
 import { type QuarnTokenData, saveUserTokens, type TokensData } from '@/app/rest/userTokens';
 import { getDeviceCountryCode } from '@/app/settings/deviceLocale';
+import { store } from '@/app/store/holder';
 import type { AppThunk } from '@/app/store/types';
 import { getUserData, getUserSessionCount } from './accountSelectors';
 import {
@@ -51,7 +52,8 @@ const take =
     }
     dispatch(announce(getUserWithValidSettings(user, undefined, getDeviceCountryCode())));
     await dispatch(handleTokenSave(signedIn));
-    dispatch(updateUserSettings({ sessionCount: (getUserSessionCount(getState()) ?? 0) + 1 }));
+    // On the store itself, so that the outbox hears of it.
+    store().dispatch(updateUserSettings({ sessionCount: (getUserSessionCount(getState()) ?? 0) + 1 }));
   };
 
 export const onLoginSuccess = (signedIn: SignedIn) =>

@@ -1,0 +1,204 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { setConnection } from '@/app/deviceState/connectivity';
+import { Run, type SentRequest } from '@/app/testing/run';
+import { postPlace } from '@/content/places/savePlace';
+import { getIsLoggedIn, getUserSessionCount } from './accountSelectors';
+import { getUser } from './getUser';
+import { loginWithMagicLinkEntry } from './loginLink';
+import { loginWithQuarnEmail, loginWithQuarnFB } from './singleSignOn';
+import { connectWithFacebook } from './socialSignIn';
+import { bodyOf, IDA, jwt, letSignOn, recordActions, sentTo, signedInAs } from './testing/account';
+import { updateUserSettings } from './userSettingsChange';
+
+const actions = recordActions();
+let run: Run;
+beforeEach(async () => {
+  run = await Run.start({ answer: () => signedInAs(IDA) });
+  run.phone.setOnline(true);
+  await settled();
+  actions.length = 0;
+});
+afterEach(() => run.end());
+
+const settled = () => vi.advanceTimersByTimeAsync(0);
+const secrets = () =>
+  Object.fromEntries([...run.phone.disk.secrets].map(([name, { password }]) => [name, password]));
+const files = () => [...run.phone.disk.entries.values()].join();
+const signIn = async () => {
+  letSignOn(run);
+  await run.store.dispatch(loginWithQuarnEmail('ida@example.com'));
+  await settled();
+};
+
+describe('the single sign-on', () => {
+  it('signs a newcomer up: in the safe and on the disk before anything else can happen', async () => {
+    run.answer = () => signedInAs(IDA, { auth_status: 'signup' });
+    await signIn();
+    const ours = /^(AUTH|USER_TOKENS)\/(?!SET_USER_COUNTRY)/;
+    expect(actions.filter((type) => ours.test(type)).slice(0, 4)).toEqual([
+      'AUTH/SIGNUP_SUCCESS',
+      'USER_TOKENS/SAVE',
+      'AUTH/CLEAR_TOKENS_DATA',
+      'AUTH/PUT_USER_REQUEST',
+    ]);
+    expect(actions).not.toContain('AUTH/LOGIN_SUCCESS');
+    expect(secrets()).toMatchObject({ refreshToken: 'refresh', tokenTimestamp: '2000000000' });
+    expect(JSON.parse(secrets().quarnTokenData ?? '')).toMatchObject({
+      sub: 'q1',
+      quarnRefreshToken: 'account-refresh',
+    });
+    expect(JSON.parse(run.phone.disk.entries.get('persistStoreFS/auth') ?? '').user._id).toBe('u1');
+    await vi.advanceTimersByTimeAsync(5000);
+    expect(bodyOf(sentTo(run, '/user')[0]).user_settings.sessionCount).toBe(1);
+  });
+
+  it('tells the account service how the user wants to come in', async () => {
+    letSignOn(run);
+    const authorize = vi.spyOn(run.phone.platform.signOn, 'authorize');
+    await run.store.dispatch(loginWithQuarnFB());
+    expect(authorize).toHaveBeenCalledWith(
+      expect.objectContaining({
+        redirectUrl: 'tovric://oidc-auth',
+        scopes: ['openid', 'profile', 'account', 'offline_access'],
+        additionalParameters: { prompt: 'login', domain_hint: 'facebook.com' },
+      }),
+    );
+  });
+
+  it.each([
+    [{ code: 'access_denied' }, 'Cancelled by user'],
+    [new Error('org.openid.appauth.general error -3.'), 'Cancelled by user'],
+    [new Error('User cancelled flow'), 'Cancelled by user'],
+    [new Error('No route to host'), 'No route to host'],
+  ])('changes nothing when it ends with %o', async (error, message) => {
+    run.phone.platform.signOn.authorize = async () => {
+      throw error;
+    };
+    await expect(run.store.dispatch(loginWithQuarnEmail('x'))).rejects.toThrow(message);
+    expect(actions).toEqual([]);
+  });
+
+  it("keeps one user's places and changes from the next", async () => {
+    await signIn();
+    run.phone.setOnline(false);
+    run.store.dispatch(postPlace({ _id: 'LOCAL-1', client_id: 'LOCAL-a', title: 'Skerry' }));
+    run.answer = () => signedInAs({ _id: 'u2', email: 'per@example.com' });
+    run.sent.length = 0;
+    await signIn();
+    run.phone.setOnline(true);
+    await vi.advanceTimersByTimeAsync(60_000);
+    expect(run.state.places.places).toEqual([]);
+    expect(run.sent.filter(({ address }) => address.includes('/places'))).toEqual([]);
+  });
+});
+
+describe('other ways in', () => {
+  it('takes the token of a link from an e-mail, and is there after a restart', async () => {
+    await run.store.dispatch(loginWithMagicLinkEntry('ida@example.com', 'one-time'));
+    expect(bodyOf(run.sent.find(({ address }) => address.endsWith('/tokens')))).toMatchObject({
+      source: 'login_link',
+      email: 'ida@example.com',
+      password: 'one-time',
+      app_version: '3.0.0',
+    });
+    expect(Object.keys(secrets()).sort()).toEqual(['refreshToken', 'token', 'tokenTimestamp']);
+    run = await run.restart();
+    await settled();
+    expect(getIsLoggedIn(run.state)).toBe(true);
+  });
+
+  it('says why a link opens nothing', async () => {
+    run.answer = () => [401, { code: 105 }];
+    await run.store.dispatch(loginWithMagicLinkEntry('ida@example.com', 'used'));
+    expect(run.phone.alerts[0]?.message).toMatch(/magic link you provided is invalid/);
+    expect(getIsLoggedIn(run.state)).toBe(false);
+  });
+
+  const comeFromNetwork = () => {
+    run.phone.platform.socialNetwork.logIn = async () => ({ isCancelled: false });
+    run.phone.platform.socialNetwork.currentAccessToken = async () => 'member-token';
+    return run.store.dispatch(connectWithFacebook());
+  };
+
+  it('registers a member of the social network, with no token in any file', async () => {
+    const token = { token: jwt({ exp: 2e9, jti: 'secret' }), refresh_token: 'secret-refresh' };
+    run.answer = ({ address }) => {
+      if (address.endsWith('/tokens')) {
+        return [401, { code: 111 }];
+      }
+      return [200, address.endsWith('/registrations') ? { ...IDA, token } : IDA];
+    };
+    await comeFromNetwork();
+    await vi.advanceTimersByTimeAsync(1500);
+    expect(actions).toContain('AUTH/SIGNUP_FACEBOOK_SUCCESS');
+    expect(files()).toContain('ida@example.com');
+    expect(files()).not.toContain(token.token);
+    expect(files()).not.toContain('secret-refresh');
+    run = await run.restart();
+    await settled();
+    expect(getIsLoggedIn(run.state)).toBe(true);
+    expect(run.phone.alerts).toEqual([]);
+  });
+
+  it('says nothing when the member turns back', async () => {
+    await run.store.dispatch(connectWithFacebook());
+    expect(actions).toContain('AUTH/LOGIN_FACEBOOK_FAILURE');
+    expect(run.phone.alerts).toEqual([]);
+  });
+});
+
+describe('a session that has expired', () => {
+  const isGetUser = ({ address, method }: SentRequest) => address.endsWith('/user') && method === 'GET';
+
+  it('goes on with a fresh token', async () => {
+    await signIn();
+    const fresh = jwt({ exp: 2e9, jti: 'fresh' });
+    run.answer = ({ address, headers }) => {
+      if (address.endsWith('/oauth/tokens')) {
+        return [200, { access_token: fresh, refresh_token: 'next' }];
+      }
+      return headers?.['x-api-token'] === fresh ? [200, IDA] : [401, { code: 102 }];
+    };
+    run.sent.length = 0;
+    await run.store.dispatch(getUser());
+    expect(run.sent.filter(isGetUser).map(({ headers }) => headers?.['x-api-token'])).toEqual([
+      expect.not.stringMatching(fresh),
+      fresh,
+    ]);
+    expect(run.phone.alerts).toEqual([]);
+  });
+
+  it('tells the user once, and signs out when they have read it', async () => {
+    await signIn();
+    run.store.dispatch(setConnection({ isInternetReachable: true }));
+    run.answer = () => [401, { code: 102 }];
+    await run.store.dispatch(getUser());
+    expect(run.phone.alerts).toMatchObject([
+      {
+        message: expect.stringMatching(/inactive for a while/),
+        cancelable: false,
+        buttons: [{ text: 'OK' }],
+      },
+    ]);
+    run.phone.alerts[0]?.buttons[0]?.onPress?.();
+    await settled();
+    expect(getIsLoggedIn(run.state)).toBe(false);
+  });
+});
+
+it('sends two settings that were changed offline in their order, and keeps the token out of the files', async () => {
+  await signIn();
+  await vi.advanceTimersByTimeAsync(5000);
+  const { token } = run.state.userTokens;
+  run.phone.setOnline(false);
+  run.store.dispatch(updateUserSettings({ speedUnit: 'kmh' }));
+  run.store.dispatch(updateUserSettings({ encOnly: true }));
+  run = await run.restart();
+  expect(files()).not.toContain(token);
+  run.answer = (request) => [200, { ...IDA, user_settings: bodyOf(request)?.user_settings }];
+  run.phone.setOnline(true);
+  await vi.advanceTimersByTimeAsync(5000);
+  const changes = run.sent.filter(({ method }) => method === 'PUT').map((put) => bodyOf(put).user_settings);
+  expect(changes).toMatchObject([{ speedUnit: 'kmh' }, { speedUnit: 'kmh', encOnly: true }]);
+  expect(getUserSessionCount(run.state)).toBe(1);
+});

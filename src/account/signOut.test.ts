@@ -1,0 +1,109 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { setConnection } from '@/app/deviceState/connectivity';
+import { type CloudAnswer, Run } from '@/app/testing/run';
+import { postPlace } from '@/content/places/savePlace';
+import {
+  EnableLocalNotifications,
+  FCMPermissionGranted,
+  FCMSetToken,
+} from '@/telemetry/push/pushNotificationsState';
+import { getIsLoggedIn } from './accountSelectors';
+import { deleteUser } from './deleteUser';
+import { logoutAndNavigateToSplash } from './signOut';
+import { loginWithQuarnEmail } from './singleSignOn';
+import { IDA, letSignOn, signedInAs } from './testing/account';
+
+let run: Run;
+const settled = () => vi.advanceTimersByTimeAsync(0);
+
+beforeEach(async () => {
+  run = await Run.start({ answer: () => signedInAs(IDA) });
+  letSignOn(run);
+  await run.store.dispatch(loginWithQuarnEmail('ida@example.com'));
+  run.store.dispatch(setConnection({ isInternetReachable: true }));
+  run.store.dispatch(postPlace({ _id: 'LOCAL-1', client_id: 'LOCAL-a', title: 'Skerry' }));
+  run.store.dispatch(FCMPermissionGranted());
+  run.store.dispatch(FCMSetToken('this-phone'));
+  run.store.dispatch(EnableLocalNotifications(true));
+  await settled();
+  run.answer = () => [200, {}];
+  run.sent.length = 0;
+});
+afterEach(() => run.end());
+
+const expectNothingLeft = async () => {
+  await vi.advanceTimersByTimeAsync(2000);
+  expect(getIsLoggedIn(run.state)).toBe(false);
+  expect(run.state.places.places).toEqual([]);
+  expect(run.state.offline.outbox).toEqual([]);
+  expect(run.state.userTokens.token).toBeUndefined();
+  expect(run.phone.disk.secrets.size).toBe(0);
+  expect([...run.phone.disk.entries.values()].join()).not.toMatch(/Skerry|ida@example/);
+};
+
+describe('signing out', () => {
+  it("leaves nothing on the phone, and first ends the phone's messages with the user's own token", async () => {
+    await run.store.dispatch(logoutAndNavigateToSplash());
+    await expectNothingLeft();
+    expect(run.sent).toMatchObject([
+      {
+        method: 'DELETE',
+        address: expect.stringMatching(/account-service\/notifications\/v2\/token$/),
+        headers: { Authorization: 'Bearer account-access' },
+        body: expect.stringContaining('this-phone'),
+      },
+    ]);
+    expect(run.phone.platform.notifications.cancelAll).toHaveBeenCalled();
+  });
+
+  it('waits a few seconds for a network that is half dead, not more', async () => {
+    run.answer = () => new Promise<CloudAnswer>(() => {});
+    run.store.dispatch(logoutAndNavigateToSplash());
+    await vi.advanceTimersByTimeAsync(6000);
+    await expectNothingLeft();
+  });
+
+  it('needs the internet', async () => {
+    run.store.dispatch(setConnection({ isInternetReachable: false }));
+    await run.store.dispatch(logoutAndNavigateToSplash());
+    expect(run.phone.alerts.at(-1)?.message).toMatch(/can not be logged out while you are offline/);
+    expect(getIsLoggedIn(run.state)).toBe(true);
+  });
+});
+
+describe('deleting the account', () => {
+  const paths = () => run.sent.map(({ method, address }) => `${method} ${address.replace(/.*\/api/, '')}`);
+
+  it('leaves no more behind than a sign-out', async () => {
+    await run.store.dispatch(deleteUser());
+    expect(paths()[0]).toBe('DELETE /v2/users?email=ida%40example.com');
+    await expectNothingLeft();
+  });
+
+  it('takes back what was agreed to, when asked', async () => {
+    await run.store.dispatch(deleteUser(true));
+    const { calls } = vi.mocked(run.phone.platform.marketing.track).mock;
+    expect(calls.map(([, { category, action, email }]) => [category, action, email])).toEqual([
+      ['personalised_marketing', 'reject', 'ida@example.com'],
+      ['boater_feedback_panel', 'reject', 'ida@example.com'],
+    ]);
+  });
+
+  it.each<[string, CloudAnswer]>([
+    ['refuses', [500, { code: 901 }]],
+    ['asks for another account', [403, { code: 104 }]],
+  ])('says that it failed and keeps everything when the cloud %s', async (_what, answer) => {
+    run.answer = () => answer;
+    await run.store.dispatch(deleteUser());
+    expect(run.phone.alerts.at(-1)?.message).toMatch(/could not be deleted/);
+    expect(getIsLoggedIn(run.state)).toBe(true);
+    expect(run.state.places.places).toHaveLength(1);
+  });
+
+  it('sends nothing while offline', async () => {
+    run.store.dispatch(setConnection({ isInternetReachable: false }));
+    await run.store.dispatch(deleteUser());
+    expect(run.phone.alerts.at(-1)?.message).toMatch(/stable network connection/);
+    expect(run.sent).toEqual([]);
+  });
+});
