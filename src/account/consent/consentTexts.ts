@@ -1,7 +1,6 @@
-import { APP_NAME, AppName } from '@/app/edition';
+import { APP_NAME, nameTransform } from '@/app/edition';
 
-/** The maker's platform keeps the brand's name, which the application itself doesn't bear. */
-const name = APP_NAME === AppName.Tovric ? 'Tovric' : APP_NAME;
+const name = nameTransform(APP_NAME);
 
 /** What the user has agreed to or refused, word for word. It goes on record in English, whatever they read. */
 export const PERSONALISED_MARKETING = {

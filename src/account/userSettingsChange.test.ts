@@ -1,0 +1,65 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { getUserSettings } from '@/app/settings/selectors';
+import { Run } from '@/app/testing/run';
+import { i18n } from '@/app/texts';
+import { getUserData } from './accountSelectors';
+import { loginSuccess } from './authActions';
+import { setLanguage, toggleSystemLanguage } from './language';
+import { IDA, recordActions } from './testing/account';
+import {
+  doResetHints,
+  resetAllLocalNotifications,
+  resetLocalNotification,
+  toggleUserSetting,
+  updateUserSettings,
+} from './userSettingsChange';
+
+const actions = recordActions();
+let run: Run;
+beforeEach(async () => {
+  run = await Run.start();
+  await vi.advanceTimersByTimeAsync(0);
+  run.store.dispatch(loginSuccess({ ...IDA, user_settings: {} }));
+  actions.length = 0;
+});
+afterEach(() => run.end());
+const stored = () => getUserData(run.state)?.user_settings;
+
+it('turns a setting on first when the record has none, whatever the default is', () => {
+  run.store.dispatch(toggleUserSetting('mapRotation'));
+  expect(stored()?.mapRotation).toBe(true);
+  run.store.dispatch(toggleUserSetting('mapRotation'));
+  expect(stored()?.mapRotation).toBe(false);
+});
+
+it('plans notifications anew, one or all', () => {
+  run.store.dispatch(resetLocalNotification('tailoredWeather', 1234));
+  run.store.dispatch(resetLocalNotification('trafficLocalNotification', -1));
+  expect(stored()?.notificationScheduledAt).toMatchObject({
+    tailoredWeather: 1234,
+    trafficLocalNotification: -1,
+    waypointsLocalNotification: 0,
+  });
+  run.store.dispatch(resetAllLocalNotifications());
+  expect(Object.values(stored()?.notificationScheduledAt ?? {})).toEqual([0, 0, 0, 0, 0]);
+});
+
+it('introduces the application anew', () => {
+  run.store.dispatch(updateUserSettings({ brandedOnBoardingSeenCount: 2, bottomsheetModalViewed: true }));
+  run.store.dispatch(doResetHints());
+  expect(stored()).toMatchObject({ brandedOnBoardingSeenCount: 0, bottomsheetModalViewed: false });
+  expect(actions).toContain('HINTS/RESET_HINTS_REQUEST');
+});
+
+it("follows the phone's language, and English where it speaks another", async () => {
+  await run.store.dispatch(setLanguage('fr'));
+  expect([i18n.currentLocale(), stored()?.selectedLanguage]).toEqual(['fr', 'fr']);
+  expect(actions).not.toContain('TELVAR_CHART_SETTINGS/RE_INIT');
+
+  run.store.dispatch(updateUserSettings({ useSystemLanguage: false }));
+  run.phone.scripted.locale = 'ja_JP';
+  await run.store.dispatch(toggleSystemLanguage());
+  expect(i18n.currentLocale()).toBe('en');
+  expect(getUserSettings(run.state)).toMatchObject({ selectedLanguage: 'en', useSystemLanguage: true });
+  expect(actions).toContain('TELVAR_CHART_SETTINGS/RE_INIT');
+});
