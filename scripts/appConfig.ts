@@ -25,8 +25,12 @@ const usage = {
   localNetwork: `${name} finds the chartplotters and other devices on your boat's network.`,
 };
 
+/** Written by `npm run build:app-icons`. */
+const picture = (file: string) => `./assets/appIcon/${EDITION}/${file}.png`;
+
 const config: ExpoConfig = {
   name,
+  icon: picture('icon'),
   slug: EDITION,
   version: '3.0.0',
   scheme: [AppSchemes[EDITION], `app.${domain}`],
@@ -56,6 +60,11 @@ const config: ExpoConfig = {
   },
   android: {
     package: edition.STORE_IDS.ANDROID,
+    adaptiveIcon: {
+      foregroundImage: picture('foreground'),
+      monochromeImage: picture('foreground'),
+      backgroundColor: edition.launchBackground,
+    },
     permissions: [
       'CAMERA',
       'POST_NOTIFICATIONS',
@@ -77,14 +86,17 @@ const config: ExpoConfig = {
       },
     ],
   },
-  web: { bundler: 'metro', output: 'single', name, lang: 'en' },
+  web: { bundler: 'metro', output: 'single', name, lang: 'en', favicon: picture('favicon') },
   plugins: [
-    ['expo-splash-screen', { backgroundColor: edition.launchBackground }],
+    [
+      'expo-splash-screen',
+      { image: picture('splash'), imageWidth: 200, backgroundColor: edition.launchBackground },
+    ],
     ['expo-camera', { cameraPermission: usage.camera, recordAudioAndroid: false }],
     'expo-secure-store',
     'expo-localization',
     'expo-font',
-    'expo-notifications',
+    ['expo-notifications', { icon: picture('foreground'), color: edition.PRIMARY_BRAND_COLOR }],
     'expo-asset',
     '@maplibre/maplibre-react-native',
     [

@@ -1,47 +1,54 @@
 import { spawn } from 'node:child_process';
 import { startSimulators } from '../simulators/server';
 import { bundlerEnvironment } from './buildSettings';
+import { needPort } from './ports';
+import { script } from './run';
 
-/** Brings up the simulated world and the application, and says where to open it. */
 const PORT = Number(process.env.PORT ?? 8081);
+const CLOUD_PORT = Number(process.env.CLOUD_PORT ?? 28888);
+const DATA_FILE = process.env.DATA_FILE ?? '.data/cloud.sqlite';
 const address = `http://localhost:${PORT}`;
-
-console.log('Starting the simulated cloud …');
-const simulators = await startSimulators({
-  dataFile: '.data/cloud.sqlite',
-  onMail: ({ to, link }) => console.log(`E-mail to ${to}: ${link}`),
-});
-console.log(`  it answers at ${simulators.origin}`);
-
-console.log('Starting the application; the first time takes a minute …');
-const bundler = spawn('npx', ['expo', 'start', '--port', String(PORT)], {
-  env: bundlerEnvironment({ ...process.env, CI: '1', SERVICES_ORIGIN: simulators.origin }),
-  stdio: ['ignore', 'pipe', 'inherit'],
-});
-bundler.stdout.on('data', (text: Buffer) => process.env.VERBOSE && process.stdout.write(text));
-
-const stop = async (code: number) => {
-  bundler.kill();
-  await simulators.close();
-  process.exit(code);
-};
-bundler.on('exit', (code) => stop(code ?? 1));
-process.on('SIGINT', () => stop(0));
-process.on('SIGTERM', () => stop(0));
 
 /** The page names its script; only when that has been built is there something to see. */
 const isReady = async () => {
   try {
     const page = await (await fetch(address)).text();
-    const script = /<script src="([^"]+)"/.exec(page)?.[1];
-    return script !== undefined && (await fetch(new URL(script, address))).ok;
+    const source = /<script src="([^"]+)"/.exec(page)?.[1];
+    return source !== undefined && (await fetch(new URL(source, address))).ok;
   } catch {
     return false;
   }
 };
-while (!(await isReady())) {
-  await new Promise((resolve) => setTimeout(resolve, 500));
-}
-console.log(`
+
+/** Brings up the simulated world and the application, and says where to open it. */
+script(async () => {
+  await needPort(CLOUD_PORT, 'CLOUD_PORT');
+  await needPort(PORT, 'PORT');
+
+  console.log('Starting the simulated cloud …');
+  const simulators = await startSimulators({ port: CLOUD_PORT, dataFile: DATA_FILE });
+  console.log(`  it answers at ${simulators.origin}`);
+
+  console.log('Starting the application; the first time takes a minute …');
+  const bundler = spawn('npx', ['expo', 'start', '--port', String(PORT)], {
+    env: bundlerEnvironment({ ...process.env, CI: '1', SERVICES_ORIGIN: simulators.origin }),
+    stdio: ['ignore', 'pipe', 'inherit'],
+  });
+  bundler.stdout.on('data', (text: Buffer) => process.env.VERBOSE && process.stdout.write(text));
+
+  const stop = async (code: number) => {
+    bundler.kill();
+    await simulators.close();
+    process.exit(code);
+  };
+  bundler.on('exit', (code) => stop(code ?? 1));
+  process.on('SIGINT', () => stop(0));
+  process.on('SIGTERM', () => stop(0));
+
+  while (!(await isReady())) {
+    await new Promise((resolve) => setTimeout(resolve, 500));
+  }
+  console.log(`
 Open ${address}
 Sign in as skipper@example.com with the password sailing-away. Ctrl+C stops everything.`);
+});

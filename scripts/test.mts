@@ -1,8 +1,10 @@
 import { provideChromium } from './chromium.mts';
-import { run } from './run';
+import { run, script } from './run';
 
 /** Everything that has to hold before a change lands. */
-provideChromium();
-await run('npm', ['run', 'check']);
-await run('npm', ['run', 'unit']);
-await run('npm', ['run', 'e2e']);
+script(async () => {
+  provideChromium();
+  await run('npm', ['run', 'check']);
+  await run('npm', ['run', 'unit']);
+  await run('npm', ['run', 'e2e']);
+});

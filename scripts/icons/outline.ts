@@ -1,37 +1,9 @@
 import CanvasKitInit, { type CanvasKit, type Path } from 'canvaskit-wasm';
 import { type Contour, orientContours, type Point, writeContours } from './contours';
+import { type Ink, readStrokes } from './drawing';
 
 /** The square on which every glyph is drawn, in units of its SVG file. */
 const DRAWING_SIZE = 24;
-
-type Ink = 'none' | 'currentColor' | 'white';
-type Stroke = { outline: string; fill: Ink; stroke: Ink; strokeWidth: number };
-
-function readInk(text: string | undefined, otherwise: Ink): Ink {
-  if (text === undefined) return otherwise;
-  if (text === 'none' || text === 'currentColor' || text === 'white') return text;
-  throw new Error(`a glyph is drawn in currentColor and cut out in white, not in "${text}"`);
-}
-
-/** Glyph drawings hold nothing but `path` elements; what they don't say themselves, the root says for all. */
-function readStrokes(svg: string): Stroke[] {
-  const elements = [...svg.matchAll(/<(\w+)\b([^>]*)>/g)].filter(([, tag]) => tag !== 'svg');
-  return elements.map(([, tag, text = '']) => {
-    const attributes = new Map(
-      [...text.matchAll(/([\w-]+)="([^"]*)"/g)].map(([, key, value]) => [key, value]),
-    );
-    const outline = attributes.get('d');
-    if (tag !== 'path' || !outline || attributes.has('transform')) {
-      throw new Error(`a glyph is drawn with plain paths only, not with <${tag}${text}>`);
-    }
-    return {
-      outline,
-      fill: readInk(attributes.get('fill'), 'none'),
-      stroke: readInk(attributes.get('stroke'), 'currentColor'),
-      strokeWidth: Number(attributes.get('stroke-width') ?? 2),
-    };
-  });
-}
 
 function certain(path: Path | null): Path {
   if (!path) throw new Error('the outline could not be computed');

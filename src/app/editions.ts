@@ -38,8 +38,9 @@ export interface EditionIdentity {
   STAGING_QUARN_CONFIG: AccountServiceConfig;
   /** The project at the marketing platform; a build may be given another. */
   marketing: { projectToken: string; apiToken: string };
-  /** The colour behind the launch picture and the icon's foreground. */
+  /** The colour behind the launch picture and in the application's icon, and that of the mark on it. */
   launchBackground: string;
+  launchInk: string;
 }
 
 const TOKENS: AnalyticsKeys = {
@@ -77,6 +78,7 @@ export const EDITIONS: Record<AppIdentifier, EditionIdentity> = {
       apiToken: 'k7v2m9q4x1z8c5b3n6w0r2t7y4u9p1s8d5f3g6h0j2l7a4e9i1o8k5m2q7w4x9c3',
     },
     launchBackground: '#0092E4',
+    launchInk: '#FFFFFF',
   },
   'brivel-app-native': {
     NATIVE_APP_IDENTIFIER: AppIdentifierType.Brivel,
@@ -93,6 +95,7 @@ export const EDITIONS: Record<AppIdentifier, EditionIdentity> = {
       apiToken: 'g2h5j8k1l4z7x0c3v6b9n2m5q8w1e4r7t0y3u6i9o2p5a8s1d4f7g0h3j6k9l2z5',
     },
     launchBackground: '#7A0A1C',
+    launchInk: '#FFFFFF',
   },
   'caldrin-app-native': {
     NATIVE_APP_IDENTIFIER: AppIdentifierType.Caldrin,
@@ -109,6 +112,7 @@ export const EDITIONS: Record<AppIdentifier, EditionIdentity> = {
       apiToken: 'z5q2w8e1r4t7y0u3i6o9p2a5s8d1f4g7h0j3k6l9m2n5b8v1c4x7z0q3w6e9r2t5',
     },
     launchBackground: '#003A4D',
+    launchInk: '#FFFFFF',
   },
   'dovrak-app-native': {
     NATIVE_APP_IDENTIFIER: AppIdentifierType.Dovrak,
@@ -126,6 +130,7 @@ export const EDITIONS: Record<AppIdentifier, EditionIdentity> = {
       apiToken: 'c4v7b0n3m6q9w2e5r8t1y4u7i0o3p6a9s2d5f8g1h4j7k0l3z6x9c2v5b8n1m4q7',
     },
     launchBackground: '#000000',
+    launchInk: '#C9DD0A',
   },
 };
 
