@@ -1,0 +1,6 @@
+import { logWarning } from '@/app/liveLog/liveLog';
+import type { AppThunk } from '@/app/store/types';
+
+/** Ends the recording of a track without saving it. */
+export const stopRecordingAndChangePace = (): AppThunk => () =>
+  logWarning("Tracks can't be recorded yet, so there is no recording to end");

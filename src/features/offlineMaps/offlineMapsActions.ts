@@ -1,0 +1,12 @@
+import { logWarning } from '@/app/liveLog/liveLog';
+import type { AppThunk } from '@/app/store/types';
+
+const notBuilt = (what: string): AppThunk => {
+  return () => logWarning(`Offline charts aren't built yet: ${what}`);
+};
+
+/** Takes note that the downloaded charts belong to the chart style of today. */
+export const updateMapVersion = () => notBuilt('the version of the downloaded charts stays as it was');
+
+/** Asks once more, then deletes every downloaded chart. */
+export const deleteAllOfflinePacks = () => notBuilt('there is nothing to delete');

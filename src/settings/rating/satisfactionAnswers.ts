@@ -1,0 +1,23 @@
+import type { AppThunk } from '@/app/store/types';
+import { showFeedbackDialog, showStoreRateDialog } from '@/ui/dialogs/feedbackDialogs';
+import {
+  setRateDialogShowTimestamp,
+  setUserSatisfactionDialogResponse,
+  setUserSatisfactionDialogShowTimestamp,
+} from './appRatingState';
+
+/** Whoever likes the application is asked to say so in the store. */
+export const userSatisfactionDialogPositivePress = (): AppThunk => (dispatch) => {
+  const now = new Date().toISOString();
+  dispatch(setUserSatisfactionDialogShowTimestamp(now));
+  dispatch(setRateDialogShowTimestamp(now));
+  dispatch(setUserSatisfactionDialogResponse('positive'));
+  showStoreRateDialog();
+};
+
+/** Whoever doesn't is asked to tell us why. */
+export const userSatisfactionDialogNegativePress = (): AppThunk => (dispatch) => {
+  dispatch(setUserSatisfactionDialogShowTimestamp(new Date().toISOString()));
+  dispatch(setUserSatisfactionDialogResponse('negative'));
+  showFeedbackDialog();
+};

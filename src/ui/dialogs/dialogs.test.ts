@@ -1,0 +1,57 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { Run } from '@/app/testing/run';
+import { setLocale, t } from '@/app/texts';
+import { getUserSatisfactionDialogResponse } from '@/settings/rating/appRatingState';
+import { navigateToCustomerSupport } from '@/settings/support/customerSupportActions';
+import { closableAlert, dialog, dialogWithMessage } from './dialog';
+import { unknownError } from './notices';
+import { offlinePackUpdateAvailableDialog } from './offlineMapsDialogs';
+import { showUserSatisfactionDialog } from './satisfactionDialog';
+import { showDialogNotFound } from './shareDialogs';
+
+let run: Run;
+afterEach(() => run.end());
+
+const last = () => run.phone.alerts.at(-1)!;
+const press = (text: string) =>
+  last()
+    .buttons.find((button) => button.text === text)
+    ?.onPress?.();
+
+test('what the caller leaves open has its usual form, in the language of the moment', async () => {
+  run = await Run.start();
+  dialog('Ahoy');
+  expect(last()).toEqual({ message: 'Ahoy', buttons: [{ text: 'OK' }], cancelable: true });
+  const onDismiss = vi.fn();
+  dialogWithMessage('Title', undefined, [], { onDismiss });
+  expect(last()).toEqual({ title: 'Title', buttons: [], cancelable: true, onDismiss });
+
+  await setLocale('fr');
+  closableAlert('Titre', 'Message');
+  expect(last().buttons).toEqual([{ text: 'Fermer' }]);
+  unknownError();
+  expect(last().message).toBe(`${t('unknown_error')} `);
+});
+
+test.each([showDialogNotFound, showUserSatisfactionDialog, offlinePackUpdateAvailableDialog])(
+  'a question that needs an answer takes no other way out',
+  async (show) => {
+    run = await Run.start();
+    show();
+    expect(last().cancelable).toBe(false);
+  },
+);
+
+test('each answer to the satisfaction question is kept and leads to a question of its own', async () => {
+  run = await Run.start();
+  showUserSatisfactionDialog();
+  press('Yes');
+  expect(last().message).toBe(t('store_rate_dialog_question'));
+  expect(getUserSatisfactionDialogResponse(run.state)).toBe('positive');
+  showUserSatisfactionDialog();
+  press('No');
+  expect(last().message).toBe(t('user_feedback'));
+  const dispatch = vi.spyOn(run.store, 'dispatch');
+  press('Yes');
+  expect(dispatch).toHaveBeenCalledWith(navigateToCustomerSupport());
+});

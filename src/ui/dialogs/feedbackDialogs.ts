@@ -1,0 +1,22 @@
+import { store } from '@/app/store/holder';
+import { t } from '@/app/texts';
+import { showRateDialog } from '@/settings/rating/showRateDialog';
+import { navigateToCustomerSupport } from '@/settings/support/customerSupportActions';
+import { dialog } from './dialog';
+
+const toCustomerSupport = () => store().dispatch(navigateToCustomerSupport());
+
+export const showFeedbackDialog = () =>
+  dialog(t('user_feedback'), [{ text: t('user_no') }, { text: t('user_yes'), onPress: toCustomerSupport }]);
+
+export const showStoreRateDialog = () =>
+  dialog(t('store_rate_dialog_question'), [
+    { text: t('user_no') },
+    { text: t('user_yes'), onPress: showRateDialog },
+  ]);
+
+export const reportProblemPrompt = () =>
+  dialog(t('report_map_issue_confirm'), [
+    { text: t('yes'), onPress: toCustomerSupport },
+    { text: t('cancel') },
+  ]);

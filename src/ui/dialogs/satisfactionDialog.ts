@@ -1,0 +1,18 @@
+import { store } from '@/app/store/holder';
+import { t } from '@/app/texts';
+import {
+  userSatisfactionDialogNegativePress,
+  userSatisfactionDialogPositivePress,
+} from '@/settings/rating/satisfactionAnswers';
+import { dialog } from './dialog';
+
+/** Asks whether the user likes the application. Each answer leads to a question of its own. */
+export const showUserSatisfactionDialog = () =>
+  dialog(
+    t('user_satisfaction'),
+    [
+      { text: t('user_no'), onPress: () => store().dispatch(userSatisfactionDialogNegativePress()) },
+      { text: t('user_yes'), onPress: () => store().dispatch(userSatisfactionDialogPositivePress()) },
+    ],
+    { cancelable: false },
+  );
