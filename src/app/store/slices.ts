@@ -18,6 +18,7 @@ import { selectionReducer } from '@/map/selection/selectionState';
 import { appRatingReducer } from '@/settings/rating/appRatingState';
 import { npsReducer } from '@/settings/rating/npsState';
 import { pushNotificationsReducer } from '@/telemetry/push/pushNotificationsState';
+import { modalsReducer } from '@/ui/modals/modalsState';
 import { cameraReducer } from '../deviceState/camera';
 import { connectivityReducer } from '../deviceState/connectivity';
 import { keyboardReducer } from '../deviceState/keyboard';
@@ -77,7 +78,7 @@ export const rootReducerMap = {
   mfdUpdateDownload: awaited,
   mfdUpdateUpload: awaited,
   miniToast: awaited,
-  modals: awaited,
+  modals: modalsReducer,
   navilyPublicPlaces: awaited,
   NewTarq: awaited,
   nps: npsReducer,
