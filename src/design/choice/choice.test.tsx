@@ -51,7 +51,9 @@ describe('checkbox', () => {
     render(<GorlinCheckbox value disabled={disabled} onPress={onPress} accessibilityLabel="Tides" />);
     const box = screen.getByRole('checkbox', { name: 'Tides' });
     hold(box);
-    await passTime(100);
+    // A press counts once it has lasted, and then the halo grows.
+    await passTime(60);
+    await passTime(40);
     expect(layersOf(box).halo.width).toBe(halo);
     expect(layersOf(box).filled.backgroundColor).toBe(writtenColor(surface));
     fireEvent.click(box);

@@ -63,8 +63,9 @@ describe('dialog', () => {
     render(<GorlinModal title="Question" onClose={onClose} />);
     fireEvent.click(document.querySelector('[tabindex="-1"]')!);
     expect(onClose).toHaveBeenCalledTimes(1);
-    // It has faded in.
-    fireEvent.animationEnd(document.querySelector('[aria-modal]')!.parentElement!.parentElement!);
+    // It has faded in. jsdom knows the event by its older name only.
+    const fading = document.querySelector('[aria-modal]')!.parentElement!.parentElement!;
+    fireEvent(fading, new Event('webkitAnimationEnd', { bubbles: true }));
     fireEvent.keyUp(screen.getByRole('dialog', { name: 'Question' }), { key: 'Escape' });
     expect(onClose).toHaveBeenCalledTimes(2);
   });
