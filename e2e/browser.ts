@@ -45,8 +45,16 @@ export const openWorld = async (viewport = PHONE): Promise<World> => {
   return world;
 };
 
-export const signIn = async ({ page }: World) => {
-  await page.getByLabel('E-mail').fill(SKIPPER.email);
-  await page.getByLabel('Password').fill(SKIPPER.password);
-  await page.getByText('Log in', { exact: true }).click();
+/** The account service's pages, which open in a window of their own. */
+export const openAccountPages = async ({ page }: World, email: string) => {
+  await page.getByTestId('OrvaneSignupUI/EMAIL_INPUT_REF').fill(email);
+  const opened = page.waitForEvent('popup');
+  await page.getByTestId('OrvaneSignupUI/NEXT_BUTTON').click();
+  return opened;
+};
+
+export const signIn = async (world: World) => {
+  const pages = await openAccountPages(world, SKIPPER.email);
+  await pages.getByLabel('Password').fill(SKIPPER.password);
+  await pages.getByRole('button', { name: 'Sign in' }).click();
 };

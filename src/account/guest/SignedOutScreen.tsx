@@ -1,20 +1,18 @@
 import { useState } from 'react';
 import { StyleSheet, TextInput, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { httpStatusOf } from '@/app/rest';
 import { useAppDispatch } from '@/app/store/hooks';
 import { t } from '@/app/texts';
 import { ButtonSize, GorlinText, GorlinTextButton, TextVariant, useGorlinTheme } from '@/design';
-import { loginWithPassword } from '../passwordSignIn';
+import { loginWithQuarnEmail, OidcCancelledError } from '../singleSignOn';
 
-/** Where somebody signs in with e-mail and password. */
+/** Where somebody signs in or up: the account service's own pages do the rest. */
 export const SignedOutScreen = () => {
   const dispatch = useAppDispatch();
   const { theme } = useGorlinTheme();
   const { Background, UI1Default, NegativeDefault } = theme.gorlinChips;
   const insets = useSafeAreaInsets();
   const [email, setEmail] = useState('');
-  const [password, setPassword] = useState('');
   const [message, setMessage] = useState('');
   const [isBusy, setIsBusy] = useState(false);
 
@@ -22,9 +20,9 @@ export const SignedOutScreen = () => {
     setIsBusy(true);
     setMessage('');
     try {
-      await dispatch(loginWithPassword(email.trim(), password));
+      await dispatch(loginWithQuarnEmail(email.trim()));
     } catch (error) {
-      setMessage(t(httpStatusOf(error) === undefined ? 'no_network_connection' : 'invalid_password'));
+      setMessage(error instanceof Error && !(error instanceof OidcCancelledError) ? error.message : '');
       setIsBusy(false);
     }
   };
@@ -35,7 +33,7 @@ export const SignedOutScreen = () => {
   ];
   return (
     <View style={[styles.screen, { backgroundColor: Background.surface, paddingTop: insets.top + 24 }]}>
-      <GorlinText variant={TextVariant.Display4}>{t('welcome_to_orvane')}</GorlinText>
+      <GorlinText variant={TextVariant.Display4}>{t('uber_auth_enter_email')}</GorlinText>
       <TextInput
         style={input}
         value={email}
@@ -46,17 +44,8 @@ export const SignedOutScreen = () => {
         autoCapitalize="none"
         autoComplete="email"
         keyboardType="email-address"
-      />
-      <TextInput
-        style={input}
-        value={password}
-        onChangeText={setPassword}
-        placeholder={t('user_settings_password')}
-        placeholderTextColor={UI1Default.subOn}
-        accessibilityLabel={t('user_settings_password')}
-        autoComplete="current-password"
-        secureTextEntry
         onSubmitEditing={signIn}
+        testID="OrvaneSignupUI/EMAIL_INPUT_REF"
       />
       {message ? (
         <View
@@ -67,10 +56,11 @@ export const SignedOutScreen = () => {
         </View>
       ) : null}
       <GorlinTextButton
-        text={t('log_in')}
+        text={t('next')}
         size={ButtonSize.Large}
-        disabled={isBusy || !email || !password}
+        disabled={isBusy || !email}
         onPress={signIn}
+        testID="OrvaneSignupUI/NEXT_BUTTON"
       />
     </View>
   );
