@@ -19,6 +19,9 @@ import { appRatingReducer } from '@/settings/rating/appRatingState';
 import { npsReducer } from '@/settings/rating/npsState';
 import { pushNotificationsReducer } from '@/telemetry/push/pushNotificationsState';
 import { modalsReducer } from '@/ui/modals/modalsState';
+import { miniToastReducer } from '@/ui/popups/miniToastState';
+import { popupsReducer } from '@/ui/popups/popupsState';
+import { toastReducer } from '@/ui/toasts/toastState';
 import { cameraReducer } from '../deviceState/camera';
 import { connectivityReducer } from '../deviceState/connectivity';
 import { keyboardReducer } from '../deviceState/keyboard';
@@ -77,7 +80,7 @@ export const rootReducerMap = {
   mfdMirroring: awaited,
   mfdUpdateDownload: awaited,
   mfdUpdateUpload: awaited,
-  miniToast: awaited,
+  miniToast: miniToastReducer,
   modals: modalsReducer,
   navilyPublicPlaces: awaited,
   NewTarq: awaited,
@@ -87,7 +90,7 @@ export const rootReducerMap = {
   pairDevice: awaited,
   permissions: permissionsReducer,
   places: placesReducer,
-  popups: awaited,
+  popups: popupsReducer,
   productsUpdate: awaited,
   publicPlaces: awaited,
   publicPlacesContribute: awaited,
@@ -111,7 +114,7 @@ export const rootReducerMap = {
   telvar: awaited,
   telvarChartSettings: awaited,
   tidesAndCurrents: awaited,
-  toast: awaited,
+  toast: toastReducer,
   tracks: tracksReducer,
   trollingMotor: awaited,
   uploaderState: awaited,
