@@ -5,7 +5,9 @@ import type { AppThunk } from '@/app/store/types';
 import { t } from '@/app/texts';
 import { closeLocationService } from '@/content/location/closeLocationService';
 import { purgeWRnT } from '@/content/purge';
-import { platform } from '@/platform';
+import { ButtonType } from '@/ui/modals/modalParams';
+import { showModal } from '@/ui/modals/modalsState';
+import { ModalType } from '@/ui/modals/modalTypes';
 import { callDeleteAccount } from './accountRequests';
 import { getUserEmail } from './accountSelectors';
 import { getUserFailure } from './authActions';
@@ -13,11 +15,10 @@ import { updateBoaterFeedbackExponea, updateMarketingExponea } from './consent/m
 import { loggedOut } from './errors/loggedOut';
 import { forceLogout } from './signOut';
 
-const tellFailure = () =>
-  platform().showAlert({
-    message: t('delete_account_no_internet'),
-    cancelable: true,
-    buttons: [{ text: t('ok') }],
+const failureNotice = () =>
+  showModal(ModalType.InfoMessage, undefined, {
+    description: t('delete_account_no_internet'),
+    extraButtons: [{ type: ButtonType.CLOSE, buttonText: t('ok') }],
   });
 
 const withdrawConsents = async () => {
@@ -31,7 +32,7 @@ export const deleteUser =
   async (dispatch, getState) => {
     const state = getState();
     if (!getConnectivity(state).isInternetReachable) {
-      tellFailure();
+      dispatch(failureNotice());
       return;
     }
     dispatch(closeLocationService(() => {}));
@@ -40,7 +41,11 @@ export const deleteUser =
     } catch (error) {
       dispatch(getUserFailure(error));
       // An earlier attempt may have gone through although its answer was lost.
-      (httpStatusOf(error) === 401 ? loggedOut : tellFailure)();
+      if (httpStatusOf(error) === 401) {
+        loggedOut();
+      } else {
+        dispatch(failureNotice());
+      }
       return;
     }
     dispatch(purgeWRnT());

@@ -7,6 +7,7 @@ import {
   FCMPermissionGranted,
   FCMSetToken,
 } from '@/telemetry/push/pushNotificationsState';
+import { getModalParams } from '@/ui/modals/modalsState';
 import { getIsLoggedIn } from './accountSelectors';
 import { deleteUser } from './deleteUser';
 import { logoutAndNavigateToSplash } from './signOut';
@@ -72,6 +73,7 @@ describe('signing out', () => {
 });
 
 describe('deleting the account', () => {
+  const shown = () => JSON.stringify(getModalParams(run.state));
   const paths = () => run.sent.map(({ method, address }) => `${method} ${address.replace(/.*\/api/, '')}`);
 
   it('leaves no more behind than a sign-out', async () => {
@@ -95,7 +97,7 @@ describe('deleting the account', () => {
   ])('says that it failed and keeps everything when the cloud %s', async (_what, answer) => {
     run.answer = () => answer;
     await run.store.dispatch(deleteUser());
-    expect(run.phone.alerts.at(-1)?.message).toMatch(/could not be deleted/);
+    expect(shown()).toMatch(/could not be deleted/);
     expect(getIsLoggedIn(run.state)).toBe(true);
     expect(run.state.places.places).toHaveLength(1);
   });
@@ -103,7 +105,7 @@ describe('deleting the account', () => {
   it('sends nothing while offline', async () => {
     run.store.dispatch(setConnection({ isInternetReachable: false }));
     await run.store.dispatch(deleteUser());
-    expect(run.phone.alerts.at(-1)?.message).toMatch(/stable network connection/);
+    expect(shown()).toMatch(/stable network connection/);
     expect(run.sent).toEqual([]);
   });
 });

@@ -3,17 +3,16 @@ import { resetOutboxState } from '@/app/outbox/outboxActions';
 import { persistence } from '@/app/persistence/holder';
 import { clearUserTokens } from '@/app/rest/userTokens';
 import type { AppThunk } from '@/app/store/types';
-import { t } from '@/app/texts';
 import { withTimeout } from '@/app/time';
 import { closeLocationService } from '@/content/location/closeLocationService';
 import { onUserSignOut } from '@/content/purge';
 import { resetSorting } from '@/content/sorting/sortingActions';
-import { platform } from '@/platform';
 import { onSuccessfulAuthenticationAnalyticsDispatch } from '@/telemetry/identity';
 import { cancelAllLocalNotifications } from '@/telemetry/notifications';
 import { getAreNotificationsEnabled, getFCMToken } from '@/telemetry/push/pushNotificationsState';
 import { unregisterFirebase } from '@/telemetry/push/unregisterFirebase';
 import { dispatchCatchError } from '@/telemetry/reports';
+import { logoutFailure } from '@/ui/dialogs/notices';
 import { getUserData } from './accountSelectors';
 import { logoutSuccess, wipeUserData } from './authActions';
 import { resetToSignedOutAction } from './startup';
@@ -57,7 +56,7 @@ export const forceLogout = (): AppThunk<Promise<void>> => async (dispatch, getSt
 /** Signs out when the user asks for it. That needs the network: what waits for the cloud would be lost. */
 export const logoutAndNavigateToSplash = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
   if (!getConnectivity(getState()).isInternetReachable) {
-    platform().showAlert({ message: t('logout_failure'), cancelable: true, buttons: [{ text: t('ok') }] });
+    logoutFailure();
     return;
   }
   dispatch(closeLocationService(() => dispatch(forceLogout())));

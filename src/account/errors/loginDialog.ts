@@ -1,5 +1,5 @@
 import { type TextKey, t } from '@/app/texts';
-import { platform } from '@/platform';
+import { dialog } from '@/ui/dialogs/dialog';
 import { type ApiResponseName, checkResponse } from './apiResponses';
 
 export interface DialogEntry {
@@ -22,12 +22,8 @@ export const getDialogData = (group: DialogGroup, error: unknown): DialogEntry =
 
 export const showLoginDialog = (group: DialogGroup, error: unknown) => {
   const { message, actions = [] } = getDialogData(group, error);
-  platform().showAlert({
-    message: t(message),
-    cancelable: true,
-    buttons: [
-      { text: t('close') },
-      ...actions.map(({ name, handler }) => ({ text: t(name), onPress: handler })),
-    ],
-  });
+  dialog(t(message), [
+    { text: t('close') },
+    ...actions.map(({ name, handler }) => ({ text: t(name), onPress: handler })),
+  ]);
 };

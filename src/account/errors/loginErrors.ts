@@ -2,7 +2,7 @@ import { navigationUtils } from '@/app/navigation/navigationUtils';
 import { store } from '@/app/store/holder';
 import { openUrl } from '@/app/systemLinks/systemLinks';
 import { type TextKey, t } from '@/app/texts';
-import { platform } from '@/platform';
+import { dialog } from '@/ui/dialogs/dialog';
 import { connectWithFacebook } from '../socialSignIn';
 import { type DialogGroup, getDialogData, showLoginDialog } from './loginDialog';
 import { loginWithFacebookError, signupWithFacebookError } from './socialDialogs';
@@ -69,8 +69,7 @@ export const getErrorMessage = (group: GroupName, error: unknown) =>
 
 /** Leads whoever can't sign in to the page that helps. */
 export const getHelpWithLogin = (url: string) =>
-  platform().showAlert({
-    message: t('help_dialog_title'),
-    cancelable: true,
-    buttons: [{ text: t('close') }, { text: t('forgot_password'), onPress: () => openUrl(url) }],
-  });
+  dialog(t('help_dialog_title'), [
+    { text: t('close') },
+    { text: t('forgot_password'), onPress: () => openUrl(url) },
+  ]);
