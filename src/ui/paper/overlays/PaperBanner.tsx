@@ -23,6 +23,12 @@ const Picture = ({ source, color }: { source: ImageSourcePropType; color: string
   <Image source={source} resizeMode="contain" style={styles.picture} tintColor={color} />
 );
 
+/**
+ * The material kit slides in only what it knew hidden before, and only moves out of sight what it hides: keyboards
+ * and screen readers could still reach it there.
+ */
+type Stage = 'absent' | 'entering' | 'shown' | 'leaving';
+
 /** A message with two answers, which slides in a moment after its screen opened. */
 export const PaperBanner = withTheme(function PaperBanner({
   theme,
@@ -35,24 +41,24 @@ export const PaperBanner = withTheme(function PaperBanner({
   showUp = 1500,
   testID,
 }: PaperBannerProps & ThemeProp) {
-  const [isVisible, setVisible] = useState(false);
-  // What the material kit only moves out of sight can still be reached by keyboards and screen readers.
-  const [isThere, setThere] = useState(false);
+  const [stage, setStage] = useState<Stage>('absent');
   useEffect(() => {
-    const timer = setTimeout(() => setThere(true), showUp);
+    const timer = setTimeout(() => setStage('entering'), showUp);
     return () => clearTimeout(timer);
   }, [showUp]);
-  useEffect(() => setVisible(isThere), [isThere]);
+  useEffect(() => {
+    if (stage === 'entering') setStage('shown');
+  }, [stage]);
 
-  if (!isThere) return null;
-  const hide = () => setVisible(false);
+  if (stage === 'absent') return null;
+  const hide = () => setStage('leaving');
   return (
     <Banner
-      visible={isVisible}
+      visible={stage === 'shown'}
       theme={theme}
       testID={testID}
       style={[styles.banner, { backgroundColor: theme.colors.background }]}
-      onHideAnimationFinished={({ finished }) => finished && setThere(false)}
+      onHideAnimationFinished={() => setStage((last) => (last === 'leaving' ? 'absent' : last))}
       actions={[
         { label: firstActionLabel, onPress: () => onFirstActionPress(hide) },
         { label: secondActionLabel, onPress: () => onSecondActionPress(hide) },
