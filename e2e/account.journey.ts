@@ -14,7 +14,7 @@ it('lets somebody turn back from the sign-in', async () => {
   await pages.getByRole('button', { name: 'Cancel' }).click();
   await expect.poll(() => pages.isClosed()).toBe(true);
   await expect.poll(() => world.page.getByTestId('OrvaneSignupUI/NEXT_BUTTON').isEnabled()).toBe(true);
-  expect(await world.page.getByRole('alert').count()).toBe(0);
+  expect(await world.page.getByRole('dialog').count()).toBe(0);
 });
 
 it('signs a newcomer up, who is still signed in after a restart without the internet', async () => {

@@ -2,6 +2,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { setConnection } from '@/app/deviceState/connectivity';
 import { Run, type SentRequest } from '@/app/testing/run';
 import { postPlace } from '@/content/places/savePlace';
+import { WINDOW_BLOCKED } from '@/platform';
 import { getIsLoggedIn, getUserSessionCount } from './accountSelectors';
 import { getUser } from './getUser';
 import { loginWithMagicLinkEntry } from './loginLink';
@@ -76,6 +77,17 @@ describe('the single sign-on', () => {
     };
     await expect(run.store.dispatch(loginWithQuarnEmail('x'))).rejects.toThrow(message);
     expect(actions).toEqual([]);
+  });
+
+  it('asks for a press where a browser wants one before it opens the pages', async () => {
+    letSignOn(run);
+    vi.spyOn(run.phone.platform.signOn, 'authorize').mockRejectedValueOnce({ code: WINDOW_BLOCKED });
+    const signingIn = run.store.dispatch(loginWithQuarnEmail('ida@example.com'));
+    await settled();
+    expect(getIsLoggedIn(run.state)).toBe(false);
+    run.phone.alerts[0]?.buttons.at(-1)?.onPress?.();
+    await signingIn;
+    expect(getIsLoggedIn(run.state)).toBe(true);
   });
 
   it("keeps one user's places and changes from the next", async () => {

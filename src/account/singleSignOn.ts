@@ -4,8 +4,10 @@ import { isRecord } from '@/app/persistence/restoreAction';
 import { getJWTTokenData } from '@/app/rest';
 import type { QuarnTokenData } from '@/app/rest/userTokens';
 import type { AppThunk } from '@/app/store/types';
-import { platform, type SignOnRequest } from '@/platform';
+import { t } from '@/app/texts';
+import { type Platform, platform, type SignOnRequest, WINDOW_BLOCKED } from '@/platform';
 import { onLoginAnalyticsDispatch } from '@/telemetry/identity';
+import { dialog } from '@/ui/dialogs/dialog';
 import { callCheckQuarnEmail, callLoginWithQuarn, UserSsoCheckStatuses } from './accountRequests';
 import { authRedirectURL } from './accountToken';
 import { onLoginSuccess, onSignupSuccess } from './signIn';
@@ -28,10 +30,29 @@ const isCancelled = (error: unknown) => {
   );
 };
 
-export const oidcAuthorize = async (request: SignOnRequest) => {
+/** A link from an e-mail brings no press with it, and a browser wants one before it opens a window. */
+const askForPress = () =>
+  new Promise<void>((resolve, reject) => {
+    dialog(
+      t('login_to_app'),
+      [
+        { text: t('cancel'), onPress: () => reject(new OidcCancelledError()) },
+        { text: t('log_in'), onPress: resolve },
+      ],
+      { cancelable: false },
+    );
+  });
+
+export const oidcAuthorize = async (
+  request: SignOnRequest,
+): Promise<Awaited<ReturnType<Platform['signOn']['authorize']>>> => {
   try {
     return await platform().signOn.authorize(request);
   } catch (error) {
+    if (isRecord(error) && error.code === WINDOW_BLOCKED) {
+      await askForPress();
+      return oidcAuthorize(request);
+    }
     throw isCancelled(error) ? new OidcCancelledError() : error;
   }
 };

@@ -9,4 +9,4 @@ export type { Platform } from './platform';
 export { installPlatform, platform } from './platform';
 export type { Credential } from './secureStore/secureStore';
 export type { LinkParameters } from './serviceLinks/serviceLinks';
-export type { SignOnRequest } from './signOn/signOn';
+export { type SignOnRequest, WINDOW_BLOCKED } from './signOn/signOn';

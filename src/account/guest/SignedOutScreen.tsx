@@ -4,25 +4,23 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useAppDispatch } from '@/app/store/hooks';
 import { t } from '@/app/texts';
 import { ButtonSize, GorlinText, GorlinTextButton, TextVariant, useGorlinTheme } from '@/design';
-import { loginWithQuarnEmail, OidcCancelledError } from '../singleSignOn';
+import { attemptSignOn } from '../signOnAttempt';
+import { loginWithQuarnEmail } from '../singleSignOn';
 
 /** Where somebody signs in or up: the account service's own pages do the rest. */
 export const SignedOutScreen = () => {
   const dispatch = useAppDispatch();
   const { theme } = useGorlinTheme();
-  const { Background, UI1Default, NegativeDefault } = theme.gorlinChips;
+  const { Background, UI1Default } = theme.gorlinChips;
   const insets = useSafeAreaInsets();
   const [email, setEmail] = useState('');
-  const [message, setMessage] = useState('');
   const [isBusy, setIsBusy] = useState(false);
 
   const signIn = async () => {
-    setIsBusy(true);
-    setMessage('');
-    try {
-      await dispatch(loginWithQuarnEmail(email.trim()));
-    } catch (error) {
-      setMessage(error instanceof Error && !(error instanceof OidcCancelledError) ? error.message : '');
+    const isSignedIn = await dispatch(
+      attemptSignOn(loginWithQuarnEmail(email.trim()), () => setIsBusy(true)),
+    );
+    if (!isSignedIn) {
       setIsBusy(false);
     }
   };
@@ -47,14 +45,6 @@ export const SignedOutScreen = () => {
         onSubmitEditing={signIn}
         testID="OrvaneSignupUI/EMAIL_INPUT_REF"
       />
-      {message ? (
-        <View
-          style={[styles.message, { backgroundColor: NegativeDefault.surface }]}
-          accessibilityRole="alert"
-        >
-          <GorlinText color={NegativeDefault.on}>{message}</GorlinText>
-        </View>
-      ) : null}
       <GorlinTextButton
         text={t('next')}
         size={ButtonSize.Large}
@@ -69,5 +59,4 @@ export const SignedOutScreen = () => {
 const styles = StyleSheet.create({
   screen: { flex: 1, gap: 16, paddingHorizontal: 24, alignSelf: 'center', width: '100%', maxWidth: 480 },
   input: { minHeight: 56, borderWidth: 1, borderRadius: 8, paddingHorizontal: 16, fontSize: 16 },
-  message: { padding: 12, borderRadius: 8 },
 });

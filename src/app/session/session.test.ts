@@ -41,9 +41,15 @@ describe('the start of a session', () => {
   });
 
   it('asks an account of earlier days to move, with buttons only', async () => {
-    run = await Run.start({ disk: signedInDisk({}) });
+    run = await Run.start({ disk: signedInDisk({ email: 'ida@example.com' }) });
     await settled();
     expect(run.phone.alerts).toMatchObject([{ title: 'Account migration', cancelable: false }]);
+    run.phone.setOnline(true);
+    run.phone.alerts[0]?.buttons.at(-1)?.onPress?.();
+    await settled();
+    expect(run.phone.platform.signOn.authorize).toHaveBeenCalledWith(
+      expect.objectContaining({ additionalParameters: { prompt: 'login', login_hint: 'ida@example.com' } }),
+    );
   });
 
   it('keeps refreshed account tokens for the next start', async () => {

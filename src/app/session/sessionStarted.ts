@@ -3,12 +3,12 @@ import { getIsLoggedIn, getUserData, getUserSelectedLanguage } from '@/account/a
 import { AUTH_ACTION_TYPES, setUserCountry } from '@/account/authActions';
 import { setLanguage } from '@/account/language';
 import { loginComplete } from '@/account/loginComplete';
+import { migrateAccount } from '@/account/signOnAttempt';
 import { forceLogout } from '@/account/signOut';
 import { storeTokensData } from '@/account/tokenStorage';
 import { platform } from '@/platform';
 import { IS_TEST_BUILD } from '../buildSettings';
 import { devError } from '../liveLog/developmentLog';
-import { navigationUtils } from '../navigation/navigationUtils';
 import { PERSIST_REHYDRATE } from '../persistence/restoreAction';
 import { getUserQuarnData, refreshUserQuarnTokenSuccess, saveUserTokens } from '../rest/userTokens';
 import { getDeviceCountryCode, getDeviceLanguage } from '../settings/deviceLocale';
@@ -81,7 +81,7 @@ function* handleQuarnMigration() {
     cancelable: false,
     buttons: [
       { text: t('not_now'), style: 'cancel' },
-      { text: t('ok'), onPress: () => navigationUtils.navigate('SignedOutScreen', { autoSubmit: true }) },
+      { text: t('ok'), onPress: () => store().dispatch(migrateAccount()) },
     ],
   });
 }

@@ -1,4 +1,4 @@
-import type { ShowUntilReturn } from './signOn';
+import { type ShowUntilReturn, WINDOW_BLOCKED } from './signOn';
 
 /** `public/oidc-auth.html` stands there, hands its own address over and closes. */
 export const windowReturnAddress = () => `${window.location.origin}/oidc-auth.html`;
@@ -7,12 +7,19 @@ const CHANNEL = 'oidc-auth';
 const LOOK_INTERVAL = 500;
 const FEATURES = 'popup,width=480,height=760';
 
+class WindowBlockedError extends Error {
+  readonly code = WINDOW_BLOCKED;
+  constructor() {
+    super('The browser blocked the sign-in window');
+  }
+}
+
 /** A window of its own, so that the application stays as it is meanwhile. */
 export const showInWindow: ShowUntilReturn = (address, returnAddress) =>
   new Promise((resolve, reject) => {
     const opened = window.open(address, CHANNEL, FEATURES);
     if (!opened) {
-      reject(new Error('The browser blocked the sign-in window. Allow pop-up windows here, then try again.'));
+      reject(new WindowBlockedError());
       return;
     }
     const channel = new BroadcastChannel(CHANNEL);

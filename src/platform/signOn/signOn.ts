@@ -18,10 +18,13 @@ export interface SignOnTokens {
   accessTokenExpirationDate: string;
 }
 
+/** The `code` of a failure in a browser: it opens windows only right after a press. */
+export const WINDOW_BLOCKED = 'window_blocked';
+
 export interface SignOn {
   /**
-   * Leads the user through the service's pages. Fails with the service's refusal, whose `code` names it, or with
-   * the message "User cancelled flow".
+   * Leads the user through the service's pages. Fails with the service's refusal, whose `code` names it, with
+   * the message "User cancelled flow", or with `WINDOW_BLOCKED`.
    */
   authorize(request: SignOnRequest): Promise<SignOnTokens & { idToken: string }>;
   /** Fails with the `code` "invalid_grant" when the service wants to see the user again. */

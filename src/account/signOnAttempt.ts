@@ -1,0 +1,57 @@
+import { isRecord } from '@/app/persistence/restoreAction';
+import { CorruptedJSONError } from '@/app/rest';
+import type { AppThunk } from '@/app/store/types';
+import { t } from '@/app/texts';
+import { validateEmail } from '@/app/validators';
+import { platform } from '@/platform';
+import { analyticsException } from '@/telemetry/reports';
+import { authenticationErrorDialog } from '@/ui/dialogs/dialog';
+import { getUserData } from './accountSelectors';
+import { quarnLoginFailure } from './authActions';
+import { loginWithQuarnEmail, loginWithQuarnFB, OidcCancelledError } from './singleSignOn';
+
+/** Slips of a user, which tell the makers nothing. */
+export const IGNORE_ERROR_MESSAGES = ['Invalid password'];
+
+/** A refusal brings words of its own. A page in place of an answer is nothing to read. */
+const messageOf = (error: unknown) =>
+  isRecord(error) && typeof error.message === 'string' && !(error instanceof CorruptedJSONError)
+    ? error.message
+    : t('unknown_error_try_again');
+
+/**
+ * Tries one way through the account service, and says whether it led to the end. A dialog tells the user why it
+ * didn't; somebody who turned back knows. `onStart` is called once the internet has answered.
+ */
+export const attemptSignOn =
+  (signOn: AppThunk<Promise<void>>, onStart?: () => void): AppThunk<Promise<boolean>> =>
+  async (dispatch) => {
+    if (!(await platform().network.check()).isInternetReachable) {
+      authenticationErrorDialog(t('no_network_connection'));
+      return false;
+    }
+    onStart?.();
+    try {
+      await dispatch(signOn);
+      return true;
+    } catch (error) {
+      if (!(error instanceof OidcCancelledError)) {
+        const message = messageOf(error);
+        authenticationErrorDialog(message);
+        if (!IGNORE_ERROR_MESSAGES.includes(message)) {
+          analyticsException(message);
+        }
+        dispatch(quarnLoginFailure(message));
+      }
+      return false;
+    }
+  };
+
+/** Moves an account of earlier days to the account service, by the way in that its owner knows. */
+export const migrateAccount = (): AppThunk<Promise<boolean>> => async (dispatch, getState) => {
+  const { login_options = [], email = '' } = getUserData(getState()) ?? {};
+  if (login_options.includes('facebook')) {
+    return dispatch(attemptSignOn(loginWithQuarnFB()));
+  }
+  return validateEmail(email) && dispatch(attemptSignOn(loginWithQuarnEmail(email)));
+};
