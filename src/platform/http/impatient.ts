@@ -1,6 +1,6 @@
 import type { SendHttp } from './http';
 
-const LONGEST_WAIT = 5000;
+const LONGEST_WAIT = 3000;
 
 /**
  * Gives up after a few seconds. For services that a user waits for without having asked for them: on a link that

@@ -14,6 +14,9 @@ class WindowBlockedError extends Error {
   }
 }
 
+/** Stands in the query or, behind "#", in the fragment. */
+const stateOf = (address: string) => /[?&#]state=([^&#]*)/.exec(address)?.[1];
+
 /** A window of its own, so that the application stays as it is meanwhile. */
 export const showInWindow: ShowUntilReturn = (address, returnAddress) =>
   new Promise((resolve, reject) => {
@@ -31,7 +34,9 @@ export const showInWindow: ShowUntilReturn = (address, returnAddress) =>
       resolve(returned);
     };
     channel.onmessage = ({ data }) => {
-      if (typeof data === 'string' && data.startsWith(returnAddress)) {
+      const isAnswer = typeof data === 'string' && data.startsWith(returnAddress);
+      // An earlier attempt that was given up listens too.
+      if (isAnswer && stateOf(data) === stateOf(address)) {
         end(data);
       }
     };

@@ -31,5 +31,8 @@ export interface SignOn {
   refresh(service: SignOnService, refreshToken: string): Promise<SignOnTokens>;
 }
 
-/** Shows a page until it leads to the return address, and gives that with all it brings; null when it was closed. */
+/**
+ * Shows a page until it leads to the return address with the same `state`, and gives that with all it brings;
+ * null when it was closed.
+ */
 export type ShowUntilReturn = (address: string, returnAddress: string) => Promise<string | null>;

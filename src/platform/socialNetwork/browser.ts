@@ -12,20 +12,16 @@ export const createSocialNetwork = ({ dialog, applicationId }: SocialNetworkAddr
 
   return {
     async logIn(permissions) {
-      const state = crypto.randomUUID();
       const returnAddress = windowReturnAddress();
       const query = new URLSearchParams({
         client_id: applicationId,
         redirect_uri: returnAddress,
         response_type: 'token',
         scope: permissions.join(','),
-        state,
+        state: crypto.randomUUID(),
       });
       const returned = await showInWindow(`${dialog}?${query}`, returnAddress);
       const answer = new URLSearchParams(returned?.split('#')[1]);
-      if (returned !== null && answer.get('state') !== state) {
-        throw new Error('The answer of the social network belongs to no request of ours');
-      }
       token = answer.get('access_token');
       return { isCancelled: token === null };
     },
