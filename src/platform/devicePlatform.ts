@@ -21,6 +21,8 @@ import { signOn } from './signOn/phone';
 import { createSocialNetwork } from './socialNetwork/phone';
 import { splash } from './splash/splash';
 import { onUncaughtError } from './uncaughtErrors/phone';
+import { LoopingVideo } from './video/toolkit';
+import { wifi } from './wifi/phone';
 
 /** The platform of a phone or tablet. `devicePlatform.web.ts` takes this file's place in a browser. */
 export const devicePlatform = (addresses: ServiceAddresses): Platform => ({
@@ -45,5 +47,7 @@ export const devicePlatform = (addresses: ServiceAddresses): Platform => ({
   socialNetwork: createSocialNetwork(),
   splash,
   onUncaughtError,
+  LoopingVideo,
+  wifi,
   ...serviceFacilities(addresses, { http, keyValue, links }),
 });

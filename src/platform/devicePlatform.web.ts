@@ -21,6 +21,8 @@ import { signOn } from './signOn/browser';
 import { createSocialNetwork } from './socialNetwork/browser';
 import { splash } from './splash/splash';
 import { onUncaughtError } from './uncaughtErrors/browser';
+import { LoopingVideo } from './video/toolkit';
+import { wifi } from './wifi/browser';
 
 /** The platform of a browser. */
 export const devicePlatform = (addresses: ServiceAddresses): Platform => ({
@@ -45,5 +47,7 @@ export const devicePlatform = (addresses: ServiceAddresses): Platform => ({
   socialNetwork: createSocialNetwork(addresses.socialNetwork),
   splash,
   onUncaughtError,
+  LoopingVideo,
+  wifi,
   ...serviceFacilities(addresses, { http, keyValue, links }),
 });

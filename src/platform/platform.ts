@@ -23,6 +23,8 @@ import type { SocialNetwork } from './socialNetwork/socialNetwork';
 import type { Splash } from './splash/splash';
 import type { Telemetry } from './telemetry/telemetry';
 import type { OnUncaughtError } from './uncaughtErrors/uncaughtErrors';
+import type { LoopingVideo } from './video/video';
+import type { Wifi } from './wifi/wifi';
 
 /** Everything that the device does for us. A phone, a browser and a test each serve it in their own way. */
 export interface Platform {
@@ -52,6 +54,8 @@ export interface Platform {
   splash: Splash;
   telemetry: Telemetry;
   onUncaughtError: OnUncaughtError;
+  LoopingVideo: LoopingVideo;
+  wifi: Wifi;
 }
 
 let current: Platform | undefined;

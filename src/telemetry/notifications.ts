@@ -1,5 +1,6 @@
 import { APP_NAME, nameTransform } from '@/app/edition';
 import { devWarn } from '@/app/liveLog/developmentLog';
+import { logInfo } from '@/app/liveLog/liveLog';
 import { platform } from '@/platform';
 
 export const DEFAULT_PUSH_NOTIFICATION_CHANNEL_ID = 'default_notification_channel';
@@ -22,6 +23,13 @@ export const createPushNotificationChannel = ({
     .notifications.createChannel({ id: channelId, name: nameTransform(APP_NAME) })
     .then(onCreatedCallback)
     .catch((error) => devWarn('The notification channel could not be made', error));
+};
+
+export const localNotification = (title: string, message: string) => {
+  logInfo(`Publish a local notification with title ${title}`);
+  platform()
+    .notifications.show({ title, message, channel: DEFAULT_PUSH_NOTIFICATION_CHANNEL_ID })
+    .catch((error) => devWarn('The notification could not be posted', error));
 };
 
 export const cancelAllLocalNotifications = () =>

@@ -4,6 +4,12 @@ import type { Notifications } from './notifications';
 export const notifications: Notifications = {
   configure: async () => {},
   createChannel: async () => false,
+  async show({ title, message }) {
+    if (globalThis.Notification?.permission !== 'granted') {
+      throw new Error('The user has not allowed notifications');
+    }
+    new Notification(title, { body: message });
+  },
   cancelAll: async () => {},
   unregisterForMessages: async () => {},
 };

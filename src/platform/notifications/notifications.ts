@@ -3,11 +3,20 @@ export interface NotificationChannel {
   name: string;
 }
 
+export interface Notification {
+  title: string;
+  message: string;
+  /** Where Android files it. */
+  channel: string;
+}
+
 export interface Notifications {
   /** Asks for permission where the system wants it asked before the first notification. */
   configure(): Promise<void>;
   /** Answers whether the channel was made; false when it was there. Only Android has channels. */
   createChannel(channel: NotificationChannel): Promise<boolean>;
+  /** Posts one at once, also while the application is in front. */
+  show(notification: Notification): Promise<void>;
   /** Takes back those that are planned, and those that are shown. */
   cancelAll(): Promise<void>;
   /** The phone takes no more messages from afar. */

@@ -4,6 +4,7 @@ import {
   dismissAllNotificationsAsync,
   getNotificationChannelAsync,
   requestPermissionsAsync,
+  scheduleNotificationAsync,
   setNotificationChannelAsync,
   setNotificationHandler,
   unregisterForNotificationsAsync,
@@ -31,6 +32,12 @@ export const notifications: Notifications = {
     }
     await setNotificationChannelAsync(id, { name, importance: AndroidImportance.HIGH });
     return true;
+  },
+  async show({ title, message, channel }) {
+    await scheduleNotificationAsync({
+      content: { title, body: message },
+      trigger: Platform.OS === 'android' ? { channelId: channel } : null,
+    });
   },
   async cancelAll() {
     await cancelAllScheduledNotificationsAsync();

@@ -85,6 +85,8 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
     os: 'android' as Platform['device']['os'],
     isTablet: false,
     hasNotch: false,
+    /** The name of the joined network; empty where the system doesn't tell. */
+    wifi: '',
     screen: { width: 390, height: 800 },
     launchAddress: null as string | null,
     orientation: 'PORTRAIT' as OrientationText,
@@ -186,6 +188,7 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
       configure: vi.fn(async () => {}),
       createChannel: vi.fn(async () => true),
       cancelAll: vi.fn(async () => {}),
+      show: vi.fn(async () => {}),
       unregisterForMessages: vi.fn(async () => {}),
     },
     orientation: { initial: async () => scripted.orientation, subscribe: heard.orientation.subscribe },
@@ -217,6 +220,13 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
     splash: { keep: vi.fn(), hide: vi.fn() },
     telemetry: { event: vi.fn(), error: vi.fn(), identify: vi.fn() },
     onUncaughtError: vi.fn(),
+    LoopingVideo: () => null,
+    wifi: {
+      currentName: async () => {
+        if (!scripted.wifi) throw new Error('Not told');
+        return scripted.wifi;
+      },
+    },
   };
 
   return {
