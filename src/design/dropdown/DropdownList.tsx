@@ -1,8 +1,12 @@
-import { type ComponentProps, type KeyboardEvent, type ReactNode, useRef } from 'react';
-import { ScrollView, View } from 'react-native';
+import { type KeyboardEvent, type ReactNode, type RefObject, useRef } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { getShadowStyleObj } from '../elevation/shadows';
+import { FloatingPanel } from '../floating/FloatingPanel';
+import type { PanelSide } from '../floating/panelPlace';
+import { useGorlinTheme } from '../theme/GorlinThemeContext';
+import { perTheme } from '../theme/perTheme';
 import { DropdownRow } from './DropdownRow';
-import { FloatingList } from './FloatingList';
-import { maxListHeight } from './listPlace';
+import { LIST_PADDING, maxListHeight } from './listPlace';
 
 /** One entry of a dropdown. */
 export interface GorlinDropdownData {
@@ -11,7 +15,10 @@ export interface GorlinDropdownData {
   value: string | number;
 }
 
-interface Props extends Pick<ComponentProps<typeof FloatingList>, 'field' | 'position' | 'onClose'> {
+interface Props {
+  field: RefObject<View | null>;
+  position: PanelSide;
+  onClose: () => void;
   data: readonly GorlinDropdownData[];
   chosen?: GorlinDropdownData['value'];
   onChoose: (value: GorlinDropdownData['value']) => void;
@@ -19,7 +26,23 @@ interface Props extends Pick<ComponentProps<typeof FloatingList>, 'field' | 'pos
   children?: ReactNode;
 }
 
-export const DropdownList = ({ data, chosen, onChoose, children, ...floating }: Props) => {
+const GAP = 6;
+
+const createStyles = perTheme(({ dark, gorlinChips: { UI1Default } }) =>
+  StyleSheet.create({
+    list: {
+      borderRadius: 8,
+      paddingVertical: LIST_PADDING,
+      backgroundColor: UI1Default.surface,
+      ...getShadowStyleObj('E1'),
+      // A shadow doesn't show on the dark.
+      ...(dark && { outlineWidth: 1, outlineStyle: 'solid', outlineColor: UI1Default.strokeOn }),
+    },
+  }),
+);
+
+export const DropdownList = ({ field, position, onClose, data, chosen, onChoose, children }: Props) => {
+  const styles = createStyles(useGorlinTheme().theme);
   const scroll = useRef<ScrollView>(null);
   const rows = useRef<(View | null)[]>([]);
   const chosenIndex = data.findIndex(({ value }) => value === chosen);
@@ -36,8 +59,12 @@ export const DropdownList = ({ data, chosen, onChoose, children, ...floating }: 
   });
 
   return (
-    <FloatingList
-      {...floating}
+    <FloatingPanel
+      anchor={field}
+      side={position}
+      gap={GAP}
+      style={styles.list}
+      onClose={onClose}
       maxHeight={maxListHeight(data.length)}
       onShow={() => rows.current[Math.max(0, chosenIndex)]?.focus()}
     >
@@ -67,6 +94,6 @@ export const DropdownList = ({ data, chosen, onChoose, children, ...floating }: 
         </View>
         {children}
       </ScrollView>
-    </FloatingList>
+    </FloatingPanel>
   );
 };

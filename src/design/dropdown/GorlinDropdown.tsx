@@ -1,5 +1,6 @@
 import { memo, useMemo, useRef, useState } from 'react';
 import { Keyboard, Platform, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import type { PanelSide } from '../floating/panelPlace';
 import { GorlinIcon, GorlinIcons } from '../icons';
 import type { InputSizeType } from '../input/inputSizes';
 import { GorlinText } from '../text/GorlinText';
@@ -13,7 +14,6 @@ import { TouchSurface } from '../touch/TouchSurface';
 import { DropdownList, type GorlinDropdownData } from './DropdownList';
 import { ICON_SIZE } from './DropdownRow';
 import { LastItem } from './LastItem';
-import type { ListSide } from './listPlace';
 
 type Value = GorlinDropdownData['value'];
 
@@ -31,7 +31,7 @@ export interface GorlinDropdownProps {
   isSuccess?: boolean;
   disabled?: boolean;
   /** Where the list opens, if it has room there. */
-  position?: ListSide;
+  position?: PanelSide;
   /** A last entry that isn't chosen, but does something of its own. */
   showLastItem?: boolean;
   lastItemLabel?: string;

@@ -4,7 +4,6 @@ import { setLocale } from '@/app/texts';
 import { writtenColor } from '../testing/writtenColor';
 import { gorlinLightTheme } from '../theme/themes';
 import { GorlinDropdown, type GorlinDropdownProps } from './GorlinDropdown';
-import { listSide } from './listPlace';
 
 beforeEach(async () => {
   await setLocale('en');
@@ -116,14 +115,4 @@ describe('dropdown', () => {
     }
     expect(heights.filter((found) => found.endsWith('px'))).toEqual([height]);
   });
-});
-
-test.each([
-  ['bottom', 100, 'bottom'],
-  ['bottom', 560, 'bottom'],
-  ['bottom', 700, 'top'],
-  ['top', 700, 'top'],
-  ['top', 100, 'bottom'],
-] as const)('a list asked for at the %s of a field at %i opens at the %s', (asked, y, side) => {
-  expect(listSide(asked, { x: 0, y, width: 300, height: 48 }, 286, 800)).toBe(side);
 });

@@ -1,35 +1,6 @@
-import { useState } from 'react';
-import { TouchSurface, type TouchSurfaceProps } from '@/design/touch/TouchSurface';
+import { DimmingTouchable } from '@/design/touch/DimmingTouchable';
 import { withPreventMultiClick } from '@/design/touch/withPreventMultiClick';
 
-export interface DimmingTouchableProps extends TouchSurfaceProps {
-  /** Opacity while pressed. */
-  activeOpacity?: number;
-}
-
-/** A touchable that dims while pressed. */
-export const DimmingTouchable = ({
-  activeOpacity = 0.2,
-  style,
-  onPressIn,
-  onPressOut,
-  ...surface
-}: DimmingTouchableProps) => {
-  const [isPressed, setPressed] = useState(false);
-  return (
-    <TouchSurface
-      {...surface}
-      style={isPressed ? [style, { opacity: activeOpacity }] : style}
-      onPressIn={(event) => {
-        setPressed(true);
-        onPressIn?.(event);
-      }}
-      onPressOut={(event) => {
-        setPressed(false);
-        onPressOut?.(event);
-      }}
-    />
-  );
-};
+export { DimmingTouchable, type DimmingTouchableProps } from '@/design/touch/DimmingTouchable';
 
 export const PaperTouchableOpacity = withPreventMultiClick(DimmingTouchable);

@@ -1,0 +1,81 @@
+import { type ReactNode, type RefObject, useContext } from 'react';
+import { Modal, Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
+import { t } from '@/app/texts';
+import { EDGE, type PanelSide, panelLeft, panelSide } from './panelPlace';
+import { useAnchor } from './useAnchor';
+
+interface Props {
+  /** What the panel opens beside. */
+  anchor: RefObject<View | null>;
+  /** Where it opens, if it has room there. */
+  side?: PanelSide;
+  /** Between the anchor and the panel. */
+  gap?: number;
+  /** As wide as the anchor, unless given. */
+  width?: number;
+  /** It gets lower where the window ends: let its content scroll. */
+  maxHeight: number;
+  style?: StyleProp<ViewStyle>;
+  onShow?: () => void;
+  onClose: () => void;
+  children: ReactNode;
+}
+
+/** Holds a list or a menu over everything else, close to what opened it. A press beside it closes it. */
+export const FloatingPanel = ({
+  anchor: element,
+  side = 'bottom',
+  gap = 0,
+  width,
+  maxHeight,
+  style,
+  onShow,
+  onClose,
+  children,
+}: Props) => {
+  const insets = useContext(SafeAreaInsetsContext);
+  const { anchor, window } = useAnchor(element);
+  if (!anchor) return null;
+
+  const isBelow = panelSide(side, anchor, maxHeight, window.height) === 'bottom';
+  const highest = EDGE + (insets?.top ?? 0);
+  const room = isBelow
+    ? { top: anchor.y + anchor.height + gap, bottom: EDGE + (insets?.bottom ?? 0) }
+    : { top: highest, height: anchor.y - gap - highest };
+  const place =
+    width === undefined
+      ? { left: anchor.x, width: anchor.width }
+      : { left: panelLeft(anchor, width, window.width), width };
+
+  return (
+    <Modal
+      transparent
+      // The next window may open at once, which phones refuse while one still fades.
+      animationType="none"
+      supportedOrientations={['portrait', 'portrait-upside-down', 'landscape']}
+      statusBarTranslucent
+      navigationBarTranslucent
+      onShow={onShow}
+      onRequestClose={onClose}
+    >
+      <View style={[styles.room, !isBelow && styles.roomAbove, room, place]}>
+        <View style={[styles.panel, { maxHeight }, style]}>{children}</View>
+      </View>
+      <Pressable
+        style={StyleSheet.absoluteFill}
+        role="button"
+        accessibilityLabel={t('close')}
+        tabIndex={-1}
+        onPress={onClose}
+      />
+    </Modal>
+  );
+};
+
+const styles = StyleSheet.create({
+  // Before the ground, so that keyboards and screen readers come to the panel first.
+  room: { position: 'absolute', zIndex: 1, pointerEvents: 'box-none' },
+  roomAbove: { justifyContent: 'flex-end' },
+  panel: { flexShrink: 1 },
+});

@@ -1,0 +1,33 @@
+/** What a panel floats beside: a place in the window, in points. */
+export interface Anchor {
+  x: number;
+  y: number;
+  width: number;
+  height: number;
+}
+
+export type PanelSide = 'bottom' | 'top';
+
+/** Kept free at the edges of the window. */
+export const EDGE = 8;
+
+/** A panel that scrolls is of use from this height on. */
+const LEAST_HEIGHT = 180;
+
+/** The side that was asked for, unless there is hardly any room and more of it on the other one. */
+export const panelSide = (
+  asked: PanelSide,
+  { y, height }: Anchor,
+  wanted: number,
+  windowHeight: number,
+): PanelSide => {
+  const room = { top: y, bottom: windowHeight - y - height };
+  const other = asked === 'top' ? 'bottom' : 'top';
+  return room[asked] < Math.min(wanted, LEAST_HEIGHT) && room[other] > room[asked] ? other : asked;
+};
+
+/** Begins where the anchor begins, or ends where it ends if there is no room for that. */
+export const panelLeft = ({ x, width }: Anchor, panelWidth: number, windowWidth: number) => {
+  const last = windowWidth - EDGE - panelWidth;
+  return Math.max(EDGE, x <= last ? x : Math.min(last, x + width - panelWidth));
+};

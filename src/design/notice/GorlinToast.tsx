@@ -1,0 +1,136 @@
+import { memo, useMemo } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { ButtonColor, ButtonMode, ButtonSize, ButtonTextShape } from '../buttons/buttonOptions';
+import { GorlinButton } from '../buttons/GorlinTextButton';
+import { getShadowStyleObj } from '../elevation/shadows';
+import { GorlinIcon, type GorlinIconsType } from '../icons';
+import { GorlinDivider } from '../list/GorlinDivider';
+import { GorlinText } from '../text/GorlinText';
+import { TextVariant } from '../text/TextVariant';
+import { useGorlinTheme } from '../theme/GorlinThemeContext';
+import type { GorlinTheme } from '../theme/themes';
+import { GorlinRipple } from '../touch/GorlinRipple';
+import { holdsControls } from '../touch/holdsControls';
+import { noticeMarkColor, type ToastColor } from './noticeColors';
+
+interface Props {
+  label?: string;
+  secondaryText?: string;
+  iconName?: GorlinIconsType;
+  /** On the button. */
+  actionText?: string;
+  color?: ToastColor;
+  /** The button stands below the texts, as wide as the card. */
+  withButton?: boolean;
+  /** Of the frame around the card. */
+  wrapperStyle?: StyleProp<ViewStyle>;
+  /** A press on the card. */
+  onAction?: () => void;
+  /** A press on the button. */
+  onClose?: () => void;
+}
+
+const createStyles = (theme: GorlinTheme, color: ToastColor) => {
+  const { UI1Default } = theme.gorlinChips;
+  return StyleSheet.create({
+    wrapper: { width: '100%', alignItems: 'center', paddingHorizontal: 12 },
+    card: {
+      width: '100%',
+      maxWidth: 370,
+      backgroundColor: UI1Default.surface,
+      ...getShadowStyleObj('E2'),
+    },
+    row: { flexDirection: 'row' },
+    bar: {
+      width: 8,
+      borderTopLeftRadius: 5,
+      borderBottomLeftRadius: 5,
+      backgroundColor: noticeMarkColor(theme, color),
+    },
+    content: { flex: 1, minHeight: 80, justifyContent: 'center' },
+    message: { flexDirection: 'row', alignItems: 'center' },
+    indented: { marginLeft: 10 },
+    icon: { marginLeft: 16 },
+    texts: { flex: 1, marginLeft: 16, marginVertical: 16 },
+    label: { lineHeight: 22 },
+    secondary: { lineHeight: 20 },
+    action: { marginRight: 8 },
+    button: { marginVertical: 16, marginHorizontal: 24 },
+  });
+};
+
+export const GorlinToast = memo(function GorlinToast({
+  label,
+  secondaryText,
+  iconName,
+  actionText,
+  color = 'info',
+  withButton = false,
+  wrapperStyle,
+  onAction,
+  onClose,
+}: Props) {
+  const { theme } = useGorlinTheme();
+  const { Base, UI1Default } = theme.gorlinChips;
+  const styles = useMemo(() => createStyles(theme, color), [theme, color]);
+
+  return (
+    <View
+      role={color === 'negative' || color === 'warning' ? 'alert' : 'status'}
+      style={[styles.wrapper, wrapperStyle]}
+    >
+      <GorlinRipple
+        {...holdsControls}
+        disabled={!onAction}
+        rippleColor={Base.surface}
+        borderRadius={theme.roundness}
+        containerStyle={styles.card}
+        style={styles.row}
+        onPress={onAction}
+      >
+        <View style={styles.bar} />
+        <View style={styles.content}>
+          <View style={[styles.message, withButton && styles.indented]}>
+            {iconName ? <GorlinIcon name={iconName} size={28} containerStyle={styles.icon} /> : null}
+            <View style={styles.texts}>
+              <GorlinText variant={TextVariant.BodyMedium} numberOfLines={2} style={styles.label}>
+                {label}
+              </GorlinText>
+              {secondaryText ? (
+                <GorlinText
+                  variant={TextVariant.Label1Regular}
+                  color={UI1Default.subOn}
+                  numberOfLines={2}
+                  style={styles.secondary}
+                >
+                  {secondaryText}
+                </GorlinText>
+              ) : null}
+            </View>
+            {actionText && !withButton ? (
+              <GorlinButton
+                mode={ButtonMode.Text}
+                text={actionText}
+                containerStyle={styles.action}
+                onPress={onClose}
+              />
+            ) : null}
+          </View>
+          {actionText && withButton ? (
+            <>
+              <GorlinDivider />
+              <GorlinButton
+                color={ButtonColor.Neutral}
+                size={ButtonSize.Small}
+                shape={ButtonTextShape.Lozenge}
+                text={actionText}
+                containerStyle={styles.button}
+                onPress={onClose}
+              />
+            </>
+          ) : null}
+        </View>
+      </GorlinRipple>
+    </View>
+  );
+});
