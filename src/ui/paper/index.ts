@@ -31,6 +31,7 @@ export { PaperRadioButton, PaperRadioButtonGroup } from './choice/PaperRadioButt
 export { PaperCategoryTitle } from './containers/PaperCategoryTitle';
 export { PaperSettingItems } from './containers/PaperSettingItems';
 export { PaperView } from './containers/PaperView';
+export { PaperDropdown } from './dropdown/PaperDropdown';
 export { StyleUtils } from './helpers/StyleUtils';
 export { useForceUpdateInterval } from './helpers/useForceUpdateInterval';
 export { usePrevious } from './helpers/usePrevious';
@@ -50,6 +51,9 @@ export { PaperEmptyListView } from './lists/PaperEmptyListView';
 export { PaperIconItem, PaperIconItemWithoutHOC } from './lists/PaperIconItem';
 export { PaperToggleItem } from './lists/PaperToggleItem';
 export { PaperTouchableListItem } from './lists/PaperTouchableListItem';
+export { PaperButtonDropdown } from './menu/PaperButtonDropdown';
+export { PaperIconDropdown } from './menu/PaperIconDropdown';
+export { PAPER_ICON_DROPDOWN_ITEM_DIVIDER } from './menu/PopupMenu';
 export { PaperAccordion } from './overlays/PaperAccordion';
 export { PaperBanner } from './overlays/PaperBanner';
 export { PaperModal } from './overlays/PaperModal';

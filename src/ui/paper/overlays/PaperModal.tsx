@@ -13,7 +13,7 @@ import { t } from '@/app/texts';
 import { PaperIconButton } from '../buttons/PaperIconButton';
 import { useKeyboardHeight } from '../keyboard/useKeyboardHeight';
 import type { ComposedTheme } from '../theme/composedTheme';
-import { getDefaultBoxShadow } from '../theme/getDefaultBoxShadow';
+import { raisedGround } from '../theme/raisedGround';
 import { type ThemedStyles, withThemedStyles } from '../theme/withTheme';
 
 export interface PaperModalProps {
@@ -53,11 +53,8 @@ const createStyles = (theme: ComposedTheme) =>
       minWidth: 200,
       maxWidth: '100%',
       borderRadius: 10,
-      backgroundColor: theme.colors.background,
-      ...getDefaultBoxShadow(theme),
+      ...raisedGround(theme),
     },
-    // Black on black: only an outline shows where the box ends.
-    outlined: { borderWidth: 1, borderColor: theme.colors.border },
     closeButton: { alignSelf: 'flex-end' },
     content: { flexGrow: 0 },
   });
@@ -85,7 +82,7 @@ export const PaperModal = withThemedStyles(createStyles)(function PaperModal({
       supportedOrientations={['portrait', 'landscape']}
     >
       <View style={[styles.root, { paddingBottom }, rootStyle]}>
-        <View style={[styles.box, theme.dark && styles.outlined, containerStyle]}>
+        <View style={[styles.box, containerStyle]}>
           {showCloseButton ? (
             <View style={[styles.closeButton, closeButtonStyle]}>
               <PaperIconButton
