@@ -7,14 +7,23 @@ import { script } from './run';
 const PORT = Number(process.env.PORT ?? 8081);
 const CLOUD_PORT = Number(process.env.CLOUD_PORT ?? 28888);
 const DATA_FILE = process.env.DATA_FILE ?? '.data/cloud.sqlite';
+const EXPO = 'node_modules/expo/bin/cli';
 const address = `http://localhost:${PORT}`;
 
-/** The page names its script; only when that has been built is there something to see. */
+/** The entry loads it by itself, in a part of its own. */
+const APPLICATION = '/src/app/startApplication.bundle';
+
+/** The page names its script; only when all that it loads has been built is there something to see. */
 const isReady = async () => {
   try {
     const page = await (await fetch(address)).text();
     const source = /<script src="([^"]+)"/.exec(page)?.[1];
-    return source !== undefined && (await fetch(new URL(source, address))).ok;
+    if (source === undefined || !(await fetch(new URL(source, address))).ok) {
+      return false;
+    }
+    const { search } = new URL(source, address);
+    await fetch(`${address}${APPLICATION}${search}&modulesOnly=true&runModule=false`);
+    return true;
   } catch {
     return false;
   }
@@ -30,7 +39,7 @@ script(async () => {
   console.log(`  it answers at ${simulators.origin}`);
 
   console.log('Starting the application; the first time takes a minute …');
-  const bundler = spawn('npx', ['expo', 'start', '--port', String(PORT)], {
+  const bundler = spawn(process.execPath, [EXPO, 'start', '--port', String(PORT)], {
     env: bundlerEnvironment({ ...process.env, CI: '1', SERVICES_ORIGIN: simulators.origin }),
     stdio: ['ignore', 'pipe', 'inherit'],
   });
