@@ -1,5 +1,6 @@
 import { all, call } from 'typed-redux-saga';
 import { hintsSaga } from '@/map/hints/hintTours';
+import { modalsWorker } from '@/ui/modals/modalsWorker';
 import { sessionStartedSaga } from '../session/sessionStarted';
 
 /** Stands where an owner isn't built yet. */
@@ -14,7 +15,7 @@ const FEATURE_TASKS = {
   sessionStartedSaga,
   planningAnalytics: awaited,
   popupSaga: awaited,
-  modalsWorker: awaited,
+  modalsWorker,
   marinasNearby: awaited,
   pairDevicesSaga: awaited,
   routesSaga: awaited,

@@ -1,0 +1,42 @@
+import { useEffect } from 'react';
+import { useSelector } from 'react-redux';
+import { logWarning } from '@/app/liveLog/liveLog';
+import type { RootState } from '@/app/store/types';
+import { DefaultGorlinModal } from './cards/DefaultGorlinModal';
+import { ChartPlotterSelector } from './features/ChartPlotterSelector';
+import { InfoMessage } from './InfoMessage';
+import type { ModalsState } from './modalsState';
+import { ModalType } from './modalTypes';
+import { PLAIN_MODALS } from './plainModals';
+
+const getModals = (state: RootState) => state.modals;
+const isSameModal = (one: ModalsState, other: ModalsState) =>
+  one.type === other.type && one.refferer === other.refferer && one.params === other.params;
+
+/** Opening nothing without a word would leave a developer without a trace. */
+const Missing = ({ type }: { type: ModalType }) => {
+  useEffect(() => {
+    const name = Object.entries(ModalType).find(([, value]) => value === type)?.[0];
+    logWarning(`The modal ${name} isn't built yet`);
+  }, [type]);
+  return null;
+};
+
+/** The one place where modals over every screen are drawn. Each of them closes itself. */
+export const Modals = () => {
+  const modal = useSelector(getModals, isSameModal);
+  switch (modal.type) {
+    case null:
+      return null;
+    case ModalType.GorlinModal:
+      return <DefaultGorlinModal {...modal.params} />;
+    case ModalType.InfoMessage:
+      return modal.params ? <InfoMessage params={modal.params} /> : null;
+    case ModalType.ChartPlotterSelector:
+      return modal.params ? <ChartPlotterSelector {...modal.params} /> : null;
+    default: {
+      const Plain = PLAIN_MODALS[modal.type];
+      return Plain ? <Plain /> : <Missing type={modal.type} />;
+    }
+  }
+};

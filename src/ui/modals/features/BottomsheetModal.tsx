@@ -1,0 +1,108 @@
+import newBottomsheet from '@assets/videos/new_bottomsheet.mp4';
+import { Modal, ScrollView, StyleSheet, View } from 'react-native';
+import Animated from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { t } from '@/app/texts';
+import {
+  ButtonColor,
+  ButtonMode,
+  ButtonTextShape,
+  GorlinButton,
+  GorlinIconButton,
+  GorlinIcons,
+  GorlinShadowedView,
+  GorlinText,
+  type GorlinTheme,
+  TextVariant,
+  type WithGorlinStylesType,
+  withThemedStyles,
+} from '@/design';
+import { platform } from '@/platform';
+import { useHideModal } from '../useHideModal';
+import { useSpringingCard } from './useSpringingCard';
+
+const createStyles = ({ dark, gorlinChips: { UI1Default } }: GorlinTheme) =>
+  StyleSheet.create({
+    // On dark grounds the colour of texts is a light one, and a whole screen of it would blind.
+    ground: {
+      flex: 1,
+      justifyContent: 'flex-end',
+      backgroundColor: dark ? 'rgba(0,0,0,.8)' : UI1Default.subOn,
+    },
+    card: {
+      flexShrink: 1,
+      borderTopLeftRadius: 10,
+      borderTopRightRadius: 10,
+      backgroundColor: UI1Default.surface,
+    },
+    handle: {
+      alignSelf: 'center',
+      width: 40,
+      height: 5,
+      marginTop: 8,
+      borderRadius: 2,
+      opacity: 0.5,
+      backgroundColor: UI1Default.on,
+    },
+  });
+
+/** Introduces the home menu of the map. */
+export const BottomsheetModal = withThemedStyles(createStyles)(function BottomsheetModal({
+  theme,
+  styles,
+}: WithGorlinStylesType<ReturnType<typeof createStyles>>) {
+  const { bottom } = useSafeAreaInsets();
+  const { style, leave } = useSpringingCard(useHideModal());
+  const { LoopingVideo } = platform();
+
+  return (
+    <Modal
+      transparent
+      statusBarTranslucent
+      animationType="fade"
+      supportedOrientations={['portrait', 'landscape']}
+      onRequestClose={leave}
+    >
+      <GorlinShadowedView shadowElevation="E1" style={styles.ground}>
+        <Animated.View style={[styles.card, style]}>
+          <View style={styles.handle} />
+          <View style={layout.header}>
+            <GorlinText role="heading" variant={TextVariant.Header1} numberOfLines={2} style={layout.title}>
+              {t('new_bottomsheet_title')}
+            </GorlinText>
+            <GorlinIconButton
+              iconName={GorlinIcons.Cross}
+              mode={ButtonMode.Text}
+              color={ButtonColor.Neutral}
+              accessibilityLabel={t('close')}
+              onPress={leave}
+            />
+          </View>
+          <ScrollView style={layout.scroller} contentContainerStyle={layout.content}>
+            <LoopingVideo source={newBottomsheet} style={layout.video} />
+            <GorlinText
+              variant={TextVariant.BodyRegular}
+              color={theme.gorlinChips.UI1Default.subOn}
+              style={layout.text}
+            >
+              {t('new_bottomsheet_description')}
+            </GorlinText>
+          </ScrollView>
+          <View style={[layout.footer, { paddingBottom: bottom + 16 }]}>
+            <GorlinButton text={t('done')} shape={ButtonTextShape.Lozenge} onPress={leave} />
+          </View>
+        </Animated.View>
+      </GorlinShadowedView>
+    </Modal>
+  );
+});
+
+const layout = StyleSheet.create({
+  header: { flexDirection: 'row', alignItems: 'center', paddingLeft: 16, paddingRight: 4 },
+  title: { flex: 1 },
+  scroller: { flexGrow: 0 },
+  content: { alignItems: 'center', gap: 16, padding: 16 },
+  video: { width: 200, height: 330, borderRadius: 8, overflow: 'hidden' },
+  text: { textAlign: 'center' },
+  footer: { paddingHorizontal: 16, paddingTop: 8 },
+});

@@ -1,0 +1,31 @@
+import { Fragment } from 'react';
+import { useSelector } from 'react-redux';
+import { t } from '@/app/texts';
+import { ButtonMode, GorlinButton, GorlinDivider, GorlinModal } from '@/design';
+import { getMfdMonitorDetectedZorvik } from '@/devices/monitor/devicesMonitorSelectors';
+import type { ChartPlotterSelectorParams } from '../modalParams';
+import { useHideModal } from '../useHideModal';
+
+/** Asks which of the chartplotters on the network is meant. */
+export const ChartPlotterSelector = ({ onAction }: ChartPlotterSelectorParams) => {
+  const units = useSelector(getMfdMonitorDetectedZorvik);
+  const hide = useHideModal();
+  // Closes first, so that whoever asked can open the next modal.
+  const choose = (address: string) => {
+    hide();
+    onAction(address);
+  };
+  const chooseNone = () => choose('');
+
+  return (
+    <GorlinModal title={t('offline_packs.select_chartplotter')} onClose={chooseNone}>
+      {units.map(({ IP, Name }) => (
+        <Fragment key={IP}>
+          <GorlinButton mode={ButtonMode.Text} text={Name} onPress={() => choose(IP)} />
+          <GorlinDivider />
+        </Fragment>
+      ))}
+      <GorlinButton mode={ButtonMode.Text} text={t('close')} onPress={chooseNone} />
+    </GorlinModal>
+  );
+};

@@ -1,0 +1,30 @@
+import { openAndroidWiFiConnectivityPanel, openWifiSettings } from '@/app/systemLinks/systemLinks';
+import { t } from '@/app/texts';
+import { platform } from '@/platform';
+import { ActionModal } from '../cards/ActionModal';
+import { useHideModal } from '../useHideModal';
+import { useCloseOnOtherWifi } from './useCloseOnOtherWifi';
+
+const openNetworks = () => {
+  const { device, links } = platform();
+  if (device.os === 'ios') {
+    links.open('App-Prefs:root=WIFI').catch(openWifiSettings);
+  } else {
+    openAndroidWiFiConnectivityPanel();
+  }
+};
+
+/** The boat's own network has no way out to the internet: asks the user to join one that has. */
+export const SwitchWifiModal = () => {
+  const hide = useHideModal();
+  useCloseOnOtherWifi(hide);
+  return (
+    <ActionModal
+      label={t('connect_to_internet')}
+      description={t('to_complete_the_process')}
+      secondActionLabel={t('go_to_wifi_settings')}
+      onClose={hide}
+      onSecondAction={openNetworks}
+    />
+  );
+};

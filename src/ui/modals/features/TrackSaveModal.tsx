@@ -1,0 +1,13 @@
+import { t } from '@/app/texts';
+import { ActionModal } from '../cards/ActionModal';
+import { useHideModal } from '../useHideModal';
+
+/** Tells whoever saved a track without the internet that the weather along it comes later. */
+export const TrackSaveModal = () => (
+  <ActionModal
+    label={t('track_saved')}
+    description={t('dont_forget')}
+    firstActionLabel={t('got_it')}
+    onClose={useHideModal()}
+  />
+);
