@@ -18,6 +18,9 @@ export const getUser = (): AppThunk<Promise<void>> => async (dispatch, getState)
   dispatch(getUserRequest());
   try {
     const user = await callGetUser(getUserToken(getState()));
+    if (!user._id) {
+      throw new Error('The answer holds no user');
+    }
     if (userId() === owner) {
       dispatch(getUserSuccess(getUserWithValidSettings(user, undefined, getDeviceCountryCode())));
     }

@@ -90,6 +90,13 @@ describe('the single sign-on', () => {
     expect(getIsLoggedIn(run.state)).toBe(true);
   });
 
+  it('signs nobody in with an answer that names nobody', async () => {
+    letSignOn(run);
+    run.answer = () => [200, ''];
+    await expect(run.store.dispatch(loginWithQuarnEmail('x'))).rejects.toThrow(/unknown error/);
+    expect(secrets()).toEqual({});
+  });
+
   it("keeps one user's places and changes from the next", async () => {
     await signIn();
     run.phone.setOnline(false);
@@ -178,6 +185,13 @@ describe('a session that has expired', () => {
       fresh,
     ]);
     expect(run.phone.alerts).toEqual([]);
+  });
+
+  it('stays as it is when the answer names nobody', async () => {
+    await signIn();
+    run.answer = () => [200, ''];
+    await run.store.dispatch(getUser());
+    expect(getIsLoggedIn(run.state)).toBe(true);
   });
 
   it('tells the user once, and signs out when they have read it', async () => {

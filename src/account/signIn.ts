@@ -3,6 +3,7 @@ import { type QuarnTokenData, saveUserTokens, type TokensData } from '@/app/rest
 import { getDeviceCountryCode } from '@/app/settings/deviceLocale';
 import { store } from '@/app/store/holder';
 import type { AppThunk } from '@/app/store/types';
+import { t } from '@/app/texts';
 import { getUserData, getUserSessionCount } from './accountSelectors';
 import {
   clearTokensDataInAuthStore,
@@ -45,7 +46,11 @@ const handleTokenSave =
 const take =
   (signedIn: SignedIn, announce: (user: User) => AppThunk): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
-    const { user, previous = getUserData(getState()) } = signedIn;
+    const { token, user, previous = getUserData(getState()) } = signedIn;
+    if (!token || !user?._id) {
+      // The page of a harbor's Wi-Fi may answer in place of the service.
+      throw new Error(t('unknown_error_try_again'));
+    }
     if (previous?._id && previous._id !== user._id) {
       // Somebody else's places must neither show here nor reach this account from the outbox.
       await dispatch(logout(previous));
