@@ -1,6 +1,6 @@
 import type { StyleProp, ViewStyle } from 'react-native';
 import type { TextKey, TextParameters } from '@/app/texts';
-import type { GorlinIconsType } from '@/design';
+import type { GorlinIconsType, ToastColor } from '@/design';
 
 /** Every notice that can stack up at the top of the screen. */
 export const ToastTypes = {
@@ -27,8 +27,6 @@ export const ToastTypes = {
   BLE_COMMAND_FAILED: 'BLE_COMMAND_FAILED',
 } as const;
 export type ToastType = keyof typeof ToastTypes;
-
-export type ToastColor = 'negative' | 'warning' | 'system' | 'info' | 'positive';
 
 /** What a card shows. */
 export interface ToastContent {

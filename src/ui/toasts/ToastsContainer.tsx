@@ -1,0 +1,89 @@
+import { useMemo, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useSelector } from 'react-redux';
+import { useAppDispatch } from '@/app/store/hooks';
+import { usePrevious } from '@/ui/paper';
+import { animationDelay } from './motion';
+import { placeOf, sortToasts } from './places';
+import { SpreadOverlay } from './SpreadOverlay';
+import { Toast } from './Toast';
+import { isPositive, type ShownToast, shownToast } from './toastContent';
+import { getToasts, hideToast } from './toastState';
+import type { ToastRecord } from './toastTypes';
+
+/**
+ * Notices at the top of every screen, in a pile that a press spreads into a list. Confirmations lie below the pile
+ * and go by themselves.
+ */
+export const ToastsContainer = () => {
+  const dispatch = useAppDispatch();
+  const insets = useSafeAreaInsets();
+  const records = useSelector(getToasts);
+  const toasts = useMemo(() => {
+    // An id that is shown twice is one toast, which changed.
+    const byId = new Map(records.map((record) => [record.id, shownToast(record)]));
+    return [...byId.values()].sort(sortToasts);
+  }, [records]);
+  const count = toasts.length;
+  const hasJoined = count > (usePrevious(count) ?? 0);
+  const leaving = useRef(new Set<string>()).current;
+
+  const [isExpanded, setIsExpanded] = useState(false);
+  // Their owners can take the last ones away, too.
+  if (isExpanded && count === 0) setIsExpanded(false);
+
+  const remove = ({ type, id }: ToastRecord, action?: () => void) => {
+    if (leaving.has(id)) return;
+    leaving.add(id);
+    setTimeout(() => {
+      leaving.delete(id);
+      dispatch(hideToast(type, id));
+      action?.();
+    }, animationDelay);
+  };
+
+  const dismiss = (toast: ShownToast, action?: () => void) => {
+    if (count > 1 && !isExpanded && !isPositive(toast)) {
+      setIsExpanded(true);
+      return false;
+    }
+    remove(toast, action);
+    if (count < 2) setIsExpanded(false);
+    return true;
+  };
+
+  const dismissAll = () => {
+    for (const record of records) {
+      remove(record, record.onPress ?? record.onClose);
+    }
+    setIsExpanded(false);
+  };
+
+  return (
+    <View style={styles.layer}>
+      <SpreadOverlay
+        isExpanded={isExpanded}
+        onCollapse={() => setIsExpanded(false)}
+        onDismissAll={dismissAll}
+      >
+        <View style={[styles.cards, { top: insets.top, left: insets.left, right: insets.right }]}>
+          {toasts.map((toast, index) => (
+            <Toast
+              key={toast.id}
+              toast={toast}
+              place={placeOf(toast, index, count, isExpanded)}
+              moveDuration={hasJoined ? 3 * animationDelay : animationDelay}
+              onDismiss={dismiss}
+            />
+          ))}
+        </View>
+      </SpreadOverlay>
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  layer: { ...StyleSheet.absoluteFill, pointerEvents: 'box-none' },
+  cards: { position: 'absolute', bottom: -100, pointerEvents: 'box-none' },
+});

@@ -1,0 +1,115 @@
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { Provider } from 'react-redux';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { Run } from '@/app/testing/run';
+import { passTime } from '@/design/testing/fingers';
+import { english } from '@/i18n';
+import { ToastsContainer } from './ToastsContainer';
+import { getToasts, hideToast, showToast } from './toastState';
+import { ToastTypes } from './toastTypes';
+
+let run: Run;
+beforeEach(async () => {
+  run = await Run.start();
+  render(
+    <SafeAreaProvider
+      initialMetrics={{
+        frame: { x: 0, y: 0, width: 390, height: 844 },
+        insets: { top: 0, right: 0, bottom: 0, left: 0 },
+      }}
+    >
+      <Provider store={run.store}>
+        <ToastsContainer />
+      </Provider>
+    </SafeAreaProvider>,
+  );
+});
+afterEach(() => run.end());
+
+const show = (...toasts: Parameters<typeof showToast>[0][]) =>
+  act(() => {
+    for (const toast of toasts) run.store.dispatch(showToast(toast));
+  });
+const shown = () => getToasts(run.state).map(({ type }) => type);
+/** The upper edge of the card with this text. */
+const topOf = (text: string) => {
+  const card = screen.getByText(text).closest<HTMLElement>('[style*="translateY"]');
+  return Math.round(Number(/translateY\(([-\d.]+)px\)/.exec(card!.style.transform)?.[1]));
+};
+const pressOn = (text: string, button = 'Dismiss') => {
+  const card = screen.getByText(text).closest<HTMLElement>('[role=alert], [role=status]')!;
+  fireEvent.click([...card.querySelectorAll('[role=button]')].find((found) => found.textContent === button)!);
+};
+
+const LOW_BATTERY = english.low_battery;
+const POOR_GPS = english.poor_gps_signal;
+
+test('the first press spreads the pile, the second dismisses', async () => {
+  const onClose = vi.fn();
+  show({ type: ToastTypes.LOW_BATTERY, onClose }, { type: ToastTypes.POOR_GPS_SIGNAL });
+  await passTime(1500);
+  expect([topOf(LOW_BATTERY), topOf(POOR_GPS)]).toEqual([16, 8]);
+
+  pressOn(LOW_BATTERY);
+  await passTime(1000);
+  expect([topOf(LOW_BATTERY), topOf(POOR_GPS)]).toEqual([200, 100]);
+  expect(shown()).toHaveLength(2);
+
+  pressOn(LOW_BATTERY);
+  await passTime(190);
+  expect(shown()).toHaveLength(2);
+  await passTime(20);
+  expect(shown()).toEqual(['POOR_GPS_SIGNAL']);
+  expect(onClose).toHaveBeenCalledTimes(1);
+});
+
+test('a confirmation goes by itself, alone, whatever made it one', async () => {
+  const onClose = vi.fn();
+  show(
+    { type: ToastTypes.LOW_BATTERY },
+    { type: ToastTypes.GENERIC_MESSAGE, onClose, parameters: { title: 'track_saved', color: 'positive' } },
+  );
+  await passTime(2900);
+  expect(shown()).toHaveLength(2);
+  await passTime(400);
+  expect(shown()).toEqual(['LOW_BATTERY']);
+  expect(onClose).not.toHaveBeenCalled();
+  expect(screen.queryByText('Dismiss all')).toBeNull();
+  await passTime(300);
+  expect(topOf(LOW_BATTERY)).toBe(8);
+});
+
+test('all go at once, and the dark goes with them, also when their owner takes the last one away', async () => {
+  const first = vi.fn();
+  const second = vi.fn();
+  const three = [
+    { type: ToastTypes.LOW_BATTERY, onClose: first },
+    { type: ToastTypes.POOR_GPS_SIGNAL, onPress: second, onClose: first },
+    { type: ToastTypes.BLE_COMMAND_FAILED },
+  ];
+  show(...three);
+  pressOn(LOW_BATTERY);
+  fireEvent.click(screen.getByText('Dismiss all'));
+  await passTime(1000);
+  expect([shown(), first.mock.calls.length, second.mock.calls.length]).toEqual([[], 1, 1]);
+  expect(screen.queryByText('Dismiss all')).toBeNull();
+
+  show(...three.slice(0, 2));
+  pressOn(LOW_BATTERY);
+  act(() => {
+    run.store.dispatch(hideToast(ToastTypes.LOW_BATTERY));
+    run.store.dispatch(hideToast(ToastTypes.POOR_GPS_SIGNAL));
+  });
+  await passTime(1000);
+  expect(screen.queryByText('Dismiss all')).toBeNull();
+});
+
+test('an id takes away its toast, a kind all of its toasts', () => {
+  const type = ToastTypes.POOR_GPS_SIGNAL;
+  show({ type, id: 'a' }, { type }, { type, id: '' }, { type: ToastTypes.LOW_BATTERY });
+  act(() => run.store.dispatch(hideToast(ToastTypes.LOW_BATTERY, 'a')));
+  expect(shown()).toHaveLength(3);
+  act(() => run.store.dispatch(hideToast(type, '')));
+  expect(shown()).toEqual(['LOW_BATTERY']);
+});
