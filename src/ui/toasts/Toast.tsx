@@ -1,4 +1,4 @@
-import { memo, useEffect, useEffectEvent, useRef } from 'react';
+import { useEffect, useEffectEvent, useRef } from 'react';
 import { StyleSheet, useWindowDimensions } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
 import { t } from '@/app/texts';
@@ -20,7 +20,7 @@ interface Props {
 }
 
 /** A card of the stack: it comes in from the right, moves to its place, and leaves to the left. */
-export const Toast = memo(function Toast({ toast, place, moveDuration, onDismiss }: Props) {
+export const Toast = ({ toast, place, moveDuration, onDismiss }: Props) => {
   const { width: screenWidth } = useWindowDimensions();
   const x = useSharedValue(screenWidth);
   const y = useSharedValue(place.initial);
@@ -69,7 +69,7 @@ export const Toast = memo(function Toast({ toast, place, moveDuration, onDismiss
       />
     </Animated.View>
   );
-});
+};
 
 const styles = StyleSheet.create({
   card: { position: 'absolute', left: 0, top: 0, pointerEvents: 'box-none' },
