@@ -23,11 +23,10 @@ const createStyles = (theme: GorlinTheme, color: NoticeColor, variant: BadgeVari
   const side = variant === 'empty' ? 16 : 24;
   return StyleSheet.create({
     badge: {
-      minWidth: side,
+      width: side,
       height: side,
       alignItems: 'center',
       justifyContent: 'center',
-      alignSelf: 'flex-start',
       padding: 3,
       borderWidth: 1,
       borderRadius: shape === 'round' ? side / 2 : side === 16 ? 4 : 8,
@@ -49,8 +48,10 @@ export const GorlinBadge = memo(function GorlinBadge({
   const { theme } = useGorlinTheme();
   const styles = useMemo(() => createStyles(theme, color, variant, shape), [theme, color, variant, shape]);
   const contentColor = badgeContentColor(theme, color);
+  // A badge is a square until its count has more than two figures.
+  const more = variant === 'number' ? String(count).length - 2 : 0;
   return (
-    <View style={styles.badge}>
+    <View style={[styles.badge, more > 0 && { width: 24 + 8 * more }]}>
       {variant === 'icon' ? <GorlinIcon name={iconName} size={16} color={contentColor} /> : null}
       {variant === 'number' ? (
         <GorlinText color={contentColor} style={styles.count}>
