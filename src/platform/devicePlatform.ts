@@ -1,5 +1,7 @@
 import { showAlert } from './alert/phone';
 import { appState } from './appState/toolkit';
+import { backButton } from './backButton/phone';
+import { compass } from './compass/phone';
 import { dateTimePicker } from './dateTimePicker/phone';
 import { device } from './device/phone';
 import { openEntries } from './entries/phone';
@@ -8,6 +10,7 @@ import { keepAwake } from './keepAwake/keepAwake';
 import { keyboard } from './keyboard/phone';
 import { keyValue } from './keyValue/phone';
 import { links } from './links/toolkit';
+import { location } from './location/phone';
 import { startMapRenderer } from './mapRenderer/phone';
 import { network } from './network/netInfo';
 import { notifications } from './notifications/phone';
@@ -28,6 +31,8 @@ import { wifi } from './wifi/phone';
 export const devicePlatform = (addresses: ServiceAddresses): Platform => ({
   showAlert,
   appState,
+  backButton,
+  compass,
   dateTimePicker,
   device,
   openEntries,
@@ -36,6 +41,7 @@ export const devicePlatform = (addresses: ServiceAddresses): Platform => ({
   keyboard,
   keyValue,
   links,
+  location,
   startMapRenderer,
   network,
   notifications,

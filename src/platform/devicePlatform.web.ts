@@ -1,5 +1,7 @@
 import { showAlert } from './alert/browser';
 import { appState } from './appState/toolkit';
+import { backButton } from './backButton/browser';
+import { compass } from './compass/browser';
 import { dateTimePicker } from './dateTimePicker/browser';
 import { device } from './device/browser';
 import { openEntries } from './entries/browser';
@@ -8,6 +10,7 @@ import { keepAwake } from './keepAwake/keepAwake';
 import { keyboard } from './keyboard/browser';
 import { keyValue } from './keyValue/browser';
 import { links } from './links/toolkit';
+import { location } from './location/browser';
 import { startMapRenderer } from './mapRenderer/browser';
 import { network } from './network/netInfo';
 import { notifications } from './notifications/browser';
@@ -28,6 +31,8 @@ import { wifi } from './wifi/browser';
 export const devicePlatform = (addresses: ServiceAddresses): Platform => ({
   showAlert,
   appState,
+  backButton,
+  compass,
   dateTimePicker,
   device,
   openEntries,
@@ -36,6 +41,7 @@ export const devicePlatform = (addresses: ServiceAddresses): Platform => ({
   keyboard,
   keyValue,
   links,
+  location,
   startMapRenderer,
   network,
   notifications,

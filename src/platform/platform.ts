@@ -1,5 +1,7 @@
 import type { ShowAlert } from './alert/alert';
 import type { AppStates } from './appState/appState';
+import type { BackButton } from './backButton/backButton';
+import type { Compass } from './compass/compass';
 import type { DateTimePickers } from './dateTimePicker/dateTimePicker';
 import type { Device } from './device/device';
 import type { OpenEntries } from './entries/entries';
@@ -8,6 +10,7 @@ import type { KeepAwake } from './keepAwake/keepAwake';
 import type { Keyboards } from './keyboard/keyboard';
 import type { KeyValueStore } from './keyValue/keyValue';
 import type { Links } from './links/links';
+import type { Locations } from './location/location';
 import type { StartMapRenderer } from './mapRenderer/mapRenderer';
 import type { Marketing } from './marketing/marketing';
 import type { Network } from './network/network';
@@ -30,6 +33,8 @@ import type { Wifi } from './wifi/wifi';
 export interface Platform {
   showAlert: ShowAlert;
   appState: AppStates;
+  backButton: BackButton;
+  compass: Compass;
   dateTimePicker: DateTimePickers;
   device: Device;
   openEntries: OpenEntries;
@@ -38,6 +43,7 @@ export interface Platform {
   keyboard: Keyboards;
   keyValue: KeyValueStore;
   links: Links;
+  location: Locations;
   startMapRenderer: StartMapRenderer;
   marketing: Marketing;
   network: Network;

@@ -50,6 +50,8 @@ export const screenReducer = createReducer(initialState, (builder) => {
 
 export const getIsTablet = (state: RootState) => Boolean(state.screen.isTablet);
 export const getIsLandscape = (state: RootState) => state.screen.isLandscape;
+/** Also while the device stands upright, where the second map has no room. */
+export const getIsSplitScreen = (state: RootState) => state.screen.isSplitScreen;
 export const getIsSplitScreenActive = (state: RootState) => Boolean(state.screen.isSplitScreenActive);
 /** Room for a sheet beside the map: a tablet on its side. */
 export const getIsAlbumLayout = (state: RootState) => getIsTablet(state) && getIsLandscape(state);

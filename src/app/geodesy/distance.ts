@@ -3,7 +3,7 @@ import type { DistanceUnit } from '../units/unitValues';
 import { inRadians, type Position } from './position';
 
 /** Mean radius of the earth. The sphere is off by at most 0.6 % from the ellipsoid. */
-const EARTH_RADIUS_KM = 6371.0088;
+export const EARTH_RADIUS_KM = 6371.0088;
 
 /** Great-circle distance in kilometres. The haversine form stays exact for points a few metres apart. */
 export const getDistanceToCoordinates = (from: Position, to: Position): number => {

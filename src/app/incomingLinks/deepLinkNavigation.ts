@@ -2,7 +2,7 @@ import { isAction } from '@reduxjs/toolkit';
 import { getIsLoggedIn } from '@/account/accountSelectors';
 import { selectPublicPlaceById } from '@/content/publicPlaces/selectPublicPlace';
 import { ORVANE_MAP_SELECTION_ZOOM } from '@/map/mapConstants';
-import { selectNewItemAndResetBottomSheet } from '@/map/selection/overlaySelection';
+import { selectNewItemAndResetBottomSheet } from '@/map/overlay/overlayActions';
 import type { Position } from '@/map/selection/selectedItem';
 import { navigationUtils, type RouteRecord } from '../navigation/navigationUtils';
 import type { AppMiddleware, AppThunk } from '../store/types';

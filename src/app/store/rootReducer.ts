@@ -6,7 +6,14 @@ import { rootReducerMap } from './slices';
 import type { RootReducer, RootState } from './types';
 
 /** These decide themselves which stored fields they take. */
-const RESTORE_THEMSELVES: (keyof RootState)[] = ['offline', 'auth', 'remoteConfigs', 'location', 'hints'];
+const RESTORE_THEMSELVES: (keyof RootState)[] = [
+  'offline',
+  'auth',
+  'remoteConfigs',
+  'location',
+  'hints',
+  'map',
+];
 
 /** A stored value takes the place of one of its own kind; anything else was damaged or is outdated. */
 const laidOver = <Slice>(current: Slice, stored: unknown): Slice => {

@@ -12,6 +12,7 @@ import { sharesReducer } from '@/content/shares/sharesState';
 import { tracksReducer } from '@/content/tracks/tracksState';
 import { hintsBundleReducer } from '@/map/hints/hintsBundleState';
 import { hintsReducer } from '@/map/hints/hintsState';
+import { mapReducer } from '@/map/model/mapState';
 import { bottomSheetReducer } from '@/map/overlay/bottomSheetState';
 import { mapOverlayReducer } from '@/map/overlay/overlayState';
 import { selectionReducer } from '@/map/selection/selectionState';
@@ -71,7 +72,7 @@ export const rootReducerMap = {
   liveRoute: awaited,
   location: locationReducer,
   manageMfd: awaited,
-  map: awaited,
+  map: mapReducer,
   mapMetadata: awaited,
   mapOverlay: mapOverlayReducer,
   marinasNearby: awaited,

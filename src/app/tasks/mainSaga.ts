@@ -1,5 +1,6 @@
 import { all, call } from 'typed-redux-saga';
 import { hintsSaga } from '@/map/hints/hintTours';
+import { mapSaga } from '@/map/model/mapTask';
 import { modalsWorker } from '@/ui/modals/modalsWorker';
 import { sessionStartedSaga } from '../session/sessionStarted';
 
@@ -33,7 +34,7 @@ const FEATURE_TASKS = {
   telvarSaga: awaited,
   telvarChartSettingsSaga: awaited,
   pushNotificationsSaga: awaited,
-  mapSaga: awaited,
+  mapSaga,
   productsUpdate: awaited,
   newTarqDownloadSaga: awaited,
   newTarqUploadSaga: awaited,

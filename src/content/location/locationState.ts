@@ -1,4 +1,5 @@
 import { createAction, createReducer, createSelector } from '@reduxjs/toolkit';
+import { getOrientation } from '@/app/deviceState/orientation';
 import { isRecord, restored } from '@/app/persistence/restoreAction';
 import type { RootState } from '@/app/store/types';
 import type { PermissionStatus } from '@/platform';
@@ -134,6 +135,15 @@ export const locationReducer = createReducer(initialState, (builder) => {
 });
 
 export const getLocation = (state: RootState) => state.location.location;
+export const getIsInBackground = (state: RootState) => state.location.isBackground;
+export const getLocationPermissionStatus = (state: RootState) => state.location.locationPermissionStatus;
+export const getLocationSpeed = (state: RootState) => getLocation(state)?.speed || 0;
+export const getIsMoving = (state: RootState) => getLocationSpeed(state) > 0;
+/** Over ground. */
+export const getLocationHeadingState = (state: RootState) => getLocation(state)?.heading || 0;
+/** Over ground while the boat moves; a boat that lies still turns by the compass. */
+export const getLocationHeading = (state: RootState) =>
+  getIsMoving(state) ? getLocationHeadingState(state) : getOrientation(state);
 
 export const getValidLocation = createSelector(getLocation, (location): [number, number] | null =>
   location && Number.isFinite(location.longitude) && Number.isFinite(location.latitude)
@@ -141,8 +151,6 @@ export const getValidLocation = createSelector(getLocation, (location): [number,
     : null,
 );
 
+const NOWHERE: [number, number] = [0, 0];
 /** The boat's last valid position as [longitude, latitude], or [0, 0]. */
-export const getLocationCoordinates = createSelector(
-  getValidLocation,
-  (position): [number, number] => position ?? [0, 0],
-);
+export const getLocationCoordinates = (state: RootState) => getValidLocation(state) ?? NOWHERE;

@@ -1,7 +1,9 @@
 import { createSelector } from '@reduxjs/toolkit';
 import type { RootState } from '@/app/store/types';
+import { getSelectedItem } from '@/map/selection/selectionSelectors';
+import { getItemVisibility } from '../itemVisibility';
 import { getSavedRoutes } from '../shares/sharesSelectors';
-import { ROUTE_PLACE_TYPE, type Route, type RoutePlace } from './route';
+import { ROUTE_PLACE_TYPE, ROUTE_TYPES, type Route, type RoutePlace } from './route';
 
 const getOwnRoutes = (state: RootState) => state.routes.routes;
 const getRoutesInUse = createSelector(getOwnRoutes, (routes) => routes.filter(({ deleted }) => !deleted));
@@ -15,6 +17,15 @@ export const getAllRoutes = createSelector(getRoutesInUse, getSavedRoutes, (own,
   ...own,
   ...saved,
 ]);
+
+/** What the chart draws: hidden ones only while they are selected. */
+export const getVisibleRoutes = createSelector(
+  getAllRoutes,
+  (state: RootState) =>
+    getSelectedItem(state)?.item_type === ROUTE_TYPES.ROUTE ? getSelectedItem(state)?._id : undefined,
+  (routes, selectedId): Route[] =>
+    routes.filter((item) => getItemVisibility(item) || (selectedId !== undefined && item._id === selectedId)),
+);
 
 export const getAllDeletedRoutes = createSelector(getOwnRoutes, getSavedRoutes, (own, saved): Route[] =>
   [...own, ...saved].filter(({ deleted }) => deleted),

@@ -1,7 +1,9 @@
 import { createSelector } from '@reduxjs/toolkit';
 import type { RootState } from '@/app/store/types';
+import { getSelectedItem } from '@/map/selection/selectionSelectors';
+import { getItemVisibility } from '../itemVisibility';
 import { getSavedTracks } from '../shares/sharesSelectors';
-import type { Track } from './track';
+import { TRACK_TYPES, type Track } from './track';
 
 const getOwnTracks = (state: RootState) => state.tracks.tracks;
 const getTracksInUse = createSelector(getOwnTracks, (tracks) => tracks.filter(({ deleted }) => !deleted));
@@ -15,6 +17,15 @@ export const getAllTracks = createSelector(getTracksInUse, getSavedTracks, (own,
   ...own,
   ...saved,
 ]);
+
+/** What the chart draws: hidden ones only while they are selected. */
+export const getVisibleTracks = createSelector(
+  getAllTracks,
+  (state: RootState) =>
+    getSelectedItem(state)?.item_type === TRACK_TYPES.TRACK ? getSelectedItem(state)?._id : undefined,
+  (tracks, selectedId): Track[] =>
+    tracks.filter((item) => getItemVisibility(item) || (selectedId !== undefined && item._id === selectedId)),
+);
 
 export const getAllDeletedTracks = createSelector(getOwnTracks, getSavedTracks, (own, saved): Track[] =>
   [...own, ...saved].filter(({ deleted }) => deleted),

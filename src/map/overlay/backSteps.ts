@@ -1,9 +1,29 @@
+import { logWarning } from '@/app/liveLog/liveLog';
 import type { OverlayStep } from '@/app/shell/backPress';
 import type { AppThunk } from '@/app/store/types';
+import {
+  clearSelectionAndResetBottomSheet,
+  navigateBackToSearchScreen,
+  popMapOverlayRootModeAndUpdateNavStack,
+} from './overlayActions';
+import { popMapOverlayRootMode } from './overlayState';
 
-/** Takes a step back over the map. No mode that needs one can be entered yet. */
-export const performOverlayStep =
-  (step: OverlayStep): AppThunk =>
-  () => {
-    throw new Error(`The map's overlay modes aren't built yet: ${step}`);
+/** Leaves a mode whose owner, who would put more back in order, isn't built yet. */
+const leave =
+  (mode: string): AppThunk =>
+  (dispatch) => {
+    logWarning(`${mode} isn't built yet; only its overlay was closed`);
+    dispatch(popMapOverlayRootMode());
   };
+
+const STEPS: Record<OverlayStep, () => AppThunk> = {
+  clearSelectionAndResetBottomSheet,
+  navigateBackToSearchScreen,
+  popMapOverlayRootModeAndUpdateNavStack,
+  deactivateAutoRouteAndGoBack: () => leave('Automatic routing'),
+  goBackToAutoRouteMode: () => leave('Changing an automatic route'),
+  closeMapSearchWidget: () => leave('Exploring nearby'),
+};
+
+/** Takes a step back through what lies over the map. */
+export const performOverlayStep = (step: OverlayStep): AppThunk => STEPS[step]();

@@ -1,4 +1,5 @@
 import { getDateCompareFunction } from '@/app/time';
+import { isNumeric } from '@/app/validators';
 import type { Item } from '@/content/item';
 import { type Photo, PLACE_TYPES } from '@/content/places/place';
 import type { Review } from '@/content/publicPlaces/publicPlacesActions';
@@ -84,6 +85,22 @@ const newestReviewFirst = getDateCompareFunction('created_at');
 /** Newest first, without those of the given user. */
 export const sortReviews = (reviews: readonly Review[], userId?: string): Review[] =>
   reviews.filter(({ _user_id }) => !userId || _user_id !== userId).sort(newestReviewFirst);
+
+const isPosition = (value: unknown): value is Position =>
+  Array.isArray(value) && isNumeric(value[0]) && isNumeric(value[1]);
+const isLine = (value: unknown): value is Position[] => Array.isArray(value) && isPosition(value[0]);
+
+const geometryOf = (coordinates: unknown): SelectedGeometry | undefined => {
+  if (isPosition(coordinates)) {
+    return { type: 'Point', coordinates };
+  }
+  return isLine(coordinates) ? { type: 'LineString', coordinates } : undefined;
+};
+
+/** A stored place, route or track as it is selected. Some lack the kind of their geometry. */
+export const toSelectedItem = <Stored extends Item & { geometry?: { coordinates: unknown } }>(
+  item: Stored,
+): Omit<Stored, 'geometry'> & SelectedItem => ({ ...item, geometry: geometryOf(item.geometry?.coordinates) });
 
 /** The pin that a press on open water drops. */
 export const newPlacePin = (

@@ -14,6 +14,10 @@ const asking = {
     get: async () => (await import('expo-camera')).Camera.getCameraPermissionsAsync(),
     request: async () => (await import('expo-camera')).Camera.requestCameraPermissionsAsync(),
   },
+  location: {
+    get: async () => (await import('expo-location')).getForegroundPermissionsAsync(),
+    request: async () => (await import('expo-location')).requestForegroundPermissionsAsync(),
+  },
 } satisfies Record<PermissionKind, Record<'get' | 'request', () => Promise<PermissionResponse>>>;
 
 export const permissions: Permissions = {

@@ -1,4 +1,4 @@
-export type PermissionKind = 'camera';
+export type PermissionKind = 'camera' | 'location';
 export type PermissionStatus = 'granted' | 'denied' | 'blocked' | 'limited' | 'unavailable';
 
 export interface Permissions {

@@ -3,6 +3,7 @@ import type { AlertRequest } from '../alert/alert';
 import type { DateTimePickerProps } from '../dateTimePicker/dateTimePicker';
 import type { HttpRequest, SendHttp } from '../http/http';
 import type { KeyValueStore } from '../keyValue/keyValue';
+import type { DevicePosition } from '../location/location';
 import type { NetworkReport } from '../network/network';
 import type { OrientationText } from '../orientation/orientation';
 import type { PermissionStatus } from '../permissions/permissions';
@@ -100,12 +101,15 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
     appState: createListeners<boolean>(),
     address: createListeners<string>(),
     orientation: createListeners<OrientationText>(),
+    position: createListeners<DevicePosition>(),
+    compass: createListeners<[heading: number, accuracy: number]>(),
     keyboardShown: createListeners<number>(),
     keyboardHidden: createListeners<void>(),
   };
   const referral = createTestLinks();
   const dynamic = createTestLinks();
   const alerts: AlertRequest[] = [];
+  const backPresses: (() => boolean)[] = [];
   const awake: boolean[] = [];
   /** What the picker was last given. The test picks by its `onChange`. */
   const picker: { given?: DateTimePickerProps } = {};
@@ -113,6 +117,15 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
   const platform: Platform = {
     showAlert: (request) => alerts.push(request),
     appState: { isActive: () => scripted.isActive, subscribe: heard.appState.subscribe },
+    backButton: {
+      subscribe: (onPress) => {
+        backPresses.unshift(onPress);
+        return () => {
+          backPresses.splice(backPresses.indexOf(onPress), 1);
+        };
+      },
+    },
+    compass: { watch: (_change, listener) => heard.compass.subscribe((reading) => listener(...reading)) },
     dateTimePicker: {
       get isDialog() {
         return scripted.os === 'android';
@@ -166,6 +179,7 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
       openAndroidPanel: vi.fn(async () => {}),
       dial: vi.fn(async () => {}),
     },
+    location: { watch: (listener) => heard.position.subscribe(listener) },
     startMapRenderer: vi.fn(),
     marketing: {
       isConfigured: vi.fn(async () => true),
@@ -237,6 +251,8 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
     referral,
     dynamic,
     alerts,
+    /** Presses the back button, and says whether the application took the press. */
+    pressBack: () => backPresses.some((onPress) => onPress()),
     awake,
     picker,
     /** The link drops, or comes back with the internet behind it. */

@@ -1,0 +1,24 @@
+import { EARTH_RADIUS_KM } from './distance';
+import { inRadians, type Position, toDegrees, toRadians } from './position';
+
+/** Where one comes to along a great circle: kilometres, and degrees clockwise from north at the start. */
+export const getDestination = (
+  from: Position,
+  distance: number,
+  bearing: number,
+): [longitude: number, latitude: number] => {
+  const start = inRadians(from);
+  const course = toRadians(bearing);
+  const angle = distance / EARTH_RADIUS_KM;
+  const latitude = Math.asin(
+    Math.sin(start.latitude) * Math.cos(angle) +
+      Math.cos(start.latitude) * Math.sin(angle) * Math.cos(course),
+  );
+  const longitude =
+    start.longitude +
+    Math.atan2(
+      Math.sin(course) * Math.sin(angle) * Math.cos(start.latitude),
+      Math.cos(angle) - Math.sin(start.latitude) * Math.sin(latitude),
+    );
+  return [((toDegrees(longitude) + 540) % 360) - 180, toDegrees(latitude)];
+};

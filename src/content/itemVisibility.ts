@@ -1,0 +1,42 @@
+import type { Item } from './item';
+
+/** The `flags` of places, routes and tracks: how they show on the chart. Route points have numbers of their own. */
+export enum RuROFlag {
+  HideWTR = 0,
+  IconOnlyWTR = 1,
+  IconAndNameWTR = 2,
+  HideRoutePoint = 4,
+  IconOnlyRoutePoint = 5,
+  IconAndNameRoutePoint = 6,
+}
+
+export enum MapItemStatus {
+  Hidden = 0,
+  Visible = 1,
+  IconOnly = 2,
+}
+
+interface Shared {
+  share_id?: string;
+  user_settings?: { flags?: number };
+}
+
+export const getItemVisibilityStatus = (item: Item & Shared): MapItemStatus => {
+  const flags = item.share_id ? (item.user_settings?.flags ?? RuROFlag.IconAndNameWTR) : item.flags;
+  if (flags === RuROFlag.HideWTR || flags === RuROFlag.HideRoutePoint) {
+    return MapItemStatus.Hidden;
+  }
+  return flags === RuROFlag.IconOnlyWTR || flags === RuROFlag.IconOnlyRoutePoint
+    ? MapItemStatus.IconOnly
+    : MapItemStatus.Visible;
+};
+
+export const getItemVisibility = (item: Item & Shared) =>
+  getItemVisibilityStatus(item) !== MapItemStatus.Hidden;
+
+export const setVisibilityFlag = (status: MapItemStatus, isRoutePoint: boolean): RuROFlag => {
+  if (status === MapItemStatus.Hidden) {
+    return isRoutePoint ? RuROFlag.HideRoutePoint : RuROFlag.HideWTR;
+  }
+  return isRoutePoint ? RuROFlag.IconAndNameRoutePoint : RuROFlag.IconAndNameWTR;
+};

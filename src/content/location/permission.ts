@@ -1,0 +1,17 @@
+import { store } from '@/app/store/holder';
+import { onLocationPermissionChange } from '@/content/location/locationState';
+import { platform } from '@/platform';
+
+/** With `ask`, the user is asked where the system still allows it. */
+export const hasLocationPermission = async (ask = false): Promise<boolean> => {
+  const { permissions } = platform();
+  const known = await permissions.status('location');
+  const status = known !== 'granted' && ask ? await permissions.request('location') : known;
+  store().dispatch(onLocationPermissionChange(status));
+  return status === 'granted';
+};
+
+/** The outcome shows by the next position. */
+export const checkLocationPermission = async (): Promise<void> => {
+  await hasLocationPermission(true);
+};

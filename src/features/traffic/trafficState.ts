@@ -1,0 +1,5 @@
+import type { RootState } from '@/app/store/types';
+
+/** Whether the chart shows other users of the application, and ships that send AIS. */
+export const getIsTrafficEnabled = (state: RootState) => Boolean(state.radar.enabledTraffic);
+export const getIsAISEnabled = (state: RootState) => Boolean(state.radar.enabledAIS);

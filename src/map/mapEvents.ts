@@ -1,0 +1,28 @@
+import { perRun } from '@/app/store/holder';
+import type { RegionEvent } from './model/regionEvents';
+
+/** What comes too often for the store: controls that move with it listen here. */
+interface MapEvents {
+  /** The map moves; ten times a second at most. */
+  onRegionIsChanging: RegionEvent;
+  /** The compass, in whole degrees. */
+  onOrientationChange: number;
+}
+
+type Listeners = { [Name in keyof MapEvents]: Set<(payload: MapEvents[Name]) => void> };
+const listeners = perRun(
+  (): Listeners => ({ onRegionIsChanging: new Set(), onOrientationChange: new Set() }),
+);
+
+export const mapEvents = {
+  emit<Name extends keyof MapEvents>(name: Name, payload: MapEvents[Name]) {
+    for (const listener of listeners()[name]) {
+      listener(payload);
+    }
+  },
+  addListener<Name extends keyof MapEvents>(name: Name, listener: (payload: MapEvents[Name]) => void) {
+    const all = listeners()[name];
+    all.add(listener);
+    return { remove: () => all.delete(listener) };
+  },
+};

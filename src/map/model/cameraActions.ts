@@ -1,0 +1,131 @@
+import { logWarning } from '@/app/liveLog/liveLog';
+import type { AppThunk } from '@/app/store/types';
+import { NORTH_ROTATION_DELAY } from '../mapConstants';
+import { getTransportMode, setBottomSheetForMapMoveEvent } from '../overlay/overlayState';
+import type { Position, SelectedGeometry } from '../selection/selectedItem';
+import { getCamera, getCameraByGeometry, getSelectionCamera } from './camera';
+import {
+  getIsLocationTracking,
+  getMapDetailCruisingGuideState,
+  getMapGeolocateMode,
+  getRawMapCameraCenter,
+} from './mapSelectors';
+import {
+  geolocateSetMode,
+  geolocateStop,
+  MAP_DETAIL_STATES,
+  MAP_DETAIL_TYPES,
+  type MapDetailType,
+  setCamera,
+  setCameraNorth,
+  setCruisingGuideVisible,
+  setIsRegionChanging,
+  setMapCenter,
+  UserTrackingMode,
+} from './mapState';
+import type { RegionEvent } from './regionEvents';
+
+/** Ends following and turns the map; done when the map has turned. */
+export const resetToNorth = (): AppThunk<Promise<void>> => (dispatch) => {
+  dispatch(geolocateStop());
+  dispatch(setCameraNorth());
+  return new Promise((resolve) => setTimeout(resolve, NORTH_ROTATION_DELAY));
+};
+
+export const setCameraToNorth =
+  (center?: Position): AppThunk =>
+  (dispatch, getState) => {
+    dispatch(
+      setCamera({
+        center: center ?? getRawMapCameraCenter(getState()),
+        bounds: null,
+        bearing: 0,
+        userInitiated: false,
+      }),
+    );
+  };
+
+/** The compass button: north up, and on a voyage the map turns with the boat in turns. */
+export const toggleGeolocateMode = (): AppThunk => (dispatch, getState) => {
+  const isUnderWay = getTransportMode(getState());
+  if (isUnderWay && getMapGeolocateMode(getState()) === UserTrackingMode.FollowWithHeading) {
+    dispatch(geolocateSetMode(UserTrackingMode.Follow));
+    return;
+  }
+  dispatch(setCameraToNorth());
+  if (isUnderWay) {
+    dispatch(geolocateSetMode(UserTrackingMode.FollowWithHeading));
+  }
+};
+
+export const setSelectionCamera =
+  (fit = true): AppThunk =>
+  (dispatch, getState) => {
+    dispatch(setCamera(getSelectionCamera(getState(), fit)));
+  };
+
+export const resetCameraBounds = (): AppThunk => (dispatch, getState) => {
+  dispatch(setCamera({ ...getSelectionCamera(getState()), bounds: null }));
+};
+
+export const centralizeCameraToGeometry =
+  (geometry: SelectedGeometry): AppThunk =>
+  (dispatch, getState) => {
+    dispatch(setCamera(getCameraByGeometry(getState(), geometry)));
+  };
+
+/** The zoom buttons. Following goes on, from farther away or closer. */
+export const onZoom =
+  (step: number): AppThunk =>
+  (dispatch, getState) => {
+    const camera = getCamera(getState());
+    dispatch(setCamera({ ...camera, zoom: (camera.zoom ?? 0) + step, bounds: null, userInitiated: false }));
+  };
+
+export const toggleMapCruisigGuideEnabled = (): AppThunk => (dispatch, getState) => {
+  const isEnabled = getMapDetailCruisingGuideState(getState()) === MAP_DETAIL_STATES.ENABLED;
+  dispatch(setCruisingGuideVisible(isEnabled ? MAP_DETAIL_STATES.DISABLED : MAP_DETAIL_STATES.ENABLED));
+};
+
+export const toggleMapDetailEnabled =
+  (detail: MapDetailType): AppThunk =>
+  (dispatch) => {
+    if (detail === MAP_DETAIL_TYPES.CRUISING_GUIDE) {
+      dispatch(toggleMapCruisigGuideEnabled());
+    } else {
+      logWarning(`This version can't show ${detail} on the chart`);
+    }
+  };
+
+/** The region begins to change. Only the user's own hand ends following. */
+export const onMapRegionWillChange =
+  ({ geometry, properties }: RegionEvent): AppThunk =>
+  (dispatch, getState) => {
+    const wasFollowing = getIsLocationTracking(getState());
+    dispatch(setIsRegionChanging(true));
+    if (!properties.isUserInteraction) {
+      return;
+    }
+    dispatch(setBottomSheetForMapMoveEvent());
+    if (wasFollowing) {
+      dispatch(
+        setCamera({
+          center: geometry.coordinates,
+          zoom: properties.zoomLevel,
+          bounds: properties.visibleBounds,
+          userInitiated: true,
+        }),
+      );
+    }
+  };
+
+export const onMapRegionDidChange =
+  ({ geometry: { coordinates: center }, properties }: RegionEvent): AppThunk =>
+  (dispatch) => {
+    dispatch(setIsRegionChanging(false));
+    dispatch(setMapCenter(center));
+    if (properties.isUserInteraction) {
+      const { zoomLevel: zoom, heading: bearing, pitch, visibleBounds: bounds } = properties;
+      dispatch(setCamera({ center, zoom, bearing, pitch, bounds, userInitiated: true }));
+    }
+  };

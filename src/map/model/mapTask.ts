@@ -1,0 +1,77 @@
+import type { Action } from '@reduxjs/toolkit';
+import { call, put, select, take, takeLatest } from 'typed-redux-saga';
+import { devError } from '@/app/liveLog/developmentLog';
+import { isRecord, PERSIST_REHYDRATE } from '@/app/persistence/restoreAction';
+import { store } from '@/app/store/holder';
+import { getValidLocation, LOCATION_TYPES } from '@/content/location/locationState';
+import { checkLocationPermission, hasLocationPermission } from '@/content/location/permission';
+import { PLACE_TYPES } from '@/content/places/place';
+import { PLACES_ACTION_TYPES } from '@/content/places/placesActions';
+import { getAllPlaces } from '@/content/places/placesSelectors';
+import { ROUTES_ACTION_TYPES } from '@/content/routes/routesActions';
+import { getVisibleRoutes } from '@/content/routes/routesSelectors';
+import { TRACKS_ACTION_TYPES } from '@/content/tracks/tracksActions';
+import { getVisibleTracks } from '@/content/tracks/tracksSelectors';
+import { ORVANE_MAP_MIN_FOLLOW_MODE_ZOOMLEVEL } from '../mapConstants';
+import { selectItemAndResetBottomSheet } from '../overlay/overlayActions';
+import { getMapOverlayRootMode } from '../overlay/overlayState';
+import { ROOT_MODE } from '../overlay/rootModes';
+import { toSelectedItem } from '../selection/selectedItem';
+import { getMapCameraZoom } from './mapSelectors';
+import { MAP_ACTION_TYPES, navigateToLocation, setCamera } from './mapState';
+
+const CREATED = [
+  PLACES_ACTION_TYPES.POST_PLACE_SUCCESS,
+  ROUTES_ACTION_TYPES.POST_ROUTE_SUCCESS,
+  TRACKS_ACTION_TYPES.POST_TRACK_SUCCESS,
+];
+
+/** The stored item that the cloud's answer is about. Hidden routes and tracks stay hidden. */
+function* findCreated(answer: Record<string, unknown>) {
+  const isSame = (item: { client_id?: string }) =>
+    item.client_id !== undefined && item.client_id === answer.client_id;
+  if ('route_places' in answer) {
+    return (yield* select(getVisibleRoutes)).find(isSame);
+  }
+  if ('speed_distribution' in answer) {
+    return (yield* select(getVisibleTracks)).find(isSame);
+  }
+  // The list still has the phone's own id for it while the answer goes round.
+  const place = (yield* select(getAllPlaces)).find((item) => isSame(item) || item._id === answer._id);
+  return place && { ...place, item_type: PLACE_TYPES.PLACE };
+}
+
+/** Shows the user what was just saved. */
+function* selectCreated({ payload }: Action & { payload?: unknown }) {
+  if (!isRecord(payload) || (Array.isArray(payload.errors) && payload.errors.length > 0)) {
+    return;
+  }
+  const item = yield* findCreated(payload);
+  if (item) {
+    const mode = yield* select(getMapOverlayRootMode);
+    const hasInspector = mode === ROOT_MODE.FULL_INSPECTOR || mode === ROOT_MODE.MINI_INSPECTOR;
+    const selected = toSelectedItem(item);
+    yield* call(() => store().dispatch(selectItemAndResetBottomSheet(selected, true, 0, !hasInspector)));
+  }
+}
+
+/** Waits for a position, however long that takes: the user has asked for it. */
+function* goToLocation() {
+  try {
+    let position = yield* select(getValidLocation);
+    while (!position || !(yield* call(hasLocationPermission))) {
+      checkLocationPermission().catch((error) => devError('Asking for the position failed', error));
+      yield* take([LOCATION_TYPES.ON_LOCATION, MAP_ACTION_TYPES.SET_GEOLOCATE, PERSIST_REHYDRATE]);
+      position = yield* select(getValidLocation);
+    }
+    const zoom = Math.max(yield* select(getMapCameraZoom), ORVANE_MAP_MIN_FOLLOW_MODE_ZOOMLEVEL);
+    yield* put(setCamera({ center: position, zoom, bounds: null, userInitiated: false }));
+  } catch (error) {
+    devError('Going to the position failed', error);
+  }
+}
+
+export function* mapSaga() {
+  yield* takeLatest(CREATED, selectCreated);
+  yield* takeLatest(navigateToLocation.match, goToLocation);
+}

@@ -1,0 +1,19 @@
+import { watchHeadingAsync } from 'expo-location';
+import type { Compass } from './compass';
+import { byMinimumChange } from './minimumChange';
+
+/** The system grades the accuracy from 0 to 3; these are the errors that it promises, in degrees. */
+const ERRORS = [180, 50, 35, 20];
+
+export const compass: Compass = {
+  watch(minimumChange, onReading) {
+    const report = byMinimumChange(minimumChange, onReading);
+    const subscription = watchHeadingAsync(({ trueHeading, magHeading, accuracy }) =>
+      report(trueHeading >= 0 ? trueHeading : magHeading, ERRORS[accuracy] ?? 180),
+    );
+    const end = (watch: { remove(): void }) => watch.remove();
+    return () => {
+      subscription.then(end, () => {});
+    };
+  },
+};
