@@ -2,7 +2,14 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { UserSettings } from '@/app/settings/userSettings';
 import { i18n, t } from '@/app/texts';
-import { PaperCategoryTitle, PaperSettingItems, PaperText, PaperToggleItem, PaperView } from '@/ui/paper';
+import {
+  PaperCategoryTitle,
+  PaperDropdown,
+  PaperSettingItems,
+  PaperText,
+  PaperToggleItem,
+  PaperView,
+} from '@/ui/paper';
 import type { PaperSettingItemsProps } from '@/ui/paper/containers/PaperSettingItems';
 import { useComposedTheme } from '@/ui/paper/theme/composedTheme';
 import * as options from './settingsOptions';
@@ -112,11 +119,12 @@ export const OrvaneSettings = ({
         testID="OrvaneSettings/SYSTEM_LANGUAGE_TOGGLE"
         onPress={onToggleUseSystemLanguage}
       />
-      <Choice
-        title={t('override_language')}
+      <PaperDropdown
+        label={t('override_language')}
         options={options.languageOptions()}
         value={settings.selectedLanguage}
         disabled={settings.useSystemLanguage}
+        containerStyle={styles.dropdown}
         testID="OrvaneSettings/OVERRIDE_LANGUAGE_DROPDOWN"
         onChange={onLanguageUnitChange}
       />
@@ -177,6 +185,7 @@ const styles = StyleSheet.create({
   category: { paddingVertical: 8 },
   title: { paddingHorizontal: 15, paddingVertical: 8 },
   panel: { borderWidth: 1, borderRadius: 8, overflow: 'hidden', paddingVertical: 4 },
+  dropdown: { marginHorizontal: 15, marginVertical: 12 },
   note: { paddingHorizontal: 15, paddingBottom: 12 },
   version: { padding: 15, fontSize: 16 },
 });

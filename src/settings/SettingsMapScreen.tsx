@@ -9,7 +9,7 @@ import { navigationUtils } from '@/app/navigation/navigationUtils';
 import { getUserSettings } from '@/app/settings/selectors';
 import { useAppDispatch } from '@/app/store/hooks';
 import { t } from '@/app/texts';
-import { ButtonMode, GorlinText, GorlinTextButton, TextVariant, useGorlinTheme } from '@/design';
+import { GorlinHeader, useGorlinTheme } from '@/design';
 import { OrvaneSettings } from './OrvaneSettings';
 
 /** Gathers the settings and turns every change into an action of the account. */
@@ -20,12 +20,9 @@ const SettingsMapScreen = () => {
   const { Background } = useGorlinTheme().theme.gorlinChips;
 
   return (
-    <View style={[styles.screen, { backgroundColor: Background.surface, paddingTop: insets.top }]}>
-      <View style={styles.header}>
-        <GorlinTextButton text={t('back')} mode={ButtonMode.Text} onPress={navigationUtils.goBack} />
-        <GorlinText variant={TextVariant.Header1}>{t('settings')}</GorlinText>
-      </View>
-      <ScrollView contentContainerStyle={{ padding: 16, paddingBottom: insets.bottom + 16 }}>
+    <View style={[styles.screen, { backgroundColor: Background.surface }]}>
+      <GorlinHeader title={t('settings')} backAction={navigationUtils.goBack} />
+      <ScrollView contentContainerStyle={[styles.list, { paddingBottom: insets.bottom + 16 }]}>
         <OrvaneSettings
           userSettings={userSettings}
           hasDarkTheme={GET_DARK_THEME_SELECTOR()}
@@ -46,5 +43,6 @@ export default SettingsMapScreen;
 
 const styles = StyleSheet.create({
   screen: { flex: 1 },
-  header: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 8, minHeight: 64 },
+  // On a tablet, labels and their boxes would stand too far apart.
+  list: { width: '100%', maxWidth: 640, alignSelf: 'center', padding: 16 },
 });
