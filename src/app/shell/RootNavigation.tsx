@@ -1,6 +1,6 @@
 import { type LinkingOptions, NavigationContainer } from '@react-navigation/native';
 import { useCallback, useEffect, useRef } from 'react';
-import { BackHandler, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { getIsLoggedIn, getUserSelectedLanguage } from '@/account/accountSelectors';
 import { GuestNavigator } from '@/account/guest/GuestNavigator';
@@ -10,6 +10,9 @@ import { platform } from '@/platform';
 import { analyticsView } from '@/telemetry/reports';
 import { ConnectivityHandler } from '@/ui/connectivity/ConnectivityHandler';
 import { LoadingScreen } from '@/ui/loading/LoadingScreen';
+import { Modals } from '@/ui/modals/Modals';
+import { CustomStatusBar } from '@/ui/statusBar/CustomStatusBar';
+import { ToastsContainer } from '@/ui/toasts/ToastsContainer';
 import { Resources } from '../coreData/Resources';
 import { ScreenComponent } from '../deviceState/ScreenComponent';
 import { brandEnvMappingToDynamicLinksRootDomains as roots } from '../edition';
@@ -20,18 +23,20 @@ import { navigationUtils, navigatorRef } from '../navigation/navigationUtils';
 import { store } from '../store/holder';
 import { backPressStep } from './backPress';
 
-/** The container only hands the launch address on: the application routes its links itself. */
+/** The container keeps a browser's history, and no more: the application routes its links itself. */
 const linking: LinkingOptions<Record<string, object | undefined>> = {
   prefixes: [roots.Caldrin, roots.Dovrak, roots.Brivel],
-  getInitialURL: async () => {
-    const address = await platform().links.launchAddress();
-    if (address) {
-      handleOpenURL(address);
-    }
-    return null;
-  },
+  getInitialURL: () => null,
   getStateFromPath: () => undefined,
   subscribe: () => () => {},
+};
+
+/** The link that launched the application: before there are screens to open, it would lead nowhere. */
+const openLaunchLink = async () => {
+  const address = await platform().links.launchAddress();
+  if (address) {
+    handleOpenURL(address);
+  }
 };
 
 /** Everything that exists once, above the screens. */
@@ -41,21 +46,23 @@ export const RootNavigation = () => {
   const isStackCompleted = useSelector(getIsStackCompleted);
   const lastRoute = useRef('');
 
-  useEffect(() => {
-    const subscription = BackHandler.addEventListener('hardwareBackPress', () => {
-      const step = backPressStep(lastRoute.current, getOverlayMode(store().getState()));
-      if (step === 'system') {
-        return false;
-      }
-      if (step === 'goBack') {
-        navigationUtils.goBack();
-      } else if (step !== 'nothing') {
-        store().dispatch(performOverlayStep(step));
-      }
-      return true;
-    });
-    return () => subscription.remove();
-  }, []);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each new container listens too, and the newest listener decides.
+  useEffect(
+    () =>
+      platform().backButton.subscribe(() => {
+        const step = backPressStep(lastRoute.current, getOverlayMode(store().getState()));
+        if (step === 'system') {
+          return false;
+        }
+        if (step === 'goBack') {
+          navigationUtils.goBack();
+        } else if (step !== 'nothing') {
+          store().dispatch(performOverlayStep(step));
+        }
+        return true;
+      }),
+    [isStackCompleted, language],
+  );
 
   const reportView = useCallback(() => {
     const route = navigationUtils.getCurrentRoute() ?? '';
@@ -72,8 +79,16 @@ export const RootNavigation = () => {
       <Resources />
       <ScreenComponent />
       {isStackCompleted ? (
-        <NavigationContainer ref={navigatorRef} linking={linking} onStateChange={reportView}>
+        <NavigationContainer
+          ref={navigatorRef}
+          linking={linking}
+          onReady={openLaunchLink}
+          onStateChange={reportView}
+        >
+          <CustomStatusBar />
           {isLoggedIn ? <LoggedInNavigator /> : <GuestNavigator />}
+          <Modals />
+          <ToastsContainer />
         </NavigationContainer>
       ) : (
         <LoadingScreen />

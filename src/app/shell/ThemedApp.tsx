@@ -1,4 +1,4 @@
-import { useEffect, useMemo } from 'react';
+import { Suspense, useEffect, useMemo } from 'react';
 import { StyleSheet } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
@@ -13,11 +13,12 @@ import {
 } from '@/design';
 import { composeTheme } from '@/ui/paper/theme/composedTheme';
 import { PaperProvider } from '@/ui/paper/theme/PaperProvider';
+import { StatusBarProvider } from '@/ui/statusBar/StatusBarProvider';
 import { GET_DARK_THEME_SELECTOR } from '../developer/toggles';
 import { useLog } from '../liveLog/LogProvider';
 import { setLogContext } from '../liveLog/liveLog';
 import type { MapColors } from '../settings/userSettings';
-import { RootNavigation } from './RootNavigation';
+import { RootComponent } from './rootComponent';
 
 /** The older kit's controls take the same theme, with the colours of their own. */
 const KIT_THEMES = {
@@ -46,13 +47,17 @@ export const ThemedApp = () => {
 
   return (
     <SafeAreaProvider initialMetrics={initialWindowMetrics}>
-      <GestureHandlerRootView style={styles.full}>
-        <PaperProvider theme={KIT_THEMES[themeType]}>
-          <GorlinThemeProvider themeType={themeType}>
-            <RootNavigation />
-          </GorlinThemeProvider>
-        </PaperProvider>
-      </GestureHandlerRootView>
+      <StatusBarProvider themeType={themeType}>
+        <GestureHandlerRootView style={styles.full}>
+          <PaperProvider theme={KIT_THEMES[themeType]}>
+            <GorlinThemeProvider themeType={themeType}>
+              <Suspense>
+                <RootComponent />
+              </Suspense>
+            </GorlinThemeProvider>
+          </PaperProvider>
+        </GestureHandlerRootView>
+      </StatusBarProvider>
     </SafeAreaProvider>
   );
 };

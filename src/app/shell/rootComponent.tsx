@@ -1,0 +1,26 @@
+import { type ComponentType, lazy } from 'react';
+import { SHOW_DESIGN_SHOWCASE_BUILD } from '../buildSettings';
+import { SHOW_GORLIN_SHOWCASE, SHOW_IN_BUILD_PACKAGE_SHOWCASE } from '../developer/switches';
+import { RootNavigation } from './RootNavigation';
+
+type Load = () => Promise<{ default: ComponentType }>;
+
+/**
+ * Galleries that can stand in the place of the application. Whoever builds one puts `() => import('…')` into its
+ * line; until then its switches show the application.
+ */
+const SHOWCASES: Record<'screens' | 'design', Load | null> = {
+  screens: null,
+  design: null,
+};
+
+const wanted = () => {
+  if (SHOW_IN_BUILD_PACKAGE_SHOWCASE) {
+    return SHOWCASES.screens;
+  }
+  return SHOW_DESIGN_SHOWCASE_BUILD || SHOW_GORLIN_SHOWCASE ? SHOWCASES.design : null;
+};
+const showcase = wanted();
+
+/** What everything else is drawn in: chosen once, by how the application was built. */
+export const RootComponent: ComponentType = showcase ? lazy(showcase) : RootNavigation;

@@ -1,0 +1,91 @@
+import { act, render } from '@testing-library/react';
+import { afterEach, describe, expect, it, vi } from 'vitest';
+import { forceLogout } from '@/account/signOut';
+import { ROOT_MODE } from '@/map/overlay/rootModes';
+import { createDisk } from '@/platform/testing/testPlatform';
+import { PERSIST_STORE_FOLDER } from '../createApplication';
+import { navigationUtils } from '../navigation/navigationUtils';
+import { Run } from '../testing/run';
+import { App } from './App';
+import { backPressStep } from './backPress';
+
+let run: Run;
+afterEach(() => run?.end());
+
+const settle = async (milliseconds = 1000) => {
+  for (let passed = 0; passed < milliseconds; passed += 100) {
+    await act(() => vi.advanceTimersByTimeAsync(100));
+  }
+};
+
+/** The application on the screen of somebody who had signed in before. */
+const show = async (launchAddress: string | null = null) => {
+  const disk = createDisk();
+  const user = { _id: 'u1', email: 'ida@example.com', sso_migrated: true };
+  disk.entries.set(`${PERSIST_STORE_FOLDER}/auth`, JSON.stringify({ user }));
+  disk.secrets.set('token', { userName: 'token', password: 'jwt' });
+  run = await Run.start({
+    disk,
+    prepare: ({ scripted }) => {
+      scripted.launchAddress = launchAddress;
+    },
+  });
+  render(<App />);
+  await settle();
+};
+
+describe('the application on the screen', () => {
+  it('begins at the chart, and opens the link that launched it', async () => {
+    await show('tovric://settings');
+    expect(navigationUtils.getCurrentRoute()).toBe('SettingsScreen');
+    expect(navigationUtils.isScreenInStack('MapWrapperScreen')).toBe(true);
+  });
+
+  it("goes back by the phone's button, leaves the chart to the system, and reports each view once", async () => {
+    await show();
+    await act(() => navigationUtils.navigate('SettingsScreen'));
+    expect(await act(async () => run.phone.pressBack())).toBe(true);
+    await settle();
+    expect(navigationUtils.getCurrentRoute()).toBe('MapWrapperScreen');
+    expect(run.phone.pressBack()).toBe(false);
+    const views = vi.mocked(run.phone.platform.telemetry.event).mock.calls;
+    expect(views.filter(([name]) => name.endsWith('Screen')).map(([name]) => name)).toEqual([
+      'SettingsScreen',
+      'MapWrapperScreen',
+    ]);
+  });
+
+  it("loads the user's data once, five seconds after the internet came back for good", async () => {
+    await show();
+    const loads = () => run.sent.filter(({ address }) => address.includes('/places?')).length;
+    await act(async () => run.phone.setOnline(true));
+    await settle(3000);
+    await act(async () => run.phone.setOnline(false));
+    await act(async () => run.phone.setOnline(true));
+    await settle(4900);
+    expect(loads()).toBe(0);
+    await settle(5000);
+    expect(loads()).toBe(1);
+  });
+
+  it('shows the way in again after a sign-out', async () => {
+    await show();
+    await act(() => run.store.dispatch(forceLogout()));
+    await settle();
+    expect(navigationUtils.getCurrentRoute()).toBe('SignedOutScreen');
+  });
+});
+
+describe('the back button', () => {
+  const points = { editLocationMode: 'EDIT_LOCATION_MODE/INIT_START_LOCATION_POINT' };
+  it.each([
+    ['MapWrapperScreen', ROOT_MODE.EDIT_LOCATION, points, 'deactivateAutoRouteAndGoBack'],
+    ['MapWrapperScreen', ROOT_MODE.EDIT_LOCATION, {}, 'popMapOverlayRootModeAndUpdateNavStack'],
+    ['MapWrapperScreen', ROOT_MODE.ACTIVITY, {}, 'system'],
+    ['LorvexRegistrationSuccessScreen', ROOT_MODE.ACTIVITY, {}, 'nothing'],
+    ['SettingsScreen', ROOT_MODE.EDIT_LOCATION, {}, 'goBack'],
+    ['', ROOT_MODE.ACTIVITY, {}, 'goBack'],
+  ])('on "%s" in %s with %j: %s', (route, rootMode, params, step) =>
+    expect(backPressStep(route, { rootMode, ...params })).toBe(step),
+  );
+});
