@@ -2,6 +2,7 @@ import { all, call } from 'typed-redux-saga';
 import { hintsSaga } from '@/map/hints/hintTours';
 import { mapSaga } from '@/map/model/mapTask';
 import { modalsWorker } from '@/ui/modals/modalsWorker';
+import { popupSaga } from '@/ui/popups/popupSaga';
 import { sessionStartedSaga } from '../session/sessionStarted';
 
 /** Stands where an owner isn't built yet. */
@@ -15,7 +16,7 @@ function* awaited() {}
 const FEATURE_TASKS = {
   sessionStartedSaga,
   planningAnalytics: awaited,
-  popupSaga: awaited,
+  popupSaga,
   modalsWorker,
   marinasNearby: awaited,
   pairDevicesSaga: awaited,

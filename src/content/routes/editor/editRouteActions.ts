@@ -7,3 +7,6 @@ export const reset = createAction('EDIT_ROUTE/RESET');
 export const closeRoutingWithConfirmationSuccess = createAction(
   'ROUTE/CLOSE_ROUTING_WITH_CONFIMATION_SUCCESS',
 );
+
+/** Forgets the route that was drawn. */
+export const resetState = createAction('AUTO_MANUAL_ROUTE/RESET_STATE');

@@ -1,0 +1,72 @@
+import { useEffect, useMemo } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import Animated, {
+  Easing,
+  useAnimatedStyle,
+  useSharedValue,
+  withSequence,
+  withTiming,
+} from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { scheduleOnRN } from 'react-native-worklets';
+import { GorlinMiniToast, type GorlinTheme, getShadowStyleObj, useGorlinTheme } from '@/design';
+import type { MiniToast } from './miniToastState';
+
+interface Props {
+  miniToast: MiniToast;
+  /** Laid over the bubble's own look. */
+  containerStyle?: StyleProp<ViewStyle>;
+  onFaded?: (miniToast: MiniToast) => void;
+}
+
+const FADE_IN = 300;
+const FADE_OUT = 1500;
+/** Above the bar at the screen's foot. */
+const HEIGHT = 88;
+
+const createStyles = ({ gorlinChips: { UIInvertedDefault }, roundness }: GorlinTheme, bottomOffset: number) =>
+  StyleSheet.create({
+    place: {
+      position: 'absolute',
+      left: 16,
+      right: 16,
+      bottom: bottomOffset + HEIGHT,
+      alignItems: 'center',
+      pointerEvents: 'none',
+    },
+    bubble: {
+      overflow: 'hidden',
+      borderWidth: 1,
+      borderColor: UIInvertedDefault.strokeOn,
+      borderRadius: roundness,
+      backgroundColor: UIInvertedDefault.surface,
+      ...getShadowStyleObj('E1'),
+    },
+  });
+
+export const MiniToastComponent = ({ miniToast, containerStyle, onFaded }: Props) => {
+  const { theme } = useGorlinTheme();
+  const { bottom } = useSafeAreaInsets();
+  const offset = miniToast.bottomOffset || bottom;
+  const styles = useMemo(() => createStyles(theme, offset), [theme, offset]);
+  const opacity = useSharedValue(0);
+
+  useEffect(() => {
+    const fade = (duration: number) => ({ duration, easing: Easing.inOut(Easing.ease) });
+    opacity.value = withSequence(
+      withTiming(1, fade(FADE_IN)),
+      withTiming(0, fade(miniToast.duration ?? FADE_OUT), (finished) => {
+        if (finished && onFaded) scheduleOnRN(onFaded, miniToast);
+      }),
+    );
+  }, [miniToast, opacity, onFaded]);
+
+  const fading = useAnimatedStyle(() => ({ opacity: opacity.value }), [opacity]);
+  return (
+    <View role="status" style={styles.place}>
+      <Animated.View style={[styles.bubble, containerStyle, fading]}>
+        <GorlinMiniToast message={miniToast.message} />
+      </Animated.View>
+    </View>
+  );
+};

@@ -1,0 +1,71 @@
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { useSelector } from 'react-redux';
+import { useAppDispatch } from '@/app/store/hooks';
+import { type ComposedTheme, PaperSnackbar, type ThemedStyles, withThemedStyles } from '@/ui/paper';
+import { fireAction, getHint, getSnackbar, setShowHint, setShowSnackbar } from './popupsState';
+
+export const SNACKBAR_DURATION = 4000;
+const HINT_DURATION = 3000;
+
+interface Props {
+  /** Of the snackbar, in milliseconds. */
+  duration?: number;
+  containerStyle?: StyleProp<ViewStyle>;
+}
+
+const createStyles = ({ dark, colors }: ComposedTheme) =>
+  StyleSheet.create({
+    container: { alignItems: 'center' },
+    bar: { backgroundColor: colors.black },
+    // White would cost the eyes their night sight.
+    text: { color: dark ? colors.text : colors.white },
+    hint: { borderColor: colors.border },
+  });
+
+/** The snackbar and the hint over the chart. */
+export const Popups = withThemedStyles(createStyles)(function Popups({
+  styles,
+  duration = SNACKBAR_DURATION,
+  containerStyle,
+}: Props & ThemedStyles<ReturnType<typeof createStyles>>) {
+  const dispatch = useAppDispatch();
+  const snackbar = useSelector(getSnackbar);
+  const hint = useSelector(getHint);
+  if (!snackbar && !hint) return null;
+
+  return (
+    <View style={[styles.container, containerStyle]}>
+      {snackbar ? (
+        <PaperSnackbar
+          visible
+          duration={duration}
+          style={styles.bar}
+          textStyle={styles.text}
+          testID="OrvaneRoutesSaveRoute/SNACK_BAR_AFTER_SAVE_ROUTE"
+          action={
+            snackbar.actionName
+              ? {
+                  label: snackbar.actionName,
+                  onPress: () => dispatch(fireAction(snackbar.actionType, snackbar.actionPayload)),
+                }
+              : undefined
+          }
+          onDismiss={() => dispatch(setShowSnackbar(null))}
+        >
+          {snackbar.text}
+        </PaperSnackbar>
+      ) : null}
+      {hint ? (
+        <PaperSnackbar
+          visible
+          duration={HINT_DURATION}
+          style={styles.hint}
+          testID="OrvaneRoutesSaveRoute/ROUTE_SAVED_HINT"
+          onDismiss={() => dispatch(setShowHint(null))}
+        >
+          {hint.text}
+        </PaperSnackbar>
+      ) : null}
+    </View>
+  );
+});

@@ -1,0 +1,28 @@
+import type { Action } from '@reduxjs/toolkit';
+import { call, takeLatest } from 'typed-redux-saga';
+import { logError } from '@/app/liveLog/liveLog';
+import type { Commit } from '@/app/outbox/queuedChange';
+import { showRouteSavedWorker } from '@/content/routes/routeSaved';
+import { ROUTES_ACTION_TYPES } from '@/content/routes/routesActions';
+import { saveShareSuccess } from '@/content/shares/sharesActions';
+import { showSharedRouteSavedWorker } from './sharedRouteSaved';
+
+const isRoutePosted = (action: Action): action is Commit<unknown> =>
+  action.type === ROUTES_ACTION_TYPES.POST_ROUTE_SUCCESS;
+type Saved = ReturnType<typeof saveShareSuccess> | Commit<unknown>;
+const isSaved = (action: Action): action is Saved => saveShareSuccess.match(action) || isRoutePosted(action);
+
+/** Tells of what was saved. The next one ends what still goes on for the one before. */
+export function* popupSaga() {
+  yield* takeLatest(isSaved, function* (action) {
+    try {
+      if (saveShareSuccess.match(action)) {
+        yield* call(showSharedRouteSavedWorker, action);
+      } else {
+        yield* call(showRouteSavedWorker, action);
+      }
+    } catch (error) {
+      logError(`What was saved could not be told: ${error}`);
+    }
+  });
+}

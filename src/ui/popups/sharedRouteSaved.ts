@@ -1,0 +1,49 @@
+import { put, select, take } from 'typed-redux-saga';
+import { navigationUtils } from '@/app/navigation/navigationUtils';
+import { t } from '@/app/texts';
+import { getAcceptedSharesSuccess, type saveShareSuccess } from '@/content/shares/sharesActions';
+import { getSavedShareRouteById } from '@/content/shares/sharesSelectors';
+import { getSelectionCamera } from '@/map/model/camera';
+import { setCamera } from '@/map/model/mapState';
+import { setMapOverlayRootMode } from '@/map/overlay/overlayState';
+import { ROOT_MODE } from '@/map/overlay/rootModes';
+import type { Position } from '@/map/selection/selectedItem';
+import { selectItemSuccess } from '@/map/selection/selectionActions';
+import { showMiniToast } from './miniToastState';
+import { POPUPS_TYPES, setShowHint, setShowSnackbar } from './popupsState';
+
+/** An id that the service answers alone arrives as a record of its characters, each under its number. */
+export const savedIdOf = (response: { _id?: string }) => {
+  const characters = Object.entries(response).filter(([key]) => /^\d+$/.test(key));
+  return characters.length ? characters.map(([, character]) => character).join('') : response._id;
+};
+
+/** The list that holds it has mostly come already. */
+function* savedRoute(id: string) {
+  let route = yield* select(getSavedShareRouteById, id);
+  while (!route) {
+    yield* take(getAcceptedSharesSuccess.match);
+    route = yield* select(getSavedShareRouteById, id);
+  }
+  return route;
+}
+
+/** Tells that somebody else's route is saved, and opens it in the editor if the user wants it. */
+export function* showSharedRouteSavedWorker({ payload }: ReturnType<typeof saveShareSuccess>) {
+  const id = payload.response.object_type === 'route' && savedIdOf(payload.response);
+  if (!id) {
+    return;
+  }
+  const route = yield* savedRoute(id);
+  yield* put(setShowSnackbar(null));
+  yield* put(setShowHint(null));
+  yield* put(showMiniToast({ message: t('route_saved_default') }));
+
+  yield* take(POPUPS_TYPES.FIRE_ACTION);
+  const points = route.geometry?.coordinates ?? [];
+  const coordinates = points.map(([longitude, latitude]): Position => [longitude, latitude]);
+  yield* put(selectItemSuccess({ ...route, geometry: { type: 'LineString', coordinates } }));
+  yield* put(setMapOverlayRootMode(ROOT_MODE.FULL_INSPECTOR));
+  yield* put(setCamera(yield* select(getSelectionCamera)));
+  navigationUtils.navigate('RoutesEditScreen');
+}
