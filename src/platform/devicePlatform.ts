@@ -11,7 +11,7 @@ import { keyboard } from './keyboard/phone';
 import { keyValue } from './keyValue/phone';
 import { links } from './links/toolkit';
 import { location } from './location/phone';
-import { startMapRenderer } from './mapRenderer/phone';
+import { mapRenderer, startMapRenderer } from './mapRenderer/phone';
 import { network } from './network/netInfo';
 import { notifications } from './notifications/phone';
 import { orientation } from './orientation/phone';
@@ -42,6 +42,7 @@ export const devicePlatform = (addresses: ServiceAddresses): Platform => ({
   keyValue,
   links,
   location,
+  mapRenderer,
   startMapRenderer,
   network,
   notifications,

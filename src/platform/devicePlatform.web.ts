@@ -11,7 +11,7 @@ import { keyboard } from './keyboard/browser';
 import { keyValue } from './keyValue/browser';
 import { links } from './links/toolkit';
 import { location } from './location/browser';
-import { startMapRenderer } from './mapRenderer/browser';
+import { mapRenderer, startMapRenderer } from './mapRenderer/browser';
 import { network } from './network/netInfo';
 import { notifications } from './notifications/browser';
 import { orientation } from './orientation/browser';
@@ -42,6 +42,7 @@ export const devicePlatform = (addresses: ServiceAddresses): Platform => ({
   keyValue,
   links,
   location,
+  mapRenderer,
   startMapRenderer,
   network,
   notifications,

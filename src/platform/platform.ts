@@ -11,7 +11,7 @@ import type { Keyboards } from './keyboard/keyboard';
 import type { KeyValueStore } from './keyValue/keyValue';
 import type { Links } from './links/links';
 import type { Locations } from './location/location';
-import type { StartMapRenderer } from './mapRenderer/mapRenderer';
+import type { MapRenderer, StartMapRenderer } from './mapRenderer/mapRenderer';
 import type { Marketing } from './marketing/marketing';
 import type { Network } from './network/network';
 import type { Notifications } from './notifications/notifications';
@@ -44,6 +44,7 @@ export interface Platform {
   keyValue: KeyValueStore;
   links: Links;
   location: Locations;
+  mapRenderer: MapRenderer;
   startMapRenderer: StartMapRenderer;
   marketing: Marketing;
   network: Network;

@@ -1,4 +1,6 @@
-import type { MapRendererSettings, StartMapRenderer } from './mapRenderer';
+import { lazy } from 'react';
+import { MapImages, MapLayer, RasterSource, ShapeSource, StyleSource } from './browser/parts';
+import type { MapRenderer, MapRendererSettings, StartMapRenderer } from './mapRenderer';
 
 let settings: MapRendererSettings | undefined;
 
@@ -7,4 +9,15 @@ export const mapRendererSettings = () => settings;
 
 export const startMapRenderer: StartMapRenderer = (given) => {
   settings = given;
+};
+
+export const mapRenderer: MapRenderer = {
+  MapView: lazy(() => import('./browser/BrowserMapView')),
+  ShapeSource,
+  StyleSource,
+  RasterSource,
+  MapLayer,
+  MapImages,
+  // A page reaches its own machine whether there is a network or not.
+  assumeConnected: () => {},
 };

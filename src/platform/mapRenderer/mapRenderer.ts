@@ -1,3 +1,7 @@
+import type { FeatureCollection } from 'geojson';
+import type { ComponentType, ReactNode, Ref } from 'react';
+import type { GestureResponderHandlers, StyleProp, ViewStyle } from 'react-native';
+
 export interface MapRendererSettings {
   /** Sent with every request to a map server that asks for one; empty when none does. */
   accessToken: string;
@@ -7,3 +11,140 @@ export interface MapRendererSettings {
 
 /** To be called before the first map is drawn. */
 export type StartMapRenderer = (settings: MapRendererSettings) => void;
+
+type Position = [longitude: number, latitude: number];
+type Corners = [southWest: Position, northEast: Position];
+/** Points of the screen: top, right, bottom, left. */
+export type Edges = readonly [top: number, right: number, bottom: number, left: number];
+
+export interface MapPressEvent {
+  type: 'Feature';
+  geometry: { type: 'Point'; coordinates: Position };
+  properties: { screenPointX: number; screenPointY: number };
+}
+
+export interface MapRegionEvent {
+  type: 'Feature';
+  /** The middle of the part that nothing covers. */
+  geometry: { type: 'Point'; coordinates: Position };
+  properties: {
+    zoomLevel: number;
+    heading: number;
+    pitch: number;
+    visibleBounds: Corners;
+    isUserInteraction: boolean;
+  };
+}
+
+export interface FoundFeature {
+  type: 'Feature';
+  geometry: { type: string; coordinates?: unknown };
+  properties: Record<string, unknown> | null;
+}
+
+export interface CameraStop {
+  center?: Position;
+  zoom?: number;
+  pitch?: number;
+  /** Degrees clockwise from north. */
+  heading?: number;
+  /** Milliseconds. */
+  duration: number;
+}
+
+/** What a map does when it is told. Queries look at what is drawn, in the given layers. */
+export interface MapCommands {
+  setCamera(stop: CameraStop): void;
+  fitBounds(corners: Corners, padding: Edges, duration: number): void;
+  /** `top` is the larger number, `right` too. */
+  featuresInRect(rect: Edges, layerIds: readonly string[]): Promise<FoundFeature[]>;
+  featuresAt(position: Position, layerIds: readonly string[]): Promise<FoundFeature[]>;
+}
+
+export interface MapViewProps {
+  ref?: Ref<MapCommands>;
+  styleURL: string;
+  /** What covers the map: cameras keep to the rest. */
+  contentInset: Edges;
+  initialCamera?: { center?: Position; zoom?: number };
+  minZoomLevel: number;
+  maxZoomLevel: number;
+  zoomEnabled: boolean;
+  scrollEnabled: boolean;
+  rotateEnabled: boolean;
+  pitchEnabled: boolean;
+  preferredFramesPerSecond: number;
+  style?: StyleProp<ViewStyle>;
+  testID?: string;
+  /** Follows fingers over the map. */
+  responder?: Partial<GestureResponderHandlers>;
+  onWillStartLoadingMap(): void;
+  /** Style, tiles and everything else of the first picture are there. */
+  onDidFinishLoadingMap(): void;
+  onPress?(event: MapPressEvent): void;
+  onLongPress?(event: MapPressEvent): void;
+  onRegionWillChange?(event: MapRegionEvent): void;
+  onRegionIsChanging?(event: MapRegionEvent): void;
+  onRegionDidChange?(event: MapRegionEvent): void;
+  /** Sources, layers and images. */
+  children?: ReactNode;
+}
+
+/** Data of our own. One feature that changes among thousands costs little where features have an `id`. */
+export interface ShapeSourceProps {
+  id: string;
+  shape: FeatureCollection;
+  /** Needed by lines that are coloured along their way. */
+  lineMetrics?: boolean;
+  children?: ReactNode;
+}
+
+/** A source of the chart style; the layers within are drawn from it. */
+export interface StyleSourceProps {
+  id: string;
+  children?: ReactNode;
+}
+
+export interface RasterSourceProps {
+  id: string;
+  /** Addresses with {z}, {x} and {y}. */
+  tileUrlTemplates: string[];
+  tileSize?: number;
+  minZoomLevel?: number;
+  maxZoomLevel?: number;
+  children?: ReactNode;
+}
+
+/** Layout and paint properties in lower camel case; values are constants or expressions. */
+export type MapLayerStyle = Record<string, unknown>;
+
+export interface MapLayerProps {
+  id: string;
+  type: 'line' | 'symbol' | 'circle' | 'fill' | 'raster' | 'background';
+  style?: MapLayerStyle;
+  filter?: unknown[];
+  /** Of a vector source. */
+  sourceLayerID?: string;
+  minZoomLevel?: number;
+  maxZoomLevel?: number;
+  /** Directly above or below another layer, as soon as that exists. Without either, on top. */
+  aboveLayerID?: string;
+  belowLayerID?: string;
+}
+
+/** By name, a bundled picture or the address of one. */
+export interface MapImagesProps {
+  images: Record<string, number | string>;
+}
+
+/** The parts of a map. A style that is loaded anew brings all of them back, in the same order. */
+export interface MapRenderer {
+  MapView: ComponentType<MapViewProps>;
+  ShapeSource: ComponentType<ShapeSourceProps>;
+  StyleSource: ComponentType<StyleSourceProps>;
+  RasterSource: ComponentType<RasterSourceProps>;
+  MapLayer: ComponentType<MapLayerProps>;
+  MapImages: ComponentType<MapImagesProps>;
+  /** Lets maps load from this device though there is no network. */
+  assumeConnected(): void;
+}

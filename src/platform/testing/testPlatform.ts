@@ -10,6 +10,7 @@ import type { PermissionStatus } from '../permissions/permissions';
 import type { Platform } from '../platform';
 import type { Credential } from '../secureStore/secureStore';
 import type { LinkParameters, ServiceLinks } from '../serviceLinks/serviceLinks';
+import { createTestMap, testMapRenderer } from './testMap';
 
 /** What stays on the device when the application is killed. */
 export const createDisk = () => ({
@@ -180,6 +181,7 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
       dial: vi.fn(async () => {}),
     },
     location: { watch: (listener) => heard.position.subscribe(listener) },
+    mapRenderer: testMapRenderer,
     startMapRenderer: vi.fn(),
     marketing: {
       isConfigured: vi.fn(async () => true),
@@ -248,6 +250,7 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
     disk,
     scripted,
     heard,
+    map: createTestMap(),
     referral,
     dynamic,
     alerts,

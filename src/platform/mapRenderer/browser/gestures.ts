@@ -1,0 +1,65 @@
+import type { Map as GlMap, MapMouseEvent, MapTouchEvent } from 'maplibre-gl';
+import type { MapPressEvent } from '../mapRenderer';
+
+const LONG_PRESS = 500;
+/** Points that a finger may wander and still lie still. */
+const SLOP = 10;
+
+const pressEvent = ({ lngLat, point }: MapMouseEvent | MapTouchEvent): MapPressEvent => ({
+  type: 'Feature',
+  geometry: { type: 'Point', coordinates: [lngLat.lng, lngLat.lat] },
+  properties: { screenPointX: point.x, screenPointY: point.y },
+});
+
+interface Handlers {
+  onPress(event: MapPressEvent): void;
+  onLongPress(event: MapPressEvent): void;
+}
+
+/** Presses and long presses, by finger and by mouse; the right button counts as a long press. */
+export const listenToPresses = (map: GlMap, { onPress, onLongPress }: Handlers) => {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  let start: { x: number; y: number } | undefined;
+  let wasLong = false;
+
+  const begin = (event: MapMouseEvent | MapTouchEvent) => {
+    clearTimeout(timer);
+    wasLong = false;
+    const isSingle = !('points' in event) || event.points.length === 1;
+    const isMainButton = !('button' in event.originalEvent) || event.originalEvent.button === 0;
+    if (isSingle && isMainButton) {
+      start = event.point;
+      timer = setTimeout(() => {
+        wasLong = true;
+        onLongPress(pressEvent(event));
+      }, LONG_PRESS);
+    }
+  };
+  const move = ({ point }: MapMouseEvent | MapTouchEvent) => {
+    if (start && Math.hypot(point.x - start.x, point.y - start.y) > SLOP) {
+      clearTimeout(timer);
+    }
+  };
+  const end = () => clearTimeout(timer);
+
+  map.on('mousedown', begin);
+  map.on('touchstart', begin);
+  map.on('mousemove', move);
+  map.on('touchmove', move);
+  for (const type of ['mouseup', 'touchend', 'touchcancel', 'dragstart'] as const) {
+    map.on(type, end);
+  }
+  map.on('click', (event) => {
+    if (!wasLong) {
+      onPress(pressEvent(event));
+    }
+  });
+  map.on('contextmenu', (event) => {
+    event.preventDefault();
+    // A phone's browser raises it after a long touch, which has been told already.
+    if (!wasLong && event.originalEvent.button === 2) {
+      end();
+      onLongPress(pressEvent(event));
+    }
+  });
+};

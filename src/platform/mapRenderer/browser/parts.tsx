@@ -1,0 +1,107 @@
+import { createContext, type ReactNode, use, useEffect } from 'react';
+import type {
+  MapImagesProps,
+  MapLayerProps,
+  RasterSourceProps,
+  ShapeSourceProps,
+  StyleSourceProps,
+} from '../mapRenderer';
+import type { Overlay } from './overlay';
+
+export const OverlayContext = createContext<Overlay | null>(null);
+const SourceContext = createContext<string | undefined>(undefined);
+
+const useOverlay = (): Overlay => {
+  const overlay = use(OverlayContext);
+  if (!overlay) {
+    throw new Error('Sources, layers and images belong into a map');
+  }
+  return overlay;
+};
+
+const Within = ({ source, children }: { source: string; children: ReactNode }) => (
+  <SourceContext value={source}>{children}</SourceContext>
+);
+
+export const ShapeSource = ({ id, shape, lineMetrics, children }: ShapeSourceProps) => {
+  const overlay = useOverlay();
+  useEffect(() => {
+    const specification = { type: 'geojson', data: shape, lineMetrics } as const;
+    overlay.setSource(id, { specification, data: shape });
+  }, [overlay, id, shape, lineMetrics]);
+  useEffect(() => () => overlay.removeSource(id), [overlay, id]);
+  return <Within source={id}>{children}</Within>;
+};
+
+export const RasterSource = ({
+  id,
+  tileUrlTemplates,
+  tileSize = 256,
+  minZoomLevel,
+  maxZoomLevel,
+  children,
+}: RasterSourceProps) => {
+  const overlay = useOverlay();
+  const addresses = tileUrlTemplates.join('\n');
+  useEffect(() => {
+    const range = {
+      ...(minZoomLevel !== undefined && { minzoom: minZoomLevel }),
+      ...(maxZoomLevel !== undefined && { maxzoom: maxZoomLevel }),
+    };
+    overlay.setSource(id, {
+      specification: { type: 'raster', tiles: addresses.split('\n'), tileSize, ...range },
+    });
+    return () => overlay.removeSource(id);
+  }, [overlay, id, addresses, tileSize, minZoomLevel, maxZoomLevel]);
+  return <Within source={id}>{children}</Within>;
+};
+
+export const StyleSource = ({ id, children }: StyleSourceProps) => <Within source={id}>{children}</Within>;
+
+export const MapLayer = (layer: MapLayerProps) => {
+  const overlay = useOverlay();
+  const source = use(SourceContext);
+  const { id, type, style, filter, sourceLayerID, minZoomLevel, maxZoomLevel, aboveLayerID, belowLayerID } =
+    layer;
+  useEffect(() => {
+    overlay.setLayer({
+      id,
+      type,
+      style,
+      filter,
+      sourceLayerID,
+      minZoomLevel,
+      maxZoomLevel,
+      aboveLayerID,
+      belowLayerID,
+      source: type === 'background' ? undefined : source,
+    });
+  }, [
+    overlay,
+    source,
+    id,
+    type,
+    style,
+    filter,
+    sourceLayerID,
+    minZoomLevel,
+    maxZoomLevel,
+    aboveLayerID,
+    belowLayerID,
+  ]);
+  useEffect(() => () => overlay.removeLayer(id), [overlay, id]);
+  return null;
+};
+
+export const MapImages = ({ images }: MapImagesProps) => {
+  const overlay = useOverlay();
+  useEffect(() => {
+    for (const [name, address] of Object.entries(images)) {
+      const image = new Image();
+      image.crossOrigin = 'anonymous';
+      image.onload = () => overlay.setImage(name, image);
+      image.src = String(address);
+    }
+  }, [overlay, images]);
+  return null;
+};

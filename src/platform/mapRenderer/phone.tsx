@@ -1,0 +1,213 @@
+import {
+  Camera,
+  type CameraRef,
+  GeoJSONSource,
+  Images,
+  Layer,
+  type LayerProps,
+  LogManager,
+  type MapProps,
+  type MapRef,
+  Map as NativeMap,
+  RasterSource as NativeRasterSource,
+  NetworkManager,
+  TransformRequestManager,
+  type ViewStateChangeEvent,
+} from '@maplibre/maplibre-react-native';
+import { createContext, use, useImperativeHandle, useMemo, useRef } from 'react';
+import type { NativeSyntheticEvent } from 'react-native';
+import { splitStyle } from './layerStyle';
+import type {
+  Edges,
+  MapCommands,
+  MapImagesProps,
+  MapLayerProps,
+  MapPressEvent,
+  MapRegionEvent,
+  MapRenderer,
+  MapViewProps,
+  RasterSourceProps,
+  ShapeSourceProps,
+  StartMapRenderer,
+  StyleSourceProps,
+} from './mapRenderer';
+
+export const startMapRenderer: StartMapRenderer = ({ accessToken, onLog }) => {
+  LogManager.onLog(onLog);
+  if (accessToken) {
+    TransformRequestManager.addUrlSearchParam({ name: 'access_token', value: accessToken });
+  }
+};
+
+const toPadding = ([top, right, bottom, left]: Edges) => ({ top, right, bottom, left });
+
+const toRegion = ({ nativeEvent }: NativeSyntheticEvent<ViewStateChangeEvent>): MapRegionEvent => {
+  const [west, south, east, north] = nativeEvent.bounds;
+  return {
+    type: 'Feature',
+    geometry: { type: 'Point', coordinates: nativeEvent.center },
+    properties: {
+      zoomLevel: nativeEvent.zoom,
+      heading: nativeEvent.bearing,
+      pitch: nativeEvent.pitch,
+      visibleBounds: [
+        [west, south],
+        [east, north],
+      ],
+      isUserInteraction: nativeEvent.userInteraction,
+    },
+  };
+};
+
+type NativePress = Parameters<NonNullable<MapProps['onPress']>>[0];
+const toPress = ({ nativeEvent: { lngLat, point } }: NativePress): MapPressEvent => ({
+  type: 'Feature',
+  geometry: { type: 'Point', coordinates: lngLat },
+  properties: { screenPointX: point[0], screenPointY: point[1] },
+});
+
+const MapView = ({ ref, children, responder, initialCamera, ...props }: MapViewProps) => {
+  const map = useRef<MapRef>(null);
+  const camera = useRef<CameraRef>(null);
+
+  useImperativeHandle(
+    ref,
+    (): MapCommands => ({
+      setCamera: ({ heading, duration, ...stop }) => {
+        camera.current?.setStop({ ...stop, bearing: heading, duration, easing: 'ease' });
+      },
+      fitBounds: ([southWest, northEast], padding, duration) =>
+        camera.current?.fitBounds([...southWest, ...northEast], {
+          padding: toPadding(padding),
+          duration,
+          easing: 'ease',
+        }),
+      featuresInRect: async ([top, right, bottom, left], layers) =>
+        (await map.current?.queryRenderedFeatures(
+          [
+            [left, bottom],
+            [right, top],
+          ],
+          { layers: [...layers] },
+        )) ?? [],
+      featuresAt: async (position, layers) => {
+        const point = await map.current?.project(position);
+        return point
+          ? ((await map.current?.queryRenderedFeatures(point, { layers: [...layers] })) ?? [])
+          : [];
+      },
+    }),
+    [],
+  );
+
+  return (
+    <NativeMap
+      ref={map}
+      mapStyle={props.styleURL}
+      contentInset={toPadding(props.contentInset)}
+      touchZoom={props.zoomEnabled}
+      doubleTapZoom={props.zoomEnabled}
+      dragPan={props.scrollEnabled}
+      touchRotate={props.rotateEnabled}
+      touchPitch={props.pitchEnabled}
+      attribution={false}
+      compass={false}
+      logo={false}
+      preferredFramesPerSecond={props.preferredFramesPerSecond}
+      style={props.style}
+      testID={props.testID}
+      {...responder}
+      onWillStartLoadingMap={props.onWillStartLoadingMap}
+      onDidFinishLoadingMap={props.onDidFinishLoadingMap}
+      onPress={(event) => props.onPress?.(toPress(event))}
+      onLongPress={(event) => props.onLongPress?.(toPress(event))}
+      onRegionWillChange={(event) => props.onRegionWillChange?.(toRegion(event))}
+      onRegionIsChanging={(event) => props.onRegionIsChanging?.(toRegion(event))}
+      onRegionDidChange={(event) => props.onRegionDidChange?.(toRegion(event))}
+    >
+      <Camera
+        ref={camera}
+        initialViewState={initialCamera?.center && { center: initialCamera.center, zoom: initialCamera.zoom }}
+        minZoom={props.minZoomLevel}
+        maxZoom={props.maxZoomLevel}
+      />
+      {children}
+    </NativeMap>
+  );
+};
+
+const SourceContext = createContext<string | undefined>(undefined);
+
+const ShapeSource = ({ id, shape, lineMetrics, children }: ShapeSourceProps) => (
+  <SourceContext value={id}>
+    <GeoJSONSource id={id} data={shape} lineMetrics={lineMetrics}>
+      {children}
+    </GeoJSONSource>
+  </SourceContext>
+);
+
+const StyleSource = ({ id, children }: StyleSourceProps) => (
+  <SourceContext value={id}>{children}</SourceContext>
+);
+
+const RasterSource = ({
+  id,
+  tileUrlTemplates,
+  tileSize,
+  minZoomLevel,
+  maxZoomLevel,
+  children,
+}: RasterSourceProps) => (
+  <SourceContext value={id}>
+    <NativeRasterSource
+      id={id}
+      tiles={tileUrlTemplates}
+      tileSize={tileSize}
+      minzoom={minZoomLevel}
+      maxzoom={maxZoomLevel}
+    >
+      {children}
+    </NativeRasterSource>
+  </SourceContext>
+);
+
+const MapLayer = ({
+  id,
+  type,
+  style,
+  filter,
+  sourceLayerID,
+  minZoomLevel,
+  maxZoomLevel,
+  aboveLayerID,
+  belowLayerID,
+}: MapLayerProps) => {
+  const source = use(SourceContext);
+  const parts = useMemo(() => splitStyle(style), [style]);
+  // The package types each kind of layer for itself; ours are checked where they are written.
+  const layer = {
+    id,
+    type,
+    source: type === 'background' ? undefined : source,
+    filter,
+    'source-layer': sourceLayerID,
+    minzoom: minZoomLevel,
+    maxzoom: maxZoomLevel,
+    afterId: aboveLayerID,
+    beforeId: belowLayerID,
+    ...parts,
+  } as LayerProps;
+  return <Layer {...layer} />;
+};
+
+const MapImages = ({ images }: MapImagesProps) => <Images images={images} />;
+
+export const mapRenderer: MapRenderer = {
+  MapView,
+  ShapeSource,
+  StyleSource,
+  RasterSource,
+  MapLayer,
+  MapImages,
+  assumeConnected: () => NetworkManager.setConnected(true),
+};
