@@ -7,7 +7,7 @@ import { getSelectionCamera } from '@/map/model/camera';
 import { setCamera } from '@/map/model/mapState';
 import { setMapOverlayRootMode } from '@/map/overlay/overlayState';
 import { ROOT_MODE } from '@/map/overlay/rootModes';
-import type { Position } from '@/map/selection/selectedItem';
+import { toSelectedItem } from '@/map/selection/selectedItem';
 import { selectItemSuccess } from '@/map/selection/selectionActions';
 import { showMiniToast } from './miniToastState';
 import { POPUPS_TYPES, setShowHint, setShowSnackbar } from './popupsState';
@@ -40,9 +40,7 @@ export function* showSharedRouteSavedWorker({ payload }: ReturnType<typeof saveS
   yield* put(showMiniToast({ message: t('route_saved_default') }));
 
   yield* take(POPUPS_TYPES.FIRE_ACTION);
-  const points = route.geometry?.coordinates ?? [];
-  const coordinates = points.map(([longitude, latitude]): Position => [longitude, latitude]);
-  yield* put(selectItemSuccess({ ...route, geometry: { type: 'LineString', coordinates } }));
+  yield* put(selectItemSuccess(toSelectedItem(route)));
   yield* put(setMapOverlayRootMode(ROOT_MODE.FULL_INSPECTOR));
   yield* put(setCamera(yield* select(getSelectionCamera)));
   navigationUtils.navigate('RoutesEditScreen');
