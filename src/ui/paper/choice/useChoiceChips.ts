@@ -6,15 +6,16 @@ import { useComposedTheme } from '../theme/composedTheme';
 export const useChoiceChips = (chosen?: string, unchosen?: string) => {
   const { colors } = useComposedTheme();
   return useMemo(() => {
-    const { background, accentSelect, disabled } = colors;
+    const { background, accentSelect, text } = colors;
+    const faded = alpha(text, 0.3);
     const chip = (surface: string, on: string, strokeOn: string) => ({ surface, on, subOn: on, strokeOn });
     const filling = chosen ?? colors.primary;
     return {
       BrandPrincipleActive: chip(filling, background, filling),
       BrandPrincipleTranslucentPressed: chip(alpha(filling, 0.16), filling, filling),
-      UI2Default: chip(background, colors.text, unchosen ?? colors.textSecondary),
-      UI1Disabled: chip(background, disabled, disabled),
-      UI2Disabled: chip(accentSelect, disabled, disabled),
+      UI2Default: chip(background, text, unchosen ?? colors.textSecondary),
+      UI1Disabled: chip(background, faded, faded),
+      UI2Disabled: chip(accentSelect, faded, faded),
     };
   }, [colors, chosen, unchosen]);
 };

@@ -1,9 +1,10 @@
-import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
 import { perTheme } from '@/design/theme/perTheme';
 import { PaperButtonGroup } from '../buttons/PaperButtonGroup';
 import { PaperText } from '../text/PaperText';
 import { type ComposedTheme, useComposedTheme } from '../theme/composedTheme';
 import { PaperView } from './PaperView';
+import { Veil } from './Veil';
 
 export interface PaperSettingItemsProps<Value> {
   /** What the options read, in order. */
@@ -30,7 +31,6 @@ const stylesOf = perTheme(({ colors }: ComposedTheme) =>
   StyleSheet.create({
     item: { flex: 1, paddingHorizontal: 15, paddingVertical: 12 },
     title: { marginBottom: 8, fontSize: 16 },
-    veil: { ...StyleSheet.absoluteFill, zIndex: 1, opacity: 0.5, backgroundColor: colors.background },
     options: { alignSelf: 'stretch', justifyContent: 'center', backgroundColor: colors.background },
     option: { flex: 1, minWidth: 30, borderWidth: 2, borderColor: colors.primary },
     // Two options share the line between them.
@@ -80,7 +80,7 @@ export const PaperSettingItems = <Value,>({
         textStyle={[styles.label, items.length > 4 && styles.narrowLabel, textStyle]}
         onPress={(label) => onChange(rawItems[items.indexOf(label)]!)}
       />
-      {disabled ? <View style={styles.veil} /> : null}
+      {disabled ? <Veil /> : null}
     </PaperView>
   );
 };

@@ -3,6 +3,7 @@ import { Keyboard, type StyleProp, StyleSheet, View, type ViewStyle } from 'reac
 import { DropdownList } from '@/design/dropdown/DropdownList';
 import { perTheme } from '@/design/theme/perTheme';
 import { TouchSurface } from '@/design/touch/TouchSurface';
+import { Veil } from '../containers/Veil';
 import { PaperIcon } from '../icons/PaperIcon';
 import { PaperText } from '../text/PaperText';
 import { type ComposedTheme, useComposedTheme } from '../theme/composedTheme';
@@ -35,7 +36,6 @@ const stylesOf = perTheme(({ colors }: ComposedTheme) =>
     label: { fontSize: 16, color: colors.textSecondary },
     raisedLabel: { fontSize: 12 },
     value: { fontSize: 16 },
-    veil: { ...StyleSheet.absoluteFill, zIndex: 1, opacity: 0.5, backgroundColor: colors.background },
   }),
 );
 
@@ -96,7 +96,7 @@ export const PaperDropdown = <Value,>({
         </View>
         <PaperIcon name={isOpen ? 'chevron-up' : 'chevron-down'} color={theme.colors.textSecondary} />
       </TouchSurface>
-      {disabled ? <View style={styles.veil} /> : null}
+      {disabled ? <Veil /> : null}
       {isOpen ? (
         <WithChips chips={listChipsOf(theme)}>
           <DropdownList

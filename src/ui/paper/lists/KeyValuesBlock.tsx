@@ -1,17 +1,13 @@
 import { StyleSheet, View } from 'react-native';
+import type { TextTranslator } from '@/design/text/textTranslator';
 import { PaperText } from '../text/PaperText';
 import type { ComposedTheme } from '../theme/composedTheme';
 import { type ThemedStyles, withThemedStyles } from '../theme/withTheme';
 
-/** What turns a key into its text. */
-export interface Translator {
-  t: (key: string) => string;
-}
-
 export interface KeyValuesBlockProps {
   /** `key` is looked up for the label, `value` is shown as it is. */
   info: readonly { key: string; value: string }[];
-  I18n: Translator;
+  I18n: TextTranslator;
 }
 
 const createStyles = ({ colors }: ComposedTheme) =>

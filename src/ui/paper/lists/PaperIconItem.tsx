@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
+import { t } from '@/app/texts';
 import { GorlinIcon } from '@/design';
 import { withPreventMultiClick } from '@/design/touch/withPreventMultiClick';
 import { IconCircle } from '../icons/IconCircle';
@@ -31,8 +32,6 @@ export interface PaperIconItemProps {
   secondaryIcon?: CommunityIconName | '';
   secondaryIconColor?: string;
   secondaryIconBackdropStyles?: StyleProp<ViewStyle>;
-  /** What the second icon does, for screen readers. */
-  secondaryLabel?: string;
   onPrimaryPress?: () => void;
   onPrimaryLongPress?: () => void;
   onSecondaryPress?: () => void;
@@ -129,7 +128,7 @@ export const PaperIconItemWithoutHOC = (item: Styled) => {
       )}
       {secondaryIcon ? (
         <DimmingTouchable
-          accessibilityLabel={item.secondaryLabel}
+          accessibilityLabel={t('more')}
           disabled={disabled}
           onPress={item.onSecondaryPress}
           style={[styles.secondary, item.secondaryIconBackdropStyles]}

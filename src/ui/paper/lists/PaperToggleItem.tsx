@@ -3,10 +3,10 @@ import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from
 import { PaperCheckbox } from '../choice/PaperCheckbox';
 import { IconCircle } from '../icons/IconCircle';
 import type { CommunityIconName } from '../icons/PaperIcon';
-import { PaperText } from '../text/PaperText';
 import type { ComposedTheme } from '../theme/composedTheme';
 import { type ThemedStyles, withThemedStyles } from '../theme/withTheme';
 import { DimmingTouchable } from '../touch/PaperTouchableOpacity';
+import { RowTexts } from './RowTexts';
 
 export interface PaperToggleItemProps {
   title?: string;
@@ -40,9 +40,6 @@ const createStyles = ({ colors }: ComposedTheme) =>
     circle: { marginHorizontal: 16 },
     inset: { paddingLeft: 15 },
     area: { flex: 1, height: '100%', flexDirection: 'row', alignItems: 'center' },
-    texts: { flex: 1 },
-    title: { fontSize: 16 },
-    subtitle: { marginTop: 4, fontSize: 13, color: colors.textSecondary },
     checkbox: { marginLeft: 16, marginRight: 16 },
   });
 
@@ -79,10 +76,7 @@ export const PaperToggleItem = withThemedStyles(createStyles)(function PaperTogg
         testID={testID}
         style={[styles.area, !row.primaryIcon && styles.inset, row.textStyle]}
       >
-        <View style={styles.texts}>
-          <PaperText style={[styles.title, row.titleStyle]}>{title}</PaperText>
-          {subtitle ? <PaperText style={styles.subtitle}>{subtitle}</PaperText> : null}
-        </View>
+        <RowTexts title={title} subtitle={subtitle} titleStyle={row.titleStyle} />
         {children}
       </DimmingTouchable>
       {hideCheckbox ? null : (

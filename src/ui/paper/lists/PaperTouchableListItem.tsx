@@ -1,14 +1,14 @@
 import type { ReactNode } from 'react';
-import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
 import { holdsControls } from '@/design/touch/holdsControls';
 import { withPreventMultiClick } from '@/design/touch/withPreventMultiClick';
 import { PaperCheckbox } from '../choice/PaperCheckbox';
 import { IconCircle } from '../icons/IconCircle';
 import type { CommunityIconName } from '../icons/PaperIcon';
-import { PaperText } from '../text/PaperText';
 import type { ComposedTheme } from '../theme/composedTheme';
 import { type ThemedStyles, withThemedStyles } from '../theme/withTheme';
 import { DimmingTouchable } from '../touch/PaperTouchableOpacity';
+import { RowTexts } from './RowTexts';
 
 export interface PaperTouchableListItemProps {
   title: string;
@@ -42,9 +42,6 @@ const createStyles = ({ colors }: ComposedTheme) =>
     },
     disabled: { opacity: 0.4 },
     checkbox: { marginRight: 8 },
-    texts: { flex: 1 },
-    title: { fontSize: 16 },
-    subtitle: { marginTop: 4, fontSize: 13, color: colors.textSecondary },
   });
 
 const Row = withThemedStyles(createStyles)(function PaperTouchableListItem({
@@ -77,16 +74,13 @@ const Row = withThemedStyles(createStyles)(function PaperTouchableListItem({
           onPress={onCheck}
         />
       ) : null}
-      <View style={styles.texts}>
-        <PaperText numberOfLines={row.titleNumberOfLines} style={[styles.title, row.titleStyles]}>
-          {title}
-        </PaperText>
-        {subtitle ? (
-          <PaperText numberOfLines={row.subtitleNumberOfLines} style={styles.subtitle}>
-            {subtitle}
-          </PaperText>
-        ) : null}
-      </View>
+      <RowTexts
+        title={title}
+        subtitle={subtitle}
+        titleStyle={row.titleStyles}
+        titleLines={row.titleNumberOfLines}
+        subtitleLines={row.subtitleNumberOfLines}
+      />
       {children}
       {icon ? <IconCircle icon={icon} color={row.iconColor} style={row.iconBackdropStyles} /> : null}
     </DimmingTouchable>

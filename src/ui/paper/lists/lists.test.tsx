@@ -1,6 +1,7 @@
 import { fireEvent, render, screen } from '@testing-library/react';
 import { Text } from 'react-native';
-import { describe, expect, test, vi } from 'vitest';
+import { beforeEach, describe, expect, test, vi } from 'vitest';
+import { setLocale } from '@/app/texts';
 import { writtenColor } from '@/design/testing/writtenColor';
 import { lightTheme } from '../theme/paperThemes';
 import { EvenRow } from './EvenRow';
@@ -9,6 +10,8 @@ import { PaperDivider } from './PaperDivider';
 import { PaperIconItem } from './PaperIconItem';
 import { PaperToggleItem } from './PaperToggleItem';
 import { PaperTouchableListItem } from './PaperTouchableListItem';
+
+beforeEach(() => setLocale('en'));
 
 const { colors } = lightTheme;
 const ids = (container: Element) =>

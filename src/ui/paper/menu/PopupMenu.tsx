@@ -1,8 +1,8 @@
 import { type ReactNode, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { FloatingPanel } from '@/design/floating/FloatingPanel';
+import type { TextTranslator } from '@/design/text/textTranslator';
 import { PaperIcon } from '../icons/PaperIcon';
-import type { Translator } from '../lists/KeyValuesBlock';
 import { PaperDivider } from '../lists/PaperDivider';
 import { PaperText } from '../text/PaperText';
 import type { ComposedTheme } from '../theme/composedTheme';
@@ -18,7 +18,7 @@ export interface MenuChoice {
   items?: readonly string[];
   /** The place of the chosen item, lines counted. */
   selected?: number;
-  I18n: Translator;
+  I18n: TextTranslator;
   /** Told the key, when the menu is closed. */
   onPress: (item: string) => void;
   /** Leaves room to the next button of a toolbar. */

@@ -32,7 +32,9 @@ const createStyles = ({ colors }: ComposedTheme) =>
       backgroundColor: colors.divider,
     },
     activeCircle: { backgroundColor: colors.primary },
-    number: { fontSize: 16, color: colors.background },
+    // The background's colour can only be read on the active circle.
+    number: { fontSize: 16, color: colors.textSecondary },
+    activeNumber: { color: colors.background },
     line: { flex: 1, width: 1, minHeight: 20, marginVertical: 5, backgroundColor: colors.divider },
     activeLine: { minHeight: 350 },
     body: { flex: 1 },
@@ -57,7 +59,7 @@ export const PaperStep = withThemedStyles(createStyles)(function PaperStep({
     <View style={[styles.step, isTopStep && styles.top]}>
       <View style={styles.rail}>
         <View style={[styles.circle, isActiveStep && styles.activeCircle]}>
-          <PaperText style={styles.number}>{stepNumber}</PaperText>
+          <PaperText style={[styles.number, isActiveStep && styles.activeNumber]}>{stepNumber}</PaperText>
         </View>
         <View style={[styles.line, isActiveStep && styles.activeLine]} />
       </View>

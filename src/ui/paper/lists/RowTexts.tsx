@@ -1,0 +1,35 @@
+import { type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
+import { PaperText } from '../text/PaperText';
+import { useComposedTheme } from '../theme/composedTheme';
+
+interface Props {
+  title?: string;
+  subtitle?: string;
+  titleStyle?: StyleProp<TextStyle>;
+  /** As many as they need, unless given. */
+  titleLines?: number;
+  subtitleLines?: number;
+}
+
+/** The two lines of a settings row. */
+export const RowTexts = ({ title, subtitle, titleStyle, titleLines, subtitleLines }: Props) => {
+  const { textSecondary } = useComposedTheme().colors;
+  return (
+    <View style={styles.texts}>
+      <PaperText numberOfLines={titleLines} style={[styles.title, titleStyle]}>
+        {title}
+      </PaperText>
+      {subtitle ? (
+        <PaperText numberOfLines={subtitleLines} style={[styles.subtitle, { color: textSecondary }]}>
+          {subtitle}
+        </PaperText>
+      ) : null}
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  texts: { flex: 1 },
+  title: { fontSize: 16 },
+  subtitle: { marginTop: 4, fontSize: 13 },
+});
