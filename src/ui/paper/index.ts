@@ -1,4 +1,7 @@
-/** The older kit of controls, which many screens use beside the design system. */
+/**
+ * The older kit of controls, which many screens use beside the design system. Where that has the same control, this
+ * kit's is a thin coat over it, in the kit's colours (see theme/WithChips.tsx).
+ */
 
 export {
   ActivityIndicator as PaperActivityIndicator,
