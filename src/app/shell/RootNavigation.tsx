@@ -23,11 +23,15 @@ import { navigationUtils, navigatorRef } from '../navigation/navigationUtils';
 import { store } from '../store/holder';
 import { backPressStep } from './backPress';
 
-/** The container keeps a browser's history, and no more: the application routes its links itself. */
+/**
+ * The container keeps a browser's history, and no more: the application routes its links itself. Names and
+ * parameters of screens, which may be secrets, stay out of the address.
+ */
 const linking: LinkingOptions<Record<string, object | undefined>> = {
   prefixes: [roots.Caldrin, roots.Dovrak, roots.Brivel],
   getInitialURL: () => null,
   getStateFromPath: () => undefined,
+  getPathFromState: () => '/',
   subscribe: () => () => {},
 };
 

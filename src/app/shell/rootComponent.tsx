@@ -11,7 +11,7 @@ type Load = () => Promise<{ default: ComponentType }>;
  */
 const SHOWCASES: Record<'screens' | 'design', Load | null> = {
   screens: null,
-  design: null,
+  design: () => import('@/devtools/showcase/GorlinShowcaseUI'),
 };
 
 const wanted = () => {

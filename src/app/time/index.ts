@@ -1,6 +1,6 @@
 export * from './amounts';
 export * from './dates';
 export { dialogPromise } from './dialogPromise';
-export { InjectCancelablePromise, withTimeout } from './promises';
+export { delay, InjectCancelablePromise, withTimeout } from './promises';
 export { retryWithBackoff, retryWithErrorPromise } from './retry';
 export * from './weather';

@@ -1,3 +1,8 @@
+export const delay = (milliseconds: number): Promise<void> =>
+  new Promise((resolve) => {
+    setTimeout(resolve, milliseconds);
+  });
+
 /** Fails when the time is up first. The work itself goes on. */
 export const withTimeout = <Value>(
   work: Promise<Value>,
