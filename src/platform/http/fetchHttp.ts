@@ -21,16 +21,33 @@ const headersFor = (headers: Record<string, string>, body: string | FormData | u
     ? Object.fromEntries(Object.entries(headers).filter(([name]) => name.toLowerCase() !== 'content-type'))
     : headers;
 
+/**
+ * Long enough for a photo over a harbor's network. Some phones would wait for ever on a link that is half dead, and
+ * everything that waits for the answer with them.
+ */
+const LONGEST_WAIT = 10 * 60_000;
+
 export const createSendHttp =
   (appendFile: AppendFile): SendHttp =>
   async (address, { method, headers, body: given }) => {
     const body = Array.isArray(given) ? await formOf(given, appendFile) : given;
-    return fetch(address, {
-      method,
-      headers: headersFor(headers, body),
-      body,
-      credentials: 'omit',
-      mode: 'cors',
-      cache: 'no-cache',
-    });
+    const patience = new AbortController();
+    const timer = setTimeout(() => patience.abort(), LONGEST_WAIT);
+    const stopWaiting = () => clearTimeout(timer);
+    try {
+      const answer = await fetch(address, {
+        method,
+        headers: headersFor(headers, body),
+        body,
+        credentials: 'omit',
+        mode: 'cors',
+        cache: 'no-cache',
+        signal: patience.signal,
+      });
+      const { status, url } = answer;
+      return { status, url, text: () => answer.text().finally(stopWaiting) };
+    } catch (error) {
+      stopWaiting();
+      throw error;
+    }
   };

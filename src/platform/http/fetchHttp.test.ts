@@ -1,0 +1,32 @@
+import { expect, it, vi } from 'vitest';
+import { createSendHttp } from './fetchHttp';
+
+const send = createSendHttp((form, { name, file }) => form.append(name, new Blob(['…']), file.name));
+
+it('gives up on a link that is half dead', async () => {
+  vi.useFakeTimers();
+  vi.stubGlobal('fetch', (_address: string, { signal }: { signal: AbortSignal }) => {
+    return new Promise((_, reject) => signal.addEventListener('abort', () => reject(signal.reason)));
+  });
+  const request = expect(send('http://cloud/x', { method: 'GET', headers: {} })).rejects.toThrow('abort');
+  await vi.advanceTimersByTimeAsync(3_600_000);
+  await request;
+});
+
+it('makes a form of its parts, and lets the network layer name its boundary', async () => {
+  let sent: { headers?: object; body?: FormData } = {};
+  vi.stubGlobal('fetch', async (_address: string, options: typeof sent) => {
+    sent = options;
+    return new Response('{}');
+  });
+  await send('http://cloud/x', {
+    method: 'POST',
+    headers: { 'Content-Type': 'multipart/form-data', 'x-api-token': 'a' },
+    body: [
+      { name: 'image', file: { path: 'file:///1', name: '1.jpg', type: 'image/jpeg' } },
+      { name: 'latitude', text: '59' },
+    ],
+  });
+  expect(sent.headers).toEqual({ 'x-api-token': 'a' });
+  expect([...(sent.body?.keys() ?? [])]).toEqual(['image', 'latitude']);
+});
