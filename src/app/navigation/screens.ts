@@ -28,7 +28,7 @@ const screen = (load: LoadScreen | null, options?: NativeStackNavigationOptions)
  */
 export const SCREENS = {
   // Shared UI kit and overlays
-  InputScreen: screen(awaited),
+  InputScreen: screen(() => import('@/ui/screens/InputScreen')),
   // Map screen and overlay modes
   MapWrapperScreen: screen(() => import('@/map/screen/MapWrapperScreen'), noHeader),
   // Map layers and styles
