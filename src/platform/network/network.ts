@@ -9,7 +9,7 @@ export interface NetworkReport {
 }
 
 export interface Network {
-  /** Sets the address that tells a reachable internet from a mere connection. */
+  /** Sets the address that tells a reachable internet from a mere connection. Once: it forgets who listens. */
   configure(reachabilityAddress: string): void;
   /** Reports now and at every change. Returns how to stop. */
   subscribe(listener: (report: NetworkReport) => void): () => void;

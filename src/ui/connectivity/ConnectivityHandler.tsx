@@ -1,5 +1,4 @@
 import { useEffect } from 'react';
-import { REACHABILITY_URL } from '@/app/config';
 import { setConnection } from '@/app/deviceState/connectivity';
 import { store } from '@/app/store/holder';
 import { platform } from '@/platform';
@@ -8,7 +7,6 @@ import { platform } from '@/platform';
 export const ConnectivityHandler = () => {
   useEffect(() => {
     const { network, appState } = platform();
-    network.configure(REACHABILITY_URL);
     const stopStates = appState.subscribe((isActive) => {
       if (isActive) {
         network.check();
