@@ -67,3 +67,13 @@ export const GEOMETRY_TYPES = { POINT: 'Point', LINE: 'LineString' } as const;
 
 /** Hours of travel that the aim line ahead of the boat reaches. */
 export const NAVIGATION_LINE_DISTANCE = { HOUR: 1, MIDDAY: 12, DAY: 24 } as const;
+
+/** Limits of what a map can show. Closer than the last the chart has nothing more to tell. */
+export const TELVAR_MAP_MINZOOM = 1;
+export const ORVANE_MAP_MINZOOM = 1;
+export const ORVANE_MAP_MAXZOOM = 20;
+/** From here on the chart has nautical data, whose makers are named. */
+export const ORVANE_MAP_NAUTICAL_DATA_MIN_ZOOMLEVEL = 5;
+
+/** Milliseconds of a camera's way. */
+export const ORVANE_MAP_ANIMATION_DURATION = 500;

@@ -1,0 +1,82 @@
+import { CHART_OBJECT_TYPES, type SelectedItem } from './selectedItem';
+
+/** One line of what the chart says of an object; some lines name a picture instead. */
+export interface ChartAttribute {
+  key?: string;
+  value?: string;
+  ic_name?: string;
+  /** Points by which a picture is moved; numbers or texts. */
+  ic_off_x?: number | string;
+  ic_off_y?: number | string;
+}
+
+/** What the engine tells of an object on the chart. */
+export interface ChartInfo {
+  description: string;
+  category_description?: string;
+  geometry?: SelectedItem['geometry'];
+  attributes?: ChartAttribute[];
+  /** Objects that belong to it, such as the light on a buoy. */
+  references?: { attributes?: ChartAttribute[] }[];
+}
+
+export interface ChartIcon {
+  ic_name?: string;
+  ic_off_x?: number;
+  ic_off_y?: number;
+}
+
+export interface ChartObject extends SelectedItem, Omit<ChartInfo, 'geometry'> {
+  icons: ChartIcon[];
+}
+
+/** A harbour with its moorings fills the screen. */
+const CHART_OBJECT_ZOOM = 17;
+
+export const getComputedAttributesInfo = (attributes: ChartAttribute[] = []) =>
+  attributes.filter(({ key }) => key);
+
+export const getComputedIcon = (attributes: ChartAttribute[] = []): ChartIcon | null => {
+  const icon: ChartIcon = {};
+  for (const { ic_name, ic_off_x, ic_off_y } of attributes) {
+    if (ic_name) {
+      icon.ic_name = ic_name;
+    }
+    if (ic_off_x) {
+      icon.ic_off_x = Number(ic_off_x);
+    }
+    if (ic_off_y) {
+      icon.ic_off_y = Number(ic_off_y);
+    }
+  }
+  return Object.keys(icon).length > 0 ? icon : null;
+};
+
+const upperFirst = (a: ChartIcon, b: ChartIcon) =>
+  a.ic_off_y === undefined || b.ic_off_y === undefined ? 0 : a.ic_off_y - b.ic_off_y;
+
+/** What can be selected of the engine's answer: objects with a picture of their own. */
+export const getComputedMetadata = (found: ChartInfo[]): ChartObject[] =>
+  found.flatMap((info) => {
+    const own = getComputedIcon(info.attributes);
+    if (!own) {
+      return [];
+    }
+    const references = info.references ?? [];
+    const others = references.flatMap(({ attributes }) => getComputedIcon(attributes) ?? []);
+    return {
+      ...info,
+      title: info.description,
+      icons: [own, ...others].sort(upperFirst),
+      item_type: CHART_OBJECT_TYPES.CHART_OBJECT,
+      item_zoom_level: CHART_OBJECT_ZOOM,
+      attributes: [info, ...references].flatMap(({ attributes }) => getComputedAttributesInfo(attributes)),
+    };
+  });
+
+const NAMES = ['Name', 'Nombre', 'Nom', 'Nome'];
+
+export const getChartObjectName = (attributes: ChartAttribute[], fallback?: string): string | undefined => {
+  const names = attributes.filter(({ key }) => NAMES.includes(key ?? '')).map(({ value }) => value);
+  return names.length > 0 ? names.join(', ') : fallback;
+};

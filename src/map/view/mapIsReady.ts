@@ -1,0 +1,8 @@
+import { getResolvablePromise } from '@/account/loginComplete';
+import { perRun } from '@/app/store/holder';
+
+const ready = perRun(getResolvablePromise);
+
+/** Fulfilled when the first map of the run has loaded; it stays so. */
+export const mapIsReady = () => ready().promise;
+export const resolveMapIsReady = () => ready().resolve();

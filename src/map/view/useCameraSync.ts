@@ -1,0 +1,61 @@
+import { type RefObject, useEffect, useRef } from 'react';
+import type { MapCommands } from '@/platform/mapRenderer/mapRenderer';
+import { analyticsException } from '@/telemetry/reports';
+import { ORVANE_MAP_ANIMATION_DURATION, ORVANE_MAP_MINZOOM } from '../mapConstants';
+import type { ShownCamera } from '../model/camera';
+import type { Inset } from '../model/insets';
+import {
+  enforceIntegerPadding,
+  getIsValidBounds,
+  isCameraChanged,
+  isCameraValid,
+  isInstantCameraChange,
+  isPaddingChanged,
+} from '../model/regionEvents';
+
+const INSTANT = 1;
+
+export const applyCamera = (
+  commands: MapCommands,
+  { bounds, center, zoom, pitch, bearing }: ShownCamera,
+  padding: Inset,
+  duration: number,
+) => {
+  if (getIsValidBounds(bounds)) {
+    const [top = 0, right = 0, bottom = 0, left = 0] = enforceIntegerPadding(padding);
+    commands.fitBounds(bounds, [top, right, bottom, left], duration);
+  } else {
+    commands.setCamera({ center, zoom: zoom || ORVANE_MAP_MINZOOM, pitch, heading: bearing, duration });
+  }
+};
+
+/** Sends the map where the application wants it. Where the user has put it, it is already. */
+export const useCameraSync = (
+  map: RefObject<MapCommands | null>,
+  camera: ShownCamera | undefined,
+  padding: Inset,
+  contentInset: Inset,
+) => {
+  const last = useRef({ camera, padding, contentInset });
+  useEffect(() => {
+    const previous = last.current;
+    last.current = { camera, padding, contentInset };
+    if (!camera) {
+      return;
+    }
+    if (!isCameraValid(camera)) {
+      analyticsException(new Error(`Invalid _camera ${JSON.stringify(camera)}`));
+      return;
+    }
+    const isCoveredOtherwise =
+      isPaddingChanged(padding, previous.padding) || isPaddingChanged(contentInset, previous.contentInset);
+    const hasMoved = isCameraChanged(camera, previous.camera) && !camera.userInitiated;
+    if (map.current && (isCoveredOtherwise || hasMoved)) {
+      const isFar = isInstantCameraChange(camera, previous.camera);
+      applyCamera(map.current, camera, padding, isFar ? INSTANT : ORVANE_MAP_ANIMATION_DURATION);
+    }
+  }, [map, camera, padding, contentInset]);
+};
+
+export const showInitialCamera = (commands: MapCommands, camera: ShownCamera, padding: Inset) =>
+  applyCamera(commands, camera, padding, INSTANT);

@@ -1,0 +1,62 @@
+import { type RefObject, useCallback, useRef } from 'react';
+import type { FoundFeature, MapCommands, MapRegionEvent } from '@/platform/mapRenderer/mapRenderer';
+import { ORVANE_MAP_NAUTICAL_DATA_MIN_ZOOMLEVEL } from '../mapConstants';
+import { getIsRegionDidChangeEventValid, isSignificantChange } from '../model/regionEvents';
+import { CHART_LAYERS } from './usePresses';
+
+export type ReportedRegion = MapRegionEvent & { metadata?: FoundFeature[] };
+
+interface Options {
+  onRegionDidChange?: (region: ReportedRegion) => void;
+  /** Also movements by the application, and those that changed next to nothing. */
+  alwaysPropagateRegionDidChange?: boolean;
+  includeMetadataOnRegionDidChange?: boolean;
+  /** Hears of each maker of the chart data in the middle. */
+  onAttribution?: (source: unknown) => void;
+  refreshVisibleItems: () => void;
+}
+
+/** Reports where the map has come to rest. */
+export const useRegions = (map: RefObject<MapCommands | null>, options: Options) => {
+  const last = useRef<MapRegionEvent>(undefined);
+  const latest = useRef(options);
+  latest.current = options;
+
+  return useCallback(
+    async (event: MapRegionEvent) => {
+      const {
+        onRegionDidChange,
+        alwaysPropagateRegionDidChange,
+        includeMetadataOnRegionDidChange,
+        onAttribution,
+        refreshVisibleItems,
+      } = latest.current;
+      const commands = map.current;
+      if (!commands || !getIsRegionDidChangeEventValid(event)) {
+        return;
+      }
+      const isWanted = onRegionDidChange && isSignificantChange(event, last.current);
+      if (!isWanted && !alwaysPropagateRegionDidChange) {
+        return;
+      }
+      refreshVisibleItems();
+      if (event.properties.isUserInteraction || alwaysPropagateRegionDidChange) {
+        last.current = event;
+        if (includeMetadataOnRegionDidChange && onRegionDidChange) {
+          const metadata = await commands.featuresAt(event.geometry.coordinates, CHART_LAYERS);
+          onRegionDidChange({ ...event, metadata });
+        } else {
+          onRegionDidChange?.(event);
+        }
+      }
+      const seen = last.current;
+      if (onAttribution && seen && seen.properties.zoomLevel >= ORVANE_MAP_NAUTICAL_DATA_MIN_ZOOMLEVEL) {
+        const found = await commands.featuresAt(seen.geometry.coordinates, ['ATTRIBUTION_OVERLAY']);
+        for (const source of new Set(found.map(({ properties }) => properties?.srcprv))) {
+          onAttribution(source);
+        }
+      }
+    },
+    [map],
+  );
+};

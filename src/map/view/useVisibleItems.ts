@@ -1,0 +1,41 @@
+import { type RefObject, useCallback, useEffect } from 'react';
+import { Dimensions, PixelRatio } from 'react-native';
+import { useSelector } from 'react-redux';
+import { store } from '@/app/store/holder';
+import type { MapCommands } from '@/platform/mapRenderer/mapRenderer';
+import { ORVANE_QUERY_FEATURES } from '../mapConstants';
+import { getMapVisibleItems } from '../model/mapSelectors';
+import { setMapVisibleItems } from '../model/mapState';
+import { getMapOverlayRootMode } from '../overlay/overlayState';
+
+const OWN_ITEMS = Object.values(ORVANE_QUERY_FEATURES);
+
+/** The first of each id: a line is found once for each of its tiles. */
+const withoutRepeats = (items: Record<string, unknown>[]) => {
+  const seen = new Set<unknown>();
+  return items.filter(({ _id }) => !seen.has(_id) && seen.add(_id));
+};
+
+/** While a list shows the items in view, the store knows which those are. */
+export const useVisibleItems = (map: RefObject<MapCommands | null>, isSecondMap: boolean) => {
+  const isWanted = useSelector(getMapOverlayRootMode).includes('DATA_MANAGEMENT') && !isSecondMap;
+
+  const refresh = useCallback(async () => {
+    if (!isWanted || !map.current) {
+      return;
+    }
+    const { width, height } = Dimensions.get('window');
+    const scale = PixelRatio.get();
+    const found = await map.current.featuresInRect([(height * scale) / 3, width * scale, 0, 0], OWN_ITEMS);
+    const items = withoutRepeats(found.flatMap(({ properties }) => (properties ? [properties] : [])));
+    const { dispatch, getState } = store();
+    if (JSON.stringify(items) !== JSON.stringify(getMapVisibleItems(getState()))) {
+      dispatch(setMapVisibleItems(items));
+    }
+  }, [map, isWanted]);
+
+  useEffect(() => {
+    refresh().catch(() => {});
+  }, [refresh]);
+  return refresh;
+};
