@@ -9,6 +9,7 @@ export const device: Device = {
   isTablet: () => Math.min(window.innerWidth, window.innerHeight) >= TABLET_WIDTH,
   hasNotch: () => false,
   screenSize: () => ({ width: window.innerWidth, height: window.innerHeight }),
+  brightness: async () => null,
   localeIdentifier,
   preferredLanguages,
   statusBarHeight: () => 0,

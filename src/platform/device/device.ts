@@ -6,6 +6,8 @@ export interface Device {
   hasNotch(): boolean;
   /** The whole screen, in points, as the device is held. In a browser, what the page has of it. */
   screenSize(): { width: number; height: number };
+  /** Of the screen, from 0 to 1; null where the system doesn't tell. */
+  brightness(): Promise<number | null>;
   /** Such as en_US; shorter when the phone has no region. */
   localeIdentifier(): string;
   /** Such as fr-FR, the first one first. */

@@ -1,3 +1,4 @@
+import { getBrightnessAsync } from 'expo-brightness';
 import { DeviceType, deviceType } from 'expo-device';
 import { Dimensions, Platform, StatusBar } from 'react-native';
 import { initialWindowMetrics } from 'react-native-safe-area-context';
@@ -15,6 +16,7 @@ export const device: Device = {
     const { width, height } = Dimensions.get('screen');
     return { width, height };
   },
+  brightness: getBrightnessAsync,
   localeIdentifier,
   preferredLanguages,
   statusBarHeight: () => StatusBar.currentHeight ?? 0,

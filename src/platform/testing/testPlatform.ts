@@ -90,6 +90,7 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
     /** The name of the joined network; empty where the system doesn't tell. */
     wifi: '',
     screen: { width: 390, height: 800 },
+    brightness: 0.5,
     launchAddress: null as string | null,
     orientation: 'PORTRAIT' as OrientationText,
     permission: 'granted' as PermissionStatus,
@@ -143,6 +144,7 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
       isTablet: () => scripted.isTablet,
       hasNotch: () => scripted.hasNotch,
       screenSize: () => scripted.screen,
+      brightness: async () => scripted.brightness,
       localeIdentifier: () => scripted.locale,
       preferredLanguages: () => scripted.languages,
       statusBarHeight: () => 0,

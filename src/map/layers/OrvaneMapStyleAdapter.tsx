@@ -1,0 +1,92 @@
+import { memo, useEffect, useMemo, useState } from 'react';
+import { useSelector } from 'react-redux';
+import { getEncOnly } from '@/account/accountSelectors';
+import { useGorlinTheme } from '@/design';
+import { getUnavailablePoleAreasFeatureCollection } from '@/features/offlineCharts/poleAreas';
+import { DARK_MODE, getColor, LIGHT_MODE } from '../mapColors';
+import { DSHARE } from '../mapConstants';
+import { ROOT_MODE, type RootMode } from '../overlay/rootModes';
+import { MapLayer, ShapeSource, StyleSource } from '../view/parts';
+import { getBrightnessColorMode } from './brightness';
+
+/** The chart's own sources, with and without what isn't official. */
+export const TOVRIC_SOURCE_ID = 'tovric-standard';
+export const TOVRIC_ENC_SOURCE_ID = 'tovric-enconly';
+
+const UNAVAILABLE_DATA = 'UNAVAILABLE_DATA_FILL_LAYER';
+const LAND = ['==', ['get', 'obj_type'], 'LNDARE'];
+
+const WEATHER_MODES: RootMode[] = [
+  ROOT_MODE.AUTO_ROUTE_WIND_OVERLAY,
+  ROOT_MODE.ROUTE_WIND_OVERLAY,
+  ROOT_MODE.WIND_OVERLAY,
+  ROOT_MODE.ROUTE_SET_TO_FROM_WEATHER_OVERLAY,
+];
+
+/** Weather that exists at sea alone; land is covered then. */
+const ONLY_WATER = ['waves', 'water_temperature'];
+
+interface Props {
+  isWindOverlayEnabled?: boolean;
+  rootMode?: RootMode;
+  overlayType?: string;
+}
+
+const useColorMode = (isDark: boolean) => {
+  const [mode, setMode] = useState<string>(isDark ? DARK_MODE : LIGHT_MODE);
+  useEffect(() => {
+    let isCurrent = true;
+    const update = async () => {
+      const next = isDark ? DARK_MODE : await getBrightnessColorMode().catch(() => LIGHT_MODE);
+      if (isCurrent) {
+        setMode(next);
+      }
+    };
+    update();
+    return () => {
+      isCurrent = false;
+    };
+  }, [isDark]);
+  return mode;
+};
+
+const anchorStyle = { visibility: 'none' };
+const hatched = { fillPattern: 'unpurchasedpattern' };
+
+/** What every map adds to the chart: the anchor of all other layers, and where there is no chart. */
+export const OrvaneMapStyleAdapter = memo(function OrvaneMapStyleAdapter({
+  isWindOverlayEnabled = false,
+  rootMode,
+  overlayType = '',
+}: Props) {
+  const colorMode = useColorMode(useGorlinTheme().theme.dark);
+  const isEncOnly = useSelector(getEncOnly);
+  const isWeatherShown = isWindOverlayEnabled || (rootMode !== undefined && WEATHER_MODES.includes(rootMode));
+  const isLandHidden = ONLY_WATER.includes(overlayType);
+  const landStyle = useMemo(
+    () => ({
+      fillColor: isLandHidden ? getColor('LAND_WEATHER_WATER', colorMode) : 'rgba(0,0,0,0.15)',
+      visibility: isWeatherShown ? 'visible' : 'none',
+    }),
+    [isLandHidden, colorMode, isWeatherShown],
+  );
+
+  return (
+    <>
+      <StyleSource id={isEncOnly ? TOVRIC_ENC_SOURCE_ID : TOVRIC_SOURCE_ID}>
+        <MapLayer
+          id="LNDARE_WEATHER_OVERLAY"
+          type="fill"
+          sourceLayerID="BASE_AREAS"
+          filter={LAND}
+          aboveLayerID={DSHARE}
+          style={landStyle}
+        />
+        <MapLayer id={DSHARE} type="background" style={anchorStyle} />
+      </StyleSource>
+      <ShapeSource id="UNAVAILABLE_DATA_SOURCE" shape={getUnavailablePoleAreasFeatureCollection()}>
+        <MapLayer id={UNAVAILABLE_DATA} type="fill" style={hatched} />
+      </ShapeSource>
+    </>
+  );
+});

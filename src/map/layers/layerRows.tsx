@@ -1,0 +1,165 @@
+import { Fragment, type ReactNode } from 'react';
+import { ROUTE_TYPES } from '@/content/routes/route';
+import { TRACK_TYPES } from '@/content/tracks/track';
+import { ORVANE_MAP_LOCATION_COURSE_ORIENTATION_THRESHOLD } from '../mapConstants';
+import { ROOT_MODE, type RootMode } from '../overlay/rootModes';
+import { isItemTrack, isPointSelected } from '../selection/selectedItem';
+import { type LayersState, PLACES_EDIT_MODES, ROUTES_EDIT_MODES } from './layerContainerState';
+
+export type LayerInput = LayersState & { color: string };
+
+interface Row {
+  key: string;
+  isDrawn: (state: LayersState) => boolean;
+  draw: (input: LayerInput) => ReactNode;
+}
+
+/** Stands where a source isn't built yet, and draws nothing. */
+const awaited =
+  (..._sources: string[]) =>
+  () =>
+    null;
+
+const always = () => true;
+const INSPECTORS: RootMode[] = [ROOT_MODE.FULL_INSPECTOR, ROOT_MODE.MINI_INSPECTOR];
+const isInspector = ({ overlayRootMode }: LayersState) => INSPECTORS.includes(overlayRootMode);
+const isEditingPlace = ({ overlayRootMode }: LayersState) => PLACES_EDIT_MODES.includes(overlayRootMode);
+const isEditingRoute = ({ overlayRootMode }: LayersState) => ROUTES_EDIT_MODES.includes(overlayRootMode);
+const isOneOf = (types: string[], { selectedItem }: LayersState) =>
+  types.includes(selectedItem?.item_type ?? '');
+
+const hasSelectionLine = (state: LayersState) =>
+  Boolean(state.selectedItem) &&
+  !state.highlightedNearbyItem &&
+  !state.isAutoRouteEnabled &&
+  !state.isMeasureDistanceActive &&
+  !(isInspector(state) && isPointSelected(state.selectedItem)) &&
+  !isEditingPlace(state) &&
+  !isEditingRoute(state);
+
+/** Older tracks have bare numbers instead of samples; others have nothing. */
+const hasSamples = ({ selectedItem }: LayersState) => {
+  const samples = selectedItem && 'speed_distribution' in selectedItem ? selectedItem.speed_distribution : [];
+  return Array.isArray(samples) && samples.length > 0 && typeof samples[0] !== 'number';
+};
+
+/** Everything of ours on the chart. Each row lies over those before it. */
+export const LAYER_ROWS: Row[] = [
+  {
+    key: 'places',
+    isDrawn: (state) => !isEditingPlace(state) && !isOneOf([TRACK_TYPES.TRACK], state),
+    draw: awaited('PlaceHomeHarborSource', 'MapPlaceSource'),
+  },
+  { key: 'partnerPlaces', isDrawn: always, draw: awaited('MapNavilyPlaceSource') },
+  { key: 'editPlace', isDrawn: isEditingPlace, draw: awaited('OrvaneEditPlaceSource') },
+  {
+    key: 'routes',
+    isDrawn: (state) =>
+      !state.isAutoRouteEnabled &&
+      !isEditingRoute(state) &&
+      state.overlayRootMode !== ROOT_MODE.ROUTE_WEATHER &&
+      state.overlayRootMode !== ROOT_MODE.ROUTE_WIND_OVERLAY,
+    draw: awaited('MapRouteSource'),
+  },
+  {
+    key: 'routeWeather',
+    isDrawn: ({ overlayRootMode }) => overlayRootMode === ROOT_MODE.ROUTE_WEATHER,
+    draw: awaited('OrvaneMapWaypoints', 'MapRouteWeatherCalloutsSource'),
+  },
+  {
+    key: 'autoRoute',
+    isDrawn: ({ isAutoRouteEnabled }) => isAutoRouteEnabled,
+    // While an end of the route is being chosen, its waypoints alone.
+    draw: awaited(
+      'MapAutoRouteSource',
+      'MapAutoRouteWaypointsSource',
+      'MapAutoRouteCalloutsSource',
+      'MapAutoRouteWarningCalloutsSource',
+      'MapAutoRouteWeatherCalloutsSource',
+    ),
+  },
+  {
+    key: 'tracks',
+    isDrawn: ({ isAutoRouteEnabled, overlayRootMode }) =>
+      !isAutoRouteEnabled && overlayRootMode !== ROOT_MODE.ROUTE_WEATHER,
+    draw: awaited('MapTrackSource'),
+  },
+  {
+    key: 'liveRoute',
+    isDrawn: ({ isAutoRouteEnabled }) => !isAutoRouteEnabled,
+    draw: awaited('MapLiveRouteSegmentsSource'),
+  },
+  {
+    key: 'measuredDistance',
+    isDrawn: ({ isMeasureDistanceActive }) => isMeasureDistanceActive,
+    draw: awaited('MeasureDistanceRouteSource'),
+  },
+  { key: 'selection', isDrawn: hasSelectionLine, draw: awaited('SelectionSource') },
+  {
+    key: 'routeEdges',
+    isDrawn: (state) =>
+      isOneOf([ROUTE_TYPES.ROUTE, TRACK_TYPES.TRACK, TRACK_TYPES.SAVED_TRACK], state) &&
+      state.overlayRootMode !== ROOT_MODE.ROUTE_EDITOR,
+    draw: awaited('MapRouteEdgesSource'),
+  },
+  {
+    key: 'trackPhotos',
+    isDrawn: ({ selectedItem }) => isItemTrack(selectedItem),
+    draw: awaited('TrackImagesSource'),
+  },
+  {
+    key: 'trackPlaces',
+    isDrawn: (state) => isOneOf([TRACK_TYPES.TRACK], state) && !state.editPlace?.coordinates,
+    draw: awaited('MapPlaceSource of the track'),
+  },
+  {
+    key: 'trackMarker',
+    isDrawn: (state) => isItemTrack(state.selectedItem) && hasSamples(state),
+    draw: awaited('TrackMarker'),
+  },
+  { key: 'routeMarker', isDrawn: always, draw: awaited('RouteMarkerSource') },
+  { key: 'vessels', isDrawn: always, draw: awaited('MapVesselSource') },
+  { key: 'recording', isDrawn: always, draw: awaited('MapTrackRecordingSource') },
+  {
+    key: 'coordinatesSearch',
+    isDrawn: ({ overlayRootMode }) => overlayRootMode !== ROOT_MODE.ROUTE_EDIT_LOCATION_SBC,
+    draw: awaited('CoordinatesSearchSource'),
+  },
+  {
+    key: 'publicPlaceSearch',
+    isDrawn: ({ overlayRootMode }) => overlayRootMode === ROOT_MODE.CATEGORY_SEARCH,
+    draw: awaited('MapPublicPlaceSearchSource'),
+  },
+  {
+    key: 'location',
+    isDrawn: ({ locationPermissionStatus }) => locationPermissionStatus === 'granted',
+    draw: awaited('MapLocationSource'),
+  },
+  { key: 'tides', isDrawn: always, draw: awaited('TidesAndCurrentsSource') },
+  {
+    key: 'movingAimLine',
+    isDrawn: ({ overlayRootMode, transportMode, aimLineEnabled, location }) =>
+      overlayRootMode === ROOT_MODE.ACTIVITY &&
+      transportMode &&
+      aimLineEnabled &&
+      (location?.speed ?? 0) > ORVANE_MAP_LOCATION_COURSE_ORIENTATION_THRESHOLD,
+    draw: awaited('AimLineMovingSource'),
+  },
+  { key: 'anchoringAlarm', isDrawn: always, draw: awaited('AnchoringAlarmSource') },
+  {
+    key: 'miniInspector',
+    isDrawn: (state) => isInspector(state) && Boolean(state.selectedItem),
+    draw: awaited('TelvarMiniInspectorSelectionSource'),
+  },
+  {
+    key: 'highlight',
+    isDrawn: (state) => isInspector(state) || state.overlayRootMode.includes('DATA_MANAGEMENT'),
+    // In the mini inspector the neighbour that the user points at, else the selected items.
+    draw: awaited('SelectionHighlightSource'),
+  },
+];
+
+export const drawLayers = (input: LayerInput) =>
+  LAYER_ROWS.filter(({ isDrawn }) => isDrawn(input)).map(({ key, draw }) => (
+    <Fragment key={key}>{draw(input)}</Fragment>
+  ));
