@@ -4,10 +4,12 @@ import type { Place } from '@/content/places/place';
 import { postPlace } from '@/content/places/savePlace';
 import { type CloudAnswer, Run, type SentRequest } from '../testing/run';
 
+const MOODS = ['well', 'fails', 'loses answers', 'slow', 'behind a sign-in page'] as const;
+
 /** A cloud that keeps what reaches it, and loses answers, fails or is slow as it is told. */
 class Cloud {
   readonly items = new Map<string, Place>();
-  mood: 'well' | 'fails' | 'loses answers' | 'slow' = 'well';
+  mood: (typeof MOODS)[number] = 'well';
 
   answer = async ({ method, address, body }: SentRequest): Promise<CloudAnswer> => {
     if (!address.includes('/places')) {
@@ -15,6 +17,9 @@ class Cloud {
     }
     if (this.mood === 'fails') {
       return [500, {}];
+    }
+    if (this.mood === 'behind a sign-in page') {
+      return [200, '<html>'];
     }
     if (this.mood === 'slow') {
       await new Promise((resolve) => setTimeout(resolve, 3000));
@@ -51,7 +56,7 @@ const step: fc.Arbitrary<Step> = fc.oneof(
     weight: 2,
     arbitrary: fc.record({
       do: fc.constant('cloud'),
-      mood: fc.constantFrom<Cloud['mood'][]>('well', 'fails', 'loses answers', 'slow'),
+      mood: fc.constantFrom(...MOODS),
     }),
   },
 );
