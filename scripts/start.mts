@@ -57,7 +57,8 @@ script(async () => {
   while (!(await isReady())) {
     await new Promise((resolve) => setTimeout(resolve, 500));
   }
+  const account = 'Sign in as skipper@example.com with the password sailing-away. ';
   console.log(`
 Open ${address}
-Sign in as skipper@example.com with the password sailing-away. Ctrl+C stops everything.`);
+${process.env.DESIGN_SHOWCASE ? '' : account}Ctrl+C stops everything.`);
 });

@@ -26,17 +26,20 @@ interface Props {
 
 const ICON_BOX = 40;
 
-const createStyles = ({ gorlinChips }: GorlinTheme) =>
+const createStyles = ({ dark, gorlinChips: { UI1Default } }: GorlinTheme) =>
   StyleSheet.create({
     card: {
       flexDirection: 'row',
       alignItems: 'center',
       minHeight: 96,
-      paddingVertical: 24,
-      paddingLeft: 16,
-      paddingRight: 20,
+      paddingVertical: 23,
+      paddingLeft: 15,
+      paddingRight: 19,
       borderRadius: 8,
-      backgroundColor: gorlinChips.UI1Default.surface,
+      // On the dark, where no shadow shows, it tells where the card ends.
+      borderWidth: 1,
+      borderColor: dark ? UI1Default.strokeOn : UI1Default.surface,
+      backgroundColor: UI1Default.surface,
       ...getShadowStyleObj('E1'),
     },
     texts: { flex: 1 },

@@ -1,5 +1,6 @@
 import { type KeyboardEvent, type ReactNode, type RefObject, useRef } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
+import { raisedEdge } from '../elevation/raisedEdge';
 import { getShadowStyleObj } from '../elevation/shadows';
 import { FloatingPanel } from '../floating/FloatingPanel';
 import type { PanelSide } from '../floating/panelPlace';
@@ -28,15 +29,14 @@ interface Props {
 
 const GAP = 6;
 
-const createStyles = perTheme(({ dark, gorlinChips: { UI1Default } }) =>
+const createStyles = perTheme((theme) =>
   StyleSheet.create({
     list: {
       borderRadius: 8,
       paddingVertical: LIST_PADDING,
-      backgroundColor: UI1Default.surface,
+      backgroundColor: theme.gorlinChips.UI1Default.surface,
       ...getShadowStyleObj('E1'),
-      // A shadow doesn't show on the dark.
-      ...(dark && { outlineWidth: 1, outlineStyle: 'solid', outlineColor: UI1Default.strokeOn }),
+      ...raisedEdge(theme),
     },
   }),
 );

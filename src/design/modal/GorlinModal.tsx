@@ -1,6 +1,7 @@
 import { memo, type ReactNode } from 'react';
 import { Modal, Pressable, ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { GorlinShadowedView } from '../elevation/GorlinShadowedView';
+import { raisedEdge } from '../elevation/raisedEdge';
 import { GorlinText } from '../text/GorlinText';
 import { TextVariant } from '../text/TextVariant';
 import { useGorlinTheme } from '../theme/GorlinThemeContext';
@@ -45,8 +46,8 @@ export const GorlinModal = memo(function GorlinModal({
   children,
   ...actions
 }: Props) {
-  const { gorlinChips, roundness } = useGorlinTheme().theme;
-  const { surface, subOn } = gorlinChips.UI1Default;
+  const { theme } = useGorlinTheme();
+  const { surface, subOn } = theme.gorlinChips.UI1Default;
   // Closes first, so that the action can open the next dialog.
   const closeThen = (action?: () => void) => () => {
     onClose?.();
@@ -70,7 +71,12 @@ export const GorlinModal = memo(function GorlinModal({
       >
         <GorlinShadowedView
           shadowElevation="E2"
-          style={[styles.card, { borderRadius: roundness, backgroundColor: surface }, innerStyle]}
+          style={[
+            styles.card,
+            { borderRadius: theme.roundness, backgroundColor: surface },
+            raisedEdge(theme),
+            innerStyle,
+          ]}
           onAccessibilityEscape={onClose}
         >
           {title || description ? (

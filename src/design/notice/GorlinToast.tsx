@@ -2,6 +2,7 @@ import { memo, useMemo } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { ButtonColor, ButtonMode, ButtonSize, ButtonTextShape } from '../buttons/buttonOptions';
 import { GorlinButton } from '../buttons/GorlinTextButton';
+import { raisedEdge } from '../elevation/raisedEdge';
 import { getShadowStyleObj } from '../elevation/shadows';
 import { GorlinIcon, type GorlinIconsType } from '../icons';
 import { GorlinDivider } from '../list/GorlinDivider';
@@ -39,6 +40,7 @@ const createStyles = (theme: GorlinTheme, color: ToastColor) => {
       maxWidth: 370,
       backgroundColor: UI1Default.surface,
       ...getShadowStyleObj('E2'),
+      ...raisedEdge(theme),
     },
     row: { flexDirection: 'row' },
     bar: {

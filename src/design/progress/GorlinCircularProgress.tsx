@@ -2,6 +2,7 @@ import { useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { GorlinIcon, type GorlinIconsType } from '../icons';
 import type { GorlinTheme } from '../theme/themes';
+import { GorlinThemeType } from '../theme/themeType';
 import { type ThemeProp, withTheme } from '../theme/withTheme';
 import { GorlinRipple } from '../touch/GorlinRipple';
 import { ProgressArc } from './ProgressArc';
@@ -55,6 +56,8 @@ const CircularProgress = ({
   accessibilityLabel = iconName?.replaceAll('-', ' '),
 }: Props & ThemeProp) => {
   const { Base, BrandPrincipleDefault, UI1Default } = theme.gorlinChips;
+  // At night the outlines are nearly as bright as the brand: on them one can't see how far the ring has come.
+  const track = theme.type === GorlinThemeType.Night ? Base.surface : UI1Default.strokeOn;
   const styles = useMemo(() => createStyles(theme, size), [theme, size]);
   const { width, iconSize } = measuresOf(size);
   const share = useShare(progress, loop, animationDuration);
@@ -79,7 +82,7 @@ const CircularProgress = ({
         width={width}
         share={share}
         color={BrandPrincipleDefault.surface}
-        trackColor={UI1Default.strokeOn}
+        trackColor={track}
       />
       <View style={styles.outline} />
       {iconName ? <GorlinIcon name={iconName} size={iconSize} containerStyle={styles.icon} /> : null}

@@ -8,5 +8,5 @@ const Showcase = () => (
 );
 
 /** All controls of the design system, one story at a time, in place of the application. */
-export const GorlinShowcaseUI = withDismissSplashScreen(Showcase);
+const GorlinShowcaseUI = withDismissSplashScreen(Showcase);
 export default GorlinShowcaseUI;

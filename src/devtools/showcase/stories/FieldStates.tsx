@@ -1,6 +1,6 @@
 import { type ReactNode, useState } from 'react';
-import { StyleSheet, Switch, View } from 'react-native';
-import { GorlinText, useGorlinTheme } from '@/design';
+import { StyleSheet, View } from 'react-native';
+import { GorlinSwitch, GorlinText } from '@/design';
 
 interface States {
   hasError: boolean;
@@ -16,16 +16,14 @@ const TOGGLES = [
 
 /** Switches for the states of a field, above the fields that show them. */
 export const FieldStates = ({ children }: { children: (states: States) => ReactNode }) => {
-  const { BrandPrincipleActive, UI3Active } = useGorlinTheme().theme.gorlinChips;
   const [states, setStates] = useState<States>({ hasError: false, isSuccess: false, isDisabled: false });
   return (
     <View style={styles.whole}>
       {TOGGLES.map(([label, state]) => (
         <View key={state} style={styles.toggle}>
-          <Switch
-            aria-label={label}
+          <GorlinSwitch
+            accessibilityLabel={label}
             value={states[state]}
-            trackColor={{ true: BrandPrincipleActive.surface, false: UI3Active.surface }}
             onValueChange={(isOn) => setStates({ ...states, [state]: isOn })}
           />
           <GorlinText>{label}</GorlinText>

@@ -6,7 +6,7 @@ import { FillingView } from './FillingView';
 
 const FIELDS: readonly (keyof GorlinChip)[] = ['surface', 'on', 'subOn', 'strokeOn'];
 
-const Colors: Story = ({ theme }) => (
+const Colors: Story = ({ theme: { gorlinChips } }) => (
   <FillingView>
     <View style={styles.row}>
       {FIELDS.map((field) => (
@@ -16,14 +16,19 @@ const Colors: Story = ({ theme }) => (
       ))}
     </View>
     <ScrollView>
-      {Object.entries(theme.gorlinChips).map(([name, chip]) => (
+      {Object.entries(gorlinChips).map(([name, chip]) => (
         <View key={name} style={styles.chip}>
           <GorlinText variant={TextVariant.BodyMedium}>{name}</GorlinText>
           <View style={styles.row}>
             {FIELDS.map((field) => (
               <View key={field} style={styles.column}>
                 <GorlinText>{chip[field]}</GorlinText>
-                <View style={[styles.swatch, { backgroundColor: chip[field] }]} />
+                <View
+                  style={[
+                    styles.swatch,
+                    { backgroundColor: chip[field], borderColor: gorlinChips.Base.surface },
+                  ]}
+                />
               </View>
             ))}
           </View>
@@ -37,7 +42,7 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: 8 },
   column: { flex: 1, justifyContent: 'flex-end', gap: 4 },
   chip: { paddingVertical: 8, gap: 4 },
-  swatch: { width: 24, height: 24, borderRadius: 2 },
+  swatch: { width: 24, height: 24, borderRadius: 2, borderWidth: 1 },
 });
 
 export default { Colors };
