@@ -5,7 +5,9 @@ import { compass } from './compass/phone';
 import { dateTimePicker } from './dateTimePicker/phone';
 import { device } from './device/phone';
 import { openEntries } from './entries/phone';
+import { files } from './files/phone';
 import { http } from './http/phone';
+import { identity } from './identity/phone';
 import { keepAwake } from './keepAwake/keepAwake';
 import { keyboard } from './keyboard/phone';
 import { keyValue } from './keyValue/phone';
@@ -36,7 +38,9 @@ export const devicePlatform = (addresses: ServiceAddresses): Platform => ({
   dateTimePicker,
   device,
   openEntries,
+  files,
   http,
+  identity,
   keepAwake,
   keyboard,
   keyValue,
@@ -56,5 +60,5 @@ export const devicePlatform = (addresses: ServiceAddresses): Platform => ({
   onUncaughtError,
   LoopingVideo,
   wifi,
-  ...serviceFacilities(addresses, { http, keyValue, links }),
+  ...serviceFacilities(addresses, { files, http, identity, keyValue, links }),
 });

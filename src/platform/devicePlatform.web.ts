@@ -5,7 +5,9 @@ import { compass } from './compass/browser';
 import { dateTimePicker } from './dateTimePicker/browser';
 import { device } from './device/browser';
 import { openEntries } from './entries/browser';
+import { files } from './files/browser';
 import { http } from './http/browser';
+import { identity } from './identity/browser';
 import { keepAwake } from './keepAwake/keepAwake';
 import { keyboard } from './keyboard/browser';
 import { keyValue } from './keyValue/browser';
@@ -36,7 +38,9 @@ export const devicePlatform = (addresses: ServiceAddresses): Platform => ({
   dateTimePicker,
   device,
   openEntries,
+  files,
   http,
+  identity,
   keepAwake,
   keyboard,
   keyValue,
@@ -56,5 +60,5 @@ export const devicePlatform = (addresses: ServiceAddresses): Platform => ({
   onUncaughtError,
   LoopingVideo,
   wifi,
-  ...serviceFacilities(addresses, { http, keyValue, links }),
+  ...serviceFacilities(addresses, { files, http, identity, keyValue, links }),
 });

@@ -1,5 +1,8 @@
+import { createServedEngine } from './chartEngine/servedEngine';
+import type { Files } from './files/files';
 import type { SendHttp } from './http/http';
 import { impatient } from './http/impatient';
+import type { Identity } from './identity/identity';
 import type { KeyValueStore } from './keyValue/keyValue';
 import type { Links } from './links/links';
 import { createMarketing } from './marketing/marketing';
@@ -10,6 +13,7 @@ import { createTelemetry } from './telemetry/telemetry';
 
 /** Addresses of the services that stand behind a facility. */
 export interface ServiceAddresses {
+  chartEngine: string;
   remoteConfig: string;
   referralLinks: string;
   dynamicLinks: string;
@@ -21,14 +25,23 @@ export interface ServiceAddresses {
 
 type ServiceFacilities = Pick<
   Platform,
-  'remoteConfig' | 'marketing' | 'referralLinks' | 'dynamicLinks' | 'telemetry'
+  'chartEngine' | 'remoteConfig' | 'marketing' | 'referralLinks' | 'dynamicLinks' | 'telemetry'
 >;
+
+interface OwnFacilities {
+  files: Files;
+  http: SendHttp;
+  identity: Identity;
+  keyValue: KeyValueStore;
+  links: Links;
+}
 
 /** The facilities that are a service on the network, the same on every device. */
 export const serviceFacilities = (
   addresses: ServiceAddresses,
-  { http, keyValue, links }: { http: SendHttp; keyValue: KeyValueStore; links: Links },
+  { files, http, identity, keyValue, links }: OwnFacilities,
 ): ServiceFacilities => ({
+  chartEngine: createServedEngine({ address: addresses.chartEngine, files, http, identity }),
   remoteConfig: createRemoteConfig(addresses.remoteConfig, impatient(http), keyValue),
   marketing: createMarketing(impatient(http)),
   referralLinks: createServiceLinks(addresses.referralLinks, { links, http }),

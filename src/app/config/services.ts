@@ -92,6 +92,7 @@ const shareRoot = `https://${IS_PRODUCTION_BUILD ? 'share' : 'share-stage'}.${br
 
 /** Services behind the facilities of the platform. */
 export const SERVICE_ADDRESSES = {
+  chartEngine: host('chart-engine'),
   remoteConfig: host('remote-config'),
   referralLinks: host('links/referral'),
   dynamicLinks: host('links/dynamic'),

@@ -1,4 +1,5 @@
 import type { GuideKey } from '@/devices/registry/documentKeys';
+import type { DepthShadingOption } from '@/map/depthShading/presets';
 import type { AvailableLanguage } from '../texts';
 
 export type VerticalUnit = 'feet' | 'meters';
@@ -80,8 +81,9 @@ export interface UserConsentData {
 
 export interface DepthShadingParams {
   customDepthShadingEnabled: boolean;
+  /** Of the preset in use. */
   selectedOptionIndex?: number;
-  options: unknown[];
+  options: DepthShadingOption[];
 }
 
 /** What a user has set, synced with the account. */

@@ -13,6 +13,7 @@ const RESTORE_THEMSELVES: (keyof RootState)[] = [
   'location',
   'hints',
   'map',
+  'telvar',
 ];
 
 /** A stored value takes the place of one of its own kind; anything else was damaged or is outdated. */

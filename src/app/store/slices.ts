@@ -10,6 +10,8 @@ import { routesReducer } from '@/content/routes/routesState';
 import { searchByCoordinatesReducer } from '@/content/search/searchByCoordinatesState';
 import { sharesReducer } from '@/content/shares/sharesState';
 import { tracksReducer } from '@/content/tracks/tracksState';
+import { telvarChartSettingsReducer } from '@/map/chartSettings/chartSettingsState';
+import { telvarReducer } from '@/map/engine/telvarState';
 import { hintsBundleReducer } from '@/map/hints/hintsBundleState';
 import { hintsReducer } from '@/map/hints/hintsState';
 import { mapReducer } from '@/map/model/mapState';
@@ -112,8 +114,8 @@ export const rootReducerMap = {
   softwareUpdateInstallVerificationState: awaited,
   softwareUpdateState: awaited,
   sorting: awaited,
-  telvar: awaited,
-  telvarChartSettings: awaited,
+  telvar: telvarReducer,
+  telvarChartSettings: telvarChartSettingsReducer,
   tidesAndCurrents: awaited,
   toast: toastReducer,
   tracks: tracksReducer,

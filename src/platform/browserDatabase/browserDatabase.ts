@@ -42,6 +42,12 @@ export const browserTable = <T>(table: BrowserTable) => {
         .get(key);
       return (await settled(request)) ?? null;
     },
+    /** Of everything whose key begins so. */
+    async keys(beginning: string): Promise<string[]> {
+      const range = IDBKeyRange.bound(beginning, `${beginning}\uffff`);
+      const request = (await open()).transaction(table, 'readonly').objectStore(table).getAllKeys(range);
+      return (await settled(request)).map(String);
+    },
     put: (key: string, value: T) => write((store) => store.put(value, key)),
     remove: (key: string) => write((store) => store.delete(key)),
   };

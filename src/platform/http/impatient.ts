@@ -2,6 +2,13 @@ import type { SendHttp } from './http';
 
 const LONGEST_WAIT = 3000;
 
+/** Fails with the message when the time is up first. The work itself goes on. */
+export const inTime = <Result>(work: Promise<Result>, milliseconds: number, message: string) =>
+  new Promise<Result>((resolve, reject) => {
+    const timer = setTimeout(() => reject(new Error(message)), milliseconds);
+    work.then(resolve, reject).finally(() => clearTimeout(timer));
+  });
+
 /**
  * Gives up after a few seconds. For services that a user waits for without having asked for them: on a link that
  * is half dead, an answer may take minutes.
@@ -9,9 +16,4 @@ const LONGEST_WAIT = 3000;
 export const impatient =
   (http: SendHttp): SendHttp =>
   (address, request) =>
-    new Promise((resolve, reject) => {
-      const timer = setTimeout(() => reject(new Error('No answer came in time')), LONGEST_WAIT);
-      http(address, request)
-        .then(resolve, reject)
-        .finally(() => clearTimeout(timer));
-    });
+    inTime(http(address, request), LONGEST_WAIT, 'No answer came in time');

@@ -16,6 +16,7 @@ import {
 } from '@maplibre/maplibre-react-native';
 import { createContext, use, useImperativeHandle, useMemo, useRef } from 'react';
 import type { NativeSyntheticEvent } from 'react-native';
+import { relayAddress } from '../chartEngine/relayAddress';
 import { splitStyle } from './layerStyle';
 import type {
   Edges,
@@ -103,7 +104,7 @@ const MapView = ({ ref, children, responder, initialCamera, ...props }: MapViewP
   return (
     <NativeMap
       ref={map}
-      mapStyle={props.styleURL}
+      mapStyle={relayAddress(props.styleURL)}
       contentInset={toPadding(props.contentInset)}
       touchZoom={props.zoomEnabled}
       doubleTapZoom={props.zoomEnabled}

@@ -1,4 +1,4 @@
-import { checkForUpdateAsync, fetchUpdateAsync, isEnabled } from 'expo-updates';
+import { checkForUpdateAsync, fetchUpdateAsync, isEnabled, reloadAsync } from 'expo-updates';
 import type { ScriptUpdater } from './scriptUpdater';
 
 export const scriptUpdater: ScriptUpdater = {
@@ -7,4 +7,5 @@ export const scriptUpdater: ScriptUpdater = {
       await fetchUpdateAsync();
     }
   },
+  restart: () => reloadAsync(),
 };

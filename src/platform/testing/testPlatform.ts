@@ -10,11 +10,14 @@ import type { PermissionStatus } from '../permissions/permissions';
 import type { Platform } from '../platform';
 import type { Credential } from '../secureStore/secureStore';
 import type { LinkParameters, ServiceLinks } from '../serviceLinks/serviceLinks';
+import { createTestEngine } from './testEngine';
+import { createTestFiles } from './testFiles';
 import { createTestMap, testMapRenderer } from './testMap';
 
 /** What stays on the device when the application is killed. */
 export const createDisk = () => ({
   entries: new Map<string, string>(),
+  files: new Map<string, string>(),
   keyValue: new Map<string, string>(),
   secrets: new Map<string, Credential>(),
 });
@@ -116,6 +119,8 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
   /** What the picker was last given. The test picks by its `onChange`. */
   const picker: { given?: DateTimePickerProps } = {};
 
+  const engine = createTestEngine();
+
   const platform: Platform = {
     showAlert: (request) => alerts.push(request),
     appState: { isActive: () => scripted.isActive, subscribe: heard.appState.subscribe },
@@ -127,6 +132,7 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
         };
       },
     },
+    chartEngine: engine.engine,
     compass: { watch: (_change, listener) => heard.compass.subscribe((reading) => listener(...reading)) },
     dateTimePicker: {
       get isDialog() {
@@ -163,7 +169,15 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
         remove: (name) => entries.remove(keyOf(name)),
       };
     },
+    files: createTestFiles(disk.files),
     http: (address: string, request: HttpRequest) => scripted.http(address, request),
+    identity: {
+      systemName: 'Android',
+      brand: 'Acme',
+      model: 'Skerry 2',
+      deviceId: 'skerry',
+      uniqueId: async () => 'x9',
+    },
     keepAwake: async (isOn) => {
       awake.push(isOn);
     },
@@ -218,7 +232,7 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
     },
     referralLinks: referral.facility,
     dynamicLinks: dynamic.facility,
-    scriptUpdater: { fetchNewest: vi.fn(async () => {}) },
+    scriptUpdater: { fetchNewest: vi.fn(async () => {}), restart: vi.fn(async () => {}) },
     secureStore: {
       read: async (service) => disk.secrets.get(service) ?? null,
       write: async (service, credential) => {
@@ -252,6 +266,7 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
     disk,
     scripted,
     heard,
+    engine,
     map: createTestMap(),
     referral,
     dynamic,

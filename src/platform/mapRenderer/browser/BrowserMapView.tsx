@@ -2,6 +2,7 @@ import 'maplibre-gl/dist/maplibre-gl.css';
 import { Map as GlMap, type PaddingOptions } from 'maplibre-gl';
 import { useEffect, useImperativeHandle, useRef, useState } from 'react';
 import { View } from 'react-native';
+import { relayAddress } from '../../chartEngine/relayAddress';
 import type { Edges, FoundFeature, MapCommands, MapViewProps } from '../mapRenderer';
 import { cameraFor } from './fitting';
 import { listenToPresses } from './gestures';
@@ -42,6 +43,7 @@ export default function BrowserMapView({ ref, style, testID, responder, children
       zoom: given.initialCamera?.zoom ?? 0,
       minZoom: given.minZoomLevel,
       maxZoom: given.maxZoomLevel,
+      transformRequest: (url) => ({ url: relayAddress(url) }),
       attributionControl: false,
       // Tiles that fade in make a chart look unsure of itself.
       fadeDuration: 0,

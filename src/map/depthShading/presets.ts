@@ -1,0 +1,48 @@
+import type { DepthShadingParams, VerticalUnit } from '@/app/settings/userSettings';
+import { t } from '@/app/texts';
+import { DISTANCE_UNITS, feetsToMeters } from '@/app/units';
+import type { ColoredBands } from '../chartSettings/settingsRecord';
+
+/** Depths in the user's unit. Neither has to be the deeper one. */
+export type DepthRangeOfColor = [from: number, to: number];
+
+export interface DepthColorData {
+  /** Such as #0099FF. */
+  color: string;
+  range: DepthRangeOfColor;
+}
+
+/** One way to colour the depths, made by the user. */
+export interface DepthShadingOption {
+  name: string;
+  depthColorsData: DepthColorData[];
+}
+
+export const getDefaultPaletteName = (position: number) => t('map_shading_preset', { index: position + 1 });
+
+/** The preset in use; nothing while custom shading is off. */
+export const getOptionInUse = ({
+  customDepthShadingEnabled,
+  selectedOptionIndex,
+  options,
+}: DepthShadingParams): DepthShadingOption | undefined =>
+  customDepthShadingEnabled && selectedOptionIndex !== undefined ? options[selectedOptionIndex] : undefined;
+
+/** The engine's setting for a preset, or for the colours that the chart has by itself. */
+export const getDepthShadingOption = (unit: VerticalUnit, preset?: DepthShadingOption): ColoredBands => {
+  const toMeters = (depth: number) => (unit === DISTANCE_UNITS.FEET ? feetsToMeters(depth) : depth);
+  return preset
+    ? {
+        value: 'custom',
+        bands: preset.depthColorsData.map(({ color, range: [from, to] }) => ({
+          name: `${preset.name}-${color}`,
+          enabled: true,
+          range: [toMeters(from), toMeters(to)],
+          color,
+        })),
+      }
+    : { value: 'default', bands: [] };
+};
+
+export const transformDepthShadingParamsToTelvarFormat = (unit: VerticalUnit, params: DepthShadingParams) =>
+  getDepthShadingOption(unit, getOptionInUse(params));

@@ -1,0 +1,88 @@
+import type { Files } from '../files/files';
+import type { HttpAnswer, SendHttp } from '../http/http';
+import { inTime } from '../http/impatient';
+import type { Identity } from '../identity/identity';
+import { createTurns } from '../inTurn';
+import type { ChartEngine, TelvarUtils } from './chartEngine';
+import { relayAddress, serveRelayAt } from './relayAddress';
+import { createServedEvents } from './servedEvents';
+
+interface Surroundings {
+  /** Of the service; each device has an engine of its own there. */
+  address: string;
+  http: SendHttp;
+  files: Files;
+  identity: Identity;
+}
+
+/**
+ * The chart engine is a library for phones that we can't ship. Until a build has it, and in every browser, an engine
+ * on a server does its work: the same methods, events and relay, over plain HTTP.
+ */
+export const createServedEngine = ({ address, http, files, identity }: Surroundings): ChartEngine => {
+  const findEngine = async () => {
+    const engine = `${address}/${(await identity.uniqueId()).replace(/[^\w.-]/g, '_')}`;
+    serveRelayAt(engine);
+    return engine;
+  };
+
+  /** One after another, as they were asked for: a start must not overtake a stop. */
+  const inTurn = createTurns();
+  const control = <Result>(method: keyof TelvarUtils, ...given: unknown[]) =>
+    inTurn(async (): Promise<Result> => {
+      const answer = await http(`${await findEngine()}/control/${method}`, {
+        method: 'POST',
+        headers: { 'Content-Type': 'application/json' },
+        body: JSON.stringify(given),
+      });
+      if (answer.status !== 200) {
+        throw new Error(`The chart engine refuses ${method}: ${answer.status}`);
+      }
+      return JSON.parse(await answer.text());
+    });
+
+  let userFolder = '';
+  /** On a phone the engine leaves this file behind, and the application looks for it. */
+  const keepStyleIndex = async () => {
+    const index = await http(`${await findEngine()}/resources/style_index.json`, {
+      method: 'GET',
+      headers: {},
+    });
+    if (index.status === 200) {
+      const path = `${files.documents}${userFolder}/telvarsdk/resources/style_index.json`;
+      await files.writeText(path, await index.text());
+    }
+  };
+
+  const askRelay = async (at: string, request: Parameters<SendHttp>[1]): Promise<HttpAnswer> => {
+    await findEngine();
+    const answer = await http(relayAddress(at), request).catch((cause) => {
+      throw new Error('Failed to connect to localhost', { cause });
+    });
+    const text = await answer.text().catch((cause) => {
+      throw new Error('unexpected end of stream', { cause });
+    });
+    if (at.includes('/relay/result/sdcards/mount/') && text.includes('"success"')) {
+      await keepStyleIndex();
+    }
+    return { ...answer, status: answer.status, url: answer.url, text: async () => text };
+  };
+
+  return {
+    TelvarUtils: {
+      startTelvar: (...setup) => {
+        const userId = setup[9];
+        userFolder = userId ? `/${userId}` : '';
+        return control('startTelvar', ...setup);
+      },
+      reStartTelvar: () => control('reStartTelvar'),
+      stopTelvar: () => control('stopTelvar'),
+      setConnectivityState: (isInternetReachable) => control('setConnectivityState', isInternetReachable),
+      setJWTToken: (token) => control('setJWTToken', token),
+      getChallenge: () => control('getChallenge'),
+      isListening: () => control('isListening'),
+    },
+    subscribe: createServedEvents(async () => `${(await findEngine()).replace(/^http/, 'ws')}/events`),
+    relay: (at, { timeout, ...request }) => inTime(askRelay(at, request), timeout, 'timeout'),
+  };
+};
