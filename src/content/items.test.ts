@@ -46,7 +46,8 @@ afterEach(() => run.end());
 const allSent = () => vi.waitFor(() => expect(run.state.offline.outbox).toEqual([]));
 const changes = () =>
   simulators.requests
-    .filter(({ method }) => method !== 'GET')
+    // Saving a route counts in the user's settings as well.
+    .filter(({ method, path }) => method !== 'GET' && !path.endsWith('/user'))
     .map(
       ({ method, path }) => `${method} ${path.replace(/^\/items\/api\//, '').replace(/[0-9a-f]{24}/, ':id')}`,
     );

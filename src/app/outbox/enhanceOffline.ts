@@ -1,12 +1,32 @@
-import type { RootReducer } from '../store/types';
-import { ITEM_REQUESTS } from './itemRequests';
+import type { RootReducer, RootState } from '../store/types';
+import { ITEM_REQUESTS, writeList } from './itemRequests';
 import { applyItemRequest } from './outboxState';
 import { isChangeRequest } from './queuedChange';
+import { type ListName, withWaitingChanges } from './storedOutbox';
+
+/** Each of these puts the cloud's list in the place of ours. */
+const DOWNLOADS: Record<string, ListName> = {
+  'PLACES/GET_PLACES_SUCCESS': 'places',
+  'ROUTES/GET_ROUTES_SUCCESS': 'routes',
+  'TRACKS/GET_TRACKS_SUCCESS': 'tracks',
+  'SHARES/GET_ACCEPTED_SHARES_SUCCESS': 'shares',
+};
+
+/** What the cloud doesn't know yet stays on the chart. */
+const keepWaitingChanges = (state: RootState, name: ListName): RootState => {
+  const slice: Partial<Record<ListName, readonly unknown[]>> = state[name];
+  const list = withWaitingChanges(name, slice[name] ?? [], state.offline.outbox);
+  return writeList(state, name, { [name]: list });
+};
 
 /** Stands around all reducers: changes to items are answered here, and no slice sees their requests. */
 export const enhanceOffline =
   (reducer: RootReducer): RootReducer =>
-  (state, action) =>
-    state && isChangeRequest(action) && action.type in ITEM_REQUESTS
-      ? applyItemRequest(state, action)
-      : reducer(state, action);
+  (state, action) => {
+    if (state && isChangeRequest(action) && action.type in ITEM_REQUESTS) {
+      return applyItemRequest(state, action);
+    }
+    const next = reducer(state, action);
+    const downloaded = DOWNLOADS[action.type];
+    return downloaded && next.offline.outbox.length > 0 ? keepWaitingChanges(next, downloaded) : next;
+  };

@@ -1,5 +1,6 @@
 import type { RootState } from '../store/types';
 import type { ChangeRequest } from './queuedChange';
+import type { ListName } from './storedOutbox';
 
 /**
  * The changes to items that the wrapper around all reducers answers itself: it writes the new lists into
@@ -10,12 +11,10 @@ interface ItemRequestRule {
   write(state: RootState, payload: NonNullable<ChangeRequest['payload']>): RootState;
 }
 
-type ListSlice = 'places' | 'routes' | 'tracks' | 'shares';
-
 /** Puts the payload's list, where it has one, into the slice of the same name. */
-const writeList = (
+export const writeList = (
   state: RootState,
-  slice: ListSlice,
+  slice: ListName,
   payload: Record<string, unknown>,
   loading?: boolean,
 ): RootState =>
@@ -26,7 +25,7 @@ const writeList = (
       }
     : state;
 
-const saving = (slice: ListSlice, alongside?: ListSlice): ItemRequestRule => ({
+const saving = (slice: ListName, alongside?: ListName): ItemRequestRule => ({
   replaces: true,
   write(state, payload) {
     const saved = writeList(state, slice, payload, Boolean(payload.loading));
@@ -34,7 +33,7 @@ const saving = (slice: ListSlice, alongside?: ListSlice): ItemRequestRule => ({
   },
 });
 
-const deleting = (slice: ListSlice): ItemRequestRule => ({
+const deleting = (slice: ListName): ItemRequestRule => ({
   replaces: false,
   write: (state, payload) => writeList(state, slice, payload),
 });

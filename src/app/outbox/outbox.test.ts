@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { loginSuccess, logoutSuccess } from '@/account/authActions';
+import { getPlacesSuccess } from '@/content/places/placesActions';
 import { postPlace } from '@/content/places/savePlace';
 import type { HttpRequest } from '@/platform';
 import {
@@ -178,6 +179,17 @@ describe('the outbox', () => {
       ['POST', 'places'],
     ]);
     expect(bodies()[1]).toMatchObject({ _id: 'server-LOCAL-a', title: 'Skerry light' });
+  });
+
+  it('keeps what still waits on the chart when the list is downloaded meanwhile', async () => {
+    const mole = { _id: 'server-1', client_id: 'c1', title: 'Mole' };
+    application.store.dispatch(getPlacesSuccess([mole, { _id: 'server-2', client_id: 'c2', title: 'Pier' }]));
+    save(skerry);
+    save({ ...mole, title: 'Old mole' });
+    application.store.dispatch(
+      getPlacesSuccess([mole, { _id: 'server-3', client_id: 'c3', title: 'Sound' }]),
+    );
+    expect(titles().sort()).toEqual(['Old mole', 'Skerry', 'Sound']);
   });
 
   it('lets nothing of a user who has signed out come back', async () => {

@@ -11,6 +11,7 @@ import type { QueuedChange } from './queuedChange';
  */
 const LISTS = ['places', 'routes', 'tracks', 'shares'] as const;
 export type ListName = (typeof LISTS)[number];
+const NO_CHANGE: ListChange = { removed: [], added: [] };
 type ListChanges = Partial<Record<ListName, ListChange>>;
 
 export interface StoredEntry {
@@ -79,14 +80,20 @@ const encode = (change: QueuedChange): StoredEntry => {
 /** A queued change never changes, so its stored form is made once, not at every write. */
 const encoded = new WeakMap<QueuedChange, StoredEntry>();
 
+const storedEntryOf = (change: QueuedChange): StoredEntry => {
+  const entry = encoded.get(change) ?? encode(change);
+  encoded.set(change, entry);
+  return entry;
+};
+
 export const toStored = ({ lastTransaction, outbox }: OfflineState): StoredOutbox => ({
   lastTransaction,
-  outbox: outbox.map((change) => {
-    const entry = encoded.get(change) ?? encode(change);
-    encoded.set(change, entry);
-    return entry;
-  }),
+  outbox: outbox.map(storedEntryOf),
 });
+
+/** Lays what still waits in the outbox over a list that lacks it. */
+export const withWaitingChanges = (name: ListName, items: ItemList, outbox: QueuedChange[]): ItemList =>
+  outbox.reduce((list, change) => redo(list, storedEntryOf(change).lists[name] ?? NO_CHANGE), items);
 
 const isRequest = (effect: unknown) =>
   isRecord(effect) &&
@@ -160,4 +167,3 @@ export const fromStored = (stored: unknown, restored: RestoredLists) => {
   const lastTransaction = Math.max(last, ...entries.map(({ change }) => change.meta.transaction));
   return { offline: { lastTransaction, outbox: outbox.toReversed() }, lists };
 };
-const NO_CHANGE: ListChange = { removed: [], added: [] };

@@ -144,7 +144,9 @@ describe('saved routes', () => {
     return [200, Array.isArray(sent) ? sent.map(stored) : stored(sent)];
   };
   const routes = () => run.state.routes.routes;
-  const bodies = () => run.sent.map(({ body }) => JSON.parse(String(body)));
+  /** Saving a route counts in the user's settings as well. */
+  const bodies = () =>
+    run.sent.filter(({ address }) => address.includes('/routes')).map(({ body }) => JSON.parse(String(body)));
   beforeEach(async () => {
     run = await Run.start({ answer: take });
   });
