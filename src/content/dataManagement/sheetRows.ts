@@ -1,3 +1,4 @@
+import { OrvaneDefaultBottomMapControls } from '@/map/controls/BottomMapControls';
 import { ROOT_MODE, type RootMode } from '@/map/overlay/rootModes';
 import { BottomSheetPositionKey } from '@/map/overlay/snapPoints';
 import { awaited } from '@/map/sheet/awaited';
@@ -9,7 +10,7 @@ const list = (content: string, bar: string): SheetRow => ({
   customTitle: awaited('DataManagementHeaderTitle'),
   customCloseIcon: awaited('DataManagementHeaderRight'),
   Content: awaited(content),
-  OverflowComponent: awaited('BottomMapControls'),
+  OverflowComponent: OrvaneDefaultBottomMapControls,
   BottomBarOverflow: awaited(bar),
 });
 

@@ -152,4 +152,8 @@ export const map = ({ brand, Track }: Words) => ({
     'Palvane adds depths that boaters have recorded themselves. They may be incomplete or out of date, so do not rely on them alone.',
   map_pqa_shaded_relief: 'Shaded relief',
   map_pqa_satellite: 'Satellite',
+  zoom_in: 'Zoom in',
+  zoom_out: 'Zoom out',
+  turn_map_north: 'Turn the map north',
+  show_two_maps: 'Show two maps',
 });

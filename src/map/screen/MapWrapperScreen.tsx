@@ -1,35 +1,43 @@
-import { StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useCallback, useEffect } from 'react';
 import { useSelector } from 'react-redux';
-import { getUserEmail } from '@/account/accountSelectors';
-import { forceLogout } from '@/account/signOut';
-import { navigationUtils } from '@/app/navigation/navigationUtils';
+import { getRussianChartMessageDisplayed } from '@/account/accountSelectors';
+import { setInitialMessageDisplayed } from '@/account/userSettingsChange';
+import { setNavigationStackComplete } from '@/app/incomingLinks/deepLinking';
+import { InitialMessages } from '@/app/settings/userSettings';
 import { useAppDispatch } from '@/app/store/hooks';
-import { t } from '@/app/texts';
-import { ButtonMode, GorlinText, GorlinTextButton, TextVariant, useGorlinTheme } from '@/design';
+import { platform } from '@/platform';
+import { showModal } from '@/ui/modals/modalsState';
+import { ModalType } from '@/ui/modals/modalTypes';
+import { geolocateSuccess } from '../model/mapState';
+import { mapIsReady } from '../view/mapIsReady';
+import { OrvaneMapWrapper } from './OrvaneMapWrapper';
 
-/** The first screen of whoever is signed in. The chart takes this place. */
+/** Milliseconds that the user has with the chart before it has something to say. */
+const TIME_TO_DISPLAY_INITIAL_MESSAGES = 2000;
+
+/** The first screen of whoever is signed in. */
 const MapWrapperScreen = () => {
-  const { Background } = useGorlinTheme().theme.gorlinChips;
   const dispatch = useAppDispatch();
-  const insets = useSafeAreaInsets();
-  const email = useSelector(getUserEmail);
+  const wasTold = useSelector(getRussianChartMessageDisplayed);
 
-  return (
-    <View style={[styles.screen, { backgroundColor: Background.surface, paddingTop: insets.top + 24 }]}>
-      <GorlinText variant={TextVariant.Display4}>{t('welcome_to_orvane')}</GorlinText>
-      <GorlinText variant={TextVariant.BodyRegular}>{email}</GorlinText>
-      <GorlinTextButton text={t('settings')} onPress={() => navigationUtils.navigate('SettingsScreen')} />
-      <GorlinTextButton
-        text={t('log_out')}
-        mode={ButtonMode.Outline}
-        onPress={() => dispatch(forceLogout())}
-      />
-    </View>
-  );
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once, by what held when the screen opened
+  useEffect(() => {
+    dispatch(geolocateSuccess(true));
+    if (!wasTold) {
+      mapIsReady().then(() =>
+        setTimeout(() => {
+          dispatch(setInitialMessageDisplayed(InitialMessages.RussianCharts));
+          dispatch(showModal(ModalType.RussianChartsDisclaimer));
+        }, TIME_TO_DISPLAY_INITIAL_MESSAGES),
+      );
+    }
+  }, []);
+
+  const onDidFinishLoadingMap = useCallback(() => {
+    platform().splash.hide();
+    dispatch(setNavigationStackComplete());
+  }, [dispatch]);
+
+  return <OrvaneMapWrapper onDidFinishLoadingMap={onDidFinishLoadingMap} />;
 };
 export default MapWrapperScreen;
-
-const styles = StyleSheet.create({
-  screen: { flex: 1, gap: 16, paddingHorizontal: 24 },
-});

@@ -90,7 +90,7 @@ const isPosition = (value: unknown): value is Position =>
   Array.isArray(value) && isNumeric(value[0]) && isNumeric(value[1]);
 const isLine = (value: unknown): value is Position[] => Array.isArray(value) && isPosition(value[0]);
 
-const geometryOf = (coordinates: unknown): SelectedGeometry | undefined => {
+export const geometryOf = (coordinates: unknown): SelectedGeometry | undefined => {
   if (isPosition(coordinates)) {
     return { type: 'Point', coordinates };
   }

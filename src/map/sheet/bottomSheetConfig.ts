@@ -1,4 +1,9 @@
 import { dataManagementBottomSheetRootModeConfig } from '@/content/dataManagement/sheetRows';
+import { OrvaneDefaultBottomMapControls } from '../controls/BottomMapControls';
+import { ListPopups } from '../controls/ListPopups';
+import { MainEntries } from '../controls/MainEntries';
+import { OrvaneMapOverlayDynamicSearchbar } from '../controls/MapTopBar';
+import { OrvaneMapOverlayControlTopWrapper } from '../controls/TopControls';
 import { ACTIVITY, type Activity, ROOT_MODE, type RootMode } from '../overlay/rootModes';
 import { BottomSheetPositionKey } from '../overlay/snapPoints';
 import { awaited } from './awaited';
@@ -14,10 +19,10 @@ export const bottomSheetConfig: Partial<Record<SheetMode, SheetRow>> = {
     customTitle: awaited('HomeTitle'),
     Content: awaited('OrvaneActivitiesBottomSheet'),
     PeekComponent: awaited('HomeTitle'),
-    TopComponent: awaited('MapTopBar'),
-    SideComponent: awaited('TopControls'),
-    OverflowComponent: awaited('BottomMapControls'),
-    BottomBarComponent: awaited('MainNavigatorBar'),
+    TopComponent: OrvaneMapOverlayDynamicSearchbar,
+    SideComponent: OrvaneMapOverlayControlTopWrapper,
+    OverflowComponent: OrvaneDefaultBottomMapControls,
+    BottomBarComponent: MainEntries,
   },
   [ACTIVITY.PLAN]: {
     initialSnap: BottomSheetPositionKey.TOP,
@@ -25,10 +30,10 @@ export const bottomSheetConfig: Partial<Record<SheetMode, SheetRow>> = {
     title: 'plan_next_trip',
     Content: awaited('OrvaneActivitiesBottomSheet'),
     PeekComponent: awaited('OrvanePlanBottomSheetNextTrip'),
-    TopComponent: awaited('MapTopBar'),
-    SideComponent: awaited('TopControls'),
-    OverflowComponent: awaited('BottomMapControls'),
-    BottomBarComponent: awaited('MainNavigatorBar'),
+    TopComponent: OrvaneMapOverlayDynamicSearchbar,
+    SideComponent: OrvaneMapOverlayControlTopWrapper,
+    OverflowComponent: OrvaneDefaultBottomMapControls,
+    BottomBarComponent: MainEntries,
   },
   [ACTIVITY.NAVIGATE]: {
     initialSnap: BottomSheetPositionKey.TOP,
@@ -36,10 +41,10 @@ export const bottomSheetConfig: Partial<Record<SheetMode, SheetRow>> = {
     title: 'navigation_tools',
     Content: awaited('OrvaneActivitiesBottomSheet'),
     PeekComponent: awaited('OrvaneActivityBottomSheetNavigateTools'),
-    TopComponent: awaited('MapTopBar'),
-    SideComponent: awaited('TopControls'),
-    OverflowComponent: awaited('BottomMapControls'),
-    BottomBarComponent: awaited('MainNavigatorBar'),
+    TopComponent: OrvaneMapOverlayDynamicSearchbar,
+    SideComponent: OrvaneMapOverlayControlTopWrapper,
+    OverflowComponent: OrvaneDefaultBottomMapControls,
+    BottomBarComponent: MainEntries,
   },
   [ROOT_MODE.FULL_INSPECTOR]: {
     initialSnap: BottomSheetPositionKey.TOP,
@@ -48,13 +53,13 @@ export const bottomSheetConfig: Partial<Record<SheetMode, SheetRow>> = {
     customTitle: awaited('InspectorTitle'),
     customCloseIcon: awaited('InspectorCloseButton'),
     Content: awaited('FullInspector'),
-    SideComponent: awaited('TopControls'),
-    OverflowComponent: awaited('BottomMapControls'),
-    BottomBarComponent: awaited('ListPopups'),
+    SideComponent: OrvaneMapOverlayControlTopWrapper,
+    OverflowComponent: OrvaneDefaultBottomMapControls,
+    BottomBarComponent: ListPopups,
   },
   [ROOT_MODE.MINI_INSPECTOR]: {
     BottomBarComponent: awaited('MiniInspector'),
-    SideComponent: awaited('TopControls'),
+    SideComponent: OrvaneMapOverlayControlTopWrapper,
   },
   [ROOT_MODE.TRACKS_COMPARING]: {
     contentPadding: 0,
@@ -106,7 +111,7 @@ export const bottomSheetConfig: Partial<Record<SheetMode, SheetRow>> = {
     customSubtitle: awaited('AnchoringHeaderSubTitle'),
     customCloseIcon: awaited('AnchoringCloseButton'),
     Content: awaited('AnchoringPositioningInspector'),
-    OverflowComponent: awaited('BottomMapControls'),
+    OverflowComponent: OrvaneDefaultBottomMapControls,
     FullScreenOverlayComponent: awaited('AnchoringPinchContainer'),
   },
   [ROOT_MODE.ANCHORING_ALARM_POSITIONING_RADIUS]: {
@@ -123,7 +128,7 @@ export const bottomSheetConfig: Partial<Record<SheetMode, SheetRow>> = {
     customSubtitle: awaited('AnchoringHeaderSubTitle'),
     customCloseIcon: awaited('AnchoringCloseButton'),
     PeekComponent: awaited('AnchoringDeactivationInspector'),
-    OverflowComponent: awaited('BottomMapControls'),
+    OverflowComponent: OrvaneDefaultBottomMapControls,
   },
   [ROOT_MODE.ROUTE_EDITOR]: {
     initialSnap: BottomSheetPositionKey.TOP,
@@ -149,7 +154,7 @@ export const bottomSheetConfig: Partial<Record<SheetMode, SheetRow>> = {
     customTitle: awaited('RouteHeaderTitle'),
     customCloseIcon: awaited('RoutingHeaderCloseIcon'),
     Content: awaited('RoutesChooseSelectionOverlayContent'),
-    OverflowComponent: awaited('BottomMapControls'),
+    OverflowComponent: OrvaneDefaultBottomMapControls,
     BottomBarComponent: awaited('RoutesChooseSelectionOverlayBottomBar'),
     FullScreenOverlayComponent: awaited('RoutesEditLocationMapOverlayCursor'),
   },
@@ -159,8 +164,8 @@ export const bottomSheetConfig: Partial<Record<SheetMode, SheetRow>> = {
     BottomBarOverflow: awaited('WeatherTimeCard'),
   },
   [ROOT_MODE.WIND_OVERLAY]: {
-    TopComponent: awaited('MapTopBar'),
-    SideComponent: awaited('TopControls'),
+    TopComponent: OrvaneMapOverlayDynamicSearchbar,
+    SideComponent: OrvaneMapOverlayControlTopWrapper,
     BottomBarComponent: awaited('TimelineWithActivityBottomBar'),
     BottomBarOverflow: awaited('WeatherTimeCard'),
   },

@@ -1,0 +1,22 @@
+import { StyleSheet } from 'react-native';
+import { useSelector } from 'react-redux';
+import { t } from '@/app/texts';
+import { type ComposedTheme, PaperText, type ThemedStyles, withThemedStyles } from '@/ui/paper';
+import { getMapStyleTypes } from '../model/mapSelectors';
+import { MapStyleType } from '../model/mapState';
+
+const createStyles = ({ colors }: ComposedTheme) =>
+  StyleSheet.create({ text: { padding: 1, fontSize: 6, lineHeight: 8, color: colors.textAttribution } });
+
+/** Whose data the chart is made of. */
+export const OrvaneMapControlBottomAttribution = withThemedStyles(createStyles)(function Attribution({
+  styles,
+}: ThemedStyles<ReturnType<typeof createStyles>>) {
+  const hasSatellite = useSelector(getMapStyleTypes).includes(MapStyleType.Satellite);
+  const year = new Date().getFullYear();
+  return (
+    <PaperText style={styles.text}>
+      {t(hasSatellite ? 'map_copyright_satellite_enabled' : 'map_copyright', { year })}
+    </PaperText>
+  );
+});

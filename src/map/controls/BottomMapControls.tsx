@@ -1,0 +1,103 @@
+import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { getIsLandscape, getIsTablet } from '@/app/deviceState/screen';
+import { getVerticalUnitsSetting } from '@/app/settings/selectors';
+import { useAppDispatch } from '@/app/store/hooks';
+import { northMask, southMask } from '@/features/offlineCharts/poleAreas';
+import { setNPSScoreValue } from '@/settings/rating/npsScore';
+import { closeNPSDialog, getIsNPSDialogOpen } from '@/settings/rating/npsState';
+import { Popups } from '@/ui/popups/Popups';
+import { getCamera } from '../model/camera';
+import { getMapCameraBounds, getMapGeolocateMode } from '../model/mapSelectors';
+import { navigateToLocation } from '../model/mapState';
+import { getMapOverlayRootMode, getMapOverlayRootModeStack } from '../overlay/overlayState';
+import { ROOT_MODE } from '../overlay/rootModes';
+import { OrvaneMapControlBottomAttribution } from './Attribution';
+import { OrvaneMapControlsLocateButton } from './LocateButton';
+import { MapScaleWrapper } from './mapTestIds';
+import { NpsPopup } from './NpsPopup';
+import { isOverlappingPolygons } from './overlappingAreas';
+import { OrvaneMapControlsScaleBar } from './ScaleBar';
+import { OrvaneMapControlsWarningBanner } from './WarningBanner';
+import { Zoom } from './Zoom';
+
+const POLES = [northMask, southMask];
+
+/** Scale, attribution and the buttons of the camera, on the sheet's upper edge. */
+export const OrvaneDefaultBottomMapControls = () => {
+  const dispatch = useAppDispatch();
+  const camera = useSelector(getCamera);
+  const bounds = useSelector(getMapCameraBounds);
+  const verticalUnits = useSelector(getVerticalUnitsSetting);
+  const geolocateMode = useSelector(getMapGeolocateMode);
+  const isTablet = useSelector(getIsTablet);
+  const isLandscape = useSelector(getIsLandscape);
+  const isNPSDialogOpen = useSelector(getIsNPSDialogOpen);
+  const rootMode = useSelector(getMapOverlayRootMode);
+  const isInList = useSelector(getMapOverlayRootModeStack).some((mode) => mode.includes('DATA_MANAGEMENT'));
+
+  if (isNPSDialogOpen) {
+    return (
+      <NpsPopup
+        isDialogOpen
+        onIconPress={(score) => dispatch(setNPSScoreValue(score))}
+        onClose={() => dispatch(closeNPSDialog())}
+      />
+    );
+  }
+  if (isOverlappingPolygons(bounds, POLES)) {
+    return <OrvaneMapControlsWarningBanner title="data_not_available" />;
+  }
+  const hasZoomButtons = isTablet && isLandscape;
+  return (
+    <>
+      {isInList || rootMode === ROOT_MODE.FULL_INSPECTOR ? null : (
+        <Popups
+          containerStyle={[
+            styles.popupsWrapper,
+            (isTablet || isLandscape) && styles.compensateRoundLocateButton,
+            hasZoomButtons && styles.compensateLocateButtonAndZoom,
+          ]}
+        />
+      )}
+      <View style={[styles.container, isLandscape && styles.containerLandscape]}>
+        <View style={styles.content}>
+          <View style={styles.scale}>
+            <OrvaneMapControlsScaleBar
+              mapCamera={camera}
+              verticalUnits={verticalUnits}
+              testID={MapScaleWrapper.SCALE_BAR}
+            />
+          </View>
+          <OrvaneMapControlBottomAttribution />
+        </View>
+        <View style={styles.cameraControls}>
+          <OrvaneMapControlsLocateButton
+            geolocateMode={geolocateMode}
+            onPress={() => dispatch(navigateToLocation())}
+          />
+          {hasZoomButtons ? <Zoom style={styles.zoomControls} /> : null}
+        </View>
+      </View>
+    </>
+  );
+};
+
+const styles = StyleSheet.create({
+  popupsWrapper: { paddingHorizontal: 4, marginBottom: 8 },
+  compensateRoundLocateButton: { marginBottom: -24, paddingHorizontal: 40 },
+  compensateLocateButtonAndZoom: { marginBottom: -81, paddingHorizontal: 40 },
+  container: {
+    flexDirection: 'row',
+    justifyContent: 'space-between',
+    alignItems: 'flex-end',
+    paddingRight: 8,
+    paddingLeft: 9,
+    pointerEvents: 'box-none',
+  },
+  containerLandscape: { paddingRight: 0 },
+  content: { flexDirection: 'column', justifyContent: 'flex-start', pointerEvents: 'none' },
+  scale: { height: 30 },
+  cameraControls: { paddingBottom: 8, pointerEvents: 'box-none' },
+  zoomControls: { marginTop: 8 },
+});

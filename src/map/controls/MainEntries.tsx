@@ -1,0 +1,32 @@
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { logoutAndNavigateToSplash } from '@/account/signOut';
+import { navigationUtils } from '@/app/navigation/navigationUtils';
+import { useAppDispatch } from '@/app/store/hooks';
+import { t } from '@/app/texts';
+import { ButtonMode, GorlinTextButton, useGorlinTheme } from '@/design';
+
+/** The way to everything that isn't on the chart, until the home sheet and its bar take this place. */
+export const MainEntries = () => {
+  const dispatch = useAppDispatch();
+  const { surface } = useGorlinTheme().theme.gorlinChips.UI1Default;
+  const { bottom } = useSafeAreaInsets();
+  return (
+    <View style={[styles.bar, { backgroundColor: surface, paddingBottom: bottom + 8 }]}>
+      <GorlinTextButton
+        text={t('settings')}
+        mode={ButtonMode.Text}
+        onPress={() => navigationUtils.navigate('SettingsScreen')}
+      />
+      <GorlinTextButton
+        text={t('log_out')}
+        mode={ButtonMode.Text}
+        onPress={() => dispatch(logoutAndNavigateToSplash())}
+      />
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  bar: { flexDirection: 'row', justifyContent: 'space-around', paddingTop: 8 },
+});

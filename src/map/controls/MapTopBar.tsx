@@ -1,0 +1,111 @@
+import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { getIsLandscape, getIsTablet } from '@/app/deviceState/screen';
+import { navigationUtils } from '@/app/navigation/navigationUtils';
+import { getSpeedUnit } from '@/app/settings/selectors';
+import { t } from '@/app/texts';
+import { getConvertedSpeed } from '@/app/units';
+import { getIsMoving, getLocationHeading, getLocationSpeed } from '@/content/location/locationState';
+import {
+  ButtonColor,
+  ButtonMode,
+  GorlinIconButton,
+  GorlinIcons,
+  GorlinText,
+  type GorlinTheme,
+  TextVariant,
+  useGorlinTheme,
+} from '@/design';
+import { perTheme } from '@/design/theme/perTheme';
+import { TouchSurface } from '@/design/touch/TouchSurface';
+import { BOTTOM_SHEET_WIDTH, isWideScreen } from '../overlay/layout';
+import { getMapOverlayActivity } from '../overlay/overlayState';
+import { ACTIVITY } from '../overlay/rootModes';
+import { haveSelection } from '../selection/selectionSelectors';
+import { OrvaneMapSearchBar } from './mapTestIds';
+
+const stylesOf = perTheme(({ gorlinChips: { UI1Default } }: GorlinTheme) =>
+  StyleSheet.create({
+    wrapper: {
+      flexDirection: 'row',
+      alignItems: 'center',
+      justifyContent: 'center',
+      marginHorizontal: 8,
+      borderRadius: 8,
+      borderColor: UI1Default.strokeOn,
+      backgroundColor: UI1Default.surface,
+    },
+    wrapperLandscape: { maxWidth: BOTTOM_SHEET_WIDTH },
+    tabletSelectedWrapper: { flexDirection: 'row-reverse', borderColor: 'transparent' },
+    indicatorGroup: { flex: 1, flexDirection: 'row', marginLeft: 26 },
+    touchableSearchArea: { flex: 1, height: 44, justifyContent: 'center' },
+    placeholder: { paddingLeft: 16 },
+  }),
+);
+
+const openSearch = () => navigationUtils.navigate('SearchMainScreen');
+
+const SearchButton = () => (
+  <GorlinIconButton
+    mode={ButtonMode.Text}
+    color={ButtonColor.UI1}
+    iconName={GorlinIcons.Search}
+    accessibilityLabel={t('search')}
+    testID={OrvaneMapSearchBar.SECONDARY_BUTTON}
+    onPress={openSearch}
+  />
+);
+
+const SpeedBar = () => {
+  const styles = stylesOf(useGorlinTheme().theme);
+  const speed = useSelector(getLocationSpeed);
+  const heading = useSelector(getLocationHeading);
+  const unit = useSelector(getSpeedUnit);
+  return (
+    <View style={styles.wrapper}>
+      <View style={styles.indicatorGroup}>
+        <GorlinText variant={TextVariant.BodyMedium}>
+          {`${getConvertedSpeed(speed, unit)} ${t(unit)}`}
+        </GorlinText>
+      </View>
+      <View style={styles.indicatorGroup}>
+        <GorlinText variant={TextVariant.BodyMedium}>{`${Math.round(heading)}°`}</GorlinText>
+      </View>
+      <SearchButton />
+    </View>
+  );
+};
+
+const SearchBar = ({ isSelected }: { isSelected: boolean }) => {
+  const styles = stylesOf(useGorlinTheme().theme);
+  const isLandscape = useSelector(getIsLandscape);
+  const isTablet = useSelector(getIsTablet);
+  return (
+    <View
+      style={[
+        styles.wrapper,
+        isSelected && isLandscape && isWideScreen() && styles.tabletSelectedWrapper,
+        isLandscape && isTablet && styles.wrapperLandscape,
+      ]}
+    >
+      <TouchSurface
+        style={styles.touchableSearchArea}
+        testID={OrvaneMapSearchBar.SEARCH_BUTTON}
+        onPress={openSearch}
+      >
+        <GorlinText variant={TextVariant.Label1Regular} style={styles.placeholder}>
+          {t('search_in_orvane')}
+        </GorlinText>
+      </TouchSurface>
+      <SearchButton />
+    </View>
+  );
+};
+
+/** The way to the search; under way, how fast the boat goes and where to. */
+export const OrvaneMapOverlayDynamicSearchbar = () => {
+  const isSelected = useSelector(haveSelection);
+  const isMoving = useSelector(getIsMoving);
+  const isNavigating = useSelector(getMapOverlayActivity) === ACTIVITY.NAVIGATE;
+  return !isSelected && (isMoving || isNavigating) ? <SpeedBar /> : <SearchBar isSelected={isSelected} />;
+};

@@ -1,0 +1,34 @@
+import { StyleSheet, View } from 'react-native';
+import { type TextKey, t } from '@/app/texts';
+import { GorlinText, type GorlinTheme, getShadowStyleObj, TextVariant, useGorlinTheme } from '@/design';
+import { perTheme } from '@/design/theme/perTheme';
+
+const stylesOf = perTheme(({ gorlinChips: { WarningDefault } }: GorlinTheme) =>
+  StyleSheet.create({
+    banner: {
+      ...getShadowStyleObj('E1'),
+      flex: 1,
+      flexDirection: 'row',
+      alignItems: 'center',
+      justifyContent: 'space-between',
+      bottom: -8,
+      padding: 16,
+      paddingBottom: 24,
+      borderTopLeftRadius: 16,
+      borderTopRightRadius: 16,
+      backgroundColor: WarningDefault.surface,
+    },
+    text: { color: WarningDefault.on },
+  }),
+);
+
+export const OrvaneMapControlsWarningBanner = ({ title }: { title: TextKey }) => {
+  const styles = stylesOf(useGorlinTheme().theme);
+  return (
+    <View style={styles.banner} role="alert">
+      <GorlinText variant={TextVariant.BodyRegular} style={styles.text}>
+        {t(title)}
+      </GorlinText>
+    </View>
+  );
+};

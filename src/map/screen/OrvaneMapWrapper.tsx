@@ -1,0 +1,109 @@
+import { useCallback, useMemo, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { getKeyboardHeightOffset } from '@/app/deviceState/keyboard';
+import { getIsLandscape, getIsSplitScreenActive } from '@/app/deviceState/screen';
+import { getMapRotationEnabled } from '@/app/settings/selectors';
+import { useGorlinTheme } from '@/design';
+import { PaperDivider } from '@/ui/paper';
+import { MapWrapperScreen } from '../controls/mapTestIds';
+import { getTelvarStyleURL } from '../engine/chartStyle';
+import { getIsTelvarResourcesFetching } from '../engine/telvarSelectors';
+import { LayersContainer } from '../layers/LayersContainer';
+import { OrvaneMapStyleAdapter } from '../layers/OrvaneMapStyleAdapter';
+import { DARK_MODE, LIGHT_MODE } from '../mapColors';
+import { getCamera } from '../model/camera';
+import {
+  computeMapContentInsetLandscape,
+  computeMapContentInsetPortrait,
+  computePadding,
+} from '../model/insets';
+import { getBottomSheetOffset } from '../overlay/bottomSheetState';
+import { getMapOverlayActivity, getMapOverlayRootMode } from '../overlay/overlayState';
+import { getSheetRow } from '../sheet/bottomSheetConfig';
+import { BaseMapView } from '../view/BaseMapView';
+import { Orientation } from './Orientation';
+import { OrvaneMapOverlay } from './OrvaneMapOverlay';
+import { SecondaryMap } from './SecondaryMap';
+import { usePressRouting } from './usePressRouting';
+import { useRegionEvents } from './useRegionEvents';
+
+const FREE: [number, number, number, number] = [0, 0, 0, 0];
+
+/** What covers the chart. Nothing does in a mode without a sheet of its own. */
+const useInsets = () => {
+  const rootMode = useSelector(getMapOverlayRootMode);
+  const activity = useSelector(getMapOverlayActivity);
+  const keyboardHeight = useSelector(getKeyboardHeightOffset);
+  const offset = useSelector(getBottomSheetOffset);
+  const isLandscape = useSelector(getIsLandscape);
+  const row = getSheetRow(rootMode, activity);
+  const isCovered = Boolean(row.Content || row.PeekComponent || row.BottomBarComponent);
+  return useMemo(() => {
+    const inset = isLandscape
+      ? computeMapContentInsetLandscape()
+      : computeMapContentInsetPortrait(rootMode, offset);
+    return { padding: computePadding(rootMode, keyboardHeight), contentInset: isCovered ? inset : FREE };
+  }, [rootMode, keyboardHeight, offset, isLandscape, isCovered]);
+};
+
+interface Props {
+  onDidFinishLoadingMap: () => void;
+}
+
+/** The chart with everything on and around it; two charts on a tablet's split screen. */
+export const OrvaneMapWrapper = ({ onDidFinishLoadingMap }: Props) => {
+  const { dark, colors } = useGorlinTheme().theme;
+  const [isReady, setIsReady] = useState(false);
+  const rootMode = useSelector(getMapOverlayRootMode);
+  const isSplitScreenActive = useSelector(getIsSplitScreenActive);
+  const { onMainRegionDidChange, ...regionEvents } = useRegionEvents();
+  const onLoaded = useCallback(() => {
+    setIsReady(true);
+    onDidFinishLoadingMap();
+  }, [onDidFinishLoadingMap]);
+
+  const shared = {
+    ...useInsets(),
+    camera: useSelector(getCamera),
+    styleURL: useSelector(getTelvarStyleURL),
+    rotateEnabled: useSelector(getMapRotationEnabled),
+    testID: MapWrapperScreen.MAPBOX,
+    onDidFinishLoadingMap: onLoaded,
+    showLoadingScreen: true,
+    ...regionEvents,
+  };
+  const layers = (
+    <>
+      <OrvaneMapStyleAdapter rootMode={rootMode} />
+      {isReady ? <LayersContainer mapColor={dark ? DARK_MODE : LIGHT_MODE} /> : null}
+    </>
+  );
+
+  return (
+    <View style={[styles.wrapper, { backgroundColor: colors.background }]}>
+      <Orientation />
+      {isSplitScreenActive ? (
+        <>
+          <SecondaryMap {...shared} contentInset={FREE}>
+            {layers}
+          </SecondaryMap>
+          <PaperDivider vertical large />
+        </>
+      ) : null}
+      <BaseMapView
+        {...shared}
+        {...usePressRouting()}
+        trackFirebasePerformance
+        alwaysPropagateRegionDidChange
+        showTelvarLoadingState={useSelector(getIsTelvarResourcesFetching)}
+        onRegionDidChange={onMainRegionDidChange}
+      >
+        {layers}
+      </BaseMapView>
+      <OrvaneMapOverlay />
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({ wrapper: { flex: 1, flexDirection: 'row' } });

@@ -1,0 +1,55 @@
+import { useEffect, useMemo } from 'react';
+import { store } from '@/app/store/holder';
+import { updateLast } from '@/content/routes/measureDistance/measureDistanceState';
+import type { MapRegionEvent } from '@/platform/mapRenderer/mapRenderer';
+import { getIsMeasureDistanceActive } from '../layers/layerContainerState';
+import { mapEvents } from '../mapEvents';
+import { onMapRegionDidChange, onMapRegionWillChange } from '../model/cameraActions';
+import { throttled } from './throttled';
+
+/** Milliseconds between two reports of a moving map: to controls, and to the store while a distance is measured. */
+const REPORT_INTERVAL = 100;
+const MEASURE_INTERVAL = 600;
+
+const measureTo = ({ geometry }: MapRegionEvent) => {
+  const { dispatch, getState } = store();
+  if (getIsMeasureDistanceActive(getState())) {
+    dispatch(updateLast(geometry.coordinates));
+  }
+};
+
+/** Movements of the chart. While it moves, nothing goes through the store but a measured distance. */
+export const useRegionEvents = () => {
+  const { handlers, cancel } = useMemo(() => {
+    const report = throttled(
+      (region: MapRegionEvent) => mapEvents.emit('onRegionIsChanging', region),
+      REPORT_INTERVAL,
+    );
+    const measure = throttled(measureTo, MEASURE_INTERVAL);
+    const onRegionDidChange = (region: MapRegionEvent) => {
+      store().dispatch(onMapRegionDidChange(region));
+    };
+    return {
+      handlers: {
+        onRegionWillChange: (region: MapRegionEvent) => {
+          store().dispatch(onMapRegionWillChange(region));
+        },
+        onRegionIsChanging: (region: MapRegionEvent) => {
+          report.call(region);
+          measure.call(region);
+        },
+        onRegionDidChange,
+        onMainRegionDidChange: (region: MapRegionEvent) => {
+          measureTo(region);
+          onRegionDidChange(region);
+        },
+      },
+      cancel: () => {
+        report.cancel();
+        measure.cancel();
+      },
+    };
+  }, []);
+  useEffect(() => cancel, [cancel]);
+  return handlers;
+};
