@@ -1,3 +1,4 @@
+import { isRecord } from '../persistence/restoreAction';
 import type { RootReducer, RootState } from '../store/types';
 import { ITEM_REQUESTS, writeList } from './itemRequests';
 import { applyItemRequest } from './outboxState';
@@ -19,6 +20,18 @@ const keepWaitingChanges = (state: RootState, name: ListName): RootState => {
   return writeList(state, name, { [name]: list });
 };
 
+/** They bring the user's record as the cloud has it, without the settings that still wait. */
+const USER_RECORDS = ['AUTH/GET_USER_SUCCESS', 'AUTH/PUT_USER_SUCCESS'];
+
+const keepWaitingSettings = (state: RootState): RootState => {
+  const { user } = state.auth;
+  const waiting = state.offline.outbox.findLast(({ type }) => type === 'AUTH/PUT_USER_REQUEST')?.payload
+    ?.user;
+  return user && isRecord(waiting) && isRecord(waiting.user_settings)
+    ? { ...state, auth: { ...state.auth, user: { ...user, user_settings: waiting.user_settings } } }
+    : state;
+};
+
 /** Stands around all reducers: changes to items are answered here, and no slice sees their requests. */
 export const enhanceOffline =
   (reducer: RootReducer): RootReducer =>
@@ -27,6 +40,12 @@ export const enhanceOffline =
       return applyItemRequest(state, action);
     }
     const next = reducer(state, action);
+    if (next.offline.outbox.length === 0) {
+      return next;
+    }
     const downloaded = DOWNLOADS[action.type];
-    return downloaded && next.offline.outbox.length > 0 ? keepWaitingChanges(next, downloaded) : next;
+    if (downloaded) {
+      return keepWaitingChanges(next, downloaded);
+    }
+    return USER_RECORDS.includes(action.type) ? keepWaitingSettings(next) : next;
   };

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { loginSuccess, logoutSuccess } from '@/account/authActions';
+import { updateUserSettings } from '@/account/userSettingsChange';
 import { getPlacesSuccess } from '@/content/places/placesActions';
 import { postPlace } from '@/content/places/savePlace';
 import type { HttpRequest } from '@/platform';
@@ -190,6 +191,26 @@ describe('the outbox', () => {
       getPlacesSuccess([mole, { _id: 'server-3', client_id: 'c3', title: 'Sound' }]),
     );
     expect(titles().sort()).toEqual(['Old mole', 'Skerry', 'Sound']);
+  });
+
+  it('loses no setting of several that were changed in quick succession', async () => {
+    answer = ({ body }) => [200, { ...JSON.parse(String(body)), _id: 'u' }];
+    phone.setOnline(true);
+    const { dispatch } = application.store;
+    const settings = () => application.store.getState().auth.user?.user_settings;
+    dispatch(loginSuccess({ _id: 'u' }));
+    dispatch(updateUserSettings({ speedUnit: 'kmh' }));
+    dispatch(updateUserSettings({ windUnit: 'mph' }));
+    // The cloud knows the first one now, and the second is on its way.
+    while (outbox().length > 1) await Promise.resolve();
+    expect(settings()).toMatchObject({ speedUnit: 'kmh', windUnit: 'mph' });
+    dispatch(updateUserSettings({ temperatureUnit: 'F' }));
+    await vi.advanceTimersByTimeAsync(1);
+    expect(bodies().at(-1).user_settings).toMatchObject({
+      speedUnit: 'kmh',
+      windUnit: 'mph',
+      temperatureUnit: 'F',
+    });
   });
 
   it('lets nothing of a user who has signed out come back', async () => {
