@@ -30,6 +30,8 @@ export const SERVICE_KEYS = {
   marineForecast: text(process.env.EXPO_PUBLIC_MARINE_FORECAST_KEY, 'simulated-forecast-key'),
   socialNetwork: text(process.env.EXPO_PUBLIC_SOCIAL_NETWORK_APP, '000000000000000'),
   analytics: text(process.env.EXPO_PUBLIC_ANALYTICS_KEY, 'simulated-analytics-key'),
+  /** Opens the chart resources that come with the application. */
+  chartResources: text(process.env.EXPO_PUBLIC_CHART_RESOURCES_KEY, '7d1f4be2a09c4c6fb3587e61d2904a8c'),
 };
 
 /** The marketing platform's tokens of project and interface. Without them each edition has its own. */

@@ -6,6 +6,8 @@ import { loginComplete } from '@/account/loginComplete';
 import { migrateAccount } from '@/account/signOnAttempt';
 import { forceLogout } from '@/account/signOut';
 import { storeTokensData } from '@/account/tokenStorage';
+import { refreshTelvarTokenListener } from '@/map/engine/engineEvents';
+import { initializeMap } from '@/map/engine/telvarSaga';
 import { platform } from '@/platform';
 import { IS_TEST_BUILD } from '../buildSettings';
 import { devError } from '../liveLog/developmentLog';
@@ -46,7 +48,8 @@ function* sessionStartedWorker() {
       yield* call(() => store().dispatch(forceLogout()));
       return;
     }
-    yield* all([call(manageLanguages), call(handleQuarnMigration)]);
+    yield* call(() => store().dispatch(refreshTelvarTokenListener()));
+    yield* all([call(manageLanguages), call(handleQuarnMigration), call(initializeMap)]);
   } catch (error) {
     // One task that fails would end all the others with it.
     devError('The work at the start of the session failed', error);

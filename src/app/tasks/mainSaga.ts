@@ -1,4 +1,6 @@
 import { all, call } from 'typed-redux-saga';
+import { chartsSaga } from '@/map/engine/chartsSaga';
+import { telvarSaga } from '@/map/engine/telvarSaga';
 import { hintsSaga } from '@/map/hints/hintTours';
 import { mapSaga } from '@/map/model/mapTask';
 import { modalsWorker } from '@/ui/modals/modalsWorker';
@@ -29,10 +31,10 @@ const FEATURE_TASKS = {
   tracksSaga: awaited,
   dataManagementSaga: awaited,
   DataExport: awaited,
-  chartsSaga: awaited,
+  chartsSaga,
   shadingPaletteSaga: awaited,
   hintsSaga,
-  telvarSaga: awaited,
+  telvarSaga,
   telvarChartSettingsSaga: awaited,
   pushNotificationsSaga: awaited,
   mapSaga,

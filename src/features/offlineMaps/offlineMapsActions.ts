@@ -1,9 +1,4 @@
-import { logWarning } from '@/app/liveLog/liveLog';
-import type { AppThunk } from '@/app/store/types';
-
-const notBuilt = (what: string): AppThunk => {
-  return () => logWarning(`Offline charts aren't built yet: ${what}`);
-};
+import { notBuilt } from './notBuilt';
 
 /** Takes note that the downloaded charts belong to the chart style of today. */
 export const updateMapVersion = () => notBuilt('the version of the downloaded charts stays as it was');
