@@ -11,6 +11,7 @@ import { analyticsView } from '@/telemetry/reports';
 import { ConnectivityHandler } from '@/ui/connectivity/ConnectivityHandler';
 import { LoadingScreen } from '@/ui/loading/LoadingScreen';
 import { Modals } from '@/ui/modals/Modals';
+import { MiniToastsContainer } from '@/ui/popups/MiniToastsContainer';
 import { CustomStatusBar } from '@/ui/statusBar/CustomStatusBar';
 import { ToastsContainer } from '@/ui/toasts/ToastsContainer';
 import { Resources } from '../coreData/Resources';
@@ -93,6 +94,7 @@ export const RootNavigation = () => {
           {isLoggedIn ? <LoggedInNavigator /> : <GuestNavigator />}
           <Modals />
           <ToastsContainer />
+          <MiniToastsContainer />
         </NavigationContainer>
       ) : (
         <LoadingScreen />

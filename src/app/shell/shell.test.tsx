@@ -20,6 +20,8 @@ const settle = async (milliseconds = 1000) => {
 
 /** The application on the screen of somebody who had signed in before. */
 const show = async (launchAddress: string | null = null) => {
+  // Loaded before, they are drawn at once.
+  await Promise.all([import('@/map/screen/MapWrapperScreen'), import('@/settings/SettingsMapScreen')]);
   const disk = createDisk();
   const user = { _id: 'u1', email: 'ida@example.com', sso_migrated: true };
   disk.entries.set(`${PERSIST_STORE_FOLDER}/auth`, JSON.stringify({ user }));
