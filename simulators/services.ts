@@ -1,4 +1,5 @@
 import { accountService } from './accountService/accountService';
+import { createChartEngine } from './chart/chartEngine';
 import type { Cloud } from './cloud/cloud';
 import { collectionRoutes } from './cloud/collectionRoutes';
 import { deviceRoutes } from './cloud/deviceRoutes';
@@ -35,6 +36,7 @@ export const createServices = (cloud: Cloud): Partial<Record<string, Handler>> =
   'account-service': accountService(cloud),
   'social-network': socialNetwork(cloud),
   links: shortLinks(),
+  'chart-engine': createChartEngine(),
   analytics: accept,
   'crash-reports': accept,
   marketing: accept,

@@ -1,0 +1,92 @@
+import { hills } from '../geometry/chance';
+import { type Box, metresAcross } from '../geometry/world';
+import { type Grid, gridOver } from './grid';
+import type { OpenSea } from './openSea';
+import { LARGEST_SHOAL, type Shoal, shoalsIn } from './shoals';
+import { shoreDistance } from './shoreDistance';
+
+/** Metres from the shore at which the open sea alone decides how deep it is. */
+export const NEAR_SHORE = 3000;
+
+const rising = (from: number, to: number, value: number): number => {
+  const part = Math.min(1, Math.max(0, (value - from) / (to - from)));
+  return part * part * (3 - 2 * part);
+};
+
+/** The sea bed without its shoals: it falls away from the shore, here steeply and there hardly at all. */
+const seaBed = (x: number, y: number, shore: number, openSea: OpenSea): number => {
+  if (shore <= 0) {
+    return shore / 25;
+  }
+  const steepness = Math.exp(1.1 * hills(x, y, 9, 1) + 0.7 * hills(x, y, 12, 2) + 0.35 * hills(x, y, 14, 3));
+  const fjord = 27 * (shore / 1000) ** 0.8 * steepness;
+  const kilometres = openSea.at(x, y);
+  const unevenness = 1 + 0.4 * hills(x, y, 7, 4) + 0.25 * hills(x, y, 9, 5) + 0.15 * hills(x, y, 11, 6);
+  const open = (0.9 * kilometres + 3800 * rising(160, 480, kilometres)) * unevenness;
+  return fjord + rising(0, NEAR_SHORE, shore) * open;
+};
+
+/** Where there is room for a shoal: in water that is neither a beach nor an abyss. */
+const hasRoom = (shoal: Shoal, bed: number) => bed > Math.max(4, shoal.top + 3) && bed < 90;
+
+const raise = (depths: Float32Array, grid: Grid, shoal: Shoal) => {
+  const { columns, rows, minX, minY, step } = grid;
+  const middleColumn = (shoal.x - minX) / step;
+  const middleRow = (shoal.y - minY) / step;
+  const reach = shoal.radius / step;
+  for (let row = Math.max(0, Math.ceil(middleRow - reach)); row < Math.min(rows, middleRow + reach); row++) {
+    const first = Math.max(0, Math.ceil(middleColumn - reach));
+    for (let column = first; column < Math.min(columns, middleColumn + reach); column++) {
+      const index = row * columns + column;
+      const bed = depths[index] ?? 0;
+      const away = Math.hypot(column - middleColumn, row - middleRow) / reach;
+      if (away < 1 && hasRoom(shoal, bed)) {
+        depths[index] = shoal.top + (bed - shoal.top) * rising(0, 1, away);
+      }
+    }
+  }
+};
+
+export interface Depths {
+  grid: Grid;
+  /** Metres of water at each point of the grid, below zero on land. */
+  metres: Float32Array;
+}
+
+/** Depths over a square, with `beyond` more points on each side. */
+export const measureDepths = (
+  box: Box,
+  shores: Float64Array,
+  openSea: OpenSea,
+  parts: number,
+  beyond: number,
+): Depths => {
+  const grid = gridOver(box, parts, beyond);
+  const reach = Math.ceil(NEAR_SHORE / metresAcross((box.minY + box.maxY) / 2) / grid.step);
+  const wide = gridOver(box, parts, beyond + reach);
+  const distances = shoreDistance(shores, wide, NEAR_SHORE);
+  const metres = new Float32Array(grid.columns * grid.rows);
+  for (let row = 0; row < grid.rows; row++) {
+    for (let column = 0; column < grid.columns; column++) {
+      const shore = distances[(row + reach) * wide.columns + column + reach] ?? 0;
+      metres[row * grid.columns + column] = seaBed(
+        grid.minX + column * grid.step,
+        grid.minY + row * grid.step,
+        shore,
+        openSea,
+      );
+    }
+  }
+  const covered = {
+    minX: grid.minX,
+    minY: grid.minY,
+    maxX: grid.minX + grid.columns * grid.step,
+    maxY: grid.minY + grid.rows * grid.step,
+  };
+  // A wider view would step over them.
+  const shoals = grid.step < LARGEST_SHOAL ? shoalsIn(covered) : [];
+  for (const shoal of shoals) {
+    raise(metres, grid, shoal);
+  }
+  return { grid, metres };
+};

@@ -1,0 +1,69 @@
+import path from 'node:path';
+import { Coast } from './coast/coast';
+import { CELL_ZOOM, CoastFile } from './coast/coastFile';
+import { naturalCoast } from './coast/naturalCoast';
+import { overviewLand } from './coast/overview';
+import { type Depths, measureDepths } from './depth/depths';
+import { OpenSea } from './depth/openSea';
+import { Cache } from './geometry/cache';
+import { tileBox } from './geometry/world';
+
+/** The waters around Oslo come with the code; the rest of the world is fetched once. */
+const HOME_WATERS = path.join(import.meta.dirname, 'coast', 'homeWaters.coast');
+
+/** Points that a tile's depths go beyond its edges. */
+export const BEYOND = 3;
+
+/** Everything that the chart is drawn from. */
+export class SeaChart {
+  private readonly coasts = new Cache<Coast>(48);
+  private readonly depths = new Cache<Depths>(256);
+  private overview?: Coast;
+  private openSea?: OpenSea;
+
+  private constructor(private files: CoastFile[]) {}
+
+  static async open(): Promise<SeaChart> {
+    const home = await CoastFile.open(HOME_WATERS);
+    return new SeaChart(home ? [home] : []);
+  }
+
+  /** From now on the chart shows what this file knows of the coasts. */
+  add(file: CoastFile) {
+    this.files = [file, ...this.files];
+    this.coasts.clear();
+    this.depths.clear();
+  }
+
+  private wideView(): Coast {
+    this.overview ??= new Coast(overviewLand('10m'));
+    return this.overview;
+  }
+
+  private async cell(x: number, y: number): Promise<Coast> {
+    for (const file of this.files) {
+      const land = await file.land(`${x}/${y}`);
+      if (land) {
+        return new Coast(land.map((polygon) => polygon.map(naturalCoast)));
+      }
+    }
+    return this.wideView();
+  }
+
+  async coastAt(z: number, x: number, y: number): Promise<Coast> {
+    if (z < CELL_ZOOM) {
+      return this.wideView();
+    }
+    const column = x >> (z - CELL_ZOOM);
+    const row = y >> (z - CELL_ZOOM);
+    return this.coasts.get(`${column}/${row}`, () => this.cell(column, row));
+  }
+
+  depthsAt(z: number, x: number, y: number): Promise<Depths> {
+    return this.depths.get(`${z}/${x}/${y}`, async () => {
+      const { shores } = await this.coastAt(z, x, y);
+      this.openSea ??= new OpenSea(overviewLand('110m'));
+      return measureDepths(tileBox(z, x, y), shores, this.openSea, z > 12 ? 64 : 128, BEYOND);
+    });
+  }
+}

@@ -1,0 +1,81 @@
+/** Colours of a chart. Depths go from the shallowest to the deepest water. */
+export interface Palette {
+  land: string;
+  shore: string;
+  depths: readonly [string, string, string, string];
+  depthLine: string;
+  safetyLine: string;
+  depthText: string;
+  /** Water that the alert for shallow areas warns of. */
+  alert: string;
+  landText: string;
+  seaText: string;
+  /** Around every text. */
+  halo: string;
+  /** Borders of areas with rules of their own. */
+  area: string;
+}
+
+const DAY: Palette = {
+  land: '#efe3bd',
+  shore: '#8b7a4b',
+  depths: ['#7fbfe3', '#a9d5ee', '#d4eaf7', '#f4fafd'],
+  depthLine: '#7fa9c2',
+  safetyLine: '#2f6f97',
+  depthText: '#3d5a6c',
+  alert: '#f2a49b',
+  landText: '#4a443d',
+  seaText: '#13689b',
+  halo: '#ffffff',
+  area: '#b0409a',
+};
+
+const NIGHT: Palette = {
+  land: '#2b2a22',
+  shore: '#6d6542',
+  depths: ['#1d4a66', '#173a52', '#112a3d', '#0b1a27'],
+  depthLine: '#33586f',
+  safetyLine: '#5d93b3',
+  depthText: '#7f9db0',
+  alert: '#6a2a2a',
+  landText: '#9a9280',
+  seaText: '#5f9dc2',
+  halo: '#0a141d',
+  area: '#8d4a80',
+};
+
+/** The colours that official electronic charts have everywhere. */
+const ENC_DAY: Palette = {
+  ...DAY,
+  land: '#c9b97a',
+  shore: '#524c3a',
+  depths: ['#73b6ef', '#98c5f2', '#bad5e1', '#d4eaee'],
+  depthLine: '#7d898c',
+  safetyLine: '#3f4a4d',
+  depthText: '#2b3335',
+  halo: '#d4eaee',
+  area: '#c545c3',
+};
+
+const ENC_NIGHT: Palette = {
+  ...NIGHT,
+  land: '#33301f',
+  shore: '#8a8468',
+  depths: ['#1b3c5a', '#152e47', '#0d1d2e', '#04090f'],
+  depthLine: '#4b5457',
+  safetyLine: '#7d898c',
+  depthText: '#8f9a9d',
+  area: '#8a3088',
+};
+
+/** The styles that the engine serves, by the ids that the application knows them by. */
+export const STYLES: Record<string, { palette: Palette; isOfficial?: boolean }> = {
+  default: { palette: DAY },
+  night: { palette: NIGHT },
+  enc: { palette: ENC_DAY, isOfficial: true },
+  enc_night: { palette: ENC_NIGHT, isOfficial: true },
+  nooa: { palette: ENC_DAY },
+  nooa_night: { palette: ENC_NIGHT },
+  orvane: { palette: DAY },
+  orvane_night: { palette: NIGHT },
+};
