@@ -1,6 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 import { GorlinText } from '../text/GorlinText';
 import type { TextTranslator } from '../text/textTranslator';
+import type { GorlinTheme } from '../theme/themes';
+import { GorlinThemeType } from '../theme/themeType';
 import { type WithGorlinStylesType, withThemedStyles } from '../theme/withThemedStyles';
 
 interface Props {
@@ -10,11 +12,11 @@ interface Props {
   I18n?: TextTranslator;
 }
 
-const createStyles = () =>
+const createStyles = ({ type }: GorlinTheme) =>
   StyleSheet.create({
     block: { paddingVertical: 8, paddingHorizontal: 16 },
     row: { flexDirection: 'row', alignItems: 'center', height: 36 },
-    label: { flex: 1, opacity: 0.6 },
+    label: { flex: 1, opacity: type === GorlinThemeType.Night ? 0.75 : 0.6 },
   });
 
 const KeyValuesBlock = ({

@@ -70,7 +70,8 @@ export const MenuPanel = ({ theme, anchor, items, onClose }: Props) => {
         <ScrollView style={styles.rows}>
           {items.map(({ title, iconName, onPress }, index) => (
             <GorlinRipple
-              key={title}
+              // biome-ignore lint/suspicious/noArrayIndexKey: two entries may say the same.
+              key={index}
               rippleColor={theme.gorlinChips.Base.surface}
               borderRadius={0}
               containerStyle={[styles.row, index === items.length - 1 && styles.lastRow]}

@@ -31,6 +31,9 @@ interface Props {
   onClose?: () => void;
 }
 
+/** The lines are lower than the letters: the last one would lose the lower ends of its own. */
+const WHOLE_LETTERS = { paddingBottom: 3, marginBottom: -3 };
+
 const createStyles = (theme: GorlinTheme, color: ToastColor) => {
   const { UI1Default } = theme.gorlinChips;
   return StyleSheet.create({
@@ -54,8 +57,8 @@ const createStyles = (theme: GorlinTheme, color: ToastColor) => {
     indented: { marginLeft: 10 },
     icon: { marginLeft: 16 },
     texts: { flex: 1, marginLeft: 16, marginVertical: 16 },
-    label: { lineHeight: 22 },
-    secondary: { lineHeight: 20 },
+    label: { lineHeight: 22, ...WHOLE_LETTERS },
+    secondary: { lineHeight: 20, ...WHOLE_LETTERS },
     action: { marginRight: 8 },
     button: { marginVertical: 16, marginHorizontal: 24 },
   });

@@ -75,7 +75,13 @@ const Slider = ({
                 disabled={disabled}
                 onSteps={(steps) => stepBy(index, steps)}
               >
-                <Thumb theme={theme} isActive={index === active} disabled={disabled} haloSize={haloSize} />
+                <Thumb
+                  theme={theme}
+                  isActive={index === active}
+                  disabled={disabled}
+                  haloSize={haloSize}
+                  isTurned={vertical}
+                />
               </ThumbHandle>
             ))}
           </View>

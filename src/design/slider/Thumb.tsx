@@ -9,12 +9,14 @@ interface Props {
   isActive: boolean;
   disabled: boolean;
   haloSize: string;
+  /** In a slider that is turned: the shadow falls down all the same. */
+  isTurned: boolean;
 }
 
-export const Thumb = memo(function Thumb({ theme, isActive, disabled, haloSize }: Props) {
+export const Thumb = memo(function Thumb({ theme, isActive, disabled, haloSize, isTurned }: Props) {
   const styles = useMemo(() => thumbStyles(theme, isActive, disabled), [theme, isActive, disabled]);
   return (
-    <View style={styles.frame}>
+    <View style={[styles.frame, isTurned && styles.turnedBack]}>
       <GorlinHalo enabled={isActive} haloSize={haloSize} />
       <View style={styles.disc} />
       <View style={styles.ring} />

@@ -76,6 +76,7 @@ export const thumbStyles = ({ gorlinChips: chips }: GorlinTheme, isActive: boole
       justifyContent: 'center',
       backgroundColor: disc,
     },
+    turnedBack: { transform: [{ rotate: '90deg' }] },
     disc: { ...round, position: 'absolute', backgroundColor: disc },
     ring: { ...round, ...ring, borderWidth: 2 },
   });

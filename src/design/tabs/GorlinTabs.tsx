@@ -20,18 +20,18 @@ const createStyles = ({
   gorlinChips: { Base, BrandPrincipleDefault, UI1Default, UI1Disabled },
 }: GorlinTheme) =>
   StyleSheet.create({
-    row: { flexDirection: 'row', maxHeight: 60, overflow: 'hidden' },
-    separator: { width: 2, height: 64, backgroundColor: Base.surface },
+    row: { flexDirection: 'row', height: 60 },
+    separator: { width: 2, backgroundColor: Base.surface },
     tab: { flex: 1 },
     bar: { height: 4, backgroundColor: UI1Disabled.surface },
     selectedBar: { backgroundColor: BrandPrincipleDefault.surface },
     label: {
-      height: 60,
+      height: 56,
       alignItems: 'center',
       justifyContent: 'center',
       backgroundColor: UI1Disabled.surface,
-      // The focus shows inside: the row clips what is outside.
-      outlineOffset: -6,
+      // The focus shows inside: the neighbours would cover it outside.
+      outlineOffset: -4,
     },
     selectedLabel: { backgroundColor: UI1Default.surface },
   });

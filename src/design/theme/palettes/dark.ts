@@ -80,7 +80,7 @@ export const darkPalette: GorlinPalette = {
   strokeOnDefault: 'rgba(223, 229, 237, 0.27)',
   onSurfaceDisabled: '#646D77',
   subOnDisabled: '#57606A',
-  strokeOnDisabled: 'rgba(223, 229, 237, 0.1)',
+  strokeOnDisabled: 'rgba(223, 229, 237, 0.2)',
   onSurfaceInverted: '#091018',
   subOnInverted: '#344454',
   strokeOnInverted: 'rgba(9, 16, 24, 0.3)',

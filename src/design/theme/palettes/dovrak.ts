@@ -118,7 +118,7 @@ const dark: GorlinPalette = {
   strokeOnDefault: 'rgba(229, 229, 227, 0.27)',
   onSurfaceDisabled: '#6C6C6A',
   subOnDisabled: '#5F5F5D',
-  strokeOnDisabled: 'rgba(229, 229, 227, 0.1)',
+  strokeOnDisabled: 'rgba(229, 229, 227, 0.2)',
   onSurfaceInverted: '#10100E',
   subOnInverted: '#42433F',
   strokeOnInverted: 'rgba(16, 16, 14, 0.3)',

@@ -80,7 +80,7 @@ export const nightPalette: GorlinPalette = {
   strokeOnDefault: 'rgba(255, 60, 0, 0.57)',
   onSurfaceDisabled: '#9A3000',
   subOnDisabled: '#8A2800',
-  strokeOnDisabled: 'rgba(255, 60, 0, 0.16)',
+  strokeOnDisabled: 'rgba(255, 60, 0, 0.32)',
   onSurfaceInverted: '#0A0200',
   subOnInverted: '#4A0C00',
   strokeOnInverted: 'rgba(10, 2, 0, 0.4)',
