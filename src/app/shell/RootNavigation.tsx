@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { getIsLoggedIn, getUserSelectedLanguage } from '@/account/accountSelectors';
 import { GuestNavigator } from '@/account/guest/GuestNavigator';
+import { LocationService } from '@/content/location/LocationService';
 import { performOverlayStep } from '@/map/overlay/backSteps';
 import { getOverlayMode } from '@/map/overlay/overlayState';
 import { platform } from '@/platform';
@@ -81,6 +82,7 @@ export const RootNavigation = () => {
     // Another language makes every screen anew: texts are looked up when a screen is built.
     <View key={language} style={styles.full}>
       <ConnectivityHandler />
+      <LocationService />
       <Resources />
       <ScreenComponent />
       {isStackCompleted ? (
