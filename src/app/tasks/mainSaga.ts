@@ -1,4 +1,6 @@
 import { all, call } from 'typed-redux-saga';
+import { telvarChartSettingsSaga } from '@/map/chartSettings/telvarChartSettingsSaga';
+import { shadingPaletteSaga } from '@/map/depthShading/shadingPaletteSaga';
 import { chartsSaga } from '@/map/engine/chartsSaga';
 import { telvarSaga } from '@/map/engine/telvarSaga';
 import { hintsSaga } from '@/map/hints/hintTours';
@@ -32,10 +34,10 @@ const FEATURE_TASKS = {
   dataManagementSaga: awaited,
   DataExport: awaited,
   chartsSaga,
-  shadingPaletteSaga: awaited,
+  shadingPaletteSaga,
   hintsSaga,
   telvarSaga,
-  telvarChartSettingsSaga: awaited,
+  telvarChartSettingsSaga,
   pushNotificationsSaga: awaited,
   mapSaga,
   productsUpdate: awaited,

@@ -1,6 +1,6 @@
 import type { DepthShadingParams, VerticalUnit } from '@/app/settings/userSettings';
 import { t } from '@/app/texts';
-import { DISTANCE_UNITS, feetsToMeters } from '@/app/units';
+import { DISTANCE_UNITS, feetsToMeters, metersToFeets } from '@/app/units';
 import type { ColoredBands } from '../chartSettings/settingsRecord';
 
 /** Depths in the user's unit. Neither has to be the deeper one. */
@@ -17,6 +17,18 @@ export interface DepthShadingOption {
   name: string;
   depthColorsData: DepthColorData[];
 }
+
+/** Over from the other unit. Depths of bands are whole numbers. */
+export const inUnit = (preset: DepthShadingOption, unit: VerticalUnit): DepthShadingOption => {
+  const convert = unit === DISTANCE_UNITS.FEET ? metersToFeets : feetsToMeters;
+  return {
+    ...preset,
+    depthColorsData: preset.depthColorsData.map(({ color, range: [from, to] }) => ({
+      color,
+      range: [Math.round(convert(from)), Math.round(convert(to))],
+    })),
+  };
+};
 
 export const getDefaultPaletteName = (position: number) => t('map_shading_preset', { index: position + 1 });
 
