@@ -11,6 +11,7 @@ import { searchByCoordinatesReducer } from '@/content/search/searchByCoordinates
 import { sharesReducer } from '@/content/shares/sharesState';
 import { tracksReducer } from '@/content/tracks/tracksState';
 import { telvarChartSettingsReducer } from '@/map/chartSettings/chartSettingsState';
+import { mapMetadataReducer } from '@/map/depthAtPoint/mapMetadataState';
 import { telvarReducer } from '@/map/engine/telvarState';
 import { hintsBundleReducer } from '@/map/hints/hintsBundleState';
 import { hintsReducer } from '@/map/hints/hintsState';
@@ -75,7 +76,7 @@ export const rootReducerMap = {
   location: locationReducer,
   manageMfd: awaited,
   map: mapReducer,
-  mapMetadata: awaited,
+  mapMetadata: mapMetadataReducer,
   mapOverlay: mapOverlayReducer,
   marinasNearby: awaited,
   measureDistance: measureDistanceReducer,
