@@ -92,6 +92,7 @@ export const GorlinRadioGroup = memo(function GorlinRadioGroup({
 });
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center' },
+  // Rows touch each other: each has to be high enough for a finger by itself.
+  row: { flexDirection: 'row', alignItems: 'center', minHeight: 44 },
   texts: { flexShrink: 1, marginLeft: 10 },
 });

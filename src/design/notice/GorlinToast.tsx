@@ -2,7 +2,6 @@ import { memo, useMemo } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { ButtonColor, ButtonMode, ButtonSize, ButtonTextShape } from '../buttons/buttonOptions';
 import { GorlinButton } from '../buttons/GorlinTextButton';
-import { raisedEdge } from '../elevation/raisedEdge';
 import { getShadowStyleObj } from '../elevation/shadows';
 import { GorlinIcon, type GorlinIconsType } from '../icons';
 import { GorlinDivider } from '../list/GorlinDivider';
@@ -43,7 +42,10 @@ const createStyles = (theme: GorlinTheme, color: ToastColor) => {
       maxWidth: 370,
       backgroundColor: UI1Default.surface,
       ...getShadowStyleObj('E2'),
-      ...raisedEdge(theme),
+      // Toasts lie on each other: the outline tells them apart where no shadow falls.
+      outlineWidth: 1,
+      outlineStyle: 'solid',
+      outlineColor: UI1Default.strokeOn,
     },
     row: { flexDirection: 'row' },
     bar: {

@@ -56,18 +56,20 @@ export const TouchSurface = ({
         onBlur?.(event);
       }}
     >
-      {inBrowser && reach ? <View style={[styles.beyond, jutting(reach)]} /> : null}
+      {inBrowser && reach ? <View style={[styles.beyond, jutting(reach, style)]} /> : null}
       {children}
     </Pressable>
   );
 };
 
 // A browser knows no hit slop: an invisible layer that juts out of the surface takes the touches there.
-const jutting = ({ left, right, top, bottom }: NonNullable<ReturnType<typeof touchReach>>) => ({
-  left: -left,
-  right: -right,
-  top: -top,
-  bottom: -bottom,
-});
+const jutting = (
+  { left, right, top, bottom }: NonNullable<ReturnType<typeof touchReach>>,
+  style: StyleProp<ViewStyle>,
+) => {
+  // Its place is counted from the inner edge of the border.
+  const border = Number(StyleSheet.flatten(style)?.borderWidth ?? 0);
+  return { left: -left - border, right: -right - border, top: -top - border, bottom: -bottom - border };
+};
 
 const styles = StyleSheet.create({ beyond: { position: 'absolute' } });

@@ -44,7 +44,6 @@ const ViewportPanel = ({ viewport, onViewport }: Pick<Props, 'viewport' | 'onVie
     data={VIEWPORTS.map(({ name }) => ({ label: name, value: name }))}
     currentValue={viewport.name}
     textVariant={TextVariant.Label1Regular}
-    containerStyle={styles.viewport}
     onValueChange={({ data }) =>
       onViewport(VIEWPORTS.find(({ name }) => name === data.value) ?? VIEWPORTS[0])
     }
@@ -75,5 +74,4 @@ export const StoryPanels = ({ knobs, onTurn, log, viewport, onViewport }: Props)
 const styles = StyleSheet.create({
   panels: { flex: 1 },
   panel: { padding: 16 },
-  viewport: { minHeight: 48 },
 });
