@@ -171,5 +171,5 @@ export const routes = ({ brand }: Words) => ({
   auto_routing_disclaimer_modal_description:
     'Routes are suggestions. They may cross shallow water, obstructions or restricted areas. Check the whole route on the chart before you sail, and keep a lookout at sea.',
   auto_routing_toast_label:
-    'An automatic route is a suggestion. Check it on the chart before you sail. Tap here to read the terms of use.',
+    'Check automatic routes on the chart before you sail. Tap to read the terms of use.',
 });

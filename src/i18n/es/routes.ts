@@ -165,5 +165,5 @@ export const routes = ({ brand }: Words): Translation => ({
   auto_routing_disclaimer_modal_description:
     'Las rutas son sugerencias. Pueden pasar por aguas poco profundas, obstáculos o zonas restringidas. Comprueba toda la ruta en la carta antes de zarpar y mantén la vigilancia en el mar.',
   auto_routing_toast_label:
-    'Una ruta automática es una sugerencia. Compruébala en la carta antes de zarpar. Toca aquí para leer las condiciones de uso.',
+    'Comprueba las rutas automáticas en la carta antes de zarpar. Toca para leer las condiciones.',
 });

@@ -166,5 +166,5 @@ export const routes = ({ brand }: Words): Translation => ({
   auto_routing_disclaimer_modal_description:
     'Le rotte sono suggerimenti. Possono attraversare acque basse, ostacoli o zone vietate. Controlla tutta la rotta sulla carta prima di salpare e resta di guardia in mare.',
   auto_routing_toast_label:
-    "Una rotta automatica è un suggerimento. Controllala sulla carta prima di salpare. Tocca qui per leggere le condizioni d'uso.",
+    'Controlla le rotte automatiche sulla carta prima di salpare. Tocca per leggere le condizioni.',
 });

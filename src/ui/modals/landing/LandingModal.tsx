@@ -21,7 +21,7 @@ interface Props {
   onNotShow: () => void;
 }
 
-const createStyles = ({ colors }: ComposedTheme) => {
+const createStyles = ({ dark, colors }: ComposedTheme) => {
   const centred = { textAlign: 'center' } as const;
   return StyleSheet.create({
     box: { width: 300 },
@@ -30,7 +30,8 @@ const createStyles = ({ colors }: ComposedTheme) => {
     greeting: { ...centred, marginTop: 16, fontSize: 22, color: colors.text },
     welcome: { ...centred, marginTop: 4, fontSize: 18, color: colors.text },
     button: { alignSelf: 'stretch' },
-    option: { ...centred, fontSize: 18, color: colors.universalBlue },
+    // Blue would cost the eyes their night sight.
+    option: { ...centred, fontSize: 18, color: dark ? colors.primary : colors.universalBlue },
     notShow: { ...centred, fontSize: 12, letterSpacing: 0.5, color: colors.textSecondary },
   });
 };
