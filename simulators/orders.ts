@@ -4,7 +4,7 @@ import type { IdentityService } from './cloud/tokens';
 /** What a test or a developer wants to go wrong. Orders without an outcome only make requests slow. */
 export interface Order {
   method?: string;
-  /** How the path begins, for example `/items/api/v2/places`. Without it every service is meant. */
+  /** How the path begins, for example `/items/api/v2/places`. Without it every service on the internet is meant. */
   path?: string;
   /** How many requests it meets; without it, all until the orders are cleared. */
   times?: number;
@@ -27,6 +27,9 @@ export const answerOf = ({ status, body }: Order): Response | undefined => {
     ? new Response(body, { status, headers: { 'content-type': 'text/html' } })
     : Response.json(body, { status });
 };
+
+/** The chart engine works on board: without the internet, too. */
+const isOnBoard = (path: string) => path.startsWith('/chart-engine/');
 
 const hasOutcome = (order: Order) => order.status !== undefined || order.drop !== undefined;
 
@@ -72,7 +75,9 @@ export class Orders {
   /** The order that decides this request, the oldest first, joined to the one that makes it slow. */
   take(method: string, path: string): Order & { delay: number } {
     const matching = this.standing.filter(
-      (order) => (order.method ?? method) === method && path.startsWith(order.path ?? ''),
+      ({ method: only, path: beginning }) =>
+        (only ?? method) === method &&
+        (beginning === undefined ? !isOnBoard(path) : path.startsWith(beginning)),
     );
     const outcome = matching.find(hasOutcome);
     const slow = matching.find((order) => !hasOutcome(order));

@@ -1,4 +1,5 @@
 import { setTimeout as wait } from 'node:timers/promises';
+import { createChartServices } from './chart/chartServices';
 import { Cloud, type Mail } from './cloud/cloud';
 import { createControls } from './controls';
 import { listen } from './http/listen';
@@ -37,7 +38,8 @@ export const startSimulators = async (options: Options = {}): Promise<Simulators
   const cloud = await Cloud.open(dataFile, onMail);
   const orders = new Orders(cloud);
   const requests: ReceivedRequest[] = [];
-  const services = createServices(cloud);
+  const chart = createChartServices(cloud);
+  const services = createServices(cloud, chart);
   const controls = createControls(cloud, orders, requests);
   const web = webRoot ? new WebRoot(webRoot) : undefined;
 
@@ -51,7 +53,7 @@ export const startSimulators = async (options: Options = {}): Promise<Simulators
       return undefined;
     }
     const answer = answerOf(order) ?? (await handle());
-    return order.drop === 'answer' ? undefined : answer;
+    return order.drop === 'answer' || answer.type === 'error' ? undefined : answer;
   };
 
   const answer = async (request: Request): Promise<Response | undefined> => {
@@ -62,6 +64,10 @@ export const startSimulators = async (options: Options = {}): Promise<Simulators
 
     if (name === 'simulators') {
       return call(controls);
+    }
+    // Dozens for each movement of the map: they would push everything else out of the log.
+    if (name === 'chart-files') {
+      return call(chart.files);
     }
     // Before the services: the built application has a folder `assets` as well.
     const file = request.method === 'GET' ? await web?.file(path) : undefined;
@@ -74,13 +80,16 @@ export const startSimulators = async (options: Options = {}): Promise<Simulators
       : ((await web?.page(path)) ?? refuse('NOT_FOUND'));
   };
 
-  const server = await listen(port, answer, log);
+  const server = await listen(port, answer, log, ({ pathname }) =>
+    pathname.startsWith('/chart-engine/') ? chart.engines.connect : undefined,
+  );
   return {
     origin: `http://127.0.0.1:${server.port}`,
     orders,
     requests,
     close: async () => {
       await server.close();
+      chart.engines.close();
       cloud.close();
     },
   };

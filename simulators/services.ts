@@ -1,5 +1,5 @@
 import { accountService } from './accountService/accountService';
-import { createChartEngine } from './chart/chartEngine';
+import type { ChartServices } from './chart/chartServices';
 import type { Cloud } from './cloud/cloud';
 import { collectionRoutes } from './cloud/collectionRoutes';
 import { deviceRoutes } from './cloud/deviceRoutes';
@@ -29,21 +29,23 @@ const notPlayedYet: Handler = () => refuse('NOT_IMPLEMENTED');
 const accept: Handler = () => new Response(null, { status: 204 });
 
 /** The first part of a path names the host that the application would call. */
-export const createServices = (cloud: Cloud): Partial<Record<string, Handler>> => ({
+export const createServices = (cloud: Cloud, chart: ChartServices): Partial<Record<string, Handler>> => ({
   items: itemService(cloud),
   'remote-config': () => Response.json(REMOTE_CONFIG),
   reachability: () => Response.json({}),
   'account-service': accountService(cloud),
   'social-network': socialNetwork(cloud),
   links: shortLinks(),
-  'chart-engine': createChartEngine(),
+  'chart-engine': chart.engines.answer,
+  'chart-maps': chart.mapServer,
+  'chart-proxy': chart.onlineTides,
+  maps: chart.features,
   analytics: accept,
   'crash-reports': accept,
   marketing: accept,
 
   assets: notPlayedYet,
   geocoder: notPlayedYet,
-  maps: notPlayedYet,
   router: notPlayedYet,
   tiles: notPlayedYet,
   traffic: notPlayedYet,

@@ -1,61 +1,82 @@
-import { readFile } from 'node:fs/promises';
-import path from 'node:path';
+import type { Cloud } from '../cloud/cloud';
 import { refuse } from '../http/refusal';
-import { type Call, get, type Handler, param, serve } from '../http/routes';
-import { SeaChart } from './seaChart';
+import { get, type Handler, post, serve } from '../http/routes';
+import type { SocketHandler } from '../http/sockets';
+import { callEngine } from './engine/control';
+import { Engine } from './engine/engine';
+import { initialState } from './engine/engineState';
+import { createRelay } from './relay/relay';
 import { STYLES } from './style/palettes';
 import { styleDocument } from './style/styleDocument';
-import { drawVectorTile } from './tiles/vectorTile';
+import { styleIndex } from './style/styleVersion';
 
-const GLYPHS = path.join(import.meta.dirname, 'symbols', 'files');
+interface Device {
+  engine: Engine;
+  relay: Handler;
+}
 
-/** What is drawn once may be kept by the browser for as long as it likes. */
-const LASTING = { 'cache-control': 'public, max-age=86400' };
+const DEVICE = /^\/([\w.-]{1,100})(\/.*)$/;
 
-const glyphs: Handler = async (call) => {
-  const range = /^\d+-\d+$/.exec(param(call, 'range'))?.[0] ?? refuse('NOT_FOUND');
-  const file = await readFile(path.join(GLYPHS, `${range}.pbf.gz`)).catch(() => refuse('NOT_FOUND'));
-  return new Response(file, {
-    headers: { ...LASTING, 'content-type': 'application/x-protobuf', 'content-encoding': 'gzip' },
-  });
-};
+/** Plays the native chart engines of any number of devices: see the README beside this file. */
+export class ChartEngines {
+  private readonly devices = new Map<string, Device>();
 
-const wholeNumber = (call: Call, name: string) => {
-  const text = param(call, name);
-  return /^\d{1,7}$/.test(text) ? Number(text) : refuse('NOT_FOUND');
-};
+  constructor(private readonly cloud: Cloud) {}
 
-const depthsOf = ({ url }: Call) => {
-  const depths = (url.searchParams.get('depths') ?? '0').split(',').map(Number);
-  return depths.length <= 64 && depths.every(Number.isFinite) ? depths : refuse('VALIDATION');
-};
+  private device(name: string): Device {
+    const known = this.devices.get(name);
+    if (known) {
+      return known;
+    }
+    const { database } = this.cloud;
+    const key = `chart engine of ${name}`;
+    const stored = database.setting(key, () => JSON.stringify(initialState()));
+    const engine = new Engine({ ...initialState(), ...JSON.parse(stored) }, (state) =>
+      database.changeSetting(key, JSON.stringify(state)),
+    );
+    const device = { engine, relay: createRelay(engine) };
+    this.devices.set(name, device);
+    return device;
+  }
 
-/** Plays the native chart engine: see the README beside this file. */
-export const createChartEngine = (): Handler => {
-  let opened: Promise<SeaChart> | undefined;
-  const chart = () => {
-    opened ??= SeaChart.open();
-    return opened;
+  readonly answer: Handler = async (call) => {
+    const [, name = '', path = ''] = DEVICE.exec(call.path) ?? refuse('NOT_FOUND');
+    const { engine, relay } = this.device(name);
+
+    const own = serve([
+      post('/control/:method', async ({ request, params }) =>
+        Response.json(callEngine(engine, String(params.method), await request.json())),
+      ),
+      get('/resources/style_index.json', () =>
+        engine.state.stylesVersion > 0
+          ? Response.json(styleIndex(engine.state.stylesVersion))
+          : refuse('NOT_FOUND'),
+      ),
+      get('/relay/style', ({ url }) => {
+        const style = STYLES[url.searchParams.get('styleId') ?? ''] ?? refuse('NOT_FOUND');
+        const { palette, isOfficial = false } = style;
+        return Response.json(styleDocument({ palette, isOfficial, files: `${url.origin}/chart-files` }));
+      }),
+    ]);
+    return /^\/(plugin|relay\/(?!style$))/.test(path) ? relay({ ...call, path }) : own({ ...call, path });
   };
 
-  return serve([
-    get('/:device/glyphs/:font/:range.pbf', glyphs),
-    get('/:device/tiles/:z/:x/:y.pbf', async (call) => {
-      const [z, x, y] = [wholeNumber(call, 'z'), wholeNumber(call, 'x'), wholeNumber(call, 'y')];
-      if (z > 13 || x >= 2 ** z || y >= 2 ** z) {
-        return refuse('NOT_FOUND');
-      }
-      const tile = await drawVectorTile(await chart(), z, x, y, depthsOf(call));
-      return new Response(new Uint8Array(tile), {
-        headers: { ...LASTING, 'content-type': 'application/x-protobuf' },
-      });
-    }),
-    get('/:device/relay/style', (call) => {
-      const style = STYLES[call.url.searchParams.get('styleId') ?? ''] ?? refuse('NOT_FOUND');
-      const engine = `${call.url.origin}/chart-engine/${param(call, 'device')}`;
-      return Response.json(
-        styleDocument({ palette: style.palette, isOfficial: style.isOfficial ?? false, engine }),
-      );
-    }),
-  ]);
-};
+  readonly connect: SocketHandler = (socket, url) => {
+    const [, name, path] = DEVICE.exec(url.pathname.replace(/^\/chart-engine/, '')) ?? [];
+    if (!name || path !== '/events') {
+      socket.close();
+      return;
+    }
+    const { engine } = this.device(name);
+    const tell = (event: unknown) => socket.send(JSON.stringify(event));
+    engine.listeners.add(tell);
+    socket.on('close', () => engine.listeners.delete(tell));
+    engine.askForToken();
+  };
+
+  close() {
+    for (const { engine } of this.devices.values()) {
+      engine.stop();
+    }
+  }
+}

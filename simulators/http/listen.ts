@@ -3,6 +3,7 @@ import { createServer, type IncomingMessage, type ServerResponse } from 'node:ht
 import { buffer } from 'node:stream/consumers';
 import { corsHeaders, isForeign } from './cors';
 import { Refusal } from './refusal';
+import { acceptSockets, type SocketHandler } from './sockets';
 
 /** No answer at all cuts the connection. */
 export type Answering = (request: Request) => Promise<Response | undefined>;
@@ -31,7 +32,12 @@ const toRefusal = (error: unknown, log: Log): Response => {
 };
 
 /** Serves this machine alone, and translates between Node's requests and the web's. */
-export const listen = async (port: number, answer: Answering, log: Log) => {
+export const listen = async (
+  port: number,
+  answer: Answering,
+  log: Log,
+  findSocketHandler: (url: URL) => SocketHandler | undefined,
+) => {
   const respond = async (incoming: IncomingMessage, outgoing: ServerResponse) => {
     if (isForeign(incoming.headers.origin)) {
       return new Refusal('ACCESS_DENIED').toResponse();
@@ -55,6 +61,7 @@ export const listen = async (port: number, answer: Answering, log: Log) => {
       outgoing.destroy();
     }
   });
+  const endSockets = acceptSockets(server, findSocketHandler);
   server.listen(port, '127.0.0.1');
   await once(server, 'listening');
 
@@ -62,6 +69,7 @@ export const listen = async (port: number, answer: Answering, log: Log) => {
   return {
     port: typeof address === 'object' && address ? address.port : port,
     close: async () => {
+      endSockets();
       server.close();
       server.closeAllConnections();
       await once(server, 'close');

@@ -10,6 +10,7 @@ export interface Call {
   params: Partial<Record<string, string | string[]>>;
 }
 
+/** `Response.error()` cuts the connection. */
 export type Handler = (call: Call) => Response | Promise<Response>;
 
 export interface Route {

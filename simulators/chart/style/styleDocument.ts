@@ -6,14 +6,14 @@ const FONT = ['NotoSansRegular'];
 export interface StyleOrder {
   palette: Palette;
   isOfficial: boolean;
-  /** Of the engine, for the addresses of everything that belongs to the chart. */
-  engine: string;
+  /** Where tiles, glyphs and sprite are. */
+  files: string;
 }
 
 /** Metres at which the colour of the water changes when nobody has set anything. */
 const DEPTHS = [0, 2, 5, 10, 20, 50, 100, 200, 500, 1000, 2000, 4000];
 
-export const styleDocument = ({ palette, isOfficial, engine }: StyleOrder): StyleSpecification => {
+export const styleDocument = ({ palette, isOfficial, files }: StyleOrder): StyleSpecification => {
   const source = isOfficial ? 'tovric-enconly' : 'tovric-standard';
   const [shallowest, shallow, deep, deepest] = palette.depths;
   const layers: LayerSpecification[] = [
@@ -69,11 +69,11 @@ export const styleDocument = ({ palette, isOfficial, engine }: StyleOrder): Styl
   return {
     version: 8,
     name: 'Chart',
-    glyphs: `${engine}/glyphs/{fontstack}/{range}.pbf`,
+    glyphs: `${files}/glyphs/{fontstack}/{range}.pbf`,
     sources: {
       [source]: {
         type: 'vector',
-        tiles: [`${engine}/tiles/{z}/{x}/{y}.pbf?depths=${DEPTHS}`],
+        tiles: [`${files}/tiles/{z}/{x}/{y}.pbf?depths=${DEPTHS}`],
         maxzoom: 13,
         attribution: 'Coastlines © OpenStreetMap contributors. Not for navigation.',
       },

@@ -1,0 +1,42 @@
+import { readFile } from 'node:fs/promises';
+import path from 'node:path';
+import { refuse } from '../http/refusal';
+import { type Call, get, type Handler, param, serve } from '../http/routes';
+import type { SeaChart } from './seaChart';
+import { drawVectorTile } from './tiles/vectorTile';
+
+const GLYPHS = path.join(import.meta.dirname, 'symbols', 'files');
+/** The closest tiles; the renderer enlarges them beyond that. */
+export const CLOSEST_TILES = 13;
+
+/** What is drawn once may be kept by the browser for as long as it likes. */
+const LASTING = { 'cache-control': 'public, max-age=86400' };
+const PROTOBUF = { ...LASTING, 'content-type': 'application/x-protobuf' };
+
+const wholeNumber = (call: Call, name: string) => {
+  const text = param(call, name);
+  return /^\d{1,7}$/.test(text) ? Number(text) : refuse('NOT_FOUND');
+};
+
+const depthsOf = ({ url }: Call) => {
+  const depths = (url.searchParams.get('depths') ?? '0').split(',').map(Number);
+  return depths.length <= 64 && depths.every(Number.isFinite) ? depths : refuse('VALIDATION');
+};
+
+/** What the map renderer loads by the addresses in a style document: the same for every device. */
+export const createChartFiles = (chart: () => Promise<SeaChart>): Handler =>
+  serve([
+    get('/glyphs/:font/:range.pbf', async (call) => {
+      const range = /^\d+-\d+$/.exec(param(call, 'range'))?.[0] ?? refuse('NOT_FOUND');
+      const file = await readFile(path.join(GLYPHS, `${range}.pbf.gz`)).catch(() => refuse('NOT_FOUND'));
+      return new Response(file, { headers: { ...PROTOBUF, 'content-encoding': 'gzip' } });
+    }),
+    get('/tiles/:z/:x/:y.pbf', async (call) => {
+      const [z, x, y] = [wholeNumber(call, 'z'), wholeNumber(call, 'x'), wholeNumber(call, 'y')];
+      if (z > CLOSEST_TILES || x >= 2 ** z || y >= 2 ** z) {
+        return refuse('NOT_FOUND');
+      }
+      const tile = await drawVectorTile(await chart(), z, x, y, depthsOf(call));
+      return new Response(new Uint8Array(tile), { headers: PROTOBUF });
+    }),
+  ]);
