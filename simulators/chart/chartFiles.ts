@@ -5,7 +5,7 @@ import { type Call, get, type Handler, param, serve } from '../http/routes';
 import type { SeaChart } from './seaChart';
 import { drawVectorTile } from './tiles/vectorTile';
 
-const GLYPHS = path.join(import.meta.dirname, 'symbols', 'files');
+const SYMBOLS = path.join(import.meta.dirname, 'symbols', 'files');
 /** The closest tiles; the renderer enlarges them beyond that. */
 export const CLOSEST_TILES = 13;
 
@@ -28,8 +28,14 @@ export const createChartFiles = (chart: () => Promise<SeaChart>): Handler =>
   serve([
     get('/glyphs/:font/:range.pbf', async (call) => {
       const range = /^\d+-\d+$/.exec(param(call, 'range'))?.[0] ?? refuse('NOT_FOUND');
-      const file = await readFile(path.join(GLYPHS, `${range}.pbf.gz`)).catch(() => refuse('NOT_FOUND'));
+      const file = await readFile(path.join(SYMBOLS, `${range}.pbf.gz`)).catch(() => refuse('NOT_FOUND'));
       return new Response(file, { headers: { ...PROTOBUF, 'content-encoding': 'gzip' } });
+    }),
+    get('/:sheet', async (call) => {
+      const [name] = /^sprite(@2x)?\.(json|png)$/.exec(param(call, 'sheet')) ?? refuse('NOT_FOUND');
+      const type = name.endsWith('json') ? 'application/json' : 'image/png';
+      const file = await readFile(path.join(SYMBOLS, name));
+      return new Response(file, { headers: { ...LASTING, 'content-type': type } });
     }),
     get('/tiles/:z/:x/:y.pbf', async (call) => {
       const [z, x, y] = [wholeNumber(call, 'z'), wholeNumber(call, 'x'), wholeNumber(call, 'y')];

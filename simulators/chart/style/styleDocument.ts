@@ -69,6 +69,7 @@ export const styleDocument = ({ palette, isOfficial, files }: StyleOrder): Style
   return {
     version: 8,
     name: 'Chart',
+    sprite: `${files}/sprite`,
     glyphs: `${files}/glyphs/{fontstack}/{range}.pbf`,
     sources: {
       [source]: {
