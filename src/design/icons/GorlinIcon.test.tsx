@@ -53,7 +53,12 @@ describe('an SVG drawing', () => {
   test('keeps its fixed colours beside the one that it is given', () => {
     const snow = draw({ name: 'weather_snow', color: 'red' }).innerHTML;
     expect(snow).toContain('#0D82FF');
-    expect(draw({ name: 'reorder-handle', color: 'red' }, gorlinDarkTheme).innerHTML).toContain('"black"');
+  });
+
+  test.each<GorlinIconsType>(['volume-mute', 'reorder-handle'])('%s can be seen on the dark', (name) => {
+    const drawing = draw({ name }, gorlinDarkTheme);
+    const visible = [...drawing.querySelectorAll('[stroke]')].filter((part) => !part.closest('mask'));
+    expect(new Set(visible.map((part) => part.getAttribute('stroke')))).toEqual(new Set(['currentColor']));
   });
 
   test.each<[GorlinIconsType, 'BrandPrincipleDefault' | 'PositiveDefault' | 'NegativeDefault']>([

@@ -73,6 +73,7 @@ export const GorlinModal = memo(function GorlinModal({
           shadowElevation="E2"
           style={[
             styles.card,
+            !fullscreen && styles.readable,
             { borderRadius: theme.roundness, backgroundColor: surface },
             raisedEdge(theme),
             innerStyle,
@@ -125,6 +126,8 @@ const styles = StyleSheet.create({
   fullscreen: { paddingHorizontal: 0 },
   beside: { ...StyleSheet.absoluteFill, cursor: 'auto' },
   card: { width: '100%', padding: 16 },
+  // On a tablet a line over the whole screen is too long to read, and the buttons are too far apart.
+  readable: { maxWidth: 480 },
   texts: { minWidth: '75%', padding: 24, paddingBottom: 20 },
   scroller: { flexGrow: 0, maxHeight: 200 },
   scrolled: { paddingTop: 12 },

@@ -17,6 +17,6 @@ export const ipCameraIcon = iconSvg(
 
 export const reorderHandleIcon = iconSvg(
   [8.5, 11.5, 14.5]
-    .map((y) => `<line x1="5" y1="${y}" x2="19" y2="${y}" stroke="black" stroke-opacity="0.6"/>`)
+    .map((y) => `<line x1="5" y1="${y}" x2="19" y2="${y}" stroke="currentColor" stroke-opacity="0.6"/>`)
     .join(''),
 );

@@ -31,18 +31,13 @@ export const volumeIcon = (volume: number) =>
   iconSvg(line(SPEAKER) + steps([NEAR_WAVE, FAR_WAVE], volume, line));
 
 /** Along one side of the slash the drawing is left out, so that the two stay apart on every ground. */
-function crossedOut(name: string, content: string, color?: string): string {
+function crossedOut(name: string, content: string): string {
   const gap = line(BESIDE_SLASH, { color: 'black', width: 1.6 });
   return iconSvg(
-    `<mask id="${name}" maskUnits="userSpaceOnUse" x="0" y="0" width="24" height="24"><path d="M0 0h24v24H0z" fill="white"/>${gap}</mask><g mask="url(#${name})">${content}</g>${line(SLASH, { color })}`,
+    `<mask id="${name}" maskUnits="userSpaceOnUse" x="0" y="0" width="24" height="24"><path d="M0 0h24v24H0z" fill="white"/>${gap}</mask><g mask="url(#${name})">${content}</g>${line(SLASH)}`,
   );
 }
 
 export const soundOffIcon = crossedOut('sound-off', line(SPEAKER) + steps([NEAR_WAVE, FAR_WAVE], 0, line));
 
-/** The one sound icon that stays black on every ground. */
-export const mutedIcon = crossedOut(
-  'muted',
-  [SPEAKER, NEAR_WAVE, FAR_WAVE].map((path) => line(path, { color: 'black' })).join(''),
-  'black',
-);
+export const mutedIcon = crossedOut('muted', line(SPEAKER) + steps([NEAR_WAVE, FAR_WAVE], 2, line));
