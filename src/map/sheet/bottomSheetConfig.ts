@@ -4,6 +4,7 @@ import { ListPopups } from '../controls/ListPopups';
 import { MainEntries } from '../controls/MainEntries';
 import { OrvaneMapOverlayDynamicSearchbar } from '../controls/MapTopBar';
 import { OrvaneMapOverlayControlTopWrapper } from '../controls/TopControls';
+import { PresetAddingBottomSheet } from '../depthShading/editor/PresetAddingBottomSheet';
 import { ACTIVITY, type Activity, ROOT_MODE, type RootMode } from '../overlay/rootModes';
 import { BottomSheetPositionKey } from '../overlay/snapPoints';
 import { awaited } from './awaited';
@@ -220,7 +221,7 @@ export const bottomSheetConfig: Partial<Record<SheetMode, SheetRow>> = {
   },
   [ROOT_MODE.DEPTH_SHADING_COLORS]: {
     title: 'map_settings_shading',
-    Content: awaited('PresetAddingBottomSheet'),
+    Content: PresetAddingBottomSheet,
   },
   ...dataManagementBottomSheetRootModeConfig,
 };

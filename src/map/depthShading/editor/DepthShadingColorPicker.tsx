@@ -1,0 +1,59 @@
+import { StyleSheet, View } from 'react-native';
+import type { VerticalUnit } from '@/app/settings/userSettings';
+import { t } from '@/app/texts';
+import { GorlinText, Input, TextVariant } from '@/design';
+import { PaperRoundColorButton } from '@/ui/paper';
+import { PaletteColors } from '../paletteColors';
+import type { DepthColorData, DepthRangeOfColor } from '../presets';
+import { ShadingLayersElements } from '../shadingTestIds';
+import { typedDepth } from './typedDepth';
+
+interface Props {
+  band: DepthColorData;
+  unit: VerticalUnit;
+  onChangeRange: (range: DepthRangeOfColor) => void;
+  onPressColor: () => void;
+}
+
+/** One row of a preset: from which depth to which the sea has a colour. */
+export const DepthShadingColorPicker = ({ band, unit, onChangeRange, onPressColor }: Props) => {
+  const [from, to] = band.range;
+  return (
+    <View style={styles.band}>
+      <GorlinText variant={TextVariant.Label1Bold}>{t('depth_unit', { verticalUnits: unit })}</GorlinText>
+      <View style={styles.line}>
+        <GorlinText>{t('from')}</GorlinText>
+        <View style={styles.field}>
+          <Input
+            value={String(from)}
+            keyboardType="numeric"
+            accessibilityLabel={t('from')}
+            onChangeText={(text) => onChangeRange([typedDepth(text), to])}
+            testID={ShadingLayersElements.FROM_METERS_INPUT_FIELD}
+          />
+        </View>
+        <GorlinText>{t('to').toLowerCase()}</GorlinText>
+        <View style={styles.field}>
+          <Input
+            value={String(to)}
+            keyboardType="numeric"
+            accessibilityLabel={t('to')}
+            onChangeText={(text) => onChangeRange([from, typedDepth(text)])}
+            testID={ShadingLayersElements.TO_METERS_INPUT_FIELD}
+          />
+        </View>
+        <PaperRoundColorButton
+          color={band.color || PaletteColors.White}
+          onSelect={onPressColor}
+          testID={ShadingLayersElements.COLOR_POPUP_BUTTON}
+        />
+      </View>
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  band: { marginTop: 16 },
+  line: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  field: { flex: 1 },
+});

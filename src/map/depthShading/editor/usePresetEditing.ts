@@ -1,0 +1,88 @@
+import { useEffect, useRef, useState } from 'react';
+import { useSelector } from 'react-redux';
+import { getDepthShadingSetting, getVerticalUnitsSetting } from '@/app/settings/selectors';
+import { store } from '@/app/store/holder';
+import { useAppDispatch } from '@/app/store/hooks';
+import { isNumeric } from '@/app/validators';
+import { updateTelvarChartConfiguration } from '../../chartSettings/changeChartSettings';
+import { clearSelectionAndResetBottomSheet } from '../../overlay/overlayActions';
+import { getMapOverlayParams } from '../../overlay/overlayState';
+import { deleteDepthShadingOption, saveDepthShadingParams } from '../depthShadingActions';
+import { PaletteColors } from '../paletteColors';
+import {
+  type DepthColorData,
+  getDefaultPaletteName,
+  getDepthShadingOption,
+  transformDepthShadingParamsToTelvarFormat,
+} from '../presets';
+
+const newBand = (): DepthColorData => ({ color: PaletteColors.ExtraDarkBlue, range: [0, 0] });
+
+/** The chart as it is without the editor: with the preset in use, or with its own colours. */
+const showStoredShading = () => {
+  const state = store().getState();
+  const colored_bands = transformDepthShadingParamsToTelvarFormat(
+    getVerticalUnitsSetting(state),
+    getDepthShadingSetting(state),
+  );
+  store().dispatch(updateTelvarChartConfiguration({ colored_bands }));
+};
+
+/** Holds a preset while it is edited. The chart shows every change of its bands at once. */
+export const usePresetEditing = () => {
+  const dispatch = useAppDispatch();
+  const unit = useSelector(getVerticalUnitsSetting);
+  const { options } = useSelector(getDepthShadingSetting);
+  const { selectedOptionIndex } = useSelector(getMapOverlayParams);
+
+  const presetAt = (position: number) => ({
+    position,
+    bands: options[position]?.depthColorsData ?? [newBand()],
+  });
+  const [edited, setEdited] = useState(() =>
+    presetAt(isNumeric(selectedOptionIndex) ? selectedOptionIndex : options.length),
+  );
+  if (isNumeric(selectedOptionIndex) && edited.position !== selectedOptionIndex) {
+    setEdited(presetAt(selectedOptionIndex));
+  }
+  const { position, bands } = edited;
+  const [name, setName] = useState(() => options[position]?.name || getDefaultPaletteName(position));
+  const setBands = (changed: DepthColorData[]) => setEdited({ position, bands: changed });
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only the bands change what the chart shows
+  useEffect(() => {
+    const colored_bands = getDepthShadingOption(unit, { name, depthColorsData: bands });
+    dispatch(updateTelvarChartConfiguration({ colored_bands }));
+  }, [bands]);
+
+  const isSaved = useRef(false);
+  useEffect(
+    () => () => {
+      if (!isSaved.current) {
+        showStoredShading();
+      }
+    },
+    [],
+  );
+
+  const close = () => dispatch(clearSelectionAndResetBottomSheet());
+  return {
+    unit,
+    name,
+    setName,
+    bands,
+    changeBand: (index: number, change: Partial<DepthColorData>) =>
+      setBands(bands.map((band, at) => (at === index ? { ...band, ...change } : band))),
+    addBand: () => setBands([...bands, newBand()]),
+    removeLastBand: () => setBands(bands.slice(0, -1)),
+    save: () => {
+      isSaved.current = true;
+      dispatch(saveDepthShadingParams({ name, depthColorsData: bands }, position));
+    },
+    deletePreset: () => {
+      dispatch(deleteDepthShadingOption(position));
+      close();
+    },
+    close,
+  };
+};
