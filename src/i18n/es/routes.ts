@@ -164,6 +164,5 @@ export const routes = ({ brand }: Words): Translation => ({
   auto_routing_disclaimer_modal_title: 'Comprueba tu ruta',
   auto_routing_disclaimer_modal_description:
     'Las rutas son sugerencias. Pueden pasar por aguas poco profundas, obstáculos o zonas restringidas. Comprueba toda la ruta en la carta antes de zarpar y mantén la vigilancia en el mar.',
-  auto_routing_toast_label:
-    'Comprueba las rutas automáticas en la carta antes de zarpar. Toca para leer las condiciones.',
+  auto_routing_toast_label: 'Comprueba esta ruta en la carta. Toca para leer las condiciones.',
 });

@@ -173,6 +173,5 @@ export const routes = ({ brand }: Words): Translation => ({
   auto_routing_disclaimer_modal_title: 'Vérifiez votre route',
   auto_routing_disclaimer_modal_description:
     'Les routes sont des propositions. Elles peuvent passer par des hauts-fonds, des obstacles ou des zones réglementées. Vérifiez toute la route sur la carte avant de partir et assurez une veille en mer.',
-  auto_routing_toast_label:
-    'Vérifiez les routes automatiques sur la carte avant de partir. Appuyez pour lire les conditions.',
+  auto_routing_toast_label: 'Vérifiez cette route sur la carte. Appuyez pour lire les conditions.',
 });

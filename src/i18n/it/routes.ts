@@ -165,6 +165,5 @@ export const routes = ({ brand }: Words): Translation => ({
   auto_routing_disclaimer_modal_title: 'Controlla la tua rotta',
   auto_routing_disclaimer_modal_description:
     'Le rotte sono suggerimenti. Possono attraversare acque basse, ostacoli o zone vietate. Controlla tutta la rotta sulla carta prima di salpare e resta di guardia in mare.',
-  auto_routing_toast_label:
-    'Controlla le rotte automatiche sulla carta prima di salpare. Tocca per leggere le condizioni.',
+  auto_routing_toast_label: 'Controlla questa rotta sulla carta. Tocca per leggere le condizioni.',
 });
