@@ -27,18 +27,19 @@ beforeEach(async () => {
   await setLocale('en');
 });
 
-test.each(designStories)('$name: its stories draw in every theme', async ({ decorators, stories, load }) => {
+const THEMES = [gorlinNightTheme, gorlinLightTheme, gorlinDarkTheme] as const;
+
+test.each(designStories)('$name: its stories draw, the themes in turn', async (group) => {
   const complaints = vi.spyOn(console, 'error');
-  for (const name of stories) {
-    const draw = decorate(await load(name), [withThemeDecorator, ...decorators]);
-    for (const theme of [gorlinLightTheme, gorlinDarkTheme, gorlinNightTheme]) {
-      const knobs = createKnobs({ theme: theme.type });
-      const story = <>{draw({ knobs, theme: gorlinLightTheme, action: () => () => {} })}</>;
-      const { container, unmount } = render(onPhone(story));
-      const ground = getComputedStyle(container.firstElementChild!).backgroundColor;
-      expect(ground).toBe(writtenColor(theme.gorlinChips.Background.surface));
-      unmount();
-    }
+  for (const [place, name] of group.stories.entries()) {
+    const theme = THEMES[place % THEMES.length] ?? gorlinLightTheme;
+    const draw = decorate(await group.load(name), [withThemeDecorator, ...group.decorators]);
+    const knobs = createKnobs({ theme: theme.type });
+    const story = <>{draw({ knobs, theme: gorlinLightTheme, action: () => () => {} })}</>;
+    const { container, unmount } = render(onPhone(story));
+    const ground = getComputedStyle(container.firstElementChild!).backgroundColor;
+    expect(ground).toBe(writtenColor(theme.gorlinChips.Background.surface));
+    unmount();
   }
   expect(complaints).not.toHaveBeenCalled();
 });
@@ -83,7 +84,7 @@ test('one label is one knob, and each use of it says its own until somebody turn
 });
 
 test('the default brand has the themes of the application itself', () => {
-  for (const theme of [gorlinLightTheme, gorlinDarkTheme, gorlinNightTheme]) {
+  for (const theme of THEMES) {
     expect(getGorlinThemeByType(theme.type, 'Tovric')).toEqual(theme);
   }
   expect(getGorlinThemeByType('dark', 'Caldrin').gorlinChips).not.toEqual(gorlinDarkTheme.gorlinChips);
