@@ -13,7 +13,7 @@ it('lets somebody turn back from the sign-in', async () => {
   const pages = await openAccountPages(world, 'newcomer@example.com');
   await pages.getByRole('button', { name: 'Cancel' }).click();
   await expect.poll(() => pages.isClosed()).toBe(true);
-  await expect.poll(() => world.page.getByTestId('OrvaneSignupUI/NEXT_BUTTON').isEnabled()).toBe(true);
+  await world.page.getByRole('button', { name: 'Next', disabled: false }).waitFor();
   expect(await world.page.getByRole('dialog').count()).toBe(0);
 });
 

@@ -47,9 +47,11 @@ export const openWorld = async (viewport = PHONE): Promise<World> => {
 
 /** The account service's pages, which open in a window of their own. */
 export const openAccountPages = async ({ page }: World, email: string) => {
+  // The first step's field leads to the second step's, where somebody who turned back still is.
+  await page.getByTestId(/^OrvaneSignupUI\/EMAIL_INPUT/).click();
   await page.getByTestId('OrvaneSignupUI/EMAIL_INPUT_REF').fill(email);
   const opened = page.waitForEvent('popup');
-  await page.getByTestId('OrvaneSignupUI/NEXT_BUTTON').click();
+  await page.getByTestId('OrvaneSignupUI/NEXT_BUTTON').getByRole('button').click();
   return opened;
 };
 

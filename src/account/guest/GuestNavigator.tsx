@@ -1,19 +1,27 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { registerScreens } from '@/app/navigation/builtScreens';
-import { SignedOutScreen } from './SignedOutScreen';
+import { lazyScreen, screenLayout } from '@/app/navigation/lazyScreens';
 
 const Stack = createNativeStackNavigator();
 
+const SCREENS = Object.entries({
+  SignedOutScreen: () => import('./SignedOutScreen'),
+  LoginMagicLinkWaitScreen: () => import('./link/LoginMagicLinkWaitScreen'),
+});
+
 /** What the application is to somebody who isn't signed in. */
 export const GuestNavigator = () => {
-  registerScreens(['SignedOutScreen']);
+  registerScreens(SCREENS.map(([name]) => name));
   return (
     <Stack.Navigator
       id="guest"
       initialRouteName="SignedOutScreen"
       screenOptions={{ headerShown: false, headerBackTitle: '' }}
+      screenLayout={screenLayout}
     >
-      <Stack.Screen name="SignedOutScreen" component={SignedOutScreen} />
+      {SCREENS.map(([name, load]) => (
+        <Stack.Screen key={name} name={name} component={lazyScreen(load)} />
+      ))}
     </Stack.Navigator>
   );
 };

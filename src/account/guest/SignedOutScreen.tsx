@@ -1,62 +1,25 @@
-import { useState } from 'react';
-import { StyleSheet, TextInput, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useAppDispatch } from '@/app/store/hooks';
-import { t } from '@/app/texts';
-import { ButtonSize, GorlinText, GorlinTextButton, TextVariant, useGorlinTheme } from '@/design';
-import { attemptSignOn } from '../signOnAttempt';
-import { loginWithQuarnEmail } from '../singleSignOn';
+import { type RouteProp, useRoute } from '@react-navigation/native';
+import { useEffect } from 'react';
+import { useSelector } from 'react-redux';
+import { getIsTablet } from '@/app/deviceState/screen';
+import { platform } from '@/platform';
+import { getScriptUpdateLabel } from '@/settings/scriptUpdate/scriptUpdateLabel';
+import { getUserEmail } from '../accountSelectors';
+import { OrvaneSignupUI } from './OrvaneSignupUI';
+import { type CallbackLink, useSignOn } from './useSignOn';
 
-/** Where somebody signs in or up: the account service's own pages do the rest. */
-export const SignedOutScreen = () => {
-  const dispatch = useAppDispatch();
-  const { theme } = useGorlinTheme();
-  const { Background, UI1Default } = theme.gorlinChips;
-  const insets = useSafeAreaInsets();
-  const [email, setEmail] = useState('');
-  const [isBusy, setIsBusy] = useState(false);
-
-  const signIn = async () => {
-    const isSignedIn = await dispatch(
-      attemptSignOn(loginWithQuarnEmail(email.trim()), () => setIsBusy(true)),
-    );
-    if (!isSignedIn) {
-      setIsBusy(false);
-    }
-  };
-
-  const input = [
-    styles.input,
-    { color: UI1Default.on, borderColor: UI1Default.strokeOn, backgroundColor: UI1Default.surface },
-  ];
+/** The first thing that somebody sees who isn't signed in. Links from e-mails of the account service end here too. */
+const OrvaneSignupScreenVariantC = () => {
+  const { params = {} } = useRoute<RouteProp<{ SignedOutScreen?: CallbackLink }, 'SignedOutScreen'>>();
+  const signOn = useSignOn(params);
+  useEffect(() => platform().splash.hide(), []);
   return (
-    <View style={[styles.screen, { backgroundColor: Background.surface, paddingTop: insets.top + 24 }]}>
-      <GorlinText variant={TextVariant.Display4}>{t('uber_auth_enter_email')}</GorlinText>
-      <TextInput
-        style={input}
-        value={email}
-        onChangeText={setEmail}
-        placeholder={t('email')}
-        placeholderTextColor={UI1Default.subOn}
-        accessibilityLabel={t('email')}
-        autoCapitalize="none"
-        autoComplete="email"
-        keyboardType="email-address"
-        onSubmitEditing={signIn}
-        testID="OrvaneSignupUI/EMAIL_INPUT_REF"
-      />
-      <GorlinTextButton
-        text={t('next')}
-        size={ButtonSize.Large}
-        disabled={isBusy || !email}
-        onPress={signIn}
-        testID="OrvaneSignupUI/NEXT_BUTTON"
-      />
-    </View>
+    <OrvaneSignupUI
+      signOn={signOn}
+      scriptUpdateLabel={useSelector(getScriptUpdateLabel)}
+      savedUserEmail={useSelector(getUserEmail)}
+      isTabletMode={useSelector(getIsTablet)}
+    />
   );
 };
-
-const styles = StyleSheet.create({
-  screen: { flex: 1, gap: 16, paddingHorizontal: 24, alignSelf: 'center', width: '100%', maxWidth: 480 },
-  input: { minHeight: 56, borderWidth: 1, borderRadius: 8, paddingHorizontal: 16, fontSize: 16 },
-});
+export default OrvaneSignupScreenVariantC;

@@ -1,0 +1,99 @@
+import { useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { validateEmail } from '@/app/validators';
+import { platform } from '@/platform';
+import { type ComposedTheme, type ThemedStyles, withThemedStyles } from '@/ui/paper';
+import { alpha } from '@/ui/paper/theme/colorTools';
+import { ScreenWrapper } from '@/ui/screens/ScreenWrapper';
+import { SlidingSheet } from './controls/SlidingSheet';
+import { VideoBackground } from './controls/VideoBackground';
+import { EmailStep } from './EmailStep';
+import { SocialStep } from './SocialStep';
+import { OrvaneSignupTestIds } from './signupTestIds';
+import { TITLE_LINE_HEIGHT } from './stepStyles';
+import type { useSignOn } from './useSignOn';
+
+interface Props {
+  signOn: ReturnType<typeof useSignOn>;
+  scriptUpdateLabel: string | null;
+  /** Of the user whom the phone still remembers. */
+  savedUserEmail?: string;
+  isTabletMode: boolean;
+}
+
+const EXAMPLE_EMAIL = 'name@example.com';
+
+const createStyles = ({ colors }: ComposedTheme) =>
+  StyleSheet.create({
+    full: { flex: 1, cursor: 'auto' },
+    content: { width: '100%', maxWidth: 480, alignSelf: 'center' },
+    mask: { ...StyleSheet.absoluteFill, zIndex: 1, backgroundColor: alpha(colors.background, 0.3) },
+  });
+
+/** Where somebody signs in or up: the account service's own pages do the rest. */
+export const OrvaneSignupUI = withThemedStyles(createStyles)(function OrvaneSignupUI({
+  styles,
+  signOn,
+  scriptUpdateLabel,
+  savedUserEmail = '',
+  isTabletMode,
+}: Props & ThemedStyles<ReturnType<typeof createStyles>>) {
+  const [step, setStep] = useState<'social' | 'email'>('social');
+  const [typed, setTyped] = useState('');
+  const { isBusy } = signOn;
+  const { os, hasNotch } = platform().device;
+  const email = typed.trim() || savedUserEmail;
+  const disabled = isBusy || !validateEmail(email);
+  const placeholder = savedUserEmail || EXAMPLE_EMAIL;
+  const isFirstStep = step === 'social';
+
+  const body = (
+    <>
+      <VideoBackground
+        isPlaying={!isBusy}
+        scriptUpdateLabel={scriptUpdateLabel}
+        testID={OrvaneSignupTestIds.VIDEO_PLAYBACK}
+      />
+      <SlidingSheet
+        customHeight={isFirstStep ? 270 + TITLE_LINE_HEIGHT + (os === 'ios' ? 55 : 0) : undefined}
+        inProgress={isBusy}
+      >
+        {isBusy ? <View style={styles.mask} /> : null}
+        <View style={styles.content}>
+          {isFirstStep ? (
+            <SocialStep
+              email={typed}
+              placeholder={placeholder}
+              onEmail={() => setStep('email')}
+              onApple={signOn.submitApple}
+              onFacebook={signOn.submitFacebook}
+            />
+          ) : (
+            <>
+              <View style={{ height: hasNotch() ? 40 : 20 }} />
+              <EmailStep
+                email={typed}
+                placeholder={placeholder}
+                disabled={disabled}
+                onChange={setTyped}
+                onSubmit={() => !disabled && signOn.submitEmail(email)}
+                onBack={() => setStep('social')}
+              />
+            </>
+          )}
+        </View>
+      </SlidingSheet>
+    </>
+  );
+  return (
+    <ScreenWrapper>
+      {isTabletMode ? (
+        <Pressable accessible={false} tabIndex={-1} style={styles.full} onPress={signOn.release}>
+          {body}
+        </Pressable>
+      ) : (
+        body
+      )}
+    </ScreenWrapper>
+  );
+});

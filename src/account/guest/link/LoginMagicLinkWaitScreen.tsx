@@ -1,0 +1,49 @@
+import { type RouteProp, useNavigation, useRoute } from '@react-navigation/native';
+import { useEffect } from 'react';
+import { useSelector } from 'react-redux';
+import { IS_TEST_BUILD } from '@/app/buildSettings';
+import { useAppDispatch } from '@/app/store/hooks';
+import { t } from '@/app/texts';
+import { getHaveAccountPassword, getIsAuthDataLoading } from '../../accountSelectors';
+import { loginWithMagicLinkEntry } from '../../loginLink';
+import { doQuarnE2ELogin } from '../../testBuildSignIn';
+import { OrvaneLoginMagicLinkWait } from './OrvaneLoginMagicLinkWait';
+import { useLeaveToSignIn } from './useLeaveToSignIn';
+
+interface Params {
+  email?: string;
+  token?: string;
+  /** Of the item service; only builds for automated tests take it. */
+  loginToken?: string;
+}
+
+const TEST_SIGN_IN_DELAY = 100;
+
+/** Signs in whoever opened the link of an e-mail. */
+const LoginMagicLinkWaitScreen = () => {
+  const { params = {} } = useRoute<RouteProp<{ Wait?: Params }, 'Wait'>>();
+  const navigation = useNavigation();
+  const dispatch = useAppDispatch();
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a link is good for one sign-in.
+  useEffect(() => {
+    navigation.setOptions({ title: t('check_inbox') });
+    const { email, token = '', loginToken } = params;
+    if (email) {
+      dispatch(loginWithMagicLinkEntry(email, token));
+    } else if (loginToken && IS_TEST_BUILD) {
+      const timer = setTimeout(() => dispatch(doQuarnE2ELogin(loginToken)), TEST_SIGN_IN_DELAY);
+      return () => clearTimeout(timer);
+    }
+    return undefined;
+  }, []);
+
+  return (
+    <OrvaneLoginMagicLinkWait
+      isLoading={useSelector(getIsAuthDataLoading)}
+      havePassword={useSelector(getHaveAccountPassword)}
+      onClose={useLeaveToSignIn()}
+    />
+  );
+};
+export default LoginMagicLinkWaitScreen;

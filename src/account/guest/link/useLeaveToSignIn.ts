@@ -1,0 +1,13 @@
+import { useCallback } from 'react';
+import { navigationUtils } from '@/app/navigation/navigationUtils';
+import { useAppDispatch } from '@/app/store/hooks';
+import { resetToSignedOutAction } from '../../startup';
+
+/** Back to where somebody signs in by hand. */
+export const useLeaveToSignIn = () => {
+  const dispatch = useAppDispatch();
+  return useCallback(() => {
+    navigationUtils.reset(['SignedOutScreen']);
+    dispatch(resetToSignedOutAction());
+  }, [dispatch]);
+};

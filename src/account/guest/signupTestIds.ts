@@ -1,0 +1,9 @@
+export const OrvaneSignupTestIds = {
+  VIDEO_PLAYBACK: 'OrvaneSignupUI/VIDEO_PLAYBACK',
+  EMAIL_INPUT: 'OrvaneSignupUI/EMAIL_INPUT',
+  APPLE_ID_BUTTON: 'OrvaneSignupUI/APPLE_ID_BUTTON',
+  FACEBOOK_BUTTON: 'OrvaneSignupUI/FACEBOOK_BUTTON',
+  BACK_BUTTON_DOWN: 'OrvaneSignupUI/BACK_BUTTON_DOWN',
+  EMAIL_INPUT_REF: 'OrvaneSignupUI/EMAIL_INPUT_REF',
+  NEXT_BUTTON: 'OrvaneSignupUI/NEXT_BUTTON',
+} as const;

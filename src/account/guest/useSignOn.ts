@@ -1,0 +1,57 @@
+import { useEffect, useState } from 'react';
+import { useAppDispatch } from '@/app/store/hooks';
+import type { AppThunk } from '@/app/store/types';
+import { attemptSignOn } from '../signOnAttempt';
+import {
+  loginWithQuarnApple,
+  loginWithQuarnClientAssertion,
+  loginWithQuarnEmail,
+  loginWithQuarnFB,
+  loginWithQuarnToken,
+} from '../singleSignOn';
+
+/** What a link from an e-mail of the account service says. */
+export interface CallbackLink {
+  action?: string;
+  token?: string;
+  brand?: string;
+  clientAssertion?: string;
+}
+
+/** The sign-in with which a link goes on, if it says enough. */
+const resumedBy = ({ action, token, brand, clientAssertion }: CallbackLink) => {
+  if (clientAssertion) {
+    return loginWithQuarnClientAssertion(clientAssertion);
+  }
+  return action && token && brand ? loginWithQuarnToken(action, token, brand) : undefined;
+};
+
+/** All ways in. One that has led to the end stays busy: the signed-in screens are about to come. */
+export const useSignOn = ({ action, token, brand, clientAssertion }: CallbackLink) => {
+  const dispatch = useAppDispatch();
+  const [isBusy, setIsBusy] = useState(false);
+
+  const tryLogin = async (signOn: AppThunk<Promise<void>>) => {
+    const isSignedIn = await dispatch(attemptSignOn(signOn, () => setIsBusy(true)));
+    if (!isSignedIn) {
+      setIsBusy(false);
+    }
+  };
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once for each link, however often the screen is drawn.
+  useEffect(() => {
+    const resumed = resumedBy({ action, token, brand, clientAssertion });
+    if (resumed) {
+      tryLogin(resumed);
+    }
+  }, [action, token, brand, clientAssertion]);
+
+  return {
+    isBusy,
+    /** Gives the controls back, though the attempt goes on. */
+    release: () => setIsBusy(false),
+    submitEmail: (email: string) => tryLogin(loginWithQuarnEmail(email)),
+    submitFacebook: () => tryLogin(loginWithQuarnFB()),
+    submitApple: () => tryLogin(loginWithQuarnApple()),
+  };
+};
