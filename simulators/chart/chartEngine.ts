@@ -6,6 +6,7 @@ import { callEngine } from './engine/control';
 import { Engine } from './engine/engine';
 import { initialState } from './engine/engineState';
 import { createRelay } from './relay/relay';
+import { lookOf } from './style/look';
 import { STYLES } from './style/palettes';
 import { styleDocument } from './style/styleDocument';
 import { styleIndex } from './style/styleVersion';
@@ -54,8 +55,8 @@ export class ChartEngines {
       ),
       get('/relay/style', ({ url }) => {
         const style = STYLES[url.searchParams.get('styleId') ?? ''] ?? refuse('NOT_FOUND');
-        const { palette, isOfficial = false } = style;
-        return Response.json(styleDocument({ palette, isOfficial, files: `${url.origin}/chart-files` }));
+        const look = lookOf(engine.state.settings, engine.state.hiddenKinds);
+        return Response.json(styleDocument(style, look, `${url.origin}/chart-files`));
       }),
     ]);
     return /^\/(plugin|relay\/(?!style$))/.test(path) ? relay({ ...call, path }) : own({ ...call, path });

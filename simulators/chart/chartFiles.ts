@@ -3,11 +3,10 @@ import path from 'node:path';
 import { refuse } from '../http/refusal';
 import { type Call, get, type Handler, param, serve } from '../http/routes';
 import type { SeaChart } from './seaChart';
+import { CLOSEST_TILES } from './style/styleDocument';
 import { drawVectorTile } from './tiles/vectorTile';
 
 const SYMBOLS = path.join(import.meta.dirname, 'symbols', 'files');
-/** The closest tiles; the renderer enlarges them beyond that. */
-export const CLOSEST_TILES = 13;
 
 /** What is drawn once may be kept by the browser for as long as it likes. */
 const LASTING = { 'cache-control': 'public, max-age=86400' };
@@ -16,6 +15,11 @@ const PROTOBUF = { ...LASTING, 'content-type': 'application/x-protobuf' };
 const wholeNumber = (call: Call, name: string) => {
   const text = param(call, name);
   return /^\d{1,7}$/.test(text) ? Number(text) : refuse('NOT_FOUND');
+};
+
+const tileOf = (call: Call) => {
+  const [z, x, y] = [wholeNumber(call, 'z'), wholeNumber(call, 'x'), wholeNumber(call, 'y')];
+  return z <= CLOSEST_TILES && x < 2 ** z && y < 2 ** z ? { z, x, y } : refuse('NOT_FOUND');
 };
 
 const depthsOf = ({ url }: Call) => {
@@ -38,11 +42,7 @@ export const createChartFiles = (chart: () => Promise<SeaChart>): Handler =>
       return new Response(file, { headers: { ...LASTING, 'content-type': type } });
     }),
     get('/tiles/:z/:x/:y.pbf', async (call) => {
-      const [z, x, y] = [wholeNumber(call, 'z'), wholeNumber(call, 'x'), wholeNumber(call, 'y')];
-      if (z > CLOSEST_TILES || x >= 2 ** z || y >= 2 ** z) {
-        return refuse('NOT_FOUND');
-      }
-      const tile = await drawVectorTile(await chart(), z, x, y, depthsOf(call));
+      const tile = await drawVectorTile(await chart(), tileOf(call), depthsOf(call));
       return new Response(new Uint8Array(tile), { headers: PROTOBUF });
     }),
   ]);

@@ -7,6 +7,7 @@ import { type Depths, measureDepths } from './depth/depths';
 import { OpenSea } from './depth/openSea';
 import { Cache } from './geometry/cache';
 import { tileBox } from './geometry/world';
+import { ChartObjects } from './objects/chartObjects';
 
 /** The waters around Oslo come with the code; the rest of the world is fetched once. */
 const HOME_WATERS = path.join(import.meta.dirname, 'coast', 'homeWaters.coast');
@@ -16,6 +17,7 @@ export const BEYOND = 3;
 
 /** Everything that the chart is drawn from. */
 export class SeaChart {
+  readonly objects = new ChartObjects(this);
   private readonly coasts = new Cache<Coast>(48);
   private readonly depths = new Cache<Depths>(256);
   private overview?: Coast;
@@ -33,6 +35,7 @@ export class SeaChart {
     this.files = [file, ...this.files];
     this.coasts.clear();
     this.depths.clear();
+    this.objects.forget();
   }
 
   private wideView(): Coast {

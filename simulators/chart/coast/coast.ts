@@ -7,7 +7,7 @@ export class Coast {
   readonly shores: Float64Array;
   private readonly tiles: GeoJSONVT;
 
-  constructor(land: Polygon[]) {
+  constructor(readonly land: Polygon[]) {
     const corners = land.reduce(
       (sum, polygon) => sum + polygon.reduce((all, ring) => all + ring.length, 0),
       0,

@@ -27,7 +27,7 @@ const seaBed = (x: number, y: number, shore: number, openSea: OpenSea): number =
 };
 
 /** Where there is room for a shoal: in water that is neither a beach nor an abyss. */
-const hasRoom = (shoal: Shoal, bed: number) => bed > Math.max(4, shoal.top + 3) && bed < 90;
+export const hasRoom = (shoal: Shoal, bed: number) => bed > Math.max(4, shoal.top + 3) && bed < 90;
 
 const raise = (depths: Float32Array, grid: Grid, shoal: Shoal) => {
   const { columns, rows, minX, minY, step } = grid;
@@ -51,7 +51,22 @@ export interface Depths {
   grid: Grid;
   /** Metres of water at each point of the grid, below zero on land. */
   metres: Float32Array;
+  /** The same before the shoals rose from it. */
+  bed: Float32Array;
 }
+
+/** Between the points of the grid. What lies beyond it is as deep as its edge. */
+export const depthAt = (depths: Depths, x: number, y: number, of: 'metres' | 'bed' = 'metres'): number => {
+  const { columns, rows, minX, minY, step } = depths.grid;
+  const column = Math.min(columns - 1.001, Math.max(0, (x - minX) / step));
+  const row = Math.min(rows - 1.001, Math.max(0, (y - minY) / step));
+  const at = Math.floor(row) * columns + Math.floor(column);
+  const [right, down] = [column % 1, row % 1];
+  const value = (index: number) => depths[of][index] ?? 0;
+  const upper = value(at) * (1 - right) + value(at + 1) * right;
+  const lower = value(at + columns) * (1 - right) + value(at + columns + 1) * right;
+  return upper * (1 - down) + lower * down;
+};
 
 /** Depths over a square, with `beyond` more points on each side. */
 export const measureDepths = (
@@ -77,6 +92,7 @@ export const measureDepths = (
       );
     }
   }
+  const bed = metres.slice();
   const covered = {
     minX: grid.minX,
     minY: grid.minY,
@@ -88,5 +104,5 @@ export const measureDepths = (
   for (const shoal of shoals) {
     raise(metres, grid, shoal);
   }
-  return { grid, metres };
+  return { grid, metres, bed };
 };

@@ -1,21 +1,20 @@
-/** Protected waters by country, and what is forbidden in their zones. */
+/** Protected waters by what they protect, and what is forbidden in their zones. */
 const AREAS = {
-  NOR: [
-    'Norway',
-    { seabirds: 'Seabird sanctuaries', lobster: 'Lobster reserves', parks: 'Marine national parks' },
-  ],
-  SWE: ['Sweden', { seals: 'Seal sanctuaries', parks: 'Marine national parks' }],
-  DNK: ['Denmark', { reefs: 'Stone reefs', seabirds: 'Seabird sanctuaries' }],
+  seabirds: ['Seabird sanctuaries', { nesting: 'No landing from April to July', always: 'No landing' }],
+  sea_bed: ['Protected sea bed', { anchoring: 'No anchoring', trawling: 'No trawling' }],
+  stocks: ['Fish and shellfish', { fishing: 'No fishing', lobster: 'No lobster pots' }],
 } as const;
 
-export interface ProtectedArea {
-  feature: string;
-  name: string;
-  value: { attr_value: string; name: string; value: { value: boolean } }[];
-}
+const areas = Object.entries(AREAS);
 
-export const protectedAreas = (): ProtectedArea[] =>
-  Object.entries(AREAS).map(([feature, [name, zones]]) => ({
+/** Every zone, as its area's key and its own with a slash between them. */
+export const PROTECTED_ZONES = areas.flatMap(([area, [, zones]]) =>
+  Object.keys(zones).map((zone) => `${area}/${zone}`),
+);
+
+/** The list in which each zone can be switched on and off. */
+export const protectedAreas = () =>
+  areas.map(([feature, [name, zones]]) => ({
     feature,
     name,
     value: Object.entries(zones).map(([zone, zoneName]) => ({

@@ -68,14 +68,24 @@ const ENC_NIGHT: Palette = {
   area: '#8a3088',
 };
 
+export interface ChartStyle {
+  palette: Palette;
+  /** Shows official charts alone. */
+  isOfficial: boolean;
+  isNight: boolean;
+}
+
+const day = (palette: Palette, isOfficial = false): ChartStyle => ({ palette, isOfficial, isNight: false });
+const night = (palette: Palette, isOfficial = false): ChartStyle => ({ palette, isOfficial, isNight: true });
+
 /** The styles that the engine serves, by the ids that the application knows them by. */
-export const STYLES: Record<string, { palette: Palette; isOfficial?: boolean }> = {
-  default: { palette: DAY },
-  night: { palette: NIGHT },
-  enc: { palette: ENC_DAY, isOfficial: true },
-  enc_night: { palette: ENC_NIGHT, isOfficial: true },
-  nooa: { palette: ENC_DAY },
-  nooa_night: { palette: ENC_NIGHT },
-  orvane: { palette: DAY },
-  orvane_night: { palette: NIGHT },
+export const STYLES: Partial<Record<string, ChartStyle>> = {
+  default: day(DAY),
+  night: night(NIGHT),
+  enc: day(ENC_DAY, true),
+  enc_night: night(ENC_NIGHT, true),
+  nooa: day(ENC_DAY),
+  nooa_night: night(ENC_NIGHT),
+  orvane: day(DAY),
+  orvane_night: night(NIGHT),
 };

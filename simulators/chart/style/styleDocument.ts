@@ -1,71 +1,30 @@
-import type { LayerSpecification, StyleSpecification } from 'maplibre-gl';
-import type { Palette } from './palettes';
+import type { SourceSpecification, StyleSpecification } from 'maplibre-gl';
+import { areaLayers } from './areaLayers';
+import { depthSteps } from './depthColours';
+import { type Look, officialLook } from './look';
+import type { ChartStyle } from './palettes';
+import { pointLayers } from './pointLayers';
 
-const FONT = ['NotoSansRegular'];
+/** The closest tiles; the renderer enlarges them beyond that. */
+export const CLOSEST_TILES = 13;
+const CLOSEST_PICTURES = 14;
 
-export interface StyleOrder {
-  palette: Palette;
-  isOfficial: boolean;
-  /** Where tiles, glyphs and sprite are. */
-  files: string;
-}
+const picture = (address: string): SourceSpecification => ({
+  type: 'raster',
+  tiles: [address],
+  tileSize: 256,
+  maxzoom: CLOSEST_PICTURES,
+});
 
-/** Metres at which the colour of the water changes when nobody has set anything. */
-const DEPTHS = [0, 2, 5, 10, 20, 50, 100, 200, 500, 1000, 2000, 4000];
-
-export const styleDocument = ({ palette, isOfficial, files }: StyleOrder): StyleSpecification => {
+/** The document by which the map renderer draws the chart. `files` is where tiles, glyphs and symbols are. */
+export const styleDocument = (
+  { palette, isOfficial, isNight }: ChartStyle,
+  given: Look,
+  files: string,
+): StyleSpecification => {
   const source = isOfficial ? 'tovric-enconly' : 'tovric-standard';
-  const [shallowest, shallow, deep, deepest] = palette.depths;
-  const layers: LayerSpecification[] = [
-    { id: 'background', type: 'background', paint: { 'background-color': deep } },
-    {
-      id: 'DEPCOL',
-      type: 'fill',
-      source,
-      'source-layer': 'BASE_AREAS',
-      filter: ['==', ['get', 'obj_type'], 'DEPARE'],
-      paint: { 'fill-color': ['step', ['get', 'drval1'], shallowest, 5, shallow, 10, deep, 20, deepest] },
-    },
-    {
-      id: 'DEPCNT',
-      type: 'line',
-      source,
-      'source-layer': 'DEPCNT',
-      minzoom: 8,
-      paint: { 'line-color': palette.depthLine, 'line-width': 0.7 },
-    },
-    {
-      id: 'LNDARE',
-      type: 'fill',
-      source,
-      'source-layer': 'BASE_AREAS',
-      filter: ['==', ['get', 'obj_type'], 'LNDARE'],
-      paint: { 'fill-color': palette.land },
-    },
-    {
-      id: 'COALNE',
-      type: 'line',
-      source,
-      'source-layer': 'BASE_AREAS',
-      filter: ['==', ['get', 'obj_type'], 'LNDARE'],
-      minzoom: 5,
-      paint: { 'line-color': palette.shore, 'line-width': 1 },
-    },
-    {
-      id: 'DEPCNT_TEXT',
-      type: 'symbol',
-      source,
-      'source-layer': 'DEPCNT',
-      minzoom: 11,
-      layout: {
-        'symbol-placement': 'line',
-        'text-field': ['to-string', ['get', 'valdco']],
-        'text-font': FONT,
-        'text-size': 10,
-      },
-      paint: { 'text-color': palette.depthText, 'text-halo-color': palette.halo, 'text-halo-width': 1 },
-    },
-  ];
+  const look = isOfficial ? officialLook(given) : given;
+  const light = isNight ? 'night' : 'day';
   return {
     version: 8,
     name: 'Chart',
@@ -74,11 +33,15 @@ export const styleDocument = ({ palette, isOfficial, files }: StyleOrder): Style
     sources: {
       [source]: {
         type: 'vector',
-        tiles: [`${files}/tiles/{z}/{x}/{y}.pbf?depths=${DEPTHS}`],
-        maxzoom: 13,
+        tiles: [`${files}/tiles/{z}/{x}/{y}.pbf?depths=${depthSteps(look)}`],
+        maxzoom: CLOSEST_TILES,
         attribution: 'Coastlines © OpenStreetMap contributors. Not for navigation.',
       },
+      ...(look.satellite === 'none'
+        ? {}
+        : { satellite: picture(`${files}/satellite/${look.satellite}/${light}/{z}/{x}/{y}.png`) }),
+      ...(look.reliefOpacity > 0 ? { relief: picture(`${files}/relief/{z}/{x}/{y}.png`) } : {}),
     },
-    layers,
+    layers: [...areaLayers(source, look, palette), ...pointLayers(source, look, palette)],
   };
 };

@@ -1,40 +1,71 @@
 import { type Feature, fromGeojsonVt } from '@maplibre/vt-pbf';
 import { depthAreas } from '../depth/depthAreas';
+import { soundingsIn } from '../objects/soundings';
+import { WATER_NAMES } from '../objects/waterNames';
 import { BEYOND, type SeaChart } from '../seaChart';
+import { objectFeatures } from './objectFeatures';
+import { areaFeature, EXTENT, pointFeature, type TilePlace, toTile } from './tileGeometry';
+import { townFeatures } from './townFeatures';
 
-export const EXTENT = 4096;
+/** The widest view in which single depths are told. */
+const SOUNDINGS_FROM = 10;
 
-const area = (geometry: [number, number][][], tags: Record<string, string | number>): Feature => ({
-  type: 3,
-  geometry,
-  tags,
-});
+/** Who made the data: coasts come from OpenStreetMap, wide views from Natural Earth. */
+const provider = (z: number) => (z < 8 ? 'NE' : 'OSM');
+
+const waterNames = (tile: TilePlace): Feature[] =>
+  WATER_NAMES.filter(({ fromZoom, untilZoom }) => tile.z >= fromZoom - 1 && tile.z <= untilZoom).flatMap(
+    ({ name, kind, fromZoom, untilZoom, point }) =>
+      pointFeature(tile, point, { name, kind, from_zoom: fromZoom, until_zoom: untilZoom }),
+  );
 
 /** One tile of the chart, with its depth areas and lines at the given depths. */
 export const drawVectorTile = async (
   chart: SeaChart,
-  z: number,
-  x: number,
-  y: number,
+  tile: TilePlace,
   depths: readonly number[],
 ): Promise<Uint8Array> => {
+  const { z, x, y } = tile;
   const coast = await chart.coastAt(z, x, y);
-  const areas = depthAreas(await chart.depthsAt(z, x, y), depths, BEYOND, EXTENT);
-  const land = coast
-    .landIn(z, x, y)
-    .flatMap((feature) => (feature.type === 3 ? [area(feature.geometry, { obj_type: 'LNDARE' })] : []));
+  const measured = await chart.depthsAt(z, x, y);
+  const waters = depthAreas(measured, depths, BEYOND, EXTENT);
+  const soundings = z < SOUNDINGS_FROM ? [] : soundingsIn(measured, z, x, y);
+  const toTilePoint = toTile(tile);
+
   const layers: Record<string, Feature[]> = {
     BASE_AREAS: [
-      ...areas.flatMap(({ from, polygons }, index) =>
+      ...waters.flatMap(({ from, polygons }, index) =>
         polygons.map((rings) =>
-          area(rings, { obj_type: 'DEPARE', drval1: from, drval2: depths[index + 1] ?? 11_000 }),
+          areaFeature(rings, { obj_type: 'DEPARE', drval1: from, drval2: depths[index + 1] ?? 11_000 }),
         ),
       ),
-      ...land,
+      ...coast
+        .landIn(z, x, y)
+        .flatMap((land) => (land.type === 3 ? [areaFeature(land.geometry, { obj_type: 'LNDARE' })] : [])),
     ],
-    DEPCNT: areas
+    DEPCNT: waters
       .filter(({ from }) => from > 0)
       .map(({ from, polygons }) => ({ type: 2, geometry: polygons.flat(), tags: { valdco: from } })),
+    SOUNDG: soundings.map(({ metres, ...place }) => ({
+      type: 1,
+      geometry: [toTilePoint([place.x, place.y])],
+      tags: { valsou: metres },
+    })),
+    NAMES: [...waterNames(tile), ...townFeatures(tile, await chart.objects.towns())],
+    ATTRIBUTION: [
+      areaFeature(
+        [
+          [
+            [0, 0],
+            [EXTENT, 0],
+            [EXTENT, EXTENT],
+            [0, EXTENT],
+          ],
+        ],
+        { srcprv: provider(z) },
+      ),
+    ],
+    ...objectFeatures(tile, await chart.objects.in(z, x, y)),
   };
   return fromGeojsonVt(
     Object.fromEntries(Object.entries(layers).map(([name, features]) => [name, { features }])),

@@ -1,0 +1,40 @@
+import { metresAcross } from '../geometry/world';
+import type { ChartObject } from './chartObject';
+import type { Town } from './towns';
+
+/** Metres from the middle of a town to the water, at most, for it to have a harbour. */
+const farthest = (population: number) => (population > 20_000 ? 3500 : 1600);
+const PORT_POPULATION = 60_000;
+
+/** The point of a shore that is nearest to a town. */
+const landingOf = ({ x, y }: Town, shores: Float64Array) => {
+  let [least, landingX, landingY] = [Infinity, x, y];
+  for (let at = 0; at < shores.length; at += 4) {
+    const awayX = (shores[at] ?? 0) - x;
+    const awayY = (shores[at + 1] ?? 0) - y;
+    const away = awayX * awayX + awayY * awayY;
+    if (away < least) {
+      [least, landingX, landingY] = [away, x + awayX, y + awayY];
+    }
+  }
+  return { x: landingX, y: landingY, distance: Math.sqrt(least) * metresAcross(y) };
+};
+
+/** Each town by the water has one. */
+export const harboursOf = (towns: readonly Town[], shores: Float64Array): ChartObject[] =>
+  towns.flatMap((town) => {
+    const { x, y, distance } = landingOf(town, shores);
+    if (distance > farthest(town.population)) {
+      return [];
+    }
+    const isPort = town.population > PORT_POPULATION;
+    return {
+      id: town.id,
+      kind: isPort ? 'HRBFAC' : 'SMCFAC',
+      symbol: isPort ? 'harbour' : 'marina',
+      name: town.name,
+      fromZoom: isPort ? 8 : town.population > 8000 ? 10 : 11,
+      x,
+      y,
+    };
+  });

@@ -1,0 +1,104 @@
+import type { ExpressionSpecification, LayerSpecification } from 'maplibre-gl';
+import { waterColour } from './depthColours';
+import type { Look } from './look';
+import type { Palette } from './palettes';
+
+export const ofType = (type: string): ExpressionSpecification => ['==', ['get', 'obj_type'], type];
+
+export const isShown = ({ hiddenKinds }: Look): ExpressionSpecification => [
+  '!',
+  ['in', ['get', 'obj_type'], ['literal', [...hiddenKinds]]],
+];
+
+const raster = (id: string, opacity: number): LayerSpecification => ({
+  id,
+  type: 'raster',
+  source: id,
+  paint: { 'raster-opacity': opacity, 'raster-fade-duration': 0 },
+});
+
+/** Water, land and what is laid over them, from below. */
+export const areaLayers = (source: string, look: Look, palette: Palette): LayerSpecification[] => {
+  const land: LayerSpecification = {
+    id: 'LNDARE',
+    type: 'fill',
+    source,
+    'source-layer': 'BASE_AREAS',
+    filter: ofType('LNDARE'),
+    paint: { 'fill-color': palette.land },
+  };
+  const areas: ExpressionSpecification = [
+    'all',
+    isShown(look),
+    ['!', ['in', ['coalesce', ['get', 'zone'], ''], ['literal', [...look.hiddenZones]]]],
+  ];
+  const isArea = { source, 'source-layer': 'AREAS', filter: areas, minzoom: 11 } as const;
+  const lines: LayerSpecification[] = look.hiddenKinds.includes('DEPCNT')
+    ? []
+    : [
+        {
+          id: 'DEPCNT',
+          type: 'line',
+          source,
+          'source-layer': 'DEPCNT',
+          minzoom: 7,
+          ...(look.contours ? { filter: ['<=', ['get', 'valdco'], look.contours.most] } : {}),
+          paint: {
+            'line-color': [
+              'case',
+              ['==', ['get', 'valdco'], look.safetyDepth],
+              palette.safetyLine,
+              palette.depthLine,
+            ],
+            'line-width': ['case', ['==', ['get', 'valdco'], look.safetyDepth], 1.6, 0.6],
+          },
+        },
+      ];
+  return [
+    { id: 'background', type: 'background', paint: { 'background-color': palette.depths[2] } },
+    {
+      id: 'ATTRIBUTION_OVERLAY',
+      type: 'fill',
+      source,
+      'source-layer': 'ATTRIBUTION',
+      paint: { 'fill-opacity': 0 },
+    },
+    {
+      id: 'DEPCOL',
+      type: 'fill',
+      source,
+      'source-layer': 'BASE_AREAS',
+      filter: ofType('DEPARE'),
+      paint: { 'fill-color': waterColour(look, palette), 'fill-antialias': false },
+    },
+    // A picture of the land has to lie on top of it; otherwise the land tidies up where lines run ashore.
+    ...(look.satellite === 'none' ? [] : [land, raster('satellite', look.satelliteOpacity)]),
+    ...lines,
+    {
+      id: 'DSHARE_AREA',
+      type: 'fill',
+      ...isArea,
+      paint: { 'fill-color': palette.area, 'fill-opacity': 0.06 },
+    },
+    {
+      id: 'DSHARE_AREA_LIMIT',
+      type: 'line',
+      ...isArea,
+      paint: { 'line-color': palette.area, 'line-width': 1.2, 'line-dasharray': [4, 3], 'line-opacity': 0.8 },
+    },
+    ...(look.satellite === 'none' ? [land] : []),
+    ...(look.reliefOpacity > 0 ? [raster('relief', look.reliefOpacity)] : []),
+    {
+      id: 'COALNE',
+      type: 'line',
+      source,
+      'source-layer': 'BASE_AREAS',
+      filter: ofType('LNDARE'),
+      minzoom: 4,
+      paint: {
+        'line-color': palette.shore,
+        'line-width': ['interpolate', ['linear'], ['zoom'], 4, 0.4, 10, 0.9, 15, 1.6],
+      },
+    },
+  ];
+};

@@ -1,0 +1,55 @@
+import type { ExpressionSpecification } from 'maplibre-gl';
+import type { Look } from './look';
+import type { Palette } from './palettes';
+
+/** Depth lines of an ordinary chart, and those that a detailed one has between them. */
+const USUAL = [2, 5, 10, 20, 50, 100, 200, 500, 1000, 2000, 4000];
+const DETAILED = [1, 3, 4, 6, 7, 8, 9, 12, 15, 25, 30, 35, 40, 60, 70, 80, 90, 120, 150, 300];
+
+const parts = (colour: string) => [1, 3, 5].map((at) => Number.parseInt(colour.slice(at, at + 2), 16));
+
+/** Between two colours written as `#rrggbb`. */
+export const mix = (one: string, other: string, share: number): string => {
+  const [from, to] = [parts(one), parts(other)];
+  const mixed = from.map((part, index) => Math.round(part + share * ((to[index] ?? 0) - part)));
+  return `#${mixed.map((part) => part.toString(16).padStart(2, '0')).join('')}`;
+};
+
+/** The depths at which the water changes its colour or has a line, beginning with the shore. */
+export const depthSteps = ({ isDetailed, safetyDepth, alertDepth, bands }: Look): number[] => {
+  const steps = [0, safetyDepth / 2, safetyDepth, 2 * safetyDepth, alertDepth, ...USUAL];
+  const own = bands.flatMap(({ from, to }) => [from, to]);
+  const all = new Set(
+    [...steps, ...own, ...(isDetailed ? DETAILED : [])].map((step) => Math.round(step * 100) / 100),
+  );
+  return [...all].filter((step) => step >= 0).sort((one, other) => one - other);
+};
+
+const usualColour = (depth: number, look: Look, palette: Palette): string => {
+  const [shallowest, shallow, deep, deepest] = palette.depths;
+  const safety = look.safetyDepth;
+  if (look.isDetailed) {
+    // One shade after another instead of four, with a clear step at the safety depth.
+    return depth < safety
+      ? mix(shallowest, shallow, depth / safety)
+      : mix(deep, deepest, Math.min(1, (depth - safety) / (3 * safety + 20)));
+  }
+  return depth < safety / 2 ? shallowest : depth < safety ? shallow : depth < 2 * safety ? deep : deepest;
+};
+
+/** The colour of the water from a depth on. */
+export const colourAt = (depth: number, look: Look, palette: Palette): string => {
+  const own = look.bands.findLast(({ from, to }) => depth >= from && depth < to)?.colour;
+  const colour = own ?? usualColour(depth, look, palette);
+  return depth < look.alertDepth ? mix(colour, palette.alert, 0.6) : colour;
+};
+
+export const waterColour = (look: Look, palette: Palette): string | ExpressionSpecification => {
+  const [first = 0, ...others] = depthSteps(look);
+  return [
+    'step',
+    ['get', 'drval1'],
+    colourAt(first, look, palette),
+    ...others.flatMap((depth) => [depth, colourAt(depth, look, palette)]),
+  ];
+};

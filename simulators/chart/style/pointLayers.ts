@@ -1,0 +1,180 @@
+import type { ExpressionSpecification, LayerSpecification } from 'maplibre-gl';
+import { isShown, ofType } from './areaLayers';
+import type { Look } from './look';
+import type { Palette } from './palettes';
+
+const FONT = ['NotoSansRegular'];
+const FEET = 3.280_84;
+
+const isNear: ExpressionSpecification = ['<=', ['get', 'from_zoom'], ['zoom']];
+
+const within = (limits: Look['rocks'], type: string): ExpressionSpecification[] =>
+  limits
+    ? [['any', ['!=', ['get', 'obj_type'], type], ['<=', ['coalesce', ['get', 'valsou'], 0], limits.most]]]
+    : [];
+
+/** Below 20 m the tenths stand small beside the metres; feet have none. */
+const depthText = (field: string, isInFeet: boolean): ExpressionSpecification => {
+  const value: ExpressionSpecification = ['get', field];
+  if (isInFeet) {
+    return ['to-string', ['round', ['*', value, FEET]]];
+  }
+  const tenths: ExpressionSpecification = ['%', ['round', ['*', value, 10]], 10];
+  return [
+    'format',
+    ['to-string', ['floor', ['/', ['round', ['*', value, 10]], 10]]],
+    {},
+    ['case', ['all', ['<', value, 20], ['!=', tenths, 0]], ['to-string', tenths], ''],
+    { 'font-scale': 0.72 },
+  ];
+};
+
+/** Figures, symbols and names, from the least to the most important one. */
+export const pointLayers = (source: string, look: Look, palette: Palette): LayerSpecification[] => {
+  const words = { 'text-color': palette.landText, 'text-halo-color': palette.halo, 'text-halo-width': 1.3 };
+  const seaWords = { ...words, 'text-color': palette.seaText };
+  const figures = {
+    'text-color': palette.depthText,
+    'text-halo-color': palette.halo,
+    'text-halo-width': 0.8,
+  };
+  const hides = (kind: string) => look.hiddenKinds.includes(kind);
+
+  const depths: LayerSpecification[] = [
+    {
+      id: 'SOUNDG',
+      type: 'symbol',
+      source,
+      'source-layer': 'SOUNDG',
+      minzoom: 10.5,
+      ...(look.soundings ? { filter: ['<=', ['get', 'valsou'], look.soundings.most] } : {}),
+      layout: {
+        'text-field': depthText('valsou', look.isInFeet),
+        'text-font': FONT,
+        'text-size': ['interpolate', ['linear'], ['zoom'], 11, 10, 15, 12],
+        'text-padding': 8,
+        visibility: hides('SOUNDG') ? 'none' : 'visible',
+      },
+      paint: figures,
+    },
+    {
+      id: 'DEPCNT_TEXT',
+      type: 'symbol',
+      source,
+      'source-layer': 'DEPCNT',
+      minzoom: 11,
+      ...(look.contours ? { filter: ['<=', ['get', 'valdco'], look.contours.most] } : {}),
+      layout: {
+        'symbol-placement': 'line',
+        'symbol-spacing': 350,
+        'text-field': depthText('valdco', look.isInFeet),
+        'text-font': FONT,
+        'text-size': 9.5,
+        'text-padding': 12,
+        visibility: hides('DEPCNT') ? 'none' : 'visible',
+      },
+      paint: figures,
+    },
+  ];
+
+  const symbols: LayerSpecification[] = [
+    {
+      id: 'ACHARE',
+      type: 'symbol',
+      source,
+      'source-layer': 'AREAS',
+      minzoom: 12,
+      filter: ['all', ofType('ACHARE'), isShown(look)],
+      layout: { 'icon-image': 'anchorage', 'icon-size': 0.9 },
+    },
+    {
+      id: 'UWTROC',
+      type: 'symbol',
+      source,
+      'source-layer': 'UWTROC',
+      filter: [
+        'all',
+        isNear,
+        isShown(look),
+        ...within(look.rocks, 'UWTROC'),
+        ...within(look.wrecks, 'WRECKS'),
+      ],
+      layout: {
+        'icon-image': ['get', 'symbol'],
+        'icon-size': ['interpolate', ['linear'], ['zoom'], 12, 0.55, 15, 1],
+        'icon-allow-overlap': ['step', ['zoom'], false, 13, true],
+      },
+    },
+    {
+      id: 'HARBOURS',
+      type: 'symbol',
+      source,
+      'source-layer': 'HARBOURS',
+      filter: ['all', isNear, isShown(look)],
+      layout: {
+        'icon-image': ['get', 'symbol'],
+        'icon-size': ['interpolate', ['linear'], ['zoom'], 8, 0.65, 13, 1],
+        'icon-padding': 1,
+      },
+    },
+    {
+      id: 'NAVMAR',
+      type: 'symbol',
+      source,
+      'source-layer': 'NAVMAR',
+      filter: ['all', isNear, isShown(look)],
+      layout: {
+        'icon-image': ['get', 'symbol'],
+        'icon-size': ['interpolate', ['linear'], ['zoom'], 8, 0.55, 11, 0.65, 14, 1],
+        'icon-anchor': ['case', ['==', ['get', 'symbol'], 'light'], 'center', 'bottom'],
+        'icon-allow-overlap': ['step', ['zoom'], false, 12, true],
+        'icon-padding': 0,
+        'text-field': ['step', ['zoom'], '', 12.5, ['coalesce', ['get', 'light'], '']],
+        'text-font': FONT,
+        'text-size': 10,
+        'text-anchor': 'left',
+        'text-offset': [1.2, 0.2],
+        'text-optional': true,
+      },
+      paint: { ...figures, 'text-color': palette.area, 'text-halo-width': 1.2 },
+    },
+  ];
+
+  const names: LayerSpecification[] = [
+    {
+      id: 'SEAARE',
+      type: 'symbol',
+      source,
+      'source-layer': 'NAMES',
+      filter: ['all', ['!=', ['get', 'kind'], 'town'], isNear, ['>', ['get', 'until_zoom'], ['zoom']]],
+      layout: {
+        'text-field': ['get', 'name'],
+        'text-font': FONT,
+        'text-size': ['case', ['==', ['get', 'kind'], 'island'], 11.5, 13.5],
+        'text-letter-spacing': ['case', ['==', ['get', 'kind'], 'island'], 0.02, 0.12],
+        'text-max-width': 7,
+        visibility: hides('SEAARE') ? 'none' : 'visible',
+      },
+      paint: seaWords,
+    },
+    {
+      id: 'BUAARE',
+      type: 'symbol',
+      source,
+      'source-layer': 'NAMES',
+      filter: ['all', ['==', ['get', 'kind'], 'town'], isNear],
+      layout: {
+        'text-field': ['get', 'name'],
+        'text-font': FONT,
+        'text-size': ['interpolate', ['linear'], ['get', 'population'], 1000, 11, 30_000, 13, 500_000, 15.5],
+        'text-variable-anchor': ['top', 'bottom', 'left', 'right'],
+        'text-radial-offset': 0.7,
+        'text-padding': 4,
+        'symbol-sort-key': ['-', 0, ['get', 'population']],
+        visibility: hides('BUAARE') ? 'none' : 'visible',
+      },
+      paint: words,
+    },
+  ];
+  return [...depths, ...symbols, ...names];
+};
