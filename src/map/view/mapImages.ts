@@ -1,2 +1,12 @@
+import cursorReticle from '@assets/mapImages/CursorReticle.png';
+import place from '@assets/mapImages/place.png';
+import unpurchasedPattern from '@assets/mapImages/unpurchasedpattern.png';
+import { ZORVIK_MAP_ICONS } from '@/content/places/icons/deviceIcons';
+
 /** Pictures by the names that layers use. */
-export const MAP_IMAGES: Record<string, number | string> = {};
+export const MAP_IMAGES: Record<string, number | string> = {
+  ...ZORVIK_MAP_ICONS,
+  CursorReticle: cursorReticle,
+  place,
+  unpurchasedpattern: unpurchasedPattern,
+};

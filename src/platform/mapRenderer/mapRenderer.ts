@@ -132,7 +132,7 @@ export interface MapLayerProps {
   belowLayerID?: string;
 }
 
-/** By name, a bundled picture or the address of one. */
+/** By name, a bundled picture or the address of one, with two pixels to the point. */
 export interface MapImagesProps {
   images: Record<string, number | string>;
 }

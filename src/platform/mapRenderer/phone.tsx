@@ -15,7 +15,7 @@ import {
   type ViewStateChangeEvent,
 } from '@maplibre/maplibre-react-native';
 import { createContext, use, useImperativeHandle, useMemo, useRef } from 'react';
-import type { NativeSyntheticEvent } from 'react-native';
+import { Image, type NativeSyntheticEvent } from 'react-native';
 import { relayAddress } from '../chartEngine/relayAddress';
 import { splitStyle } from './layerStyle';
 import type {
@@ -201,7 +201,17 @@ const MapLayer = ({
   return <Layer {...layer} />;
 };
 
-const MapImages = ({ images }: MapImagesProps) => <Images images={images} />;
+/** Bundled pictures have two pixels to the point, whatever the screen has. */
+const atTwoPixels = (image: number | string) =>
+  typeof image === 'string' ? image : { source: { ...Image.resolveAssetSource(image), scale: 2 } };
+
+const MapImages = ({ images }: MapImagesProps) => {
+  const entries = useMemo(
+    () => Object.fromEntries(Object.entries(images).map(([name, image]) => [name, atTwoPixels(image)])),
+    [images],
+  );
+  return <Images images={entries} />;
+};
 
 export const mapRenderer: MapRenderer = {
   MapView,
