@@ -1,3 +1,4 @@
+import { dirname, join } from 'node:path';
 import { setTimeout as wait } from 'node:timers/promises';
 import { createChartServices } from './chart/chartServices';
 import { Cloud, type Mail } from './cloud/cloud';
@@ -38,7 +39,7 @@ export const startSimulators = async (options: Options = {}): Promise<Simulators
   const cloud = await Cloud.open(dataFile, onMail);
   const orders = new Orders(cloud);
   const requests: ReceivedRequest[] = [];
-  const chart = createChartServices(cloud);
+  const chart = createChartServices(cloud, dataFile && join(dirname(dataFile), 'chart'));
   const services = createServices(cloud, chart);
   const controls = createControls(cloud, orders, requests);
   const web = webRoot ? new WebRoot(webRoot) : undefined;
@@ -89,7 +90,7 @@ export const startSimulators = async (options: Options = {}): Promise<Simulators
     requests,
     close: async () => {
       await server.close();
-      chart.engines.close();
+      chart.close();
       cloud.close();
     },
   };

@@ -6,6 +6,7 @@ import { callEngine } from './engine/control';
 import { Engine } from './engine/engine';
 import { initialState } from './engine/engineState';
 import { createRelay } from './relay/relay';
+import type { SeaChart } from './seaChart';
 import { lookOf } from './style/look';
 import { STYLES } from './style/palettes';
 import { styleDocument } from './style/styleDocument';
@@ -22,7 +23,12 @@ const DEVICE = /^\/([\w.-]{1,100})(\/.*)$/;
 export class ChartEngines {
   private readonly devices = new Map<string, Device>();
 
-  constructor(private readonly cloud: Cloud) {}
+  constructor(
+    private readonly cloud: Cloud,
+    private readonly chart: () => Promise<SeaChart>,
+    /** Where the files of a style are, without a slash before it. */
+    private readonly files: () => string,
+  ) {}
 
   private device(name: string): Device {
     const known = this.devices.get(name);
@@ -35,7 +41,7 @@ export class ChartEngines {
     const engine = new Engine({ ...initialState(), ...JSON.parse(stored) }, (state) =>
       database.changeSetting(key, JSON.stringify(state)),
     );
-    const device = { engine, relay: createRelay(engine) };
+    const device = { engine, relay: createRelay(engine, this.chart) };
     this.devices.set(name, device);
     return device;
   }
@@ -56,7 +62,7 @@ export class ChartEngines {
       get('/relay/style', ({ url }) => {
         const style = STYLES[url.searchParams.get('styleId') ?? ''] ?? refuse('NOT_FOUND');
         const look = lookOf(engine.state.settings, engine.state.hiddenKinds);
-        return Response.json(styleDocument(style, look, `${url.origin}/chart-files`));
+        return Response.json(styleDocument(style, look, `${url.origin}/${this.files()}`));
       }),
     ]);
     return /^\/(plugin|relay\/(?!style$))/.test(path) ? relay({ ...call, path }) : own({ ...call, path });
@@ -74,6 +80,13 @@ export class ChartEngines {
     socket.on('close', () => engine.listeners.delete(tell));
     engine.askForToken();
   };
+
+  /** The chart itself has changed. */
+  redraw() {
+    for (const { engine } of this.devices.values()) {
+      engine.redraw({});
+    }
+  }
 
   close() {
     for (const { engine } of this.devices.values()) {

@@ -30,18 +30,18 @@ const depthsOf = ({ url }: Call) => {
 /** What the map renderer loads by the addresses in a style document: the same for every device. */
 export const createChartFiles = (chart: () => Promise<SeaChart>): Handler =>
   serve([
-    get('/glyphs/:font/:range.pbf', async (call) => {
+    get('/:edition/glyphs/:font/:range.pbf', async (call) => {
       const range = /^\d+-\d+$/.exec(param(call, 'range'))?.[0] ?? refuse('NOT_FOUND');
       const file = await readFile(path.join(SYMBOLS, `${range}.pbf.gz`)).catch(() => refuse('NOT_FOUND'));
       return new Response(file, { headers: { ...PROTOBUF, 'content-encoding': 'gzip' } });
     }),
-    get('/:sheet', async (call) => {
+    get('/:edition/:sheet', async (call) => {
       const [name] = /^sprite(@2x)?\.(json|png)$/.exec(param(call, 'sheet')) ?? refuse('NOT_FOUND');
       const type = name.endsWith('json') ? 'application/json' : 'image/png';
       const file = await readFile(path.join(SYMBOLS, name));
       return new Response(file, { headers: { ...LASTING, 'content-type': type } });
     }),
-    get('/tiles/:z/:x/:y.pbf', async (call) => {
+    get('/:edition/tiles/:z/:x/:y.pbf', async (call) => {
       const tile = await drawVectorTile(await chart(), tileOf(call), depthsOf(call));
       return new Response(new Uint8Array(tile), { headers: PROTOBUF });
     }),

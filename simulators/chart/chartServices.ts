@@ -1,21 +1,31 @@
 import type { Cloud } from '../cloud/cloud';
-import { refuse } from '../http/refusal';
 import { get, type Handler, serve } from '../http/routes';
 import { ChartEngines } from './chartEngine';
 import { createChartFiles } from './chartFiles';
+import { WorldCoast } from './coast/worldCoast';
+import { createPointFeatures } from './info/pointFeatures';
 import { relayAnswers } from './relay/relay';
 import { SeaChart } from './seaChart';
 import { NEWEST_STYLES, styleIndex } from './style/styleVersion';
 import { tideRoutes } from './tides/tideRoutes';
 
-/** The chart engines on board, and what the maker of the chart offers over the internet. */
-export const createChartServices = (cloud: Cloud) => {
+/**
+ * The chart engines on board, and what the maker of the chart offers over the internet. The world's coasts are kept
+ * in `folder`; without one the chart knows the waters around Oslo, and the rest as an atlas does.
+ */
+export const createChartServices = (cloud: Cloud, folder: string | undefined) => {
+  const world = folder === undefined ? undefined : new WorldCoast(folder);
   let opened: Promise<SeaChart> | undefined;
+  // A part of every address, so that browsers load again what is drawn anew.
+  let edition = Date.now();
   const chart = () => {
-    opened ??= SeaChart.open();
+    opened ??= SeaChart.open(world, () => {
+      edition++;
+      engines.redraw();
+    });
     return opened;
   };
-  const engines = new ChartEngines(cloud);
+  const engines = new ChartEngines(cloud, chart, () => `chart-files/${edition.toString(36)}`);
   const onlineTides = relayAnswers(serve(tideRoutes));
   const mapServer: Handler = serve([
     get('/pqa/resources/style_indexes/v11/style_index.json', () => Response.json(styleIndex(NEWEST_STYLES))),
@@ -26,7 +36,11 @@ export const createChartServices = (cloud: Cloud) => {
     files: createChartFiles(chart),
     onlineTides,
     mapServer,
-    features: (() => refuse('NOT_IMPLEMENTED')) satisfies Handler,
+    features: createPointFeatures(chart),
+    close: () => {
+      world?.close();
+      engines.close();
+    },
   };
 };
 

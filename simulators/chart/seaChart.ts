@@ -3,13 +3,14 @@ import { Coast } from './coast/coast';
 import { CELL_ZOOM, CoastFile } from './coast/coastFile';
 import { naturalCoast } from './coast/naturalCoast';
 import { overviewLand } from './coast/overview';
+import type { WorldCoast } from './coast/worldCoast';
 import { type Depths, measureDepths } from './depth/depths';
 import { OpenSea } from './depth/openSea';
 import { Cache } from './geometry/cache';
 import { tileBox } from './geometry/world';
 import { ChartObjects } from './objects/chartObjects';
 
-/** The waters around Oslo come with the code; the rest of the world is fetched once. */
+/** The waters around Oslo come with the code; the rest of the world is fetched when somebody looks there. */
 const HOME_WATERS = path.join(import.meta.dirname, 'coast', 'homeWaters.coast');
 
 /** Points that a tile's depths go beyond its edges. */
@@ -23,19 +24,31 @@ export class SeaChart {
   private overview?: Coast;
   private openSea?: OpenSea;
 
-  private constructor(private files: CoastFile[]) {}
+  private constructor(
+    private files: CoastFile[],
+    private readonly world: WorldCoast | undefined,
+    private readonly onNews: () => void,
+  ) {}
 
-  static async open(): Promise<SeaChart> {
-    const home = await CoastFile.open(HOME_WATERS);
-    return new SeaChart(home ? [home] : []);
+  /** Without the coasts of the world, `onNews` is called when they have come. */
+  static async open(world?: WorldCoast, onNews = () => {}): Promise<SeaChart> {
+    const files = await Promise.all([world?.open(), CoastFile.open(HOME_WATERS)]);
+    return new SeaChart(
+      files.filter((file) => !!file),
+      world,
+      onNews,
+    );
   }
 
-  /** From now on the chart shows what this file knows of the coasts. */
-  add(file: CoastFile) {
-    this.files = [file, ...this.files];
-    this.coasts.clear();
-    this.depths.clear();
-    this.objects.forget();
+  private async fetchWorld() {
+    const file = await this.world?.prepare();
+    if (file && !this.files.includes(file)) {
+      this.files = [file, ...this.files];
+      this.coasts.clear();
+      this.depths.clear();
+      this.objects.forget();
+      this.onNews();
+    }
   }
 
   private wideView(): Coast {
@@ -50,6 +63,7 @@ export class SeaChart {
         return new Coast(land.map((polygon) => polygon.map(naturalCoast)));
       }
     }
+    this.fetchWorld();
     return this.wideView();
   }
 

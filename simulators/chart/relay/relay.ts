@@ -1,10 +1,12 @@
 import { Refusal } from '../../http/refusal';
 import { type Handler, serve } from '../../http/routes';
 import type { Engine } from '../engine/engine';
+import type { SeaChart } from '../seaChart';
 import { tideRoutes } from '../tides/tideRoutes';
 import { fail, RelayFailure } from './answers';
 import { chartCardRoutes } from './chartCardRoutes';
 import { chartplotterRoutes } from './chartplotterRoutes';
+import { infoRoutes } from './infoRoutes';
 import { regionRoutes } from './regionRoutes';
 import { resourceCardRoutes } from './resourceCardRoutes';
 import { settingsRoutes } from './settingsRoutes';
@@ -32,13 +34,14 @@ export const relayAnswers =
   };
 
 /** Everything that the relay of one engine does for whoever has its token. */
-export const createRelay = (engine: Engine): Handler => {
+export const createRelay = (engine: Engine, chart: () => Promise<SeaChart>): Handler => {
   const routes = serve([
     ...styleRoutes(engine),
     ...resourceCardRoutes(engine),
     ...chartCardRoutes(engine),
     ...regionRoutes(engine),
     ...settingsRoutes(engine),
+    ...infoRoutes(engine, chart),
     ...chartplotterRoutes(engine),
     ...tideRoutes,
   ]);

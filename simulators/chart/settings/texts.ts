@@ -117,6 +117,7 @@ const TEXTS: Record<string, Row> = {
   height: ['Height', 'Höhe', 'Hauteur', 'Altura', 'Altezza', 'Høyde'],
   range: ['Range', 'Tragweite', 'Portée', 'Alcance', 'Portata', 'Lysvidde'],
   side: ['Side', 'Seite', 'Côté', 'Lado', 'Lato', 'Side'],
+  rule: ['Rule', 'Regel', 'Règle', 'Norma', 'Regola', 'Regel'],
   port: ['Port', 'Backbord', 'Bâbord', 'Babor', 'Sinistra', 'Babord'],
   starboard: ['Starboard', 'Steuerbord', 'Tribord', 'Estribor', 'Dritta', 'Styrbord'],
   north: ['North', 'Nord', 'Nord', 'Norte', 'Nord', 'Nord'],

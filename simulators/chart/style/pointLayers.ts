@@ -176,5 +176,6 @@ export const pointLayers = (source: string, look: Look, palette: Palette): Layer
       paint: words,
     },
   ];
-  return [...depths, ...symbols, ...names];
+  // The last one is placed first, and the others give way to it.
+  return [...depths, ...names, ...symbols];
 };

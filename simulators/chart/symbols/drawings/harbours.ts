@@ -28,6 +28,18 @@ export const HARBOURS: Record<string, Drawing> = {
       { outline: 'M10 6v11m-6 -5a6.2 6.2 0 0 0 12 0M7 8.4h6', stroke: MAGENTA, width: 1.6 },
     ],
   },
+  reserve: {
+    width: 20,
+    height: 20,
+    shapes: [
+      { outline: disc(10, 10, 8.6), fill: '#ffffff', stroke: MAGENTA, width: 1.6 },
+      {
+        outline: 'M5.4 14.6c0 -6 3.4 -9 9.4 -9.2c0 6 -3.4 9.4 -9.4 9.2zM5.4 14.6l5.4 -5.2',
+        stroke: MAGENTA,
+        width: 1.5,
+      },
+    ],
+  },
   mooring: {
     width: 16,
     height: 16,
