@@ -27,6 +27,7 @@ export const DepthShadingColorPicker = ({ band, unit, onChangeRange, onPressColo
           <Input
             value={String(from)}
             keyboardType="numeric"
+            unitLabel={t(`unit_abbreviation_${unit}`)}
             accessibilityLabel={t('from')}
             onChangeText={(text) => onChangeRange([typedDepth(text), to])}
             testID={ShadingLayersElements.FROM_METERS_INPUT_FIELD}
@@ -37,6 +38,7 @@ export const DepthShadingColorPicker = ({ band, unit, onChangeRange, onPressColo
           <Input
             value={String(to)}
             keyboardType="numeric"
+            unitLabel={t(`unit_abbreviation_${unit}`)}
             accessibilityLabel={t('to')}
             onChangeText={(text) => onChangeRange([from, typedDepth(text)])}
             testID={ShadingLayersElements.TO_METERS_INPUT_FIELD}

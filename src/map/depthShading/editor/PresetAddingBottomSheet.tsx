@@ -31,6 +31,7 @@ export const PresetAddingBottomSheet = () => {
           uppercase
           text={t('done')}
           mode={ButtonMode.Text}
+          containerStyle={styles.done}
           onPress={preset.save}
           testID={ShadingLayersElements.DONE_BUTTON}
         />
@@ -100,5 +101,7 @@ export const PresetAddingBottomSheet = () => {
 const styles = StyleSheet.create({
   sheet: { paddingBottom: 24 },
   ends: { flexDirection: 'row', justifyContent: 'space-between', alignItems: 'center' },
+  // Its text begins where the rest does.
+  done: { marginLeft: -16 },
   bandActions: { flexDirection: 'row', justifyContent: 'flex-end', marginVertical: 8 },
 });
