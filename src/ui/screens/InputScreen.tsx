@@ -1,6 +1,7 @@
 import { type RouteProp, useNavigation, useRoute } from '@react-navigation/native';
 import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { Keyboard, Pressable, StyleSheet, type TextInput } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { t } from '@/app/texts';
 import { GorlinHeader, Input } from '@/design';
 import { ScreenFooter } from './ScreenFooter';
@@ -22,8 +23,9 @@ export interface InputScreenParams {
 }
 
 const FOCUS_DELAY = 100;
-/** The room of the buttons at the foot. */
+/** The room that a tall field leaves to the buttons at the foot, and to the line under itself. */
 const FOOTER = 104;
+const HELPER = 28;
 
 /** Edits one text on a screen of its own. Only saving gives it back. */
 const InputScreen = () => {
@@ -31,6 +33,7 @@ const InputScreen = () => {
   const { label, placeHolder = '', defaultValue, isMultiline = true, maxLength = 0, minLength = -1 } = params;
   const { maxInputLength, onSave } = params;
   const navigation = useNavigation();
+  const { bottom } = useSafeAreaInsets();
   const [text, setText] = useState(defaultValue ?? '');
   const [isTooShort, setIsTooShort] = useState(text.length < minLength);
   const [height, setHeight] = useState(0);
@@ -64,14 +67,14 @@ const InputScreen = () => {
         tabIndex={-1}
         style={styles.body}
         onPress={Keyboard.dismiss}
-        onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height - FOOTER)}
+        onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height - FOOTER - bottom)}
       >
         <Input
           ref={input}
           accessibilityLabel={label}
           placeholder={placeHolder}
           multiline={isMultiline}
-          style={isMultiline && { height: Math.max(50, height) }}
+          style={isMultiline && { height: Math.max(50, maxInputLength ? height - HELPER : height) }}
           value={text}
           maxLength={maxInputLength}
           helperText={maxInputLength ? t('characters_limit', { number: maxInputLength }) : undefined}
