@@ -1,4 +1,6 @@
 import type { AppThunk } from '@/app/store/types';
+import { setJWTToken } from '@/map/engine/engineControl';
+import { telvarInitialized } from '@/map/engine/start/initializeTelvar';
 import { callGetUser, callLoginWithPassword } from './accountRequests';
 import { onLoginSuccess } from './signIn';
 import { signOn } from './singleSignOn';
@@ -32,4 +34,6 @@ export const doQuarnE2ELoginFromAccountApp =
       onLoginSuccess({ token, refreshToken, user, quarnTokenData: { quarnAccessToken, quarnRefreshToken } }),
     );
     dispatch(resetToSignedInAction());
+    await telvarInitialized();
+    setJWTToken(quarnAccessToken);
   };
