@@ -2,6 +2,8 @@ import { readFile } from 'node:fs/promises';
 import path from 'node:path';
 import { refuse } from '../http/refusal';
 import { type Call, get, type Handler, param, serve } from '../http/routes';
+import { drawReliefPicture } from './pictures/reliefPicture';
+import { drawSatellitePicture } from './pictures/satellitePicture';
 import type { SeaChart } from './seaChart';
 import { CLOSEST_TILES } from './style/styleDocument';
 import { drawVectorTile } from './tiles/vectorTile';
@@ -27,6 +29,9 @@ const depthsOf = ({ url }: Call) => {
   return depths.length <= 64 && depths.every(Number.isFinite) ? depths : refuse('VALIDATION');
 };
 
+const picture = (file: Buffer) =>
+  new Response(new Uint8Array(file), { headers: { ...LASTING, 'content-type': 'image/png' } });
+
 /** What the map renderer loads by the addresses in a style document: the same for every device. */
 export const createChartFiles = (chart: () => Promise<SeaChart>): Handler =>
   serve([
@@ -45,4 +50,11 @@ export const createChartFiles = (chart: () => Promise<SeaChart>): Handler =>
       const tile = await drawVectorTile(await chart(), tileOf(call), depthsOf(call));
       return new Response(new Uint8Array(tile), { headers: PROTOBUF });
     }),
+    get('/:edition/satellite/:coverage/:z/:x/:y.png', async (call) => {
+      const isLandOnly = param(call, 'coverage') === 'land';
+      return picture(await drawSatellitePicture(await chart(), tileOf(call), isLandOnly));
+    }),
+    get('/:edition/relief/:z/:x/:y.png', async (call) =>
+      picture(await drawReliefPicture(await chart(), tileOf(call))),
+    ),
   ]);

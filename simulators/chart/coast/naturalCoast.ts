@@ -1,5 +1,5 @@
 import { chance } from '../geometry/chance';
-import type { Ring } from '../geometry/rings';
+import { type Ring, roundCorners } from '../geometry/rings';
 import { metresAcross, type WorldPoint } from '../geometry/world';
 
 /** Metres between the corners of a coast that looks natural close by. */
@@ -12,19 +12,6 @@ const UNITS = 2 ** 26;
 const LONGEST_BEND = 2500;
 /** Metres from a corner that are rounded off at most. */
 const WIDEST_CORNER = 200;
-
-/** Cuts off each corner, a quarter of the way to the next ones. */
-const rounded = (ring: Ring, widest: number): Ring =>
-  ring.flatMap(([x, y], index): Ring => {
-    const [nextX, nextY] = ring[(index + 1) % ring.length] ?? [x, y];
-    const part = Math.min(0.25, widest / Math.hypot(nextX - x, nextY - y));
-    const cutX = part * (nextX - x);
-    const cutY = part * (nextY - y);
-    return [
-      [x + cutX, y + cutY],
-      [nextX - cutX, nextY - cutY],
-    ];
-  });
 
 /** The data's coast runs straight for hundreds of metres. This one has the bays and rocks of a real shore. */
 export const naturalCoast = (ring: Ring): Ring => {
@@ -48,7 +35,7 @@ export const naturalCoast = (ring: Ring): Ring => {
     roughen(middle, to);
   };
 
-  const corners = rounded(ring, WIDEST_CORNER * metre);
+  const corners = roundCorners(ring, WIDEST_CORNER * metre);
   corners.forEach((corner, index) => {
     roughen(corner, corners[(index + 1) % corners.length] ?? corner);
   });

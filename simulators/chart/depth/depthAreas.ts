@@ -1,4 +1,5 @@
 import { contours } from 'd3-contour';
+import { type Ring, roundCorners } from '../geometry/rings';
 import type { Depths } from './depths';
 
 export interface DepthArea {
@@ -11,15 +12,24 @@ export interface DepthArea {
 /** How far under the edge of the land the shallowest area goes, so that no gap is left along the shore. */
 const UNDER_LAND = -0.4;
 
+/** Softens the corners that the grid leaves. A ring ends where it begins. */
+const smooth = (ring: Ring): Ring => {
+  const open = ring.slice(0, -1);
+  const softer = open.length < 6 ? open : roundCorners(roundCorners(open));
+  return [...softer, softer[0] ?? [0, 0]];
+};
+
 /**
  * The areas that are at least as deep as each of the given depths: the deeper ones lie within the others and
- * are drawn over them. `beyond` is the number of points that the grid has on each side of the tile.
+ * are drawn over them. `beyond` is the number of points that the grid has on each side of the tile. The lines of a close
+ * view are smooth.
  */
 export const depthAreas = (
   { grid, metres }: Depths,
   depths: readonly number[],
   beyond: number,
   extent: number,
+  isClose: boolean,
 ): DepthArea[] => {
   const unit = extent / (grid.columns - 1 - 2 * beyond);
   const toTile = (place: number) => Math.round((place - 0.5 - beyond) * unit);
@@ -30,7 +40,10 @@ export const depthAreas = (
     .map(({ coordinates }, index) => ({
       from: depths[index] ?? 0,
       polygons: coordinates.map((rings) =>
-        rings.map((ring) => ring.map(([x = 0, y = 0]): [number, number] => [toTile(x), toTile(y)])),
+        rings.map((ring) => {
+          const line = ring.map(([x = 0, y = 0]): [number, number] => [x, y]);
+          return (isClose ? smooth(line) : line).map(([x, y]): [number, number] => [toTile(x), toTile(y)]);
+        }),
       ),
     }))
     .filter(({ polygons }) => polygons.length > 0);

@@ -18,8 +18,10 @@ const seaBed = (x: number, y: number, shore: number, openSea: OpenSea): number =
   if (shore <= 0) {
     return shore / 25;
   }
-  const steepness = Math.exp(1.1 * hills(x, y, 9, 1) + 0.7 * hills(x, y, 12, 2) + 0.35 * hills(x, y, 14, 3));
-  const fjord = 27 * (shore / 1000) ** 0.8 * steepness;
+  const steepness = Math.exp(
+    1.2 * hills(x, y, 8, 1) + 0.9 * hills(x, y, 12, 2) + 0.8 * hills(x, y, 14, 3) + 0.4 * hills(x, y, 16, 7),
+  );
+  const fjord = 22 * (shore / 1000) ** 0.85 * steepness;
   const kilometres = openSea.at(x, y);
   const unevenness = 1 + 0.4 * hills(x, y, 7, 4) + 0.25 * hills(x, y, 9, 5) + 0.15 * hills(x, y, 11, 6);
   const open = (0.9 * kilometres + 3800 * rising(160, 480, kilometres)) * unevenness;
@@ -39,7 +41,9 @@ const raise = (depths: Float32Array, grid: Grid, shoal: Shoal) => {
     for (let column = first; column < Math.min(columns, middleColumn + reach); column++) {
       const index = row * columns + column;
       const bed = depths[index] ?? 0;
-      const away = Math.hypot(column - middleColumn, row - middleRow) / reach;
+      const angle = Math.atan2(row - middleRow, column - middleColumn);
+      const shape = 0.78 + 0.14 * Math.sin(2 * angle + shoal.id) + 0.08 * Math.sin(3 * angle - shoal.id);
+      const away = Math.hypot(column - middleColumn, row - middleRow) / (reach * shape);
       if (away < 1 && hasRoom(shoal, bed)) {
         depths[index] = shoal.top + (bed - shoal.top) * rising(0, 1, away);
       }

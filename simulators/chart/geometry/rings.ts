@@ -56,3 +56,16 @@ export const clipPolygon = (polygon: Polygon, box: Box): Polygon => {
     ? []
     : [clipped, ...holes.map((hole) => clipRing(hole, box)).filter((hole) => hole.length > 2)];
 };
+
+/** Cuts off each corner a quarter of the way to the next ones, or by `widest` where they are far. */
+export const roundCorners = (ring: Ring, widest = Infinity): Ring =>
+  ring.flatMap(([x, y], index): Ring => {
+    const [nextX, nextY] = ring[(index + 1) % ring.length] ?? [x, y];
+    const part = Math.min(0.25, widest / (Math.hypot(nextX - x, nextY - y) || 1));
+    const cutX = part * (nextX - x);
+    const cutY = part * (nextY - y);
+    return [
+      [x + cutX, y + cutY],
+      [nextX - cutX, nextY - cutY],
+    ];
+  });

@@ -33,8 +33,9 @@ const SIDES = [
 ] as const;
 
 /** A small shoal near the fairway's edge has a lateral mark, a wide one a cardinal mark on its safe side. */
-const markOf = (shoal: Shoal, depths: Depths, name: string | undefined): ChartObject => {
+const markOf = (shoal: Shoal, depths: Depths, town: string | undefined): ChartObject => {
   const { id, x, y, radius } = shoal;
+  const name = town && `${town} ${1 + (id % 40)}`;
   const common = { id: 4 * id + 1, fromZoom: 11, name };
   const deepest = SIDES.map(([side, right, down]) => {
     const place = { x: x + right * radius, y: y + down * radius };

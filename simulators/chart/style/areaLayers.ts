@@ -10,11 +10,11 @@ export const isShown = ({ hiddenKinds }: Look): ExpressionSpecification => [
   ['in', ['get', 'obj_type'], ['literal', [...hiddenKinds]]],
 ];
 
-const raster = (id: string, opacity: number): LayerSpecification => ({
+const raster = (id: string, opacity: number, glare: number): LayerSpecification => ({
   id,
   type: 'raster',
   source: id,
-  paint: { 'raster-opacity': opacity, 'raster-fade-duration': 0 },
+  paint: { 'raster-opacity': opacity, 'raster-brightness-max': glare, 'raster-fade-duration': 0 },
 });
 
 /** Water, land and what is laid over them, from below. */
@@ -72,7 +72,7 @@ export const areaLayers = (source: string, look: Look, palette: Palette): LayerS
       paint: { 'fill-color': waterColour(look, palette), 'fill-antialias': false },
     },
     // A picture of the land has to lie on top of it; otherwise the land tidies up where lines run ashore.
-    ...(look.satellite === 'none' ? [] : [land, raster('satellite', look.satelliteOpacity)]),
+    ...(look.satellite === 'none' ? [] : [land, raster('satellite', look.satelliteOpacity, palette.glare)]),
     ...lines,
     {
       id: 'DSHARE_AREA',
@@ -87,7 +87,7 @@ export const areaLayers = (source: string, look: Look, palette: Palette): LayerS
       paint: { 'line-color': palette.area, 'line-width': 1.2, 'line-dasharray': [4, 3], 'line-opacity': 0.8 },
     },
     ...(look.satellite === 'none' ? [land] : []),
-    ...(look.reliefOpacity > 0 ? [raster('relief', look.reliefOpacity)] : []),
+    ...(look.reliefOpacity > 0 ? [raster('relief', look.reliefOpacity, palette.glare)] : []),
     {
       id: 'COALNE',
       type: 'line',

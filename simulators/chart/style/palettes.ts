@@ -14,6 +14,8 @@ export interface Palette {
   halo: string;
   /** Borders of areas with rules of their own. */
   area: string;
+  /** The brightest that a picture may be. */
+  glare: number;
 }
 
 const DAY: Palette = {
@@ -28,6 +30,7 @@ const DAY: Palette = {
   seaText: '#13689b',
   halo: '#ffffff',
   area: '#b0409a',
+  glare: 1,
 };
 
 const NIGHT: Palette = {
@@ -42,6 +45,7 @@ const NIGHT: Palette = {
   seaText: '#5f9dc2',
   halo: '#0a141d',
   area: '#8d4a80',
+  glare: 0.4,
 };
 
 /** The colours that official electronic charts have everywhere. */
@@ -72,20 +76,16 @@ export interface ChartStyle {
   palette: Palette;
   /** Shows official charts alone. */
   isOfficial: boolean;
-  isNight: boolean;
 }
-
-const day = (palette: Palette, isOfficial = false): ChartStyle => ({ palette, isOfficial, isNight: false });
-const night = (palette: Palette, isOfficial = false): ChartStyle => ({ palette, isOfficial, isNight: true });
 
 /** The styles that the engine serves, by the ids that the application knows them by. */
 export const STYLES: Partial<Record<string, ChartStyle>> = {
-  default: day(DAY),
-  night: night(NIGHT),
-  enc: day(ENC_DAY, true),
-  enc_night: night(ENC_NIGHT, true),
-  nooa: day(ENC_DAY),
-  nooa_night: night(ENC_NIGHT),
-  orvane: day(DAY),
-  orvane_night: night(NIGHT),
+  default: { palette: DAY, isOfficial: false },
+  night: { palette: NIGHT, isOfficial: false },
+  enc: { palette: ENC_DAY, isOfficial: true },
+  enc_night: { palette: ENC_NIGHT, isOfficial: true },
+  nooa: { palette: ENC_DAY, isOfficial: false },
+  nooa_night: { palette: ENC_NIGHT, isOfficial: false },
+  orvane: { palette: DAY, isOfficial: false },
+  orvane_night: { palette: NIGHT, isOfficial: false },
 };

@@ -7,24 +7,22 @@ import { pointLayers } from './pointLayers';
 
 /** The closest tiles; the renderer enlarges them beyond that. */
 export const CLOSEST_TILES = 13;
-const CLOSEST_PICTURES = 14;
 
 const picture = (address: string): SourceSpecification => ({
   type: 'raster',
   tiles: [address],
   tileSize: 256,
-  maxzoom: CLOSEST_PICTURES,
+  maxzoom: CLOSEST_TILES,
 });
 
 /** The document by which the map renderer draws the chart. `files` is where tiles, glyphs and symbols are. */
 export const styleDocument = (
-  { palette, isOfficial, isNight }: ChartStyle,
+  { palette, isOfficial }: ChartStyle,
   given: Look,
   files: string,
 ): StyleSpecification => {
   const source = isOfficial ? 'tovric-enconly' : 'tovric-standard';
   const look = isOfficial ? officialLook(given) : given;
-  const light = isNight ? 'night' : 'day';
   return {
     version: 8,
     name: 'Chart',
@@ -39,7 +37,7 @@ export const styleDocument = (
       },
       ...(look.satellite === 'none'
         ? {}
-        : { satellite: picture(`${files}/satellite/${look.satellite}/${light}/{z}/{x}/{y}.png`) }),
+        : { satellite: picture(`${files}/satellite/${look.satellite}/{z}/{x}/{y}.png`) }),
       ...(look.reliefOpacity > 0 ? { relief: picture(`${files}/relief/{z}/{x}/{y}.png`) } : {}),
     },
     layers: [...areaLayers(source, look, palette), ...pointLayers(source, look, palette)],

@@ -1,5 +1,6 @@
 import { type Feature, fromGeojsonVt } from '@maplibre/vt-pbf';
 import { depthAreas } from '../depth/depthAreas';
+import { roundCorners } from '../geometry/rings';
 import { soundingsIn } from '../objects/soundings';
 import { WATER_NAMES } from '../objects/waterNames';
 import { BEYOND, type SeaChart } from '../seaChart';
@@ -19,6 +20,15 @@ const waterNames = (tile: TilePlace): Feature[] =>
       pointFeature(tile, point, { name, kind, from_zoom: fromZoom, until_zoom: untilZoom }),
   );
 
+/** Less than the rim that is drawn around each tile: what happens to its corners stays out of sight. */
+const WIDEST_CORNER = 24;
+
+const softened = (outline: [number, number][]) => {
+  const ring = roundCorners(roundCorners(outline.slice(0, -1), WIDEST_CORNER), WIDEST_CORNER);
+  const whole = ring.map(([x, y]): [number, number] => [Math.round(x), Math.round(y)]);
+  return [...whole, whole[0] ?? [0, 0]];
+};
+
 /** One tile of the chart, with its depth areas and lines at the given depths. */
 export const drawVectorTile = async (
   chart: SeaChart,
@@ -26,9 +36,10 @@ export const drawVectorTile = async (
   depths: readonly number[],
 ): Promise<Uint8Array> => {
   const { z, x, y } = tile;
+  const isClose = z > 11;
   const coast = await chart.coastAt(z, x, y);
   const measured = await chart.depthsAt(z, x, y);
-  const waters = depthAreas(measured, depths, BEYOND, EXTENT);
+  const waters = depthAreas(measured, depths, BEYOND, EXTENT, isClose);
   const soundings = z < SOUNDINGS_FROM ? [] : soundingsIn(measured, z, x, y);
   const toTilePoint = toTile(tile);
 
@@ -39,9 +50,10 @@ export const drawVectorTile = async (
           areaFeature(rings, { obj_type: 'DEPARE', drval1: from, drval2: depths[index + 1] ?? 11_000 }),
         ),
       ),
-      ...coast
-        .landIn(z, x, y)
-        .flatMap((land) => (land.type === 3 ? [areaFeature(land.geometry, { obj_type: 'LNDARE' })] : [])),
+      ...coast.landIn(z, x, y).flatMap((land) => {
+        const outlines = land.type === 3 ? land.geometry : [];
+        return areaFeature(isClose ? outlines.map(softened) : outlines, { obj_type: 'LNDARE' });
+      }),
     ],
     DEPCNT: waters
       .filter(({ from }) => from > 0)
