@@ -23,6 +23,8 @@ const SWELLS = [
 ];
 /** The boat sails before so many swells. */
 const BEFORE = 2;
+/** How far sky and land reach down behind the farthest swell. */
+const TROUGH = 8;
 const SUN = 44;
 
 /** A boat under sail in the colours of the edition. It fills its frame. */
@@ -53,7 +55,7 @@ export const SeaScene = memo(function SeaScene({
   };
   return (
     <View style={[styles.scene, style]} testID={testID}>
-      <View style={[StyleSheet.absoluteFill, { bottom: seaDepth }]}>
+      <View style={[StyleSheet.absoluteFill, { bottom: seaDepth - TROUGH }]}>
         <Svg width="100%" height="100%">
           <Defs>
             <LinearGradient id={gradient} x1="0" y1="0" x2="0" y2="1">
@@ -65,11 +67,13 @@ export const SeaScene = memo(function SeaScene({
           <Rect width="100%" height="100%" fill={`url(#${gradient})`} />
         </Svg>
       </View>
-      <View style={[styles.sun, { bottom: seaDepth + SUN, backgroundColor: sail }]} />
+      {seaDepth > 3 * SUN ? (
+        <View style={[styles.sun, { bottom: seaDepth + SUN, backgroundColor: sail }]} />
+      ) : null}
       <Svg
         viewBox="0 0 400 40"
         preserveAspectRatio="none"
-        style={[styles.land, { bottom: seaDepth - 8 }]}
+        style={[styles.land, { bottom: seaDepth - TROUGH }]}
         width="100%"
         height={40}
       >

@@ -33,10 +33,11 @@ export const navigationUtils = {
     }
   },
 
+  /** A screen that is already open comes back, and those above it close. */
   navigate(route: string | RouteRecord, params?: object) {
     const record = typeof route === 'string' ? { name: route, params } : route;
     if (canOpen(record.name)) {
-      navigatorRef.dispatch(CommonActions.navigate(record.name, record.params));
+      navigatorRef.dispatch(CommonActions.navigate(record.name, record.params, { pop: true }));
     }
   },
 

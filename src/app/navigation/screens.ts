@@ -89,7 +89,7 @@ export const SCREENS = {
   AccountScreen: screen(awaited),
   AccountOptionsScreen: screen(awaited, noHeader),
   DeleteAccountScreen: screen(awaited),
-  OnboardingScreen: screen(awaited, noHeader),
+  OnboardingScreen: screen(() => import('@/account/onboarding/OnboardingCarousel'), noHeaderNoSwipe),
   // Chartplotter link and sync
   ConnectionFailedScreen: screen(awaited),
   NetworkSetupScreen: screen(awaited),
@@ -226,7 +226,7 @@ export const SCREENS = {
 } satisfies Record<string, ScreenEntry>;
 
 /** The onboarding of the hardware brands' editions. */
-const BRANDED_SCREENS = { BrandedOnBoardingScreen: screen(awaited) };
+const BRANDED_SCREENS = { BrandedOnBoardingScreen: SCREENS.OnboardingScreen };
 
 export type ScreenName = keyof typeof SCREENS | keyof typeof BRANDED_SCREENS;
 

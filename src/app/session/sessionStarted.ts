@@ -3,6 +3,7 @@ import { getIsLoggedIn, getUserData, getUserSelectedLanguage } from '@/account/a
 import { AUTH_ACTION_TYPES, setUserCountry } from '@/account/authActions';
 import { setLanguage } from '@/account/language';
 import { loginComplete } from '@/account/loginComplete';
+import { brandedOnBoardingSaga } from '@/account/onboarding/brandedOnBoardingSaga';
 import { migrateAccount } from '@/account/signOnAttempt';
 import { forceLogout } from '@/account/signOut';
 import { storeTokensData } from '@/account/tokenStorage';
@@ -49,7 +50,12 @@ function* sessionStartedWorker() {
       return;
     }
     yield* call(() => store().dispatch(refreshTelvarTokenListener()));
-    yield* all([call(manageLanguages), call(handleQuarnMigration), call(initializeMap)]);
+    yield* all([
+      call(manageLanguages),
+      call(brandedOnBoardingSaga),
+      call(handleQuarnMigration),
+      call(initializeMap),
+    ]);
   } catch (error) {
     // One task that fails would end all the others with it.
     devError('The work at the start of the session failed', error);

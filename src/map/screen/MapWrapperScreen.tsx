@@ -1,3 +1,4 @@
+import { useIsFocused } from '@react-navigation/native';
 import { useCallback, useEffect } from 'react';
 import { useSelector } from 'react-redux';
 import { getRussianChartMessageDisplayed } from '@/account/accountSelectors';
@@ -20,18 +21,29 @@ const MapWrapperScreen = () => {
   const dispatch = useAppDispatch();
   const wasTold = useSelector(getRussianChartMessageDisplayed);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: once, by what held when the screen opened
+  const isInFront = useIsFocused();
+
   useEffect(() => {
     dispatch(geolocateSuccess(true));
-    if (!wasTold) {
-      mapIsReady().then(() =>
-        setTimeout(() => {
-          dispatch(setInitialMessageDisplayed(InitialMessages.RussianCharts));
-          dispatch(showModal(ModalType.RussianChartsDisclaimer));
-        }, TIME_TO_DISPLAY_INITIAL_MESSAGES),
-      );
-    }
-  }, []);
+  }, [dispatch]);
+
+  // A newcomer is still in the onboarding, which opens above the map.
+  useEffect(() => {
+    if (wasTold || !isInFront) return;
+    let timer: ReturnType<typeof setTimeout> | undefined;
+    let isGone = false;
+    mapIsReady().then(() => {
+      if (isGone) return;
+      timer = setTimeout(() => {
+        dispatch(setInitialMessageDisplayed(InitialMessages.RussianCharts));
+        dispatch(showModal(ModalType.RussianChartsDisclaimer));
+      }, TIME_TO_DISPLAY_INITIAL_MESSAGES);
+    });
+    return () => {
+      isGone = true;
+      clearTimeout(timer);
+    };
+  }, [dispatch, wasTold, isInFront]);
 
   const onDidFinishLoadingMap = useCallback(() => {
     platform().splash.hide();

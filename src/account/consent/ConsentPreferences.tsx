@@ -1,0 +1,87 @@
+import { useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { t } from '@/app/texts';
+import {
+  GorlinCheckbox,
+  GorlinIcon,
+  GorlinIcons,
+  GorlinModal,
+  GorlinText,
+  TextVariant,
+  useGorlinTheme,
+} from '@/design';
+import { TouchSurface } from '@/design/touch/TouchSurface';
+import { type ScreenForm, textVariantFor } from '../screens/screenForm';
+import { CONSENT_SECTIONS, type ConsentChoices, type ConsentSection } from './consentSections';
+
+interface Props {
+  form: ScreenForm;
+  choices: ConsentChoices;
+  /** Keeps a change; nothing is saved here. */
+  onChange: (choices: ConsentChoices) => void;
+}
+
+/** What the user allows, point by point, each with more to read about it. */
+export const ConsentPreferences = ({ form, choices, onChange }: Props) => {
+  const { UI1Default } = useGorlinTheme().theme.gorlinChips;
+  const [explained, setExplained] = useState<ConsentSection>();
+  const variant = textVariantFor(form);
+  return (
+    <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={styles.list}>
+      {CONSENT_SECTIONS.map((section) => {
+        const { choice, title, description } = section;
+        const toggle = () => onChange({ ...choices, [choice]: !choices[choice] });
+        return (
+          <View key={choice} style={styles.section}>
+            <View style={styles.row}>
+              <GorlinText role="heading" variant={TextVariant.BodyBold} style={styles.text}>
+                {t(title)}
+              </GorlinText>
+              <TouchSurface
+                accessibilityLabel={t(section.modalTitle)}
+                style={styles.info}
+                onPress={() => setExplained(section)}
+              >
+                <GorlinIcon name={GorlinIcons.Info} size={20} color={UI1Default.subOn} />
+              </TouchSurface>
+            </View>
+            <View style={styles.row}>
+              <GorlinCheckbox
+                value={choices[choice]}
+                accessibilityLabel={t(description)}
+                onPress={toggle}
+                testID={choice}
+              />
+              {/* The words take the press too; to a screen reader the box has said them. */}
+              <GorlinText
+                aria-hidden
+                variant={variant}
+                suppressHighlighting
+                style={styles.text}
+                onPress={toggle}
+              >
+                {t(description)}
+              </GorlinText>
+            </View>
+          </View>
+        );
+      })}
+      {explained ? (
+        <GorlinModal
+          title={t(explained.modalTitle)}
+          description={t(explained.modalText)}
+          primaryActionLabel={t('close')}
+          onClose={() => setExplained(undefined)}
+        />
+      ) : null}
+    </ScrollView>
+  );
+};
+
+const styles = StyleSheet.create({
+  list: { gap: 28, paddingVertical: 16 },
+  section: { gap: 12 },
+  row: { flexDirection: 'row', alignItems: 'flex-start', gap: 12 },
+  text: { flex: 1 },
+  info: { width: 24, height: 24, alignItems: 'center', justifyContent: 'center' },
+});

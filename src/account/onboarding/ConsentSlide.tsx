@@ -1,0 +1,62 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { UserConsentData } from '@/app/settings/userSettings';
+import { getPrivacyUrl, openUrl } from '@/app/systemLinks/systemLinks';
+import { t } from '@/app/texts';
+import { GorlinDivider, GorlinText, TextVariant, useGorlinTheme } from '@/design';
+import { ConsentPreferences } from '../consent/ConsentPreferences';
+import { NO_CONSENT } from '../consent/consentSections';
+import { type ScreenForm, titleVariantFor } from '../screens/screenForm';
+import { IS_LOW_WINDOW, OnBoardingBackground } from './OnBoardingBackground';
+import { OnboardingButton } from './OnboardingButton';
+
+interface Props {
+  form: ScreenForm;
+  onConsentClose: (consent: UserConsentData) => void;
+}
+
+/** Asks what the user allows. Accepting the privacy policy is the only way on. */
+export const ConsentSlide = ({ form, onConsentClose }: Props) => {
+  const { BrandPrincipleDefault } = useGorlinTheme().theme.gorlinChips;
+  const [choices, setChoices] = useState(NO_CONSENT);
+  return (
+    <OnBoardingBackground useImage={false} useScrollView={form.isPhoneLandscape || IS_LOW_WINDOW}>
+      <View style={styles.content}>
+        <GorlinText role="heading" variant={titleVariantFor(form)} style={styles.title}>
+          {t('onboarding_consent_title_new_user')}
+        </GorlinText>
+        <GorlinDivider />
+        <View style={styles.choices}>
+          <ConsentPreferences form={form} choices={choices} onChange={setChoices} />
+        </View>
+        <GorlinText
+          role="link"
+          variant={TextVariant.Label1Regular}
+          style={styles.policy}
+          onPress={() => openUrl(getPrivacyUrl())}
+        >
+          {t('onboarding_privacy_policy_label')}
+          <GorlinText
+            variant={TextVariant.Label1Regular}
+            color={BrandPrincipleDefault.surface}
+            style={styles.link}
+          >
+            {t('onboarding_privacy_policy_link')}
+          </GorlinText>
+        </GorlinText>
+        <OnboardingButton
+          text={t('accept')}
+          onPress={() => onConsentClose({ hasAcceptedPrivacyPolicy: true, ...choices })}
+        />
+      </View>
+    </OnBoardingBackground>
+  );
+};
+
+const styles = StyleSheet.create({
+  content: { flex: 1, width: '100%', maxWidth: 640, alignSelf: 'center', paddingHorizontal: 24 },
+  title: { marginBottom: 12 },
+  choices: { flex: 1 },
+  policy: { marginTop: 12 },
+  link: { textDecorationLine: 'underline' },
+});
