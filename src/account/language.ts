@@ -1,14 +1,23 @@
 import { getDeviceLanguage } from '@/app/settings/deviceLocale';
 import { getUseSystemLanguageValue } from '@/app/settings/selectors';
-import type { UserSettings } from '@/app/settings/userSettings';
+import type { StoredUserSettings, UserSettings } from '@/app/settings/userSettings';
 import type { AppThunk } from '@/app/store/types';
 import { type AvailableLanguage, AvailableLanguages, isAvailableLanguage, setLocale } from '@/app/texts';
 import { resetRecentDocs } from '@/devices/registry/documentActions';
 import { reInitTelvarChartSettings } from '@/map/chartSettings/chartSettingsActions';
+import { platform } from '@/platform';
 import { getUserSelectedLanguage } from './accountSelectors';
 import { updateUserSettings } from './userSettingsChange';
 
 export { isAvailableLanguage as getIsLanguageSupports };
+
+/** Speaks to somebody who signs in as their account says, or as the phone does. */
+export const speakAsSet = ({ useSystemLanguage, selectedLanguage }: StoredUserSettings = {}) =>
+  setLocale(
+    useSystemLanguage === false
+      ? (selectedLanguage ?? AvailableLanguages.en)
+      : platform().device.preferredLanguages()[0],
+  );
 
 /** Switches the language of the texts, and remembers it with the account. */
 export const setLanguage =

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { setConnection } from '@/app/deviceState/connectivity';
 import { Run, type SentRequest } from '@/app/testing/run';
+import { i18n, setLocale } from '@/app/texts';
 import { postPlace } from '@/content/places/savePlace';
 import { WINDOW_BLOCKED } from '@/platform';
 import { getIsLoggedIn, getUserSessionCount } from './accountSelectors';
@@ -51,6 +52,16 @@ describe('the single sign-on', () => {
     expect(JSON.parse(run.phone.disk.entries.get('persistStoreFS/auth') ?? '').user._id).toBe('u1');
     await vi.advanceTimersByTimeAsync(5000);
     expect(bodyOf(sentTo(run, '/user')[0]).user_settings.sessionCount).toBe(1);
+  });
+
+  it.each([
+    [{ useSystemLanguage: false, selectedLanguage: 'fr' }, 'fr'],
+    [{ useSystemLanguage: true, selectedLanguage: 'en' }, 'en-GB'],
+  ] as const)('speaks to a user of %j in %s', async (user_settings, locale) => {
+    await setLocale('it');
+    run.answer = () => signedInAs({ ...IDA, user_settings });
+    await signIn();
+    expect(i18n.currentLocale()).toBe(locale);
   });
 
   it('tells the account service how the user wants to come in', async () => {

@@ -4,6 +4,7 @@ import { getDeviceCountryCode } from '@/app/settings/deviceLocale';
 import { store } from '@/app/store/holder';
 import type { AppThunk } from '@/app/store/types';
 import { t } from '@/app/texts';
+import { dispatchCatchError } from '@/telemetry/reports';
 import { getUserData, getUserSessionCount } from './accountSelectors';
 import {
   clearTokensDataInAuthStore,
@@ -13,6 +14,7 @@ import {
   signupFacebookSuccess,
   signupSuccess,
 } from './authActions';
+import { speakAsSet } from './language';
 import { logout } from './signOut';
 import { storeTokensData } from './tokenStorage';
 import { getUserWithValidSettings, type User } from './user';
@@ -55,7 +57,10 @@ const take =
       // Somebody else's places must neither show here nor reach this account from the outbox.
       await dispatch(logout(previous));
     }
-    dispatch(announce(getUserWithValidSettings(user, undefined, getDeviceCountryCode())));
+    const validUser = getUserWithValidSettings(user, undefined, getDeviceCountryCode());
+    // Before the signed-in screens are drawn. Without the language's texts they speak another one.
+    await speakAsSet(validUser.user_settings).catch(dispatchCatchError);
+    dispatch(announce(validUser));
     await dispatch(handleTokenSave(signedIn));
     // On the store itself, so that the outbox hears of it.
     store().dispatch(updateUserSettings({ sessionCount: (getUserSessionCount(getState()) ?? 0) + 1 }));

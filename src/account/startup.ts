@@ -37,13 +37,18 @@ export const setInstallIdIfNotExists = (): AppThunk => (dispatch, getState) => {
   }
 };
 
+/** Whether the screen could be opened: right after a sign-in, the signed-in screens may not stand yet. */
+const openOnboarding = () => {
+  navigationUtils.navigate('OnboardingScreen');
+  return navigationUtils.getCurrentRoute() === 'OnboardingScreen';
+};
+
 /** Starts up whoever is signed in: at launch, or after a fresh sign-in. */
 export const resetToSignedInAction =
   (isFreshSignIn = true): AppThunk<Promise<void>> =>
   async (dispatch) => {
-    if (isFreshSignIn) {
-      navigationUtils.navigate('OnboardingScreen');
-    } else {
+    const isOnboarding = isFreshSignIn && openOnboarding();
+    if (!isFreshSignIn) {
       requestUserRefresh();
     }
     await dispatch(fetchAndActivateRemoteConfig());
@@ -52,9 +57,8 @@ export const resetToSignedInAction =
     if (platform().device.os === 'ios') {
       dispatch(onPermissionPrimed());
     }
-    if (isFreshSignIn) {
-      // The first request was dropped where the signed-in screens did not stand yet.
-      navigationUtils.navigate('OnboardingScreen');
+    if (isFreshSignIn && !isOnboarding) {
+      openOnboarding();
     }
     resolveLoginComplete();
     dispatch(setNavigationStackComplete());
