@@ -13,17 +13,36 @@ const rising = (from: number, to: number, value: number): number => {
   return part * part * (3 - 2 * part);
 };
 
+/** Hills of several sizes, each by the zoom that makes it and its weight. */
+type Roughness = readonly (readonly [zoom: number, weight: number])[];
+
+const STEEPNESS: Roughness = [
+  [8, 1.2],
+  [12, 0.9],
+  [14, 0.8],
+  [16, 0.4],
+];
+const UNEVENNESS: Roughness = [
+  [7, 0.4],
+  [9, 0.25],
+  [11, 0.15],
+];
+
+/** A grid would see hills as single points when they are hardly wider than its steps. */
+const rough = (x: number, y: number, sizes: Roughness, step: number): number =>
+  sizes.reduce(
+    (sum, [zoom, weight]) => (2 ** -zoom < 5 * step ? sum : sum + weight * hills(x, y, zoom, zoom)),
+    0,
+  );
+
 /** The sea bed without its shoals: it falls away from the shore, here steeply and there hardly at all. */
-const seaBed = (x: number, y: number, shore: number, openSea: OpenSea): number => {
+const seaBed = (x: number, y: number, shore: number, openSea: OpenSea, step: number): number => {
   if (shore <= 0) {
     return shore / 25;
   }
-  const steepness = Math.exp(
-    1.2 * hills(x, y, 8, 1) + 0.9 * hills(x, y, 12, 2) + 0.8 * hills(x, y, 14, 3) + 0.4 * hills(x, y, 16, 7),
-  );
-  const fjord = 22 * (shore / 1000) ** 0.85 * steepness;
+  const fjord = 22 * (shore / 1000) ** 0.85 * Math.exp(rough(x, y, STEEPNESS, step));
   const kilometres = openSea.at(x, y);
-  const unevenness = 1 + 0.4 * hills(x, y, 7, 4) + 0.25 * hills(x, y, 9, 5) + 0.15 * hills(x, y, 11, 6);
+  const unevenness = 1 + rough(x, y, UNEVENNESS, step);
   const open = (0.9 * kilometres + 3800 * rising(160, 480, kilometres)) * unevenness;
   return fjord + rising(0, NEAR_SHORE, shore) * open;
 };
@@ -93,6 +112,7 @@ export const measureDepths = (
         grid.minY + row * grid.step,
         shore,
         openSea,
+        grid.step,
       );
     }
   }
@@ -104,7 +124,7 @@ export const measureDepths = (
     maxY: grid.minY + grid.rows * grid.step,
   };
   // A wider view would step over them.
-  const shoals = grid.step < LARGEST_SHOAL ? shoalsIn(covered) : [];
+  const shoals = 3 * grid.step < LARGEST_SHOAL ? shoalsIn(covered) : [];
   for (const shoal of shoals) {
     raise(metres, grid, shoal);
   }

@@ -1,5 +1,13 @@
 import type { ObjectKind } from '../settings/objectKinds';
 
+export interface Sector {
+  /** The light's colour there: W, R or G. */
+  colour: string;
+  /** Degrees clockwise from north, as seen from the light. */
+  from: number;
+  to: number;
+}
+
 export interface Light {
   /** As charts write it: how it flashes, its colour and its period. */
   character: string;
@@ -7,6 +15,7 @@ export interface Light {
   height: number;
   /** Nautical miles. */
   range: number;
+  sectors: Sector[];
 }
 
 /** A thing at one point of the chart. */

@@ -49,6 +49,17 @@ export class ChartObjects {
     });
   }
 
+  /** Lights in a tile and a little around it, so that what they throw isn't cut off at its edge. */
+  async lights(z: number, x: number, y: number): Promise<ChartObject[]> {
+    const shift = z - CELL_ZOOM;
+    const box = tileBox(z, x, y, 0.15 * 2 ** -z);
+    const objects = shift < 0 ? [] : await this.cell(x >> shift, y >> shift);
+    return objects.filter(
+      ({ light, x: worldX, y: worldY }) =>
+        light && worldX > box.minX && worldX < box.maxX && worldY > box.minY && worldY < box.maxY,
+    );
+  }
+
   private square(column: number, row: number): Promise<Square> {
     return this.squares.get(`${column}/${row}`, async () => {
       const depths = await this.chart.depthsAt(SQUARE_ZOOM, column, row);

@@ -7,11 +7,14 @@ import type { TilePlace } from '../tiles/tileGeometry';
 import { writePng } from './png';
 import { PICTURE_SIZE } from './satellitePicture';
 
+/** Under water the hills are drawn lower, so that figures stay readable. */
+const SEA_BED = 0.55;
+
 /** Metres above or below the water. Hills rise with the distance to the shore. */
 const heights = ({ grid, metres }: Depths): Float32Array =>
   metres.map((depth, index) => {
     if (depth > 0) {
-      return -depth;
+      return -depth * SEA_BED;
     }
     const x = grid.minX + (index % grid.columns) * grid.step;
     const y = grid.minY + Math.floor(index / grid.columns) * grid.step;

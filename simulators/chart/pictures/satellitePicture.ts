@@ -29,17 +29,22 @@ const between = (from: Colour, to: Colour, share: number): Colour => {
   ];
 };
 
+/** Patches of every size that can still be told apart in a view, the same ones from near and far. */
+const patches = (x: number, y: number, z: number, purpose: number): number => {
+  let sum = 0;
+  for (let size = 4; size <= Math.min(17, z + 6); size += 3) {
+    sum += hills(x, y, size, purpose + size);
+  }
+  return sum;
+};
+
 /** Woods and fields, seen from above; deserts along the tropics and ice near the poles. */
 const landColour = (x: number, y: number, z: number, latitude: number): Colour => {
-  const wide = hills(x, y, z + 1, 70);
-  const patch = hills(x, y, z + 3, 71);
-  const grain = hills(x, y, z + 6, 72);
-  const wood = between(FOREST, MEADOW, 0.35 + 0.5 * wide + 0.35 * patch);
-  const green = between(wood, FIELD, 1.6 * (patch - 0.35) + 0.5 * grain);
+  const wood = between(FOREST, MEADOW, 0.35 + 0.32 * patches(x, y, z, 100));
+  const green = between(wood, FIELD, 0.5 * patches(x, y, z, 200) - 0.35);
   const dry = 1 - Math.abs(Math.abs(latitude) - 24) / 11 + 0.5 * hills(x, y, 5, 73);
   const cold = (Math.abs(latitude) - 72 + 5 * hills(x, y, 6, 74)) / 5;
-  const ground = between(between(green, DESERT, 1.5 * dry), ICE, cold);
-  return between(ground, ROCK, 0.25 * Math.max(0, grain));
+  return between(between(between(green, DESERT, 1.5 * dry), ICE, cold), ROCK, 0.1);
 };
 
 const seaColour = (depth: number, x: number, y: number, z: number): Colour => {
@@ -66,7 +71,7 @@ export const drawSatellitePicture = async (chart: SeaChart, tile: TilePlace, isL
       const index = row * PICTURE_SIZE + column;
       if (isLand[index] || !isLandOnly) {
         const colour = isLand[index]
-          ? landColour(worldX, worldY, Math.max(z, 9), latitude)
+          ? landColour(worldX, worldY, z, latitude)
           : seaColour(depthAt(depths, worldX, worldY), worldX, worldY, z);
         pixels.set(colour, 4 * index);
         pixels[4 * index + 3] = 255;

@@ -1,4 +1,4 @@
-import type { ExpressionSpecification, LayerSpecification } from 'maplibre-gl';
+import type { ExpressionSpecification, LayerSpecification } from '@maplibre/maplibre-gl-style-spec';
 import { waterColour } from './depthColours';
 import type { Look } from './look';
 import type { Palette } from './palettes';
@@ -88,6 +88,19 @@ export const areaLayers = (source: string, look: Look, palette: Palette): LayerS
     },
     ...(look.satellite === 'none' ? [land] : []),
     ...(look.reliefOpacity > 0 ? [raster('relief', look.reliefOpacity, palette.glare)] : []),
+    {
+      id: 'LIGHTS_SECTORS',
+      type: 'line',
+      source,
+      'source-layer': 'SECTORS',
+      filter: ['<=', ['get', 'from_zoom'], ['zoom']],
+      layout: { visibility: look.hiddenKinds.includes('LIGHTS') ? 'none' : 'visible' },
+      paint: {
+        'line-color': ['match', ['get', 'colour'], 'R', '#e0403a', 'G', '#2aa85c', '#f0b400'],
+        'line-width': ['interpolate', ['linear'], ['zoom'], 10, 1.2, 14, 2.4],
+        'line-opacity': 0.75,
+      },
+    },
     {
       id: 'COALNE',
       type: 'line',

@@ -1,4 +1,4 @@
-import type { ExpressionSpecification } from 'maplibre-gl';
+import type { ExpressionSpecification } from '@maplibre/maplibre-gl-style-spec';
 import type { Look } from './look';
 import type { Palette } from './palettes';
 
@@ -44,12 +44,34 @@ export const colourAt = (depth: number, look: Look, palette: Palette): string =>
   return depth < look.alertDepth ? mix(colour, palette.alert, 0.6) : colour;
 };
 
-export const waterColour = (look: Look, palette: Palette): string | ExpressionSpecification => {
-  const [first = 0, ...others] = depthSteps(look);
+const stepped = (
+  field: string,
+  steps: readonly number[],
+  colourOf: (depth: number) => string,
+): ExpressionSpecification => {
+  const [first = 0, ...others] = steps;
+  return ['step', ['get', field], colourOf(first), ...others.flatMap((depth) => [depth, colourOf(depth)])];
+};
+
+/** Close by deep water is pale, so that the dangers stand out. From afar the oceans get their colour back. */
+export const waterColour = (look: Look, palette: Palette): ExpressionSpecification => {
+  const steps = depthSteps(look);
+  const near = (depth: number) => colourAt(depth, look, palette);
+  const far = (depth: number) =>
+    mix(near(depth), palette.ocean, Math.min(1, Math.max(0, Math.log10(depth / 30) / 2)));
   return [
-    'step',
-    ['get', 'drval1'],
-    colourAt(first, look, palette),
-    ...others.flatMap((depth) => [depth, colourAt(depth, look, palette)]),
+    'interpolate',
+    ['linear'],
+    ['zoom'],
+    6,
+    stepped('drval1', steps, (depth) => (depth > 30 ? far(depth) : near(depth))),
+    8.5,
+    stepped('drval1', steps, near),
   ];
 };
+
+/** Behind the figure on a depth line: the line seems to break there. */
+export const lineGap = (look: Look, palette: Palette): string | ExpressionSpecification =>
+  look.satellite === 'everywhere'
+    ? palette.halo
+    : stepped('valdco', depthSteps(look), (depth) => colourAt(depth, look, palette));

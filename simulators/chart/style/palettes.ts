@@ -3,6 +3,8 @@ export interface Palette {
   land: string;
   shore: string;
   depths: readonly [string, string, string, string];
+  /** The deepest water in wide views. */
+  ocean: string;
   depthLine: string;
   safetyLine: string;
   depthText: string;
@@ -22,6 +24,7 @@ const DAY: Palette = {
   land: '#efe3bd',
   shore: '#8b7a4b',
   depths: ['#7fbfe3', '#a9d5ee', '#d4eaf7', '#f4fafd'],
+  ocean: '#a3cde8',
   depthLine: '#7fa9c2',
   safetyLine: '#2f6f97',
   depthText: '#3d5a6c',
@@ -37,6 +40,7 @@ const NIGHT: Palette = {
   land: '#2b2a22',
   shore: '#6d6542',
   depths: ['#1d4a66', '#173a52', '#112a3d', '#0b1a27'],
+  ocean: '#0f2f47',
   depthLine: '#33586f',
   safetyLine: '#5d93b3',
   depthText: '#7f9db0',
@@ -71,6 +75,19 @@ const ENC_NIGHT: Palette = {
   depthText: '#8f9a9d',
   area: '#8a3088',
 };
+
+/** Texts and lines that can be read on dark pictures of the sea. */
+export const overPictures = (palette: Palette): Palette => ({
+  ...palette,
+  shore: '#9fb08a',
+  depthLine: '#4f8aa8',
+  safetyLine: '#9fd4ee',
+  depthText: '#c4dfee',
+  landText: '#ffffff',
+  seaText: '#b9e2f8',
+  halo: '#0b1d2b',
+  area: '#f0a6e4',
+});
 
 export interface ChartStyle {
   palette: Palette;

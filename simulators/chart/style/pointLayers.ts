@@ -1,5 +1,6 @@
-import type { ExpressionSpecification, LayerSpecification } from 'maplibre-gl';
+import type { ExpressionSpecification, LayerSpecification } from '@maplibre/maplibre-gl-style-spec';
 import { isShown, ofType } from './areaLayers';
+import { lineGap } from './depthColours';
 import type { Look } from './look';
 import type { Palette } from './palettes';
 
@@ -73,7 +74,7 @@ export const pointLayers = (source: string, look: Look, palette: Palette): Layer
         'text-padding': 12,
         visibility: hides('DEPCNT') ? 'none' : 'visible',
       },
-      paint: figures,
+      paint: { ...figures, 'text-halo-color': lineGap(look, palette), 'text-halo-width': 1.5 },
     },
   ];
 
@@ -136,7 +137,7 @@ export const pointLayers = (source: string, look: Look, palette: Palette): Layer
         'text-offset': [1.2, 0.2],
         'text-optional': true,
       },
-      paint: { ...figures, 'text-color': palette.area, 'text-halo-width': 1.2 },
+      paint: words,
     },
   ];
 

@@ -1,8 +1,8 @@
-import type { SourceSpecification, StyleSpecification } from 'maplibre-gl';
+import type { SourceSpecification, StyleSpecification } from '@maplibre/maplibre-gl-style-spec';
 import { areaLayers } from './areaLayers';
 import { depthSteps } from './depthColours';
 import { type Look, officialLook } from './look';
-import type { ChartStyle } from './palettes';
+import { type ChartStyle, overPictures } from './palettes';
 import { pointLayers } from './pointLayers';
 
 /** The closest tiles; the renderer enlarges them beyond that. */
@@ -16,13 +16,11 @@ const picture = (address: string): SourceSpecification => ({
 });
 
 /** The document by which the map renderer draws the chart. `files` is where tiles, glyphs and symbols are. */
-export const styleDocument = (
-  { palette, isOfficial }: ChartStyle,
-  given: Look,
-  files: string,
-): StyleSpecification => {
+export const styleDocument = (style: ChartStyle, given: Look, files: string): StyleSpecification => {
+  const { isOfficial } = style;
   const source = isOfficial ? 'tovric-enconly' : 'tovric-standard';
   const look = isOfficial ? officialLook(given) : given;
+  const palette = look.satellite === 'everywhere' ? overPictures(style.palette) : style.palette;
   return {
     version: 8,
     name: 'Chart',

@@ -5,6 +5,7 @@ import { soundingsIn } from '../objects/soundings';
 import { WATER_NAMES } from '../objects/waterNames';
 import { BEYOND, type SeaChart } from '../seaChart';
 import { objectFeatures } from './objectFeatures';
+import { sectorFeatures } from './sectorFeatures';
 import { areaFeature, EXTENT, pointFeature, type TilePlace, toTile } from './tileGeometry';
 import { townFeatures } from './townFeatures';
 
@@ -77,6 +78,7 @@ export const drawVectorTile = async (
         { srcprv: provider(z) },
       ),
     ],
+    SECTORS: sectorFeatures(tile, await chart.objects.lights(z, x, y)),
     ...objectFeatures(tile, await chart.objects.in(z, x, y)),
   };
   return fromGeojsonVt(
