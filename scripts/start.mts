@@ -40,7 +40,7 @@ script(async () => {
 
   console.log('Starting the application; the first time takes a minute …');
   const bundler = spawn(process.execPath, [EXPO, 'start', '--port', String(PORT)], {
-    env: bundlerEnvironment({ ...process.env, CI: '1', SERVICES_ORIGIN: simulators.origin }),
+    env: bundlerEnvironment({ ...process.env, SERVICES_ORIGIN: simulators.origin }),
     stdio: ['ignore', 'pipe', 'inherit'],
   });
   bundler.stdout.on('data', (text: Buffer) => process.env.VERBOSE && process.stdout.write(text));

@@ -17,6 +17,8 @@ interface ActionsLayerProps {
   takesTouches: boolean;
   insets: EdgeInsets;
   position: SharedValue<number>;
+  /** Without a sheet, what rides on it stands on the bottom bar. */
+  bottomBarHeight: number;
   onTopPartHeight: (height: number) => void;
 }
 
@@ -30,6 +32,7 @@ export const ActionsLayer = ({
   takesTouches,
   insets,
   position,
+  bottomBarHeight,
   onTopPartHeight,
 }: ActionsLayerProps) => {
   const styles = stylesOverrides(useGorlinTheme().theme);
@@ -41,6 +44,7 @@ export const ActionsLayer = ({
 
   return (
     <Animated.View
+      pointerEvents={takesTouches ? 'box-none' : 'none'}
       style={[
         styles.fullScreenActions,
         {
@@ -48,14 +52,13 @@ export const ActionsLayer = ({
           left: insets.left,
           right: insets.right,
           flexDirection: isWide ? 'row' : 'column',
-          pointerEvents: takesTouches ? 'box-none' : 'none',
         },
         fading,
       ]}
     >
       {TopComponent ? (
         <View
-          style={{ minWidth: width, maxWidth: width, pointerEvents: 'box-none' }}
+          style={[styles.touchesThrough, { minWidth: width, maxWidth: width }]}
           onLayout={({ nativeEvent }: LayoutChangeEvent) => onTopPartHeight(nativeEvent.layout.height)}
         >
           <TopComponent />
@@ -72,7 +75,14 @@ export const ActionsLayer = ({
         </View>
       ) : null}
       {OverflowComponent && !isWide ? (
-        <Animated.View style={[styles.overflowContainer, { maxWidth: width }, hasSheet && riding]}>
+        <Animated.View
+          pointerEvents="box-none"
+          style={[
+            styles.overflowContainer,
+            { maxWidth: width },
+            hasSheet ? riding : { bottom: bottomBarHeight },
+          ]}
+        >
           <OverflowComponent />
         </Animated.View>
       ) : null}

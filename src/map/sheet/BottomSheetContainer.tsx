@@ -67,6 +67,7 @@ export const BottomSheetContainer = () => {
           takesTouches={!hasSheet || isBelowTop}
           insets={insets}
           position={position}
+          bottomBarHeight={bottomBarHeight}
           onTopPartHeight={setTopPartHeight}
         />
       ) : null}

@@ -24,6 +24,7 @@ export const CoverHeader = ({ row, insets, position, onLower }: CoverHeaderProps
   };
   return (
     <Animated.View
+      pointerEvents="box-none"
       style={[styles.headerCover, { top: insets.top, paddingHorizontal: row.contentPadding ?? 16 }, motion]}
     >
       <BottomSheetHeader

@@ -51,6 +51,7 @@ export const stylesOverrides = perTheme(({ gorlinChips }: GorlinTheme) => {
       alignItems: 'flex-start',
       justifyContent: 'flex-start',
     },
+    touchesThrough: { pointerEvents: 'box-none' },
     sideContainer: {
       flexDirection: 'row',
       justifyContent: 'flex-end',
