@@ -1,6 +1,6 @@
 import type { Cloud } from '../cloud/cloud';
 import { refuse } from '../http/refusal';
-import { get, type Handler, post, serve } from '../http/routes';
+import { get, type Handler, param, post, serve } from '../http/routes';
 import type { SocketHandler } from '../http/sockets';
 import { callEngine } from './engine/control';
 import { Engine } from './engine/engine';
@@ -51,9 +51,14 @@ export class ChartEngines {
     const { engine, relay } = this.device(name);
 
     const own = serve([
-      post('/control/:method', async ({ request, params }) =>
-        Response.json(callEngine(engine, String(params.method), await request.json())),
-      ),
+      post('/control/:method', async (control) => {
+        const method = param(control, 'method');
+        const result = callEngine(engine, method, await control.request.json());
+        if (method === 'startTelvar') {
+          await (await this.chart()).warmUp();
+        }
+        return Response.json(result);
+      }),
       get('/resources/style_index.json', () =>
         engine.state.stylesVersion > 0
           ? Response.json(styleIndex(engine.state.stylesVersion))

@@ -21,7 +21,7 @@ export class SeaChart {
   readonly objects = new ChartObjects(this);
   private readonly coasts = new Cache<Coast>(48);
   private readonly depths = new Cache<Depths>(256);
-  private overview?: Coast;
+  private readonly wideViews: Partial<Record<'10m' | '50m', Coast>> = {};
   private openSea?: OpenSea;
 
   private constructor(
@@ -51,9 +51,16 @@ export class SeaChart {
     }
   }
 
-  private wideView(): Coast {
-    this.overview ??= new Coast(overviewLand('10m'));
-    return this.overview;
+  /** So that the first view doesn't wait for what every view needs. */
+  async warmUp() {
+    await this.objects.towns();
+    await this.depthsAt(0, 0, 0);
+  }
+
+  private wideView(z: number): Coast {
+    const detail = z < 5 ? '50m' : '10m';
+    this.wideViews[detail] ??= new Coast(overviewLand(detail));
+    return this.wideViews[detail];
   }
 
   private async cell(x: number, y: number): Promise<Coast> {
@@ -64,12 +71,12 @@ export class SeaChart {
       }
     }
     this.fetchWorld();
-    return this.wideView();
+    return this.wideView(CELL_ZOOM);
   }
 
   async coastAt(z: number, x: number, y: number): Promise<Coast> {
     if (z < CELL_ZOOM) {
-      return this.wideView();
+      return this.wideView(z);
     }
     const column = x >> (z - CELL_ZOOM);
     const row = y >> (z - CELL_ZOOM);
@@ -80,7 +87,7 @@ export class SeaChart {
     return this.depths.get(`${z}/${x}/${y}`, async () => {
       const { shores } = await this.coastAt(z, x, y);
       this.openSea ??= new OpenSea(overviewLand('110m'));
-      return measureDepths(tileBox(z, x, y), shores, this.openSea, z > 12 ? 64 : 128, BEYOND);
+      return measureDepths(tileBox(z, x, y), shores, this.openSea, z > 12 || z < 6 ? 64 : 128, BEYOND);
     });
   }
 }

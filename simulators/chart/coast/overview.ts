@@ -36,7 +36,7 @@ const onChart = (polygon: Polygon): Polygon[] => {
 };
 
 /** The world's land as an atlas shows it: good enough for wide views, and for where nothing finer is there. */
-export const overviewLand = (detail: '10m' | '110m'): Polygon[] => {
+export const overviewLand = (detail: '10m' | '50m' | '110m'): Polygon[] => {
   const topology: Topology<{ land: GeometryCollection }> = load(`world-atlas/land-${detail}.json`);
   const { features } = feature(topology, topology.objects.land);
   return features.flatMap(({ geometry }) => {

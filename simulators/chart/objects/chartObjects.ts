@@ -6,6 +6,7 @@ import type { ChartObject } from './chartObject';
 import { harboursOf } from './harbours';
 import { lightsOf } from './headlands';
 import { type RuledArea, ruledAreasIn } from './ruledAreas';
+import { sharedMooringsIn } from './sharedMoorings';
 import { shoalObjectsIn } from './shoalObjects';
 import { Towns } from './towns';
 
@@ -65,7 +66,10 @@ export class ChartObjects {
       const depths = await this.chart.depthsAt(SQUARE_ZOOM, column, row);
       const towns = await this.towns();
       const box = tileBox(SQUARE_ZOOM, column, row);
-      return { objects: shoalObjectsIn(box, depths, towns), areas: ruledAreasIn(box, depths, towns) };
+      return {
+        objects: [...sharedMooringsIn(box, depths, towns), ...shoalObjectsIn(box, depths, towns)],
+        areas: ruledAreasIn(box, depths, towns),
+      };
     });
   }
 

@@ -24,7 +24,10 @@ export const infoRoutes = (engine: Engine, chart: () => Promise<SeaChart>): Rout
       padding: Math.min(FARTHEST, numberOf(call, 'padding')),
       level: numberOf(call, 'level'),
     };
-    return done(...(await quickInfo((await chart()).objects, question, engine.state.hiddenKinds)));
+    const { settings, hiddenKinds } = engine.state;
+    const isSocial = settings['palvane-socialmap']?.value === true;
+    const hidden = isSocial ? hiddenKinds : [...hiddenKinds, 'MORFAC'];
+    return done(...(await quickInfo((await chart()).objects, question, hidden)));
   }),
   post('/relay/dictionaries/translateinfo', async ({ request, url }) => {
     const language = languageOf(url.searchParams.get('lan'));

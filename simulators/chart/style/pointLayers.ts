@@ -107,6 +107,18 @@ export const pointLayers = (source: string, look: Look, palette: Palette): Layer
       },
     },
     {
+      id: 'SHARED',
+      type: 'symbol',
+      source,
+      'source-layer': 'SHARED',
+      filter: ['all', isNear, isShown(look)],
+      layout: {
+        'icon-image': ['get', 'symbol'],
+        'icon-size': ['interpolate', ['linear'], ['zoom'], 11, 0.7, 14, 1.1],
+        visibility: look.hasSocialMap ? 'visible' : 'none',
+      },
+    },
+    {
       id: 'HARBOURS',
       type: 'symbol',
       source,

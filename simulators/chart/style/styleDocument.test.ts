@@ -41,6 +41,7 @@ describe('the style document', () => {
     ['high resolution', { hrb: true }],
     ['satellite pictures', { satellite_imagery: 'enabled' }],
     ['satellite pictures of the land', { satellite_imagery: 'land_only' }],
+    ['what boaters share', { 'palvane-socialmap': true }],
     ['shaded relief', { shaded_relief: 'enabled' }],
     ['feet', { depth_units: 'Feet' }],
     ['safety depth', { depth_area_coloring: { value: 'default', safety_depth: 3 } }],

@@ -9,6 +9,7 @@ const LAYERS: Partial<Record<ChartObject['kind'], string>> = {
   OBSTRN: 'UWTROC',
   SMCFAC: 'HARBOURS',
   HRBFAC: 'HARBOURS',
+  MORFAC: 'SHARED',
 };
 
 /** Dangers, harbours and marks by their source layers, and areas with rules. */
@@ -16,7 +17,7 @@ export const objectFeatures = (
   tile: TilePlace,
   { objects, areas }: { objects: ChartObject[]; areas: RuledArea[] },
 ): Record<string, Feature[]> => {
-  const layers: Record<string, Feature[]> = { UWTROC: [], HARBOURS: [], NAVMAR: [] };
+  const layers: Record<string, Feature[]> = { UWTROC: [], HARBOURS: [], SHARED: [], NAVMAR: [] };
   for (const { id, kind, x, y, symbol, fromZoom, name, depth, light } of objects) {
     const tags = {
       obj_type: kind,
