@@ -27,11 +27,19 @@ interface Handlers {
   onRegionDidChange(event: MapRegionEvent): void;
 }
 
+/** Milliseconds in which a turn of the wheel sets the map in motion. */
+const WHEEL_DELAY = 300;
+
 /** A movement stays the user's own to its end, also while it runs out. */
 export const listenToRegions = (map: GlMap, handlers: Handlers) => {
   let isByUser = false;
+  let lastWheel = 0;
+  map.on('wheel', ({ originalEvent }) => {
+    lastWheel = originalEvent.timeStamp;
+  });
   map.on('movestart', (event: MapLibreEvent) => {
-    isByUser = Boolean(event.originalEvent);
+    // The renderer forgets to say that a wheel is behind it.
+    isByUser = Boolean(event.originalEvent) || performance.now() - lastWheel < WHEEL_DELAY;
     handlers.onRegionWillChange(regionOf(map, isByUser));
   });
   map.on('move', () => handlers.onRegionIsChanging(regionOf(map, isByUser)));
