@@ -1,5 +1,6 @@
 import type { StoredUserSettings } from '@/app/settings/userSettings';
 import { type LocaleSource, userSettingsValidator } from '@/app/settings/validator';
+import type { HomeHarbor } from '@/content/homeHarbor/homeHarbor';
 
 /** The signed-in user's record, as the account delivers it. */
 export interface User {
@@ -20,7 +21,7 @@ export interface User {
   user_features_active?: string[];
   features_accessed?: Record<string, boolean>;
   boat_info?: Record<string, unknown>;
-  home_harbour?: Record<string, unknown>;
+  home_harbour?: HomeHarbor | string | null;
   links?: { profile_href?: string };
 }
 

@@ -1,6 +1,9 @@
 import { createSelector } from '@reduxjs/toolkit';
+import { shallowEqual } from 'react-redux';
 import type { RootState } from '@/app/store/types';
+import { getSelectedItem, getSelectedItems } from '@/map/selection/selectionSelectors';
 import { getPublicPlaceBookmarks } from '../bookmarks/bookmarksSelectors';
+import { getItemVisibility } from '../itemVisibility';
 import { newestFirst } from '../newestFirst';
 import { getSavedPlaces } from '../shares/sharesSelectors';
 import type { Place } from './place';
@@ -36,6 +39,41 @@ export const getNonRouteAndSavedPlaces = createSelector(
 
 export const getPlaces = createSelector(getNonRoutePlaces, newestFirst);
 export const getPlacesWithoutBookmarks = createSelector(getNonRouteAndSavedPlaces, newestFirst);
+
+const isHidden = (place: Place) => !getItemVisibility(place);
+
+/**
+ * Makes a selector of the places that the chart draws: those that aren't hidden, and hidden ones while they are
+ * selected. A selection that uncovers nothing leaves the list the same object.
+ */
+export const getVisiblePlaces = (inBin: boolean) => {
+  const getCandidates = inBin ? getAllDeletedPlaces : getAllNonDeletedPlaces;
+  const getHidden = createSelector(getCandidates, (places) => places.filter(isHidden));
+  const getShown = createSelector(getCandidates, getHidden, (places, hidden) =>
+    hidden.length === 0 ? places : places.filter((place) => !isHidden(place)),
+  );
+  const getUncovered = createSelector(
+    [getHidden, getSelectedItem, getSelectedItems],
+    (hidden, item, items) => {
+      const bookmarkId = item && 'bookmark_id' in item ? item.bookmark_id : undefined;
+      const selected = new Set([item?._id, bookmarkId, ...items.map(({ _id }) => _id)]);
+      return hidden.filter(({ _id }) => _id && selected.has(_id));
+    },
+    { memoizeOptions: { resultEqualityCheck: shallowEqual } },
+  );
+  return createSelector([getCandidates, getShown, getUncovered], (places, shown, uncovered) =>
+    uncovered.length === 0 ? shown : places.filter((place) => !isHidden(place) || uncovered.includes(place)),
+  );
+};
+
+/** Marked while the selected track was recorded. */
+export const getSelectedTrackPlaces = createSelector(
+  [getAllNonDeletedPlaces, getSelectedItem],
+  (places, item): Place[] => {
+    const recorded = item && 'recorded_places' in item ? item.recorded_places : undefined;
+    return Array.isArray(recorded) ? places.filter(({ _id }) => _id && recorded.includes(_id)) : [];
+  },
+);
 
 export const getCheckedPlaces = (places: Place[]) => places.map((place) => ({ ...place, isChecked: true }));
 

@@ -5,6 +5,11 @@ import { ORVANE_MAP_LOCATION_COURSE_ORIENTATION_THRESHOLD } from '../mapConstant
 import { ROOT_MODE, type RootMode } from '../overlay/rootModes';
 import { isItemTrack, isPointSelected } from '../selection/selectedItem';
 import { type LayersState, PLACES_EDIT_MODES, ROUTES_EDIT_MODES } from './layerContainerState';
+import { CoordinatesSearchSource } from './places/CoordinatesSearchSource';
+import { MapPlaceSource } from './places/MapPlaceSource';
+import { OrvaneEditPlaceSource } from './places/OrvaneEditPlaceSource';
+import { PlaceHomeHarborSource } from './places/PlaceHomeHarborSource';
+import { MapPlaceSource as TrackPlaceSource } from './places/TrackPlaceSource';
 
 export type LayerInput = LayersState & { color: string };
 
@@ -48,10 +53,15 @@ export const LAYER_ROWS: Row[] = [
   {
     key: 'places',
     isDrawn: (state) => !isEditingPlace(state) && !isOneOf([TRACK_TYPES.TRACK], state),
-    draw: awaited('PlaceHomeHarborSource', 'MapPlaceSource'),
+    draw: ({ color }) => (
+      <>
+        <PlaceHomeHarborSource color={color} />
+        <MapPlaceSource color={color} />
+      </>
+    ),
   },
   { key: 'partnerPlaces', isDrawn: always, draw: awaited('MapNavilyPlaceSource') },
-  { key: 'editPlace', isDrawn: isEditingPlace, draw: awaited('OrvaneEditPlaceSource') },
+  { key: 'editPlace', isDrawn: isEditingPlace, draw: ({ color }) => <OrvaneEditPlaceSource color={color} /> },
   {
     key: 'routes',
     isDrawn: (state) =>
@@ -110,7 +120,7 @@ export const LAYER_ROWS: Row[] = [
   {
     key: 'trackPlaces',
     isDrawn: (state) => isOneOf([TRACK_TYPES.TRACK], state) && !state.editPlace?.coordinates,
-    draw: awaited('MapPlaceSource of the track'),
+    draw: () => <TrackPlaceSource />,
   },
   {
     key: 'trackMarker',
@@ -123,7 +133,7 @@ export const LAYER_ROWS: Row[] = [
   {
     key: 'coordinatesSearch',
     isDrawn: ({ overlayRootMode }) => overlayRootMode !== ROOT_MODE.ROUTE_EDIT_LOCATION_SBC,
-    draw: awaited('CoordinatesSearchSource'),
+    draw: ({ color }) => <CoordinatesSearchSource color={color} />,
   },
   {
     key: 'publicPlaceSearch',

@@ -1,0 +1,41 @@
+import { memo, useMemo } from 'react';
+import { useSelector } from 'react-redux';
+import { getSearchedCoordinates } from '@/content/search/searchByCoordinatesState';
+import { getGeojsonShape, getSelectionType, POINT_SELECTION_TYPE } from '@/content/search/searchedPosition';
+import { getColor } from '../../mapColors';
+import { MapLayer, type MapLayerStyle, ShapeSource } from '../../view/parts';
+
+const POINT_SELECTION: MapLayerStyle = {
+  iconImage: 'CursorReticle',
+  iconAllowOverlap: true,
+  iconSize: 0.9,
+};
+const lineSelection = (color: string): MapLayerStyle => ({
+  lineColor: getColor('ROUTE_OUTLINE', color),
+  lineJoin: 'round',
+  lineWidth: ['interpolate', ['linear'], ['zoom'], 9, 4, 17, 11],
+});
+
+/** The position that is being typed; the parallel or meridian as long as one half of it is missing. */
+export const CoordinatesSearchSource = memo(function CoordinatesSearchSource({ color }: { color: string }) {
+  const searched = useSelector(getSearchedCoordinates);
+  const kind = getSelectionType(searched);
+  const { latitude, longitude } = searched;
+  const shape = useMemo(() => getGeojsonShape({ latitude, longitude }, kind), [latitude, longitude, kind]);
+  const lineStyle = useMemo(() => lineSelection(color), [color]);
+  if (!shape) {
+    return null;
+  }
+  const isPoint = kind === POINT_SELECTION_TYPE;
+  return (
+    <ShapeSource id="COORDINATE_SEARCH_SOURCE" shape={shape}>
+      <MapLayer
+        // The two kinds are different layers under one name.
+        key={kind}
+        id="COORDINATE_SEARCH_INDICATOR"
+        type={isPoint ? 'symbol' : 'line'}
+        style={isPoint ? POINT_SELECTION : lineStyle}
+      />
+    </ShapeSource>
+  );
+});

@@ -1,0 +1,78 @@
+import type { Feature, FeatureCollection, Point } from 'geojson';
+import { computePlaceIconColor, isZorvikPlaceCategory } from '@/content/places/icons/deviceIcons';
+import { PLACE_TYPES, type Place } from '@/content/places/place';
+import { TELVAR_PUBLIC_PLACE_CATEGORIES_MAP } from '@/content/places/placeDefaults';
+import { DARK_MODE } from '../../mapColors';
+import { ORVANE_QUERY_FEATURES } from '../../mapConstants';
+
+type PlaceFeature = Feature<Point>;
+
+/** Bookmarks have these too. */
+interface Listed extends Place {
+  name?: string;
+  navily_id?: string | number;
+}
+
+export const pointFeature = (
+  coordinates: readonly number[],
+  properties: Record<string, unknown>,
+  id?: string,
+): PlaceFeature => ({
+  type: 'Feature',
+  ...(id && { id }),
+  geometry: { type: 'Point', coordinates: [...coordinates] },
+  properties,
+});
+
+export const collectionOf = (features: Feature[]): FeatureCollection => ({
+  type: 'FeatureCollection',
+  features,
+});
+
+/** A bookmark whose category no chartplotter knows is drawn, and selected, as the chart's own public places are. */
+const asPublicPlace = ({ category_id = '', navily_id }: Listed) => {
+  const renamed: Partial<Record<string, string>> = TELVAR_PUBLIC_PLACE_CATEGORIES_MAP;
+  return {
+    telvar_public_place_category_id: renamed[category_id] ?? category_id,
+    type: ORVANE_QUERY_FEATURES.PUBLIC_PLACE,
+    navily_id,
+  };
+};
+
+const toFeature = (place: Listed, isDark: boolean): PlaceFeature | undefined => {
+  const { _id, client_id, title, name, category_id, color_id, geometry, item_type } = place;
+  if (!geometry) {
+    return undefined;
+  }
+  const isDeviceCategory = isZorvikPlaceCategory(category_id);
+  return pointFeature(
+    geometry.coordinates,
+    {
+      _id,
+      title: title || name,
+      category_id,
+      type: ORVANE_QUERY_FEATURES.PLACE,
+      isZorvikPlaceCategory: isDeviceCategory,
+      backdropColor: computePlaceIconColor(category_id, color_id, isDark),
+      ...(item_type === PLACE_TYPES.PUBLIC_BOOKMARK && !isDeviceCategory && asPublicPlace(place)),
+    },
+    client_id || _id,
+  );
+};
+
+/** Places are replaced when they change, never changed, so a feature holds for as long as its place lives. */
+const remembered = (isDark: boolean) => {
+  const features = new WeakMap<Place, PlaceFeature | undefined>();
+  return (place: Place) => {
+    if (!features.has(place)) {
+      features.set(place, toFeature(place, isDark));
+    }
+    return features.get(place) ?? [];
+  };
+};
+const onLight = remembered(false);
+const onDark = remembered(true);
+
+/** One change among thousands of places makes one new feature, and the map takes in that one alone. */
+export const placeCollection = (places: readonly Place[], color: string): FeatureCollection =>
+  collectionOf(places.flatMap(color === DARK_MODE ? onDark : onLight));
