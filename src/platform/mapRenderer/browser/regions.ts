@@ -27,8 +27,8 @@ interface Handlers {
   onRegionDidChange(event: MapRegionEvent): void;
 }
 
-/** Milliseconds in which a turn of the wheel sets the map in motion. */
-const WHEEL_DELAY = 300;
+/** Milliseconds after a turn of the wheel in which the map may still be about to move. */
+const WHEEL_DELAY = 1000;
 
 /** A movement stays the user's own to its end, also while it runs out. */
 export const listenToRegions = (map: GlMap, handlers: Handlers) => {
