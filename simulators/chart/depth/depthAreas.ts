@@ -1,6 +1,7 @@
 import { contours } from 'd3-contour';
-import { type Ring, roundCorners } from '../geometry/rings';
+import { smoothRing } from '../geometry/rings';
 import type { Depths } from './depths';
+import { gridToTile } from './grid';
 
 export interface DepthArea {
   /** Metres of water in it at least. */
@@ -11,13 +12,6 @@ export interface DepthArea {
 
 /** How far under the edge of the land the shallowest area goes, so that no gap is left along the shore. */
 const UNDER_LAND = -0.4;
-
-/** Softens the corners that the grid leaves. A ring ends where it begins. */
-const smooth = (ring: Ring): Ring => {
-  const open = ring.slice(0, -1);
-  const softer = open.length < 6 ? open : roundCorners(roundCorners(open));
-  return [...softer, softer[0] ?? [0, 0]];
-};
 
 /**
  * The areas that are at least as deep as each of the given depths: the deeper ones lie within the others and
@@ -31,8 +25,7 @@ export const depthAreas = (
   extent: number,
   isClose: boolean,
 ): DepthArea[] => {
-  const unit = extent / (grid.columns - 1 - 2 * beyond);
-  const toTile = (place: number) => Math.round((place - 0.5 - beyond) * unit);
+  const toTile = gridToTile(grid, beyond, extent);
   const limits = depths.map((depth) => (depth === 0 ? UNDER_LAND : depth));
   return contours()
     .size([grid.columns, grid.rows])
@@ -42,7 +35,7 @@ export const depthAreas = (
       polygons: coordinates.map((rings) =>
         rings.map((ring) => {
           const line = ring.map(([x = 0, y = 0]): [number, number] => [x, y]);
-          return (isClose ? smooth(line) : line).map(([x, y]): [number, number] => [toTile(x), toTile(y)]);
+          return (isClose ? smoothRing(line) : line).map(toTile);
         }),
       ),
     }))

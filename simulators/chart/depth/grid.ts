@@ -21,3 +21,13 @@ export const gridOver = ({ minX, minY, maxX }: Box, parts: number, beyond: numbe
     step,
   };
 };
+
+/**
+ * From the places that contour lines have, where the first point of a grid lies at 0.5, to the units of the tile
+ * that the grid covers but for `beyond` points on each side.
+ */
+export const gridToTile = (grid: Grid, beyond: number, extent: number) => {
+  const unit = extent / (grid.columns - 1 - 2 * beyond);
+  const place = (value: number) => Math.round((value - 0.5 - beyond) * unit);
+  return ([column, row]: readonly [number, number]): [number, number] => [place(column), place(row)];
+};

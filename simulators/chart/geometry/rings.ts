@@ -69,3 +69,10 @@ export const roundCorners = (ring: Ring, widest = Infinity): Ring =>
       [nextX - cutX, nextY - cutY],
     ];
   });
+
+/** Softens the corners of a ring that ends where it begins. */
+export const smoothRing = (ring: Ring): Ring => {
+  const open = ring.slice(0, -1);
+  const softer = open.length < 6 ? open : roundCorners(roundCorners(open));
+  return [...softer, softer[0] ?? [0, 0]];
+};

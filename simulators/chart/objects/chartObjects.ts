@@ -45,8 +45,7 @@ export class ChartObjects {
     return this.cells.get(key, async () => {
       const coast = await this.chart.coastAt(CELL_ZOOM, column, row);
       const towns = await this.towns();
-      const around = towns.around(CELL_ZOOM, column, row);
-      return [...harboursOf(around, coast.shores), ...lightsOf(coast.land, key, towns)];
+      return [...harboursOf(towns.in(column, row), coast.shores), ...lightsOf(coast.land, key, towns)];
     });
   }
 

@@ -20,21 +20,28 @@ const landingOf = ({ x, y }: Town, shores: Float64Array) => {
   return { x: landingX, y: landingY, distance: Math.sqrt(least) * metresAcross(y) };
 };
 
-/** Each town by the water has one. */
-export const harboursOf = (towns: readonly Town[], shores: Float64Array): ChartObject[] =>
-  towns.flatMap((town) => {
+/** Metres between two harbours at least. */
+const APART = 2200;
+
+/** Each town by the water has one, the largest first; its suburbs share it. */
+export const harboursOf = (towns: readonly Town[], shores: Float64Array): ChartObject[] => {
+  const harbours: ChartObject[] = [];
+  for (const town of towns) {
     const { x, y, distance } = landingOf(town, shores);
-    if (distance > farthest(town.population)) {
-      return [];
+    const scale = metresAcross(y);
+    const isTaken = harbours.some((other) => Math.hypot(other.x - x, other.y - y) * scale < APART);
+    if (distance < farthest(town.population) && !isTaken) {
+      const isPort = town.population > PORT_POPULATION;
+      harbours.push({
+        id: town.id,
+        kind: isPort ? 'HRBFAC' : 'SMCFAC',
+        symbol: isPort ? 'harbour' : 'marina',
+        name: town.name,
+        fromZoom: isPort ? 8 : town.population > 8000 ? 10 : 11,
+        x,
+        y,
+      });
     }
-    const isPort = town.population > PORT_POPULATION;
-    return {
-      id: town.id,
-      kind: isPort ? 'HRBFAC' : 'SMCFAC',
-      symbol: isPort ? 'harbour' : 'marina',
-      name: town.name,
-      fromZoom: isPort ? 8 : town.population > 8000 ? 10 : 11,
-      x,
-      y,
-    };
-  });
+  }
+  return harbours;
+};

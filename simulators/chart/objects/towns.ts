@@ -40,10 +40,23 @@ export class Towns {
     return `${Math.floor(x * 2 ** CELL_ZOOM)}/${Math.floor(y * 2 ** CELL_ZOOM)}`;
   }
 
-  /** Those of a cell; for wider views the largest of the world. */
+  in(column: number, row: number): readonly Town[] {
+    return this.cells.get(`${column}/${row}`) ?? [];
+  }
+
+  /** Those of a cell and of the ones around it; for wider views the largest of the world. */
   around(z: number, x: number, y: number): readonly Town[] {
     const shift = z - CELL_ZOOM;
-    return shift < 0 ? this.largest : (this.cells.get(`${x >> shift}/${y >> shift}`) ?? []);
+    if (shift < 0) {
+      return this.largest;
+    }
+    const found: Town[] = [];
+    for (const column of [-1, 0, 1]) {
+      for (const row of [-1, 0, 1]) {
+        found.push(...this.in((x >> shift) + column, (y >> shift) + row));
+      }
+    }
+    return found;
   }
 
   /** Names what lies near by. */

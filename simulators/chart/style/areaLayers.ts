@@ -19,14 +19,15 @@ const raster = (id: string, opacity: number, glare: number): LayerSpecification 
 
 /** Water, land and what is laid over them, from below. */
 export const areaLayers = (source: string, look: Look, palette: Palette): LayerSpecification[] => {
-  const land: LayerSpecification = {
-    id: 'LNDARE',
+  const filled = (id: string, type: string, colour: string): LayerSpecification => ({
+    id,
     type: 'fill',
     source,
     'source-layer': 'BASE_AREAS',
-    filter: ofType('LNDARE'),
-    paint: { 'fill-color': palette.land },
-  };
+    filter: ofType(type),
+    paint: { 'fill-color': colour },
+  });
+  const land = [filled('LNDARE', 'LNDARE', palette.land), filled('BUAARE_AREA', 'BUAARE', palette.town)];
   const areas: ExpressionSpecification = [
     'all',
     isShown(look),
@@ -72,7 +73,9 @@ export const areaLayers = (source: string, look: Look, palette: Palette): LayerS
       paint: { 'fill-color': waterColour(look, palette), 'fill-antialias': false },
     },
     // A picture of the land has to lie on top of it; otherwise the land tidies up where lines run ashore.
-    ...(look.satellite === 'none' ? [] : [land, raster('satellite', look.satelliteOpacity, palette.glare)]),
+    ...(look.satellite === 'none'
+      ? []
+      : [...land, raster('satellite', look.satelliteOpacity, palette.glare)]),
     ...lines,
     {
       id: 'DSHARE_AREA',
@@ -86,7 +89,7 @@ export const areaLayers = (source: string, look: Look, palette: Palette): LayerS
       ...isArea,
       paint: { 'line-color': palette.area, 'line-width': 1.2, 'line-dasharray': [4, 3], 'line-opacity': 0.8 },
     },
-    ...(look.satellite === 'none' ? [land] : []),
+    ...(look.satellite === 'none' ? land : []),
     ...(look.reliefOpacity > 0 ? [raster('relief', look.reliefOpacity, palette.glare)] : []),
     {
       id: 'LIGHTS_SECTORS',

@@ -1,6 +1,8 @@
 /** Colours of a chart. Depths go from the shallowest to the deepest water. */
 export interface Palette {
   land: string;
+  /** Where houses stand. */
+  town: string;
   shore: string;
   depths: readonly [string, string, string, string];
   /** The deepest water in wide views. */
@@ -22,6 +24,7 @@ export interface Palette {
 
 const DAY: Palette = {
   land: '#efe3bd',
+  town: '#e3cf9a',
   shore: '#8b7a4b',
   depths: ['#7fbfe3', '#a9d5ee', '#d4eaf7', '#f4fafd'],
   ocean: '#a3cde8',
@@ -38,6 +41,7 @@ const DAY: Palette = {
 
 const NIGHT: Palette = {
   land: '#2b2a22',
+  town: '#3a3626',
   shore: '#6d6542',
   depths: ['#1d4a66', '#173a52', '#112a3d', '#0b1a27'],
   ocean: '#0f2f47',
@@ -56,6 +60,7 @@ const NIGHT: Palette = {
 const ENC_DAY: Palette = {
   ...DAY,
   land: '#c9b97a',
+  town: '#b3a05c',
   shore: '#524c3a',
   depths: ['#73b6ef', '#98c5f2', '#bad5e1', '#d4eaee'],
   depthLine: '#7d898c',
@@ -68,6 +73,7 @@ const ENC_DAY: Palette = {
 const ENC_NIGHT: Palette = {
   ...NIGHT,
   land: '#33301f',
+  town: '#453f24',
   shore: '#8a8468',
   depths: ['#1b3c5a', '#152e47', '#0d1d2e', '#04090f'],
   depthLine: '#4b5457',

@@ -1,6 +1,8 @@
 import { type Feature, fromGeojsonVt } from '@maplibre/vt-pbf';
 import { depthAreas } from '../depth/depthAreas';
+import { gridToTile } from '../depth/grid';
 import { roundCorners } from '../geometry/rings';
+import { builtUpAreas } from '../objects/builtUpAreas';
 import { soundingsIn } from '../objects/soundings';
 import { WATER_NAMES } from '../objects/waterNames';
 import { BEYOND, type SeaChart } from '../seaChart';
@@ -11,6 +13,9 @@ import { townFeatures } from './townFeatures';
 
 /** The widest view in which single depths are told. */
 const SOUNDINGS_FROM = 10;
+
+/** The widest view that shows where towns end. */
+const TOWNS_FROM = 8;
 
 /** Who made the data: coasts come from OpenStreetMap, wide views from Natural Earth. */
 const provider = (z: number) => (z < 8 ? 'NE' : 'OSM');
@@ -44,6 +49,9 @@ export const drawVectorTile = async (
   const soundings = z < SOUNDINGS_FROM ? [] : soundingsIn(measured, z, x, y);
   const toTilePoint = toTile(tile);
 
+  const towns = await chart.objects.towns();
+  const houses = z < TOWNS_FROM ? [] : builtUpAreas(measured, towns.around(z, x, y));
+
   const layers: Record<string, Feature[]> = {
     BASE_AREAS: [
       ...waters.flatMap(({ from, polygons }, index) =>
@@ -55,6 +63,12 @@ export const drawVectorTile = async (
         const outlines = land.type === 3 ? land.geometry : [];
         return areaFeature(isClose ? outlines.map(softened) : outlines, { obj_type: 'LNDARE' });
       }),
+      ...houses.map((rings) =>
+        areaFeature(
+          rings.map((ring) => ring.map(gridToTile(measured.grid, BEYOND, EXTENT))),
+          { obj_type: 'BUAARE' },
+        ),
+      ),
     ],
     DEPCNT: waters
       .filter(({ from }) => from > 0)
@@ -64,7 +78,7 @@ export const drawVectorTile = async (
       geometry: [toTilePoint([place.x, place.y])],
       tags: { valsou: metres },
     })),
-    NAMES: [...waterNames(tile), ...townFeatures(tile, await chart.objects.towns())],
+    NAMES: [...waterNames(tile), ...townFeatures(tile, towns)],
     ATTRIBUTION: [
       areaFeature(
         [
