@@ -41,7 +41,8 @@ export const createChartFiles = (chart: () => Promise<SeaChart>): Handler =>
       return new Response(file, { headers: { ...PROTOBUF, 'content-encoding': 'gzip' } });
     }),
     get('/:edition/:sheet', async (call) => {
-      const [name] = /^sprite(@2x)?\.(json|png)$/.exec(param(call, 'sheet')) ?? refuse('NOT_FOUND');
+      const [name] =
+        /^(?:day|night)(?:@2x)?\.(?:json|png)$/.exec(param(call, 'sheet')) ?? refuse('NOT_FOUND');
       const type = name.endsWith('json') ? 'application/json' : 'image/png';
       const file = await readFile(path.join(SYMBOLS, name));
       return new Response(file, { headers: { ...LASTING, 'content-type': type } });

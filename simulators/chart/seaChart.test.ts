@@ -63,7 +63,7 @@ describe('the chart of the Oslo fjord', () => {
 
   it('tells what stands near a point, with symbols that exist', async () => {
     const symbols = JSON.parse(
-      readFileSync(path.join(import.meta.dirname, 'symbols/files/sprite.json'), 'utf8'),
+      readFileSync(path.join(import.meta.dirname, 'symbols/files/day.json'), 'utf8'),
     );
     const question = { longitude: ISLANDS[0], latitude: ISLANDS[1], padding: 9000, level: 13 };
     const found = await quickInfo(chart.objects, question, []);

@@ -1,5 +1,7 @@
 /** Colours of a chart. Depths go from the shallowest to the deepest water. */
 export interface Palette {
+  /** The sheet of symbols that can be seen on it. */
+  symbols: 'day' | 'night';
   land: string;
   /** Where houses stand. */
   town: string;
@@ -23,6 +25,7 @@ export interface Palette {
 }
 
 const DAY: Palette = {
+  symbols: 'day',
   land: '#efe3bd',
   town: '#e3cf9a',
   shore: '#8b7a4b',
@@ -40,6 +43,7 @@ const DAY: Palette = {
 };
 
 const NIGHT: Palette = {
+  symbols: 'night',
   land: '#2b2a22',
   town: '#3a3626',
   shore: '#6d6542',
@@ -85,6 +89,7 @@ const ENC_NIGHT: Palette = {
 /** Texts and lines that can be read on dark pictures of the sea. */
 export const overPictures = (palette: Palette): Palette => ({
   ...palette,
+  symbols: 'night',
   shore: '#9fb08a',
   depthLine: '#4f8aa8',
   safetyLine: '#9fd4ee',

@@ -24,7 +24,7 @@ export const styleDocument = (style: ChartStyle, given: Look, files: string): St
   return {
     version: 8,
     name: 'Chart',
-    sprite: `${files}/sprite`,
+    sprite: `${files}/${palette.symbols}`,
     glyphs: `${files}/glyphs/{fontstack}/{range}.pbf`,
     sources: {
       [source]: {

@@ -5,18 +5,20 @@ import { DANGERS } from './drawings/dangers';
 import { HARBOURS } from './drawings/harbours';
 import { PLACES } from './drawings/places';
 import { SEAMARKS } from './drawings/seamarks';
+import { atNight } from './drawings/shapes';
 import { TIDES } from './drawings/tides';
 import { drawSpriteSheet } from './spriteSheet';
 
 const kit = await CanvasKitInit();
-const drawings = { ...SEAMARKS, ...DANGERS, ...HARBOURS, ...PLACES, ...TIDES };
-for (const [name, pixelRatio] of [
-  ['sprite', 1],
-  ['sprite@2x', 2],
-] as const) {
-  const { image, index } = drawSpriteSheet(kit, drawings, pixelRatio);
-  const file = path.join(import.meta.dirname, 'files', name);
-  await writeFile(`${file}.png`, image);
-  await writeFile(`${file}.json`, `${JSON.stringify(index)}\n`);
-  console.log(`${name}.png: ${Object.keys(index).length} symbols, ${image.length} bytes`);
+const day = { ...SEAMARKS, ...DANGERS, ...HARBOURS, ...PLACES, ...TIDES };
+const night = Object.fromEntries(Object.entries(day).map(([name, drawing]) => [name, atNight(drawing)]));
+
+for (const [time, drawings] of Object.entries({ day, night })) {
+  for (const pixelRatio of [1, 2]) {
+    const { image, index } = drawSpriteSheet(kit, drawings, pixelRatio);
+    const file = path.join(import.meta.dirname, 'files', pixelRatio === 1 ? time : `${time}@${pixelRatio}x`);
+    await writeFile(`${file}.png`, image);
+    await writeFile(`${file}.json`, `${JSON.stringify(index)}\n`);
+    console.log(`${path.basename(file)}.png: ${Object.keys(index).length} symbols, ${image.length} bytes`);
+  }
 }

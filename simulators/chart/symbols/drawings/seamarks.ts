@@ -27,8 +27,8 @@ const cardinal = (upper: string, lower: string, bands: [string, string, string])
     { outline: 'M8.1 16.5h5.8l0.85 5h-7.5z', fill: bands[1] },
     { outline: 'M7.25 21.5h7.5l0.85 5h-9.2z', fill: bands[2] },
     { outline: PILLAR, ...outlined },
-    { outline: `M7.5 ${upper === UP ? 5.4 : 0.6}${upper}`, fill: INK },
-    { outline: `M7.5 ${lower === UP ? 10.8 : 6}${lower}`, fill: INK },
+    { outline: `M7.5 ${upper === UP ? 5.4 : 0.6}${upper}`, fill: INK, stroke: INK, width: 0.6 },
+    { outline: `M7.5 ${lower === UP ? 10.8 : 6}${lower}`, fill: INK, stroke: INK, width: 0.6 },
   );
 
 const pole = (...shapes: Shape[]) => mark({ outline: 'M11 26.5v-16', stroke: INK, width: 1.8 }, ...shapes);
@@ -46,8 +46,8 @@ export const SEAMARKS: Record<string, Drawing> = {
     { outline: PILLAR, fill: INK },
     { outline: 'M8.1 16.5h5.8l0.85 5h-7.5z', fill: RED },
     { outline: PILLAR, ...outlined },
-    { outline: disc(11, 3, 2.3), fill: INK },
-    { outline: disc(11, 8.4, 2.3), fill: INK },
+    { outline: disc(11, 3, 2.3), fill: INK, stroke: INK, width: 0.6 },
+    { outline: disc(11, 8.4, 2.3), fill: INK, stroke: INK, width: 0.6 },
   ),
   buoy_special: mark(
     { outline: PILLAR, fill: YELLOW, ...outlined },

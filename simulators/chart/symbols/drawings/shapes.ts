@@ -22,7 +22,19 @@ export const disc = (x: number, y: number, radius: number): string =>
   `M${x - radius} ${y}a${radius} ${radius} 0 1 0 ${2 * radius} 0a${radius} ${radius} 0 1 0 ${-2 * radius} 0z`;
 
 export const INK = '#1d2a33';
+/** Water around a danger. */
+export const SHALLOW = '#8fc9ea';
 export const RED = '#d6322c';
 export const GREEN = '#1f9a52';
 export const YELLOW = '#ffd21f';
 export const MAGENTA = '#b0308f';
+
+/** The same in the dark: lines are pale, and no water shines. */
+export const atNight = ({ shapes, ...size }: Drawing): Drawing => ({
+  ...size,
+  shapes: shapes.map((shape) => ({
+    ...shape,
+    ...(shape.stroke === INK ? { stroke: '#c3ced6' } : {}),
+    ...(shape.fill === SHALLOW ? { fill: '#1b4560' } : {}),
+  })),
+});
