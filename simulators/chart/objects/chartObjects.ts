@@ -5,7 +5,7 @@ import type { SeaChart } from '../seaChart';
 import type { ChartObject } from './chartObject';
 import { harboursOf } from './harbours';
 import { lightsOf } from './headlands';
-import { type RuledArea, ruledAreasIn } from './ruledAreas';
+import { buoysAround, type RuledArea, ruledAreasIn } from './ruledAreas';
 import { sharedMooringsIn } from './sharedMoorings';
 import { shoalObjectsIn } from './shoalObjects';
 import { Towns } from './towns';
@@ -65,10 +65,13 @@ export class ChartObjects {
       const depths = await this.chart.depthsAt(SQUARE_ZOOM, column, row);
       const towns = await this.towns();
       const box = tileBox(SQUARE_ZOOM, column, row);
-      return {
-        objects: [...sharedMooringsIn(box, depths, towns), ...shoalObjectsIn(box, depths, towns)],
-        areas: ruledAreasIn(box, depths, towns),
-      };
+      const areas = ruledAreasIn(box, depths, towns);
+      const objects = [
+        ...sharedMooringsIn(box, depths, towns),
+        ...shoalObjectsIn(box, depths, towns),
+        ...buoysAround(areas, depths),
+      ];
+      return { objects, areas };
     });
   }
 

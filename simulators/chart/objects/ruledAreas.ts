@@ -3,6 +3,7 @@ import { chance } from '../geometry/chance';
 import type { Ring } from '../geometry/rings';
 import { type Box, metresAcross } from '../geometry/world';
 import { PROTECTED_ZONES } from '../settings/protectedAreas';
+import type { ChartObject } from './chartObject';
 import type { Towns } from './towns';
 
 /** Water with a rule of its own, or one that is good for something. */
@@ -45,3 +46,16 @@ export const ruledAreasIn = ({ minX, minY, maxX, maxY }: Box, depths: Depths, to
   }
   return [];
 };
+
+/** Yellow buoys at two corners of protected waters. */
+export const buoysAround = (areas: readonly RuledArea[], depths: Depths): ChartObject[] =>
+  areas
+    .filter(({ kind }) => kind === 'RESARE')
+    .flatMap(({ id, outline }) =>
+      [0, 4].flatMap((corner): ChartObject[] => {
+        const [x, y] = outline[corner] ?? [0, 0];
+        return depthAt(depths, x, y) < 3
+          ? []
+          : [{ id: 8 * id + corner, kind: 'BOYSPP', symbol: 'buoy_special', fromZoom: 12, x, y }];
+      }),
+    );

@@ -6,8 +6,8 @@ export const OBJECT_KINDS = {
   navigation_marks: ['BOYLAT', 'BOYCAR', 'BOYISD', 'BOYSPP', 'BCNLAT', 'LIGHTS'],
   dangers: ['UWTROC', 'WRECKS', 'OBSTRN'],
   depths: ['SOUNDG', 'DEPCNT'],
-  areas: ['ACHARE', 'RESARE', 'CBLSUB'],
-  services_and_harbor_facilities: ['SMCFAC', 'HRBFAC', 'P_PORT', 'MORFAC', 'SLCONS'],
+  areas: ['ACHARE', 'RESARE'],
+  services_and_harbor_facilities: ['SMCFAC', 'HRBFAC', 'P_PORT', 'MORFAC'],
   names: ['BUAARE', 'SEAARE'],
 } as const;
 
