@@ -61,7 +61,10 @@ export default function BrowserMapView({ ref, style, testID, responder, children
     created.on('load', () => latest.current.onDidFinishLoadingMap());
     setMap(created);
     given.onWillStartLoadingMap();
-    return () => created.remove();
+    return () => {
+      overlay.detach();
+      created.remove();
+    };
   }, [overlay]);
 
   const shownStyle = useRef(props.styleURL);

@@ -44,6 +44,11 @@ export class Overlay {
     });
   }
 
+  /** The map goes. Its parts go after it, and each of them still says so. */
+  detach() {
+    this.map = undefined;
+  }
+
   styleWillChange() {
     this.isStyleLoaded = false;
   }
