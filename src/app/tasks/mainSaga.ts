@@ -5,6 +5,7 @@ import { chartsSaga } from '@/map/engine/chartsSaga';
 import { telvarSaga } from '@/map/engine/telvarSaga';
 import { hintsSaga } from '@/map/hints/hintTours';
 import { mapSaga } from '@/map/model/mapTask';
+import { inspectionWorker } from '@/map/selection/inspectionWorker';
 import { modalsWorker } from '@/ui/modals/modalsWorker';
 import { popupSaga } from '@/ui/popups/popupSaga';
 import { sessionStartedSaga } from '../session/sessionStarted';
@@ -29,7 +30,7 @@ const FEATURE_TASKS = {
   weatherSaga: awaited,
   weatherPreferencesSagas: awaited,
   navilyEnrichment: awaited,
-  inspectionWorker: awaited,
+  inspectionWorker,
   tracksSaga: awaited,
   dataManagementSaga: awaited,
   DataExport: awaited,

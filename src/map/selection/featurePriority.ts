@@ -1,4 +1,5 @@
 import { addDistanceToPlaces } from '@/app/units';
+import { kindOf } from './featureKinds';
 import type { Position } from './selectedItem';
 import type { MapFeature } from './selectionActions';
 
@@ -27,3 +28,16 @@ export const getTopPriorityFeature = (
   features: readonly MapFeature[] = [],
   pressed: Position,
 ): MapFeature | undefined => nearestFirst(features, pressed)[0] ?? features[0];
+
+/** One thing may be drawn in several layers, and each of them reports it. */
+export const withoutTwins = (features: readonly MapFeature[]) => {
+  const seen = new Set<string>();
+  return features.filter((feature) => {
+    const { _id, navily_id, tide_id } = feature.properties ?? {};
+    const id = _id ?? navily_id ?? tide_id;
+    const key = `${kindOf(feature)} ${id}`;
+    const isNew = id === undefined || !seen.has(key);
+    seen.add(key);
+    return isNew;
+  });
+};

@@ -1,0 +1,50 @@
+import type { RootState } from '@/app/store/types';
+import { getHomeHarborIsSet } from '@/content/homeHarbor/homeHarbor';
+import type { Item } from '@/content/item';
+import { PLACE_TYPES } from '@/content/places/place';
+import { getAllPlaces } from '@/content/places/placesSelectors';
+import { getAllRoutes } from '@/content/routes/routesSelectors';
+import { getAllTracks } from '@/content/tracks/tracksSelectors';
+import { ORVANE_QUERY_FEATURES } from '../mapConstants';
+import { kindOf } from './featureKinds';
+import { type SelectedItem, toSelectedItem } from './selectedItem';
+import type { MapFeature } from './selectionActions';
+
+type Finder = (state: RootState, feature: MapFeature) => SelectedItem | undefined;
+type Stored = Item & { geometry?: { coordinates: unknown } };
+
+const amongst =
+  (list: (state: RootState) => Stored[]): Finder =>
+  (state, { properties }) => {
+    const { _id: id, client_id: clientId } = properties ?? {};
+    // A saved item gets another id from the cloud while the user looks at it.
+    const found = list(state).find(
+      ({ _id, client_id }) => (id && _id === id) || (clientId && client_id === clientId),
+    );
+    return found && toSelectedItem(found);
+  };
+
+const itself: Finder = (_state, feature) => ({ ...feature });
+
+const findHomeHarbor: Finder = (state) => {
+  const harbor = getHomeHarborIsSet(state);
+  return harbor && { ...toSelectedItem(harbor), item_type: PLACE_TYPES.HOME_HARBOR };
+};
+
+const Kind = ORVANE_QUERY_FEATURES;
+
+/** Where the record behind a feature of the chart is kept. Tide stations and vessels get their lines here. */
+const FINDERS: Partial<Record<string, Finder>> = {
+  [Kind.ROUTE]: amongst(getAllRoutes),
+  [Kind.TRACK]: amongst(getAllTracks),
+  [Kind.PLACE]: amongst(getAllPlaces),
+  [Kind.HOME_HARBOR]: findHomeHarbor,
+  // Until there are public places themselves, those that the user has bookmarked.
+  [Kind.PUBLIC_PLACE]: amongst(getAllPlaces),
+  [Kind.NAVILY_PUBLIC_PLACE]: itself,
+  [Kind.PUBIC_PLACE_SEARCH_RESULT]: itself,
+};
+
+/** The whole record of what a feature of the chart stands for. Without properties it is a whole record already. */
+export const findItem: Finder = (state, feature) =>
+  feature.properties ? FINDERS[kindOf(feature) ?? '']?.(state, feature) : { ...feature };
