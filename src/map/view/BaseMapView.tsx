@@ -113,6 +113,9 @@ export const BaseMapView = ({
 
   const { MapView, MapImages } = platform().mapRenderer;
 
+  // The chart may take a while to say where it is; the renderer needn't wait for that.
+  useEffect(() => platform().mapRenderer.prepare(), []);
+
   const fallback = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => {
     fallback.current = setTimeout(() => latest.current.onDidFinishLoadingMap?.(), LOADING_TIMEOUT);

@@ -1,23 +1,22 @@
 import { lazy } from 'react';
 import { MapImages, MapLayer, RasterSource, ShapeSource, StyleSource } from './browser/parts';
-import type { MapRenderer, MapRendererSettings, StartMapRenderer } from './mapRenderer';
+import { setSettings } from './browser/settings';
+import type { MapRenderer, StartMapRenderer } from './mapRenderer';
 
-let settings: MapRendererSettings | undefined;
+/** The renderer is large; a page that shows no map does without it. */
+const load = () => import('./browser/BrowserMapView');
 
-/** The browser's renderer is loaded with the first map, which takes its settings from here. */
-export const mapRendererSettings = () => settings;
-
-export const startMapRenderer: StartMapRenderer = (given) => {
-  settings = given;
-};
+export const startMapRenderer: StartMapRenderer = setSettings;
 
 export const mapRenderer: MapRenderer = {
-  MapView: lazy(() => import('./browser/BrowserMapView')),
+  MapView: lazy(load),
   ShapeSource,
   StyleSource,
   RasterSource,
   MapLayer,
   MapImages,
+  // Whoever shows the map hears of a failure.
+  prepare: () => void load().catch(() => {}),
   // A page reaches its own machine whether there is a network or not.
   assumeConnected: () => {},
 };

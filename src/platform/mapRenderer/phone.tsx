@@ -220,5 +220,6 @@ export const mapRenderer: MapRenderer = {
   RasterSource,
   MapLayer,
   MapImages,
+  prepare: () => {},
   assumeConnected: () => NetworkManager.setConnected(true),
 };

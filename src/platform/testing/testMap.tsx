@@ -73,6 +73,7 @@ export const testMapRenderer: MapRenderer = {
   StyleSource: OtherSource,
   RasterSource: OtherSource,
   MapImages: Nothing,
+  prepare: () => {},
   assumeConnected: () => {},
 };
 

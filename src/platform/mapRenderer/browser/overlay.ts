@@ -1,77 +1,75 @@
 import type { FeatureCollection } from 'geojson';
-import type {
-  AddLayerObject,
-  FilterSpecification,
-  GeoJSONSource,
-  Map as GlMap,
-  SourceSpecification,
-} from 'maplibre-gl';
-import { splitStyle } from '../layerStyle';
-import type { MapLayerProps } from '../mapRenderer';
+import type { GeoJSONSource, Map as GlMap, SourceSpecification, StyleSpecification } from 'maplibre-gl';
+import { carryOver } from './carryOver';
 import { featureChanges } from './featureChanges';
+import { type Layer, restyleLayer, specificationOf } from './layers';
 
-interface Layer extends MapLayerProps {
-  source?: string;
-}
-
-interface Shape {
+export interface Source {
   specification: SourceSpecification;
+  /** Of a source that is ours from the first feature to the last. */
   data?: FeatureCollection;
 }
 
+type Picture = HTMLImageElement | ImageData;
+
 /**
  * What the application draws over the chart. Screens say what should be there, in any order and whenever they
- * like; after each round the map is brought to that, and again after each new style.
+ * like; after each round the map is brought to that.
  */
 export class Overlay {
   private map: GlMap | undefined;
   private isStyleLoaded = false;
   private isScheduled = false;
-  private readonly sources = new Map<string, Shape>();
-  /** In the order in which they came; that is the order in which they lie over each other. */
-  private readonly layers = new Map<string, Layer>();
-  private readonly images = new Map<string, ImageBitmap | HTMLImageElement>();
-  private readonly drawn = new Map<string, Layer>();
-  private readonly shown = new Map<string, FeatureCollection>();
+  private readonly wanted = {
+    sources: new Map<string, Source>(),
+    /** In the order in which they came; that is the order in which they lie over each other. */
+    layers: new Map<string, Layer>(),
+    images: new Map<string, Picture>(),
+  };
+  private readonly drawn = { sources: new Map<string, Source>(), layers: new Map<string, Layer>() };
 
   attach(map: GlMap) {
     this.map = map;
+    map.on('styledataloading', () => {
+      this.isStyleLoaded = false;
+    });
     map.on('style.load', () => {
       this.isStyleLoaded = true;
-      this.drawn.clear();
-      this.shown.clear();
+      this.forget((id) => !map.getLayer(id), this.drawn.layers);
+      this.forget((id) => !map.getSource(id), this.drawn.sources);
       this.update();
     });
   }
 
-  /** The map goes. Its parts go after it, and each of them still says so. */
-  detach() {
-    this.map = undefined;
-  }
+  /** For a chart that takes the place of the one under all this. */
+  readonly ontoChart = (shown: StyleSpecification | undefined, next: StyleSpecification) =>
+    carryOver(shown, next, this.drawn);
 
-  styleWillChange() {
-    this.isStyleLoaded = false;
-  }
-
-  setSource(id: string, source: Shape) {
-    this.sources.set(id, source);
+  setSource(id: string, source: Source) {
+    this.wanted.sources.set(id, source);
     this.schedule();
   }
   removeSource(id: string) {
-    this.sources.delete(id);
+    this.wanted.sources.delete(id);
     this.schedule();
   }
   setLayer(layer: Layer) {
-    this.layers.set(layer.id, layer);
+    this.wanted.layers.set(layer.id, layer);
     this.schedule();
   }
   removeLayer(id: string) {
-    this.layers.delete(id);
+    this.wanted.layers.delete(id);
     this.schedule();
   }
-  setImage(name: string, image: ImageBitmap | HTMLImageElement) {
-    this.images.set(name, image);
+  setImage(name: string, image: Picture) {
+    this.wanted.images.set(name, image);
     this.schedule();
+  }
+
+  private forget(isGone: (id: string) => boolean, drawn: Map<string, unknown>) {
+    for (const id of [...drawn.keys()].filter(isGone)) {
+      drawn.delete(id);
+    }
   }
 
   /** One round for everything that a drawing of the screen changes. */
@@ -90,62 +88,76 @@ export class Overlay {
     if (!map || !this.isStyleLoaded) {
       return;
     }
-    for (const [name, image] of this.images) {
+    for (const [name, image] of this.wanted.images) {
       if (!map.hasImage(name)) {
         map.addImage(name, image, { pixelRatio: 2 });
       }
     }
-    for (const [id, layer] of this.drawn) {
-      const wanted = this.layers.get(id);
-      if (!wanted || wanted.source !== layer.source || wanted.type !== layer.type) {
-        map.removeLayer(id);
-        this.drawn.delete(id);
-      }
-    }
+    this.removeLayers(map);
     this.updateSources(map);
     // A layer may stand beside one that comes later in the order, hence the rounds.
-    while (this.addLayers(map) > 0);
+    while (this.addLayers(map));
+  }
+
+  private removeLayers(map: GlMap) {
+    for (const [id, layer] of this.drawn.layers) {
+      const wanted = this.wanted.layers.get(id);
+      if (wanted?.source !== layer.source || wanted?.type !== layer.type) {
+        map.removeLayer(id);
+        this.drawn.layers.delete(id);
+      }
+    }
   }
 
   private updateSources(map: GlMap) {
-    for (const id of this.shown.keys()) {
-      if (!this.sources.has(id)) {
+    for (const id of this.drawn.sources.keys()) {
+      if (!this.wanted.sources.has(id)) {
         map.removeSource(id);
-        this.shown.delete(id);
+        this.drawn.sources.delete(id);
       }
     }
-    for (const [id, { specification, data }] of this.sources) {
-      const source = map.getSource<GeoJSONSource>(id);
-      const earlier = this.shown.get(id);
-      if (!source) {
-        map.addSource(id, data ? { ...specification, type: 'geojson', data } : specification);
-      } else if (data && earlier && data !== earlier) {
-        const changes = featureChanges(earlier, data);
-        if (changes) {
-          source.updateData(changes);
-        } else {
-          source.setData(data);
-        }
+    for (const [id, source] of this.wanted.sources) {
+      const drawn = this.drawn.sources.get(id);
+      if (!drawn) {
+        map.addSource(id, source.specification);
+      } else if (drawn !== source) {
+        this.updateSource(map, id, drawn, source);
       }
-      this.shown.set(id, data ?? { type: 'FeatureCollection', features: [] });
+      this.drawn.sources.set(id, source);
     }
   }
 
-  private addLayers(map: GlMap): number {
-    let added = 0;
-    for (const [id, layer] of this.layers) {
-      const drawn = this.drawn.get(id);
-      if (drawn) {
-        if (drawn !== layer) {
-          this.restyle(map, drawn, layer);
-        }
-      } else if (this.canAdd(map, layer)) {
-        map.addLayer(specificationOf(layer), this.placeOf(map, layer));
-        this.drawn.set(id, layer);
-        added += 1;
+  private updateSource(map: GlMap, id: string, drawn: Source, { specification, data }: Source) {
+    if (data && drawn.data && data !== drawn.data) {
+      const shapes = map.getSource<GeoJSONSource>(id);
+      const changes = featureChanges(drawn.data, data);
+      if (changes) {
+        shapes?.updateData(changes);
+      } else {
+        shapes?.setData(data);
+      }
+    } else if (specification.type === 'raster') {
+      const pictures = map.getSource(id);
+      if (pictures && 'setTiles' in pictures) {
+        pictures.setTiles(specification.tiles ?? []);
       }
     }
-    return added;
+  }
+
+  private addLayers(map: GlMap): boolean {
+    let hasAdded = false;
+    for (const [id, layer] of this.wanted.layers) {
+      const drawn = this.drawn.layers.get(id);
+      if (drawn) {
+        restyleLayer(map, drawn, layer);
+        this.drawn.layers.set(id, layer);
+      } else if (this.canAdd(map, layer)) {
+        map.addLayer(specificationOf(layer), this.placeOf(map, layer));
+        this.drawn.layers.set(id, layer);
+        hasAdded = true;
+      }
+    }
+    return hasAdded;
   }
 
   private canAdd(map: GlMap, { source, aboveLayerID, belowLayerID }: Layer) {
@@ -161,45 +173,4 @@ export class Overlay {
     const order = map.getLayersOrder();
     return order[order.indexOf(aboveLayerID) + 1];
   }
-
-  private restyle(map: GlMap, drawn: Layer, layer: Layer) {
-    this.drawn.set(layer.id, layer);
-    const [earlier, next] = [splitStyle(drawn.style), splitStyle(layer.style)];
-    for (const property of new Set([...Object.keys(earlier.paint), ...Object.keys(next.paint)])) {
-      if (earlier.paint[property] !== next.paint[property]) {
-        map.setPaintProperty(layer.id, property, next.paint[property]);
-      }
-    }
-    for (const property of new Set([...Object.keys(earlier.layout), ...Object.keys(next.layout)])) {
-      if (earlier.layout[property] !== next.layout[property]) {
-        map.setLayoutProperty(layer.id, property, next.layout[property]);
-      }
-    }
-    if (drawn.filter !== layer.filter) {
-      map.setFilter(layer.id, toFilter(layer.filter));
-    }
-  }
 }
-
-const toFilter = (filter: unknown[] | undefined) => filter as FilterSpecification | undefined;
-
-const specificationOf = ({
-  id,
-  type,
-  source,
-  sourceLayerID,
-  filter,
-  minZoomLevel,
-  maxZoomLevel,
-  style,
-}: Layer): AddLayerObject =>
-  ({
-    id,
-    type,
-    ...splitStyle(style),
-    ...(source && { source }),
-    ...(sourceLayerID && { 'source-layer': sourceLayerID }),
-    ...(filter && { filter }),
-    ...(minZoomLevel !== undefined && { minzoom: minZoomLevel }),
-    ...(maxZoomLevel !== undefined && { maxzoom: maxZoomLevel }),
-  }) as AddLayerObject;
