@@ -1,6 +1,10 @@
 import { createAction, createReducer } from '@reduxjs/toolkit';
-import type { Position } from '@/app/geodesy';
 import type { RootState } from '@/app/store/types';
+import type { Position, SelectedItem } from '@/map/selection/selectedItem';
+import type { Place } from './place';
+
+/** What is selected, with what a place may know of itself. */
+export type SelectedPlace = SelectedItem & Omit<Place, 'geometry'>;
 
 /** The place that the editor works on. */
 export interface EditPlace {
@@ -17,6 +21,8 @@ export interface EditPlace {
   depth?: number;
   /** What a place on a track needs to know of it. */
   fromTrack?: Record<string, unknown>;
+  /** What was selected when the editor opened. Meanwhile the map may select what another save has brought. */
+  item?: SelectedPlace;
 }
 
 export const EDIT_PLACE_ACTION_TYPES = {
@@ -32,9 +38,18 @@ export const reset = createAction(EDIT_PLACE_ACTION_TYPES.RESET);
 
 const initialState: EditPlace = { isTitleValid: true, isHomeHarbor: true };
 
+export const isSamePosition = (one: Position | undefined, other: Position | undefined) =>
+  one?.[0] === other?.[0] && one?.[1] === other?.[1];
+
+/** The depth belongs to the position: it doesn't move along. */
+const merge = (place: EditPlace, changes: Partial<EditPlace>): EditPlace => {
+  const isMoved = changes.coordinates && !isSamePosition(changes.coordinates, place.coordinates);
+  return { ...place, ...(isMoved && { depth: undefined }), ...changes };
+};
+
 export const editPlaceReducer = createReducer(initialState, (builder) => {
   builder
-    .addCase(setEditPlace, (state, { payload }) => ({ ...state, ...payload.editPlace }))
+    .addCase(setEditPlace, (state, { payload }) => merge(state, payload.editPlace))
     .addCase(reset, () => initialState);
 });
 

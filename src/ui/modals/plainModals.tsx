@@ -1,5 +1,6 @@
 import type { ComponentType } from 'react';
 import { t } from '@/app/texts';
+import { PlaceIconsModal } from '@/content/places/iconPicker/PlaceIconsModal';
 import { AlertModal } from './cards/AlertModal';
 import { RedirectModal } from './cards/RedirectModal';
 import { BottomsheetModal } from './features/BottomsheetModal';
@@ -28,7 +29,7 @@ export const PLAIN_MODALS = {
   [ModalType.HomeHarborAlert]: awaited,
   [ModalType.HomeHarborPrompt]: awaited,
   [ModalType.ChangeHarborAlert]: awaited,
-  [ModalType.PlaceIconsModal]: awaited,
+  [ModalType.PlaceIconsModal]: PlaceIconsModal,
   [ModalType.TrackSaveModal]: TrackSaveModal,
   [ModalType.SelectSharingContent]: awaited,
   [ModalType.EditRouteConfimationModal]: EditRouteConfimationModal,

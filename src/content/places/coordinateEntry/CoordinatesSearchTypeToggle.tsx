@@ -1,0 +1,25 @@
+import { useSelector } from 'react-redux';
+import { getCoordinatesUnitSetting } from '@/app/settings/selectors';
+import { useAppDispatch } from '@/app/store/hooks';
+import { changeCoordinatesInputType } from '@/content/search/searchByCoordinatesState';
+import { PaperButtonGroup } from '@/ui/paper';
+import { type CoordinatesMode, RAW_COORDINATES_UNITS } from '../coordinates';
+import { CoordinatesSearchTypeToggle as ids } from './coordinateTestIds';
+
+const isFormat = (label: string): label is CoordinatesMode =>
+  RAW_COORDINATES_UNITS.some((format) => format === label);
+
+/** Changes the format for as long as these coordinates are typed. */
+export const CoordinatesSearchTypeToggle = () => {
+  const dispatch = useAppDispatch();
+  const defaultType = useSelector(getCoordinatesUnitSetting);
+  return (
+    <PaperButtonGroup
+      small
+      optionLabels={RAW_COORDINATES_UNITS}
+      defaultOption={defaultType}
+      onPress={(label) => isFormat(label) && dispatch(changeCoordinatesInputType(label))}
+      testID={ids.COORDINATE_SWITCHER}
+    />
+  );
+};

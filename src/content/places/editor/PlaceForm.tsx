@@ -1,0 +1,156 @@
+import { type ReactNode, useState } from 'react';
+import { KeyboardAvoidingView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { t } from '@/app/texts';
+import {
+  GorlinCheckbox,
+  GorlinIcon,
+  GorlinIcons,
+  GorlinText,
+  Input,
+  TextVariant,
+  useGorlinTheme,
+} from '@/design';
+import { TouchSurface } from '@/design/touch/TouchSurface';
+import { computeTestID } from '@/ui/testIds/computeTestID';
+import { OrvanePlacesEdit } from '@/ui/testIds/places';
+import type { EditPlace } from '../editPlaceState';
+import { PlacesCategoryIcon } from '../icons/PlacesCategoryIcon';
+
+const LONGEST_NAME = 30;
+
+interface Props {
+  place: EditPlace;
+  categoryName: string;
+  position: string;
+  /** With its unit, once it is known. */
+  depth?: string;
+  isLandscape: boolean;
+  onChange: (changes: Partial<EditPlace>) => void;
+  onPressCategory: () => void;
+  onPressPosition: () => void;
+}
+
+interface FormRowProps {
+  icon: ReactNode;
+  title: string;
+  subtitle?: string;
+  disabled?: boolean;
+  onPress: () => void;
+  testID: string;
+}
+
+/** Something that is chosen elsewhere. */
+const FormRow = ({ icon, title, subtitle, disabled = false, onPress, testID }: FormRowProps) => {
+  const { subOn } = useGorlinTheme().theme.gorlinChips.UI1Default;
+  return (
+    <TouchSurface
+      disabled={disabled}
+      style={[styles.row, disabled && styles.inactive]}
+      onPress={onPress}
+      testID={testID}
+    >
+      {icon}
+      <View style={styles.grow}>
+        <GorlinText variant={TextVariant.BodyRegular}>{title}</GorlinText>
+        {subtitle ? (
+          <GorlinText variant={TextVariant.Label1Regular} color={subOn}>
+            {subtitle}
+          </GorlinText>
+        ) : null}
+      </View>
+      <GorlinIcon name={GorlinIcons.Edit} color={subOn} />
+    </TouchSurface>
+  );
+};
+
+type Field = 'name' | 'notes';
+
+/** How much further than the keyboard asks the form moves, so that the field in use is in sight. */
+const offsetFor = (field: Field | undefined, isLandscape: boolean, height: number) => {
+  if (isLandscape) {
+    return field === 'name' ? -0.4 * height : -50;
+  }
+  return field === 'notes' ? 0.4 * height : 0;
+};
+
+export const PlaceForm = ({
+  place,
+  categoryName,
+  position,
+  depth,
+  isLandscape,
+  onChange,
+  onPressCategory,
+  onPressPosition,
+}: Props) => {
+  const { height } = useWindowDimensions();
+  const [focused, setFocused] = useState<Field>();
+  const focus = (field: Field) => ({
+    onFocus: () => setFocused(field),
+    onBlur: () => setFocused(undefined),
+  });
+  const { title, isTitleValid, isHomeHarbor, description, categoryId, colorId } = place;
+
+  return (
+    <KeyboardAvoidingView
+      behavior="position"
+      keyboardVerticalOffset={offsetFor(focused, isLandscape, height)}
+    >
+      <View style={styles.form}>
+        <Input
+          {...focus('name')}
+          value={title ?? ''}
+          maxLength={LONGEST_NAME}
+          placeholder={t('place_name_enter')}
+          helperText={
+            isTitleValid ? t('characters_limit', { number: LONGEST_NAME }) : t('invalid_place_name')
+          }
+          hasError={!isTitleValid}
+          onChangeText={(text) => onChange({ title: text })}
+          testID={OrvanePlacesEdit.PLACE_NAME_INPUT}
+        />
+        <FormRow
+          disabled={isHomeHarbor}
+          icon={<PlacesCategoryIcon categoryId={categoryId} colorId={colorId} size={32} />}
+          title={categoryName}
+          onPress={onPressCategory}
+          testID={computeTestID(OrvanePlacesEdit.PLACE_CATEGORIES_GROUP, categoryName)}
+        />
+        <FormRow
+          icon={<GorlinIcon name={GorlinIcons.LatLong} size={32} />}
+          title={t('coordinates')}
+          subtitle={position}
+          onPress={onPressPosition}
+          testID={OrvanePlacesEdit.COORDINATES_BUTTON}
+        />
+        <View style={styles.depth}>
+          <GorlinText variant={TextVariant.BodyRegular}>{t('place_details_depth')}</GorlinText>
+          {depth === undefined ? null : <GorlinText variant={TextVariant.BodyMedium}>{depth}</GorlinText>}
+        </View>
+        <GorlinCheckbox
+          value={isHomeHarbor}
+          text={t('make_home_harbor')}
+          onPress={(value) => onChange({ isHomeHarbor: value })}
+          testID={OrvanePlacesEdit.MAKE_HOME_HARBOR_CHECKBOX}
+        />
+        <Input
+          {...focus('notes')}
+          multiline
+          editable={!isHomeHarbor}
+          value={description ?? ''}
+          placeholder={t('place_note_enter')}
+          onChangeText={(text) => onChange({ description: text })}
+          testID={OrvanePlacesEdit.PLACE_DESCRIPTION_INPUT}
+        />
+      </View>
+    </KeyboardAvoidingView>
+  );
+};
+
+const styles = StyleSheet.create({
+  form: { gap: 8, paddingBottom: 24 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 56 },
+  inactive: { opacity: 0.5 },
+  grow: { flex: 1 },
+  depth: { flexDirection: 'row', justifyContent: 'space-between', alignItems: 'center', minHeight: 44 },
+});

@@ -1,0 +1,19 @@
+import { useAppDispatch } from '@/app/store/hooks';
+import { t } from '@/app/texts';
+import { ButtonColor, ButtonMode, GorlinIconButton, GorlinIcons } from '@/design';
+import { OrvanePlacesEdit } from '@/ui/testIds/places';
+import { leaveEditPlaceMode } from './leaveEditPlaceMode';
+
+export const PlacesEditMapOverlayHeader = () => {
+  const dispatch = useAppDispatch();
+  return (
+    <GorlinIconButton
+      iconName={GorlinIcons.Cross}
+      mode={ButtonMode.Text}
+      color={ButtonColor.UI1}
+      accessibilityLabel={t('close')}
+      onPress={() => dispatch(leaveEditPlaceMode())}
+      testID={OrvanePlacesEdit.BACK_BUTTON_EDIT_PLACE}
+    />
+  );
+};

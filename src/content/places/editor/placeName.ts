@@ -1,0 +1,36 @@
+import { getPlaceTitle } from '@/app/readable';
+import { API, HTTP_METHODS, networkRequest } from '@/app/rest';
+import { i18n, t } from '@/app/texts';
+import type { Position } from '@/map/selection/selectedItem';
+import { dispatchCatchError } from '@/telemetry/reports';
+import { PRIVATE_PLACE_CATEGORIES } from '../placeDefaults';
+
+interface NamesNearby {
+  features: { properties?: { name?: string; source?: string } | null }[];
+}
+
+/** What lies around a position, the nearest first. Nobody has to be signed in for it. */
+export const callPlaceNameReverseGeocode = ([lon, lat]: Position, source?: string) =>
+  networkRequest<NamesNearby>(
+    `${API.API_LIST.SEARCH}/reverse`,
+    HTTP_METHODS.GET,
+    { omitHeaders: true },
+    { lon, lat, source },
+  );
+
+/** Harbors and shops that users have added: a name on the map says better where one is. */
+const PUBLIC_PLACES = 'public_places';
+
+/** "Nearby Nesodden 2026.07.5", or nothing where no name is known. */
+export const requestLocationTitle = async (position: Position): Promise<string> => {
+  try {
+    const { features } = await callPlaceNameReverseGeocode(position);
+    const nearest = features.find(({ properties }) => properties?.source !== PUBLIC_PLACES);
+    return nearest ? getPlaceTitle(nearest.properties?.name ?? '', new Date(), i18n) : '';
+  } catch (error) {
+    dispatchCatchError(error);
+    return '';
+  }
+};
+
+export const getLocalizedCategories = () => PRIVATE_PLACE_CATEGORIES.map((category) => t(category));

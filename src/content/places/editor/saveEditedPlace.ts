@@ -1,0 +1,61 @@
+import type { AppThunk } from '@/app/store/types';
+import { validatePlace } from '@/app/validators';
+import type { Position } from '@/map/selection/selectedItem';
+import { type EditPlace, getEditPlace, reset, type SelectedPlace, setEditPlace } from '../editPlaceState';
+import { PLACE_TYPES, type Place } from '../place';
+import { DEFAULT_PLACE_CATEGORY, DEFAULT_PLACE_REQUEST_KEYS } from '../placeDefaults';
+import { postPlaceAndGoBack } from '../placeFlows';
+
+/** Another thing's ids and dates would make the new place a change of that thing. */
+const withoutIdentity = ({
+  _id,
+  client_id,
+  sync_id,
+  created_at,
+  updated_at,
+  ...item
+}: SelectedPlace): SelectedPlace => item;
+
+const carriedOver = (item: SelectedPlace = {}): SelectedPlace =>
+  item.item_type === PLACE_TYPES.PLACE ? item : withoutIdentity(item);
+
+/** Places that have their position twice must not have two positions. */
+const positionOf = (coordinates: Position | undefined, item: SelectedPlace = {}) =>
+  coordinates && {
+    geometry: { type: 'Point' as const, coordinates },
+    ...(item.latitude !== undefined && { latitude: coordinates[1] }),
+    ...(item.longitude !== undefined && { longitude: coordinates[0] }),
+  };
+
+/** The place as it will be stored: what is known of it, under what the form says. */
+export const toPlace = ({
+  item,
+  title = '',
+  description,
+  categoryId,
+  colorId,
+  coordinates,
+  depth = 0,
+}: EditPlace): Place => {
+  const { geometry: _geometry, ...fields } = carriedOver(item);
+  return {
+    ...DEFAULT_PLACE_REQUEST_KEYS,
+    ...fields,
+    title,
+    description: description ?? '',
+    category_id: categoryId || DEFAULT_PLACE_CATEGORY,
+    color_id: colorId,
+    depth,
+    ...positionOf(coordinates, item),
+  };
+};
+
+export const saveEditedPlace = (): AppThunk => (dispatch, getState) => {
+  const place = toPlace(getEditPlace(getState()));
+  const isTitleValid = Boolean(place.title);
+  dispatch(setEditPlace({ isTitleValid }));
+  if (isTitleValid && validatePlace(place)) {
+    dispatch(reset());
+    dispatch(postPlaceAndGoBack(place));
+  }
+};

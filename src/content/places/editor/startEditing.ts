@@ -1,0 +1,53 @@
+import { getIsInternetReachable } from '@/app/deviceState/connectivity';
+import type { AppThunk } from '@/app/store/types';
+import { getMapOverlayParams } from '@/map/overlay/overlayState';
+import { getEditPlace, isSamePosition, setEditPlace } from '../editPlaceState';
+import { EDIT_PLACE_ZOOM_LEVEL } from '../placeDefaults';
+import { getDepthAt } from './depthOfPlace';
+import { getEditDefaults } from './editDefaults';
+import { requestLocationTitle } from './placeName';
+import { updateMapCamera } from './updateMapCamera';
+
+/** Names a new place after what lies nearby, unless the user was quicker or has gone on to another place. */
+const suggestTitle = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+  const { item, title: earlier, coordinates } = getEditPlace(getState());
+  if (!coordinates) {
+    return;
+  }
+  const title = await requestLocationTitle(coordinates);
+  const now = getEditPlace(getState());
+  if (now.item === item && now.title === earlier) {
+    dispatch(setEditPlace({ title }));
+  }
+};
+
+/** Asks the chart for the depth at the place, as long as the place stays where it is. */
+export const findDepth = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+  const { item, coordinates } = getEditPlace(getState());
+  if (!coordinates) {
+    return;
+  }
+  const depth = await getDepthAt(coordinates);
+  const now = getEditPlace(getState());
+  if (now.item === item && isSamePosition(now.coordinates, coordinates)) {
+    dispatch(setEditPlace({ depth }));
+  }
+};
+
+/** The form shows: for the first time, or again after the user has chosen another position. */
+export const startEditing = (): AppThunk => (dispatch, getState) => {
+  const isReturn = getMapOverlayParams(getState()).isBackNavigation === true;
+  if (!isReturn) {
+    dispatch(setEditPlace(getEditDefaults(getState())));
+  }
+  const { coordinates, item, depth } = getEditPlace(getState());
+  dispatch(updateMapCamera(coordinates, EDIT_PLACE_ZOOM_LEVEL));
+
+  const isNew = !isReturn && !item?._id && getIsInternetReachable(getState());
+  if (isNew) {
+    dispatch(suggestTitle());
+  }
+  if (isNew || depth === undefined) {
+    dispatch(findDepth());
+  }
+};

@@ -1,0 +1,20 @@
+import type { AppThunk } from '@/app/store/types';
+import { getCamera } from '@/map/model/camera';
+import { getMapCenter, getRawMapCameraCenter } from '@/map/model/mapSelectors';
+import { setCamera } from '@/map/model/mapState';
+import { getBoundsForPoint } from '@/map/model/windowViewport';
+import type { Position } from '@/map/selection/selectedItem';
+
+/** The map leaves out a camera that it shows already, though its visible part may have changed. */
+const slightlyLess = (zoom: number) => zoom - Math.random() * 0.01;
+
+/** Puts a position into the middle of what is free of the chart; without one, what is in the middle now. */
+export const updateMapCamera =
+  (position?: Position, closeness?: number): AppThunk =>
+  (dispatch, getState) => {
+    const camera = getCamera(getState());
+    const center = position ?? getMapCenter(getState()) ?? getRawMapCameraCenter(getState());
+    const zoom = closeness ?? camera.zoom ?? 0;
+    const bounds = getBoundsForPoint(center, slightlyLess(zoom));
+    dispatch(setCamera({ ...camera, center, zoom, userInitiated: false, bounds }));
+  };

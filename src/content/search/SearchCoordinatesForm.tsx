@@ -1,0 +1,26 @@
+import { useSelector } from 'react-redux';
+import { getCoordinatesUnitSetting } from '@/app/settings/selectors';
+import { useAppDispatch } from '@/app/store/hooks';
+import { SearchByCoordinates } from '../places/coordinateEntry/SearchByCoordinates';
+import {
+  getSbCSelectedType,
+  getSearchedCoordinatesLatAndLong,
+  setLatitudeInputState,
+  setLongitudeInputState,
+} from './searchByCoordinatesState';
+import { submitSearchedCoordinates } from './submitSearchedCoordinates';
+
+/** Types a position to go to. */
+export const SearchCoordinatesForm = () => {
+  const dispatch = useAppDispatch();
+  return (
+    <SearchByCoordinates
+      coordinatesUnitSetting={useSelector(getCoordinatesUnitSetting)}
+      selectedSbCType={useSelector(getSbCSelectedType)}
+      searchLocationLatAndLong={useSelector(getSearchedCoordinatesLatAndLong)}
+      setLatitudeState={(...typed) => dispatch(setLatitudeInputState(...typed))}
+      setLongitudeState={(...typed) => dispatch(setLongitudeInputState(...typed))}
+      onCoordinatesSelectPress={() => dispatch(submitSearchedCoordinates())}
+    />
+  );
+};
