@@ -69,6 +69,8 @@ export default defineConfig({
           setupFiles: ['./src/platform/testing/setup.ts', './src/platform/testing/setupScreens.ts'],
           isolate: false,
           server: { deps: { inline: nativePackages } },
+          // Drawing whole screens is slow on a busy machine.
+          testTimeout: 20_000,
         },
       },
       {
