@@ -3,8 +3,8 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { t } from '@/app/texts';
 import { ButtonMode, GorlinButton, GorlinDivider, GorlinModal, useGorlinTheme } from '@/design';
 import { PaperRoundColorButton } from '@/ui/paper';
+import { ShadingLayersElements } from '@/ui/testIds/settings';
 import { PaletteColors } from '../paletteColors';
-import { ShadingLayersElements } from '../shadingTestIds';
 
 interface Props {
   /** The colour that the band has. */

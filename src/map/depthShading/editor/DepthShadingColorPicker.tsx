@@ -3,9 +3,9 @@ import type { VerticalUnit } from '@/app/settings/userSettings';
 import { t } from '@/app/texts';
 import { GorlinText, Input, TextVariant } from '@/design';
 import { PaperRoundColorButton } from '@/ui/paper';
+import { ShadingLayersElements } from '@/ui/testIds/settings';
 import { PaletteColors } from '../paletteColors';
 import type { DepthColorData, DepthRangeOfColor } from '../presets';
-import { ShadingLayersElements } from '../shadingTestIds';
 import { typedDepth } from './typedDepth';
 
 interface Props {

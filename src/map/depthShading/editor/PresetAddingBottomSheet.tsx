@@ -4,7 +4,7 @@ import { t } from '@/app/texts';
 import { ButtonColor, ButtonMode, GorlinButton, GorlinIconButton, GorlinIcons, Input } from '@/design';
 import { analyticsException } from '@/telemetry/reports';
 import { question } from '@/ui/dialogs/question';
-import { ShadingLayersElements } from '../shadingTestIds';
+import { ShadingLayersElements } from '@/ui/testIds/settings';
 import { ColorSelectionModal } from './ColorSelectionModal';
 import { DepthShadingColorPicker } from './DepthShadingColorPicker';
 import { usePresetEditing } from './usePresetEditing';

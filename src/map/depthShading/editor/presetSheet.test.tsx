@@ -4,10 +4,10 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { updateUserSettings } from '@/account/userSettingsChange';
 import { getDepthShadingSetting } from '@/app/settings/selectors';
 import { Run } from '@/app/testing/run';
+import { ShadingLayersElements as ids } from '@/ui/testIds/settings';
 import { signIn } from '../../engine/testing/signedIn';
 import { setMapOverlayRootMode } from '../../overlay/overlayState';
 import { ROOT_MODE } from '../../overlay/rootModes';
-import { ShadingLayersElements as ids } from '../shadingTestIds';
 import { PresetAddingBottomSheet } from './PresetAddingBottomSheet';
 import { typedDepth } from './typedDepth';
 
