@@ -10,7 +10,7 @@ import { InputSize } from './inputSizes';
 import { affixStyles, createInputStyles, heightStyles, linesHeight } from './inputStyles';
 import { useSharedInput } from './useSharedInput';
 
-export interface GorlinInputProps extends Omit<TextInputProps, 'style'> {
+interface GorlinInputProps extends Omit<TextInputProps, 'style'> {
   ref?: Ref<TextInput>;
   textVariant?: TextVariant;
   size?: InputSize;

@@ -6,7 +6,7 @@ import { typography } from '../text/typography';
 import type { GorlinChips } from '../theme/chips';
 
 /** What the look of a text field or a dropdown follows from. */
-export interface FieldState {
+interface FieldState {
   gorlinChips: GorlinChips;
   size: InputSizeType;
   hasError?: boolean;

@@ -1,6 +1,6 @@
 import { isBrivelApp, isCaldrinApp, isDovrakApp } from '@/app/edition';
 
-export interface LogoSize {
+interface LogoSize {
   width: number;
   height: number;
 }

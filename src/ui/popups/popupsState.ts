@@ -20,7 +20,7 @@ export interface Snackbar {
 export interface Hint {
   text: string;
 }
-export interface PopupsState {
+interface PopupsState {
   hint: Hint | null;
   snackbar: Snackbar | null;
 }

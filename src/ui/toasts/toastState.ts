@@ -22,7 +22,7 @@ type ToastAction = ReturnType<typeof showToast> | ReturnType<typeof hideToast>;
 const isToastAction = (action: UnknownAction | ToastAction): action is ToastAction =>
   action.type === TOAST_TYPES.SHOW_TOAST || action.type === TOAST_TYPES.HIDE_TOAST;
 
-export interface ToastState {
+interface ToastState {
   /** In the order in which they were shown. */
   toasts: ToastRecord[];
 }

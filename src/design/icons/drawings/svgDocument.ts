@@ -10,7 +10,7 @@ export function illustrationSvg(content: string): string {
 /** Parts of an icon that stand for a step that is not reached, such as the upper bars of a weak signal. */
 export const FAINT = 0.2;
 
-export type Pen = { color?: string; opacity?: number; width?: number };
+type Pen = { color?: string; opacity?: number; width?: number };
 
 export function line(path: string, { color = 'currentColor', opacity = 1, width = 2 }: Pen = {}): string {
   const faint = opacity === 1 ? '' : ` stroke-opacity="${opacity}"`;

@@ -1,4 +1,4 @@
-export interface LoggedCall {
+interface LoggedCall {
   number: number;
   text: string;
 }

@@ -10,7 +10,7 @@ import { createGorlinChips } from '@/design/theme/chips';
 import { brandPalettes } from '@/design/theme/palettes';
 
 export const BRANDS = ['Tovric', 'Caldrin', 'Dovrak', 'Brivel'] as const;
-export type Brand = (typeof BRANDS)[number];
+type Brand = (typeof BRANDS)[number];
 
 const BASES: Readonly<Record<GorlinThemeType, GorlinTheme>> = {
   [GorlinThemeType.Light]: gorlinLightTheme,

@@ -9,7 +9,7 @@ import {
 } from 'react-native';
 import { type ThemeProp, withTheme } from '../theme/withTheme';
 
-export interface PaperAvatarProps {
+interface PaperAvatarProps {
   imageSource?: ImageSourcePropType;
   style?: StyleProp<ViewStyle>;
   imageStyle?: StyleProp<ImageStyle>;

@@ -26,7 +26,7 @@ interface Look {
   testID?: string;
 }
 
-export interface PaperButtonGroupProps extends Look {
+interface PaperButtonGroupProps extends Look {
   /** Each label is also the option's value. */
   optionLabels: readonly string[];
   /** The selected option, if the caller keeps it; "" selects none. */

@@ -12,7 +12,7 @@ import type { ComposedTheme } from '../theme/composedTheme';
 import { type ThemedStyles, withThemedStyles } from '../theme/withTheme';
 import { PaperRectRipple, type PaperRectRippleProps } from '../touch/PaperRectRipple';
 
-export interface PaperButtonRoundProps extends Pick<PaperRectRippleProps, 'onPress' | 'disabled' | 'testID'> {
+interface PaperButtonRoundProps extends Pick<PaperRectRippleProps, 'onPress' | 'disabled' | 'testID'> {
   text?: string;
   /** Filled: the chosen one of a group, or the main action of a screen. */
   inverse?: boolean;

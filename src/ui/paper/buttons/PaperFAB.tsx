@@ -4,7 +4,7 @@ import { type ThemeProp, withTheme } from '../theme/withTheme';
 
 type PlatformProps = ComponentProps<typeof FAB>;
 
-export interface PaperFABProps extends Omit<PlatformProps, 'theme' | 'color' | 'icon'> {
+interface PaperFABProps extends Omit<PlatformProps, 'theme' | 'color' | 'icon'> {
   /** The name of an icon, or a picture. */
   icon: NonNullable<PlatformProps['icon']>;
   iconTintColor?: string;

@@ -4,7 +4,7 @@ import { AnyIcon, type IconName } from '../icons/PaperIcon';
 import { type ThemeProp, withTheme } from '../theme/withTheme';
 import { PaperRectRipple, type PaperRectRippleProps } from '../touch/PaperRectRipple';
 
-export interface PaperIconButtonProps
+interface PaperIconButtonProps
   extends Pick<
     PaperRectRippleProps,
     'onPress' | 'onLongPress' | 'onPressOut' | 'disabled' | 'testID' | 'accessibilityLabel'

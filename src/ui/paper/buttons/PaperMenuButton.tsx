@@ -5,7 +5,7 @@ import { PaperText } from '../text/PaperText';
 import { type ThemeProp, withTheme } from '../theme/withTheme';
 import { PaperRectRipple, type PaperRectRippleProps } from '../touch/PaperRectRipple';
 
-export interface PaperMenuButtonProps
+interface PaperMenuButtonProps
   extends Pick<PaperRectRippleProps, 'onPress' | 'onLongPress' | 'disabled' | 'testID'> {
   text: string;
   icon?: CommunityIconName;

@@ -3,7 +3,7 @@ import type { ComposedTheme } from '../theme/composedTheme';
 import { type ThemedStyles, withThemedStyles } from '../theme/withTheme';
 import { DimmingTouchable } from '../touch/PaperTouchableOpacity';
 
-export interface PaperRoundColorButtonProps {
+interface PaperRoundColorButtonProps {
   color: string;
   onSelect: (color: string) => void;
   /** Of the ring around the colour: a border colour marks the chosen one. */

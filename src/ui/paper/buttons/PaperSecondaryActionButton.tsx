@@ -12,7 +12,7 @@ import { PaperText } from '../text/PaperText';
 import { type ThemeProp, withTheme } from '../theme/withTheme';
 import { DimmingTouchable, type DimmingTouchableProps } from '../touch/PaperTouchableOpacity';
 
-export interface PaperSecondaryActionButtonProps extends Pick<DimmingTouchableProps, 'onPress'> {
+interface PaperSecondaryActionButtonProps extends Pick<DimmingTouchableProps, 'onPress'> {
   text?: string;
   iconName?: CommunityIconName;
   iconColor?: string;

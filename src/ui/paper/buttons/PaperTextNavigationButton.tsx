@@ -4,7 +4,7 @@ import { PaperText } from '../text/PaperText';
 import { type ThemeProp, withTheme } from '../theme/withTheme';
 import { PaperRectRipple, type PaperRectRippleProps } from '../touch/PaperRectRipple';
 
-export interface PaperTextNavigationButtonProps
+interface PaperTextNavigationButtonProps
   extends Pick<PaperRectRippleProps, 'onPress' | 'onLongPress' | 'disabled' | 'testID'> {
   text?: string;
   uppercase?: boolean;

@@ -1,7 +1,7 @@
 import { type ThemeProp, withTheme } from '../theme/withTheme';
 import { PaperButton, type PaperButtonProps } from './PaperButton';
 
-export interface ColouredButtonProps
+interface ColouredButtonProps
   extends Omit<PaperButtonProps, 'uppercase' | 'tintColor' | 'inverse' | 'style'> {
   round?: boolean;
 }

@@ -4,7 +4,7 @@ import { GorlinCheckbox } from '@/design/choice/GorlinCheckbox';
 import { WithChips } from '../theme/WithChips';
 import { useChoiceChips } from './useChoiceChips';
 
-export interface PaperCheckboxProps {
+interface PaperCheckboxProps {
   checked?: boolean;
   /** The box shows a change once its owner hands it in. */
   onPress?: () => void;

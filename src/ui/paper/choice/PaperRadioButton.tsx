@@ -25,7 +25,7 @@ export const PaperRadioButtonGroup = ({
   );
 };
 
-export interface PaperRadioButtonProps {
+interface PaperRadioButtonProps {
   value: string;
   disabled?: boolean;
   testID?: string;

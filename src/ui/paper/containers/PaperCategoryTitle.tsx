@@ -1,7 +1,7 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { PaperText } from '../text/PaperText';
 
-export interface PaperCategoryTitleProps {
+interface PaperCategoryTitleProps {
   title: string;
   size?: 'small' | 'medium';
   containerStyle?: StyleProp<ViewStyle>;

@@ -9,7 +9,7 @@ import { PaperText } from '../text/PaperText';
 import { type ComposedTheme, useComposedTheme } from '../theme/composedTheme';
 import { WithChips } from '../theme/WithChips';
 
-export interface PaperDropdownProps<Value> {
+interface PaperDropdownProps<Value> {
   label: string;
   options: readonly { value: Value; label: string }[];
   value?: Value;

@@ -5,7 +5,7 @@ import type { ComposedTheme } from '../theme/composedTheme';
 import { type ThemedStyles, withThemedStyles } from '../theme/withTheme';
 import { HINT_POSITION_CONFIGURATION as CORNER, type HintPosition } from './hintPositions';
 
-export interface PaperHintProps {
+interface PaperHintProps {
   isVisible: boolean;
   label?: string;
   position?: HintPosition;
@@ -22,6 +22,7 @@ const createStyles = ({ colors }: ComposedTheme) =>
   StyleSheet.create({
     // Over the controls that follow.
     wrapper: { zIndex: 1 },
+    noWrapper: { display: 'contents' },
     // A control beside the bubble must still feel touches.
     box: { position: 'absolute', flexDirection: 'row', width: 300, opacity: 0.9, pointerEvents: 'none' },
     boxAbove: { top: -36 },
@@ -64,26 +65,30 @@ export const PaperHint = withThemedStyles(createStyles)(function PaperHint({
   onLabelWrapperLayout,
   children,
 }: PaperHintProps & ThemedStyles<ReturnType<typeof createStyles>>) {
-  if (!isVisible) return children;
   const isAbove = position === CORNER.TOP_LEFT || position === CORNER.TOP_RIGHT;
   const isToLeft = position === CORNER.TOP_LEFT || position === CORNER.BOTTOM_LEFT;
+  // The control stays in its place among the elements, or it would forget what it knows with each hint.
   return (
-    <View style={styles.wrapper}>
+    <View style={isVisible ? styles.wrapper : styles.noWrapper}>
       {children}
-      <View style={[styles.triangle, isAbove ? styles.tipDown : styles.tipUp, triangleStyles]} />
-      <View
-        style={[
-          styles.box,
-          isAbove ? styles.boxAbove : styles.boxBelow,
-          isToLeft ? styles.boxToLeft : styles.boxToRight,
-          hintBoxStyles,
-        ]}
-      >
-        <View style={[styles.bubble, labelWrapperStyles]} onLayout={onLabelWrapperLayout}>
-          <PaperText style={styles.label}>{label || 'Hint Label'}</PaperText>
-        </View>
-        <View style={styles.filler} />
-      </View>
+      {isVisible ? (
+        <>
+          <View style={[styles.triangle, isAbove ? styles.tipDown : styles.tipUp, triangleStyles]} />
+          <View
+            style={[
+              styles.box,
+              isAbove ? styles.boxAbove : styles.boxBelow,
+              isToLeft ? styles.boxToLeft : styles.boxToRight,
+              hintBoxStyles,
+            ]}
+          >
+            <View style={[styles.bubble, labelWrapperStyles]} onLayout={onLabelWrapperLayout}>
+              <PaperText style={styles.label}>{label || 'Hint Label'}</PaperText>
+            </View>
+            <View style={styles.filler} />
+          </View>
+        </>
+      ) : null}
     </View>
   );
 });

@@ -30,13 +30,19 @@ describe('hint', () => {
     screen.getByText('Hint Label');
   });
 
-  test('hidden, it adds nothing to the control', () => {
-    const { container } = render(
-      <PaperHint isVisible={false} label="Open the menu">
+  test('comes and goes around a control that stays', () => {
+    const hint = (isVisible: boolean) => (
+      <PaperHint isVisible={isVisible} label="Open the menu">
         <Text>Menu</Text>
-      </PaperHint>,
+      </PaperHint>
     );
-    expect(container.firstElementChild).toBe(screen.getByText('Menu'));
+    const { container, rerender } = render(hint(false));
+    const control = screen.getByText('Menu');
+    expect(container.textContent).toBe('Menu');
+    expect(getComputedStyle(control.parentElement!).display).toBe('contents');
+    rerender(hint(true));
+    screen.getByText('Open the menu');
+    expect(screen.getByText('Menu')).toBe(control);
   });
 });
 

@@ -5,10 +5,10 @@ import { useComposedTheme } from '../theme/composedTheme';
 import { communityIcons, materialIcons } from './iconOutlines';
 
 export type CommunityIconName = keyof typeof communityIcons;
-export type MaterialIconName = keyof typeof materialIcons;
+type MaterialIconName = keyof typeof materialIcons;
 export type IconName = CommunityIconName | MaterialIconName;
 
-export interface PaperIconProps<Name extends string = CommunityIconName> {
+interface PaperIconProps<Name extends string = CommunityIconName> {
   name: Name;
   size?: number;
   /** Without one, the text colour of the theme. */

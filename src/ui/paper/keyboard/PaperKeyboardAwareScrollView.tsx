@@ -8,7 +8,7 @@ import {
 } from 'react-native';
 import { type ThemeProp, withTheme } from '../theme/withTheme';
 
-export interface PaperKeyboardAwareScrollViewProps extends Omit<ScrollViewProps, 'style'> {
+interface PaperKeyboardAwareScrollViewProps extends Omit<ScrollViewProps, 'style'> {
   /** Android only makes room for the keyboard when asked to. */
   enableOnAndroid?: boolean;
 }

@@ -1,7 +1,7 @@
 import { Children, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-export interface EvenRowProps {
+interface EvenRowProps {
   /** Between two cells, in points. */
   spacing?: number;
   children?: ReactNode;

@@ -4,7 +4,7 @@ import { PaperText } from '../text/PaperText';
 import type { ComposedTheme } from '../theme/composedTheme';
 import { type ThemedStyles, withThemedStyles } from '../theme/withTheme';
 
-export interface KeyValuesBlockProps {
+interface KeyValuesBlockProps {
   /** `key` is looked up for the label, `value` is shown as it is. */
   info: readonly { key: string; value: string }[];
   I18n: TextTranslator;

@@ -9,7 +9,7 @@ import { DimmingTouchable } from '../touch/PaperTouchableOpacity';
 import { PaperIconItem } from './PaperIconItem';
 
 /** What a row reads of a place, route, track or harbour. */
-export interface ListedItem {
+interface ListedItem {
   name?: string;
   title?: string;
   summary?: string;

@@ -2,7 +2,7 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import type { ComposedTheme } from '../theme/composedTheme';
 import { type ThemedStyles, withThemedStyles } from '../theme/withTheme';
 
-export interface PaperDividerProps {
+interface PaperDividerProps {
   vertical?: boolean;
   large?: boolean;
   small?: boolean;

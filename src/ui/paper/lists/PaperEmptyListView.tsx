@@ -3,7 +3,7 @@ import { type CommunityIconName, PaperIcon } from '../icons/PaperIcon';
 import { PaperText } from '../text/PaperText';
 import { type ThemeProp, withTheme } from '../theme/withTheme';
 
-export interface PaperEmptyListViewProps {
+interface PaperEmptyListViewProps {
   caption: string;
   tip?: string;
   icon?: CommunityIconName;

@@ -11,7 +11,7 @@ import { type ThemedStyles, withThemedStyles } from '../theme/withTheme';
 import { DimmingTouchable } from '../touch/PaperTouchableOpacity';
 import { DownloadMark } from './DownloadMark';
 
-export interface PaperIconItemProps {
+interface PaperIconItemProps {
   title?: string;
   subtitle?: string;
   titleNumberOfLines?: number;

@@ -8,7 +8,7 @@ import { type ThemedStyles, withThemedStyles } from '../theme/withTheme';
 import { DimmingTouchable } from '../touch/PaperTouchableOpacity';
 import { RowTexts } from './RowTexts';
 
-export interface PaperToggleItemProps {
+interface PaperToggleItemProps {
   title?: string;
   subtitle?: string;
   checked?: boolean;

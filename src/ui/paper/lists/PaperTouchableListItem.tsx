@@ -10,7 +10,7 @@ import { type ThemedStyles, withThemedStyles } from '../theme/withTheme';
 import { DimmingTouchable } from '../touch/PaperTouchableOpacity';
 import { RowTexts } from './RowTexts';
 
-export interface PaperTouchableListItemProps {
+interface PaperTouchableListItemProps {
   title: string;
   titleNumberOfLines?: number;
   titleStyles?: StyleProp<TextStyle>;

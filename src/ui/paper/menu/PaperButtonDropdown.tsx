@@ -2,7 +2,7 @@ import type { StyleProp, ViewStyle } from 'react-native';
 import { PaperButton } from '../buttons/PaperButton';
 import { type MenuChoice, PopupMenu } from './PopupMenu';
 
-export interface PaperButtonDropdownProps extends MenuChoice {
+interface PaperButtonDropdownProps extends MenuChoice {
   text?: string;
   buttonStyles?: StyleProp<ViewStyle>;
   /** Of the button. */

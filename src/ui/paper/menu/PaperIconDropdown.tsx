@@ -5,7 +5,7 @@ import type { IconName } from '../icons/PaperIcon';
 import { useComposedTheme } from '../theme/composedTheme';
 import { type MenuChoice, PopupMenu } from './PopupMenu';
 
-export interface PaperIconDropdownProps extends MenuChoice {
+interface PaperIconDropdownProps extends MenuChoice {
   primaryIcon: IconName;
   primaryActionTestID?: string;
   iconColor?: string;

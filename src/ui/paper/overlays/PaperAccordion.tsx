@@ -4,7 +4,7 @@ import { List } from 'react-native-paper';
 import { PaperIcon } from '../icons/PaperIcon';
 import { type ThemeProp, withTheme } from '../theme/withTheme';
 
-export interface PaperAccordionProps {
+interface PaperAccordionProps {
   title: string;
   subtitle?: string;
   /** At the start of the header. */

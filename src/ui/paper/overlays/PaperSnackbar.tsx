@@ -5,7 +5,7 @@ import { PaperText } from '../text/PaperText';
 import type { ComposedTheme } from '../theme/composedTheme';
 import { type ThemedStyles, withThemedStyles } from '../theme/withTheme';
 
-export interface PaperSnackbarProps
+interface PaperSnackbarProps
   extends Pick<
     ComponentProps<typeof Snackbar>,
     'visible' | 'onDismiss' | 'duration' | 'action' | 'style' | 'testID'

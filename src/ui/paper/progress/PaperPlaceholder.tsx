@@ -4,7 +4,7 @@ import { PaperText } from '../text/PaperText';
 import { darken } from '../theme/colorTools';
 import { type ThemeProp, withTheme } from '../theme/withTheme';
 
-export interface PaperPlaceholderProps {
+interface PaperPlaceholderProps {
   text?: string;
   height?: number;
   /** Keeps away from its surroundings. */

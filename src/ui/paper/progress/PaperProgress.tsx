@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { type ThemeProp, withTheme } from '../theme/withTheme';
 import { IndeterminateProgress } from './IndeterminateProgress';
 
-export interface PaperProgressProps {
+interface PaperProgressProps {
   /** Otherwise only the track is drawn. */
   active?: boolean;
   /** A running bar, for work of unknown length. */

@@ -9,7 +9,7 @@ import Animated, {
 } from 'react-native-reanimated';
 import { PaperIcon } from '../icons/PaperIcon';
 
-export interface SpinnerProps {
+interface SpinnerProps {
   color?: string;
   size?: number;
   /** Draws nothing. */

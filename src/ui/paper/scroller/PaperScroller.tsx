@@ -9,7 +9,7 @@ export const itemWidth = 250;
 /** What a step of the scroller is longer than a card. */
 export const paddingHorizontal = 10;
 
-export interface PaperScrollerItemProps {
+interface PaperScrollerItemProps {
   itemStyle?: StyleProp<ViewStyle>;
   onPress?: () => void;
   children?: ReactNode;
@@ -45,7 +45,7 @@ const Card = withThemedStyles(createStyles)(function PaperScrollerItem({
 });
 const Item = Object.assign(Card, { displayName: 'PaperScrollerItem', itemWidth });
 
-export interface PaperScrollerProps {
+interface PaperScrollerProps {
   containerStyle?: StyleProp<ViewStyle>;
   /** `PaperScroller.Item` alone. */
   children?: ReactNode;

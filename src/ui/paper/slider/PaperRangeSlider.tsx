@@ -4,7 +4,7 @@ import { useComposedTheme } from '../theme/composedTheme';
 import { WithChips } from '../theme/WithChips';
 import { useSliderChips } from './useSliderChips';
 
-export interface PaperRangeSliderProps {
+interface PaperRangeSliderProps {
   /** The lower and the upper thumb. Both always rest on a step. */
   values: readonly [number, number];
   min: number;

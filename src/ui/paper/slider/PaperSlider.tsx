@@ -4,7 +4,7 @@ import { useComposedTheme } from '../theme/composedTheme';
 import { WithChips } from '../theme/WithChips';
 import { useSliderChips } from './useSliderChips';
 
-export interface PaperSliderProps {
+interface PaperSliderProps {
   min: number;
   max: number;
   step?: number;

@@ -5,7 +5,7 @@ import type { ComposedTheme } from '../theme/composedTheme';
 import { type ThemedStyles, withThemedStyles } from '../theme/withTheme';
 import { DimmingTouchable } from '../touch/PaperTouchableOpacity';
 
-export interface PaperStepProps {
+interface PaperStepProps {
   stepNumber: number;
   title: string;
   onTitlePress?: () => void;

@@ -7,7 +7,7 @@ import { TabBar, type TabBarProps } from './TabBar';
 
 type Colours = 'barColor' | 'indicatorColor' | 'activeTextColor' | 'inactiveTextColor';
 
-export interface PaperTabItemProps<Value>
+interface PaperTabItemProps<Value>
   extends Omit<TabBarProps, 'onChange' | Colours>,
     Partial<Pick<TabBarProps, Colours>> {
   title?: string;
