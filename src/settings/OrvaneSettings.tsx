@@ -21,6 +21,7 @@ export interface OrvaneSettingsProps {
   hasDarkTheme: boolean;
   version: string;
   onChange: (change: Partial<UserSettings>) => void;
+  onMeasureUnitsChange: (unit: UserSettings['verticalUnits']) => void;
   onToggle: (flag: Flag) => void;
   onPowerSavingUnitChange: (unit: UserSettings['powerSavingUnit']) => void;
   onToggleUseSystemLanguage: () => void;
@@ -81,6 +82,7 @@ export const OrvaneSettings = ({
   hasDarkTheme,
   version,
   onChange,
+  onMeasureUnitsChange,
   onToggle,
   onPowerSavingUnitChange,
   onToggleUseSystemLanguage,
@@ -135,7 +137,7 @@ export const OrvaneSettings = ({
         options={options.measureOptions()}
         value={settings.verticalUnits}
         testID="OrvaneSettings/MAP_UNITS_COMPONENT"
-        onChange={(verticalUnits) => onChange({ verticalUnits })}
+        onChange={onMeasureUnitsChange}
       />
       <Choice
         title={t('speed_boat_units')}

@@ -10,6 +10,7 @@ import { getUserSettings } from '@/app/settings/selectors';
 import { useAppDispatch } from '@/app/store/hooks';
 import { t } from '@/app/texts';
 import { GorlinHeader, useGorlinTheme } from '@/design';
+import { updateDepthUnitSettings } from '@/map/chartSettings/changeChartSettings';
 import { OrvaneSettings } from './OrvaneSettings';
 
 /** Gathers the settings and turns every change into an action of the account. */
@@ -28,12 +29,13 @@ const SettingsMapScreen = () => {
           hasDarkTheme={GET_DARK_THEME_SELECTOR()}
           version={APP_VERSION}
           onChange={(change) => dispatch(updateUserSettings(change))}
+          onMeasureUnitsChange={(unit) => dispatch(updateDepthUnitSettings(unit))}
           onToggle={(flag) => dispatch(toggleUserSetting(flag))}
           onPowerSavingUnitChange={(powerSavingUnit) =>
             dispatch(updateUserSettings({ powerSavingUnit }, USER_SETTINGS.POWER_SAVING_OPTION_CHANGED))
           }
           onToggleUseSystemLanguage={() => dispatch(toggleSystemLanguage())}
-          onLanguageUnitChange={(language) => dispatch(setLanguage(language))}
+          onLanguageUnitChange={(language) => dispatch(setLanguage(language, true))}
         />
       </ScrollView>
     </View>

@@ -49,6 +49,10 @@ const unitsOf = (unit: VerticalUnit): ChartSettingsValues => ({
 export const updateDepthUnitSettings =
   (unit: VerticalUnit): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
+    if (unit === getVerticalUnitsSetting(getState())) {
+      // The depths would be converted a second time.
+      return;
+    }
     dispatch(updateUserSettings({ verticalUnits: unit }));
     if (getIsDepthShadingColorsAvailable(getState())) {
       const params = getDepthShadingSetting(getState());

@@ -119,6 +119,7 @@ describe('presets', () => {
     have([preset('A', [3, 10])], 0);
     run.store.dispatch(setScreenConfig({ depth_shading_colors: 'enabled' }));
     await run.store.dispatch(updateDepthUnitSettings('feet'));
+    await run.store.dispatch(updateDepthUnitSettings('feet'));
     expect(shading().options[0]?.depthColorsData[0]?.range).toEqual([10, 33]);
   });
 });
