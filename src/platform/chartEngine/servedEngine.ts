@@ -15,6 +15,9 @@ interface Surroundings {
   identity: Identity;
 }
 
+/** Milliseconds; nothing that comes after it gets its turn before. */
+const LONGEST_CONTROL = 30_000;
+
 /**
  * The chart engine is a library for phones that we can't ship. Until a build has it, and in every browser, an engine
  * on a server does its work: the same methods, events and relay, over plain HTTP.
@@ -26,20 +29,21 @@ export const createServedEngine = ({ address, http, files, identity }: Surroundi
     return engine;
   };
 
+  const sendControl = async (method: keyof TelvarUtils, given: unknown[]) => {
+    const answer = await http(`${await findEngine()}/control/${method}`, {
+      method: 'POST',
+      headers: { 'Content-Type': 'application/json' },
+      body: JSON.stringify(given),
+    });
+    if (answer.status !== 200) {
+      throw new Error(`The chart engine refuses ${method}: ${answer.status}`);
+    }
+    return answer.text();
+  };
   /** One after another, as they were asked for: a start must not overtake a stop. */
   const inTurn = createTurns();
-  const control = <Result>(method: keyof TelvarUtils, ...given: unknown[]) =>
-    inTurn(async (): Promise<Result> => {
-      const answer = await http(`${await findEngine()}/control/${method}`, {
-        method: 'POST',
-        headers: { 'Content-Type': 'application/json' },
-        body: JSON.stringify(given),
-      });
-      if (answer.status !== 200) {
-        throw new Error(`The chart engine refuses ${method}: ${answer.status}`);
-      }
-      return JSON.parse(await answer.text());
-    });
+  const control = async <Result>(method: keyof TelvarUtils, ...given: unknown[]): Promise<Result> =>
+    JSON.parse(await inTurn(() => inTime(sendControl(method, given), LONGEST_CONTROL, 'timeout')));
 
   let userFolder = '';
   /** On a phone the engine leaves this file behind, and the application looks for it. */
@@ -65,7 +69,7 @@ export const createServedEngine = ({ address, http, files, identity }: Surroundi
     if (at.includes('/relay/result/sdcards/mount/') && text.includes('"success"')) {
       await keepStyleIndex();
     }
-    return { ...answer, status: answer.status, url: answer.url, text: async () => text };
+    return { status: answer.status, url: answer.url, text: async () => text };
   };
 
   return {

@@ -1,0 +1,81 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import type { HttpAnswer, SendHttp } from '../http/http';
+import { createTestFiles } from '../testing/testFiles';
+import { relayAddress } from './relayAddress';
+import { createServedEngine } from './servedEngine';
+
+const ENGINE = 'http://engines.example/x_9';
+const request = { method: 'GET', headers: {}, timeout: 1000 };
+const answer = (text: string | (() => Promise<string>)): HttpAnswer => ({
+  status: 200,
+  url: '',
+  text: typeof text === 'string' ? async () => text : text,
+});
+
+let disk: Map<string, string>;
+const createEngine = (http: SendHttp) => {
+  const uniqueId = async () => 'x/9';
+  return createServedEngine({
+    address: 'http://engines.example',
+    http,
+    files: createTestFiles(disk),
+    identity: { systemName: '', brand: '', model: '', deviceId: '', uniqueId },
+  });
+};
+beforeEach(() => {
+  vi.useFakeTimers();
+  disk = new Map();
+});
+
+it('answers where the relay of this device would', async () => {
+  const http = vi.fn(async () => answer('{}'));
+  await createEngine(http).relay('https://localhost:8443/relay/regions', request);
+  expect(http).toHaveBeenCalledWith(`${ENGINE}/relay/regions`, { method: 'GET', headers: {} });
+  expect(relayAddress('https://localhost:8443/relay/style?styleId=enc')).toBe(
+    `${ENGINE}/relay/style?styleId=enc`,
+  );
+  expect(relayAddress('https://tiles.example/relay/1')).toBe('https://tiles.example/relay/1');
+});
+
+it.each([
+  ['Failed to connect to localhost', () => Promise.reject(new TypeError('fetch'))],
+  ['unexpected end of stream', async () => answer(() => Promise.reject(new TypeError('body')))],
+  ['timeout', () => new Promise<never>(() => {})],
+])('says what stopped a call: %s', async (message, http) => {
+  const outcome = createEngine(http)
+    .relay('https://localhost:8443/relay/x', request)
+    .catch((error) => error);
+  await vi.advanceTimersByTimeAsync(1000);
+  expect((await outcome).message).toBe(message);
+});
+
+it('leaves the index of its styles behind once its resources are mounted', async () => {
+  const engine = createEngine(async (address) =>
+    answer(
+      address.endsWith('style_index.json')
+        ? '{"Format":1}'
+        : address.includes('control')
+          ? 'null'
+          : '{"status":"success"}',
+    ),
+  );
+  await engine.TelvarUtils.startTelvar(8443, '', '', true, null, '', '', '', '', 'u1', true);
+  await engine.relay('https://localhost:8443/relay/sdcards', request);
+  expect(disk.size).toBe(0);
+  await engine.relay('https://localhost:8443/relay/result/sdcards/mount/c1', request);
+  expect([...disk]).toEqual([['/documents/u1/telvarsdk/resources/style_index.json', '{"Format":1}']]);
+});
+
+it('never lets a start overtake a stop', async () => {
+  const ended: string[] = [];
+  const engine = createEngine(async (address) => {
+    const method = address.split('/').at(-1) ?? '';
+    await new Promise((resolve) => setTimeout(resolve, method === 'stopTelvar' ? 500 : 10));
+    ended.push(method);
+    return answer('null');
+  });
+  engine.TelvarUtils.stopTelvar();
+  engine.TelvarUtils.reStartTelvar();
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(ended).toEqual(['stopTelvar', 'reStartTelvar']);
+});
