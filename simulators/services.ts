@@ -5,15 +5,17 @@ import { collectionRoutes } from './cloud/collectionRoutes';
 import { deviceRoutes } from './cloud/deviceRoutes';
 import { fileRoutes } from './cloud/fileRoutes';
 import { itemRoutes } from './cloud/itemRoutes';
+import { publicPlaceRoutes } from './cloud/publicPlaceRoutes';
 import { REMOTE_CONFIG } from './cloud/remoteConfig';
 import { signInRoutes } from './cloud/signInRoutes';
 import { userRoutes } from './cloud/userRoutes';
+import { geocoder } from './geocoder';
 import { refuse } from './http/refusal';
 import { type Handler, serve } from './http/routes';
 import { shortLinks } from './links';
 import { socialNetwork } from './socialNetwork';
 
-const itemService = (cloud: Cloud) =>
+const itemService = (cloud: Cloud, { chart }: ChartServices) =>
   serve([
     ...signInRoutes(cloud),
     ...userRoutes(cloud),
@@ -21,6 +23,7 @@ const itemService = (cloud: Cloud) =>
     ...fileRoutes(cloud),
     ...deviceRoutes(cloud),
     ...collectionRoutes(cloud),
+    ...publicPlaceRoutes(cloud, chart),
   ]);
 
 const notPlayedYet: Handler = () => refuse('NOT_IMPLEMENTED');
@@ -30,7 +33,7 @@ const accept: Handler = () => new Response(null, { status: 204 });
 
 /** The first part of a path names the host that the application would call. */
 export const createServices = (cloud: Cloud, chart: ChartServices): Partial<Record<string, Handler>> => ({
-  items: itemService(cloud),
+  items: itemService(cloud, chart),
   'remote-config': () => Response.json(REMOTE_CONFIG),
   reachability: () => Response.json({}),
   'account-service': accountService(cloud),
@@ -40,12 +43,12 @@ export const createServices = (cloud: Cloud, chart: ChartServices): Partial<Reco
   'chart-maps': chart.mapServer,
   'chart-proxy': chart.onlineTides,
   maps: chart.features,
+  geocoder: geocoder(chart.chart),
   analytics: accept,
   'crash-reports': accept,
   marketing: accept,
 
   assets: notPlayedYet,
-  geocoder: notPlayedYet,
   router: notPlayedYet,
   tiles: notPlayedYet,
   traffic: notPlayedYet,

@@ -32,6 +32,7 @@ export const createChartServices = (cloud: Cloud, folder: string | undefined) =>
   ]);
 
   return {
+    chart,
     engines,
     files: createChartFiles(chart),
     onlineTides,

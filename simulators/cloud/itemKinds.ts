@@ -1,6 +1,7 @@
 import { isRecord, type JsonRecord } from '../http/record';
 
-export type Kind = 'places' | 'routes' | 'tracks' | 'connected_devices' | 'bookmarks' | 'shares';
+export type Kind =
+  'places' | 'routes' | 'tracks' | 'connected_devices' | 'bookmarks' | 'shares' | 'public_places';
 
 const isPoint = (place: unknown): place is { geometry: { coordinates: unknown } } =>
   isRecord(place) && isRecord(place.geometry) && Array.isArray(place.geometry.coordinates);

@@ -94,6 +94,11 @@ export class Users {
     return this.store(user, Object.fromEntries(changes));
   }
 
+  /** A record of the public place, or nothing to have none. */
+  setHomeHarbour(user: User, home_harbour: JsonRecord | null): User {
+    return this.store(user, { home_harbour });
+  }
+
   /** The account service vouches for this person from now on. */
   join(user: User, accountId: string): User {
     this.database.run('UPDATE users SET account_id = ? WHERE id = ?', accountId, user._id);
