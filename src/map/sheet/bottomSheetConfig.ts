@@ -1,5 +1,17 @@
+import { createElement } from 'react';
 import { dataManagementBottomSheetRootModeConfig } from '@/content/dataManagement/sheetRows';
+import { CoordinatesSearchTypeToggle } from '@/content/places/coordinateEntry/CoordinatesSearchTypeToggle';
+import { PlaceCoordinatesForm } from '@/content/places/editor/location/PlaceCoordinatesForm';
+import { PlacesEditLocationMapOverlayBottomBar } from '@/content/places/editor/location/PlacesEditLocationMapOverlayBottomBar';
+import { PlacesEditLocationMapOverlayBottomBarOverflow } from '@/content/places/editor/location/PlacesEditLocationMapOverlayBottomBarOverflow';
+import { PlacesEditLocationSBCMapOverlayHeader } from '@/content/places/editor/location/PlacesEditLocationSBCMapOverlayHeader';
+import { PlacesEditMapOverlayBottomBar } from '@/content/places/editor/PlacesEditMapOverlayBottomBar';
+import { PlacesEditMapOverlayBottomSheet } from '@/content/places/editor/PlacesEditMapOverlayBottomSheet';
+import { PlacesEditMapOverlayHeader } from '@/content/places/editor/PlacesEditMapOverlayHeader';
+import { CoordinatesSearchTopControls } from '@/content/search/CoordinatesSearchTopControls';
+import { SearchCoordinatesForm } from '@/content/search/SearchCoordinatesForm';
 import { OrvaneDefaultBottomMapControls } from '../controls/BottomMapControls';
+import { CenterMapMarker } from '../controls/CenterMapMarker';
 import { ListPopups } from '../controls/ListPopups';
 import { MainEntries } from '../controls/MainEntries';
 import { OrvaneMapOverlayDynamicSearchbar } from '../controls/MapTopBar';
@@ -86,24 +98,24 @@ export const bottomSheetConfig: Partial<Record<SheetMode, SheetRow>> = {
   [ROOT_MODE.PLACES_EDIT]: {
     initialSnap: BottomSheetPositionKey.TOP,
     title: 'edit_place',
-    customCloseIcon: awaited('PlacesEditMapOverlayHeader'),
-    Content: awaited('PlacesEditMapOverlayBottomSheet'),
-    TopComponent: awaited('PlacesEditMapOverlayHeader'),
-    BottomBarComponent: awaited('PlacesEditMapOverlayBottomBar'),
+    customCloseIcon: createElement(PlacesEditMapOverlayHeader),
+    Content: PlacesEditMapOverlayBottomSheet,
+    TopComponent: PlacesEditMapOverlayHeader,
+    BottomBarComponent: PlacesEditMapOverlayBottomBar,
   },
   [ROOT_MODE.PLACES_EDIT_LOCATION]: {
-    BottomBarComponent: awaited('PlacesEditLocationMapOverlayBottomBar'),
-    BottomBarOverflow: awaited('PlacesEditLocationMapOverlayBottomBarOverflow'),
-    FullScreenOverlayComponent: awaited('PlacesEditLocationMapOverlayCursor'),
+    BottomBarComponent: PlacesEditLocationMapOverlayBottomBar,
+    BottomBarOverflow: PlacesEditLocationMapOverlayBottomBarOverflow,
+    FullScreenOverlayComponent: CenterMapMarker,
   },
   [ROOT_MODE.PLACES_EDIT_LOCATION_FROM_TRACK]: {
     BottomBarComponent: awaited('AddNewPlaceFromTrack'),
-    FullScreenOverlayComponent: awaited('PlacesEditLocationMapOverlayCursor'),
+    FullScreenOverlayComponent: CenterMapMarker,
   },
   [ROOT_MODE.PLACES_EDIT_LOCATION_SBC]: {
-    TopComponent: awaited('PlacesEditLocationSBCMapOverlayHeader'),
-    BottomBarComponent: awaited('SearchByCoordinates'),
-    BottomBarOverflow: awaited('CoordinatesSearchTypeToggle'),
+    TopComponent: PlacesEditLocationSBCMapOverlayHeader,
+    BottomBarComponent: PlaceCoordinatesForm,
+    BottomBarOverflow: CoordinatesSearchTypeToggle,
   },
   [ROOT_MODE.ANCHORING_ALARM_POSITIONING]: {
     initialSnap: BottomSheetPositionKey.TOP,
@@ -215,9 +227,9 @@ export const bottomSheetConfig: Partial<Record<SheetMode, SheetRow>> = {
     SideComponent: awaited('CategorySearchControlTop'),
   },
   [ROOT_MODE.COORDINATES_SEARCH]: {
-    TopComponent: awaited('CoordinatesSearchTopControls'),
-    BottomBarComponent: awaited('SearchByCoordinates'),
-    BottomBarOverflow: awaited('CoordinatesSearchTypeToggle'),
+    TopComponent: CoordinatesSearchTopControls,
+    BottomBarComponent: SearchCoordinatesForm,
+    BottomBarOverflow: CoordinatesSearchTypeToggle,
   },
   [ROOT_MODE.DEPTH_SHADING_COLORS]: {
     title: 'map_settings_shading',
