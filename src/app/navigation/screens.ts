@@ -86,9 +86,9 @@ export const SCREENS = {
   SettingsAnchoringAlarm: screen(awaited),
   SettingsAnchoringAlarmSound: screen(awaited),
   // Account and onboarding
-  AccountScreen: screen(awaited),
-  AccountOptionsScreen: screen(awaited, noHeader),
-  DeleteAccountScreen: screen(awaited),
+  AccountScreen: screen(() => import('@/account/screens/AccountScreen')),
+  AccountOptionsScreen: screen(() => import('@/account/screens/AccountOptionsScreen'), noHeader),
+  DeleteAccountScreen: screen(() => import('@/account/screens/DeleteAccountScreen')),
   OnboardingScreen: screen(() => import('@/account/onboarding/OnboardingCarousel'), noHeaderNoSwipe),
   // Chartplotter link and sync
   ConnectionFailedScreen: screen(awaited),

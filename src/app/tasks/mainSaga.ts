@@ -1,4 +1,5 @@
 import { all, call } from 'typed-redux-saga';
+import { DataExport } from '@/content/exchange/dataExport';
 import { telvarChartSettingsSaga } from '@/map/chartSettings/telvarChartSettingsSaga';
 import { shadingPaletteSaga } from '@/map/depthShading/shadingPaletteSaga';
 import { chartsSaga } from '@/map/engine/chartsSaga';
@@ -33,7 +34,7 @@ const FEATURE_TASKS = {
   inspectionWorker,
   tracksSaga: awaited,
   dataManagementSaga: awaited,
-  DataExport: awaited,
+  DataExport,
   chartsSaga,
   shadingPaletteSaga,
   hintsSaga,

@@ -1,0 +1,69 @@
+import type { ComponentProps } from 'react';
+import { ScrollView, StyleSheet } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { t } from '@/app/texts';
+import { PaperDivider, PaperMenuButton, type ThemeProp, withTheme } from '@/ui/paper';
+import type { User } from '../user';
+import { AccountHeader } from './AccountHeader';
+import { type AccountEntry, OrvaneSettings } from './accountEntries';
+import { InternalUsersOnlyGate } from './InternalUsersOnlyGate';
+
+interface Props {
+  user?: User;
+  scriptUpdateLabel: string | null;
+  haveAccountPassword: boolean;
+  onPress: (entry: AccountEntry) => void;
+}
+
+const Entry = (props: ComponentProps<typeof PaperMenuButton>) => (
+  <PaperMenuButton {...props} textStyle={styles.entry} />
+);
+
+/** What somebody can do with their account. */
+export const Account = withTheme(function Account({
+  theme: { colors },
+  user,
+  scriptUpdateLabel,
+  haveAccountPassword,
+  onPress,
+}: Props & ThemeProp) {
+  const { bottom } = useSafeAreaInsets();
+  return (
+    <ScrollView
+      style={{ backgroundColor: colors.background }}
+      contentContainerStyle={[styles.list, { paddingBottom: bottom + 16 }]}
+    >
+      <AccountHeader user={user} scriptUpdateLabel={scriptUpdateLabel} />
+      <Entry
+        text={t('export_my_waypoints_and_routes')}
+        testID={OrvaneSettings.EXPORT_GPX}
+        onPress={() => onPress('export_my_map_data')}
+      />
+      <Entry
+        text={t(haveAccountPassword ? 'user_settings_change_password' : 'add_password')}
+        testID={OrvaneSettings.CHANGE_PASSWORD_BUTTON}
+        onPress={() => onPress('change_password')}
+      />
+      <Entry
+        text={t('account_options')}
+        testID={OrvaneSettings.ACCOUNT_OPTIONS}
+        onPress={() => onPress('account_options')}
+      />
+      <PaperDivider />
+      <InternalUsersOnlyGate email={user?.email}>
+        <Entry
+          text={t('beta_settings')}
+          testID={OrvaneSettings.BETA_SETTINGS_BUTTON}
+          onPress={() => onPress('beta_settings')}
+        />
+        <PaperDivider />
+        <Entry text={t('purge_waypoints_routes_and_tracks')} onPress={() => onPress('purge_wrnt_data')} />
+        <PaperDivider />
+      </InternalUsersOnlyGate>
+      <Entry text={t('log_out')} testID={OrvaneSettings.LOG_OUT_BUTTON} onPress={() => onPress('log_out')} />
+      <Entry text={t('delete_account')} onPress={() => onPress('delete_account')} />
+    </ScrollView>
+  );
+});
+
+const styles = StyleSheet.create({ list: { gap: 4 }, entry: { fontSize: 16 } });

@@ -1,0 +1,51 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { navigationUtils } from '@/app/navigation/navigationUtils';
+import { useAppDispatch } from '@/app/store/hooks';
+import { t } from '@/app/texts';
+import { GorlinDivider, GorlinHeader, useGorlinTheme } from '@/design';
+import { getUserConsentData } from '../accountSelectors';
+import { ConsentPreferences } from '../consent/ConsentPreferences';
+import { type ConsentChoices, NO_CONSENT } from '../consent/consentSections';
+import { updateConsentData } from '../consent/updateConsentData';
+import { useScreenForm } from './screenForm';
+
+const CHOICES = Object.keys(NO_CONSENT) as (keyof ConsentChoices)[];
+
+/** Changes what the user has allowed. The header's back button saves it. */
+const AccountOptionsScreen = () => {
+  const dispatch = useAppDispatch();
+  const form = useScreenForm();
+  const { Background } = useGorlinTheme().theme.gorlinChips;
+  const stored = useSelector(getUserConsentData);
+  const [choices, setChoices] = useState<ConsentChoices>(() => ({
+    hasAnalyticsConsent: stored?.hasAnalyticsConsent ?? false,
+    hasMarketingConsent: stored?.hasMarketingConsent ?? false,
+    hasBoaterFeedbackConsent: stored?.hasBoaterFeedbackConsent ?? false,
+  }));
+
+  const saveAndGoBack = () => {
+    // Nothing stored differs from a refusal: that one has to go on record.
+    if (CHOICES.some((choice) => choices[choice] !== stored?.[choice])) {
+      const hasAcceptedPrivacyPolicy = stored?.hasAcceptedPrivacyPolicy ?? false;
+      dispatch(updateConsentData({ hasAcceptedPrivacyPolicy, ...choices }));
+    }
+    navigationUtils.goBack();
+  };
+  return (
+    <View style={[styles.screen, { backgroundColor: Background.surface }]}>
+      <GorlinHeader title={t('account_options')} backAction={saveAndGoBack} />
+      <GorlinDivider />
+      <View style={styles.content}>
+        <ConsentPreferences form={form} choices={choices} onChange={setChoices} />
+      </View>
+    </View>
+  );
+};
+export default AccountOptionsScreen;
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  content: { flex: 1, width: '100%', maxWidth: 640, alignSelf: 'center', paddingHorizontal: 16 },
+});

@@ -1,0 +1,74 @@
+import { useNavigation } from '@react-navigation/native';
+import { useLayoutEffect } from 'react';
+import { useSelector } from 'react-redux';
+import { URLS } from '@/app/config';
+import { getGorlinNavigationBar } from '@/app/navigation/navigationBar';
+import { navigationUtils } from '@/app/navigation/navigationUtils';
+import { useAppDispatch } from '@/app/store/hooks';
+import type { RootState } from '@/app/store/types';
+import { openUrl } from '@/app/systemLinks/systemLinks';
+import { t } from '@/app/texts';
+import { dataExportSetLoading, ExportType } from '@/content/exchange/dataExport';
+import { getPlacesArray } from '@/content/places/placesSelectors';
+import { purgeWRnT } from '@/content/purge';
+import { getRoutes } from '@/content/routes/routesSelectors';
+import { useGorlinTheme } from '@/design';
+import { getScriptUpdateLabel } from '@/settings/scriptUpdate/scriptUpdateLabel';
+import { closableAlert, dialogWithMessage } from '@/ui/dialogs/dialog';
+import { getHaveAccountPassword, getUserData } from '../accountSelectors';
+import { attemptSignOn } from '../signOnAttempt';
+import { logoutAndNavigateToSplash } from '../signOut';
+import { setOrChangeQuarnPassword } from '../singleSignOn';
+import { Account } from './Account';
+import type { AccountEntry } from './accountEntries';
+
+const hasSomethingToExport = (state: RootState) =>
+  getPlacesArray(state).length > 0 || getRoutes(state).length > 0;
+
+/** Who is signed in, and what they can do about it. */
+const AccountScreen = () => {
+  const dispatch = useAppDispatch();
+  const navigation = useNavigation();
+  const { theme } = useGorlinTheme();
+  const user = useSelector(getUserData);
+  const canExport = useSelector(hasSomethingToExport);
+
+  useLayoutEffect(() => {
+    const title = t('account');
+    navigation.setOptions(getGorlinNavigationBar(theme, { backButton: true, title }, navigation));
+  }, [navigation, theme]);
+
+  const openGPXExportDialog = () => {
+    if (!canExport) {
+      closableAlert(t('you_have_no_data'), t('you_have_no_data_description'));
+      return;
+    }
+    dialogWithMessage(t('export_my_map_data'), t('export_your_data_as_gpx'), [
+      { text: t('cancel') },
+      { text: t('export'), onPress: () => dispatch(dataExportSetLoading(ExportType.All)) },
+    ]);
+  };
+  const changePassword = () =>
+    user?.sso_migrated
+      ? dispatch(attemptSignOn(setOrChangeQuarnPassword()))
+      : openUrl(URLS.RESET_PASSWORD_URL_SCHEME);
+
+  const actions: Record<AccountEntry, () => unknown> = {
+    export_my_map_data: openGPXExportDialog,
+    change_password: changePassword,
+    account_options: () => navigationUtils.navigate('AccountOptionsScreen'),
+    beta_settings: () => navigationUtils.navigate('AccountBetaScreen'),
+    purge_wrnt_data: () => dispatch(purgeWRnT()),
+    log_out: () => dispatch(logoutAndNavigateToSplash()),
+    delete_account: () => navigationUtils.navigate('DeleteAccountScreen'),
+  };
+  return (
+    <Account
+      user={user}
+      scriptUpdateLabel={useSelector(getScriptUpdateLabel)}
+      haveAccountPassword={useSelector(getHaveAccountPassword)}
+      onPress={(entry) => actions[entry]()}
+    />
+  );
+};
+export default AccountScreen;

@@ -1,0 +1,82 @@
+import { useNavigation } from '@react-navigation/native';
+import { useLayoutEffect, useRef, useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useAppDispatch } from '@/app/store/hooks';
+import { getPrivacyUrl, openUrl } from '@/app/systemLinks/systemLinks';
+import { t } from '@/app/texts';
+import {
+  ButtonColor,
+  ButtonMode,
+  ButtonTextShape,
+  GorlinHeader,
+  GorlinText,
+  GorlinTextButton,
+  Input,
+  TextVariant,
+} from '@/design';
+import { withPreventMultiClick } from '@/ui/paper';
+import { ScreenWrapper } from '@/ui/screens/ScreenWrapper';
+import { deleteUser } from '../deleteUser';
+import { DeletionNotice } from './DeletionNotice';
+
+// A second deletion would find no account.
+const DeleteButton = withPreventMultiClick(GorlinTextButton);
+
+/** Deletes the account once the user has typed the word for it. */
+const DeleteAccountScreen = () => {
+  const dispatch = useAppDispatch();
+  const navigation = useNavigation();
+  const { bottom } = useSafeAreaInsets();
+  const scroller = useRef<ScrollView>(null);
+  const [confirmationWord] = useState(() => t('delete_account_delete').toUpperCase());
+  const [typed, setTyped] = useState('');
+
+  useLayoutEffect(() => {
+    navigation.setOptions({
+      header: () => <GorlinHeader expanded title={t('delete_account')} backAction={navigation.goBack} />,
+    });
+  }, [navigation]);
+
+  return (
+    <ScreenWrapper>
+      <ScrollView
+        ref={scroller}
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={[styles.content, { paddingBottom: bottom + 24 }]}
+      >
+        <DeletionNotice />
+        <GorlinText variant={TextVariant.BodyBold}>{t('delete_account_confirm')}</GorlinText>
+        <Input
+          accessibilityLabel={t('delete_account_confirm')}
+          placeholder={t('text_input_hint')}
+          autoCapitalize="characters"
+          autoCorrect={false}
+          value={typed}
+          onChangeText={setTyped}
+          onFocus={() => scroller.current?.scrollToEnd()}
+        />
+        <View style={styles.buttons}>
+          <GorlinTextButton
+            text={t('delete_account_privacy_notice')}
+            mode={ButtonMode.Text}
+            onPress={() => openUrl(getPrivacyUrl())}
+          />
+          <DeleteButton
+            text={t('delete_account_delete')}
+            shape={ButtonTextShape.Lozenge}
+            color={ButtonColor.Negative}
+            disabled={typed !== confirmationWord}
+            onPress={() => dispatch(deleteUser())}
+          />
+        </View>
+      </ScrollView>
+    </ScreenWrapper>
+  );
+};
+export default DeleteAccountScreen;
+
+const styles = StyleSheet.create({
+  content: { gap: 16, width: '100%', maxWidth: 640, alignSelf: 'center', padding: 16 },
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', gap: 12, marginTop: 8 },
+});

@@ -1,0 +1,32 @@
+import { URLS } from '@/app/config';
+import { openUrl } from '@/app/systemLinks/systemLinks';
+import { t } from '@/app/texts';
+import { GorlinText, TextVariant } from '@/design';
+
+/** Names of brands, the same in every language. */
+const Brands = () => (
+  <>
+    <GorlinText variant={TextVariant.BodyBold}>{'CALDRIN, DOVRAK, BRIVEL '}</GorlinText>
+    {t('and')}
+    <GorlinText variant={TextVariant.BodyBold}>{' TOVRIC '}</GorlinText>
+  </>
+);
+
+/** What goes with the account, and whom to ask for more. */
+export const DeletionNotice = () => (
+  <GorlinText variant={TextVariant.BodyRegular}>
+    {t('delete_account_detail_1')}
+    <Brands />
+    {t('delete_account_detail_2')}
+    <Brands />
+    {t('delete_account_detail_3')}
+    <GorlinText
+      role="link"
+      variant={TextVariant.BodyRegular}
+      style={{ textDecorationLine: 'underline' }}
+      onPress={() => openUrl(URLS.HOLLENT_DATA_SUBJECT_ACCESS_FORM_URL)}
+    >
+      {`${t('tap_here_for_privacy_notice')}.`}
+    </GorlinText>
+  </GorlinText>
+);
