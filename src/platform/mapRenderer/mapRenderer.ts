@@ -145,6 +145,8 @@ export interface MapRenderer {
   RasterSource: ComponentType<RasterSourceProps>;
   MapLayer: ComponentType<MapLayerProps>;
   MapImages: ComponentType<MapImagesProps>;
+  /** Fetches ahead what the first map needs. */
+  prepare(): void;
   /** Makes everything ready for a map that will be shown soon. */
   prepare(): void;
   /** Lets maps load from this device though there is no network. */

@@ -3,6 +3,7 @@ import type { GeoJSONSource, Map as GlMap, SourceSpecification, StyleSpecificati
 import { carryOver } from './carryOver';
 import { featureChanges } from './featureChanges';
 import { type Layer, restyleLayer, specificationOf } from './layers';
+import { moveTiles } from './tiles';
 
 export interface Source {
   specification: SourceSpecification;
@@ -39,6 +40,11 @@ export class Overlay {
       this.forget((id) => !map.getSource(id), this.drawn.sources);
       this.update();
     });
+  }
+
+  /** The map goes. Its parts go after it, and each of them still says so. */
+  detach() {
+    this.map = undefined;
   }
 
   /** For a chart that takes the place of the one under all this. */
@@ -136,11 +142,8 @@ export class Overlay {
       } else {
         shapes?.setData(data);
       }
-    } else if (specification.type === 'raster') {
-      const pictures = map.getSource(id);
-      if (pictures && 'setTiles' in pictures) {
-        pictures.setTiles(specification.tiles ?? []);
-      }
+    } else {
+      moveTiles(map, id, specification);
     }
   }
 

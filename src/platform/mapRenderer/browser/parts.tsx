@@ -26,8 +26,7 @@ const Within = ({ source, children }: { source: string; children: ReactNode }) =
 export const ShapeSource = ({ id, shape, lineMetrics, children }: ShapeSourceProps) => {
   const overlay = useOverlay();
   useEffect(() => {
-    const specification = { type: 'geojson', data: shape, lineMetrics } as const;
-    overlay.setSource(id, { specification, data: shape });
+    overlay.setSource(id, { specification: { type: 'geojson', data: shape, lineMetrics }, data: shape });
   }, [overlay, id, shape, lineMetrics]);
   useEffect(() => () => overlay.removeSource(id), [overlay, id]);
   return <Within source={id}>{children}</Within>;

@@ -2,6 +2,8 @@ import type { Map as GlMap, MapMouseEvent, MapTouchEvent } from 'maplibre-gl';
 import type { MapPressEvent } from '../mapRenderer';
 
 const LONG_PRESS = 500;
+/** Milliseconds in which a second press makes the first one the beginning of a zoom. */
+const DOUBLE_PRESS = 250;
 /** Points that a finger may wander and still lie still. */
 const SLOP = 10;
 
@@ -49,9 +51,16 @@ export const listenToPresses = (map: GlMap, { onPress, onLongPress }: Handlers) 
   for (const type of ['mouseup', 'touchend', 'touchcancel', 'dragstart'] as const) {
     map.on(type, end);
   }
+  let press: ReturnType<typeof setTimeout> | undefined;
   map.on('click', (event) => {
-    if (!wasLong) {
-      onPress(pressEvent(event));
+    clearTimeout(press);
+    const isSecond = press !== undefined;
+    press = undefined;
+    if (!wasLong && !isSecond) {
+      press = setTimeout(() => {
+        press = undefined;
+        onPress(pressEvent(event));
+      }, DOUBLE_PRESS);
     }
   });
   map.on('contextmenu', (event) => {
