@@ -1,3 +1,5 @@
+import type { TextKey } from '@/app/texts';
+import { HINT_POSITION_CONFIGURATION as CORNER, type HintPosition } from '@/ui/paper/hint/hintPositions';
 import { ACTIVITY } from '../overlay/rootModes';
 import { BOTTOM_SHEET_POSITION_NAMES } from '../overlay/sheetModes';
 import * as keys from './hintKeys';
@@ -5,12 +7,15 @@ import * as keys from './hintKeys';
 /** Part of an action: what it names has to be equal in the action, which may hold more. */
 export type ActionPattern = { type: string; payload?: Record<string, unknown> };
 
-export type HintPosition =
-  'POSITION/TOP_LEFT' | 'POSITION/TOP_RIGHT' | 'POSITION/BOTTOM_LEFT' | 'POSITION/BOTTOM_RIGHT';
+/** A hint that has a text, under its name with "_hint_label" behind it. */
+type HintLabel = TextKey extends infer Key
+  ? Key extends `${infer Label}_hint_label`
+    ? Label
+    : never
+  : never;
 
 export interface HintConfiguration {
-  /** With "_hint_label" behind it, the key of the bubble's text. */
-  label: string;
+  label: HintLabel;
   /** Milliseconds from the trigger to the bubble. */
   entryDelay: number;
   position: HintPosition;
@@ -21,9 +26,9 @@ export interface HintConfiguration {
 }
 
 const hint = (
-  label: string,
+  label: HintLabel,
   entryDelay: number,
-  position: HintPosition = 'POSITION/TOP_RIGHT',
+  position: HintPosition = CORNER.TOP_RIGHT,
   triggers: Pick<HintConfiguration, 'entryAction' | 'exitAction'> = {},
 ): HintConfiguration => ({ label, entryDelay, position, ...triggers });
 
@@ -31,11 +36,11 @@ const SHEET_MOVED = 'MAP_OVERLAY/SET_BOTTOM_SHEET_POSITION';
 
 /** The first row that an action matches decides. */
 const HINTS: HintConfiguration[] = [
-  hint(keys.MAIN_MENU, 20_000, 'POSITION/BOTTOM_RIGHT', {
+  hint(keys.MAIN_MENU, 20_000, CORNER.BOTTOM_RIGHT, {
     entryAction: { type: 'DEEP_LINKING/STACK_COMPLETED' },
     exitAction: { type: 'MAP_OVERLAY/SET_ACTIVITY_MODE', payload: { activity: ACTIVITY.HOME } },
   }),
-  hint(keys.PLAN_MODE, 2000, 'POSITION/TOP_RIGHT', {
+  hint(keys.PLAN_MODE, 2000, CORNER.TOP_RIGHT, {
     entryAction: { type: SHEET_MOVED, payload: { position: { name: BOTTOM_SHEET_POSITION_NAMES.BOTTOM } } },
     exitAction: {
       type: SHEET_MOVED,
@@ -48,7 +53,7 @@ const HINTS: HintConfiguration[] = [
   hint(keys.MANAGE_DEVICES, 1000),
   hint(keys.HELP, 1000),
   hint(keys.WEATHER, 1000),
-  hint(keys.WEATHER_OVERLAY, 500, 'POSITION/BOTTOM_LEFT'),
+  hint(keys.WEATHER_OVERLAY, 500, CORNER.BOTTOM_LEFT),
   hint(keys.WEATHER_OVERLAY_TIMELINE, 500),
   hint(keys.SAVE_PLACE, 200),
   hint(keys.PRESS_TO_PLOT, 200),
@@ -57,7 +62,7 @@ const HINTS: HintConfiguration[] = [
   hint(keys.PRESS_TO_WAYPOINT, 1000),
   hint(keys.ROUTE_TO_CREATE, 1000),
   hint(keys.CHOOSE_POINT_SAVE, 100),
-  hint(keys.SELECT_WHERE_TO_START, 100, 'POSITION/BOTTOM_LEFT'),
+  hint(keys.SELECT_WHERE_TO_START, 100, CORNER.BOTTOM_LEFT),
   hint(keys.TAP_ON_WEATHER, 1000),
   hint(keys.SEE_FRIENDS_AROUND, 1000),
 ];

@@ -5,7 +5,7 @@ import type { ComposedTheme } from '../theme/composedTheme';
 import { type ThemedStyles, withThemedStyles } from '../theme/withTheme';
 import { HINT_POSITION_CONFIGURATION as CORNER, type HintPosition } from './hintPositions';
 
-interface PaperHintProps {
+export interface PaperHintProps {
   isVisible: boolean;
   label?: string;
   position?: HintPosition;
