@@ -1,0 +1,168 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { setConnection } from '@/app/deviceState/connectivity';
+import { saveUserTokens } from '@/app/rest/userTokens';
+import { type CloudAnswer, Run, type SentRequest } from '@/app/testing/run';
+import { popMapOverlayRootMode } from '@/map/overlay/overlayState';
+import { ROOT_MODE } from '@/map/overlay/rootModes';
+import type { Position, SelectedItem } from '@/map/selection/selectedItem';
+import { createNewPlaceSelection, selectItemSuccess } from '@/map/selection/selectionActions';
+import { setEditPlace } from '../editPlaceState';
+import type { Place } from '../place';
+import { editPlace, savePlaceFromCurrentLocation } from '../placeFlows';
+import { getPlacesSuccess } from '../placesActions';
+import { leaveEditPlaceMode } from './leaveEditPlaceMode';
+import { setLocationBySBC, updateEditPlaceCoordinatesByCameraPos } from './location/locationModes';
+import { saveEditedPlace } from './saveEditedPlace';
+import { startEditing } from './startEditing';
+
+let run: Run;
+/** The geocoder and the chart service answer when the test says so. */
+let names: (name: string) => void;
+let depth: (metres: number) => void;
+
+const answer = ({ address, body }: SentRequest): CloudAnswer | Promise<CloudAnswer> => {
+  if (address.includes('/reverse')) {
+    return new Promise((resolve) => {
+      names = (name) => resolve([200, { features: [{ properties: { name } }] }]);
+    });
+  }
+  if (address.includes('/map/features')) {
+    return new Promise((resolve) => {
+      depth = (drval1) => resolve([200, { features: [{ properties: { drval1 } }] }]);
+    });
+  }
+  return [200, { ...JSON.parse(String(body ?? '{}')), _id: 'server-1' }];
+};
+
+beforeEach(async () => {
+  run = await Run.start({ answer });
+  run.store.dispatch(saveUserTokens({ token: 'token' }));
+});
+afterEach(() => run.end());
+
+const settle = () => vi.advanceTimersByTimeAsync(1);
+const online = () => {
+  run.phone.setOnline(true);
+  run.store.dispatch(setConnection({ isInternetReachable: true }));
+};
+const edited = () => run.state.editPlace;
+const stored = () => run.state.places.places;
+
+/** A long press on open water, and "Add place". */
+const addPlace = (position: Position = [10.25, 59.5]) => {
+  run.store.dispatch(createNewPlaceSelection('New selection', position, 14));
+  run.store.dispatch(savePlaceFromCurrentLocation());
+  run.store.dispatch(startEditing());
+};
+const reopen = (place: Place) => {
+  const item: SelectedItem = { ...place, geometry: { type: 'Point', coordinates: [10.25, 59.5] } };
+  run.store.dispatch(selectItemSuccess(item));
+  run.store.dispatch(editPlace());
+  run.store.dispatch(startEditing());
+};
+const save = (title: string) => {
+  run.store.dispatch(setEditPlace({ title }));
+  run.store.dispatch(saveEditedPlace());
+};
+
+it.each([false, true])('sends one place for two saves on board, killed in between: %s', async (isKilled) => {
+  run.phone.setOnline(false);
+  addPlace();
+  save('Cove');
+  reopen({ ...stored()[0] });
+  save('Bay');
+  const waiting = run.state.offline.outbox.filter(({ type }) => type.startsWith('PLACES/'));
+  expect(waiting).toHaveLength(1);
+  if (isKilled) {
+    run = await run.restart();
+  }
+  run.store.dispatch(getPlacesSuccess([{ _id: 'other', client_id: 'o', flags: 1 }, ...stored()]));
+  run.sent.length = 0;
+  online();
+  await settle();
+  const [creation, ...others] = run.sent.filter(({ address }) => address.endsWith('/places'));
+  expect([creation?.method, others.length]).toEqual(['POST', 0]);
+  const sent = JSON.parse(String(creation?.body));
+  expect(sent).toMatchObject({ title: 'Bay', geometry: { coordinates: [10.25, 59.5] } });
+  expect(sent).not.toHaveProperty('_id');
+  expect(stored().map(({ _id }) => _id)).toEqual(['other', 'server-1']);
+  expect(run.state.selection.item).toMatchObject({ _id: 'server-1', title: 'Bay' });
+});
+
+it('suggests a name and a depth, but never over what was typed or for another place', async () => {
+  online();
+  addPlace();
+  names('Skerry');
+  depth(7);
+  await settle();
+  expect(edited()).toMatchObject({ title: expect.stringMatching(/^Nearby Skerry /), depth: 7 });
+  run.store.dispatch(leaveEditPlaceMode());
+
+  addPlace([10.3, 59.5]);
+  run.store.dispatch(setEditPlace({ title: 'My rock' }));
+  names('Skerry');
+  await settle();
+  expect(edited().title).toBe('My rock');
+  const late = depth;
+  run.store.dispatch(leaveEditPlaceMode());
+  late(7);
+  await settle();
+  expect(edited()).not.toHaveProperty('depth');
+});
+
+it('stores the depth of the place that it was moved to', async () => {
+  online();
+  reopen({ _id: '1', item_type: 'PLACE', title: 'Reef', depth: 3, latitude: 59.5, longitude: 10.25 });
+  run.store.dispatch({ type: 'MAP/SET_MAP_CENTER', payload: { center: [10.4, 59.6] } });
+  run.store.dispatch(updateEditPlaceCoordinatesByCameraPos());
+  run.store.dispatch(startEditing());
+  expect(edited().depth).toBeUndefined();
+  depth(12);
+  await settle();
+  run.store.dispatch(saveEditedPlace());
+  expect(stored()[0]).toMatchObject({
+    _id: '1',
+    title: 'Reef',
+    depth: 12,
+    latitude: 59.6,
+    longitude: 10.4,
+    geometry: { coordinates: [10.4, 59.6] },
+  });
+});
+
+it('keeps to its place while the map selects another one that has just reached the cloud', () => {
+  addPlace();
+  run.store.dispatch(selectItemSuccess({ _id: 'other', client_id: 'o', item_type: 'PLACE', title: 'Other' }));
+  save('Bay');
+  expect(stored()[0]?._id).toMatch(/^LOCAL-/);
+});
+
+it('makes a place of its own of something that was found', () => {
+  const geometry = { type: 'Point' as const, coordinates: [10, 59] as Position };
+  run.store.dispatch(
+    selectItemSuccess({ _id: 'found', item_type: 'SEARCH_RESULT', title: 'Café', geometry }),
+  );
+  run.store.dispatch(savePlaceFromCurrentLocation());
+  run.store.dispatch(startEditing());
+  run.store.dispatch(saveEditedPlace());
+  expect(stored()[0]).toMatchObject({ _id: expect.stringMatching(/^LOCAL-/), title: 'Café' });
+});
+
+it('wants a name, and takes the look of the place that was saved last', () => {
+  run.store.dispatch(getPlacesSuccess([{ category_id: 'Marina', color_id: 3 }]));
+  addPlace();
+  expect(edited()).toMatchObject({ categoryId: 'Anchoring', colorId: 3 });
+  save('');
+  expect([edited().isTitleValid, stored().length]).toEqual([false, 1]);
+});
+
+it('leaves the camera alone when the typed position was left before the keyboard came', async () => {
+  addPlace();
+  run.store.dispatch(setLocationBySBC());
+  expect(run.state.searchByCoordinates).toMatchObject({ latitude: 59.5, longitude: 10.25 });
+  run.store.dispatch(popMapOverlayRootMode());
+  const { camera } = run.state.map;
+  await vi.advanceTimersByTimeAsync(3000);
+  expect(run.state.map.camera).toBe(camera);
+  expect(run.state.mapOverlay.rootMode).toBe(ROOT_MODE.PLACES_EDIT);
+});
