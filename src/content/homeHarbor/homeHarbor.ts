@@ -1,12 +1,12 @@
-import type { PointGeometry } from '@/app/geodesy';
 import type { RootState } from '@/app/store/types';
+import type { Position } from '@/map/selection/selectedItem';
 
 /** The public place that the user starts from, as the account carries it. */
 export interface HomeHarbor {
   _id?: string;
   id?: string;
   name?: string;
-  geometry?: PointGeometry & { type?: 'Point' };
+  geometry?: { type?: 'Point'; coordinates: Position };
 }
 
 /** Nothing unless one is set: some answers name it by its bare id, which tells neither name nor position. */

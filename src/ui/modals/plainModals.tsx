@@ -1,5 +1,6 @@
 import type { ComponentType } from 'react';
 import { t } from '@/app/texts';
+import { ChangeHarborAlert, HomeHarborAlert } from '@/content/homeHarbor/harborAlerts';
 import { PlaceIconsModal } from '@/content/places/iconPicker/PlaceIconsModal';
 import { AlertModal } from './cards/AlertModal';
 import { RedirectModal } from './cards/RedirectModal';
@@ -26,9 +27,9 @@ export const PLAIN_MODALS = {
   [ModalType.MFDResetRegistrationSupport]: awaited,
   [ModalType.MFDRegistrationTryNativeCameraSupport]: awaited,
   // This one notes that it was closed; the prompt doesn't.
-  [ModalType.HomeHarborAlert]: awaited,
-  [ModalType.HomeHarborPrompt]: awaited,
-  [ModalType.ChangeHarborAlert]: awaited,
+  [ModalType.HomeHarborAlert]: HomeHarborAlert,
+  [ModalType.HomeHarborPrompt]: HomeHarborAlert,
+  [ModalType.ChangeHarborAlert]: ChangeHarborAlert,
   [ModalType.PlaceIconsModal]: PlaceIconsModal,
   [ModalType.TrackSaveModal]: TrackSaveModal,
   [ModalType.SelectSharingContent]: awaited,

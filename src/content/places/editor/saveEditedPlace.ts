@@ -1,6 +1,12 @@
 import type { AppThunk } from '@/app/store/types';
 import { validatePlace } from '@/app/validators';
+import { getHomeHarborIsSet } from '@/content/homeHarbor/homeHarbor';
+import { startSettingPlaceAsHomeHarbor } from '@/content/homeHarbor/homeHarborState';
+import { goToCurrentSelectionAndSetHomeHarbor } from '@/content/homeHarbor/openHomeHarbor';
 import type { Position } from '@/map/selection/selectedItem';
+import { selectionSetLocation } from '@/map/selection/selectionActions';
+import { showModal } from '@/ui/modals/modalsState';
+import { ModalType } from '@/ui/modals/modalTypes';
 import { type EditPlace, getEditPlace, reset, type SelectedPlace, setEditPlace } from '../editPlaceState';
 import { PLACE_TYPES, type Place } from '../place';
 import { DEFAULT_PLACE_CATEGORY, DEFAULT_PLACE_REQUEST_KEYS } from '../placeDefaults';
@@ -50,7 +56,25 @@ export const toPlace = ({
   };
 };
 
+/** The form stays as it is: the user may come back to it. */
+const makeHomeHarbor = (): AppThunk => (dispatch, getState) => {
+  const edited = getEditPlace(getState());
+  if (edited.coordinates) {
+    dispatch(selectionSetLocation(edited.coordinates));
+  }
+  dispatch(startSettingPlaceAsHomeHarbor(toPlace(edited)));
+  if (getHomeHarborIsSet(getState())) {
+    dispatch(showModal(ModalType.ChangeHarborAlert));
+  } else {
+    dispatch(goToCurrentSelectionAndSetHomeHarbor());
+  }
+};
+
 export const saveEditedPlace = (): AppThunk => (dispatch, getState) => {
+  if (getEditPlace(getState()).isHomeHarbor) {
+    dispatch(makeHomeHarbor());
+    return;
+  }
   const place = toPlace(getEditPlace(getState()));
   const isTitleValid = Boolean(place.title);
   dispatch(setEditPlace({ isTitleValid }));

@@ -1,0 +1,45 @@
+import type { AppThunk } from '@/app/store/types';
+import { getCamera } from '@/map/model/camera';
+import { getRawMapCameraCenter } from '@/map/model/mapSelectors';
+import { setCamera } from '@/map/model/mapState';
+import { noNetwork } from '@/ui/dialogs/notices';
+import { PLACE_CATEGORIES_MAP } from '../places/categories';
+import { getPublicPlacesNearby } from '../publicPlaces/nearby/getPublicPlacesNearby';
+import { selectProcessedNearbyPublicPlaces } from '../publicPlaces/nearby/nearbyState';
+import type { PublicPlaceFeature } from '../publicPlaces/publicPlaceFeature';
+import * as actions from './homeHarborState';
+
+/** What a home harbor can be, in the order in which it is offered. */
+export const HOME_HARBOR_TYPES = [
+  PLACE_CATEGORIES_MAP.ANCHORING,
+  PLACE_CATEGORIES_MAP.RAMP,
+  PLACE_CATEGORIES_MAP.MARINA,
+  PLACE_CATEGORIES_MAP.MOORING,
+] as const;
+
+const types: readonly unknown[] = HOME_HARBOR_TYPES;
+export const filterHarbors = (features: readonly PublicPlaceFeature[]) =>
+  features.filter(({ properties }) => types.includes(properties.categoryId));
+
+/** Looks for harbors around the middle of the map. Without an answer the user goes on without them. */
+export const processAnyPublicPlacesNearby = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+  const coordinates = getCamera(getState()).center ?? getRawMapCameraCenter(getState());
+  try {
+    await dispatch(getPublicPlacesNearby({ coordinates, source: null, category: '' }, true));
+  } catch (error) {
+    noNetwork();
+    dispatch(actions.getApiCallFailure(error));
+  }
+};
+
+/** The marker stands on the harbor: offers what is there, or a new one. */
+export const startHomeHarborSetupFlow = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+  dispatch(actions.getApiCallRequest());
+  dispatch(setCamera({ ...getCamera(getState()), userInitiated: true }));
+  await dispatch(processAnyPublicPlacesNearby());
+  dispatch(actions.getApiCallSuccess());
+  dispatch(actions.setActiveStep(1));
+  const harbors = filterHarbors(selectProcessedNearbyPublicPlaces(getState()));
+  dispatch(harbors.length ? actions.setHarborsNearby(harbors) : actions.createNewHarbor());
+  dispatch(actions.analyticEventHomeHarborSet());
+};

@@ -1,0 +1,39 @@
+import { navigationUtils } from '@/app/navigation/navigationUtils';
+import type { AppThunk } from '@/app/store/types';
+import { setCamera } from '@/map/model/mapState';
+import { setMapOverlaySetHomeHarbor } from '@/map/overlay/overlayActions';
+import { getSelectedItem } from '@/map/selection/selectionSelectors';
+import { EDIT_PLACE_ZOOM_LEVEL } from '../places/placeDefaults';
+import { deactivateAutoRouteMode } from '../routes/autoRoute/autoRouteActions';
+import { processAnyPublicPlacesNearby } from './harborSearch';
+import { analyticEventHomeHarborEditViewed } from './homeHarborState';
+
+// The ways to where the home harbor is chosen.
+
+export const goToMapAndSelectSetHomeHarbor = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+  await dispatch(processAnyPublicPlacesNearby());
+  dispatch(setMapOverlaySetHomeHarbor());
+  navigationUtils.navigate('MapWrapperScreen');
+  dispatch(analyticEventHomeHarborEditViewed());
+  if (getState().autoRoute.autoRouteMode === true) {
+    dispatch(deactivateAutoRouteMode());
+  }
+};
+
+export const goBackAndSelectSetHomeHarbor = (): AppThunk<Promise<void>> => async (dispatch) => {
+  await dispatch(processAnyPublicPlacesNearby());
+  dispatch(setMapOverlaySetHomeHarbor());
+  navigationUtils.goBack();
+  dispatch(analyticEventHomeHarborEditViewed());
+};
+
+/** Begins at what is selected. */
+export const goToCurrentSelectionAndSetHomeHarbor =
+  (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+    const geometry = getSelectedItem(getState())?.geometry;
+    if (geometry?.type === 'Point') {
+      const center = geometry.coordinates;
+      dispatch(setCamera({ center, zoom: EDIT_PLACE_ZOOM_LEVEL, bounds: null, userInitiated: false }));
+    }
+    await dispatch(goBackAndSelectSetHomeHarbor());
+  };

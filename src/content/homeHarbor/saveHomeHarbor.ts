@@ -1,0 +1,83 @@
+import { getUser } from '@/account/getUser';
+import { perRun } from '@/app/store/holder';
+import type { AppThunk, RootState } from '@/app/store/types';
+import { getRawMapCameraCenter } from '@/map/model/mapSelectors';
+import { selectItemAndGoBack } from '@/map/overlay/selectItemAndGoBack';
+import { toSelectedItem } from '@/map/selection/selectedItem';
+import { noNetwork } from '@/ui/dialogs/notices';
+import { deletePlace } from '../places/deletePlace';
+import { PLACE_TYPES } from '../places/place';
+import { getHomeHarborIsSet } from './homeHarbor';
+import { callCreatePublicPlace, callSetHomeHarbor, type NewHarbor } from './homeHarborRequests';
+import {
+  analyticEventSaveHomeHarbor,
+  getApiCallFailure,
+  getApiCallRequest,
+  getApiCallSuccess,
+  getHomeHarbor,
+  getIsNewHarbor,
+} from './homeHarborState';
+import { clearHomeHarborStateAndGoBack, returnToRouting } from './setupSteps';
+
+export const selectHomeHarbor = (): AppThunk => (dispatch, getState) => {
+  const harbor = getHomeHarborIsSet(getState());
+  if (!dispatch(returnToRouting()) && harbor) {
+    dispatch(selectItemAndGoBack(toSelectedItem({ ...harbor, item_type: PLACE_TYPES.HOME_HARBOR })));
+  }
+};
+
+export const setHomeHarborCall =
+  (id: string): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    await callSetHomeHarbor(id);
+    // Only now: a refusal must not cost the user the place.
+    const place = getState().homeHarbor.placeToBecomeHomeHarbor;
+    if (place?._id) {
+      dispatch(deletePlace(place));
+    }
+    dispatch(clearHomeHarborStateAndGoBack());
+  };
+
+/** The harbor of an attempt that failed later on. The next attempt must not publish it again. */
+const lastCreated = perRun<{ as?: string; id?: string }>(() => ({}));
+
+const createHarbor = async (state: RootState): Promise<string> => {
+  const { name = '', category = '' } = getHomeHarbor(state);
+  const harbor: NewHarbor = {
+    name,
+    category,
+    zoomlevel: 14,
+    geometry: { type: 'Point', coordinates: getRawMapCameraCenter(state) },
+    is_home_harbour: true,
+  };
+  const as = JSON.stringify(harbor);
+  const known = lastCreated();
+  if (known.id && known.as === as) {
+    return known.id;
+  }
+  const { _id: id } = await callCreatePublicPlace(harbor);
+  if (!id) {
+    throw new Error('The answer names no harbor');
+  }
+  Object.assign(known, { as, id });
+  return id;
+};
+
+const messageOf = (error: unknown) => (error instanceof Error ? error.message : String(error));
+
+export const finalizeSetHomeHarborFlow = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+  const picked = getHomeHarbor(getState()).properties?.id;
+  dispatch(getApiCallRequest());
+  try {
+    const id = getIsNewHarbor(getState()) || !picked ? await createHarbor(getState()) : picked;
+    await dispatch(setHomeHarborCall(id));
+  } catch (error) {
+    noNetwork();
+    dispatch(getApiCallFailure(messageOf(error)));
+    return;
+  }
+  await dispatch(getUser());
+  dispatch(getApiCallSuccess());
+  dispatch(selectHomeHarbor());
+  dispatch(analyticEventSaveHomeHarbor());
+};

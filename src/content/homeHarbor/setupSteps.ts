@@ -1,0 +1,52 @@
+import type { AppThunk } from '@/app/store/types';
+import {
+  getMapOverlayParams,
+  getMapOverlayRootModeStack,
+  popMapOverlayRootMode,
+  setMapOverlayRootMode,
+} from '@/map/overlay/overlayState';
+import { ROOT_MODE } from '@/map/overlay/rootModes';
+import type { PublicPlaceFeature } from '../publicPlaces/publicPlaceFeature';
+import * as actions from './homeHarborState';
+
+export const resetToStart = actions.homeHarborClearState;
+
+export const switchToTypeOfHarbor = (): AppThunk => (dispatch) => {
+  dispatch(actions.createNewHarbor());
+  dispatch(actions.setActiveStep(1));
+};
+export const setCategoryAndGoToNameOfHarbor =
+  (category: string): AppThunk =>
+  (dispatch) => {
+    dispatch(actions.setHomeHarborCategory(category));
+    dispatch(actions.setActiveStep(2));
+  };
+export const setHomeHarborNameAndGoToConfirm =
+  (name: string): AppThunk =>
+  (dispatch) => {
+    dispatch(actions.setHomeHarborName(name));
+    dispatch(actions.setActiveStep(3));
+  };
+export const setHarborAndGoToConfirm =
+  (harbor: PublicPlaceFeature): AppThunk =>
+  (dispatch) => {
+    dispatch(actions.setHarborFromNearby(harbor));
+    dispatch(actions.setActiveStep(2));
+  };
+
+/** Back to a route whose end is being chosen, if the harbor is wanted for that. */
+export const returnToRouting = (): AppThunk<boolean> => (dispatch, getState) => {
+  const isRouting = getMapOverlayRootModeStack(getState()).includes(ROOT_MODE.ROUTE_CHOOSE_SELECTION);
+  if (isRouting) {
+    const { routePointVariant } = getMapOverlayParams(getState());
+    dispatch(setMapOverlayRootMode(ROOT_MODE.ROUTE_CHOOSE_SELECTION, { routePointVariant }, true));
+  }
+  return isRouting;
+};
+
+export const clearHomeHarborStateAndGoBack = (): AppThunk => (dispatch) => {
+  dispatch(actions.homeHarborClearState());
+  if (!dispatch(returnToRouting())) {
+    dispatch(popMapOverlayRootMode());
+  }
+};

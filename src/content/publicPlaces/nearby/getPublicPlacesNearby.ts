@@ -1,0 +1,49 @@
+import { API, HTTP_METHODS, networkRequest } from '@/app/rest';
+import type { AppThunk } from '@/app/store/types';
+import type { Position } from '@/map/selection/selectedItem';
+import { dialog } from '@/ui/dialogs/dialog';
+import type { PublicPlace } from '../publicPlaceFeature';
+import {
+  getPublicPlacesNearbyFailure,
+  getPublicPlacesNearbyRequest,
+  getPublicPlacesNearbySuccess,
+  type NearbySearch,
+} from './nearbyState';
+
+/** Metres. */
+const PLACES_DEFAULT_FETCH_AREA = 24_000;
+
+/** The nearest first. Nobody has to be signed in for it. */
+export const callFullReverseGeocode = (
+  [lon, lat]: Position,
+  source: string | null,
+  category: string,
+  limit = 10,
+  offset = 0,
+  distance = PLACES_DEFAULT_FETCH_AREA,
+) =>
+  networkRequest<PublicPlace[]>(
+    `${API.API_LIST.REST}/public/places`,
+    HTTP_METHODS.GET,
+    { omitHeaders: true },
+    { lon, lat, sort: 'distance', category, distance, limit, offset, source },
+  );
+
+const messageOf = (error: unknown) => (error instanceof Error ? error.message : String(error));
+
+/** Tells of a failure by a dialog, or leaves that to the caller. */
+export const getPublicPlacesNearby =
+  (search: NearbySearch, rethrow = false): AppThunk<Promise<void>> =>
+  async (dispatch) => {
+    dispatch(getPublicPlacesNearbyRequest(search));
+    try {
+      const { coordinates, source, category } = search;
+      dispatch(getPublicPlacesNearbySuccess(await callFullReverseGeocode(coordinates, source, category)));
+    } catch (error) {
+      dispatch(getPublicPlacesNearbyFailure(error));
+      if (rethrow) {
+        throw new Error(messageOf(error), { cause: error });
+      }
+      dialog(messageOf(error));
+    }
+  };
