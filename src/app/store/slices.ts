@@ -2,9 +2,11 @@ import type { Reducer } from '@reduxjs/toolkit';
 import { authReducer } from '@/account/authState';
 import { userTokensReducer } from '@/account/userTokensState';
 import { bookmarksReducer } from '@/content/bookmarks/bookmarksState';
+import { homeHarborReducer } from '@/content/homeHarbor/homeHarborState';
 import { locationReducer } from '@/content/location/locationState';
 import { editPlaceReducer } from '@/content/places/editPlaceState';
 import { placesReducer } from '@/content/places/placesState';
+import { publicPlacesNearbyReducer } from '@/content/publicPlaces/nearby/nearbyState';
 import { measureDistanceReducer } from '@/content/routes/measureDistance/measureDistanceState';
 import { routesReducer } from '@/content/routes/routesState';
 import { searchByCoordinatesReducer } from '@/content/search/searchByCoordinatesState';
@@ -70,7 +72,7 @@ export const rootReducerMap = {
   filtering: awaited,
   hints: hintsReducer,
   hintsBundle: hintsBundleReducer,
-  homeHarbor: awaited,
+  homeHarbor: homeHarborReducer,
   keyboard: keyboardReducer,
   liveRoute: awaited,
   location: locationReducer,
@@ -98,7 +100,7 @@ export const rootReducerMap = {
   productsUpdate: awaited,
   publicPlaces: awaited,
   publicPlacesContribute: awaited,
-  publicPlacesNearby: awaited,
+  publicPlacesNearby: publicPlacesNearbyReducer,
   pushNotifications: pushNotificationsReducer,
   radar: awaited,
   recordingTrack: awaited,
