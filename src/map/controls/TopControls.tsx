@@ -4,18 +4,50 @@ import { getEncOnly } from '@/account/accountSelectors';
 import { getIsAlbumLayout, getIsSplitScreenActive, setSplitScreen } from '@/app/deviceState/screen';
 import { useAppDispatch } from '@/app/store/hooks';
 import { t } from '@/app/texts';
-import { ButtonColor, GorlinIconButton, GorlinIcons } from '@/design';
+import { ButtonColor, GorlinIconButton, GorlinIcons, type GorlinTheme, useGorlinTheme } from '@/design';
+import { perTheme } from '@/design/theme/perTheme';
 import { OrvaneMapOverlayLayerSelect } from '@/ui/testIds/mapOverlays';
+import { WEATHER_OVERLAY } from '../hints/hintKeys';
+import { OrvaneHintContainer } from '../hints/OrvaneHintContainer';
 import { getCamera } from '../model/camera';
 import { toggleGeolocateMode } from '../model/cameraActions';
 import { getMapGeolocateMode, getMapIsRegionChanging } from '../model/mapSelectors';
 import { toggleMapOverlayLayerSelectorVisible } from '../overlay/overlayActions';
+import { getMapOverlayRootMode } from '../overlay/overlayState';
+import { ROOT_MODE } from '../overlay/rootModes';
+import { getIsSelectedItemTrack } from '../selection/selectionSelectors';
 import { Compass } from './Compass';
+import { OverlayControl } from './OverlayControl';
+import { WeatherOverlayDropdown } from './WeatherOverlayDropdown';
 
 /** Between the controls and the edge of the screen. */
 export const MAP_WRAPPER_SCREEN_GAP = 8;
 
-/** The column at the right of the chart. The weather overlay and the anchor alarm get their buttons here. */
+const hintStylesOf = perTheme(({ gorlinChips: { UITranslucentDefault } }: GorlinTheme) =>
+  StyleSheet.create({
+    label: { backgroundColor: UITranslucentDefault.surface },
+    triangle: { borderBottomColor: UITranslucentDefault.surface },
+  }),
+);
+
+/** The way to the weather on the chart, with a hint for newcomers. */
+const WeatherControl = () => {
+  const hint = hintStylesOf(useGorlinTheme().theme);
+  return (
+    <View style={styles.weather}>
+      <OrvaneHintContainer
+        config={WEATHER_OVERLAY}
+        hintBoxStyles={styles.hintBox}
+        labelWrapperStyles={hint.label}
+        triangleStyles={hint.triangle}
+      >
+        <OverlayControl mode={ROOT_MODE.WIND_OVERLAY} />
+      </OrvaneHintContainer>
+    </View>
+  );
+};
+
+/** The column at the right of the chart. The anchor alarm gets its button under the weather's. */
 export const OrvaneMapOverlayControlTopWrapper = () => {
   const dispatch = useAppDispatch();
   const camera = useSelector(getCamera);
@@ -24,9 +56,12 @@ export const OrvaneMapOverlayControlTopWrapper = () => {
   const isSplitScreenActive = useSelector(getIsSplitScreenActive);
   const hasRoomForTwo = useSelector(getIsAlbumLayout);
   const isEncOnly = useSelector(getEncOnly) ?? false;
+  const isWeatherShown = useSelector(getMapOverlayRootMode) === ROOT_MODE.WIND_OVERLAY;
+  const isTrackSelected = useSelector(getIsSelectedItemTrack);
 
   return (
     <View style={styles.column}>
+      {isWeatherShown ? <WeatherOverlayDropdown style={styles.weatherType} /> : null}
       <View style={styles.layers}>
         <GorlinIconButton
           iconName={GorlinIcons.Layers}
@@ -37,6 +72,7 @@ export const OrvaneMapOverlayControlTopWrapper = () => {
           onPress={() => dispatch(toggleMapOverlayLayerSelectorVisible({ segmentEvent: true }))}
         />
       </View>
+      {isTrackSelected ? null : <WeatherControl />}
       {hasRoomForTwo ? (
         <GorlinIconButton
           iconName={GorlinIcons.Layout}
@@ -63,6 +99,11 @@ const styles = StyleSheet.create({
     marginHorizontal: MAP_WRAPPER_SCREEN_GAP,
     pointerEvents: 'box-none',
   },
+  // What opens beside a button lies over the buttons below it.
   layers: { zIndex: 3 },
+  weather: { zIndex: 2 },
+  weatherType: { right: 56, marginTop: 9 },
+  // At the edge of the screen there is room to the left only.
+  hintBox: { left: 'auto', right: 0, zIndex: 3, flexDirection: 'row-reverse' },
   splitScreen: { marginTop: 12 },
 });

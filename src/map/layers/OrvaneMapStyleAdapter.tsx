@@ -7,6 +7,7 @@ import { DARK_MODE, getColor, LIGHT_MODE } from '../mapColors';
 import { DSHARE } from '../mapConstants';
 import { ROOT_MODE, type RootMode } from '../overlay/rootModes';
 import { MapLayer, ShapeSource, StyleSource } from '../view/parts';
+import { isOnlyOnWater, type OverlayType } from '../weatherOverlay/overlayTypes';
 import { getBrightnessColorMode } from './brightness';
 
 /** The chart's own sources, with and without what isn't official. */
@@ -23,13 +24,10 @@ const WEATHER_MODES: RootMode[] = [
   ROOT_MODE.ROUTE_SET_TO_FROM_WEATHER_OVERLAY,
 ];
 
-/** Weather that exists at sea alone; land is covered then. */
-const ONLY_WATER = ['waves', 'water_temperature'];
-
 interface Props {
   isWindOverlayEnabled?: boolean;
   rootMode?: RootMode;
-  overlayType?: string;
+  overlayType?: OverlayType;
 }
 
 const useColorMode = (isDark: boolean) => {
@@ -57,12 +55,12 @@ const hatched = { fillPattern: 'unpurchasedpattern' };
 export const OrvaneMapStyleAdapter = memo(function OrvaneMapStyleAdapter({
   isWindOverlayEnabled = false,
   rootMode,
-  overlayType = '',
+  overlayType,
 }: Props) {
   const colorMode = useColorMode(useGorlinTheme().theme.dark);
   const isEncOnly = useSelector(getEncOnly);
   const isWeatherShown = isWindOverlayEnabled || (rootMode !== undefined && WEATHER_MODES.includes(rootMode));
-  const isLandHidden = ONLY_WATER.includes(overlayType);
+  const isLandHidden = overlayType !== undefined && isOnlyOnWater(overlayType);
   const landStyle = useMemo(
     () => ({
       fillColor: isLandHidden ? getColor('LAND_WEATHER_WATER', colorMode) : 'rgba(0,0,0,0.15)',

@@ -10,7 +10,6 @@ import { MapWrapperScreen } from '../controls/mapTestIds';
 import { getTelvarStyleURL } from '../engine/chartStyle';
 import { getIsTelvarResourcesFetching } from '../engine/telvarSelectors';
 import { LayersContainer } from '../layers/LayersContainer';
-import { OrvaneMapStyleAdapter } from '../layers/OrvaneMapStyleAdapter';
 import { DARK_MODE, LIGHT_MODE } from '../mapColors';
 import { getCamera } from '../model/camera';
 import {
@@ -20,8 +19,10 @@ import {
 } from '../model/insets';
 import { getBottomSheetOffset } from '../overlay/bottomSheetState';
 import { getMapOverlayActivity, getMapOverlayRootMode } from '../overlay/overlayState';
+import { ROOT_MODE } from '../overlay/rootModes';
 import { getSheetRow } from '../sheet/bottomSheetConfig';
 import { BaseMapView } from '../view/BaseMapView';
+import { MapStyleAdapter } from './MapStyleAdapter';
 import { Orientation } from './Orientation';
 import { OrvaneMapOverlay } from './OrvaneMapOverlay';
 import { SecondaryMap } from './SecondaryMap';
@@ -38,7 +39,8 @@ const useInsets = () => {
   const offset = useSelector(getBottomSheetOffset);
   const isLandscape = useSelector(getIsLandscape);
   const row = getSheetRow(rootMode, activity);
-  const isCovered = Boolean(row.Content || row.PeekComponent || row.BottomBarComponent);
+  const hasSheet = Boolean(row.Content || row.PeekComponent);
+  const isCovered = hasSheet || (rootMode !== ROOT_MODE.ACTIVITY && Boolean(row.BottomBarComponent));
   return useMemo(() => {
     const inset = isLandscape
       ? computeMapContentInsetLandscape()
@@ -55,7 +57,6 @@ interface Props {
 export const OrvaneMapWrapper = ({ onDidFinishLoadingMap }: Props) => {
   const { dark, colors } = useGorlinTheme().theme;
   const [isReady, setIsReady] = useState(false);
-  const rootMode = useSelector(getMapOverlayRootMode);
   const isSplitScreenActive = useSelector(getIsSplitScreenActive);
   const { onMainRegionDidChange, ...regionEvents } = useRegionEvents();
   const onLoaded = useCallback(() => {
@@ -75,7 +76,7 @@ export const OrvaneMapWrapper = ({ onDidFinishLoadingMap }: Props) => {
   };
   const layers = (
     <>
-      <OrvaneMapStyleAdapter rootMode={rootMode} />
+      <MapStyleAdapter />
       {isReady ? <LayersContainer mapColor={dark ? DARK_MODE : LIGHT_MODE} /> : null}
     </>
   );
