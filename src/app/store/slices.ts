@@ -21,6 +21,7 @@ import { mapReducer } from '@/map/model/mapState';
 import { bottomSheetReducer } from '@/map/overlay/bottomSheetState';
 import { mapOverlayReducer } from '@/map/overlay/overlayState';
 import { selectionReducer } from '@/map/selection/selectionState';
+import { weatherOverlayReducer } from '@/map/weatherOverlay/weatherOverlayState';
 import { appRatingReducer } from '@/settings/rating/appRatingState';
 import { npsReducer } from '@/settings/rating/npsState';
 import { pushNotificationsReducer } from '@/telemetry/push/pushNotificationsState';
@@ -127,7 +128,7 @@ export const rootReducerMap = {
   userTokens: userTokensReducer,
   waypointsRoutesAndTracksSyncState: awaited,
   weather: awaited,
-  weatherOverlay: awaited,
+  weatherOverlay: weatherOverlayReducer,
   zorvikABUpdater: awaited,
   zorvikMirroring: awaited,
 };
