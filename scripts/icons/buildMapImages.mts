@@ -88,6 +88,10 @@ const CATEGORIES: Record<string, [disc: string, drawing: Promise<string>]> = {
 await write('CursorReticle', { drawing: await drawing('CursorReticle'), size: 58, ink: INK, halo: WHITE });
 await write('unpurchasedpattern', { drawing: await drawing('unpurchasedpattern'), size: 16, ink: SLATE });
 await write('place', { drawing: await drawing('place'), size: 24, ink: WHITE, disc: BLUE });
+await write('selected', { drawing: await drawing('selected'), size: 38, ink: RED, halo: WHITE });
+for (const boat of ['boat_radar_moving', 'boat_radar_still']) {
+  await write(boat, { drawing: await drawing(boat), size: 24, ink: VIOLET, halo: WHITE });
+}
 for (const [file, name] of Object.entries(DEVICE_SYMBOLS)) {
   await write(`places/${file}`, { drawing: await glyph(name), size: 32, ink: WHITE });
 }

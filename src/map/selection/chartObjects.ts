@@ -26,8 +26,10 @@ export interface ChartIcon {
   ic_off_y?: number;
 }
 
-export interface ChartObject extends SelectedItem, Omit<ChartInfo, 'geometry'> {
+export interface ChartObject extends SelectedItem {
+  title: string;
   icons: ChartIcon[];
+  attributes: ChartAttribute[];
 }
 
 /** A harbour with its moorings fills the screen. */

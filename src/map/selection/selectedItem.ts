@@ -5,6 +5,7 @@ import { type Photo, PLACE_TYPES } from '@/content/places/place';
 import type { Review } from '@/content/publicPlaces/publicPlacesActions';
 import { ROUTE_TYPES } from '@/content/routes/route';
 import { TRACK_TYPES, type TrackImage } from '@/content/tracks/track';
+import type { ChartAttribute, ChartIcon } from './chartObjects';
 
 export type Position = [longitude: number, latitude: number];
 
@@ -60,8 +61,32 @@ export interface SelectedItem extends Item {
   reviews?: Review[];
   /** Metres. */
   depth?: number;
-  /** Of a vessel. */
+  description?: string | null;
+  category_id?: string;
+  color_id?: number;
+  /** The user's own share of a saved item. */
+  share_id?: string;
+
+  /** Of public places and search results. */
+  category?: string;
+  adm2?: string;
+  source?: string;
+
+  /** Of an object on the chart. */
+  icons?: ChartIcon[];
+  attributes?: ChartAttribute[];
+  category_description?: string;
+
+  /** Of a vessel: metres per second, degrees, and when it reported. */
   speed?: number;
+  heading?: number;
+  modified_at?: string;
+  details?: Record<string, unknown>;
+
+  /** Of a tide station. */
+  tide_id?: string;
+  iconName?: string;
+  events?: { day: number; maxValueTime?: string; minValueTime?: string }[];
 }
 
 const isOneOf = (values: Record<string, string>, item?: SelectedItem | null) =>

@@ -17,6 +17,7 @@ import { MainEntries } from '../controls/MainEntries';
 import { OrvaneMapOverlayDynamicSearchbar } from '../controls/MapTopBar';
 import { OrvaneMapOverlayControlTopWrapper } from '../controls/TopControls';
 import { PresetAddingBottomSheet } from '../depthShading/editor/PresetAddingBottomSheet';
+import { MiniInspector } from '../inspector/mini/MiniInspector';
 import { ACTIVITY, type Activity, ROOT_MODE, type RootMode } from '../overlay/rootModes';
 import { BottomSheetPositionKey } from '../overlay/snapPoints';
 import { awaited } from './awaited';
@@ -71,7 +72,7 @@ export const bottomSheetConfig: Partial<Record<SheetMode, SheetRow>> = {
     BottomBarComponent: ListPopups,
   },
   [ROOT_MODE.MINI_INSPECTOR]: {
-    BottomBarComponent: awaited('MiniInspector'),
+    BottomBarComponent: MiniInspector,
     SideComponent: OrvaneMapOverlayControlTopWrapper,
   },
   [ROOT_MODE.TRACKS_COMPARING]: {

@@ -1,0 +1,6 @@
+import { getMiniInspectorSelectionType } from '../selection/featureKinds';
+import type { SelectedItem } from '../selection/selectedItem';
+
+/** What kind of content the inspectors show for an item. */
+export const contentKindOf = (item: SelectedItem) =>
+  getMiniInspectorSelectionType(item.item_type, item.speed);

@@ -1,0 +1,103 @@
+import { useEffect } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useSelector } from 'react-redux';
+import { localizeCoordinatesUnit } from '@/app/readable';
+import { useAppDispatch } from '@/app/store/hooks';
+import { i18n, t } from '@/app/texts';
+import { COORDINATES_MODE } from '@/content/places/coordinates';
+import {
+  ButtonColor,
+  ButtonMode,
+  GorlinIconButton,
+  GorlinIcons,
+  GorlinText,
+  type GorlinTheme,
+  getShadowStyleObj,
+  TextVariant,
+  useGorlinTheme,
+} from '@/design';
+import { raisedEdge } from '@/design/elevation/raisedEdge';
+import { perTheme } from '@/design/theme/perTheme';
+import { setSelectionCamera } from '@/map/model/cameraActions';
+import { clearShortPressSelection } from '@/map/overlay/overlayActions';
+import { MiniInspectorSelectionType } from '@/map/selection/featureKinds';
+import type { SelectedItem } from '@/map/selection/selectedItem';
+import { getSelectedItem } from '@/map/selection/selectionSelectors';
+import { contentKindOf } from '../contentKind';
+import { subtitleOf } from '../itemTexts';
+import { SpecialMark } from '../marks/SpecialMark';
+import { ActionBarMini } from './ActionBarMini';
+
+/** Points between the card and the foot of the screen. */
+const BELOW = 20;
+
+const stylesOf = perTheme((theme: GorlinTheme) =>
+  StyleSheet.create({
+    card: {
+      ...getShadowStyleObj('E1'),
+      ...raisedEdge(theme),
+      marginHorizontal: 10,
+      padding: 16,
+      borderRadius: 8,
+      backgroundColor: theme.gorlinChips.UI1Default.surface,
+    },
+    header: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+    titles: { flex: 1 },
+  }),
+);
+
+const titleOf = ({ geometry, name, title }: SelectedItem, isPin: boolean) =>
+  isPin && geometry?.type === 'Point'
+    ? localizeCoordinatesUnit(geometry.coordinates, COORDINATES_MODE.DDM, i18n, false).join('\n')
+    : name || title;
+
+/** What a short press has found, and what can be done with it right away. */
+export const MiniInspector = () => {
+  const dispatch = useAppDispatch();
+  const { theme } = useGorlinTheme();
+  const styles = stylesOf(theme);
+  const { bottom } = useSafeAreaInsets();
+  const item = useSelector(getSelectedItem);
+
+  useEffect(() => {
+    if (item) {
+      dispatch(setSelectionCamera(true));
+    }
+  }, [dispatch, item]);
+
+  if (!item) {
+    return null;
+  }
+  const isPin = contentKindOf(item) === MiniInspectorSelectionType.PinnedLocation;
+  const subtitle = subtitleOf(item);
+  return (
+    <View style={[styles.card, { marginBottom: Math.max(BELOW, bottom) }]}>
+      <View style={styles.header}>
+        <SpecialMark selectedItem={item} />
+        <View style={styles.titles}>
+          <GorlinText role="heading" variant={TextVariant.Header1} numberOfLines={isPin ? 2 : 1}>
+            {titleOf(item, isPin)}
+          </GorlinText>
+          {subtitle ? (
+            <GorlinText
+              variant={TextVariant.Label1Regular}
+              color={theme.gorlinChips.UI1Default.subOn}
+              numberOfLines={1}
+            >
+              {subtitle}
+            </GorlinText>
+          ) : null}
+        </View>
+        <GorlinIconButton
+          iconName={GorlinIcons.Cross}
+          mode={ButtonMode.Text}
+          color={ButtonColor.Neutral}
+          accessibilityLabel={t('close')}
+          onPress={() => dispatch(clearShortPressSelection())}
+        />
+      </View>
+      <ActionBarMini selectedItem={item} />
+    </View>
+  );
+};
