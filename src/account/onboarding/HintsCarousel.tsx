@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { t } from '@/app/texts';
+import { useSceneColors } from '../scene/sceneColors';
 import type { ScreenForm } from '../screens/screenForm';
 import { HintSlideView } from './HintSlideView';
 import { HINT_SLIDES } from './hintSlides';
@@ -16,6 +17,7 @@ interface Props {
 /** Leafs through what the application can do. */
 export const HintsCarousel = ({ form, onHintsClose }: Props) => {
   const { width } = useWindowDimensions();
+  const { ink } = useSceneColors('night');
   const pager = useRef<ScrollView>(null);
   const [active, setActive] = useState(0);
   const isLast = active === HINT_SLIDES.length - 1;
@@ -45,7 +47,10 @@ export const HintsCarousel = ({ form, onHintsClose }: Props) => {
         />
         <View style={styles.dots}>
           {HINT_SLIDES.map(({ title }, index) => (
-            <View key={title} style={[styles.dot, index !== active && styles.inactive]} />
+            <View
+              key={title}
+              style={[styles.dot, { backgroundColor: ink }, index !== active && styles.inactive]}
+            />
           ))}
         </View>
       </View>
@@ -56,6 +61,6 @@ export const HintsCarousel = ({ form, onHintsClose }: Props) => {
 const styles = StyleSheet.create({
   foot: { paddingHorizontal: 32 },
   dots: { flexDirection: 'row', justifyContent: 'center', gap: 8, marginTop: 20 },
-  dot: { width: 8, height: 8, borderRadius: 4, backgroundColor: '#FFFFFF' },
+  dot: { width: 8, height: 8, borderRadius: 4 },
   inactive: { opacity: 0.3 },
 });

@@ -3,7 +3,7 @@ import { type StyleProp, StyleSheet, useWindowDimensions, View, type ViewStyle }
 import { Defs, LinearGradient, Path, Rect, Stop, Svg } from 'react-native-svg';
 import { Sailboat } from './Sailboat';
 import { Swell } from './Swell';
-import { type Daytime, SCENE_COLORS } from './sceneColors';
+import { type Daytime, useSceneColors } from './sceneColors';
 
 interface Props {
   daytime?: Daytime;
@@ -36,7 +36,7 @@ export const SeaScene = memo(function SeaScene({
   testID,
 }: Props) {
   const { width } = useWindowDimensions();
-  const { sky, land, swells, sail, hull } = SCENE_COLORS[daytime];
+  const { sky, land, swells, sail, hull } = useSceneColors(daytime);
   const gradient = useId();
   const boat = Math.min(150, 60 + width / 10);
 

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Defs, Path, Pattern, Rect, Svg } from 'react-native-svg';
 import { GorlinIcon, GorlinIcons } from '@/design';
 import { type ComposedTheme, PaperAvatar, PaperText, type ThemedStyles, withThemedStyles } from '@/ui/paper';
+import { darken } from '@/ui/paper/theme/colorTools';
 import type { User } from '../user';
 
 interface Props {
@@ -10,18 +11,21 @@ interface Props {
   scriptUpdateLabel: string | null;
 }
 
-const createStyles = ({ colors }: ComposedTheme) =>
-  StyleSheet.create({
+const createStyles = ({ colors, dark }: ComposedTheme) => {
+  const ink = dark ? colors.text : colors.white;
+  return StyleSheet.create({
     block: {
       height: 260,
       alignItems: 'center',
       justifyContent: 'center',
-      backgroundColor: colors.primaryDark,
+      // So large an area would dazzle at night.
+      backgroundColor: dark ? darken(colors.primaryDark, 0.75) : colors.primaryDark,
     },
-    script: { position: 'absolute', top: 8, right: 8, fontSize: 10, color: colors.white, opacity: 0.8 },
+    script: { position: 'absolute', top: 8, right: 8, fontSize: 10, color: ink, opacity: 0.8 },
     face: { position: 'absolute', inset: 0, alignItems: 'center', justifyContent: 'center' },
-    name: { marginTop: 12, fontSize: 14, color: colors.white },
+    name: { marginTop: 12, fontSize: 14, color: ink },
   });
+};
 
 const getUserName = (user?: User) =>
   user ? [user.first_name, user.last_name].filter(Boolean).join(' ') : '';

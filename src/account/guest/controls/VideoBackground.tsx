@@ -7,6 +7,7 @@ import { AnniversaryLogo } from '@/ui/brand/AnniversaryLogo';
 import { Wordmark } from '@/ui/brand/Wordmark';
 import { type ComposedTheme, PaperText, type ThemedStyles, withThemedStyles } from '@/ui/paper';
 import { SeaScene } from '../../scene/SeaScene';
+import { useSceneColors } from '../../scene/sceneColors';
 
 interface Props {
   isPlaying: boolean;
@@ -53,6 +54,8 @@ export const VideoBackground = withThemedStyles(createStyles)(function VideoBack
   testID,
 }: Props & ThemedStyles<ReturnType<typeof createStyles>>) {
   const { height } = useWindowDimensions();
+  const daytime = theme.dark ? 'night' : 'evening';
+  const { ink } = useSceneColors(daytime);
   const visibility = useSharedValue(0);
   useEffect(() => {
     visibility.value = withDelay(150, withTiming(1, { duration: 300 }));
@@ -62,14 +65,14 @@ export const VideoBackground = withThemedStyles(createStyles)(function VideoBack
   return (
     <View style={StyleSheet.absoluteFill}>
       <SeaScene
-        daytime={theme.dark ? 'night' : 'evening'}
+        daytime={daytime}
         isMoving={isPlaying}
         seaDepth={0.44 * (height - COVERED)}
         style={styles.scene}
         testID={testID}
       />
       <View style={styles.logos}>
-        <Wordmark {...LOGO} color={theme.colors.white} />
+        <Wordmark {...LOGO} color={ink} />
         <AnniversaryLogo width={117} height={15} style={styles.anniversary} />
       </View>
       {scriptUpdateLabel ? <PaperText style={styles.script}>{scriptUpdateLabel}</PaperText> : null}
