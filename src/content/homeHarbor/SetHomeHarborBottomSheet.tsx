@@ -1,0 +1,36 @@
+import { useSelector } from 'react-redux';
+import { getIsInternetReachable } from '@/app/deviceState/connectivity';
+import { localizeCoordinatesUnit } from '@/app/readable';
+import { getCoordinatesUnitSetting } from '@/app/settings/selectors';
+import { useAppDispatch } from '@/app/store/hooks';
+import { i18n } from '@/app/texts';
+import { getRawMapCameraCenter } from '@/map/model/mapSelectors';
+import { startHomeHarborSetupFlow } from './harborSearch';
+import * as state from './homeHarborState';
+import { SetHomeHarborCheckOutFlow } from './SetHomeHarborCheckOutFlow';
+import { finalizeSetHomeHarborFlow } from './saveHomeHarbor';
+import * as steps from './setupSteps';
+
+export const SetHomeHarborBottomSheet = () => {
+  const dispatch = useAppDispatch();
+  const center = useSelector(getRawMapCameraCenter);
+  return (
+    <SetHomeHarborCheckOutFlow
+      harbors={useSelector(state.getHarborsNearby)}
+      homeHarbor={useSelector(state.getHomeHarbor)}
+      activeStep={useSelector(state.getHomeHarborActiveStep)}
+      isNewHarbor={useSelector(state.getIsNewHarbor)}
+      isCompleted={useSelector(state.getIsHomeHarborStepsCompleted)}
+      isOnline={useSelector(getIsInternetReachable) === true}
+      position={localizeCoordinatesUnit(center, useSelector(getCoordinatesUnitSetting), i18n)}
+      onStart={() => dispatch(steps.resetToStart())}
+      onStep={(step) => dispatch(state.setActiveStep(step))}
+      onSearch={() => dispatch(startHomeHarborSetupFlow())}
+      onHarbor={(harbor) => dispatch(steps.setHarborAndGoToConfirm(harbor))}
+      onCategory={(category) => dispatch(steps.setCategoryAndGoToNameOfHarbor(category))}
+      onAddNew={() => dispatch(steps.switchToTypeOfHarbor())}
+      onName={(name) => dispatch(steps.setHomeHarborNameAndGoToConfirm(name))}
+      onSave={() => dispatch(finalizeSetHomeHarborFlow())}
+    />
+  );
+};

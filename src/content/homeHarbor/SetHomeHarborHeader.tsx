@@ -1,0 +1,53 @@
+import { StyleSheet, View } from 'react-native';
+import { useAppDispatch } from '@/app/store/hooks';
+import { t } from '@/app/texts';
+import {
+  ButtonColor,
+  GorlinIconButton,
+  GorlinIcons,
+  GorlinText,
+  type GorlinTheme,
+  getShadowStyleObj,
+  TextVariant,
+  useGorlinTheme,
+} from '@/design';
+import { perTheme } from '@/design/theme/perTheme';
+import { SetHomeHarborCheckOutFlow as ids } from '@/ui/testIds/mapOverlays';
+import { clearHomeHarborStateAndGoBack } from './setupSteps';
+
+const stylesOf = perTheme(({ gorlinChips: { UI1Default } }: GorlinTheme) =>
+  StyleSheet.create({
+    bar: {
+      ...getShadowStyleObj('E3'),
+      flexDirection: 'row',
+      alignItems: 'center',
+      marginHorizontal: 8,
+      borderRadius: 8,
+      backgroundColor: UI1Default.surface,
+    },
+    third: { flex: 1 },
+    title: { flex: 1, textAlign: 'center' },
+  }),
+);
+
+export const SetHomeHarborHeader = () => {
+  const dispatch = useAppDispatch();
+  const styles = stylesOf(useGorlinTheme().theme);
+  return (
+    <View style={styles.bar}>
+      <View style={styles.third}>
+        <GorlinIconButton
+          iconName={GorlinIcons.ChevronLeft}
+          color={ButtonColor.UI1}
+          accessibilityLabel={t('back')}
+          onPress={() => dispatch(clearHomeHarborStateAndGoBack())}
+          testID={ids.BACK_BUTTON}
+        />
+      </View>
+      <GorlinText role="heading" variant={TextVariant.BodyBold} numberOfLines={1} style={styles.title}>
+        {t('home_harbor')}
+      </GorlinText>
+      <View style={styles.third} />
+    </View>
+  );
+};
