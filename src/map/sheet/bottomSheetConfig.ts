@@ -1,5 +1,7 @@
 import { createElement } from 'react';
 import { dataManagementBottomSheetRootModeConfig } from '@/content/dataManagement/sheetRows';
+import { SetHomeHarborBottomSheet } from '@/content/homeHarbor/SetHomeHarborBottomSheet';
+import { SetHomeHarborHeader } from '@/content/homeHarbor/SetHomeHarborHeader';
 import { CoordinatesSearchTypeToggle } from '@/content/places/coordinateEntry/CoordinatesSearchTypeToggle';
 import { PlaceCoordinatesForm } from '@/content/places/editor/location/PlaceCoordinatesForm';
 import { PlacesEditLocationMapOverlayBottomBar } from '@/content/places/editor/location/PlacesEditLocationMapOverlayBottomBar';
@@ -215,9 +217,9 @@ export const bottomSheetConfig: Partial<Record<SheetMode, SheetRow>> = {
   },
   [ROOT_MODE.SET_HOME_HARBOR]: {
     title: 'set_home_harbor',
-    Content: awaited('SetHomeHarborBottomSheet'),
-    TopComponent: awaited('SetHomeHarborHeader'),
-    FullScreenOverlayComponent: awaited('RoutesEditLocationMapOverlayCursor'),
+    Content: SetHomeHarborBottomSheet,
+    TopComponent: SetHomeHarborHeader,
+    FullScreenOverlayComponent: CenterMapMarker,
   },
   [ROOT_MODE.CATEGORY_SEARCH]: {
     initialSnap: BottomSheetPositionKey.TOP,
