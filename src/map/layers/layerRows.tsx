@@ -10,6 +10,9 @@ import { MapPlaceSource } from './places/MapPlaceSource';
 import { OrvaneEditPlaceSource } from './places/OrvaneEditPlaceSource';
 import { PlaceHomeHarborSource } from './places/PlaceHomeHarborSource';
 import { MapPlaceSource as TrackPlaceSource } from './places/TrackPlaceSource';
+import { SelectionHighlightSource } from './selection/SelectionHighlightSource';
+import { SelectionSource } from './selection/SelectionSource';
+import { TelvarMiniInspectorSelectionSource } from './selection/TelvarMiniInspectorSelectionSource';
 
 export type LayerInput = LayersState & { color: string };
 
@@ -104,7 +107,14 @@ export const LAYER_ROWS: Row[] = [
     isDrawn: ({ isMeasureDistanceActive }) => isMeasureDistanceActive,
     draw: awaited('MeasureDistanceRouteSource'),
   },
-  { key: 'selection', isDrawn: hasSelectionLine, draw: awaited('SelectionSource') },
+  {
+    key: 'selection',
+    isDrawn: hasSelectionLine,
+    draw: ({ selectedItem, color, selectedTrackProperty, overlayRootMode }) =>
+      selectedItem && (
+        <SelectionSource {...{ selectedItem, color, selectedTrackProperty, overlayRootMode }} />
+      ),
+  },
   {
     key: 'routeEdges',
     isDrawn: (state) =>
@@ -159,13 +169,13 @@ export const LAYER_ROWS: Row[] = [
   {
     key: 'miniInspector',
     isDrawn: (state) => isInspector(state) && Boolean(state.selectedItem),
-    draw: awaited('TelvarMiniInspectorSelectionSource'),
+    draw: ({ selectedItem }) =>
+      selectedItem && <TelvarMiniInspectorSelectionSource selectedItem={selectedItem} />,
   },
   {
     key: 'highlight',
     isDrawn: (state) => isInspector(state) || state.overlayRootMode.includes('DATA_MANAGEMENT'),
-    // In the mini inspector the neighbour that the user points at, else the selected items.
-    draw: awaited('SelectionHighlightSource'),
+    draw: ({ color }) => <SelectionHighlightSource color={color} />,
   },
 ];
 

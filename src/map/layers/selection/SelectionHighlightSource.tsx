@@ -1,0 +1,72 @@
+import { memo, useMemo } from 'react';
+import { useSelector } from 'react-redux';
+import { getColor } from '../../mapColors';
+import { MapLayer, type MapLayerStyle, ShapeSource } from '../../view/parts';
+import { collectionOf } from '../places/placeFeatures';
+import { getHighlightedItems } from './highlightedItems';
+import { geometryFeature } from './selectionShapes';
+
+export const SELECTION_HIGHLIGHT_SOURCE_ID = 'SELECTION_HIGHLIGHT';
+export const SELECTION_HIGHLIGHT_SOURCE_BORDER_ID = 'SELECTION_HIGHLIGHT_BORDER';
+
+/** Marks the points of routes, which stay visible above. */
+const ROUTE_POINTS_LAYER = 'ROUTE_CIRCLE';
+
+const CIRCLE: MapLayerStyle = {
+  visibility: 'visible',
+  circleRadius: ['interpolate', ['linear'], ['zoom'], 4, 8, 10, 15],
+  circleColor: '#1882F9',
+  circleOpacity: 0.3,
+};
+const line = (color: string, width: number): MapLayerStyle => ({
+  lineColor: color,
+  lineJoin: 'round',
+  lineWidth: width,
+});
+
+/** A halo on what the user points at or has ticked in a list. */
+export const SelectionHighlightSource = memo(function SelectionHighlightSource({ color }: { color: string }) {
+  const items = useSelector(getHighlightedItems);
+  const type = items[0]?.geometry?.type;
+  const shape = useMemo(
+    () =>
+      collectionOf(
+        items.flatMap(({ geometry }) =>
+          geometry?.type === type && geometry ? geometryFeature(geometry) : [],
+        ),
+      ),
+    [items, type],
+  );
+  const styles = useMemo(
+    () => ({
+      LINESTRING_SELECTION: line(getColor('ROUTE_OUTLINE', color), 3),
+      LINESTRING_SELECTION_BORDER_LINE: line(getColor('BACKGROUND', color), 6),
+    }),
+    [color],
+  );
+  if (!type) {
+    return null;
+  }
+  return (
+    <ShapeSource id="SELECTION_HIGHLIGHT_SOURCE" shape={shape}>
+      {type === 'Point' ? (
+        <MapLayer key="point" id={SELECTION_HIGHLIGHT_SOURCE_ID} type="circle" style={CIRCLE} />
+      ) : (
+        <>
+          <MapLayer
+            id={SELECTION_HIGHLIGHT_SOURCE_BORDER_ID}
+            type="line"
+            belowLayerID={ROUTE_POINTS_LAYER}
+            style={styles.LINESTRING_SELECTION_BORDER_LINE}
+          />
+          <MapLayer
+            id={SELECTION_HIGHLIGHT_SOURCE_ID}
+            type="line"
+            belowLayerID={ROUTE_POINTS_LAYER}
+            style={styles.LINESTRING_SELECTION}
+          />
+        </>
+      )}
+    </ShapeSource>
+  );
+});

@@ -1,0 +1,81 @@
+import { memo, useMemo } from 'react';
+import { isTrack } from '@/content/tracks/track';
+import { DSHARE, ORVANE_QUERY_FEATURES } from '@/map/mapConstants';
+import { ROOT_MODE, type RootMode } from '@/map/overlay/rootModes';
+import type { SelectedItem } from '@/map/selection/selectedItem';
+import { getColor } from '../../mapColors';
+import { MapLayer, type MapLayerStyle, ShapeSource } from '../../view/parts';
+import { collectionOf } from '../places/placeFeatures';
+import { geometryFeature } from './selectionShapes';
+import { getGradientLineStyleByParam } from './trackGradient';
+
+/** Of the pin, or of the line. */
+export const SELECTION_SOURCE_ID = 'SELECTION';
+
+const POINT_SELECTION: MapLayerStyle = {
+  iconImage: 'selected',
+  iconAllowOverlap: true,
+  iconIgnorePlacement: true,
+  iconSize: 0.9,
+  iconOffset: [0, -19],
+};
+const lineSelection = (color: string, width: number): MapLayerStyle => ({
+  lineColor: getColor('ROUTE_OUTLINE', color),
+  lineJoin: 'round',
+  lineWidth: ['interpolate', ['linear'], ['zoom'], 9, 4, 17, width],
+});
+
+interface Props {
+  selectedItem: SelectedItem;
+  color: string;
+  selectionWidth?: number;
+  /** What the graph of a track shows. */
+  selectedTrackProperty?: string;
+  overlayRootMode: RootMode;
+}
+
+const samplesOf = (item: SelectedItem) =>
+  'speed_distribution' in item && Array.isArray(item.speed_distribution)
+    ? item.speed_distribution
+    : undefined;
+
+/** Marks the selected item: a pin on a point, a broad line under a route. An open track tells where it was fast. */
+export const SelectionSource = memo(function SelectionSource({
+  selectedItem,
+  color,
+  selectionWidth = 11,
+  selectedTrackProperty = 'speed',
+  overlayRootMode,
+}: Props) {
+  const { geometry } = selectedItem;
+  const isInspected = overlayRootMode === ROOT_MODE.FULL_INSPECTOR;
+  const shape = useMemo(() => geometry && collectionOf([geometryFeature(geometry)]), [geometry]);
+  const lineStyle = useMemo(
+    () => ({
+      ...lineSelection(color, selectionWidth),
+      ...(isInspected && getGradientLineStyleByParam(samplesOf(selectedItem), selectedTrackProperty, color)),
+    }),
+    [color, selectionWidth, isInspected, selectedItem, selectedTrackProperty],
+  );
+  if (!shape) {
+    return null;
+  }
+  const isPoint = geometry?.type === 'Point';
+  const isLineOfTrack = isTrack(selectedItem);
+  return (
+    <ShapeSource id="SELECTION_SOURCE" shape={shape} lineMetrics>
+      {isPoint ? (
+        <MapLayer key="point" id={SELECTION_SOURCE_ID} type="symbol" style={POINT_SELECTION} />
+      ) : (
+        <MapLayer
+          // Other layers under the same name: they don't turn into each other.
+          key={isLineOfTrack ? 'track' : 'line'}
+          id={SELECTION_SOURCE_ID}
+          type="line"
+          style={lineStyle}
+          {...(isLineOfTrack ? { aboveLayerID: ORVANE_QUERY_FEATURES.TRACK } : { belowLayerID: DSHARE })}
+        />
+      )}
+    </ShapeSource>
+  );
+});

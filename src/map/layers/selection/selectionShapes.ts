@@ -1,0 +1,25 @@
+import type { Feature, FeatureCollection } from 'geojson';
+import type { Position, SelectedGeometry } from '@/map/selection/selectedItem';
+import { collectionOf, pointFeature } from '../places/placeFeatures';
+
+// None of these types can be selected: a press on the mark of a selection selects nothing new.
+
+export const lineFeature = (coordinates: readonly Position[]): Feature => ({
+  type: 'Feature',
+  geometry: { type: 'LineString', coordinates: coordinates.map((position) => [...position]) },
+  properties: { type: 'lineSelection' },
+});
+
+export const geometryFeature = (geometry: SelectedGeometry): Feature =>
+  geometry.type === 'Point'
+    ? pointFeature(geometry.coordinates, { type: 'pointSelection' })
+    : lineFeature(geometry.coordinates);
+
+/** The same longitude, told so that a line from the other one goes the short way around the earth. */
+const near = (longitude: number, other: number) => longitude + 360 * Math.round((other - longitude) / 360);
+
+/** A point with a type of its own, and the way from there to the boat. */
+export const pointWithWay = (point: Position, type: string, boat: Position | null): FeatureCollection => {
+  const way = boat ? [lineFeature([point, [near(boat[0], point[0]), boat[1]]])] : [];
+  return collectionOf([...way, pointFeature(point, { type })]);
+};
