@@ -48,15 +48,23 @@ export const openWorld = async (viewport = PHONE): Promise<World> => {
 /** The account service's pages, which open in a window of their own. */
 export const openAccountPages = async ({ page }: World, email: string) => {
   // The first step's field leads to the second step's, where somebody who turned back still is.
-  await page.getByTestId(/^OrvaneSignupUI\/EMAIL_INPUT/).click();
+  await page.getByTestId(/^OrvaneSignupUI\/EMAIL_INPUT(_REF)?$/).click();
   await page.getByTestId('OrvaneSignupUI/EMAIL_INPUT_REF').fill(email);
   const opened = page.waitForEvent('popup');
   await page.getByTestId('OrvaneSignupUI/NEXT_BUTTON').getByRole('button').click();
   return opened;
 };
 
+/** What every newcomer goes through; the chart follows. */
+export const passOnboarding = async ({ page }: World) => {
+  await page.getByRole('button', { name: 'Get started' }).click();
+  await page.getByRole('button', { name: 'Accept' }).click();
+  await page.getByRole('button', { name: 'Accept' }).waitFor({ state: 'hidden' });
+};
+
 export const signIn = async (world: World) => {
   const pages = await openAccountPages(world, SKIPPER.email);
   await pages.getByLabel('Password').fill(SKIPPER.password);
   await pages.getByRole('button', { name: 'Sign in' }).click();
+  await passOnboarding(world);
 };
