@@ -1,7 +1,8 @@
 import { type ReactNode, type RefObject, useContext } from 'react';
-import { Modal, Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { t } from '@/app/texts';
+import { ModalWindow } from '../modal/ModalWindow';
 import { EDGE, type PanelSide, panelLeft, panelSide } from './panelPlace';
 import { useAnchor } from './useAnchor';
 
@@ -49,16 +50,7 @@ export const FloatingPanel = ({
       : { left: panelLeft(anchor, width, window.width), width };
 
   return (
-    <Modal
-      transparent
-      // The next window may open at once, which phones refuse while one still fades.
-      animationType="none"
-      supportedOrientations={['portrait', 'portrait-upside-down', 'landscape']}
-      statusBarTranslucent
-      navigationBarTranslucent
-      onShow={onShow}
-      onRequestClose={onClose}
-    >
+    <ModalWindow animationType="none" onShow={onShow} onRequestClose={onClose}>
       <View style={[styles.room, !isBelow && styles.roomAbove, room, place]}>
         <View style={[styles.panel, { maxHeight }, style]}>{children}</View>
       </View>
@@ -69,7 +61,7 @@ export const FloatingPanel = ({
         tabIndex={-1}
         onPress={onClose}
       />
-    </Modal>
+    </ModalWindow>
   );
 };
 

@@ -1,11 +1,12 @@
 import { memo, type ReactNode } from 'react';
-import { Modal, Pressable, ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Pressable, ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { GorlinShadowedView } from '../elevation/GorlinShadowedView';
 import { raisedEdge } from '../elevation/raisedEdge';
 import { GorlinText } from '../text/GorlinText';
 import { TextVariant } from '../text/TextVariant';
 import { useGorlinTheme } from '../theme/GorlinThemeContext';
 import { ModalActions } from './ModalActions';
+import { ModalWindow } from './ModalWindow';
 
 interface Props {
   title?: string;
@@ -55,14 +56,7 @@ export const GorlinModal = memo(function GorlinModal({
   };
 
   return (
-    <Modal
-      transparent
-      statusBarTranslucent
-      animationType="fade"
-      supportedOrientations={['portrait', 'portrait-upside-down', 'landscape']}
-      aria-label={title}
-      onRequestClose={onClose}
-    >
+    <ModalWindow aria-label={title} onRequestClose={onClose}>
       {/* A phone on its side is lower than a dialog with three buttons: then the dialog scrolls as a whole. */}
       <ScrollView
         style={styles.backdrop}
@@ -116,7 +110,7 @@ export const GorlinModal = memo(function GorlinModal({
         {/* Stands last, though it lies below: the focus goes to the first thing that takes it. */}
         <Pressable accessible={false} tabIndex={-1} style={styles.beside} onPress={onClose} />
       </ScrollView>
-    </Modal>
+    </ModalWindow>
   );
 });
 

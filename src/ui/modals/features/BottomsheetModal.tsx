@@ -1,5 +1,5 @@
 import newBottomsheet from '@assets/videos/new_bottomsheet.mp4';
-import { Modal, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { t } from '@/app/texts';
@@ -17,6 +17,7 @@ import {
   type WithGorlinStylesType,
   withThemedStyles,
 } from '@/design';
+import { ModalWindow } from '@/design/modal/ModalWindow';
 import { platform } from '@/platform';
 import { useHideModal } from '../useHideModal';
 import { useSpringingCard } from './useSpringingCard';
@@ -56,13 +57,7 @@ export const BottomsheetModal = withThemedStyles(createStyles)(function Bottomsh
   const { LoopingVideo } = platform();
 
   return (
-    <Modal
-      transparent
-      statusBarTranslucent
-      animationType="fade"
-      supportedOrientations={['portrait', 'landscape']}
-      onRequestClose={leave}
-    >
+    <ModalWindow onRequestClose={leave}>
       <GorlinShadowedView shadowElevation="E1" style={styles.ground}>
         <Animated.View style={[styles.card, style]}>
           <View style={styles.handle} />
@@ -93,7 +88,7 @@ export const BottomsheetModal = withThemedStyles(createStyles)(function Bottomsh
           </View>
         </Animated.View>
       </GorlinShadowedView>
-    </Modal>
+    </ModalWindow>
   );
 });
 

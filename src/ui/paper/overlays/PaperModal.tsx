@@ -1,6 +1,5 @@
 import type { ReactNode } from 'react';
 import {
-  Modal,
   type ModalProps,
   Pressable,
   ScrollView,
@@ -10,6 +9,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { t } from '@/app/texts';
+import { ModalWindow } from '@/design/modal/ModalWindow';
 import { PaperIconButton } from '../buttons/PaperIconButton';
 import { useKeyboardHeight } from '../keyboard/useKeyboardHeight';
 import type { ComposedTheme } from '../theme/composedTheme';
@@ -65,7 +65,7 @@ export const PaperModal = withThemedStyles(createStyles)(function PaperModal({
   styles,
   visible,
   onClose,
-  animationType = 'fade',
+  animationType,
   showCloseButton = true,
   containerStyle,
   rootStyle,
@@ -75,12 +75,7 @@ export const PaperModal = withThemedStyles(createStyles)(function PaperModal({
 }: PaperModalProps & ThemedStyles<ReturnType<typeof createStyles>>) {
   const paddingBottom = useKeyboardHeight();
   return (
-    <Modal
-      transparent
-      visible={visible}
-      animationType={animationType}
-      supportedOrientations={['portrait', 'landscape']}
-    >
+    <ModalWindow visible={visible} animationType={animationType}>
       <View style={[styles.root, { paddingBottom }, rootStyle]}>
         <View style={[styles.box, containerStyle]}>
           {showCloseButton ? (
@@ -104,6 +99,6 @@ export const PaperModal = withThemedStyles(createStyles)(function PaperModal({
         </View>
       </View>
       <Pressable accessible={false} tabIndex={-1} style={styles.backdrop} onPress={onClose} />
-    </Modal>
+    </ModalWindow>
   );
 });

@@ -1,0 +1,41 @@
+import { type ReactNode, useEffect } from 'react';
+import { Modal, type ModalProps, Platform, StyleSheet } from 'react-native';
+import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+
+interface Props
+  extends Pick<ModalProps, 'visible' | 'animationType' | 'aria-label' | 'onShow' | 'onRequestClose'> {
+  children: ReactNode;
+}
+
+const FADING = { duration: 250 };
+
+const FadingIn = ({ children }: { children: ReactNode }) => {
+  const opacity = useSharedValue(0);
+  useEffect(() => {
+    opacity.value = withTiming(1, FADING);
+  }, [opacity]);
+  const fading = useAnimatedStyle(() => ({ opacity: opacity.value }), [opacity]);
+  return <Animated.View style={[styles.all, fading]}>{children}</Animated.View>;
+};
+
+/**
+ * A see-through window over everything else, whichever way the device is held. An iPhone opens none while another
+ * one is on its way out, and one dialog often leads to the next: there a window fades in by itself and goes at once.
+ */
+export const ModalWindow = ({ animationType = 'fade', children, ...window }: Props) => {
+  const fadesItself = Platform.OS === 'ios' && animationType !== 'none';
+  return (
+    <Modal
+      {...window}
+      transparent
+      animationType={fadesItself ? 'none' : animationType}
+      supportedOrientations={['portrait', 'portrait-upside-down', 'landscape']}
+      statusBarTranslucent
+      navigationBarTranslucent
+    >
+      {fadesItself ? <FadingIn>{children}</FadingIn> : children}
+    </Modal>
+  );
+};
+
+const styles = StyleSheet.create({ all: { flex: 1 } });
