@@ -1,3 +1,4 @@
+import { useEffect } from 'react';
 import { useSelector } from 'react-redux';
 import { getIsInternetReachable } from '@/app/deviceState/connectivity';
 import { localizeCoordinatesUnit } from '@/app/readable';
@@ -5,20 +6,31 @@ import { getCoordinatesUnitSetting } from '@/app/settings/selectors';
 import { useAppDispatch } from '@/app/store/hooks';
 import { i18n } from '@/app/texts';
 import { getRawMapCameraCenter } from '@/map/model/mapSelectors';
+import type { SheetMoves } from '@/map/sheet/sheetRow';
 import { startHomeHarborSetupFlow } from './harborSearch';
 import * as state from './homeHarborState';
 import { SetHomeHarborCheckOutFlow } from './SetHomeHarborCheckOutFlow';
 import { finalizeSetHomeHarborFlow } from './saveHomeHarbor';
 import * as steps from './setupSteps';
 
-export const SetHomeHarborBottomSheet = () => {
+/** The marker stays in sight until it stands on the harbor; from then on the steps need the room. */
+const LOW = 1;
+const HIGH = 2;
+
+export const SetHomeHarborBottomSheet = ({
+  moveBottomSheetToIndex,
+}: Pick<SheetMoves, 'moveBottomSheetToIndex'>) => {
   const dispatch = useAppDispatch();
+  const activeStep = useSelector(state.getHomeHarborActiveStep);
+  useEffect(() => {
+    moveBottomSheetToIndex(activeStep === 0 ? LOW : HIGH);
+  }, [moveBottomSheetToIndex, activeStep]);
   const center = useSelector(getRawMapCameraCenter);
   return (
     <SetHomeHarborCheckOutFlow
       harbors={useSelector(state.getHarborsNearby)}
       homeHarbor={useSelector(state.getHomeHarbor)}
-      activeStep={useSelector(state.getHomeHarborActiveStep)}
+      activeStep={activeStep}
       isNewHarbor={useSelector(state.getIsNewHarbor)}
       isCompleted={useSelector(state.getIsHomeHarborStepsCompleted)}
       isOnline={useSelector(getIsInternetReachable) === true}

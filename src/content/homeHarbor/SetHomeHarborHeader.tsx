@@ -3,6 +3,7 @@ import { useAppDispatch } from '@/app/store/hooks';
 import { t } from '@/app/texts';
 import {
   ButtonColor,
+  ButtonMode,
   GorlinIconButton,
   GorlinIcons,
   GorlinText,
@@ -38,6 +39,7 @@ export const SetHomeHarborHeader = () => {
       <View style={styles.third}>
         <GorlinIconButton
           iconName={GorlinIcons.ChevronLeft}
+          mode={ButtonMode.Text}
           color={ButtonColor.UI1}
           accessibilityLabel={t('back')}
           onPress={() => dispatch(clearHomeHarborStateAndGoBack())}

@@ -3,16 +3,10 @@ import { StyleSheet, type TextInput, View } from 'react-native';
 import { t } from '@/app/texts';
 import { getHemisphere } from '@/content/search/searchedPosition';
 import { ButtonColor, ButtonMode, GorlinButton, GorlinInput, GorlinText, TextVariant } from '@/design';
-import { type CoordinatesMode, type CoordinatesVariant, DIRECTIONS, type Direction } from '../coordinates';
+import type { CoordinatesMode, CoordinatesVariant, Direction } from '../coordinates';
 import { boxTestID, directionTestID } from './coordinateTestIds';
 import { type BoxTexts, FORMATS, fillBoxes, readBoxes, typeInBox } from './fieldTyping';
-
-const OPPOSITE: Record<Direction, Direction> = {
-  [DIRECTIONS.NORTH]: DIRECTIONS.SOUTH,
-  [DIRECTIONS.SOUTH]: DIRECTIONS.NORTH,
-  [DIRECTIONS.EAST]: DIRECTIONS.WEST,
-  [DIRECTIONS.WEST]: DIRECTIONS.EAST,
-};
+import { OPPOSITE } from './hemispheres';
 
 interface Props {
   variant: CoordinatesVariant;

@@ -1,0 +1,8 @@
+import { DIRECTIONS, type Direction } from '../coordinates';
+
+export const OPPOSITE: Record<Direction, Direction> = {
+  [DIRECTIONS.NORTH]: DIRECTIONS.SOUTH,
+  [DIRECTIONS.SOUTH]: DIRECTIONS.NORTH,
+  [DIRECTIONS.EAST]: DIRECTIONS.WEST,
+  [DIRECTIONS.WEST]: DIRECTIONS.EAST,
+};

@@ -1,0 +1,91 @@
+import { useEffect, useRef, useState } from 'react';
+import { StyleSheet, type TextInput } from 'react-native';
+import { t } from '@/app/texts';
+import { getDirectionSign, getHemisphere } from '@/content/search/searchedPosition';
+import { GorlinText, Input, TextVariant } from '@/design';
+import { TouchSurface } from '@/design/touch/TouchSurface';
+import type { CoordinatesMode, CoordinatesVariant, Direction } from '../../coordinates';
+import { OPPOSITE } from '../hemispheres';
+import { getCoordinatesInDecimalFormat, getFormatValueFromDecimal } from './maskedTexts';
+import { applyMask, getSearchInputMaskInfo, isValidCoordinates } from './masks';
+
+interface Props {
+  format: CoordinatesMode;
+  variant: CoordinatesVariant;
+  /** Signed decimal degrees. The box follows them unless somebody is typing in it. */
+  value?: number;
+  setCoordinates: (value: number, accuracy: number) => void;
+  validationChanged: (isValid: boolean) => void;
+  onFocus: (variant: CoordinatesVariant) => void;
+}
+
+/** A whole coordinate in one box, whose text is put into form as it is typed. */
+export const CoordinatesSearchInput = ({
+  format,
+  variant,
+  value,
+  setCoordinates,
+  validationChanged,
+  onFocus,
+}: Props) => {
+  const input = useRef<TextInput>(null);
+  const [isFocused, setFocused] = useState(false);
+  const [text, setText] = useState(() => getFormatValueFromDecimal(value, format, variant));
+  const [direction, setDirection] = useState(() => getHemisphere({ [variant]: value }, variant));
+  useEffect(() => {
+    if (!isFocused) {
+      setText(getFormatValueFromDecimal(value, format, variant));
+      setDirection(getHemisphere({ [variant]: value }, variant));
+    }
+  }, [isFocused, value, format, variant]);
+
+  const isValid = isValidCoordinates(text, format, variant);
+  const reported = useRef(true);
+  useEffect(() => {
+    if (reported.current !== isValid) {
+      reported.current = isValid;
+      validationChanged(isValid);
+    }
+  }, [isValid, validationChanged]);
+
+  const report = (typed: string, hemisphere: Direction) => {
+    const read = getCoordinatesInDecimalFormat(typed, getDirectionSign(hemisphere), format);
+    setCoordinates(read.coordinates, read.mapZoomAccuracy);
+  };
+  const type = (typed: string) => {
+    const masked = applyMask(typed, mask(typed));
+    setText(masked);
+    report(masked, direction);
+  };
+  const turn = () => {
+    setDirection(OPPOSITE[direction]);
+    report(text, OPPOSITE[direction]);
+  };
+
+  const { mask, placeholder } = getSearchInputMaskInfo(format, variant);
+  return (
+    <Input
+      ref={input}
+      value={text}
+      placeholder={placeholder}
+      keyboardType="number-pad"
+      hasError={!isValid}
+      leftComponent={
+        <TouchSurface style={styles.direction} onPress={turn}>
+          <GorlinText variant={TextVariant.Display6}>{t(direction)}</GorlinText>
+        </TouchSurface>
+      }
+      onChangeText={type}
+      onClear={() => input.current?.focus()}
+      onFocus={() => {
+        setFocused(true);
+        onFocus(variant);
+      }}
+      onBlur={() => setFocused(false)}
+    />
+  );
+};
+
+const styles = StyleSheet.create({
+  direction: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+});

@@ -1,0 +1,12 @@
+import type { RootState } from '@/app/store/types';
+
+/** How far the boat is along the route that it follows. */
+export interface LiveRouteData {
+  /** Metres to the end. */
+  distanceToDest: number;
+  /** Seconds to the end. */
+  timeToDest: number;
+}
+
+/** Null while no route is followed. Following one isn't built yet. */
+export const getLiveRouteData = (_state: RootState): LiveRouteData | null => null;
