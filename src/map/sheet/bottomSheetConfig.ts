@@ -3,6 +3,9 @@ import { dataManagementBottomSheetRootModeConfig } from '@/content/dataManagemen
 import { SetHomeHarborBottomSheet } from '@/content/homeHarbor/SetHomeHarborBottomSheet';
 import { SetHomeHarborHeader } from '@/content/homeHarbor/SetHomeHarborHeader';
 import { CoordinatesSearchTypeToggle } from '@/content/places/coordinateEntry/CoordinatesSearchTypeToggle';
+import { EditLocationSBCBottomBar } from '@/content/places/coordinateEntry/routePoint/EditLocationSBCBottomBar';
+import { EditLocationSBCBottomSheet } from '@/content/places/coordinateEntry/routePoint/EditLocationSBCBottomSheet';
+import { EditLocationSBCBottomSheetCoordinatesLeftIcon } from '@/content/places/coordinateEntry/routePoint/EditLocationSBCBottomSheetCoordinatesLeftIcon';
 import { PlaceCoordinatesForm } from '@/content/places/editor/location/PlaceCoordinatesForm';
 import { PlacesEditLocationMapOverlayBottomBar } from '@/content/places/editor/location/PlacesEditLocationMapOverlayBottomBar';
 import { PlacesEditLocationMapOverlayBottomBarOverflow } from '@/content/places/editor/location/PlacesEditLocationMapOverlayBottomBarOverflow';
@@ -209,11 +212,11 @@ export const bottomSheetConfig: Partial<Record<SheetMode, SheetRow>> = {
     canCover: true,
     contentPadding: 0,
     title: 'routing_choose_selection_select_coordinates',
-    customLeftIcon: awaited('EditLocationSBCBottomSheetCoordinatesLeftIcon'),
+    customLeftIcon: createElement(EditLocationSBCBottomSheetCoordinatesLeftIcon),
     customCloseIcon: awaited('RoutingHeaderCloseIcon'),
-    Content: awaited('EditLocationSBCBottomSheet'),
-    BottomBarComponent: awaited('EditLocationSBCBottomBar'),
-    FullScreenOverlayComponent: awaited('RoutesEditLocationMapOverlayCursor'),
+    Content: EditLocationSBCBottomSheet,
+    BottomBarComponent: EditLocationSBCBottomBar,
+    FullScreenOverlayComponent: CenterMapMarker,
   },
   [ROOT_MODE.SET_HOME_HARBOR]: {
     title: 'set_home_harbor',
