@@ -77,3 +77,9 @@ export const ORVANE_MAP_NAUTICAL_DATA_MIN_ZOOMLEVEL = 5;
 
 /** Milliseconds of a camera's way. */
 export const ORVANE_MAP_ANIMATION_DURATION = 500;
+
+const FRAME_RATES = { normal: 60, extra: 30, extreme: 15 } as const;
+
+/** Frames a second, by how much power the user wants to save. */
+export const getPreferredFrameRate = (powerSaving: keyof typeof FRAME_RATES): number =>
+  FRAME_RATES[powerSaving];

@@ -73,7 +73,8 @@ const getFollowCamera = createSelector(
       isAlbumLayout,
       isSplitScreen,
     });
-    return { center, zoom, bearing, pitch: 0, bounds };
+    // Bounds would hold the map where they are.
+    return { center, zoom, bearing, pitch: 0, bounds: null };
   },
 );
 

@@ -9,6 +9,7 @@ import { PaperDivider } from '@/ui/paper';
 import { MapWrapperScreen } from '../controls/mapTestIds';
 import { getTelvarStyleURL } from '../engine/chartStyle';
 import { getIsTelvarResourcesFetching } from '../engine/telvarSelectors';
+import { MapBoxHint } from '../hints/MapBoxHint';
 import { LayersContainer } from '../layers/LayersContainer';
 import { DARK_MODE, LIGHT_MODE } from '../mapColors';
 import { getCamera } from '../model/camera';
@@ -64,8 +65,9 @@ export const OrvaneMapWrapper = ({ onDidFinishLoadingMap }: Props) => {
     onDidFinishLoadingMap();
   }, [onDidFinishLoadingMap]);
 
+  const insets = useInsets();
   const shared = {
-    ...useInsets(),
+    ...insets,
     camera: useSelector(getCamera),
     styleURL: useSelector(getTelvarStyleURL),
     rotateEnabled: useSelector(getMapRotationEnabled),
@@ -92,19 +94,22 @@ export const OrvaneMapWrapper = ({ onDidFinishLoadingMap }: Props) => {
           <PaperDivider vertical large />
         </>
       ) : null}
-      <BaseMapView
-        {...shared}
-        {...usePressRouting()}
-        trackFirebasePerformance
-        alwaysPropagateRegionDidChange
-        showTelvarLoadingState={useSelector(getIsTelvarResourcesFetching)}
-        onRegionDidChange={onMainRegionDidChange}
-      >
-        {layers}
-      </BaseMapView>
+      <View style={styles.main}>
+        <BaseMapView
+          {...shared}
+          {...usePressRouting()}
+          trackFirebasePerformance
+          alwaysPropagateRegionDidChange
+          showTelvarLoadingState={useSelector(getIsTelvarResourcesFetching)}
+          onRegionDidChange={onMainRegionDidChange}
+        >
+          {layers}
+        </BaseMapView>
+        <MapBoxHint contentInset={insets.contentInset} />
+      </View>
       <OrvaneMapOverlay />
     </View>
   );
 };
 
-const styles = StyleSheet.create({ wrapper: { flex: 1, flexDirection: 'row' } });
+const styles = StyleSheet.create({ wrapper: { flex: 1, flexDirection: 'row' }, main: { flex: 1 } });

@@ -1,40 +1,25 @@
-import {
-  type ReactNode,
-  type Ref,
-  useCallback,
-  useEffect,
-  useImperativeHandle,
-  useRef,
-  useState,
-} from 'react';
+import { type ReactNode, type Ref, Suspense, useEffect, useImperativeHandle, useRef } from 'react';
 import { ActivityIndicator, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useSelector } from 'react-redux';
-import { FIREBASE_TRACE_NAMES } from '@/app/config';
 import { getPowerSavingUnit } from '@/app/settings/selectors';
 import { t } from '@/app/texts';
-import { checkLocationPermission } from '@/content/location/permission';
 import { GorlinText, useGorlinTheme } from '@/design';
 import { platform } from '@/platform';
 import type { MapCommands, MapRegionEvent } from '@/platform/mapRenderer/mapRenderer';
-import { analyticsException } from '@/telemetry/reports';
-import { startFirebaseTrace, stopFirebaseTrace } from '@/telemetry/traces';
 import { InitialLoading } from '@/ui/loading/InitialLoading';
-import { ORVANE_MAP_MAXZOOM, TELVAR_MAP_MINZOOM } from '../mapConstants';
+import { getPreferredFrameRate, ORVANE_MAP_MAXZOOM, TELVAR_MAP_MINZOOM } from '../mapConstants';
 import type { ShownCamera } from '../model/camera';
 import type { Inset } from '../model/insets';
 import { MAP_IMAGES } from './mapImages';
-import { resolveMapIsReady } from './mapIsReady';
 import { type ResponderCallbacks, useMapResponder } from './mapResponder';
-import { showInitialCamera, useCameraSync } from './useCameraSync';
+import { useCameraSync } from './useCameraSync';
+import { useLoading } from './useLoading';
 import { type MapPress, type OnMetadata, usePresses } from './usePresses';
 import { type ReportedRegion, useRegions } from './useRegions';
 import { useVisibleItems } from './useVisibleItems';
 
 const DEFAULT_PADDING: Inset = [15, 15, 174, 15];
 const DEFAULT_INSET: Inset = [15, 15, 15, 15];
-/** Milliseconds after which whoever waits for the map goes on without it. */
-const LOADING_TIMEOUT = 12_000;
-const FRAME_RATES = { normal: 60, extra: 30, extreme: 15 } as const;
 
 export interface BaseMapViewProps extends ResponderCallbacks {
   /** Without a style there is no map. */
@@ -93,9 +78,8 @@ export const BaseMapView = ({
   const { theme } = useGorlinTheme();
   const powerSaving = useSelector(getPowerSavingUnit);
   const map = useRef<MapCommands>(null);
-  const [isLoaded, setIsLoaded] = useState(false);
-  const latest = useRef(props);
-  latest.current = props;
+  const isInHand = useRef(false);
+  const { isLoaded, ...loading } = useLoading(map, { ...props, initialCamera, padding, geoEnabled });
 
   useImperativeHandle(mapboxRef, () => ({
     setCamera: (stop) => map.current?.setCamera(stop),
@@ -104,84 +88,56 @@ export const BaseMapView = ({
     featuresAt: async (...given) => (await map.current?.featuresAt(...given)) ?? [],
   }));
 
-  useCameraSync(map, camera, padding, contentInset);
+  useCameraSync(map, isInHand, camera, padding, contentInset);
   const refreshVisibleItems = useVisibleItems(map, Boolean(props.splitScreenMap));
   const onPress = usePresses(map, props.onPress, props.onPressMetadata);
   const onLongPress = usePresses(map, props.onLongPress, props.onLongPressMetadata);
-  const onRegionDidChange = useRegions(map, { ...props, refreshVisibleItems });
+  const tellRegion = useRegions(map, { ...props, refreshVisibleItems });
+  const onRegionWillChange = (region: MapRegionEvent) => {
+    isInHand.current = region.properties.isUserInteraction;
+    props.onRegionWillChange?.(region);
+  };
+  const onRegionDidChange = (region: MapRegionEvent) => {
+    isInHand.current = false;
+    tellRegion(region);
+  };
   const responder = useMapResponder(props);
 
-  const { MapView, MapImages } = platform().mapRenderer;
-
-  // The chart may take a while to say where it is; the renderer needn't wait for that.
-  useEffect(() => platform().mapRenderer.prepare(), []);
-
-  const fallback = useRef<ReturnType<typeof setTimeout>>(undefined);
-  useEffect(() => {
-    fallback.current = setTimeout(() => latest.current.onDidFinishLoadingMap?.(), LOADING_TIMEOUT);
-    return () => clearTimeout(fallback.current);
-  }, []);
-
-  const onWillStartLoadingMap = () => {
-    if (isLoaded) {
-      return;
-    }
-    if (initialCamera && map.current) {
-      showInitialCamera(map.current, initialCamera, padding);
-    }
-    if (props.trackFirebasePerformance) {
-      startFirebaseTrace(FIREBASE_TRACE_NAMES.TELVAR.CHARTS_IS_READY).catch(analyticsException);
-    }
-  };
-
-  const hasLoaded = useRef(false);
-  const onDidFinishLoadingMap = useCallback(() => {
-    if (hasLoaded.current) {
-      return;
-    }
-    hasLoaded.current = true;
-    clearTimeout(fallback.current);
-    resolveMapIsReady();
-    setIsLoaded(true);
-    if (latest.current.trackFirebasePerformance) {
-      stopFirebaseTrace(FIREBASE_TRACE_NAMES.TELVAR.CHARTS_IS_READY).catch(analyticsException);
-    }
-    latest.current.onDidFinishLoadingMap?.();
-    if (geoEnabled) {
-      checkLocationPermission().catch(analyticsException);
-    }
-  }, [geoEnabled]);
+  const { MapView, MapImages, prepare } = platform().mapRenderer;
+  // The chart's address may take a while yet.
+  useEffect(prepare, [prepare]);
 
   return (
     <View style={[styles.fill, { backgroundColor: theme.colors.background }, props.style]}>
-      {styleURL ? (
-        <MapView
-          ref={map}
-          styleURL={styleURL}
-          contentInset={contentInset}
-          initialCamera={initialCamera}
-          minZoomLevel={props.minZoomLevel ?? TELVAR_MAP_MINZOOM}
-          maxZoomLevel={props.maxZoomLevel ?? ORVANE_MAP_MAXZOOM}
-          zoomEnabled={props.zoomEnabled ?? true}
-          scrollEnabled={props.scrollEnabled ?? true}
-          rotateEnabled={props.rotateEnabled ?? true}
-          pitchEnabled={props.pitchEnabled ?? false}
-          preferredFramesPerSecond={FRAME_RATES[powerSaving]}
-          style={[styles.fill, props.mapStyles]}
-          testID={props.testID}
-          responder={responder}
-          onWillStartLoadingMap={onWillStartLoadingMap}
-          onDidFinishLoadingMap={onDidFinishLoadingMap}
-          onPress={onPress}
-          onLongPress={onLongPress}
-          onRegionWillChange={props.onRegionWillChange}
-          onRegionIsChanging={props.onRegionIsChanging}
-          onRegionDidChange={onRegionDidChange}
-        >
-          <MapImages images={MAP_IMAGES} />
-          {isLoaded ? props.children : null}
-        </MapView>
-      ) : null}
+      <Suspense fallback={<View style={styles.fill} />}>
+        {styleURL ? (
+          <MapView
+            ref={map}
+            styleURL={styleURL}
+            contentInset={contentInset}
+            initialCamera={initialCamera}
+            minZoomLevel={props.minZoomLevel ?? TELVAR_MAP_MINZOOM}
+            maxZoomLevel={props.maxZoomLevel ?? ORVANE_MAP_MAXZOOM}
+            zoomEnabled={props.zoomEnabled ?? true}
+            scrollEnabled={props.scrollEnabled ?? true}
+            rotateEnabled={props.rotateEnabled ?? true}
+            pitchEnabled={props.pitchEnabled ?? false}
+            preferredFramesPerSecond={getPreferredFrameRate(powerSaving)}
+            style={[styles.fill, props.mapStyles]}
+            testID={props.testID}
+            responder={responder}
+            {...loading}
+            onPress={onPress}
+            onLongPress={onLongPress}
+            onRegionWillChange={onRegionWillChange}
+            onRegionIsChanging={props.onRegionIsChanging}
+            onRegionDidChange={onRegionDidChange}
+          >
+            <MapImages images={MAP_IMAGES} />
+            {isLoaded ? props.children : null}
+          </MapView>
+        ) : null}
+      </Suspense>
       {props.showLoadingScreen ? (
         <View style={[styles.cover, { opacity: isLoaded ? 0 : 1 }]}>
           <InitialLoading />

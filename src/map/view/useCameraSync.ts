@@ -15,13 +15,14 @@ import {
 
 const INSTANT = 1;
 
-export const applyCamera = (
+const applyCamera = (
   commands: MapCommands,
-  { bounds, center, zoom, pitch, bearing }: ShownCamera,
+  { bounds, center, zoom, pitch, bearing, userInitiated }: ShownCamera,
   padding: Inset,
   duration: number,
 ) => {
-  if (getIsValidBounds(bounds)) {
+  // The bounds of a user's camera are all that was in sight. Fitted into what a sheet leaves, they would zoom out.
+  if (getIsValidBounds(bounds) && !userInitiated) {
     const [top = 0, right = 0, bottom = 0, left = 0] = enforceIntegerPadding(padding);
     commands.fitBounds(bounds, [top, right, bottom, left], duration);
   } else {
@@ -29,9 +30,13 @@ export const applyCamera = (
   }
 };
 
-/** Sends the map where the application wants it. Where the user has put it, it is already. */
+/**
+ * Sends the map where the application wants it. Where the user has put it, it is already; and while the user moves
+ * it, a sheet that comes or goes doesn't take it out of the hand.
+ */
 export const useCameraSync = (
   map: RefObject<MapCommands | null>,
+  isInHand: RefObject<boolean>,
   camera: ShownCamera | undefined,
   padding: Inset,
   contentInset: Inset,
@@ -48,13 +53,14 @@ export const useCameraSync = (
       return;
     }
     const isCoveredOtherwise =
-      isPaddingChanged(padding, previous.padding) || isPaddingChanged(contentInset, previous.contentInset);
+      !isInHand.current &&
+      (isPaddingChanged(padding, previous.padding) || isPaddingChanged(contentInset, previous.contentInset));
     const hasMoved = isCameraChanged(camera, previous.camera) && !camera.userInitiated;
     if (map.current && (isCoveredOtherwise || hasMoved)) {
       const isFar = isInstantCameraChange(camera, previous.camera);
       applyCamera(map.current, camera, padding, isFar ? INSTANT : ORVANE_MAP_ANIMATION_DURATION);
     }
-  }, [map, camera, padding, contentInset]);
+  }, [map, isInHand, camera, padding, contentInset]);
 };
 
 export const showInitialCamera = (commands: MapCommands, camera: ShownCamera, padding: Inset) =>

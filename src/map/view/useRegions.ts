@@ -1,4 +1,5 @@
 import { type RefObject, useCallback, useRef } from 'react';
+import { devError } from '@/app/liveLog/developmentLog';
 import type { FoundFeature, MapCommands, MapRegionEvent } from '@/platform/mapRenderer/mapRenderer';
 import { ORVANE_MAP_NAUTICAL_DATA_MIN_ZOOMLEVEL } from '../mapConstants';
 import { getIsRegionDidChangeEventValid, isSignificantChange } from '../model/regionEvents';
@@ -22,7 +23,7 @@ export const useRegions = (map: RefObject<MapCommands | null>, options: Options)
   const latest = useRef(options);
   latest.current = options;
 
-  return useCallback(
+  const report = useCallback(
     async (event: MapRegionEvent) => {
       const {
         onRegionDidChange,
@@ -58,5 +59,11 @@ export const useRegions = (map: RefObject<MapCommands | null>, options: Options)
       }
     },
     [map],
+  );
+  return useCallback(
+    (event: MapRegionEvent) => {
+      report(event).catch((error) => devError('Telling where the map has come to rest failed', error));
+    },
+    [report],
   );
 };

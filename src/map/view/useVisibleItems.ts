@@ -1,6 +1,7 @@
 import { type RefObject, useCallback, useEffect } from 'react';
 import { Dimensions, PixelRatio } from 'react-native';
 import { useSelector } from 'react-redux';
+import { devError } from '@/app/liveLog/developmentLog';
 import { store } from '@/app/store/holder';
 import type { MapCommands } from '@/platform/mapRenderer/mapRenderer';
 import { ORVANE_QUERY_FEATURES } from '../mapConstants';
@@ -20,7 +21,7 @@ const withoutRepeats = (items: Record<string, unknown>[]) => {
 export const useVisibleItems = (map: RefObject<MapCommands | null>, isSecondMap: boolean) => {
   const isWanted = useSelector(getMapOverlayRootMode).includes('DATA_MANAGEMENT') && !isSecondMap;
 
-  const refresh = useCallback(async () => {
+  const update = useCallback(async () => {
     if (!isWanted || !map.current) {
       return;
     }
@@ -34,8 +35,10 @@ export const useVisibleItems = (map: RefObject<MapCommands | null>, isSecondMap:
     }
   }, [map, isWanted]);
 
-  useEffect(() => {
-    refresh().catch(() => {});
-  }, [refresh]);
+  const refresh = useCallback(() => {
+    update().catch((error) => devError('Looking for the items in view failed', error));
+  }, [update]);
+  // After each drawing: an item may have come or gone where the map stands still.
+  useEffect(refresh);
   return refresh;
 };
