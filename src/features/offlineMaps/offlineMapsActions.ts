@@ -5,3 +5,7 @@ export const updateMapVersion = () => notBuilt('the version of the downloaded ch
 
 /** Asks once more, then deletes every downloaded chart. */
 export const deleteAllOfflinePacks = () => notBuilt('there is nothing to delete');
+
+/** Tells the user when the downloaded charts belong to an older chart style. */
+export const validateVersionAndUpdateOfflinePacks = () =>
+  notBuilt('the age of the downloaded charts is not checked');

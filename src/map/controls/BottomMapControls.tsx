@@ -3,6 +3,7 @@ import { useSelector } from 'react-redux';
 import { getIsLandscape, getIsTablet } from '@/app/deviceState/screen';
 import { getVerticalUnitsSetting } from '@/app/settings/selectors';
 import { useAppDispatch } from '@/app/store/hooks';
+import { getLiveRouteData } from '@/content/routes/liveRoute/liveRouteData';
 import { northMask, southMask } from '@/features/offlineCharts/poleAreas';
 import { setNPSScoreValue } from '@/settings/rating/npsScore';
 import { closeNPSDialog, getIsNPSDialogOpen } from '@/settings/rating/npsState';
@@ -10,13 +11,15 @@ import { Popups } from '@/ui/popups/Popups';
 import { getCamera } from '../model/camera';
 import { getMapCameraBounds, getMapGeolocateMode } from '../model/mapSelectors';
 import { navigateToLocation } from '../model/mapState';
+import { setMapOverlayActivityWithBottomSheetPositionMiddle } from '../overlay/overlayActions';
 import { getMapOverlayRootMode, getMapOverlayRootModeStack } from '../overlay/overlayState';
-import { ROOT_MODE } from '../overlay/rootModes';
+import { ACTIVITY, ROOT_MODE } from '../overlay/rootModes';
 import { OrvaneMapControlBottomAttribution } from './Attribution';
 import { OrvaneMapControlsLocateButton } from './LocateButton';
 import { MapScaleWrapper } from './mapTestIds';
 import { NpsPopup } from './NpsPopup';
 import { isOverlappingPolygons } from './overlappingAreas';
+import { OrvaneMapOverlayControlBottomRouteInfo } from './RouteInfo';
 import { OrvaneMapControlsScaleBar } from './ScaleBar';
 import { OrvaneMapControlsWarningBanner } from './WarningBanner';
 import { Zoom } from './Zoom';
@@ -32,6 +35,7 @@ export const OrvaneDefaultBottomMapControls = () => {
   const geolocateMode = useSelector(getMapGeolocateMode);
   const isTablet = useSelector(getIsTablet);
   const isLandscape = useSelector(getIsLandscape);
+  const routeData = useSelector(getLiveRouteData);
   const isNPSDialogOpen = useSelector(getIsNPSDialogOpen);
   const rootMode = useSelector(getMapOverlayRootMode);
   const isInList = useSelector(getMapOverlayRootModeStack).some((mode) => mode.includes('DATA_MANAGEMENT'));
@@ -79,6 +83,17 @@ export const OrvaneDefaultBottomMapControls = () => {
           {hasZoomButtons ? <Zoom style={styles.zoomControls} /> : null}
         </View>
       </View>
+      {isLandscape ? null : (
+        <View style={styles.routeInfoWrapper}>
+          <OrvaneMapOverlayControlBottomRouteInfo
+            data={routeData}
+            verticalUnit={verticalUnits}
+            onPress={() =>
+              dispatch(setMapOverlayActivityWithBottomSheetPositionMiddle(ACTIVITY.NAVIGATE, true))
+            }
+          />
+        </View>
+      )}
     </>
   );
 };
@@ -100,4 +115,11 @@ const styles = StyleSheet.create({
   scale: { height: 30 },
   cameraControls: { paddingBottom: 8, pointerEvents: 'box-none' },
   zoomControls: { marginTop: 8 },
+  routeInfoWrapper: {
+    position: 'absolute',
+    bottom: 34,
+    width: '100%',
+    justifyContent: 'center',
+    pointerEvents: 'box-none',
+  },
 });

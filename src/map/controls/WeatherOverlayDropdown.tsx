@@ -32,7 +32,7 @@ const stylesOf = perTheme(({ gorlinChips: { UI1Default } }: GorlinTheme) =>
       borderRadius: 10,
       backgroundColor: UI1Default.surface,
     },
-    label: { flex: 1, fontSize: 14 },
+    label: { flex: 1 },
   }),
 );
 
@@ -56,7 +56,7 @@ export const WeatherOverlayDropdown = ({ style }: { style?: StyleProp<ViewStyle>
         aria-expanded={isOpen}
         onPress={() => setIsOpen(true)}
       >
-        <GorlinText variant={TextVariant.BodyRegular} numberOfLines={1} style={styles.label}>
+        <GorlinText variant={TextVariant.Label2} numberOfLines={1} style={styles.label}>
           {label}
         </GorlinText>
         <GorlinIcon

@@ -3,6 +3,8 @@ import { useAppDispatch } from '@/app/store/hooks';
 import { t } from '@/app/texts';
 import {
   ButtonColor,
+  ButtonIconShape,
+  ButtonMode,
   GorlinIconButton,
   GorlinIcons,
   type GorlinTheme,
@@ -12,17 +14,14 @@ import {
 import { perTheme } from '@/design/theme/perTheme';
 import { onZoom } from '../model/cameraActions';
 
-const RADIUS = 8;
+const stylesOf = perTheme(({ gorlinChips: { UI1Default } }: GorlinTheme) =>
+  StyleSheet.create({
+    pair: { ...getShadowStyleObj('E3'), borderRadius: 8, backgroundColor: UI1Default.surface },
+  }),
+);
 
-const stylesOf = perTheme(({ gorlinChips: { UI1Default } }: GorlinTheme) => {
-  const backgroundColor = UI1Default.surface;
-  const square = { borderRadius: 0, backgroundColor };
-  return StyleSheet.create({
-    pair: { ...getShadowStyleObj('E3'), borderRadius: RADIUS, backgroundColor },
-    upper: { ...square, borderTopLeftRadius: RADIUS, borderTopRightRadius: RADIUS },
-    lower: { ...square, borderBottomLeftRadius: RADIUS, borderBottomRightRadius: RADIUS },
-  });
-});
+/** Both buttons lie on one ground, which has the corners. */
+const onGround = { color: ButtonColor.UI1, mode: ButtonMode.Text, shape: ButtonIconShape.Square };
 
 export const Zoom = ({ style }: { style?: StyleProp<ViewStyle> }) => {
   const dispatch = useAppDispatch();
@@ -31,15 +30,13 @@ export const Zoom = ({ style }: { style?: StyleProp<ViewStyle> }) => {
     <View style={[styles.pair, style]}>
       <GorlinIconButton
         iconName={GorlinIcons.Add}
-        color={ButtonColor.UI1}
-        containerStyle={styles.upper}
+        {...onGround}
         accessibilityLabel={t('zoom_in')}
         onPress={() => dispatch(onZoom(1))}
       />
       <GorlinIconButton
         iconName={GorlinIcons.Minus}
-        color={ButtonColor.UI1}
-        containerStyle={styles.lower}
+        {...onGround}
         accessibilityLabel={t('zoom_out')}
         onPress={() => dispatch(onZoom(-1))}
       />

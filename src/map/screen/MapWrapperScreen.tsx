@@ -3,15 +3,24 @@ import { useCallback, useEffect } from 'react';
 import { useSelector } from 'react-redux';
 import { getRussianChartMessageDisplayed } from '@/account/accountSelectors';
 import { setInitialMessageDisplayed } from '@/account/userSettingsChange';
+import { isBrandedApp } from '@/app/edition';
 import { setNavigationStackComplete } from '@/app/incomingLinks/deepLinking';
+import { getIsSoftwareUpdatesAutoCheckEnabled } from '@/app/remoteFlags/remoteFlags';
 import { InitialMessages } from '@/app/settings/userSettings';
+import { store } from '@/app/store/holder';
 import { useAppDispatch } from '@/app/store/hooks';
+import { triggerDownloadQZRDocumentation } from '@/devices/registry/documentActions';
+import { qzrIsRegistered } from '@/devices/registry/registeredDevices';
+import { validateVersionAndUpdateOfflinePacks } from '@/features/offlineMaps/offlineMapsActions';
+import { productsUpdateManifest } from '@/features/softwareUpdates/updateManifest';
 import { platform } from '@/platform';
 import { showModal } from '@/ui/modals/modalsState';
 import { ModalType } from '@/ui/modals/modalTypes';
 import { geolocateSuccess } from '../model/mapState';
+import { setInitialized } from '../overlay/overlayState';
 import { mapIsReady } from '../view/mapIsReady';
 import { OrvaneMapWrapper } from './OrvaneMapWrapper';
+import { useShareLink } from './useShareLink';
 
 /** Milliseconds that the user has with the chart before it has something to say. */
 const TIME_TO_DISPLAY_INITIAL_MESSAGES = 2000;
@@ -22,10 +31,21 @@ const MapWrapperScreen = () => {
   const wasTold = useSelector(getRussianChartMessageDisplayed);
 
   const isInFront = useIsFocused();
+  useShareLink();
 
   useEffect(() => {
+    if (isBrandedApp() && qzrIsRegistered(store().getState())) {
+      dispatch(triggerDownloadQZRDocumentation());
+    }
     dispatch(geolocateSuccess(true));
+    dispatch(validateVersionAndUpdateOfflinePacks());
   }, [dispatch]);
+
+  useEffect(() => {
+    if (isInFront && getIsSoftwareUpdatesAutoCheckEnabled(store().getState())) {
+      dispatch(productsUpdateManifest());
+    }
+  }, [dispatch, isInFront]);
 
   // A newcomer is still in the onboarding, which opens above the map.
   useEffect(() => {
@@ -48,6 +68,7 @@ const MapWrapperScreen = () => {
   const onDidFinishLoadingMap = useCallback(() => {
     platform().splash.hide();
     dispatch(setNavigationStackComplete());
+    dispatch(setInitialized());
   }, [dispatch]);
 
   return <OrvaneMapWrapper onDidFinishLoadingMap={onDidFinishLoadingMap} />;

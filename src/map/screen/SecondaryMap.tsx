@@ -1,13 +1,30 @@
 import { type ReactNode, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { store } from '@/app/store/holder';
 import { t } from '@/app/texts';
 import { platform } from '@/platform';
 import { PaperSnackbar } from '@/ui/paper';
+import { setLocalMapMetadataForPoint } from '../depthAtPoint/mapMetadata';
 import { SIDE_BAR_WIDTH } from '../overlay/layout';
+import { getMapOverlayRootMode } from '../overlay/overlayState';
+import { getNonSelectableFeatures } from '../selection/featureKinds';
+import { toMapFeatures } from '../selection/mapFeatures';
 import { BaseMapView, type BaseMapViewProps } from '../view/BaseMapView';
+import type { OnMetadata } from '../view/usePresses';
+import { MODES_WITHOUT_METADATA } from './pressRules';
 
 /** Of the second map. */
 export const LEFT_MAP_WIDTH = 450;
+
+/** Keeps what the chart has there, for whoever asks about the same place. */
+const keepMetadata: OnMetadata = (found, position) => {
+  const { dispatch, getState } = store();
+  if (!MODES_WITHOUT_METADATA.includes(getMapOverlayRootMode(getState()))) {
+    dispatch(setLocalMapMetadataForPoint(getNonSelectableFeatures(toMapFeatures(found)), position));
+  }
+};
+
+const selectNothing = () => {};
 
 /** The map at the left of the split screen, one zoom level farther away. It selects nothing. */
 export const SecondaryMap = ({ camera, children, ...props }: BaseMapViewProps & { children?: ReactNode }) => {
@@ -15,25 +32,34 @@ export const SecondaryMap = ({ camera, children, ...props }: BaseMapViewProps & 
   const farther = camera && { ...camera, zoom: (camera.zoom ?? 0) - 1 };
   const explain = () => setIsHintShown(platform().device.os !== 'android');
   return (
-    <BaseMapView
-      {...props}
-      camera={farther}
-      splitScreenMap
-      showLoadingScreen
-      style={styles.map}
-      onLongPress={explain}
-    >
-      {children}
+    <View style={styles.map}>
+      <BaseMapView
+        {...props}
+        camera={farther}
+        splitScreenMap
+        showLoadingScreen
+        onPress={selectNothing}
+        onPressMetadata={keepMetadata}
+        onLongPress={explain}
+        onLongPressMetadata={keepMetadata}
+      >
+        {children}
+      </BaseMapView>
       <View style={styles.snackbar}>
         <PaperSnackbar visible={isHintShown} onDismiss={() => setIsHintShown(false)}>
           {t('long_press_at_right_hand_only')}
         </PaperSnackbar>
       </View>
-    </BaseMapView>
+    </View>
   );
 };
 
 const styles = StyleSheet.create({
-  map: { flex: 0, width: LEFT_MAP_WIDTH },
-  snackbar: { flex: 1, marginLeft: SIDE_BAR_WIDTH + 80, marginRight: 80, pointerEvents: 'box-none' },
+  map: { width: LEFT_MAP_WIDTH },
+  snackbar: {
+    ...StyleSheet.absoluteFill,
+    marginLeft: SIDE_BAR_WIDTH + 80,
+    marginRight: 80,
+    pointerEvents: 'box-none',
+  },
 });
