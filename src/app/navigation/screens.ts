@@ -56,7 +56,7 @@ export const SCREENS = {
   WeatherPreferencesScreen: screen(awaited),
   TideStationPredictionScreen: screen(awaited),
   // Search
-  SearchMainScreen: screen(awaited, noHeader),
+  SearchMainScreen: screen(() => import('@/content/search/SearchMainScreen'), noHeader),
   SearchWeatherScreen: screen(awaited, noHeader),
   RoutePlacesSearchScreen: screen(awaited),
   // Public places

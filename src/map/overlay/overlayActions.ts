@@ -2,7 +2,6 @@ import { getIsSplitScreen } from '@/app/deviceState/screen';
 import { navigationUtils } from '@/app/navigation/navigationUtils';
 import type { AppThunk } from '@/app/store/types';
 import { filterSpeedPoints } from '@/app/units';
-import { isNumeric } from '@/app/validators';
 import { onClose } from '@/content/dataManagement/closeList';
 import { isDataManagementRootModeStack } from '@/content/dataManagement/listModes';
 import { addPoints, clearPoints } from '@/content/routes/measureDistance/measureDistanceState';
@@ -163,10 +162,11 @@ export const setInitialCoordinatesSearchState =
     dispatch(clearSelection());
     await dispatch(resetToNorth());
     navigationUtils.goBack();
-    if (isNumeric(latitude)) {
+    // A coordinate of 0 is no coordinate, nor is one that can't be read.
+    if (latitude) {
       dispatch(setLatitudeInputState(toSixDecimals(latitude)));
     }
-    if (isNumeric(longitude)) {
+    if (longitude) {
       dispatch(setLongitudeInputState(toSixDecimals(longitude)));
     }
     dispatch(setMapOverlayRootMode(ROOT_MODE.COORDINATES_SEARCH));
