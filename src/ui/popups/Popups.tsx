@@ -1,5 +1,7 @@
+import { useState } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useSelector } from 'react-redux';
+import { store } from '@/app/store/holder';
 import { useAppDispatch } from '@/app/store/hooks';
 import { type ComposedTheme, PaperSnackbar, type ThemedStyles, withThemedStyles } from '@/ui/paper';
 import { fireAction, getHint, getSnackbar, setShowHint, setShowSnackbar } from './popupsState';
@@ -22,6 +24,13 @@ const createStyles = ({ dark, colors }: ComposedTheme) =>
     hint: { borderColor: colors.border },
   });
 
+/** Numbers what is shown, so that the next message gets a bar of its own, with all its time. */
+const useShowing = (shown: object | null) => {
+  const [showing, setShowing] = useState({ shown, number: 0 });
+  if (showing.shown !== shown) setShowing({ shown, number: showing.number + 1 });
+  return showing.number;
+};
+
 /** The snackbar and the hint over the chart. */
 export const Popups = withThemedStyles(createStyles)(function Popups({
   styles,
@@ -31,12 +40,20 @@ export const Popups = withThemedStyles(createStyles)(function Popups({
   const dispatch = useAppDispatch();
   const snackbar = useSelector(getSnackbar);
   const hint = useSelector(getHint);
+  const snackbarNumber = useShowing(snackbar);
+  const hintNumber = useShowing(hint);
   if (!snackbar && !hint) return null;
+
+  // The snackbar's own action may have shown the next one.
+  const hideSnackbar = () => {
+    if (getSnackbar(store().getState()) === snackbar) dispatch(setShowSnackbar(null));
+  };
 
   return (
     <View style={[styles.container, containerStyle]}>
       {snackbar ? (
         <PaperSnackbar
+          key={`snackbar ${snackbarNumber}`}
           visible
           duration={duration}
           style={styles.bar}
@@ -50,13 +67,14 @@ export const Popups = withThemedStyles(createStyles)(function Popups({
                 }
               : undefined
           }
-          onDismiss={() => dispatch(setShowSnackbar(null))}
+          onDismiss={hideSnackbar}
         >
           {snackbar.text}
         </PaperSnackbar>
       ) : null}
       {hint ? (
         <PaperSnackbar
+          key={`hint ${hintNumber}`}
           visible
           duration={HINT_DURATION}
           style={styles.hint}

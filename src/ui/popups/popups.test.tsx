@@ -1,4 +1,5 @@
-import { act, render, screen } from '@testing-library/react';
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import type { ReactNode } from 'react';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
@@ -14,7 +15,8 @@ import { getMapOverlayRootMode } from '@/map/overlay/overlayState';
 import { getSelectedItem } from '@/map/selection/selectionSelectors';
 import { MiniToastsContainer } from './MiniToastsContainer';
 import { getMiniToast, showMiniToast } from './miniToastState';
-import { fireAction, getHint, getSnackbar, setShowSnackbar } from './popupsState';
+import { Popups } from './Popups';
+import { fireAction, getHint, getSnackbar, POPUPS_TYPES, setShowSnackbar } from './popupsState';
 
 let run: Run;
 beforeEach(async () => {
@@ -79,18 +81,44 @@ describe('a saved route', () => {
   });
 });
 
-test('a mini toast fades after its own time, and leaves nothing to the next one', async () => {
+const draw = (popups: ReactNode) => {
   const metrics = {
     frame: { x: 0, y: 0, width: 390, height: 844 },
     insets: { top: 0, right: 0, bottom: 0, left: 0 },
   };
   render(
     <SafeAreaProvider initialMetrics={metrics}>
-      <Provider store={run.store}>
-        <MiniToastsContainer />
-      </Provider>
+      <Provider store={run.store}>{popups}</Provider>
     </SafeAreaProvider>,
   );
+};
+
+describe('the snackbar', () => {
+  const show = (text: string, more?: object) =>
+    act(() => run.store.dispatch(setShowSnackbar({ text, ...more })));
+
+  test('takes the place of another one for its whole time', async () => {
+    draw(<Popups />);
+    show('Moved to the bin');
+    await passTime(3500);
+    show('Moved to the bin');
+    await passTime(3500);
+    expect(screen.queryByText('Moved to the bin')).toBeTruthy();
+    await passTime(1000);
+    expect(screen.queryByText('Moved to the bin')).toBeNull();
+  });
+
+  test('leaves the one alone that its action has shown', () => {
+    draw(<Popups />);
+    const next = { actionType: POPUPS_TYPES.SHOW_TOAST, actionPayload: { text: 'Restored' } };
+    show('Moved to the bin', { actionName: 'Undo', ...next });
+    fireEvent.click(screen.getByText('Undo'));
+    expect(screen.queryByText('Restored')).toBeTruthy();
+  });
+});
+
+test('a mini toast fades after its own time, and leaves nothing to the next one', async () => {
+  draw(<MiniToastsContainer />);
   act(() =>
     run.store.dispatch(showMiniToast({ message: 'Leg simplified', duration: 3000, bottomOffset: 34 })),
   );
