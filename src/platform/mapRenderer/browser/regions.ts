@@ -27,19 +27,12 @@ interface Handlers {
   onRegionDidChange(event: MapRegionEvent): void;
 }
 
-/** Milliseconds after a turn of the wheel in which the map may still be about to move. */
-const WHEEL_DELAY = 1000;
-
 /** A movement stays the user's own to its end, also while it runs out. */
 export const listenToRegions = (map: GlMap, handlers: Handlers) => {
   let isByUser = false;
-  let lastWheel = 0;
-  map.on('wheel', ({ originalEvent }) => {
-    lastWheel = originalEvent.timeStamp;
-  });
   map.on('movestart', (event: MapLibreEvent) => {
     // The renderer forgets to say that a wheel is behind it.
-    isByUser = Boolean(event.originalEvent) || performance.now() - lastWheel < WHEEL_DELAY;
+    isByUser = Boolean(event.originalEvent) || map.scrollZoom.isActive();
     handlers.onRegionWillChange(regionOf(map, isByUser));
   });
   map.on('move', () => handlers.onRegionIsChanging(regionOf(map, isByUser)));
