@@ -30,6 +30,11 @@ describe('looking texts up', () => {
     expect(t('cancel')).toBe(cancel);
   });
 
+  it('ends in the language that was chosen last, though another one loads longer', async () => {
+    await Promise.all([setLocale('it'), setLocale('en')]);
+    expect(t('cancel')).toBe('Cancel');
+  });
+
   it('shows English for what the chosen language lacks', async () => {
     await setLocale('es');
     expect(t('stop')).toBe('Stop');

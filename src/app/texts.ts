@@ -8,6 +8,7 @@ import {
   type TranslatedLanguage,
 } from '@/i18n';
 import { platform } from '@/platform';
+import { createTurns } from '@/platform/inTurn';
 import { perRun } from './store/holder';
 
 export type { TextKey } from '@/i18n';
@@ -90,8 +91,12 @@ export const prepareLanguage = async (locale: string) => {
   }
 };
 
+/** Each choice waits for the one before: a table that loads slowly must not undo a later choice. */
+const turns = perRun(createTurns);
+
 /** Every later lookup is in this language. Its table is there before the switch. */
-export const setLocale = async (locale: string = AvailableLanguages.en) => {
-  await prepareLanguage(locale);
-  language().locale = locale;
-};
+export const setLocale = (locale: string = AvailableLanguages.en) =>
+  turns()(async () => {
+    await prepareLanguage(locale);
+    language().locale = locale;
+  });

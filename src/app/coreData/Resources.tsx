@@ -10,21 +10,19 @@ const WAIT = 5000;
 
 /**
  * Loads the user's data whenever somebody signs in with the internet there, and whenever the internet comes
- * back to somebody signed in. What it finds when it is first shown is no event.
+ * back to somebody signed in. What it finds when it is first shown is no event. A load that still waits is
+ * dropped when they leave or the internet does.
  */
 export const Resources = () => {
   const isWanted = [useSelector(getIsLoggedIn), useSelector(getIsInternetReachable)].every(Boolean);
   const wasWanted = useRef<boolean>(undefined);
-  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
 
   useEffect(() => {
-    if (isWanted && wasWanted.current === false) {
-      clearTimeout(timer.current);
-      timer.current = setTimeout(() => store().dispatch(getCoreResources()), WAIT);
-    }
+    const isEvent = isWanted && wasWanted.current === false;
     wasWanted.current = isWanted;
+    const timer = isEvent ? setTimeout(() => store().dispatch(getCoreResources()), WAIT) : undefined;
+    return () => clearTimeout(timer);
   }, [isWanted]);
-  useEffect(() => () => clearTimeout(timer.current), []);
 
   return null;
 };

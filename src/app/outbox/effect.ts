@@ -1,6 +1,6 @@
 import { dispatchCatchError } from '@/telemetry/reports';
 import { isRecord } from '../persistence/restoreAction';
-import { networkRequest as sendRequest } from '../rest';
+import { httpStatusOf, networkRequest as sendRequest } from '../rest';
 import { getUserQuarnData, getUserToken } from '../rest/userTokens';
 import { store } from '../store/holder';
 import type { OfflineEffect } from './queuedChange';
@@ -17,6 +17,16 @@ const withBearer = (opts: Options): Options => {
   return { ...opts, headers: { ...opts.headers, Authorization: `Bearer ${token}` } };
 };
 
+/**
+ * What stopped a request. While a token can't be renewed, because the service that does so is out of reach, its
+ * refusal says nothing against the change.
+ */
+const causeOf = (error: unknown): unknown => {
+  const { error: renewal } = store().getState().userTokens;
+  const isTokenRefused = (httpStatusOf(renewal) ?? 500) < 500;
+  return httpStatusOf(error) === 401 && renewal !== undefined && !isTokenRefused ? renewal : error;
+};
+
 /** Sends one queued request and gives back the answer's body. */
 export const networkRequest = async (url: string, opts: Options, params?: string): Promise<unknown> => {
   const target = params ? `${url}?${params}` : url;
@@ -27,7 +37,7 @@ export const networkRequest = async (url: string, opts: Options, params?: string
     return await sendRequest(target, opts.method, withBearer(opts));
   } catch (error) {
     dispatchCatchError(error);
-    throw error;
+    throw causeOf(error);
   }
 };
 

@@ -156,6 +156,18 @@ describe('the outbox', () => {
     expect(outbox()).toHaveLength(1);
   });
 
+  it.each([
+    [503, 1],
+    [400, 0],
+  ])('gives up for an old token only when a new one is refused: %i', async (status, kept) => {
+    application.store.dispatch(saveUserTokens({ token: 'too-old', refreshToken: 'once' }));
+    answer = ({ address }) => [address.endsWith('/oauth/tokens') ? status : 401, {}];
+    phone.setOnline(true);
+    save(skerry);
+    await vi.advanceTimersByTimeAsync(10_000);
+    expect(outbox()).toHaveLength(kept);
+  });
+
   it('waits for the tokens of whoever is signed in', async () => {
     application.store.dispatch(loginSuccess({ _id: 'u' }));
     save(skerry);

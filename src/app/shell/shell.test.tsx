@@ -70,11 +70,15 @@ describe('the application on the screen', () => {
     expect(loads()).toBe(1);
   });
 
-  it('shows the way in again after a sign-out', async () => {
+  it('shows the way in again after a sign-out, and loads nothing more for who has left', async () => {
     await show();
-    await act(() => run.store.dispatch(forceLogout()));
+    await act(async () => run.phone.setOnline(true));
     await settle();
+    await act(() => run.store.dispatch(forceLogout()));
+    run.sent.length = 0;
+    await settle(6000);
     expect(navigationUtils.getCurrentRoute()).toBe('SignedOutScreen');
+    expect(run.sent.filter(({ address }) => address.includes('/items/'))).toEqual([]);
   });
 });
 
