@@ -74,6 +74,22 @@ describe('an SVG drawing', () => {
     expect(marker).not.toMatch(/primaryColor|secondaryColor|tertiary/);
   });
 
+  test('takes its gradient from no other drawing, which may be hidden', () => {
+    const { container } = render(
+      <>
+        <GorlinIcon name="weather_clear" />
+        <GorlinIcon name="weather_clear" />
+      </>,
+    );
+    const [gradients, discs] = ['linearGradient', 'circle'].map((part) => [
+      ...container.querySelectorAll(part),
+    ]);
+    expect(discs!.map((disc) => disc.getAttribute('fill'))).toEqual(
+      gradients!.map(({ id }) => `url(#${id})`),
+    );
+    expect(gradients![0]!.id).not.toBe(gradients![1]!.id);
+  });
+
   test('is a whole document that draws something, for every name that the font lacks', () => {
     const broken = Object.entries(svgIconTable).filter(([, text]) => {
       const drawing = new DOMParser().parseFromString(text, 'image/svg+xml');

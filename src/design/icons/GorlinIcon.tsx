@@ -1,10 +1,10 @@
 import type { StyleProp, ViewStyle } from 'react-native';
-import { SvgXml } from 'react-native-svg';
 import { type ThemeProp, withTheme } from '../theme/withTheme';
 import { GorlinIconBadge } from './GorlinIconBadge';
 import { GorlinIconFont } from './GorlinIconFont';
 import type { GorlinIconsType } from './gorlinIcons';
 import { colorMarker } from './markerColors';
+import { SvgDrawing } from './SvgDrawing';
 import { type SvgIconName, svgIconTable } from './svgIconTable';
 
 export interface GorlinIconProps {
@@ -33,10 +33,9 @@ const Icon = ({
   return (
     <>
       {isSvgIcon(name) ? (
-        <SvgXml
+        <SvgDrawing
           xml={colorMarker(svgIconTable[name], name, theme)}
-          width={size}
-          height={size}
+          size={size}
           color={drawnColor}
           style={containerStyle}
           testID={testID}

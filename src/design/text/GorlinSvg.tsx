@@ -1,6 +1,6 @@
 import { memo } from 'react';
 import { useTheme } from 'react-native-paper';
-import { SvgXml } from 'react-native-svg';
+import { SvgDrawing } from '../icons/SvgDrawing';
 import type { GorlinTheme } from '../theme/themes';
 
 interface Props {
@@ -20,6 +20,12 @@ export const GorlinSvg = memo(function GorlinSvg({
 }: Props) {
   // The material kit's own theme carries no chips: then black is all that is known to be seen.
   const { gorlinChips } = useTheme<Partial<GorlinTheme>>();
-  const drawn = { width: size, height: size, color: color ?? gorlinChips?.UI1Default.on ?? 'black', testID };
-  return <SvgXml xml={xmlSvgSrc} override={drawn} />;
+  return (
+    <SvgDrawing
+      xml={xmlSvgSrc}
+      size={size}
+      color={color ?? gorlinChips?.UI1Default.on ?? 'black'}
+      testID={testID}
+    />
+  );
 });
