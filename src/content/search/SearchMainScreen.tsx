@@ -52,7 +52,6 @@ const SearchMainScreen = () => {
         <PaperIconItem
           primaryIcon="magnify"
           title={t('search_with_coordinates', { item: text })}
-          titleNumberOfLines={1}
           onPrimaryPress={() => searchCoordinates(...readTypedPair(text))}
         />
       ) : null}

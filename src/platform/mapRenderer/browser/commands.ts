@@ -9,6 +9,10 @@ const toFound = ({ geometry, properties }: FoundFeature): FoundFeature => ({
   properties,
 });
 
+/** The renderer takes a pitch that is there without a value for one that is no number, and draws no more. */
+const withValues = <Stop extends object>(stop: Stop): Partial<Stop> =>
+  Object.fromEntries(Object.entries(stop).filter(([, value]) => value !== undefined)) as Partial<Stop>;
+
 /** Without a map, as before it is there and after it has gone, nothing happens and nothing is found. */
 export const createCommands = (shown: { current: GlMap | null }, inset: Inset): MapCommands => {
   const query = (
@@ -22,7 +26,7 @@ export const createCommands = (shown: { current: GlMap | null }, inset: Inset): 
   };
   return {
     setCamera: ({ heading, ...stop }) =>
-      shown.current?.easeTo({ ...stop, bearing: heading, padding: inset.take() }),
+      shown.current?.easeTo({ ...withValues({ ...stop, bearing: heading }), padding: inset.take() }),
     fitBounds: (corners, padding, duration) => {
       const map = shown.current;
       if (map) {
