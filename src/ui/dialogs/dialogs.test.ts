@@ -6,6 +6,7 @@ import { navigateToCustomerSupport } from '@/settings/support/customerSupportAct
 import { closableAlert, dialog, dialogWithMessage } from './dialog';
 import { unknownError } from './notices';
 import { offlinePackUpdateAvailableDialog } from './offlineMapsDialogs';
+import { question } from './question';
 import { showUserSatisfactionDialog } from './satisfactionDialog';
 import { showDialogNotFound } from './shareDialogs';
 
@@ -54,4 +55,16 @@ test('each answer to the satisfaction question is kept and leads to a question o
   const dispatch = vi.spyOn(run.store, 'dispatch');
   press('Yes');
   expect(dispatch).toHaveBeenCalledWith(navigateToCustomerSupport());
+});
+
+test.each([
+  ['Cancel', false],
+  ['Leave', true],
+  [undefined, false],
+])('a question that is answered by %s gives %s', async (answer, agreed) => {
+  run = await Run.start();
+  const asked = question('Leave?', undefined, 'Leave');
+  if (answer) press(answer);
+  else last().onDismiss?.();
+  expect(await asked).toBe(agreed);
 });

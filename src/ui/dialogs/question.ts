@@ -1,11 +1,13 @@
 import { t } from '@/app/texts';
 import { dialogWithMessage } from './dialog';
 
-/** Whether the user agrees. One who closes the question without an answer gives none, ever. */
+/** Whether the user agrees. One who closes the question without an answer doesn't. */
 export const question = (title: string, message: string | undefined, yes: string): Promise<boolean> =>
   new Promise((resolve) => {
-    dialogWithMessage(title, message, [
-      { text: t('cancel'), style: 'cancel', onPress: () => resolve(false) },
+    const refuse = () => resolve(false);
+    const buttons = [
+      { text: t('cancel'), style: 'cancel' as const, onPress: refuse },
       { text: yes, onPress: () => resolve(true) },
-    ]);
+    ];
+    dialogWithMessage(title, message, buttons, { onDismiss: refuse });
   });
