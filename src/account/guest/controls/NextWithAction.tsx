@@ -3,7 +3,6 @@ import { t } from '@/app/texts';
 import { PaperIcon, PaperText, PaperTouchableOpacity, type ThemeProp, withTheme } from '@/ui/paper';
 
 interface Props {
-  /** Only a look: whoever handles the press decides. */
   nextDisabled?: boolean;
   nextOnPress: () => void;
   /** On the other side. */
@@ -30,7 +29,7 @@ export const NextWithAction = withTheme(function NextWithAction({
       </PaperText>
       <PaperTouchableOpacity
         accessibilityLabel={t('next')}
-        aria-disabled={nextDisabled}
+        disabled={nextDisabled}
         style={[styles.next, { backgroundColor: colors.accent }, nextDisabled && styles.disabled]}
         onPress={nextOnPress}
       >

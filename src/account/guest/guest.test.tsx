@@ -1,0 +1,124 @@
+import { fireEvent, screen } from '@testing-library/react';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { navigationUtils } from '@/app/navigation/navigationUtils';
+import { Run } from '@/app/testing/run';
+import { getIsLoggedIn } from '../accountSelectors';
+import { loginSuccess } from '../authActions';
+import { IDA, letSignOn, sentTo, signedInAs } from '../testing/account';
+import { settle, showScreen } from '../testing/showScreen';
+import LoginMagicLinkWaitScreen from './link/LoginMagicLinkWaitScreen';
+import SignedOutScreen from './SignedOutScreen';
+import { OrvaneSignupTestIds as testIds } from './signupTestIds';
+
+let run: Run;
+beforeEach(async () => {
+  run = await Run.start({ answer: () => signedInAs(IDA) });
+  run.phone.setOnline(true);
+});
+afterEach(() => run.end());
+
+const authorize = () => vi.mocked(run.phone.platform.signOn.authorize);
+const asked = () => authorize().mock.calls.map(([{ additionalParameters }]) => additionalParameters);
+const next = () => screen.getByRole('button', { name: 'Next' });
+const enterEmail = async (email: string) => {
+  fireEvent.focus(screen.getByTestId(testIds.EMAIL_INPUT));
+  await settle();
+  fireEvent.change(screen.getByTestId(testIds.EMAIL_INPUT_REF), { target: { value: email } });
+};
+
+describe('the ways in', () => {
+  it.each([
+    ['ida@example.com', 'ida@example.com'],
+    [' ida@example.com ', 'ida@example.com'],
+    ['ida@example', undefined],
+    ['', undefined],
+  ])('takes "%s" to the account service as %s', async (typed, hint) => {
+    await showScreen(run, SignedOutScreen);
+    await enterEmail(typed);
+    expect(next().getAttribute('aria-disabled')).toBe(hint ? null : 'true');
+    fireEvent.click(next());
+    await settle();
+    expect(asked()).toEqual(hint ? [{ prompt: 'login', login_hint: hint }] : []);
+  });
+
+  it('gives the address back to somebody who turned back, without a word', async () => {
+    await showScreen(run, SignedOutScreen);
+    await enterEmail('ida@example.com');
+    fireEvent.click(next());
+    await settle();
+    expect(run.phone.alerts).toEqual([]);
+    expect(next().getAttribute('aria-disabled')).toBeNull();
+    fireEvent.click(screen.getByTestId(testIds.BACK_BUTTON_DOWN));
+    expect(screen.getByTestId<HTMLInputElement>(testIds.EMAIL_INPUT).value).toBe('ida@example.com');
+  });
+
+  it('stays busy after a sign-in that went well, until the signed-in screens come', async () => {
+    letSignOn(run);
+    await showScreen(run, SignedOutScreen);
+    fireEvent.click(screen.getByRole('button', { name: 'Continue with Facebook' }));
+    await settle();
+    expect(getIsLoggedIn(run.state)).toBe(true);
+    expect(screen.getByRole('progressbar')).toBeTruthy();
+  });
+
+  it('knows whom the phone remembers', async () => {
+    run.store.dispatch(loginSuccess(IDA));
+    await showScreen(run, SignedOutScreen);
+    await enterEmail('');
+    fireEvent.click(next());
+    await settle();
+    expect(asked()).toEqual([{ prompt: 'login', login_hint: 'ida@example.com' }]);
+  });
+
+  it.each([
+    ['android', 0, '295px'],
+    ['ios', 1, '350px'],
+  ] as const)('has room on %s for each of them', async (os, appleButtons, height) => {
+    run.phone.scripted.os = os;
+    await showScreen(run, SignedOutScreen);
+    expect(screen.queryAllByRole('button', { name: 'Sign in with Apple' })).toHaveLength(appleButtons);
+    const sheets = [...document.querySelectorAll('div')].filter((box) => box.style.height === height);
+    expect(sheets).toHaveLength(1);
+  });
+});
+
+const callback = { action: 'verify', token: 'once', brand: 'tovric' };
+it.each([
+  [callback, [{ prompt: 'login', ...callback }]],
+  [
+    { ...callback, clientAssertion: 'proof' },
+    [{ prompt: 'login', action: 'reset', client_assertion: 'proof' }],
+  ],
+  [{ action: 'verify', token: 'once' }, []],
+])('a link from the account service with %j goes on once', async (params, expected) => {
+  await showScreen(run, SignedOutScreen, { params });
+  run.phone.setOnline(true);
+  await settle();
+  expect(asked()).toEqual(expected);
+});
+
+describe("an e-mail's link", () => {
+  const open = (params: object) =>
+    showScreen(run, LoginMagicLinkWaitScreen, { below: 'SignedOutScreen', params });
+
+  it('signs in at once', async () => {
+    await open({ email: 'ida@example.com', token: 'once' });
+    expect(getIsLoggedIn(run.state)).toBe(true);
+  });
+
+  it('that is outdated leads back to the ways in', async () => {
+    run.answer = () => [401, { code: 105 }];
+    await open({ email: 'ida@example.com', token: 'twice' });
+    expect(run.phone.alerts[0]?.message).toContain('invalid or outdated');
+    expect(screen.queryByRole('progressbar')).toBeNull();
+    fireEvent.click(screen.getByRole('button', { name: 'Close' }));
+    await settle();
+    expect(navigationUtils.getCurrentRoute()).toBe('SignedOutScreen');
+  });
+
+  it("with a test's token does nothing in a user's application", async () => {
+    await open({ loginToken: 'jwt' });
+    expect(authorize()).not.toHaveBeenCalled();
+    expect(sentTo(run, '/tokens')).toEqual([]);
+  });
+});

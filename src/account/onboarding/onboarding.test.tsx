@@ -1,0 +1,126 @@
+import { fireEvent, screen } from '@testing-library/react';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import * as edition from '@/app/edition';
+import { navigationUtils } from '@/app/navigation/navigationUtils';
+import { saveUserTokens } from '@/app/rest/userTokens';
+import type { UserConsentData } from '@/app/settings/userSettings';
+import { Run } from '@/app/testing/run';
+import { hintViewedRequest } from '@/map/hints/hintsState';
+import { getBrandedOnBoardingSeenCount, getUserConsentData } from '../accountSelectors';
+import { loginSuccess } from '../authActions';
+import { IDA, signedInAs } from '../testing/account';
+import { settle, showScreen } from '../testing/showScreen';
+import { setConnectDevice, setDontShowAgain, setNotNow } from './brandedOnBoardingActions';
+import OnboardingCarousel from './OnboardingCarousel';
+
+let run: Run;
+beforeEach(async () => {
+  run = await Run.start({ answer: () => signedInAs(IDA) });
+});
+afterEach(() => {
+  run.end();
+  vi.restoreAllMocks();
+});
+
+const accepted: UserConsentData = {
+  hasAcceptedPrivacyPolicy: true,
+  hasAnalyticsConsent: false,
+  hasMarketingConsent: false,
+  hasBoaterFeedbackConsent: false,
+};
+const open = async (userConsentData?: UserConsentData, hasSeenHints = false) => {
+  run.store.dispatch(loginSuccess({ ...IDA, user_settings: { userConsentData } }));
+  if (hasSeenHints) {
+    run.store.dispatch(hintViewedRequest({ on_boarding: true }));
+  }
+  await showScreen(run, OnboardingCarousel);
+};
+const press = async (name: string) => {
+  fireEvent.click(screen.getByRole('button', { name }));
+  await settle(700);
+};
+const isAtMap = () => navigationUtils.getCurrentRoute() === 'MapWrapperScreen';
+const tracked = () =>
+  vi
+    .mocked(run.phone.platform.telemetry.event)
+    .mock.calls.filter(([name]) => name.startsWith('Consent'))
+    .map(([name, properties]) => [name, properties]);
+
+describe('the onboarding', () => {
+  it('leads a newcomer past the hints to the consent, and keeps what they allow', async () => {
+    await open();
+    expect(screen.getByText('Plan your next boat trip')).toBeTruthy();
+    await press('Get started');
+    fireEvent.click(screen.getByTestId('hasMarketingConsent'));
+    await press('Accept');
+    expect(getUserConsentData(run.state)).toEqual({ ...accepted, hasMarketingConsent: true });
+    expect(isAtMap()).toBe(true);
+    expect(tracked()).toEqual([
+      [
+        'Consent completed',
+        {
+          privacy_accepted: true,
+          marketing_accepted: true,
+          analytics_accepted: false,
+          boater_feedback_accepted: false,
+        },
+      ],
+    ]);
+  });
+
+  it('asks for the consent alone, with nothing allowed beforehand', async () => {
+    await open({ ...accepted, hasAcceptedPrivacyPolicy: false, hasAnalyticsConsent: true }, true);
+    expect(tracked()).toEqual([['Consent viewed', {}]]);
+    expect(screen.getAllByRole('checkbox').map((box) => box.getAttribute('aria-checked'))).toEqual([
+      'false',
+      'false',
+      'false',
+    ]);
+  });
+
+  it('ends after the hints for somebody who has agreed before', async () => {
+    await open(accepted);
+    await press('Get started');
+    expect(isAtMap()).toBe(true);
+  });
+
+  it('goes on to the map at once when nothing is due', async () => {
+    await open(accepted, true);
+    expect(isAtMap()).toBe(true);
+  });
+});
+
+describe('an edition of a hardware brand', () => {
+  beforeEach(() => {
+    vi.spyOn(edition, 'isBrandedApp').mockReturnValue(true);
+  });
+  const signIn = async () => {
+    run.store.dispatch(loginSuccess({ ...IDA, user_settings: run.state.auth.user?.user_settings ?? {} }));
+    run.store.dispatch(saveUserTokens({ token: 'jwt' }));
+    await settle();
+  };
+  const count = () => getBrandedOnBoardingSeenCount(run.state);
+
+  it('leads to the devices in two sessions', async () => {
+    const counts: unknown[] = [];
+    for (let session = 0; session < 3; session++) {
+      await signIn();
+      counts.push(count());
+    }
+    expect(counts).toEqual([1, 2, 2]);
+  });
+
+  it.each([
+    ['is told to wait', [setNotNow()], 1],
+    ['is told to stop', [setDontShowAgain()], 2],
+    ['was asked for a device', [setConnectDevice()], 1],
+    ['has got a device', [setConnectDevice(), { type: 'ADD_CONNECTED_DEVICE/ADD_SUCCESS' }], 2],
+  ])('that %s has counted so many', async (_answer, actions, expected) => {
+    await signIn();
+    for (const action of actions) {
+      run.store.dispatch(action);
+    }
+    await settle();
+    expect(count()).toBe(expected);
+  });
+});
