@@ -13,6 +13,14 @@ import type { MapFeature } from './selectionActions';
 type Finder = (state: RootState, feature: MapFeature) => SelectedItem | undefined;
 type Stored = Item & { geometry?: { coordinates: unknown } };
 
+const known = new WeakMap<Stored, SelectedItem>();
+/** Records are replaced when they change, never changed, so each is turned into a selected item once. */
+const selectedItemOf = (stored: Stored, item_type = stored.item_type): SelectedItem => {
+  const item = known.get(stored) ?? { ...toSelectedItem(stored), item_type };
+  known.set(stored, item);
+  return item;
+};
+
 const amongst =
   (list: (state: RootState) => Stored[]): Finder =>
   (state, { properties }) => {
@@ -21,14 +29,14 @@ const amongst =
     const found = list(state).find(
       ({ _id, client_id }) => (id && _id === id) || (clientId && client_id === clientId),
     );
-    return found && toSelectedItem(found);
+    return found && selectedItemOf(found);
   };
 
-const itself: Finder = (_state, feature) => ({ ...feature });
+const itself: Finder = (_state, feature) => feature;
 
 const findHomeHarbor: Finder = (state) => {
   const harbor = getHomeHarborIsSet(state);
-  return harbor && { ...toSelectedItem(harbor), item_type: PLACE_TYPES.HOME_HARBOR };
+  return harbor && selectedItemOf(harbor, PLACE_TYPES.HOME_HARBOR);
 };
 
 const Kind = ORVANE_QUERY_FEATURES;
@@ -47,4 +55,4 @@ const FINDERS: Partial<Record<string, Finder>> = {
 
 /** The whole record of what a feature of the chart stands for. Without properties it is a whole record already. */
 export const findItem: Finder = (state, feature) =>
-  feature.properties ? FINDERS[kindOf(feature) ?? '']?.(state, feature) : { ...feature };
+  feature.properties ? FINDERS[kindOf(feature) ?? '']?.(state, feature) : feature;

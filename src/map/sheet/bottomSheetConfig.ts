@@ -22,6 +22,10 @@ import { MainEntries } from '../controls/MainEntries';
 import { OrvaneMapOverlayDynamicSearchbar } from '../controls/MapTopBar';
 import { OrvaneMapOverlayControlTopWrapper } from '../controls/TopControls';
 import { PresetAddingBottomSheet } from '../depthShading/editor/PresetAddingBottomSheet';
+import { FullInspector } from '../inspector/full/FullInspector';
+import { InspectorCloseButton } from '../inspector/header/InspectorCloseButton';
+import { InspectorHeaderIcon } from '../inspector/header/InspectorHeaderIcon';
+import { InspectorTitle } from '../inspector/header/InspectorTitle';
 import { MiniInspector } from '../inspector/mini/MiniInspector';
 import { ACTIVITY, type Activity, ROOT_MODE, type RootMode } from '../overlay/rootModes';
 import { BottomSheetPositionKey } from '../overlay/snapPoints';
@@ -68,10 +72,10 @@ export const bottomSheetConfig: Partial<Record<SheetMode, SheetRow>> = {
   [ROOT_MODE.FULL_INSPECTOR]: {
     initialSnap: BottomSheetPositionKey.TOP,
     contentPadding: 0,
-    customLeftIcon: awaited('InspectorHeaderIcon'),
-    customTitle: awaited('InspectorTitle'),
-    customCloseIcon: awaited('InspectorCloseButton'),
-    Content: awaited('FullInspector'),
+    customLeftIcon: createElement(InspectorHeaderIcon),
+    customTitle: createElement(InspectorTitle),
+    customCloseIcon: createElement(InspectorCloseButton),
+    Content: FullInspector,
     SideComponent: OrvaneMapOverlayControlTopWrapper,
     OverflowComponent: OrvaneDefaultBottomMapControls,
     BottomBarComponent: ListPopups,

@@ -1,0 +1,95 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { useAppDispatch } from '@/app/store/hooks';
+import type { RootState } from '@/app/store/types';
+import { t } from '@/app/texts';
+import { getIsBookmarkDeleted } from '@/content/bookmarks/bookmarksSelectors';
+import { ButtonMode, ButtonSize, GorlinIconButton, GorlinIcons, GorlinMenu } from '@/design';
+import type { SelectedItem } from '@/map/selection/selectedItem';
+import { selectItemRequestByTypeAndId } from '@/map/selection/selectionActions';
+import { type ActionEntry, getActionEntries } from './actionEntries';
+import { getActionNames } from './actionLists';
+
+/** Milliseconds that an action has to change the item in its list. */
+const RELOAD_DELAY = 500;
+
+interface Props {
+  selectedItem: SelectedItem;
+  itemsPerScreen?: number;
+  /** In the card of a neighbour, which isn't the selection yet. */
+  isNearbyMode?: boolean;
+  selectFeature?: (item: SelectedItem) => void;
+  preselectSelectedItem?: () => void;
+}
+
+const nothing = () => {};
+
+/** What can be done with an item: the first actions as buttons, the rest in a menu. */
+export const ActionBar = ({
+  selectedItem,
+  itemsPerScreen = 3,
+  isNearbyMode = false,
+  selectFeature = nothing,
+  preselectSelectedItem = nothing,
+}: Props) => {
+  const dispatch = useAppDispatch();
+  const [isMenuOpen, setIsMenuOpen] = useState(false);
+  const isInBin = useSelector((state: RootState) => Boolean(getIsBookmarkDeleted(selectedItem, state)));
+  const entries = getActionEntries(getActionNames(selectedItem, isInBin), isNearbyMode);
+  if (entries.length === 0) {
+    return null;
+  }
+
+  const run = ({ press, requirePreselect, requireReloadAfter }: ActionEntry) => {
+    if (isNearbyMode && requirePreselect) {
+      preselectSelectedItem();
+    }
+    dispatch(press(selectedItem, selectFeature));
+    if (requireReloadAfter) {
+      setTimeout(() => dispatch(selectItemRequestByTypeAndId(selectedItem)), RELOAD_DELAY);
+    }
+  };
+  const buttonCount = entries.length > itemsPerScreen ? itemsPerScreen - 1 : entries.length;
+  const rest = entries.slice(buttonCount).map((entry) => ({
+    title: t(entry.label),
+    iconName: entry.icon,
+    onPress: () => run(entry),
+  }));
+
+  return (
+    <View style={styles.row}>
+      {entries.slice(0, buttonCount).map((entry, index) => (
+        <GorlinIconButton
+          key={entry.label}
+          iconName={entry.icon}
+          size={ButtonSize.Medium}
+          mode={index === 0 ? ButtonMode.Fill : ButtonMode.Outline}
+          label={t(entry.label)}
+          accessibilityLabel={t(entry.label).replace('\n', ' ')}
+          onPress={() => run(entry)}
+        />
+      ))}
+      {rest.length > 0 ? (
+        <GorlinMenu
+          items={rest}
+          isVisible={isMenuOpen}
+          onRequestClose={() => setIsMenuOpen(false)}
+          AnchorElement={
+            <GorlinIconButton
+              iconName={GorlinIcons.Utility}
+              size={ButtonSize.Medium}
+              mode={ButtonMode.Outline}
+              label={t('more')}
+              onPress={() => setIsMenuOpen(true)}
+            />
+          }
+        />
+      ) : null}
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', justifyContent: 'space-evenly', marginVertical: 10 },
+});

@@ -1,0 +1,84 @@
+import { navigationUtils } from '@/app/navigation/navigationUtils';
+import type { AppThunk } from '@/app/store/types';
+import { type TextKey, t } from '@/app/texts';
+import { deleteHomeHarbor } from '@/content/homeHarbor/deleteHomeHarbor';
+import { editPlace, savePlaceFromCurrentLocation } from '@/content/places/placeFlows';
+import { updateTrack } from '@/content/tracks/saveTrack';
+import { isTrack } from '@/content/tracks/track';
+import { GorlinIcons, type GorlinIconsType } from '@/design';
+import { setMapOverlaySetHomeHarbor } from '@/map/overlay/overlayActions';
+import type { SelectedItem } from '@/map/selection/selectedItem';
+import { selectItemRequestByTypeAndId } from '@/map/selection/selectionActions';
+import type { ActionName } from './actionLists';
+import { confirmDeletion } from './confirmDeletion';
+
+/** One thing that can be done with an item. */
+export interface ActionEntry {
+  /** The key of the button's text. */
+  label: TextKey;
+  icon: GorlinIconsType;
+  /** `showDetails` turns from the card of a neighbour to the neighbour itself. */
+  press: (item: SelectedItem, showDetails: (item: SelectedItem) => void) => AppThunk<unknown>;
+  /** Works on the selection, so a neighbour is selected first. */
+  requirePreselect?: boolean;
+  /** Changes the item in its list, from where it is then shown anew. */
+  requireReloadAfter?: boolean;
+  /** Whoever sees the details already needs no way there. */
+  isForNeighbours?: boolean;
+}
+
+const rename =
+  (item: SelectedItem): AppThunk =>
+  (dispatch) => {
+    const onSave = (name: string) => {
+      if (isTrack(item)) {
+        dispatch(updateTrack({ ...item, name }));
+        dispatch(selectItemRequestByTypeAndId(item));
+      }
+    };
+    const label = t('title');
+    const params = { label, placeHolder: label, defaultValue: item.name, isMultiline: false, onSave };
+    navigationUtils.navigate('InputScreen', params);
+  };
+
+const details = (label: TextKey, requirePreselect = false): ActionEntry => ({
+  label,
+  icon: GorlinIcons.Info,
+  press: (item, showDetails) => () => showDetails(item),
+  requirePreselect,
+  isForNeighbours: true,
+});
+
+/** What has an owner already. Whoever builds another one gives it its line here, and it shows in its places. */
+const ENTRIES: Partial<Record<ActionName, ActionEntry>> = {
+  place_details: details('place_details', true),
+  route_details: details('route_details'),
+  track_details: details('track_details'),
+  special_mark_details: details('special_mark_details'),
+  vessel_details: details('ais_vessel_details', true),
+  add_place: {
+    label: 'add_place',
+    icon: GorlinIcons.Add,
+    press: () => (dispatch) => dispatch(savePlaceFromCurrentLocation()),
+    requirePreselect: true,
+  },
+  edit_place: {
+    label: 'edit',
+    icon: GorlinIcons.Edit,
+    press: () => (dispatch) => dispatch(editPlace()),
+    requirePreselect: true,
+  },
+  set_home_harbor: {
+    label: 'set_home_harbor',
+    icon: GorlinIcons.Home,
+    press: () => (dispatch) => dispatch(setMapOverlaySetHomeHarbor()),
+  },
+  delete_place: { label: 'delete', icon: GorlinIcons.Delete, press: confirmDeletion },
+  delete_home_harbor: { label: 'delete', icon: GorlinIcons.Delete, press: deleteHomeHarbor },
+  rename: { label: 'rename', icon: GorlinIcons.Edit, press: rename },
+};
+
+export const getActionEntries = (names: ActionName[], isNearbyMode: boolean): ActionEntry[] =>
+  names
+    .flatMap((name) => ENTRIES[name] ?? [])
+    .filter(({ isForNeighbours }) => isNearbyMode || !isForNeighbours);

@@ -1,0 +1,47 @@
+import type { AppThunk } from '@/app/store/types';
+import { t } from '@/app/texts';
+import { deletePlace } from '@/content/places/deletePlace';
+import type { Place } from '@/content/places/place';
+import { getPlacesArray } from '@/content/places/placesSelectors';
+import { clearSelectionAndResetBottomSheet } from '@/map/overlay/overlayActions';
+import type { SelectedItem } from '@/map/selection/selectedItem';
+import { ButtonType } from '@/ui/modals/modalParams';
+import { showModal } from '@/ui/modals/modalsState';
+import { ModalType } from '@/ui/modals/modalTypes';
+import { setShowSnackbar } from '@/ui/popups/popupsState';
+
+const findPlace = (places: Place[], { _id, client_id }: SelectedItem) =>
+  places.find((place) => (_id && place._id === _id) || (client_id && place.client_id === client_id));
+
+/** A place on one of the user's routes stays, and so does the inspector. */
+const deleteAndClose =
+  (item: SelectedItem): AppThunk =>
+  (dispatch, getState) => {
+    const place = findPlace(getPlacesArray(getState()), item);
+    if (!place) {
+      return;
+    }
+    dispatch(deletePlace(place));
+    const left = findPlace(getPlacesArray(getState()), item);
+    if (!left || left.deleted) {
+      dispatch(clearSelectionAndResetBottomSheet());
+      const text = t('data_management_add_to_bin_snackbar_message', { entity: t('place') });
+      dispatch(setShowSnackbar({ text }));
+    }
+  };
+
+/** Asks before a place goes to the bin. */
+export const confirmDeletion =
+  (item: SelectedItem): AppThunk =>
+  (dispatch) => {
+    dispatch(
+      showModal(ModalType.InfoMessage, undefined, {
+        label: t('data_management_delete_confirm_title', { entity: t('place') }),
+        description: t('data_management_delete_confirm_message', { entityName: item.title || item.name }),
+        extraButtons: [
+          { type: ButtonType.CLOSE, buttonText: t('cancel') },
+          { type: ButtonType.ACTION, buttonText: t('delete'), action: () => deleteAndClose(item) },
+        ],
+      }),
+    );
+  };

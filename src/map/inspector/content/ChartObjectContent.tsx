@@ -1,0 +1,27 @@
+import type { ChartAttribute } from '@/map/selection/chartObjects';
+import { FullInspectorContentSection } from './FullInspectorContentSection';
+import { InspectorListItemSimple } from './InspectorListItemSimple';
+
+const withCapital = (text: string) => text.charAt(0).toUpperCase() + text.slice(1);
+
+/** What the chart tells of an object, in the chart's own words. Some values are records, and say nothing to a reader. */
+export const ChartObjectContent = ({ attributes }: { attributes: ChartAttribute[] }) => {
+  const rows = attributes.flatMap(({ key = '', value }): { label: string; value: string }[] =>
+    value === undefined || value === null || typeof value === 'object'
+      ? []
+      : [{ label: key, value: withCapital(String(value)) }],
+  );
+  return rows.length > 0 ? (
+    <FullInspectorContentSection>
+      {rows.map(({ label, value }, index) => (
+        <InspectorListItemSimple
+          // An object may have two names.
+          key={`${label} ${value}`}
+          label={label}
+          value={value}
+          dividerBelow={index < rows.length - 1}
+        />
+      ))}
+    </FullInspectorContentSection>
+  ) : null;
+};

@@ -1,0 +1,62 @@
+import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { navigationUtils } from '@/app/navigation/navigationUtils';
+import { t } from '@/app/texts';
+import { GorlinIcon, GorlinIcons, GorlinRipple, GorlinText, TextVariant, useGorlinTheme } from '@/design';
+import type { SelectedItem } from '@/map/selection/selectedItem';
+import { getUserId } from '@/map/selection/selectionSelectors';
+
+interface Props {
+  selectedItem: SelectedItem;
+  isViewModeOnly?: boolean;
+  saveItem: (description: string) => void;
+}
+
+/** What the user has written about an item. Notes of others can be read. */
+export const InspectionNotes = ({ selectedItem, isViewModeOnly = false, saveItem }: Props) => {
+  const { subOn, surface } = useGorlinTheme().theme.gorlinChips.UI1Default;
+  const userId = useSelector(getUserId);
+  const { description, user_id, _user_id } = selectedItem;
+  const owner = user_id ?? _user_id;
+  const canEdit = !isViewModeOnly && (owner === undefined || owner === userId);
+  if (!description && !canEdit) {
+    return null;
+  }
+  const edit = () =>
+    navigationUtils.navigate('InputScreen', {
+      label: t('notes'),
+      placeHolder: t('add_your_notes'),
+      defaultValue: description ?? '',
+      onSave: saveItem,
+    });
+  return (
+    <GorlinRipple
+      disabled={!canEdit}
+      onPress={edit}
+      borderRadius={0}
+      containerStyle={{ backgroundColor: surface }}
+      style={styles.card}
+    >
+      <View style={styles.header}>
+        <GorlinText role="heading" variant={TextVariant.Header1} numberOfLines={1}>
+          {t('notes')}
+        </GorlinText>
+        {canEdit ? <GorlinIcon name={GorlinIcons.ChevronRight} /> : null}
+      </View>
+      {description ? (
+        <GorlinText variant={TextVariant.BodyRegular} numberOfLines={canEdit ? 3 : undefined}>
+          {description}
+        </GorlinText>
+      ) : (
+        <GorlinText variant={TextVariant.BodyRegular} numberOfLines={1} color={subOn}>
+          {t('place_note_enter')}
+        </GorlinText>
+      )}
+    </GorlinRipple>
+  );
+};
+
+const styles = StyleSheet.create({
+  card: { padding: 16, gap: 8 },
+  header: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+});

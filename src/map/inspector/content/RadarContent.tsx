@@ -1,0 +1,22 @@
+import { useMemo } from 'react';
+import type { SpeedUnit } from '@/app/units';
+import type { SelectedItem } from '@/map/selection/selectedItem';
+import { FullInspectorContentSection } from './FullInspectorContentSection';
+import { InspectorListItemSimple } from './InspectorListItemSimple';
+import { getVesselRows } from './vesselRows';
+
+export const RadarContent = ({ item, speedUnit }: { item: SelectedItem; speedUnit: SpeedUnit }) => {
+  const rows = useMemo(() => getVesselRows(item, speedUnit, Date.now()), [item, speedUnit]);
+  return (
+    <FullInspectorContentSection isLast>
+      {rows.map(({ label, value }, index) => (
+        <InspectorListItemSimple
+          key={label}
+          label={label}
+          value={value}
+          dividerBelow={index < rows.length - 1}
+        />
+      ))}
+    </FullInspectorContentSection>
+  );
+};

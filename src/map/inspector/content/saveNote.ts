@@ -1,0 +1,21 @@
+import type { AppThunk } from '@/app/store/types';
+import { isSameItem } from '@/content/itemLists';
+import { DEFAULT_PLACE_REQUEST_KEYS } from '@/content/places/placeDefaults';
+import { getPlacesArray } from '@/content/places/placesSelectors';
+import { postPlace } from '@/content/places/savePlace';
+import type { SelectedItem } from '@/map/selection/selectedItem';
+import { selectItemRequestByTypeAndId } from '@/map/selection/selectionActions';
+
+/** Keeps a note with a place, and shows the place as it is then: the editor would bring the old note back. */
+export const saveNote =
+  (item: SelectedItem, description: string): AppThunk =>
+  (dispatch, getState) => {
+    const places = getPlacesArray(getState());
+    const place =
+      places.find((known) => isSameItem(item, known)) ??
+      places.find(({ client_id }) => client_id && client_id === item.client_id);
+    if (place) {
+      dispatch(postPlace({ ...DEFAULT_PLACE_REQUEST_KEYS, ...place, description }));
+      dispatch(selectItemRequestByTypeAndId(item));
+    }
+  };

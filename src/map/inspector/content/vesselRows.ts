@@ -1,0 +1,27 @@
+import { latitudeString, longitudeString, timeString } from '@/app/readable';
+import { i18n, type TextKey, t } from '@/app/texts';
+import { getComputedSpeedString, type SpeedUnit } from '@/app/units';
+import type { SelectedItem } from '@/map/selection/selectedItem';
+
+/** Further fields of a vessel's report, by the keys of their names. */
+const RADAR_DETAILS_MAP: [label: TextKey, field: string][] = [
+  ['vessel_type', 'BoatType'],
+  ['radio', 'Radio'],
+  ['callsign', 'Callsign'],
+  ['receiver_type', 'Type'],
+];
+
+/** What another vessel has told of itself. */
+export const getVesselRows = (vessel: SelectedItem, unit: SpeedUnit, now: number) => {
+  const { geometry, modified_at = '', speed = 0, heading = 0, details = {} } = vessel;
+  const [longitude, latitude] = geometry?.type === 'Point' ? geometry.coordinates : [0, 0];
+  const age = (now - Date.parse(modified_at)) / 1000;
+  const rows: [label: TextKey, value: unknown][] = [
+    ['coordinates', `${longitudeString(longitude, i18n)}\n${latitudeString(latitude, i18n)}`],
+    ['updated', Number.isNaN(age) ? '' : `${timeString(age, i18n)} ${t('ago')}`],
+    ['speed', getComputedSpeedString(speed, unit, i18n)],
+    ['heading', `${Math.trunc(heading)}°`],
+    ...RADAR_DETAILS_MAP.map(([label, field]): [TextKey, unknown] => [label, details[field]]),
+  ];
+  return rows.flatMap(([label, value]) => (value ? { label: t(label), value: String(value) } : []));
+};

@@ -1,0 +1,72 @@
+import { type ComponentType, useEffect } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { getSpeedUnit } from '@/app/settings/selectors';
+import { useAppDispatch } from '@/app/store/hooks';
+import { useGorlinTheme } from '@/design';
+import { setSelectionCamera } from '@/map/model/cameraActions';
+import { MiniInspectorSelectionType as Kind } from '@/map/selection/featureKinds';
+import type { SelectedItem } from '@/map/selection/selectedItem';
+import { getFeaturesAroundMode, getSelectedItem } from '@/map/selection/selectionSelectors';
+import { ChartObjectContent } from '../content/ChartObjectContent';
+import { PlaceContent } from '../content/PlaceContent';
+import { RadarContent } from '../content/RadarContent';
+import { contentKindOf } from '../contentKind';
+import { NearbyItemsInspector } from '../nearby/NearbyItemsInspector';
+import { FullInspectorCommonContent } from './FullInspectorCommonContent';
+import { GeneralInfo } from './GeneralInfo';
+import { PinnedContent } from './PinnedContent';
+
+type Content = ComponentType<{ selectedItem: SelectedItem }>;
+
+const MetadataContent: Content = ({ selectedItem }) => (
+  <ChartObjectContent attributes={selectedItem.attributes ?? []} />
+);
+const VesselContent: Content = ({ selectedItem }) => (
+  <RadarContent item={selectedItem} speedUnit={useSelector(getSpeedUnit)} />
+);
+
+/** What each kind of item tells of itself. Public places, search results, routes and tracks get their lines here. */
+const CONTENTS: Partial<Record<Kind, Content>> = {
+  [Kind.Place]: PlaceContent,
+  [Kind.HomeHarbor]: PlaceContent,
+  [Kind.Metadata]: MetadataContent,
+  [Kind.VesselMoving]: VesselContent,
+  [Kind.VesselStill]: VesselContent,
+  [Kind.PinnedLocation]: PinnedContent,
+};
+
+/** Everything about what is selected, or its neighbours of one kind. */
+export const FullInspector = () => {
+  const dispatch = useAppDispatch();
+  const { surface } = useGorlinTheme().theme.gorlinChips.Background;
+  const item = useSelector(getSelectedItem);
+  const group = useSelector(getFeaturesAroundMode);
+
+  useEffect(() => {
+    if (item) {
+      dispatch(setSelectionCamera(true));
+    }
+  }, [dispatch, item]);
+
+  if (!item) {
+    return null;
+  }
+  const kind = contentKindOf(item);
+  const Content = kind === undefined ? undefined : CONTENTS[kind];
+  return (
+    <View style={[styles.body, { backgroundColor: surface }]}>
+      {group ? (
+        <NearbyItemsInspector group={group} />
+      ) : (
+        <>
+          <FullInspectorCommonContent selectedItem={item} />
+          <View style={styles.content}>{Content ? <Content selectedItem={item} /> : null}</View>
+          <GeneralInfo {...item} />
+        </>
+      )}
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({ body: { flexGrow: 1 }, content: { paddingVertical: 8 } });

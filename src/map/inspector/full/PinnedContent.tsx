@@ -1,0 +1,24 @@
+import { useSelector } from 'react-redux';
+import { useAppDispatch } from '@/app/store/hooks';
+import { setFeaturesAroundMode } from '@/map/selection/selectionActions';
+import {
+  getSelectionChartFeaturesAround,
+  getSelectionFeaturesAround,
+} from '@/map/selection/selectionSelectors';
+import { NearbyItems } from '../nearby/NearbyItems';
+import { selectNeighbour } from '../nearby/neighbourActions';
+
+/** What there is at a point without a thing of its own. The weather there comes first, once it has an owner. */
+export const PinnedContent = () => {
+  const dispatch = useAppDispatch();
+  const featuresAround = useSelector(getSelectionFeaturesAround);
+  const chartFeaturesAround = useSelector(getSelectionChartFeaturesAround);
+  return featuresAround.length + chartFeaturesAround.length > 0 ? (
+    <NearbyItems
+      featuresAround={featuresAround}
+      chartFeaturesAround={chartFeaturesAround}
+      selectFeature={(item) => dispatch(selectNeighbour(item))}
+      onExtendFeaturesAround={(key) => dispatch(setFeaturesAroundMode(key))}
+    />
+  ) : null;
+};

@@ -1,0 +1,73 @@
+import {
+  getBearing,
+  getDistanceForCoordinates,
+  getDistanceToCoordinates,
+  type Position,
+} from '@/app/geodesy';
+import { travelDurationTimeObject } from '@/app/readable';
+import { t } from '@/app/texts';
+import { type DistanceUnit, getConvertedHeight, getDynamicRoundedDistance, knotsToMS } from '@/app/units';
+import type { SelectedGeometry } from '@/map/selection/selectedItem';
+
+const METRES = 1000;
+/** Not the degree sign: this one is drawn like it. */
+const BEARING_SIGN = 'º';
+/** From true north. A compass shows another course where the variation is great. */
+const TRUE_BEARING = ' T';
+
+interface Way {
+  boat: Position;
+  geometry: SelectedGeometry;
+  unit: DistanceUnit;
+  /** Knots. */
+  speed: number;
+}
+
+export interface Figure {
+  value: string;
+  label: string;
+}
+
+const daysLabel = () => {
+  const word = t('days', { time: '' }).trim();
+  return word.charAt(0).toUpperCase() + word.slice(1);
+};
+const DURATION_LABELS: [part: string, label: () => string][] = [
+  ['days', daysLabel],
+  ['hours', () => t('hours_short')],
+  ['minutes', () => t('mins_short')],
+  ['sec', () => t('second_short')],
+];
+
+/** At no speed there is no arrival to tell. */
+const durationOf = (boat: Position, target: Position, speed: number): Figure[] => {
+  const seconds = (getDistanceForCoordinates([boat, target]) * METRES) / knotsToMS(speed);
+  if (!Number.isFinite(seconds)) {
+    return [];
+  }
+  const parts: Record<string, number> = { ...travelDurationTimeObject(seconds, true) };
+  return DURATION_LABELS.flatMap(([part, label]) =>
+    parts[part] ? { value: String(parts[part]), label: label() } : [],
+  );
+};
+
+/** How to get from the boat to an item: how long, how far, and where to for a point. Nothing where the boat is. */
+export const getSummary = ({ boat, geometry, unit, speed }: Way): Figure[][] => {
+  const isPoint = geometry.type === 'Point';
+  const target = isPoint ? geometry.coordinates : geometry.coordinates[0];
+  if (!target) {
+    return [];
+  }
+  const metres = getDistanceToCoordinates(target, boat) * METRES;
+  const distance = getDynamicRoundedDistance(getConvertedHeight(metres, unit), unit);
+  const duration = durationOf(boat, target, speed);
+  if (distance.value === 0 && duration.length === 0) {
+    return [];
+  }
+  const bearing = Math.round(getBearing(boat, target)) % 360;
+  return [
+    duration,
+    [{ value: String(distance.value), label: ` ${distance.unit}` }],
+    isPoint ? [{ value: `${bearing}${BEARING_SIGN}`, label: TRUE_BEARING }] : [],
+  ].filter((figures) => figures.length > 0);
+};

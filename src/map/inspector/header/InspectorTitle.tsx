@@ -1,0 +1,56 @@
+import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { localizeCoordinatesUnit } from '@/app/readable';
+import { getCoordinatesUnitSetting } from '@/app/settings/selectors';
+import { i18n, t } from '@/app/texts';
+import { GorlinText, SkeletonPlaceholderAnimation, TextVariant } from '@/design';
+import { MiniInspectorSelectionType } from '@/map/selection/featureKinds';
+import type { Position } from '@/map/selection/selectedItem';
+import { getFeaturesAroundMode, getSelectedItem } from '@/map/selection/selectionSelectors';
+import { contentKindOf } from '../contentKind';
+import { positionOf } from '../itemPosition';
+
+const GROUP_PREFIX = 'nearby_';
+
+const PositionTitle = ({ position }: { position?: Position }) => {
+  const format = useSelector(getCoordinatesUnitSetting);
+  if (!position) {
+    return (
+      <SkeletonPlaceholderAnimation>
+        <View style={[styles.bar, styles.shortBar]} />
+        <View style={[styles.bar, styles.longBar]} />
+      </SkeletonPlaceholderAnimation>
+    );
+  }
+  return (
+    <GorlinText role="heading" variant={TextVariant.Header1} numberOfLines={2}>
+      {localizeCoordinatesUnit(position, format, i18n, false).join('\n')}
+    </GorlinText>
+  );
+};
+
+/** Names what the sheet shows: the item, its position, or the group of its neighbours. */
+export const InspectorTitle = () => {
+  const item = useSelector(getSelectedItem);
+  const group = useSelector(getFeaturesAroundMode);
+  if (!item) {
+    return null;
+  }
+  const isPin = contentKindOf(item) === MiniInspectorSelectionType.PinnedLocation;
+  const name = group
+    ? `${t('nearby')} ${i18n.lookUp(group.slice(GROUP_PREFIX.length)).toLowerCase()}`
+    : !isPin && (item.name || item.title);
+  return name ? (
+    <GorlinText role="heading" variant={TextVariant.Header1} numberOfLines={1}>
+      {name}
+    </GorlinText>
+  ) : (
+    <PositionTitle position={positionOf(item)} />
+  );
+};
+
+const styles = StyleSheet.create({
+  bar: { height: 16, marginVertical: 4, borderRadius: 4 },
+  shortBar: { width: '55%' },
+  longBar: { width: '80%' },
+});

@@ -1,0 +1,26 @@
+import { getDistanceToCoordinates, type Position } from '@/app/geodesy';
+import { i18n } from '@/app/texts';
+import { type DistanceUnit, getConvertedHeight, getDynamicRoundedDistance } from '@/app/units';
+import { getRouteDurationString } from '@/content/routes/routeTravel';
+
+const METRES = 1000;
+
+interface Travel {
+  boat: Position | null;
+  unit: DistanceUnit;
+  /** Knots. */
+  speed: number;
+}
+
+/** How far an item is from the boat, and how long the way takes; empty as long as either place is unknown. */
+export const travelTo = (place: Position | undefined, { boat, unit, speed }: Travel) => {
+  if (!boat || !place) {
+    return { time: '', distance: '' };
+  }
+  const metres = getDistanceToCoordinates(place, boat) * METRES;
+  const { value, unit: shownUnit } = getDynamicRoundedDistance(
+    Math.round(getConvertedHeight(metres, unit)),
+    unit,
+  );
+  return { time: getRouteDurationString([boat, place], speed, i18n), distance: `${value}${shownUnit}` };
+};
