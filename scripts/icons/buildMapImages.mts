@@ -4,6 +4,7 @@
  */
 import { mkdir, readFile, writeFile } from 'node:fs/promises';
 import path from 'node:path';
+import { LAYER_PICTURES } from './layerPictures';
 import { createMapPainter, type MapPicture } from './mapPicture';
 
 const assets = path.resolve(import.meta.dirname, '../../assets');
@@ -91,6 +92,11 @@ await write('place', { drawing: await drawing('place'), size: 24, ink: WHITE, di
 await write('selected', { drawing: await drawing('selected'), size: 38, ink: RED, halo: WHITE });
 for (const boat of ['boat_radar_moving', 'boat_radar_still']) {
   await write(boat, { drawing: await drawing(boat), size: 24, ink: VIOLET, halo: WHITE });
+}
+for (const [name, { from, ...picture }] of Object.entries(LAYER_PICTURES)) {
+  const [folderOfDrawing, file] = from ?? [];
+  const read = folderOfDrawing === 'glyphs' ? glyph : drawing;
+  await write(name, { ...picture, drawing: file && (await read(file)) });
 }
 for (const [file, name] of Object.entries(DEVICE_SYMBOLS)) {
   await write(`places/${file}`, { drawing: await glyph(name), size: 32, ink: WHITE });

@@ -1,5 +1,6 @@
 import type { FeatureCollection } from 'geojson';
 import type { GeoJSONSource, Map as GlMap, SourceSpecification, StyleSpecification } from 'maplibre-gl';
+import type { MapImagesProps } from '../mapRenderer';
 import { carryOver } from './carryOver';
 import { featureChanges } from './featureChanges';
 import { type Layer, restyleLayer, specificationOf } from './layers';
@@ -11,7 +12,7 @@ export interface Source {
   data?: FeatureCollection;
 }
 
-type Picture = HTMLImageElement | ImageData;
+const NOTHING = { width: 1, height: 1, data: new Uint8Array(4) };
 
 /**
  * What the application draws over the chart. Screens say what should be there, in any order and whenever they
@@ -25,8 +26,8 @@ export class Overlay {
     sources: new Map<string, Source>(),
     /** In the order in which they came; that is the order in which they lie over each other. */
     layers: new Map<string, Layer>(),
-    images: new Map<string, Picture>(),
   };
+  private images: MapImagesProps['images'] = {};
   private readonly drawn = { sources: new Map<string, Source>(), layers: new Map<string, Layer>() };
 
   attach(map: GlMap) {
@@ -34,6 +35,7 @@ export class Overlay {
     map.on('styledataloading', () => {
       this.isStyleLoaded = false;
     });
+    map.on('styleimagemissing', ({ id }) => this.addImage(map, id));
     map.on('style.load', () => {
       this.isStyleLoaded = true;
       this.forget((id) => !map.getLayer(id), this.drawn.layers);
@@ -67,9 +69,27 @@ export class Overlay {
     this.wanted.layers.delete(id);
     this.schedule();
   }
-  setImage(name: string, image: Picture) {
-    this.wanted.images.set(name, image);
-    this.schedule();
+  setImages(images: MapImagesProps['images']) {
+    this.images = images;
+  }
+
+  /** A picture is fetched when the first layer asks for it. */
+  private addImage(map: GlMap, name: string) {
+    const address = this.images[name];
+    if (address === undefined) {
+      return;
+    }
+    // The renderer complains of pictures that aren't there at once.
+    map.addImage(name, NOTHING);
+    const picture = new Image();
+    picture.crossOrigin = 'anonymous';
+    picture.onload = () => {
+      if (this.map === map && map.hasImage(name)) {
+        map.removeImage(name);
+        map.addImage(name, picture, { pixelRatio: 2 });
+      }
+    };
+    picture.src = String(address);
   }
 
   private forget(isGone: (id: string) => boolean, drawn: Map<string, unknown>) {
@@ -93,11 +113,6 @@ export class Overlay {
     const { map } = this;
     if (!map || !this.isStyleLoaded) {
       return;
-    }
-    for (const [name, image] of this.wanted.images) {
-      if (!map.hasImage(name)) {
-        map.addImage(name, image, { pixelRatio: 2 });
-      }
     }
     this.removeLayers(map);
     this.updateSources(map);

@@ -94,13 +94,6 @@ export const MapLayer = (layer: MapLayerProps) => {
 
 export const MapImages = ({ images }: MapImagesProps) => {
   const overlay = useOverlay();
-  useEffect(() => {
-    for (const [name, address] of Object.entries(images)) {
-      const image = new Image();
-      image.crossOrigin = 'anonymous';
-      image.onload = () => overlay.setImage(name, image);
-      image.src = String(address);
-    }
-  }, [overlay, images]);
+  useEffect(() => overlay.setImages(images), [overlay, images]);
   return null;
 };
