@@ -1,0 +1,70 @@
+import type { Feature, FeatureCollection } from 'geojson';
+import type { LayerSpecification, StyleSpecification } from 'maplibre-gl';
+import { expect, it } from 'vitest';
+import { carryOver } from './carryOver';
+import { featureChanges } from './featureChanges';
+import { cameraFor } from './fitting';
+
+const chart = (layers: string, sources = 'chart'): StyleSpecification => ({
+  version: 8,
+  sources: Object.fromEntries(sources.split(' ').map((id) => [id, { type: 'vector', tiles: [] }])),
+  layers: layers.split(' ').map((id): LayerSpecification => {
+    const [name = '', source] = id.split('@');
+    return source ? { id: name, type: 'line', source } : { id: name, type: 'background' };
+  }),
+});
+
+it.each([
+  [
+    'on top, also of what the new chart has more of',
+    'sea land places@ours',
+    'sea land names',
+    'sea land names places',
+  ],
+  ['between the same layers', 'sea weather land', 'sea land', 'sea weather land'],
+  ['in their order where the layer under them is gone', 'sea rocks a b land', 'sea land', 'sea a b land'],
+  ['not without the part of the chart that they are drawn from', 'sea tint@old anchor', 'sea', 'sea anchor'],
+])('keeps our layers %s', (_what, shown, next, expected) => {
+  const ours = { sources: new Set(['ours']), layers: new Set('places weather a b tint anchor'.split(' ')) };
+  const { layers } = carryOver(chart(shown, 'chart ours old'), chart(next), ours);
+  expect(layers.map(({ id }) => id).join(' ')).toBe(expected);
+});
+
+const place = (id: number, title = ''): Feature => ({
+  type: 'Feature',
+  id,
+  geometry: { type: 'Point', coordinates: [10, 59] },
+  properties: { title },
+});
+const collection = (features: Feature[]): FeatureCollection => ({ type: 'FeatureCollection', features });
+
+it('tells the map of the few places that have changed, or of all when most have', () => {
+  const places = Array.from({ length: 100 }, (_, id) => place(id));
+  const renamed = place(7, 'Skerry');
+  const next = [...places.slice(1).map((one) => (one.id === 7 ? renamed : one)), place(100)];
+  expect(featureChanges(collection(places), collection(next))).toEqual({
+    remove: [0],
+    add: [renamed, place(100)],
+  });
+  expect(
+    featureChanges(collection(places), collection(places.map(({ id }) => place(Number(id), 'New')))),
+  ).toBeNull();
+  const { id: _, ...nameless } = place(1);
+  expect(featureChanges(collection([nameless]), collection([nameless]))).toBeNull();
+});
+
+it('fits a rectangle into what a sheet leaves of the map, also of one that is turned', () => {
+  const map = { width: 400, height: 800, bearing: 0, inset: { top: 0, right: 0, bottom: 400, left: 0 } };
+  const area: [[number, number], [number, number]] = [
+    [-1, -1],
+    [1, 1],
+  ];
+  const free = cameraFor(area, { ...map, inset: { ...map.inset, bottom: 0 } }, [0, 0, 0, 0]);
+  const half = cameraFor(area, map, [100, 100, 100, 100]);
+  expect(free.zoom - half.zoom).toBeCloseTo(1, 3);
+  const turned = cameraFor(area, { ...map, bearing: 45 }, [0, 0, 0, 0]);
+  expect(free.zoom - turned.zoom).toBeCloseTo(0.5, 3);
+  // With room at the top alone, the middle of the map lies north of it; turned east, to the east.
+  expect(cameraFor(area, map, [100, 0, 0, 0]).center.lat).toBeGreaterThan(0.1);
+  expect(cameraFor(area, { ...map, bearing: 90 }, [100, 0, 0, 0]).center.lng).toBeGreaterThan(0.1);
+});
