@@ -5,7 +5,7 @@ import { type Call, get, type Handler, param, serve } from '../http/routes';
 import { drawReliefPicture } from './pictures/reliefPicture';
 import { drawSatellitePicture } from './pictures/satellitePicture';
 import type { SeaChart } from './seaChart';
-import { CLOSEST_TILES } from './style/styleDocument';
+import { CLOSEST_TILES } from './tiles/tileGeometry';
 import { drawVectorTile } from './tiles/vectorTile';
 
 const SYMBOLS = path.join(import.meta.dirname, 'symbols', 'files');

@@ -6,6 +6,7 @@ import { beforeAll, describe, expect, it } from 'vitest';
 import { toWorld } from './geometry/world';
 import { describeObject } from './info/describe';
 import { quickInfo } from './info/quickInfo';
+import { landMask } from './pictures/landMask';
 import { SeaChart } from './seaChart';
 import { initialSettings } from './settings/chartSettings';
 import { lookOf } from './style/look';
@@ -59,6 +60,30 @@ describe('the chart of the Oslo fjord', () => {
     );
     expect(depths).toContainEqual({ obj_type: 'DEPARE', drval1: 10, drval2: 11_000 });
     expect(depths).toContainEqual({ obj_type: 'LNDARE' });
+  });
+
+  it('writes depths on the water, and more of them the closer one looks', async () => {
+    const { layers } = new VectorTile(new Pbf(await drawVectorTile(chart, tileAt(13, ...ISLANDS), [0, 10])));
+    const features = (name: string) =>
+      Array.from({ length: layers[name]?.length ?? 0 }, (_, index) => layers[name]?.feature(index));
+    const land = features('BASE_AREAS')
+      .filter((area) => area?.properties.obj_type === 'LNDARE')
+      .flatMap((area) => area?.loadGeometry() ?? []);
+    // One pixel for each point on the screen.
+    const isLand = landMask(
+      land.map((ring) => ring.map(({ x, y }) => [x, y])),
+      512,
+    );
+    const figures = features('SOUNDG').map((figure) => {
+      const [{ x = 0, y = 0 } = {}] = figure?.loadGeometry()[0] ?? [];
+      return { fromZoom: Number(figure?.properties.from_zoom), x: Math.floor(x / 8), y: Math.floor(y / 8) };
+    });
+    const touching = ({ x, y }: { x: number; y: number }) =>
+      [-4, 4].some((aside) => isLand[y * 512 + Math.min(511, Math.max(0, x + aside))]);
+    expect(isLand.includes(1)).toBe(true);
+    expect(figures.filter(({ fromZoom }) => fromZoom === 13).filter(touching)).toEqual([]);
+    const seenFrom = (zoom: number) => figures.filter(({ fromZoom }) => fromZoom <= zoom).length;
+    expect(seenFrom(15)).toBeGreaterThan(8 * seenFrom(13));
   });
 
   it('tells what stands near a point, with symbols that exist', async () => {

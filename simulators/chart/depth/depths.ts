@@ -17,21 +17,22 @@ const rising = (from: number, to: number, value: number): number => {
 type Roughness = readonly (readonly [zoom: number, weight: number])[];
 
 const STEEPNESS: Roughness = [
-  [8, 1.2],
-  [12, 0.9],
-  [14, 0.8],
-  [16, 0.4],
+  [8, 0.8],
+  [10, 0.5],
+  [12, 0.55],
+  [14, 0.45],
+  [16, 0.25],
 ];
 const UNEVENNESS: Roughness = [
-  [7, 0.4],
-  [9, 0.25],
-  [11, 0.15],
+  [7, 0.3],
+  [9, 0.18],
+  [11, 0.1],
 ];
 
 /** A grid would see hills as single points when they are hardly wider than its steps. */
 const rough = (x: number, y: number, sizes: Roughness, step: number): number =>
   sizes.reduce(
-    (sum, [zoom, weight]) => (2 ** -zoom < 5 * step ? sum : sum + weight * hills(x, y, zoom, zoom)),
+    (sum, [zoom, weight]) => (2 ** -zoom < 10 * step ? sum : sum + weight * hills(x, y, zoom, zoom)),
     0,
   );
 
@@ -40,15 +41,15 @@ const seaBed = (x: number, y: number, shore: number, openSea: OpenSea, step: num
   if (shore <= 0) {
     return shore / 25;
   }
-  const fjord = 22 * (shore / 1000) ** 0.85 * Math.exp(rough(x, y, STEEPNESS, step));
+  const fjord = 30 * (shore / 1000) ** 0.85 * Math.exp(rough(x, y, STEEPNESS, step));
   const kilometres = openSea.at(x, y);
   const unevenness = 1 + rough(x, y, UNEVENNESS, step);
   const open = (0.9 * kilometres + 3800 * rising(160, 480, kilometres)) * unevenness;
   return fjord + rising(0, NEAR_SHORE, shore) * open;
 };
 
-/** Where there is room for a shoal: in water that is neither a beach nor an abyss. */
-export const hasRoom = (shoal: Shoal, bed: number) => bed > Math.max(4, shoal.top + 3) && bed < 90;
+/** Where there is room for a shoal: in water that is neither a beach nor deep. */
+export const hasRoom = (shoal: Shoal, bed: number) => bed > Math.max(4, shoal.top + 3) && bed < 55;
 
 const raise = (depths: Float32Array, grid: Grid, shoal: Shoal) => {
   const { columns, rows, minX, minY, step } = grid;
@@ -68,6 +69,39 @@ const raise = (depths: Float32Array, grid: Grid, shoal: Shoal) => {
       }
     }
   }
+};
+
+/** Metres around a point over which its distance to the shore is evened out. */
+const EVENED = 110;
+
+/**
+ * Halfway between two shores the distance has an edge like a roof's, which would bend depth lines sharply.
+ * Close to the shore it stays exact.
+ */
+const withoutEdges = (distances: Float32Array, { columns, rows, step, minY }: Grid): Float32Array => {
+  const reach = Math.round(EVENED / metresAcross(minY) / step);
+  if (reach === 0) {
+    return distances;
+  }
+  const evened = (values: Float32Array, along: number, lines: number, from: number, length: number) => {
+    const result = new Float32Array(values.length);
+    for (let line = 0; line < lines; line++) {
+      const at = (place: number) =>
+        values[line * from + Math.min(length - 1, Math.max(0, place)) * along] ?? 0;
+      let sum = 0;
+      for (let place = -reach; place <= reach; place++) sum += at(place);
+      for (let place = 0; place < length; place++) {
+        result[line * from + place * along] = sum / (2 * reach + 1);
+        sum += at(place + reach + 1) - at(place - reach);
+      }
+    }
+    return result;
+  };
+  const even = evened(evened(distances, 1, rows, columns, columns), columns, columns, 1, rows);
+  return distances.map((distance, index) => {
+    const share = rising(0.3 * EVENED, 2 * EVENED, distance);
+    return distance + share * ((even[index] ?? 0) - distance);
+  });
 };
 
 export interface Depths {
@@ -102,7 +136,7 @@ export const measureDepths = (
   const grid = gridOver(box, parts, beyond);
   const reach = Math.ceil(NEAR_SHORE / metresAcross((box.minY + box.maxY) / 2) / grid.step);
   const wide = gridOver(box, parts, beyond + reach);
-  const distances = shoreDistance(shores, wide, NEAR_SHORE);
+  const distances = withoutEdges(shoreDistance(shores, wide, NEAR_SHORE), wide);
   const metres = new Float32Array(grid.columns * grid.rows);
   for (let row = 0; row < grid.rows; row++) {
     for (let column = 0; column < grid.columns; column++) {

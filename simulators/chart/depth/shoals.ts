@@ -13,9 +13,9 @@ export interface Shoal {
   id: number;
 }
 
-/** One square of this zoom in three has a shoal: at 60° north they are 600 m apart. */
+/** One square of this zoom in four has a shoal: at 60° north they are 600 m wide. */
 const SHOAL_ZOOM = 15;
-const SHARE = 0.34;
+const SHARE = 0.26;
 export const LARGEST_SHOAL = 0.45 * 2 ** -SHOAL_ZOOM;
 
 const shoalOf = (column: number, row: number): Shoal | undefined => {

@@ -3,7 +3,7 @@ import { get, type Handler, serve } from '../../http/routes';
 import { depthAt } from '../depth/depths';
 import { toWorld } from '../geometry/world';
 import type { SeaChart } from '../seaChart';
-import { CLOSEST_TILES } from '../style/styleDocument';
+import { CLOSEST_TILES } from '../tiles/tileGeometry';
 
 /** The chart at one point, over the internet and for everybody. */
 export const createPointFeatures = (chart: () => Promise<SeaChart>): Handler =>

@@ -8,6 +8,9 @@ import type { Town } from './towns';
 /** Metres from the middle of a town to its last houses. */
 const radiusOf = ({ population }: Town) => 9 * Math.sqrt(Math.max(population, 900));
 
+/** How much farther than that they sprawl at most. */
+const SPRAWL = 1.35;
+
 /** Water ends a town so surely that its edge stays ashore. */
 const WATER = -5;
 
@@ -19,14 +22,15 @@ export const builtUpAreas = ({ grid, metres }: Depths, towns: readonly Town[]): 
   for (const town of towns) {
     const reach = radiusOf(town) * metre;
     const [middleColumn, middleRow] = [(town.x - minX) / step, (town.y - minY) / step];
-    const lastRow = Math.min(rows - 1, middleRow + reach);
-    const lastColumn = Math.min(columns - 1, middleColumn + reach);
-    for (let row = Math.max(0, Math.ceil(middleRow - reach)); row <= lastRow; row++) {
-      for (let column = Math.max(0, Math.ceil(middleColumn - reach)); column <= lastColumn; column++) {
+    const farthest = SPRAWL * reach;
+    const lastRow = Math.min(rows - 1, middleRow + farthest);
+    const lastColumn = Math.min(columns - 1, middleColumn + farthest);
+    for (let row = Math.max(0, Math.ceil(middleRow - farthest)); row <= lastRow; row++) {
+      for (let column = Math.max(0, Math.ceil(middleColumn - farthest)); column <= lastColumn; column++) {
         const index = row * columns + column;
         const away = Math.hypot(column - middleColumn, row - middleRow) / reach;
         const [x, y] = [minX + column * step, minY + row * step];
-        const sprawl = 0.3 * hills(x, y, 14, 95) + 0.3 * hills(x, y, 16, 96);
+        const sprawl = 0.35 * hills(x, y, 14, 95) + 0.25 * hills(x, y, 16, 96);
         density[index] = Math.max(density[index] ?? -1, 0.75 - away + sprawl);
       }
     }

@@ -36,7 +36,7 @@ const SIDES = [
 const markOf = (shoal: Shoal, depths: Depths, town: string | undefined): ChartObject => {
   const { id, x, y, radius } = shoal;
   const name = town && `${town} ${1 + (id % 40)}`;
-  const common = { id: 4 * id + 1, fromZoom: 11, name };
+  const common = { id: 4 * id + 1, fromZoom: chance(id, 34) < 0.4 ? 11 : 12, name };
   const deepest = SIDES.map(([side, right, down]) => {
     const place = { x: x + right * radius, y: y + down * radius };
     return { side, ...place, depth: depthAt(depths, x + 2 * right * radius, y + 2 * down * radius) };

@@ -90,8 +90,28 @@ const SOUNDS: Row[] = [
   ['Horten Outer Harbor', 10.5, 59.425],
   ['Mossesundet', 10.655, 59.46],
   ['Vrengensundet', 10.385, 59.168],
+  ['Bærumsbassenget', 10.635, 59.893],
+  ['Bestumkilen', 10.668, 59.918],
+  ['Frognerkilen', 10.702, 59.912],
+  ['Bjørvika', 10.749, 59.904],
   ['Leangbukta', 10.475, 59.835],
   ['Sandvika Bay', 10.535, 59.885],
+];
+
+const ISLETS: Row[] = [
+  ['Hovedøya', 10.731, 59.8955],
+  ['Lindøya', 10.711, 59.8905],
+  ['Nakholmen', 10.695, 59.8895],
+  ['Bleikøya', 10.744, 59.8895],
+  ['Gressholmen', 10.719, 59.8835],
+  ['Langøyene', 10.7205, 59.8715],
+  ['Ormøya', 10.758, 59.8775],
+  ['Malmøya', 10.758, 59.8685],
+  ['Ulvøya', 10.773, 59.868],
+  ['Gåsøya', 10.591, 59.8535],
+  ['Brønnøya', 10.537, 59.862],
+  ['Ostøya', 10.564, 59.874],
+  ['Steilene', 10.6, 59.816],
 ];
 
 const ISLANDS: Row[] = [
@@ -112,4 +132,5 @@ export const WATER_NAMES: readonly WaterName[] = [
   ...FJORDS.map(place('sea', 8, 13)),
   ...SOUNDS.map(place('sea', 10, 15)),
   ...ISLANDS.map(place('island', 9, 15)),
+  ...ISLETS.map(place('island', 12, 17)),
 ];

@@ -32,19 +32,24 @@ const between = (from: Colour, to: Colour, share: number): Colour => {
 /** Patches of every size that can still be told apart in a view, the same ones from near and far. */
 const patches = (x: number, y: number, z: number, purpose: number): number => {
   let sum = 0;
-  for (let size = 4; size <= Math.min(17, z + 6); size += 3) {
-    sum += hills(x, y, size, purpose + size);
+  let weight = 0.6;
+  for (let size = 4; size <= Math.min(16, z + 6); size += 2) {
+    sum += weight * hills(x, y, size, purpose + size);
+    weight *= 0.88;
   }
   return sum;
 };
 
-/** Woods and fields, seen from above; deserts along the tropics and ice near the poles. */
+/** Woods and the fields that were cleared in them, seen from above; deserts along the tropics and ice near the poles. */
 const landColour = (x: number, y: number, z: number, latitude: number): Colour => {
-  const wood = between(FOREST, MEADOW, 0.35 + 0.32 * patches(x, y, z, 100));
-  const green = between(wood, FIELD, 0.5 * patches(x, y, z, 200) - 0.35);
+  // From afar the edges of single fields run into each other.
+  const cleared = (z < 10 ? 1.5 : 4) * (patches(x, y, z, 100) - 0.35);
+  const field = between(MEADOW, FIELD, 0.5 + hills(x, y, Math.min(14, z + 4), 71));
   const dry = 1 - Math.abs(Math.abs(latitude) - 24) / 11 + 0.5 * hills(x, y, 5, 73);
   const cold = (Math.abs(latitude) - 72 + 5 * hills(x, y, 6, 74)) / 5;
-  return between(between(between(green, DESERT, 1.5 * dry), ICE, cold), ROCK, 0.1);
+  const ground = between(between(between(FOREST, field, cleared), DESERT, 1.5 * dry), ICE, cold);
+  // Crowns of trees, or hills from farther up.
+  return between(ground, ROCK, 0.12 + 0.12 * hills(x, y, z + 6, 72));
 };
 
 const seaColour = (depth: number, x: number, y: number, z: number): Colour => {

@@ -53,18 +53,21 @@ const stepped = (
   return ['step', ['get', field], colourOf(first), ...others.flatMap((depth) => [depth, colourOf(depth)])];
 };
 
-/** Close by deep water is pale, so that the dangers stand out. From afar the oceans get their colour back. */
+/**
+ * Close by deep water is pale, so that the dangers stand out. From afar the oceans get their colour back, and shallow
+ * water, which would be splinters along the coasts there, loses it.
+ */
 export const waterColour = (look: Look, palette: Palette): ExpressionSpecification => {
   const steps = depthSteps(look);
   const near = (depth: number) => colourAt(depth, look, palette);
   const far = (depth: number) =>
-    mix(near(depth), palette.ocean, Math.min(1, Math.max(0, Math.log10(depth / 30) / 2)));
+    mix(palette.depths[3], palette.ocean, Math.min(1, Math.max(0.12, Math.log10(depth / 10) / 2.3)));
   return [
     'interpolate',
     ['linear'],
     ['zoom'],
-    6,
-    stepped('drval1', steps, (depth) => (depth > 30 ? far(depth) : near(depth))),
+    5.5,
+    stepped('drval1', steps, far),
     8.5,
     stepped('drval1', steps, near),
   ];

@@ -8,7 +8,7 @@ interface Band {
 }
 
 /** Depths between which objects of a kind are drawn. */
-interface Limits {
+export interface Limits {
   least: number;
   most: number;
 }

@@ -15,8 +15,9 @@ export interface Palette {
   /** Water that the alert for shallow areas warns of. */
   alert: string;
   landText: string;
+  landHalo: string;
   seaText: string;
-  /** Around every text. */
+  /** Around every text on the water. */
   halo: string;
   /** Borders of areas with rules of their own. */
   area: string;
@@ -36,6 +37,7 @@ const DAY: Palette = {
   depthText: '#3d5a6c',
   alert: '#f2a49b',
   landText: '#4a443d',
+  landHalo: '#f7f0da',
   seaText: '#13689b',
   halo: '#ffffff',
   area: '#b0409a',
@@ -54,6 +56,7 @@ const NIGHT: Palette = {
   depthText: '#7f9db0',
   alert: '#6a2a2a',
   landText: '#9a9280',
+  landHalo: '#1b1a15',
   seaText: '#5f9dc2',
   halo: '#0a141d',
   area: '#8d4a80',
@@ -86,15 +89,21 @@ const ENC_NIGHT: Palette = {
   area: '#8a3088',
 };
 
-/** Texts and lines that can be read on dark pictures of the sea. */
-export const overPictures = (palette: Palette): Palette => ({
+/** Names of towns that can be read on dark pictures of the land. */
+export const overLandPictures = (palette: Palette): Palette => ({
   ...palette,
+  landText: palette.glare < 1 ? '#a9a496' : '#ffffff',
+  landHalo: '#1c2a1a',
+});
+
+/** Texts and lines that can be read on dark pictures of land and sea. */
+export const overPictures = (palette: Palette): Palette => ({
+  ...overLandPictures(palette),
   symbols: 'night',
   shore: '#9fb08a',
   depthLine: '#4f8aa8',
   safetyLine: '#9fd4ee',
   depthText: '#c4dfee',
-  landText: '#ffffff',
   seaText: '#b9e2f8',
   halo: '#0b1d2b',
   area: '#f0a6e4',

@@ -1,7 +1,7 @@
 import type { ExpressionSpecification, LayerSpecification } from '@maplibre/maplibre-gl-style-spec';
 import { isShown, ofType } from './areaLayers';
 import { lineGap } from './depthColours';
-import type { Look } from './look';
+import type { Limits, Look } from './look';
 import type { Palette } from './palettes';
 
 const FONT = ['NotoSansRegular'];
@@ -9,7 +9,9 @@ const FEET = 3.280_84;
 
 const isNear: ExpressionSpecification = ['<=', ['get', 'from_zoom'], ['zoom']];
 
-const within = (limits: Look['rocks'], type: string): ExpressionSpecification[] =>
+const most = (field: string, limits: Limits): ExpressionSpecification => ['<=', ['get', field], limits.most];
+
+const within = (limits: Limits | undefined, type: string): ExpressionSpecification[] =>
   limits
     ? [['any', ['!=', ['get', 'obj_type'], type], ['<=', ['coalesce', ['get', 'valsou'], 0], limits.most]]]
     : [];
@@ -32,8 +34,12 @@ const depthText = (field: string, isInFeet: boolean): ExpressionSpecification =>
 
 /** Figures, symbols and names, from the least to the most important one. */
 export const pointLayers = (source: string, look: Look, palette: Palette): LayerSpecification[] => {
-  const words = { 'text-color': palette.landText, 'text-halo-color': palette.halo, 'text-halo-width': 1.3 };
-  const seaWords = { ...words, 'text-color': palette.seaText };
+  const landWords = {
+    'text-color': palette.landText,
+    'text-halo-color': palette.landHalo,
+    'text-halo-width': 1.3,
+  };
+  const seaWords = { 'text-color': palette.seaText, 'text-halo-color': palette.halo, 'text-halo-width': 1.3 };
   const figures = {
     'text-color': palette.depthText,
     'text-halo-color': palette.halo,
@@ -48,8 +54,9 @@ export const pointLayers = (source: string, look: Look, palette: Palette): Layer
       source,
       'source-layer': 'SOUNDG',
       minzoom: 10.5,
-      ...(look.soundings ? { filter: ['<=', ['get', 'valsou'], look.soundings.most] } : {}),
+      filter: ['all', isNear, ...(look.soundings ? [most('valsou', look.soundings)] : [])],
       layout: {
+        'symbol-sort-key': ['get', 'from_zoom'],
         'text-field': depthText('valsou', look.isInFeet),
         'text-font': FONT,
         'text-size': ['interpolate', ['linear'], ['zoom'], 11, 10, 15, 12],
@@ -64,7 +71,7 @@ export const pointLayers = (source: string, look: Look, palette: Palette): Layer
       source,
       'source-layer': 'DEPCNT',
       minzoom: 11,
-      ...(look.contours ? { filter: ['<=', ['get', 'valdco'], look.contours.most] } : {}),
+      ...(look.contours ? { filter: most('valdco', look.contours) } : {}),
       layout: {
         'symbol-placement': 'line',
         'symbol-spacing': 350,
@@ -149,10 +156,11 @@ export const pointLayers = (source: string, look: Look, palette: Palette): Layer
         'text-offset': [1.2, 0.2],
         'text-optional': true,
       },
-      paint: words,
+      paint: { ...figures, 'text-halo-width': 1.2 },
     },
   ];
 
+  const isIsland: ExpressionSpecification = ['==', ['get', 'kind'], 'island'];
   const names: LayerSpecification[] = [
     {
       id: 'SEAARE',
@@ -163,12 +171,16 @@ export const pointLayers = (source: string, look: Look, palette: Palette): Layer
       layout: {
         'text-field': ['get', 'name'],
         'text-font': FONT,
-        'text-size': ['case', ['==', ['get', 'kind'], 'island'], 11.5, 13.5],
-        'text-letter-spacing': ['case', ['==', ['get', 'kind'], 'island'], 0.02, 0.12],
+        'text-size': ['case', isIsland, 11.5, 13.5],
+        'text-letter-spacing': ['case', isIsland, 0.02, 0.12],
         'text-max-width': 7,
         visibility: hides('SEAARE') ? 'none' : 'visible',
       },
-      paint: seaWords,
+      paint: {
+        ...seaWords,
+        'text-color': ['case', isIsland, palette.landText, palette.seaText],
+        'text-halo-color': ['case', isIsland, palette.landHalo, palette.halo],
+      },
     },
     {
       id: 'BUAARE',
@@ -186,7 +198,7 @@ export const pointLayers = (source: string, look: Look, palette: Palette): Layer
         'symbol-sort-key': ['-', 0, ['get', 'population']],
         visibility: hides('BUAARE') ? 'none' : 'visible',
       },
-      paint: words,
+      paint: landWords,
     },
   ];
   // The last one is placed first, and the others give way to it.

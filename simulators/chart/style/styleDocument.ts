@@ -1,12 +1,10 @@
 import type { SourceSpecification, StyleSpecification } from '@maplibre/maplibre-gl-style-spec';
+import { CLOSEST_TILES } from '../tiles/tileGeometry';
 import { areaLayers } from './areaLayers';
 import { depthSteps } from './depthColours';
 import { type Look, officialLook } from './look';
-import { type ChartStyle, overPictures } from './palettes';
+import { type ChartStyle, overLandPictures, overPictures } from './palettes';
 import { pointLayers } from './pointLayers';
-
-/** The closest tiles; the renderer enlarges them beyond that. */
-export const CLOSEST_TILES = 13;
 
 const picture = (address: string): SourceSpecification => ({
   type: 'raster',
@@ -20,7 +18,11 @@ export const styleDocument = (style: ChartStyle, given: Look, files: string): St
   const { isOfficial } = style;
   const source = isOfficial ? 'tovric-enconly' : 'tovric-standard';
   const look = isOfficial ? officialLook(given) : given;
-  const palette = look.satellite === 'everywhere' ? overPictures(style.palette) : style.palette;
+  const palette = {
+    everywhere: overPictures(style.palette),
+    land: overLandPictures(style.palette),
+    none: style.palette,
+  }[look.satellite];
   return {
     version: 8,
     name: 'Chart',

@@ -7,6 +7,9 @@ export interface TilePlace {
   y: number;
 }
 
+/** The closest tiles; the renderer enlarges them beyond that. */
+export const CLOSEST_TILES = 13;
+
 /** A tile's width in its own units. */
 export const EXTENT = 4096;
 

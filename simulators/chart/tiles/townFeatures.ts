@@ -1,19 +1,28 @@
 import type { Feature } from '@maplibre/vt-pbf';
+import { type Depths, depthAt } from '../depth/depths';
 import type { Town, Towns } from '../objects/towns';
 import { pointFeature, type TilePlace } from './tileGeometry';
 
-/** The widest view that names a town. */
-const fromZoom = ({ population }: Town): number => {
-  const steps = [3_000_000, 1_000_000, 400_000, 150_000, 50_000, 15_000, 4000, 1500];
-  const step = steps.findIndex((least) => population >= least);
-  return 4 + (step < 0 ? steps.length : step);
+/** People who live in a town that each view names, beginning with the widest one. */
+const LEAST_PEOPLE = [3_000_000, 1_000_000, 400_000, 150_000, 50_000, 15_000, 4000, 1500];
+const WIDEST = 4;
+
+/** The land is drawn no higher than this: there the water is more than 3 km away. */
+const INLAND = -119;
+
+/** The widest view that names a town. Those by the water come earlier: a chart is read from there. */
+const fromZoom = ({ population, x, y }: Town, depths: Depths): number => {
+  const step = LEAST_PEOPLE.findIndex((least) => population >= least);
+  const isByTheWater = depthAt(depths, x, y) > INLAND;
+  return WIDEST + (step < 0 ? LEAST_PEOPLE.length : step) - (isByTheWater ? 2 : 0);
 };
 
-export const townFeatures = (tile: TilePlace, towns: Towns): Feature[] =>
+export const townFeatures = (tile: TilePlace, towns: Towns, depths: Depths): Feature[] =>
   towns
     .around(tile.z, tile.x, tile.y)
-    .filter((town) => fromZoom(town) <= tile.z + 1)
     .flatMap((town) => {
       const { name, population, x, y, id } = town;
-      return pointFeature(tile, [x, y], { name, population, kind: 'town', from_zoom: fromZoom(town) }, id);
-    });
+      const tags = { name, population, kind: 'town', from_zoom: fromZoom(town, depths) };
+      return pointFeature(tile, [x, y], tags, id);
+    })
+    .filter(({ tags }) => Number(tags?.from_zoom) <= tile.z + 1);

@@ -8,11 +8,13 @@ import { WATER_NAMES } from '../objects/waterNames';
 import { BEYOND, type SeaChart } from '../seaChart';
 import { objectFeatures } from './objectFeatures';
 import { sectorFeatures } from './sectorFeatures';
-import { areaFeature, EXTENT, pointFeature, type TilePlace, toTile } from './tileGeometry';
+import { areaFeature, CLOSEST_TILES, EXTENT, pointFeature, type TilePlace, toTile } from './tileGeometry';
 import { townFeatures } from './townFeatures';
 
 /** The widest view in which single depths are told. */
 const SOUNDINGS_FROM = 10;
+/** Closer views have no more of them. */
+const MOST_SOUNDINGS_FROM = 15;
 
 /** The widest view that shows where towns end. */
 const TOWNS_FROM = 8;
@@ -46,7 +48,8 @@ export const drawVectorTile = async (
   const coast = await chart.coastAt(z, x, y);
   const measured = await chart.depthsAt(z, x, y);
   const waters = depthAreas(measured, depths, BEYOND, EXTENT, isClose);
-  const soundings = z < SOUNDINGS_FROM ? [] : soundingsIn(measured, z, x, y);
+  const closestView = z < CLOSEST_TILES ? z : MOST_SOUNDINGS_FROM;
+  const soundings = z < SOUNDINGS_FROM ? [] : soundingsIn(measured, depths, tile, closestView);
   const toTilePoint = toTile(tile);
 
   const towns = await chart.objects.towns();
@@ -73,12 +76,12 @@ export const drawVectorTile = async (
     DEPCNT: waters
       .filter(({ from }) => from > 0)
       .map(({ from, polygons }) => ({ type: 2, geometry: polygons.flat(), tags: { valdco: from } })),
-    SOUNDG: soundings.map(({ metres, ...place }) => ({
+    SOUNDG: soundings.map(({ metres, fromZoom, ...place }) => ({
       type: 1,
       geometry: [toTilePoint([place.x, place.y])],
-      tags: { valsou: metres },
+      tags: { valsou: metres, from_zoom: fromZoom },
     })),
-    NAMES: [...waterNames(tile), ...townFeatures(tile, towns)],
+    NAMES: [...waterNames(tile), ...townFeatures(tile, towns, measured)],
     ATTRIBUTION: [
       areaFeature(
         [
