@@ -4,6 +4,8 @@ import type { MapPressEvent } from '../mapRenderer';
 const LONG_PRESS = 500;
 /** Milliseconds in which a second press makes the first one the beginning of a zoom. */
 const DOUBLE_PRESS = 250;
+/** Milliseconds after a touch in which a browser plays the mouse, for pages that know no fingers. */
+const PLAYED_MOUSE = 1000;
 /** Points that a finger may wander and still lie still. */
 const SLOP = 10;
 
@@ -44,7 +46,15 @@ export const listenToPresses = (map: GlMap, { onPress, onLongPress }: Handlers) 
   };
   const end = () => clearTimeout(timer);
 
-  map.on('mousedown', begin);
+  let lastTouch = Number.NEGATIVE_INFINITY;
+  map.on('touchend', ({ originalEvent }) => {
+    lastTouch = originalEvent.timeStamp;
+  });
+  map.on('mousedown', (event) => {
+    if (event.originalEvent.timeStamp - lastTouch > PLAYED_MOUSE) {
+      begin(event);
+    }
+  });
   map.on('touchstart', begin);
   map.on('mousemove', move);
   map.on('touchmove', move);
