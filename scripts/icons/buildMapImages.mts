@@ -99,7 +99,8 @@ for (const [name, { from, ...picture }] of Object.entries(LAYER_PICTURES)) {
   await write(name, { ...picture, drawing: file && (await read(file)) });
 }
 for (const [file, name] of Object.entries(DEVICE_SYMBOLS)) {
-  await write(`places/${file}`, { drawing: await glyph(name), size: 32, ink: WHITE });
+  // Their shadow keeps them readable on the yellow discs.
+  await write(`places/${file}`, { drawing: await glyph(name), size: 32, ink: WHITE, halo: '#00000050' });
 }
 for (const [category, [disc, picture]] of Object.entries(CATEGORIES)) {
   await write(`categories/placeSearch${category}`, { drawing: await picture, size: 38, ink: WHITE, disc });

@@ -73,8 +73,9 @@ const drawStroke = (kit: CanvasKit, canvas: Canvas, stroke: Stroke, colour: stri
     if (ink === 'none') continue;
     paint.setStyle(style);
     paint.setStrokeWidth(width);
-    paint.setColor(kit.parseColorString(colour));
-    paint.setAlphaf(stroke.opacity);
+    const parsed = kit.parseColorString(colour);
+    paint.setColor(parsed);
+    paint.setAlphaf(stroke.opacity * (parsed[3] ?? 1));
     paint.setBlendMode(ink === 'white' ? kit.BlendMode.DstOut : kit.BlendMode.SrcOver);
     canvas.drawPath(path, paint);
   }

@@ -19,7 +19,10 @@ export const CoordinatesSearchTypeToggle = () => {
       optionLabels={RAW_COORDINATES_UNITS}
       defaultOption={defaultType}
       onPress={(label) => isFormat(label) && dispatch(changeCoordinatesInputType(label))}
+      containerStyle={AWAY_FROM_EDGES}
       testID={ids.COORDINATE_SWITCHER}
     />
   );
 };
+
+const AWAY_FROM_EDGES = { margin: 10 };
