@@ -27,6 +27,7 @@ import { createSocialNetwork } from './socialNetwork/phone';
 import { splash } from './splash/splash';
 import { onUncaughtError } from './uncaughtErrors/phone';
 import { LoopingVideo } from './video/toolkit';
+import { WebView } from './webView/phone';
 import { wifi } from './wifi/phone';
 
 /** The platform of a phone or tablet. `devicePlatform.web.ts` takes this file's place in a browser. */
@@ -59,6 +60,7 @@ export const devicePlatform = (addresses: ServiceAddresses): Platform => ({
   splash,
   onUncaughtError,
   LoopingVideo,
+  WebView,
   wifi,
   ...serviceFacilities(addresses, { files, http, identity, keyValue, links }),
 });

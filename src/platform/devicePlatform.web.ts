@@ -27,6 +27,7 @@ import { createSocialNetwork } from './socialNetwork/browser';
 import { splash } from './splash/splash';
 import { onUncaughtError } from './uncaughtErrors/browser';
 import { LoopingVideo } from './video/toolkit';
+import { WebView } from './webView/browser';
 import { wifi } from './wifi/browser';
 
 /** The platform of a browser. */
@@ -59,6 +60,7 @@ export const devicePlatform = (addresses: ServiceAddresses): Platform => ({
   splash,
   onUncaughtError,
   LoopingVideo,
+  WebView,
   wifi,
   ...serviceFacilities(addresses, { files, http, identity, keyValue, links }),
 });

@@ -30,6 +30,7 @@ import type { Splash } from './splash/splash';
 import type { Telemetry } from './telemetry/telemetry';
 import type { OnUncaughtError } from './uncaughtErrors/uncaughtErrors';
 import type { LoopingVideo } from './video/video';
+import type { WebView } from './webView/webView';
 import type { Wifi } from './wifi/wifi';
 
 /** Everything that the device does for us. A phone, a browser and a test each serve it in their own way. */
@@ -68,6 +69,7 @@ export interface Platform {
   telemetry: Telemetry;
   onUncaughtError: OnUncaughtError;
   LoopingVideo: LoopingVideo;
+  WebView: WebView;
   wifi: Wifi;
 }
 

@@ -1,4 +1,5 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
+import { IS_TEST_BUILD } from '@/app/buildSettings';
 import { registerScreens } from '@/app/navigation/builtScreens';
 import { lazyScreen, screenLayout } from '@/app/navigation/lazyScreens';
 
@@ -7,6 +8,8 @@ const Stack = createNativeStackNavigator();
 const SCREENS = Object.entries({
   SignedOutScreen: () => import('./SignedOutScreen'),
   LoginMagicLinkWaitScreen: () => import('./link/LoginMagicLinkWaitScreen'),
+  // Nobody else could do anything there.
+  ...(IS_TEST_BUILD && { QuarnLoginWaitScreen: () => import('./link/QuarnLoginWaitScreen') }),
 });
 
 /** What the application is to somebody who isn't signed in. */

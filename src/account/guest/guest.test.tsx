@@ -1,12 +1,14 @@
-import { fireEvent, screen } from '@testing-library/react';
+import { act, fireEvent, screen } from '@testing-library/react';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { navigationUtils } from '@/app/navigation/navigationUtils';
+import { getUserQuarnData } from '@/app/rest/userTokens';
 import { Run } from '@/app/testing/run';
 import { getIsLoggedIn } from '../accountSelectors';
 import { loginSuccess } from '../authActions';
 import { IDA, letSignOn, sentTo, signedInAs } from '../testing/account';
 import { settle, showScreen } from '../testing/showScreen';
 import LoginMagicLinkWaitScreen from './link/LoginMagicLinkWaitScreen';
+import QuarnLoginWaitScreen from './link/QuarnLoginWaitScreen';
 import SignedOutScreen from './SignedOutScreen';
 import { OrvaneSignupTestIds as testIds } from './signupTestIds';
 
@@ -121,4 +123,27 @@ describe("an e-mail's link", () => {
     expect(authorize()).not.toHaveBeenCalled();
     expect(sentTo(run, '/tokens')).toEqual([]);
   });
+});
+
+it("leads a test through the account's web pages, with each script once", async () => {
+  const params = { email: 'ida+1@example.com', password: 'it\'s "fair"' };
+  await showScreen(run, QuarnLoginWaitScreen, { below: 'SignedOutScreen', params });
+  const { pages } = run.phone;
+  const first = pages.given?.address ?? '';
+  expect(first).toContain('?email=ida%2B1%40example.com&authTarget=e2e');
+  const runScript = vi.fn();
+  const open = (address: string, isLoading = false) =>
+    act(async () => pages.given?.onPage({ address, isLoading, run: runScript }));
+  const signInPage = 'https://login.tovric.example/authorize';
+  for (const address of [first, signInPage, signInPage]) {
+    await open(address, true);
+    await open(address);
+  }
+  expect(runScript.mock.calls.flat()).toEqual([
+    expect.stringContaining('email-submit-button'),
+    expect.stringContaining('value = "it\'s \\"fair\\"";'),
+  ]);
+  await open('https://account.example/app/e2eLoginToNativeApp/access/refresh');
+  await settle();
+  expect(getUserQuarnData(run.state)).toEqual({ quarnAccessToken: 'access', quarnRefreshToken: 'refresh' });
 });

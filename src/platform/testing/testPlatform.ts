@@ -1,3 +1,4 @@
+import type { ComponentProps } from 'react';
 import { vi } from 'vitest';
 import type { AlertRequest } from '../alert/alert';
 import type { DateTimePickerProps } from '../dateTimePicker/dateTimePicker';
@@ -116,6 +117,8 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
   const alerts: AlertRequest[] = [];
   const backPresses: (() => boolean)[] = [];
   const awake: boolean[] = [];
+  /** What the web pages within a screen were last given. */
+  const pages: { given?: ComponentProps<Platform['WebView']> } = {};
   /** What the picker was last given. The test picks by its `onChange`. */
   const picker: { given?: DateTimePickerProps } = {};
 
@@ -253,6 +256,10 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
     telemetry: { event: vi.fn(), error: vi.fn(), identify: vi.fn() },
     onUncaughtError: vi.fn(),
     LoopingVideo: () => null,
+    WebView: (given) => {
+      pages.given = given;
+      return null;
+    },
     wifi: {
       currentName: async () => {
         if (!scripted.wifi) throw new Error('Not told');
@@ -275,6 +282,7 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
     pressBack: () => backPresses.some((onPress) => onPress()),
     awake,
     picker,
+    pages,
     /** The link drops, or comes back with the internet behind it. */
     setOnline: (isOnline: boolean) => {
       scripted.network = isOnline
