@@ -74,7 +74,9 @@ export const MiniInspector = () => {
   return (
     <View style={[styles.card, { marginBottom: Math.max(BELOW, bottom) }]}>
       <View style={styles.header}>
-        <SpecialMark selectedItem={item} />
+        <View>
+          <SpecialMark selectedItem={item} />
+        </View>
         <View style={styles.titles}>
           <GorlinText role="heading" variant={TextVariant.Header1} numberOfLines={isPin ? 2 : 1}>
             {titleOf(item, isPin)}

@@ -30,7 +30,9 @@ export const NearbyCardWithActionBar = ({ neighbour, isExpanded, onPress }: Prop
         style={styles.row}
         onPress={() => onPress(neighbour)}
       >
-        <SpecialMark selectedItem={item} />
+        <View>
+          <SpecialMark selectedItem={item} />
+        </View>
         <View style={styles.texts}>
           <GorlinText variant={TextVariant.BodyRegular} numberOfLines={1}>
             {isChartObject ? item.description : item.name || item.title}

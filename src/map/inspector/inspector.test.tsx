@@ -1,0 +1,210 @@
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { Provider } from 'react-redux';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { navigationUtils } from '@/app/navigation/navigationUtils';
+import { Run } from '@/app/testing/run';
+import { onLocation } from '@/content/location/locationState';
+import type { Place } from '@/content/places/place';
+import { getPlacesSuccess } from '@/content/places/placesActions';
+import { getRoutesSuccess } from '@/content/routes/routesActions';
+import { Modals } from '@/ui/modals/Modals';
+import { getMapOverlayRootMode, setMapOverlayRootMode } from '../overlay/overlayState';
+import { ROOT_MODE } from '../overlay/rootModes';
+import type { Position, SelectedItem } from '../selection/selectedItem';
+import { newPlacePin, toSelectedItem } from '../selection/selectedItem';
+import { selectItemRequest, selectItemSuccess, updateSelectionMode } from '../selection/selectionActions';
+import { getHighlightedNearbyItem, getSelectedItem } from '../selection/selectionSelectors';
+import { FullInspector } from './full/FullInspector';
+import { InspectorCloseButton } from './header/InspectorCloseButton';
+import { InspectorHeaderIcon } from './header/InspectorHeaderIcon';
+import { InspectorTitle } from './header/InspectorTitle';
+import { MiniInspector } from './mini/MiniInspector';
+
+let run: Run;
+const METRICS = {
+  frame: { x: 0, y: 0, width: 390, height: 844 },
+  insets: { top: 0, right: 0, bottom: 0, left: 0 },
+};
+const position: Position = [10, 59];
+const geometry = { type: 'Point' as const, coordinates: position };
+const cove: Place = {
+  _id: 'cove',
+  client_id: 'c1',
+  title: 'Cove',
+  item_type: 'PLACE',
+  flags: 1,
+  category_id: 'Anchoring',
+  created_at: '2026-05-01T10:00:00.000Z',
+  geometry,
+};
+const onCove = {
+  geometry,
+  properties: { _id: 'cove', type: 'FEATURE/PLACE' },
+};
+const buoy = (fid: number): SelectedItem => ({
+  _id: `${fid}`,
+  title: 'Buoy',
+  description: 'Buoy',
+  item_type: 'CHART_OBJECT',
+  geometry,
+  attributes: [
+    { key: 'Name', value: `Skjæret ${fid}` },
+    { key: 'color', value: 'red' },
+  ],
+});
+
+beforeEach(async () => {
+  run = await Run.start();
+  run.store.dispatch(getPlacesSuccess([cove]));
+});
+afterEach(() => {
+  vi.restoreAllMocks();
+  run.end();
+});
+
+const dispatch = (action: Parameters<typeof run.store.dispatch>[0]) =>
+  act(() => void run.store.dispatch(action));
+const Sheet = () => (
+  <>
+    <InspectorHeaderIcon />
+    <InspectorTitle />
+    <InspectorCloseButton />
+    <FullInspector />
+  </>
+);
+const draw = (content = <Sheet />) =>
+  render(
+    <SafeAreaProvider initialMetrics={METRICS}>
+      <Provider store={run.store}>
+        {content}
+        <Modals />
+      </Provider>
+    </SafeAreaProvider>,
+  );
+const select = (
+  item: SelectedItem,
+  ...around: Parameters<typeof selectItemSuccess> extends [unknown, ...infer Rest] ? Rest : never
+) => dispatch(selectItemSuccess(item, ...around));
+const buttons = () =>
+  screen.getAllByRole('button').map((button) => button.getAttribute('aria-label') ?? button.textContent);
+const press = (name: string | RegExp) => fireEvent.click(screen.getByRole('button', { name }));
+const mode = () => getMapOverlayRootMode(run.state);
+
+describe('the small card', () => {
+  it('leads from what was pressed to its details, and to the point itself', () => {
+    draw(<MiniInspector />);
+    dispatch(selectItemRequest(position, false, [onCove]));
+    expect(screen.getByRole('heading').textContent).toBe('Cove');
+    expect(buttons()).toEqual(['Close', 'Place details', 'What is here']);
+    press('Place details');
+    expect(mode()).toBe(ROOT_MODE.FULL_INSPECTOR);
+    press('What is here');
+    expect(screen.getByRole('heading').textContent).toBe("N 59°00.0000'\nE 010°00.0000'");
+    press('Close');
+    expect([mode(), screen.queryByRole('heading')]).toEqual([ROOT_MODE.ACTIVITY, null]);
+  });
+});
+
+describe('the sheet', () => {
+  it('tells of a place what it knows', () => {
+    draw();
+    dispatch(onLocation({ longitude: 10, latitude: 58.99, altitude: 0, heading: 0, speed: 0, time: 1 }));
+    select({ ...toSelectedItem(cove), depth: 12.34 });
+    const text = document.body.textContent ?? '';
+    expect(text).toMatch(/7Min1\.11 km0º T/);
+    expect(text).toMatch(/PositionN 59\.000000E 10\.000000.*Depth12\.34m/);
+    expect(text).toMatch(/GENERAL INFORMATIONDate created1 May 2026$/);
+  });
+
+  it('keeps a note with the place, where the editor finds it', () => {
+    const navigate = vi.spyOn(navigationUtils, 'navigate').mockReturnValue();
+    draw();
+    select(toSelectedItem(cove));
+    press(/^Notes/);
+    const params = navigate.mock.calls[0]?.[1] as { onSave: (text: string) => void };
+    act(() => params.onSave('Good holding'));
+    expect(run.state.places.places[0]).toMatchObject({ _id: 'cove', description: 'Good holding' });
+    expect(getSelectedItem(run.state)).toMatchObject({ _id: 'cove', description: 'Good holding' });
+    expect(run.state.offline.outbox).toHaveLength(1);
+  });
+
+  it('asks before it deletes a place, and closes', () => {
+    draw();
+    dispatch(setMapOverlayRootMode(ROOT_MODE.FULL_INSPECTOR));
+    select(toSelectedItem(cove));
+    press('Delete');
+    expect(run.state.places.places[0]?.deleted).toBeUndefined();
+    fireEvent.click(screen.getAllByRole('button', { name: 'Delete' }).at(-1)!);
+    expect(run.state.places.places[0]?.deleted).toBe(true);
+    expect([mode(), getSelectedItem(run.state)]).toEqual([ROOT_MODE.ACTIVITY, null]);
+  });
+
+  it('stays on a place that a route needs', () => {
+    run.store.dispatch(getRoutesSuccess([{ _id: 'r', route_type: 'place', route_places: ['cove'] }]));
+    draw();
+    select(toSelectedItem(cove));
+    press('Delete');
+    fireEvent.click(screen.getAllByRole('button', { name: 'Delete' }).at(-1)!);
+    expect(run.phone.alerts).toHaveLength(1);
+    expect(getSelectedItem(run.state)?._id).toBe('cove');
+  });
+
+  it('goes back to the list that an item was opened from', () => {
+    dispatch(setMapOverlayRootMode(ROOT_MODE.PLACES_DATA_MANAGEMENT));
+    dispatch(setMapOverlayRootMode(ROOT_MODE.FULL_INSPECTOR));
+    select(toSelectedItem(cove), [], [], 0, true);
+    draw();
+    press('Back');
+    expect([mode(), getSelectedItem(run.state)]).toEqual([ROOT_MODE.PLACES_DATA_MANAGEMENT, null]);
+  });
+
+  it('leaves out what of a chart object is a record', () => {
+    draw();
+    const attributes = [
+      { key: 'color', value: 'red' },
+      { key: 'parts', value: {} as string },
+    ];
+    select({ ...buoy(1), attributes });
+    expect(document.body.textContent).toMatch(/colorRed$/);
+  });
+});
+
+describe('around a point', () => {
+  beforeEach(() => {
+    draw();
+    dispatch(updateSelectionMode(true));
+    select(newPlacePin('New selection', position, 14), [onCove], [buoy(1), buoy(2), buoy(3)]);
+  });
+
+  it('shows one thing by itself and three in a row, which lists them all', () => {
+    expect(buttons().slice(-2)).toEqual([
+      expect.stringContaining('Cove'),
+      expect.stringMatching(/^3.chart objects$/),
+    ]);
+    press('3 chart objects');
+    expect(screen.getByRole('heading').textContent).toBe('Nearby chart objects');
+    expect(screen.getAllByText(/^Skjæret/)).toHaveLength(3);
+    press('Back');
+    expect(screen.getByRole('heading').textContent).toMatch(/^N 59/);
+  });
+
+  it('points at the one that is pressed, and goes on to it', () => {
+    press('3 chart objects');
+    press(/Skjæret 2/);
+    expect(getHighlightedNearbyItem(run.state)?._id).toBe('2');
+    press(/Skjæret 2/);
+    expect(getHighlightedNearbyItem(run.state)).toBeNull();
+    press(/Skjæret 3/);
+    press('Special mark details');
+    expect(getSelectedItem(run.state)?._id).toBe('3');
+    expect(screen.getByRole('heading').textContent).toBe('Buoy');
+    expect(getHighlightedNearbyItem(run.state)).toBeNull();
+  });
+
+  it('goes on to a place as it is in the list now', () => {
+    dispatch(getPlacesSuccess([{ ...cove, title: 'Bay' }]));
+    press(/Bay/);
+    expect(getSelectedItem(run.state)).toMatchObject({ _id: 'cove', title: 'Bay', item_type: 'PLACE' });
+  });
+});
