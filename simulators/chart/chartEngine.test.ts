@@ -119,7 +119,11 @@ describe('the chart engine', () => {
     await relay(`${card}/update`, { update: update.map((layer: { id: string }) => layer.id) });
     const progress = async () => (await relay(`${card}/update_state`)).results[0].update_state;
     expect(await progress()).toMatchObject({ packets_loaded: 0, total_packets: 240 });
+    await relay(`${card}/update`, { command: 'pause' });
     await control('setConnectivityState', true);
+    await new Promise((resolve) => setTimeout(resolve, 100));
+    expect(await progress()).toMatchObject({ packets_loaded: 0 });
+    await relay(`${card}/update`, { command: 'resume' });
     await vi.waitFor(async () => expect((await progress()).total_packets).toBe(0), 8000);
     expect((await relay(`${card}/newcontentinfo`)).results).toEqual([{}]);
 

@@ -1,13 +1,14 @@
 import { metresAcross } from '../geometry/world';
 import type { ChartObject } from './chartObject';
+import { GUEST_HARBOURS } from './guestHarbours';
 import type { Town } from './towns';
 
 /** Metres from the middle of a town to the water, at most, for it to have a harbour. */
 const farthest = (population: number) => (population > 20_000 ? 3500 : 1600);
 const PORT_POPULATION = 60_000;
 
-/** The point of a shore that is nearest to a town. */
-const landingOf = ({ x, y }: Town, shores: Float64Array) => {
+/** The point of a shore that is nearest to a place. */
+const landingOf = ({ x, y }: { x: number; y: number }, shores: Float64Array) => {
   let [least, landingX, landingY] = [Infinity, x, y];
   for (let at = 0; at < shores.length; at += 4) {
     const awayX = (shores[at] ?? 0) - x;
@@ -22,6 +23,15 @@ const landingOf = ({ x, y }: Town, shores: Float64Array) => {
 
 /** Metres between two harbours at least. */
 const APART = 2200;
+
+/** Metres from the known position of a harbour to the shore of the chart. */
+const MISPLACED = 400;
+
+const guestHarboursOf = (shores: Float64Array): ChartObject[] =>
+  GUEST_HARBOURS.flatMap(({ id, name, ...place }) => {
+    const { x, y, distance } = landingOf(place, shores);
+    return distance > MISPLACED ? [] : { id, kind: 'SMCFAC', symbol: 'marina', name, fromZoom: 11, x, y };
+  });
 
 /** Each town by the water has one, the largest first; its suburbs share it. */
 export const harboursOf = (towns: readonly Town[], shores: Float64Array): ChartObject[] => {
@@ -43,5 +53,5 @@ export const harboursOf = (towns: readonly Town[], shores: Float64Array): ChartO
       });
     }
   }
-  return harbours;
+  return [...harbours, ...guestHarboursOf(shores)];
 };

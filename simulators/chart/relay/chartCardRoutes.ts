@@ -91,9 +91,10 @@ export const chartCardRoutes = (engine: Engine): Route[] => {
       const { download } = engine.state;
       const now = Date.now();
       if (command === 'pause') {
-        engine.change({ download: download && paused(download, now) });
+        engine.change({ download: download && { ...paused(download, now), isHeld: true } });
       } else if (command === 'resume') {
-        engine.change({ download: download && (engine.isOnline ? resumed(download, now) : download) });
+        const wanted = download && { ...download, isHeld: false };
+        engine.change({ download: wanted && engine.isOnline ? resumed(wanted, now) : wanted });
       } else if (Array.isArray(update) && update.every(isText)) {
         const packets = missing().length * PACKETS_FOR_REGION || PACKETS_FOR_UPDATE;
         const begun = { total: packets, loaded: 0 };
