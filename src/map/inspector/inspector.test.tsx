@@ -180,7 +180,7 @@ describe('around a point', () => {
   it('shows one thing by itself and three in a row, which lists them all', () => {
     expect(buttons().slice(-2)).toEqual([
       expect.stringContaining('Cove'),
-      expect.stringMatching(/^3.chart objects$/),
+      expect.stringContaining('3 chart objects'),
     ]);
     press('3 chart objects');
     expect(screen.getByRole('heading').textContent).toBe('Nearby chart objects');
