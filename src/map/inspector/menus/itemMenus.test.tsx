@@ -1,0 +1,67 @@
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { Provider } from 'react-redux';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { Run } from '@/app/testing/run';
+import { getPlacesSuccess } from '@/content/places/placesActions';
+import { selectItemSuccess } from '@/map/selection/selectionActions';
+import { Modals } from '@/ui/modals/Modals';
+import { genericActions } from './genericActions';
+import { openMoreActions, openMoreItemActions } from './itemMenus';
+
+let run: Run;
+const METRICS = {
+  frame: { x: 0, y: 0, width: 390, height: 844 },
+  insets: { top: 0, right: 0, bottom: 0, left: 0 },
+};
+beforeEach(async () => {
+  run = await Run.start();
+  render(
+    <SafeAreaProvider initialMetrics={METRICS}>
+      <Provider store={run.store}>
+        <Modals />
+      </Provider>
+    </SafeAreaProvider>,
+  );
+});
+afterEach(() => run.end());
+
+const open = (action: ReturnType<typeof openMoreActions>) => act(() => run.store.dispatch(action));
+const entries = () => screen.queryAllByRole('button').map(({ textContent }) => textContent);
+const press = (name: string) => fireEvent.click(screen.getByRole('button', { name }));
+
+it.each([
+  ['PLACE', undefined, ['Delete', 'Close']],
+  ['HOME_HARBOR', undefined, ['Edit', 'Delete', 'Close']],
+  ['PLACE', true, []],
+  ['SHARED_ROUTE', undefined, []],
+])('a %s, in the bin: %s, has the menu %j', async (item_type, deleted, expected) => {
+  await open(openMoreItemActions({ _id: 'i', item_type, deleted }));
+  expect(entries()).toEqual(expected);
+});
+
+it('works on what is selected, unless the user closes it', async () => {
+  await open(openMoreActions());
+  expect(entries()).toEqual([]);
+  const place = { _id: 'cove', item_type: 'PLACE', flags: 1 };
+  run.store.dispatch(getPlacesSuccess([place]));
+  act(() => void run.store.dispatch(selectItemSuccess(place)));
+  const isDeleted = () => Boolean(run.state.places.places[0]?.deleted);
+  await open(openMoreActions());
+  press('Close');
+  expect([entries(), isDeleted()]).toEqual([[], false]);
+  await open(openMoreActions());
+  press('Delete');
+  expect([entries(), isDeleted()]).toEqual([[], true]);
+});
+
+it('gives whoever is chosen the store', async () => {
+  const choose = vi.fn();
+  await open(genericActions([['Update', choose], ['Later']], undefined, 'A new version'));
+  expect(screen.getByRole('heading').textContent).toBe('A new version');
+  press('Later');
+  expect(choose).not.toHaveBeenCalled();
+  await open(genericActions([['Update', choose], ['Later']]));
+  press('Update');
+  expect(choose).toHaveBeenCalledOnce();
+});

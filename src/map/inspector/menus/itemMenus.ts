@@ -1,0 +1,43 @@
+import type { AppThunk } from '@/app/store/types';
+import { type TextKey, t } from '@/app/texts';
+import { deleteHomeHarbor } from '@/content/homeHarbor/deleteHomeHarbor';
+import { goBackAndSelectSetHomeHarbor } from '@/content/homeHarbor/openHomeHarbor';
+import type { Item } from '@/content/item';
+import { deletePlace } from '@/content/places/deletePlace';
+import { PLACE_TYPES } from '@/content/places/place';
+import { deleteRoute } from '@/content/routes/deleteRoute';
+import { ROUTE_TYPES } from '@/content/routes/route';
+import { getSelectedItem } from '@/map/selection/selectionSelectors';
+import { type GenericEntry, genericActions } from './genericActions';
+
+type Choice = readonly [label: TextKey, choose: (item: Item) => AppThunk<unknown>];
+
+/**
+ * What the menu of each kind of item offers, before the entry that closes it. Sharing, showing and hiding, the bin
+ * and bookmarks get their entries here; kinds without any have no menu.
+ */
+const MENUS: Partial<Record<string, readonly Choice[]>> = {
+  [PLACE_TYPES.PLACE]: [['delete', (place) => deletePlace(place)]],
+  [PLACE_TYPES.HOME_HARBOR]: [
+    ['edit', goBackAndSelectSetHomeHarbor],
+    ['delete', deleteHomeHarbor],
+  ],
+  [ROUTE_TYPES.ROUTE]: [['delete', deleteRoute]],
+};
+
+/** Opens the menu of an item from wherever it is listed. */
+export const openMoreItemActions =
+  (item?: Item | null): AppThunk<Promise<void>> =>
+  async (dispatch) => {
+    const choices = item?.deleted ? undefined : MENUS[item?.item_type ?? ''];
+    if (item && choices) {
+      const entries = choices.map(
+        ([label, choose]): GenericEntry => [t(label), () => dispatch(choose(item))],
+      );
+      await dispatch(genericActions([...entries, [t('close')]]));
+    }
+  };
+
+/** The same for what is selected on the map. */
+export const openMoreActions = (): AppThunk<Promise<void>> => (dispatch, getState) =>
+  dispatch(openMoreItemActions(getSelectedItem(getState())));
