@@ -1,23 +1,31 @@
+import { languageChange } from '@/app/session/languages';
 import { getDeviceLanguage } from '@/app/settings/deviceLocale';
 import { getUseSystemLanguageValue } from '@/app/settings/selectors';
-import type { StoredUserSettings, UserSettings } from '@/app/settings/userSettings';
+import type { UserSettings } from '@/app/settings/userSettings';
 import type { AppThunk } from '@/app/store/types';
 import { type AvailableLanguage, AvailableLanguages, isAvailableLanguage, setLocale } from '@/app/texts';
 import { resetRecentDocs } from '@/devices/registry/documentActions';
 import { reInitTelvarChartSettings } from '@/map/chartSettings/chartSettingsActions';
 import { platform } from '@/platform';
+import { dispatchCatchError } from '@/telemetry/reports';
 import { getUserSelectedLanguage } from './accountSelectors';
+import type { User } from './user';
 import { updateUserSettings } from './userSettingsChange';
 
 export { isAvailableLanguage as getIsLanguageSupports };
 
-/** Speaks to somebody who signs in as their account says, or as the phone does. */
-export const speakAsSet = ({ useSystemLanguage, selectedLanguage }: StoredUserSettings = {}) =>
-  setLocale(
-    useSystemLanguage === false
-      ? (selectedLanguage ?? AvailableLanguages.en)
-      : platform().device.preferredLanguages()[0],
-  );
+/**
+ * Agrees with this phone on the language of somebody who signs in, and speaks it. Later, the change would draw all
+ * screens anew, and the onboarding would be lost.
+ */
+export const agreeOnLanguage = async (user: User): Promise<User> => {
+  const change = languageChange(user.user_settings ?? {}, getDeviceLanguage());
+  const settings = { ...user.user_settings, ...change };
+  const chosen = change || settings.useSystemLanguage === false ? settings.selectedLanguage : undefined;
+  // Without the language's texts they speak another one: that is no reason to keep somebody out.
+  await setLocale(chosen ?? platform().device.preferredLanguages()[0]).catch(dispatchCatchError);
+  return change ? { ...user, user_settings: settings } : user;
+};
 
 /** Switches the language of the texts, and remembers it with the account. */
 export const setLanguage =

@@ -4,7 +4,7 @@ import { Run, type SentRequest } from '@/app/testing/run';
 import { i18n, setLocale } from '@/app/texts';
 import { postPlace } from '@/content/places/savePlace';
 import { WINDOW_BLOCKED } from '@/platform';
-import { getIsLoggedIn, getUserSessionCount } from './accountSelectors';
+import { getIsLoggedIn, getUserSelectedLanguage, getUserSessionCount } from './accountSelectors';
 import { getUser } from './getUser';
 import { loginWithMagicLinkEntry } from './loginLink';
 import { loginWithQuarnEmail, loginWithQuarnFB } from './singleSignOn';
@@ -62,6 +62,15 @@ describe('the single sign-on', () => {
     run.answer = () => signedInAs({ ...IDA, user_settings });
     await signIn();
     expect(i18n.currentLocale()).toBe(locale);
+  });
+
+  it('agrees with the phone on the language before it shows anything', async () => {
+    run.phone.scripted.locale = 'fr_FR';
+    run.answer = () => signedInAs({ ...IDA, user_settings: {} });
+    const languages = new Set<string>();
+    run.store.subscribe(() => getIsLoggedIn(run.state) && languages.add(getUserSelectedLanguage(run.state)));
+    await signIn();
+    expect([...languages]).toEqual(['fr']);
   });
 
   it('tells the account service how the user wants to come in', async () => {

@@ -4,7 +4,6 @@ import { getDeviceCountryCode } from '@/app/settings/deviceLocale';
 import { store } from '@/app/store/holder';
 import type { AppThunk } from '@/app/store/types';
 import { t } from '@/app/texts';
-import { dispatchCatchError } from '@/telemetry/reports';
 import { getUserData, getUserSessionCount } from './accountSelectors';
 import {
   clearTokensDataInAuthStore,
@@ -14,7 +13,7 @@ import {
   signupFacebookSuccess,
   signupSuccess,
 } from './authActions';
-import { speakAsSet } from './language';
+import { agreeOnLanguage } from './language';
 import { logout } from './signOut';
 import { storeTokensData } from './tokenStorage';
 import { getUserWithValidSettings, type User } from './user';
@@ -58,9 +57,7 @@ const take =
       await dispatch(logout(previous));
     }
     const validUser = getUserWithValidSettings(user, undefined, getDeviceCountryCode());
-    // Before the signed-in screens are drawn. Without the language's texts they speak another one.
-    await speakAsSet(validUser.user_settings).catch(dispatchCatchError);
-    dispatch(announce(validUser));
+    dispatch(announce(await agreeOnLanguage(validUser)));
     await dispatch(handleTokenSave(signedIn));
     // On the store itself, so that the outbox hears of it.
     store().dispatch(updateUserSettings({ sessionCount: (getUserSessionCount(getState()) ?? 0) + 1 }));

@@ -1,14 +1,7 @@
-import { AvailableLanguages, isAvailableLanguage } from '../texts';
-
-interface LanguageState {
-  /** The user follows the phone's language. */
-  follows: boolean;
-  phoneLanguage: string;
-  selectedLanguage: string;
-}
+import { type AvailableLanguage, AvailableLanguages, isAvailableLanguage } from '../texts';
 
 /** The language to switch to at the start of a session; nothing when the selected one may stay. */
-export const languageToSwitchTo = ({ follows, phoneLanguage, selectedLanguage }: LanguageState) => {
+const languageToSwitchTo = (follows: boolean, phoneLanguage: string, selectedLanguage: string) => {
   if (follows && isAvailableLanguage(phoneLanguage)) {
     return phoneLanguage === selectedLanguage ? undefined : phoneLanguage;
   }
@@ -16,4 +9,34 @@ export const languageToSwitchTo = ({ follows, phoneLanguage, selectedLanguage }:
     ? selectedLanguage === AvailableLanguages.en
     : isAvailableLanguage(selectedLanguage);
   return mayStay ? undefined : AvailableLanguages.en;
+};
+
+interface LanguageSettings {
+  useSystemLanguage?: boolean | null;
+  selectedLanguage?: string | null;
+  /** The phone's, when it was last looked at. */
+  systemLanguage?: string | null;
+}
+
+interface LanguageChange {
+  selectedLanguage: AvailableLanguage;
+  systemLanguage: string;
+}
+
+/** What changes in a user's settings on a phone that speaks this language; nothing when they agree. */
+export const languageChange = (
+  { useSystemLanguage, selectedLanguage, systemLanguage }: LanguageSettings,
+  phoneLanguage: string,
+): LanguageChange | undefined => {
+  const language = languageToSwitchTo(
+    useSystemLanguage ?? true,
+    phoneLanguage,
+    selectedLanguage ?? AvailableLanguages.en,
+  );
+  return (
+    language && {
+      selectedLanguage: language,
+      systemLanguage: systemLanguage && !isAvailableLanguage(phoneLanguage) ? systemLanguage : phoneLanguage,
+    }
+  );
 };

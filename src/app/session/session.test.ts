@@ -5,7 +5,7 @@ import { createDisk } from '@/platform/testing/testPlatform';
 import { PERSIST_STORE_FOLDER } from '../createApplication';
 import { refreshUserQuarnTokenSuccess } from '../rest/userTokens';
 import { Run } from '../testing/run';
-import { languageToSwitchTo } from './languages';
+import { languageChange } from './languages';
 
 let run: Run;
 afterEach(() => run?.end());
@@ -85,7 +85,8 @@ it.each([
   [true, 'de', 'en', undefined],
 ])(
   'following the phone: %s, which speaks %s, with %s selected: switches to %s',
-  (follows, phoneLanguage, selectedLanguage, result) => {
-    expect(languageToSwitchTo({ follows, phoneLanguage, selectedLanguage })).toBe(result);
+  (useSystemLanguage, phoneLanguage, selectedLanguage, result) => {
+    const settings = { useSystemLanguage, selectedLanguage };
+    expect(languageChange(settings, phoneLanguage)?.selectedLanguage).toBe(result);
   },
 );

@@ -1,5 +1,5 @@
 import { all, call, put, select, take, takeLatest } from 'typed-redux-saga';
-import { getIsLoggedIn, getUserData, getUserSelectedLanguage } from '@/account/accountSelectors';
+import { getIsLoggedIn, getUserData } from '@/account/accountSelectors';
 import { AUTH_ACTION_TYPES, setUserCountry } from '@/account/authActions';
 import { setLanguage } from '@/account/language';
 import { loginComplete } from '@/account/loginComplete';
@@ -15,10 +15,10 @@ import { devError } from '../liveLog/developmentLog';
 import { PERSIST_REHYDRATE } from '../persistence/restoreAction';
 import { getUserQuarnData, refreshUserQuarnTokenSuccess, saveUserTokens } from '../rest/userTokens';
 import { getDeviceCountryCode, getDeviceLanguage } from '../settings/deviceLocale';
-import { getSystemLanguageValue, getUseSystemLanguageValue } from '../settings/selectors';
+import { getUserSettings } from '../settings/selectors';
 import { store } from '../store/holder';
-import { isAvailableLanguage, t } from '../texts';
-import { languageToSwitchTo } from './languages';
+import { t } from '../texts';
+import { languageChange } from './languages';
 
 const SESSION_STARTS = [
   AUTH_ACTION_TYPES.SIGNUP_SUCCESS,
@@ -64,16 +64,10 @@ function* sessionStartedWorker() {
 
 function* manageLanguages() {
   yield* call(loginComplete);
-  const phoneLanguage = getDeviceLanguage();
-  const recorded = yield* select(getSystemLanguageValue);
-  const language = languageToSwitchTo({
-    follows: yield* select(getUseSystemLanguageValue),
-    phoneLanguage,
-    selectedLanguage: yield* select(getUserSelectedLanguage),
-  });
-  if (language) {
-    const systemLanguage = recorded && !isAvailableLanguage(phoneLanguage) ? recorded : phoneLanguage;
-    yield* call(() => store().dispatch(setLanguage(language, false, { systemLanguage })));
+  const change = languageChange(yield* select(getUserSettings), getDeviceLanguage());
+  if (change) {
+    const { selectedLanguage, systemLanguage } = change;
+    yield* call(() => store().dispatch(setLanguage(selectedLanguage, false, { systemLanguage })));
   }
 }
 
