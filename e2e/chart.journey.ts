@@ -1,0 +1,55 @@
+import { afterAll, beforeAll, expect, it } from 'vitest';
+import { openWorld, signIn, type World } from './browser';
+
+let world: World;
+beforeAll(async () => {
+  world = await openWorld();
+  await world.context.grantPermissions(['geolocation']);
+  await world.context.setGeolocation({ latitude: 59.8, longitude: 10.55 });
+});
+afterAll(() => world?.close());
+
+/** Of the chart as it is drawn: the mean of all pixels, 255 for white, and how many colours cover a part that one sees. */
+const look = async () => {
+  const { page } = world;
+  const picture = await page.getByTestId('MapWrapperScreen/MAPBOX').screenshot();
+  return page.evaluate(async (data) => {
+    const bitmap = await createImageBitmap(await (await fetch(`data:image/png;base64,${data}`)).blob());
+    const canvas = new OffscreenCanvas(bitmap.width, bitmap.height);
+    const context = canvas.getContext('2d');
+    context?.drawImage(bitmap, 0, 0);
+    const pixels = context?.getImageData(0, 0, bitmap.width, bitmap.height).data ?? [];
+    const shares = new Map<string, number>();
+    let sum = 0;
+    for (let at = 0; at < pixels.length; at += 4) {
+      const colour = pixels.slice(at, at + 3);
+      sum += Math.max(...colour);
+      shares.set(colour.join(), (shares.get(colour.join()) ?? 0) + 4 / pixels.length);
+    }
+    const seen = [...shares.values()].filter((share) => share > 0.01);
+    return { brightness: (4 * sum) / pixels.length, colours: seen.length };
+  }, picture.toString('base64'));
+};
+/** More than the controls alone, or one plain sea. */
+const isChart = ({ colours }: Awaited<ReturnType<typeof look>>) => colours >= 3;
+
+it('shows whoever signs in the sea around the boat, by day and for eyes on night watch', async () => {
+  await signIn(world);
+  const { page } = world;
+  // Once, a notice tells what the charts don't cover.
+  await page.getByRole('button', { name: 'OK' }).click({ timeout: 20_000 });
+  const isDay = async () => {
+    const seen = await look();
+    return isChart(seen) && seen.brightness > 200;
+  };
+  await expect.poll(isDay, { timeout: 20_000 }).toBe(true);
+
+  await page.getByText('Settings', { exact: true }).click();
+  await page.getByTestId('OrvaneSettings/MAP_COLOUR_COMPONENT').getByText('Night', { exact: false }).click();
+  await page.goBack();
+  const isNight = async () => {
+    const seen = await look();
+    return isChart(seen) && seen.brightness < 80;
+  };
+  await expect.poll(isNight, { timeout: 20_000 }).toBe(true);
+});
