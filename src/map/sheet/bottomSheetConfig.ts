@@ -13,6 +13,7 @@ import { PlacesEditLocationSBCMapOverlayHeader } from '@/content/places/editor/l
 import { PlacesEditMapOverlayBottomBar } from '@/content/places/editor/PlacesEditMapOverlayBottomBar';
 import { PlacesEditMapOverlayBottomSheet } from '@/content/places/editor/PlacesEditMapOverlayBottomSheet';
 import { PlacesEditMapOverlayHeader } from '@/content/places/editor/PlacesEditMapOverlayHeader';
+import { AddNewPlaceFromTrack } from '@/content/places/editor/track/AddNewPlaceFromTrack';
 import { CoordinatesSearchTopControls } from '@/content/search/CoordinatesSearchTopControls';
 import { SearchCoordinatesForm } from '@/content/search/SearchCoordinatesForm';
 import { OrvaneDefaultBottomMapControls } from '../controls/BottomMapControls';
@@ -119,7 +120,7 @@ export const bottomSheetConfig: Partial<Record<SheetMode, SheetRow>> = {
     FullScreenOverlayComponent: CenterMapMarker,
   },
   [ROOT_MODE.PLACES_EDIT_LOCATION_FROM_TRACK]: {
-    BottomBarComponent: awaited('AddNewPlaceFromTrack'),
+    BottomBarComponent: AddNewPlaceFromTrack,
     FullScreenOverlayComponent: CenterMapMarker,
   },
   [ROOT_MODE.PLACES_EDIT_LOCATION_SBC]: {

@@ -1,0 +1,31 @@
+import { afterEach, beforeEach, expect, it } from 'vitest';
+import { saveUserTokens } from '@/app/rest/userTokens';
+import { Run } from '@/app/testing/run';
+import { getTracksSuccess } from '@/content/tracks/tracksActions';
+import { savePlaceAndUpdateTrack } from './trackPlaceFlow';
+
+const track = { _id: 't', name: 'Morning run', recorded_places: ['old'] };
+
+let run: Run;
+beforeEach(async () => {
+  run = await Run.start();
+  run.store.dispatch(saveUserTokens({ token: 'token' }));
+  run.store.dispatch(getTracksSuccess([track]));
+});
+afterEach(() => run.end());
+
+const recorded = () => run.state.tracks.tracks[0]?.recorded_places;
+
+it('notes a new place in its track once the cloud has it', async () => {
+  run.answer = ({ body }) => [200, { ...JSON.parse(String(body)), _id: 'new' }];
+  const saved = await run.store.dispatch(savePlaceAndUpdateTrack({ title: 'Reef', depth: -2 }, track));
+  expect(saved).toMatchObject({ _id: 'new', item_type: 'PLACE', depth: 0 });
+  expect(recorded()).toEqual(['old', 'new']);
+});
+
+it('says that a place could not be saved, and leaves the track alone', async () => {
+  run.answer = () => [500, {}];
+  expect(await run.store.dispatch(savePlaceAndUpdateTrack({ title: 'Reef' }, track))).toBeUndefined();
+  expect(run.phone.alerts.at(-1)?.message).toMatch(/^Cannot connect/);
+  expect(recorded()).toEqual(['old']);
+});

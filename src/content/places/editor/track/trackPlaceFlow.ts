@@ -1,0 +1,73 @@
+import { localGuid } from '@/app/ids';
+import { navigationUtils } from '@/app/navigation/navigationUtils';
+import type { AppThunk } from '@/app/store/types';
+import { t } from '@/app/texts';
+import { updateTrack } from '@/content/tracks/saveTrack';
+import type { Track } from '@/content/tracks/track';
+import { getMapCenter, getRawMapCameraCenter } from '@/map/model/mapSelectors';
+import {
+  popMapOverlayRootMode,
+  resetMapOverlayScreenBuffer,
+  setMapOverlayRootMode,
+} from '@/map/overlay/overlayState';
+import { ROOT_MODE } from '@/map/overlay/rootModes';
+import { getSelectedItem } from '@/map/selection/selectionSelectors';
+import { noNetwork } from '@/ui/dialogs/notices';
+import { typeAndValidatePlace } from '../../cloudPlace';
+import { postPlace, updatePlace } from '../../directRequests';
+import { setEditPlace } from '../../editPlaceState';
+import type { Place } from '../../place';
+import { DEFAULT_PLACE_CATEGORY, DEFAULT_PLACE_COLOR_ID } from '../../placeDefaults';
+import { clampPlaceDepth } from '../../placeFields';
+import { getDepthAt } from '../depthOfPlace';
+import { waypointCreationPlaceLocationEdited } from '../editEvents';
+
+/** Whether a track's place is being made, or only looked at. */
+export const TrackPlaceMode = { New: 'new', Default: 'default' } as const;
+
+export const navigateToPlaceEditLocationFromTrack = () =>
+  setMapOverlayRootMode(ROOT_MODE.PLACES_EDIT_LOCATION_FROM_TRACK);
+
+export const createWaypointFromTrack = (): AppThunk => (dispatch) => {
+  dispatch(resetMapOverlayScreenBuffer());
+  navigationUtils.navigate('MapWrapperScreen');
+  dispatch(navigateToPlaceEditLocationFromTrack());
+};
+
+export const navigateBackToTrackScreen = popMapOverlayRootMode;
+
+/** The place lies in the middle of the chart, and now gets its name beside the track. */
+export const setPlaceFromTrackAndGoBack = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+  const coordinates = getMapCenter(getState()) ?? getRawMapCameraCenter(getState());
+  const trackName = getSelectedItem(getState())?.name ?? '';
+  const depth = await getDepthAt(coordinates);
+  dispatch(
+    setEditPlace({
+      coordinates,
+      depth,
+      categoryId: DEFAULT_PLACE_CATEGORY,
+      colorId: DEFAULT_PLACE_COLOR_ID,
+      title: `${t('nearby')} ${trackName}`,
+      fromTrack: { mode: TrackPlaceMode.New },
+      isHomeHarbor: false,
+    }),
+  );
+  dispatch(setMapOverlayRootMode(ROOT_MODE.TRACKS_PLACE));
+  dispatch(waypointCreationPlaceLocationEdited());
+};
+
+/** Saves a place and notes it in its track. Nothing comes back when the cloud hasn't stored it: the form has to stay. */
+export const savePlaceAndUpdateTrack =
+  (place: Place, track: Track): AppThunk<Promise<Place | undefined>> =>
+  async (dispatch) => {
+    const stored = place._id
+      ? await updatePlace(place)
+      : await postPlace({ ...clampPlaceDepth(place), _id: localGuid(), client_id: localGuid() });
+    if (!stored._id) {
+      noNetwork();
+      return undefined;
+    }
+    const recorded = track.recorded_places ?? [];
+    dispatch(updateTrack({ ...track, recorded_places: place._id ? recorded : [...recorded, stored._id] }));
+    return typeAndValidatePlace(stored, false);
+  };
