@@ -16,6 +16,7 @@ import { computeMapContentInsetPortrait, computePadding } from './insets';
 import { getMapGeolocateMode } from './mapSelectors';
 import {
   addMapStyleTypeOption,
+  geolocateSetMode,
   MapStyleType,
   navigateToLocation,
   setCamera,
@@ -63,6 +64,9 @@ it('follows the boat until the user moves the chart', () => {
   run.store.dispatch(onMapRegionDidChange(moved(true)));
   expect(getMapGeolocateMode(run.state)).toBe(UserTrackingMode.None);
   expect(getCamera(run.state)).toMatchObject({ center: [10, 59], zoom: 11, bearing: 5, userInitiated: true });
+
+  run.store.dispatch(geolocateSetMode(UserTrackingMode.Follow));
+  expect(getCamera(run.state)).toMatchObject({ center: [10.7, 59.9], zoom: 11, bounds: null });
 });
 
 it('turns with the boat under way, and with the compass while it lies still', () => {

@@ -1,5 +1,5 @@
 import { type RefObject, useCallback, useEffect } from 'react';
-import { Dimensions, PixelRatio } from 'react-native';
+import { Dimensions } from 'react-native';
 import { useSelector } from 'react-redux';
 import { devError } from '@/app/liveLog/developmentLog';
 import { store } from '@/app/store/holder';
@@ -26,8 +26,8 @@ export const useVisibleItems = (map: RefObject<MapCommands | null>, isSecondMap:
       return;
     }
     const { width, height } = Dimensions.get('window');
-    const scale = PixelRatio.get();
-    const found = await map.current.featuresInRect([(height * scale) / 3, width * scale, 0, 0], OWN_ITEMS);
+    // The list covers the lower two thirds.
+    const found = await map.current.featuresInRect([height / 3, width, 0, 0], OWN_ITEMS);
     const items = withoutRepeats(found.flatMap(({ properties }) => (properties ? [properties] : [])));
     const { dispatch, getState } = store();
     if (JSON.stringify(items) !== JSON.stringify(getMapVisibleItems(getState()))) {

@@ -97,21 +97,37 @@ it('asks what lies under a finger, and tells of the press also when that fails',
   expect(onLongPressMetadata).not.toHaveBeenCalled();
 });
 
+const region = (longitude: number, isUserInteraction: boolean): MapRegionEvent => ({
+  type: 'Feature',
+  geometry: { type: 'Point', coordinates: [longitude, 59] },
+  properties: {
+    zoomLevel: 12,
+    heading: 0,
+    pitch: 0,
+    visibleBounds: [
+      [9, 58],
+      [11, 60],
+    ],
+    isUserInteraction,
+  },
+});
+
+it('lets a sheet neither take the map from the hand that moves it, nor zoom it out afterwards', async () => {
+  const { setCamera, fitBounds } = run.phone.map.commands;
+  const { visibleBounds: bounds } = region(10, true).properties;
+  const placed = camera({ bounds, userInitiated: true });
+  const change = show({ camera: placed });
+  setCamera.mockClear();
+  await act(async () => view().onRegionWillChange?.(region(10, true)));
+  change({ camera: placed, contentInset: [0, 0, 300, 0] });
+  expect(setCamera).not.toHaveBeenCalled();
+  await act(async () => view().onRegionDidChange?.(region(10, true)));
+  change({ camera: placed, contentInset: [0, 0, 0, 0] });
+  expect(setCamera).toHaveBeenCalledWith(expect.objectContaining({ center: [10, 59], zoom: 12 }));
+  expect(fitBounds).not.toHaveBeenCalled();
+});
+
 it('reports movements of the user, and of the application where that is asked for', async () => {
-  const region = (longitude: number, isUserInteraction: boolean): MapRegionEvent => ({
-    type: 'Feature',
-    geometry: { type: 'Point', coordinates: [longitude, 59] },
-    properties: {
-      zoomLevel: 12,
-      heading: 0,
-      pitch: 0,
-      visibleBounds: [
-        [9, 58],
-        [11, 60],
-      ],
-      isUserInteraction,
-    },
-  });
   const onRegionDidChange = vi.fn();
   const change = show({ onRegionDidChange });
   const rest = (...given: Parameters<typeof region>) =>

@@ -114,6 +114,8 @@ const MapView = ({ ref, children, responder, initialCamera, ...props }: MapViewP
       attribution={false}
       compass={false}
       logo={false}
+      // The other kind stays black while screens slide over it.
+      androidView="texture"
       preferredFramesPerSecond={props.preferredFramesPerSecond}
       style={props.style}
       testID={props.testID}
