@@ -1,7 +1,8 @@
 import { createReducer } from '@reduxjs/toolkit';
 import { committed, rolledBack } from '@/app/outbox/queuedChange';
-import { isRecord, restored } from '@/app/persistence/restoreAction';
+import { restored } from '@/app/persistence/restoreAction';
 import { putBoatInfoSuccess } from '@/features/traffic/boatActions';
+import { isRecord } from '@/platform/isRecord';
 import * as actions from './authActions';
 import { AUTH_ACTION_TYPES as types } from './authActions';
 import type { User } from './user';

@@ -1,9 +1,9 @@
-import { isRecord } from '@/app/persistence/restoreAction';
 import { CorruptedJSONError } from '@/app/rest';
 import type { AppThunk } from '@/app/store/types';
 import { t } from '@/app/texts';
 import { validateEmail } from '@/app/validators';
 import { platform } from '@/platform';
+import { isRecord } from '@/platform/isRecord';
 import { analyticsException } from '@/telemetry/reports';
 import { authenticationErrorDialog } from '@/ui/dialogs/dialog';
 import { getUserData } from './accountSelectors';

@@ -1,11 +1,11 @@
 import { QUARN_CONFIG, QUARN_SCOPES } from '@/app/config';
 import { persistence } from '@/app/persistence/holder';
-import { isRecord } from '@/app/persistence/restoreAction';
 import { getJWTTokenData } from '@/app/rest';
 import type { QuarnTokenData } from '@/app/rest/userTokens';
 import type { AppThunk } from '@/app/store/types';
 import { t } from '@/app/texts';
 import { type Platform, platform, type SignOnRequest, WINDOW_BLOCKED } from '@/platform';
+import { isRecord } from '@/platform/isRecord';
 import { onLoginAnalyticsDispatch } from '@/telemetry/identity';
 import { dialog } from '@/ui/dialogs/dialog';
 import { callCheckQuarnEmail, callLoginWithQuarn, UserSsoCheckStatuses } from './accountRequests';

@@ -1,7 +1,7 @@
 import type { UnknownAction } from '@reduxjs/toolkit';
 import type { ChangeRequest } from '@/app/outbox/queuedChange';
-import { isRecord } from '@/app/persistence/restoreAction';
 import type { AppThunk, RootState } from '@/app/store/types';
+import { isRecord } from '@/platform/isRecord';
 import type { Item } from './item';
 import { isServerId } from './itemIds';
 

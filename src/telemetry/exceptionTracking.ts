@@ -1,6 +1,6 @@
 import { isAction } from '@reduxjs/toolkit';
-import { isRecord } from '@/app/persistence/restoreAction';
 import type { AppMiddleware } from '@/app/store/types';
+import { isRecord } from '@/platform/isRecord';
 import { analyticsException, catchError } from './reports';
 
 /** Reports the error of every failure that passes. */

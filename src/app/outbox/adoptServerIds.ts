@@ -1,4 +1,4 @@
-import { isRecord } from '../persistence/restoreAction';
+import { isRecord } from '@/platform/isRecord';
 import type { StoredItem } from './outboxActions';
 import type { OfflineEffect, QueuedChange } from './queuedChange';
 

@@ -1,6 +1,6 @@
+import { isRecord } from '@/platform/isRecord';
 import { redact } from '@/telemetry/redact';
 import { analyticsException } from '@/telemetry/reports';
-import { isRecord } from '../persistence/restoreAction';
 import { httpStatusOf } from '../rest';
 import type { QueuedChange } from './queuedChange';
 

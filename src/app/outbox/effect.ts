@@ -1,5 +1,5 @@
+import { isRecord } from '@/platform/isRecord';
 import { dispatchCatchError } from '@/telemetry/reports';
-import { isRecord } from '../persistence/restoreAction';
 import { httpStatusOf, networkRequest as sendRequest } from '../rest';
 import { getUserQuarnData, getUserToken } from '../rest/userTokens';
 import { store } from '../store/holder';

@@ -1,4 +1,4 @@
-import { isRecord } from '../persistence/restoreAction';
+import { isRecord } from '@/platform/isRecord';
 import type { RootReducer, RootState } from '../store/types';
 import { ITEM_REQUESTS, writeList } from './itemRequests';
 import { applyItemRequest } from './outboxState';

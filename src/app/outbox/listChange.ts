@@ -1,4 +1,4 @@
-import { isRecord } from '../persistence/restoreAction';
+import { isRecord } from '@/platform/isRecord';
 
 export type ItemList = readonly unknown[];
 type Placed = [index: number, item: unknown];

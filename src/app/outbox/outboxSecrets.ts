@@ -1,4 +1,4 @@
-import { isRecord } from '../persistence/restoreAction';
+import { isRecord } from '@/platform/isRecord';
 import type { SecretKeeper, Secrets } from '../persistence/secrets';
 import { isStoredEntry, type StoredEntry } from './storedOutbox';
 

@@ -1,6 +1,7 @@
 import { createReducer } from '@reduxjs/toolkit';
 import { logoutSuccess } from '@/account/authActions';
-import { isRecord, restored } from '../persistence/restoreAction';
+import { isRecord } from '@/platform/isRecord';
+import { restored } from '../persistence/restoreAction';
 import type { RootState } from '../store/types';
 import { adoptServerIds } from './adoptServerIds';
 import { ITEM_REQUESTS } from './itemRequests';

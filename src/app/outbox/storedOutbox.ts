@@ -1,4 +1,4 @@
-import { isRecord } from '../persistence/restoreAction';
+import { isRecord } from '@/platform/isRecord';
 import { tokenHeader } from '../rest';
 import { changeBetween, type ItemList, isListChange, type ListChange, redo, undo } from './listChange';
 import type { OfflineState } from './outboxState';

@@ -1,8 +1,8 @@
 import type { Entries } from '@/platform';
+import { isRecord } from '@/platform/isRecord';
 import { analyticsException } from '@/telemetry/reports';
 import { fromStored, type RestoredLists } from '../outbox/storedOutbox';
 import { PERSISTED_KEYS, type PersistedKey } from './persistedKeys';
-import { isRecord } from './restoreAction';
 import { SECRET_KEEPERS } from './secrets';
 import { readSecrets } from './secretsSafe';
 import { LIST_KEYS, SEEN } from './storedSlices';

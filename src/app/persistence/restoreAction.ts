@@ -5,6 +5,3 @@ export const PERSIST_REHYDRATE = 'persist/REHYDRATE';
 export const restored = createAction<Partial<Record<string, unknown>>, typeof PERSIST_REHYDRATE>(
   PERSIST_REHYDRATE,
 );
-
-export const isRecord = (value: unknown): value is Record<string, unknown> =>
-  typeof value === 'object' && value !== null && !Array.isArray(value);

@@ -1,7 +1,7 @@
+import { isRecord } from '@/platform/isRecord';
 import { type ListName, toStored } from '../outbox/storedOutbox';
 import type { RootState } from '../store/types';
 import type { PersistedKey } from './persistedKeys';
-import { isRecord } from './restoreAction';
 
 /** Slices whose list a queued change may replace. */
 export const LIST_KEYS: readonly ListName[] = ['places', 'routes', 'tracks', 'shares'];

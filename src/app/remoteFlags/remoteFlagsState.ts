@@ -1,5 +1,6 @@
 import { createAction, createReducer } from '@reduxjs/toolkit';
-import { isRecord, restored } from '../persistence/restoreAction';
+import { isRecord } from '@/platform/isRecord';
+import { restored } from '../persistence/restoreAction';
 
 export type ScreenConfig = Record<string, string>;
 

@@ -1,7 +1,8 @@
 import { combineReducers, type UnknownAction } from '@reduxjs/toolkit';
+import { isRecord } from '@/platform/isRecord';
 import { enhanceOffline } from '../outbox/enhanceOffline';
 import { offlineReducer } from '../outbox/outboxState';
-import { isRecord, restored } from '../persistence/restoreAction';
+import { restored } from '../persistence/restoreAction';
 import { rootReducerMap } from './slices';
 import type { RootReducer, RootState } from './types';
 

@@ -1,8 +1,9 @@
 import { createAction, createReducer, createSelector } from '@reduxjs/toolkit';
 import { getOrientation } from '@/app/deviceState/orientation';
-import { isRecord, restored } from '@/app/persistence/restoreAction';
+import { restored } from '@/app/persistence/restoreAction';
 import type { RootState } from '@/app/store/types';
 import type { PermissionStatus } from '@/platform';
+import { isRecord } from '@/platform/isRecord';
 
 export interface LocationRecord {
   latitude: number;

@@ -1,5 +1,5 @@
-import { isRecord } from '@/app/persistence/restoreAction';
 import type { RootState } from '@/app/store/types';
+import { isRecord } from '@/platform/isRecord';
 
 const modelOf = (device: unknown) =>
   isRecord(device) && isRecord(device.properties) ? String(device.properties.model ?? '') : '';

@@ -1,7 +1,7 @@
-import { isRecord } from '@/app/persistence/restoreAction';
 import type { AppThunk, RootState } from '@/app/store/types';
 import { getUserId } from '@/map/selection/selectionSelectors';
 import { platform } from '@/platform';
+import { isRecord } from '@/platform/isRecord';
 import { notBuilt } from './notBuilt';
 
 /** Areas that lie on this device for whoever is signed in. Those of earlier versions belong to everybody. */

@@ -1,4 +1,4 @@
-import { isRecord } from '@/app/persistence/restoreAction';
+import { isRecord } from '@/platform/isRecord';
 import {
   type ChartSetting,
   type ChartSettingsDTO,

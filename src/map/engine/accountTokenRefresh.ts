@@ -3,7 +3,6 @@ import { authRedirectURL } from '@/account/accountToken';
 import { signOn } from '@/account/singleSignOn';
 import { IS_TEST_BUILD } from '@/app/buildSettings';
 import { QUARN_CONFIG, QUARN_SCOPES } from '@/app/config';
-import { isRecord } from '@/app/persistence/restoreAction';
 import {
   getUserQuarnData,
   type QuarnTokenData,
@@ -11,6 +10,7 @@ import {
   refreshUserQuarnTokenSuccess,
 } from '@/app/rest/userTokens';
 import { platform } from '@/platform';
+import { isRecord } from '@/platform/isRecord';
 
 /** The account service wants to see the user again. */
 const INVALID_GRANT = 'invalid_grant';

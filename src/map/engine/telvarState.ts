@@ -1,5 +1,6 @@
 import { createAction, createReducer, isAnyOf } from '@reduxjs/toolkit';
-import { isRecord, restored } from '@/app/persistence/restoreAction';
+import { restored } from '@/app/persistence/restoreAction';
+import { isRecord } from '@/platform/isRecord';
 
 /** A chart style as the engine lists it. Whatever else a record holds stays in it. */
 export interface TelvarStyle {

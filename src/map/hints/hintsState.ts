@@ -2,8 +2,9 @@ import { createAction, createReducer, isAnyOf } from '@reduxjs/toolkit';
 import { AUTH_ACTION_TYPES } from '@/account/authActions';
 import type { User } from '@/account/user';
 import type { OfflineDescription } from '@/app/outbox/queuedChange';
-import { isRecord, restored } from '@/app/persistence/restoreAction';
+import { restored } from '@/app/persistence/restoreAction';
 import type { RootState } from '@/app/store/types';
+import { isRecord } from '@/platform/isRecord';
 import {
   HELP,
   MAIN_MENU,

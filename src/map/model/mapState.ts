@@ -1,5 +1,6 @@
 import { createAction, createReducer, isAnyOf } from '@reduxjs/toolkit';
-import { isRecord, restored } from '@/app/persistence/restoreAction';
+import { restored } from '@/app/persistence/restoreAction';
+import { isRecord } from '@/platform/isRecord';
 import { ORVANE_MAP_SELECTION_ZOOM } from '../mapConstants';
 import type { Position } from '../selection/selectedItem';
 import { selectItemSuccess } from '../selection/selectionActions';

@@ -1,7 +1,7 @@
 import type { Action } from '@reduxjs/toolkit';
 import { call, put, select, take, takeLatest } from 'typed-redux-saga';
 import { devError } from '@/app/liveLog/developmentLog';
-import { isRecord, PERSIST_REHYDRATE } from '@/app/persistence/restoreAction';
+import { PERSIST_REHYDRATE } from '@/app/persistence/restoreAction';
 import { store } from '@/app/store/holder';
 import { getValidLocation, LOCATION_TYPES } from '@/content/location/locationState';
 import { checkLocationPermission, hasLocationPermission } from '@/content/location/permission';
@@ -12,6 +12,7 @@ import { ROUTES_ACTION_TYPES } from '@/content/routes/routesActions';
 import { getVisibleRoutes } from '@/content/routes/routesSelectors';
 import { TRACKS_ACTION_TYPES } from '@/content/tracks/tracksActions';
 import { getVisibleTracks } from '@/content/tracks/tracksSelectors';
+import { isRecord } from '@/platform/isRecord';
 import { ORVANE_MAP_MIN_FOLLOW_MODE_ZOOMLEVEL } from '../mapConstants';
 import { selectItemAndResetBottomSheet } from '../overlay/overlayActions';
 import { getMapOverlayRootMode } from '../overlay/overlayState';

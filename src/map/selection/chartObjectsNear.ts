@@ -1,4 +1,4 @@
-import { isRecord } from '@/app/persistence/restoreAction';
+import { isRecord } from '@/platform/isRecord';
 import { getInfoObjects, getQuickInfoObjects } from '../engine/mapManager';
 import { type ChartAttribute, type ChartInfo, type ChartObject, getComputedMetadata } from './chartObjects';
 import { getSortedFeaturesByPriority } from './featurePriority';

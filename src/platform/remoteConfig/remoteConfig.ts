@@ -1,4 +1,5 @@
 import type { SendHttp } from '../http/http';
+import { isRecord } from '../isRecord';
 import type { KeyValueStore } from '../keyValue/keyValue';
 
 /** Values that the maker changes without a release. Fetched ones count once they are activated. */
@@ -16,8 +17,6 @@ interface Fetched {
 }
 
 const KEY = 'remoteConfig';
-const isRecord = (value: unknown): value is Record<string, unknown> =>
-  typeof value === 'object' && value !== null && !Array.isArray(value);
 
 export const createRemoteConfig = (
   address: string,

@@ -1,0 +1,3 @@
+/** For what comes from outside and may be anything. A list is no record. */
+export const isRecord = (value: unknown): value is Record<string, unknown> =>
+  typeof value === 'object' && value !== null && !Array.isArray(value);
