@@ -228,8 +228,6 @@ export const SCREENS = {
 /** The onboarding of the hardware brands' editions. */
 const BRANDED_SCREENS = { BrandedOnBoardingScreen: SCREENS.OnboardingScreen };
 
-export type ScreenName = keyof typeof SCREENS | keyof typeof BRANDED_SCREENS;
-
 export const builtScreens = (): [name: string, entry: ScreenEntry & { load: LoadScreen }][] =>
   Object.entries<ScreenEntry>({ ...SCREENS, ...(isBrandedApp() ? BRANDED_SCREENS : {}) }).flatMap(
     ([name, { load, options }]) => (load ? [[name, { load, options }]] : []),

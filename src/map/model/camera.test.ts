@@ -98,6 +98,8 @@ it('frames a selection of the start, and leaves a camera alone that the user has
     item_zoom_level: 15,
     geometry: { type: 'Point' as const, coordinates: [10.48, 59.81] as [number, number] },
   };
+  run.store.dispatch(selectItemSuccess({ _id: 'r', geometry: { type: 'LineString', coordinates: [] } }));
+  expect(getCamera(run.state)).toMatchObject({ center: [0, 0], zoom: 2 });
   run.store.dispatch(selectItemSuccess(harbour));
   expect(getCamera(run.state)).toMatchObject({ center: [10.48, 59.81], zoom: 15 });
   run.store.dispatch(clearSelection());

@@ -1,5 +1,6 @@
 import { logWarning } from '@/app/liveLog/liveLog';
 import type { AppThunk } from '@/app/store/types';
+import { delay } from '@/app/time';
 import { NORTH_ROTATION_DELAY } from '../mapConstants';
 import { getTransportMode, setBottomSheetForMapMoveEvent } from '../overlay/overlayState';
 import type { Position, SelectedGeometry } from '../selection/selectedItem';
@@ -29,7 +30,7 @@ import type { RegionEvent } from './regionEvents';
 export const resetToNorth = (): AppThunk<Promise<void>> => (dispatch) => {
   dispatch(geolocateStop());
   dispatch(setCameraNorth());
-  return new Promise((resolve) => setTimeout(resolve, NORTH_ROTATION_DELAY));
+  return delay(NORTH_ROTATION_DELAY);
 };
 
 export const setCameraToNorth =

@@ -1,5 +1,5 @@
 import { Dimensions } from 'react-native';
-import { getBearing, getDestination, getDistanceToCoordinates } from '@/app/geodesy';
+import { getBearing, getDestination, getDistanceToCoordinates, toDegrees } from '@/app/geodesy';
 import type { LocationRecord } from '@/content/location/locationState';
 import { ORVANE_MAP_MIN_FOLLOW_MODE_ZOOMLEVEL } from '../mapConstants';
 import { SIDE_BAR_WIDTH } from '../overlay/layout';
@@ -29,8 +29,7 @@ export const getTabletOffsetForPoint = (
   const mapWidth = getDistanceToCoordinates([west, south], [east, south]);
   const vertical = offsetAlong(window.height, mapHeight, isHeadingMode ? 1.4 : 2, 0);
   const horizontal = offsetAlong(window.width, mapWidth, 2, isSplitScreen ? 0 : SIDE_BAR_WIDTH);
-  const angle =
-    vertical === 0 ? Math.sign(horizontal) * 90 : (Math.atan(horizontal / vertical) * 180) / Math.PI;
+  const angle = vertical === 0 ? Math.sign(horizontal) * 90 : toDegrees(Math.atan(horizontal / vertical));
   return getDestination(position, Math.hypot(vertical, horizontal), bearing + angle);
 };
 

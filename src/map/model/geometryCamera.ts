@@ -39,7 +39,8 @@ export const computeCameraBasedOnGeometry = (shown: Shown): Partial<MapCamera> =
   if (geometry.type === 'Point' && (isInitialCamera || fit)) {
     return { center: geometry.coordinates, zoom, bounds: null, userInitiated: false };
   }
-  if (geometry.type === 'LineString' && fit) {
+  // A damaged record may have a line without a point, which lies nowhere.
+  if (geometry.type === 'LineString' && fit && geometry.coordinates.length > 0) {
     return { ...lineCamera(geometry.coordinates, shown), userInitiated: false };
   }
   if (geometry.type === 'Point' && withBounds) {

@@ -1,4 +1,4 @@
-import type { Position as GeoPosition } from '@/app/geodesy';
+import { type Position as GeoPosition, toDegrees, toRadians } from '@/app/geodesy';
 import { ORVANE_MAX_MAP_ZOOM } from '../mapConstants';
 import type { Position } from '../selection/selectedItem';
 
@@ -14,9 +14,6 @@ export interface Size {
 const TILE_SIZE = 512;
 /** Where the square map of the earth ends. */
 const MAX_LATITUDE = 85.051129;
-
-const toRadians = (degrees: number) => (degrees * Math.PI) / 180;
-const toDegrees = (radians: number) => (radians * 180) / Math.PI;
 
 /** As shares of the earth's map, from its upper left corner. */
 const project = (longitude: number, latitude: number): [x: number, y: number] => {
