@@ -44,11 +44,10 @@ const contrast = (color: string, ground: Channels) => {
   return (higher + 0.05) / (lower + 0.05);
 };
 
+/** Drawn as lines of text as well, wherever on a screen. */
+const STATUSES: readonly MarkChip[] = ['InfoDefault', 'PositiveDefault', 'WarningDefault', 'NegativeDefault'];
 const MARKS: readonly MarkChip[] = [
-  'InfoDefault',
-  'PositiveDefault',
-  'WarningDefault',
-  'NegativeDefault',
+  ...STATUSES,
   'NegativePressed',
   'UI3Active',
   'UITranslucentDefault',
@@ -99,7 +98,8 @@ describe.each(themes)('%s, %s theme', (_edition, _type, theme) => {
       ...Object.fromEntries(BRIGHT_MARKS.map((chip) => [chip, gorlinChips[chip].surface])),
     };
     const faint = Object.entries(colors).filter(([, color]) => contrast(color, sheet) < 3);
-    expect(faint).toEqual([]);
+    const faintOnPage = STATUSES.filter((chip) => contrast(markColor(theme, chip), page) < 3);
+    expect([faint, faintOnPage]).toEqual([[], []]);
   });
 });
 
