@@ -62,21 +62,8 @@ const CircularProgress = ({
   const { width, iconSize } = measuresOf(size);
   const share = useShare(progress, loop, animationDuration);
 
-  return (
-    <GorlinRipple
-      role={onPress ? 'button' : 'progressbar'}
-      aria-valuemin={0}
-      aria-valuemax={100}
-      aria-valuenow={loop ? undefined : progress}
-      accessibilityLabel={accessibilityLabel}
-      testID={testID}
-      disabled={!onPress}
-      onPress={onPress}
-      rippleColor={Base.surface}
-      borderRadius={100}
-      containerStyle={styles.circle}
-      style={styles.circle}
-    >
+  const ring = (
+    <>
       <ProgressArc
         diameter={size}
         width={width}
@@ -86,6 +73,38 @@ const CircularProgress = ({
       />
       <View style={styles.outline} />
       {iconName ? <GorlinIcon name={iconName} size={iconSize} containerStyle={styles.icon} /> : null}
+    </>
+  );
+  const percent = loop ? undefined : Math.round(progress);
+
+  if (!onPress) {
+    return (
+      <View
+        accessible
+        role="progressbar"
+        aria-valuemin={0}
+        aria-valuemax={100}
+        aria-valuenow={percent}
+        accessibilityLabel={accessibilityLabel}
+        testID={testID}
+        style={styles.circle}
+      >
+        {ring}
+      </View>
+    );
+  }
+  return (
+    <GorlinRipple
+      // A button has no value of its own: its name tells how far the ring has come.
+      accessibilityLabel={[accessibilityLabel, percent && `${percent}%`].filter(Boolean).join(', ')}
+      testID={testID}
+      onPress={onPress}
+      rippleColor={Base.surface}
+      borderRadius={100}
+      containerStyle={styles.circle}
+      style={styles.circle}
+    >
+      {ring}
     </GorlinRipple>
   );
 };

@@ -75,8 +75,8 @@ test.each([
   },
 ])('a ring of $size is a button with its icon in the middle', (row) => {
   const onPress = vi.fn();
-  render(<GorlinCircularProgress size={row.size} iconName="retry" onPress={onPress} />);
-  const ring = screen.getByRole('button', { name: 'retry' });
+  render(<GorlinCircularProgress size={row.size} iconName="stop" progress={80} onPress={onPress} />);
+  const ring = screen.getByRole('button', { name: 'stop, 80%' });
   fireEvent.click(ring);
   expect(onPress).toHaveBeenCalledTimes(1);
   expect(arc().getAttribute('stroke-width')).toBe(row.stroke);
