@@ -11,6 +11,8 @@ import {
   useGorlinTheme,
 } from '@/design';
 import { TouchSurface } from '@/design/touch/TouchSurface';
+import { EDIT_COORDINATES, EDIT_ICON_AND_COLOR } from '@/map/hints/hintKeys';
+import { type HintWidths, WidthAwareHint } from '@/map/hints/WidthAwareHint';
 import { computeTestID } from '@/ui/testIds/computeTestID';
 import { OrvanePlacesEdit } from '@/ui/testIds/places';
 import type { EditPlace } from '../editPlaceState';
@@ -31,6 +33,8 @@ interface Props {
 }
 
 interface FormRowProps {
+  /** Of the guided tour. */
+  hint: string;
   icon: ReactNode;
   title: string;
   subtitle?: string;
@@ -39,8 +43,12 @@ interface FormRowProps {
   testID: string;
 }
 
+const PENCIL = 24;
+/** Ends above the pencil, where nothing else stands. */
+const leftOfPencil = ({ hintWidth }: HintWidths) => ({ left: PENCIL - hintWidth });
+
 /** Something that is chosen elsewhere. */
-const FormRow = ({ icon, title, subtitle, disabled = false, onPress, testID }: FormRowProps) => {
+const FormRow = ({ hint, icon, title, subtitle, disabled = false, onPress, testID }: FormRowProps) => {
   const { subOn } = useGorlinTheme().theme.gorlinChips.UI1Default;
   return (
     <TouchSurface
@@ -58,7 +66,9 @@ const FormRow = ({ icon, title, subtitle, disabled = false, onPress, testID }: F
           </GorlinText>
         ) : null}
       </View>
-      <GorlinIcon name={GorlinIcons.Edit} color={subOn} />
+      <WidthAwareHint config={hint} hintBoxStyles={leftOfPencil}>
+        <GorlinIcon name={GorlinIcons.Edit} color={subOn} />
+      </WidthAwareHint>
     </TouchSurface>
   );
 };
@@ -110,6 +120,7 @@ export const PlaceForm = ({
           testID={OrvanePlacesEdit.PLACE_NAME_INPUT}
         />
         <FormRow
+          hint={EDIT_ICON_AND_COLOR}
           disabled={isHomeHarbor}
           icon={<PlacesCategoryIcon categoryId={categoryId} colorId={colorId} size={32} />}
           title={categoryName}
@@ -117,6 +128,7 @@ export const PlaceForm = ({
           testID={computeTestID(OrvanePlacesEdit.PLACE_CATEGORIES_GROUP, categoryName)}
         />
         <FormRow
+          hint={EDIT_COORDINATES}
           icon={<GorlinIcon name={GorlinIcons.LatLong} size={32} />}
           title={t('coordinates')}
           subtitle={position}
