@@ -40,7 +40,7 @@ const safetyDepth = (metres: number): DepthAreaColoring => ({
 /** The user's unit in the engine's words: "Meters" or "Feet". */
 export const transformDepthUnitsToTelvarFormat = (unit: VerticalUnit) =>
   unit.charAt(0).toUpperCase() + unit.slice(1);
-const unitsOf = (unit: VerticalUnit): ChartSettingsValues => ({
+export const unitsOf = (unit: VerticalUnit): ChartSettingsValues => ({
   depth_units: transformDepthUnitsToTelvarFormat(unit),
   height_units: transformDepthUnitsToTelvarFormat(unit),
 });

@@ -22,6 +22,7 @@ const engineSettings = {
   satellite_imagery: { type: 'enum', value: 'land_only' },
   shaded_relief: { type: 'enum', value: 'disabled' },
   colored_bands: { type: 'colored_bands_range', value: 'custom', bands },
+  depth_units: { type: 'enum', value: 'Meters' },
 };
 const engineCategories = {
   buoys: {
@@ -91,7 +92,10 @@ describe('the start of the engine', () => {
     expect(run.state.map.options.styleTypes).toEqual([MapStyleType.Satellite, MapStyleType.HRB]);
 
     run.store.dispatch(
-      updateUserSettings({ depthShadingParams: { customDepthShadingEnabled: true, options: [] } }),
+      updateUserSettings({
+        depthShadingParams: { customDepthShadingEnabled: true, options: [] },
+        verticalUnits: 'feet',
+      }),
     );
     resolveMapIsReady();
     await pass();
@@ -101,6 +105,7 @@ describe('the start of the engine', () => {
       satellite_imagery: 'land_only',
       shaded_relief: 'disabled',
       colored_bands: { value: 'custom', bands },
+      depth_units: 'Feet',
     });
     expect(run.state.telvarChartSettings.categories).toMatchObject({
       services_and_harbor_facilities: { features: [{ BERTHS: true }] },

@@ -1,16 +1,17 @@
 import { call, put, select } from 'typed-redux-saga';
 import { getUserSelectedLanguage } from '@/account/accountSelectors';
-import { getDepthShadingSetting } from '@/app/settings/selectors';
+import { getDepthShadingSetting, getVerticalUnitsSetting } from '@/app/settings/selectors';
 import type { RootState } from '@/app/store/types';
 import { getChartSettings, getChartSettingsCategories, updateChartSettings } from '../engine/mapManager';
 import { error as logError } from '../engine/telvarLog';
 import { MapStyleType, setOptions } from '../model/mapState';
 import { mapIsReady } from '../view/mapIsReady';
 import { skipDefaultHiddenCategories } from './categories';
+import { unitsOf } from './changeChartSettings';
 import { setTelvarChartSettings, setTelvarChartSettingsCategories } from './chartSettingsActions';
 import { getTelvarChartSettings } from './chartSettingsState';
 import type { ChartSettingsDTO, ChartSettingsValues, ColoredBands } from './settingsRecord';
-import { extractValuesFromChartSettingsDTO } from './settingsValues';
+import { extractValuesFromChartSettingsDTO, fillValuesInChartSettingsDTO } from './settingsValues';
 
 const NO_BANDS: ColoredBands = { value: 'default', bands: [] };
 
@@ -54,6 +55,16 @@ function* fetchSettingsOnce(language: string) {
 }
 const getStoredSettings = (state: RootState) => getTelvarChartSettings(state).settings ?? {};
 
+/**
+ * The user may have chosen the unit on another phone, or somebody else this phone's. Depths in another unit than
+ * everywhere else would be misread.
+ */
+function* selectSettingsInUnit() {
+  const settings = yield* select(getStoredSettings);
+  const units = unitsOf(yield* select(getVerticalUnitsSetting));
+  return { ...settings, ...fillValuesInChartSettingsDTO(units, settings) };
+}
+
 /** Gives the engine the user's settings, once the map stands. */
 export function* restoreSettings() {
   try {
@@ -64,7 +75,7 @@ export function* restoreSettings() {
 
     yield* call(mapIsReady);
     // Read again: the user may have changed something while the map was loading.
-    const settings = yield* select(getStoredSettings);
+    const settings = yield* call(selectSettingsInUnit);
     const { customDepthShadingEnabled } = yield* select(getDepthShadingSetting);
     yield* call(updateChartSettings, valuesToRestore(settings, customDepthShadingEnabled));
 
