@@ -12,6 +12,7 @@ import {
   isInstantCameraChange,
   isPaddingChanged,
 } from '../model/regionEvents';
+import { boundsOf } from '../model/viewport';
 
 const INSTANT = 1;
 
@@ -24,7 +25,8 @@ const applyCamera = (
   // The bounds of a user's camera are all that was in sight. Fitted into what a sheet leaves, they would zoom out.
   if (getIsValidBounds(bounds) && !userInitiated) {
     const [top = 0, right = 0, bottom = 0, left = 0] = enforceIntegerPadding(padding);
-    commands.fitBounds(bounds, [top, right, bottom, left], duration);
+    // The corners come in either order.
+    commands.fitBounds(boundsOf(bounds), [top, right, bottom, left], duration);
   } else {
     commands.setCamera({ center, zoom: zoom || ORVANE_MAP_MINZOOM, pitch, heading: bearing, duration });
   }

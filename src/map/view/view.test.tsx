@@ -74,7 +74,7 @@ it('fits an area, with whole numbers around it', () => {
     [10, 59],
     [11, 60],
   ];
-  change({ camera: camera({ bounds: [bounds[0] ?? [], bounds[1] ?? []] }), padding: [10.9, 5, 5, 5] });
+  change({ camera: camera({ bounds: [bounds[1] ?? [], bounds[0] ?? []] }), padding: [10.9, 5, 5, 5] });
   expect(run.phone.map.commands.fitBounds).toHaveBeenCalledWith(bounds, [10, 5, 5, 5], 500);
 });
 
