@@ -1,0 +1,44 @@
+import { expect, it } from 'vitest';
+import { createApplication } from '@/app/createApplication';
+import { getPlacesSuccess } from '@/content/places/placesActions';
+import { getVisiblePlaces } from '@/content/places/placesSelectors';
+import { postPlace } from '@/content/places/savePlace';
+import { placeCollection } from '@/map/layers/places/placeFeatures';
+import { featureChanges } from '@/platform/mapRenderer/browser/featureChanges';
+import { createTestPlatform } from '@/platform/testing/testPlatform';
+import { place } from './fleet';
+
+const ROUNDS = 15;
+
+/** Milliseconds from saving a place until the map knows what to draw anew. */
+const costOfAdding = async (count: number) => {
+  const { store, restored, kill } = createApplication(createTestPlatform().platform);
+  await restored;
+  const places = Array.from({ length: count }, (_, index) => ({ ...place(index), flags: 1 }));
+  store.dispatch(getPlacesSuccess(places));
+  const getVisible = getVisiblePlaces(false);
+  const draw = () => placeCollection(getVisible(store.getState()), 'light');
+  let shown = draw();
+  const times = Array.from({ length: ROUNDS }, (_, round) => {
+    const begun = performance.now();
+    store.dispatch(postPlace({ title: `Cove ${round}`, flags: 1, geometry: place(round).geometry }));
+    const next = draw();
+    const changes = featureChanges(shown, next);
+    const time = performance.now() - begun;
+    expect([changes?.add?.length, changes?.remove?.length]).toEqual([1, 0]);
+    shown = next;
+    return time;
+  });
+  kill();
+  return times.sort((one, other) => one - other)[Math.floor(ROUNDS / 2)] ?? 0;
+};
+
+it('brings a new place among 10,000 to the chart within a frame', async () => {
+  await costOfAdding(100);
+  const few = await costOfAdding(100);
+  const many = await costOfAdding(9_900);
+  const tell = (what: string, value: string) => console.log(`${what.padEnd(72)} ${value}`);
+  tell('a new place on the chart: among 10,000 / among 100', (many / few).toFixed(1));
+  tell('a new place on the chart: among 10,000, in milliseconds', many.toFixed(2));
+  expect(many).toBeLessThan(1000 / 60);
+});
