@@ -59,6 +59,8 @@ const createStyles = (theme: GorlinTheme, color: ToastColor) => {
     indented: { marginLeft: 10 },
     icon: { marginLeft: 16 },
     texts: { flex: 1, marginLeft: 16, marginVertical: 16 },
+    // Otherwise the button keeps them from the edge.
+    alone: { marginRight: 16 },
     label: { lineHeight: 22, ...WHOLE_LETTERS },
     secondary: { lineHeight: 20, ...WHOLE_LETTERS },
     action: { marginRight: 8 },
@@ -80,6 +82,7 @@ export const GorlinToast = memo(function GorlinToast({
   const { theme } = useGorlinTheme();
   const { Base, UI1Default } = theme.gorlinChips;
   const styles = useMemo(() => createStyles(theme, color), [theme, color]);
+  const isBesideButton = Boolean(actionText) && !withButton;
 
   return (
     <View
@@ -99,7 +102,7 @@ export const GorlinToast = memo(function GorlinToast({
         <View style={styles.content}>
           <View style={[styles.message, withButton && styles.indented]}>
             {iconName ? <GorlinIcon name={iconName} size={28} containerStyle={styles.icon} /> : null}
-            <View style={styles.texts}>
+            <View style={[styles.texts, !isBesideButton && styles.alone]}>
               <GorlinText variant={TextVariant.BodyMedium} numberOfLines={2} style={styles.label}>
                 {label}
               </GorlinText>
@@ -114,7 +117,7 @@ export const GorlinToast = memo(function GorlinToast({
                 </GorlinText>
               ) : null}
             </View>
-            {actionText && !withButton ? (
+            {isBesideButton ? (
               <GorlinButton
                 mode={ButtonMode.Text}
                 text={actionText}
