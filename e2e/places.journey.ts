@@ -1,0 +1,61 @@
+import { afterAll, beforeAll, expect, it } from 'vitest';
+import { openWorld, signIn, type World } from './browser';
+
+let world: World;
+beforeAll(async () => {
+  world = await openWorld();
+  await world.context.grantPermissions(['geolocation']);
+  await world.context.setGeolocation({ latitude: 59.8, longitude: 10.55 });
+});
+afterAll(() => world?.close());
+
+const SAVE = 'OrvanePlacesEdit/PLACE_SAVE_BUTTON';
+const NAME = 'OrvanePlacesEdit/PLACE_NAME_INPUT';
+
+const saves = () =>
+  world.simulators.requests.filter(
+    ({ method, path }) => method !== 'GET' && path.startsWith('/items/api/v2/places'),
+  );
+
+/** Presses and holds the chart until the spot that was pressed can be made a place. */
+const holdChart = async () => {
+  const { page } = world;
+  await page.mouse.move(240, 250);
+  await page.mouse.down();
+  await page.waitForTimeout(800);
+  await page.mouse.up();
+  await page.getByRole('button', { name: 'Add place' }).waitFor({ timeout: 2000 });
+};
+
+it('takes a place that was marked offline to the cloud once, over a restart', async () => {
+  await signIn(world);
+  // Once, a notice tells what the charts don't cover.
+  await world.page.getByRole('button', { name: 'OK' }).click({ timeout: 20_000 });
+  await expect
+    .poll(
+      () =>
+        holdChart().then(
+          () => true,
+          () => false,
+        ),
+      { timeout: 30_000 },
+    )
+    .toBe(true);
+
+  world.simulators.orders.add({ path: '/reachability', status: 503 });
+  world.simulators.orders.add({ path: '/items', drop: 'request' });
+  await world.page.getByRole('button', { name: 'Add place' }).click();
+  await world.page.getByTestId(NAME).fill('Cove');
+  await world.page.getByTestId(SAVE).click();
+  await world.page.getByTestId(SAVE).waitFor({ state: 'detached' });
+  await world.page.waitForTimeout(1500);
+
+  const page = await world.restart();
+  await page.getByText('Settings', { exact: true }).waitFor();
+  world.simulators.requests.splice(0);
+  world.simulators.orders.clear();
+  await expect.poll(saves, { timeout: 30_000 }).toHaveLength(1);
+  const [{ method, body } = {}] = saves();
+  expect(method).toBe('POST');
+  expect(JSON.stringify(body)).toContain('Cove');
+});
