@@ -1,0 +1,89 @@
+import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { Provider } from 'react-redux';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { Run } from '@/app/testing/run';
+import type { SelectedItem } from '@/map/selection/selectedItem';
+import { selectItemSuccess } from '@/map/selection/selectionActions';
+import { Modals } from '@/ui/modals/Modals';
+import { OrvanePlacesEdit as ids } from '@/ui/testIds/places';
+import type { Place } from '../place';
+import { editPlace } from '../placeFlows';
+import { PlacesEditMapOverlayBottomBar } from './PlacesEditMapOverlayBottomBar';
+import { PlacesEditMapOverlayBottomSheet } from './PlacesEditMapOverlayBottomSheet';
+
+let run: Run;
+beforeEach(async () => {
+  run = await Run.start();
+});
+afterEach(() => {
+  cleanup();
+  run.end();
+});
+
+const METRICS = {
+  frame: { x: 0, y: 0, width: 390, height: 844 },
+  insets: { top: 0, right: 0, bottom: 0, left: 0 },
+};
+const settle = () => act(() => vi.advanceTimersByTimeAsync(1000));
+const open = async (place: Omit<Place, 'geometry'>) => {
+  const item: SelectedItem = { ...place, geometry: { type: 'Point', coordinates: [10, 59] } };
+  run.store.dispatch(selectItemSuccess(item));
+  run.store.dispatch(editPlace());
+  render(
+    <SafeAreaProvider initialMetrics={METRICS}>
+      <Provider store={run.store}>
+        <PlacesEditMapOverlayBottomSheet />
+        <PlacesEditMapOverlayBottomBar />
+        <Modals />
+      </Provider>
+    </SafeAreaProvider>,
+  );
+  await settle();
+};
+const press = async (target: HTMLElement | undefined) => {
+  fireEvent.click(target!);
+  await settle();
+};
+const pressButton = (name: string) => press(screen.getByRole('button', { name }));
+const pressCategory = () => press(screen.getByTestId(new RegExp(ids.PLACE_CATEGORIES_GROUP)));
+const chooseColor = (at: number) => press(screen.getAllByTestId(ids.PLACE_CATEGORIES_POPUP_COLOR)[at]);
+const look = () => [run.state.editPlace.categoryId, run.state.editPlace.colorId];
+
+it('keeps the colour that one sees when another icon is chosen, and nothing when one cancels', async () => {
+  await open({ _id: '1', item_type: 'PLACE', title: 'Reef', category_id: 'Warning', color_id: 0 });
+  await pressCategory();
+  await chooseColor(2);
+  await press(screen.getByTestId(`${ids.PLACE_CATEGORIES_POPUP}_Wreck`));
+  await pressButton('Cancel');
+  expect(look()).toEqual(['Warning', 0]);
+
+  await pressCategory();
+  await chooseColor(2);
+  await pressButton('Done');
+  expect(look()).toEqual(['Warning', 5]);
+  await pressCategory();
+  await press(screen.getByTestId(`${ids.PLACE_CATEGORIES_POPUP}_Wreck`));
+  await pressButton('Done');
+  expect(look()).toEqual(['Wreck', 0]);
+});
+
+it('warns before an icon of the older kind is lost', async () => {
+  await open({ _id: '1', item_type: 'PLACE', title: 'Marina', category_id: 'Marina', color_id: 3 });
+  await pressCategory();
+  expect(screen.queryByRole('dialog')).toBeNull();
+  act(() => run.phone.alerts.at(-1)?.buttons.at(-1)?.onPress?.());
+  await settle();
+  await pressButton('Done');
+  expect(look()).toEqual(['Marina', 3]);
+});
+
+it('says that a place needs a name, and what a home harbor has no use for', async () => {
+  await open({ item_type: 'NEW_PLACE' });
+  await press(screen.getByTestId(ids.PLACE_SAVE_BUTTON));
+  screen.getByText('Place name is required');
+  await press(screen.getByTestId(ids.MAKE_HOME_HARBOR_CHECKBOX));
+  const category = screen.getByTestId(new RegExp(ids.PLACE_CATEGORIES_GROUP));
+  expect(category.getAttribute('aria-disabled')).toBe('true');
+  expect(screen.getByTestId(ids.PLACE_DESCRIPTION_INPUT)).toHaveProperty('readOnly', true);
+});
