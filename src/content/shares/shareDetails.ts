@@ -59,11 +59,10 @@ export const getShareDetails =
       }
       const { detail, selected } = toDetail(invitation, responseId, responseSecret);
       dispatch(selectItemAndResetBottomSheet(selected, true));
+      dispatch(clearDeepLinkParams());
       dispatch(getShareDetailSuccess(detail));
     } catch (error) {
       dispatch(getShareDetailFailure(error));
       shareRequestError();
     }
-    // Also after a failure, or the same link would do nothing when it is tried again.
-    dispatch(clearDeepLinkParams());
   };

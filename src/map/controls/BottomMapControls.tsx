@@ -3,6 +3,7 @@ import { useSelector } from 'react-redux';
 import { getIsLandscape, getIsTablet } from '@/app/deviceState/screen';
 import { getVerticalUnitsSetting } from '@/app/settings/selectors';
 import { useAppDispatch } from '@/app/store/hooks';
+import type { DistanceUnit } from '@/app/units';
 import { getLiveRouteData } from '@/content/routes/liveRoute/liveRouteData';
 import { northMask, southMask } from '@/features/offlineCharts/poleAreas';
 import { setNPSScoreValue } from '@/settings/rating/npsScore';
@@ -26,10 +27,18 @@ import { Zoom } from './Zoom';
 
 const POLES = [northMask, southMask];
 
+/** By itself, as it follows every fix of the position. */
+const Scale = ({ verticalUnits }: { verticalUnits: DistanceUnit }) => (
+  <OrvaneMapControlsScaleBar
+    mapCamera={useSelector(getCamera)}
+    verticalUnits={verticalUnits}
+    testID={MapScaleWrapper.SCALE_BAR}
+  />
+);
+
 /** Scale, attribution and the buttons of the camera, on the sheet's upper edge. */
 export const OrvaneDefaultBottomMapControls = () => {
   const dispatch = useAppDispatch();
-  const camera = useSelector(getCamera);
   const bounds = useSelector(getMapCameraBounds);
   const verticalUnits = useSelector(getVerticalUnitsSetting);
   const geolocateMode = useSelector(getMapGeolocateMode);
@@ -67,11 +76,7 @@ export const OrvaneDefaultBottomMapControls = () => {
       <View style={[styles.container, isLandscape && styles.containerLandscape]}>
         <View style={styles.content}>
           <View style={styles.scale}>
-            <OrvaneMapControlsScaleBar
-              mapCamera={camera}
-              verticalUnits={verticalUnits}
-              testID={MapScaleWrapper.SCALE_BAR}
-            />
+            <Scale verticalUnits={verticalUnits} />
           </View>
           <OrvaneMapControlBottomAttribution />
         </View>

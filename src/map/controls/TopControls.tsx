@@ -4,8 +4,7 @@ import { getEncOnly } from '@/account/accountSelectors';
 import { getIsAlbumLayout, getIsSplitScreenActive, setSplitScreen } from '@/app/deviceState/screen';
 import { useAppDispatch } from '@/app/store/hooks';
 import { t } from '@/app/texts';
-import { ButtonColor, GorlinIconButton, GorlinIcons, type GorlinTheme, useGorlinTheme } from '@/design';
-import { perTheme } from '@/design/theme/perTheme';
+import { ButtonColor, GorlinIconButton, GorlinIcons } from '@/design';
 import { OrvaneMapOverlayLayerSelect } from '@/ui/testIds/mapOverlays';
 import { WEATHER_OVERLAY } from '../hints/hintKeys';
 import { OrvaneHintContainer } from '../hints/OrvaneHintContainer';
@@ -23,36 +22,31 @@ import { WeatherOverlayDropdown } from './WeatherOverlayDropdown';
 /** Between the controls and the edge of the screen. */
 export const MAP_WRAPPER_SCREEN_GAP = 8;
 
-const hintStylesOf = perTheme(({ gorlinChips: { UITranslucentDefault } }: GorlinTheme) =>
-  StyleSheet.create({
-    label: { backgroundColor: UITranslucentDefault.surface },
-    triangle: { borderBottomColor: UITranslucentDefault.surface },
-  }),
+/** The way to the weather on the chart, with a hint for newcomers. */
+const WeatherControl = () => (
+  <View style={styles.weather}>
+    <OrvaneHintContainer config={WEATHER_OVERLAY} hintBoxStyles={styles.hintBox}>
+      <OverlayControl mode={ROOT_MODE.WIND_OVERLAY} />
+    </OrvaneHintContainer>
+  </View>
 );
 
-/** The way to the weather on the chart, with a hint for newcomers. */
-const WeatherControl = () => {
-  const hint = hintStylesOf(useGorlinTheme().theme);
+/** By itself, as it follows every fix of the position. */
+const CompassControl = () => {
+  const dispatch = useAppDispatch();
   return (
-    <View style={styles.weather}>
-      <OrvaneHintContainer
-        config={WEATHER_OVERLAY}
-        hintBoxStyles={styles.hintBox}
-        labelWrapperStyles={hint.label}
-        triangleStyles={hint.triangle}
-      >
-        <OverlayControl mode={ROOT_MODE.WIND_OVERLAY} />
-      </OrvaneHintContainer>
-    </View>
+    <Compass
+      camera={useSelector(getCamera)}
+      geolocateMode={useSelector(getMapGeolocateMode)}
+      isRegionChanging={useSelector(getMapIsRegionChanging)}
+      onPress={() => dispatch(toggleGeolocateMode())}
+    />
   );
 };
 
 /** The column at the right of the chart. The anchor alarm gets its button under the weather's. */
 export const OrvaneMapOverlayControlTopWrapper = () => {
   const dispatch = useAppDispatch();
-  const camera = useSelector(getCamera);
-  const geolocateMode = useSelector(getMapGeolocateMode);
-  const isRegionChanging = useSelector(getMapIsRegionChanging);
   const isSplitScreenActive = useSelector(getIsSplitScreenActive);
   const hasRoomForTwo = useSelector(getIsAlbumLayout);
   const isEncOnly = useSelector(getEncOnly) ?? false;
@@ -82,12 +76,7 @@ export const OrvaneMapOverlayControlTopWrapper = () => {
           onPress={() => dispatch(setSplitScreen(!isSplitScreenActive))}
         />
       ) : null}
-      <Compass
-        camera={camera}
-        geolocateMode={geolocateMode}
-        isRegionChanging={isRegionChanging}
-        onPress={() => dispatch(toggleGeolocateMode())}
-      />
+      <CompassControl />
     </View>
   );
 };

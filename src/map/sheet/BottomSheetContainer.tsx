@@ -19,9 +19,8 @@ export const BottomSheetContainer = () => {
   const insets = useSafeAreaInsets();
   const keyboardHeight = useKeyboardLift();
   const isLayerSelectorVisible = useSelector(getMapOverlayIsLayerSelectorVisible);
-  const [topPartHeight, setTopPartHeight] = useState(0);
   const [bottomBarHeight, setBottomBarHeight] = useState(0);
-  const { row, rootMode, isLandscape, isTablet, isBelowTop, ...moves } = useSheet(insets, topPartHeight);
+  const { row, rootMode, isLandscape, isTablet, isBelowTop, ...moves } = useSheet(insets);
   // Until a sheet reports, everything stands as if it were out of sight.
   const position = useSharedValue(realHeight());
 
@@ -68,7 +67,7 @@ export const BottomSheetContainer = () => {
           insets={insets}
           position={position}
           bottomBarHeight={bottomBarHeight}
-          onTopPartHeight={setTopPartHeight}
+          onTopPartHeight={moves.onTopPartHeight}
         />
       ) : null}
       {hasSheet ? (

@@ -1,7 +1,7 @@
 import BottomSheet, { BottomSheetScrollView, type BottomSheetScrollViewMethods } from '@gorhom/bottom-sheet';
 import { type Ref, useCallback, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import type { SharedValue } from 'react-native-reanimated';
+import Animated, { type SharedValue, SlideOutDown } from 'react-native-reanimated';
 import { useGorlinTheme } from '@/design';
 import { ROOT_MODE, type RootMode } from '../overlay/rootModes';
 import { animationSpringConfig, type SnapPoint } from '../overlay/snapPoints';
@@ -68,7 +68,11 @@ export const MapSheet = ({
   const bodyStyle = [styles.flex1, { marginBottom: bottomBarHeight }];
 
   return (
-    <View style={[styles.fill, styles.bottomSheetContainer, { bottom: keyboardHeight }]}>
+    <Animated.View
+      exiting={SlideOutDown}
+      pointerEvents="box-none"
+      style={[styles.fill, styles.bottomSheetContainer, { bottom: keyboardHeight }]}
+    >
       <BottomSheet
         ref={ref}
         index={index}
@@ -103,7 +107,7 @@ export const MapSheet = ({
           </BottomSheetScrollView>
         )}
       </BottomSheet>
-    </View>
+    </Animated.View>
   );
 };
 

@@ -24,17 +24,19 @@ interface Insets {
 }
 
 /** Where the sheet stands, and what moves it: the user's finger, the parts in it, and each change of the mode. */
-export const useSheet = (insets: Insets, topPartHeight: number) => {
+export const useSheet = (insets: Insets) => {
   const rootMode = useSelector(getMapOverlayRootMode);
   const activity = useSelector(getMapOverlayActivity);
   const isLandscape = useSelector(getIsLandscape);
   const isTablet = useSelector(getIsTablet);
   const row = getSheetRow(rootMode, activity);
   const canCover = row.canCover ?? false;
+  const hasTopPart = Boolean(row.TopComponent);
   const initialIndex = getInitialSnapIndex(row.initialSnap);
 
   const sheet = useRef<BottomSheet>(null);
   const snapIndex = useRef(0);
+  const topPartHeight = useRef(0);
   const [isBelowTop, setIsBelowTop] = useState(true);
   const { bottom } = insets;
   const snapPoints = useMemo(
@@ -50,10 +52,10 @@ export const useSheet = (insets: Insets, topPartHeight: number) => {
       const point = snapPoints[index];
       // A sheet over the whole screen leaves the camera where it was: it comes back to it.
       if (!isLandscape && index <= TOP_INDEX && point !== undefined) {
-        store().dispatch(setOffset(visibleHeight(point) - topPartHeight));
+        store().dispatch(setOffset(visibleHeight(point) - (hasTopPart ? topPartHeight.current : 0)));
       }
     },
-    [isLandscape, snapPoints, topPartHeight],
+    [isLandscape, snapPoints, hasTopPart],
   );
 
   const last = useRef({ rootMode, isLandscape });
@@ -86,6 +88,9 @@ export const useSheet = (insets: Insets, topPartHeight: number) => {
     firstIndex: isLandscape ? TOP_INDEX : initialIndex,
     isBelowTop,
     onMove,
+    onTopPartHeight: (height: number) => {
+      topPartHeight.current = height;
+    },
     moveBottomSheetToIndex,
   };
 };

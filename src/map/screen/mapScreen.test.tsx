@@ -1,0 +1,152 @@
+import { act, render } from '@testing-library/react';
+import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { PERSIST_STORE_FOLDER } from '@/app/createApplication';
+import { setDeepLinking } from '@/app/incomingLinks/deepLinking';
+import { navigationUtils } from '@/app/navigation/navigationUtils';
+import { App } from '@/app/shell/App';
+import { Run } from '@/app/testing/run';
+import { onLocation } from '@/content/location/locationState';
+import type { MapRegionEvent } from '@/platform/mapRenderer/mapRenderer';
+import { createDisk } from '@/platform/testing/testPlatform';
+import { emptyEngine, STYLE_INDEX } from '../engine/testing/signedIn';
+import { getHintsBundle, startTrafficHintsGuide } from '../hints/hintsBundleState';
+import { getMapGeolocateMode } from '../model/mapSelectors';
+import { navigateToLocation, UserTrackingMode } from '../model/mapState';
+import { getMapOverlayRootMode, setMapOverlayRootMode } from '../overlay/overlayState';
+import { ROOT_MODE, type RootMode } from '../overlay/rootModes';
+import { getSelectedItem, getSelectionCoordinates } from '../selection/selectionSelectors';
+
+let run: Run;
+const settle = async (milliseconds = 1000) => {
+  for (let passed = 0; passed < milliseconds; passed += 100) {
+    await act(() => vi.advanceTimersByTimeAsync(100));
+  }
+};
+
+// Loaded before, it is drawn at once.
+beforeAll(() => import('./MapWrapperScreen'));
+beforeEach(async () => {
+  const disk = createDisk();
+  const user = { _id: 'u1', email: 'ida@example.com', sso_migrated: true };
+  disk.entries.set(`${PERSIST_STORE_FOLDER}/auth`, JSON.stringify({ user }));
+  disk.secrets.set('token', { userName: 'token', password: 'jwt' });
+  disk.files.set(STYLE_INDEX, '{}');
+  run = await Run.start({ disk, prepare: emptyEngine });
+  render(<App />);
+  await settle();
+  await act(async () => map().onDidFinishLoadingMap());
+});
+afterEach(() => run.end());
+
+const map = () => {
+  const { view } = run.phone.map;
+  if (!view) {
+    throw new Error('No map is shown');
+  }
+  return view;
+};
+const press = (kind: 'onPress' | 'onLongPress') =>
+  act(async () =>
+    map()[kind]?.({
+      type: 'Feature',
+      geometry: { type: 'Point', coordinates: [10.6, 59.65] },
+      properties: { screenPointX: 100, screenPointY: 100 },
+    }),
+  );
+const region = (isUserInteraction: boolean): MapRegionEvent => ({
+  type: 'Feature',
+  geometry: { type: 'Point', coordinates: [10.5, 59.5] },
+  properties: {
+    zoomLevel: 13,
+    heading: 0,
+    pitch: 0,
+    visibleBounds: [
+      [10, 59],
+      [11, 60],
+    ],
+    isUserInteraction,
+  },
+});
+const move = (isByUser: boolean) =>
+  act(async () => {
+    map().onRegionWillChange?.(region(isByUser));
+    map().onRegionIsChanging?.(region(isByUser));
+    map().onRegionDidChange?.(region(isByUser));
+  });
+
+it('leaves the chart where a hand has put it, and centres the boat once when asked', async () => {
+  const fix = (longitude: number) =>
+    act(() =>
+      run.store.dispatch(
+        onLocation({ latitude: 59.9, longitude, altitude: 0, speed: 0, heading: 0, time: 0 }),
+      ),
+    );
+  const { setCamera } = run.phone.map.commands;
+  const centres = () => setCamera.mock.calls.map(([{ center }]) => center);
+  await fix(10.7);
+  expect(centres().at(-1)).toEqual([10.7, 59.9]);
+
+  setCamera.mockClear();
+  await move(true);
+  await fix(10.71);
+  await settle();
+  expect(getMapGeolocateMode(run.state)).toBe(UserTrackingMode.None);
+  expect(run.state.map.camera).toMatchObject({ center: [10.5, 59.5], zoom: 13, userInitiated: true });
+  expect(centres()).toEqual([]);
+
+  await act(async () => run.store.dispatch(navigateToLocation()));
+  await fix(10.72);
+  await settle();
+  expect(getMapGeolocateMode(run.state)).toBe(UserTrackingMode.None);
+  expect(centres()).toEqual([[10.71, 59.9]]);
+});
+
+it('takes a press and a long one for different things where the mode wants it', async () => {
+  act(() => run.store.dispatch(setMapOverlayRootMode(ROOT_MODE.WIND_OVERLAY)));
+  await press('onPress');
+  expect(getSelectionCoordinates(run.state)).toBeNull();
+  await press('onLongPress');
+  expect(getSelectionCoordinates(run.state)).toEqual([10.6, 59.65]);
+});
+
+it.each<[RootMode, handled: boolean, next: RootMode]>([
+  [ROOT_MODE.FULL_INSPECTOR, true, ROOT_MODE.ACTIVITY],
+  [ROOT_MODE.COORDINATES_SEARCH, true, ROOT_MODE.ACTIVITY],
+  [ROOT_MODE.MINI_INSPECTOR, false, ROOT_MODE.MINI_INSPECTOR],
+])("the phone's back button in %s: %s", async (mode, isHandled, next) => {
+  // The map's own steps begin with the first change of screens.
+  act(() => navigationUtils.navigate('SettingsScreen'));
+  await act(async () => run.phone.pressBack());
+  await settle();
+  act(() => run.store.dispatch(setMapOverlayRootMode(mode)));
+  expect(await act(async () => run.phone.pressBack())).toBe(isHandled);
+  expect(getMapOverlayRootMode(run.state)).toBe(next);
+});
+
+it('opens what a link leads to while the chart is open, also when that fails at first', async () => {
+  const place = { _id: 'p', title: 'Skerry', geometry: { type: 'Point', coordinates: [10, 59] } };
+  const openLink = async () => {
+    const link = { responseId: 'i/1', responseSecret: 'k&y' };
+    act(() => run.store.dispatch(setDeepLinking(link, 'MapWrapperScreen')));
+    await settle();
+  };
+  run.answer = () => [404, {}];
+  await openLink();
+  expect(run.phone.alerts).toHaveLength(1);
+  expect(getSelectedItem(run.state)).toBeNull();
+
+  run.answer = () => [200, { object_type: 'place', place }];
+  await openLink();
+  expect(getSelectedItem(run.state)).toMatchObject({
+    _id: 'p',
+    item_type: 'SHARED_PLACE',
+    responseId: 'i/1',
+  });
+  expect(run.sent.at(-1)?.address).toMatch(/\/invitations\/i%2F1\?id=i%2F1&secret_key=k%26y$/);
+});
+
+it('lets a guided tour begin once the chart is there', async () => {
+  act(() => run.store.dispatch(startTrafficHintsGuide()));
+  await settle();
+  expect(getHintsBundle(run.state)).toEqual(['see_friends_around']);
+});
