@@ -6,7 +6,7 @@ import { GorlinText } from '../text/GorlinText';
 import { TextVariant } from '../text/TextVariant';
 import { useGorlinTheme } from '../theme/GorlinThemeContext';
 import { ModalActions } from './ModalActions';
-import { ModalWindow } from './ModalWindow';
+import { ModalWindow, READABLE_WIDTH } from './ModalWindow';
 
 interface Props {
   title?: string;
@@ -120,8 +120,7 @@ const styles = StyleSheet.create({
   fullscreen: { paddingHorizontal: 0 },
   beside: { ...StyleSheet.absoluteFill, cursor: 'auto' },
   card: { width: '100%', padding: 16 },
-  // On a tablet a line over the whole screen is too long to read, and the buttons are too far apart.
-  readable: { maxWidth: 480 },
+  readable: { maxWidth: READABLE_WIDTH },
   texts: { minWidth: '75%', padding: 24, paddingBottom: 20 },
   scroller: { flexGrow: 0, maxHeight: 200 },
   scrolled: { paddingTop: 12 },

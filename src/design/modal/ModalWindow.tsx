@@ -7,6 +7,9 @@ interface Props
   children: ReactNode;
 }
 
+/** The most that a dialog is wide: on a tablet longer lines are hard to read, and the buttons too far apart. */
+export const READABLE_WIDTH = 480;
+
 const FADING = { duration: 250 };
 
 const FadingIn = ({ children }: { children: ReactNode }) => {

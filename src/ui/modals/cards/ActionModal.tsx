@@ -10,6 +10,7 @@ import {
   type WithGorlinStylesType,
   withThemedStyles,
 } from '@/design';
+import { READABLE_WIDTH } from '@/design/modal/ModalWindow';
 import { PaperModal } from '@/ui/paper';
 
 interface Props {
@@ -26,7 +27,12 @@ interface Props {
 
 const createStyles = ({ gorlinChips, roundness }: GorlinTheme) =>
   StyleSheet.create({
-    card: { width: '90%', borderRadius: roundness, backgroundColor: gorlinChips.UI1Default.surface },
+    card: {
+      width: '90%',
+      maxWidth: READABLE_WIDTH,
+      borderRadius: roundness,
+      backgroundColor: gorlinChips.UI1Default.surface,
+    },
     content: { paddingHorizontal: 16, paddingBottom: 16 },
     title: { marginVertical: 16 },
     actions: { flexDirection: 'row', gap: 12, marginTop: 40 },

@@ -17,7 +17,7 @@ import {
   type WithGorlinStylesType,
   withThemedStyles,
 } from '@/design';
-import { ModalWindow } from '@/design/modal/ModalWindow';
+import { ModalWindow, READABLE_WIDTH } from '@/design/modal/ModalWindow';
 import { platform } from '@/platform';
 import { useHideModal } from '../useHideModal';
 import { useSpringingCard } from './useSpringingCard';
@@ -31,6 +31,9 @@ const createStyles = ({ dark, gorlinChips: { UI1Default } }: GorlinTheme) =>
       backgroundColor: dark ? 'rgba(0,0,0,.8)' : UI1Default.subOn,
     },
     card: {
+      alignSelf: 'center',
+      width: '100%',
+      maxWidth: READABLE_WIDTH,
       flexShrink: 1,
       borderTopLeftRadius: 10,
       borderTopRightRadius: 10,
