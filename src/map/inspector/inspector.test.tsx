@@ -8,6 +8,7 @@ import { onLocation } from '@/content/location/locationState';
 import type { Place } from '@/content/places/place';
 import { getPlacesSuccess } from '@/content/places/placesActions';
 import { getRoutesSuccess } from '@/content/routes/routesActions';
+import { passTime } from '@/design/testing/fingers';
 import { Modals } from '@/ui/modals/Modals';
 import { getMapOverlayRootMode, setMapOverlayRootMode } from '../overlay/overlayState';
 import { ROOT_MODE } from '../overlay/rootModes';
@@ -206,5 +207,23 @@ describe('around a point', () => {
     dispatch(getPlacesSuccess([{ ...cove, title: 'Bay' }]));
     press(/Bay/);
     expect(getSelectedItem(run.state)).toMatchObject({ _id: 'cove', title: 'Bay', item_type: 'PLACE' });
+  });
+
+  it.each([
+    ['Edit', ROOT_MODE.PLACES_EDIT, 'bay'],
+    ['Set home harbor', ROOT_MODE.SET_HOME_HARBOR, undefined],
+  ])('%s works from the card of a place, as a button or from the menu', async (name, expected, selected) => {
+    dispatch(getPlacesSuccess([cove, { ...cove, _id: 'bay', client_id: 'c2', title: 'Bay' }]));
+    const onBay = { geometry, properties: { _id: 'bay', type: 'FEATURE/PLACE' } };
+    select(newPlacePin('New selection', position, 14), [onCove, onBay]);
+    press(/^2 /);
+    press(/^Bay/);
+    expect(buttons().slice(-3)).toEqual(['Place details', 'Edit', 'More']);
+    if (!screen.queryByText(name)) {
+      press('More');
+      await passTime(400);
+    }
+    press(new RegExp(name));
+    expect([mode(), getSelectedItem(run.state)?._id]).toEqual([expected, selected]);
   });
 });

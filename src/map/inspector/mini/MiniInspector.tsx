@@ -23,8 +23,9 @@ import { setSelectionCamera } from '@/map/model/cameraActions';
 import { clearShortPressSelection } from '@/map/overlay/overlayActions';
 import { MiniInspectorSelectionType } from '@/map/selection/featureKinds';
 import type { SelectedItem } from '@/map/selection/selectedItem';
-import { getSelectedItem } from '@/map/selection/selectionSelectors';
+import { getSelectedItem, getSelectionCoordinates } from '@/map/selection/selectionSelectors';
 import { contentKindOf } from '../contentKind';
+import { positionOf } from '../itemPosition';
 import { subtitleOf } from '../itemTexts';
 import { SpecialMark } from '../marks/SpecialMark';
 import { ActionBarMini } from './ActionBarMini';
@@ -47,10 +48,14 @@ const stylesOf = perTheme((theme: GorlinTheme) =>
   }),
 );
 
-const titleOf = ({ geometry, name, title }: SelectedItem, isPin: boolean) =>
-  isPin && geometry?.type === 'Point'
-    ? localizeCoordinatesUnit(geometry.coordinates, COORDINATES_MODE.DDM, i18n, false).join('\n')
-    : name || title;
+/** Things that have gone from their list have no position of their own any more. */
+const useTitle = (item: SelectedItem | null, isPin: boolean) => {
+  const pressed = useSelector(getSelectionCoordinates);
+  const position = (item && positionOf(item)) ?? pressed;
+  return isPin && position
+    ? localizeCoordinatesUnit(position, COORDINATES_MODE.DDM, i18n, false).join('\n')
+    : item?.name || item?.title;
+};
 
 /** What a short press has found, and what can be done with it right away. */
 export const MiniInspector = () => {
@@ -59,6 +64,8 @@ export const MiniInspector = () => {
   const styles = stylesOf(theme);
   const { bottom } = useSafeAreaInsets();
   const item = useSelector(getSelectedItem);
+  const isPin = item !== null && contentKindOf(item) === MiniInspectorSelectionType.PinnedLocation;
+  const title = useTitle(item, isPin);
 
   useEffect(() => {
     if (item) {
@@ -69,7 +76,6 @@ export const MiniInspector = () => {
   if (!item) {
     return null;
   }
-  const isPin = contentKindOf(item) === MiniInspectorSelectionType.PinnedLocation;
   const subtitle = subtitleOf(item);
   return (
     <View style={[styles.card, { marginBottom: Math.max(BELOW, bottom) }]}>
@@ -79,7 +85,7 @@ export const MiniInspector = () => {
         </View>
         <View style={styles.titles}>
           <GorlinText role="heading" variant={TextVariant.Header1} numberOfLines={isPin ? 2 : 1}>
-            {titleOf(item, isPin)}
+            {title}
           </GorlinText>
           {subtitle ? (
             <GorlinText
