@@ -1,9 +1,8 @@
 import { getPlaceTitle } from '@/app/readable';
 import { API, HTTP_METHODS, networkRequest } from '@/app/rest';
-import { i18n, t } from '@/app/texts';
+import { i18n } from '@/app/texts';
 import type { Position } from '@/map/selection/selectedItem';
 import { dispatchCatchError } from '@/telemetry/reports';
-import { PRIVATE_PLACE_CATEGORIES } from '../placeDefaults';
 
 interface NamesNearby {
   features: { properties?: { name?: string; source?: string } | null }[];
@@ -32,5 +31,3 @@ export const requestLocationTitle = async (position: Position): Promise<string> 
     return '';
   }
 };
-
-export const getLocalizedCategories = () => PRIVATE_PLACE_CATEGORIES.map((category) => t(category));

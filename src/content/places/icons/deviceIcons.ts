@@ -81,7 +81,6 @@ export const isZorvikPlaceCategory = (category?: string): category is string =>
 const deviceIconOf = (category?: string) =>
   isZorvikPlaceCategory(category) ? DEVICE_ICONS[category] : undefined;
 
-export const getZorvikPlaceCategoryIcon = (category?: string) => deviceIconOf(category)?.[0];
 export const getNativeIconColor = (category?: string) => deviceIconOf(category)?.[1] ?? Neutral;
 
 const baseOf = (category?: string) => {
