@@ -37,6 +37,9 @@ const linking: LinkingOptions<Record<string, object | undefined>> = {
   subscribe: () => () => {},
 };
 
+/** A browser's tab keeps the application's name; those of our screens mean nothing to a user. */
+const PAGE_TITLE = { enabled: false };
+
 /** The link that launched the application: before there are screens to open, it would lead nowhere. */
 const openLaunchLink = async () => {
   const address = await platform().links.launchAddress();
@@ -89,6 +92,7 @@ export const RootNavigation = () => {
         <NavigationContainer
           ref={navigatorRef}
           linking={linking}
+          documentTitle={PAGE_TITLE}
           onReady={openLaunchLink}
           onStateChange={reportView}
         >
