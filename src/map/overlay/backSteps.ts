@@ -5,6 +5,7 @@ import {
   clearSelectionAndResetBottomSheet,
   navigateBackToSearchScreen,
   popMapOverlayRootModeAndUpdateNavStack,
+  setMapOverlayInitialState,
 } from './overlayActions';
 import { popMapOverlayRootMode } from './overlayState';
 
@@ -22,7 +23,7 @@ const STEPS: Record<OverlayStep, () => AppThunk> = {
   popMapOverlayRootModeAndUpdateNavStack,
   deactivateAutoRouteAndGoBack: () => leave('Automatic routing'),
   goBackToAutoRouteMode: () => leave('Changing an automatic route'),
-  closeMapSearchWidget: () => leave('Exploring nearby'),
+  closeMapSearchWidget: setMapOverlayInitialState,
 };
 
 /** Takes a step back through what lies over the map. */

@@ -18,6 +18,7 @@ import {
   computeMapContentInsetPortrait,
   computePadding,
 } from '../model/insets';
+import { getMapStyles } from '../model/mapSelectors';
 import { getBottomSheetOffset } from '../overlay/bottomSheetState';
 import { getMapOverlayActivity, getMapOverlayRootMode } from '../overlay/overlayState';
 import { ROOT_MODE } from '../overlay/rootModes';
@@ -41,7 +42,10 @@ const useInsets = () => {
   const isLandscape = useSelector(getIsLandscape);
   const row = getSheetRow(rootMode, activity);
   const hasSheet = Boolean(row.Content || row.PeekComponent);
-  const isCovered = hasSheet || (rootMode !== ROOT_MODE.ACTIVITY && Boolean(row.BottomBarComponent));
+  // On the split screen all that lies over the second map.
+  const isCovered =
+    !useSelector(getIsSplitScreenActive) &&
+    (hasSheet || (rootMode !== ROOT_MODE.ACTIVITY && Boolean(row.BottomBarComponent)));
   return useMemo(() => {
     const inset = isLandscape
       ? computeMapContentInsetLandscape()
@@ -101,6 +105,7 @@ export const OrvaneMapWrapper = ({ onDidFinishLoadingMap }: Props) => {
           trackFirebasePerformance
           alwaysPropagateRegionDidChange
           showTelvarLoadingState={useSelector(getIsTelvarResourcesFetching)}
+          mapStyles={useSelector(getMapStyles)}
           onRegionDidChange={onMainRegionDidChange}
         >
           {layers}

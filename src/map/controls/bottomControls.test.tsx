@@ -1,0 +1,79 @@
+import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
+import { Provider } from 'react-redux';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { Run } from '@/app/testing/run';
+import { DISTANCE_UNITS, type DistanceUnit } from '@/app/units';
+import { GorlinThemeProvider, GorlinThemeType } from '@/design';
+import { setCamera } from '../model/mapState';
+import { OrvaneDefaultBottomMapControls } from './BottomMapControls';
+import { OrvaneMapOverlayControlBottomRouteInfo } from './RouteInfo';
+import { getRuler } from './ruler';
+
+let run: Run;
+beforeEach(async () => {
+  run = await Run.start();
+});
+afterEach(() => {
+  cleanup();
+  run.end();
+});
+
+const show = (content: React.ReactNode) =>
+  render(
+    <Provider store={run.store}>
+      <GorlinThemeProvider themeType={GorlinThemeType.Light}>{content}</GorlinThemeProvider>
+    </Provider>,
+  );
+
+it.each<[latitude: number, zoom: number, unit: DistanceUnit, label: string, width: number]>([
+  [0, 10, DISTANCE_UNITS.METERS, '3 nm', 73.17],
+  [60, 16, DISTANCE_UNITS.METERS, '50 m', 83.73],
+  [60, 16, DISTANCE_UNITS.FEET, '100 ft', 51.02],
+  [45, 12, DISTANCE_UNITS.METERS, '1000 m', 74.01],
+])('at latitude %d and zoom %d the ruler in %s reads %s', (latitude, zoom, unit, label, width) => {
+  const ruler = getRuler(latitude, zoom, unit);
+  expect(ruler.label).toBe(label);
+  expect(ruler.width).toBeCloseTo(width, 2);
+});
+
+it('says where the charts end, as long as the view reaches there', () => {
+  show(<OrvaneDefaultBottomMapControls />);
+  const look = (north: number) =>
+    act(() =>
+      run.store.dispatch(
+        setCamera({
+          center: [10, 78],
+          zoom: 5,
+          bounds: [
+            [5, 70],
+            [15, north],
+          ],
+        }),
+      ),
+    );
+  const isWarning = () => screen.queryByRole('alert') !== null;
+  look(80.5);
+  expect([isWarning(), screen.queryByRole('button', { name: 'My location' })]).toEqual([true, null]);
+  look(79);
+  expect(isWarning()).toBe(false);
+  screen.getByRole('button', { name: 'My location' });
+});
+
+it('tells what is left of the route, and leads to it', () => {
+  const onPress = vi.fn();
+  const pill = (distanceToDest: number) => (
+    <OrvaneMapOverlayControlBottomRouteInfo
+      key={distanceToDest}
+      data={{ distanceToDest, timeToDest: 9000 }}
+      verticalUnit={DISTANCE_UNITS.METERS}
+      onPress={onPress}
+    />
+  );
+  show([pill(1200), pill(18_520)]);
+  expect(screen.getAllByRole('button').map(({ textContent }) => textContent)).toEqual([
+    '1200 m - 2h 30m',
+    '10 nm - 2h 30m',
+  ]);
+  fireEvent.click(screen.getAllByRole('button')[0] ?? document.body);
+  expect(onPress).toHaveBeenCalled();
+});
