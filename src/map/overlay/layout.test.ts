@@ -1,7 +1,7 @@
 import { afterEach, expect, it } from 'vitest';
 import { Run } from '@/app/testing/run';
 import { getHeaderHeightWithPadding } from './layout';
-import { getSnapPoints, type SnapPoint } from './snapPoints';
+import { getSheetOffset, getSnapPoints, type SnapPoint } from './snapPoints';
 
 let run: Run;
 afterEach(() => run.end());
@@ -29,4 +29,14 @@ it.each([
 ] as const)('the header with a notch: %s, on %s, is %d points high', async (hasNotch, os, height) => {
   run = await Run.start({ prepare: (phone) => Object.assign(phone.scripted, { os, hasNotch }) });
   expect(getHeaderHeightWithPadding()).toBe(height);
+});
+
+it.each<[what: string, index: number, isLandscape: boolean, offset: number | undefined]>([
+  ['its peek', 1, false, 205],
+  ['two thirds of the screen', 2, false, 468],
+  ['the whole screen', 3, false, undefined],
+  ['the side of the chart', 2, true, undefined],
+])('a sheet over %s', (_what, index, isLandscape, offset) => {
+  const surroundings = { isLandscape, screenHeight: 800, topPartHeight: 60 };
+  expect(getSheetOffset([130, 265, '66%', '100%'], index, surroundings)).toBe(offset);
 });

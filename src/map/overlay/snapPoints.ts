@@ -41,6 +41,33 @@ const ORDER = [
 export const getInitialSnapIndex = (key?: BottomSheetPositionKey): number =>
   ORDER.indexOf(key ?? BottomSheetPositionKey.PEEK);
 
+const COVER_INDEX = ORDER.indexOf(BottomSheetPositionKey.COVER);
+
+interface Surroundings {
+  isLandscape: boolean;
+  /** The longer side. */
+  screenHeight: number;
+  /** Of what stands at the top of the chart. */
+  topPartHeight: number;
+}
+
+/**
+ * By how much the camera has to rise for a sheet that rests at a point. Nothing where the sheet stands beside the
+ * chart, or covers all of it and will come down again.
+ */
+export const getSheetOffset = (
+  points: SnapPoint[],
+  index: number,
+  { isLandscape, screenHeight, topPartHeight }: Surroundings,
+): number | undefined => {
+  const point = points[index];
+  if (isLandscape || index >= COVER_INDEX || point === undefined) {
+    return undefined;
+  }
+  const height = typeof point === 'number' ? point : (Number.parseFloat(point) / 100) * screenHeight;
+  return height - topPartHeight;
+};
+
 export const animationSpringConfig = {
   damping: 18,
   overshootClamping: true,

@@ -7,16 +7,13 @@ import { handleAnimatedButtonState } from '@/content/dataManagement/listModes';
 import { setOffset } from '../overlay/bottomSheetState';
 import { getMapOverlayActivity, getMapOverlayRootMode } from '../overlay/overlayState';
 import { ROOT_MODE } from '../overlay/rootModes';
-import { getInitialSnapIndex, getSnapPoints, type SnapPoint } from '../overlay/snapPoints';
+import { getInitialSnapIndex, getSheetOffset, getSnapPoints } from '../overlay/snapPoints';
 import { getSheetRow } from './bottomSheetConfig';
 import type { SheetMoves } from './sheetRow';
 import { realHeight } from './sheetStyles';
 
 /** The index of the height that a sheet takes two thirds of the screen with. */
 export const TOP_INDEX = 2;
-
-const visibleHeight = (point: SnapPoint) =>
-  typeof point === 'number' ? point : (Number.parseFloat(point) / 100) * realHeight();
 
 interface Insets {
   top: number;
@@ -49,10 +46,13 @@ export const useSheet = (insets: Insets) => {
       snapIndex.current = index;
       setIsBelowTop(index < TOP_INDEX);
       handleAnimatedButtonState(index);
-      const point = snapPoints[index];
-      // A sheet over the whole screen leaves the camera where it was: it comes back to it.
-      if (!isLandscape && index <= TOP_INDEX && point !== undefined) {
-        store().dispatch(setOffset(visibleHeight(point) - (hasTopPart ? topPartHeight.current : 0)));
+      const offset = getSheetOffset(snapPoints, index, {
+        isLandscape,
+        screenHeight: realHeight(),
+        topPartHeight: hasTopPart ? topPartHeight.current : 0,
+      });
+      if (offset !== undefined) {
+        store().dispatch(setOffset(offset));
       }
     },
     [isLandscape, snapPoints, hasTopPart],
