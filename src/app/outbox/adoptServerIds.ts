@@ -9,6 +9,9 @@ const recordOf = (body: unknown): Record<string, unknown> | undefined => {
   return isRecord(record) ? record : undefined;
 };
 
+/** They create several items at an address that knows no single one. */
+const BATCHES = ['PLACES/POST_PLACES_REQUEST', 'ROUTES/POST_ROUTES_REQUEST'];
+
 /** The cloud knows the item by now: a second creation of it has to go as a change. */
 const asChange = (effect: OfflineEffect, { clientId, serverId }: StoredItem): OfflineEffect => {
   const { url, opts } = effect;
@@ -38,7 +41,8 @@ const renamed = (effect: OfflineEffect, { localId, clientId, serverId }: StoredI
 
 const adopt = (entry: QueuedChange, item: StoredItem): QueuedChange => {
   const { offline } = entry.meta;
-  const effect = asChange(renamed(offline.effect, item), item);
+  const named = renamed(offline.effect, item);
+  const effect = BATCHES.includes(entry.type) ? named : asChange(named, item);
   const isOwn = item.localId !== undefined && entry.payload?._id === item.localId;
   if (effect === offline.effect && !isOwn) {
     return entry;
@@ -57,12 +61,15 @@ const SERVER_FIELDS = ['_id', 'created_at', 'updated_at', 'item_type'];
  * A creation whose first answer was lost is answered, when it is sent again, with the item as it was taken
  * the first time. What was changed since then has to follow.
  */
-export const isAnsweredWithOlderItem = ({ opts }: OfflineEffect, answer: unknown): boolean => {
-  const sent = opts.method === 'POST' ? recordOf(opts.body) : undefined;
+export const isAnsweredWithOlderItem = ({ type, meta }: QueuedChange, answer: unknown): boolean => {
+  const { method, body } = meta.offline.effect.opts;
+  const sent = method === 'POST' && !BATCHES.includes(type) ? recordOf(body) : undefined;
   const taken = Array.isArray(answer) && answer.length === 1 ? answer[0] : answer;
   return (
     sent?.client_id !== undefined &&
     isRecord(taken) &&
+    // Without the cloud's id it would go out as a creation again, for ever.
+    typeof taken._id === 'string' &&
     taken.client_id === sent.client_id &&
     Object.entries(sent).some(
       ([field, value]) =>

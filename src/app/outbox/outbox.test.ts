@@ -2,7 +2,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { loginSuccess, logoutSuccess } from '@/account/authActions';
 import { updateUserSettings } from '@/account/userSettingsChange';
 import { getPlacesSuccess } from '@/content/places/placesActions';
-import { postPlace } from '@/content/places/savePlace';
+import { postPlace, postPlaces } from '@/content/places/savePlace';
 import type { HttpRequest } from '@/platform';
 import {
   createDisk,
@@ -145,6 +145,22 @@ describe('the outbox', () => {
     await vi.advanceTimersByTimeAsync(1);
     expect(outbox()).toEqual([]);
     expect(titles()).toEqual(['Haven', 'Skerry']);
+  });
+
+  it('takes the words of the cloud for an imported place, and for one that it gives no id', async () => {
+    answer = ({ body }) => {
+      const [place] = [JSON.parse(String(body))].flat();
+      return [
+        200,
+        place.title === 'Pier' ? [{ ...place, _id: 'p', title: 'PIER' }] : { ...place, title: 'X' },
+      ];
+    };
+    phone.setOnline(true);
+    application.store.dispatch(postPlaces([{ title: 'Pier' }]));
+    save(haven);
+    await vi.advanceTimersByTimeAsync(1);
+    expect(sent).toHaveLength(2);
+    expect(outbox()).toEqual([]);
   });
 
   it("keeps everything behind a harbor's sign-in page", async () => {

@@ -98,8 +98,8 @@ export const createSender = ({ dispatch, getState, onNoAnswer }: Ground): Sender
         itemsStored(stored.map(({ _id, client_id }) => ({ localId, clientId: client_id, serverId: _id }))),
       );
     }
-    const { effect, commit = defaultCommit() } = change.meta.offline;
-    if (isQueued(change) && isAnsweredWithOlderItem(effect, answer)) {
+    const { commit = defaultCommit() } = change.meta.offline;
+    if (isQueued(change) && isAnsweredWithOlderItem(change, answer)) {
       dispatch(sendAgain());
     } else {
       complete(change, commit, answer ?? {}, true);
