@@ -19,7 +19,7 @@ describe('the camera at the start', () => {
   const zoom = () => run.state.map.camera.zoom;
   const comeBack = () => run.store.dispatch(onBackgroundStateChange(false));
 
-  it('comes close once the position is known, and no closer than it was', async () => {
+  it('comes close once the position is known, unless it was closer or the user has moved it', async () => {
     await signIn(run);
     comeBack();
     expect(zoom()).toBe(2);
@@ -28,6 +28,9 @@ describe('the camera at the start', () => {
     run.store.dispatch(setCamera({ zoom: 15 }));
     comeBack();
     expect(zoom()).toBe(15);
+    run.store.dispatch(setCamera({ zoom: 8, userInitiated: true }));
+    comeBack();
+    expect(zoom()).toBe(8);
   });
 
   it.each([

@@ -24,9 +24,11 @@ const getInitialLocation = guarded(function* () {
     }
     yield* take(NEWS_OF_POSITION);
   }
-  if (yield* select(getIsLoggedIn)) {
+  const camera = yield* select(getCamera);
+  // Where the user has put the map, it stays: the stored zoom alone would change, and the next step start from there.
+  if ((yield* select(getIsLoggedIn)) && !camera.userInitiated) {
     const zoom = Math.max(yield* select(getMapCameraZoom), ORVANE_MAP_MIN_FOLLOW_MODE_ZOOMLEVEL);
-    yield* put(setCamera({ ...(yield* select(getCamera)), zoom }));
+    yield* put(setCamera({ ...camera, zoom }));
   }
 });
 
