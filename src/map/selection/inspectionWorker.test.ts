@@ -135,6 +135,17 @@ describe('a press', () => {
     expect(shown()).toEqual([FULL, 'Cove']);
   });
 
+  it('on something else closes the list of neighbours', async () => {
+    press([], true);
+    run.store.dispatch(actions.setFeaturesAroundMode('nearby_chart_objects'));
+    run.store.dispatch(actions.selectItemToHighlight({ _id: 'n' }));
+    press([onPlace]);
+    expect(run.state.selection).toMatchObject({
+      featuresAroundMode: undefined,
+      highlightedNearbyItem: null,
+    });
+  });
+
   it('counts a place once, in however many layers it is drawn', async () => {
     press([onPlace, onPlace], true);
     await settled();

@@ -16,9 +16,10 @@ import {
   type selectItemRequest,
   selectItemSuccess,
   selectionSetChartFeaturesAround,
+  setFeaturesAroundMode,
 } from './selectionActions';
 import { getSelectionRadius } from './selectionRadius';
-import { getSelectedItem } from './selectionSelectors';
+import { getFeaturesAroundMode, getSelectedItem } from './selectionSelectors';
 
 /** Milliseconds that a press waits to hear what the chart has there. After that a pin stands in for it. */
 const PATIENCE = 200;
@@ -86,6 +87,10 @@ export function* selectAtPoint({ payload }: ReturnType<typeof selectItemRequest>
     return;
   }
 
+  // The neighbours of an earlier selection would stand in the way of this one.
+  if (yield* select(getFeaturesAroundMode)) {
+    yield* put(setFeaturesAroundMode());
+  }
   const zoom = yield* select(getMapCameraZoom);
   const radius = getSelectionRadius(zoom);
   const language = yield* select(getUserSelectedLanguage);

@@ -9,7 +9,7 @@ import { contentKindOf } from '../contentKind';
 import { getMiniActions } from './miniActions';
 
 /** Two words stand one above the other; longer texts have their own lines. */
-export const toButtonLabel = (text: string) => {
+const toButtonLabel = (text: string) => {
   const words = text.replace('\n', ' ').split(' ');
   return words.length === 2 ? words.join('\n') : text;
 };

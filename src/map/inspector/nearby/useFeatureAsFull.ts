@@ -12,7 +12,7 @@ const isFeature = (neighbour: Neighbour): neighbour is MapFeature =>
   'properties' in neighbour && Boolean(neighbour.properties);
 
 /** The record behind a feature of the chart, as it is in its list now. */
-export const useFeatureAsFull = (neighbour: Neighbour): SelectedItem | undefined =>
+const useFeatureAsFull = (neighbour: Neighbour): SelectedItem | undefined =>
   useSelector((state: RootState) => (isFeature(neighbour) ? findItem(state, neighbour) : neighbour));
 
 /** The same, or what the feature itself tells of an item that has gone from its list. */
