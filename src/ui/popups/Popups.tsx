@@ -18,7 +18,8 @@ interface Props {
 const createStyles = ({ dark, colors }: ComposedTheme) =>
   StyleSheet.create({
     container: { alignItems: 'center' },
-    bar: { backgroundColor: colors.black },
+    // On a dark chart only an outline shows where it ends.
+    bar: { backgroundColor: colors.black, ...(dark && { borderColor: colors.border }) },
     // White would cost the eyes their night sight.
     text: { color: dark ? colors.text : colors.white },
     hint: { borderColor: colors.border },

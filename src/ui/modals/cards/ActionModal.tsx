@@ -58,6 +58,7 @@ export const ActionModal = withThemedStyles(createStyles)(function ActionModal({
 
   return (
     <PaperModal
+      aria-label={label}
       visible
       showCloseButton={false}
       containerStyle={styles.card}

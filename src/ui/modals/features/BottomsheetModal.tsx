@@ -13,6 +13,7 @@ import {
   GorlinShadowedView,
   GorlinText,
   type GorlinTheme,
+  GorlinThemeType,
   TextVariant,
   type WithGorlinStylesType,
   withThemedStyles,
@@ -22,7 +23,7 @@ import { platform } from '@/platform';
 import { useHideModal } from '../useHideModal';
 import { useSpringingCard } from './useSpringingCard';
 
-const createStyles = ({ dark, gorlinChips: { UI1Default } }: GorlinTheme) =>
+const createStyles = ({ type, dark, gorlinChips: { UI1Default } }: GorlinTheme) =>
   StyleSheet.create({
     // On dark grounds the colour of texts is a light one, and a whole screen of it would blind.
     ground: {
@@ -48,6 +49,14 @@ const createStyles = ({ dark, gorlinChips: { UI1Default } }: GorlinTheme) =>
       opacity: 0.5,
       backgroundColor: UI1Default.on,
     },
+    video: {
+      width: 200,
+      height: 330,
+      borderRadius: 8,
+      overflow: 'hidden',
+      // It is filmed by day.
+      opacity: type === GorlinThemeType.Night ? 0.3 : 1,
+    },
   });
 
 /** Introduces the home menu of the map. */
@@ -60,7 +69,7 @@ export const BottomsheetModal = withThemedStyles(createStyles)(function Bottomsh
   const { LoopingVideo } = platform();
 
   return (
-    <ModalWindow onRequestClose={leave}>
+    <ModalWindow aria-label={t('new_bottomsheet_title')} onRequestClose={leave}>
       <GorlinShadowedView shadowElevation="E1" style={styles.ground}>
         <Animated.View style={[styles.card, style]}>
           <View style={styles.handle} />
@@ -77,7 +86,7 @@ export const BottomsheetModal = withThemedStyles(createStyles)(function Bottomsh
             />
           </View>
           <ScrollView style={layout.scroller} contentContainerStyle={layout.content}>
-            <LoopingVideo source={newBottomsheet} style={layout.video} />
+            <LoopingVideo source={newBottomsheet} style={styles.video} />
             <GorlinText
               variant={TextVariant.BodyRegular}
               color={theme.gorlinChips.UI1Default.subOn}
@@ -100,7 +109,6 @@ const layout = StyleSheet.create({
   title: { flex: 1 },
   scroller: { flexGrow: 0 },
   content: { alignItems: 'center', gap: 16, padding: 16 },
-  video: { width: 200, height: 330, borderRadius: 8, overflow: 'hidden' },
   text: { textAlign: 'center' },
   footer: { paddingHorizontal: 16, paddingTop: 8 },
 });

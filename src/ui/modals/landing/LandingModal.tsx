@@ -47,6 +47,7 @@ export const LandingModal = withThemedStyles(createStyles)(function LandingModal
 }: Props & ThemedStyles<ReturnType<typeof createStyles>>) {
   return (
     <PaperModal
+      aria-label={t('landing_modal_hello')}
       visible={visible}
       containerStyle={styles.box}
       scrollContentContainerStyle={styles.column}

@@ -17,6 +17,8 @@ import { raisedGround } from '../theme/raisedGround';
 import { type ThemedStyles, withThemedStyles } from '../theme/withTheme';
 
 export interface PaperModalProps {
+  /** What screen readers call the window. */
+  'aria-label'?: string;
   visible: boolean;
   /** Asks the owner to take the window away. */
   onClose?: () => void;
@@ -63,6 +65,7 @@ const createStyles = (theme: ComposedTheme) =>
 export const PaperModal = withThemedStyles(createStyles)(function PaperModal({
   theme,
   styles,
+  'aria-label': name,
   visible,
   onClose,
   animationType,
@@ -75,7 +78,7 @@ export const PaperModal = withThemedStyles(createStyles)(function PaperModal({
 }: PaperModalProps & ThemedStyles<ReturnType<typeof createStyles>>) {
   const paddingBottom = useKeyboardHeight();
   return (
-    <ModalWindow visible={visible} animationType={animationType}>
+    <ModalWindow aria-label={name} visible={visible} animationType={animationType}>
       <View style={[styles.root, { paddingBottom }, rootStyle]}>
         <View style={[styles.box, containerStyle]}>
           {showCloseButton ? (
