@@ -18,8 +18,8 @@ const withBearer = (opts: Options): Options => {
 };
 
 /**
- * What stopped a request. While a token can't be renewed, because the service that does so is out of reach, its
- * refusal says nothing against the change.
+ * What stopped a request. A cloud that refuses an old token says nothing against the change: where the service
+ * that renews tokens was out of reach, its failure is what counts.
  */
 const causeOf = (error: unknown): unknown => {
   const { error: renewal } = store().getState().userTokens;
