@@ -6,9 +6,9 @@ import { getMapCameraZoom } from '../model/mapSelectors';
 import { setMapOverlayRootMode } from '../overlay/overlayState';
 import { ROOT_MODE } from '../overlay/rootModes';
 import { getQueryFeatureType } from './featureKinds';
-import { NEW_SELECTION, selectAtPoint } from './selectAtPoint';
+import { featureSelection } from './featureSelection';
+import { handleSelectionRequest, NEW_SELECTION } from './handleSelectionRequest';
 import { newPlacePin } from './selectedItem';
-import { selectFeature } from './selectFeature';
 import * as actions from './selectionActions';
 import { getSelectionRadius } from './selectionRadius';
 import {
@@ -19,7 +19,7 @@ import {
 } from './selectionSelectors';
 
 /** Centres what is selected, or the neighbour that the user points at. */
-const frameSelection = guarded(function* () {
+const highlightSelection = guarded(function* () {
   yield* call(() => store().dispatch(setSelectionCamera(true)));
 });
 
@@ -27,25 +27,25 @@ const frameSelection = guarded(function* () {
 function* selectNeighbour(feature: actions.MapFeature) {
   const around = yield* select(getSelectionFeaturesAround);
   const chartObjects = yield* select(getSelectionChartFeaturesAround);
-  yield* selectFeature(feature, around, chartObjects);
+  yield* featureSelection(feature, around, chartObjects);
 }
 
-const selectByFeature = guarded(function* ({
+const handleSelectionRequestByFeature = guarded(function* ({
   payload,
 }: ReturnType<typeof actions.selectItemRequestByFeature>) {
   yield* selectNeighbour(payload.feature);
-  yield* frameSelection();
+  yield* highlightSelection();
 });
 
 /** Shows an item anew, as it is in the lists now. */
-const selectAgain = guarded(function* ({
+const handleSelectionByTypeAndId = guarded(function* ({
   payload: { item },
 }: ReturnType<typeof actions.selectItemRequestByTypeAndId>) {
   const { _id, client_id, item_type } = item;
   yield* selectNeighbour({ properties: { _id, client_id, type: getQueryFeatureType(item_type) } });
 });
 
-const openInspector = guarded(function* ({ payload }: ReturnType<typeof actions.selectItemSuccess>) {
+const handleSelectionSuccess = guarded(function* ({ payload }: ReturnType<typeof actions.selectItemSuccess>) {
   if (!payload.skipRedirection) {
     const isLong = yield* select(getIsLongPressSelection);
     yield* put(setMapOverlayRootMode(isLong ? ROOT_MODE.FULL_INSPECTOR : ROOT_MODE.MINI_INSPECTOR));
@@ -53,7 +53,7 @@ const openInspector = guarded(function* ({ payload }: ReturnType<typeof actions.
 });
 
 /** Turns from what was found at the point that was pressed to the point itself. */
-const selectPressedPoint = guarded(function* () {
+const handleInsideCursor = guarded(function* () {
   const pressed = yield* select(getSelectionCoordinates);
   if (!pressed) {
     return;
@@ -67,10 +67,10 @@ const selectPressedPoint = guarded(function* () {
 
 /** Turns presses and requests into what the inspectors show. Of each kind only the newest counts. */
 export function* inspectionWorker() {
-  yield* takeLatest(actions.selectItemToHighlight.match, frameSelection);
-  yield* takeLatest(actions.selectItemRequest.match, guarded(selectAtPoint));
-  yield* takeLatest(actions.selectItemRequestByFeature.match, selectByFeature);
-  yield* takeLatest(actions.selectItemRequestByTypeAndId.match, selectAgain);
-  yield* takeLatest(actions.selectItemSuccess.match, openInspector);
-  yield* takeLatest(actions.updateSelectionMode.match, selectPressedPoint);
+  yield* takeLatest(actions.selectItemToHighlight.match, highlightSelection);
+  yield* takeLatest(actions.selectItemRequest.match, guarded(handleSelectionRequest));
+  yield* takeLatest(actions.selectItemRequestByFeature.match, handleSelectionRequestByFeature);
+  yield* takeLatest(actions.selectItemRequestByTypeAndId.match, handleSelectionByTypeAndId);
+  yield* takeLatest(actions.selectItemSuccess.match, handleSelectionSuccess);
+  yield* takeLatest(actions.updateSelectionMode.match, handleInsideCursor);
 }

@@ -10,7 +10,7 @@ import { setMapOverlaySetHomeHarbor } from '@/map/overlay/overlayActions';
 import type { SelectedItem } from '@/map/selection/selectedItem';
 import { selectItemRequestByTypeAndId } from '@/map/selection/selectionActions';
 import type { ActionName } from './actionLists';
-import { confirmDeletion } from './confirmDeletion';
+import { showDeleteConfirmationModal } from './showDeleteConfirmationModal';
 
 /** One thing that can be done with an item. */
 export interface ActionEntry {
@@ -73,7 +73,7 @@ const ENTRIES: Partial<Record<ActionName, ActionEntry>> = {
     icon: GorlinIcons.Home,
     press: () => (dispatch) => dispatch(setMapOverlaySetHomeHarbor()),
   },
-  delete_place: { label: 'delete', icon: GorlinIcons.Delete, press: confirmDeletion },
+  delete_place: { label: 'delete', icon: GorlinIcons.Delete, press: showDeleteConfirmationModal },
   delete_home_harbor: { label: 'delete', icon: GorlinIcons.Delete, press: deleteHomeHarbor },
   rename: { label: 'rename', icon: GorlinIcons.Edit, press: rename },
 };

@@ -5,12 +5,12 @@ import { getMapCameraZoom } from '../model/mapSelectors';
 import { getMapOverlayRootMode } from '../overlay/overlayState';
 import { ROOT_MODE } from '../overlay/rootModes';
 import type { ChartObject } from './chartObjects';
-import { chartObjectsNear } from './chartObjectsNear';
 import { kindOf } from './featureKinds';
 import { getSortedFeaturesByPriority, getTopPriorityFeature, withoutTwins } from './featurePriority';
+import { featureSelection } from './featureSelection';
+import { getTelvarChartObjects } from './getTelvarChartObjects';
 import { openTrackPhoto } from './openTrackPhoto';
 import { isItemTrack, newPlacePin, type Position, type SelectedItem } from './selectedItem';
-import { selectFeature } from './selectFeature';
 import {
   type MapFeature,
   type selectItemRequest,
@@ -75,7 +75,7 @@ function* selectOnChart(press: Press, pin: SelectedItem) {
 }
 
 /** Answers a press on the chart at once, however long the chart itself takes. */
-export function* selectAtPoint({ payload }: ReturnType<typeof selectItemRequest>) {
+export function* handleSelectionRequest({ payload }: ReturnType<typeof selectItemRequest>) {
   const { coordinates: pressed, isLongPressSelection } = payload;
   const features = withoutTwins(payload.featuresAround);
   const top = getTopPriorityFeature(features, pressed);
@@ -99,7 +99,7 @@ export function* selectAtPoint({ payload }: ReturnType<typeof selectItemRequest>
     zoom,
     padding: radius.padding,
     around: getSortedFeaturesByPriority(features, pressed),
-    chartObjects: chartObjectsNear(pressed, radius, language),
+    chartObjects: getTelvarChartObjects(pressed, radius, language),
   };
   const pin = newPlacePin(NEW_SELECTION, pressed, zoom);
 
@@ -109,7 +109,7 @@ export function* selectAtPoint({ payload }: ReturnType<typeof selectItemRequest>
     yield* put(success(press, item));
     yield* addChartObjects(press, item);
   } else if (top && kind) {
-    yield* addChartObjects(press, yield* selectFeature(top, press.around, []));
+    yield* addChartObjects(press, yield* featureSelection(top, press.around, []));
   } else {
     yield* selectOnChart(press, pin);
   }

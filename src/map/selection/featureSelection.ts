@@ -6,7 +6,7 @@ import { type MapFeature, selectItemSuccess } from './selectionActions';
 import { haveSelection } from './selectionSelectors';
 
 /** Selects the item behind a feature. Where something is inspected already, it takes its place there. */
-export function* selectFeature(feature: MapFeature, around: MapFeature[], chartObjects: SelectedItem[]) {
+export function* featureSelection(feature: MapFeature, around: MapFeature[], chartObjects: SelectedItem[]) {
   const wasSelected = yield* select(haveSelection);
   const found = yield* select(findItem, feature);
   const item: SelectedItem = { ...found, item_zoom_level: yield* select(getMapCameraZoom) };

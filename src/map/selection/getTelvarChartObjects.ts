@@ -20,7 +20,7 @@ const toChartInfo = (answer: Answer): ChartInfo => ({
 });
 
 /** What the chart shows around a point, the nearest first. Nothing when the engine doesn't run or doesn't know. */
-export const chartObjectsNear = async (
+export const getTelvarChartObjects = async (
   point: Position,
   { padding, level }: ReturnType<typeof getSelectionRadius>,
   language: string,

@@ -31,7 +31,7 @@ const deleteAndClose =
   };
 
 /** Asks before a place goes to the bin. */
-export const confirmDeletion =
+export const showDeleteConfirmationModal =
   (item: SelectedItem): AppThunk =>
   (dispatch) => {
     dispatch(
