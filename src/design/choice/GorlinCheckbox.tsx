@@ -4,9 +4,9 @@ import { GorlinIcon, GorlinIcons } from '../icons';
 import { GorlinText } from '../text/GorlinText';
 import { TextVariant } from '../text/TextVariant';
 import { useGorlinTheme } from '../theme/GorlinThemeContext';
+import { pressWithSpace } from '../touch/pressWithSpace';
 import { TouchSurface } from '../touch/TouchSurface';
 import { ChoiceMark } from './ChoiceMark';
-import { pressWithSpace } from './pressWithSpace';
 import { useFilling } from './useFilling';
 
 interface Props {

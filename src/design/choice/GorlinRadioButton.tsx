@@ -1,9 +1,9 @@
 import { memo, type Ref, useImperativeHandle, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useGorlinTheme } from '../theme/GorlinThemeContext';
+import { pressWithSpace } from '../touch/pressWithSpace';
 import { TouchSurface } from '../touch/TouchSurface';
 import { ChoiceMark, MARK_SIZE } from './ChoiceMark';
-import { pressWithSpace } from './pressWithSpace';
 import { useFilling } from './useFilling';
 
 export interface RadioButtonHandle {

@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 import { getShadowStyleObj } from '../elevation/shadows';
 import type { GorlinTheme } from '../theme/themes';
-import { createDragGround } from './useDrag';
+import { createDragGround } from '../touch/useDrag';
 
 export const THUMB_SIZE = 32;
 const MARK_SIZE = 16;

@@ -1,8 +1,8 @@
 import { useRef, useState } from 'react';
 import { type GestureResponderEvent, type LayoutChangeEvent, Platform } from 'react-native';
+import { useDrag } from '../touch/useDrag';
 import { THUMB_SIZE } from './sliderStyles';
 import { areSame, moveThumb, nearestThumb, ratioOf, type SliderRange, toValues } from './sliderValues';
-import { useDrag } from './useDrag';
 
 export interface Sliding {
   /** A list holds one value for each of two thumbs. */

@@ -1,11 +1,11 @@
 import { memo, useMemo, useRef, useState } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
-import { pressWithSpace } from '../choice/pressWithSpace';
 import { GorlinHalo } from '../halo/GorlinHalo';
-import { useDrag } from '../slider/useDrag';
 import { useGorlinTheme } from '../theme/GorlinThemeContext';
+import { pressWithSpace } from '../touch/pressWithSpace';
 import { TouchSurface } from '../touch/TouchSurface';
+import { useDrag } from '../touch/useDrag';
 import { getHaloSize, SWITCH_MEASURES, type SwitchHaloSize, type SwitchSize } from './switchSizes';
 import { createSwitchStyles } from './switchStyles';
 

@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
-import { createDragGround } from '../slider/useDrag';
 import type { GorlinChips } from '../theme/chips';
 import type { GorlinTheme } from '../theme/themes';
+import { createDragGround } from '../touch/useDrag';
 import { SWITCH_MEASURES, type SwitchSize } from './switchSizes';
 
 const colorsOf = (chips: GorlinChips, isOn: boolean, disabled: boolean) => {
