@@ -2,11 +2,14 @@ import { useEffect, useRef } from 'react';
 import { useSelector } from 'react-redux';
 import { getIsLoggedIn } from '@/account/accountSelectors';
 import { getIsInternetReachable } from '../deviceState/connectivity';
-import { store } from '../store/holder';
+import { perRun, store } from '../store/holder';
 import { getCoreResources } from './coreResources';
 
 /** Several events in a row lead to one load, this long after the last of them. */
 const WAIT = 5000;
+
+/** A load that waits. Another language makes every component anew, this one too, and must not drop it. */
+const waiting = perRun(() => ({ isLoad: false }));
 
 /**
  * Loads the user's data whenever somebody signs in with the internet there, and whenever the internet comes
@@ -18,9 +21,14 @@ export const Resources = () => {
   const wasWanted = useRef<boolean>(undefined);
 
   useEffect(() => {
-    const isEvent = isWanted && wasWanted.current === false;
+    const isDue = isWanted && (wasWanted.current === false || waiting().isLoad);
     wasWanted.current = isWanted;
-    const timer = isEvent ? setTimeout(() => store().dispatch(getCoreResources()), WAIT) : undefined;
+    waiting().isLoad = isDue;
+    const load = () => {
+      waiting().isLoad = false;
+      store().dispatch(getCoreResources());
+    };
+    const timer = isDue ? setTimeout(load, WAIT) : undefined;
     return () => clearTimeout(timer);
   }, [isWanted]);
 

@@ -1,6 +1,7 @@
 import { act, render } from '@testing-library/react';
 import { afterEach, describe, expect, it, vi } from 'vitest';
 import { forceLogout } from '@/account/signOut';
+import { updateUserSettings } from '@/account/userSettingsChange';
 import { ROOT_MODE } from '@/map/overlay/rootModes';
 import { createDisk } from '@/platform/testing/testPlatform';
 import { PERSIST_STORE_FOLDER } from '../createApplication';
@@ -68,6 +69,15 @@ describe('the application on the screen', () => {
     expect(loads()).toBe(0);
     await settle(5000);
     expect(loads()).toBe(1);
+  });
+
+  it("loads the user's data though another language has made every component anew meanwhile", async () => {
+    await show();
+    await act(async () => run.phone.setOnline(true));
+    await settle();
+    await act(async () => run.store.dispatch(updateUserSettings({ selectedLanguage: 'it' })));
+    await settle(6000);
+    expect(run.sent.filter(({ address }) => address.includes('/places?'))).toHaveLength(1);
   });
 
   it('shows the way in again after a sign-out, and loads nothing more for who has left', async () => {
