@@ -1,14 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { logoutAndNavigateToSplash } from '@/account/signOut';
 import { navigationUtils } from '@/app/navigation/navigationUtils';
-import { useAppDispatch } from '@/app/store/hooks';
 import { t } from '@/app/texts';
 import { ButtonMode, GorlinTextButton, useGorlinTheme } from '@/design';
 
 /** The way to everything that isn't on the chart, until the home sheet and its bar take this place. */
 export const MainEntries = () => {
-  const dispatch = useAppDispatch();
   const { surface } = useGorlinTheme().theme.gorlinChips.UI1Default;
   const { bottom } = useSafeAreaInsets();
   return (
@@ -19,9 +16,9 @@ export const MainEntries = () => {
         onPress={() => navigationUtils.navigate('SettingsScreen')}
       />
       <GorlinTextButton
-        text={t('log_out')}
+        text={t('account')}
         mode={ButtonMode.Text}
-        onPress={() => dispatch(logoutAndNavigateToSplash())}
+        onPress={() => navigationUtils.navigate('AccountScreen')}
       />
     </View>
   );
