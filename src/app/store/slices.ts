@@ -2,6 +2,7 @@ import type { Reducer } from '@reduxjs/toolkit';
 import { authReducer } from '@/account/authState';
 import { userTokensReducer } from '@/account/userTokensState';
 import { bookmarksReducer } from '@/content/bookmarks/bookmarksState';
+import { filteringReducer } from '@/content/filtering/filteringState';
 import { homeHarborReducer } from '@/content/homeHarbor/homeHarborState';
 import { locationReducer } from '@/content/location/locationState';
 import { editPlaceReducer } from '@/content/places/editPlaceState';
@@ -11,6 +12,7 @@ import { measureDistanceReducer } from '@/content/routes/measureDistance/measure
 import { routesReducer } from '@/content/routes/routesState';
 import { searchByCoordinatesReducer } from '@/content/search/searchByCoordinatesState';
 import { sharesReducer } from '@/content/shares/sharesState';
+import { sortingReducer } from '@/content/sorting/sortingState';
 import { tracksReducer } from '@/content/tracks/tracksState';
 import { telvarChartSettingsReducer } from '@/map/chartSettings/chartSettingsState';
 import { mapMetadataReducer } from '@/map/depthAtPoint/mapMetadataState';
@@ -70,7 +72,7 @@ export const rootReducerMap = {
   downloaderState: awaited,
   editPlace: editPlaceReducer,
   editRoute: awaited,
-  filtering: awaited,
+  filtering: filteringReducer,
   hints: hintsReducer,
   hintsBundle: hintsBundleReducer,
   homeHarbor: homeHarborReducer,
@@ -117,7 +119,7 @@ export const rootReducerMap = {
   shares: sharesReducer,
   softwareUpdateInstallVerificationState: awaited,
   softwareUpdateState: awaited,
-  sorting: awaited,
+  sorting: sortingReducer,
   telvar: telvarReducer,
   telvarChartSettings: telvarChartSettingsReducer,
   tidesAndCurrents: awaited,

@@ -66,17 +66,6 @@ export const getVisiblePlaces = (inBin: boolean) => {
   );
 };
 
-/** Marked while the selected track was recorded. */
-export const getSelectedTrackPlaces = createSelector(
-  [getAllNonDeletedPlaces, getSelectedItem],
-  (places, item): Place[] => {
-    const recorded = item && 'recorded_places' in item ? item.recorded_places : undefined;
-    return Array.isArray(recorded) ? places.filter(({ _id }) => _id && recorded.includes(_id)) : [];
-  },
-);
-
-export const getCheckedPlaces = (places: Place[]) => places.map((place) => ({ ...place, isChecked: true }));
-
 export const getPlaceById = (state: RootState, id: string) =>
   getPlacesArray(state).find(({ _id }) => _id === id);
 export const getPlaceCoordinatesById = (state: RootState, id: string) =>

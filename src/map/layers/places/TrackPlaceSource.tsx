@@ -1,7 +1,7 @@
 import { memo, useMemo } from 'react';
 import { useSelector } from 'react-redux';
 import type { Place } from '@/content/places/place';
-import { getSelectedTrackPlaces } from '@/content/places/placesSelectors';
+import { getSelectedTrackPlaces } from '@/content/places/trackPlaces';
 import { ORVANE_QUERY_FEATURES } from '../../mapConstants';
 import { MapLayer, ShapeSource } from '../../view/parts';
 import { PLACE_SOURCE_ID } from './MapPlaceSource';

@@ -1,0 +1,87 @@
+import { createSelector } from '@reduxjs/toolkit';
+import { shallowEqual } from 'react-redux';
+import { getItemsWithTitlesFunction, type SummaryParams } from '@/app/readable';
+import { getVerticalUnitsSetting } from '@/app/settings/selectors';
+import type { RootState } from '@/app/store/types';
+import { i18n, type TextLookup } from '@/app/texts';
+import {
+  FILTERING_ENTITY,
+  type FilterSelection,
+  getFilters,
+  getIsFiltersEnabled,
+  getPrimaryFiltering,
+} from '../filtering/filteringState';
+import { createPremiumFilters, type PrimaryFilterLimits } from '../filtering/primaryFilters';
+import { processFiltering } from '../filtering/processFiltering';
+import { getCurrentLocation } from '../location/currentLocation';
+import { getLocationCoordinates } from '../location/locationState';
+import { newestFirst } from '../newestFirst';
+import { getItemsWithSyncedCreatedAt } from '../sorting/orders';
+import { getPlaceSorting } from '../sorting/sortingState';
+import { SORTING_ENTITIES } from '../sorting/sortingTypes';
+import { getAllDeletedPlaces, getAllNonDeletedPlaces } from './placesSelectors';
+import { sortPlaces } from './sortPlaces';
+
+// The places as lists show them: thousands, put in order anew only when what the order depends on changes.
+
+const withTitles = getItemsWithTitlesFunction(SORTING_ENTITIES.PLACES);
+
+/** From the boat, or from where the map looks. */
+const getReference = (state: RootState) => getCurrentLocation(state, true);
+
+const getNewestPlaces = createSelector(getAllNonDeletedPlaces, newestFirst);
+export const getSortedPlaces = createSelector([getNewestPlaces, getPlaceSorting, getReference], sortPlaces);
+
+/** The same with what a list says of each place, and of each group. */
+export const getSortedPlacesWithLabels = createSelector(
+  [
+    getSortedPlaces,
+    getPlaceSorting,
+    (_state: RootState, texts: TextLookup) => texts,
+    (_state: RootState, _texts: TextLookup, params: SummaryParams) => params,
+    () => i18n.currentLocale(),
+  ],
+  (places, sorting, texts, params) => withTitles(places, sorting, texts, params),
+);
+
+const { Places } = FILTERING_ENTITY;
+const NO_FILTERS: FilterSelection[] = [];
+const getAppliedFilters = (state: RootState) =>
+  getIsFiltersEnabled(Places)(state) ? getFilters(Places)(state) : NO_FILTERS;
+
+/** Those of the open tab that match the user's filters. The boat may move on without changing the list. */
+export const getFilteredPlaces = createSelector(
+  [
+    getAllNonDeletedPlaces,
+    getAllDeletedPlaces,
+    getIsFiltersEnabled(Places),
+    getAppliedFilters,
+    getPrimaryFiltering(Places),
+    getLocationCoordinates,
+  ],
+  (inUse, deleted, isEnabled, filters, itemType, location) =>
+    processFiltering(isEnabled ? [...inUse, ...deleted] : inUse, itemType, filters, location),
+  { memoizeOptions: { resultEqualityCheck: shallowEqual } },
+);
+
+/** Makes the selector of a list's rows. Whoever shows the list keeps it, and its memory with it. */
+export const makeGetSortedAndFilteredPlaces = (texts: TextLookup) =>
+  createSelector(
+    [getFilteredPlaces, getPlaceSorting, getVerticalUnitsSetting, getLocationCoordinates],
+    (places, sorting, verticalUnits, location) =>
+      withTitles(sortPlaces(getItemsWithSyncedCreatedAt(places), sorting, location), sorting, texts, {
+        location,
+        verticalUnits,
+        hideSummaryString: true,
+      }),
+  );
+
+/** Makes the selector of the list's tabs. */
+export const makeGetPlacesPrimaryFilters = (
+  texts: TextLookup,
+  inBin: boolean,
+  limits?: PrimaryFilterLimits,
+) =>
+  createSelector(inBin ? getAllDeletedPlaces : getAllNonDeletedPlaces, (places) =>
+    createPremiumFilters(places, texts, limits),
+  );

@@ -1,0 +1,43 @@
+import { getDistanceToCoordinates, type Position } from '@/app/geodesy';
+import type { SortedItem } from '@/app/readable';
+import { kmToNauticalMiles } from '@/app/units';
+import {
+  sortAlphabeticallyByKey,
+  sortArrayByDistance,
+  sortByCategory,
+  sortByDate,
+  sortByGazetteer,
+} from '../sorting/orders';
+import type { SortingSetting } from '../sorting/sortingTypes';
+import type { Place } from './place';
+
+export type SortedPlace = Place & SortedItem;
+
+const withDistance =
+  (from: Position) =>
+  (place: SortedPlace): SortedPlace =>
+    place.distance === undefined && place.geometry
+      ? { ...place, distance: kmToNauticalMiles(getDistanceToCoordinates(from, place.geometry.coordinates)) }
+      : place;
+
+/** Marks the first place of each group. An order that places don't have leaves them as they are. */
+export const sortPlaces = (
+  places: SortedPlace[],
+  sorting: SortingSetting,
+  location: Position,
+): SortedPlace[] => {
+  switch (sorting.type) {
+    case 'DISTANCE':
+      return sortArrayByDistance(places.map(withDistance(location)), sorting);
+    case 'ALPHABETICALLY':
+      return sortAlphabeticallyByKey(places, sorting, 'title');
+    case 'CATEGORY':
+      return sortByCategory(places, sorting);
+    case 'TIME':
+      return sortByDate(places, sorting);
+    case 'GAZETTEER':
+      return sortByGazetteer(places, sorting);
+    default:
+      return places;
+  }
+};

@@ -1,0 +1,37 @@
+import { createSelector } from '@reduxjs/toolkit';
+import { getSelectedItem } from '@/map/selection/selectionSelectors';
+import { getRecordedDuration } from '../tracks/recording/recordingSelectors';
+import { isTrack } from '../tracks/track';
+import type { Place } from './place';
+import { getAllNonDeletedPlaces, getAllPlaces } from './placesSelectors';
+
+// Places that belong to a track, or came about on the way.
+
+/** The places that the selected track names as its own. */
+export const getSelectedTrackPlaces = createSelector(
+  [getAllNonDeletedPlaces, getSelectedItem],
+  (places, item): Place[] => {
+    const recorded = item && 'recorded_places' in item ? item.recorded_places : undefined;
+    return Array.isArray(recorded) ? places.filter(({ _id }) => _id && recorded.includes(_id)) : [];
+  },
+);
+
+/** Those made in the seconds before a moment, that moment itself left out. */
+const madeBefore = (places: Place[], end: number, seconds: number): Place[] =>
+  places.filter(({ created_at }) => {
+    const time = Date.parse(created_at ?? '');
+    return time > end - seconds * 1000 && time < end;
+  });
+
+export const getPlacesRecordedWhileSelectedTrack = createSelector(
+  [getAllPlaces, getSelectedItem],
+  (places, track): Place[] =>
+    isTrack(track) ? madeBefore(places, Date.parse(track.created_at ?? ''), track.duration ?? 0) : [],
+);
+
+export const getNewTrackPlaces = createSelector(
+  [getAllNonDeletedPlaces, getRecordedDuration],
+  (places, duration): Place[] => (duration === undefined ? [] : madeBefore(places, Date.now(), duration)),
+);
+
+export const getCheckedPlaces = (places: Place[]) => places.map((place) => ({ ...place, isChecked: true }));
