@@ -60,7 +60,6 @@ export const computePadding = (rootMode: RootMode, keyboardHeight = 0): Inset =>
 
 const SHEET_MODES: RootMode[] = [
   ROOT_MODE.ROUTE_EDITOR,
-  ROOT_MODE.PLACES_EDIT_LOCATION_SBC,
   ROOT_MODE.ANCHORING_ALARM_POSITIONING,
   ROOT_MODE.ANCHORING_ALARM_EXIT,
   ROOT_MODE.TRACKS_PLACE,
