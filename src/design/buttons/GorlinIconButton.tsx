@@ -1,5 +1,5 @@
 import { useMemo } from 'react';
-import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Pressable, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import { getShadowStyleObj, type ShadowElevation } from '../elevation/shadows';
 import { GorlinIcon, GorlinIcons, type GorlinIconsType } from '../icons';
 import { GorlinText } from '../text/GorlinText';
@@ -105,7 +105,15 @@ const IconButton = ({
 
   const { UI1Default, UI1Disabled } = theme.gorlinChips;
   return (
-    <View style={styles.labelled}>
+    // The word is part of the button for a finger, and no second button for a keyboard or a screen reader.
+    <Pressable
+      accessible={false}
+      focusable={false}
+      disabled={disabled}
+      onPress={presses.onPress}
+      onLongPress={presses.onLongPress}
+      style={styles.labelled}
+    >
       {button}
       <GorlinText
         variant={TextVariant.Label1Regular}
@@ -114,7 +122,7 @@ const IconButton = ({
       >
         {label}
       </GorlinText>
-    </View>
+    </Pressable>
   );
 };
 

@@ -145,6 +145,17 @@ describe('icon button', () => {
     expect(onLongPress).toHaveBeenCalledTimes(2);
   });
 
+  test.each([
+    [false, 1],
+    [true, 0],
+  ])('the word under it takes the press too; disabled: %s', (disabled, presses) => {
+    const onPress = vi.fn();
+    render(<GorlinIconButton iconName="home" label="Home" disabled={disabled} onPress={onPress} />);
+    fireEvent.click(screen.getByText('Home'));
+    expect(onPress).toHaveBeenCalledTimes(presses);
+    expect(screen.getAllByRole('button')).toHaveLength(1);
+  });
+
   test('a rotation marker fills its box', () => {
     render(<GorlinIconButton iconName="rotation-marker-north" testID="compass" />);
     expect(getComputedStyle(screen.getByTestId('compass')).padding).toBe('0px');
