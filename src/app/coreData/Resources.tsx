@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { useEffect } from 'react';
 import { useSelector } from 'react-redux';
 import { getIsLoggedIn } from '@/account/accountSelectors';
 import { getIsInternetReachable } from '../deviceState/connectivity';
@@ -8,8 +8,14 @@ import { getCoreResources } from './coreResources';
 /** Several events in a row lead to one load, this long after the last of them. */
 const WAIT = 5000;
 
-/** A load that waits. Another language makes every component anew, this one too, and must not drop it. */
-const waiting = perRun(() => ({ isLoad: false }));
+interface Seen {
+  /** Nothing before the first look. */
+  isWanted?: boolean;
+  /** A load waits. */
+  isDue: boolean;
+}
+/** Outlives the component: another language makes every component anew, often right at the sign-in. */
+const seen = perRun<Seen>(() => ({ isDue: false }));
 
 /**
  * Loads the user's data whenever somebody signs in with the internet there, and whenever the internet comes
@@ -18,17 +24,16 @@ const waiting = perRun(() => ({ isLoad: false }));
  */
 export const Resources = () => {
   const isWanted = [useSelector(getIsLoggedIn), useSelector(getIsInternetReachable)].every(Boolean);
-  const wasWanted = useRef<boolean>(undefined);
 
   useEffect(() => {
-    const isDue = isWanted && (wasWanted.current === false || waiting().isLoad);
-    wasWanted.current = isWanted;
-    waiting().isLoad = isDue;
+    const last = seen();
+    last.isDue = isWanted && (last.isDue || last.isWanted === false);
+    last.isWanted = isWanted;
     const load = () => {
-      waiting().isLoad = false;
+      last.isDue = false;
       store().dispatch(getCoreResources());
     };
-    const timer = isDue ? setTimeout(load, WAIT) : undefined;
+    const timer = last.isDue ? setTimeout(load, WAIT) : undefined;
     return () => clearTimeout(timer);
   }, [isWanted]);
 

@@ -1,11 +1,13 @@
 import { act, render } from '@testing-library/react';
 import { afterEach, describe, expect, it, vi } from 'vitest';
+import { loginSuccess } from '@/account/authActions';
 import { forceLogout } from '@/account/signOut';
 import { updateUserSettings } from '@/account/userSettingsChange';
 import { ROOT_MODE } from '@/map/overlay/rootModes';
 import { createDisk } from '@/platform/testing/testPlatform';
 import { PERSIST_STORE_FOLDER } from '../createApplication';
 import { navigationUtils } from '../navigation/navigationUtils';
+import { saveUserTokens } from '../rest/userTokens';
 import { Run } from '../testing/run';
 import { App } from './App';
 import { backPressStep } from './backPress';
@@ -71,11 +73,16 @@ describe('the application on the screen', () => {
     expect(loads()).toBe(1);
   });
 
-  it("loads the user's data though another language has made every component anew meanwhile", async () => {
+  it("loads the user's data once though their language makes every component anew, at the sign-in and after", async () => {
     await show();
     await act(async () => run.phone.setOnline(true));
+    await act(() => run.store.dispatch(forceLogout()));
+    await act(async () => {
+      run.store.dispatch(loginSuccess({ _id: 'u2', user_settings: { selectedLanguage: 'it' } }));
+      run.store.dispatch(saveUserTokens({ token: 'jwt' }));
+    });
     await settle();
-    await act(async () => run.store.dispatch(updateUserSettings({ selectedLanguage: 'it' })));
+    await act(async () => run.store.dispatch(updateUserSettings({ selectedLanguage: 'fr' })));
     await settle(6000);
     expect(run.sent.filter(({ address }) => address.includes('/places?'))).toHaveLength(1);
   });
