@@ -35,7 +35,7 @@ export const deleteUser =
       dispatch(failureNotice());
       return;
     }
-    dispatch(closeLocationService(() => {}));
+    dispatch(closeLocationService(() => {}, true));
     try {
       await callDeleteAccount(getUserToken(state), getUserEmail(state) ?? '');
     } catch (error) {

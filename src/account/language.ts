@@ -2,6 +2,7 @@ import { languageChange } from '@/app/session/languages';
 import { getDeviceLanguage } from '@/app/settings/deviceLocale';
 import { getUseSystemLanguageValue } from '@/app/settings/selectors';
 import type { UserSettings } from '@/app/settings/userSettings';
+import { store } from '@/app/store/holder';
 import type { AppThunk } from '@/app/store/types';
 import { type AvailableLanguage, AvailableLanguages, isAvailableLanguage, setLocale } from '@/app/texts';
 import { resetRecentDocs } from '@/devices/registry/documentActions';
@@ -36,7 +37,8 @@ export const setLanguage =
   ): AppThunk<Promise<void>> =>
   async (dispatch) => {
     await setLocale(language);
-    dispatch(updateUserSettings({ selectedLanguage: language, ...furtherSettings }));
+    // On the store itself, so that the outbox hears of it.
+    store().dispatch(updateUserSettings({ selectedLanguage: language, ...furtherSettings }));
     dispatch(resetRecentDocs());
     if (renewChartSettings) {
       dispatch(reInitTelvarChartSettings());
@@ -52,7 +54,7 @@ export const toggleSystemLanguage = (): AppThunk<Promise<void>> => async (dispat
   const language = useSystemLanguage ? followed : chosen;
 
   await setLocale(language);
-  dispatch(updateUserSettings({ selectedLanguage: language, useSystemLanguage }));
+  store().dispatch(updateUserSettings({ selectedLanguage: language, useSystemLanguage }));
   if (language !== chosen) {
     dispatch(resetRecentDocs());
     dispatch(reInitTelvarChartSettings());

@@ -5,6 +5,7 @@ import { navigationUtils } from '@/app/navigation/navigationUtils';
 import { fetchAndActivateRemoteConfig } from '@/app/remoteFlags/fetchRemoteConfig';
 import { getUserToken, saveUserTokens } from '@/app/rest/userTokens';
 import { getPowerSavingUnit, getUseSystemLanguageValue } from '@/app/settings/selectors';
+import { store } from '@/app/store/holder';
 import type { AppDispatch, AppThunk, RootState } from '@/app/store/types';
 import { setLocale } from '@/app/texts';
 import { getImportedGPXFile } from '@/content/exchange/importedFile';
@@ -13,7 +14,7 @@ import { platform } from '@/platform';
 import { getAppLaunchCount, increaseAppLaunchCounter } from '@/settings/rating/appRatingState';
 import { setNPSLaunchChance } from '@/settings/rating/npsState';
 import { onSuccessfulAuthenticationAnalyticsDispatch } from '@/telemetry/identity';
-import { segmentTrack } from '@/telemetry/reports';
+import { dispatchCatchError, segmentTrack } from '@/telemetry/reports';
 import { getIsLoggedIn, getUserSelectedLanguage } from './accountSelectors';
 import { setInstallId } from './authActions';
 import { initExponea } from './consent/marketingConsent';
@@ -75,10 +76,11 @@ export const initializeAuthOnStartup = async (state: RootState, dispatch: AppDis
   dispatch(setInstallIdIfNotExists());
   await dispatch(isLoggedIn ? resetToSignedInAction(false) : resetToSignedOutAction());
   if (isLoggedIn && getPowerSavingUnit(state) === 'extreme') {
-    dispatch(updateUserSettings({ powerSavingUnit: 'extra' }));
+    // On the store itself, so that the outbox hears of it.
+    store().dispatch(updateUserSettings({ powerSavingUnit: 'extra' }));
   }
   if (!getUseSystemLanguageValue(state)) {
-    await setLocale(getUserSelectedLanguage(state));
+    await setLocale(getUserSelectedLanguage(state)).catch(dispatchCatchError);
   }
   if (getAppLaunchCount(state) < 1) {
     segmentTrack('Application Installed');

@@ -1,11 +1,14 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { saveUserTokens } from '@/app/rest/userTokens';
 import { getUserSettings } from '@/app/settings/selectors';
 import { Run } from '@/app/testing/run';
 import { i18n } from '@/app/texts';
+import { getRawMapCamera } from '@/map/model/mapSelectors';
+import { setCamera } from '@/map/model/mapState';
 import { getUserData } from './accountSelectors';
 import { loginSuccess } from './authActions';
 import { setLanguage, toggleSystemLanguage } from './language';
-import { IDA, recordActions } from './testing/account';
+import { bodyOf, IDA, recordActions, sentTo } from './testing/account';
 import {
   doResetHints,
   resetAllLocalNotifications,
@@ -24,12 +27,26 @@ beforeEach(async () => {
 });
 afterEach(() => run.end());
 const stored = () => getUserData(run.state)?.user_settings;
+const bearing = () => getRawMapCamera(run.state).bearing;
 
-it('turns a setting on first when the record has none, whatever the default is', () => {
+it('turns a setting on first when the record has none, and the chart north when it may not turn any more', () => {
+  run.store.dispatch(setCamera({ bearing: 90 }));
   run.store.dispatch(toggleUserSetting('mapRotation'));
-  expect(stored()?.mapRotation).toBe(true);
+  expect([stored()?.mapRotation, bearing()]).toEqual([true, 90]);
   run.store.dispatch(toggleUserSetting('mapRotation'));
-  expect(stored()?.mapRotation).toBe(false);
+  expect([stored()?.mapRotation, bearing()]).toEqual([false, 0]);
+});
+
+it('sends a change of the language at once', async () => {
+  run.store.dispatch(saveUserTokens({ token: 'jwt' }));
+  run.phone.setOnline(true);
+  await vi.advanceTimersByTimeAsync(5000);
+  run.sent.length = 0;
+  await run.store.dispatch(setLanguage('fr'));
+  await vi.advanceTimersByTimeAsync(0);
+  expect(sentTo(run, '/user').map((request) => bodyOf(request).user_settings.selectedLanguage)).toEqual([
+    'fr',
+  ]);
 });
 
 it('plans notifications anew, one or all', () => {

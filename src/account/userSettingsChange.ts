@@ -12,6 +12,7 @@ import type {
 import { userSettingsValidator } from '@/app/settings/validator';
 import type { AppThunk, RootState } from '@/app/store/types';
 import { resetHints } from '@/map/hints/seenHints';
+import { resetToNorth } from '@/map/model/cameraActions';
 import { callUpdateUserSettings } from './accountRequests';
 import { getInitialMessagesDisplayed, getUserData } from './accountSelectors';
 import { putUserRequest, putUserRollback, putUserSuccess } from './authActions';
@@ -70,7 +71,12 @@ type NameOf<Value> = {
 export const toggleUserSetting =
   (name: NameOf<boolean>): AppThunk =>
   (dispatch, getState) => {
-    dispatch(updateUserSettings({ [name]: !getUserData(getState())?.user_settings?.[name] }));
+    const isOn = !getUserData(getState())?.user_settings?.[name];
+    if (name === 'mapRotation' && !isOn) {
+      // A chart that no longer turns must not stay as it was turned.
+      dispatch(resetToNorth());
+    }
+    dispatch(updateUserSettings({ [name]: isOn }));
   };
 
 export const resetUserSetting =

@@ -1,14 +1,17 @@
 import { createAction } from '@reduxjs/toolkit';
+import { IS_TEST_BUILD } from '@/app/buildSettings';
 import { ANALYTICS_NAMES } from '@/app/config';
 import { store } from '@/app/store/holder';
 import { platform } from '@/platform';
+import { getBreadcrumbs } from './breadcrumbs';
+import { getChangeProp, logEventName } from './eventLog';
 import { redact } from './redact';
 
 /** Reports an error to the makers. The user sees nothing of it. */
 export const analyticsException = (error: unknown, fatal = false) => {
   const report = redact(error);
   platform().telemetry.event(ANALYTICS_NAMES.EVENTS.EXCEPTION, { error: JSON.stringify(report), fatal });
-  platform().telemetry.error({ error: report, fatal });
+  platform().telemetry.error({ error: report, fatal, breadcrumbs: [...getBreadcrumbs()] });
 };
 
 /** Starts crash reporting. Nothing personal goes with a report, whatever is asked for: see `redact`. */
@@ -30,5 +33,12 @@ export const analyticsView = (screenName: string) => {
   platform().telemetry.event(ANALYTICS_NAMES.EVENTS.SCREENVIEW, { screen_name: name });
 };
 
-export const segmentTrack = (name: string, properties: Record<string, unknown> = {}) =>
-  platform().telemetry.event(name, properties);
+export const segmentTrack = (name: string, properties: Record<string, unknown> = {}) => {
+  if (getChangeProp()) {
+    logEventName(name);
+  }
+  // Automated tests are no use of the application.
+  if (!IS_TEST_BUILD) {
+    platform().telemetry.event(name, properties);
+  }
+};

@@ -1,7 +1,16 @@
 import { useEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { IS_TEST_BUILD } from '@/app/buildSettings';
 import { t } from '@/app/texts';
-import { PaperIconButton, PaperInput, PaperText, type ThemeProp, withTheme } from '@/ui/paper';
+import { turnOnSegmentEvents } from '@/telemetry/eventLog';
+import {
+  PaperIconButton,
+  PaperInput,
+  PaperText,
+  PaperTextNavigationButton,
+  type ThemeProp,
+  withTheme,
+} from '@/ui/paper';
 import type { FieldHandle } from '@/ui/paper/input/PaperPureInput';
 import { NextWithAction } from './controls/NextWithAction';
 import { OrvaneSignupTestIds as testIds } from './signupTestIds';
@@ -18,6 +27,8 @@ interface Props {
 }
 
 const FOCUS_DELAY = 100;
+/** Only automated tests see it. */
+const EVENT_LOG_SWITCH = 'turnOnSegmentFore2e';
 
 /** Takes the address under which the account service knows the user, or shall know them. */
 export const EmailStep = withTheme(function EmailStep({
@@ -68,6 +79,14 @@ export const EmailStep = withTheme(function EmailStep({
         />
       </View>
       <NextWithAction nextDisabled={disabled} nextOnPress={onSubmit} testID={testIds.NEXT_BUTTON} />
+      {IS_TEST_BUILD ? (
+        <PaperTextNavigationButton
+          text={EVENT_LOG_SWITCH}
+          color={colors.text}
+          testID={testIds.TURN_ON_SEGMENT_EVENT}
+          onPress={turnOnSegmentEvents}
+        />
+      ) : null}
     </View>
   );
 });

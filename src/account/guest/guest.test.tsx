@@ -112,6 +112,9 @@ describe("an e-mail's link", () => {
     run.answer = () => [401, { code: 105 }];
     await open({ email: 'ida@example.com', token: 'twice' });
     expect(run.phone.alerts[0]?.message).toContain('invalid or outdated');
+    const reports = JSON.stringify(vi.mocked(run.phone.platform.telemetry.error).mock.calls);
+    expect(reports).toContain('Vising LoginMagicLinkWaitScreen');
+    expect(reports).not.toContain('twice');
     expect(screen.queryByRole('progressbar')).toBeNull();
     fireEvent.click(screen.getByRole('button', { name: 'Close' }));
     await settle();

@@ -6,4 +6,5 @@ export const OrvaneSignupTestIds = {
   BACK_BUTTON_DOWN: 'OrvaneSignupUI/BACK_BUTTON_DOWN',
   EMAIL_INPUT_REF: 'OrvaneSignupUI/EMAIL_INPUT_REF',
   NEXT_BUTTON: 'OrvaneSignupUI/NEXT_BUTTON',
+  TURN_ON_SEGMENT_EVENT: 'OrvaneSignupUI/TURN_ON_SEGMENT_EVENT',
 } as const;

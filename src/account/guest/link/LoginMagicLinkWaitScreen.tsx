@@ -4,6 +4,7 @@ import { useSelector } from 'react-redux';
 import { IS_TEST_BUILD } from '@/app/buildSettings';
 import { useAppDispatch } from '@/app/store/hooks';
 import { t } from '@/app/texts';
+import { captureActionBreadcrumb, SENTRY_BREADCRUMB_TYPE } from '@/telemetry/breadcrumbs';
 import { getHaveAccountPassword, getIsAuthDataLoading } from '../../accountSelectors';
 import { loginWithMagicLinkEntry } from '../../loginLink';
 import { doQuarnE2ELogin } from '../../testBuildSignIn';
@@ -29,6 +30,12 @@ const LoginMagicLinkWaitScreen = () => {
   useEffect(() => {
     navigation.setOptions({ title: t('check_inbox') });
     const { email, token = '', loginToken } = params;
+    captureActionBreadcrumb({
+      type: SENTRY_BREADCRUMB_TYPE.NAVIGATION,
+      category: 'LoginMagicLinkWaitScreen',
+      message: 'Vising LoginMagicLinkWaitScreen with params.',
+      data: { ...params },
+    });
     if (email) {
       dispatch(loginWithMagicLinkEntry(email, token));
     } else if (loginToken && IS_TEST_BUILD) {
