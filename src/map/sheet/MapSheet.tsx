@@ -31,6 +31,16 @@ const hasPlainBody = (rootMode: RootMode) =>
   rootMode === ROOT_MODE.ROUTE_CHOOSE_SELECTION ||
   rootMode === ROOT_MODE.ROUTE_SET_TO_FROM;
 
+/** What a finger takes the sheet by. To a screen reader the sheet is a part of the screen like any other. */
+const Handle = () => {
+  const styles = stylesOverrides(useGorlinTheme().theme);
+  return (
+    <View style={styles.handlerContainer} testID="BottomSheetContainer/HANDLE">
+      <View style={styles.handlerBase} />
+    </View>
+  );
+};
+
 export const MapSheet = ({
   ref,
   row,
@@ -86,9 +96,11 @@ export const MapSheet = ({
           styles.bottomSheet,
           { width: getSheetWidth(isTablet), marginLeft: leftInset, paddingHorizontal: contentPadding },
         ]}
-        backgroundStyle={styles.background}
-        handleStyle={styles.handlerContainer}
-        handleIndicatorStyle={styles.handlerBase}
+        handleComponent={Handle}
+        backgroundComponent={null}
+        accessible={false}
+        accessibilityRole={null}
+        accessibilityLabel={null}
       >
         <BottomSheetHeader {...row} />
         {hasPlainBody(rootMode) ? (

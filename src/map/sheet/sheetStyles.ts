@@ -25,7 +25,6 @@ export const stylesOverrides = perTheme(({ gorlinChips }: GorlinTheme) => {
       borderTopLeftRadius: 12,
       borderTopRightRadius: 12,
     },
-    background: { backgroundColor: surface },
     headerCover: {
       position: 'absolute',
       left: 0,
