@@ -108,7 +108,7 @@ const IconButton = ({
     // The word is part of the button for a finger, and no second button for a keyboard or a screen reader.
     <Pressable
       accessible={false}
-      focusable={false}
+      tabIndex={-1}
       disabled={disabled}
       onPress={presses.onPress}
       onLongPress={presses.onLongPress}
