@@ -80,6 +80,8 @@ describe('the tabs of the list', () => {
     sortBy('TIME');
     const rows = lists.makeGetSortedAndFilteredPlaces(i18n)(run.state);
     expect(rows).toMatchObject([{ title: 'Marina', groupTitle: 'May, 2024', summary: '1 May, 2024' }]);
+    const all = lists.getSortedPlacesWithLabels(run.state, i18n, {});
+    expect(all.at(-1)).toMatchObject({ title: 'Marina', summary: 'Created - 1 May, 2024' });
   });
 });
 

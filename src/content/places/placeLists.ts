@@ -1,5 +1,6 @@
 import { createSelector } from '@reduxjs/toolkit';
 import { shallowEqual } from 'react-redux';
+import type { Position } from '@/app/geodesy';
 import { getItemsWithTitlesFunction, type SummaryParams } from '@/app/readable';
 import { getVerticalUnitsSetting } from '@/app/settings/selectors';
 import type { RootState } from '@/app/store/types';
@@ -18,7 +19,7 @@ import { getLocationCoordinates } from '../location/locationState';
 import { newestFirst } from '../newestFirst';
 import { getItemsWithSyncedCreatedAt } from '../sorting/orders';
 import { getPlaceSorting } from '../sorting/sortingState';
-import { SORTING_ENTITIES } from '../sorting/sortingTypes';
+import { SORTING_ENTITIES, SORTING_TYPES } from '../sorting/sortingTypes';
 import { getAllDeletedPlaces, getAllNonDeletedPlaces } from './placesSelectors';
 import { sortPlaces } from './sortPlaces';
 
@@ -26,11 +27,19 @@ import { sortPlaces } from './sortPlaces';
 
 const withTitles = getItemsWithTitlesFunction(SORTING_ENTITIES.PLACES);
 
-/** From the boat, or from where the map looks. */
-const getReference = (state: RootState) => getCurrentLocation(state, true);
+/** Lists in these orders tell nothing of distances, so that they stand still while the boat moves on. */
+const WITHOUT_DISTANCES: readonly string[] = [SORTING_TYPES.PLACES.TIME, SORTING_TYPES.PLACES.GAZETTEER];
+const NOWHERE: Position = [0, 0];
+const measuredFrom = (getPosition: (state: RootState) => Position) => (state: RootState) =>
+  WITHOUT_DISTANCES.includes(getPlaceSorting(state).type) ? NOWHERE : getPosition(state);
 
-const getNewestPlaces = createSelector(getAllNonDeletedPlaces, newestFirst);
-export const getSortedPlaces = createSelector([getNewestPlaces, getPlaceSorting, getReference], sortPlaces);
+const getNewestPlaces = createSelector(getAllNonDeletedPlaces, (places) =>
+  newestFirst(getItemsWithSyncedCreatedAt(places)),
+);
+export const getSortedPlaces = createSelector(
+  [getNewestPlaces, getPlaceSorting, measuredFrom((state) => getCurrentLocation(state, true))],
+  sortPlaces,
+);
 
 /** The same with what a list says of each place, and of each group. */
 export const getSortedPlacesWithLabels = createSelector(
@@ -67,7 +76,7 @@ export const getFilteredPlaces = createSelector(
 /** Makes the selector of a list's rows. Whoever shows the list keeps it, and its memory with it. */
 export const makeGetSortedAndFilteredPlaces = (texts: TextLookup) =>
   createSelector(
-    [getFilteredPlaces, getPlaceSorting, getVerticalUnitsSetting, getLocationCoordinates],
+    [getFilteredPlaces, getPlaceSorting, getVerticalUnitsSetting, measuredFrom(getLocationCoordinates)],
     (places, sorting, verticalUnits, location) =>
       withTitles(sortPlaces(getItemsWithSyncedCreatedAt(places), sorting, location), sorting, texts, {
         location,

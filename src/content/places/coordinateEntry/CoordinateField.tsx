@@ -3,10 +3,20 @@ import { StyleSheet, type TextInput, View } from 'react-native';
 import { t } from '@/app/texts';
 import { getHemisphere } from '@/content/search/searchedPosition';
 import { ButtonColor, ButtonMode, GorlinButton, GorlinInput, GorlinText, TextVariant } from '@/design';
+import { COORDINATES_INPUT_NAMES, type CoordinatesInputName } from '../coordinateBoxes';
 import type { CoordinatesMode, CoordinatesVariant, Direction } from '../coordinates';
 import { boxTestID, directionTestID } from './coordinateTestIds';
 import { type BoxTexts, FORMATS, fillBoxes, readBoxes, typeInBox } from './fieldTyping';
 import { OPPOSITE } from './hemispheres';
+
+/** Of a box with the sign behind it, in points: as much as its longest text needs. What is left is shared. */
+const LEAST_WIDTH: Record<CoordinatesInputName, number> = {
+  [COORDINATES_INPUT_NAMES.DEGREES]: 68,
+  [COORDINATES_INPUT_NAMES.MINUTES]: 54,
+  [COORDINATES_INPUT_NAMES.SECONDS]: 100,
+  [COORDINATES_INPUT_NAMES.DECIMAL_MINUTES]: 100,
+  [COORDINATES_INPUT_NAMES.DECIMAL]: 100,
+};
 
 interface Props {
   variant: CoordinatesVariant;
@@ -74,13 +84,14 @@ export const CoordinateField = ({
         testID={directionTestID(format, variant)}
       />
       {boxes.map((box, at) => (
-        <View key={box} style={styles.part}>
+        <View key={box} style={[styles.part, { flexBasis: LEAST_WIDTH[box] }]}>
           <View style={styles.box}>
             <GorlinInput
               ref={(input) => {
                 inputs.current[at] = input;
               }}
               value={texts[at]}
+              style={styles.frame}
               autoFocus={isFocused && at === atFirst.next}
               keyboardType="numeric"
               disableFullscreenUI
@@ -108,6 +119,7 @@ const styles = StyleSheet.create({
   tightRow: { gap: 2 },
   directionBox: { width: 56 },
   direction: { fontSize: 24 },
-  part: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 4 },
+  part: { flexGrow: 1, flexDirection: 'row', alignItems: 'center', gap: 4 },
   box: { flex: 1 },
+  frame: { paddingHorizontal: 8 },
 });

@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useLayoutEffect } from 'react';
 import { useSelector } from 'react-redux';
 import { getIsLandscape } from '@/app/deviceState/screen';
 import { getSubtitleDepth, localizeCoordinatesUnit } from '@/app/readable';
@@ -21,9 +21,12 @@ export const PlacesEditMapOverlayBottomSheet = () => {
   const verticalUnits = useSelector(getVerticalUnitsSetting);
   const coordinatesUnit = useSelector(getCoordinatesUnitSetting);
   const isLandscape = useSelector(getIsLandscape);
-  useEffect(() => {
+  useLayoutEffect(() => {
     dispatch(startEditing());
   }, [dispatch]);
+  if (!place.item) {
+    return null;
+  }
 
   const { coordinates, categoryId = DEFAULT_PLACE_CATEGORY } = place;
   return (

@@ -78,7 +78,8 @@ export const PlaceIconsModal = () => {
 
 const styles = StyleSheet.create({
   content: { maxHeight: 500 },
-  categories: { maxHeight: 220, flexGrow: 0 },
+  // Half a row at the end tells that there are more.
+  categories: { maxHeight: 190, flexGrow: 0 },
   grid: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between' },
   swatch: { margin: 2 },
   colors: { flexGrow: 0, marginVertical: 12 },
