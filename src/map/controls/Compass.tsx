@@ -35,7 +35,8 @@ export const Compass = ({ camera, geolocateMode, isRegionChanging, onPress }: Pr
       const heading = Math.round(properties.heading);
       const duration = Math.abs(heading - last.current) >= ACROSS_NORTH ? 0 : TURN;
       last.current = heading;
-      rotation.value = withTiming(heading, { duration, easing: Easing.linear });
+      // Where the map's top points east, north lies at its left.
+      rotation.value = withTiming(-heading, { duration, easing: Easing.linear });
     });
     return () => {
       subscription.remove();

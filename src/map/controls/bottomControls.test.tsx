@@ -4,7 +4,9 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { Run } from '@/app/testing/run';
 import { DISTANCE_UNITS, type DistanceUnit } from '@/app/units';
 import { GorlinThemeProvider, GorlinThemeType } from '@/design';
+import { mapEvents } from '../mapEvents';
 import { setCamera } from '../model/mapState';
+import { boundsAround } from '../model/viewport';
 import { OrvaneDefaultBottomMapControls } from './BottomMapControls';
 import { OrvaneMapOverlayControlBottomRouteInfo } from './RouteInfo';
 import { getRuler } from './ruler';
@@ -34,6 +36,22 @@ it.each<[latitude: number, zoom: number, unit: DistanceUnit, label: string, widt
   const ruler = getRuler(latitude, zoom, unit);
   expect(ruler.label).toBe(label);
   expect(ruler.width).toBeCloseTo(width, 2);
+});
+
+it('measures what the chart shows while it is pinched, not where it stood before', () => {
+  show(<OrvaneDefaultBottomMapControls />);
+  act(() => run.store.dispatch(setCamera({ center: [10, 60], zoom: 12 })));
+  expect(screen.getByText('500 m')).toBeTruthy();
+  const properties = {
+    zoomLevel: 16,
+    heading: 0,
+    pitch: 0,
+    visibleBounds: boundsAround([10, 60], 16, { width: 400, height: 800 }),
+    isUserInteraction: true,
+  };
+  const geometry = { type: 'Point' as const, coordinates: [10, 60] as [number, number] };
+  act(() => mapEvents.emit('onRegionIsChanging', { type: 'Feature', geometry, properties }));
+  expect(screen.getByText('50 m')).toBeTruthy();
 });
 
 it('says where the charts end, as long as the view reaches there', () => {

@@ -1,7 +1,7 @@
 import { logWarning } from '@/app/liveLog/liveLog';
 import type { AppThunk } from '@/app/store/types';
 import { delay } from '@/app/time';
-import { NORTH_ROTATION_DELAY } from '../mapConstants';
+import { NORTH_ROTATION_DELAY, ORVANE_MAP_MAXZOOM, TELVAR_MAP_MINZOOM } from '../mapConstants';
 import { getTransportMode, setBottomSheetForMapMoveEvent } from '../overlay/overlayState';
 import type { Position, SelectedGeometry } from '../selection/selectedItem';
 import { getCamera, getCameraByGeometry, getSelectionCamera } from './camera';
@@ -80,7 +80,9 @@ export const onZoom =
   (step: number): AppThunk =>
   (dispatch, getState) => {
     const camera = getCamera(getState());
-    dispatch(setCamera({ ...camera, zoom: (camera.zoom ?? 0) + step, bounds: null, userInitiated: false }));
+    // Beyond what the map can show, each press too many would have to be taken back.
+    const zoom = Math.min(Math.max((camera.zoom ?? 0) + step, TELVAR_MAP_MINZOOM), ORVANE_MAP_MAXZOOM);
+    dispatch(setCamera({ ...camera, zoom, bounds: null, userInitiated: false }));
   };
 
 export const toggleMapCruisigGuideEnabled = (): AppThunk => (dispatch, getState) => {
