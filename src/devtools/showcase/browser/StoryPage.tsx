@@ -69,7 +69,11 @@ export const StoryPage = ({
           <ViewportFrame size={viewport.size}>
             {loading && 'story' in loading ? draw(loading.story) : null}
             {loading && 'error' in loading ? <GorlinText>{loading.error}</GorlinText> : null}
-            {loading ? null : <GorlinCircularProgress loop />}
+            {loading ? null : (
+              <View style={styles.loading}>
+                <GorlinCircularProgress loop />
+              </View>
+            )}
           </ViewportFrame>
         </View>
         <View style={isWide ? styles.beside : styles.below}>
@@ -88,6 +92,7 @@ export const StoryPage = ({
 
 const styles = StyleSheet.create({
   page: { flex: 1 },
+  loading: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   sideBySide: { flexDirection: 'row' },
   beside: { width: 340 },
   below: { height: '40%' },
