@@ -1,0 +1,45 @@
+import { act, render } from '@testing-library/react';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { Run } from '@/app/testing/run';
+import { mapEvents } from '../mapEvents';
+import { UserTrackingMode } from '../model/mapState';
+import { Compass } from './Compass';
+
+let run: Run;
+beforeEach(async () => {
+  run = await Run.start();
+});
+afterEach(() => run.end());
+
+it('points north while the map turns, and takes the short way across it', async () => {
+  const { container } = render(
+    <Compass
+      camera={{ bearing: 90 }}
+      geolocateMode={UserTrackingMode.None}
+      isRegionChanging={false}
+      onPress={() => {}}
+    />,
+  );
+  const needle = () => getComputedStyle(container.firstElementChild ?? document.body).transform;
+  const turn = async (heading: number, wait: number) => {
+    mapEvents.emit('onRegionIsChanging', {
+      type: 'Feature',
+      geometry: { type: 'Point', coordinates: [10, 59] },
+      properties: {
+        zoomLevel: 12,
+        heading,
+        pitch: 0,
+        visibleBounds: [
+          [9, 58],
+          [11, 60],
+        ],
+        isUserInteraction: true,
+      },
+    });
+    await act(() => vi.advanceTimersByTimeAsync(wait));
+    return needle();
+  };
+  expect(await turn(90, 200)).toBe('rotate(-90deg)');
+  expect(await turn(2, 200)).toBe('rotate(-2deg)');
+  expect(await turn(358, 40)).toBe('rotate(-358deg)');
+});
