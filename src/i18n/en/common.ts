@@ -97,7 +97,7 @@ export const common = ({ brand, track }: Words) => ({
   hide: 'Hide',
   from: 'From',
   to: 'To',
-  below: 'below',
+  below: 'below', // a percentage follows
   ok_continue: 'OK, continue',
   later: 'Later',
   thanks: 'Thanks',

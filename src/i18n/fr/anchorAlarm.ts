@@ -37,7 +37,7 @@ export const anchorAlarm = (): Translation => ({
   set_alarm: "Activer l'alarme",
   ideal_anchor: 'Longueur de mouillage idéale',
   ideal_anchor_2:
-    "Calculée d'après la longueur de votre bateau, la profondeur au mouillage et la hauteur d'eau à pleine mer.",
+    "calculée d'après la longueur de votre bateau, la profondeur au mouillage et la hauteur d'eau à pleine mer.",
   deactivate_anchor_alarm: "Désactiver l'alarme d'ancrage",
   deactivate_anchor_alarm_confirmation: "Voulez-vous vraiment désactiver l'alarme d'ancrage\u00a0?",
   anchor_setup_leave: "Voulez-vous vraiment quitter\u00a0? L'alarme d'ancrage n'est pas encore active.",

@@ -163,8 +163,8 @@ export const account = ({ brand, supportEmail, senderEmail }: Words): Translatio
   account_options: 'Opzioni account',
   magic_link_not_working_question: 'Il link non funziona?',
   anchoring: {
-    logout_title: 'Allarme ancora attivo',
-    logout_detail: "L'allarme ancora è attivo, disattivalo prima di uscire dall'account.",
+    logout_title: 'Allarme ancoraggio attivo',
+    logout_detail: "L'allarme ancoraggio è attivo, disattivalo prima di uscire dall'account.",
     logout_button: 'Disattiva ed esci',
   },
 });
