@@ -39,7 +39,7 @@ export const ActionsLayer = ({
   const isWide = isLandscape || isTablet;
   const screenHeight = isLandscape ? realWidth() : realHeight();
   const fading = useFadingStyle(position, screenHeight, { hasSheet, isLayerSelectorVisible, isLandscape });
-  const riding = useRidingStyle(position, useSafeAreaFrame().height);
+  const riding = useRidingStyle(position, useSafeAreaFrame().height, hasSheet);
   const width = getSheetWidth(isTablet);
 
   return (
@@ -79,8 +79,8 @@ export const ActionsLayer = ({
           pointerEvents="box-none"
           style={[
             styles.overflowContainer,
-            { maxWidth: width },
-            hasSheet ? riding : { bottom: bottomBarHeight },
+            { maxWidth: width, bottom: hasSheet ? 0 : bottomBarHeight },
+            riding,
           ]}
         >
           <OverflowComponent />

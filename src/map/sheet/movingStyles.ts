@@ -3,11 +3,14 @@ import { COVER_HEADER_WHITE_SPACE } from '../overlay/layout';
 
 // What moves with the sheet, without a redraw: `position` is the way from the top of the screen to the sheet.
 
-/** Rides on the sheet's upper edge. Android's bars take some of the screen's height, not of the frame's. */
-export const useRidingStyle = (position: SharedValue<number>, frameHeight: number) =>
+/**
+ * Rides on the sheet's upper edge. Android's bars take some of the screen's height, not of the frame's.
+ * Without a sheet it says so itself: a browser keeps what an animated style has set last.
+ */
+export const useRidingStyle = (position: SharedValue<number>, frameHeight: number, hasSheet: boolean) =>
   useAnimatedStyle(
-    () => ({ transform: [{ translateY: position.value - frameHeight }] }),
-    [position, frameHeight],
+    () => ({ transform: [{ translateY: hasSheet ? position.value - frameHeight : 0 }] }),
+    [position, frameHeight, hasSheet],
   );
 
 /** Slides in from above when the sheet comes near the top. */
