@@ -46,7 +46,7 @@ export const places = ({ brand }: Words) => ({
   home_harbor_hint_action: 'Set home harbor',
   tap_here_to_set_home_harbor: 'Tap here to set one',
   long_press_in_the_map: 'Press and hold the map to choose a point',
-  search_result_time: 'Time',
+  search_result_time: 'Recent searches',
   place_used_in_route_unable_to_delete: `This place is used as a waypoint in one of your routes. ${brand} cannot delete a place that is used in a route. Please update your route and then delete the place.`,
   create_first_place_subtitle: `Use Places in ${brand} to save locations you find interesting. Wether it is a sheltered anchoring area or your favorite fishing spot, ${brand} keeps them neatly organized.`,
   search_with_coordinates: 'Tap here to search with coordinates',

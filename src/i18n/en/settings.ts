@@ -17,7 +17,7 @@ export const settings = () => ({
     'The GPS updates less often and uses less power. The map refreshes at 30 frames per second. This can save battery.',
   power_saving_settings_extreme: 'Extreme',
   power_saving_settings_info_extreme:
-    'The GPS updates much less often and uses much less power, but your position is less accurate. The map refreshes at 10 frames per second. Returns to Extra the next time you open the app.',
+    "The GPS updates much less often and uses much less power, but your position is less accurate. Use it only when you don't need an exact position. The map refreshes at 10 frames per second. Returns to Extra the next time you open the app.",
   use_system_language: 'Use system language',
   override_language: 'Override language',
   english: 'English',

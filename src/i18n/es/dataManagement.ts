@@ -53,7 +53,7 @@ export const dataManagement = ({ brand }: Words): Translation => ({
   data_management_public: 'Público',
   data_management_delete_confirm_title: 'Eliminar {{entity}}',
   data_management_delete_confirm_message: '¿Seguro que quieres eliminar {{entityName}}?',
-  data_management_delete_snackbar_message: '{{entity}}: eliminado',
+  data_management_delete_snackbar_message: '{{entity}}: borrado completado',
   data_management_restore_deleted: 'Restaurar',
   data_management_delete_permanently: 'Eliminar definitivamente',
   my_bin: 'Mi papelera',

@@ -28,7 +28,7 @@ export const help = ({ brand }: Words): Translation => ({
   nps_reset: 'Restablecer la encuesta',
   online_manual: 'Manual en línea',
   useful_tips_and_tricks: 'Consejos y trucos útiles',
-  contact_customer_support: 'Contactar con el servicio de atención al cliente',
+  contact_customer_support: 'Contactar con atención al cliente',
   what_is_issue_about: '¿De qué trata el problema?',
   chartplotter_trolling_motor_and_other: 'Chartplotters, motores eléctricos y otros productos',
   pairing_and_registering_device: 'Emparejar y registrar un producto',

@@ -39,7 +39,7 @@ export const map = ({ brand }: Words): Translation => ({
   map_rotation_settings_info: 'Gira el mapa con dos dedos',
   map_guide_line_settings: 'Línea guía',
   map_guide_line_settings_info: 'Muestra una línea desde tu barco en la dirección en la que navegas',
-  map_auto_lock_settings_info: 'Mantener la pantalla encendida mientras está activo',
+  map_auto_lock_settings_info: 'Mantener la pantalla encendida con la app abierta',
   map_settings_slider_info: 'Arrastra el control para cambiarlo',
   overlay: 'Capa superpuesta',
   center_map: 'Centrar el mapa en tu posición',
@@ -156,4 +156,8 @@ export const map = ({ brand }: Words): Translation => ({
     'Palvane añade profundidades medidas por otros navegantes. Pueden estar incompletas o anticuadas, así que no te fíes solo de ellas.',
   map_pqa_shaded_relief: 'Relieve sombreado',
   map_pqa_satellite: 'Satélite',
+  zoom_in: 'Acercar',
+  zoom_out: 'Alejar',
+  turn_map_north: 'Orientar el mapa al norte',
+  show_two_maps: 'Mostrar dos mapas',
 });

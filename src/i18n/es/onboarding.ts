@@ -9,7 +9,7 @@ export const onboarding = ({ brand }: Words): Translation => ({
   download_android: 'Descargar para Android',
   download_ios: 'Descargar para iOS',
   get_app: 'Consigue la app',
-  the_green_marker_shows: 'La marca verde muestra dónde estás',
+  the_green_marker_shows: 'El marcador verde muestra dónde estás',
   press_the_location_button: 'Toca el botón de ubicación para ver tu posición',
   you_are_ready_to_orvane: `¡Excelente! Ya estás listo para ${brand}`,
   onboarding_consent_title_new_user: 'Antes de empezar',

@@ -43,7 +43,7 @@ export const routes = ({ brand }: Words): Translation => ({
   travel_duration: 'Duración',
   waypoints: 'Waypoints',
   press_to_add_waypoints: 'Toca el mapa para añadir waypoints',
-  drag_marker_to_move: 'Arrastra la marca para moverla',
+  drag_marker_to_move: 'Arrastra el marcador para moverlo',
   navigate_home: 'Volver a puerto',
   navigation_guide_headline: '¿Adónde quieres ir?',
   nearby_waypoints: { one: '1 sitio', other: '{{count}} sitios' },

@@ -18,7 +18,7 @@ export const settings = (): Translation => ({
     'El GPS se actualiza con menos frecuencia y consume menos. El mapa se refresca a 30 imágenes por segundo. Puede ahorrar batería.',
   power_saving_settings_extreme: 'Extremo',
   power_saving_settings_info_extreme:
-    'El GPS se actualiza con mucha menos frecuencia y consume mucho menos, pero tu posición es menos precisa. El mapa se refresca a 10 imágenes por segundo. Vuelve a Extra la próxima vez que abras la app.',
+    'El GPS se actualiza con mucha menos frecuencia y consume mucho menos, pero tu posición es menos precisa. Úsalo solo cuando no necesites una posición exacta. El mapa se refresca a 10 imágenes por segundo. Vuelve a Extra la próxima vez que abras la app.',
   use_system_language: 'Usar el idioma del sistema',
   override_language: 'Elegir otro idioma',
   english: 'Inglés',

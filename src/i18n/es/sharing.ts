@@ -31,7 +31,7 @@ export const sharing = ({ brand }: Words): Translation => {
     share_unknown_error: `${brand} no ha podido guardar el objeto compartido. Por favor, solicita un nuevo link a la persona que lo compartió contigo.`,
     share_request_error: `${brand} no ha podido abrir el objeto compartido. Por favor, comprueba tu conexión a Internet y solitida de nuevo el objeto a la persona que lo compartión contigo.`,
     share_location: 'Compartir ubicación',
-    share_saved_snackbar_message: '{{entity}}: guardado',
+    share_saved_snackbar_message: '{{entity}} en tu lista',
     shared_with_number: 'Compartido con {{count}}',
     share_already_accepted: 'Ya has respondido a esta invitación.',
     share_is_owner: 'Este elemento es tuyo, así que no hay nada que guardar.',

@@ -155,4 +155,8 @@ export const map = ({ brand }: Words): Translation => ({
     "Palvane ajoute des profondeurs relevées par les plaisanciers eux-mêmes. Elles peuvent être incomplètes ou dater\u00a0: ne vous fiez pas qu'à elles.",
   map_pqa_shaded_relief: 'Relief ombré',
   map_pqa_satellite: 'Satellite',
+  zoom_in: 'Zoom avant',
+  zoom_out: 'Zoom arrière',
+  turn_map_north: 'Orienter la carte au nord',
+  show_two_maps: 'Afficher deux cartes',
 });

@@ -30,7 +30,7 @@ export const routes = ({ brand }: Words): Translation => ({
     one: 'Enregistrement impossible. 1 erreur trouvée',
     other: 'Enregistrement impossible. {{count}} erreurs trouvées',
   },
-  no_waypoints: 'Aucune marque',
+  no_waypoints: 'Aucun point de route',
   add_waypoint: 'Ajouter une marque',
   route_name_enter: 'Saisissez le nom de la route *',
   route_speed_enter: 'Entrez la vitesse en {{speedUnit}}',

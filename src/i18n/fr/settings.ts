@@ -18,7 +18,7 @@ export const settings = (): Translation => ({
     "La fréquence du GPS et sa consommation sont réduites. La carte s'actualise à 30 images par seconde. Cette option peut réduire la consommation d'énergie.",
   power_saving_settings_extreme: 'Extrême',
   power_saving_settings_info_extreme:
-    "La fréquence du GPS et sa consommation sont fortement réduites. La carte s'actualise à 10 images par seconde. Cette option peut réduire la consommation, mais la position et la carte perdent beaucoup en précision. Ne l'utilisez que si vous n'avez pas besoin d'une position précise.",
+    "La fréquence du GPS et sa consommation sont fortement réduites. La carte s'actualise à 10 images par seconde. Cette option peut réduire la consommation, mais la position et la carte perdent beaucoup en précision. Ne l'utilisez que si vous n'avez pas besoin d'une position précise. L'option Renforcée revient à la prochaine ouverture de l'application.",
   use_system_language: 'Utiliser la langue du système',
   override_language: 'Choisir une autre langue',
   english: 'Anglais',

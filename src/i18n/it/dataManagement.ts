@@ -54,7 +54,7 @@ export const dataManagement = ({ brand }: Words): Translation => ({
   data_management_public: 'Pubblico',
   data_management_delete_confirm_title: 'Elimina {{entity}}',
   data_management_delete_confirm_message: 'Vuoi davvero eliminare {{entityName}}?',
-  data_management_delete_snackbar_message: '{{entity}}: eliminato',
+  data_management_delete_snackbar_message: '{{entity}}: eliminazione completata',
   data_management_restore_deleted: 'Ripristina',
   data_management_delete_permanently: 'Elimina definitivamente',
   my_bin: 'Il mio cestino',

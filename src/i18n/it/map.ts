@@ -38,7 +38,7 @@ export const map = ({ brand }: Words): Translation => ({
   map_rotation_settings_info: 'Ruota la mappa con due dita',
   map_guide_line_settings: 'Linea guida',
   map_guide_line_settings_info: 'Mostra una linea dalla barca nella direzione in cui vai',
-  map_auto_lock_settings_info: 'Tieni acceso lo schermo mentre è attivo',
+  map_auto_lock_settings_info: "Tieni acceso lo schermo mentre usi l'app",
   map_settings_slider_info: 'Trascina il cursore per cambiare',
   overlay: 'Livello sovrapposto',
   center_map: 'Centra la mappa sulla tua posizione',
@@ -152,4 +152,8 @@ export const map = ({ brand }: Words): Translation => ({
     'Palvane aggiunge profondità rilevate da altri diportisti. Possono essere incomplete o non aggiornate, quindi non fidarti solo di queste.',
   map_pqa_shaded_relief: 'Rilievo ombreggiato',
   map_pqa_satellite: 'Satellite',
+  zoom_in: 'Ingrandisci',
+  zoom_out: 'Rimpicciolisci',
+  turn_map_north: 'Orienta la mappa a nord',
+  show_two_maps: 'Mostra due mappe',
 });

@@ -9,7 +9,7 @@ export const onboarding = ({ brand }: Words): Translation => ({
   download_android: 'Scarica per Android',
   download_ios: 'Scarica per iOS',
   get_app: "Scarica l'app",
-  the_green_marker_shows: 'Il segno verde mostra dove sei',
+  the_green_marker_shows: 'Il segnaposto verde mostra dove sei',
   press_the_location_button: 'Tocca il pulsante della posizione per trovare dove sei',
   you_are_ready_to_orvane: 'Fantastico! Sei pronto a salpare',
   onboarding_consent_title_new_user: 'Prima di iniziare',

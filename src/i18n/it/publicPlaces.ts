@@ -14,7 +14,7 @@ export const publicPlaces = ({ brand, supportEmail }: Words): Translation => ({
   report: 'Segnala',
   review_place: 'Recensisci questo luogo',
   photo_report_spam: 'È spam',
-  photo_report_abuse: 'È offensiva verso qualcuno',
+  photo_report_abuse: 'È ingiuriosa',
   photo_report_wrong: 'Mostra un altro luogo',
   photo_report_offensive: 'È offensiva',
   photo_report_mistake: "L'ho caricata per errore",

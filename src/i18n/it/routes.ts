@@ -43,7 +43,7 @@ export const routes = ({ brand }: Words): Translation => ({
   travel_duration: 'Durata',
   waypoints: 'Waypoint',
   press_to_add_waypoints: 'Tocca la mappa per aggiungere waypoint',
-  drag_marker_to_move: 'Trascina il segno per spostarlo',
+  drag_marker_to_move: 'Trascina il segnaposto per spostarlo',
   navigate_home: 'Torna in porto',
   navigation_guide_headline: 'Dove vuoi andare?',
   nearby_waypoints: { one: '1 luogo', other: '{{count}} luoghi' },
@@ -164,6 +164,6 @@ export const routes = ({ brand }: Words): Translation => ({
   your_routes: 'Le tue rotte ({{count}})',
   auto_routing_disclaimer_modal_title: 'Controlla la tua rotta',
   auto_routing_disclaimer_modal_description:
-    'Le rotte sono suggerimenti. Possono attraversare acque basse, ostacoli o zone vietate. Controlla tutta la rotta sulla carta prima di salpare e resta di guardia in mare.',
+    'Le rotte sono suggerimenti. Possono attraversare acque basse, ostacoli o zone soggette a restrizioni. Controlla tutta la rotta sulla carta prima di salpare e mantieni sempre la vigilanza in mare.',
   auto_routing_toast_label: 'Controlla questa rotta sulla carta. Tocca per leggere le condizioni.',
 });

@@ -18,7 +18,7 @@ export const settings = (): Translation => ({
     'Il GPS si aggiorna meno spesso e consuma meno. La mappa si aggiorna a 30 immagini al secondo. Può far risparmiare batteria.',
   power_saving_settings_extreme: 'Estremo',
   power_saving_settings_info_extreme:
-    "Il GPS si aggiorna molto meno spesso e consuma molto meno, ma la posizione è meno precisa. La mappa si aggiorna a 10 immagini al secondo. Torna a Extra alla prossima apertura dell'app.",
+    "Il GPS si aggiorna molto meno spesso e consuma molto meno, ma la posizione è meno precisa. Usalo solo quando non ti serve una posizione esatta. La mappa si aggiorna a 10 immagini al secondo. Torna a Extra alla prossima apertura dell'app.",
   use_system_language: 'Usa la lingua del sistema',
   override_language: "Scegli un'altra lingua",
   english: 'Inglese',

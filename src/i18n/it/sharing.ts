@@ -31,7 +31,7 @@ export const sharing = ({ brand }: Words): Translation => {
     share_unknown_error: `${brand} non ha potuto salvare l'elemento condiviso. Chiedi un nuovo link al proprietario per salvarlo.`,
     share_request_error: `${brand} non ha potuto aprire l'elemento condiviso. Controlla la connessione a Internet e chiedi al proprietario di condividerlo di nuovo.`,
     share_location: 'Condividi posizione',
-    share_saved_snackbar_message: '{{entity}}: salvato',
+    share_saved_snackbar_message: '{{entity}} nel tuo elenco',
     shared_with_number: 'Condiviso con {{count}}',
     share_already_accepted: 'Hai già risposto a questo invito.',
     share_is_owner: "Questo elemento è tuo, quindi non c'è niente da salvare.",

@@ -64,7 +64,7 @@ export const units = (): Translation => ({
   celsius: 'Celsius',
   fahrenheit: 'Fahrenheit',
   wave_direction_unit: '°',
-  last_seen_n_minutes_ago: 'Avvistato {{minutes}} minuti fa',
+  last_seen_n_minutes_ago: "Visto l'ultima volta {{minutes}} minuti fa",
   yesterday: 'Ieri',
   weather_today: 'Oggi',
   weather_tomorrow: 'Domani',
