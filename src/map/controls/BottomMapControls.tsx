@@ -1,7 +1,6 @@
-import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { getIsLandscape, getIsSplitScreenActive, getIsTablet } from '@/app/deviceState/screen';
+import { getIsLandscape, getIsTablet } from '@/app/deviceState/screen';
 import { getVerticalUnitsSetting } from '@/app/settings/selectors';
 import { useAppDispatch } from '@/app/store/hooks';
 import type { DistanceUnit } from '@/app/units';
@@ -10,8 +9,6 @@ import { northMask, southMask } from '@/features/offlineCharts/poleAreas';
 import { setNPSScoreValue } from '@/settings/rating/npsScore';
 import { closeNPSDialog, getIsNPSDialogOpen } from '@/settings/rating/npsState';
 import { Popups } from '@/ui/popups/Popups';
-import { mapEvents } from '../mapEvents';
-import { getCamera, type ShownCamera } from '../model/camera';
 import { getMapCameraBounds, getMapGeolocateMode } from '../model/mapSelectors';
 import { navigateToLocation } from '../model/mapState';
 import { setMapOverlayActivityWithBottomSheetPositionMiddle } from '../overlay/overlayActions';
@@ -24,27 +21,11 @@ import { NpsPopup } from './NpsPopup';
 import { isOverlappingPolygons } from './overlappingAreas';
 import { OrvaneMapOverlayControlBottomRouteInfo } from './RouteInfo';
 import { OrvaneMapControlsScaleBar } from './ScaleBar';
+import { useShownCamera } from './useShownCamera';
 import { OrvaneMapControlsWarningBanner } from './WarningBanner';
 import { Zoom } from './Zoom';
 
 const POLES = [northMask, southMask];
-
-/** What the map shows while it moves and after; the camera alone knows neither a pinch nor what was fitted in. */
-const useShownCamera = () => {
-  const camera = useSelector(getCamera);
-  // The second map of a split screen reports its movements too, from farther away.
-  const isAlone = !useSelector(getIsSplitScreenActive);
-  const [shown, setShown] = useState<ShownCamera>();
-  useEffect(() => {
-    const subscription = mapEvents.addListener('onRegionIsChanging', ({ geometry, properties }) =>
-      setShown({ center: geometry.coordinates, zoom: properties.zoomLevel }),
-    );
-    return () => {
-      subscription.remove();
-    };
-  }, []);
-  return (isAlone && shown) || camera;
-};
 
 /** By itself, as it follows every movement. */
 const Scale = ({ verticalUnits }: { verticalUnits: DistanceUnit }) => (

@@ -1,0 +1,33 @@
+import { useEffect, useRef, useState } from 'react';
+import { useSelector } from 'react-redux';
+import { getIsSplitScreenActive } from '@/app/deviceState/screen';
+import { mapEvents } from '../mapEvents';
+import { getCamera, type ShownCamera } from '../model/camera';
+import type { RegionEvent } from '../model/regionEvents';
+
+/** So little changes no ruler by a point: a chart that is only drawn about leaves it alone. */
+const hasSameScale = (a: RegionEvent | undefined, b: RegionEvent) =>
+  a !== undefined &&
+  Math.abs(a.properties.zoomLevel - b.properties.zoomLevel) < 0.01 &&
+  Math.abs(a.geometry.coordinates[1] - b.geometry.coordinates[1]) < 0.1;
+
+/** What the map shows while it moves and after; the camera alone knows neither a pinch nor what was fitted in. */
+export const useShownCamera = (): ShownCamera => {
+  const camera = useSelector(getCamera);
+  // The second map of a split screen reports its movements too, from farther away.
+  const isAlone = !useSelector(getIsSplitScreenActive);
+  const [shown, setShown] = useState<ShownCamera>();
+  const last = useRef<RegionEvent>(undefined);
+  useEffect(() => {
+    const subscription = mapEvents.addListener('onRegionIsChanging', (region) => {
+      if (!hasSameScale(last.current, region)) {
+        last.current = region;
+        setShown({ center: region.geometry.coordinates, zoom: region.properties.zoomLevel });
+      }
+    });
+    return () => {
+      subscription.remove();
+    };
+  }, []);
+  return (isAlone && shown) || camera;
+};
