@@ -17,11 +17,12 @@ import {
   computeMapContentInsetLandscape,
   computeMapContentInsetPortrait,
   computePadding,
+  type Inset,
 } from '../model/insets';
 import { getMapStyles } from '../model/mapSelectors';
 import { getBottomSheetOffset } from '../overlay/bottomSheetState';
 import { getMapOverlayActivity, getMapOverlayRootMode } from '../overlay/overlayState';
-import { ROOT_MODE } from '../overlay/rootModes';
+import { ROOT_MODE, type RootMode } from '../overlay/rootModes';
 import { getSheetRow } from '../sheet/bottomSheetConfig';
 import { BaseMapView } from '../view/BaseMapView';
 import { MapStyleAdapter } from './MapStyleAdapter';
@@ -31,7 +32,10 @@ import { SecondaryMap } from './SecondaryMap';
 import { usePressRouting } from './usePressRouting';
 import { useRegionEvents } from './useRegionEvents';
 
-const FREE: [number, number, number, number] = [0, 0, 0, 0];
+const FREE: Inset = [0, 0, 0, 0];
+
+/** The camera goes to what is typed, and heeds an inset alone: the fields and the keyboard have to be part of that. */
+const TYPING_MODES: RootMode[] = [ROOT_MODE.COORDINATES_SEARCH, ROOT_MODE.PLACES_EDIT_LOCATION_SBC];
 
 /** What covers the chart. Nothing does in a mode without a sheet of its own. */
 const useInsets = () => {
@@ -50,7 +54,12 @@ const useInsets = () => {
     const inset = isLandscape
       ? computeMapContentInsetLandscape()
       : computeMapContentInsetPortrait(rootMode, offset);
-    return { padding: computePadding(rootMode, keyboardHeight), contentInset: isCovered ? inset : FREE };
+    const padding = computePadding(rootMode, keyboardHeight);
+    if (TYPING_MODES.includes(rootMode)) {
+      const [top, right, bottom] = padding;
+      return { padding: FREE, contentInset: [top, right, bottom, inset[3]] satisfies Inset };
+    }
+    return { padding, contentInset: isCovered ? inset : FREE };
   }, [rootMode, keyboardHeight, offset, isLandscape, isCovered]);
 };
 

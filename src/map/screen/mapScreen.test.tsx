@@ -1,6 +1,7 @@
 import { act, render } from '@testing-library/react';
 import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { PERSIST_STORE_FOLDER } from '@/app/createApplication';
+import { setKeyboardHeight } from '@/app/deviceState/keyboard';
 import { setDeepLinking } from '@/app/incomingLinks/deepLinking';
 import { navigationUtils } from '@/app/navigation/navigationUtils';
 import { App } from '@/app/shell/App';
@@ -149,4 +150,10 @@ it('lets a guided tour begin once the chart is there', async () => {
   act(() => run.store.dispatch(startTrafficHintsGuide()));
   await settle();
   expect(getHintsBundle(run.state)).toEqual(['see_friends_around']);
+});
+
+it('keeps a position that is typed in sight above the keyboard', async () => {
+  run.store.dispatch(setKeyboardHeight(300));
+  await act(async () => void run.store.dispatch(setMapOverlayRootMode(ROOT_MODE.COORDINATES_SEARCH)));
+  expect(map().contentInset[2]).toBeGreaterThan(400);
 });
