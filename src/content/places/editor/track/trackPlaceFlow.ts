@@ -47,7 +47,7 @@ export const setPlaceFromTrackAndGoBack = (): AppThunk<Promise<void>> => async (
       depth,
       categoryId: DEFAULT_PLACE_CATEGORY,
       colorId: DEFAULT_PLACE_COLOR_ID,
-      title: `${t('nearby')} ${trackName}`,
+      title: t('nearby_name', { name: trackName }),
       fromTrack: { mode: TrackPlaceMode.New },
       isHomeHarbor: false,
     }),
