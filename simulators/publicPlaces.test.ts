@@ -32,3 +32,26 @@ it('makes a harbour of the chart, or a new one, the home of a user', async () =>
   await call('DELETE', 'v1/user/home_harbour', { token, body: {} });
   expect(await home()).toBeNull();
 });
+
+it("keeps bookmarks of its own places whole, and of the partner's by their ids", async () => {
+  const call = clientOf(simulators);
+  const { token } = await signUp(call, 'collector@example.com');
+  const list = async (type: string) => (await call('GET', `v1/user/bookmarks/types/${type}`, { token })).body;
+  const [harbour] = (await call('GET', `v1/public/places?${AT_SEA}`)).body;
+  const put = (body: object) => call('PUT', 'v1/user/bookmarks', { token, body });
+  const own = await put({ object_id: harbour._id, object_type: 'public_place' });
+  await put({ object_id: '101', object_type: 'navily_public_place' });
+  expect(await list('public_place')).toMatchObject([
+    { id: own.body._id, public_place: { name: harbour.name } },
+  ]);
+
+  await call('DELETE', `v1/user/bookmarks/${own.body.id}`, { token });
+  expect(await list('public_place')).toMatchObject([{ deleted: true }]);
+  await call('PUT', 'v1/batches/bookmarks/restore', { token, body: [harbour._id] });
+  expect(await list('public_place')).toMatchObject([{ deleted: false }]);
+  await call('DELETE', 'v1/batches/bookmarks?delete_permanently=true', { token, body: [own.body.id] });
+  expect([await list('public_place'), await list('navily_public_place')]).toMatchObject([
+    [],
+    [{ object_id: '101' }],
+  ]);
+});

@@ -1,5 +1,6 @@
 import { accountService } from './accountService/accountService';
 import type { ChartServices } from './chart/chartServices';
+import { bookmarkRoutes } from './cloud/bookmarkRoutes';
 import type { Cloud } from './cloud/cloud';
 import { collectionRoutes } from './cloud/collectionRoutes';
 import { deviceRoutes } from './cloud/deviceRoutes';
@@ -9,6 +10,7 @@ import { publicPlaceRoutes } from './cloud/publicPlaceRoutes';
 import { REMOTE_CONFIG } from './cloud/remoteConfig';
 import { signInRoutes } from './cloud/signInRoutes';
 import { userRoutes } from './cloud/userRoutes';
+import { cruisingGuide } from './cruisingGuide';
 import { geocoder } from './geocoder';
 import { refuse } from './http/refusal';
 import { type Handler, serve } from './http/routes';
@@ -24,6 +26,7 @@ const itemService = (cloud: Cloud, { chart }: ChartServices) =>
     ...deviceRoutes(cloud),
     ...collectionRoutes(cloud),
     ...publicPlaceRoutes(cloud, chart),
+    ...bookmarkRoutes(cloud, chart),
   ]);
 
 const notPlayedYet: Handler = () => refuse('NOT_IMPLEMENTED');
@@ -44,6 +47,7 @@ export const createServices = (cloud: Cloud, chart: ChartServices): Partial<Reco
   'chart-proxy': chart.onlineTides,
   maps: chart.features,
   geocoder: geocoder(chart.chart),
+  'cruising-guide': cruisingGuide,
   analytics: accept,
   'crash-reports': accept,
   marketing: accept,

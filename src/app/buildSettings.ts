@@ -29,6 +29,12 @@ export const SERVICE_KEYS = {
   video: text(process.env.EXPO_PUBLIC_VIDEO_KEY, 'simulated-video-key'),
   marineForecast: text(process.env.EXPO_PUBLIC_MARINE_FORECAST_KEY, 'simulated-forecast-key'),
   socialNetwork: text(process.env.EXPO_PUBLIC_SOCIAL_NETWORK_APP, '000000000000000'),
+  /** Of the partner's cruising guide; requests are signed with the secret. */
+  cruisingGuide: text(process.env.EXPO_PUBLIC_CRUISING_GUIDE_KEY, '00000000-0000-4000-8000-000000000001'),
+  cruisingGuideSecret: text(
+    process.env.EXPO_PUBLIC_CRUISING_GUIDE_SECRET,
+    '00000000-0000-4000-8000-000000000002',
+  ),
   analytics: text(process.env.EXPO_PUBLIC_ANALYTICS_KEY, 'simulated-analytics-key'),
   /** Opens the chart resources that come with the application. */
   chartResources: text(process.env.EXPO_PUBLIC_CHART_RESOURCES_KEY, '7d1f4be2a09c4c6fb3587e61d2904a8c'),

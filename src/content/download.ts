@@ -7,20 +7,32 @@ interface Download<Content> {
   fetch: (state: RootState) => Promise<Content>;
   success: (content: Content) => UnknownAction;
   failure: (error: unknown) => UnknownAction;
+  /** What else is due once it has arrived. */
+  follow?: AppThunk<unknown>;
 }
 
 /**
- * Fetches something that belongs to the signed-in user. Never fails: the slice keeps the error. What arrives
+ * Asks the cloud for something of the signed-in user's. Never fails: the slice keeps the error. What arrives
  * after that user has left is dropped.
  */
 export const download =
-  <Content>({ request, fetch, success, failure }: Download<Content>): AppThunk<Promise<void>> =>
+  <Content>({ request, fetch, success, failure, follow }: Download<Content>): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     const userId = () => getUserData(getState())?._id;
     const owner = userId();
     dispatch(request());
-    const end = await fetch(getState()).then(success, failure);
+    const end = await fetch(getState()).then(
+      (content) => () => {
+        dispatch(success(content));
+        if (follow) {
+          dispatch(follow);
+        }
+      },
+      (error: unknown) => () => {
+        dispatch(failure(error));
+      },
+    );
     if (userId() === owner) {
-      dispatch(end);
+      end();
     }
   };

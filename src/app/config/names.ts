@@ -21,6 +21,9 @@ export const SENTRY_DSN = {
 };
 export const GOOGLE_API_KEY = SERVICE_KEYS.video;
 
+export const NAVILY_PUBLIC_KEY = SERVICE_KEYS.cruisingGuide;
+export const NAVILY_SECRET_KEY = SERVICE_KEYS.cruisingGuideSecret;
+
 export const ANALYTICS_NAMES = {
   ATTRIBUTES: {
     SAVED_PLACES: 'Saved places',

@@ -8,6 +8,7 @@ import { locationReducer } from '@/content/location/locationState';
 import { editPlaceReducer } from '@/content/places/editPlaceState';
 import { placesReducer } from '@/content/places/placesState';
 import { publicPlacesNearbyReducer } from '@/content/publicPlaces/nearby/nearbyState';
+import { navilyPublicPlacesReducer } from '@/content/publicPlaces/partner/partnerState';
 import { measureDistanceReducer } from '@/content/routes/measureDistance/measureDistanceState';
 import { routesReducer } from '@/content/routes/routesState';
 import { searchByCoordinatesReducer } from '@/content/search/searchByCoordinatesState';
@@ -91,7 +92,7 @@ export const rootReducerMap = {
   mfdUpdateUpload: awaited,
   miniToast: miniToastReducer,
   modals: modalsReducer,
-  navilyPublicPlaces: awaited,
+  navilyPublicPlaces: navilyPublicPlacesReducer,
   NewTarq: awaited,
   nps: npsReducer,
   offlineMaps: awaited,

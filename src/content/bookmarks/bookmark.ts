@@ -1,4 +1,4 @@
-import type { Place } from '../places/place';
+import type { PublicPlace } from '../publicPlaces/publicPlaceFeature';
 
 export const BookmarkPlaceTypes = {
   PublicPlace: 'public_place',
@@ -6,11 +6,6 @@ export const BookmarkPlaceTypes = {
   NavilyPublicPlace: 'navily_public_place',
 } as const;
 export type BookmarkPlaceType = (typeof BookmarkPlaceTypes)[keyof typeof BookmarkPlaceTypes];
-
-/** The place behind a bookmark. Places are named there, not titled. */
-export interface BookmarkedPlace extends Place {
-  name?: string;
-}
 
 /** Keeps a public place in the user's own collection without copying it. */
 export interface Bookmark {
@@ -24,5 +19,21 @@ export interface Bookmark {
   /** In the bin. */
   deleted?: boolean;
   /** The cloud sends its own places along; the partner's are added here. */
-  public_place?: BookmarkedPlace;
+  public_place?: PublicPlace;
 }
+
+/** The cloud gives the id under either name. */
+export const bookmarkIdOf = ({ _id, id }: Bookmark) => _id ?? id;
+
+/** Anything that a bookmark may stand for. The partner's places have an id of the partner's. */
+export interface Bookmarkable {
+  _id?: string;
+  item_type?: string;
+  bookmark_id?: string;
+  deleted?: boolean;
+  navily_id?: string;
+  navilyData?: { id?: string | number };
+}
+
+export const partnerIdOf = ({ navily_id, navilyData }: Bookmarkable) =>
+  navily_id || (navilyData?.id === undefined ? undefined : String(navilyData.id));

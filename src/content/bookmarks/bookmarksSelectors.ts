@@ -1,6 +1,7 @@
 import { createSelector } from '@reduxjs/toolkit';
 import type { RootState } from '@/app/store/types';
 import { PLACE_TYPES, type Place } from '../places/place';
+import { type Bookmarkable, partnerIdOf } from './bookmark';
 
 /** A bookmarked place among the user's places. */
 export interface PlaceBookmark extends Place {
@@ -33,20 +34,8 @@ export const getPublicPlaceBookmarks = createSelector(
 export const getBookmarkById = (state: RootState, id: string) =>
   getPublicPlaceBookmarks(state).find(({ _id }) => _id === id);
 
-/** Anything that a bookmark may stand for. The partner's places have an id of the partner's. */
-interface Bookmarkable {
-  _id?: string;
-  item_type?: string;
-  bookmark_id?: string;
-  deleted?: boolean;
-  navily_id?: string | number;
-  navilyData?: { id?: string | number };
-}
-
-const partnerId = ({ navily_id, navilyData }: Bookmarkable) => navily_id || navilyData?.id;
-
-const bookmarkOf = (state: RootState, id: string | number | undefined) =>
-  id ? state.bookmarks.bookmarks.find(({ object_id }) => object_id === String(id)) : undefined;
+const bookmarkOf = (state: RootState, id: string | undefined) =>
+  id ? state.bookmarks.bookmarks.find(({ object_id }) => object_id === id) : undefined;
 
 const BOOKMARKABLE: readonly unknown[] = [
   PLACE_TYPES.PUBLIC_PLACE,
@@ -58,7 +47,7 @@ const BOOKMARKABLE: readonly unknown[] = [
 
 /** Bookmarks in the bin count too. */
 export const getIsItemBookmarked = (item: Bookmarkable, state: RootState): boolean =>
-  BOOKMARKABLE.includes(item.item_type) && Boolean(bookmarkOf(state, item._id || partnerId(item)));
+  BOOKMARKABLE.includes(item.item_type) && Boolean(bookmarkOf(state, item._id || partnerIdOf(item)));
 
 export const getIsBookmarkDeleted = (item: Bookmarkable, state: RootState): boolean | undefined =>
-  item.deleted || bookmarkOf(state, item.bookmark_id || item._id || partnerId(item))?.deleted;
+  item.deleted || bookmarkOf(state, item.bookmark_id || item._id || partnerIdOf(item))?.deleted;

@@ -1,7 +1,7 @@
 import { createAction } from '@reduxjs/toolkit';
 import { logoutSuccess } from '@/account/authActions';
 import { createListReducer } from '../listReducer';
-import type { Bookmark } from './bookmark';
+import { type Bookmark, bookmarkIdOf } from './bookmark';
 
 export const BOOKMARKS_ACTION_TYPES = {
   GET_BOOKMARKS_REQUEST: 'BOOKMARKS/GET_BOOKMARKS_REQUEST',
@@ -72,7 +72,11 @@ export const bookmarksReducer = createListReducer(initialState, (on) => {
   on(postBookmarksSuccess, (state, { payload }) => ({
     ...state,
     loading: false,
-    bookmarks: [...state.bookmarks, payload.bookmark],
+    // A second press on the button brings the same bookmark again.
+    bookmarks: [
+      ...state.bookmarks.filter((known) => bookmarkIdOf(known) !== bookmarkIdOf(payload.bookmark)),
+      payload.bookmark,
+    ],
   }));
   on(getBookmarksFailure, fail);
   on(postBookmarksFailure, fail);

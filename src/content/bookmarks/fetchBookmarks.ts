@@ -1,26 +1,48 @@
-import { API, HTTP_METHODS, networkRequest } from '@/app/rest';
-import { getUserToken } from '@/app/rest/userTokens';
-import type { AppThunk } from '@/app/store/types';
+import type { AppDispatch, AppThunk, RootState } from '@/app/store/types';
+import { i18n } from '@/app/texts';
 import { download } from '../download';
-import { type Bookmark, BookmarkPlaceTypes } from './bookmark';
+import { errorMessageOf } from '../errorMessage';
+import { getComputedNavilyData } from '../publicPlaces/partner/partnerData';
+import type { NavilyPlace } from '../publicPlaces/partner/partnerPlace';
+import { callNavilyPlace, getNavilyCategoryFetchType } from '../publicPlaces/partner/partnerRequests';
+import {
+  addNavilyCachedPlace,
+  getCachedNavilyPlaces,
+  isSamePartnerId,
+} from '../publicPlaces/partner/partnerState';
+import type { Bookmark } from './bookmark';
+import { callGetBookmarks } from './bookmarkRequests';
 import { getBookmarksFailure, getBookmarksRequest, getBookmarksSuccess } from './bookmarksState';
 
-export const callGetBookmarks = (token: string, ofPartner = false) => {
-  const type = ofPartner ? BookmarkPlaceTypes.NavilyPublicPlace : BookmarkPlaceTypes.PublicPlace;
-  const url = `${API.API_LIST.REST}/user/bookmarks/types/${type}`;
-  return networkRequest<Bookmark[]>(url, HTTP_METHODS.GET, { token }, { limit: 1000 });
-};
+const isThere = (place: Partial<NavilyPlace>): place is NavilyPlace => place.id !== undefined;
+
+/** The cloud doesn't know the partner's places: each is asked for once, and kept. */
+const withPartnerPlace =
+  (state: RootState, dispatch: AppDispatch) =>
+  async (bookmark: Bookmark): Promise<Bookmark> => {
+    const { object_id: id, object_category: category } = bookmark;
+    const known = getCachedNavilyPlaces(state).find((place) => isSamePartnerId(place.id, id));
+    const place = known ?? (await callNavilyPlace(getNavilyCategoryFetchType(category), id));
+    if (!isThere(place)) {
+      // The partner has nothing under this id. The bookmark stays, and shows once there is something to show.
+      return bookmark;
+    }
+    if (!known) {
+      dispatch(addNavilyCachedPlace(place));
+    }
+    return { ...bookmark, public_place: getComputedNavilyData(place, undefined, i18n, category) };
+  };
 
 /** Replaces the whole list by the cloud's: bookmarks of our own public places first, then the partner's. */
-export const getBookmarks = (): AppThunk<Promise<void>> =>
-  download({
-    request: getBookmarksRequest,
-    fetch: async (state) => {
-      const token = getUserToken(state);
-      // The partner's places aren't part of the answer: their bookmarks show once the partner has been asked.
-      const lists = await Promise.all([callGetBookmarks(token), callGetBookmarks(token, true)]);
-      return lists.flat();
-    },
-    success: getBookmarksSuccess,
-    failure: getBookmarksFailure,
-  });
+export const getBookmarks = (): AppThunk<Promise<void>> => (dispatch) =>
+  dispatch(
+    download({
+      request: getBookmarksRequest,
+      fetch: async (state) => {
+        const [own, partners] = await Promise.all([callGetBookmarks(), callGetBookmarks(true)]);
+        return [...own, ...(await Promise.all(partners.map(withPartnerPlace(state, dispatch))))];
+      },
+      success: getBookmarksSuccess,
+      failure: (error) => getBookmarksFailure(errorMessageOf(error)),
+    }),
+  );

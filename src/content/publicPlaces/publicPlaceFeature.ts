@@ -1,11 +1,9 @@
 import type { PointGeometry } from '@/app/geodesy';
 import type { Place } from '../places/place';
+import type { PartnerFields } from './partner/partnerPlace';
 
 /** A harbor, anchorage or shop that everybody sees, as the cloud tells it. */
-export interface PublicPlace extends Omit<Place, 'title'> {
-  name?: string;
-  /** The same as `category_id`. */
-  category?: string;
+export interface PublicPlace extends Omit<Place, 'title'>, PartnerFields {
   promoted?: boolean;
   /** Others are still under review. */
   published?: boolean;
@@ -13,10 +11,7 @@ export interface PublicPlace extends Omit<Place, 'title'> {
   links?: Record<string, unknown>;
   reviews_avg?: number;
   reviews_count?: number;
-  /** Ours and the partner's together. */
-  computedAvgRating?: number;
   computedReviewsCount?: number;
-  navily_id?: string;
   navilyMedia?: Record<string, unknown>;
 }
 

@@ -2,6 +2,7 @@ import { API, HTTP_METHODS, networkRequest } from '@/app/rest';
 import type { AppThunk } from '@/app/store/types';
 import type { Position } from '@/map/selection/selectedItem';
 import { dialog } from '@/ui/dialogs/dialog';
+import { errorMessageOf } from '../../errorMessage';
 import type { PublicPlace } from '../publicPlaceFeature';
 import {
   getPublicPlacesNearbyFailure,
@@ -29,8 +30,6 @@ export const callFullReverseGeocode = (
     { lon, lat, sort: 'distance', category, distance, limit, offset, source },
   );
 
-const messageOf = (error: unknown) => (error instanceof Error ? error.message : String(error));
-
 /** Tells of a failure by a dialog, or leaves that to the caller. */
 export const getPublicPlacesNearby =
   (search: NearbySearch, rethrow = false): AppThunk<Promise<void>> =>
@@ -42,8 +41,8 @@ export const getPublicPlacesNearby =
     } catch (error) {
       dispatch(getPublicPlacesNearbyFailure(error));
       if (rethrow) {
-        throw new Error(messageOf(error), { cause: error });
+        throw new Error(errorMessageOf(error), { cause: error });
       }
-      dialog(messageOf(error));
+      dialog(errorMessageOf(error));
     }
   };

@@ -1,0 +1,39 @@
+import { createAction, createReducer } from '@reduxjs/toolkit';
+import type { RootState } from '@/app/store/types';
+import type { NavilyPlace } from './partnerPlace';
+
+export const NAVILY_PUBLIC_PLACES_ACTION_TYPES = {
+  NAVILY_PUBLIC_PLACES_ADD_CACHED_PLACE: 'NAVILY_PUBLIC_PLACES/ADD_CACHED_PLACE',
+  NAVILY_PUBLIC_PLACES_DELETE_CACHED_PLACES: 'NAVILY_PUBLIC_PLACES/DELETE_CACHED_PLACES',
+} as const;
+const types = NAVILY_PUBLIC_PLACES_ACTION_TYPES;
+
+export const addNavilyCachedPlace = createAction(
+  types.NAVILY_PUBLIC_PLACES_ADD_CACHED_PLACE,
+  (navilyPlace: NavilyPlace) => ({ payload: { navilyPlace } }),
+);
+/** Brings what is left. */
+export const deleteNavilyCachedPlaces = createAction(
+  types.NAVILY_PUBLIC_PLACES_DELETE_CACHED_PLACES,
+  (places: NavilyPlace[]) => ({ payload: { places } }),
+);
+
+interface NavilyPublicPlacesState {
+  /** The partner's places behind the user's bookmarks, so that they needn't be asked for again. */
+  cachedPlaces: NavilyPlace[];
+}
+const initialState: NavilyPublicPlacesState = { cachedPlaces: [] };
+
+/** The partner's ids are numbers in some answers and texts in others. */
+export const isSamePartnerId = (one?: string | number, other?: string | number) =>
+  one !== undefined && String(one) === String(other);
+
+export const navilyPublicPlacesReducer = createReducer(initialState, (builder) => {
+  builder
+    .addCase(addNavilyCachedPlace, ({ cachedPlaces }, { payload: { navilyPlace } }) => ({
+      cachedPlaces: [...cachedPlaces.filter(({ id }) => !isSamePartnerId(id, navilyPlace.id)), navilyPlace],
+    }))
+    .addCase(deleteNavilyCachedPlaces, (_state, { payload }) => ({ cachedPlaces: payload.places }));
+});
+
+export const getCachedNavilyPlaces = (state: RootState) => state.navilyPublicPlaces.cachedPlaces;
