@@ -13,6 +13,7 @@ import { MapPlaceSource as TrackPlaceSource } from './places/TrackPlaceSource';
 import { SelectionHighlightSource } from './selection/SelectionHighlightSource';
 import { SelectionSource } from './selection/SelectionSource';
 import { TelvarMiniInspectorSelectionSource } from './selection/TelvarMiniInspectorSelectionSource';
+import { MapTrackSource } from './tracks/MapTrackSource';
 
 export type LayerInput = LayersState & { color: string };
 
@@ -95,7 +96,7 @@ export const LAYER_ROWS: Row[] = [
     key: 'tracks',
     isDrawn: ({ isAutoRouteEnabled, overlayRootMode }) =>
       !isAutoRouteEnabled && overlayRootMode !== ROOT_MODE.ROUTE_WEATHER,
-    draw: awaited('MapTrackSource'),
+    draw: ({ color }) => <MapTrackSource color={color} />,
   },
   {
     key: 'liveRoute',

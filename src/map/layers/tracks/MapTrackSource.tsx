@@ -1,0 +1,59 @@
+import type { Feature } from 'geojson';
+import { memo, useMemo } from 'react';
+import { useSelector } from 'react-redux';
+import type { Track } from '@/content/tracks/track';
+import { getVisibleTracks } from '@/content/tracks/tracksSelectors';
+import { getColor } from '../../mapColors';
+import { ORVANE_QUERY_FEATURES } from '../../mapConstants';
+import { MapLayer, type MapLayerStyle, ShapeSource } from '../../view/parts';
+import { collectionOf } from '../places/placeFeatures';
+
+const trackStyle = (color: string): MapLayerStyle => ({
+  lineColor: getColor('TRACK', color),
+  lineJoin: 'round',
+  lineOpacity: 0.5,
+  lineDasharray: [1, 0.5],
+  lineWidth: ['interpolate', ['linear'], ['zoom'], 9, 3, 17, 5],
+});
+
+const toFeature = ({ _id, client_id, name, geometry }: Track): Feature[] =>
+  geometry
+    ? [
+        {
+          type: 'Feature',
+          id: client_id || _id,
+          geometry: {
+            type: 'LineString',
+            coordinates: geometry.coordinates.map((position) => [...position]),
+          },
+          properties: { _id, name, type: ORVANE_QUERY_FEATURES.TRACK },
+        },
+      ]
+    : [];
+
+/** Tracks have thousands of points, and are replaced when they change, never changed: each is copied once. */
+const known = new WeakMap<Track, Feature[]>();
+const featureOf = (track: Track) => {
+  const feature = known.get(track) ?? toFeature(track);
+  known.set(track, feature);
+  return feature;
+};
+
+interface Props {
+  color: string;
+  /** Instead of those that the user sees on the chart. */
+  tracks?: Track[];
+}
+
+/** Where the user has sailed. */
+export const MapTrackSource = memo(function MapTrackSource({ color, tracks }: Props) {
+  const visible = useSelector(getVisibleTracks);
+  const shown = tracks ?? visible;
+  const shape = useMemo(() => collectionOf(shown.flatMap(featureOf)), [shown]);
+  const style = useMemo(() => trackStyle(color), [color]);
+  return (
+    <ShapeSource id="TRACK_SOURCE" shape={shape}>
+      <MapLayer id={ORVANE_QUERY_FEATURES.TRACK} type="line" minZoomLevel={3} style={style} />
+    </ShapeSource>
+  );
+});
