@@ -95,5 +95,5 @@ export const getPlaceTitle = (name: string, input: DateInput, texts: TextLookup)
   const date = readDate(input);
   const day =
     date && [date.getFullYear(), addLeadingZeroToTime(date.getMonth() + 1), date.getDate()].join('.');
-  return [texts.t('nearby'), name, day].filter(Boolean).join(' ');
+  return [name ? texts.t('nearby_name', { name }) : texts.t('nearby'), day].filter(Boolean).join(' ');
 };

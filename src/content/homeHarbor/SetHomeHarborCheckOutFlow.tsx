@@ -73,7 +73,7 @@ export const SetHomeHarborCheckOutFlow = ({
     <View style={styles.flow}>
       <PaperStep
         isTopStep
-        {...step(0, `${t('at')} ${position}`)}
+        {...step(0, t('at_position', { position }))}
         title={t('harbor_location')}
         onTitlePress={on.onStart}
         contentItem={

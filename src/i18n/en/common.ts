@@ -6,7 +6,8 @@ const transferFailed =
 /** Words and messages that many screens share. */
 export const common = ({ brand, track }: Words) => ({
   orvane: brand,
-  at: 'At',
+  at: 'At', // a time follows
+  at_position: 'At {{position}}',
   finish: 'Finish',
   get_started: 'Get started',
   got_it: 'Got it!',
@@ -25,6 +26,8 @@ export const common = ({ brand, track }: Words) => ({
   or: 'or',
   stop: 'Stop',
   nearby: 'Nearby',
+  nearby_name: 'Nearby {{name}}',
+  nearby_kind: 'Nearby {{kind}}',
   save: 'Save',
   next: 'Next',
   submit: 'Submit',

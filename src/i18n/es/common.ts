@@ -3,7 +3,8 @@ import type { Words } from '../words';
 
 export const common = ({ brand }: Words): Translation => ({
   orvane: brand,
-  at: 'En',
+  at: 'A las',
+  at_position: 'En {{position}}',
   finish: 'Finalizar',
   get_started: 'Empezar',
   got_it: '¡Entendido!',
@@ -22,6 +23,8 @@ export const common = ({ brand }: Words): Translation => ({
   yes: 'Sí',
   or: 'o',
   nearby: 'Cerca',
+  nearby_name: 'Cerca de {{name}}',
+  nearby_kind: 'Cerca: {{kind}}',
   save: 'Guardar',
   next: 'Siguiente',
   submit: 'Enviar',

@@ -7,6 +7,7 @@ const transferFailed =
 export const common = ({ brand }: Words): Translation => ({
   orvane: brand,
   at: 'À',
+  at_position: 'À {{position}}',
   finish: 'Terminer',
   get_started: 'Commencer',
   got_it: 'Compris\u00a0!',
@@ -25,6 +26,8 @@ export const common = ({ brand }: Words): Translation => ({
   or: 'ou',
   stop: 'Arrêter',
   nearby: 'À proximité',
+  nearby_name: 'Près de {{name}}',
+  nearby_kind: 'À proximité\u00a0: {{kind}}',
   save: 'Enregistrer',
   next: 'Suivant',
   submit: 'Envoyer',

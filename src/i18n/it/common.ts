@@ -6,7 +6,8 @@ const transferFailed =
 
 export const common = ({ brand }: Words): Translation => ({
   orvane: brand,
-  at: 'A',
+  at: 'Alle',
+  at_position: 'A {{position}}',
   finish: 'Fine',
   get_started: 'Inizia',
   got_it: 'Ho capito!',
@@ -25,6 +26,8 @@ export const common = ({ brand }: Words): Translation => ({
   or: 'o',
   stop: 'Stop',
   nearby: 'Nelle vicinanze',
+  nearby_name: 'Vicino a {{name}}',
+  nearby_kind: 'Nelle vicinanze: {{kind}}',
   save: 'Salva',
   next: 'Avanti',
   submit: 'Invia',

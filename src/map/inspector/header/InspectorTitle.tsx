@@ -38,7 +38,7 @@ export const InspectorTitle = () => {
   }
   const isPin = contentKindOf(item) === MiniInspectorSelectionType.PinnedLocation;
   const name = group
-    ? `${t('nearby')} ${i18n.lookUp(group.slice(GROUP_PREFIX.length)).toLowerCase()}`
+    ? t('nearby_kind', { kind: i18n.lookUp(group.slice(GROUP_PREFIX.length)).toLowerCase() })
     : !isPin && (item.name || item.title);
   return name ? (
     <GorlinText role="heading" variant={TextVariant.Header1} numberOfLines={1}>
