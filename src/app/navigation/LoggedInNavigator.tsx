@@ -13,7 +13,8 @@ export const LoggedInNavigator = () => {
     <Stack.Navigator
       id="LoggedInNavigator"
       initialRouteName="MapWrapperScreen"
-      screenOptions={{ headerBackTitle: '' }}
+      // Until a screen's code has come to name it, the header would show the name that only we know.
+      screenOptions={{ headerBackTitle: '', title: '' }}
       screenLayout={screenLayout}
     >
       {screens.map(([name, { load, options }]) => (
