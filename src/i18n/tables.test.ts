@@ -114,6 +114,33 @@ const wordedWithoutPlaceholder: Record<string, string[]> = {
   de: ['offline_maps_pack_updated', 'offline_maps_pack_downloaded'],
 };
 
+/** The card of the trolling motor shows these in English everywhere. */
+const leftInEnglish = [
+  'quessa_intro_card.target_kn',
+  'quessa_intro_card.target_mph',
+  'quessa_intro_card.target_kph',
+];
+
+it.each([
+  [
+    'es',
+    es,
+    [
+      'stop',
+      'something_went_wrong_description_modal',
+      'add_a_device_owner_description',
+      'settings_calibration_description',
+    ],
+  ],
+  ['fr', fr, []],
+  ['it', italian, []],
+])('says everything in %s, but for rows that are known to be missing', (_language, table, missing) => {
+  const rows = rowsOf(table);
+  expect([...english.keys()].filter((key) => !rows.has(key)).sort()).toEqual(
+    [...leftInEnglish, ...missing].sort(),
+  );
+});
+
 describe.each(Object.entries({ en, es, fr, it: italian, nb, de }))('the table %s', (language, table) => {
   const rows = rowsOf(table);
 
