@@ -4,6 +4,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { Run } from '@/app/testing/run';
 import { DISTANCE_UNITS, type DistanceUnit } from '@/app/units';
 import { GorlinThemeProvider, GorlinThemeType } from '@/design';
+import { openNPSDialog } from '@/settings/rating/npsState';
 import { mapEvents } from '../mapEvents';
 import { setCamera } from '../model/mapState';
 import { boundsAround } from '../model/viewport';
@@ -74,6 +75,15 @@ it('says where the charts end, as long as the view reaches there', () => {
   expect([isWarning(), screen.queryByRole('button', { name: 'My location' })]).toEqual([true, null]);
   look(79);
   expect(isWarning()).toBe(false);
+  screen.getByRole('button', { name: 'My location' });
+});
+
+it('makes room for the question how the application is liked', () => {
+  show(<OrvaneDefaultBottomMapControls />);
+  act(() => run.store.dispatch(openNPSDialog()));
+  expect(screen.queryByRole('button', { name: 'My location' })).toBeNull();
+  fireEvent.click(screen.getByRole('button', { name: '4 / 5' }));
+  expect(run.state.nps).toMatchObject({ isDialogOpen: false, currentNPS: { score: 4 } });
   screen.getByRole('button', { name: 'My location' });
 });
 
