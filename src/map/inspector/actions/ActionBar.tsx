@@ -4,7 +4,7 @@ import { useSelector } from 'react-redux';
 import { useAppDispatch } from '@/app/store/hooks';
 import type { RootState } from '@/app/store/types';
 import { t } from '@/app/texts';
-import { getIsBookmarkDeleted } from '@/content/bookmarks/bookmarksSelectors';
+import { getIsBookmarkDeleted, getIsItemBookmarked } from '@/content/bookmarks/bookmarksSelectors';
 import { ButtonMode, ButtonSize, GorlinIconButton, GorlinIcons, GorlinMenu } from '@/design';
 import type { SelectedItem } from '@/map/selection/selectedItem';
 import { selectItemRequestByTypeAndId } from '@/map/selection/selectionActions';
@@ -36,7 +36,8 @@ export const ActionBar = ({
   const dispatch = useAppDispatch();
   const [isMenuOpen, setIsMenuOpen] = useState(false);
   const isInBin = useSelector((state: RootState) => Boolean(getIsBookmarkDeleted(selectedItem, state)));
-  const entries = getActionEntries(getActionNames(selectedItem, isInBin), isNearbyMode);
+  const isBookmarked = useSelector((state: RootState) => getIsItemBookmarked(selectedItem, state));
+  const entries = getActionEntries(getActionNames(selectedItem, isInBin, isBookmarked), isNearbyMode);
   if (entries.length === 0) {
     return null;
   }
@@ -65,7 +66,7 @@ export const ActionBar = ({
           iconName={entry.icon}
           size={ButtonSize.Medium}
           mode={index === 0 ? ButtonMode.Fill : ButtonMode.Outline}
-          label={t(entry.label)}
+          label={entry.isStacked ? t(entry.label).replaceAll(' ', '\n') : t(entry.label)}
           accessibilityLabel={t(entry.label).replace('\n', ' ')}
           onPress={() => run(entry)}
         />

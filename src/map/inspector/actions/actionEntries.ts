@@ -1,6 +1,7 @@
 import { navigationUtils } from '@/app/navigation/navigationUtils';
 import type { AppThunk } from '@/app/store/types';
 import { type TextKey, t } from '@/app/texts';
+import { postBookmark } from '@/content/bookmarks/changeBookmarks';
 import { deleteHomeHarbor } from '@/content/homeHarbor/deleteHomeHarbor';
 import { editPlace, savePlaceFromCurrentLocation } from '@/content/places/placeFlows';
 import { updateTrack } from '@/content/tracks/saveTrack';
@@ -19,6 +20,8 @@ export interface ActionEntry {
   icon: GorlinIconsType;
   /** `showDetails` turns from the card of a neighbour to the neighbour itself. */
   press: (item: SelectedItem, showDetails: (item: SelectedItem) => void) => AppThunk<unknown>;
+  /** Its button has each word on a line of its own. */
+  isStacked?: boolean;
   /** Works on the selection, so a neighbour is selected first. */
   requirePreselect?: boolean;
   /** Changes the item in its list, from where it is then shown anew. */
@@ -40,6 +43,9 @@ const rename =
     const params = { label, placeHolder: label, defaultValue: item.name, isMultiline: false, onSave };
     navigationUtils.navigate('InputScreen', params);
   };
+
+const bookmark = ({ geometry, ...item }: SelectedItem) =>
+  postBookmark({ ...item, geometry: geometry?.type === 'Point' ? geometry : undefined });
 
 const details = (label: TextKey, requirePreselect = false): ActionEntry => ({
   label,
@@ -72,6 +78,13 @@ const ENTRIES: Partial<Record<ActionName, ActionEntry>> = {
     label: 'set_home_harbor',
     icon: GorlinIcons.Home,
     press: () => (dispatch) => dispatch(setMapOverlaySetHomeHarbor()),
+  },
+  bookmark: { label: 'bookmark', icon: GorlinIcons.Bookmark, press: bookmark },
+  remove_bookmark: {
+    label: 'remove_bookmark',
+    icon: GorlinIcons.SavedBookmark,
+    press: showDeleteConfirmationModal,
+    isStacked: true,
   },
   delete_place: { label: 'delete', icon: GorlinIcons.Delete, press: showDeleteConfirmationModal },
   delete_home_harbor: { label: 'delete', icon: GorlinIcons.Delete, press: deleteHomeHarbor },

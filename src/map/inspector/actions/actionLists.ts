@@ -24,6 +24,7 @@ export type ActionName =
   | 'measure_distance'
   | 'navigate'
   | 'place_details'
+  | 'remove_bookmark'
   | 'rename'
   | 'restore_deleted'
   | 'route_details'
@@ -91,7 +92,7 @@ const BY_KIND: Record<Kind, ActionName[]> = {
   ],
   [Kind.Metadata]: ['create_route', 'special_mark_details', 'add_place', 'share'],
   [Kind.Search]: ['create_route', 'add_place', 'measure_distance', 'share'],
-  [Kind.PublicPlace]: ['create_route', 'place_details', 'bookmark'],
+  [Kind.PublicPlace]: ['create_route', 'place_details', 'bookmark', 'remove_bookmark'],
   [Kind.TideStation]: ['tide_details'],
   [Kind.VesselMoving]: VESSEL,
   [Kind.VesselStill]: VESSEL,
@@ -101,10 +102,11 @@ const BY_KIND: Record<Kind, ActionName[]> = {
 const CAN_BE_BINNED: (Kind | undefined)[] = [Kind.Place, Kind.Route, Kind.Track, Kind.PublicPlace];
 
 /** In the order in which they are offered. `isInBin` tells it of a bookmark too. */
-export const getActionNames = (item: SelectedItem, isInBin: boolean): ActionName[] => {
+export const getActionNames = (item: SelectedItem, isInBin: boolean, isBookmarked: boolean): ActionName[] => {
   const kind = contentKindOf(item);
   if (isInBin && CAN_BE_BINNED.includes(kind)) {
     return IN_BIN;
   }
-  return BY_TYPE[item.item_type ?? ''] ?? BY_KIND[kind ?? Kind.PinnedLocation];
+  const names = BY_TYPE[item.item_type ?? ''] ?? BY_KIND[kind ?? Kind.PinnedLocation];
+  return names.filter((name) => name !== (isBookmarked ? 'bookmark' : 'remove_bookmark'));
 };

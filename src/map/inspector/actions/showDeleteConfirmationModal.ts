@@ -1,5 +1,7 @@
 import type { AppThunk } from '@/app/store/types';
 import { t } from '@/app/texts';
+import { getIsItemBookmarked } from '@/content/bookmarks/bookmarksSelectors';
+import { deleteBookmark } from '@/content/bookmarks/changeBookmarks';
 import { deletePlace } from '@/content/places/deletePlace';
 import type { Place } from '@/content/places/place';
 import { getPlacesArray } from '@/content/places/placesSelectors';
@@ -30,17 +32,19 @@ const deleteAndClose =
     }
   };
 
-/** Asks before a place goes to the bin. */
+/** Asks before a place, or the bookmark of one, goes to the bin. */
 export const showDeleteConfirmationModal =
   (item: SelectedItem): AppThunk =>
-  (dispatch) => {
+  (dispatch, getState) => {
+    const isBookmarked = getIsItemBookmarked(item, getState());
+    const remove = () => (isBookmarked ? deleteBookmark(item) : deleteAndClose(item));
     dispatch(
       showModal(ModalType.InfoMessage, undefined, {
-        label: t('data_management_delete_confirm_title', { entity: t('place') }),
+        label: t('data_management_delete_confirm_title', { entity: t(isBookmarked ? 'bookmark' : 'place') }),
         description: t('data_management_delete_confirm_message', { entityName: item.title || item.name }),
         extraButtons: [
           { type: ButtonType.CLOSE, buttonText: t('cancel') },
-          { type: ButtonType.ACTION, buttonText: t('delete'), action: () => deleteAndClose(item) },
+          { type: ButtonType.ACTION, buttonText: t('delete'), action: remove },
         ],
       }),
     );

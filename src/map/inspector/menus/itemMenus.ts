@@ -1,5 +1,7 @@
 import type { AppThunk } from '@/app/store/types';
 import { type TextKey, t } from '@/app/texts';
+import { getIsItemBookmarked } from '@/content/bookmarks/bookmarksSelectors';
+import { deleteBookmark } from '@/content/bookmarks/changeBookmarks';
 import { deleteHomeHarbor } from '@/content/homeHarbor/deleteHomeHarbor';
 import { goBackAndSelectSetHomeHarbor } from '@/content/homeHarbor/openHomeHarbor';
 import type { Item } from '@/content/item';
@@ -12,9 +14,12 @@ import { type GenericEntry, genericActions } from './genericActions';
 
 type Choice = readonly [label: TextKey, choose: (item: Item) => AppThunk<unknown>];
 
+/** Offered only while the place is bookmarked. */
+const REMOVE_BOOKMARK: Choice = ['remove_bookmark', deleteBookmark];
+
 /**
- * What the menu of each kind of item offers, before the entry that closes it. Sharing, showing and hiding, the bin
- * and bookmarks get their entries here; kinds without any have no menu.
+ * What the menu of each kind of item offers, before the entry that closes it. Sharing, showing and hiding, and the
+ * bin get their entries here; kinds without any have no menu.
  */
 const MENUS: Partial<Record<string, readonly Choice[]>> = {
   [PLACE_TYPES.PLACE]: [['delete', (place) => deletePlace(place)]],
@@ -22,15 +27,23 @@ const MENUS: Partial<Record<string, readonly Choice[]>> = {
     ['edit', goBackAndSelectSetHomeHarbor],
     ['delete', deleteHomeHarbor],
   ],
+  [PLACE_TYPES.PUBLIC_PLACE]: [REMOVE_BOOKMARK],
+  [PLACE_TYPES.PUBLIC_BOOKMARK]: [REMOVE_BOOKMARK],
   [ROUTE_TYPES.ROUTE]: [['delete', deleteRoute]],
 };
 
 /** Opens the menu of an item from wherever it is listed. */
 export const openMoreItemActions =
   (item?: Item | null): AppThunk<Promise<void>> =>
-  async (dispatch) => {
-    const choices = item?.deleted ? undefined : MENUS[item?.item_type ?? ''];
-    if (item && choices) {
+  async (dispatch, getState) => {
+    if (!item || item.deleted) {
+      return;
+    }
+    const isBookmarked = getIsItemBookmarked(item, getState());
+    const choices = (MENUS[item.item_type ?? ''] ?? []).filter(
+      (choice) => choice !== REMOVE_BOOKMARK || isBookmarked,
+    );
+    if (choices.length > 0) {
       const entries = choices.map(
         ([label, choose]): GenericEntry => [t(label), () => dispatch(choose(item))],
       );

@@ -1,0 +1,47 @@
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { Provider } from 'react-redux';
+import { expect, it, vi } from 'vitest';
+import { Run } from '@/app/testing/run';
+import { Modals } from '@/ui/modals/Modals';
+import { openMoreItemActions } from '../menus/itemMenus';
+import { ActionBar } from './ActionBar';
+
+const METRICS = {
+  frame: { x: 0, y: 0, width: 390, height: 844 },
+  insets: { top: 0, right: 0, bottom: 0, left: 0 },
+};
+const marina = {
+  _id: 'm1',
+  name: 'Marina',
+  item_type: 'PUBLIC_PLACE',
+  geometry: { type: 'Point' as const, coordinates: [10, 59] as [number, number] },
+};
+
+it('bookmarks a public place, and asks before it removes the bookmark', async () => {
+  const run = await Run.start({ answer: () => [200, { id: 'b1', _id: 'b1', object_id: 'm1' }] });
+  render(
+    <SafeAreaProvider initialMetrics={METRICS}>
+      <Provider store={run.store}>
+        <ActionBar selectedItem={marina} />
+        <Modals />
+      </Provider>
+    </SafeAreaProvider>,
+  );
+  const buttons = () => screen.queryAllByRole('button', { name: /bookmark/i });
+  const press = async (button?: HTMLElement) => {
+    fireEvent.click(button!);
+    await act(() => vi.advanceTimersByTimeAsync(1));
+  };
+  await act(() => run.store.dispatch(openMoreItemActions(marina)));
+  expect(buttons().map((button) => button.getAttribute('aria-label'))).toEqual(['Bookmark']);
+
+  await press(buttons()[0]);
+  expect(buttons().map((button) => button.getAttribute('aria-label'))).toEqual(['Remove bookmark']);
+  await press(buttons()[0]);
+  expect(run.sent.map(({ method }) => method)).toEqual(['PUT']);
+  await press(screen.getByRole('button', { name: 'Delete' }));
+  expect(run.sent.map(({ method }) => method)).toEqual(['PUT', 'DELETE']);
+  expect(run.state.bookmarks.bookmarks).toMatchObject([{ deleted: true }]);
+  run.end();
+});
