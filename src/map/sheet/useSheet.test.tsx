@@ -1,0 +1,66 @@
+import { act, cleanup, renderHook } from '@testing-library/react';
+import { Provider } from 'react-redux';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { setScreenOrientation } from '@/app/deviceState/screen';
+import { Run } from '@/app/testing/run';
+import { getBottomSheetOffset } from '../overlay/bottomSheetState';
+import { setMapOverlayActivity, setMapOverlayRootMode } from '../overlay/overlayState';
+import { ACTIVITY, ROOT_MODE } from '../overlay/rootModes';
+import { useSheet } from './useSheet';
+
+let run: Run;
+beforeEach(async () => {
+  run = await Run.start();
+});
+afterEach(() => {
+  cleanup();
+  run.end();
+});
+
+const INSETS = { top: 0, bottom: 0 };
+/** A sheet that is where it was last sent, or where a finger has left it. */
+const start = () => {
+  const { result } = renderHook(() => useSheet(INSETS), {
+    wrapper: ({ children }) => <Provider store={run.store}>{children}</Provider>,
+  });
+  const snapToIndex = vi.fn((index: number) => result.current.onMove(index));
+  const unused = vi.fn();
+  result.current.sheet.current = {
+    snapToIndex,
+    snapToPosition: unused,
+    expand: unused,
+    collapse: unused,
+    close: unused,
+    forceClose: unused,
+  };
+  const movesOf = (change: () => unknown) => {
+    snapToIndex.mockClear();
+    act(() => void change());
+    return snapToIndex.mock.calls.flat();
+  };
+  return {
+    leaveAt: (index: number) => act(() => result.current.onMove(index)),
+    after: (action: Parameters<Run['store']['dispatch']>[0]) => movesOf(() => run.store.dispatch(action)),
+    toggle: () => movesOf(() => result.current.moveBottomSheetToIndex(0, true)),
+  };
+};
+
+it('goes where a new mode wants it, and stays up when only the activity changes', () => {
+  const sheet = start();
+  sheet.leaveAt(2);
+  expect(sheet.after(setMapOverlayActivity(ACTIVITY.PLAN))).toEqual([]);
+  sheet.leaveAt(0);
+  expect(sheet.after(setMapOverlayActivity(ACTIVITY.NAVIGATE))).toEqual([2]);
+  expect(sheet.after(setMapOverlayRootMode(ROOT_MODE.DEPTH_SHADING_COLORS))).toEqual([1]);
+  sheet.leaveAt(2);
+  expect(sheet.after(setScreenOrientation('LANDSCAPE-LEFT'))).toEqual([1]);
+});
+
+it('opens and closes by one press, and tells the camera where it rests', () => {
+  const sheet = start();
+  sheet.leaveAt(2);
+  expect(getBottomSheetOffset(run.state)).toBe(528);
+  expect(sheet.toggle()).toEqual([0]);
+  expect(getBottomSheetOffset(run.state)).toBe(130);
+  expect(sheet.toggle()).toEqual([2]);
+});
