@@ -15,8 +15,8 @@ export const ChartObjectContent = ({ attributes }: { attributes: ChartAttribute[
     <FullInspectorContentSection>
       {rows.map(({ label, value }, index) => (
         <InspectorListItemSimple
-          // An object may have two names.
-          key={`${label} ${value}`}
+          // biome-ignore lint/suspicious/noArrayIndexKey: a buoy and its light may say the same, in a fixed order
+          key={index}
           label={label}
           value={value}
           dividerBelow={index < rows.length - 1}

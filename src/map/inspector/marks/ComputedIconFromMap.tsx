@@ -10,13 +10,12 @@ interface SymbolProps {
   sprite: ChartSprite;
   symbol: SpriteSymbol;
   icon: ChartIcon;
+  scale: number;
 }
 
 /** Cuts one symbol from the sheet. The offsets count in the chart's own size, like the symbol. */
-const ChartSymbol = ({ sprite, symbol, icon: { ic_off_x = 0, ic_off_y = 0 } }: SymbolProps) => {
+const ChartSymbol = ({ sprite, symbol, icon: { ic_off_x = 0, ic_off_y = 0 }, scale }: SymbolProps) => {
   const { x, y, width, height, pixelRatio } = symbol;
-  const points = Math.max(width, height) / pixelRatio;
-  const scale = Math.min(1, SIDE / points);
   const perPixel = scale / pixelRatio;
   return (
     <View
@@ -51,10 +50,16 @@ export const ComputedIconFromMap = ({ icons }: { icons: ChartIcon[] }) => {
     const symbol = sprite?.symbols[icon.ic_name ?? ''];
     return sprite && symbol ? { sprite, symbol, icon } : [];
   });
+  // One scale for all of them: a light stays at its buoy.
+  const largest = Math.max(
+    ...known.map(({ symbol: { width, height, pixelRatio } }) => Math.max(width, height) / pixelRatio),
+  );
+  const scale = Math.min(1, SIDE / largest);
   return known.length > 0 ? (
     <View style={styles.container}>
-      {known.map((part) => (
-        <ChartSymbol key={part.icon.ic_name} {...part} />
+      {known.map((part, index) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: an object may bear the same symbol twice, in a fixed order
+        <ChartSymbol key={index} scale={scale} {...part} />
       ))}
     </View>
   ) : (

@@ -1,9 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 import { useAppDispatch } from '@/app/store/hooks';
+import { PLACE_TYPES } from '@/content/places/place';
 import { GorlinRipple, GorlinText, TextVariant, useGorlinTheme } from '@/design';
-import { CHART_OBJECT_TYPES } from '@/map/selection/selectedItem';
+import { CHART_OBJECT_TYPES, type SelectedItem } from '@/map/selection/selectedItem';
 import { ActionBar } from '../actions/ActionBar';
-import { subtitleOf } from '../itemTexts';
+import { changeDateOf, chartObjectNameOf } from '../itemTexts';
 import { SpecialMark } from '../marks/SpecialMark';
 import { preselectNeighbour, selectNeighbour } from './neighbourActions';
 import { type Neighbour, useNeighbour } from './useFeatureAsFull';
@@ -13,6 +14,17 @@ interface Props {
   isExpanded: boolean;
   onPress: (neighbour: Neighbour) => void;
 }
+
+const subtitleOf = (item: SelectedItem) => {
+  switch (item.item_type) {
+    case CHART_OBJECT_TYPES.CHART_OBJECT:
+      return chartObjectNameOf(item);
+    case PLACE_TYPES.NAVILY_PUBLIC_PLACE:
+      return item.category;
+    default:
+      return changeDateOf(item);
+  }
+};
 
 /** One of a group of neighbours, with what can be done with it once it is pressed. */
 export const NearbyCardWithActionBar = ({ neighbour, isExpanded, onPress }: Props) => {
