@@ -12,6 +12,7 @@ import {
 } from '@/ui/paper';
 import type { PaperSettingItemsProps } from '@/ui/paper/containers/PaperSettingItems';
 import { useComposedTheme } from '@/ui/paper/theme/composedTheme';
+import { OrvaneSettings as testIds } from '@/ui/testIds/settings';
 import * as options from './settingsOptions';
 
 type Flag = 'aimLine' | 'overrideDeviceAutolock';
@@ -69,7 +70,7 @@ const PowerSaving = ({
         testID="OrvaneSettings/POWER_SAVING_COMPONENT"
         onChange={onChange}
       />
-      <PaperText testID={`OrvaneSettings/POWER_SAVING_TEXT_${level}`} style={styles.note}>
+      <PaperText testID={`${testIds.POWER_SAVING_TEXT}_${level}`} style={styles.note}>
         {i18n.lookUp(`power_saving_settings_info_${level}`)}
       </PaperText>
     </>
@@ -93,7 +94,7 @@ export const OrvaneSettings = ({
       <PaperToggleItem
         title={t('show_navigation_line_while_moving')}
         checked={settings.aimLine}
-        testID="OrvaneSettings/NAVIGATION_LINE_CHECKBOX"
+        testID={testIds.NAVIGATION_LINE_CHECKBOX}
         onPress={() => onToggle('aimLine')}
       />
       <Choice
@@ -101,7 +102,7 @@ export const OrvaneSettings = ({
         options={options.navigationLineOptions()}
         value={settings.navigationLineDistance}
         disabled={!settings.aimLine}
-        testID={`OrvaneSettings/NAVIGATION_LINE_COMPONENT_${!settings.aimLine}`}
+        testID={`${testIds.NAVIGATION_LINE_COMPONENT}_${!settings.aimLine}`}
         onChange={(navigationLineDistance) => onChange({ navigationLineDistance })}
       />
     </Panel>
@@ -109,7 +110,7 @@ export const OrvaneSettings = ({
       <PaperToggleItem
         title={t('map_auto_lock_settings_info')}
         checked={settings.overrideDeviceAutolock}
-        testID="OrvaneSettings/MAP_AUTO_LOCK_CHECKBOX"
+        testID={testIds.MAP_AUTO_LOCK_CHECKBOX}
         onPress={() => onToggle('overrideDeviceAutolock')}
       />
       <PowerSaving level={settings.powerSavingUnit} onChange={onPowerSavingUnitChange} />
@@ -118,7 +119,7 @@ export const OrvaneSettings = ({
       <PaperToggleItem
         title={t('use_system_language')}
         checked={settings.useSystemLanguage}
-        testID="OrvaneSettings/SYSTEM_LANGUAGE_TOGGLE"
+        testID={testIds.SYSTEM_LANGUAGE_TOGGLE}
         onPress={onToggleUseSystemLanguage}
       />
       <PaperDropdown
@@ -127,7 +128,7 @@ export const OrvaneSettings = ({
         value={settings.selectedLanguage}
         disabled={settings.useSystemLanguage}
         containerStyle={styles.dropdown}
-        testID="OrvaneSettings/OVERRIDE_LANGUAGE_DROPDOWN"
+        testID={testIds.OVERRIDE_LANGUAGE_DROPDOWN}
         onChange={onLanguageUnitChange}
       />
     </Panel>
@@ -136,35 +137,35 @@ export const OrvaneSettings = ({
         title={t('map_measure_units')}
         options={options.measureOptions()}
         value={settings.verticalUnits}
-        testID="OrvaneSettings/MAP_UNITS_COMPONENT"
+        testID={testIds.MAP_UNITS_COMPONENT}
         onChange={onMeasureUnitsChange}
       />
       <Choice
         title={t('speed_boat_units')}
         options={options.speedOptions()}
         value={settings.speedUnit}
-        testID="OrvaneSettings/BOAT_SPEED_UNITS_COMPONENT"
+        testID={testIds.BOAT_SPEED_UNITS_COMPONENT}
         onChange={(speedUnit) => onChange({ speedUnit })}
       />
       <Choice
         title={t('coordinates_unit')}
         options={options.coordinatesOptions()}
         value={settings.coordinatesUnit}
-        testID="OrvaneSettings/COORDINATES_UNITS_COMPONENT"
+        testID={testIds.COORDINATES_UNITS_COMPONENT}
         onChange={(coordinatesUnit) => onChange({ coordinatesUnit })}
       />
       <Choice
         title={t('weather_temperature_unit')}
         options={options.temperatureOptions()}
         value={settings.temperatureUnit}
-        testID="OrvaneSettings/TEMPERATURE_UNITS_COMPONENT"
+        testID={testIds.TEMPERATURE_UNITS_COMPONENT}
         onChange={(temperatureUnit) => onChange({ temperatureUnit })}
       />
       <Choice
         title={t('weather_windspeed_unit')}
         options={options.windOptions()}
         value={settings.windUnit}
-        testID="OrvaneSettings/WIND_UNITS_COMPONENT"
+        testID={testIds.WIND_UNITS_COMPONENT}
         onChange={(windUnit) => onChange({ windUnit })}
       />
     </Panel>
@@ -173,7 +174,7 @@ export const OrvaneSettings = ({
         title={t('map_colour_settings')}
         options={options.mapColourOptions(hasDarkTheme)}
         value={options.shownMapColour(settings.mapColors, hasDarkTheme)}
-        testID="OrvaneSettings/MAP_COLOUR_COMPONENT"
+        testID={testIds.MAP_COLOUR_COMPONENT}
         onChange={(mapColors) => onChange({ mapColors })}
       />
     </Panel>
