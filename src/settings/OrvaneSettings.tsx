@@ -12,6 +12,7 @@ import {
 } from '@/ui/paper';
 import type { PaperSettingItemsProps } from '@/ui/paper/containers/PaperSettingItems';
 import { useComposedTheme } from '@/ui/paper/theme/composedTheme';
+import { computeTestID } from '@/ui/testIds/computeTestID';
 import { OrvaneSettings as testIds } from '@/ui/testIds/settings';
 import * as options from './settingsOptions';
 
@@ -67,10 +68,9 @@ const PowerSaving = ({
         options={options.powerSavingOptions()}
         value={level}
         buttonSelectedStyle={level === 'extreme' && { backgroundColor: orange, borderColor: orange }}
-        testID="OrvaneSettings/POWER_SAVING_COMPONENT"
         onChange={onChange}
       />
-      <PaperText testID={`${testIds.POWER_SAVING_TEXT}_${level}`} style={styles.note}>
+      <PaperText testID={computeTestID(testIds.POWER_SAVING_TEXT, level)} style={styles.note}>
         {i18n.lookUp(`power_saving_settings_info_${level}`)}
       </PaperText>
     </>
@@ -102,7 +102,7 @@ export const OrvaneSettings = ({
         options={options.navigationLineOptions()}
         value={settings.navigationLineDistance}
         disabled={!settings.aimLine}
-        testID={`${testIds.NAVIGATION_LINE_COMPONENT}_${!settings.aimLine}`}
+        testID={computeTestID(testIds.NAVIGATION_LINE_COMPONENT, !settings.aimLine)}
         onChange={(navigationLineDistance) => onChange({ navigationLineDistance })}
       />
     </Panel>
