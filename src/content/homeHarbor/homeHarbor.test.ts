@@ -3,7 +3,10 @@ import { getUserSuccess } from '@/account/authActions';
 import { saveUserTokens } from '@/app/rest/userTokens';
 import { type CloudAnswer, Run, type SentRequest } from '@/app/testing/run';
 import { setMapOverlaySetHomeHarbor } from '@/map/overlay/overlayActions';
+import { popMapOverlayRootMode } from '@/map/overlay/overlayState';
 import { ROOT_MODE } from '@/map/overlay/rootModes';
+import { setEditPlace } from '../places/editPlaceState';
+import { editPlace } from '../places/placeFlows';
 import { getPlacesSuccess } from '../places/placesActions';
 import { deleteHomeHarbor } from './deleteHomeHarbor';
 import { startHomeHarborSetupFlow } from './harborSearch';
@@ -11,6 +14,7 @@ import { getHomeHarborIsSet } from './homeHarbor';
 import { getIsHomeHarborStepsCompleted, startSettingPlaceAsHomeHarbor } from './homeHarborState';
 import { finalizeSetHomeHarborFlow } from './saveHomeHarbor';
 import {
+  clearHomeHarborStateAndGoBack,
   setCategoryAndGoToNameOfHarbor,
   setHarborAndGoToConfirm,
   setHomeHarborNameAndGoToConfirm,
@@ -95,4 +99,23 @@ it('is gone at once, and back when the cloud refuses', async () => {
 it('is none when the account names it by its id alone', () => {
   run.store.dispatch(getUserSuccess({ _id: 'u1', home_harbour: 'm' }));
   expect(getHomeHarborIsSet(run.state)).toBeUndefined();
+});
+
+it('turns back to the editor with all that was typed, and leaves it once the place is the home', async () => {
+  run.store.dispatch(popMapOverlayRootMode());
+  run.store.dispatch(editPlace());
+  run.store.dispatch(setEditPlace({ title: 'Quay', item: {} }));
+  run.store.dispatch(setMapOverlaySetHomeHarbor());
+  run.store.dispatch(clearHomeHarborStateAndGoBack());
+  expect(run.state.mapOverlay).toMatchObject({
+    rootMode: ROOT_MODE.PLACES_EDIT,
+    params: { isBackNavigation: true },
+  });
+
+  run.store.dispatch(setMapOverlaySetHomeHarbor());
+  await run.store.dispatch(startHomeHarborSetupFlow());
+  run.store.dispatch(setHarborAndGoToConfirm(run.state.homeHarbor.harbors[0]!));
+  await save();
+  expect(run.state.mapOverlay.rootModeStack).toEqual([ROOT_MODE.ACTIVITY]);
+  expect(run.state.editPlace.title).toBeUndefined();
 });

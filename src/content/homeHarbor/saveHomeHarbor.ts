@@ -2,10 +2,14 @@ import { getUser } from '@/account/getUser';
 import { perRun } from '@/app/store/holder';
 import type { AppThunk, RootState } from '@/app/store/types';
 import { getRawMapCameraCenter } from '@/map/model/mapSelectors';
+import { clearSelectionAndResetBottomSheet } from '@/map/overlay/overlayActions';
+import { getMapOverlayRootModeStack } from '@/map/overlay/overlayState';
+import { ROOT_MODE } from '@/map/overlay/rootModes';
 import { selectItemAndGoBack } from '@/map/overlay/selectItemAndGoBack';
 import { toSelectedItem } from '@/map/selection/selectedItem';
 import { noNetwork } from '@/ui/dialogs/notices';
 import { deletePlace } from '../places/deletePlace';
+import { reset } from '../places/editPlaceState';
 import { PLACE_TYPES } from '../places/place';
 import { getHomeHarborIsSet } from './homeHarbor';
 import { callCreatePublicPlace, callSetHomeHarbor, type NewHarbor } from './homeHarborRequests';
@@ -16,6 +20,7 @@ import {
   getApiCallSuccess,
   getHomeHarbor,
   getIsNewHarbor,
+  homeHarborClearState,
 } from './homeHarborState';
 import { clearHomeHarborStateAndGoBack, returnToRouting } from './setupSteps';
 
@@ -35,7 +40,14 @@ export const setHomeHarborCall =
     if (place?._id) {
       dispatch(deletePlace(place));
     }
-    dispatch(clearHomeHarborStateAndGoBack());
+    if (getMapOverlayRootModeStack(getState()).includes(ROOT_MODE.PLACES_EDIT)) {
+      // What was edited is the harbor now: there is nothing to go back to.
+      dispatch(homeHarborClearState());
+      dispatch(reset());
+      dispatch(clearSelectionAndResetBottomSheet());
+    } else {
+      dispatch(clearHomeHarborStateAndGoBack());
+    }
   };
 
 /** The harbor of an attempt that failed later on. The next attempt must not publish it again. */

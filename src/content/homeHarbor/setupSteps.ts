@@ -1,4 +1,5 @@
 import type { AppThunk } from '@/app/store/types';
+import { setMapOverlayPlaceEdit } from '@/map/overlay/overlayActions';
 import {
   getMapOverlayParams,
   getMapOverlayRootModeStack,
@@ -44,9 +45,12 @@ export const returnToRouting = (): AppThunk<boolean> => (dispatch, getState) => 
   return isRouting;
 };
 
-export const clearHomeHarborStateAndGoBack = (): AppThunk => (dispatch) => {
+export const clearHomeHarborStateAndGoBack = (): AppThunk => (dispatch, getState) => {
   dispatch(actions.homeHarborClearState());
-  if (!dispatch(returnToRouting())) {
-    dispatch(popMapOverlayRootMode());
+  if (dispatch(returnToRouting())) {
+    return;
   }
+  const isFromEditor = getMapOverlayRootModeStack(getState()).at(-2) === ROOT_MODE.PLACES_EDIT;
+  // The editor shows again what the user has typed.
+  dispatch(isFromEditor ? setMapOverlayPlaceEdit({ isBackNavigation: true }) : popMapOverlayRootMode());
 };
