@@ -1,7 +1,7 @@
 import { getUserToken } from '@/app/rest/userTokens';
 import type { AppThunk } from '@/app/store/types';
 import { t } from '@/app/texts';
-import { platform } from '@/platform';
+import { dialog } from '@/ui/dialogs/dialog';
 import { isServerId } from '../itemIds';
 import { isSameItem, movedToBin } from '../itemLists';
 import { currentId, deleteUnsent } from '../pendingItems';
@@ -20,11 +20,7 @@ export const deletePlaceOnline =
     const _id = currentId(given, state.places.places);
     const place: Place = { ...given, _id };
     if (_id && getPlaceIdsUsedByRoutes(state).includes(_id)) {
-      platform().showAlert({
-        message: t('place_used_in_route_unable_to_delete'),
-        buttons: [{ text: t('ok') }],
-        cancelable: true,
-      });
+      dialog(t('place_used_in_route_unable_to_delete'));
       return;
     }
     if (_id) {

@@ -18,3 +18,5 @@ export const postPlaceAndGoBack =
     dispatch(clearSelectionAndResetBottomSheet());
     navigationUtils.navigate('MapWrapperScreen');
   };
+
+export const discardPlaceCreationAndGoBack = (): AppThunk => () => navigationUtils.goBack();

@@ -2,12 +2,14 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { getUserSuccess, logoutSuccess } from '@/account/authActions';
 import { saveUserTokens } from '@/app/rest/userTokens';
 import { type CloudAnswer, Run, type SentRequest } from '@/app/testing/run';
+import { selectItemSuccess } from '@/map/selection/selectionActions';
 import { getBookmarksSuccess } from '../bookmarks/bookmarksState';
 import { getRoutesSuccess } from '../routes/routesActions';
 import { getAcceptedSharesSuccess } from '../shares/sharesActions';
 import { getTracksSuccess } from '../tracks/tracksActions';
 import { typeAndValidatePlace } from './cloudPlace';
 import { deletePlace } from './deletePlace';
+import { deletePlacePhoto } from './deletePlacePhoto';
 import { getPlaces as fetchPlaces } from './fetchPlaces';
 import type { Place } from './place';
 import { clampPlaceDepth, haveCoordinates } from './placeFields';
@@ -168,6 +170,22 @@ describe('deleting a place', () => {
     ]);
     expect(places()).toEqual([{ _id: id, title: 'Cove' }]);
   });
+});
+
+it.each([
+  ['gone', 200, ['2']],
+  ['there again', 403, ['1', '2']],
+])('has a photo %s once the cloud has said %i to its deletion', async (_what, status, left) => {
+  const place = { _id: 'p', images: [{ id: '1' }, { id: '2' }] };
+  have(place);
+  run.store.dispatch(selectItemSuccess(place));
+  run.store.dispatch(deletePlacePhoto('1'));
+  expect(places()[0]?.images).toEqual([{ id: '2' }]);
+  run.answer = () => [status, {}];
+  run.phone.setOnline(true);
+  await settle();
+  expect(sent()).toEqual(['DELETE v2/places/p/images/1']);
+  expect(places()[0]?.images?.map(({ id }) => id)).toEqual(left);
 });
 
 it('drops a download that arrives after its user has left', async () => {

@@ -118,7 +118,7 @@ export const placesReducer = createListReducer(initialState, (on) => {
   on(failed(types.POST_PLACE_PHOTO_FAILURE), fail);
   on(failed(types.DELETE_PLACE_PHOTO_FAILURE), fail);
 
-  on(actions.startPlacesSync, startLoading);
+  on(actions.startPlacesSync, (state) => ({ ...state, loading: true }));
   on(actions.endPlacesSync, stopLoading);
   on(actions.resetPlacesLoadingState, stopLoading);
   on(actions.setPlacesLastSyncTime, (state, { payload }) => ({

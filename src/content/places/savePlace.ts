@@ -2,7 +2,7 @@ import { localGuid } from '@/app/ids';
 import { getUserToken } from '@/app/rest/userTokens';
 import type { AppThunk } from '@/app/store/types';
 import { t } from '@/app/texts';
-import { platform } from '@/platform';
+import { closableAlert } from '@/ui/dialogs/dialog';
 import { generateSyncId } from '../itemIds';
 import { withSaved } from '../itemLists';
 import { currentId, listBeforeChange } from '../pendingItems';
@@ -13,14 +13,6 @@ import { clampPlaceDepth } from './placeFields';
 import { deletePlaceRollback, postPlaceSuccess, postPlacesSuccess } from './placesActions';
 import { postPlaceRequest, postPlacesRequest } from './placesChanges';
 import { postPlaceEffect, postPlacesEffect } from './placesRequests';
-
-const warnOfLimit = () =>
-  platform().showAlert({
-    title: t('warning'),
-    message: t('places_display_warning', { placesLimit: PLACES_FETCH_LIMIT }),
-    buttons: [{ text: t('close') }],
-    cancelable: true,
-  });
 
 /** Saves a new or changed place, and moves the points of the user's routes that stand on it. */
 export const postPlaceOnline =
@@ -39,7 +31,7 @@ export const postPlaceOnline =
     };
     const saved = withSaved(places, { ...record, item_type: PLACE_TYPES.PLACE });
     if (saved.length > PLACES_FETCH_LIMIT) {
-      warnOfLimit();
+      closableAlert(t('warning'), t('places_display_warning', { placesLimit: PLACES_FETCH_LIMIT }));
     }
     dispatch(
       postPlaceRequest(

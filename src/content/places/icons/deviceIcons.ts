@@ -81,6 +81,7 @@ export const isZorvikPlaceCategory = (category?: string): category is string =>
 const deviceIconOf = (category?: string) =>
   isZorvikPlaceCategory(category) ? DEVICE_ICONS[category] : undefined;
 
+export const getZorvikPlaceCategoryIcon = (category?: string) => deviceIconOf(category)?.[0];
 export const getNativeIconColor = (category?: string) => deviceIconOf(category)?.[1] ?? Neutral;
 
 const baseOf = (category?: string) => {
@@ -89,7 +90,7 @@ const baseOf = (category?: string) => {
 };
 
 /** The colour that is seen, by the one that is stored. */
-export const correlateColorIconIdFromServerToClient = (category?: string, stored?: number) =>
+export const correlateColorIconIdFromServerToClient = (category?: string, stored?: number | null) =>
   turnFromBase(baseOf(category), stored);
 /** The colour to store, by the one that shall be seen. */
 export const correlateColorIconIdFromClientToServer = (category: string | undefined, shown: number) =>

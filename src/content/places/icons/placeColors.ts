@@ -1,3 +1,5 @@
+import { isNumeric } from '@/app/validators';
+
 /** A stored id counts from the category's own colour, so that a place without a choice of its own shows in that. */
 export enum PlaceIconColorId {
   Blue = 0,
@@ -36,9 +38,9 @@ export const PLACE_ICON_NAMES_MAP = {
 export const PLACE_ICON_NAMES = Object.values(PLACE_ICON_NAMES_MAP);
 export const PLACE_ICON_COLOR_IDS = [Blue, Magenta, Red, Yellow, Green, Cyan, Neutral] as const;
 
-/** From the colour that is stored to the one that is seen. */
-export const turnFromBase = (base: PlaceIconColorId, stored?: number): PlaceIconColorId =>
-  stored === undefined || stored === Neutral ? Neutral : (stored + base) % RING_LENGTH;
+/** From the colour that is stored to the one that is seen. Some sources write null for none. */
+export const turnFromBase = (base: PlaceIconColorId, stored?: number | null): PlaceIconColorId =>
+  isNumeric(stored) && stored !== Neutral ? (stored + base) % RING_LENGTH : Neutral;
 
 /** And back. */
 export const turnToBase = (base: PlaceIconColorId, shown: number): PlaceIconColorId =>

@@ -20,6 +20,7 @@ it.each([
   ['Anchoring', 2, Red],
   ['Marina', 2, Red],
   ['Big_fish', undefined, Neutral],
+  ['Big_fish', null, Neutral],
 ])('%s with the stored colour %s shows %s', (category, stored, shown) => {
   expect(toShown(category, stored)).toBe(shown);
   for (const id of PLACE_ICON_COLOR_IDS) {

@@ -1,0 +1,31 @@
+import { navigationUtils } from '@/app/navigation/navigationUtils';
+import type { AppThunk } from '@/app/store/types';
+import { getSelectedItem } from '@/map/selection/selectionSelectors';
+import { deletePlacePhotoRollback, deletePlacePhotoSuccess } from './placesActions';
+import { deletePlacePhotoRequest } from './placesChanges';
+import { deletePhotoEffect } from './placesRequests';
+
+/** Takes a photo away from the selected place. */
+export const deletePlacePhoto =
+  (photoId: string): AppThunk =>
+  (dispatch, getState) => {
+    const { _id: placeId, images: photos } = getSelectedItem(getState()) ?? {};
+    if (placeId && photos) {
+      dispatch(
+        deletePlacePhotoRequest(
+          placeId,
+          photos.filter(({ id }) => id !== photoId),
+          deletePhotoEffect(placeId, photoId),
+          deletePlacePhotoSuccess(placeId, photoId),
+          deletePlacePhotoRollback(placeId, photos),
+        ),
+      );
+    }
+  };
+
+export const deletePlacePhotoAndGoBack =
+  (photoId: string): AppThunk =>
+  (dispatch) => {
+    dispatch(deletePlacePhoto(photoId));
+    navigationUtils.goBack();
+  };
