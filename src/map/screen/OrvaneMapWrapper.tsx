@@ -4,8 +4,8 @@ import { useSelector } from 'react-redux';
 import { getKeyboardHeightOffset } from '@/app/deviceState/keyboard';
 import { getIsLandscape, getIsSplitScreenActive } from '@/app/deviceState/screen';
 import { getMapRotationEnabled } from '@/app/settings/selectors';
-import { useGorlinTheme } from '@/design';
 import { PaperDivider } from '@/ui/paper';
+import { useComposedTheme } from '@/ui/paper/theme/composedTheme';
 import { MapWrapperScreen } from '../controls/mapTestIds';
 import { getTelvarStyleURL } from '../engine/chartStyle';
 import { getIsTelvarResourcesFetching } from '../engine/telvarSelectors';
@@ -69,7 +69,7 @@ interface Props {
 
 /** The chart with everything on and around it; two charts on a tablet's split screen. */
 export const OrvaneMapWrapper = ({ onDidFinishLoadingMap }: Props) => {
-  const { dark, colors } = useGorlinTheme().theme;
+  const { dark, colors } = useComposedTheme();
   const [isReady, setIsReady] = useState(false);
   const isSplitScreenActive = useSelector(getIsSplitScreenActive);
   const { onMainRegionDidChange, ...regionEvents } = useRegionEvents();

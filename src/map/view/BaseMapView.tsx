@@ -3,10 +3,11 @@ import { ActivityIndicator, type StyleProp, StyleSheet, View, type ViewStyle } f
 import { useSelector } from 'react-redux';
 import { getPowerSavingUnit } from '@/app/settings/selectors';
 import { t } from '@/app/texts';
-import { GorlinText, useGorlinTheme } from '@/design';
+import { GorlinText } from '@/design';
 import { platform } from '@/platform';
 import type { MapCommands, MapRegionEvent } from '@/platform/mapRenderer/mapRenderer';
 import { InitialLoading } from '@/ui/loading/InitialLoading';
+import { useComposedTheme } from '@/ui/paper/theme/composedTheme';
 import { getPreferredFrameRate, ORVANE_MAP_MAXZOOM, TELVAR_MAP_MINZOOM } from '../mapConstants';
 import type { ShownCamera } from '../model/camera';
 import type { Inset } from '../model/insets';
@@ -75,7 +76,7 @@ export const BaseMapView = ({
   mapboxRef,
   ...props
 }: BaseMapViewProps) => {
-  const { theme } = useGorlinTheme();
+  const { colors } = useComposedTheme();
   const powerSaving = useSelector(getPowerSavingUnit);
   const map = useRef<MapCommands>(null);
   const isInHand = useRef(false);
@@ -108,7 +109,7 @@ export const BaseMapView = ({
   useEffect(prepare, [prepare]);
 
   return (
-    <View style={[styles.fill, { backgroundColor: theme.colors.background }, props.style]}>
+    <View style={[styles.fill, { backgroundColor: colors.background }, props.style]}>
       <Suspense fallback={<View style={styles.fill} />}>
         {styleURL ? (
           <MapView
@@ -145,10 +146,10 @@ export const BaseMapView = ({
       ) : null}
       {props.showTelvarLoadingState ? (
         <View style={[styles.cover, styles.notice]}>
-          <GorlinText style={[styles.noticeText, { color: theme.colors.text }]}>
+          <GorlinText style={[styles.noticeText, { color: colors.text }]}>
             {t('map_loading_charts')}
           </GorlinText>
-          <ActivityIndicator size={100} color={theme.colors.primary} style={styles.indicator} />
+          <ActivityIndicator size={100} color={colors.primary} style={styles.indicator} />
         </View>
       ) : null}
     </View>
