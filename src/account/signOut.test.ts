@@ -7,7 +7,8 @@ import {
   FCMPermissionGranted,
   FCMSetToken,
 } from '@/telemetry/push/pushNotificationsState';
-import { getModalParams } from '@/ui/modals/modalsState';
+import { getModalParams, getModalType, showModal } from '@/ui/modals/modalsState';
+import { ModalType } from '@/ui/modals/modalTypes';
 import { getIsLoggedIn } from './accountSelectors';
 import { deleteUser } from './deleteUser';
 import { logoutAndNavigateToSplash } from './signOut';
@@ -44,6 +45,7 @@ const expectNothingLeft = async () => {
 
 describe('signing out', () => {
   it("leaves nothing on the phone, and first ends the phone's messages with the user's own token", async () => {
+    run.store.dispatch(showModal(ModalType.RussianChartsDisclaimer));
     await run.store.dispatch(logoutAndNavigateToSplash());
     await expectNothingLeft();
     expect(run.sent).toMatchObject([
@@ -55,6 +57,7 @@ describe('signing out', () => {
       },
     ]);
     expect(run.phone.platform.notifications.cancelAll).toHaveBeenCalled();
+    expect(getModalType(run.state)).toBeNull();
   });
 
   it('waits a few seconds for a network that is half dead, not more', async () => {

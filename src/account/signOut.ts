@@ -13,6 +13,7 @@ import { getAreNotificationsEnabled, getFCMToken } from '@/telemetry/push/pushNo
 import { unregisterFirebase } from '@/telemetry/push/unregisterFirebase';
 import { dispatchCatchError } from '@/telemetry/reports';
 import { logoutFailure } from '@/ui/dialogs/notices';
+import { hideModal } from '@/ui/modals/modalsState';
 import { getUserData } from './accountSelectors';
 import { logoutSuccess, wipeUserData } from './authActions';
 import { resetToSignedOutAction } from './startup';
@@ -50,6 +51,8 @@ export const forceLogout = (): AppThunk<Promise<void>> => async (dispatch, getSt
   // What can't be removed opens nothing: a token without a user signs nobody in.
   await clearTokensData().catch(dispatchCatchError);
   dispatch(wipeUserData());
+  // Its buttons would act for somebody who has left.
+  dispatch(hideModal());
   onSuccessfulAuthenticationAnalyticsDispatch();
 };
 

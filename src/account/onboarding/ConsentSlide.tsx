@@ -57,6 +57,7 @@ const styles = StyleSheet.create({
   content: { flex: 1, width: '100%', maxWidth: 640, alignSelf: 'center', paddingHorizontal: 24 },
   title: { marginBottom: 12 },
   choices: { flex: 1 },
-  policy: { marginTop: 12 },
+  // One line of it is lower than a finger.
+  policy: { paddingVertical: 12 },
   link: { textDecorationLine: 'underline' },
 });

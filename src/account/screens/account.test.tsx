@@ -1,4 +1,4 @@
-import { fireEvent, screen } from '@testing-library/react';
+import { act, fireEvent, screen } from '@testing-library/react';
 import { afterEach, beforeEach, describe, expect, it } from 'vitest';
 import { setConnection } from '@/app/deviceState/connectivity';
 import { navigationUtils } from '@/app/navigation/navigationUtils';
@@ -80,7 +80,7 @@ describe('the account options', () => {
 
   it.each([
     ['by the header', () => press('Back'), true],
-    ["by the phone's own way back", async () => navigationUtils.goBack(), false],
+    ["by the phone's own way back", async () => act(navigationUtils.goBack), false],
   ])('left %s', async (_way, leave, hasAnalyticsConsent) => {
     await open(AccountOptionsScreen, { user_settings: { userConsentData: refused } });
     fireEvent.click(screen.getByTestId('hasAnalyticsConsent'));

@@ -7,7 +7,7 @@ import { Wordmark } from './Wordmark';
 interface Props {
   /** Small unless one of these. */
   size?: 'large' | 'medium' | (string & {});
-  /** For dark grounds; follows the theme unless given. */
+  /** For a picture that is dark in every theme. */
   negative?: boolean;
   style?: StyleProp<ViewStyle>;
 }
@@ -20,12 +20,13 @@ const sizeOf = (size?: string) => {
 export const AppLogo = withTheme(function AppLogo({
   theme,
   size,
-  negative = theme.dark,
+  negative = false,
   style,
 }: Props & ThemeProp) {
   const { width, height } = sizeOf(size);
-  const onDark = theme.dark ? theme.colors.text : theme.colors.white;
-  const color = negative ? onDark : PRIMARY_BRAND_COLOR;
+  const onLight = negative ? theme.colors.white : PRIMARY_BRAND_COLOR;
+  // Brands are blue, and that would cost the eyes their night sight.
+  const color = theme.dark ? theme.colors.text : onLight;
   return (
     <View style={[{ width, height }, style]}>
       <Wordmark width={width} height={height} color={color} />
