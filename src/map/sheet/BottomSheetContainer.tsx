@@ -1,6 +1,5 @@
 import { useEffect, useState } from 'react';
 import { View } from 'react-native';
-import { useSharedValue } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
 import { useGorlinTheme } from '@/design';
@@ -9,7 +8,7 @@ import { ROOT_MODE } from '../overlay/rootModes';
 import { ActionsLayer } from './ActionsLayer';
 import { CoverHeader } from './CoverHeader';
 import { MapSheet } from './MapSheet';
-import { getSheetWidth, realHeight, stylesOverrides } from './sheetStyles';
+import { getSheetWidth, stylesOverrides } from './sheetStyles';
 import { useKeyboardLift } from './useKeyboardLift';
 import { TOP_INDEX, useSheet } from './useSheet';
 
@@ -20,9 +19,7 @@ export const BottomSheetContainer = () => {
   const keyboardHeight = useKeyboardLift();
   const isLayerSelectorVisible = useSelector(getMapOverlayIsLayerSelectorVisible);
   const [bottomBarHeight, setBottomBarHeight] = useState(0);
-  const { row, rootMode, isLandscape, isTablet, isBelowTop, ...moves } = useSheet(insets);
-  // Until a sheet reports, everything stands as if it were out of sight.
-  const position = useSharedValue(realHeight());
+  const { row, rootMode, isLandscape, isTablet, isBelowTop, position, ...moves } = useSheet(insets);
 
   const { BottomBarComponent, BottomBarOverflow, FullScreenOverlayComponent } = row;
   const hasSheet = Boolean(row.PeekComponent || row.Content);
@@ -42,7 +39,7 @@ export const BottomSheetContainer = () => {
   const width = getSheetWidth(isTablet);
 
   return (
-    <View style={styles.fill}>
+    <View style={styles.fill} onLayout={({ nativeEvent }) => moves.onRoomHeight(nativeEvent.layout.height)}>
       {!isWide && row.canCover && hasSheet ? (
         <CoverHeader
           row={row}
@@ -83,6 +80,7 @@ export const BottomSheetContainer = () => {
           keyboardHeight={keyboardHeight}
           bottomBarHeight={bottomBarHeight}
           position={position}
+          isCovered={moves.isCovered}
           onMove={moves.onMove}
           moveBottomSheetToIndex={moves.moveBottomSheetToIndex}
         />

@@ -21,9 +21,13 @@ interface MapSheetProps {
   keyboardHeight: number;
   bottomBarHeight: number;
   position: SharedValue<number>;
+  /** By another screen: nobody sees how it comes back to its place. */
+  isCovered: boolean;
   onMove: (index: number) => void;
   moveBottomSheetToIndex: SheetMoves['moveBottomSheetToIndex'];
 }
+
+const AT_ONCE = { duration: 0 };
 
 /** Lists that scroll by themselves stand in a plain body: one within another would fight for the finger. */
 const hasPlainBody = (rootMode: RootMode) =>
@@ -53,6 +57,7 @@ export const MapSheet = ({
   keyboardHeight,
   bottomBarHeight,
   position,
+  isCovered,
   onMove,
   moveBottomSheetToIndex,
 }: MapSheetProps) => {
@@ -81,14 +86,18 @@ export const MapSheet = ({
     <Animated.View
       exiting={SlideOutDown}
       pointerEvents="box-none"
-      style={[styles.fill, styles.bottomSheetContainer, { bottom: keyboardHeight }]}
+      style={[
+        styles.fill,
+        styles.bottomSheetContainer,
+        { bottom: keyboardHeight, opacity: isCovered ? 0 : 1 },
+      ]}
     >
       <BottomSheet
         ref={ref}
         index={index}
         snapPoints={snapPoints}
         enableDynamicSizing={false}
-        animationConfigs={animationSpringConfig}
+        animationConfigs={isCovered ? AT_ONCE : animationSpringConfig}
         topInset={topInset}
         animatedPosition={position}
         onChange={onMove}

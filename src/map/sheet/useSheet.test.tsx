@@ -41,6 +41,18 @@ const start = () => {
   return {
     leaveAt: (index: number) => act(() => result.current.onMove(index)),
     after: (action: Parameters<Run['store']['dispatch']>[0]) => movesOf(() => run.store.dispatch(action)),
+    /** A browser gives a covered screen no height, and the sheet hears of its room a little later than we do. */
+    coverAndReturn: () =>
+      movesOf(() => {
+        const { onRoomHeight, onMove, position } = result.current;
+        onRoomHeight(0);
+        position.value = 0;
+        onMove(0);
+        onRoomHeight(800);
+        expect(snapToIndex).not.toHaveBeenCalled();
+        position.value = 670;
+        vi.advanceTimersByTime(50);
+      }),
     toggle: () => movesOf(() => result.current.moveBottomSheetToIndex(0, true)),
   };
 };
@@ -63,4 +75,11 @@ it('opens and closes by one press, and tells the camera where it rests', () => {
   expect(sheet.toggle()).toEqual([0]);
   expect(getBottomSheetOffset(run.state)).toBe(130);
   expect(sheet.toggle()).toEqual([2]);
+});
+
+it('stands where it was when the screen that covered the map has gone', () => {
+  const sheet = start();
+  sheet.leaveAt(2);
+  expect(sheet.coverAndReturn()).toEqual([2]);
+  expect(getBottomSheetOffset(run.state)).toBe(528);
 });

@@ -1,5 +1,6 @@
 import type BottomSheet from '@gorhom/bottom-sheet';
 import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import { useSharedValue } from 'react-native-reanimated';
 import { useSelector } from 'react-redux';
 import { getIsLandscape, getIsTablet } from '@/app/deviceState/screen';
 import { store } from '@/app/store/holder';
@@ -11,6 +12,7 @@ import { getInitialSnapIndex, getSheetOffset, getSnapPoints } from '../overlay/s
 import { getSheetRow } from './bottomSheetConfig';
 import type { SheetMoves } from './sheetRow';
 import { realHeight } from './sheetStyles';
+import { useCoveredSheet } from './useCoveredSheet';
 
 /** The index of the height that a sheet takes two thirds of the screen with. */
 export const TOP_INDEX = 2;
@@ -34,6 +36,9 @@ export const useSheet = (insets: Insets) => {
   const sheet = useRef<BottomSheet>(null);
   const snapIndex = useRef(0);
   const topPartHeight = useRef(0);
+  // Until a sheet reports, everything stands as if it were out of sight.
+  const position = useSharedValue(realHeight());
+  const { isAway, ...covering } = useCoveredSheet(sheet, snapIndex, position);
   const [isBelowTop, setIsBelowTop] = useState(true);
   const { bottom } = insets;
   const snapPoints = useMemo(
@@ -43,6 +48,9 @@ export const useSheet = (insets: Insets) => {
 
   const onMove = useCallback(
     (index: number) => {
+      if (isAway.current) {
+        return;
+      }
       snapIndex.current = index;
       setIsBelowTop(index < TOP_INDEX);
       handleAnimatedButtonState(index);
@@ -55,7 +63,7 @@ export const useSheet = (insets: Insets) => {
         store().dispatch(setOffset(offset));
       }
     },
-    [isLandscape, snapPoints, hasTopPart],
+    [isLandscape, snapPoints, hasTopPart, isAway],
   );
 
   const last = useRef({ rootMode, isLandscape });
@@ -85,8 +93,10 @@ export const useSheet = (insets: Insets) => {
     isTablet,
     sheet,
     snapPoints,
+    position,
     firstIndex: isLandscape ? TOP_INDEX : initialIndex,
     isBelowTop,
+    ...covering,
     onMove,
     onTopPartHeight: (height: number) => {
       topPartHeight.current = height;
