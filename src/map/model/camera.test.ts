@@ -1,6 +1,7 @@
 import { Dimensions } from 'react-native';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { onOrientationChange } from '@/app/deviceState/orientation';
+import { restored } from '@/app/persistence/restoreAction';
 import { saveUserTokens } from '@/app/rest/userTokens';
 import { Run } from '@/app/testing/run';
 import { onLocation } from '@/content/location/locationState';
@@ -11,7 +12,13 @@ import { ACTIVITY, ROOT_MODE } from '../overlay/rootModes';
 import { clearSelection, selectItemSuccess } from '../selection/selectionActions';
 import { getSelectedItem } from '../selection/selectionSelectors';
 import { getCamera } from './camera';
-import { onMapRegionDidChange, onMapRegionWillChange, onZoom, toggleGeolocateMode } from './cameraActions';
+import {
+  onMapRegionDidChange,
+  onMapRegionWillChange,
+  onZoom,
+  setVesselSelectionCamera,
+  toggleGeolocateMode,
+} from './cameraActions';
 import { computeMapContentInsetPortrait, computePadding } from './insets';
 import { getMapGeolocateMode } from './mapSelectors';
 import {
@@ -108,6 +115,25 @@ it('frames a selection of the start, and leaves a camera alone that the user has
   expect(getCamera(run.state)).toMatchObject({ center: [5, 5], zoom: 8 });
   run.store.dispatch(onZoom(1));
   expect(getCamera(run.state)).toMatchObject({ center: [5, 5], zoom: 9, bounds: null });
+});
+
+it('keeps to a selected vessel, wherever it reports from, until it is gone', () => {
+  const reported = (...positions: [lon: number, lat: number][]) => {
+    const radarVessels = positions.map(([lon, lat]) => ({
+      tracking_id: 'ferry',
+      boat_name: 'Ferry',
+      loc: { lon, lat },
+    }));
+    run.store.dispatch(restored({ radar: { enabledAIS: true, radarVessels } }));
+    run.store.dispatch(setVesselSelectionCamera());
+  };
+  run.store.dispatch(selectItemSuccess({ item_type: 'VESSEL', _id: 'ferry', item_zoom_level: 13 }));
+  reported([10.5, 59.5]);
+  reported([10.6, 59.6]);
+  expect(getCamera(run.state)).toMatchObject({ center: [10.6, 59.6], zoom: 13 });
+  expect(run.state.selection.selectedItems).toHaveLength(1);
+  reported();
+  expect(getSelectedItem(run.state)).toBeNull();
 });
 
 it('goes to the boat as soon as somebody may know where it is', async () => {

@@ -1,9 +1,12 @@
 import { logWarning } from '@/app/liveLog/liveLog';
 import type { AppThunk } from '@/app/store/types';
 import { delay } from '@/app/time';
+import { getVesselById } from '@/features/traffic/vessels';
 import { NORTH_ROTATION_DELAY, ORVANE_MAP_MAXZOOM, TELVAR_MAP_MINZOOM } from '../mapConstants';
 import { getTransportMode, setBottomSheetForMapMoveEvent } from '../overlay/overlayState';
-import type { Position, SelectedGeometry } from '../selection/selectedItem';
+import { type Position, type SelectedGeometry, VESSEL_TYPES } from '../selection/selectedItem';
+import { updateSelection } from '../selection/selectionActions';
+import { getSelectedItem } from '../selection/selectionSelectors';
 import { getCamera, getCameraByGeometry, getSelectionCamera } from './camera';
 import {
   getIsLocationTracking,
@@ -64,6 +67,17 @@ export const setSelectionCamera =
   (dispatch, getState) => {
     dispatch(setCamera(getSelectionCamera(getState(), fit)));
   };
+
+/** Keeps to the selected vessel when others have moved. One that has gone is no longer selected. */
+export const setVesselSelectionCamera = (): AppThunk => (dispatch, getState) => {
+  const selected = getSelectedItem(getState());
+  if (selected?.item_type === VESSEL_TYPES.VESSEL) {
+    const vessel = getVesselById(getState(), selected._id);
+    // In place of its last position, which would stay marked on the chart.
+    dispatch(updateSelection(vessel && { ...vessel, item_zoom_level: selected.item_zoom_level }, true));
+    dispatch(setSelectionCamera());
+  }
+};
 
 export const resetCameraBounds = (): AppThunk => (dispatch, getState) => {
   dispatch(setCamera({ ...getSelectionCamera(getState()), bounds: null }));

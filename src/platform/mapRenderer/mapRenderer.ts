@@ -90,8 +90,14 @@ export interface MapViewProps {
   children?: ReactNode;
 }
 
+/** For what moves: takes other data without a drawing of the screen, until the source is given a new `shape`. */
+export interface ShapeCommands {
+  setShape(shape: FeatureCollection): void;
+}
+
 /** Data of our own. One feature that changes among thousands costs little where features have an `id`. */
 export interface ShapeSourceProps {
+  ref?: Ref<ShapeCommands>;
   id: string;
   shape: FeatureCollection;
   /** Needed by lines that are coloured along their way. */
@@ -146,8 +152,6 @@ export interface MapRenderer {
   MapLayer: ComponentType<MapLayerProps>;
   MapImages: ComponentType<MapImagesProps>;
   /** Fetches ahead what the first map needs. */
-  prepare(): void;
-  /** Makes everything ready for a map that will be shown soon. */
   prepare(): void;
   /** Lets maps load from this device though there is no network. */
   assumeConnected(): void;

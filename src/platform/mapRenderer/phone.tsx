@@ -2,6 +2,7 @@ import {
   Camera,
   type CameraRef,
   GeoJSONSource,
+  type GeoJSONSourceRef,
   Images,
   Layer,
   type LayerProps,
@@ -141,13 +142,23 @@ const MapView = ({ ref, children, responder, initialCamera, ...props }: MapViewP
 
 const SourceContext = createContext<string | undefined>(undefined);
 
-const ShapeSource = ({ id, shape, lineMetrics, children }: ShapeSourceProps) => (
-  <SourceContext value={id}>
-    <GeoJSONSource id={id} data={shape} lineMetrics={lineMetrics}>
-      {children}
-    </GeoJSONSource>
-  </SourceContext>
-);
+const ShapeSource = ({ ref, id, shape, lineMetrics, children }: ShapeSourceProps) => {
+  const source = useRef<GeoJSONSourceRef>(null);
+  useImperativeHandle(
+    ref,
+    () => ({
+      setShape: (next) => source.current?.getAnimatableRef()?.setNativeProps({ data: JSON.stringify(next) }),
+    }),
+    [],
+  );
+  return (
+    <SourceContext value={id}>
+      <GeoJSONSource ref={source} id={id} data={shape} lineMetrics={lineMetrics}>
+        {children}
+      </GeoJSONSource>
+    </SourceContext>
+  );
+};
 
 const StyleSource = ({ id, children }: StyleSourceProps) => (
   <SourceContext value={id}>{children}</SourceContext>

@@ -1,4 +1,5 @@
-import { createContext, type ReactNode, use, useEffect } from 'react';
+import type { FeatureCollection } from 'geojson';
+import { createContext, type ReactNode, use, useCallback, useEffect, useImperativeHandle } from 'react';
 import type {
   MapImagesProps,
   MapLayerProps,
@@ -23,11 +24,15 @@ const Within = ({ source, children }: { source: string; children: ReactNode }) =
   <SourceContext value={source}>{children}</SourceContext>
 );
 
-export const ShapeSource = ({ id, shape, lineMetrics, children }: ShapeSourceProps) => {
+export const ShapeSource = ({ ref, id, shape, lineMetrics, children }: ShapeSourceProps) => {
   const overlay = useOverlay();
-  useEffect(() => {
-    overlay.setSource(id, { specification: { type: 'geojson', data: shape, lineMetrics }, data: shape });
-  }, [overlay, id, shape, lineMetrics]);
+  const setShape = useCallback(
+    (data: FeatureCollection) =>
+      overlay.setSource(id, { specification: { type: 'geojson', data, lineMetrics }, data }),
+    [overlay, id, lineMetrics],
+  );
+  useImperativeHandle(ref, () => ({ setShape }), [setShape]);
+  useEffect(() => setShape(shape), [setShape, shape]);
   useEffect(() => () => overlay.removeSource(id), [overlay, id]);
   return <Within source={id}>{children}</Within>;
 };
