@@ -41,7 +41,8 @@ const MapView = (props: MapViewProps) => {
   return <View testID={testID}>{children}</View>;
 };
 
-const ShapeSource = ({ id, shape, children }: ShapeSourceProps) => {
+const ShapeSource = ({ ref, id, shape, children }: ShapeSourceProps) => {
+  useImperativeHandle(ref, () => ({ setShape: (next) => void current.shapes.set(id, next) }), [id]);
   useEffect(() => {
     const { shapes } = current;
     shapes.set(id, shape);
