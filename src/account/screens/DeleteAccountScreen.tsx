@@ -15,13 +15,9 @@ import {
   Input,
   TextVariant,
 } from '@/design';
-import { withPreventMultiClick } from '@/ui/paper';
 import { ScreenWrapper } from '@/ui/screens/ScreenWrapper';
 import { deleteUser } from '../deleteUser';
 import { DeletionNotice } from './DeletionNotice';
-
-// A second deletion would find no account.
-const DeleteButton = withPreventMultiClick(GorlinTextButton);
 
 /** Deletes the account once the user has typed the word for it. */
 const DeleteAccountScreen = () => {
@@ -31,6 +27,14 @@ const DeleteAccountScreen = () => {
   const scroller = useRef<ScrollView>(null);
   const [confirmationWord] = useState(() => t('delete_account_delete').toUpperCase());
   const [typed, setTyped] = useState('');
+  const [isDeleting, setIsDeleting] = useState(false);
+
+  const deleteAccount = async () => {
+    // A second deletion would find no account, and say that the first had failed.
+    setIsDeleting(true);
+    await dispatch(deleteUser());
+    setIsDeleting(false);
+  };
 
   useLayoutEffect(() => {
     navigation.setOptions({
@@ -62,12 +66,12 @@ const DeleteAccountScreen = () => {
             mode={ButtonMode.Text}
             onPress={() => openUrl(getPrivacyUrl())}
           />
-          <DeleteButton
+          <GorlinTextButton
             text={t('delete_account_delete')}
             shape={ButtonTextShape.Lozenge}
             color={ButtonColor.Negative}
-            disabled={typed !== confirmationWord}
-            onPress={() => dispatch(deleteUser())}
+            disabled={isDeleting || typed !== confirmationWord}
+            onPress={deleteAccount}
           />
         </View>
       </ScrollView>

@@ -95,9 +95,12 @@ it.each([
   ['delete', 0],
   ['DELETE ', 0],
   ['DELETE', 1],
-])('typing "%s" deletes so many accounts: %i', async (word, deletions) => {
+])('typing "%s" deletes so many accounts, however long the cloud takes: %i', async (word, deletions) => {
+  run.answer = () => new Promise(() => {});
   await open(DeleteAccountScreen);
   fireEvent.change(screen.getByRole('textbox'), { target: { value: word } });
+  await press('Delete');
+  await settle(5000);
   await press('Delete');
   expect(run.sent.filter(({ method }) => method === 'DELETE')).toHaveLength(deletions);
 });
