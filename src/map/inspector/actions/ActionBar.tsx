@@ -2,17 +2,29 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { useAppDispatch } from '@/app/store/hooks';
-import type { RootState } from '@/app/store/types';
+import type { AppThunk, RootState } from '@/app/store/types';
 import { t } from '@/app/texts';
 import { getIsBookmarkDeleted, getIsItemBookmarked } from '@/content/bookmarks/bookmarksSelectors';
+import { isSameItem } from '@/content/itemLists';
 import { ButtonMode, ButtonSize, GorlinIconButton, GorlinIcons, GorlinMenu } from '@/design';
 import type { SelectedItem } from '@/map/selection/selectedItem';
 import { selectItemRequestByTypeAndId } from '@/map/selection/selectionActions';
+import { getSelectedItem } from '@/map/selection/selectionSelectors';
 import { type ActionEntry, getActionEntries } from './actionEntries';
 import { getActionNames } from './actionLists';
 
 /** Milliseconds that an action has to change the item in its list. */
 const RELOAD_DELAY = 500;
+
+/** Unless the user has gone on to something else meanwhile. */
+const showAnew =
+  (item: SelectedItem): AppThunk =>
+  (dispatch, getState) => {
+    const selected = getSelectedItem(getState());
+    if (selected && isSameItem(item, selected)) {
+      dispatch(selectItemRequestByTypeAndId(item));
+    }
+  };
 
 interface Props {
   selectedItem: SelectedItem;
@@ -48,7 +60,7 @@ export const ActionBar = ({
     }
     dispatch(press(selectedItem, selectFeature));
     if (requireReloadAfter) {
-      setTimeout(() => dispatch(selectItemRequestByTypeAndId(selectedItem)), RELOAD_DELAY);
+      setTimeout(() => dispatch(showAnew(selectedItem)), RELOAD_DELAY);
     }
   };
   const buttonCount = entries.length > itemsPerScreen ? itemsPerScreen - 1 : entries.length;

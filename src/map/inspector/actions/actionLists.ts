@@ -1,3 +1,4 @@
+import { getItemVisibility } from '@/content/itemVisibility';
 import { PLACE_TYPES } from '@/content/places/place';
 import { ROUTE_TYPES } from '@/content/routes/route';
 import { TRACK_TYPES } from '@/content/tracks/track';
@@ -21,6 +22,7 @@ export type ActionName =
   | 'export_gpx'
   | 'export_place'
   | 'export_route'
+  | 'hide_in_map'
   | 'measure_distance'
   | 'navigate'
   | 'place_details'
@@ -32,11 +34,11 @@ export type ActionName =
   | 'set_home_harbor'
   | 'share'
   | 'share_track'
+  | 'show_in_map'
   | 'special_mark_details'
   | 'tide_details'
   | 'track_details'
-  | 'vessel_details'
-  | 'visibility';
+  | 'vessel_details';
 
 const IN_BIN: ActionName[] = ['restore_deleted', 'delete_permanently'];
 const VESSEL: ActionName[] = ['vessel_details'];
@@ -50,13 +52,21 @@ const BY_TYPE: Partial<Record<string, ActionName[]>> = {
     'place_details',
     'export_place',
     'measure_distance',
-    'visibility',
+    'hide_in_map',
+    'show_in_map',
     'delete',
   ],
   [ROUTE_TYPES.SHARED_ROUTE]: ['save', 'navigate'],
-  [ROUTE_TYPES.SAVED_ROUTE]: ['navigate', 'route_details', 'export_route', 'visibility', 'delete'],
+  [ROUTE_TYPES.SAVED_ROUTE]: [
+    'navigate',
+    'route_details',
+    'export_route',
+    'hide_in_map',
+    'show_in_map',
+    'delete',
+  ],
   [TRACK_TYPES.SHARED_TRACK]: ['save'],
-  [TRACK_TYPES.SAVED_TRACK]: ['export_gpx', 'track_details', 'visibility', 'delete'],
+  [TRACK_TYPES.SAVED_TRACK]: ['export_gpx', 'track_details', 'hide_in_map', 'show_in_map', 'delete'],
 };
 
 const BY_KIND: Record<Kind, ActionName[]> = {
@@ -68,7 +78,8 @@ const BY_KIND: Record<Kind, ActionName[]> = {
     'measure_distance',
     'set_home_harbor',
     'export_place',
-    'visibility',
+    'hide_in_map',
+    'show_in_map',
     'delete_place',
   ],
   [Kind.HomeHarbor]: [
@@ -79,7 +90,16 @@ const BY_KIND: Record<Kind, ActionName[]> = {
     'export_place',
     'delete_home_harbor',
   ],
-  [Kind.Route]: ['navigate', 'route_details', 'edit_route', 'share', 'export_route', 'visibility', 'delete'],
+  [Kind.Route]: [
+    'navigate',
+    'route_details',
+    'edit_route',
+    'share',
+    'export_route',
+    'hide_in_map',
+    'show_in_map',
+    'delete',
+  ],
   [Kind.Track]: [
     'share_track',
     'track_details',
@@ -87,7 +107,8 @@ const BY_KIND: Record<Kind, ActionName[]> = {
     'rename',
     'delete_additional_dataset',
     'download_additional_dataset',
-    'visibility',
+    'hide_in_map',
+    'show_in_map',
     'delete',
   ],
   [Kind.Metadata]: ['create_route', 'special_mark_details', 'add_place', 'share'],
@@ -108,5 +129,9 @@ export const getActionNames = (item: SelectedItem, isInBin: boolean, isBookmarke
     return IN_BIN;
   }
   const names = BY_TYPE[item.item_type ?? ''] ?? BY_KIND[kind ?? Kind.PinnedLocation];
-  return names.filter((name) => name !== (isBookmarked ? 'bookmark' : 'remove_bookmark'));
+  const done: ActionName[] = [
+    isBookmarked ? 'bookmark' : 'remove_bookmark',
+    getItemVisibility(item) ? 'show_in_map' : 'hide_in_map',
+  ];
+  return names.filter((name) => !done.includes(name));
 };
