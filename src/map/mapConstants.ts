@@ -42,6 +42,8 @@ export const PUBLIC_PLACE_ORVANE_SOURCE = 'public_place';
 
 /** An invisible layer within the chart: the other layers stand above or below it. */
 export const DSHARE = 'DSHARE';
+/** The boat itself: nothing that is drawn around it may cover it. */
+export const LOCATION_MARKER_LAYER_ID = 'LOCATION_MARKER';
 
 export const EDITABLE_ROUTE_FEATURES = {
   POINT: 'EDITABLE_ROUTE_FEATURE/POINT',

@@ -14,6 +14,7 @@ import { SelectionHighlightSource } from './selection/SelectionHighlightSource';
 import { SelectionSource } from './selection/SelectionSource';
 import { TelvarMiniInspectorSelectionSource } from './selection/TelvarMiniInspectorSelectionSource';
 import { MapTrackSource } from './tracks/MapTrackSource';
+import { MapLocationSource } from './vessel/MapLocationSource';
 
 export type LayerInput = LayersState & { color: string };
 
@@ -154,7 +155,9 @@ export const LAYER_ROWS: Row[] = [
   {
     key: 'location',
     isDrawn: ({ locationPermissionStatus }) => locationPermissionStatus === 'granted',
-    draw: awaited('MapLocationSource'),
+    draw: ({ location, aimLineEnabled, transportMode }) => (
+      <MapLocationSource {...{ location, aimLineEnabled, transportMode }} animateCursor />
+    ),
   },
   { key: 'tides', isDrawn: always, draw: awaited('TidesAndCurrentsSource') },
   {

@@ -1,0 +1,81 @@
+import type { FeatureCollection } from 'geojson';
+import { useEffect, useMemo, useRef, useState } from 'react';
+import { useDispatch, useSelector } from 'react-redux';
+import type { AppDispatch, RootState } from '@/app/store/types';
+import type { LocationRecord } from '@/content/location/locationState';
+import type { ShapeCommands } from '@/platform/mapRenderer/mapRenderer';
+import { GEOMETRY_TYPES, LOCATION_MARKER_LAYER_ID } from '../../mapConstants';
+import { getCamera } from '../../model/camera';
+import { getMapCameraZoom } from '../../model/mapSelectors';
+import { MapLayer, ShapeSource } from '../../view/parts';
+import { collectionOf, pointFeature } from '../places/placeFeatures';
+import { reportAccuracy } from './poorSignal';
+import { type Travel, type VesselLook, VesselMotion } from './vesselMotion';
+import type { VesselStyles } from './vesselStyles';
+
+const getZoom = (state: RootState) => getCamera(state).zoom ?? getMapCameraZoom(state);
+
+const toAimLine = ({ line }: VesselLook): FeatureCollection =>
+  collectionOf([
+    { type: 'Feature', geometry: { type: GEOMETRY_TYPES.LINE, coordinates: line }, properties: {} },
+  ]);
+/** The boat is where its aim line begins, so the two never part. */
+const toCursor = ({ line: [boat], ...look }: VesselLook) => collectionOf([pointFeature(boat, look)]);
+
+interface Props extends Travel {
+  location: LocationRecord;
+  styles: VesselStyles;
+  /** Degrees. */
+  direction: number;
+  showAimLine: boolean;
+}
+
+/** The boat with its accuracy and its aim line, gliding from fix to fix without a drawing of the screen. */
+export const AnimatedAimLineWithCourserSource = ({
+  location,
+  styles,
+  direction,
+  showAimLine,
+  isMoving,
+  isRecordingTrack,
+}: Props) => {
+  const dispatch = useDispatch<AppDispatch>();
+  const zoom = useSelector(getZoom);
+  const aimLine = useRef<ShapeCommands>(null);
+  const cursor = useRef<ShapeCommands>(null);
+  const [motion] = useState(
+    () =>
+      new VesselMotion(location, direction, isMoving, zoom, (look) => {
+        aimLine.current?.setShape(toAimLine(look));
+        cursor.current?.setShape(toCursor(look));
+      }),
+  );
+  const [first] = useState(() => ({ aimLine: toAimLine(motion.look), cursor: toCursor(motion.look) }));
+
+  useEffect(() => {
+    motion.follow(location, direction, { isMoving, isRecordingTrack });
+  }, [motion, location, direction, isMoving, isRecordingTrack]);
+  useEffect(() => {
+    motion.showAccuracy(location, zoom);
+    if (location.accuracy !== undefined) {
+      dispatch(reportAccuracy(location.accuracy));
+    }
+  }, [motion, location, zoom, dispatch]);
+  useEffect(() => () => motion.stop(), [motion]);
+
+  const aimLineStyle = useMemo(
+    () => ({ ...styles.AIM_LINE_STILL, visibility: showAimLine ? 'visible' : 'none' }),
+    [styles, showAimLine],
+  );
+  return (
+    <>
+      <ShapeSource ref={aimLine} id="AIM_LINE_STILL_ANIMATED_SOURCE" shape={first.aimLine}>
+        <MapLayer id="AIM_LINE_STILL" type="line" style={aimLineStyle} />
+      </ShapeSource>
+      <ShapeSource ref={cursor} id="CURSOR_FROM_AIM_LINE_ANIMATED_SOURCE" shape={first.cursor}>
+        <MapLayer id="ACCURACY_CIRCLE" type="circle" style={styles.ACCURACY} />
+        <MapLayer id={LOCATION_MARKER_LAYER_ID} type="symbol" style={styles.MARKER} />
+      </ShapeSource>
+    </>
+  );
+};
