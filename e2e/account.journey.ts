@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, expect, it } from 'vitest';
-import { openAccountPages, openWorld, type World } from './browser';
+import { openAccountPages, openWorld, passOnboarding, SKIPPER, type World } from './browser';
 
 let world: World;
 beforeAll(async () => {
@@ -42,5 +42,31 @@ it('leads a newcomer to the chart, who is still signed in after a restart withou
 
   world.simulators.orders.add({ drop: 'request' });
   await world.restart();
+  await map().waitFor();
+});
+
+it('forgets who signs out, and lets somebody else in by the link of an e-mail', async () => {
+  const { simulators } = world;
+  simulators.orders.clear();
+  simulators.requests.splice(0);
+  const page = await world.restart();
+  await page.getByText('Account', { exact: true }).click();
+  await page.getByText('Ida').waitFor();
+  await expect
+    .poll(() => simulators.requests.some(({ path }) => path.startsWith('/reachability')))
+    .toBe(true);
+  await page.getByText('Log out').click();
+  await page.getByRole('button', { name: 'Continue with Facebook' }).waitFor();
+
+  await fetch(`${simulators.origin}/items/api/v1/users/login_links`, {
+    method: 'POST',
+    headers: { Origin: simulators.origin },
+    body: JSON.stringify({ email: SKIPPER.email }),
+  });
+  const mails = await (await fetch(`${simulators.origin}/simulators/mails`)).json();
+  await page.goto(mails.at(-1).link);
+  // Only what the address says about the screen has changed, and that loads nothing.
+  await page.reload();
+  await passOnboarding(world);
   await map().waitFor();
 });
