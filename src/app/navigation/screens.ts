@@ -32,14 +32,32 @@ export const SCREENS = {
   // Map screen and overlay modes
   MapWrapperScreen: screen(() => import('@/map/screen/MapWrapperScreen'), noHeader),
   // Map layers and styles
-  RussianChartCoverage: screen(awaited),
-  ShadingPresetsScreen: screen(awaited),
-  TelvarChartSettingsFilterScreen: screen(awaited),
-  TelvarChartSettingsCartographyType: screen(awaited),
-  TelvarChartSettingsRootCategoriesScreen: screen(awaited),
-  TelvarChartSettingsCategoriesScreen: screen(awaited),
-  TelvarChartSettingsMPAAreaScreen: screen(awaited),
-  TelvarChartSettingsMPAZoneScreen: screen(awaited),
+  RussianChartCoverage: screen(() => import('@/map/chartSettings/screens/RussianChartScreen')),
+  ShadingPresetsScreen: screen(() => import('@/map/depthShading/presetList/ShadingPresetsScreen'), noHeader),
+  TelvarChartSettingsFilterScreen: screen(
+    () => import('@/map/chartSettings/screens/TelvarChartSettingsFilterScreen'),
+    noHeader,
+  ),
+  TelvarChartSettingsCartographyType: screen(
+    () => import('@/map/chartSettings/screens/TelvarChartSettingsCartographyType'),
+    noHeader,
+  ),
+  TelvarChartSettingsRootCategoriesScreen: screen(
+    () => import('@/map/chartSettings/screens/TelvarChartSettingsRootCategoriesScreen'),
+    noHeader,
+  ),
+  TelvarChartSettingsCategoriesScreen: screen(
+    () => import('@/map/chartSettings/screens/TelvarChartSettingsCategoriesScreen'),
+    noHeader,
+  ),
+  TelvarChartSettingsMPAAreaScreen: screen(
+    () => import('@/map/chartSettings/screens/TelvarChartSettingsMPAAreaScreen'),
+    noHeader,
+  ),
+  TelvarChartSettingsMPAZoneScreen: screen(
+    () => import('@/map/chartSettings/screens/TelvarChartSettingsMPAZoneScreen'),
+    noHeader,
+  ),
   // Routes and route editing
   RoutesEditScreen: screen(awaited, noHeaderNoSwipe),
   RoutesSaveScreen: screen(awaited),

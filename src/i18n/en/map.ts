@@ -131,6 +131,8 @@ export const map = ({ brand, Track }: Words) => ({
   report_map_issue_template: 'There is a problem with the chart at {{coordinates}}:',
   satellite_transparency_desc: 'Drag the slider to see more of the chart under the satellite images',
   transparency_info: 'Transparency {{value}}',
+  full_coverage: 'Full coverage',
+  land_only: 'Land only',
   enconly: {
     cartography_type: 'Cartography type',
     enconly_info_1: "Turning on 'ENC cartography only' you will see",
@@ -140,6 +142,7 @@ export const map = ({ brand, Track }: Words) => ({
     enconly_info_4:
       'If you use the autorouting feature, please note that it is always based on Tovric cartography.',
     tovric_cartography: 'Tovric cartography',
+    tovric_cartography_info: 'Default',
     enconly_cartography: 'ENC cartography',
     enconly_warning_title: 'You are using ENC cartography only',
     enconly_warning_desc:

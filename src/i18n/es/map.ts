@@ -135,6 +135,8 @@ export const map = ({ brand }: Words): Translation => ({
   report_map_issue_template: 'Hay un problema en la carta en {{coordinates}}:',
   satellite_transparency_desc: 'Arrastra el control para ver más de la carta bajo las imágenes de satélite',
   transparency_info: 'Transparencia {{value}}',
+  full_coverage: 'Cobertura completa',
+  land_only: 'Solo tierra',
   enconly: {
     cartography_type: 'Tipo de cartografía',
     enconly_info_1: "Al activar 'Solo cartografía ENC' verás",
@@ -144,6 +146,7 @@ export const map = ({ brand }: Words): Translation => ({
     enconly_info_4:
       'Si usas las rutas automáticas, ten en cuenta que siempre se basan en la cartografía Tovric.',
     tovric_cartography: 'Cartografía Tovric',
+    tovric_cartography_info: 'Predeterminada',
     enconly_cartography: 'Cartografía ENC',
     enconly_warning_title: 'Estás usando solo cartografía ENC',
     enconly_warning_desc:

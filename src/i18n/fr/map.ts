@@ -134,6 +134,8 @@ export const map = ({ brand }: Words): Translation => ({
   report_map_issue_template: 'Il y a un problème sur la carte à la position {{coordinates}}\u00a0:',
   satellite_transparency_desc: 'Faites glisser le curseur pour mieux voir la carte sous les images satellite',
   transparency_info: 'Transparence {{value}}',
+  full_coverage: 'Couverture complète',
+  land_only: 'Terre uniquement',
   enconly: {
     cartography_type: 'Type de cartographie',
     enconly_info_1: "En activant 'cartographie ENC uniquement', vous verrez",
@@ -143,6 +145,7 @@ export const map = ({ brand }: Words): Translation => ({
     enconly_info_4:
       "Si vous utilisez les routes automatiques, notez qu'elles s'appuient toujours sur la cartographie Tovric.",
     tovric_cartography: 'Cartographie Tovric',
+    tovric_cartography_info: 'Par défaut',
     enconly_cartography: 'Cartographie ENC',
     enconly_warning_title: 'Vous utilisez uniquement la cartographie ENC',
     enconly_warning_desc:

@@ -131,6 +131,8 @@ export const map = ({ brand }: Words): Translation => ({
   report_map_issue_template: "C'è un problema nella carta a {{coordinates}}:",
   satellite_transparency_desc: 'Trascina il cursore per vedere meglio la carta sotto le immagini satellitari',
   transparency_info: 'Trasparenza {{value}}',
+  full_coverage: 'Copertura completa',
+  land_only: 'Solo terra',
   enconly: {
     cartography_type: 'Tipo di cartografia',
     enconly_info_1: "Attivando la 'cartografia ENC' vedrai",
@@ -140,6 +142,7 @@ export const map = ({ brand }: Words): Translation => ({
     enconly_info_4:
       'Se usi le rotte automatiche, tieni presente che si basano sempre sulla cartografia Tovric.',
     tovric_cartography: 'Cartografia Tovric',
+    tovric_cartography_info: 'Predefinita',
     enconly_cartography: 'Cartografia ENC',
     enconly_warning_title: 'Stai usando solo la cartografia ENC',
     enconly_warning_desc:

@@ -13,7 +13,7 @@ export interface ChartCategory {
 }
 export type ChartCategories = Record<string, ChartCategory>;
 
-const codeOf = (feature: CategoryFeature) => Object.keys(feature)[0] ?? '';
+export const codeOf = (feature: CategoryFeature) => Object.keys(feature)[0] ?? '';
 export const isFeatureVisible = (feature: CategoryFeature) => feature[codeOf(feature)] !== false;
 
 /** Kinds of chart objects that the user never sees in the settings, by the key of their category. */

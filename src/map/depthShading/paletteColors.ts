@@ -16,3 +16,10 @@ export const PaletteColors = {
   ExtraDartPurple: '#2D3192',
   Green: '#04A468',
 } as const;
+
+/** The chart's own shading, from the shallows to the deep. */
+export const DefaultPaletteColors = {
+  Blue: '#7ED4E7',
+  LightBlue: '#C5EBF4',
+  ExtraLightBlue: '#F4FBFD',
+} as const;

@@ -27,7 +27,8 @@ import { getSheetRow } from '../sheet/bottomSheetConfig';
 import { BaseMapView } from '../view/BaseMapView';
 import { MapStyleAdapter } from './MapStyleAdapter';
 import { Orientation } from './Orientation';
-import { OrvaneMapOverlay } from './OrvaneMapOverlay';
+import { OrvaneBottomSheetResponsive } from './OrvaneBottomSheetResponsive';
+
 import { SecondaryMap } from './SecondaryMap';
 import { usePressRouting } from './usePressRouting';
 import { useRegionEvents } from './useRegionEvents';
@@ -121,7 +122,7 @@ export const OrvaneMapWrapper = ({ onDidFinishLoadingMap }: Props) => {
         </BaseMapView>
         <MapBoxHint contentInset={insets.contentInset} />
       </View>
-      <OrvaneMapOverlay />
+      <OrvaneBottomSheetResponsive />
     </View>
   );
 };

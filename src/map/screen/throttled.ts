@@ -1,5 +1,12 @@
-/** Calls at once, then once in each interval at most, with what was given last. */
-export const throttled = <Given extends unknown[]>(act: (...given: Given) => void, interval: number) => {
+/**
+ * Calls at once, then once in each interval at most, with what was given last. Without a leading call the first one
+ * waits for the end of its interval, too.
+ */
+export const throttled = <Given extends unknown[]>(
+  act: (...given: Given) => void,
+  interval: number,
+  isLeading = true,
+) => {
   let timer: ReturnType<typeof setTimeout> | undefined;
   let waiting: Given | undefined;
   const pass = () => {
@@ -11,17 +18,24 @@ export const throttled = <Given extends unknown[]>(act: (...given: Given) => voi
       act(...given);
     }
   };
+  const cancel = () => {
+    clearTimeout(timer);
+    timer = undefined;
+    waiting = undefined;
+  };
   return {
     call: (...given: Given) => {
       waiting = given;
-      if (timer === undefined) {
-        pass();
-      }
+      if (timer !== undefined) return;
+      if (isLeading) pass();
+      else timer = setTimeout(pass, interval);
     },
-    cancel: () => {
-      clearTimeout(timer);
-      timer = undefined;
-      waiting = undefined;
+    cancel,
+    /** Passes on at once what still waits. */
+    flush: () => {
+      const given = waiting;
+      cancel();
+      if (given) act(...given);
     },
   };
 };

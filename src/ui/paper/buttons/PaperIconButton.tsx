@@ -7,7 +7,7 @@ import { PaperRectRipple, type PaperRectRippleProps } from '../touch/PaperRectRi
 interface PaperIconButtonProps
   extends Pick<
     PaperRectRippleProps,
-    'onPress' | 'onLongPress' | 'onPressOut' | 'disabled' | 'testID' | 'accessibilityLabel'
+    'onPress' | 'onLongPress' | 'onPressOut' | 'disabled' | 'selected' | 'testID' | 'accessibilityLabel'
   > {
   iconName?: IconName;
   size?: number;

@@ -1,0 +1,53 @@
+import { useSelector } from 'react-redux';
+import { getEncOnly } from '@/account/accountSelectors';
+import { navigationUtils } from '@/app/navigation/navigationUtils';
+import { useAppDispatch } from '@/app/store/hooks';
+import { t } from '@/app/texts';
+import { PaperPrimaryButton } from '@/ui/paper';
+import { SettingsCard } from '../../styleSelector/controls/SettingsCard';
+import { enableEncOnly } from '../changeChartSettings';
+import { resetTelvarChartSettings, switchTelvarChartSettingsFilterUsage } from '../chartSettingsActions';
+import { getChangedItemsInCategories, getTelvarChartSettings } from '../chartSettingsState';
+import { ChartSettingsSelectionItem } from './ChartSettingsSelectionItem';
+import { useFilterDepth } from './useFilterDepth';
+
+/** What of the chart is drawn, in short, and the ways to change it. */
+export const ChartSettingsWidget = () => {
+  const dispatch = useAppDispatch();
+  const { filtersEnabled, filters } = useSelector(getTelvarChartSettings);
+  const hidden = useSelector(getChangedItemsInCategories);
+  const isEncOnly = useSelector(getEncOnly) ?? false;
+
+  return (
+    <SettingsCard title={t('map_settings_chart_detail')}>
+      <ChartSettingsSelectionItem
+        title={t('enconly.cartography_type')}
+        showRightIcon
+        onPress={() => navigationUtils.navigate('TelvarChartSettingsCartographyType')}
+      />
+      <ChartSettingsSelectionItem
+        title={t('chart_settings_filter')}
+        subtitle={t('chart_settings_filter_info', useFilterDepth())}
+        isChecked={filtersEnabled}
+        showWarningIcon={Object.values(filters).some(({ enabled }) => enabled)}
+        showRightIcon
+        disabled={isEncOnly}
+        onCheck={() => dispatch(switchTelvarChartSettingsFilterUsage(!filtersEnabled))}
+        onPress={() => navigationUtils.navigate('TelvarChartSettingsFilterScreen')}
+      />
+      <ChartSettingsSelectionItem
+        title={t('chart_settings_detail_controls')}
+        showWarningIcon={Object.values(hidden ?? {}).includes(true)}
+        showRightIcon
+        onPress={() => navigationUtils.navigate('TelvarChartSettingsRootCategoriesScreen')}
+      />
+      <PaperPrimaryButton
+        text={t('reset')}
+        onPress={() => {
+          dispatch(resetTelvarChartSettings());
+          dispatch(enableEncOnly(false));
+        }}
+      />
+    </SettingsCard>
+  );
+};

@@ -1,0 +1,66 @@
+import { StyleSheet } from 'react-native';
+import { useSelector } from 'react-redux';
+import { getEncOnly } from '@/account/accountSelectors';
+import { navigationUtils } from '@/app/navigation/navigationUtils';
+import { useAppDispatch } from '@/app/store/hooks';
+import { t } from '@/app/texts';
+import { GorlinRadioGroup, TextVariant } from '@/design';
+import { toggleMapOverlayLayerSelectorVisible } from '../../overlay/overlayActions';
+import { SettingsCard } from '../../styleSelector/controls/SettingsCard';
+import { WarningBox, WarningType } from '../../styleSelector/controls/WarningBox';
+import { enableEncOnly } from '../changeChartSettings';
+import { SettingsPage } from './SettingsPage';
+
+const TOVRIC = 'tovric';
+const ENC_ONLY = 'enc_only';
+
+const encInfo = () =>
+  [
+    t('enconly.enconly_info_1'),
+    ` <b>${t('enconly.enconly_info_2')}</b> `,
+    t('enconly.enconly_info_3'),
+    '\n\n',
+    t('enconly.enconly_info_4'),
+  ].join('');
+
+/** The full chart, or official charts alone. */
+const TelvarChartSettingsCartographyType = () => {
+  const dispatch = useAppDispatch();
+  const isEncOnly = useSelector(getEncOnly);
+  return (
+    <SettingsPage
+      title={t('enconly.cartography_type')}
+      closeAction={() => {
+        navigationUtils.popStackToTop();
+        dispatch(toggleMapOverlayLayerSelectorVisible());
+      }}
+    >
+      {isEncOnly ? (
+        <WarningBox type={WarningType.info} description={encInfo()} containerStyle={styles.info} />
+      ) : null}
+      <SettingsCard>
+        <GorlinRadioGroup
+          data={[
+            {
+              label: t('enconly.tovric_cartography'),
+              description: t('enconly.tovric_cartography_info'),
+              value: TOVRIC,
+            },
+            { label: t('enconly.enconly_cartography'), value: ENC_ONLY },
+          ]}
+          currentValue={isEncOnly ? ENC_ONLY : TOVRIC}
+          withDivider="left32"
+          textVariant={TextVariant.BodyRegular}
+          containerStyle={styles.option}
+          onValueChange={({ data }) => dispatch(enableEncOnly(data.value === ENC_ONLY))}
+        />
+      </SettingsCard>
+    </SettingsPage>
+  );
+};
+export default TelvarChartSettingsCartographyType;
+
+const styles = StyleSheet.create({
+  info: { marginBottom: 16 },
+  option: { minHeight: 64, paddingHorizontal: 16 },
+});

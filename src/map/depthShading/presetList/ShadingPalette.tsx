@@ -1,0 +1,51 @@
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import type { VerticalUnit } from '@/app/settings/userSettings';
+import { t } from '@/app/texts';
+import { PaperText } from '@/ui/paper';
+import { useComposedTheme } from '@/ui/paper/theme/composedTheme';
+import { DefaultPaletteColors } from '../paletteColors';
+import type { DepthColorData } from '../presets';
+import { whiteEdges } from './whiteEdges';
+
+interface Props {
+  /** Without them, the colours that the chart has by itself. */
+  depthColorsData?: readonly DepthColorData[];
+  verticalUnits: VerticalUnit;
+  containerStyle?: StyleProp<ViewStyle>;
+}
+
+const STANDARD = Object.values(DefaultPaletteColors).map((color) => ({ color, range: [] }));
+
+/** The colours of the depths beside each other, with their depths above them. */
+export const ShadingPalette = ({ depthColorsData, verticalUnits, containerStyle }: Props) => {
+  const { border } = useComposedTheme().colors;
+  const bands: readonly { color: string; range: readonly number[] }[] = depthColorsData ?? STANDARD;
+  return (
+    <View style={[styles.strip, containerStyle]}>
+      {bands.map(({ color, range }, index) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: a band is its place in the strip
+        <View key={index} style={styles.band}>
+          {range.length > 0 ? (
+            <PaperText numberOfLines={1} style={styles.range}>
+              {range.join('-') + t(`unit_abbreviation_${verticalUnits}`)}
+            </PaperText>
+          ) : null}
+          <View
+            style={[
+              styles.swatch,
+              { backgroundColor: color, borderColor: border },
+              whiteEdges(color, bands[index - 1]?.color, bands[index + 1]?.color),
+            ]}
+          />
+        </View>
+      ))}
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  strip: { flexDirection: 'row', alignItems: 'flex-end', minHeight: 34 },
+  band: { flex: 1 },
+  range: { fontSize: 10, textAlign: 'center' },
+  swatch: { height: 23 },
+});

@@ -1,0 +1,85 @@
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import type { VerticalUnit } from '@/app/settings/userSettings';
+import { holdsControls } from '@/design/touch/holdsControls';
+import { PaperIcon, PaperRadioButton, PaperText, PaperTouchableOpacity, PaperView } from '@/ui/paper';
+import { useComposedTheme } from '@/ui/paper/theme/composedTheme';
+import type { DepthColorData } from '../presets';
+import { ShadingPalette } from './ShadingPalette';
+
+interface Props {
+  title: string;
+  /** Beside the title. */
+  desc?: string;
+  depthColorsData?: readonly DepthColorData[];
+  verticalUnits: VerticalUnit;
+  onPress?: () => void;
+  /** Called instead of the other by a press on the left, where the radio button is. */
+  onFirstAreaPress?: () => void;
+  /** Begins with a radio button of the group around the card. */
+  radioButtonValue?: string;
+  disabled?: boolean;
+  containerStyle?: StyleProp<ViewStyle>;
+  testID?: string;
+}
+
+// The radio button under it says and does the same: keyboards and screen readers need only one of the two.
+const FOR_FINGERS = { accessible: false, tabIndex: -1, role: undefined } as const;
+
+/** One way to shade the depths: its name, and its colours below. */
+export const ShadingPaletteCard = ({
+  title,
+  desc,
+  depthColorsData,
+  verticalUnits,
+  onPress,
+  onFirstAreaPress,
+  radioButtonValue,
+  disabled = false,
+  containerStyle,
+  testID,
+}: Props) => {
+  const { textSecondary } = useComposedTheme().colors;
+  return (
+    <PaperView style={[containerStyle, disabled && styles.disabled]}>
+      <PaperTouchableOpacity
+        {...holdsControls}
+        accessibilityLabel={desc ? `${title}, ${desc}` : title}
+        disabled={disabled || !onPress}
+        onPress={onPress}
+        testID={testID}
+        style={styles.card}
+      >
+        <View style={styles.titleRow}>
+          {radioButtonValue === undefined ? null : (
+            <PaperRadioButton value={radioButtonValue} disabled={disabled} accessibilityLabel={title} />
+          )}
+          <PaperText numberOfLines={1} style={styles.title}>
+            {title}
+          </PaperText>
+          <PaperText numberOfLines={1} style={[styles.desc, { color: textSecondary }]}>
+            {desc}
+          </PaperText>
+          <PaperIcon name="chevron-right" color={textSecondary} />
+        </View>
+        <ShadingPalette depthColorsData={depthColorsData} verticalUnits={verticalUnits} />
+      </PaperTouchableOpacity>
+      {onFirstAreaPress ? (
+        <PaperTouchableOpacity
+          {...FOR_FINGERS}
+          disabled={disabled}
+          onPress={onFirstAreaPress}
+          style={styles.firstArea}
+        />
+      ) : null}
+    </PaperView>
+  );
+};
+
+const styles = StyleSheet.create({
+  disabled: { opacity: 0.2 },
+  card: { paddingHorizontal: 16, paddingVertical: 12, gap: 8 },
+  titleRow: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 24 },
+  title: { flexShrink: 1, fontSize: 16 },
+  desc: { flex: 1 },
+  firstArea: { position: 'absolute', top: 0, bottom: 0, left: 0, width: 70 },
+});

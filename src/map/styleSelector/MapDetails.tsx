@@ -1,0 +1,84 @@
+import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { useAppDispatch } from '@/app/store/hooks';
+import { t } from '@/app/texts';
+import { PaperIconButton, PaperText } from '@/ui/paper';
+import type { CommunityIconName } from '@/ui/paper/icons/PaperIcon';
+import { useComposedTheme } from '@/ui/paper/theme/composedTheme';
+import { computeTestID } from '@/ui/testIds/computeTestID';
+import { OrvaneSettings } from '@/ui/testIds/settings';
+import { toggleMapDetailEnabled } from '../model/cameraActions';
+import { getMapDetailState } from '../model/mapSelectors';
+import {
+  MAP_DETAIL_STATES,
+  MAP_DETAIL_TYPES,
+  type MapDetailState,
+  type MapDetailType,
+} from '../model/mapState';
+
+const ICONS: Record<MapDetailType, CommunityIconName> = {
+  cruising_guide: 'map-marker',
+  community_traffic: 'radar',
+  ais: 'ferry',
+};
+
+interface DetailProps {
+  detail: MapDetailType;
+  state: MapDetailState;
+  onPress: () => void;
+}
+
+const Detail = ({ detail, state, onPress }: DetailProps) => {
+  const { primary, background, textSecondary } = useComposedTheme().colors;
+  const icon = ICONS[detail];
+  const isOn = state !== MAP_DETAIL_STATES.DISABLED;
+  const isLoading = state === MAP_DETAIL_STATES.LOADING;
+  return (
+    <View style={styles.detail}>
+      <PaperIconButton
+        iconName={icon}
+        color={isOn ? background : textSecondary}
+        selected={isOn}
+        disabled={isLoading}
+        accessibilityLabel={t(detail)}
+        style={[
+          styles.square,
+          isOn ? { backgroundColor: primary, borderColor: primary } : { borderColor: textSecondary },
+        ]}
+        testID={computeTestID(computeTestID(OrvaneSettings.TRAFFIC_BUTTON, icon), isLoading)}
+        onPress={onPress}
+      />
+      <PaperText style={[styles.label, { color: isOn ? primary : textSecondary }]}>{t(detail)}</PaperText>
+    </View>
+  );
+};
+
+/** What other users and vessels add to the chart. */
+export const MapDetails = () => {
+  const dispatch = useAppDispatch();
+  const states = useSelector(getMapDetailState);
+  return (
+    <View style={styles.frame}>
+      <View style={styles.row}>
+        {Object.values(MAP_DETAIL_TYPES).map((detail) => (
+          <Detail
+            key={detail}
+            detail={detail}
+            state={states[detail]}
+            onPress={() => dispatch(toggleMapDetailEnabled(detail))}
+          />
+        ))}
+      </View>
+      <PaperText style={styles.info}>{t('map_settings_map_layers_info')}</PaperText>
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  frame: { padding: 16 },
+  row: { flexDirection: 'row', justifyContent: 'space-around' },
+  detail: { flex: 1, alignItems: 'center' },
+  square: { width: 48, height: 48, borderWidth: 1, borderRadius: 12 },
+  label: { marginTop: 4, textAlign: 'center' },
+  info: { marginTop: 16 },
+});

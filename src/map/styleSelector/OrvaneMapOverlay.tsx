@@ -1,0 +1,135 @@
+import { type ReactNode, useDeferredValue, useEffect, useRef } from 'react';
+import { Platform, Pressable, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { type TextKey, t } from '@/app/texts';
+import { PaperIconButton, PaperText } from '@/ui/paper';
+import type { ComposedTheme } from '@/ui/paper/theme/composedTheme';
+import { type ThemedStyles, withThemedStyles } from '@/ui/paper/theme/withTheme';
+import { OrvaneSettings } from '@/ui/testIds/settings';
+import { getOverlayHeight, PANEL_WIDTH } from '../overlay/layout';
+
+interface OrvaneMapOverlayProps {
+  showOverlay: boolean;
+  /** Asks the owner to hide the panel. */
+  onClosePress: () => void;
+  title?: TextKey;
+  children: ReactNode;
+}
+
+const SLIDE = { duration: 300 };
+const HEADER_HEIGHT = 60;
+const isBrowser = Platform.OS === 'web';
+
+/** A browser's keyboard would go on to what can't be seen. Phones hide it from their readers by `aria-hidden`. */
+const unreachable = (isHidden: boolean) => {
+  'worklet';
+  return isBrowser ? { visibility: isHidden ? 'hidden' : 'visible' } : {};
+};
+
+const useSlide = (isShown: boolean, height: number) => {
+  /** From 0, in place, to 1, below the edge of the screen. */
+  const away = useSharedValue(isShown ? 0 : 1);
+  useEffect(() => {
+    away.value = withTiming(isShown ? 0 : 1, SLIDE);
+  }, [isShown, away]);
+  return {
+    panel: useAnimatedStyle(
+      () => ({ transform: [{ translateY: height * away.value }], ...unreachable(away.value === 1) }),
+      [away, height],
+    ),
+    backdrop: useAnimatedStyle(() => ({ opacity: 0.2 * (1 - away.value) }), [away]),
+  };
+};
+
+const createStyles = ({ colors }: ComposedTheme) =>
+  StyleSheet.create({
+    root: { ...StyleSheet.absoluteFill, zIndex: 6, elevation: 10, alignItems: 'center' },
+    backdrop: { ...StyleSheet.absoluteFill, backgroundColor: colors.black },
+    fill: { flex: 1 },
+    panel: {
+      position: 'absolute',
+      bottom: 0,
+      width: '100%',
+      maxWidth: PANEL_WIDTH,
+      // A browser's window may be much lower than its screen.
+      maxHeight: '100%',
+      borderTopLeftRadius: 8,
+      borderTopRightRadius: 8,
+      overflow: 'hidden',
+      backgroundColor: colors.background,
+    },
+    header: {
+      flexDirection: 'row',
+      alignItems: 'center',
+      height: HEADER_HEIGHT,
+      paddingLeft: 16,
+      paddingRight: 8,
+      borderBottomWidth: 1,
+      borderBottomColor: colors.divider,
+      backgroundColor: colors.primary,
+    },
+    title: { flex: 1, fontSize: 24, color: colors.white },
+  });
+
+/** A panel of settings that slides up over the chart. It stays when it is hidden, and what is in it keeps its state. */
+export const OrvaneMapOverlay = withThemedStyles(createStyles)(function OrvaneMapOverlay({
+  theme: { colors },
+  styles,
+  showOverlay,
+  onClosePress,
+  title = 'map_settings_title',
+  children,
+}: OrvaneMapOverlayProps & ThemedStyles<ReturnType<typeof createStyles>>) {
+  // Draws the panel anew when the screen is turned.
+  useWindowDimensions();
+  const height = getOverlayHeight();
+  const slide = useSlide(showOverlay, height);
+  const { bottom } = useSafeAreaInsets();
+  const body = useRef<ScrollView>(null);
+  // The chart comes first: nobody looks for the settings before it is there.
+  const hasBody = useDeferredValue(true, false);
+
+  useEffect(() => {
+    if (!showOverlay) {
+      body.current?.scrollTo({ y: 0, animated: true });
+    }
+  }, [showOverlay]);
+
+  return (
+    <View
+      pointerEvents={showOverlay ? 'box-none' : 'none'}
+      aria-hidden={!showOverlay || undefined}
+      style={styles.root}
+    >
+      <Animated.View style={[styles.backdrop, slide.backdrop]}>
+        <Pressable accessible={false} tabIndex={-1} style={styles.fill} onPress={onClosePress} />
+      </Animated.View>
+      <Animated.View style={[styles.panel, { height }, slide.panel]}>
+        <View style={styles.header}>
+          <PaperText role="heading" numberOfLines={1} style={styles.title}>
+            {t(title)}
+          </PaperText>
+          <PaperIconButton
+            iconName="close"
+            color={colors.white}
+            accessibilityLabel={t('close')}
+            testID={OrvaneSettings.CLOSE_LAYERS_MENU}
+            onPress={onClosePress}
+          />
+        </View>
+        <ScrollView
+          ref={body}
+          style={styles.fill}
+          contentContainerStyle={{ paddingBottom: bottom }}
+          showsVerticalScrollIndicator={false}
+          testID={OrvaneSettings.SCROLL_VIEW_LAYERS}
+          // Pulled down beyond its top, as iPhones let it.
+          onScrollEndDrag={({ nativeEvent }) => nativeEvent.contentOffset.y < 0 && onClosePress()}
+        >
+          {hasBody ? children : null}
+        </ScrollView>
+      </Animated.View>
+    </View>
+  );
+});

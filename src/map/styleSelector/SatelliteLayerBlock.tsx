@@ -1,0 +1,67 @@
+import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { getEncOnly } from '@/account/accountSelectors';
+import { useAppDispatch } from '@/app/store/hooks';
+import { t } from '@/app/texts';
+import { PaperSettingItems } from '@/ui/paper';
+import {
+  activateMapLayer,
+  disableMapLayer,
+  updateSatelliteLayerStatus,
+  updateSatelliteTransparency,
+} from '../chartSettings/switchLayers';
+import {
+  getMapStyleTypes,
+  getSatelliteCoverageOption,
+  getSatelliteStyleTransparency,
+} from '../model/mapSelectors';
+import { MapStyleType, SatelliteCoverageOption } from '../model/mapState';
+import { MapStyleSelectButton } from './controls/MapStyleSelectButton';
+import { OrvaneSettingsMapSlider } from './controls/OrvaneSettingsMapSlider';
+
+const COVERAGES = [SatelliteCoverageOption.Full, SatelliteCoverageOption.Land];
+
+/** The pictures from space: whether, how strong and where they lie over the chart. */
+export const SatelliteLayerBlock = () => {
+  const dispatch = useAppDispatch();
+  const isEncOnly = useSelector(getEncOnly) ?? false;
+  const isSelected = useSelector(getMapStyleTypes).includes(MapStyleType.Satellite) && !isEncOnly;
+  const transparency = useSelector(getSatelliteStyleTransparency);
+
+  return (
+    <View>
+      <MapStyleSelectButton
+        mapStyleType={MapStyleType.Satellite}
+        isSelected={isSelected}
+        isNew
+        disabled={isEncOnly}
+        action={(layer) => dispatch(isSelected ? disableMapLayer(layer) : activateMapLayer(layer))}
+      />
+      <OrvaneSettingsMapSlider
+        min={0}
+        max={1}
+        step={0.1}
+        value={transparency}
+        text={t('transparency_info', { value: `${Math.round(transparency * 100)}%` })}
+        description={t('satellite_transparency_desc')}
+        disabled={!isSelected}
+        titleStyle={styles.title}
+        wrapperStyles={styles.flat}
+        onChange={(value) => dispatch(updateSatelliteTransparency(value))}
+      />
+      <PaperSettingItems
+        items={COVERAGES.map((coverage) => t(coverage))}
+        rawItems={COVERAGES}
+        defaultOption={SatelliteCoverageOption.Full}
+        value={useSelector(getSatelliteCoverageOption)}
+        disabled={!isSelected}
+        onChange={(coverage) => dispatch(updateSatelliteLayerStatus(coverage))}
+      />
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  title: { fontSize: 14 },
+  flat: { shadowOpacity: 0, elevation: 0 },
+});

@@ -1,0 +1,64 @@
+import { StyleSheet, View } from 'react-native';
+import { t } from '@/app/texts';
+import { TouchSurface } from '@/design/touch/TouchSurface';
+import { PaperIcon, PaperText, PaperToggleItem } from '@/ui/paper';
+import type { ComposedTheme } from '@/ui/paper/theme/composedTheme';
+import { type ThemedStyles, withThemedStyles } from '@/ui/paper/theme/withTheme';
+import type { ChartLayer } from '../../chartSettings/switchLayers';
+
+export interface MapStyleSelectButtonProps {
+  mapStyleType: ChartLayer;
+  isSelected: boolean;
+  action: (mapStyleType: ChartLayer) => void;
+  isNew?: boolean;
+  /** With it, the row has a button that tells more about the layer. */
+  onShowExtraInfo?: (mapStyleType: ChartLayer) => void;
+  disabled?: boolean;
+}
+
+const createStyles = ({ colors }: ComposedTheme) =>
+  StyleSheet.create({
+    disabled: { opacity: 0.2 },
+    badge: { marginLeft: 8, paddingHorizontal: 6, borderRadius: 4, backgroundColor: colors.primary },
+    new: { fontSize: 11, fontWeight: '500', lineHeight: 18, color: colors.white },
+    info: { width: 24, height: 24, marginLeft: 12 },
+  });
+
+/** Switches one layer of the chart. */
+export const MapStyleSelectButton = withThemedStyles(createStyles)(function MapStyleSelectButton({
+  theme,
+  styles,
+  mapStyleType,
+  isSelected,
+  action,
+  isNew = false,
+  onShowExtraInfo,
+  disabled = false,
+}: MapStyleSelectButtonProps & ThemedStyles<ReturnType<typeof createStyles>>) {
+  const title = t(`map_pqa_${mapStyleType}`);
+  return (
+    <PaperToggleItem
+      title={title}
+      checked={isSelected}
+      disabled={disabled}
+      containerStyle={disabled && styles.disabled}
+      onPress={() => !disabled && action(mapStyleType)}
+    >
+      {isNew ? (
+        <View style={styles.badge}>
+          <PaperText style={styles.new}>{t('map_type_new').toUpperCase()}</PaperText>
+        </View>
+      ) : null}
+      {onShowExtraInfo ? (
+        <TouchSurface
+          accessibilityLabel={`${title}: ${t('more_info')}`}
+          disabled={disabled}
+          style={styles.info}
+          onPress={() => onShowExtraInfo(mapStyleType)}
+        >
+          <PaperIcon name="alert-circle" color={theme.colors.dimGray} />
+        </TouchSurface>
+      ) : null}
+    </PaperToggleItem>
+  );
+});
