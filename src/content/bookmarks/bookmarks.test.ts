@@ -9,7 +9,8 @@ import { type Simulators, startSimulators } from '../../../simulators/server';
 import { type Client, clientOf, signUp } from '../../../simulators/testing/client';
 import { getCachedNavilyPlaces } from '../publicPlaces/partner/partnerState';
 import type { PublicPlace } from '../publicPlaces/publicPlaceFeature';
-import { getPublicPlaceBookmarks } from './bookmarksSelectors';
+import { getIsBookmarkDeleted, getIsItemBookmarked, getPublicPlaceBookmarks } from './bookmarksSelectors';
+import { getBookmarksSuccess } from './bookmarksState';
 import { deleteBookmark, deleteBookmarks, postBookmark, restoreBookmarks } from './changeBookmarks';
 import { getBookmarks } from './fetchBookmarks';
 
@@ -119,4 +120,16 @@ it('adds nothing to the collection of whoever signs in next', async () => {
   run.store.dispatch(logoutSuccess(undefined));
   await posted;
   expect(run.state.bookmarks.bookmarks).toEqual([]);
+});
+
+it('tells bookmarked places, those of the partner and in the bin too', () => {
+  const partner = 'navily_public_place' as const;
+  run.store.dispatch(getBookmarksSuccess([{ id: 'b', object_id: '7', object_type: partner, deleted: true }]));
+  const place = { item_type: 'NAVILY_PUBLIC_PLACE', navilyData: { id: 7 } };
+  expect([getIsItemBookmarked(place, run.state), getIsBookmarkDeleted(place, run.state)]).toEqual([
+    true,
+    true,
+  ]);
+  expect(getIsBookmarkDeleted({ _id: 'other', bookmark_id: 'b' }, run.state)).toBe(true);
+  expect(getIsItemBookmarked({ item_type: 'ROUTE', _id: '7' }, run.state)).toBe(false);
 });

@@ -1,7 +1,7 @@
 import { createSelector } from '@reduxjs/toolkit';
 import type { RootState } from '@/app/store/types';
 import { PLACE_TYPES, type Place } from '../places/place';
-import { type Bookmarkable, partnerIdOf } from './bookmark';
+import { type Bookmarkable, bookmarkIdOf, partnerIdOf } from './bookmark';
 
 /** A bookmarked place among the user's places. */
 export interface PlaceBookmark extends Place {
@@ -34,8 +34,11 @@ export const getPublicPlaceBookmarks = createSelector(
 export const getBookmarkById = (state: RootState, id: string) =>
   getPublicPlaceBookmarks(state).find(({ _id }) => _id === id);
 
+/** By the id of the place, or by its own. */
 const bookmarkOf = (state: RootState, id: string | undefined) =>
-  id ? state.bookmarks.bookmarks.find(({ object_id }) => object_id === id) : undefined;
+  id
+    ? state.bookmarks.bookmarks.find((bookmark) => bookmark.object_id === id || bookmarkIdOf(bookmark) === id)
+    : undefined;
 
 const BOOKMARKABLE: readonly unknown[] = [
   PLACE_TYPES.PUBLIC_PLACE,

@@ -1,8 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { API, fetchOpts } from '@/app/rest';
 import { Run } from '@/app/testing/run';
-import { getIsBookmarkDeleted, getIsItemBookmarked } from '../bookmarks/bookmarksSelectors';
-import { getBookmarksSuccess } from '../bookmarks/bookmarksState';
 import type { Share } from './share';
 import {
   getAcceptedSharesSuccess,
@@ -45,15 +43,4 @@ it.each([
   const [saved] = getSavedRoutes(run.state);
   expect(saved).toMatchObject({ _id: 'r', name: 'Out', share_id: 's', item_type: 'SAVED_SHARE_ROUTE' });
   expect([saved?.deleted, saved?.user_settings?.flags]).toEqual([undefined, flags]);
-});
-
-it('tells bookmarked places, those of the partner and in the bin too', () => {
-  const partner = 'navily_public_place' as const;
-  run.store.dispatch(getBookmarksSuccess([{ id: 'b', object_id: '7', object_type: partner, deleted: true }]));
-  const place = { item_type: 'NAVILY_PUBLIC_PLACE', navilyData: { id: 7 } };
-  expect([getIsItemBookmarked(place, run.state), getIsBookmarkDeleted(place, run.state)]).toEqual([
-    true,
-    true,
-  ]);
-  expect(getIsItemBookmarked({ item_type: 'ROUTE', _id: '7' }, run.state)).toBe(false);
 });

@@ -2,6 +2,8 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { setConnection } from '@/app/deviceState/connectivity';
 import { saveUserTokens } from '@/app/rest/userTokens';
 import { type CloudAnswer, Run, type SentRequest } from '@/app/testing/run';
+import { onLocation } from '@/content/location/locationState';
+import { getCamera } from '@/map/model/camera';
 import { popMapOverlayRootMode } from '@/map/overlay/overlayState';
 import { ROOT_MODE } from '@/map/overlay/rootModes';
 import type { Position, SelectedItem } from '@/map/selection/selectedItem';
@@ -11,7 +13,14 @@ import type { Place } from '../place';
 import { editPlace, savePlaceFromCurrentLocation } from '../placeFlows';
 import { getPlacesSuccess } from '../placesActions';
 import { leaveEditPlaceMode } from './leaveEditPlaceMode';
-import { setLocationBySBC, updateEditPlaceCoordinatesByCameraPos } from './location/locationModes';
+import {
+  createWaypointFromCurrentCameraPosition,
+  setLatitudeInputStateAndActivateSBC,
+  setLocationBySBC,
+  setLongitudeInputStateAndActivateSBC,
+  updateEditPlaceCoordinatesByCameraPos,
+  updateEditPlaceCoordinatesBySBC,
+} from './location/locationModes';
 import { saveEditedPlace } from './saveEditedPlace';
 import { startEditing } from './startEditing';
 
@@ -165,4 +174,17 @@ it('leaves the camera alone when the typed position was left before the keyboard
   await vi.advanceTimersByTimeAsync(3000);
   expect(run.state.map.camera).toBe(camera);
   expect(run.state.mapOverlay.rootMode).toBe(ROOT_MODE.PLACES_EDIT);
+});
+
+it('takes a new place from the list to where it was typed, away from the boat that the map follows', () => {
+  run.store.dispatch(onLocation({ longitude: 10, latitude: 59, altitude: 0, heading: 0, speed: 0, time: 1 }));
+  run.store.dispatch(createWaypointFromCurrentCameraPosition());
+  run.store.dispatch(setLocationBySBC(true));
+  run.store.dispatch(setLatitudeInputStateAndActivateSBC(59.5, 1));
+  run.store.dispatch(setLongitudeInputStateAndActivateSBC(10.25, 2));
+  run.store.dispatch(updateEditPlaceCoordinatesBySBC(true));
+  run.store.dispatch(startEditing());
+  expect(edited()).toMatchObject({ coordinates: [10.25, 59.5], isHomeHarbor: false });
+  expect(getCamera(run.state).center).toEqual([10.25, 59.5]);
+  expect(run.state.mapOverlay.rootModeStack).toEqual([ROOT_MODE.ACTIVITY, ROOT_MODE.PLACES_EDIT]);
 });

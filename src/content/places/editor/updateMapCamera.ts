@@ -1,7 +1,7 @@
 import type { AppThunk } from '@/app/store/types';
 import { getCamera } from '@/map/model/camera';
-import { getMapCenter, getRawMapCameraCenter } from '@/map/model/mapSelectors';
-import { setCamera } from '@/map/model/mapState';
+import { getIsLocationTracking, getMapCenter, getRawMapCameraCenter } from '@/map/model/mapSelectors';
+import { geolocateStop, setCamera } from '@/map/model/mapState';
 import { getBoundsForPoint } from '@/map/model/windowViewport';
 import type { Position } from '@/map/selection/selectedItem';
 
@@ -16,5 +16,9 @@ export const updateMapCamera =
     const center = position ?? getMapCenter(getState()) ?? getRawMapCameraCenter(getState());
     const zoom = closeness ?? camera.zoom ?? 0;
     const bounds = getBoundsForPoint(center, slightlyLess(zoom));
+    // A map that follows the boat would stay there, and the place would get the boat's position.
+    if (getIsLocationTracking(getState())) {
+      dispatch(geolocateStop());
+    }
     dispatch(setCamera({ ...camera, center, zoom, userInitiated: false, bounds }));
   };
