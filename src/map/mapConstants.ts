@@ -11,6 +11,12 @@ export const ORVANE_MAP_MIN_FOLLOW_MODE_ZOOMLEVEL = 12;
 /** Metres per second: slower than that, a boat's course over ground says little about its heading. */
 export const ORVANE_MAP_LOCATION_COURSE_ORIENTATION_THRESHOLD = 1;
 
+/**
+ * What lies ahead of the boat, as a share of the screen from corner to corner. Smaller, its labels would run into
+ * each other.
+ */
+export const ORVANE_MAP_BOUNDS_RATIO_THRESHOLD = 0.2;
+
 /** Milliseconds in which the map turns north. */
 export const NORTH_ROTATION_DELAY = 300;
 

@@ -14,3 +14,7 @@ export const getBearing = (from: Position | PointFeature, to: Position | PointFe
     Math.sin(start.latitude) * Math.cos(end.latitude) * Math.cos(turn);
   return (toDegrees(Math.atan2(east, north)) + 360) % 360;
 };
+
+/** Whether the angle lies on the way clockwise from one bearing to the other, the two included. */
+export const isAngleBetweenRange = (angle: number, bearing1: number, bearing2: number): boolean =>
+  (angle - bearing1 + 720) % 360 <= (bearing2 - bearing1 + 720) % 360;

@@ -22,3 +22,23 @@ export const getDestination = (
     );
   return [((toDegrees(longitude) + 540) % 360) - 180, toDegrees(latitude)];
 };
+
+const stretched = (latitude: number) => Math.log(Math.tan(Math.PI / 4 + latitude / 2));
+
+/** Where one comes to on a constant bearing, which is a straight line on the chart. */
+export const getRhumbDestination = (
+  from: Position,
+  distance: number,
+  bearing: number,
+): [longitude: number, latitude: number] => {
+  const start = inRadians(from);
+  const course = toRadians(bearing);
+  const angle = distance / EARTH_RADIUS_KM;
+  const north = angle * Math.cos(course);
+  const latitude = start.latitude + north;
+  const northOnChart = stretched(latitude) - stretched(start.latitude);
+  // Along a parallel both are 0.
+  const scale = Math.abs(northOnChart) > 1e-12 ? north / northOnChart : Math.cos(start.latitude);
+  const longitude = start.longitude + (angle * Math.sin(course)) / scale;
+  return [((toDegrees(longitude) + 540) % 360) - 180, toDegrees(latitude)];
+};

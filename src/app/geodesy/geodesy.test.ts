@@ -1,5 +1,11 @@
 import { describe, expect, it } from 'vitest';
-import { getBearing, getDistanceForCoordinates, getDistanceToCoordinates } from '.';
+import {
+  getBearing,
+  getDistanceForCoordinates,
+  getDistanceToCoordinates,
+  getRhumbDestination,
+  isAngleBetweenRange,
+} from '.';
 
 const KM_PER_DEGREE = 111.195;
 
@@ -32,6 +38,26 @@ describe('great-circle distance', () => {
     expect(getDistanceForCoordinates(line, 'feet')).toBeCloseTo(kilometres * 3280.8399);
     expect(getDistanceForCoordinates([[5, 5]])).toBe(0);
   });
+});
+
+it.each([
+  ['east along the parallel', [0, 60], 90, [2, 60]],
+  ['north across nothing', [10, 0], 0, [10, 1]],
+  ['west over the date line', [-179.5, 0], 270, [179.5, 0]],
+])('comes on a constant bearing %s', (_, from, bearing, [longitude = 0, latitude = 0]) => {
+  const [east, north] = getRhumbDestination(from, KM_PER_DEGREE, bearing);
+  expect(east).toBeCloseTo(longitude, 3);
+  expect(north).toBeCloseTo(latitude, 3);
+});
+
+it.each([
+  [350, 300, 60, true],
+  [60, 300, 60, true],
+  [61, 300, 60, false],
+  [299, 300, 60, false],
+  [0, 30, 150, false],
+])('tells whether %i lies between %i and %i', (angle, from, to, isBetween) => {
+  expect(isAngleBetweenRange(angle, from, to)).toBe(isBetween);
 });
 
 describe('bearing', () => {

@@ -1,5 +1,5 @@
-export { getBearing } from './bearing';
-export { getDestination } from './destination';
+export { getBearing, isAngleBetweenRange } from './bearing';
+export { getDestination, getRhumbDestination } from './destination';
 export { getDistanceForCoordinates, getDistanceToCoordinates, getStoredLineLength } from './distance';
 export type { LineGeometry, PointFeature, PointGeometry, Position } from './position';
-export { toDegrees, toRadians } from './position';
+export { longitudeNear, toDegrees, toRadians } from './position';

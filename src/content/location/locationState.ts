@@ -139,6 +139,9 @@ export const getLocation = (state: RootState) => state.location.location;
 export const getIsInBackground = (state: RootState) => state.location.isBackground;
 export const getLocationPermissionStatus = (state: RootState) => state.location.locationPermissionStatus;
 export const getLocationSpeed = (state: RootState) => getLocation(state)?.speed || 0;
+/** Of the latest fixes. */
+export const getAverageSpeed = ({ location: { speedPoints } }: RootState) =>
+  speedPoints.reduce((sum, speed) => sum + speed, 0) / (speedPoints.length || 1);
 export const getIsMoving = (state: RootState) => getLocationSpeed(state) > 0;
 /** Over ground. */
 export const getLocationHeadingState = (state: RootState) => getLocation(state)?.heading || 0;

@@ -14,6 +14,7 @@ import { SelectionHighlightSource } from './selection/SelectionHighlightSource';
 import { SelectionSource } from './selection/SelectionSource';
 import { TelvarMiniInspectorSelectionSource } from './selection/TelvarMiniInspectorSelectionSource';
 import { MapTrackSource } from './tracks/MapTrackSource';
+import { AimLineMovingSource } from './vessel/AimLineMovingSource';
 import { MapLocationSource } from './vessel/MapLocationSource';
 
 export type LayerInput = LayersState & { color: string };
@@ -167,7 +168,7 @@ export const LAYER_ROWS: Row[] = [
       transportMode &&
       aimLineEnabled &&
       (location?.speed ?? 0) > ORVANE_MAP_LOCATION_COURSE_ORIENTATION_THRESHOLD,
-    draw: awaited('AimLineMovingSource'),
+    draw: ({ location }) => location && <AimLineMovingSource location={location} />,
   },
   { key: 'anchoringAlarm', isDrawn: always, draw: awaited('AnchoringAlarmSource') },
   {

@@ -6,6 +6,8 @@ export interface LiveRouteData {
   distanceToDest: number;
   /** Seconds to the end. */
   timeToDest: number;
+  /** Degrees; not after the last waypoint. */
+  courseToWaypoint?: number;
 }
 
 /** Null while no route is followed. Following one isn't built yet. */

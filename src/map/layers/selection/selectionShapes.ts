@@ -1,4 +1,5 @@
 import type { Feature, FeatureCollection } from 'geojson';
+import { longitudeNear } from '@/app/geodesy';
 import type { Position, SelectedGeometry } from '@/map/selection/selectedItem';
 import { collectionOf, pointFeature } from '../places/placeFeatures';
 
@@ -15,11 +16,8 @@ export const geometryFeature = (geometry: SelectedGeometry): Feature =>
     ? pointFeature(geometry.coordinates, { type: 'pointSelection' })
     : lineFeature(geometry.coordinates);
 
-/** The same longitude, told so that a line from the other one goes the short way around the earth. */
-const near = (longitude: number, other: number) => longitude + 360 * Math.round((other - longitude) / 360);
-
 /** A point with a type of its own, and the way from there to the boat. */
 export const pointWithWay = (point: Position, type: string, boat: Position | null): FeatureCollection => {
-  const way = boat ? [lineFeature([point, [near(boat[0], point[0]), boat[1]]])] : [];
+  const way = boat ? [lineFeature([point, [longitudeNear(boat[0], point[0]), boat[1]]])] : [];
   return collectionOf([...way, pointFeature(point, { type })]);
 };

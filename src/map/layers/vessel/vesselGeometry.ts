@@ -1,5 +1,5 @@
 import type { Feature, LineString } from 'geojson';
-import { getDestination, getDistanceToCoordinates } from '@/app/geodesy';
+import { getDestination, getDistanceToCoordinates, longitudeNear } from '@/app/geodesy';
 import { metersPerPixel } from '@/app/units';
 import type { LocationRecord } from '@/content/location/locationState';
 import { GEOMETRY_TYPES } from '../../mapConstants';
@@ -26,8 +26,7 @@ export const getAimLinestring = (
   const start = [longitude, latitude];
   const length = isMoving ? Math.max((speed * AIM_TIME) / 1000, SHORTEST_AIM) : SHORTEST_AIM;
   const [east, north] = getDestination(start, length, direction);
-  // Not around the earth when the date line lies between.
-  const end = [longitude + ((east - longitude + 540) % 360) - 180, north];
+  const end = [longitudeNear(east, longitude), north];
   return {
     type: 'Feature',
     geometry: { type: GEOMETRY_TYPES.LINE, coordinates: [start, end] },
