@@ -90,7 +90,7 @@ export const SCREENS = {
   PublicPlacesContributeSuccessScreen: screen(awaited),
   FullCommentListScreen: screen(awaited),
   // Data management and exchange
-  TextareaScreen: screen(awaited),
+  TextareaScreen: screen(() => import('@/ui/screens/TextareaScreen')),
   DataManagementFilter: screen(awaited, noHeader),
   DataManagementSortBy: screen(awaited, noHeader),
   // Offline charts

@@ -10,6 +10,7 @@ import { getPlacesSuccess } from '@/content/places/placesActions';
 import { getRoutesSuccess } from '@/content/routes/routesActions';
 import { passTime } from '@/design/testing/fingers';
 import { Modals } from '@/ui/modals/Modals';
+import type { TextareaScreenParams } from '@/ui/screens/TextareaScreen';
 import { getMapOverlayRootMode, setMapOverlayRootMode } from '../overlay/overlayState';
 import { ROOT_MODE } from '../overlay/rootModes';
 import type { Position, SelectedItem } from '../selection/selectedItem';
@@ -118,16 +119,28 @@ describe('the sheet', () => {
     expect(text).toMatch(/GENERAL INFORMATIONDate created1 May 2026$/);
   });
 
-  it('keeps a note with the place, where the editor finds it', () => {
+  it('keeps a note with the place, where the editor finds it, and asks before it deletes the note', async () => {
     const navigate = vi.spyOn(navigationUtils, 'navigate').mockReturnValue();
+    const opened = () => navigate.mock.lastCall?.[1] as TextareaScreenParams;
     draw();
     select(toSelectedItem(cove));
     press(/^Notes/);
-    const params = navigate.mock.calls[0]?.[1] as { onSave: (text: string) => void };
-    act(() => params.onSave('Good holding'));
+    expect(opened().isEditMode).toBe(true);
+    act(() => opened().primaryAction?.('Good holding'));
+    expect(opened()).toMatchObject({ isEditMode: false, defaultValue: 'Good holding' });
     expect(run.state.places.places[0]).toMatchObject({ _id: 'cove', description: 'Good holding' });
     expect(getSelectedItem(run.state)).toMatchObject({ _id: 'cove', description: 'Good holding' });
     expect(run.state.offline.outbox).toHaveLength(1);
+
+    press(/^Notes/);
+    expect(opened().isEditMode).toBe(false);
+    render(opened().menuComponent);
+    fireEvent.click(screen.getAllByRole('button', { name: 'Delete' }).at(-1)!);
+    expect(run.state.places.places[0]?.description).toBe('Good holding');
+    screen.getByText('Your notes will be lost.');
+    fireEvent.click(screen.getAllByRole('button', { name: 'Delete' }).at(-1)!);
+    await passTime(1000);
+    expect(run.state.places.places[0]?.description).toBe('');
   });
 
   it('asks before it deletes a place, and closes', () => {

@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { navigationUtils } from '@/app/navigation/navigationUtils';
 import { t } from '@/app/texts';
 import { GorlinIcon, GorlinIcons, GorlinRipple, GorlinText, TextVariant, useGorlinTheme } from '@/design';
 import type { SelectedItem } from '@/map/selection/selectedItem';
 import { getUserId } from '@/map/selection/selectionSelectors';
+import { openNotes } from './notesScreen';
 
 interface Props {
   selectedItem: SelectedItem;
@@ -22,17 +22,10 @@ export const InspectionNotes = ({ selectedItem, isViewModeOnly = false, saveItem
   if (!description && !canEdit) {
     return null;
   }
-  const edit = () =>
-    navigationUtils.navigate('InputScreen', {
-      label: t('notes'),
-      placeHolder: t('add_your_notes'),
-      defaultValue: description ?? '',
-      onSave: saveItem,
-    });
+  const open = () => openNotes({ text: description ?? '', canEdit, save: saveItem }, !description);
   return (
     <GorlinRipple
-      disabled={!canEdit}
-      onPress={edit}
+      onPress={open}
       borderRadius={0}
       containerStyle={{ backgroundColor: surface }}
       style={styles.card}
@@ -41,10 +34,10 @@ export const InspectionNotes = ({ selectedItem, isViewModeOnly = false, saveItem
         <GorlinText role="heading" variant={TextVariant.Header1} numberOfLines={1}>
           {t('notes')}
         </GorlinText>
-        {canEdit ? <GorlinIcon name={GorlinIcons.ChevronRight} /> : null}
+        <GorlinIcon name={GorlinIcons.ChevronRight} />
       </View>
       {description ? (
-        <GorlinText variant={TextVariant.BodyRegular} numberOfLines={canEdit ? 3 : undefined}>
+        <GorlinText variant={TextVariant.BodyRegular} numberOfLines={3}>
           {description}
         </GorlinText>
       ) : (
