@@ -27,7 +27,11 @@ export const ConsentPreferences = ({ form, choices, onChange }: Props) => {
   const [explained, setExplained] = useState<ConsentSection>();
   const variant = textVariantFor(form);
   return (
-    <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={styles.list}>
+    <ScrollView
+      showsVerticalScrollIndicator={false}
+      style={styles.scroller}
+      contentContainerStyle={styles.list}
+    >
       {CONSENT_SECTIONS.map((section) => {
         const { choice, title, description } = section;
         const toggle = () => onChange({ ...choices, [choice]: !choices[choice] });
@@ -78,8 +82,12 @@ export const ConsentPreferences = ({ form, choices, onChange }: Props) => {
   );
 };
 
+const REACH = 12;
+
 const styles = StyleSheet.create({
-  list: { gap: 28, paddingVertical: 16 },
+  // Boxes and icons take touches beyond their edges, and the list would cut that off.
+  scroller: { marginHorizontal: -REACH },
+  list: { gap: 28, paddingVertical: 16, paddingHorizontal: REACH },
   section: { gap: 12 },
   row: { flexDirection: 'row', alignItems: 'flex-start', gap: 12 },
   text: { flex: 1 },
