@@ -1,4 +1,6 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { getUserData } from '@/account/accountSelectors';
+import { getUserSuccess } from '@/account/authActions';
 import { updateUserSettings } from '@/account/userSettingsChange';
 import { setConnection } from '@/app/deviceState/connectivity';
 import { Run } from '@/app/testing/run';
@@ -124,6 +126,15 @@ describe('the start of the engine', () => {
 
 describe('a change of the chart', () => {
   beforeEach(showMap);
+
+  it('follows the unit that the account brings from another phone, once', async () => {
+    const user = { ...getUserData(run.state), user_settings: { verticalUnits: 'feet' as const } };
+    run.store.dispatch(getUserSuccess(user));
+    await pass();
+    run.store.dispatch(getUserSuccess(user));
+    await pass();
+    expect(sentSettings()).toEqual([{ depth_units: 'Feet', height_units: 'Feet' }]);
+  });
 
   it.each([
     ['a layer on', () => activateMapLayer(MapStyleType.ShadedRelief), { shaded_relief: 'enabled' }],

@@ -8,7 +8,11 @@ import { MapStyleType, setOptions } from '../model/mapState';
 import { mapIsReady } from '../view/mapIsReady';
 import { skipDefaultHiddenCategories } from './categories';
 import { unitsOf } from './changeChartSettings';
-import { setTelvarChartSettings, setTelvarChartSettingsCategories } from './chartSettingsActions';
+import {
+  setTelvarChartSettings,
+  setTelvarChartSettingsCategories,
+  updateTelvarChartSettings,
+} from './chartSettingsActions';
 import { getTelvarChartSettings } from './chartSettingsState';
 import type { ChartSettingsDTO, ChartSettingsValues, ColoredBands } from './settingsRecord';
 import { extractValuesFromChartSettingsDTO, fillValuesInChartSettingsDTO } from './settingsValues';
@@ -59,10 +63,10 @@ const getStoredSettings = (state: RootState) => getTelvarChartSettings(state).se
  * The user may have chosen the unit on another phone, or somebody else this phone's. Depths in another unit than
  * everywhere else would be misread.
  */
-function* selectSettingsInUnit() {
-  const settings = yield* select(getStoredSettings);
+function* takeUnitOver() {
   const units = unitsOf(yield* select(getVerticalUnitsSetting));
-  return { ...settings, ...fillValuesInChartSettingsDTO(units, settings) };
+  const settings = fillValuesInChartSettingsDTO(units, yield* select(getStoredSettings));
+  yield* put(updateTelvarChartSettings(settings));
 }
 
 /** Gives the engine the user's settings, once the map stands. */
@@ -75,7 +79,8 @@ export function* restoreSettings() {
 
     yield* call(mapIsReady);
     // Read again: the user may have changed something while the map was loading.
-    const settings = yield* call(selectSettingsInUnit);
+    yield* call(takeUnitOver);
+    const settings = yield* select(getStoredSettings);
     const { customDepthShadingEnabled } = yield* select(getDepthShadingSetting);
     yield* call(updateChartSettings, valuesToRestore(settings, customDepthShadingEnabled));
 

@@ -1,4 +1,6 @@
 import { call, put, select, takeLatest } from 'typed-redux-saga';
+import { getUserSuccess } from '@/account/authActions';
+import { getVerticalUnitsSetting } from '@/app/settings/selectors';
 import { store } from '@/app/store/holder';
 import { guarded } from '@/app/tasks/guarded';
 import { modifyVisibilityOfChartSettingsCategories } from '../engine/mapManager';
@@ -8,7 +10,7 @@ import {
   withAllFeatures,
   withFeature,
 } from './categories';
-import { updateTelvarChartConfiguration } from './changeChartSettings';
+import { unitsOf, updateTelvarChartConfiguration } from './changeChartSettings';
 import * as actions from './chartSettingsActions';
 import { getTelvarChartSettings } from './chartSettingsState';
 import { type ChartFilters, disableTelvarChartFilters, setTelvarChartFiltersMaxDepth } from './filters';
@@ -72,6 +74,15 @@ function* sendCategories({ payload }: ReturnType<typeof actions.updateTelvarChar
   yield* call(() => modifyVisibilityOfChartSettingsCategories(body).catch(() => {}));
 }
 
+/** The account may bring the unit of another phone while the chart is up. */
+const followUnit = guarded(function* () {
+  const { settings } = yield* select(getTelvarChartSettings);
+  const units = unitsOf(yield* select(getVerticalUnitsSetting));
+  if (settings?.depth_units && settings.depth_units.value !== units.depth_units) {
+    yield* call(() => store().dispatch(updateTelvarChartConfiguration(units)));
+  }
+});
+
 const reset = guarded(function* () {
   const { filters, categories } = yield* select(getTelvarChartSettings);
   yield* call(sendFilters, filters);
@@ -96,4 +107,5 @@ export function* telvarChartSettingsSaga() {
   yield* takeLatest(actions.updateTelvarChartSettingsFilters.match, sendStoredFilters);
   yield* takeLatest(actions.updateTelvarChartSettingsCategories.match, sendCategories);
   yield* takeLatest(actions.resetTelvarChartSettings.match, reset);
+  yield* takeLatest(getUserSuccess.match, followUnit);
 }
