@@ -118,6 +118,8 @@ export const MapSheet = ({
           </View>
         ) : (
           <BottomSheetScrollView
+            // Another content begins at its top, however far the last one was scrolled.
+            key={rootMode}
             ref={body}
             nestedScrollEnabled
             keyboardShouldPersistTaps="handled"
