@@ -26,8 +26,9 @@ const stylesOf = perTheme(({ gorlinChips: { UI1Default } }: GorlinTheme) =>
       borderRadius: 8,
       backgroundColor: UI1Default.surface,
     },
-    third: { flex: 1 },
-    title: { flex: 1, textAlign: 'center' },
+    // Equally wide, so that the title stands in the middle with all the room that it needs.
+    side: { flex: 1 },
+    title: { flexShrink: 1, textAlign: 'center' },
   }),
 );
 
@@ -36,7 +37,7 @@ export const SetHomeHarborHeader = () => {
   const styles = stylesOf(useGorlinTheme().theme);
   return (
     <View style={styles.bar}>
-      <View style={styles.third}>
+      <View style={styles.side}>
         <GorlinIconButton
           iconName={GorlinIcons.ChevronLeft}
           mode={ButtonMode.Text}
@@ -49,7 +50,7 @@ export const SetHomeHarborHeader = () => {
       <GorlinText role="heading" variant={TextVariant.BodyBold} numberOfLines={1} style={styles.title}>
         {t('home_harbor')}
       </GorlinText>
-      <View style={styles.third} />
+      <View style={styles.side} />
     </View>
   );
 };

@@ -72,6 +72,8 @@ const SHEET_MODES: RootMode[] = [
   ROOT_MODE.ROUTE_CHOOSE_SELECTION,
   ROOT_MODE.ROUTE_EDIT_LOCATION_SBC,
   ROOT_MODE.ROUTE_SET_TO_FROM,
+  // On a short screen its marker would stand behind the sheet.
+  ROOT_MODE.SET_HOME_HARBOR,
   ROOT_MODE.ACTIVITY,
 ];
 
