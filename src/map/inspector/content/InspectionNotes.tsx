@@ -4,6 +4,7 @@ import { t } from '@/app/texts';
 import { GorlinIcon, GorlinIcons, GorlinRipple, GorlinText, TextVariant, useGorlinTheme } from '@/design';
 import type { SelectedItem } from '@/map/selection/selectedItem';
 import { getUserId } from '@/map/selection/selectionSelectors';
+import { FullInspectorContentSection } from './FullInspectorContentSection';
 import { openNotes } from './notesScreen';
 
 interface Props {
@@ -14,38 +15,35 @@ interface Props {
 
 /** What the user has written about an item. Notes of others can be read. */
 export const InspectionNotes = ({ selectedItem, isViewModeOnly = false, saveItem }: Props) => {
-  const { subOn, surface } = useGorlinTheme().theme.gorlinChips.UI1Default;
+  const { subOn } = useGorlinTheme().theme.gorlinChips.UI1Default;
   const userId = useSelector(getUserId);
   const { description, user_id, _user_id } = selectedItem;
   const owner = user_id ?? _user_id;
-  const canEdit = !isViewModeOnly && (owner === undefined || owner === userId);
+  const canEdit = !isViewModeOnly && (!owner || owner === userId);
   if (!description && !canEdit) {
     return null;
   }
   const open = () => openNotes({ text: description ?? '', canEdit, save: saveItem }, !description);
   return (
-    <GorlinRipple
-      onPress={open}
-      borderRadius={0}
-      containerStyle={{ backgroundColor: surface }}
-      style={styles.card}
-    >
-      <View style={styles.header}>
-        <GorlinText role="heading" variant={TextVariant.Header1} numberOfLines={1}>
-          {t('notes')}
-        </GorlinText>
-        <GorlinIcon name={GorlinIcons.ChevronRight} />
-      </View>
-      {description ? (
-        <GorlinText variant={TextVariant.BodyRegular} numberOfLines={3}>
-          {description}
-        </GorlinText>
-      ) : (
-        <GorlinText variant={TextVariant.BodyRegular} numberOfLines={1} color={subOn}>
-          {t('place_note_enter')}
-        </GorlinText>
-      )}
-    </GorlinRipple>
+    <FullInspectorContentSection>
+      <GorlinRipple onPress={open} borderRadius={0} style={styles.card}>
+        <View style={styles.header}>
+          <GorlinText role="heading" variant={TextVariant.Header1} numberOfLines={1}>
+            {t('notes')}
+          </GorlinText>
+          <GorlinIcon name={GorlinIcons.ChevronRight} />
+        </View>
+        {description ? (
+          <GorlinText variant={TextVariant.BodyRegular} numberOfLines={3}>
+            {description}
+          </GorlinText>
+        ) : (
+          <GorlinText variant={TextVariant.BodyRegular} numberOfLines={1} color={subOn}>
+            {t('place_note_enter')}
+          </GorlinText>
+        )}
+      </GorlinRipple>
+    </FullInspectorContentSection>
   );
 };
 

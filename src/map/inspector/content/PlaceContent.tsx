@@ -23,14 +23,12 @@ export const PlaceContent = ({ selectedItem }: { selectedItem: SelectedItem }) =
   const [latitude = '', longitude] = position ? localizeCoordinatesUnit(position, format, i18n, false) : [];
   return (
     <>
-      <FullInspectorContentSection>
-        <InspectionNotes
-          selectedItem={selectedItem}
-          // Notes belong to the user's own places. A home harbor is everybody's.
-          isViewModeOnly={item_type !== PLACE_TYPES.PLACE}
-          saveItem={(description) => dispatch(saveNote(selectedItem, description))}
-        />
-      </FullInspectorContentSection>
+      <InspectionNotes
+        selectedItem={selectedItem}
+        // Notes belong to the user's own places. A home harbor is everybody's.
+        isViewModeOnly={item_type !== PLACE_TYPES.PLACE}
+        saveItem={(description) => dispatch(saveNote(selectedItem, description))}
+      />
       <FullInspectorContentSection>
         <InspectorListItem itemLabel={t('position')} value={latitude} dimension={longitude} />
         {isNumeric(depth) ? (
