@@ -3,15 +3,20 @@ import type { RegionEvent } from './model/regionEvents';
 
 /** What comes too often for the store: controls that move with it listen here. */
 interface MapEvents {
-  /** The map moves; ten times a second at most. */
+  /** A map moves, the main one or the second one of a split screen; ten times a second at most. */
   onRegionIsChanging: RegionEvent;
+  onMainRegionIsChanging: RegionEvent;
   /** The compass, in whole degrees. */
   onOrientationChange: number;
 }
 
 type Listeners = { [Name in keyof MapEvents]: Set<(payload: MapEvents[Name]) => void> };
 const listeners = perRun(
-  (): Listeners => ({ onRegionIsChanging: new Set(), onOrientationChange: new Set() }),
+  (): Listeners => ({
+    onRegionIsChanging: new Set(),
+    onMainRegionIsChanging: new Set(),
+    onOrientationChange: new Set(),
+  }),
 );
 
 export const mapEvents = {

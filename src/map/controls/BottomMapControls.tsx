@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { getIsLandscape, getIsTablet } from '@/app/deviceState/screen';
+import { getIsLandscape, getIsSplitScreenActive, getIsTablet } from '@/app/deviceState/screen';
 import { getVerticalUnitsSetting } from '@/app/settings/selectors';
 import { useAppDispatch } from '@/app/store/hooks';
 import type { DistanceUnit } from '@/app/units';
@@ -11,6 +11,7 @@ import { closeNPSDialog, getIsNPSDialogOpen } from '@/settings/rating/npsState';
 import { Popups } from '@/ui/popups/Popups';
 import { getMapCameraBounds, getMapGeolocateMode } from '../model/mapSelectors';
 import { navigateToLocation } from '../model/mapState';
+import { getBottomSheetWidth, LEFT_MAP_WIDTH } from '../overlay/layout';
 import { setMapOverlayActivityWithBottomSheetPositionMiddle } from '../overlay/overlayActions';
 import { getMapOverlayRootMode, getMapOverlayRootModeStack } from '../overlay/overlayState';
 import { ACTIVITY, ROOT_MODE } from '../overlay/rootModes';
@@ -36,6 +37,12 @@ const Scale = ({ verticalUnits }: { verticalUnits: DistanceUnit }) => (
   />
 );
 
+const MARGIN = 9;
+/** Between the two maps of a split screen. */
+const DIVIDER = 8;
+/** The ruler measures the main map: the second one is drawn smaller. */
+const besideSecondMap = () => ({ paddingLeft: LEFT_MAP_WIDTH + DIVIDER + MARGIN - getBottomSheetWidth() });
+
 /** Scale, attribution and the buttons of the camera, on the sheet's upper edge. */
 export const OrvaneDefaultBottomMapControls = () => {
   const dispatch = useAppDispatch();
@@ -44,6 +51,7 @@ export const OrvaneDefaultBottomMapControls = () => {
   const geolocateMode = useSelector(getMapGeolocateMode);
   const isTablet = useSelector(getIsTablet);
   const isLandscape = useSelector(getIsLandscape);
+  const isSplitScreen = useSelector(getIsSplitScreenActive);
   const routeData = useSelector(getLiveRouteData);
   const isNPSDialogOpen = useSelector(getIsNPSDialogOpen);
   const rootMode = useSelector(getMapOverlayRootMode);
@@ -73,7 +81,13 @@ export const OrvaneDefaultBottomMapControls = () => {
           ]}
         />
       )}
-      <View style={[styles.container, isLandscape && styles.containerLandscape]}>
+      <View
+        style={[
+          styles.container,
+          isLandscape && styles.containerLandscape,
+          isSplitScreen && besideSecondMap(),
+        ]}
+      >
         <View style={styles.content}>
           <View style={styles.scale}>
             <Scale verticalUnits={verticalUnits} />
@@ -112,7 +126,7 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
     alignItems: 'flex-end',
     paddingRight: 8,
-    paddingLeft: 9,
+    paddingLeft: MARGIN,
     pointerEvents: 'box-none',
   },
   containerLandscape: { paddingRight: 0 },

@@ -1,6 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
 import { useSelector } from 'react-redux';
-import { getIsSplitScreenActive } from '@/app/deviceState/screen';
 import { mapEvents } from '../mapEvents';
 import { getCamera, type ShownCamera } from '../model/camera';
 import type { RegionEvent } from '../model/regionEvents';
@@ -14,12 +13,10 @@ const hasSameScale = (a: RegionEvent | undefined, b: RegionEvent) =>
 /** What the map shows while it moves and after; the camera alone knows neither a pinch nor what was fitted in. */
 export const useShownCamera = (): ShownCamera => {
   const camera = useSelector(getCamera);
-  // The second map of a split screen reports its movements too, from farther away.
-  const isAlone = !useSelector(getIsSplitScreenActive);
   const [shown, setShown] = useState<ShownCamera>();
   const last = useRef<RegionEvent>(undefined);
   useEffect(() => {
-    const subscription = mapEvents.addListener('onRegionIsChanging', (region) => {
+    const subscription = mapEvents.addListener('onMainRegionIsChanging', (region) => {
       if (!hasSameScale(last.current, region)) {
         last.current = region;
         setShown({ center: region.geometry.coordinates, zoom: region.properties.zoomLevel });
@@ -29,5 +26,5 @@ export const useShownCamera = (): ShownCamera => {
       subscription.remove();
     };
   }, []);
-  return (isAlone && shown) || camera;
+  return shown ?? camera;
 };

@@ -3,6 +3,8 @@ import { platform } from '@/platform';
 
 // What surrounds the chart is laid out by these numbers, in points; the camera keeps clear of it by the same ones.
 
+/** Of the second map, at the left of a split screen. */
+export const LEFT_MAP_WIDTH = 450;
 export const SIDE_BAR_WIDTH = 64;
 export const PANEL_WIDTH = 400;
 export const AUTO_ROUTE_BOTTOM_BAR_OVERFLOW_HEIGHT = 32;

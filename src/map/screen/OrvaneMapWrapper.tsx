@@ -73,7 +73,7 @@ export const OrvaneMapWrapper = ({ onDidFinishLoadingMap }: Props) => {
   const { dark, colors } = useComposedTheme();
   const [isReady, setIsReady] = useState(false);
   const isSplitScreenActive = useSelector(getIsSplitScreenActive);
-  const { onMainRegionDidChange, ...regionEvents } = useRegionEvents();
+  const { onMainRegionIsChanging, onMainRegionDidChange, ...regionEvents } = useRegionEvents();
   const onLoaded = useCallback(() => {
     setIsReady(true);
     onDidFinishLoadingMap();
@@ -116,6 +116,7 @@ export const OrvaneMapWrapper = ({ onDidFinishLoadingMap }: Props) => {
           alwaysPropagateRegionDidChange
           showTelvarLoadingState={useSelector(getIsTelvarResourcesFetching)}
           mapStyles={useSelector(getMapStyles)}
+          onRegionIsChanging={onMainRegionIsChanging}
           onRegionDidChange={onMainRegionDidChange}
         >
           {layers}

@@ -5,16 +5,13 @@ import { t } from '@/app/texts';
 import { platform } from '@/platform';
 import { PaperSnackbar } from '@/ui/paper';
 import { setLocalMapMetadataForPoint } from '../depthAtPoint/mapMetadata';
-import { SIDE_BAR_WIDTH } from '../overlay/layout';
+import { LEFT_MAP_WIDTH, SIDE_BAR_WIDTH } from '../overlay/layout';
 import { getMapOverlayRootMode } from '../overlay/overlayState';
 import { getNonSelectableFeatures } from '../selection/featureKinds';
 import { toMapFeatures } from '../selection/mapFeatures';
 import { BaseMapView, type BaseMapViewProps } from '../view/BaseMapView';
 import type { OnMetadata } from '../view/usePresses';
 import { MODES_WITHOUT_METADATA } from './pressRules';
-
-/** Of the second map. */
-export const LEFT_MAP_WIDTH = 450;
 
 /** Keeps what the chart has there, for whoever asks about the same place. */
 const keepMetadata: OnMetadata = (found, position) => {

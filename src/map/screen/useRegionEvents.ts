@@ -25,7 +25,15 @@ export const useRegionEvents = () => {
       (region: MapRegionEvent) => mapEvents.emit('onRegionIsChanging', region),
       REPORT_INTERVAL,
     );
+    const reportMain = throttled(
+      (region: MapRegionEvent) => mapEvents.emit('onMainRegionIsChanging', region),
+      REPORT_INTERVAL,
+    );
     const measure = throttled(measureTo, MEASURE_INTERVAL);
+    const onRegionIsChanging = (region: MapRegionEvent) => {
+      report.call(region);
+      measure.call(region);
+    };
     const onRegionDidChange = (region: MapRegionEvent) => {
       store().dispatch(onMapRegionDidChange(region));
     };
@@ -34,9 +42,10 @@ export const useRegionEvents = () => {
         onRegionWillChange: (region: MapRegionEvent) => {
           store().dispatch(onMapRegionWillChange(region));
         },
-        onRegionIsChanging: (region: MapRegionEvent) => {
-          report.call(region);
-          measure.call(region);
+        onRegionIsChanging,
+        onMainRegionIsChanging: (region: MapRegionEvent) => {
+          reportMain.call(region);
+          onRegionIsChanging(region);
         },
         onRegionDidChange,
         onMainRegionDidChange: (region: MapRegionEvent) => {
@@ -46,6 +55,7 @@ export const useRegionEvents = () => {
       },
       cancel: () => {
         report.cancel();
+        reportMain.cancel();
         measure.cancel();
       },
     };
