@@ -3,7 +3,7 @@ import { isNumeric } from '@/app/validators';
 import { getValidLocation } from '@/content/location/locationState';
 import { getSelectedItemWithDepth } from '@/map/depthAtPoint/mapMetadataState';
 import { getMapCenter } from '@/map/model/mapSelectors';
-import { type EditPlace, getEditPlaceLocation, type SelectedPlace } from '../editPlaceState';
+import { type EditPlace, getEditPlace, getEditPlaceLocation, type SelectedPlace } from '../editPlaceState';
 import { isZorvikPlaceCategory } from '../icons/deviceIcons';
 import { PLACE_TYPES } from '../place';
 import { DEFAULT_PLACE_CATEGORY, DEFAULT_PLACE_COLOR_ID } from '../placeDefaults';
@@ -13,6 +13,10 @@ const categoryOfNewPlace = (state: RootState) => {
   const last = getLastSavedPlaceCategory(state) ?? undefined;
   return isZorvikPlaceCategory(last) ? last : DEFAULT_PLACE_CATEGORY;
 };
+
+/** Where a new place was begun from the list. What an earlier opening has left behind is no beginning. */
+const getBegunLocation = (state: RootState) =>
+  getEditPlace(state).item ? undefined : getEditPlaceLocation(state);
 
 /** With what the editor opens: what is selected, or a new place that looks like the one saved last. */
 export const getEditDefaults = (state: RootState): EditPlace => {
@@ -28,7 +32,7 @@ export const getEditDefaults = (state: RootState): EditPlace => {
     categoryId: item.category_id || categoryOfNewPlace(state),
     colorId: isNumeric(color_id) ? color_id : (getLastSavedPlaceColorId(state) ?? DEFAULT_PLACE_COLOR_ID),
     description: item.description || '',
-    coordinates: point ?? getEditPlaceLocation(state) ?? getValidLocation(state) ?? getMapCenter(state),
+    coordinates: point ?? getBegunLocation(state) ?? getValidLocation(state) ?? getMapCenter(state),
     depth: item.depth,
     isHomeHarbor: false,
     item,

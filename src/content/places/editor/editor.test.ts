@@ -4,13 +4,13 @@ import { saveUserTokens } from '@/app/rest/userTokens';
 import { type CloudAnswer, Run, type SentRequest } from '@/app/testing/run';
 import { onLocation } from '@/content/location/locationState';
 import { getCamera } from '@/map/model/camera';
-import { popMapOverlayRootMode } from '@/map/overlay/overlayState';
+import { popMapOverlayRootMode, setMapOverlayRootMode } from '@/map/overlay/overlayState';
 import { ROOT_MODE } from '@/map/overlay/rootModes';
 import type { Position, SelectedItem } from '@/map/selection/selectedItem';
-import { createNewPlaceSelection, selectItemSuccess } from '@/map/selection/selectionActions';
+import { clearSelection, createNewPlaceSelection, selectItemSuccess } from '@/map/selection/selectionActions';
 import { setEditPlace } from '../editPlaceState';
 import type { Place } from '../place';
-import { editPlace, savePlaceFromCurrentLocation } from '../placeFlows';
+import { createPlaceFromCurrentLocation, editPlace, savePlaceFromCurrentLocation } from '../placeFlows';
 import { getPlacesSuccess } from '../placesActions';
 import { leaveEditPlaceMode } from './leaveEditPlaceMode';
 import {
@@ -187,4 +187,14 @@ it('takes a new place from the list to where it was typed, away from the boat th
   expect(edited()).toMatchObject({ coordinates: [10.25, 59.5], isHomeHarbor: false });
   expect(getCamera(run.state).center).toEqual([10.25, 59.5]);
   expect(run.state.mapOverlay.rootModeStack).toEqual([ROOT_MODE.ACTIVITY, ROOT_MODE.PLACES_EDIT]);
+});
+
+it('begins at the boat, not where an editor stood that something else has closed', () => {
+  addPlace([11, 60]);
+  run.store.dispatch(clearSelection());
+  run.store.dispatch(setMapOverlayRootMode(ROOT_MODE.ACTIVITY));
+  run.store.dispatch(onLocation({ longitude: 10, latitude: 59, altitude: 0, heading: 0, speed: 0, time: 1 }));
+  run.store.dispatch(createPlaceFromCurrentLocation());
+  run.store.dispatch(startEditing());
+  expect(edited().coordinates).toEqual([10, 59]);
 });

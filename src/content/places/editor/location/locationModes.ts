@@ -131,6 +131,7 @@ export const createWaypointFromCurrentCameraPosition = (): AppThunk => (dispatch
       colorId: DEFAULT_PLACE_COLOR_ID,
       title: t(PINNED_LOCATION_KEY),
       isHomeHarbor: false,
+      item: undefined,
     }),
   );
   dispatch(navigateToPlaceEditLocation(true));
