@@ -34,6 +34,8 @@ export const computePadding = (rootMode: RootMode, keyboardHeight = 0): Inset =>
     case ROOT_MODE.PLACES_EDIT_LOCATION_FROM_TRACK:
     case ROOT_MODE.ROUTE_CHOOSE_SELECTION:
     case ROOT_MODE.MEASURE_DISTANCE:
+    // The marker stands in the very middle of what is free.
+    case ROOT_MODE.SET_HOME_HARBOR:
       return [0, 0, 0, 0];
     case ROOT_MODE.PLACES_EDIT_LOCATION_SBC:
     case ROOT_MODE.COORDINATES_SEARCH:
