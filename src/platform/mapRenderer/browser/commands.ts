@@ -1,4 +1,4 @@
-import type { Map as GlMap } from 'maplibre-gl';
+import type { AnimationOptions, Map as GlMap, JumpToOptions } from 'maplibre-gl';
 import type { FoundFeature, MapCommands } from '../mapRenderer';
 import { cameraFor } from './fitting';
 import type { Inset } from './inset';
@@ -13,6 +13,17 @@ const toFound = ({ geometry, properties }: FoundFeature): FoundFeature => ({
 const withValues = <Stop extends object>(stop: Stop): Partial<Stop> =>
   Object.fromEntries(Object.entries(stop).filter(([, value]) => value !== undefined)) as Partial<Stop>;
 
+/**
+ * The renderer brings the place to the point that was the middle at the start. Should the map take another size on
+ * the way, as when a second one appears beside it, that is the middle no more.
+ */
+const travel = (map: GlMap, stop: JumpToOptions & AnimationOptions) => {
+  map.easeTo(stop);
+  const arrive = () => map.jumpTo(stop);
+  map.on('resize', arrive);
+  map.once('moveend', () => map.off('resize', arrive));
+};
+
 /** Without a map, as before it is there and after it has gone, nothing happens and nothing is found. */
 export const createCommands = (shown: { current: GlMap | null }, inset: Inset): MapCommands => {
   const query = (
@@ -25,8 +36,11 @@ export const createCommands = (shown: { current: GlMap | null }, inset: Inset): 
     return map && layers.length > 0 ? map.queryRenderedFeatures(area(map), { layers }).map(toFound) : [];
   };
   return {
-    setCamera: ({ heading, ...stop }) =>
-      shown.current?.easeTo({ ...withValues({ ...stop, bearing: heading }), padding: inset.take() }),
+    setCamera: ({ heading, ...stop }) => {
+      if (shown.current) {
+        travel(shown.current, { ...withValues({ ...stop, bearing: heading }), padding: inset.take() });
+      }
+    },
     fitBounds: (corners, padding, duration) => {
       const map = shown.current;
       if (map) {
@@ -34,7 +48,7 @@ export const createCommands = (shown: { current: GlMap | null }, inset: Inset): 
         const covered = inset.take();
         const bearing = map.getBearing();
         const camera = cameraFor(corners, { width, height, inset: covered, bearing }, padding);
-        map.easeTo({ ...camera, padding: covered, duration });
+        travel(map, { ...camera, padding: covered, duration });
       }
     },
     featuresInRect: async ([top, right, bottom, left], ids) =>
