@@ -95,23 +95,30 @@ it('follows the hand with the chart and the sheet, and draws nothing else meanwh
   expect(pulled).toEqual(nothing);
 });
 
-it('has room for the card beside the chart on a tablet, and for a second chart that selects nothing', async () => {
+it('keeps the boat in the middle beside a second chart, which selects nothing, and has room for the card', async () => {
   const page = await open(TABLET);
-  const card = page.getByRole('button', { name: 'What is here' });
-  await touch(page, 900, 400);
-  await card.waitFor();
-  expect(await left(page, 'What is here')).toBeLessThan(375);
-  expect(await left(page, 'Turn the map north')).toBeGreaterThan(TABLET.width - 70);
-  await page.getByRole('button', { name: 'Close' }).click();
-  await card.waitFor({ state: 'hidden' });
-
   await page.getByRole('button', { name: 'Show two maps' }).click();
   const maps = page.getByTestId('MapWrapperScreen/MAPBOX');
   await expect.poll(() => maps.count()).toBe(2);
   await page.waitForTimeout(3000);
+  const card = page.getByRole('button', { name: 'What is here' });
   await touch(page, 225, 400);
   await page.waitForTimeout(1500);
   expect(await card.count()).toBe(0);
-  await page.mouse.click(800, 400);
+  const main = await maps.last().boundingBox();
+  await page.mouse.click((main?.x ?? 0) + (main?.width ?? 0) / 2, TABLET.height / 2);
   await card.waitFor();
+  await page
+    .getByText(/N 59°39\.0.*E 010°36\.0/s)
+    .first()
+    .waitFor();
+  await page.getByRole('button', { name: 'Close' }).click();
+  await card.waitFor({ state: 'hidden' });
+
+  await page.getByRole('button', { name: 'Show two maps' }).click();
+  await expect.poll(() => maps.count()).toBe(1);
+  await touch(page, 900, 400);
+  await card.waitFor();
+  expect(await left(page, 'What is here')).toBeLessThan(375);
+  expect(await left(page, 'Turn the map north')).toBeGreaterThan(TABLET.width - 70);
 });
