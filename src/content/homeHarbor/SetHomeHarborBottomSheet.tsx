@@ -17,21 +17,26 @@ import * as steps from './setupSteps';
 const LOW = 1;
 const HIGH = 2;
 
-export const SetHomeHarborBottomSheet = ({
-  moveBottomSheetToIndex,
-}: Pick<SheetMoves, 'moveBottomSheetToIndex'>) => {
+export const SetHomeHarborBottomSheet = ({ moveBottomSheetToIndex, scrollContainerTo }: SheetMoves) => {
   const dispatch = useAppDispatch();
   const activeStep = useSelector(state.getHomeHarborActiveStep);
   useEffect(() => {
     moveBottomSheetToIndex(activeStep === 0 ? LOW : HIGH);
   }, [moveBottomSheetToIndex, activeStep]);
+  const isNewHarbor = useSelector(state.getIsNewHarbor);
+  // The button for a new harbor stands below the ones that are known; their kinds begin above it.
+  useEffect(() => {
+    if (isNewHarbor) {
+      scrollContainerTo(0);
+    }
+  }, [scrollContainerTo, isNewHarbor]);
   const center = useSelector(getRawMapCameraCenter);
   return (
     <SetHomeHarborCheckOutFlow
       harbors={useSelector(state.getHarborsNearby)}
       homeHarbor={useSelector(state.getHomeHarbor)}
       activeStep={activeStep}
-      isNewHarbor={useSelector(state.getIsNewHarbor)}
+      isNewHarbor={isNewHarbor}
       isCompleted={useSelector(state.getIsHomeHarborStepsCompleted)}
       isOnline={useSelector(getIsInternetReachable) === true}
       position={localizeCoordinatesUnit(center, useSelector(getCoordinatesUnitSetting), i18n)}
