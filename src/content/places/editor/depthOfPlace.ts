@@ -12,11 +12,18 @@ const last = perRun<{ asked?: Asked }>(() => ({}));
 /** The chart's depth at a position. What was asked last is known: several views ask about the same point. */
 export const getDepthAt = (position: Position): Promise<number> => {
   const key = position.join();
-  const known = last().asked;
-  if (known?.key === key) {
-    return known.depth;
+  const known = last();
+  if (known.asked?.key === key) {
+    return known.asked.depth;
   }
-  const depth = getMapDepth(position, getIsMockRemoteDepthEnabled(store().getState()));
-  last().asked = { key, depth };
-  return depth;
+  const ask = async () => {
+    const depth = await getMapDepth(position, getIsMockRemoteDepthEnabled(store().getState()));
+    // The chart also tells 0 when it couldn't be asked.
+    if (depth === 0 && known.asked?.key === key) {
+      known.asked = undefined;
+    }
+    return depth;
+  };
+  known.asked = { key, depth: ask() };
+  return known.asked.depth;
 };

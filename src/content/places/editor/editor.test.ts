@@ -12,6 +12,7 @@ import { setEditPlace } from '../editPlaceState';
 import type { Place } from '../place';
 import { createPlaceFromCurrentLocation, editPlace, savePlaceFromCurrentLocation } from '../placeFlows';
 import { getPlacesSuccess } from '../placesActions';
+import { getDepthAt } from './depthOfPlace';
 import { leaveEditPlaceMode } from './leaveEditPlaceMode';
 import {
   createWaypointFromCurrentCameraPosition,
@@ -137,6 +138,15 @@ it('stores the depth of the place that it was moved to', async () => {
     longitude: 10.4,
     geometry: { coordinates: [10.4, 59.6] },
   });
+});
+
+it('asks for the depth again when the chart could not be reached', async () => {
+  const first = getDepthAt([10, 59]);
+  depth(0);
+  expect(await first).toBe(0);
+  const second = [getDepthAt([10, 59]), getDepthAt([10, 59])];
+  depth(8);
+  expect(await Promise.all(second)).toEqual([8, 8]);
 });
 
 it('keeps to its place while the map selects another one that has just reached the cloud', () => {
