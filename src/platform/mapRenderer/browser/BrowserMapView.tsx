@@ -23,10 +23,9 @@ const createMap = (...given: Parameters<typeof openMap>) => {
   }
 };
 
-const openMap = (container: HTMLElement, { styleURL, initialCamera, ...given }: MapViewProps) =>
+const openMap = (container: HTMLElement, { initialCamera, ...given }: MapViewProps) =>
   new GlMap({
     container,
-    style: styleURL,
     center: initialCamera?.center ?? [0, 0],
     zoom: initialCamera?.zoom ?? 0,
     minZoom: given.minZoomLevel,
@@ -82,11 +81,9 @@ export default function BrowserMapView(props: MapViewProps) {
     };
   }, [overlay, inset]);
 
-  const shownStyle = useRef(styleURL);
   useEffect(() => {
     const change = new AbortController();
-    if (map.current && shownStyle.current !== styleURL) {
-      shownStyle.current = styleURL;
+    if (map.current) {
       changeChart(map.current, styleURL, overlay.ontoChart, change.signal).catch(
         (error) => change.signal.aborted || logError(error),
       );

@@ -1,26 +1,52 @@
 import type { Map as GlMap, StyleSpecification } from 'maplibre-gl';
 import { relayAddress } from '../../chartEngine/relayAddress';
-import { withAccessToken } from './settings';
+import { logError, withAccessToken } from './settings';
 import { moveTiles } from './tiles';
+
+/** Milliseconds until a chart that didn't come is asked for again: its engine may be on its way up. */
+const FIRST_PAUSE = 1000;
+const LONGEST_PAUSE = 30_000;
 
 export const addressOf = (url: string) => withAccessToken(relayAddress(url));
 
-/** Brings the map to another chart, or to other settings of the same one, without an empty picture in between. */
+const askForStyle = async (url: string, signal: AbortSignal): Promise<StyleSpecification> => {
+  const answer = await fetch(addressOf(url), { signal });
+  if (!answer.ok) {
+    throw new Error(`The chart's style could not be loaded: ${answer.status}`);
+  }
+  return answer.json();
+};
+
+/** Until it is there, or another chart is wanted. */
+export const fetchStyle = async (
+  url: string,
+  signal: AbortSignal,
+  pause = FIRST_PAUSE,
+): Promise<StyleSpecification> => {
+  try {
+    return await askForStyle(url, signal);
+  } catch (error) {
+    signal.throwIfAborted();
+    logError(error instanceof Error ? error : new Error(String(error)));
+    await new Promise((resolve) => setTimeout(resolve, pause));
+    return fetchStyle(url, signal, Math.min(2 * pause, LONGEST_PAUSE));
+  }
+};
+
+/** Brings the map to a chart, or to other settings of the same one, without an empty picture in between. */
 export const changeChart = async (
   map: GlMap,
   url: string,
   transformStyle: (shown: StyleSpecification | undefined, next: StyleSpecification) => StyleSpecification,
   signal: AbortSignal,
 ) => {
-  const answer = await fetch(addressOf(url), { signal });
-  if (!answer.ok) {
-    throw new Error(`The chart's style could not be loaded: ${answer.status}`);
+  const style = await fetchStyle(url, signal);
+  if (signal.aborted) {
+    return;
   }
-  const style: StyleSpecification = await answer.json();
-  if (!signal.aborted) {
-    for (const [id, source] of Object.entries(style.sources)) {
-      moveTiles(map, id, source);
-    }
-    map.setStyle(style, { transformStyle, validate: false });
+  // The first chart finds an empty map.
+  for (const [id, source] of map.style ? Object.entries(style.sources) : []) {
+    moveTiles(map, id, source);
   }
+  map.setStyle(style, { transformStyle, validate: false });
 };

@@ -31,8 +31,8 @@ export const createCommands = (shown: { current: GlMap | null }, inset: Inset): 
     ids: readonly string[],
   ): FoundFeature[] => {
     const map = shown.current;
-    // Asking for a layer that isn't there is an error to the renderer.
-    const layers = ids.filter((id) => map?.getLayer(id));
+    // Asking for a layer that isn't there is an error to the renderer, and so is asking before there is a chart.
+    const layers = ids.filter((id) => map?.style && map.getLayer(id));
     return map && layers.length > 0 ? map.queryRenderedFeatures(area(map), { layers }).map(toFound) : [];
   };
   return {

@@ -1,9 +1,11 @@
 import type { Feature, FeatureCollection } from 'geojson';
 import type { LayerSpecification, StyleSpecification } from 'maplibre-gl';
-import { expect, it } from 'vitest';
+import { afterEach, expect, it, vi } from 'vitest';
 import { carryOver } from './carryOver';
+import { fetchStyle } from './changeChart';
 import { featureChanges } from './featureChanges';
 import { cameraFor } from './fitting';
+import { setSettings } from './settings';
 
 const chart = (layers: string, sources = 'chart'): StyleSpecification => ({
   version: 8,
@@ -67,4 +69,30 @@ it('fits a rectangle into what a sheet leaves of the map, also of one that is tu
   // With room at the top alone, the middle of the map lies north of it; turned east, to the east.
   expect(cameraFor(area, map, [100, 0, 0, 0]).center.lat).toBeGreaterThan(0.1);
   expect(cameraFor(area, { ...map, bearing: 90 }, [100, 0, 0, 0]).center.lng).toBeGreaterThan(0.1);
+});
+
+afterEach(() => {
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+});
+it('asks for a chart until its engine is up, or another chart is wanted', async () => {
+  vi.useFakeTimers();
+  setSettings({ accessToken: '', onLog: () => true });
+  const ask = vi
+    .fn(async () => Response.json(chart('sea')))
+    .mockRejectedValueOnce(new Error('nobody listens'))
+    .mockResolvedValueOnce(new Response(null, { status: 503 }));
+  vi.stubGlobal('fetch', ask);
+  const style = fetchStyle('http://engine/style', new AbortController().signal);
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect(await style).toEqual(chart('sea'));
+  expect(ask).toHaveBeenCalledTimes(3);
+
+  const change = new AbortController();
+  ask.mockImplementation(async () => {
+    change.abort();
+    throw new Error('nobody listens');
+  });
+  await expect(fetchStyle('http://engine/style', change.signal)).rejects.toThrow();
+  expect(ask).toHaveBeenCalledTimes(4);
 });
