@@ -9,6 +9,9 @@ const YELLOW = '#9a6a00';
 const VIOLET = '#7c4396';
 const SLATE = '#47596b';
 const PALE = '#dbe6ef';
+/** The boat itself: nothing else on a chart has this colour. By night it glows without dazzling. */
+const SIGNAL = '#e23a0e';
+const EMBER = '#d9803f';
 /** Of the route that is chosen, and of the other ones. */
 const CHOSEN = '#003d80';
 const OTHER = '#5b6670';
@@ -51,8 +54,8 @@ export const LAYER_PICTURES: Record<string, LayerPicture> = {
   user_location_marker_old: onDisc(SLATE, undefined, 20),
   user_location_marker_cruise: sign(BLUE, 'heading', 30, WHITE),
   user_location_marker_heading: sign(BLUE, 'location_heading', 30, WHITE),
-  vessel_day: sign(BLUE, 'vessel', 40, WHITE),
-  vessel_night: sign(PALE, 'vessel', 40, INK),
+  vessel_day: sign(SIGNAL, 'vessel', 46, WHITE),
+  vessel_night: sign(EMBER, 'vessel', 46, INK),
   waypoint_direction: sign(BLUE, 'waypoint_direction', 36, WHITE),
   windArrow: sign(INK, 'windArrow', 24, WHITE),
   unsurveyedpattern: sign(SLATE, 'unsurveyedpattern', 16),
