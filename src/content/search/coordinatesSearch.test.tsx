@@ -80,6 +80,12 @@ it('goes to what is typed, in whichever format', async () => {
   expect(run.state.mapOverlay.rootMode).not.toBe(ROOT_MODE.COORDINATES_SEARCH);
 });
 
+it('finds what lies on the equator', async () => {
+  await open('0, 10.5');
+  await press(confirm());
+  expect(run.state.selection.coordinates).toEqual([10.5, 0]);
+});
+
 it.each([
   ['59.5, 10.25', true, [59.5, 10.25]],
   ['-59.5', true, [-59.5, Number.NaN]],

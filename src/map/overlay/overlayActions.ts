@@ -153,6 +153,8 @@ export const toggleMapOverlayLayerSelectorVisible =
 
 /** A tenth of a metre. */
 const toSixDecimals = (degrees: number) => Math.round(degrees * 1e6) / 1e6;
+/** The equator and the meridian of Greenwich are places like any other. */
+const isKnown = (degrees?: number): degrees is number => Number.isFinite(degrees);
 
 /** Opens the entry of coordinates, with those that are known. */
 export const setInitialCoordinatesSearchState =
@@ -162,11 +164,10 @@ export const setInitialCoordinatesSearchState =
     dispatch(clearSelection());
     await dispatch(resetToNorth());
     navigationUtils.goBack();
-    // A coordinate of 0 is no coordinate, nor is one that can't be read.
-    if (latitude) {
+    if (isKnown(latitude)) {
       dispatch(setLatitudeInputState(toSixDecimals(latitude)));
     }
-    if (longitude) {
+    if (isKnown(longitude)) {
       dispatch(setLongitudeInputState(toSixDecimals(longitude)));
     }
     dispatch(setMapOverlayRootMode(ROOT_MODE.COORDINATES_SEARCH));
