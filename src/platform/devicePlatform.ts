@@ -22,6 +22,7 @@ import type { Platform } from './platform';
 import { scriptUpdater } from './scriptUpdater/phone';
 import { secureStore } from './secureStore/phone';
 import { type ServiceAddresses, serviceFacilities } from './serviceFacilities';
+import { shareSheet } from './shareSheet/phone';
 import { signOn } from './signOn/phone';
 import { createSocialNetwork } from './socialNetwork/phone';
 import { splash } from './splash/splash';
@@ -55,6 +56,7 @@ export const devicePlatform = (addresses: ServiceAddresses): Platform => ({
   permissions,
   scriptUpdater,
   secureStore,
+  shareSheet,
   signOn,
   socialNetwork: createSocialNetwork(),
   splash,

@@ -22,6 +22,7 @@ import type { Platform } from './platform';
 import { scriptUpdater } from './scriptUpdater/browser';
 import { secureStore } from './secureStore/browser';
 import { type ServiceAddresses, serviceFacilities } from './serviceFacilities';
+import { shareSheet } from './shareSheet/browser';
 import { signOn } from './signOn/browser';
 import { createSocialNetwork } from './socialNetwork/browser';
 import { splash } from './splash/splash';
@@ -55,6 +56,7 @@ export const devicePlatform = (addresses: ServiceAddresses): Platform => ({
   permissions,
   scriptUpdater,
   secureStore,
+  shareSheet,
   signOn,
   socialNetwork: createSocialNetwork(addresses.socialNetwork),
   splash,

@@ -24,6 +24,7 @@ import type { RemoteConfig } from './remoteConfig/remoteConfig';
 import type { ScriptUpdater } from './scriptUpdater/scriptUpdater';
 import type { SecureStore } from './secureStore/secureStore';
 import type { ServiceLinks } from './serviceLinks/serviceLinks';
+import type { ShareSheet } from './shareSheet/shareSheet';
 import type { SignOn } from './signOn/signOn';
 import type { SocialNetwork } from './socialNetwork/socialNetwork';
 import type { Splash } from './splash/splash';
@@ -63,6 +64,7 @@ export interface Platform {
   dynamicLinks: ServiceLinks;
   scriptUpdater: ScriptUpdater;
   secureStore: SecureStore;
+  shareSheet: ShareSheet;
   signOn: SignOn;
   socialNetwork: SocialNetwork;
   splash: Splash;

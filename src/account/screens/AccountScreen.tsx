@@ -8,7 +8,7 @@ import { useAppDispatch } from '@/app/store/hooks';
 import type { RootState } from '@/app/store/types';
 import { openUrl } from '@/app/systemLinks/systemLinks';
 import { t } from '@/app/texts';
-import { dataExportSetLoading, ExportType } from '@/content/exchange/dataExport';
+import { dataExportSetLoading, ExportType } from '@/content/exchange/exportRequest';
 import { getPlacesArray } from '@/content/places/placesSelectors';
 import { purgeWRnT } from '@/content/purge';
 import { getRoutes } from '@/content/routes/routesSelectors';

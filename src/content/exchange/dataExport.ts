@@ -1,25 +1,77 @@
-import { createAction } from '@reduxjs/toolkit';
-import { takeLatest } from 'typed-redux-saga';
-import { logWarning } from '@/app/liveLog/liveLog';
+import { call, delay, put, select, spawn, takeLatest } from 'typed-redux-saga';
+import { getIsInternetReachable } from '@/app/deviceState/connectivity';
+import { APP_NAME } from '@/app/edition';
+import { getUserToken } from '@/app/rest/userTokens';
 import { t } from '@/app/texts';
+import { platform } from '@/platform';
 import { dialog } from '@/ui/dialogs/dialog';
-import type { Item } from '../item';
+import { noNetwork } from '@/ui/dialogs/notices';
+import { onClose } from '../dataManagement/closeList';
+import { errorMessageOf } from '../errorMessage';
+import { callGetPlaces } from '../places/fetchPlaces';
+import { callGetRoutes } from '../routes/fetchRoutes';
+import { callGetTracks } from '../tracks/fetchTracks';
+import { dataExportLoaded, dataExportSetError, dataExportSetLoading, type ExportType } from './exportRequest';
+import { type ExportedItem, generateGpx } from './gpx';
 
-export const ExportType = { All: 'ALL', Waypoints: 'WAYPOINTS', Routes: 'ROUTES', Tracks: 'TRACKS' } as const;
-export type ExportType = (typeof ExportType)[keyof typeof ExportType];
+/** The system's sheet doesn't open over an alert or a menu that is still closing. */
+const PAUSE = 500;
 
-export const DATA_EXPORT_ACTION_TYPES = { DATA_EXPORT_SET_LOADING: 'DATA_EXPORT/SET_LOADING' } as const;
+type Contents = Parameters<typeof generateGpx>;
 
-/** Asks for a GPX file. Without items, it takes all that the account has of the kind. */
-export const dataExportSetLoading = createAction(
-  DATA_EXPORT_ACTION_TYPES.DATA_EXPORT_SET_LOADING,
-  (exportType: ExportType, items?: Item[]) => ({ payload: { exportType, items } }),
-);
+const CONTENTS: Record<ExportType, (token: string, items?: ExportedItem[]) => Promise<Contents>> = {
+  ALL: (token) => Promise.all([callGetPlaces(token, null), callGetRoutes(token, null)]),
+  WAYPOINTS: async (token, items) => [items ?? (await callGetPlaces(token, null))],
+  ROUTES: async (token, items) => [[], items ?? (await callGetRoutes(token, null))],
+  TRACKS: async (token, items) => [[], [], items ?? (await callGetTracks(token, null))],
+};
 
-/** Awaited: nothing writes the file yet, so whoever asks for it is told that it failed. */
+const pathOf = (type: ExportType): string => {
+  const now = new Date();
+  const day = `${now.getFullYear()}-${now.getMonth() + 1}-${now.getDate()}`;
+  return `${platform().files.cache}/${APP_NAME}_GPX_${type.toLowerCase()}-${day}.gpx`;
+};
+
+function* fail(error: unknown, needsInternet = false) {
+  yield* put(dataExportSetError(errorMessageOf(error)));
+  if (needsInternet && !(yield* select(getIsInternetReachable))) {
+    noNetwork();
+  } else {
+    dialog(t('something_went_wrong'));
+  }
+}
+
+function* offer(path: string) {
+  try {
+    if (yield* call(platform().shareSheet.shareFile, path, 'application/gpx+xml')) {
+      onClose();
+    }
+  } catch (error) {
+    yield* fail(error);
+  }
+}
+
+function* handleDataExportAction({
+  payload: { exportType, items },
+}: ReturnType<typeof dataExportSetLoading>) {
+  if (!exportType) {
+    return;
+  }
+  try {
+    const path = pathOf(exportType);
+    const token = yield* select(getUserToken);
+    const contents = yield* call(CONTENTS[exportType], token, items);
+    yield* call(platform().files.writeText, path, generateGpx(...contents));
+    yield* delay(PAUSE);
+    // The sheet may stay open for long, and the next export doesn't close it.
+    yield* spawn(offer, path);
+    yield* put(dataExportLoaded());
+  } catch (error) {
+    yield* fail(error, !items);
+  }
+}
+
+/** Writes the GPX files that are asked for. Of several requests, the newest one wins. */
 export function* DataExport() {
-  yield* takeLatest(dataExportSetLoading.match, ({ payload }: ReturnType<typeof dataExportSetLoading>) => {
-    logWarning(`The export of ${payload.exportType} is not built yet`);
-    dialog(t('unknown_error_try_again'));
-  });
+  yield* takeLatest(dataExportSetLoading.match, handleDataExportAction);
 }

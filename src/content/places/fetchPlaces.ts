@@ -8,9 +8,10 @@ import type { Place } from './place';
 import { PLACES_FETCH_LIMIT } from './placeDefaults';
 import { getPlacesFailure, getPlacesRequest, getPlacesSuccess } from './placesActions';
 
+/** A limit of null asks for all of them. */
 export const callGetPlaces = (
   token: string,
-  limit = PLACES_FETCH_LIMIT,
+  limit: number | null = PLACES_FETCH_LIMIT,
   deletion_status: DeletionStatus = DeletionStatus.All,
 ) => networkRequest<Place[]>(API.PLACES, HTTP_METHODS.GET, { token }, { limit, deletion_status });
 

@@ -6,9 +6,10 @@ import { download } from '../download';
 import { type Route, typeAndAppendCriticalRouteData } from './route';
 import { getRoutesFailure, getRoutesRequest, getRoutesSuccess } from './routesActions';
 
+/** A limit of null asks for all of them. */
 export const callGetRoutes = (
   token: string,
-  limit = 1000,
+  limit: number | null = 1000,
   deletion_status: DeletionStatus = DeletionStatus.All,
 ) => networkRequest<Route[]>(API.ROUTES_V4, HTTP_METHODS.GET, { token }, { limit, deletion_status });
 

@@ -6,9 +6,10 @@ import { download } from '../download';
 import { TRACK_TYPES, type Track } from './track';
 import { getTracksFailure, getTracksRequest, getTracksSuccess } from './tracksActions';
 
+/** A limit of null asks for all of them. */
 export const callGetTracks = (
   token: string,
-  limit = 1000,
+  limit: number | null = 1000,
   deletion_status: DeletionStatus = DeletionStatus.All,
 ) => networkRequest<Track[]>(API.TRACKS, HTTP_METHODS.GET, { token }, { limit, deletion_status });
 

@@ -13,6 +13,7 @@ const pathsAt = async (path: string) => [
 
 export const files: Files = {
   documents: DOCUMENTS,
+  cache: 'cache',
   mainBundle: '',
   exists: async (path) => (await pathsAt(path)).length > 0,
   async readText(path) {

@@ -7,6 +7,8 @@ export interface AssetEntry {
 export interface Files {
   /** The application's own folder. */
   documents: string;
+  /** For what can be made again: a phone that runs short of space empties it. */
+  cache: string;
   /** What was installed with the application on iOS. */
   mainBundle: string;
   exists(path: string): Promise<boolean>;

@@ -1,7 +1,7 @@
 import { Directory, File, Paths } from 'expo-file-system';
 import type { Files } from './files';
 
-const uriOf = (path: string) => `file://${encodeURI(path)}`;
+export const uriOf = (path: string) => `file://${encodeURI(path)}`;
 const pathOf = ({ uri }: Directory) => decodeURI(uri.replace(/^file:\/\//, '')).replace(/\/$/, '');
 const assetOf = (path: string) => `asset:///${path}`;
 
@@ -17,6 +17,9 @@ const find = (path: string) => {
 export const files: Files = {
   get documents() {
     return pathOf(Paths.document);
+  },
+  get cache() {
+    return pathOf(Paths.cache);
   },
   get mainBundle() {
     return pathOf(Paths.bundle);

@@ -13,6 +13,7 @@ export const createTestFiles = (disk: Map<string, string>): Files => {
   };
   return {
     documents: '/documents',
+    cache: '/cache',
     mainBundle: '/bundle',
     exists: async (path) => pathsAt(path).length > 0,
     readText: async (path) => read(path),

@@ -245,6 +245,7 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
         disk.secrets.delete(service);
       },
     },
+    shareSheet: { shareFile: vi.fn(async () => true) },
     signOn: { authorize: vi.fn(cancelledByUser), refresh: vi.fn(cancelledByUser) },
     socialNetwork: {
       logIn: vi.fn(async () => ({ isCancelled: true })),

@@ -2,6 +2,7 @@ import { navigationUtils } from '@/app/navigation/navigationUtils';
 import type { AppThunk } from '@/app/store/types';
 import { type TextKey, t } from '@/app/texts';
 import { postBookmark } from '@/content/bookmarks/changeBookmarks';
+import { dataExportSetLoading, ExportType } from '@/content/exchange/exportRequest';
 import { deleteHomeHarbor } from '@/content/homeHarbor/deleteHomeHarbor';
 import { editPlace, savePlaceFromCurrentLocation } from '@/content/places/placeFlows';
 import { updateTrack } from '@/content/tracks/saveTrack';
@@ -47,6 +48,12 @@ const rename =
 const bookmark = ({ geometry, ...item }: SelectedItem) =>
   postBookmark({ ...item, geometry: geometry?.type === 'Point' ? geometry : undefined });
 
+const exportAs = (type: ExportType): ActionEntry => ({
+  label: 'export',
+  icon: GorlinIcons.Export,
+  press: (item) => (dispatch) => dispatch(dataExportSetLoading(type, [item])),
+});
+
 const details = (label: TextKey, requirePreselect = false): ActionEntry => ({
   label,
   icon: GorlinIcons.Info,
@@ -88,6 +95,8 @@ const ENTRIES: Partial<Record<ActionName, ActionEntry>> = {
   },
   delete_place: { label: 'delete', icon: GorlinIcons.Delete, press: showDeleteConfirmationModal },
   delete_home_harbor: { label: 'delete', icon: GorlinIcons.Delete, press: deleteHomeHarbor },
+  export_place: exportAs(ExportType.Waypoints),
+  export_route: exportAs(ExportType.Routes),
   rename: { label: 'rename', icon: GorlinIcons.Edit, press: rename },
 };
 

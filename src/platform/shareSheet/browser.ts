@@ -1,0 +1,20 @@
+import { files } from '../files/browser';
+import type { ShareSheet } from './shareSheet';
+
+/** Long enough for a slow disk to have taken the whole file. */
+const DOWNLOAD_TIME = 60_000;
+
+/** A browser puts the file among the user's downloads. */
+export const shareSheet: ShareSheet = {
+  async shareFile(path, type) {
+    const address = URL.createObjectURL(new Blob([await files.readText(path)], { type }));
+    const link = document.createElement('a');
+    link.href = address;
+    link.download = path.slice(path.lastIndexOf('/') + 1);
+    link.click();
+    setTimeout(() => URL.revokeObjectURL(address), DOWNLOAD_TIME);
+    // Nobody else empties this cache.
+    await files.remove(path);
+    return true;
+  },
+};
