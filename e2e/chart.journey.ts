@@ -34,6 +34,9 @@ const look = async () => {
 const isChart = ({ colours }: Awaited<ReturnType<typeof look>>) => colours >= 3;
 
 it('shows whoever signs in the sea around the boat, by day and for eyes on night watch', async () => {
+  // The engine may be slow to come up; the chart is asked for until it is whole.
+  await world.context.route('**/relay/style?*', (route) => route.abort(), { times: 1 });
+  await world.context.route('**/tiles/**', (route) => route.abort(), { times: 8 });
   await signIn(world);
   const { page } = world;
   // Once, a notice tells what the charts don't cover.

@@ -7,6 +7,7 @@ import { addressOf, changeChart } from './changeChart';
 import { createCommands } from './commands';
 import { setGestures } from './gestureSwitches';
 import { Inset } from './inset';
+import { askAgainForTiles } from './missingTiles';
 import { Overlay } from './overlay';
 import { OverlayContext } from './parts';
 import { listenToPresses } from './presses';
@@ -61,6 +62,7 @@ export default function BrowserMapView(props: MapViewProps) {
     }
     map.current = created;
     overlay.attach(created);
+    askAgainForTiles(created);
     listenToPresses(created, {
       onPress: (event) => latest.current.onPress?.(event),
       onLongPress: (event) => latest.current.onLongPress?.(event),
