@@ -91,6 +91,10 @@ const select = (
 const buttons = () =>
   screen.getAllByRole('button').map((button) => button.getAttribute('aria-label') ?? button.textContent);
 const press = (name: string | RegExp) => fireEvent.click(screen.getByRole('button', { name }));
+const openMenu = () => {
+  press('More');
+  return passTime(400);
+};
 const mode = () => getMapOverlayRootMode(run.state);
 
 describe('the small card', () => {
@@ -143,22 +147,24 @@ describe('the sheet', () => {
     expect(run.state.places.places[0]?.description).toBe('');
   });
 
-  it('asks before it deletes a place, and closes', () => {
+  it('asks before it deletes a place, and closes', async () => {
     draw();
     dispatch(setMapOverlayRootMode(ROOT_MODE.FULL_INSPECTOR));
     select(toSelectedItem(cove));
-    press('Delete');
+    await openMenu();
+    press(/Delete/);
     expect(run.state.places.places[0]?.deleted).toBeUndefined();
     fireEvent.click(screen.getAllByRole('button', { name: 'Delete' }).at(-1)!);
     expect(run.state.places.places[0]?.deleted).toBe(true);
     expect([mode(), getSelectedItem(run.state)]).toEqual([ROOT_MODE.ACTIVITY, null]);
   });
 
-  it('stays on a place that a route needs', () => {
+  it('stays on a place that a route needs', async () => {
     run.store.dispatch(getRoutesSuccess([{ _id: 'r', route_type: 'place', route_places: ['cove'] }]));
     draw();
     select(toSelectedItem(cove));
-    press('Delete');
+    await openMenu();
+    press(/Delete/);
     fireEvent.click(screen.getAllByRole('button', { name: 'Delete' }).at(-1)!);
     expect(run.phone.alerts).toHaveLength(1);
     expect(getSelectedItem(run.state)?._id).toBe('cove');
@@ -233,8 +239,7 @@ describe('around a point', () => {
     press(/^Bay/);
     expect(buttons().slice(-3)).toEqual(['Place details', 'Edit', 'More']);
     if (!screen.queryByText(name)) {
-      press('More');
-      await passTime(400);
+      await openMenu();
     }
     press(new RegExp(name));
     expect([mode(), getSelectedItem(run.state)?._id]).toEqual([expected, selected]);
