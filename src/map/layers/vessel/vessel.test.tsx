@@ -1,5 +1,6 @@
 import { act, render } from '@testing-library/react';
 import type { Position } from 'geojson';
+import { Profiler } from 'react';
 import { Provider } from 'react-redux';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { Run } from '@/app/testing/run';
@@ -8,7 +9,9 @@ import {
   onLocation,
   onLocationPermissionChange,
 } from '@/content/location/locationState';
+import { setChartSettingsUpdate, setTelvarStyles } from '@/map/engine/telvarState';
 import { mapEvents } from '@/map/mapEvents';
+import { setCamera } from '@/map/model/mapState';
 import { setMapOverlayActivity } from '@/map/overlay/overlayState';
 import { ACTIVITY } from '@/map/overlay/rootModes';
 import { getToasts } from '@/ui/toasts/toastState';
@@ -16,11 +19,14 @@ import { LayersContainer } from '../LayersContainer';
 import { VesselMotion } from './vesselMotion';
 
 let run: Run;
+const onDrawing = vi.fn();
 beforeEach(async () => {
   run = await Run.start();
   render(
     <Provider store={run.store}>
-      <LayersContainer mapColor="light" />
+      <Profiler id="layers" onRender={onDrawing}>
+        <LayersContainer mapColor="light" />
+      </Profiler>
     </Provider>,
   );
   await act(async () => run.store.dispatch(onLocationPermissionChange('granted')));
@@ -61,6 +67,18 @@ it('lies where the first fix is, and turns with the compass the short way round'
   }
 });
 
+it('glides under way without a drawing of the screen or a change of the store', async () => {
+  await act(async () => run.store.dispatch(setCamera({ zoom: 14 })));
+  await arrive({ speed: 3 });
+  await arrive({ speed: 3, longitude: 10.001, time: 1000 });
+  onDrawing.mockClear();
+  const before = run.state;
+  await wait(500);
+  expect(boat()?.at[0]).toBeCloseTo(10.0005, 4);
+  expect(onDrawing).not.toHaveBeenCalled();
+  expect(run.state).toBe(before);
+});
+
 it('shows a poor position by a circle, and tells of a bad one once in five minutes', async () => {
   const arriveWith = async (accuracy: number) => {
     await arrive({ accuracy });
@@ -86,6 +104,19 @@ it('shows the line ahead only to who navigates', async () => {
   expect(visibility()).toBe('none');
   await act(async () => run.store.dispatch(setMapOverlayActivity(ACTIVITY.NAVIGATE)));
   expect(visibility()).toBe('visible');
+});
+
+it('stands still for a second while the chart changes', async () => {
+  await arrive();
+  const sources = () => [...run.phone.map.shapes.keys()].filter((id) => /LOCATION|CURSOR/.test(id));
+  const gliding = ['CURSOR_FROM_AIM_LINE_ANIMATED_SOURCE'];
+  await act(async () => run.store.dispatch(setTelvarStyles([{ styleid: 'default' }])));
+  expect(sources()).toEqual(gliding);
+  await wait(10);
+  await act(async () => run.store.dispatch(setChartSettingsUpdate(5)));
+  expect(sources()).toEqual(['LOCATION_SOURCE']);
+  await wait(1000);
+  expect(sources()).toEqual(gliding);
 });
 
 const near = 10.001;
