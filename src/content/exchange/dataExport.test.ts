@@ -1,7 +1,11 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { setConnection } from '@/app/deviceState/connectivity';
 import { saveUserTokens } from '@/app/rest/userTokens';
 import { Run } from '@/app/testing/run';
+import { setMapOverlayRootMode } from '@/map/overlay/overlayState';
+import { ROOT_MODE } from '@/map/overlay/rootModes';
+import { toSelectedItem } from '@/map/selection/selectedItem';
+import { selectItemSuccess } from '@/map/selection/selectionActions';
+import { getSelectedItem } from '@/map/selection/selectionSelectors';
 import { dataExportSetLoading, ExportType, getExportTypeFromItem } from './exportRequest';
 
 const created_at = '2024-03-07T10:00:00Z';
@@ -56,12 +60,23 @@ it('shares only the newest of two requests, and nothing of a kind that has no fi
 });
 
 it.each([
+  ['leaves the item once it has been sent from a list', true, ROOT_MODE.PLACES_DATA_MANAGEMENT, undefined],
+  ['stays when the user sends nothing', false, ROOT_MODE.PLACES_DATA_MANAGEMENT, 'Wreck'],
+  ['stays when there is no list to go back to', true, ROOT_MODE.ACTIVITY, 'Wreck'],
+])('%s', async (_what, isSent, openedFrom, selected) => {
+  run.phone.platform.shareSheet.shareFile = async () => isSent;
+  run.store.dispatch(setMapOverlayRootMode(openedFrom));
+  run.store.dispatch(selectItemSuccess(toSelectedItem(place('Wreck'))));
+  await ask(ExportType.Waypoints, [place('Wreck')]);
+  expect(getSelectedItem(run.state)?.title).toBe(selected);
+});
+
+it.each([
   ['without the internet', false, /connection/i],
   ['when the cloud refuses', true, /went wrong/i],
-])('tells the user %s', async (_when, isInternetReachable, message) => {
-  run.store.dispatch(setConnection({ isInternetReachable }));
+])('tells the user %s', async (_when, isOnline, message) => {
   run.answer = () => {
-    if (!isInternetReachable) throw new TypeError('Network request failed');
+    if (!isOnline) throw new TypeError('Network request failed');
     return [500, {}];
   };
   await ask(ExportType.All);

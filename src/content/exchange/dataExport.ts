@@ -1,12 +1,13 @@
 import { call, delay, put, select, spawn, takeLatest } from 'typed-redux-saga';
-import { getIsInternetReachable } from '@/app/deviceState/connectivity';
 import { APP_NAME } from '@/app/edition';
+import { httpStatusOf } from '@/app/rest';
 import { getUserToken } from '@/app/rest/userTokens';
 import { t } from '@/app/texts';
 import { platform } from '@/platform';
 import { dialog } from '@/ui/dialogs/dialog';
 import { noNetwork } from '@/ui/dialogs/notices';
 import { onClose } from '../dataManagement/closeList';
+import { isDataManagementRootModeStack } from '../dataManagement/listModes';
 import { errorMessageOf } from '../errorMessage';
 import { callGetPlaces } from '../places/fetchPlaces';
 import { callGetRoutes } from '../routes/fetchRoutes';
@@ -32,18 +33,16 @@ const pathOf = (type: ExportType): string => {
   return `${platform().files.cache}/${APP_NAME}_GPX_${type.toLowerCase()}-${day}.gpx`;
 };
 
-function* fail(error: unknown, needsInternet = false) {
+function* fail(error: unknown, tell: () => void = () => dialog(t('something_went_wrong'))) {
   yield* put(dataExportSetError(errorMessageOf(error)));
-  if (needsInternet && !(yield* select(getIsInternetReachable))) {
-    noNetwork();
-  } else {
-    dialog(t('something_went_wrong'));
-  }
+  tell();
 }
 
 function* offer(path: string) {
   try {
-    if (yield* call(platform().shareSheet.shareFile, path, 'application/gpx+xml')) {
+    const isShared = yield* call(platform().shareSheet.shareFile, path, 'application/gpx+xml');
+    // Whoever exports a single place from the map goes on looking at it.
+    if (isShared && isDataManagementRootModeStack()) {
       onClose();
     }
   } catch (error) {
@@ -57,17 +56,20 @@ function* handleDataExportAction({
   if (!exportType) {
     return;
   }
+  let isAsking = !items;
   try {
     const path = pathOf(exportType);
     const token = yield* select(getUserToken);
     const contents = yield* call(CONTENTS[exportType], token, items);
+    isAsking = false;
     yield* call(platform().files.writeText, path, generateGpx(...contents));
     yield* delay(PAUSE);
     // The sheet may stay open for long, and the next export doesn't close it.
     yield* spawn(offer, path);
     yield* put(dataExportLoaded());
   } catch (error) {
-    yield* fail(error, !items);
+    const isUnanswered = isAsking && httpStatusOf(error) === undefined;
+    yield* fail(error, isUnanswered ? noNetwork : undefined);
   }
 }
 

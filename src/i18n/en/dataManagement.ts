@@ -24,7 +24,7 @@ export const dataManagement = ({ brand, track, Track }: Words) => ({
   import_errors: 'Import error',
   gpx_import_failed: 'The GPX file could not be imported.',
   export_my_map_data: 'Export my map data',
-  export_your_data_as_gpx: 'Export your places and routes as a GPX file. We will send it to you by e-mail.',
+  export_your_data_as_gpx: 'Export your places and routes as a GPX file.',
   export_in_progress: 'Export in progress',
   export_in_progress_description: 'Look out for an e-mail from us, sent to {{email}}.',
   data_export_limit_reached: 'Export limit reached',

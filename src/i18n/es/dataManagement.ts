@@ -25,7 +25,7 @@ export const dataManagement = ({ brand }: Words): Translation => ({
   import_errors: 'Error de importación',
   gpx_import_failed: 'No se ha podido importar el archivo GPX.',
   export_my_map_data: 'Exportar los datos de mi mapa',
-  export_your_data_as_gpx: 'Exporta tus sitios y rutas como archivo GPX. Te lo enviaremos por email.',
+  export_your_data_as_gpx: 'Exporta tus sitios y rutas como archivo GPX.',
   export_in_progress: 'Exportación en curso',
   export_in_progress_description: 'Te enviaremos un email a {{email}}.',
   data_export_limit_reached: 'Límite de exportaciones alcanzado',

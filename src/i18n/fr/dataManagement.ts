@@ -26,8 +26,7 @@ export const dataManagement = ({ brand }: Words): Translation => ({
   import_errors: "Erreur d'import",
   gpx_import_failed: "Le fichier GPX n'a pas pu être importé.",
   export_my_map_data: 'Exporter mes données de carte',
-  export_your_data_as_gpx:
-    "Exportez vos marques et vos routes dans un fichier GPX. Nous vous l'enverrons par e-mail.",
+  export_your_data_as_gpx: 'Exportez vos marques et vos routes dans un fichier GPX.',
   export_in_progress: 'Export en cours',
   export_in_progress_description: 'Recherchez un e-mail de notre part que nous avons envoyé à {{email}}.',
   data_export_limit_reached: "Limite d'exports atteinte",

@@ -25,7 +25,7 @@ export const dataManagement = ({ brand }: Words): Translation => ({
   import_errors: 'Errore di importazione',
   gpx_import_failed: 'Non è stato possibile importare il file GPX.',
   export_my_map_data: 'Esporta i dati della mia mappa',
-  export_your_data_as_gpx: 'Esporta luoghi e rotte in un file GPX. Te lo invieremo via e-mail.',
+  export_your_data_as_gpx: 'Esporta luoghi e rotte in un file GPX.',
   export_in_progress: 'Esportazione in corso',
   export_in_progress_description: 'Riceverai una nostra e-mail a {{email}}.',
   data_export_limit_reached: 'Limite di esportazioni raggiunto',
