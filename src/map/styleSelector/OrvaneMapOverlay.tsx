@@ -42,8 +42,14 @@ const useSlide = (isShown: boolean, height: number) => {
   };
 };
 
-const createStyles = ({ colors }: ComposedTheme) =>
-  StyleSheet.create({
+/** A bar in the primary colour would cost eyes on night watch their sight. */
+const headerColors = ({ dark, colors }: ComposedTheme) =>
+  dark ? { ground: colors.background, text: colors.text } : { ground: colors.primary, text: colors.white };
+
+const createStyles = (theme: ComposedTheme) => {
+  const { colors } = theme;
+  const header = headerColors(theme);
+  return StyleSheet.create({
     root: { ...StyleSheet.absoluteFill, zIndex: 6, elevation: 10, alignItems: 'center' },
     backdrop: { ...StyleSheet.absoluteFill, backgroundColor: colors.black },
     fill: { flex: 1 },
@@ -58,6 +64,7 @@ const createStyles = ({ colors }: ComposedTheme) =>
       borderTopRightRadius: 8,
       overflow: 'hidden',
       backgroundColor: colors.background,
+      ...(theme.dark && { borderWidth: 1, borderBottomWidth: 0, borderColor: colors.border }),
     },
     header: {
       flexDirection: 'row',
@@ -66,15 +73,16 @@ const createStyles = ({ colors }: ComposedTheme) =>
       paddingLeft: 16,
       paddingRight: 8,
       borderBottomWidth: 1,
-      borderBottomColor: colors.divider,
-      backgroundColor: colors.primary,
+      borderBottomColor: theme.dark ? colors.border : colors.divider,
+      backgroundColor: header.ground,
     },
-    title: { flex: 1, fontSize: 24, color: colors.white },
+    title: { flex: 1, fontSize: 24, color: header.text },
   });
+};
 
 /** A panel of settings that slides up over the chart. It stays when it is hidden, and what is in it keeps its state. */
 export const OrvaneMapOverlay = withThemedStyles(createStyles)(function OrvaneMapOverlay({
-  theme: { colors },
+  theme,
   styles,
   showOverlay,
   onClosePress,
@@ -112,7 +120,7 @@ export const OrvaneMapOverlay = withThemedStyles(createStyles)(function OrvaneMa
           </PaperText>
           <PaperIconButton
             iconName="close"
-            color={colors.white}
+            color={headerColors(theme).text}
             accessibilityLabel={t('close')}
             testID={OrvaneSettings.CLOSE_LAYERS_MENU}
             onPress={onClosePress}

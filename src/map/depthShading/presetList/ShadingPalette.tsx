@@ -46,6 +46,6 @@ export const ShadingPalette = ({ depthColorsData, verticalUnits, containerStyle 
 const styles = StyleSheet.create({
   strip: { flexDirection: 'row', alignItems: 'flex-end', minHeight: 34 },
   band: { flex: 1 },
-  range: { fontSize: 10, textAlign: 'center' },
+  range: { fontSize: 12, textAlign: 'center' },
   swatch: { height: 23 },
 });

@@ -14,11 +14,12 @@ import { changeDepthShadingOption, modifyPreset, switchDepthShadingUsage } from 
 import { ShadingPaletteCard } from './ShadingPaletteCard';
 
 const AddButton = ({ onPress }: { onPress: () => void }) => {
-  const { primary } = useComposedTheme().colors;
+  const { primary, background } = useComposedTheme().colors;
   const { bottom, right } = useSafeAreaInsets();
   return (
     <PaperFAB
       icon="add"
+      iconTintColor={background}
       accessibilityLabel={t('add')}
       style={[styles.add, { backgroundColor: primary, bottom: bottom + 15, right: right + 15 }]}
       onPress={onPress}
