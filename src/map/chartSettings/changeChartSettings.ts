@@ -10,7 +10,7 @@ import { getMapStyleTypes } from '../model/mapSelectors';
 import { MapStyleType } from '../model/mapState';
 import { updateTelvarChartSettings } from './chartSettingsActions';
 import { getTelvarChartSettings } from './chartSettingsState';
-import type { ChartSettingsValues, DepthAreaColoring, ProtectedArea } from './settingsRecord';
+import type { ChartSettingsValues, DepthAreaColoring, DepthRange, ProtectedArea } from './settingsRecord';
 import { fillValuesInChartSettingsDTO } from './settingsValues';
 
 /**
@@ -29,7 +29,7 @@ export const updateTelvarChartConfiguration =
     }
   };
 
-const safetyDepth = (metres: number): DepthAreaColoring => ({
+export const safetyDepth = (metres: number): DepthAreaColoring => ({
   value: 'default',
   safety_depth: metres,
   depths: [],
@@ -66,10 +66,13 @@ export const updateSafetyDepths = (metres: number) =>
   updateTelvarChartConfiguration({ depth_area_coloring: safetyDepth(metres) });
 
 /** Warns of what is shallower; 0 warns of nothing. */
+export const shallowAlert = (metres: number): DepthRange => ({
+  min_value: 0,
+  max_value: metres,
+  enabled: metres > 0,
+});
 export const updateShallowArea = (metres: number) =>
-  updateTelvarChartConfiguration({
-    shallow_depth_alert: { min_value: 0, max_value: metres, enabled: metres > 0 },
-  });
+  updateTelvarChartConfiguration({ shallow_depth_alert: shallowAlert(metres) });
 
 const stateOf = (areas?: ProtectedArea[]) => {
   const zones = areas?.flatMap(({ value }) => value.map((zone) => zone.value.value));

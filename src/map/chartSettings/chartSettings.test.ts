@@ -3,6 +3,7 @@ import { getUserData } from '@/account/accountSelectors';
 import { getUserSuccess } from '@/account/authActions';
 import { updateUserSettings } from '@/account/userSettingsChange';
 import { setConnection } from '@/app/deviceState/connectivity';
+import type { UserSettings } from '@/app/settings/userSettings';
 import { Run } from '@/app/testing/run';
 import { relaySuccess } from '@/platform/testing/testEngine';
 import { emptyEngine, signIn } from '../engine/testing/signedIn';
@@ -134,6 +135,26 @@ describe('a change of the chart', () => {
     run.store.dispatch(getUserSuccess(user));
     await pass();
     expect(sentSettings()).toEqual([{ depth_units: 'Feet', height_units: 'Feet' }]);
+  });
+
+  it('warns at the depths that the account brings from another phone', async () => {
+    const bring = async (settings: Partial<UserSettings>) => {
+      const user_settings = { ...getUserData(run.state)?.user_settings, ...settings };
+      run.store.dispatch(getUserSuccess({ ...getUserData(run.state), user_settings }));
+      await pass();
+    };
+    run.store.dispatch(
+      actions.setTelvarChartSettings({
+        depth_area_coloring: { type: 'depth_colored_range', value: 'default', safety_depth: 10 },
+        shallow_depth_alert: { type: 'range', enabled: false, min_value: 0, max_value: 0 },
+      }),
+    );
+    await bring({ mapDepthLimit: 3 });
+    await bring({ mapDepthLimit: 3, shallowAreaLimit: 2 });
+    expect(sentSettings()).toMatchObject([
+      { depth_area_coloring: { safety_depth: 3 } },
+      { shallow_depth_alert: { max_value: 2, enabled: true } },
+    ]);
   });
 
   it.each([

@@ -1,13 +1,13 @@
 import { call, put, select } from 'typed-redux-saga';
 import { getUserSelectedLanguage } from '@/account/accountSelectors';
-import { getDepthShadingSetting, getVerticalUnitsSetting } from '@/app/settings/selectors';
+import { getDepthShadingSetting } from '@/app/settings/selectors';
 import type { RootState } from '@/app/store/types';
 import { getChartSettings, getChartSettingsCategories, updateChartSettings } from '../engine/mapManager';
 import { error as logError } from '../engine/telvarLog';
 import { MapStyleType, setOptions } from '../model/mapState';
 import { mapIsReady } from '../view/mapIsReady';
+import { getDepthsToTakeOver } from './accountDepths';
 import { skipDefaultHiddenCategories } from './categories';
-import { unitsOf } from './changeChartSettings';
 import {
   setTelvarChartSettings,
   setTelvarChartSettingsCategories,
@@ -59,13 +59,9 @@ function* fetchSettingsOnce(language: string) {
 }
 const getStoredSettings = (state: RootState) => getTelvarChartSettings(state).settings ?? {};
 
-/**
- * The user may have chosen the unit on another phone, or somebody else this phone's. Depths in another unit than
- * everywhere else would be misread.
- */
-function* takeUnitOver() {
-  const units = unitsOf(yield* select(getVerticalUnitsSetting));
-  const settings = fillValuesInChartSettingsDTO(units, yield* select(getStoredSettings));
+function* takeDepthsOver() {
+  const depths = yield* select(getDepthsToTakeOver);
+  const settings = fillValuesInChartSettingsDTO(depths, yield* select(getStoredSettings));
   yield* put(updateTelvarChartSettings(settings));
 }
 
@@ -79,7 +75,7 @@ export function* restoreSettings() {
 
     yield* call(mapIsReady);
     // Read again: the user may have changed something while the map was loading.
-    yield* call(takeUnitOver);
+    yield* call(takeDepthsOver);
     const settings = yield* select(getStoredSettings);
     const { customDepthShadingEnabled } = yield* select(getDepthShadingSetting);
     yield* call(updateChartSettings, valuesToRestore(settings, customDepthShadingEnabled));

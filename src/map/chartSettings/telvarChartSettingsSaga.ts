@@ -1,16 +1,16 @@
 import { call, put, select, takeLatest } from 'typed-redux-saga';
 import { getUserSuccess } from '@/account/authActions';
-import { getVerticalUnitsSetting } from '@/app/settings/selectors';
 import { store } from '@/app/store/holder';
 import { guarded } from '@/app/tasks/guarded';
 import { modifyVisibilityOfChartSettingsCategories } from '../engine/mapManager';
+import { getDepthsToTakeOver } from './accountDepths';
 import {
   type ChartCategory,
   transformCategoriesToTelvarBody,
   withAllFeatures,
   withFeature,
 } from './categories';
-import { unitsOf, updateTelvarChartConfiguration } from './changeChartSettings';
+import { updateTelvarChartConfiguration } from './changeChartSettings';
 import * as actions from './chartSettingsActions';
 import { getTelvarChartSettings } from './chartSettingsState';
 import { type ChartFilters, disableTelvarChartFilters, setTelvarChartFiltersMaxDepth } from './filters';
@@ -74,12 +74,11 @@ function* sendCategories({ payload }: ReturnType<typeof actions.updateTelvarChar
   yield* call(() => modifyVisibilityOfChartSettingsCategories(body).catch(() => {}));
 }
 
-/** The account may bring the unit of another phone while the chart is up. */
-const followUnit = guarded(function* () {
-  const { settings } = yield* select(getTelvarChartSettings);
-  const units = unitsOf(yield* select(getVerticalUnitsSetting));
-  if (settings?.depth_units && settings.depth_units.value !== units.depth_units) {
-    yield* call(() => store().dispatch(updateTelvarChartConfiguration(units)));
+/** The account may bring other depths while the chart is up. */
+const followDepths = guarded(function* () {
+  const depths = yield* select(getDepthsToTakeOver);
+  if (Object.keys(depths).length > 0) {
+    yield* call(() => store().dispatch(updateTelvarChartConfiguration(depths)));
   }
 });
 
@@ -107,5 +106,5 @@ export function* telvarChartSettingsSaga() {
   yield* takeLatest(actions.updateTelvarChartSettingsFilters.match, sendStoredFilters);
   yield* takeLatest(actions.updateTelvarChartSettingsCategories.match, sendCategories);
   yield* takeLatest(actions.resetTelvarChartSettings.match, reset);
-  yield* takeLatest(getUserSuccess.match, followUnit);
+  yield* takeLatest(getUserSuccess.match, followDepths);
 }
