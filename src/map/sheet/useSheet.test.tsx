@@ -5,7 +5,7 @@ import { setScreenOrientation } from '@/app/deviceState/screen';
 import { Run } from '@/app/testing/run';
 import { getBottomSheetOffset } from '../overlay/bottomSheetState';
 import { setMapOverlayActivity, setMapOverlayRootMode } from '../overlay/overlayState';
-import { ACTIVITY, ROOT_MODE } from '../overlay/rootModes';
+import { ACTIVITY, ROOT_MODE, type RootMode } from '../overlay/rootModes';
 import { useSheet } from './useSheet';
 
 let run: Run;
@@ -23,7 +23,10 @@ const start = () => {
   const { result } = renderHook(() => useSheet(INSETS), {
     wrapper: ({ children }) => <Provider store={run.store}>{children}</Provider>,
   });
-  const snapToIndex = vi.fn((index: number) => result.current.onMove(index));
+  let isRising = false;
+  const snapToIndex = vi.fn((index: number) => {
+    if (!isRising) result.current.onMove(index);
+  });
   const unused = vi.fn();
   result.current.sheet.current = {
     snapToIndex,
@@ -41,6 +44,15 @@ const start = () => {
   return {
     leaveAt: (index: number) => act(() => result.current.onMove(index)),
     after: (action: Parameters<Run['store']['dispatch']>[0]) => movesOf(() => run.store.dispatch(action)),
+    /** A sheet that is still on its way up for the first mode hears nothing of the next ones. */
+    riseThrough: (modes: RootMode[], reached: number) => {
+      isRising = true;
+      for (const mode of modes) {
+        act(() => void run.store.dispatch(setMapOverlayRootMode(mode)));
+      }
+      isRising = false;
+      return movesOf(() => result.current.onMove(reached));
+    },
     /** A browser gives a covered screen no height, and the sheet hears of its room a little later than we do. */
     coverAndReturn: () =>
       movesOf(() => {
@@ -66,6 +78,14 @@ it('goes where a new mode wants it, and stays up when only the activity changes'
   expect(sheet.after(setMapOverlayRootMode(ROOT_MODE.DEPTH_SHADING_COLORS))).toEqual([1]);
   sheet.leaveAt(2);
   expect(sheet.after(setScreenOrientation('LANDSCAPE-LEFT'))).toEqual([1]);
+});
+
+it('goes on to where the next mode wants it, unless a hand has taken it before', () => {
+  const modes = [ROOT_MODE.DEPTH_SHADING_COLORS, ROOT_MODE.FULL_INSPECTOR];
+  const sheet = start();
+  expect(sheet.riseThrough(modes, 1)).toEqual([2]);
+  sheet.after(setMapOverlayRootMode(ROOT_MODE.ACTIVITY));
+  expect(sheet.riseThrough(modes, 0)).toEqual([]);
 });
 
 it('opens and closes by one press, and tells the camera where it rests', () => {

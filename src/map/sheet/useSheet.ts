@@ -31,11 +31,15 @@ export const useSheet = (insets: Insets) => {
   const row = getSheetRow(rootMode, activity);
   const canCover = row.canCover ?? false;
   const hasTopPart = Boolean(row.TopComponent);
+  const hasSheet = Boolean(row.PeekComponent || row.Content);
   const initialIndex = getInitialSnapIndex(row.initialSnap);
+  const firstIndex = isLandscape ? TOP_INDEX : initialIndex;
 
   const sheet = useRef<BottomSheet>(null);
   const snapIndex = useRef(0);
   const topPartHeight = useRef(0);
+  /** A sheet that has just come, which doesn't hear yet where another mode wants it. */
+  const rising = useRef<{ to: number; next?: number }>(undefined);
   // Until a sheet reports, everything stands as if it were out of sight.
   const position = useSharedValue(realHeight());
   const { isAway, ...covering } = useCoveredSheet(sheet, snapIndex, position);
@@ -62,11 +66,16 @@ export const useSheet = (insets: Insets) => {
       if (offset !== undefined) {
         store().dispatch(setOffset(offset));
       }
+      const { to, next = to } = rising.current ?? {};
+      rising.current = undefined;
+      if (index === to && next !== undefined && next !== to) {
+        sheet.current?.snapToIndex(next);
+      }
     },
     [isLandscape, snapPoints, hasTopPart, isAway],
   );
 
-  const last = useRef({ rootMode, isLandscape });
+  const last = useRef({ rootMode, isLandscape, hasSheet: false });
   const mode = rootMode === ROOT_MODE.ACTIVITY ? activity : rootMode;
   // biome-ignore lint/correctness/useExhaustiveDependencies: the sheet moves when one of these changes, and only then
   useEffect(() => {
@@ -75,7 +84,12 @@ export const useSheet = (insets: Insets) => {
     if (isOtherPlace || leavesActivity || snapPoints[snapIndex.current] === undefined) {
       sheet.current?.snapToIndex(initialIndex);
     }
-    last.current = { rootMode, isLandscape };
+    if (!last.current.hasSheet) {
+      rising.current = hasSheet ? { to: firstIndex } : undefined;
+    } else if (rising.current) {
+      rising.current.next = initialIndex;
+    }
+    last.current = { rootMode, isLandscape, hasSheet };
   }, [mode, isLandscape, canCover]);
 
   const moveBottomSheetToIndex: SheetMoves['moveBottomSheetToIndex'] = useCallback(
@@ -94,7 +108,7 @@ export const useSheet = (insets: Insets) => {
     sheet,
     snapPoints,
     position,
-    firstIndex: isLandscape ? TOP_INDEX : initialIndex,
+    firstIndex,
     isBelowTop,
     ...covering,
     onMove,
