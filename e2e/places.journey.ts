@@ -1,3 +1,4 @@
+import { readFile } from 'node:fs/promises';
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import { openWorld, signIn, type World } from './browser';
 
@@ -58,4 +59,14 @@ it('takes a place that was marked offline to the cloud once, over a restart', as
   const [{ method, body } = {}] = saves();
   expect(method).toBe('POST');
   expect(JSON.stringify(body)).toContain('Cove');
+});
+
+it('exports the place, which is on screen once the cloud has it, to a file', async () => {
+  const { page } = world;
+  await page.getByRole('button', { name: 'More' }).click();
+  const download = page.waitForEvent('download');
+  await page.getByText('Export', { exact: true }).click();
+  const file = await download;
+  expect(file.suggestedFilename()).toMatch(/^Orvane_GPX_waypoints-[\d-]+\.gpx$/);
+  expect(await readFile(await file.path(), 'utf8')).toMatch(/^<\?xml.*<name>Cove<\/name>.*<\/gpx>$/s);
 });
