@@ -33,6 +33,19 @@ const look = async () => {
 /** More than the controls alone, or one plain sea. */
 const isChart = ({ colours }: Awaited<ReturnType<typeof look>>) => colours >= 3;
 
+const chooseColours = async (name: string) => {
+  await world.page.getByText('Settings', { exact: true }).click();
+  await world.page
+    .getByTestId('OrvaneSettings/MAP_COLOUR_COMPONENT')
+    .getByText(name, { exact: false })
+    .click();
+  await world.page.goBack();
+};
+const isDay = async () => {
+  const seen = await look();
+  return isChart(seen) && seen.brightness > 200;
+};
+
 it('shows whoever signs in the sea around the boat, by day and for eyes on night watch', async () => {
   // The engine may be slow to come up; the chart is asked for until it is whole.
   await world.context.route('**/relay/style?*', (route) => route.abort(), { times: 1 });
@@ -41,18 +54,28 @@ it('shows whoever signs in the sea around the boat, by day and for eyes on night
   const { page } = world;
   // Once, a notice tells what the charts don't cover.
   await page.getByRole('button', { name: 'OK' }).click({ timeout: 20_000 });
-  const isDay = async () => {
-    const seen = await look();
-    return isChart(seen) && seen.brightness > 200;
-  };
   await expect.poll(isDay, { timeout: 20_000 }).toBe(true);
 
-  await page.getByText('Settings', { exact: true }).click();
-  await page.getByTestId('OrvaneSettings/MAP_COLOUR_COMPONENT').getByText('Night', { exact: false }).click();
-  await page.goBack();
+  await chooseColours('Night');
   const isNight = async () => {
     const seen = await look();
     return isChart(seen) && seen.brightness < 80;
   };
   await expect.poll(isNight, { timeout: 20_000 }).toBe(true);
+});
+
+it('lays over the chart what is switched on in the map settings, and takes it away again', async () => {
+  const { page } = world;
+  const toggleSatellite = async () => {
+    await page.getByRole('button', { name: 'Map layers' }).click();
+    await page.getByRole('checkbox', { name: 'Satellite' }).click();
+    await page.getByRole('button', { name: 'Close' }).click();
+  };
+  await chooseColours('Light');
+  await expect.poll(isDay, { timeout: 20_000 }).toBe(true);
+  // From above, the sea is dark.
+  await toggleSatellite();
+  await expect.poll(async () => (await look()).brightness, { timeout: 20_000 }).toBeLessThan(150);
+  await toggleSatellite();
+  await expect.poll(isDay, { timeout: 20_000 }).toBe(true);
 });
