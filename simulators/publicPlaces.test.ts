@@ -15,6 +15,18 @@ it('knows what lies near by, without asking who wants to know', async () => {
   expect(await answer.json()).toMatchObject({ features: [{ properties: { name: 'Holmestrand' } }] });
 });
 
+it.each([
+  ['drobak', 'Drøbak', 'public_places'],
+  ['oslof', 'Oslofjorden', 'region'],
+  ['copenh', 'Copenhagen', 'city'],
+])('finds by "%s" %s, a place of the kind %s', async (text, name, source) => {
+  const around = 'focus.point.lon=10.35&focus.point.lat=59.49&dedup=true';
+  const answer = await fetch(`${simulators.origin}/stage/geocoder/autocomplete?text=${text}&${around}`);
+  const { query, features } = (await answer.json()) as { query: unknown; features: unknown[] };
+  expect(query).toEqual({ text });
+  expect(features[0]).toMatchObject({ type: 'feature', properties: { name, source } });
+});
+
 it('makes a harbour of the chart, or a new one, the home of a user', async () => {
   const call = clientOf(simulators);
   const { token } = await signUp(call, 'harbour@example.com');

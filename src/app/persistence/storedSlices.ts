@@ -22,6 +22,11 @@ export const storedFormOf = (state: RootState, key: PersistedKey): unknown => {
   if (key === 'offline') {
     return toStored(state.offline);
   }
+  if (key === 'search') {
+    // What is typed ends with the application. The user's own items are found anew, and tracks are long.
+    const { history, results } = state.search;
+    return { history, results };
+  }
   const slice = sliceOf(state, key);
   return isListKey(key) && isRecord(slice) ? { ...slice, [SEEN]: state.offline.lastTransaction } : slice;
 };

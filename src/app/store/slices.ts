@@ -12,6 +12,7 @@ import { navilyPublicPlacesReducer } from '@/content/publicPlaces/partner/partne
 import { measureDistanceReducer } from '@/content/routes/measureDistance/measureDistanceState';
 import { routesReducer } from '@/content/routes/routesState';
 import { searchByCoordinatesReducer } from '@/content/search/searchByCoordinatesState';
+import { searchReducer } from '@/content/search/searchState';
 import { sharesReducer } from '@/content/shares/sharesState';
 import { sortingReducer } from '@/content/sorting/sortingState';
 import { tracksReducer } from '@/content/tracks/tracksState';
@@ -113,7 +114,7 @@ export const rootReducerMap = {
   routes: routesReducer,
   screen: screenReducer,
   scriptUpdate: awaited,
-  search: awaited,
+  search: searchReducer,
   searchByCoordinates: searchByCoordinatesReducer,
   selection: selectionReducer,
   SensorLogs: awaited,

@@ -1,9 +1,35 @@
 import { logWarning } from '@/app/liveLog/liveLog';
 import type { AppThunk } from '@/app/store/types';
+import { selectItemAndResetBottomSheet } from '@/map/overlay/overlayActions';
+import { SelectedFromReferrer, type SelectedGeometry, type SelectedItem } from '@/map/selection/selectedItem';
+import { PLACE_TYPES } from '../places/place';
 
 /** Selects a public place by its id. Public places aren't built yet, so a link to one is only noted. */
 export const selectPublicPlaceById =
   (id: string): AppThunk =>
   () => {
     logWarning(`This version can't show the public place ${id}`);
+  };
+
+interface Feature {
+  geometry?: SelectedGeometry;
+  properties: { id?: string; name?: string; category?: string };
+}
+
+/** What a list knows of a public place already. */
+export const constructPublicPlacePartial = ({ geometry, properties }: Feature): SelectedItem => ({
+  _id: properties.id,
+  name: properties.name,
+  category_id: properties.category,
+  geometry,
+  item_type: PLACE_TYPES.PUBLIC_PLACE_PARTIAL,
+});
+
+/** Selects a public place of a list. Its whole record, with photos and reviews, isn't fetched yet. */
+export const selectPublicPlaceFeature =
+  (feature: Feature, selectedFrom = SelectedFromReferrer.Chart): AppThunk =>
+  (dispatch) => {
+    const opensInspector = selectedFrom !== SelectedFromReferrer.Chart;
+    const place = constructPublicPlacePartial(feature);
+    dispatch(selectItemAndResetBottomSheet(place, undefined, undefined, opensInspector));
   };

@@ -1,9 +1,11 @@
-import { StyleSheet, View } from 'react-native';
+import type { ReactNode } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { t } from '@/app/texts';
 import {
   ButtonColor,
   ButtonMode,
+  ButtonSize,
   GorlinIconButton,
   GorlinIcons,
   type GorlinTheme,
@@ -11,44 +13,108 @@ import {
   useGorlinTheme,
 } from '@/design';
 import { perTheme } from '@/design/theme/perTheme';
+import { TouchSurface } from '@/design/touch/TouchSurface';
+import type { SearchResultFeature } from './searchResult';
+import { OrvaneSearch as ids } from './searchTestIds';
 
 interface Props {
   textInputValue: string;
   placeholder: string;
-  onTextChange: (text: string) => void;
-  onBackPress: () => void;
+  /** Without it the text can only be read, and a press on it leads on. */
+  onTextChange?: (text: string) => void;
+  onBackPress?: () => void;
+  onClearPress?: () => void;
+  /** Takes every press on the text or the button at its end. */
+  onSearchPress?: () => void;
+  showBack?: boolean;
+  /** Without it the keyboard's submit key picks the first of the results. */
+  onKeyboardSubmit?: (text: string) => void;
+  results?: readonly SearchResultFeature[];
+  isLoading?: boolean;
+  onResultPress?: (result: SearchResultFeature) => void;
+  containerStyle?: StyleProp<ViewStyle>;
 }
 
 const stylesOf = perTheme(({ gorlinChips: { UI1Default } }: GorlinTheme) =>
   StyleSheet.create({
     bar: { flexDirection: 'row', alignItems: 'center', padding: 8, backgroundColor: UI1Default.surface },
     field: { flex: 1 },
+    untouched: { pointerEvents: 'none' },
   }),
 );
 
-export const OrvaneSearchBar = ({ textInputValue, placeholder, onTextChange, onBackPress }: Props) => {
+/** Types what is searched for, or shows it above the results. */
+export const OrvaneSearchBar = ({
+  textInputValue,
+  placeholder,
+  onTextChange,
+  onBackPress,
+  onClearPress,
+  onSearchPress,
+  showBack = true,
+  onKeyboardSubmit,
+  results = [],
+  isLoading = false,
+  onResultPress,
+  containerStyle,
+}: Props) => {
   const styles = stylesOf(useGorlinTheme().theme);
   const { top } = useSafeAreaInsets();
+  const isEditable = onTextChange !== undefined;
+  const press = onSearchPress ?? (isEditable ? onClearPress : onBackPress);
+  const submit = () => {
+    const [first] = results;
+    if (onKeyboardSubmit) {
+      onKeyboardSubmit(textInputValue);
+    } else if (first && !isLoading) {
+      onResultPress?.(first);
+    }
+  };
+  const framed = (field: ReactNode) =>
+    isEditable ? (
+      <View style={styles.field}>{field}</View>
+    ) : (
+      <TouchSurface style={styles.field} accessibilityLabel={placeholder} onPress={press}>
+        <View style={styles.untouched}>{field}</View>
+      </TouchSurface>
+    );
+
   return (
-    <View style={[styles.bar, { paddingTop: top + 8 }]}>
-      <GorlinIconButton
-        iconName={GorlinIcons.ChevronLeft}
-        mode={ButtonMode.Text}
-        color={ButtonColor.UI1}
-        accessibilityLabel={t('back')}
-        onPress={onBackPress}
-        testID="OrvaneSearch/SEARCH_INPUT_BACK"
-      />
-      <View style={styles.field}>
+    <View style={[styles.bar, showBack && { paddingTop: top + 8 }, containerStyle]}>
+      {showBack ? (
+        <GorlinIconButton
+          iconName={GorlinIcons.ChevronLeft}
+          mode={ButtonMode.Text}
+          color={ButtonColor.UI1}
+          accessibilityLabel={t('back')}
+          onPress={onBackPress}
+          testID={ids.SEARCH_INPUT_BACK_BUTTON}
+        />
+      ) : null}
+      {framed(
         <Input
-          autoFocus
+          autoFocus={isEditable}
+          editable={isEditable}
           autoCorrect={false}
           value={textInputValue}
           placeholder={placeholder}
           onChangeText={onTextChange}
-          testID="OrvaneSearch/SEARCH_INPUT"
-        />
-      </View>
+          onSubmitEditing={submit}
+          submitBehavior="blurAndSubmit"
+          testID={ids.SEARCH_INPUT}
+          rightComponent={
+            <GorlinIconButton
+              iconName={textInputValue ? GorlinIcons.Clear : GorlinIcons.Search}
+              mode={ButtonMode.Text}
+              size={ButtonSize.Small}
+              color={ButtonColor.UI1}
+              accessibilityLabel={t(textInputValue ? 'clear' : 'search')}
+              onPress={press}
+              testID={ids.SEARCH_INPUT_CLOSE_BUTTON}
+            />
+          }
+        />,
+      )}
     </View>
   );
 };

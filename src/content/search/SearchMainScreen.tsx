@@ -1,62 +1,32 @@
-import { useState } from 'react';
-import { Keyboard, ScrollView } from 'react-native';
-import { navigationUtils } from '@/app/navigation/navigationUtils';
+import { useSelector } from 'react-redux';
+import { getIsInternetReachable } from '@/app/deviceState/connectivity';
 import { useAppDispatch } from '@/app/store/hooks';
-import { t } from '@/app/texts';
-import { useGorlinTheme } from '@/design';
 import { setInitialCoordinatesSearchState } from '@/map/overlay/overlayActions';
-import { PaperDivider, PaperIconItem } from '@/ui/paper';
-import { OrvaneSearchBar } from './OrvaneSearchBar';
-import { looksLikeCoordinates, readTypedPair } from './typedPair';
+import { OrvaneSearch } from './OrvaneSearch';
+import { goBackAndDismissKeyboard, onTextChange, selectResult, showExtendedHistory } from './searchFlows';
+import { getSearchResultsWithActiveCamera } from './searchResults';
+import * as search from './searchState';
 
-const STICKY = [0];
-
-/** Finds a position by its coordinates. The search for names comes here too. */
+/** Finds by its name whatever can be shown on the chart. */
 const SearchMainScreen = () => {
   const dispatch = useAppDispatch();
-  const { surface } = useGorlinTheme().theme.gorlinChips.Background;
-  const [text, setText] = useState('');
-  const searchCoordinates = (latitude?: number, longitude?: number) => {
-    dispatch(setInitialCoordinatesSearchState(latitude, longitude));
-  };
-  const goBack = () => {
-    Keyboard.dismiss();
-    navigationUtils.goBack();
-  };
-
   return (
-    <ScrollView
-      style={{ backgroundColor: surface }}
-      stickyHeaderIndices={STICKY}
-      keyboardShouldPersistTaps="handled"
-      keyboardDismissMode="on-drag"
-    >
-      <OrvaneSearchBar
-        textInputValue={text}
-        placeholder={t('search_in_orvane')}
-        onTextChange={setText}
-        onBackPress={goBack}
-      />
-      {text === '' ? (
-        <PaperIconItem
-          primaryIcon="target"
-          secondaryIcon="chevron-right"
-          title={t('search_by_coordinates').toUpperCase()}
-          titleNumberOfLines={1}
-          onPrimaryPress={() => searchCoordinates()}
-          onSecondaryPress={() => searchCoordinates()}
-          testID="OrvaneSearch/SEARCH_BY_COORDINATES_BUTTON"
-        />
-      ) : null}
-      {looksLikeCoordinates(text) ? (
-        <PaperIconItem
-          primaryIcon="magnify"
-          title={t('search_with_coordinates', { item: text })}
-          onPrimaryPress={() => searchCoordinates(...readTypedPair(text))}
-        />
-      ) : null}
-      <PaperDivider />
-    </ScrollView>
+    <OrvaneSearch
+      text={useSelector(search.getSearchedText)}
+      results={useSelector(getSearchResultsWithActiveCamera)}
+      isLoading={useSelector(search.getSearchIsLoading)}
+      hasFailed={useSelector(search.getHasSearchFailed)}
+      isOnline={useSelector(getIsInternetReachable)}
+      history={useSelector(search.getHistory)}
+      showExtendedHistory={useSelector(search.getIsShowExtendedHistory)}
+      onBackPress={() => dispatch(goBackAndDismissKeyboard())}
+      onTextChange={(text) => dispatch(onTextChange(text))}
+      onClearPress={() => dispatch(search.onTextClear())}
+      onResultPress={(result) => dispatch(selectResult(result))}
+      onMoreHistoryPress={() => dispatch(showExtendedHistory())}
+      onClearHistoryPress={() => dispatch(search.clearHistory())}
+      onCoordinatesSearchPress={(...pair) => dispatch(setInitialCoordinatesSearchState(...pair))}
+    />
   );
 };
 export default SearchMainScreen;

@@ -50,6 +50,7 @@ export const places = ({ brand }: Words) => ({
   place_used_in_route_unable_to_delete: `This place is used as a waypoint in one of your routes. ${brand} cannot delete a place that is used in a route. Please update your route and then delete the place.`,
   create_first_place_subtitle: `Use Places in ${brand} to save locations you find interesting. Wether it is a sheltered anchoring area or your favorite fishing spot, ${brand} keeps them neatly organized.`,
   search_with_coordinates: 'Tap here to search with coordinates',
+  search_for_name: 'Search for "{{name}}"',
   place_depth: 'Depth: {{value}}',
   save_changes: 'Save changes',
   general_info: 'General information',

@@ -48,6 +48,7 @@ export const places = ({ brand }: Words): Translation => ({
     'Este sitio es un waypoint de una de tus rutas. No se puede eliminar un sitio que se usa en una ruta. Cambia la ruta y elimina después el sitio.',
   create_first_place_subtitle: `Puedes usar Sitios en ${brand} para guardar lugares que te interesen. Tanto como si es un punto de fondeo resguardado, como si son tus puntos favoritos de pesca, ${brand} te los guarda y organiza.`,
   search_with_coordinates: 'Toca aquí para buscar por coordenadas',
+  search_for_name: 'Buscar "{{name}}"',
   place_depth: 'Profundidad: {{value}}',
   save_changes: 'Guardar cambios',
   general_info: 'Información general',

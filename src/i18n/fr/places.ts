@@ -51,6 +51,7 @@ export const places = ({ brand }: Words): Translation => ({
   place_used_in_route_unable_to_delete: `Cette marque sert de point de passage dans l'une de vos routes. ${brand} ne peut pas supprimer une marque utilisée dans une route. Modifiez la route, puis supprimez la marque.`,
   create_first_place_subtitle: `Avec les marques de ${brand}, gardez les endroits qui vous intéressent. Mouillage abrité ou coin de pêche préféré, ${brand} les range pour vous.`,
   search_with_coordinates: 'Appuyez ici pour chercher par coordonnées',
+  search_for_name: 'Rechercher "{{name}}"',
   place_depth: 'Profondeur : {{value}}',
   save_changes: 'Enregistrer les modifications',
   general_info: 'Informations générales',

@@ -48,6 +48,7 @@ export const places = ({ brand }: Words): Translation => ({
   place_used_in_route_unable_to_delete: `Questo luogo è un waypoint di una delle tue rotte. ${brand} non può eliminare un luogo usato in una rotta. Modifica la rotta e poi elimina il luogo.`,
   create_first_place_subtitle: `Usa i Luoghi in ${brand} per salvare i posti che ti interessano. Che si tratti di un ancoraggio riparato o del tuo punto di pesca preferito, li ritrovi sempre in ordine.`,
   search_with_coordinates: 'Tocca qui per cercare con le coordinate',
+  search_for_name: 'Cerca "{{name}}"',
   place_depth: 'Profondità: {{value}}',
   save_changes: 'Salva modifiche',
   general_info: 'Informazioni generali',

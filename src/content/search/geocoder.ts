@@ -1,0 +1,59 @@
+import { getCoordinateLocationKey } from '@/app/geodesy';
+import { API, constructEndpoint, HTTP_METHODS, networkRequest } from '@/app/rest';
+import { fetchOpts } from '@/app/rest/storeRequests';
+import type { AppThunk } from '@/app/store/types';
+import type { Position } from '@/map/selection/selectedItem';
+import { findAnswer, type GeocoderCacheEntry, SEARCH_CACHE_TTL } from './geocoderCache';
+import { getHaveInputValue, type SearchResultFeature, SearchType } from './searchResult';
+import { getGeocoderFailure, getGeocoderRequest, getGeocoderSuccess, getSearchedText } from './searchState';
+
+type Answer = Pick<GeocoderCacheEntry, 'query' | 'features'>;
+
+/** Asks for places whose names begin like the text, those around the point first. */
+export const callSearch = (text: string, [longitude, latitude]: Position) =>
+  networkRequest<Answer>(
+    constructEndpoint(`${API.SEARCH}/autocomplete`, {
+      text,
+      'focus.point.lon': longitude,
+      'focus.point.lat': latitude,
+      dedup: true,
+    }),
+    HTTP_METHODS.GET,
+    fetchOpts(HTTP_METHODS.GET),
+  );
+
+const withoutTwins = (features: readonly SearchResultFeature[]) =>
+  features.filter(
+    ({ properties: { id } }, index) =>
+      id === undefined || features.findIndex(({ properties }) => properties.id === id) === index,
+  );
+
+/** Asks the geocoder, one request at a time: what has been typed meanwhile is asked next, around the same point. */
+export const getGeocoder =
+  (text: string, focus: Position): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const key = getCoordinateLocationKey(focus);
+    const now = Date.now();
+    const known = findAnswer(getState().search.results[key], text);
+    if (known && now - Date.parse(known.timeStamp) < SEARCH_CACHE_TTL) {
+      return;
+    }
+    dispatch(getGeocoderRequest());
+    try {
+      const answer = await callSearch(text, focus);
+      const entry = {
+        ...answer,
+        query: { ...answer.query, text },
+        features: withoutTwins(answer.features),
+        timeStamp: new Date(now).toISOString(),
+        searchType: SearchType.geocoder,
+      };
+      dispatch(getGeocoderSuccess(key, text, entry));
+    } catch (error) {
+      dispatch(getGeocoderFailure(error));
+    }
+    const current = getSearchedText(getState());
+    if (current !== text && getHaveInputValue(current)) {
+      await dispatch(getGeocoder(current, focus));
+    }
+  };

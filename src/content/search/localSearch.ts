@@ -1,0 +1,58 @@
+import type { RootState } from '@/app/store/types';
+import type { Item } from '@/content/item';
+import { PLACE_TYPES, type Place } from '@/content/places/place';
+import { getPlaces } from '@/content/places/placesSelectors';
+import type { Route } from '@/content/routes/route';
+import { getRoutes } from '@/content/routes/routesSelectors';
+import type { Track } from '@/content/tracks/track';
+import { getTracks } from '@/content/tracks/tracksSelectors';
+import { getQueryFeatureType } from '@/map/selection/featureKinds';
+import { findItem } from '@/map/selection/findItem';
+import { geometryOf, type SelectedItem } from '@/map/selection/selectedItem';
+import { type SearchResultFeature, SearchType } from './searchResult';
+
+/** A place has a title, a route or track a name. */
+type Named = Item &
+  Partial<Pick<Place, 'title' | 'category_id' | 'color_id'>> &
+  Pick<Route | Track, 'name'> & { type?: string; geometry?: { coordinates: unknown } };
+
+const toResult = (item: Named): SearchResultFeature => ({
+  type: 'Feature',
+  geometry: geometryOf(item.geometry?.coordinates),
+  properties: {
+    itemType: item.item_type,
+    // Imported items have no id of their own until the cloud has given one.
+    id: item._id ?? item.client_id,
+    client_id: item.client_id,
+    name: item.name || item.title,
+    category_id: item.category_id,
+    color_id: item.color_id,
+    searchType: SearchType.local,
+  },
+});
+
+/** Those of the user's items whose name contains the text, wherever. What lies in the bin isn't found. */
+export const searchLocally = (items: readonly Named[] = [], text = ''): SearchResultFeature[] => {
+  const wanted = text.toLowerCase();
+  return items
+    .filter(
+      ({ name, title, type, deleted }) =>
+        !deleted && type !== PLACE_TYPES.PUBLIC_PLACE && (name || title || '').toLowerCase().includes(wanted),
+    )
+    .map(toResult);
+};
+
+export const searchLocalResources = (text: string, state: RootState): SearchResultFeature[] =>
+  [getPlaces(state), getTracks(state), getRoutes(state)].flatMap((items) => searchLocally(items, text));
+
+/** The whole record behind a result of the user's own. Nothing if it has been deleted meanwhile. */
+export const getItemByTypeAndId = (
+  state: RootState,
+  itemType: string | undefined,
+  id: string | undefined,
+  clientId?: string,
+): SelectedItem | undefined => {
+  const properties = { type: getQueryFeatureType(itemType), _id: id, client_id: clientId };
+  const item = findItem(state, { properties });
+  return item?.deleted ? undefined : item;
+};

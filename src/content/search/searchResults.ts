@@ -1,0 +1,72 @@
+import { createSelector } from '@reduxjs/toolkit';
+import { getCoordinateLocationKey, type Position } from '@/app/geodesy';
+import type { RootState } from '@/app/store/types';
+import { t } from '@/app/texts';
+import { getHomeHarborIsSet, type HomeHarbor } from '@/content/homeHarbor/homeHarbor';
+import { PLACE_TYPES } from '@/content/places/place';
+import { getCamera } from '@/map/model/camera';
+import { getRawMapCameraCenter } from '@/map/model/mapSelectors';
+import { getFoundPlaces } from './geocoderCache';
+import { getHaveInputValue, type SearchResultFeature } from './searchResult';
+import { getHistory, getSearchedText } from './searchState';
+
+const NONE: readonly string[] = [];
+
+/** Somebody who types "home" means the harbor too, whatever its name is. */
+export const getIsSearchingForHomeHarbor = ({ name }: HomeHarbor, text: string): boolean => {
+  const wanted = text.toLowerCase();
+  return (
+    name !== undefined &&
+    name !== '' &&
+    (wanted.includes(t('home').toLowerCase()) || name.toLowerCase().includes(wanted))
+  );
+};
+
+const harborResult = (harbor: HomeHarbor): SearchResultFeature => ({
+  type: 'Feature',
+  geometry: harbor.geometry && { type: 'Point', coordinates: harbor.geometry.coordinates },
+  properties: { ...harbor, id: harbor.id ?? harbor._id, itemType: PLACE_TYPES.HOME_HARBOR },
+});
+
+const isOfOther =
+  (itemTypes: readonly string[]) =>
+  ({ properties }: SearchResultFeature) =>
+    !properties.itemType || !itemTypes.includes(properties.itemType);
+
+const getResultsAround = createSelector(
+  [
+    getSearchedText,
+    (state: RootState) => state.search.localResults,
+    (state: RootState, focusKey: string) => state.search.results[focusKey],
+    getHomeHarborIsSet,
+    (_state: RootState, _focusKey: string, excludedTypes: readonly string[]) => excludedTypes,
+  ],
+  (text, localResults, answers, harbor, excludedTypes): SearchResultFeature[] => {
+    if (!getHaveInputValue(text)) {
+      return [];
+    }
+    const found = [...localResults.filter(isOfOther(excludedTypes)), ...getFoundPlaces(answers, text)];
+    if (!harbor || !getIsSearchingForHomeHarbor(harbor, text)) {
+      return found;
+    }
+    const home = harborResult(harbor);
+    return [home, ...found.filter(({ properties }) => properties.id !== home.properties.id)];
+  },
+);
+
+/** The user's own items first, then what the geocoder knows around a point of the chart. */
+export const getSearchResults = (
+  state: RootState,
+  excludedTypes = NONE,
+  focus: Position = getRawMapCameraCenter(state),
+) => getResultsAround(state, getCoordinateLocationKey(focus), excludedTypes);
+
+/** Around what the chart shows. */
+export const getSearchResultsWithActiveCamera = (state: RootState, excludedTypes = NONE) =>
+  getSearchResults(state, excludedTypes, getCamera(state).center);
+
+/** What the geocoder found always stays. */
+export const getFilteredHistory = createSelector(
+  [getHistory, (_state: RootState, excludedTypes: readonly string[] = NONE) => excludedTypes],
+  (history, excludedTypes) => history.filter(({ item }) => isOfOther(excludedTypes)(item)),
+);

@@ -1,0 +1,109 @@
+import { createAction, createReducer } from '@reduxjs/toolkit';
+import { logoutSuccess } from '@/account/authActions';
+import type { RootState } from '@/app/store/types';
+import { type GeocoderCache, type GeocoderCacheEntry, withAnswer } from './geocoderCache';
+import type { SearchResultFeature } from './searchResult';
+
+export const SEARCH_ACTION_TYPES = {
+  ON_TEXT_CHANGE: 'SEARCH/ON_TEXT_CHANGE',
+  ON_TEXT_CLEAR: 'SEARCH/ON_TEXT_CLEAR',
+  SET_HISTORY: 'SEARCH/SET_HISTORY',
+  CLEAR_HISTORY: 'SEARCH/CLEAR_HISTORY',
+  SHOW_EXTENDED_HISTORY: 'SEARCH/SHOW_EXTENDED_HISTORY',
+  HIDE_EXTENDED_HISTORY: 'SEARCH/HIDE_EXTENDED_HISTORY',
+  GET_GEOCODER_REQUEST: 'SEARCH/GET_GEOCODER_REQUEST',
+  GET_GEOCODER_SUCCESS: 'SEARCH/GET_GEOCODER_SUCCESS',
+  GET_GEOCODER_FAILURE: 'SEARCH/GET_GEOCODER_FAILURE',
+  GET_LOCAL_RESOURCES: 'SEARCH/GET_LOCAL_RESOURCES',
+  SET_SEARCH_COMPLETION: 'SEARCH/SET_SEARCH_COMPLETION',
+} as const;
+const types = SEARCH_ACTION_TYPES;
+
+export interface SearchHistoryEntry {
+  item: SearchResultFeature;
+  /** ISO-8601. */
+  timestamp: string;
+}
+
+export const textChange = createAction(types.ON_TEXT_CHANGE, (text: string) => ({ payload: { text } }));
+export const onTextClear = createAction(types.ON_TEXT_CLEAR);
+export const setHistory = createAction(types.SET_HISTORY, (history: SearchHistoryEntry[]) => ({
+  payload: { history },
+}));
+export const clearHistory = createAction(types.CLEAR_HISTORY);
+export const showExtendedHistoryList = createAction(types.SHOW_EXTENDED_HISTORY);
+export const hideExtendedHistoryList = createAction(types.HIDE_EXTENDED_HISTORY);
+export const getGeocoderRequest = createAction(types.GET_GEOCODER_REQUEST);
+export const getGeocoderSuccess = createAction(
+  types.GET_GEOCODER_SUCCESS,
+  (focusCoordinates: string, text: string, results: GeocoderCacheEntry) => ({
+    payload: { focusCoordinates, text, results },
+  }),
+);
+export const getGeocoderFailure = createAction(types.GET_GEOCODER_FAILURE, (error: unknown) => ({
+  payload: { error },
+}));
+export const getLocalResources = createAction(
+  types.GET_LOCAL_RESOURCES,
+  (localResults: SearchResultFeature[]) => ({ payload: { localResults } }),
+);
+/** For analytics alone. */
+export const setSearchCompletion = createAction(
+  types.SET_SEARCH_COMPLETION,
+  (id: string | undefined, name: string | undefined, searchText: string) => ({
+    payload: { id, name, searchText },
+  }),
+);
+
+export interface SearchState {
+  text: string;
+  /** Of the user's own items. */
+  localResults: SearchResultFeature[];
+  /** What the geocoder has answered. */
+  results: GeocoderCache;
+  /** Newest first. */
+  history: SearchHistoryEntry[];
+  /** The geocoder is asked. */
+  isLoading: boolean;
+  /** Of the last request, if it failed. */
+  error?: unknown;
+  showExtendedHistory: boolean;
+}
+
+const initialState: SearchState = {
+  text: '',
+  localResults: [],
+  results: {},
+  history: [],
+  isLoading: false,
+  showExtendedHistory: false,
+};
+
+export const searchReducer = createReducer(initialState, (builder) => {
+  builder
+    .addCase(textChange, (state, { payload }) => ({ ...state, text: payload.text }))
+    .addCase(onTextClear, (state) => ({ ...state, text: '', isLoading: false, error: undefined }))
+    .addCase(setHistory, (state, { payload }) => ({ ...state, history: payload.history }))
+    .addCase(clearHistory, (state) => ({ ...state, results: {}, history: [], showExtendedHistory: false }))
+    .addCase(showExtendedHistoryList, (state) => ({ ...state, showExtendedHistory: true }))
+    .addCase(hideExtendedHistoryList, (state) => ({ ...state, showExtendedHistory: false }))
+    .addCase(getGeocoderRequest, (state) => ({ ...state, isLoading: true, error: undefined }))
+    .addCase(getGeocoderSuccess, (state, { payload }) => ({
+      ...state,
+      isLoading: false,
+      results: withAnswer(state.results, payload.focusCoordinates, payload.results),
+    }))
+    .addCase(getGeocoderFailure, (state, { payload }) => ({
+      ...state,
+      isLoading: false,
+      error: payload.error,
+    }))
+    .addCase(getLocalResources, (state, { payload }) => ({ ...state, localResults: payload.localResults }))
+    .addCase(logoutSuccess, () => initialState);
+});
+
+export const getSearchedText = (state: RootState) => state.search.text;
+export const getSearchIsLoading = (state: RootState) => state.search.isLoading;
+export const getHasSearchFailed = (state: RootState) => state.search.error !== undefined;
+export const getHistory = (state: RootState) => state.search.history;
+export const getIsShowExtendedHistory = (state: RootState) => state.search.showExtendedHistory;
