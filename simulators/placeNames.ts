@@ -66,7 +66,7 @@ const harboursNear = async (chart: SeaChart, here: WorldPoint) =>
 const metresBetween = ([x, y]: WorldPoint, [otherX, otherY]: WorldPoint) =>
   Math.hypot(otherX - x, otherY - y) * metresAcross(y);
 
-const fit = (name: string, wanted: string) => {
+const closeness = (name: string, wanted: string) => {
   if (name === wanted) {
     return 100;
   }
@@ -82,7 +82,7 @@ export const placesNamed = async (chart: SeaChart, text: string, focus: Readonly
   );
   const towns = (await chart.objects.towns()).named(wanted).map(townPlace);
   const likelihood = ({ name, point, weight }: NamedPlace) =>
-    (fit(plainName(name), wanted) * (weight + 1000)) / (metresBetween(here, point) + TWINS);
+    (closeness(plainName(name), wanted) * (weight + 1000)) / (metresBetween(here, point) + TWINS);
 
   const found: NamedPlace[] = [];
   const ranked = [...atSea, ...towns].map((place) => ({ place, likelihood: likelihood(place) }));
