@@ -21,6 +21,7 @@ const harboursIn = async (chart: SeaChart, column: number, row: number): Promise
       category: 'Marina',
       category_id: 'Marina',
       published: true,
+      created_at: '2020-05-01T08:00:00.000Z',
       geometry: { type: 'Point', coordinates: toLngLat([x, y]) },
     }));
 };
