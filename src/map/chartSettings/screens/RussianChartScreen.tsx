@@ -45,7 +45,7 @@ const RussianChartScreen = () => {
 export default RussianChartScreen;
 
 const styles = StyleSheet.create({
-  screen: { flex: 1 },
+  screen: { flex: 1, paddingTop: 16 },
   column: { flex: 1, width: '100%', maxWidth: 640, alignSelf: 'center' },
   list: { flex: 1, marginVertical: 16 },
   rows: { gap: 8 },
