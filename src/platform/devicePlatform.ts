@@ -26,6 +26,7 @@ import { shareSheet } from './shareSheet/phone';
 import { signOn } from './signOn/phone';
 import { createSocialNetwork } from './socialNetwork/phone';
 import { splash } from './splash/splash';
+import { setSystemLook } from './systemLook/phone';
 import { onUncaughtError } from './uncaughtErrors/phone';
 import { LoopingVideo } from './video/toolkit';
 import { WebView } from './webView/phone';
@@ -60,6 +61,7 @@ export const devicePlatform = (addresses: ServiceAddresses): Platform => ({
   signOn,
   socialNetwork: createSocialNetwork(),
   splash,
+  setSystemLook,
   onUncaughtError,
   LoopingVideo,
   WebView,

@@ -26,6 +26,7 @@ import { shareSheet } from './shareSheet/browser';
 import { signOn } from './signOn/browser';
 import { createSocialNetwork } from './socialNetwork/browser';
 import { splash } from './splash/splash';
+import { setSystemLook } from './systemLook/browser';
 import { onUncaughtError } from './uncaughtErrors/browser';
 import { LoopingVideo } from './video/toolkit';
 import { WebView } from './webView/browser';
@@ -60,6 +61,7 @@ export const devicePlatform = (addresses: ServiceAddresses): Platform => ({
   signOn,
   socialNetwork: createSocialNetwork(addresses.socialNetwork),
   splash,
+  setSystemLook,
   onUncaughtError,
   LoopingVideo,
   WebView,

@@ -28,6 +28,7 @@ import type { ShareSheet } from './shareSheet/shareSheet';
 import type { SignOn } from './signOn/signOn';
 import type { SocialNetwork } from './socialNetwork/socialNetwork';
 import type { Splash } from './splash/splash';
+import type { SetSystemLook } from './systemLook/systemLook';
 import type { Telemetry } from './telemetry/telemetry';
 import type { OnUncaughtError } from './uncaughtErrors/uncaughtErrors';
 import type { LoopingVideo } from './video/video';
@@ -68,6 +69,7 @@ export interface Platform {
   signOn: SignOn;
   socialNetwork: SocialNetwork;
   splash: Splash;
+  setSystemLook: SetSystemLook;
   telemetry: Telemetry;
   onUncaughtError: OnUncaughtError;
   LoopingVideo: LoopingVideo;

@@ -11,6 +11,7 @@ import {
   gorlinLightTheme,
   gorlinNightTheme,
 } from '@/design';
+import { platform } from '@/platform';
 import { composeTheme } from '@/ui/paper/theme/composedTheme';
 import { PaperProvider } from '@/ui/paper/theme/PaperProvider';
 import { StatusBarProvider } from '@/ui/statusBar/StatusBarProvider';
@@ -44,6 +45,11 @@ export const ThemedApp = () => {
   const themeType = themeFor(useSelector(getMapColor), hasDarkTheme);
   const log = useLog();
   useEffect(() => setLogContext(log), [log]);
+  // A white dialog of the system would dazzle eyes that are used to the night.
+  useEffect(
+    () => platform().setSystemLook(themeType === GorlinThemeType.Light ? 'light' : 'dark'),
+    [themeType],
+  );
 
   return (
     <SafeAreaProvider initialMetrics={initialWindowMetrics}>

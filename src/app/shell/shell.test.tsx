@@ -60,6 +60,13 @@ describe('the application on the screen', () => {
     ]);
   });
 
+  it("keeps the system's own dialogs dark for eyes that are used to the night", async () => {
+    await show();
+    expect(run.phone.looks.at(-1)).toBe('light');
+    await act(() => run.store.dispatch(updateUserSettings({ mapColors: 'night' })));
+    expect(run.phone.looks.at(-1)).toBe('dark');
+  });
+
   it("loads the user's data once, five seconds after the internet came back for good", async () => {
     await show();
     const loads = () => run.sent.filter(({ address }) => address.includes('/places?')).length;

@@ -117,6 +117,7 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
   const alerts: AlertRequest[] = [];
   const backPresses: (() => boolean)[] = [];
   const awake: boolean[] = [];
+  const looks: string[] = [];
   /** What the web pages within a screen were last given. */
   const pages: { given?: ComponentProps<Platform['WebView']> } = {};
   /** What the picker was last given. The test picks by its `onChange`. */
@@ -183,6 +184,9 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
     },
     keepAwake: async (isOn) => {
       awake.push(isOn);
+    },
+    setSystemLook: (look) => {
+      looks.push(look);
     },
     keyboard: {
       onShown: heard.keyboardShown.subscribe,
@@ -282,6 +286,7 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
     /** Presses the back button, and says whether the application took the press. */
     pressBack: () => backPresses.some((onPress) => onPress()),
     awake,
+    looks,
     picker,
     pages,
     /** The link drops, or comes back with the internet behind it. */
