@@ -51,17 +51,21 @@ const waters = WATER_NAMES.map(
   }),
 );
 
-const harboursNear = async (chart: SeaChart, here: WorldPoint) =>
-  (await harboursAround(chart, here)).map(
-    ({ _id, name, category, geometry }): NamedPlace => ({
+const harboursNear = async (chart: SeaChart, here: WorldPoint) => {
+  const towns = await chart.objects.towns();
+  return (await harboursAround(chart, here)).map(({ _id, name, category, geometry }): NamedPlace => {
+    const point = toWorld(geometry.coordinates);
+    return {
       id: _id,
       name: String(name),
       source: 'public_places',
-      point: toWorld(geometry.coordinates),
+      point,
       weight: AT_SEA,
       category: String(category),
-    }),
-  );
+      adm2: countries.of(towns.nearest(...point)?.country ?? 'ZZ'),
+    };
+  });
+};
 
 const metresBetween = ([x, y]: WorldPoint, [otherX, otherY]: WorldPoint) =>
   Math.hypot(otherX - x, otherY - y) * metresAcross(y);

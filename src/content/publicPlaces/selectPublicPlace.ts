@@ -1,5 +1,6 @@
 import { logWarning } from '@/app/liveLog/liveLog';
 import type { AppThunk } from '@/app/store/types';
+import { ORVANE_MAP_SELECTION_ZOOM } from '@/map/mapConstants';
 import { selectItemAndResetBottomSheet } from '@/map/overlay/overlayActions';
 import { SelectedFromReferrer, type SelectedGeometry, type SelectedItem } from '@/map/selection/selectedItem';
 import { PLACE_TYPES } from '../places/place';
@@ -30,6 +31,6 @@ export const selectPublicPlaceFeature =
   (feature: Feature, selectedFrom = SelectedFromReferrer.Chart): AppThunk =>
   (dispatch) => {
     const opensInspector = selectedFrom !== SelectedFromReferrer.Chart;
-    const place = constructPublicPlacePartial(feature);
+    const place = { ...constructPublicPlacePartial(feature), item_zoom_level: ORVANE_MAP_SELECTION_ZOOM };
     dispatch(selectItemAndResetBottomSheet(place, undefined, undefined, opensInspector));
   };

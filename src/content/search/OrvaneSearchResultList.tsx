@@ -62,7 +62,7 @@ const NothingFound = ({
   };
   return (
     <>
-      <PaperIconItem primaryIcon="magnify" titleNumberOfLines={1} {...row()} />
+      <PaperIconItem primaryIcon="magnify" titleNumberOfLines={2} {...row()} />
       <PaperDivider />
     </>
   );

@@ -2,7 +2,7 @@ import { Keyboard } from 'react-native';
 import { navigationUtils } from '@/app/navigation/navigationUtils';
 import type { AppThunk } from '@/app/store/types';
 import { selectPublicPlaceFeature } from '@/content/publicPlaces/selectPublicPlace';
-import { ORVANE_QUERY_FEATURES } from '@/map/mapConstants';
+import { ORVANE_MAP_SELECTION_ZOOM, ORVANE_QUERY_FEATURES } from '@/map/mapConstants';
 import { getCamera } from '@/map/model/camera';
 import { setSelectionCamera } from '@/map/model/cameraActions';
 import { getRawMapCameraCenter } from '@/map/model/mapSelectors';
@@ -110,7 +110,7 @@ export const selectResult =
     }
     const item = getItemByTypeAndId(getState(), itemType, id, client_id);
     if (item) {
-      dispatch(selectItemAndResetBottomSheet(item));
+      dispatch(selectItemAndResetBottomSheet({ ...item, item_zoom_level: ORVANE_MAP_SELECTION_ZOOM }));
       dispatch(setSelectionCamera());
     }
   };

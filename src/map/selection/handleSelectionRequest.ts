@@ -105,7 +105,8 @@ export function* handleSelectionRequest({ payload }: ReturnType<typeof selectIte
 
   if (isLongPressSelection) {
     const isSearchResult = kind === ORVANE_QUERY_FEATURES.PUBIC_PLACE_SEARCH_RESULT;
-    const item = isSearchResult ? { ...top, item_zoom_level: zoom } : pin;
+    // A fjord is framed wider than a village.
+    const item = isSearchResult ? { item_zoom_level: zoom, ...top } : pin;
     yield* put(success(press, item));
     yield* addChartObjects(press, item);
   } else if (top && kind) {
