@@ -28,8 +28,9 @@ const iconFor = (mode: UserTrackingMode, bearing: number) => {
 
 /** Turns with the map, outside the store and without a redraw. */
 export const Compass = ({ camera, geolocateMode, isRegionChanging, onPress }: Props) => {
-  const rotation = useSharedValue(0);
-  const last = useRef(0);
+  const bearing = camera.bearing ?? 0;
+  const rotation = useSharedValue(-bearing);
+  const last = useRef(bearing);
   useEffect(() => {
     const subscription = mapEvents.addListener('onRegionIsChanging', ({ properties }) => {
       const heading = Math.round(properties.heading);
@@ -47,7 +48,7 @@ export const Compass = ({ camera, geolocateMode, isRegionChanging, onPress }: Pr
   return (
     <Animated.View style={[{ marginTop: 14, zIndex: 1 }, turned]}>
       <GorlinIconButton
-        iconName={iconFor(geolocateMode, camera.bearing ?? 0)}
+        iconName={iconFor(geolocateMode, bearing)}
         color={ButtonColor.UI1}
         accessibilityLabel={t('turn_map_north')}
         testID={OrvaneMapCompass.COMPASS_BUTTON}

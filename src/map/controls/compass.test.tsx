@@ -39,7 +39,8 @@ it('points north while the map turns, and takes the short way across it', async 
     await act(() => vi.advanceTimersByTimeAsync(wait));
     return needle();
   };
-  expect(await turn(90, 200)).toBe('rotate(-90deg)');
+  expect(needle()).toBe('rotate(-90deg)');
+  expect(await turn(60, 200)).toBe('rotate(-60deg)');
   expect(await turn(2, 200)).toBe('rotate(-2deg)');
   expect(await turn(358, 40)).toBe('rotate(-358deg)');
 });

@@ -24,8 +24,15 @@ const start = () => {
     wrapper: ({ children }) => <Provider store={run.store}>{children}</Provider>,
   });
   let isRising = false;
+  let place = 0;
+  const leaveAt = (index: number) => {
+    if (index !== place) {
+      place = index;
+      result.current.onMove(index);
+    }
+  };
   const snapToIndex = vi.fn((index: number) => {
-    if (!isRising) result.current.onMove(index);
+    if (!isRising) leaveAt(index);
   });
   const unused = vi.fn();
   result.current.sheet.current = {
@@ -42,7 +49,7 @@ const start = () => {
     return snapToIndex.mock.calls.flat();
   };
   return {
-    leaveAt: (index: number) => act(() => result.current.onMove(index)),
+    leaveAt: (index: number) => act(() => leaveAt(index)),
     after: (action: Parameters<Run['store']['dispatch']>[0]) => movesOf(() => run.store.dispatch(action)),
     /** A sheet that is still on its way up for the first mode hears nothing of the next ones. */
     riseThrough: (modes: RootMode[], reached: number) => {
@@ -95,6 +102,15 @@ it('opens and closes by one press, and tells the camera where it rests', () => {
   expect(sheet.toggle()).toEqual([0]);
   expect(getBottomSheetOffset(run.state)).toBe(130);
   expect(sheet.toggle()).toEqual([2]);
+});
+
+it('tells the camera what it covers after a turn, though it rests on the same height', () => {
+  const sheet = start();
+  sheet.after(setMapOverlayRootMode(ROOT_MODE.FULL_INSPECTOR));
+  sheet.leaveAt(1);
+  sheet.after(setScreenOrientation('LANDSCAPE-LEFT'));
+  sheet.after(setScreenOrientation('PORTRAIT'));
+  expect(getBottomSheetOffset(run.state)).toBe(528);
 });
 
 it('stands where it was when the screen that covered the map has gone', () => {

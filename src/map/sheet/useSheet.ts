@@ -50,11 +50,8 @@ export const useSheet = (insets: Insets) => {
     [isLandscape, isTablet, canCover, bottom],
   );
 
-  const onMove = useCallback(
+  const settle = useCallback(
     (index: number) => {
-      if (isAway.current) {
-        return;
-      }
       snapIndex.current = index;
       setIsBelowTop(index < TOP_INDEX);
       handleAnimatedButtonState(index);
@@ -66,13 +63,22 @@ export const useSheet = (insets: Insets) => {
       if (offset !== undefined) {
         store().dispatch(setOffset(offset));
       }
+    },
+    [isLandscape, snapPoints, hasTopPart],
+  );
+  const onMove = useCallback(
+    (index: number) => {
+      if (isAway.current) {
+        return;
+      }
+      settle(index);
       const { to, next = to } = rising.current ?? {};
       rising.current = undefined;
       if (index === to && next !== undefined && next !== to) {
         sheet.current?.snapToIndex(next);
       }
     },
-    [isLandscape, snapPoints, hasTopPart, isAway],
+    [settle, isAway],
   );
 
   const last = useRef({ rootMode, isLandscape, hasSheet: false });
@@ -83,6 +89,10 @@ export const useSheet = (insets: Insets) => {
     const leavesActivity = rootMode === ROOT_MODE.ACTIVITY && snapIndex.current !== TOP_INDEX;
     if (isOtherPlace || leavesActivity || snapPoints[snapIndex.current] === undefined) {
       sheet.current?.snapToIndex(initialIndex);
+      if (last.current.hasSheet && hasSheet && snapIndex.current === initialIndex) {
+        // It has nothing to report, but may cover more of the chart now, or less.
+        settle(initialIndex);
+      }
     }
     if (!last.current.hasSheet) {
       rising.current = hasSheet ? { to: firstIndex } : undefined;
