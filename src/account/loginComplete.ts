@@ -1,12 +1,5 @@
 import { perRun } from '@/app/store/holder';
-
-export const getResolvablePromise = () => {
-  let resolve = () => {};
-  const promise = new Promise<void>((fulfil) => {
-    resolve = fulfil;
-  });
-  return { promise, resolve };
-};
+import { getResolvablePromise } from '@/app/time';
 
 const login = perRun(getResolvablePromise);
 

@@ -1,6 +1,6 @@
 import { all, call, put, select, take, takeLatest } from 'typed-redux-saga';
 import { getIsLoggedIn, getUserData } from '@/account/accountSelectors';
-import { AUTH_ACTION_TYPES, setUserCountry } from '@/account/authActions';
+import { setUserCountry } from '@/account/authActions';
 import { setLanguage } from '@/account/language';
 import { loginComplete } from '@/account/loginComplete';
 import { brandedOnBoardingSaga } from '@/account/onboarding/brandedOnBoardingSaga';
@@ -12,21 +12,13 @@ import { initializeMap } from '@/map/engine/telvarSaga';
 import { platform } from '@/platform';
 import { IS_TEST_BUILD } from '../buildSettings';
 import { devError } from '../liveLog/developmentLog';
-import { PERSIST_REHYDRATE } from '../persistence/restoreAction';
 import { getUserQuarnData, refreshUserQuarnTokenSuccess, saveUserTokens } from '../rest/userTokens';
 import { getDeviceCountryCode, getDeviceLanguage } from '../settings/deviceLocale';
 import { getUserSettings } from '../settings/selectors';
 import { store } from '../store/holder';
 import { t } from '../texts';
 import { languageChange } from './languages';
-
-const SESSION_STARTS = [
-  AUTH_ACTION_TYPES.SIGNUP_SUCCESS,
-  AUTH_ACTION_TYPES.SIGNUP_FACEBOOK_SUCCESS,
-  AUTH_ACTION_TYPES.LOGIN_SUCCESS,
-  AUTH_ACTION_TYPES.LOGIN_FACEBOOK_SUCCESS,
-  PERSIST_REHYDRATE,
-];
+import { SESSION_STARTS } from './sessionStarts';
 
 /** Work that follows every sign-in, and every launch with somebody signed in. */
 export function* sessionStartedSaga() {

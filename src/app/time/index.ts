@@ -1,6 +1,7 @@
 export * from './amounts';
 export * from './dates';
 export { dialogPromise } from './dialogPromise';
-export { delay, InjectCancelablePromise, withTimeout } from './promises';
+export { delay, getResolvablePromise, InjectCancelablePromise, withTimeout } from './promises';
 export { retryWithBackoff, retryWithErrorPromise } from './retry';
+export { throttled } from './throttled';
 export * from './weather';

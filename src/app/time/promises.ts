@@ -3,6 +3,15 @@ export const delay = (milliseconds: number): Promise<void> =>
     setTimeout(resolve, milliseconds);
   });
 
+/** A promise that somebody else fulfils. */
+export const getResolvablePromise = () => {
+  let resolve = () => {};
+  const promise = new Promise<void>((fulfil) => {
+    resolve = fulfil;
+  });
+  return { promise, resolve };
+};
+
 /** Fails when the time is up first. The work itself goes on. */
 export const withTimeout = <Value>(
   work: Promise<Value>,

@@ -1,12 +1,12 @@
 import { call, select, take, takeEvery, takeLatest } from 'typed-redux-saga';
 import { getIsLoggedIn } from '@/account/accountSelectors';
-import { AUTH_ACTION_TYPES, logoutSuccess } from '@/account/authActions';
+import { logoutSuccess } from '@/account/authActions';
 import { loginComplete } from '@/account/loginComplete';
 import { IS_TEST_BUILD } from '@/app/buildSettings';
 import { setConnection } from '@/app/deviceState/connectivity';
 import { persistence } from '@/app/persistence/holder';
-import { PERSIST_REHYDRATE } from '@/app/persistence/restoreAction';
 import { refreshUserQuarnTokenSuccess, saveUserTokens } from '@/app/rest/userTokens';
+import { SESSION_STARTS } from '@/app/session/sessionStarts';
 import { perRun, store } from '@/app/store/holder';
 import { guarded } from '@/app/tasks/guarded';
 import { onBackgroundStateChange } from '@/content/location/locationState';
@@ -20,14 +20,6 @@ import { tellReachability } from './reachability';
 import { initializeTelvar } from './start/initializeTelvar';
 import { getIsUpgradingPacks, getOfflinePackMode } from './telvarSelectors';
 import { OfflinePackMode, setStopTelvar, setUpgradeOfflinePacks } from './telvarState';
-
-const SESSION_STARTS = [
-  AUTH_ACTION_TYPES.SIGNUP_SUCCESS,
-  AUTH_ACTION_TYPES.SIGNUP_FACEBOOK_SUCCESS,
-  AUTH_ACTION_TYPES.LOGIN_SUCCESS,
-  AUTH_ACTION_TYPES.LOGIN_FACEBOOK_SUCCESS,
-  PERSIST_REHYDRATE,
-];
 
 /** A start was put off, because there was nobody to start for. */
 const delayed = perRun(() => ({ isStart: false }));

@@ -1,9 +1,9 @@
 import type { Action } from '@reduxjs/toolkit';
-import { call, fork, put, race, select, take, takeEvery, takeLatest } from 'typed-redux-saga';
+import { fork, put, race, select, take, takeEvery, takeLatest } from 'typed-redux-saga';
 import { setUserSettingsState } from '@/account/userSettingsChange';
 import { getIsStackCompleted, navigationStackComplete } from '@/app/incomingLinks/deepLinking';
-import { devError } from '@/app/liveLog/developmentLog';
 import { navigationUtils } from '@/app/navigation/navigationUtils';
+import { guarded } from '@/app/tasks/guarded';
 import { deactivateAutoRouteMode } from '@/content/routes/autoRoute/autoRouteActions';
 import { reset } from '@/content/routes/editor/editRouteActions';
 import {
@@ -113,16 +113,6 @@ function* storeOverlaySeenCount({ payload: { count } }: ReturnType<typeof update
   const state = yield* select();
   yield* put(setUserSettingsState({ weatherOverlayHintSeenCount: count }, state));
 }
-
-/** An error in a tour ends the tour alone. */
-const guarded = (tour: () => Generator) =>
-  function* () {
-    try {
-      yield* call(tour);
-    } catch (error) {
-      devError('A guided tour failed', error);
-    }
-  };
 
 export function* hintsSaga() {
   yield* takeEvery(updateOverlaySeenCount.match, storeOverlaySeenCount);

@@ -3,6 +3,7 @@ import { AUTH_ACTION_TYPES } from '@/account/authActions';
 import type { User } from '@/account/user';
 import type { OfflineDescription } from '@/app/outbox/queuedChange';
 import { restored } from '@/app/persistence/restoreAction';
+import { SIGN_INS } from '@/app/session/sessionStarts';
 import type { RootState } from '@/app/store/types';
 import { isRecord } from '@/platform/isRecord';
 import {
@@ -102,13 +103,7 @@ const untouched = {
 const initialState: HintsState = { ...untouched, hints: nothingSeen };
 
 /** Every answer that brings the whole account record. */
-const USER_ANSWERS: string[] = [
-  AUTH_ACTION_TYPES.LOGIN_SUCCESS,
-  AUTH_ACTION_TYPES.LOGIN_FACEBOOK_SUCCESS,
-  AUTH_ACTION_TYPES.SIGNUP_SUCCESS,
-  AUTH_ACTION_TYPES.SIGNUP_FACEBOOK_SUCCESS,
-  AUTH_ACTION_TYPES.GET_USER_SUCCESS,
-];
+const USER_ANSWERS = [...SIGN_INS, AUTH_ACTION_TYPES.GET_USER_SUCCESS];
 
 const flagsOf = (stored: Record<string, unknown>): SeenHints =>
   Object.fromEntries(Object.entries(stored).map(([hint, seen]) => [hint, Boolean(seen)]));

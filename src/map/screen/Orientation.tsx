@@ -3,11 +3,11 @@ import { useDispatch, useSelector } from 'react-redux';
 import { getOrientation, getOrientationAccuracy, onOrientationChange } from '@/app/deviceState/orientation';
 import { navigationUtils } from '@/app/navigation/navigationUtils';
 import type { AppDispatch, AppThunk } from '@/app/store/types';
+import { throttled } from '@/app/time';
 import { getIsInBackground } from '@/content/location/locationState';
 import { platform } from '@/platform';
 import { mapEvents } from '../mapEvents';
 import { setMapOverlayClosedState } from '../overlay/overlayActions';
-import { throttled } from './throttled';
 
 /** Degrees. */
 const LEAST_TURN = 5;

@@ -1,5 +1,5 @@
-import { getResolvablePromise } from '@/account/loginComplete';
 import { perRun } from '@/app/store/holder';
+import { getResolvablePromise } from '@/app/time';
 
 const ready = perRun(getResolvablePromise);
 

@@ -1,10 +1,10 @@
 import { call, delay, put, race, select, take } from 'typed-redux-saga';
 import { getIsLoggedIn } from '@/account/accountSelectors';
 import { logoutSuccess } from '@/account/authActions';
-import { getResolvablePromise } from '@/account/loginComplete';
 import { FIREBASE_TRACE_NAMES } from '@/app/config';
 import { perRun, store } from '@/app/store/holder';
 import type { RootState } from '@/app/store/types';
+import { getResolvablePromise } from '@/app/time';
 import { getDownloadedPacks, initializeOfflinePacks } from '@/features/offlineMaps/offlinePacks';
 import { platform } from '@/platform';
 import { startFirebaseTrace, stopFirebaseTrace } from '@/telemetry/traces';

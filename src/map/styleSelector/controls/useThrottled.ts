@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { throttled } from '../../screen/throttled';
+import { throttled } from '@/app/time';
 
 /** For the values of a slider. What still waits when the screen goes is passed on then: it is what the user has set. */
 export const useThrottled = <Given extends unknown[]>(
