@@ -2,7 +2,7 @@ import { navigationUtils } from '@/app/navigation/navigationUtils';
 import type { AppThunk } from '@/app/store/types';
 import { setCamera } from '@/map/model/mapState';
 import { setMapOverlaySetHomeHarbor } from '@/map/overlay/overlayActions';
-import { getSelectedItem } from '@/map/selection/selectionSelectors';
+import { getSelectedPoint } from '@/map/selection/selectionSelectors';
 import { EDIT_PLACE_ZOOM_LEVEL } from '../places/placeDefaults';
 import { deactivateAutoRouteMode } from '../routes/autoRoute/autoRouteActions';
 import { processAnyPublicPlacesNearby } from './harborSearch';
@@ -30,9 +30,8 @@ export const goBackAndSelectSetHomeHarbor = (): AppThunk<Promise<void>> => async
 /** Begins at what is selected. */
 export const goToCurrentSelectionAndSetHomeHarbor =
   (): AppThunk<Promise<void>> => async (dispatch, getState) => {
-    const geometry = getSelectedItem(getState())?.geometry;
-    if (geometry?.type === 'Point') {
-      const center = geometry.coordinates;
+    const center = getSelectedPoint(getState());
+    if (center) {
       dispatch(setCamera({ center, zoom: EDIT_PLACE_ZOOM_LEVEL, bounds: null, userInitiated: false }));
     }
     await dispatch(goBackAndSelectSetHomeHarbor());

@@ -8,6 +8,7 @@ import { ROOT_MODE } from '@/map/overlay/rootModes';
 import { selectItemAndGoBack } from '@/map/overlay/selectItemAndGoBack';
 import { toSelectedItem } from '@/map/selection/selectedItem';
 import { noNetwork } from '@/ui/dialogs/notices';
+import { errorMessageOf } from '../errorMessage';
 import { deletePlace } from '../places/deletePlace';
 import { reset } from '../places/editPlaceState';
 import { PLACE_TYPES } from '../places/place';
@@ -75,8 +76,6 @@ const createHarbor = async (state: RootState): Promise<string> => {
   return id;
 };
 
-const messageOf = (error: unknown) => (error instanceof Error ? error.message : String(error));
-
 export const finalizeSetHomeHarborFlow = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
   const picked = getHomeHarbor(getState()).properties?.id;
   dispatch(getApiCallRequest());
@@ -85,7 +84,7 @@ export const finalizeSetHomeHarborFlow = (): AppThunk<Promise<void>> => async (d
     await dispatch(setHomeHarborCall(id));
   } catch (error) {
     noNetwork();
-    dispatch(getApiCallFailure(messageOf(error)));
+    dispatch(getApiCallFailure(errorMessageOf(error)));
     return;
   }
   await dispatch(getUser());

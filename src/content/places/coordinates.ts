@@ -25,6 +25,7 @@ export type Direction = (typeof DIRECTIONS)[keyof typeof DIRECTIONS];
 
 /** Decimals of decimal degrees: a tenth of a metre on the ground. */
 export const DECIMAL_FIXED_POINT = 6;
+export const roundDegrees = (degrees: number) => Number(degrees.toFixed(DECIMAL_FIXED_POINT));
 /** Decimals of the minutes of DDM and of the seconds of DMS, where they are typed. */
 export const DECIMAL_MINUTES_FIXED_POINT = 4;
 /** Decimals of the seconds of DMS where they are read: a third of a metre, as with the minutes of DDM. */
@@ -69,7 +70,7 @@ export type DirectionSign = '-' | '';
 /** An empty piece counts as 0, and 0 has no sign. */
 const joinDegrees = (sign: DirectionSign, ...pieces: string[]): number => {
   const magnitude = pieces.reduce((sum, piece, index) => sum + Number(piece) / 60 ** index, 0);
-  const rounded = Number(magnitude.toFixed(DECIMAL_FIXED_POINT));
+  const rounded = roundDegrees(magnitude);
   return sign === '-' ? 0 - rounded : rounded;
 };
 

@@ -1,4 +1,5 @@
 import type { TextKey } from '@/app/texts';
+import { RuROFlag } from '../itemVisibility';
 import { PLACE_CATEGORIES_MAP, type PlaceCategory, ZORVIK_PLACE_CATEGORIES_MAP } from './categories';
 
 /** Of a downloaded place whose category this edition doesn't know. */
@@ -13,8 +14,7 @@ export const DEFAULT_PLACE_REQUEST_KEYS = {
   color_id: DEFAULT_PLACE_COLOR_ID,
   alarm_radius: 0,
   depth: 0,
-  /** Shown as an icon without its name. */
-  flags: 1,
+  flags: RuROFlag.IconOnlyWTR,
   images: [],
 };
 

@@ -3,13 +3,10 @@ import { shallowEqual } from 'react-redux';
 import type { RootState } from '@/app/store/types';
 import { getSelectedItem, getSelectedItems } from '@/map/selection/selectionSelectors';
 import { getPublicPlaceBookmarks } from '../bookmarks/bookmarksSelectors';
-import { getItemVisibility } from '../itemVisibility';
+import { getItemVisibility, RuROFlag } from '../itemVisibility';
 import { newestFirst } from '../newestFirst';
 import { getSavedPlaces } from '../shares/sharesSelectors';
 import type { Place } from './place';
-
-/** From here on, `flags` belong to points of chartplotters' routes, which share the list with the places. */
-const FIRST_ROUTE_POINT_FLAG = 4;
 
 const isInUse = ({ deleted }: Place) => !deleted;
 
@@ -17,7 +14,8 @@ const isInUse = ({ deleted }: Place) => !deleted;
 export const getPlacesArray = (state: RootState) => state.places.places;
 
 export const getNonRoutePlaces = createSelector(getPlacesArray, (places) =>
-  places.filter(({ flags }) => flags !== undefined && flags < FIRST_ROUTE_POINT_FLAG),
+  // Points of chartplotters' routes share the list with the places. Their flags are the higher ones.
+  places.filter(({ flags }) => flags !== undefined && flags < RuROFlag.HideRoutePoint),
 );
 
 /** Own places, then bookmarks, then places saved from shares. */

@@ -1,5 +1,6 @@
 import type { LineGeometry, PointGeometry } from '@/app/geodesy';
 import type { Item } from '../item';
+import { RuROFlag } from '../itemVisibility';
 
 /** Who put a point into a route. */
 export const RoutePointType = {
@@ -82,12 +83,10 @@ export interface Route extends Item {
 /** Knots. */
 export const DEFAULT_AVERAGE_SPEED = 5;
 
-const SHOWN_WITH_NAME = 2;
-
 /** Completes a route from the cloud with what the screens count on. */
 export const getRouteCriticalData = (route: Route): Route => ({
   ...route,
-  flags: route.flags ?? SHOWN_WITH_NAME,
+  flags: route.flags ?? RuROFlag.IconAndNameWTR,
   point_names: route.point_names ?? { avgSpeed: DEFAULT_AVERAGE_SPEED },
   item_type: ROUTE_TYPES.ROUTE,
 });

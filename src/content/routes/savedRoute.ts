@@ -2,13 +2,14 @@ import type { LineGeometry, PointGeometry } from '@/app/geodesy';
 import type { TextLookup } from '@/app/texts';
 import { convertSpeedToKnots, type SpeedUnit } from '@/app/units';
 import type { Item } from '../item';
+import { RuROFlag } from '../itemVisibility';
 import type { RouteLegsGroup } from './legsGroups';
 import { ROUTE_TYPES, type Route, type RoutePlace } from './route';
 import type { RoutePlaces } from './routePoints';
 
 // What is stored of a route that comes out of an editor.
 
-const flagsOf = (showInMap: boolean) => (showInMap ? 2 : 0);
+const flagsOf = (showInMap: boolean) => (showInMap ? RuROFlag.IconAndNameWTR : RuROFlag.HideWTR);
 
 type Selected = (Item & { geometry?: LineGeometry | PointGeometry | null }) | null | undefined;
 const isRoute = (item: Selected): item is Route =>

@@ -1,4 +1,4 @@
-import type { ReactNode, Ref } from 'react';
+import { type ReactNode, type Ref, useId } from 'react';
 import {
   Platform,
   Pressable,
@@ -10,6 +10,7 @@ import {
 } from 'react-native';
 import { useFocusRing } from './focusRing';
 import { touchReach } from './touchReach';
+import { isUnsteadyTouch } from './unsteadyPress';
 
 export interface TouchSurfaceProps extends Omit<PressableProps, 'style' | 'children' | 'hitSlop'> {
   ref?: Ref<View>;
@@ -33,11 +34,13 @@ export const TouchSurface = ({
   style,
   reach: leastReach,
   selected,
+  onPress,
   onFocus,
   onBlur,
   children,
   ...pressable
 }: TouchSurfaceProps) => {
+  const own = useId();
   const ring = useFocusRing();
   const reach = touchReach(style, leastReach);
   return (
@@ -47,6 +50,14 @@ export const TouchSurface = ({
       {...pressedIn(selected)}
       hitSlop={reach}
       style={[ring.style, style]}
+      onPress={
+        onPress &&
+        ((event) => {
+          if (!isUnsteadyTouch(event, own)) {
+            onPress(event);
+          }
+        })
+      }
       onFocus={(event) => {
         ring.onFocus?.(event);
         onFocus?.(event);

@@ -1,4 +1,5 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
+import { useState } from 'react';
 import { expect, test, vi } from 'vitest';
 import { GorlinRipple } from './GorlinRipple';
 import { withPreventMultiClick } from './withPreventMultiClick';
@@ -66,4 +67,25 @@ test('the press guard drops a press that follows too soon, even when the clock i
   vi.advanceTimersByTime(400);
   press();
   expect(onPress.mock.calls).toEqual([['sea'], ['sea']]);
+});
+
+test('the second press of an unsteady hand does not reach what has come under the finger', () => {
+  vi.useFakeTimers();
+  const pressed: string[] = [];
+  const Screens = () => {
+    const [next, setNext] = useState('places');
+    const go = () => {
+      pressed.push(next);
+      setNext('harbors');
+    };
+    return <GorlinRipple key={next} testID="button" onPress={go} />;
+  };
+  render(<Screens />);
+  const press = (spot: object) => fireEvent.click(screen.getByTestId('button'), { detail: 1, ...spot });
+  press({ clientX: 40, clientY: 40 });
+  vi.advanceTimersByTime(150);
+  press({ clientX: 45, clientY: 40 });
+  expect(pressed).toEqual(['places']);
+  press({ clientX: 45, clientY: 200 });
+  expect(pressed).toEqual(['places', 'harbors']);
 });

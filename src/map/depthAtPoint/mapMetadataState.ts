@@ -1,8 +1,7 @@
 import { createAction, createReducer, createSelector } from '@reduxjs/toolkit';
 import type { RootState } from '@/app/store/types';
-import type { Position } from '../selection/selectedItem';
 import { clearSelection } from '../selection/selectionActions';
-import { getSelectedItem } from '../selection/selectionSelectors';
+import { getSelectedItem, getSelectedPoint } from '../selection/selectionSelectors';
 import { extractDepthFrom, extractMetadataByCoords, type MetadataMap } from './pointMetadata';
 
 export const MAP_METADATA_ACTION_TYPES = {
@@ -51,11 +50,6 @@ export const mapMetadataReducer = createReducer(initialState, (builder) => {
 export const getRemoteMapMetadata = (state: RootState) => state.mapMetadata.remoteData;
 export const getLocalMapMetadata = (state: RootState) => state.mapMetadata.localData;
 export const getIsRemoteMapMetadataLoading = (state: RootState) => state.mapMetadata.loading;
-
-const getSelectedPoint = (state: RootState): Position | undefined => {
-  const geometry = getSelectedItem(state)?.geometry;
-  return geometry?.type === 'Point' ? geometry.coordinates : undefined;
-};
 
 /** Null when no point is selected. What the map draws counts before what the service says. */
 export const getSelectionPointMetadata = createSelector(

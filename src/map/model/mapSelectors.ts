@@ -25,6 +25,8 @@ export const getIsLocationTracking = (state: RootState) =>
 export const getMapColor = (state: RootState) => state.map.options.color;
 /** Where the map came to rest last. */
 export const getMapCenter = (state: RootState) => state.map.options.center;
+/** The same, or before it has come to rest where it was sent. */
+export const getMiddleOfMap = (state: RootState) => getMapCenter(state) ?? getRawMapCameraCenter(state);
 export const getMapStyleTypes = (state: RootState) =>
   state.map.options.styleTypes ?? mapInitialState.options.styleTypes;
 export const getSatelliteStyleTransparency = (state: RootState) =>

@@ -4,6 +4,7 @@ import type { AppThunk } from '@/app/store/types';
 import { filterSpeedPoints } from '@/app/units';
 import { onClose } from '@/content/dataManagement/closeList';
 import { isDataManagementRootModeStack } from '@/content/dataManagement/listModes';
+import { roundDegrees } from '@/content/places/coordinates';
 import { addPoints, clearPoints } from '@/content/routes/measureDistance/measureDistanceState';
 import {
   pressBackButton,
@@ -151,8 +152,6 @@ export const toggleMapOverlayLayerSelectorVisible =
     dispatch(setMapOverlaySelectorVisible(!getMapOverlayIsLayerSelectorVisible(getState()), extra));
   };
 
-/** A tenth of a metre. */
-const toSixDecimals = (degrees: number) => Math.round(degrees * 1e6) / 1e6;
 /** The equator and the meridian of Greenwich are places like any other. */
 const isKnown = (degrees?: number): degrees is number => Number.isFinite(degrees);
 
@@ -165,10 +164,10 @@ export const setInitialCoordinatesSearchState =
     await dispatch(resetToNorth());
     navigationUtils.goBack();
     if (isKnown(latitude)) {
-      dispatch(setLatitudeInputState(toSixDecimals(latitude)));
+      dispatch(setLatitudeInputState(roundDegrees(latitude)));
     }
     if (isKnown(longitude)) {
-      dispatch(setLongitudeInputState(toSixDecimals(longitude)));
+      dispatch(setLongitudeInputState(roundDegrees(longitude)));
     }
     dispatch(setMapOverlayRootMode(ROOT_MODE.COORDINATES_SEARCH));
     dispatch(setSearchIsActive(true));

@@ -5,6 +5,7 @@ import {
   DEFAULT_SELECTION_ZOOM_LEVEL,
   isItemTrack,
   isPlaceLike,
+  type Position,
   type SelectedItem,
   type SelectedPhoto,
   sortReviews,
@@ -13,6 +14,11 @@ import {
 export const getUserId = (state: RootState) => state.auth.user?._id;
 
 export const getSelectedItem = (state: RootState) => state.selection.item;
+/** Where the selected item lies, unless that is a line. */
+export const getSelectedPoint = (state: RootState): Position | undefined => {
+  const geometry = getSelectedItem(state)?.geometry;
+  return geometry?.type === 'Point' ? geometry.coordinates : undefined;
+};
 export const getSelectionCoordinates = (state: RootState) => state.selection.coordinates;
 export const getIsLongPressSelection = (state: RootState) => state.selection.isLongPressSelection;
 export const getSelectionFeaturesAround = (state: RootState) => state.selection.featuresAround;

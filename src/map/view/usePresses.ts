@@ -1,5 +1,6 @@
 import { type RefObject, useCallback } from 'react';
 import { ORVANE_INFO_FEATURES } from '@/app/config';
+import { isUnsteadyPress } from '@/design/touch/unsteadyPress';
 import type { Edges, FoundFeature, MapCommands, MapPressEvent } from '@/platform/mapRenderer/mapRenderer';
 import {
   AUTO_ROUTE_FEATURES,
@@ -24,6 +25,8 @@ const OWN_LAYERS = [
   ...Object.values(AUTO_ROUTE_FEATURES),
   ...Object.values(AUTO_ROUTE_WAYPOINTS_FEATURES),
 ];
+/** Milliseconds for which the map waits whether a second press makes the first one the beginning of a zoom. */
+const ZOOM_WAIT = 250;
 export const CHART_LAYERS = Object.values(ORVANE_INFO_FEATURES);
 
 const aroundFinger = ({ properties: { screenPointX: x, screenPointY: y } }: MapPressEvent): Edges => {
@@ -40,7 +43,8 @@ export const usePresses = (
   useCallback(
     async (event: MapPressEvent) => {
       const commands = map.current;
-      if (!onPress || !commands) {
+      const { screenPointX, screenPointY } = event.properties;
+      if (!onPress || !commands || isUnsteadyPress(screenPointX, screenPointY, map, ZOOM_WAIT)) {
         return;
       }
       const rectangle = aroundFinger(event);

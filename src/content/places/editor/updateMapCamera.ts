@@ -1,9 +1,11 @@
 import type { AppThunk } from '@/app/store/types';
 import { getCamera } from '@/map/model/camera';
-import { getIsLocationTracking, getMapCenter, getRawMapCameraCenter } from '@/map/model/mapSelectors';
+import { getIsLocationTracking, getMiddleOfMap } from '@/map/model/mapSelectors';
 import { geolocateStop, setCamera } from '@/map/model/mapState';
 import { getBoundsForPoint } from '@/map/model/windowViewport';
 import type { Position } from '@/map/selection/selectedItem';
+import { getEditPlaceLocation } from '../editPlaceState';
+import { EDIT_PLACE_ZOOM_LEVEL } from '../placeDefaults';
 
 /** The map leaves out a camera that it shows already, though its visible part may have changed. */
 const slightlyLess = (zoom: number) => zoom - Math.random() * 0.01;
@@ -13,7 +15,7 @@ export const updateMapCamera =
   (position?: Position, closeness?: number): AppThunk =>
   (dispatch, getState) => {
     const camera = getCamera(getState());
-    const center = position ?? getMapCenter(getState()) ?? getRawMapCameraCenter(getState());
+    const center = position ?? getMiddleOfMap(getState());
     const zoom = closeness ?? camera.zoom ?? 0;
     const bounds = getBoundsForPoint(center, slightlyLess(zoom));
     // A map that follows the boat would stay there, and the place would get the boat's position.
@@ -22,3 +24,8 @@ export const updateMapCamera =
     }
     dispatch(setCamera({ ...camera, center, zoom, userInitiated: false, bounds }));
   };
+
+/** Goes to the place that is being edited, or stays where it is while that has no position. */
+export const showEditedPlace = (): AppThunk => (dispatch, getState) => {
+  dispatch(updateMapCamera(getEditPlaceLocation(getState()), EDIT_PLACE_ZOOM_LEVEL));
+};

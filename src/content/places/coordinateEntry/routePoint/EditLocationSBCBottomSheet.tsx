@@ -12,7 +12,7 @@ import {
 } from '@/content/search/searchByCoordinatesState';
 import { getRawMapCameraCenter } from '@/map/model/mapSelectors';
 import type { SheetMoves } from '@/map/sheet/sheetRow';
-import { COORDINATES_VARIANT, DECIMAL_FIXED_POINT } from '../../coordinates';
+import { COORDINATES_VARIANT, DECIMAL_FIXED_POINT, roundDegrees } from '../../coordinates';
 import {
   setLatitudeInputStateAndActivateSBC,
   setLongitudeInputStateAndActivateSBC,
@@ -22,8 +22,6 @@ import { CoordinatesSearchType } from './CoordinatesSearchType';
 
 /** The whole screen: the keyboard leaves no room for the chart. */
 const COVER = 3;
-
-const rounded = (degrees: number) => Number(degrees.toFixed(DECIMAL_FIXED_POINT));
 
 /** Types the position of a route's point. The chart goes there, and the boxes follow the chart. */
 export const EditLocationSBCBottomSheet = ({
@@ -41,8 +39,8 @@ export const EditLocationSBCBottomSheet = ({
   }, [dispatch]);
   useEffect(() => {
     const [eastward, northward] = center;
-    dispatch(setLongitudeInputStateAndActivateSBC(rounded(eastward), DECIMAL_FIXED_POINT));
-    dispatch(setLatitudeInputStateAndActivateSBC(rounded(northward), DECIMAL_FIXED_POINT));
+    dispatch(setLongitudeInputStateAndActivateSBC(roundDegrees(eastward), DECIMAL_FIXED_POINT));
+    dispatch(setLatitudeInputStateAndActivateSBC(roundDegrees(northward), DECIMAL_FIXED_POINT));
   }, [dispatch, center]);
 
   const setLatitudeValid = useCallback(

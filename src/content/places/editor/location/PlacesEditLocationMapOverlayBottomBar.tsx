@@ -2,7 +2,6 @@ import { useEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { useAppDispatch } from '@/app/store/hooks';
-import type { AppThunk } from '@/app/store/types';
 import { t } from '@/app/texts';
 import {
   ButtonColor,
@@ -20,18 +19,13 @@ import { EDIT_LOCATION_BOTTOM_BAR_HEIGHT } from '@/map/overlay/layout';
 import { setMapOverlayPlaceEdit } from '@/map/overlay/overlayActions';
 import { getMapOverlayParams } from '@/map/overlay/overlayState';
 import { OrvanePlacesEdit } from '@/ui/testIds/places';
-import { getEditPlaceLocation, setEditPlace } from '../../editPlaceState';
-import { EDIT_PLACE_ZOOM_LEVEL } from '../../placeDefaults';
-import { updateMapCamera } from '../updateMapCamera';
+import { setEditPlace } from '../../editPlaceState';
+import { showEditedPlace } from '../updateMapCamera';
 import {
   navigateBackToListScreen,
   setLocationBySBC,
   updateEditPlaceCoordinatesByCameraPos,
 } from './locationModes';
-
-const showPlace = (): AppThunk => (dispatch, getState) => {
-  dispatch(updateMapCamera(getEditPlaceLocation(getState()), EDIT_PLACE_ZOOM_LEVEL));
-};
 
 /** Takes the middle of the chart for the position of the place. */
 export const PlacesEditLocationMapOverlayBottomBar = () => {
@@ -40,7 +34,7 @@ export const PlacesEditLocationMapOverlayBottomBar = () => {
   const isFromList = useSelector(getMapOverlayParams).isRefListScreen === true;
   const isMoving = useSelector(getMapIsRegionChanging);
   useEffect(() => {
-    dispatch(showPlace());
+    dispatch(showEditedPlace());
   }, [dispatch]);
   // After the camera has gone to the place: the place must not go to where the camera was.
   const center = useSelector(getRawMapCameraCenter);

@@ -9,7 +9,7 @@ import {
   setLongitudeInputState,
   setSearchIsActive,
 } from '@/content/search/searchByCoordinatesState';
-import { getMapCenter, getRawMapCameraCenter } from '@/map/model/mapSelectors';
+import { getMiddleOfMap } from '@/map/model/mapSelectors';
 import { setMapOverlayPlaceEdit } from '@/map/overlay/overlayActions';
 import {
   getMapOverlayParams,
@@ -19,6 +19,7 @@ import {
 } from '@/map/overlay/overlayState';
 import { ROOT_MODE } from '@/map/overlay/rootModes';
 import type { Position } from '@/map/selection/selectedItem';
+import { roundDegrees } from '../../coordinates';
 import { getEditPlaceLocation, setEditPlace } from '../../editPlaceState';
 import { DEFAULT_PLACE_CATEGORY, DEFAULT_PLACE_COLOR_ID, PINNED_LOCATION_KEY } from '../../placeDefaults';
 import { waypointCreationPlaceLocationEdited } from '../editEvents';
@@ -57,7 +58,7 @@ const backToEditor = (isRefListScreen?: boolean) =>
 export const updateEditPlaceCoordinatesByCameraPos =
   (isRefListScreen?: boolean): AppThunk =>
   (dispatch, getState) => {
-    dispatch(moveTo(getMapCenter(getState()) ?? getRawMapCameraCenter(getState()), isRefListScreen));
+    dispatch(moveTo(getMiddleOfMap(getState()), isRefListScreen));
     dispatch(backToEditor(isRefListScreen));
   };
 
@@ -74,18 +75,16 @@ export const updateEditPlaceCoordinatesBySBC =
     dispatch(updateMapCamera([longitude, latitude]));
   };
 
-const toSixDecimals = (degrees: number) => Math.round(degrees * 1e6) / 1e6;
-
 export const setLocationBySBC =
   (isRefListScreen?: boolean): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     const coordinates = getEditPlaceLocation(getState());
     const [longitude, latitude] = coordinates ?? [];
     if (latitude) {
-      dispatch(setLatitudeInputState(toSixDecimals(latitude)));
+      dispatch(setLatitudeInputState(roundDegrees(latitude)));
     }
     if (longitude) {
-      dispatch(setLongitudeInputState(toSixDecimals(longitude)));
+      dispatch(setLongitudeInputState(roundDegrees(longitude)));
     }
     dispatch(setMapOverlayRootMode(ROOT_MODE.PLACES_EDIT_LOCATION_SBC, { isRefListScreen }, isRefListScreen));
     const visit = getMapOverlayParams(getState());
@@ -121,7 +120,7 @@ export const navigateBackToListScreen = (): AppThunk => (dispatch) => {
 
 /** Starts a new place in the middle of the chart. */
 export const createWaypointFromCurrentCameraPosition = (): AppThunk => (dispatch, getState) => {
-  const coordinates = getMapCenter(getState()) ?? getRawMapCameraCenter(getState());
+  const coordinates = getMiddleOfMap(getState());
   dispatch(resetMapOverlayScreenBuffer());
   navigationUtils.navigate('MapWrapperScreen');
   dispatch(

@@ -5,7 +5,6 @@ import { navigationUtils } from '@/app/navigation/navigationUtils';
 import { localizeCoordinatesUnit } from '@/app/readable';
 import { getCoordinatesUnitSetting } from '@/app/settings/selectors';
 import { useAppDispatch } from '@/app/store/hooks';
-import type { AppThunk } from '@/app/store/types';
 import { i18n, t } from '@/app/texts';
 import {
   ButtonColor,
@@ -23,14 +22,9 @@ import { setSelectionCamera } from '@/map/model/cameraActions';
 import { getRawMapCameraCenter } from '@/map/model/mapSelectors';
 import { EDIT_LOCATION_FROM_TRACK_BOTTOM_BAR_HEIGHT } from '@/map/overlay/layout';
 import { getSelectedItem } from '@/map/selection/selectionSelectors';
-import { getEditPlaceLocation, reset } from '../../editPlaceState';
-import { EDIT_PLACE_ZOOM_LEVEL } from '../../placeDefaults';
-import { updateMapCamera } from '../updateMapCamera';
+import { reset } from '../../editPlaceState';
+import { showEditedPlace } from '../updateMapCamera';
 import { navigateBackToTrackScreen, setPlaceFromTrackAndGoBack } from './trackPlaceFlow';
-
-const showPlace = (): AppThunk => (dispatch, getState) => {
-  dispatch(updateMapCamera(getEditPlaceLocation(getState()), EDIT_PLACE_ZOOM_LEVEL));
-};
 
 /** The middle of the chart, also while it moves. */
 const useMovingCenter = () => {
@@ -59,7 +53,7 @@ export const AddNewPlaceFromTrack = () => {
     false,
   );
   useEffect(() => {
-    dispatch(showPlace());
+    dispatch(showEditedPlace());
   }, [dispatch]);
   const goBack = () => {
     dispatch(reset());

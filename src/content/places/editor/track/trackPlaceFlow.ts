@@ -4,7 +4,7 @@ import type { AppThunk } from '@/app/store/types';
 import { t } from '@/app/texts';
 import { updateTrack } from '@/content/tracks/saveTrack';
 import type { Track } from '@/content/tracks/track';
-import { getMapCenter, getRawMapCameraCenter } from '@/map/model/mapSelectors';
+import { getMiddleOfMap } from '@/map/model/mapSelectors';
 import {
   popMapOverlayRootMode,
   resetMapOverlayScreenBuffer,
@@ -38,7 +38,7 @@ export const navigateBackToTrackScreen = popMapOverlayRootMode;
 
 /** The place lies in the middle of the chart, and now gets its name beside the track. */
 export const setPlaceFromTrackAndGoBack = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
-  const coordinates = getMapCenter(getState()) ?? getRawMapCameraCenter(getState());
+  const coordinates = getMiddleOfMap(getState());
   const trackName = getSelectedItem(getState())?.name ?? '';
   const depth = await getDepthAt(coordinates);
   dispatch(

@@ -1,0 +1,36 @@
+import type { GestureResponderEvent } from 'react-native';
+
+/** An unsteady hand comes down twice, at nearly the same spot. */
+const WINDOW_MS = 400;
+const REACH = 30;
+
+interface Press {
+  x: number;
+  y: number;
+  at: number;
+  on: unknown;
+}
+const latest: { press?: Press } = {};
+
+/**
+ * Whether a press at a spot of the screen is the rest of the last one: that has changed the screen, and now
+ * something else lies under the finger, which nobody wanted to press. `age` is the time since the finger came down.
+ */
+export const isUnsteadyPress = (x: number, y: number, on: unknown, age = 0): boolean => {
+  const at = performance.now() - age;
+  const { press } = latest;
+  const isRest =
+    press !== undefined &&
+    press.on !== on &&
+    at >= press.at &&
+    at - press.at < WINDOW_MS &&
+    Math.hypot(x - press.x, y - press.y) < REACH;
+  if (!isRest) {
+    latest.press = { x, y, at, on };
+  }
+  return isRest;
+};
+
+/** The same for the press of a control. Keys and screen readers press it without a finger, and are never unsteady. */
+export const isUnsteadyTouch = ({ nativeEvent }: GestureResponderEvent, on: unknown): boolean =>
+  Reflect.get(nativeEvent, 'detail') !== 0 && isUnsteadyPress(nativeEvent.pageX, nativeEvent.pageY, on);
