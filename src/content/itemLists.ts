@@ -83,6 +83,12 @@ export const withSaved = <Kind extends Item>(list: readonly Kind[], saved: Kind)
 export const isSameItem = (item: Item, other: Item) =>
   item._id ? item._id === other._id : Boolean(item.client_id) && item.client_id === other.client_id;
 
+/** The record that a list has of an item now. The item may be from before the cloud gave it another id. */
+export const findStored = <Kind extends Item>(
+  list: readonly Kind[],
+  { _id: id, client_id: clientId }: Item,
+) => list.find(({ _id, client_id }) => (id && _id === id) || (clientId && client_id === clientId));
+
 export const movedToBin = <Kind extends Item>(list: readonly Kind[], binned: Item, time: string): Kind[] =>
   list.map((item) =>
     isSameItem(binned, item) ? { ...item, deleted: true, deleted_at: time, updated_at: time } : item,

@@ -1,7 +1,7 @@
 import { store } from '@/app/store/holder';
 import { setIsAddButtonVisible } from '@/map/overlay/bottomSheetState';
 import { getMapOverlayRootMode, getMapOverlayRootModeStack } from '@/map/overlay/overlayState';
-import { ROOT_MODE, type RootMode } from '@/map/overlay/rootModes';
+import { isDataManagementMode, ROOT_MODE, type RootMode } from '@/map/overlay/rootModes';
 
 // The lists of places, routes and tracks, and every step taken from them, are overlay modes of the map.
 
@@ -17,7 +17,7 @@ const rootMode = () => getMapOverlayRootMode(store().getState());
 export const isDataManagementRootModeStack = () =>
   getMapOverlayRootModeStack(store().getState()).some((mode) => LIST_MODES.includes(mode));
 /** A list or one of its steps is on top. */
-export const isDataManagementRootMode = () => rootMode().includes('DATA_MANAGEMENT');
+export const isDataManagementRootMode = () => isDataManagementMode(rootMode());
 /** A list itself is on top. */
 export const isInitialDataManagementRootMode = () => LIST_MODES.includes(rootMode());
 

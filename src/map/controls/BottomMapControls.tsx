@@ -14,7 +14,7 @@ import { navigateToLocation } from '../model/mapState';
 import { getBottomSheetWidth, LEFT_MAP_WIDTH } from '../overlay/layout';
 import { setMapOverlayActivityWithBottomSheetPositionMiddle } from '../overlay/overlayActions';
 import { getMapOverlayRootMode, getMapOverlayRootModeStack } from '../overlay/overlayState';
-import { ACTIVITY, ROOT_MODE } from '../overlay/rootModes';
+import { ACTIVITY, isDataManagementMode, ROOT_MODE } from '../overlay/rootModes';
 import { OrvaneMapControlBottomAttribution } from './Attribution';
 import { OrvaneMapControlsLocateButton } from './LocateButton';
 import { MapScaleWrapper } from './mapTestIds';
@@ -55,7 +55,7 @@ export const OrvaneDefaultBottomMapControls = () => {
   const routeData = useSelector(getLiveRouteData);
   const isNPSDialogOpen = useSelector(getIsNPSDialogOpen);
   const rootMode = useSelector(getMapOverlayRootMode);
-  const isInList = useSelector(getMapOverlayRootModeStack).some((mode) => mode.includes('DATA_MANAGEMENT'));
+  const isInList = useSelector(getMapOverlayRootModeStack).some(isDataManagementMode);
 
   if (isNPSDialogOpen) {
     return (

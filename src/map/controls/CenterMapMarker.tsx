@@ -5,7 +5,7 @@ import { getIsLandscape } from '@/app/deviceState/screen';
 import { type GorlinTheme, useGorlinTheme } from '@/design';
 import { perTheme } from '@/design/theme/perTheme';
 import { OrvanePlacesEdit } from '@/ui/testIds/places';
-import { computeMapContentInsetLandscape, computeMapContentInsetPortrait } from '../model/insets';
+import { computeMapContentInset } from '../model/insets';
 import { getBottomSheetOffset } from '../overlay/bottomSheetState';
 import { getMapOverlayRootMode } from '../overlay/overlayState';
 
@@ -29,9 +29,11 @@ export const CenterMapMarker = () => {
   const rootMode = useSelector(getMapOverlayRootMode);
   const sheetHeight = useSelector(getBottomSheetOffset);
   // By the same numbers as the camera, or another spot than the marked one would be taken.
-  const [top, right, bottom, left] = useSelector(getIsLandscape)
-    ? computeMapContentInsetLandscape()
-    : computeMapContentInsetPortrait(rootMode, sheetHeight);
+  const [top, right, bottom, left] = computeMapContentInset(
+    useSelector(getIsLandscape),
+    rootMode,
+    sheetHeight,
+  );
   return (
     <View style={[styles.area, { top, right, bottom, left }]}>
       <View style={styles.vertical} />

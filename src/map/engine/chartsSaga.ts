@@ -1,20 +1,17 @@
 import { call, put, select, take, takeEvery } from 'typed-redux-saga';
 import { getIsLoggedIn } from '@/account/accountSelectors';
-import { PERSIST_REHYDRATE } from '@/app/persistence/restoreAction';
 import { refreshUserQuarnTokenRequest } from '@/app/rest/userTokens';
 import { guarded } from '@/app/tasks/guarded';
 import { takeEarliest } from '@/app/tasks/taskUtils';
-import { getValidLocation, LOCATION_TYPES, onBackgroundStateChange } from '@/content/location/locationState';
+import { getValidLocation, onBackgroundStateChange } from '@/content/location/locationState';
 import { initTelvarChartSettings } from '../chartSettings/chartSettingsActions';
 import { ORVANE_MAP_MIN_FOLLOW_MODE_ZOOMLEVEL } from '../mapConstants';
 import { getCamera } from '../model/camera';
 import { getMapCameraZoom, getMapGeolocateState } from '../model/mapSelectors';
-import { MAP_ACTION_TYPES, setCamera } from '../model/mapState';
+import { setCamera } from '../model/mapState';
+import { NEWS_OF_POSITION } from '../model/newsOfPosition';
 import { handleRefreshQuarnTokenRequest } from './accountTokenRefresh';
 import { setStartTelvar } from './telvarState';
-
-/** Any of them may bring the position, or tell that there is none to come. */
-const NEWS_OF_POSITION = [LOCATION_TYPES.ON_LOCATION, MAP_ACTION_TYPES.SET_GEOLOCATE, PERSIST_REHYDRATE];
 
 /** Brings the camera close enough to see where the boat is, once that is known. */
 const getInitialLocation = guarded(function* () {

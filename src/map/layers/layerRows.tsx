@@ -2,7 +2,7 @@ import { Fragment, type ReactNode } from 'react';
 import { ROUTE_TYPES } from '@/content/routes/route';
 import { TRACK_TYPES } from '@/content/tracks/track';
 import { ORVANE_MAP_LOCATION_COURSE_ORIENTATION_THRESHOLD } from '../mapConstants';
-import { ROOT_MODE, type RootMode } from '../overlay/rootModes';
+import { isDataManagementMode, ROOT_MODE, type RootMode } from '../overlay/rootModes';
 import { isItemTrack, isPointSelected } from '../selection/selectedItem';
 import { type LayersState, PLACES_EDIT_MODES, ROUTES_EDIT_MODES } from './layerContainerState';
 import { CoordinatesSearchSource } from './places/CoordinatesSearchSource';
@@ -179,7 +179,7 @@ export const LAYER_ROWS: Row[] = [
   },
   {
     key: 'highlight',
-    isDrawn: (state) => isInspector(state) || state.overlayRootMode.includes('DATA_MANAGEMENT'),
+    isDrawn: (state) => isInspector(state) || isDataManagementMode(state.overlayRootMode),
     draw: ({ color }) => <SelectionHighlightSource color={color} />,
   },
 ];

@@ -1,7 +1,7 @@
 import { Dimensions } from 'react-native';
 import type { RootMode } from '../overlay/rootModes';
 import type { SelectedGeometry } from '../selection/selectedItem';
-import { computeMapContentInsetLandscape, computeMapContentInsetPortrait } from './insets';
+import { computeMapContentInset } from './insets';
 import type { MapCamera } from './mapState';
 import { getBoundsForPoint, getCenter, getZoom } from './windowViewport';
 
@@ -22,9 +22,7 @@ interface Shown {
 }
 
 const lineCamera = (positions: [number, number][], { rootMode, sheetHeight, isLandscape }: Shown) => {
-  const [top, right, bottom, left] = isLandscape
-    ? computeMapContentInsetLandscape()
-    : computeMapContentInsetPortrait(rootMode, sheetHeight);
+  const [top, right, bottom, left] = computeMapContentInset(isLandscape, rootMode, sheetHeight);
   const window = Dimensions.get('window');
   const width = window.width - right - left;
   const height = window.height - top - bottom;

@@ -102,3 +102,10 @@ export const computeMapContentInsetPortrait = (rootMode: RootMode, sheetHeight =
 
 /** In landscape the sheet stands at the left, in every mode. */
 export const computeMapContentInsetLandscape = (): Inset => [0, 0, 0, getBottomSheetWidth()];
+
+export const computeMapContentInset = (
+  isLandscape: boolean,
+  rootMode: RootMode,
+  sheetHeight: number,
+): Inset =>
+  isLandscape ? computeMapContentInsetLandscape() : computeMapContentInsetPortrait(rootMode, sheetHeight);

@@ -1,9 +1,9 @@
 import type { Action } from '@reduxjs/toolkit';
 import { call, put, select, take, takeLatest } from 'typed-redux-saga';
 import { devError } from '@/app/liveLog/developmentLog';
-import { PERSIST_REHYDRATE } from '@/app/persistence/restoreAction';
 import { store } from '@/app/store/holder';
-import { getValidLocation, LOCATION_TYPES } from '@/content/location/locationState';
+import { guarded } from '@/app/tasks/guarded';
+import { getValidLocation } from '@/content/location/locationState';
 import { checkLocationPermission, hasLocationPermission } from '@/content/location/permission';
 import { PLACE_TYPES } from '@/content/places/place';
 import { PLACES_ACTION_TYPES } from '@/content/places/placesActions';
@@ -19,7 +19,8 @@ import { getMapOverlayRootMode } from '../overlay/overlayState';
 import { ROOT_MODE } from '../overlay/rootModes';
 import { toSelectedItem } from '../selection/selectedItem';
 import { getMapCameraZoom } from './mapSelectors';
-import { MAP_ACTION_TYPES, navigateToLocation, setCamera } from './mapState';
+import { navigateToLocation, setCamera } from './mapState';
+import { NEWS_OF_POSITION } from './newsOfPosition';
 
 const CREATED = [
   PLACES_ACTION_TYPES.POST_PLACE_SUCCESS,
@@ -62,7 +63,7 @@ function* goToLocation() {
     let position = yield* select(getValidLocation);
     while (!position || !(yield* call(hasLocationPermission))) {
       checkLocationPermission().catch((error) => devError('Asking for the position failed', error));
-      yield* take([LOCATION_TYPES.ON_LOCATION, MAP_ACTION_TYPES.SET_GEOLOCATE, PERSIST_REHYDRATE]);
+      yield* take(NEWS_OF_POSITION);
       position = yield* select(getValidLocation);
     }
     const zoom = Math.max(yield* select(getMapCameraZoom), ORVANE_MAP_MIN_FOLLOW_MODE_ZOOMLEVEL);
@@ -73,6 +74,6 @@ function* goToLocation() {
 }
 
 export function* mapSaga() {
-  yield* takeLatest(CREATED, selectCreated);
+  yield* takeLatest(CREATED, guarded(selectCreated));
   yield* takeLatest(navigateToLocation.match, goToLocation);
 }

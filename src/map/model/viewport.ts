@@ -11,7 +11,8 @@ export interface Size {
   height: number;
 }
 
-const TILE_SIZE = 512;
+/** Points. */
+export const TILE_SIZE = 512;
 /** Where the square map of the earth ends. */
 const MAX_LATITUDE = 85.051129;
 

@@ -77,6 +77,9 @@ export const ROOT_MODE = {
 } as const;
 export type RootMode = (typeof ROOT_MODE)[keyof typeof ROOT_MODE];
 
+/** A list of the user's items, or any step that is taken from one. */
+export const isDataManagementMode = (mode: RootMode) => mode.includes('DATA_MANAGEMENT');
+
 /** Which sheet stands under the chart while the root mode is `ACTIVITY`. */
 export const ACTIVITY = {
   HOME: 'ACTIVITY/HOME',

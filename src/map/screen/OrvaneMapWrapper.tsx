@@ -13,12 +13,7 @@ import { MapBoxHint } from '../hints/MapBoxHint';
 import { LayersContainer } from '../layers/LayersContainer';
 import { DARK_MODE, LIGHT_MODE } from '../mapColors';
 import { getCamera } from '../model/camera';
-import {
-  computeMapContentInsetLandscape,
-  computeMapContentInsetPortrait,
-  computePadding,
-  type Inset,
-} from '../model/insets';
+import { computeMapContentInset, computePadding, type Inset } from '../model/insets';
 import { getMapStyles } from '../model/mapSelectors';
 import { getBottomSheetOffset } from '../overlay/bottomSheetState';
 import { getMapOverlayActivity, getMapOverlayRootMode } from '../overlay/overlayState';
@@ -52,9 +47,7 @@ const useInsets = () => {
     !useSelector(getIsSplitScreenActive) &&
     (hasSheet || (rootMode !== ROOT_MODE.ACTIVITY && Boolean(row.BottomBarComponent)));
   return useMemo(() => {
-    const inset = isLandscape
-      ? computeMapContentInsetLandscape()
-      : computeMapContentInsetPortrait(rootMode, offset);
+    const inset = computeMapContentInset(isLandscape, rootMode, offset);
     const padding = computePadding(rootMode, keyboardHeight);
     if (TYPING_MODES.includes(rootMode)) {
       const [top, right, bottom] = padding;

@@ -3,7 +3,7 @@ import { type Ref, useCallback, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { type SharedValue, SlideOutDown } from 'react-native-reanimated';
 import { useGorlinTheme } from '@/design';
-import { ROOT_MODE, type RootMode } from '../overlay/rootModes';
+import { isDataManagementMode, ROOT_MODE, type RootMode } from '../overlay/rootModes';
 import { animationSpringConfig, type SnapPoint } from '../overlay/snapPoints';
 import { BottomSheetHeader } from './BottomSheetHeader';
 import type { SheetMoves, SheetRow } from './sheetRow';
@@ -31,7 +31,7 @@ const AT_ONCE = { duration: 0 };
 
 /** Lists that scroll by themselves stand in a plain body: one within another would fight for the finger. */
 const hasPlainBody = (rootMode: RootMode) =>
-  rootMode.includes('DATA_MANAGEMENT') ||
+  isDataManagementMode(rootMode) ||
   rootMode === ROOT_MODE.ROUTE_CHOOSE_SELECTION ||
   rootMode === ROOT_MODE.ROUTE_SET_TO_FROM;
 
@@ -113,7 +113,7 @@ export const MapSheet = ({
       >
         <BottomSheetHeader {...row} />
         {hasPlainBody(rootMode) ? (
-          <View style={[bodyStyle, rootMode.includes('DATA_MANAGEMENT') && styles.dataManagementBottomSheet]}>
+          <View style={[bodyStyle, isDataManagementMode(rootMode) && styles.dataManagementBottomSheet]}>
             {parts}
           </View>
         ) : (

@@ -8,6 +8,7 @@ import { ORVANE_QUERY_FEATURES } from '../mapConstants';
 import { getMapVisibleItems } from '../model/mapSelectors';
 import { setMapVisibleItems } from '../model/mapState';
 import { getMapOverlayRootMode } from '../overlay/overlayState';
+import { isDataManagementMode } from '../overlay/rootModes';
 
 const OWN_ITEMS = Object.values(ORVANE_QUERY_FEATURES);
 
@@ -19,7 +20,7 @@ const withoutRepeats = (items: Record<string, unknown>[]) => {
 
 /** While a list shows the items in view, the store knows which those are. */
 export const useVisibleItems = (map: RefObject<MapCommands | null>, isSecondMap: boolean) => {
-  const isWanted = useSelector(getMapOverlayRootMode).includes('DATA_MANAGEMENT') && !isSecondMap;
+  const isWanted = isDataManagementMode(useSelector(getMapOverlayRootMode)) && !isSecondMap;
 
   const update = useCallback(async () => {
     if (!isWanted || !map.current) {

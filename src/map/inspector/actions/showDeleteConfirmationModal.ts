@@ -2,8 +2,8 @@ import type { AppThunk } from '@/app/store/types';
 import { t } from '@/app/texts';
 import { getIsItemBookmarked } from '@/content/bookmarks/bookmarksSelectors';
 import { deleteBookmark } from '@/content/bookmarks/changeBookmarks';
+import { findStored } from '@/content/itemLists';
 import { deletePlace } from '@/content/places/deletePlace';
-import type { Place } from '@/content/places/place';
 import { getPlacesArray } from '@/content/places/placesSelectors';
 import { clearSelectionAndResetBottomSheet } from '@/map/overlay/overlayActions';
 import type { SelectedItem } from '@/map/selection/selectedItem';
@@ -12,19 +12,16 @@ import { showModal } from '@/ui/modals/modalsState';
 import { ModalType } from '@/ui/modals/modalTypes';
 import { setShowSnackbar } from '@/ui/popups/popupsState';
 
-const findPlace = (places: Place[], { _id, client_id }: SelectedItem) =>
-  places.find((place) => (_id && place._id === _id) || (client_id && place.client_id === client_id));
-
 /** A place on one of the user's routes stays, and so does the inspector. */
 const deleteAndClose =
   (item: SelectedItem): AppThunk =>
   (dispatch, getState) => {
-    const place = findPlace(getPlacesArray(getState()), item);
+    const place = findStored(getPlacesArray(getState()), item);
     if (!place) {
       return;
     }
     dispatch(deletePlace(place));
-    const left = findPlace(getPlacesArray(getState()), item);
+    const left = findStored(getPlacesArray(getState()), item);
     if (!left || left.deleted) {
       dispatch(clearSelectionAndResetBottomSheet());
       const text = t('data_management_add_to_bin_snackbar_message', { entity: t('place') });

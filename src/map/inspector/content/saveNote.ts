@@ -1,5 +1,5 @@
 import type { AppThunk } from '@/app/store/types';
-import { isSameItem } from '@/content/itemLists';
+import { findStored } from '@/content/itemLists';
 import { DEFAULT_PLACE_REQUEST_KEYS } from '@/content/places/placeDefaults';
 import { getPlacesArray } from '@/content/places/placesSelectors';
 import { postPlace } from '@/content/places/savePlace';
@@ -10,10 +10,7 @@ import { selectItemRequestByTypeAndId } from '@/map/selection/selectionActions';
 export const saveNote =
   (item: SelectedItem, description: string): AppThunk =>
   (dispatch, getState) => {
-    const places = getPlacesArray(getState());
-    const place =
-      places.find((known) => isSameItem(item, known)) ??
-      places.find(({ client_id }) => client_id && client_id === item.client_id);
+    const place = findStored(getPlacesArray(getState()), item);
     if (place) {
       dispatch(postPlace({ ...DEFAULT_PLACE_REQUEST_KEYS, ...place, description }));
       dispatch(selectItemRequestByTypeAndId(item));

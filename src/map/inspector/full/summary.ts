@@ -1,15 +1,11 @@
-import {
-  getBearing,
-  getDistanceForCoordinates,
-  getDistanceToCoordinates,
-  type Position,
-} from '@/app/geodesy';
+import { UNIT_CONVERSION } from '@/app/config';
+import { getBearing, getDistanceToCoordinates, type Position } from '@/app/geodesy';
 import { travelDurationTimeObject } from '@/app/readable';
 import { t } from '@/app/texts';
-import { type DistanceUnit, getConvertedHeight, getDynamicRoundedDistance, knotsToMS } from '@/app/units';
+import { type DistanceUnit, getConvertedHeight, getDynamicRoundedDistance } from '@/app/units';
+import { getRouteDuration } from '@/content/routes/routeTravel';
 import type { SelectedGeometry } from '@/map/selection/selectedItem';
 
-const METRES = 1000;
 /** Not the degree sign: this one is drawn like it. */
 const BEARING_SIGN = 'º';
 /** From true north. A compass shows another course where the variation is great. */
@@ -41,7 +37,7 @@ const DURATION_LABELS: [part: string, label: () => string][] = [
 
 /** At no speed there is no arrival to tell. */
 const durationOf = (boat: Position, target: Position, speed: number): Figure[] => {
-  const seconds = (getDistanceForCoordinates([boat, target]) * METRES) / knotsToMS(speed);
+  const seconds = getRouteDuration([boat, target], speed);
   if (!Number.isFinite(seconds)) {
     return [];
   }
@@ -58,7 +54,7 @@ export const getSummary = ({ boat, geometry, unit, speed }: Way): Figure[][] => 
   if (!target) {
     return [];
   }
-  const metres = getDistanceToCoordinates(target, boat) * METRES;
+  const metres = getDistanceToCoordinates(target, boat) * UNIT_CONVERSION.KM_TO_METER;
   const distance = getDynamicRoundedDistance(getConvertedHeight(metres, unit), unit);
   const duration = durationOf(boat, target, speed);
   if (distance.value === 0 && duration.length === 0) {

@@ -5,15 +5,15 @@ import type { AppThunk, RootState } from '@/app/store/types';
 import { t } from '@/app/texts';
 import { ButtonColor, ButtonMode, GorlinIconButton, GorlinIcons } from '@/design';
 import { getMapOverlayRootModeStack, popMapOverlayRootMode } from '@/map/overlay/overlayState';
-import { ROOT_MODE } from '@/map/overlay/rootModes';
+import { isDataManagementMode, ROOT_MODE } from '@/map/overlay/rootModes';
 import { clearSelection, setFeaturesAroundMode } from '@/map/selection/selectionActions';
 import { getFeaturesAroundMode, getSelectedItem } from '@/map/selection/selectionSelectors';
 import { SpecialMark } from '../marks/SpecialMark';
 
 /** A list or a search from which the item was opened. */
 const cameFromList = (state: RootState) => {
-  const previous = getMapOverlayRootModeStack(state).at(-2) ?? '';
-  return previous === ROOT_MODE.CATEGORY_SEARCH || previous.includes('DATA_MANAGEMENT');
+  const previous = getMapOverlayRootModeStack(state).at(-2);
+  return previous !== undefined && (previous === ROOT_MODE.CATEGORY_SEARCH || isDataManagementMode(previous));
 };
 const isBinOpen = (state: RootState) =>
   (getMapOverlayRootModeStack(state).at(-1) ?? '').includes('DATA_MANAGEMENT_MY_BIN');

@@ -1,9 +1,8 @@
+import { UNIT_CONVERSION } from '@/app/config';
 import { getDistanceToCoordinates, type Position } from '@/app/geodesy';
 import { i18n } from '@/app/texts';
 import { type DistanceUnit, getConvertedHeight, getDynamicRoundedDistance } from '@/app/units';
 import { getRouteDurationString } from '@/content/routes/routeTravel';
-
-const METRES = 1000;
 
 interface Travel {
   boat: Position | null;
@@ -17,7 +16,7 @@ export const travelTo = (place: Position | undefined, { boat, unit, speed }: Tra
   if (!boat || !place) {
     return { time: '', distance: '' };
   }
-  const metres = getDistanceToCoordinates(place, boat) * METRES;
+  const metres = getDistanceToCoordinates(place, boat) * UNIT_CONVERSION.KM_TO_METER;
   const { value, unit: shownUnit } = getDynamicRoundedDistance(
     Math.round(getConvertedHeight(metres, unit)),
     unit,

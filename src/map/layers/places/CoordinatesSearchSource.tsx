@@ -2,19 +2,14 @@ import { memo, useMemo } from 'react';
 import { useSelector } from 'react-redux';
 import { getSearchedCoordinates } from '@/content/search/searchByCoordinatesState';
 import { getGeojsonShape, getSelectionType, POINT_SELECTION_TYPE } from '@/content/search/searchedPosition';
-import { getColor } from '../../mapColors';
 import { MapLayer, type MapLayerStyle, ShapeSource } from '../../view/parts';
+import { selectionLine } from '../selection/selectionLine';
 
 const POINT_SELECTION: MapLayerStyle = {
   iconImage: 'CursorReticle',
   iconAllowOverlap: true,
   iconSize: 0.9,
 };
-const lineSelection = (color: string): MapLayerStyle => ({
-  lineColor: getColor('ROUTE_OUTLINE', color),
-  lineJoin: 'round',
-  lineWidth: ['interpolate', ['linear'], ['zoom'], 9, 4, 17, 11],
-});
 
 /** The position that is being typed; the parallel or meridian as long as one half of it is missing. */
 export const CoordinatesSearchSource = memo(function CoordinatesSearchSource({ color }: { color: string }) {
@@ -22,7 +17,7 @@ export const CoordinatesSearchSource = memo(function CoordinatesSearchSource({ c
   const kind = getSelectionType(searched);
   const { latitude, longitude } = searched;
   const shape = useMemo(() => getGeojsonShape({ latitude, longitude }, kind), [latitude, longitude, kind]);
-  const lineStyle = useMemo(() => lineSelection(color), [color]);
+  const lineStyle = useMemo(() => selectionLine(color), [color]);
   if (!shape) {
     return null;
   }

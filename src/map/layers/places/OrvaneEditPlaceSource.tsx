@@ -4,8 +4,8 @@ import { type EditPlace, getEditPlace } from '@/content/places/editPlaceState';
 import { computePlaceIconColor, isZorvikPlaceCategory } from '@/content/places/icons/deviceIcons';
 import { DARK_MODE } from '../../mapColors';
 import { MapLayer, ShapeSource } from '../../view/parts';
+import { collectionOf, pointFeature } from '../features';
 import { PlaceSourceShape } from './PlaceSourceShape';
-import { collectionOf, pointFeature } from './placeFeatures';
 import { editedHomeHarborStyle } from './placeStyles';
 
 const toShape = ({ id, title, categoryId, colorId, coordinates }: EditPlace, color: string) =>

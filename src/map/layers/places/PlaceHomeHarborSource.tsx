@@ -4,7 +4,7 @@ import { t } from '@/app/texts';
 import { getHomeHarborIsSet, type HomeHarbor } from '@/content/homeHarbor/homeHarbor';
 import { ORVANE_QUERY_FEATURES } from '../../mapConstants';
 import { MapLayer, ShapeSource } from '../../view/parts';
-import { collectionOf, pointFeature } from './placeFeatures';
+import { collectionOf, pointFeature } from '../features';
 import { homeHarborStyle } from './placeStyles';
 
 const toShape = ({ id, _id, geometry }: HomeHarbor = {}) =>

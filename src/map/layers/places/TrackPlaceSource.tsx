@@ -4,8 +4,8 @@ import type { Place } from '@/content/places/place';
 import { getSelectedTrackPlaces } from '@/content/places/trackPlaces';
 import { ORVANE_QUERY_FEATURES } from '../../mapConstants';
 import { MapLayer, ShapeSource } from '../../view/parts';
+import { collectionOf, pointFeature } from '../features';
 import { PLACE_SOURCE_ID } from './MapPlaceSource';
-import { collectionOf, pointFeature } from './placeFeatures';
 import { TRACK_PLACE_STYLE } from './placeStyles';
 
 const toFeature = ({ _id, title, category_id, geometry }: Place) =>

@@ -4,6 +4,7 @@ import { PLACE_TYPES, type Place } from '@/content/places/place';
 import { TELVAR_PUBLIC_PLACE_CATEGORIES_MAP } from '@/content/places/placeDefaults';
 import { DARK_MODE } from '../../mapColors';
 import { ORVANE_QUERY_FEATURES } from '../../mapConstants';
+import { collectionOf, pointFeature } from '../features';
 
 type PlaceFeature = Feature<Point>;
 
@@ -12,22 +13,6 @@ interface Listed extends Place {
   name?: string;
   navily_id?: string | number;
 }
-
-export const pointFeature = (
-  coordinates: readonly number[],
-  properties: Record<string, unknown>,
-  id?: string,
-): PlaceFeature => ({
-  type: 'Feature',
-  ...(id && { id }),
-  geometry: { type: 'Point', coordinates: [...coordinates] },
-  properties,
-});
-
-export const collectionOf = (features: Feature[]): FeatureCollection => ({
-  type: 'FeatureCollection',
-  features,
-});
 
 /** A bookmark whose category no chartplotter knows is drawn, and selected, as the chart's own public places are. */
 const asPublicPlace = ({ category_id = '', navily_id }: Listed) => {

@@ -2,7 +2,7 @@ import { memo, useMemo } from 'react';
 import { useSelector } from 'react-redux';
 import { getColor } from '../../mapColors';
 import { MapLayer, type MapLayerStyle, ShapeSource } from '../../view/parts';
-import { collectionOf } from '../places/placeFeatures';
+import { collectionOf } from '../features';
 import { getHighlightedItems } from './highlightedItems';
 import { geometryFeature } from './selectionShapes';
 

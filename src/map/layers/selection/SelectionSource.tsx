@@ -3,9 +3,9 @@ import { isTrack } from '@/content/tracks/track';
 import { DSHARE, ORVANE_QUERY_FEATURES } from '@/map/mapConstants';
 import { ROOT_MODE, type RootMode } from '@/map/overlay/rootModes';
 import type { SelectedItem } from '@/map/selection/selectedItem';
-import { getColor } from '../../mapColors';
 import { MapLayer, type MapLayerStyle, ShapeSource } from '../../view/parts';
-import { collectionOf } from '../places/placeFeatures';
+import { collectionOf } from '../features';
+import { selectionLine } from './selectionLine';
 import { geometryFeature } from './selectionShapes';
 import { getGradientLineStyleByParam } from './trackGradient';
 
@@ -19,11 +19,6 @@ const POINT_SELECTION: MapLayerStyle = {
   iconSize: 0.9,
   iconOffset: [0, -19],
 };
-const lineSelection = (color: string, width: number): MapLayerStyle => ({
-  lineColor: getColor('ROUTE_OUTLINE', color),
-  lineJoin: 'round',
-  lineWidth: ['interpolate', ['linear'], ['zoom'], 9, 4, 17, width],
-});
 
 interface Props {
   selectedItem: SelectedItem;
@@ -43,7 +38,7 @@ const samplesOf = (item: SelectedItem) =>
 export const SelectionSource = memo(function SelectionSource({
   selectedItem,
   color,
-  selectionWidth = 11,
+  selectionWidth,
   selectedTrackProperty = 'speed',
   overlayRootMode,
 }: Props) {
@@ -52,7 +47,7 @@ export const SelectionSource = memo(function SelectionSource({
   const shape = useMemo(() => geometry && collectionOf([geometryFeature(geometry)]), [geometry]);
   const lineStyle = useMemo(
     () => ({
-      ...lineSelection(color, selectionWidth),
+      ...selectionLine(color, selectionWidth),
       ...(isInspected && getGradientLineStyleByParam(samplesOf(selectedItem), selectedTrackProperty, color)),
     }),
     [color, selectionWidth, isInspected, selectedItem, selectedTrackProperty],

@@ -1,23 +1,19 @@
 import type { Feature, FeatureCollection } from 'geojson';
 import { longitudeNear } from '@/app/geodesy';
 import type { Position, SelectedGeometry } from '@/map/selection/selectedItem';
-import { collectionOf, pointFeature } from '../places/placeFeatures';
+import { collectionOf, lineFeature, pointFeature } from '../features';
 
 // None of these types can be selected: a press on the mark of a selection selects nothing new.
 
-export const lineFeature = (coordinates: readonly Position[]): Feature => ({
-  type: 'Feature',
-  geometry: { type: 'LineString', coordinates: coordinates.map((position) => [...position]) },
-  properties: { type: 'lineSelection' },
-});
+const lineMark = (coordinates: readonly Position[]) => lineFeature(coordinates, { type: 'lineSelection' });
 
 export const geometryFeature = (geometry: SelectedGeometry): Feature =>
   geometry.type === 'Point'
     ? pointFeature(geometry.coordinates, { type: 'pointSelection' })
-    : lineFeature(geometry.coordinates);
+    : lineMark(geometry.coordinates);
 
 /** A point with a type of its own, and the way from there to the boat. */
 export const pointWithWay = (point: Position, type: string, boat: Position | null): FeatureCollection => {
-  const way = boat ? [lineFeature([point, [longitudeNear(boat[0], point[0]), boat[1]]])] : [];
+  const way = boat ? [lineMark([point, [longitudeNear(boat[0], point[0]), boat[1]]])] : [];
   return collectionOf([...way, pointFeature(point, { type })]);
 };

@@ -6,7 +6,7 @@ import { getVisibleTracks } from '@/content/tracks/tracksSelectors';
 import { getColor } from '../../mapColors';
 import { ORVANE_QUERY_FEATURES } from '../../mapConstants';
 import { MapLayer, type MapLayerStyle, ShapeSource } from '../../view/parts';
-import { collectionOf } from '../places/placeFeatures';
+import { collectionOf, lineFeature } from '../features';
 
 const trackStyle = (color: string): MapLayerStyle => ({
   lineColor: getColor('TRACK', color),
@@ -18,17 +18,7 @@ const trackStyle = (color: string): MapLayerStyle => ({
 
 const toFeature = ({ _id, client_id, name, geometry }: Track): Feature[] =>
   geometry
-    ? [
-        {
-          type: 'Feature',
-          id: client_id || _id,
-          geometry: {
-            type: 'LineString',
-            coordinates: geometry.coordinates.map((position) => [...position]),
-          },
-          properties: { _id, name, type: ORVANE_QUERY_FEATURES.TRACK },
-        },
-      ]
+    ? [lineFeature(geometry.coordinates, { _id, name, type: ORVANE_QUERY_FEATURES.TRACK }, client_id || _id)]
     : [];
 
 /** Tracks have thousands of points, and are replaced when they change, never changed: each is copied once. */

@@ -4,21 +4,18 @@ import { useDispatch, useSelector } from 'react-redux';
 import type { AppDispatch, RootState } from '@/app/store/types';
 import type { LocationRecord } from '@/content/location/locationState';
 import type { ShapeCommands } from '@/platform/mapRenderer/mapRenderer';
-import { GEOMETRY_TYPES, LOCATION_MARKER_LAYER_ID } from '../../mapConstants';
+import { LOCATION_MARKER_LAYER_ID } from '../../mapConstants';
 import { getCamera } from '../../model/camera';
 import { getMapCameraZoom } from '../../model/mapSelectors';
 import { MapLayer, ShapeSource } from '../../view/parts';
-import { collectionOf, pointFeature } from '../places/placeFeatures';
+import { collectionOf, lineFeature, pointFeature } from '../features';
 import { reportAccuracy } from './poorSignal';
 import { type Travel, type VesselLook, VesselMotion } from './vesselMotion';
 import type { VesselStyles } from './vesselStyles';
 
 const getZoom = (state: RootState) => getCamera(state).zoom ?? getMapCameraZoom(state);
 
-const toAimLine = ({ line }: VesselLook): FeatureCollection =>
-  collectionOf([
-    { type: 'Feature', geometry: { type: GEOMETRY_TYPES.LINE, coordinates: line }, properties: {} },
-  ]);
+const toAimLine = ({ line }: VesselLook): FeatureCollection => collectionOf([lineFeature(line)]);
 /** The boat is where its aim line begins, so the two never part. */
 const toCursor = ({ line: [boat], ...look }: VesselLook) => collectionOf([pointFeature(boat, look)]);
 

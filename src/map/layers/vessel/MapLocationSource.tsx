@@ -9,7 +9,7 @@ import { getTelvarStyleURL } from '../../engine/chartStyle';
 import { LOCATION_MARKER_LAYER_ID } from '../../mapConstants';
 import { mapEvents } from '../../mapEvents';
 import { MapLayer, ShapeSource } from '../../view/parts';
-import { collectionOf, pointFeature } from '../places/placeFeatures';
+import { collectionOf, pointFeature } from '../features';
 import { AnimatedAimLineWithCourserSource } from './AnimatedAimLineWithCourserSource';
 import { haveLocationAndOrientation } from './vesselGeometry';
 import { type VesselStyles, vesselStyles } from './vesselStyles';

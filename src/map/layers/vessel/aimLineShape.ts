@@ -12,7 +12,7 @@ import type { DistanceUnit } from '@/app/units';
 import type { LocationRecord } from '@/content/location/locationState';
 import { GEOMETRY_TYPES, NAVIGATION_LINE_DISTANCE } from '../../mapConstants';
 import { type Bounds, boundsOf } from '../../model/viewport';
-import { collectionOf, pointFeature } from '../places/placeFeatures';
+import { collectionOf, lineFeature, pointFeature } from '../features';
 
 export const AIM_LINE_FEATURES = {
   DISTANCE_ARC: 'AIM_LINE_FEATURES/DISTANCE_ARC',
@@ -69,7 +69,7 @@ export const getGeoJson = (
     const [left = boat, right = boat] = [coordinates[0], coordinates.at(-1)];
     const type = AIM_LINE_FEATURES.DISTANCE_ARC;
     return [
-      { type: 'Feature', geometry: { type: GEOMETRY_TYPES.LINE, coordinates }, properties: { type } },
+      lineFeature(coordinates, { type }),
       pointFeature(left, { type, degree, time: timeString(fullTime * share, i18n) }),
       pointFeature(right, {
         type,

@@ -2,14 +2,14 @@ import type { Feature, LineString } from 'geojson';
 import { getDestination, getDistanceToCoordinates, longitudeNear } from '@/app/geodesy';
 import { metersPerPixel } from '@/app/units';
 import type { LocationRecord } from '@/content/location/locationState';
-import { GEOMETRY_TYPES } from '../../mapConstants';
+import { lineFeature } from '../features';
 
 /** Kilometres that the aim line reaches at least: a cable. */
 const SHORTEST_AIM = 0.185;
 /** Seconds of travel that it shows: in six minutes a boat makes a tenth of its knots in miles. */
 const AIM_TIME = 360;
 /** Kilometres. Gliding over more would show the boat for seconds where it isn't, as after a pause of the application. */
-const LONGEST_GLIDE = 0.5;
+const LONGEST_STEP = 0.5;
 
 export const haveLocationAndOrientation = (
   location: LocationRecord | null,
@@ -26,12 +26,7 @@ export const getAimLinestring = (
   const start = [longitude, latitude];
   const length = isMoving ? Math.max((speed * AIM_TIME) / 1000, SHORTEST_AIM) : SHORTEST_AIM;
   const [east, north] = getDestination(start, length, direction);
-  const end = [longitudeNear(east, longitude), north];
-  return {
-    type: 'Feature',
-    geometry: { type: GEOMETRY_TYPES.LINE, coordinates: [start, end] },
-    properties: {},
-  };
+  return lineFeature([start, [longitudeNear(east, longitude), north]]);
 };
 
 export const getAccuracyPixelValue = (latitude: number, accuracy: number, zoom: number): number =>
@@ -41,7 +36,7 @@ export const getAccuracyPixelValue = (latitude: number, accuracy: number, zoom: 
 export const isInstantLocationChange = (location: LocationRecord, previous: LocationRecord): boolean =>
   Math.abs(location.longitude - previous.longitude) > 180 ||
   getDistanceToCoordinates([previous.longitude, previous.latitude], [location.longitude, location.latitude]) >
-    LONGEST_GLIDE;
+    LONGEST_STEP;
 
 /** The direction as the last one and the shortest turn from there, hence perhaps below 0 or above 360. */
 export const computeAnimatedRotationValue = (direction: number, lastDirection: number): number =>

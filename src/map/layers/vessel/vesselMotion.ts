@@ -1,5 +1,6 @@
 import type { Feature, LineString } from 'geojson';
 import type { LocationRecord } from '@/content/location/locationState';
+import { TILE_SIZE } from '../../model/viewport';
 import { easeInOut, type Glide, isOver, linear, resting, valuesAt } from './glide';
 import {
   computeAnimatedRotationValue,
@@ -11,11 +12,10 @@ import {
 /** Metres: a better fix than that needs no circle. */
 const GOOD_ACCURACY = 60;
 
+/** Milliseconds. */
 const SHORT_GLIDE = 400;
 const LONGEST_GLIDE = 10_000;
 
-/** Degrees of longitude that the whole map spans at zoom 0, in points. */
-const WORLD = 512;
 /** Less than these isn't worth a frame: points of the screen, degrees, and a share of the opacity. */
 const LEAST = { move: 0.25, turn: 0.5, fade: 0.02 };
 
@@ -132,7 +132,7 @@ export class VesselMotion {
   }
 
   private isWorthDrawing(next: readonly number[], isLast: boolean) {
-    const move = (LEAST.move * 360) / (WORLD * 2 ** this.zoom);
+    const move = (LEAST.move * 360) / (TILE_SIZE * 2 ** this.zoom);
     const least = [move, move, move, move, LEAST.turn, LEAST.move, LEAST.fade];
     return next.some(
       (value, index) => Math.abs(value - (this.shown[index] ?? 0)) > (isLast ? 0 : (least[index] ?? 0)),
