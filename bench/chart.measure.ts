@@ -1,6 +1,7 @@
 import path from 'node:path';
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import { openWorld, signIn, type World } from '../e2e/browser';
+import { median } from './median';
 
 const RENDERER = path.join(import.meta.dirname, '../node_modules/maplibre-gl/dist/maplibre-gl.js');
 const ROUNDS = 3;
@@ -10,8 +11,6 @@ beforeAll(async () => {
   world = await openWorld();
 }, 60_000);
 afterAll(() => world.close());
-
-const median = (times: number[]) => times.sort((a, b) => a - b)[Math.floor(times.length / 2)] ?? 0;
 
 /** From the engine's word on what it can draw to the first complete picture of it. */
 const firstChart = async () => {

@@ -8,6 +8,7 @@ import { setIsDeferredLink } from '@/app/incomingLinks/deepLinking';
 import { postPlace } from '@/content/places/savePlace';
 import { createTestPlatform } from '@/platform/testing/testPlatform';
 import { place, storedFleet } from './fleet';
+import { median } from './median';
 
 const folder = mkdtempSync(path.join(tmpdir(), 'fleet-'));
 afterAll(() => rmSync(folder, { recursive: true }));
@@ -32,7 +33,6 @@ const start = async () => {
   return application;
 };
 
-const median = (times: number[]) => times.sort((a, b) => a - b)[Math.floor(times.length / 2)] ?? 0;
 const time = async (work: () => unknown, rounds = 9) => {
   const times: number[] = [];
   for (let round = 0; round < rounds; round += 1) {

@@ -14,6 +14,7 @@ export const SERVER_FEATURE_DEFINITIONS = {
 
 export const getAuth = (state: RootState) => state.auth;
 export const getUserData = (state: RootState) => state.auth.user;
+export const getUserId = (state: RootState) => getUserData(state)?._id;
 export const getIsLoggedIn = (state: RootState) => Boolean(getUserToken(state) && getUserData(state)?._id);
 export const getUserEmail = (state: RootState) => getUserData(state)?.email;
 export const getUserCountry = (state: RootState) => state.auth.userCountry;

@@ -3,9 +3,9 @@ import { getUserToken } from '@/app/rest/userTokens';
 import { getDeviceCountryCode } from '@/app/settings/deviceLocale';
 import type { AppThunk } from '@/app/store/types';
 import { callGetUser } from './accountRequests';
-import { getUserData } from './accountSelectors';
 import { getUserFailure, getUserRequest, getUserSuccess } from './authActions';
 import { loggedOut } from './errors/loggedOut';
+import { rememberUser } from './rememberUser';
 import { getUserWithValidSettings } from './user';
 
 /**
@@ -13,20 +13,19 @@ import { getUserWithValidSettings } from './user';
  * dropped.
  */
 export const getUser = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
-  const userId = () => getUserData(getState())?._id;
-  const owner = userId();
+  const isSameUser = rememberUser(getState);
   dispatch(getUserRequest());
   try {
     const user = await callGetUser(getUserToken(getState()));
     if (!user._id) {
       throw new Error('The answer holds no user');
     }
-    if (userId() === owner) {
+    if (isSameUser()) {
       dispatch(getUserSuccess(getUserWithValidSettings(user, undefined, getDeviceCountryCode())));
     }
   } catch (error) {
     dispatch(getUserFailure(error));
-    if (httpStatusOf(error) === 401 && userId() === owner) {
+    if (httpStatusOf(error) === 401 && isSameUser()) {
       loggedOut();
     }
   }

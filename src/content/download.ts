@@ -1,5 +1,5 @@
 import type { UnknownAction } from '@reduxjs/toolkit';
-import { getUserData } from '@/account/accountSelectors';
+import { rememberUser } from '@/account/rememberUser';
 import type { AppThunk, RootState } from '@/app/store/types';
 
 interface Download<Content> {
@@ -18,8 +18,7 @@ interface Download<Content> {
 export const download =
   <Content>({ request, fetch, success, failure, follow }: Download<Content>): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
-    const userId = () => getUserData(getState())?._id;
-    const owner = userId();
+    const isSameUser = rememberUser(getState);
     dispatch(request());
     const end = await fetch(getState()).then(
       (content) => () => {
@@ -32,7 +31,7 @@ export const download =
         dispatch(failure(error));
       },
     );
-    if (userId() === owner) {
+    if (isSameUser()) {
       end();
     }
   };

@@ -1,4 +1,4 @@
-import { getUserData } from '@/account/accountSelectors';
+import { rememberUser } from '@/account/rememberUser';
 import type { OfflineEffect } from '@/app/outbox/queuedChange';
 import { networkRequest } from '@/app/rest';
 import { getUserToken } from '@/app/rest/userTokens';
@@ -31,8 +31,7 @@ export const onUserSignOut = (): AppThunk => (dispatch) => {
 /** Empties the lists here, deletes the user's routes and places in the cloud for good, and says so. */
 export const purgeWRnT = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
   // Requests go out with the token of the moment. Nobody who signs in meanwhile may lose anything.
-  const owner = getUserData(getState())?._id;
-  const isOwnerThere = () => getUserData(getState())?._id === owner;
+  const isOwnerThere = rememberUser(getState);
 
   dispatch(onUserSignOut());
   for (const { fetch, effect } of KINDS) {

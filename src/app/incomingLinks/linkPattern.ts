@@ -1,3 +1,5 @@
+import { literalPattern } from '../literalPattern';
+
 /**
  * A path pattern: literal text with `:name` parameters. A parameter takes one or more characters but "/" and
  * "?", as many as the rest allows; behind the pattern may come a query that it doesn't name.
@@ -6,8 +8,6 @@ export interface LinkPattern {
   match(path: string): Record<string, string> | undefined;
 }
 
-const escaped = (text: string) => text.replace(/[\\^$.*+?()[\]{}|]/g, '\\$&');
-
 export const linkPattern = (text: string): LinkPattern => {
   const names: string[] = [];
   // With a capturing group, every second piece of the split is a parameter's name.
@@ -15,7 +15,7 @@ export const linkPattern = (text: string): LinkPattern => {
     .split(/:(\w+)/)
     .map((piece, index) => {
       if (index % 2 === 0) {
-        return escaped(piece);
+        return literalPattern(piece);
       }
       names.push(piece);
       return '([^/?]+)';

@@ -1,4 +1,4 @@
-import { getUserData } from '@/account/accountSelectors';
+import { rememberUser } from '@/account/rememberUser';
 import { clearTokensData, storeTokensData } from '@/account/tokenStorage';
 import { platform } from '@/platform';
 import { SERVICE_KEYS } from '../buildSettings';
@@ -48,9 +48,8 @@ export const refreshToken =
     if (!current) {
       return;
     }
-    const userId = () => getUserData(getState())?._id;
-    const owner = userId();
-    const hasLeft = () => !getUserRefreshToken(getState()) || userId() !== owner;
+    const isSameUser = rememberUser(getState);
+    const hasLeft = () => !getUserRefreshToken(getState()) || !isSameUser();
 
     dispatch(refreshUserTokenRequest());
     const end = await callRefreshToken(current, locale).then(takeIn).catch(refreshUserTokenFailure);

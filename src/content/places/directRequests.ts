@@ -1,7 +1,7 @@
 import { API, HTTP_METHODS, networkRequest } from '@/app/rest';
 import { fetchOpts } from '@/app/rest/storeRequests';
+import { itemAddress } from '../itemAddress';
 import type { Place } from './place';
-import { addressOf } from './placesRequests';
 
 // Saves that don't wait in the outbox. A failure comes back in the place of the answer: only what the cloud has
 // stored has an `_id`.
@@ -12,4 +12,6 @@ export const postPlace = (place: Place) =>
   networkRequest<Place>(API.PLACES, POST, fetchOpts(POST, place)).catch((error): Place => error);
 
 export const updatePlace = (place: Place) =>
-  networkRequest<Place>(addressOf(place._id), PUT, fetchOpts(PUT, place)).catch((error): Place => error);
+  networkRequest<Place>(itemAddress(API.PLACES, place._id), PUT, fetchOpts(PUT, place)).catch(
+    (error): Place => error,
+  );

@@ -2,18 +2,17 @@ import { DELETE_ITEMS_PERMANENTLY } from '@/app/config';
 import type { OfflineEffect } from '@/app/outbox/queuedChange';
 import { API, fetchOpts, HTTP_METHODS } from '@/app/rest';
 import { fetchOpts as fetchOptsWithToken } from '@/app/rest/storeRequests';
+import { itemAddress } from '../itemAddress';
 import { isServerId } from '../itemIds';
 import type { Place } from './place';
 
 const { DELETE, POST, PUT } = HTTP_METHODS;
 
-export const addressOf = (id: string | undefined) => `${API.PLACES}/${encodeURIComponent(String(id))}`;
-
 /** Creates a place, or changes one that the cloud knows. */
 export const postPlaceEffect = (place: Place, token: string): OfflineEffect => {
   const { _id, ...fields } = place;
   return isServerId(_id)
-    ? { url: addressOf(_id), opts: fetchOpts({ method: PUT, token, body: place }) }
+    ? { url: itemAddress(API.PLACES, _id), opts: fetchOpts({ method: PUT, token, body: place }) }
     : { url: API.PLACES, opts: fetchOpts({ method: POST, token, body: fields }) };
 };
 
@@ -46,11 +45,11 @@ export const deletePlaceEffect = (
   { _id }: Place,
   deletePermanently: boolean = DELETE_ITEMS_PERMANENTLY,
 ): OfflineEffect => ({
-  url: `${addressOf(_id)}?delete_permanently=${deletePermanently}`,
+  url: `${itemAddress(API.PLACES, _id)}?delete_permanently=${deletePermanently}`,
   opts: fetchOptsWithToken(DELETE),
 });
 
 export const deletePhotoEffect = (placeId: string, photoId: string): OfflineEffect => ({
-  url: `${addressOf(placeId)}/images/${encodeURIComponent(photoId)}`,
+  url: `${itemAddress(API.PLACES, placeId)}/images/${encodeURIComponent(photoId)}`,
   opts: fetchOptsWithToken(DELETE),
 });

@@ -2,12 +2,11 @@ import { DELETE_ITEMS_PERMANENTLY } from '@/app/config';
 import type { OfflineEffect } from '@/app/outbox/queuedChange';
 import { API, fetchOpts, HTTP_METHODS } from '@/app/rest';
 import { fetchOpts as fetchOptsWithToken } from '@/app/rest/storeRequests';
+import { itemAddress } from '../itemAddress';
 import { isServerId } from '../itemIds';
 import type { Route } from './route';
 
 const { DELETE, POST, PUT } = HTTP_METHODS;
-
-const addressOf = (id: string | undefined) => `${API.ROUTES_V4}/${encodeURIComponent(String(id))}`;
 
 /** The cloud draws the line of an older route itself, from its points. */
 const withoutLine = ({ geometry: _geometry, ...route }: Route): Route => route;
@@ -15,7 +14,9 @@ const withoutLine = ({ geometry: _geometry, ...route }: Route): Route => route;
 const withoutLocalId = ({ _id, ...fields }: Route): Route => (isServerId(_id) ? { _id, ...fields } : fields);
 
 const saveTarget = ({ _id }: Route) =>
-  isServerId(_id) ? { url: addressOf(_id), method: PUT } : { url: API.ROUTES_V4, method: POST };
+  isServerId(_id)
+    ? { url: itemAddress(API.ROUTES_V4, _id), method: PUT }
+    : { url: API.ROUTES_V4, method: POST };
 
 export const postRouteV4Effect = (route: Route, token: string): OfflineEffect => {
   const { url, method } = saveTarget(route);
@@ -57,6 +58,6 @@ export const deleteRouteEffect = (
   { _id }: Route,
   deletePermanently: boolean = DELETE_ITEMS_PERMANENTLY,
 ): OfflineEffect => ({
-  url: `${addressOf(_id)}?delete_permanently=${deletePermanently}`,
+  url: `${itemAddress(API.ROUTES_V4, _id)}?delete_permanently=${deletePermanently}`,
   opts: fetchOptsWithToken(DELETE),
 });

@@ -1,4 +1,5 @@
 import { Text, type TextProps } from 'react-native';
+import { literalPattern } from '@/app/literalPattern';
 import { GorlinText, type TextVariant } from '@/design';
 import { typography } from '@/design/text/typography';
 
@@ -9,12 +10,10 @@ interface Props extends Omit<TextProps, 'children'> {
   color?: string;
 }
 
-const escaped = (text: string) => text.replace(/[\\^$.*+?()[\]{}|]/g, '\\$&');
-
 /** A name with what was typed of it in bold. */
 export const SearchTermHighlight = ({ children: name, highlight, ...text }: Props) => {
   // Every second piece is what stood between the others.
-  const pieces = highlight ? name.split(new RegExp(`(${escaped(highlight)})`, 'gi')) : [name];
+  const pieces = highlight ? name.split(new RegExp(`(${literalPattern(highlight)})`, 'gi')) : [name];
   return (
     <GorlinText {...text}>
       {pieces.map((piece, index) =>

@@ -1,4 +1,4 @@
-import { getUserData } from '@/account/accountSelectors';
+import { rememberUser } from '@/account/rememberUser';
 import { clearDeepLinkParams } from '@/app/incomingLinks/deepLinking';
 import { API, HTTP_METHODS, networkRequest } from '@/app/rest';
 import { getUserToken } from '@/app/rest/userTokens';
@@ -49,12 +49,11 @@ const toDetail = (
 export const getShareDetails =
   (responseId: string, responseSecret: string): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
-    const userId = () => getUserData(getState())?._id;
-    const owner = userId();
+    const isSameUser = rememberUser(getState);
     dispatch(getShareDetailRequest());
     try {
       const invitation = await callGetShareDetails(getUserToken(getState()), responseId, responseSecret);
-      if (userId() !== owner) {
+      if (!isSameUser()) {
         return;
       }
       const { detail, selected } = toDetail(invitation, responseId, responseSecret);

@@ -2,11 +2,10 @@ import { DELETE_ITEMS_PERMANENTLY } from '@/app/config';
 import type { OfflineEffect } from '@/app/outbox/queuedChange';
 import { API, constructEndpoint, fetchOpts, HTTP_METHODS, networkRequest } from '@/app/rest';
 import { fetchOpts as fetchOptsWithToken } from '@/app/rest/storeRequests';
+import { itemAddress } from '../itemAddress';
 import type { Track } from './track';
 
 const { DELETE, GET, POST, PUT } = HTTP_METHODS;
-
-const addressOf = (id: string | undefined) => `${API.TRACKS}/${encodeURIComponent(String(id))}`;
 
 /** Photos go by requests of their own. */
 const withoutPhotos = ({ images: _images, ...track }: Track): Track => track;
@@ -17,7 +16,7 @@ export const postTrackEffect = (track: Track): OfflineEffect => {
 };
 
 export const updateTrackEffect = (track: Track): OfflineEffect => ({
-  url: addressOf(track._id),
+  url: itemAddress(API.TRACKS, track._id),
   opts: fetchOptsWithToken(PUT, withoutPhotos(track)),
 });
 
@@ -25,7 +24,7 @@ export const deleteTrackEffect = (
   { _id }: Track,
   permanently: boolean = DELETE_ITEMS_PERMANENTLY,
 ): OfflineEffect => ({
-  url: constructEndpoint(addressOf(_id), { delete_permanently: permanently }),
+  url: constructEndpoint(itemAddress(API.TRACKS, _id), { delete_permanently: permanently }),
   opts: fetchOptsWithToken(DELETE),
 });
 
@@ -50,8 +49,8 @@ export const deleteTracksEffect = (
 });
 
 export const callGetTrack = (id: string, token: string) =>
-  networkRequest<Track>(addressOf(id), GET, { token });
+  networkRequest<Track>(itemAddress(API.TRACKS, id), GET, { token });
 
 /** Asks for an export of the track; its link comes later. */
 export const callGetGPXTrack = (token: string, id: string) =>
-  networkRequest(`${addressOf(id)}/gpx-export`, PUT, { token });
+  networkRequest(`${itemAddress(API.TRACKS, id)}/gpx-export`, PUT, { token });

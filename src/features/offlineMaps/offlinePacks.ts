@@ -1,5 +1,5 @@
+import { getUserId } from '@/account/accountSelectors';
 import type { AppThunk, RootState } from '@/app/store/types';
-import { getUserId } from '@/map/selection/selectionSelectors';
 import { platform } from '@/platform';
 import { isRecord } from '@/platform/isRecord';
 import { notBuilt } from './notBuilt';

@@ -1,4 +1,5 @@
 import { createSelector } from '@reduxjs/toolkit';
+import { getUserId } from '@/account/accountSelectors';
 import type { RootState } from '@/app/store/types';
 import { PLACE_TYPES } from '@/content/places/place';
 import {
@@ -10,8 +11,6 @@ import {
   type SelectedPhoto,
   sortReviews,
 } from './selectedItem';
-
-export const getUserId = (state: RootState) => state.auth.user?._id;
 
 export const getSelectedItem = (state: RootState) => state.selection.item;
 /** Where the selected item lies, unless that is a line. */

@@ -1,5 +1,5 @@
 import { call, delay, put, race, select, take } from 'typed-redux-saga';
-import { getIsLoggedIn } from '@/account/accountSelectors';
+import { getIsLoggedIn, getUserId } from '@/account/accountSelectors';
 import { logoutSuccess } from '@/account/authActions';
 import { FIREBASE_TRACE_NAMES } from '@/app/config';
 import { perRun, store } from '@/app/store/holder';
@@ -8,7 +8,6 @@ import { getResolvablePromise } from '@/app/time';
 import { getDownloadedPacks, initializeOfflinePacks } from '@/features/offlineMaps/offlinePacks';
 import { platform } from '@/platform';
 import { startFirebaseTrace, stopFirebaseTrace } from '@/telemetry/traces';
-import { getUserId } from '../../selection/selectionSelectors';
 import { TELVAR_DIR } from '../constants';
 import { getStyles } from '../mapManager';
 import { error as logError } from '../telvarLog';

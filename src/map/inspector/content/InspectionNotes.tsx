@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { getUserId } from '@/account/accountSelectors';
 import { t } from '@/app/texts';
 import { GorlinIcon, GorlinIcons, GorlinRipple, GorlinText, TextVariant, useGorlinTheme } from '@/design';
 import type { SelectedItem } from '@/map/selection/selectedItem';
-import { getUserId } from '@/map/selection/selectionSelectors';
 import { FullInspectorContentSection } from './FullInspectorContentSection';
 import { openNotes } from './notesScreen';
 
