@@ -1,6 +1,7 @@
 import { describe, expect, it } from 'vitest';
 import {
   getBearing,
+  getCoordinateLocationKey,
   getDistanceForCoordinates,
   getDistanceToCoordinates,
   getRhumbDestination,
@@ -58,6 +59,18 @@ it.each([
   [0, 30, 150, false],
 ])('tells whether %i lies between %i and %i', (angle, from, to, isBetween) => {
   expect(isAngleBetweenRange(angle, from, to)).toBe(isBetween);
+});
+
+it('gives positions of one cell one key, and far ones others', () => {
+  const keyOf = getCoordinateLocationKey;
+  expect([keyOf([10.7391, 59.9133]), keyOf([10.71, 59.94])]).toEqual(['107599', '107599']);
+  const others = [
+    [107.5, 9.9],
+    [10.7, -59.9],
+    [-10.7, 59.9],
+    [1, 75.9],
+  ].map((position) => keyOf(position));
+  expect(new Set([...others, '107599']).size).toBe(5);
 });
 
 describe('bearing', () => {

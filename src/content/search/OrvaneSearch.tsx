@@ -41,7 +41,7 @@ const LimitedResultsBar = () => (
   <PaperIconItem
     primaryIcon="cloud-off-outline"
     title={t('offline_showing_limited_results')}
-    titleNumberOfLines={1}
+    titleNumberOfLines={2}
   />
 );
 

@@ -1,0 +1,113 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { getUserSuccess, logoutSuccess } from '@/account/authActions';
+import { type CloudAnswer, Run, type SentRequest } from '@/app/testing/run';
+import { getPlacesSuccess } from '../places/placesActions';
+import { getRoutesSuccess } from '../routes/routesActions';
+import { addItemToHistory, onTextChange } from './searchFlows';
+import type { SearchResultFeature } from './searchResult';
+import { getFilteredHistory, getSearchResultsWithActiveCamera } from './searchResults';
+import { getHistory, getSearchIsLoading, onTextClear } from './searchState';
+
+let run: Run;
+/** Each request for names waits here for its answer. */
+let asked: { text: string; answer: (names: string[] | number) => Promise<unknown> }[];
+
+const found = (name: string, source = 'town'): SearchResultFeature => ({
+  type: 'feature',
+  geometry: { type: 'Point', coordinates: [10, 59] },
+  properties: { id: `id-${name}`, name, source },
+});
+
+const answer = ({ address }: SentRequest): CloudAnswer | Promise<CloudAnswer> => {
+  const { pathname, searchParams } = new URL(address);
+  if (!pathname.endsWith('/autocomplete')) {
+    return [200, {}];
+  }
+  const text = searchParams.get('text') ?? '';
+  return new Promise((resolve) => {
+    asked.push({
+      text,
+      answer: (names) => {
+        const features = typeof names === 'number' ? [] : [...names, ...names].map((name) => found(name));
+        resolve([typeof names === 'number' ? names : 200, { query: { text }, features }]);
+        return vi.advanceTimersByTimeAsync(1);
+      },
+    });
+  });
+};
+
+beforeEach(async () => {
+  asked = [];
+  run = await Run.start({ answer });
+});
+afterEach(() => run.end());
+
+const type = async (...texts: string[]) => {
+  for (const text of texts) {
+    run.store.dispatch(onTextChange(text));
+  }
+  await vi.advanceTimersByTimeAsync(1);
+};
+const names = () => getSearchResultsWithActiveCamera(run.state).map(({ properties }) => properties.name);
+const texts = () => asked.map(({ text }) => text);
+
+const place = (title: string, more = {}) => ({
+  _id: title,
+  title,
+  item_type: 'PLACE',
+  flags: 1,
+  geometry: { coordinates: [10.6, 59.6] },
+  ...more,
+});
+
+it('asks for the first letter and then for all that was typed meanwhile, and never shows what no longer fits', async () => {
+  await type('d', 'dr', 'dro');
+  expect(texts()).toEqual(['d']);
+  await asked[0]?.answer(['Dresden', 'Drobak']);
+  expect([texts(), names()]).toEqual([['d', 'dro'], ['Drobak']]);
+  await asked[1]?.answer(['Drogheda', 'Drobak']);
+  expect([names(), getSearchIsLoading(run.state)]).toEqual([['Drogheda', 'Drobak'], false]);
+
+  await type('d');
+  expect([texts(), names()]).toEqual([
+    ['d', 'dro'],
+    ['Dresden', 'Drobak'],
+  ]);
+  await type('');
+  expect(names()).toEqual([]);
+});
+
+it('asks nothing for a text that was cleared, and asks for the newest one also after a failure', async () => {
+  await type('o');
+  run.store.dispatch(onTextClear());
+  await asked[0]?.answer(['Oslo']);
+  expect(texts()).toEqual(['o']);
+  await type('s', 'so');
+  await asked[1]?.answer(500);
+  expect(texts()).toEqual(['o', 's', 'so']);
+});
+
+it("finds the user's own items at once, the home harbor first, and nothing that lies in the bin", async () => {
+  run.store.dispatch(getUserSuccess({ _id: 'u', home_harbour: { _id: 'h', name: 'Cove Marina' } }));
+  run.store.dispatch(getPlacesSuccess([place('Blue Cove'), place('Old cove', { deleted: true })]));
+  run.store.dispatch(getRoutesSuccess([{ _id: 'r', name: 'To the cove', item_type: 'ROUTE' }]));
+  await type('COVE');
+  expect(names()).toEqual(['Cove Marina', 'Blue Cove', 'To the cove']);
+  const withoutRoutes = getSearchResultsWithActiveCamera(run.state, ['ROUTE']);
+  expect(withoutRoutes).toHaveLength(2);
+});
+
+it('keeps the newest 21 of the history over a restart, but not over a sign-out', async () => {
+  for (let index = 0; index < 25; index++) {
+    run.store.dispatch(addItemToHistory(found(`${index}`)));
+  }
+  run.store.dispatch(addItemToHistory(found('10')));
+  await type('half typed');
+  run = await run.restart();
+  const history = getHistory(run.state).map(({ item }) => item.properties.name);
+  expect([history.length, history[0], history[1], history.at(-1)]).toEqual([21, '10', '24', '4']);
+  expect([run.state.search.text, run.state.search.isLoading]).toEqual(['', false]);
+  expect(getFilteredHistory(run.state, ['ROUTE'])).toHaveLength(21);
+  run.store.dispatch(logoutSuccess({ _id: 'u' }));
+  expect(getHistory(run.state)).toEqual([]);
+});
