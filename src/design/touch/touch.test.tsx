@@ -1,5 +1,4 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
-import { useState } from 'react';
 import { expect, test, vi } from 'vitest';
 import { GorlinRipple } from './GorlinRipple';
 import { withPreventMultiClick } from './withPreventMultiClick';
@@ -72,20 +71,17 @@ test('the press guard drops a press that follows too soon, even when the clock i
 test('the second press of an unsteady hand does not reach what has come under the finger', () => {
   vi.useFakeTimers();
   const pressed: string[] = [];
-  const Screens = () => {
-    const [next, setNext] = useState('places');
-    const go = () => {
-      pressed.push(next);
-      setNext('harbors');
-    };
-    return <GorlinRipple key={next} testID="button" onPress={go} />;
-  };
-  render(<Screens />);
-  const press = (spot: object) => fireEvent.click(screen.getByTestId('button'), { detail: 1, ...spot });
-  press({ clientX: 40, clientY: 40 });
+  const button = (name: string) => (
+    <GorlinRipple key={name} testID="button" onPress={() => pressed.push(name)} />
+  );
+  const press = (clientY: number) => fireEvent.click(screen.getByTestId('button'), { detail: 1, clientY });
+
+  const { rerender } = render(button('Add'));
+  press(40);
+  rerender(button('Delete'));
   vi.advanceTimersByTime(150);
-  press({ clientX: 45, clientY: 40 });
-  expect(pressed).toEqual(['places']);
-  press({ clientX: 45, clientY: 200 });
-  expect(pressed).toEqual(['places', 'harbors']);
+  press(45);
+  expect(pressed).toEqual(['Add']);
+  press(200);
+  expect(pressed).toEqual(['Add', 'Delete']);
 });
