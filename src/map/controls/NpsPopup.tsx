@@ -26,7 +26,7 @@ export const NpsPopup = ({ isDialogOpen, onIconPress, onClose }: Props) => {
     return null;
   }
   return (
-    <GorlinModal containerStyle={styles.card}>
+    <GorlinModal innerStyle={styles.card}>
       <GorlinText variant={TextVariant.Header1}>{t('nps_general_popup_title')}</GorlinText>
       <GorlinText variant={TextVariant.BodyRegular} style={[styles.subtitle, { color: subOn }]}>
         {t('nps_general_popup_subtitle')}

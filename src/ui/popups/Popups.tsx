@@ -17,7 +17,9 @@ interface Props {
 
 const createStyles = ({ dark, colors }: ComposedTheme) =>
   StyleSheet.create({
-    container: { alignItems: 'center' },
+    container: { alignItems: 'center', pointerEvents: 'box-none' },
+    // One above the other.
+    place: { position: 'relative' },
     // On a dark chart only an outline shows where it ends.
     bar: { backgroundColor: colors.black, ...(dark && { borderColor: colors.border }) },
     // White would cost the eyes their night sight.
@@ -57,6 +59,7 @@ export const Popups = withThemedStyles(createStyles)(function Popups({
           key={`snackbar ${snackbarNumber}`}
           visible
           duration={duration}
+          wrapperStyle={styles.place}
           style={styles.bar}
           textStyle={styles.text}
           testID="OrvaneRoutesSaveRoute/SNACK_BAR_AFTER_SAVE_ROUTE"
@@ -78,6 +81,7 @@ export const Popups = withThemedStyles(createStyles)(function Popups({
           key={`hint ${hintNumber}`}
           visible
           duration={HINT_DURATION}
+          wrapperStyle={styles.place}
           style={styles.hint}
           testID="OrvaneRoutesSaveRoute/ROUTE_SAVED_HINT"
           onDismiss={() => dispatch(setShowHint(null))}

@@ -1,10 +1,9 @@
-import { act, fireEvent, render, screen } from '@testing-library/react';
+import { act, fireEvent, screen } from '@testing-library/react';
 import type { ReactNode } from 'react';
-import { SafeAreaProvider } from 'react-native-safe-area-context';
-import { Provider } from 'react-redux';
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { getSavedRoutesCount } from '@/account/accountSelectors';
 import { loginSuccess } from '@/account/authActions';
+import { drawOnPhone } from '@/app/testing/drawOnPhone';
 import { Run } from '@/app/testing/run';
 import type { Route } from '@/content/routes/route';
 import { ROUTES_ACTION_TYPES } from '@/content/routes/routesActions';
@@ -82,15 +81,7 @@ describe('a saved route', () => {
 });
 
 const draw = (popups: ReactNode) => {
-  const metrics = {
-    frame: { x: 0, y: 0, width: 390, height: 844 },
-    insets: { top: 0, right: 0, bottom: 0, left: 0 },
-  };
-  render(
-    <SafeAreaProvider initialMetrics={metrics}>
-      <Provider store={run.store}>{popups}</Provider>
-    </SafeAreaProvider>,
-  );
+  drawOnPhone(run, popups);
 };
 
 describe('the snackbar', () => {

@@ -8,7 +8,7 @@ import { type ThemedStyles, withThemedStyles } from '../theme/withTheme';
 interface PaperSnackbarProps
   extends Pick<
     ComponentProps<typeof Snackbar>,
-    'visible' | 'onDismiss' | 'duration' | 'action' | 'style' | 'testID'
+    'visible' | 'onDismiss' | 'duration' | 'action' | 'style' | 'wrapperStyle' | 'testID'
   > {
   textStyle?: StyleProp<TextStyle>;
   children: string;
@@ -36,6 +36,7 @@ export const PaperSnackbar = withThemedStyles(createStyles)(function PaperSnackb
   styles,
   action,
   style,
+  wrapperStyle,
   textStyle,
   children,
   ...bar
@@ -45,7 +46,7 @@ export const PaperSnackbar = withThemedStyles(createStyles)(function PaperSnackb
       {...bar}
       theme={theme}
       action={action && { ...action, style: [styles.action, action.style] }}
-      wrapperStyle={styles.bar}
+      wrapperStyle={[styles.bar, wrapperStyle]}
       style={[styles.surface, style]}
     >
       <PaperText style={[styles.message, textStyle]}>{children}</PaperText>
