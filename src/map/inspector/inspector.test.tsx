@@ -1,8 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
-import { SafeAreaProvider } from 'react-native-safe-area-context';
-import { Provider } from 'react-redux';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { navigationUtils } from '@/app/navigation/navigationUtils';
+import { drawOnPhone } from '@/app/testing/drawOnPhone';
 import { Run } from '@/app/testing/run';
 import { onLocation } from '@/content/location/locationState';
 import type { Place } from '@/content/places/place';
@@ -24,10 +23,6 @@ import { InspectorTitle } from './header/InspectorTitle';
 import { MiniInspector } from './mini/MiniInspector';
 
 let run: Run;
-const METRICS = {
-  frame: { x: 0, y: 0, width: 390, height: 844 },
-  insets: { top: 0, right: 0, bottom: 0, left: 0 },
-};
 const position: Position = [10, 59];
 const geometry = { type: 'Point' as const, coordinates: position };
 const cove: Place = {
@@ -76,13 +71,12 @@ const Sheet = () => (
   </>
 );
 const draw = (content = <Sheet />) =>
-  render(
-    <SafeAreaProvider initialMetrics={METRICS}>
-      <Provider store={run.store}>
-        {content}
-        <Modals />
-      </Provider>
-    </SafeAreaProvider>,
+  drawOnPhone(
+    run,
+    <>
+      {content}
+      <Modals />
+    </>,
   );
 const select = (
   item: SelectedItem,

@@ -1,9 +1,8 @@
-import { act, fireEvent, render, screen } from '@testing-library/react';
-import { SafeAreaProvider } from 'react-native-safe-area-context';
-import { Provider } from 'react-redux';
+import { act, fireEvent, screen } from '@testing-library/react';
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { getDisclaimerWasShown, getLandingModalSeenCount } from '@/account/accountSelectors';
 import { loginSuccess } from '@/account/authActions';
+import { drawOnPhone } from '@/app/testing/drawOnPhone';
 import { Run } from '@/app/testing/run';
 import { getVisibleHint } from '@/map/hints/hintsState';
 import { Modals } from './Modals';
@@ -17,18 +16,7 @@ beforeEach(async () => {
 });
 afterEach(() => run.end());
 
-const METRICS = {
-  frame: { x: 0, y: 0, width: 390, height: 844 },
-  insets: { top: 0, right: 0, bottom: 0, left: 0 },
-};
-const draw = () =>
-  render(
-    <SafeAreaProvider initialMetrics={METRICS}>
-      <Provider store={run.store}>
-        <Modals />
-      </Provider>
-    </SafeAreaProvider>,
-  );
+const draw = () => drawOnPhone(run, <Modals />);
 const dispatch = (action: Parameters<typeof run.store.dispatch>[0]) => act(() => run.store.dispatch(action));
 const buttons = () => screen.queryAllByRole('button').map((button) => button.textContent);
 const press = (name: string) => fireEvent.click(screen.getByRole('button', { name }));

@@ -1,7 +1,6 @@
-import { act, fireEvent, render, screen } from '@testing-library/react';
-import { SafeAreaProvider } from 'react-native-safe-area-context';
-import { Provider } from 'react-redux';
+import { act, fireEvent, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { drawOnPhone } from '@/app/testing/drawOnPhone';
 import { Run } from '@/app/testing/run';
 import { passTime } from '@/design/testing/fingers';
 import { english } from '@/i18n';
@@ -12,18 +11,7 @@ import { ToastTypes } from './toastTypes';
 let run: Run;
 beforeEach(async () => {
   run = await Run.start();
-  render(
-    <SafeAreaProvider
-      initialMetrics={{
-        frame: { x: 0, y: 0, width: 390, height: 844 },
-        insets: { top: 0, right: 0, bottom: 0, left: 0 },
-      }}
-    >
-      <Provider store={run.store}>
-        <ToastsContainer />
-      </Provider>
-    </SafeAreaProvider>,
-  );
+  drawOnPhone(run, <ToastsContainer />);
 });
 afterEach(() => run.end());
 

@@ -1,7 +1,6 @@
-import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
-import { SafeAreaProvider } from 'react-native-safe-area-context';
-import { Provider } from 'react-redux';
+import { act, cleanup, fireEvent, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { drawOnPhone } from '@/app/testing/drawOnPhone';
 import { Run } from '@/app/testing/run';
 import type { SelectedItem } from '@/map/selection/selectedItem';
 import { selectItemSuccess } from '@/map/selection/selectionActions';
@@ -21,23 +20,18 @@ afterEach(() => {
   run.end();
 });
 
-const METRICS = {
-  frame: { x: 0, y: 0, width: 390, height: 844 },
-  insets: { top: 0, right: 0, bottom: 0, left: 0 },
-};
 const settle = () => act(() => vi.advanceTimersByTimeAsync(1000));
 const open = async (place: Omit<Place, 'geometry'>) => {
   const item: SelectedItem = { ...place, geometry: { type: 'Point', coordinates: [10, 59] } };
   run.store.dispatch(selectItemSuccess(item));
   run.store.dispatch(editPlace());
-  render(
-    <SafeAreaProvider initialMetrics={METRICS}>
-      <Provider store={run.store}>
-        <PlacesEditMapOverlayBottomSheet />
-        <PlacesEditMapOverlayBottomBar />
-        <Modals />
-      </Provider>
-    </SafeAreaProvider>,
+  drawOnPhone(
+    run,
+    <>
+      <PlacesEditMapOverlayBottomSheet />
+      <PlacesEditMapOverlayBottomBar />
+      <Modals />
+    </>,
   );
   await settle();
 };

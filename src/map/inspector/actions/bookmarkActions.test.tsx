@@ -1,16 +1,11 @@
-import { act, fireEvent, render, screen } from '@testing-library/react';
-import { SafeAreaProvider } from 'react-native-safe-area-context';
-import { Provider } from 'react-redux';
+import { act, fireEvent, screen } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
+import { drawOnPhone } from '@/app/testing/drawOnPhone';
 import { Run } from '@/app/testing/run';
 import { Modals } from '@/ui/modals/Modals';
 import { openMoreItemActions } from '../menus/itemMenus';
 import { ActionBar } from './ActionBar';
 
-const METRICS = {
-  frame: { x: 0, y: 0, width: 390, height: 844 },
-  insets: { top: 0, right: 0, bottom: 0, left: 0 },
-};
 const marina = {
   _id: 'm1',
   name: 'Marina',
@@ -20,13 +15,12 @@ const marina = {
 
 it('bookmarks a public place, and asks before it removes the bookmark', async () => {
   const run = await Run.start({ answer: () => [200, { id: 'b1', _id: 'b1', object_id: 'm1' }] });
-  render(
-    <SafeAreaProvider initialMetrics={METRICS}>
-      <Provider store={run.store}>
-        <ActionBar selectedItem={marina} />
-        <Modals />
-      </Provider>
-    </SafeAreaProvider>,
+  drawOnPhone(
+    run,
+    <>
+      <ActionBar selectedItem={marina} />
+      <Modals />
+    </>,
   );
   const buttons = () => screen.queryAllByRole('button', { name: /bookmark/i });
   const press = async (button?: HTMLElement) => {

@@ -1,7 +1,6 @@
-import { act, fireEvent, render, screen } from '@testing-library/react';
-import { SafeAreaProvider } from 'react-native-safe-area-context';
-import { Provider } from 'react-redux';
+import { act, fireEvent, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { drawOnPhone } from '@/app/testing/drawOnPhone';
 import { Run } from '@/app/testing/run';
 import { getPlacesSuccess } from '@/content/places/placesActions';
 import { selectItemSuccess } from '@/map/selection/selectionActions';
@@ -10,19 +9,9 @@ import { genericActions } from './genericActions';
 import { openMoreActions, openMoreItemActions } from './itemMenus';
 
 let run: Run;
-const METRICS = {
-  frame: { x: 0, y: 0, width: 390, height: 844 },
-  insets: { top: 0, right: 0, bottom: 0, left: 0 },
-};
 beforeEach(async () => {
   run = await Run.start();
-  render(
-    <SafeAreaProvider initialMetrics={METRICS}>
-      <Provider store={run.store}>
-        <Modals />
-      </Provider>
-    </SafeAreaProvider>,
-  );
+  drawOnPhone(run, <Modals />);
 });
 afterEach(() => run.end());
 
