@@ -1,5 +1,6 @@
 import { DebugAutoUpdateNetworkCallback } from '@/devtools/debugNetwork';
 import { installPlatform, type Platform } from '@/platform';
+import { dispatchCatchError } from '@/telemetry/reports';
 import { REACHABILITY_URL } from './config';
 import { DEBUG_AUTO_UPDATE } from './developer/switches';
 import { detectNetwork } from './outbox/networkDetection';
@@ -14,6 +15,7 @@ import { startupThunk } from './startupThunk';
 import { createStore } from './store/createStore';
 import { installStore } from './store/holder';
 import type { AppStore } from './store/types';
+import { t } from './texts';
 
 export const PERSIST_STORE_FOLDER = 'persistStoreFS';
 
@@ -44,7 +46,28 @@ export const createApplication = (platform: Platform): Application => {
   const detect = DEBUG_AUTO_UPDATE ? DebugAutoUpdateNetworkCallback : detectNetwork;
   const network = detect((report) => store.dispatch(setOutboxNetwork(report)));
 
+  const kill = () => {
+    isAlive = false;
+    sender.stop();
+    network.stop();
+    persistence.stop();
+    tasks.cancel();
+  };
+
+  const giveUpStorage = async (isTooLate: boolean) => {
+    if (!isTooLate) {
+      await persistence.writeNow().catch(dispatchCatchError);
+    }
+    kill();
+    platform.showAlert({
+      message: t('open_in_another_window'),
+      buttons: [{ text: t('continue_here'), onPress: () => platform.scriptUpdater.restart() }],
+      cancelable: false,
+    });
+  };
+
   const restore = async () => {
+    await platform.claimStorage(giveUpStorage);
     const state = await readStoredState(entries);
     if (isAlive) {
       store.dispatch(restored(state));
@@ -56,12 +79,6 @@ export const createApplication = (platform: Platform): Application => {
   return {
     store,
     restored: restore(),
-    kill() {
-      isAlive = false;
-      sender.stop();
-      network.stop();
-      persistence.stop();
-      tasks.cancel();
-    },
+    kill,
   };
 };

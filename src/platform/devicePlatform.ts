@@ -26,6 +26,7 @@ import { shareSheet } from './shareSheet/phone';
 import { signOn } from './signOn/phone';
 import { createSocialNetwork } from './socialNetwork/phone';
 import { splash } from './splash/splash';
+import { claimStorage } from './storageClaim/phone';
 import { setSystemLook } from './systemLook/phone';
 import { onUncaughtError } from './uncaughtErrors/phone';
 import { LoopingVideo } from './video/toolkit';
@@ -61,6 +62,7 @@ export const devicePlatform = (addresses: ServiceAddresses): Platform => ({
   signOn,
   socialNetwork: createSocialNetwork(),
   splash,
+  claimStorage,
   setSystemLook,
   onUncaughtError,
   LoopingVideo,

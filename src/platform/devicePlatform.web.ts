@@ -26,6 +26,7 @@ import { shareSheet } from './shareSheet/browser';
 import { signOn } from './signOn/browser';
 import { createSocialNetwork } from './socialNetwork/browser';
 import { splash } from './splash/splash';
+import { claimStorage } from './storageClaim/browser';
 import { setSystemLook } from './systemLook/browser';
 import { onUncaughtError } from './uncaughtErrors/browser';
 import { LoopingVideo } from './video/toolkit';
@@ -61,6 +62,7 @@ export const devicePlatform = (addresses: ServiceAddresses): Platform => ({
   signOn,
   socialNetwork: createSocialNetwork(addresses.socialNetwork),
   splash,
+  claimStorage,
   setSystemLook,
   onUncaughtError,
   LoopingVideo,

@@ -28,6 +28,7 @@ import type { ShareSheet } from './shareSheet/shareSheet';
 import type { SignOn } from './signOn/signOn';
 import type { SocialNetwork } from './socialNetwork/socialNetwork';
 import type { Splash } from './splash/splash';
+import type { ClaimStorage } from './storageClaim/storageClaim';
 import type { SetSystemLook } from './systemLook/systemLook';
 import type { Telemetry } from './telemetry/telemetry';
 import type { OnUncaughtError } from './uncaughtErrors/uncaughtErrors';
@@ -69,6 +70,7 @@ export interface Platform {
   signOn: SignOn;
   socialNetwork: SocialNetwork;
   splash: Splash;
+  claimStorage: ClaimStorage;
   setSystemLook: SetSystemLook;
   telemetry: Telemetry;
   onUncaughtError: OnUncaughtError;

@@ -146,3 +146,27 @@ describe('the stored state', () => {
     });
   });
 });
+
+it('keeps what was done in the last moment before the battery was empty', async () => {
+  run = await Run.start();
+  run.store.dispatch(postPlace({ title: 'Skerry' }));
+  await vi.advanceTimersByTimeAsync(10);
+  run = await run.killAndStart();
+  expect(run.state.places.places).toMatchObject([{ title: 'Skerry' }]);
+  expect(run.state.offline.outbox).toHaveLength(1);
+});
+
+it('leaves the storage to a newer window, with all that was done in this one, and says so', async () => {
+  run = await Run.start();
+  run.store.dispatch(addPermissionDisplayed('tracking'));
+  await run.phone.storage.giveUp?.(false);
+  expect(stored('permissions')).toMatchObject({ displayed: { tracking: true } });
+
+  run.store.dispatch(postPlace({ title: 'Skerry' }));
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(stored('offline')).toBeNull();
+  const [{ message, buttons = [] } = {}] = run.phone.alerts;
+  expect(message).toContain('another window');
+  buttons[0]?.onPress?.();
+  expect(run.phone.platform.scriptUpdater.restart).toHaveBeenCalled();
+});

@@ -14,8 +14,9 @@ const RETRY_DELAY = 10_000;
 export interface Persistence {
   /** Begins to write what changes from now on. */
   start(): void;
-  /** Writes a slice without the usual delay, because a restart may follow. */
-  writeNow(key: PersistedKey): Promise<void>;
+  /** Writes a slice, or everything, without the usual delay, because a restart may follow. */
+  writeNow(key?: PersistedKey): Promise<void>;
+  /** Nothing is written from now on. */
   stop(): void;
 }
 
@@ -30,6 +31,8 @@ export const createPersistence = (store: AppStore, entries: Entries): Persistenc
   let timer: ReturnType<typeof setTimeout> | undefined;
   let unsubscribe = () => {};
   let hasWarned = false;
+  let isStopped = false;
+  let lastTransaction = 0;
 
   /** Before the stored state is back, a write would put the empty state in its place. */
   let begin = () => {};
@@ -41,7 +44,7 @@ export const createPersistence = (store: AppStore, entries: Entries): Persistenc
   /** Everything from one and the same state: entries of different moments could contradict each other. */
   const writeChanges = async (keys: readonly PersistedKey[] = WRITE_ORDER) => {
     const state = store.getState();
-    for (const key of keys.filter((name) => isChanged(state, name))) {
+    for (const key of keys.filter((name) => !isStopped && isChanged(state, name))) {
       await safe.around(key, storedFormOf(state, key), (stored) =>
         entries.write(key, JSON.stringify(stored)),
       );
@@ -71,6 +74,11 @@ export const createPersistence = (store: AppStore, entries: Entries): Persistenc
 
   const look = () => {
     const state = store.getState();
+    if (state.offline.lastTransaction !== lastTransaction) {
+      // What the user has just done must not wait: only the outbox knows of it, and the battery may be empty.
+      lastTransaction = state.offline.lastTransaction;
+      inTurn(() => writeChanges(['offline'])).catch(warn);
+    }
     if (!timer && PERSISTED_KEYS.some((key) => isChanged(state, key))) {
       schedule(WRITE_DELAY);
     }
@@ -82,11 +90,13 @@ export const createPersistence = (store: AppStore, entries: Entries): Persistenc
       for (const key of PERSISTED_KEYS) {
         written.set(key, sliceOf(state, key));
       }
+      lastTransaction = state.offline.lastTransaction;
       unsubscribe = store.subscribe(look);
       begin();
     },
-    writeNow: (key) => inTurn(() => writeChanges(['offline', key])),
+    writeNow: (key) => inTurn(() => writeChanges(key && ['offline', key])),
     stop() {
+      isStopped = true;
       unsubscribe();
       clearTimeout(timer);
     },

@@ -179,6 +179,8 @@ export const common = ({ brand, track }: Words) => ({
   characters_limit: 'Up to {{number}} characters',
   confirm: 'Confirm',
   continue: 'Continue',
+  continue_here: 'Continue here',
+  open_in_another_window: 'The app is open in another window now. What you did here is saved.',
   coordinates: 'Coordinates',
   dont_allow: "Don't allow",
   grant_location_access: 'Allow access to your location',

@@ -177,6 +177,9 @@ export const common = ({ brand }: Words): Translation => ({
   characters_limit: 'Hasta {{number}} caracteres',
   confirm: 'Confirmar',
   continue: 'Continuar',
+  continue_here: 'Continuar aquí',
+  open_in_another_window:
+    'La aplicación está abierta ahora en otra ventana. Lo que has hecho aquí está guardado.',
   coordinates: 'Coordenadas',
   dont_allow: 'No permitir',
   grant_location_access: 'Permite el acceso a tu ubicación',

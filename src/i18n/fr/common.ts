@@ -180,6 +180,9 @@ export const common = ({ brand }: Words): Translation => ({
   characters_limit: '{{number}} caractères maximum',
   confirm: 'Confirmer',
   continue: 'Continuer',
+  continue_here: 'Continuer ici',
+  open_in_another_window:
+    "L'application est maintenant ouverte dans une autre fenêtre. Ce que vous avez fait ici est enregistré.",
   coordinates: 'Coordonnées',
   dont_allow: 'Ne pas autoriser',
   grant_location_access: "Autoriser l'accès à votre position",

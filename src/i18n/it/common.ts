@@ -179,6 +179,8 @@ export const common = ({ brand }: Words): Translation => ({
   characters_limit: 'Fino a {{number}} caratteri',
   confirm: 'Conferma',
   continue: 'Continua',
+  continue_here: 'Continua qui',
+  open_in_another_window: "L'app ora è aperta in un'altra finestra. Quello che hai fatto qui è salvato.",
   coordinates: 'Coordinate',
   dont_allow: 'Non consentire',
   grant_location_access: "Consenti l'accesso alla tua posizione",

@@ -123,6 +123,9 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
   /** What the picker was last given. The test picks by its `onChange`. */
   const picker: { given?: DateTimePickerProps } = {};
 
+  /** What the application does when a newer run wants the storage. */
+  const storage: { giveUp?: Parameters<Platform['claimStorage']>[0] } = {};
+
   const engine = createTestEngine();
 
   const platform: Platform = {
@@ -257,6 +260,9 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
       logOut: vi.fn(),
       logEvent: vi.fn(),
     },
+    claimStorage: async (giveUp) => {
+      storage.giveUp = giveUp;
+    },
     splash: { keep: vi.fn(), hide: vi.fn() },
     telemetry: { event: vi.fn(), error: vi.fn(), identify: vi.fn() },
     onUncaughtError: vi.fn(),
@@ -285,6 +291,7 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
     alerts,
     /** Presses the back button, and says whether the application took the press. */
     pressBack: () => backPresses.some((onPress) => onPress()),
+    storage,
     awake,
     looks,
     picker,
