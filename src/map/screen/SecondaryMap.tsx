@@ -5,7 +5,7 @@ import { t } from '@/app/texts';
 import { platform } from '@/platform';
 import { PaperSnackbar } from '@/ui/paper';
 import { setLocalMapMetadataForPoint } from '../depthAtPoint/mapMetadata';
-import { LEFT_MAP_WIDTH, SIDE_BAR_WIDTH } from '../overlay/layout';
+import { LEFT_MAP_WIDTH } from '../overlay/layout';
 import { getMapOverlayRootMode } from '../overlay/overlayState';
 import { getNonSelectableFeatures } from '../selection/featureKinds';
 import { toMapFeatures } from '../selection/mapFeatures';
@@ -53,10 +53,6 @@ export const SecondaryMap = ({ camera, children, ...props }: BaseMapViewProps & 
 
 const styles = StyleSheet.create({
   map: { width: LEFT_MAP_WIDTH },
-  snackbar: {
-    ...StyleSheet.absoluteFill,
-    marginLeft: SIDE_BAR_WIDTH + 80,
-    marginRight: 80,
-    pointerEvents: 'box-none',
-  },
+  // Above the bar or the half-open sheet that stands over this map.
+  snackbar: { ...StyleSheet.absoluteFill, bottom: 265, pointerEvents: 'box-none' },
 });
