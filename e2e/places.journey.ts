@@ -70,3 +70,24 @@ it('exports the place, which is on screen once the cloud has it, to a file', asy
   expect(file.suggestedFilename()).toMatch(/^Orvane_GPX_waypoints-[\d-]+\.gpx$/);
   expect(await readFile(await file.path(), 'utf8')).toMatch(/^<\?xml.*<name>Cove<\/name>.*<\/gpx>$/s);
 });
+
+it('finds the place by its name without internet, and again in the history after a restart', async () => {
+  const openSearch = async () => {
+    await world.page.getByTestId('OrvaneMapSearchBar/SEARCH_BUTTON').click();
+    return world.page.getByTestId('OrvaneSearch/SEARCH_INPUT');
+  };
+  const showCove = async () => {
+    await world.page.getByRole('link').getByText('Cove', { exact: true }).click();
+    await world.page.getByRole('button', { name: 'Edit' }).waitFor();
+    await world.page.getByRole('button', { name: 'Close' }).click();
+  };
+  await world.page.getByRole('button', { name: 'Close' }).click();
+  world.simulators.orders.add({ path: '/geocoder', drop: 'request' });
+  await (await openSearch()).fill('cov');
+  await showCove();
+  await world.page.waitForTimeout(1500);
+
+  await world.restart();
+  await openSearch();
+  await showCove();
+});
