@@ -13,7 +13,10 @@ export const useRidingStyle = (position: SharedValue<number>, frameHeight: numbe
     [position, frameHeight, hasSheet],
   );
 
-/** Slides in from above when the sheet comes near the top. */
+/** Of the sheet's handle, in points. */
+const HANDLE = 13;
+
+/** Slides in from above when the sheet comes near the top, and lies over the sheet's own header there. */
 export const useCoverHeaderStyle = (
   position: SharedValue<number>,
   screenHeight: number,
@@ -22,7 +25,10 @@ export const useCoverHeaderStyle = (
   useAnimatedStyle(() => {
     const from = -2 * COVER_HEADER_WHITE_SPACE;
     const to = -COVER_HEADER_WHITE_SPACE + 2 * (insets.top + insets.bottom);
-    return { transform: [{ translateY: interpolate(position.value, [0, 0.1 * screenHeight], [to, from]) }] };
+    const slidden = interpolate(position.value, [0, 0.1 * screenHeight], [to, from]);
+    // Beside some notches it would go on and cover what stands below.
+    const lowest = position.value - insets.top + HANDLE - COVER_HEADER_WHITE_SPACE;
+    return { transform: [{ translateY: Math.min(slidden, lowest) }] };
   }, [position, screenHeight, insets.top, insets.bottom]);
 
 interface FadingInput {
