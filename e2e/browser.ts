@@ -55,9 +55,13 @@ export const openAccountPages = async ({ page }: World, email: string) => {
   return opened;
 };
 
+/** A press at the same spot that follows faster than a person can read counts as an unsteady hand's. */
+const lookAround = (page: Page) => page.waitForTimeout(500);
+
 /** What every newcomer goes through; the chart follows. */
 export const passOnboarding = async ({ page }: World) => {
   await page.getByRole('button', { name: 'Get started' }).click();
+  await lookAround(page);
   await page.getByRole('button', { name: 'Accept' }).click();
   await page.getByRole('button', { name: 'Accept' }).waitFor({ state: 'hidden' });
 };

@@ -1,7 +1,7 @@
 import type { GestureResponderEvent } from 'react-native';
 
 /** An unsteady hand comes down twice, at nearly the same spot. */
-const WINDOW_MS = 400;
+const WINDOW_MS = 300;
 const REACH = 30;
 
 interface Press {
