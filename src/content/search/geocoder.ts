@@ -3,6 +3,7 @@ import { API, constructEndpoint, HTTP_METHODS, networkRequest } from '@/app/rest
 import { fetchOpts } from '@/app/rest/storeRequests';
 import type { AppThunk } from '@/app/store/types';
 import type { Position } from '@/map/selection/selectedItem';
+import { download } from '../download';
 import { findAnswer, type GeocoderCacheEntry, SEARCH_CACHE_TTL } from './geocoderCache';
 import { getHaveInputValue, type SearchResultFeature, SearchType } from './searchResult';
 import { getGeocoderFailure, getGeocoderRequest, getGeocoderSuccess, getSearchedText } from './searchState';
@@ -38,20 +39,23 @@ export const getGeocoder =
     if (known && now - Date.parse(known.timeStamp) < SEARCH_CACHE_TTL) {
       return;
     }
-    dispatch(getGeocoderRequest());
-    try {
-      const answer = await callSearch(text, focus);
-      const entry = {
-        ...answer,
-        query: { ...answer.query, text },
-        features: withoutTwins(answer.features),
-        timeStamp: new Date(now).toISOString(),
-        searchType: SearchType.geocoder,
-      };
-      dispatch(getGeocoderSuccess(key, text, entry));
-    } catch (error) {
-      dispatch(getGeocoderFailure(error));
-    }
+    await dispatch(
+      download({
+        request: getGeocoderRequest,
+        fetch: async (): Promise<GeocoderCacheEntry> => {
+          const answer = await callSearch(text, focus);
+          return {
+            ...answer,
+            query: { ...answer.query, text },
+            features: withoutTwins(answer.features),
+            timeStamp: new Date(now).toISOString(),
+            searchType: SearchType.geocoder,
+          };
+        },
+        success: (entry) => getGeocoderSuccess(key, text, entry),
+        failure: getGeocoderFailure,
+      }),
+    );
     const current = getSearchedText(getState());
     if (current !== text && getHaveInputValue(current)) {
       await dispatch(getGeocoder(current, focus));

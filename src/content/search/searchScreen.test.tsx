@@ -1,12 +1,12 @@
-import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
-import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
-import { Provider } from 'react-redux';
+import { act, cleanup, fireEvent, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { setConnection } from '@/app/deviceState/connectivity';
+import { drawOnPhone } from '@/app/testing/drawOnPhone';
 import { type CloudAnswer, Run } from '@/app/testing/run';
 import { ROOT_MODE } from '@/map/overlay/rootModes';
 import { getSelectedItem } from '@/map/selection/selectionSelectors';
 import { getPlacesSuccess } from '../places/placesActions';
+import { OrvaneSearchResultListItem } from './OrvaneSearchResultListItem';
 import SearchMainScreen from './SearchMainScreen';
 
 let run: Run;
@@ -43,13 +43,7 @@ beforeEach(async () => {
     answer: ({ address }) => (address.includes('/autocomplete') ? found : [200, {}]),
   });
   run.store.dispatch(setConnection({ isInternetReachable: true }));
-  render(
-    <Provider store={run.store}>
-      <SafeAreaInsetsContext.Provider value={{ top: 0, right: 0, bottom: 0, left: 0 }}>
-        <SearchMainScreen />
-      </SafeAreaInsetsContext.Provider>
-    </Provider>,
-  );
+  drawOnPhone(run, <SearchMainScreen />);
 });
 afterEach(() => {
   cleanup();
@@ -94,4 +88,15 @@ it('says why nothing was found, and leads from a position to the search by coord
   await pick('Tap here to search with coordinates');
   expect(run.state.mapOverlay.rootMode).toBe(ROOT_MODE.COORDINATES_SEARCH);
   expect(run.state.searchByCoordinates).toMatchObject({ latitude: 59.5, longitude: 10.25 });
+});
+
+it('marks what was typed in a name, whatever signs it has, and tells the distance in two lines', () => {
+  const result = { properties: { name: 'Bay (b*) and (B*)' } };
+  drawOnPhone(
+    run,
+    <OrvaneSearchResultListItem result={result} onPress={vi.fn()} highlight="(b*" additionalText="1.2 nm" />,
+  );
+  const name = screen.getByText(/Bay/);
+  expect([...name.children].map(({ textContent }) => textContent)).toEqual(['(b*', '(B*']);
+  expect(screen.getByText(/nm/).textContent).toBe('1.2\nnm');
 });
