@@ -6,6 +6,7 @@ import { dateTimePicker } from './dateTimePicker/phone';
 import { device } from './device/phone';
 import { openEntries } from './entries/phone';
 import { files } from './files/phone';
+import { keepFocusWithin } from './focus/phone';
 import { http } from './http/phone';
 import { identity } from './identity/phone';
 import { keepAwake } from './keepAwake/keepAwake';
@@ -46,6 +47,7 @@ export const devicePlatform = (addresses: ServiceAddresses): Platform => ({
   http,
   identity,
   keepAwake,
+  keepFocusWithin,
   keyboard,
   keyValue,
   links,

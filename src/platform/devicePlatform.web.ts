@@ -6,6 +6,7 @@ import { dateTimePicker } from './dateTimePicker/browser';
 import { device } from './device/browser';
 import { openEntries } from './entries/browser';
 import { files } from './files/browser';
+import { keepFocusWithin } from './focus/browser';
 import { http } from './http/browser';
 import { identity } from './identity/browser';
 import { keepAwake } from './keepAwake/keepAwake';
@@ -46,6 +47,7 @@ export const devicePlatform = (addresses: ServiceAddresses): Platform => ({
   http,
   identity,
   keepAwake,
+  keepFocusWithin,
   keyboard,
   keyValue,
   links,

@@ -7,6 +7,7 @@ import type { DateTimePickers } from './dateTimePicker/dateTimePicker';
 import type { Device } from './device/device';
 import type { OpenEntries } from './entries/entries';
 import type { Files } from './files/files';
+import type { KeepFocusWithin } from './focus/focus';
 import type { SendHttp } from './http/http';
 import type { Identity } from './identity/identity';
 import type { KeepAwake } from './keepAwake/keepAwake';
@@ -50,6 +51,7 @@ export interface Platform {
   http: SendHttp;
   identity: Identity;
   keepAwake: KeepAwake;
+  keepFocusWithin: KeepFocusWithin;
   keyboard: Keyboards;
   keyValue: KeyValueStore;
   links: Links;

@@ -1,8 +1,9 @@
-import { type ReactNode, useDeferredValue, useEffect, useRef } from 'react';
+import { type ReactNode, type RefObject, useDeferredValue, useEffect, useRef } from 'react';
 import { Platform, Pressable, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { type TextKey, t } from '@/app/texts';
+import { platform } from '@/platform';
 import { PaperIconButton, PaperText } from '@/ui/paper';
 import type { ComposedTheme } from '@/ui/paper/theme/composedTheme';
 import { type ThemedStyles, withThemedStyles } from '@/ui/paper/theme/withTheme';
@@ -42,6 +43,20 @@ const useSlide = (isShown: boolean, height: number) => {
   };
 };
 
+/** As long as the panel is shown, the keyboard stays in it and the back button closes it. */
+const useFront = (layer: RefObject<View | null>, isShown: boolean, onClose: () => void) => {
+  useEffect(() => (isShown ? platform().keepFocusWithin(layer.current) : undefined), [isShown, layer]);
+  useEffect(() => {
+    if (!isShown) {
+      return;
+    }
+    return platform().backButton.subscribe(() => {
+      onClose();
+      return true;
+    });
+  }, [isShown, onClose]);
+};
+
 /** A bar in the primary colour would cost eyes on night watch their sight. */
 const headerColors = ({ dark, colors }: ComposedTheme) =>
   dark ? { ground: colors.background, text: colors.text } : { ground: colors.primary, text: colors.white };
@@ -50,7 +65,7 @@ const createStyles = (theme: ComposedTheme) => {
   const { colors } = theme;
   const header = headerColors(theme);
   return StyleSheet.create({
-    root: { ...StyleSheet.absoluteFill, zIndex: 6, elevation: 10, alignItems: 'center' },
+    root: { ...StyleSheet.absoluteFill, zIndex: 6, elevation: 10, alignItems: 'center', outlineWidth: 0 },
     backdrop: { ...StyleSheet.absoluteFill, backgroundColor: colors.black },
     fill: { flex: 1 },
     panel: {
@@ -94,10 +109,12 @@ export const OrvaneMapOverlay = withThemedStyles(createStyles)(function OrvaneMa
   const height = getOverlayHeight();
   const slide = useSlide(showOverlay, height);
   const { bottom } = useSafeAreaInsets();
+  const layer = useRef<View>(null);
   const body = useRef<ScrollView>(null);
   // The chart comes first: nobody looks for the settings before it is there.
   const hasBody = useDeferredValue(true, false);
 
+  useFront(layer, showOverlay, onClosePress);
   useEffect(() => {
     if (!showOverlay) {
       body.current?.scrollTo({ y: 0, animated: true });
@@ -106,6 +123,11 @@ export const OrvaneMapOverlay = withThemedStyles(createStyles)(function OrvaneMa
 
   return (
     <View
+      ref={layer}
+      role="dialog"
+      aria-label={t(title)}
+      aria-modal={showOverlay}
+      tabIndex={-1}
       pointerEvents={showOverlay ? 'box-none' : 'none'}
       aria-hidden={!showOverlay || undefined}
       style={styles.root}

@@ -28,6 +28,7 @@ it('slides away and back, and each way of closing asks once', async () => {
   expect([reachable(), takesTouches()]).toEqual([1, true]);
   fireEvent.click(screen.getByRole('button', { name: 'Close' }));
   fireEvent.click(root.firstElementChild!.firstElementChild!);
-  expect(onClosePress).toHaveBeenCalledTimes(2);
+  run.phone.pressBack();
+  expect(onClosePress).toHaveBeenCalledTimes(3);
   run.end();
 });

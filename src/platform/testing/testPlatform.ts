@@ -185,6 +185,7 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
       deviceId: 'skerry',
       uniqueId: async () => 'x9',
     },
+    keepFocusWithin: () => () => {},
     keepAwake: async (isOn) => {
       awake.push(isOn);
     },

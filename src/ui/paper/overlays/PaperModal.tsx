@@ -78,7 +78,7 @@ export const PaperModal = withThemedStyles(createStyles)(function PaperModal({
 }: PaperModalProps & ThemedStyles<ReturnType<typeof createStyles>>) {
   const paddingBottom = useKeyboardHeight();
   return (
-    <ModalWindow aria-label={name} visible={visible} animationType={animationType}>
+    <ModalWindow aria-label={name} visible={visible} animationType={animationType} onRequestClose={onClose}>
       <View style={[styles.root, { paddingBottom }, rootStyle]}>
         <View style={[styles.box, containerStyle]}>
           {showCloseButton ? (

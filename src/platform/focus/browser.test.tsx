@@ -1,0 +1,39 @@
+import { fireEvent, render, screen } from '@testing-library/react';
+import { useState } from 'react';
+import { Modal, View } from 'react-native';
+import { expect, it, vi } from 'vitest';
+import { backButton } from '../backButton/browser';
+import { keepFocusWithin } from './browser';
+
+it('keeps the keyboard in a layer, and gives it back to what opened it', () => {
+  render(
+    <View>
+      <View role="button" tabIndex={0} />
+      <View testID="layer" tabIndex={-1} />
+    </View>,
+  );
+  const opener = screen.getByRole('button');
+  const layer = screen.getByTestId('layer');
+  opener.focus();
+  const giveBack = keepFocusWithin(layer);
+  expect([document.activeElement, opener.hasAttribute('inert')]).toEqual([layer, true]);
+  giveBack();
+  expect([document.activeElement, opener.hasAttribute('inert')]).toEqual([opener, false]);
+});
+
+it('takes the Escape key for the back button, unless a dialog closes by it', async () => {
+  const Dialog = () => {
+    const [isOpen, setOpen] = useState(true);
+    return <Modal visible={isOpen} onRequestClose={() => setOpen(false)} />;
+  };
+  const onPress = vi.fn(() => true);
+  const earlier = vi.fn(() => true);
+  const unsubscribe = [earlier, onPress].map((listener) => backButton.subscribe(listener));
+  render(<Dialog />);
+  await screen.findByRole('dialog');
+  fireEvent.keyUp(document.body, { key: 'Escape' });
+  expect(onPress).not.toHaveBeenCalled();
+  fireEvent.keyUp(document.body, { key: 'Escape' });
+  expect([onPress.mock.calls.length, earlier.mock.calls.length]).toEqual([1, 0]);
+  for (const stop of unsubscribe) stop();
+});
