@@ -5,6 +5,11 @@ import { expect, it, vi } from 'vitest';
 import { backButton } from '../backButton/browser';
 import { keepFocusWithin } from './browser';
 
+const Dialog = () => {
+  const [isOpen, setOpen] = useState(true);
+  return <Modal visible={isOpen} onRequestClose={() => setOpen(false)} />;
+};
+
 it('keeps the keyboard in a layer, and gives it back to what opened it', () => {
   render(
     <View>
@@ -22,10 +27,6 @@ it('keeps the keyboard in a layer, and gives it back to what opened it', () => {
 });
 
 it('takes the Escape key for the back button, unless a dialog closes by it', async () => {
-  const Dialog = () => {
-    const [isOpen, setOpen] = useState(true);
-    return <Modal visible={isOpen} onRequestClose={() => setOpen(false)} />;
-  };
   const onPress = vi.fn(() => true);
   const earlier = vi.fn(() => true);
   const unsubscribe = [earlier, onPress].map((listener) => backButton.subscribe(listener));
