@@ -59,7 +59,10 @@ export const RootNavigation = () => {
   useEffect(
     () =>
       platform().backButton.subscribe(() => {
-        const step = backPressStep(lastRoute.current, getOverlayMode(store().getState()));
+        const step = backPressStep(
+          navigationUtils.getCurrentRoute() ?? '',
+          getOverlayMode(store().getState()),
+        );
         if (step === 'system') {
           return false;
         }

@@ -48,6 +48,7 @@ describe('the application on the screen', () => {
 
   it("goes back by the phone's button, leaves the chart to the system, and reports each view once", async () => {
     await show();
+    expect(run.phone.pressBack()).toBe(false);
     await act(() => navigationUtils.navigate('SettingsScreen'));
     expect(await act(async () => run.phone.pressBack())).toBe(true);
     await settle();

@@ -1,5 +1,6 @@
 import { interpolate, type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
 import { COVER_HEADER_WHITE_SPACE } from '../overlay/layout';
+import { reachable } from '../overlay/reachable';
 
 // What moves with the sheet, without a redraw: `position` is the way from the top of the screen to the sheet.
 
@@ -28,7 +29,8 @@ export const useCoverHeaderStyle = (
     const slidden = interpolate(position.value, [0, 0.1 * screenHeight], [to, from]);
     // Beside some notches it would go on and cover what stands below.
     const lowest = position.value - insets.top + HANDLE - COVER_HEADER_WHITE_SPACE;
-    return { transform: [{ translateY: Math.min(slidden, lowest) }] };
+    const translateY = Math.min(slidden, lowest);
+    return { transform: [{ translateY }], ...reachable(translateY > from) };
   }, [position, screenHeight, insets.top, insets.bottom]);
 
 interface FadingInput {
@@ -45,13 +47,13 @@ export const useFadingStyle = (
 ) =>
   useAnimatedStyle(() => {
     if (!hasSheet) {
-      return { opacity: 1, zIndex: 3 };
+      return { opacity: 1, zIndex: 3, ...reachable(true) };
     }
     if (isLayerSelectorVisible) {
-      return { opacity: 0, zIndex: 0 };
+      return { opacity: 0, zIndex: 0, ...reachable(false) };
     }
     const gone = isLandscape ? 0.2 : 0.4;
     const opacity = interpolate(position.value, [gone * screenHeight, (gone + 0.2) * screenHeight], [0, 1]);
     // Beyond 1 on purpose: while it is whole it stands before the sheet, while it fades behind it.
-    return { opacity, zIndex: opacity > 1 ? 3 : 0 };
+    return { opacity, zIndex: opacity > 1 ? 3 : 0, ...reachable(opacity > 0) };
   }, [position, screenHeight, hasSheet, isLayerSelectorVisible, isLandscape]);

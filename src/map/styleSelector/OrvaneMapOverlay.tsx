@@ -1,5 +1,5 @@
 import { type ReactNode, type RefObject, useDeferredValue, useEffect, useRef } from 'react';
-import { Platform, Pressable, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Pressable, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { type TextKey, t } from '@/app/texts';
@@ -9,6 +9,7 @@ import type { ComposedTheme } from '@/ui/paper/theme/composedTheme';
 import { type ThemedStyles, withThemedStyles } from '@/ui/paper/theme/withTheme';
 import { OrvaneSettings } from '@/ui/testIds/settings';
 import { getOverlayHeight, PANEL_WIDTH } from '../overlay/layout';
+import { reachable } from '../overlay/reachable';
 
 interface OrvaneMapOverlayProps {
   showOverlay: boolean;
@@ -20,13 +21,6 @@ interface OrvaneMapOverlayProps {
 
 const SLIDE = { duration: 300 };
 const HEADER_HEIGHT = 60;
-const isBrowser = Platform.OS === 'web';
-
-/** A browser's keyboard would go on to what can't be seen. Phones hide it from their readers by `aria-hidden`. */
-const unreachable = (isHidden: boolean) => {
-  'worklet';
-  return isBrowser ? { visibility: isHidden ? 'hidden' : 'visible' } : {};
-};
 
 const useSlide = (isShown: boolean, height: number) => {
   /** From 0, in place, to 1, below the edge of the screen. */
@@ -36,7 +30,7 @@ const useSlide = (isShown: boolean, height: number) => {
   }, [isShown, away]);
   return {
     panel: useAnimatedStyle(
-      () => ({ transform: [{ translateY: height * away.value }], ...unreachable(away.value === 1) }),
+      () => ({ transform: [{ translateY: height * away.value }], ...reachable(away.value < 1) }),
       [away, height],
     ),
     backdrop: useAnimatedStyle(() => ({ opacity: 0.2 * (1 - away.value) }), [away]),
