@@ -2,6 +2,9 @@ import type BottomSheet from '@gorhom/bottom-sheet';
 import { type RefObject, useCallback, useRef, useState } from 'react';
 import type { SharedValue } from 'react-native-reanimated';
 
+/** Frames within which a sheet hears of its new room. One that reaches the top of the screen shows no sign of it. */
+const HEARING = 10;
+
 /**
  * Keeps the sheet where it stands while another screen covers the map. A browser takes all height from a covered
  * screen: there every height of the sheet is the same, and it comes back on its lowest.
@@ -17,10 +20,9 @@ export const useCoveredSheet = (
 
   const onRoomHeight = useCallback(
     (height: number) => {
-      const comeBack = () => {
-        if (sheet.current && position.value === 0) {
-          // It hasn't heard yet that there is room again.
-          requestAnimationFrame(comeBack);
+      const comeBack = (patience: number) => {
+        if (sheet.current && position.value === 0 && patience > 0) {
+          requestAnimationFrame(() => comeBack(patience - 1));
           return;
         }
         isAway.current = false;
@@ -31,7 +33,7 @@ export const useCoveredSheet = (
         isAway.current = true;
         setIsCovered(true);
       } else if (isAway.current) {
-        comeBack();
+        comeBack(HEARING);
       }
     },
     [sheet, snapIndex, position],

@@ -61,7 +61,7 @@ const start = () => {
       return movesOf(() => result.current.onMove(reached));
     },
     /** A browser gives a covered screen no height, and the sheet hears of its room a little later than we do. */
-    coverAndReturn: () =>
+    coverAndReturn: (top: number) =>
       movesOf(() => {
         const { onRoomHeight, onMove, position } = result.current;
         onRoomHeight(0);
@@ -69,9 +69,10 @@ const start = () => {
         onMove(0);
         onRoomHeight(800);
         expect(snapToIndex).not.toHaveBeenCalled();
-        position.value = 670;
-        vi.advanceTimersByTime(50);
+        position.value = top;
+        vi.advanceTimersByTime(500);
       }),
+    isHidden: () => result.current.isCovered,
     toggle: () => movesOf(() => result.current.moveBottomSheetToIndex(0, true)),
   };
 };
@@ -113,9 +114,13 @@ it('tells the camera what it covers after a turn, though it rests on the same he
   expect(getBottomSheetOffset(run.state)).toBe(528);
 });
 
-it('stands where it was when the screen that covered the map has gone', () => {
+it.each([
+  ['below the top', 670],
+  ['at the top', 0],
+])('stands where it was, %s, when the screen that covered the map has gone', (_where, top) => {
   const sheet = start();
   sheet.leaveAt(2);
-  expect(sheet.coverAndReturn()).toEqual([2]);
+  expect(sheet.coverAndReturn(top)).toEqual([2]);
+  expect(sheet.isHidden()).toBe(false);
   expect(getBottomSheetOffset(run.state)).toBe(528);
 });
