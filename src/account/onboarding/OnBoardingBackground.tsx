@@ -34,7 +34,14 @@ export const OnBoardingBackground = ({ useImage, useScrollView, children }: Prop
   );
   return (
     <View style={[styles.full, { backgroundColor: Background.surface }]}>
-      {useImage ? <SeaScene daytime="night" seaDepth={0.3 * height} style={StyleSheet.absoluteFill} /> : null}
+      {useImage ? (
+        <SeaScene
+          daytime="night"
+          // On a low screen the moon and the sails would stand behind the words.
+          seaDepth={(IS_LOW_WINDOW ? 0.18 : 0.3) * height}
+          style={StyleSheet.absoluteFill}
+        />
+      ) : null}
       {useScrollView ? (
         <ScrollView contentContainerStyle={[styles.scrolled, insets]}>{content}</ScrollView>
       ) : (

@@ -8,18 +8,21 @@ const Brands = () => (
   <>
     <GorlinText variant={TextVariant.BodyBold}>{'CALDRIN, DOVRAK, BRIVEL '}</GorlinText>
     {t('and')}
-    <GorlinText variant={TextVariant.BodyBold}>{' TOVRIC '}</GorlinText>
+    <GorlinText variant={TextVariant.BodyBold}>{' TOVRIC'}</GorlinText>
   </>
 );
+
+/** Some languages end the sentence here. */
+const goingOn = (text: string) => (text.startsWith('.') ? text : ` ${text}`);
 
 /** What goes with the account, and whom to ask for more. */
 export const DeletionNotice = () => (
   <GorlinText variant={TextVariant.BodyRegular}>
     {t('delete_account_detail_1')}
     <Brands />
-    {t('delete_account_detail_2')}
+    {goingOn(t('delete_account_detail_2'))}
     <Brands />
-    {t('delete_account_detail_3')}
+    {goingOn(t('delete_account_detail_3'))}
     <GorlinText
       role="link"
       variant={TextVariant.BodyRegular}

@@ -127,7 +127,8 @@ const IconButton = ({
 };
 
 const styles = StyleSheet.create({
-  labelled: { alignItems: 'center' },
+  // Long words beside each other take a second line rather than run into one.
+  labelled: { flexShrink: 1, alignItems: 'center', paddingHorizontal: 4 },
   label: { textAlign: 'center' },
 });
 
