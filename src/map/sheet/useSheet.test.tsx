@@ -25,10 +25,12 @@ const start = () => {
   });
   let isRising = false;
   let place = 0;
+  // The sheet may hold on to what it was given first.
+  const { onMove } = result.current;
   const leaveAt = (index: number) => {
     if (index !== place) {
       place = index;
-      result.current.onMove(index);
+      onMove(index);
     }
   };
   const snapToIndex = vi.fn((index: number) => {
@@ -58,12 +60,12 @@ const start = () => {
         act(() => void run.store.dispatch(setMapOverlayRootMode(mode)));
       }
       isRising = false;
-      return movesOf(() => result.current.onMove(reached));
+      return movesOf(() => onMove(reached));
     },
     /** A browser gives a covered screen no height, and the sheet hears of its room a little later than we do. */
     coverAndReturn: (top: number) =>
       movesOf(() => {
-        const { onRoomHeight, onMove, position } = result.current;
+        const { onRoomHeight, position } = result.current;
         onRoomHeight(0);
         position.value = 0;
         onMove(0);
@@ -105,11 +107,12 @@ it('opens and closes by one press, and tells the camera where it rests', () => {
   expect(sheet.toggle()).toEqual([2]);
 });
 
-it('tells the camera what it covers after a turn, though it rests on the same height', () => {
+it.each([1, 2])('tells the camera what it covers after a turn from height %d', (index) => {
   const sheet = start();
   sheet.after(setMapOverlayRootMode(ROOT_MODE.FULL_INSPECTOR));
   sheet.leaveAt(1);
   sheet.after(setScreenOrientation('LANDSCAPE-LEFT'));
+  sheet.leaveAt(index);
   sheet.after(setScreenOrientation('PORTRAIT'));
   expect(getBottomSheetOffset(run.state)).toBe(528);
 });

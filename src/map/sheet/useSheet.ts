@@ -50,22 +50,26 @@ export const useSheet = (insets: Insets) => {
     [isLandscape, isTablet, canCover, bottom],
   );
 
-  const settle = useCallback(
-    (index: number) => {
-      snapIndex.current = index;
-      setIsBelowTop(index < TOP_INDEX);
-      handleAnimatedButtonState(index);
-      const offset = getSheetOffset(snapPoints, index, {
-        isLandscape,
-        screenHeight: realHeight(),
-        topPartHeight: hasTopPart ? topPartHeight.current : 0,
-      });
-      if (offset !== undefined) {
-        store().dispatch(setOffset(offset));
-      }
-    },
-    [isLandscape, snapPoints, hasTopPart],
-  );
+  // The sheet may report by the function of an earlier drawing.
+  const surroundings = useRef({ isLandscape, snapPoints, hasTopPart });
+  useEffect(() => {
+    surroundings.current = { isLandscape, snapPoints, hasTopPart };
+  }, [isLandscape, snapPoints, hasTopPart]);
+
+  const settle = useCallback((index: number) => {
+    snapIndex.current = index;
+    setIsBelowTop(index < TOP_INDEX);
+    handleAnimatedButtonState(index);
+    const now = surroundings.current;
+    const offset = getSheetOffset(now.snapPoints, index, {
+      isLandscape: now.isLandscape,
+      screenHeight: realHeight(),
+      topPartHeight: now.hasTopPart ? topPartHeight.current : 0,
+    });
+    if (offset !== undefined) {
+      store().dispatch(setOffset(offset));
+    }
+  }, []);
   const onMove = useCallback(
     (index: number) => {
       if (isAway.current) {
