@@ -180,7 +180,7 @@ export const bottomSheetConfig: Partial<Record<SheetMode, SheetRow>> = {
     Content: awaited('RoutesChooseSelectionOverlayContent'),
     OverflowComponent: OrvaneDefaultBottomMapControls,
     BottomBarComponent: awaited('RoutesChooseSelectionOverlayBottomBar'),
-    FullScreenOverlayComponent: awaited('RoutesEditLocationMapOverlayCursor'),
+    FullScreenOverlayComponent: CenterMapMarker,
   },
   [ROOT_MODE.ROUTE_SET_TO_FROM_WEATHER_OVERLAY]: {
     TopComponent: awaited('RoutesEditOverviewMapOverlayHeader'),
