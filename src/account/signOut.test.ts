@@ -43,10 +43,20 @@ const expectNothingLeft = async () => {
   expect([...run.phone.disk.entries.values()].join()).not.toMatch(/Skerry|ida@example/);
 };
 
+/** Asks to sign out, and agrees to lose what the cloud hasn't got. */
+const leave = async () => {
+  const left = run.store.dispatch(logoutAndNavigateToSplash());
+  await settled();
+  expect(run.phone.alerts.at(-1)?.message).toMatch(/have not reached the cloud/);
+  run.phone.alerts.at(-1)?.buttons[1]?.onPress?.();
+  await settled();
+  return left;
+};
+
 describe('signing out', () => {
   it("leaves nothing on the phone, and first ends the phone's messages with the user's own token", async () => {
     run.store.dispatch(showModal(ModalType.RussianChartsDisclaimer));
-    await run.store.dispatch(logoutAndNavigateToSplash());
+    await leave();
     await expectNothingLeft();
     expect(run.sent).toMatchObject([
       {
@@ -62,9 +72,18 @@ describe('signing out', () => {
 
   it('waits a few seconds for a network that is half dead, not more', async () => {
     run.answer = () => new Promise<CloudAnswer>(() => {});
-    run.store.dispatch(logoutAndNavigateToSplash());
+    leave();
     await vi.advanceTimersByTimeAsync(6000);
     await expectNothingLeft();
+  });
+
+  it('keeps everything when the user would rather wait for the cloud', async () => {
+    run.store.dispatch(logoutAndNavigateToSplash());
+    await settled();
+    run.phone.alerts.at(-1)?.buttons[0]?.onPress?.();
+    await vi.advanceTimersByTimeAsync(6000);
+    expect(getIsLoggedIn(run.state)).toBe(true);
+    expect(run.state.offline.outbox).not.toEqual([]);
   });
 
   it('needs the internet', async () => {

@@ -1,8 +1,10 @@
 import { getConnectivity } from '@/app/deviceState/connectivity';
+import { ITEM_REQUESTS } from '@/app/outbox/itemRequests';
 import { resetOutboxState } from '@/app/outbox/outboxActions';
 import { persistence } from '@/app/persistence/holder';
 import { clearUserTokens } from '@/app/rest/userTokens';
-import type { AppThunk } from '@/app/store/types';
+import type { AppThunk, RootState } from '@/app/store/types';
+import { t } from '@/app/texts';
 import { withTimeout } from '@/app/time';
 import { closeLocationService } from '@/content/location/closeLocationService';
 import { onUserSignOut } from '@/content/purge';
@@ -13,6 +15,7 @@ import { getAreNotificationsEnabled, getFCMToken } from '@/telemetry/push/pushNo
 import { unregisterFirebase } from '@/telemetry/push/unregisterFirebase';
 import { dispatchCatchError } from '@/telemetry/reports';
 import { logoutFailure } from '@/ui/dialogs/notices';
+import { question } from '@/ui/dialogs/question';
 import { hideModal } from '@/ui/modals/modalsState';
 import { getUserData } from './accountSelectors';
 import { logoutSuccess, wipeUserData } from './authActions';
@@ -56,10 +59,18 @@ export const forceLogout = (): AppThunk<Promise<void>> => async (dispatch, getSt
   onSuccessfulAuthenticationAnalyticsDispatch();
 };
 
+/** What still waits for the cloud leaves with the user, who may rather wait a little. */
+const mayLeaveUnsent = async ({ offline }: RootState) =>
+  !offline.outbox.some(({ type }) => type in ITEM_REQUESTS) ||
+  question(t('log_out'), t('unsent_changes_lost'), t('log_out'));
+
 /** Signs out when the user asks for it. That needs the network: what waits for the cloud would be lost. */
 export const logoutAndNavigateToSplash = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
   if (!getConnectivity(getState()).isInternetReachable) {
     logoutFailure();
+    return;
+  }
+  if (!(await mayLeaveUnsent(getState()))) {
     return;
   }
   dispatch(closeLocationService(() => dispatch(forceLogout())));

@@ -7,6 +7,9 @@ import type { OfflineEffect } from './queuedChange';
 
 type Options = OfflineEffect['opts'];
 
+/** A request that can't be sent, now or ever. */
+export class UnsendableError extends Error {}
+
 /** The account token of the moment, or the application's own where there is none. */
 const withBearer = (opts: Options): Options => {
   if (!('Authorization' in opts.headers)) {
@@ -32,7 +35,7 @@ export const networkRequest = async (url: string, opts: Options, params?: string
   const target = params ? `${url}?${params}` : url;
   try {
     if (target.includes('undefined')) {
-      throw new Error('Invalid parameter undefined found in url');
+      throw new UnsendableError('Invalid parameter undefined found in url');
     }
     return await sendRequest(target, opts.method, withBearer(opts));
   } catch (error) {

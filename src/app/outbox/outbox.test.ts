@@ -95,6 +95,22 @@ describe('the outbox', () => {
     expect(JSON.stringify(discarded)).not.toContain('secret-token');
   });
 
+  it('keeps a place through a day on a link that loses every request, and says when the cloud refuses it', async () => {
+    phone.setOnline(true);
+    phone.scripted.http = async () => {
+      throw new TypeError('Network request failed');
+    };
+    save(skerry);
+    await vi.advanceTimersByTimeAsync(24 * HOUR);
+    expect(outbox()).toHaveLength(1);
+    expect(phone.alerts).toEqual([]);
+
+    phone.scripted.http = async (address) => ({ status: 400, url: address, text: async () => '{}' });
+    await vi.advanceTimersByTimeAsync(HOUR);
+    expect(outbox()).toEqual([]);
+    expect(phone.alerts).toMatchObject([{ message: expect.stringMatching(/^Skerry could not be saved/) }]);
+  });
+
   it.each([
     ['a refused place', 404, 1],
     ['a failing one, within ten seconds', 500, 2],

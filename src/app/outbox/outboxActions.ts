@@ -14,7 +14,8 @@ export interface NetInfo {
 
 export const setOutboxNetwork = createAction<OutboxNetwork, 'OUTBOX/SET_NETWORK'>('OUTBOX/SET_NETWORK');
 export const sendingStarted = createAction('OUTBOX/SENDING_STARTED');
-export const scheduleRetry = createAction('OUTBOX/SCHEDULE_RETRY');
+/** Brings how many retries count for the first entry from now on. */
+export const scheduleRetry = createAction<number, 'OUTBOX/SCHEDULE_RETRY'>('OUTBOX/SCHEDULE_RETRY');
 export const retryDue = createAction('OUTBOX/RETRY_DUE');
 
 /** A new item is in the cloud: what waits for it goes on under the server's id. */

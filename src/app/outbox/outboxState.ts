@@ -65,11 +65,11 @@ export const offlineReducer = createReducer(initialState, (builder) => {
   builder
     .addCase(setOutboxNetwork, (state, { payload }) => ({ ...state, ...payload }))
     .addCase(sendingStarted, (state) => ({ ...state, busy: true }))
-    .addCase(scheduleRetry, (state) => ({
+    .addCase(scheduleRetry, (state, { payload }) => ({
       ...state,
       busy: false,
       retryScheduled: true,
-      retryCount: state.retryCount + 1,
+      retryCount: payload,
     }))
     .addCase(sendAgain, (state) => ({ ...state, busy: false, retryCount: 0 }))
     .addCase(retryDue, (state) => ({ ...state, retryScheduled: false }))

@@ -6,7 +6,7 @@ import { getUserToken } from '../rest/userTokens';
 import type { AppDispatch, RootState } from '../store/types';
 import { isAnsweredWithOlderItem } from './adoptServerIds';
 import { discardRequest } from './discard';
-import { answeredItems, networkRequest } from './effect';
+import { answeredItems, networkRequest, UnsendableError } from './effect';
 import {
   defaultCommit,
   defaultRollback,
@@ -17,11 +17,14 @@ import {
   sendingStarted,
 } from './outboxActions';
 import type { QueuedChange } from './queuedChange';
+import { tellTakenBack } from './takenBack';
 
 const SECOND = 1000;
 const MINUTE = 60 * SECOND;
 /** Long ones at the end: a phone on a boat's own network may be without the internet for hours. */
 const RETRY_DELAYS = [5 * SECOND, 15 * SECOND, MINUTE, 5 * MINUTE, 15 * MINUTE, 60 * MINUTE];
+/** So many failures count when nobody answered: on a weak link at sea a change may need many more than that. */
+const MOST_UNHEARD = 3;
 
 interface Ground {
   dispatch: AppDispatch;
@@ -73,15 +76,18 @@ export const createSender = ({ dispatch, getState, onNoAnswer }: Ground): Sender
 
   const fail = (change: QueuedChange, error: unknown) => {
     // Whoever answers without a status is not the cloud: a harbor's sign-in page, perhaps.
-    if (httpStatusOf(error) === undefined) {
+    const isUnheard = httpStatusOf(error) === undefined && !(error instanceof UnsendableError);
+    if (isUnheard) {
       onNoAnswer();
     }
-    const { retryCount } = getState().offline;
+    const failures = getState().offline.retryCount;
+    const retryCount = isUnheard ? Math.min(failures, MOST_UNHEARD) : failures;
     const delay = RETRY_DELAYS[retryCount];
     if (gaveUp(error, change, retryCount) || delay === undefined) {
       complete(change, change.meta.offline.rollback ?? defaultRollback(), error, false);
+      tellTakenBack(change);
     } else if (isQueued(change)) {
-      dispatch(scheduleRetry());
+      dispatch(scheduleRetry(isUnheard ? Math.min(retryCount + 1, MOST_UNHEARD) : retryCount + 1));
       retry = setTimeout(() => dispatch(retryDue()), delay);
     } else {
       // A newer change has taken its place, and hasn't failed yet.

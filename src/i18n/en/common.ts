@@ -177,6 +177,11 @@ export const common = ({ brand, track }: Words) => ({
   add_new: 'Add new',
   allow: 'Allow',
   characters_limit: 'Up to {{number}} characters',
+  change_undone: 'Your last change could not be saved and was undone. Please make it again.',
+  change_of_item_undone:
+    '{{name}} could not be saved, so your last change to it was undone. Please make it again.',
+  unsent_changes_lost:
+    'Some of your places, routes or tracks have not reached the cloud yet. If you log out now, those changes are lost.',
   confirm: 'Confirm',
   continue: 'Continue',
   continue_here: 'Continue here',

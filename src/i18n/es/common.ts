@@ -175,6 +175,10 @@ export const common = ({ brand }: Words): Translation => ({
   add_new: 'Añadir nuevo',
   allow: 'Permitir',
   characters_limit: 'Hasta {{number}} caracteres',
+  change_undone: 'No se pudo guardar tu último cambio y se ha deshecho. Vuelve a hacerlo.',
+  change_of_item_undone: 'No se pudo guardar {{name}} y se ha deshecho tu último cambio. Vuelve a hacerlo.',
+  unsent_changes_lost:
+    'Algunos de tus sitios, rutas o recorridos aún no han llegado a la nube. Si cierras sesión ahora, esos cambios se perderán.',
   confirm: 'Confirmar',
   continue: 'Continuar',
   continue_here: 'Continuar aquí',

@@ -178,6 +178,12 @@ export const common = ({ brand }: Words): Translation => ({
   add_new: 'Ajouter un élément',
   allow: 'Autoriser',
   characters_limit: '{{number}} caractères maximum',
+  change_undone:
+    "Votre dernière modification n'a pas pu être enregistrée et a été annulée. Veuillez la refaire.",
+  change_of_item_undone:
+    "{{name}} n'a pas pu être enregistré : votre dernière modification a été annulée. Veuillez la refaire.",
+  unsent_changes_lost:
+    "Certaines de vos marques, routes ou traces n'ont pas encore atteint le cloud. Si vous vous déconnectez maintenant, ces modifications seront perdues.",
   confirm: 'Confirmer',
   continue: 'Continuer',
   continue_here: 'Continuer ici',

@@ -177,6 +177,11 @@ export const common = ({ brand }: Words): Translation => ({
   add_new: 'Aggiungi nuovo',
   allow: 'Consenti',
   characters_limit: 'Fino a {{number}} caratteri',
+  change_undone: 'Non è stato possibile salvare la tua ultima modifica, che è stata annullata. Ripetila.',
+  change_of_item_undone:
+    'Non è stato possibile salvare {{name}}: la tua ultima modifica è stata annullata. Ripetila.',
+  unsent_changes_lost:
+    'Alcuni dei tuoi luoghi, rotte o tratti non sono ancora arrivati nel cloud. Se esci ora, queste modifiche andranno perse.',
   confirm: 'Conferma',
   continue: 'Continua',
   continue_here: 'Continua qui',
