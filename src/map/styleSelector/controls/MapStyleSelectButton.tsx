@@ -21,7 +21,8 @@ const createStyles = ({ colors }: ComposedTheme) =>
     disabled: { opacity: 0.2 },
     badge: { marginLeft: 8, paddingHorizontal: 6, borderRadius: 4, backgroundColor: colors.primary },
     new: { fontSize: 11, fontWeight: '500', lineHeight: 18, color: colors.white },
-    info: { width: 24, height: 24, marginLeft: 12 },
+    // Clear of the ripple of the box beside it, which would take its touches.
+    info: { width: 24, height: 24, marginLeft: 10, marginRight: 14 },
   });
 
 /** Switches one layer of the chart. */

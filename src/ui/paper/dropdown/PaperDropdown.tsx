@@ -41,13 +41,13 @@ const stylesOf = perTheme(({ colors }: ComposedTheme) =>
 
 /** The open list is the design system's, in this kit's colours. */
 const listChipsOf = perTheme(({ colors, gorlinChips }: ComposedTheme) => {
-  const { background, accentSelect, border, primary, textSecondary } = colors;
-  const ground = { surface: background, on: primary, subOn: textSecondary, strokeOn: border };
+  const { background, accentSelect, border, primary, text } = colors;
+  const ground = { surface: background, on: primary, subOn: text, strokeOn: border };
   return {
     UI1Default: ground,
     UI1Active: { ...ground, surface: accentSelect },
     UI1Pressed: { ...ground, surface: accentSelect },
-    UI2Active: { ...gorlinChips.UI2Active, on: textSecondary },
+    UI2Active: { ...gorlinChips.UI2Active, on: text },
   };
 });
 
