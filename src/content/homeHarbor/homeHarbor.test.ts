@@ -80,7 +80,7 @@ it('publishes a new harbor once, and bins the place only when it has become the 
   expect(run.phone.alerts.at(-1)?.message).toMatch(/^Cannot connect/);
   expect(run.state.places.places).toEqual([{ _id: 'own', flags: 1 }]);
   refusal = undefined;
-  await save();
+  await Promise.all([save(), save()]);
   expect(sent()).toEqual(['POST public/places', 'PUT user/home_harbour', 'PUT user/home_harbour']);
   expect(run.state.places.places).toMatchObject([{ _id: 'own', deleted: true }]);
 });

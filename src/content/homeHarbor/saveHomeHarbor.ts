@@ -20,6 +20,7 @@ import {
   getApiCallRequest,
   getApiCallSuccess,
   getHomeHarbor,
+  getHomeHarborIsLoading,
   getIsNewHarbor,
   homeHarborClearState,
 } from './homeHarborState';
@@ -77,6 +78,10 @@ const createHarbor = async (state: RootState): Promise<string> => {
 };
 
 export const finalizeSetHomeHarborFlow = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+  if (getHomeHarborIsLoading(getState())) {
+    // Pressed twice, it would publish a new harbor twice.
+    return;
+  }
   const picked = getHomeHarbor(getState()).properties?.id;
   dispatch(getApiCallRequest());
   try {

@@ -12,6 +12,9 @@ const STYLE = `
 .system-alert button[data-style="destructive"] { color: #fff; background: #b3261e; }
 `;
 
+/** An unsteady hand's second press, meant for what opened the dialog, must not close it unread. */
+const UNREAD_MS = 500;
+
 const element = <K extends keyof HTMLElementTagNameMap>(name: K, text?: string) => {
   const made = document.createElement(name);
   if (text) {
@@ -53,8 +56,9 @@ const draw = (
       close(onDismiss);
     }
   };
+  const openedAt = performance.now();
   dialog.onclick = (event) => {
-    if (cancelable && event.target === dialog) {
+    if (cancelable && event.target === dialog && performance.now() - openedAt > UNREAD_MS) {
       close(onDismiss);
     }
   };
