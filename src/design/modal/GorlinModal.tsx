@@ -1,10 +1,11 @@
 import { memo, type ReactNode } from 'react';
-import { Pressable, ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { GorlinShadowedView } from '../elevation/GorlinShadowedView';
 import { raisedEdge } from '../elevation/raisedEdge';
 import { GorlinText } from '../text/GorlinText';
 import { TextVariant } from '../text/TextVariant';
 import { useGorlinTheme } from '../theme/GorlinThemeContext';
+import { Backdrop } from '../touch/Backdrop';
 import { ModalActions } from './ModalActions';
 import { ModalWindow, READABLE_WIDTH } from './ModalWindow';
 
@@ -108,7 +109,7 @@ export const GorlinModal = memo(function GorlinModal({
           />
         </GorlinShadowedView>
         {/* Stands last, though it lies below: the focus goes to the first thing that takes it. */}
-        <Pressable accessible={false} tabIndex={-1} style={styles.beside} onPress={onClose} />
+        <Backdrop style={styles.beside} onPress={onClose} />
       </ScrollView>
     </ModalWindow>
   );

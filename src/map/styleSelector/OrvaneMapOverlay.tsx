@@ -1,8 +1,9 @@
 import { type ReactNode, type RefObject, useDeferredValue, useEffect, useRef } from 'react';
-import { Pressable, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { type TextKey, t } from '@/app/texts';
+import { Backdrop } from '@/design/touch/Backdrop';
 import { platform } from '@/platform';
 import { PaperIconButton, PaperText } from '@/ui/paper';
 import type { ComposedTheme } from '@/ui/paper/theme/composedTheme';
@@ -127,7 +128,7 @@ export const OrvaneMapOverlay = withThemedStyles(createStyles)(function OrvaneMa
       style={styles.root}
     >
       <Animated.View style={[styles.backdrop, slide.backdrop]}>
-        <Pressable accessible={false} tabIndex={-1} style={styles.fill} onPress={onClosePress} />
+        <Backdrop style={styles.fill} onPress={onClosePress} />
       </Animated.View>
       <Animated.View style={[styles.panel, { height }, slide.panel]}>
         <View style={styles.header}>

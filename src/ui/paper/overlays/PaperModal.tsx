@@ -1,15 +1,8 @@
 import type { ReactNode } from 'react';
-import {
-  type ModalProps,
-  Pressable,
-  ScrollView,
-  type StyleProp,
-  StyleSheet,
-  View,
-  type ViewStyle,
-} from 'react-native';
+import { type ModalProps, ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { t } from '@/app/texts';
 import { ModalWindow } from '@/design/modal/ModalWindow';
+import { Backdrop } from '@/design/touch/Backdrop';
 import { PaperIconButton } from '../buttons/PaperIconButton';
 import { useKeyboardHeight } from '../keyboard/useKeyboardHeight';
 import type { ComposedTheme } from '../theme/composedTheme';
@@ -101,7 +94,7 @@ export const PaperModal = withThemedStyles(createStyles)(function PaperModal({
           </ScrollView>
         </View>
       </View>
-      <Pressable accessible={false} tabIndex={-1} style={styles.backdrop} onPress={onClose} />
+      <Backdrop style={styles.backdrop} onPress={onClose} />
     </ModalWindow>
   );
 });
