@@ -65,7 +65,7 @@ export const createPersistence = (store: AppStore, entries: Entries): Persistenc
       hasWarned = true;
       analyticsException(error);
       platform().showAlert({
-        message: t('there_is_not_enough_space'),
+        message: t('can_not_save_on_device'),
         buttons: [{ text: t('ok') }],
         cancelable: true,
       });

@@ -182,6 +182,8 @@ export const common = ({ brand, track }: Words) => ({
     '{{name}} could not be saved, so your last change to it was undone. Please make it again.',
   unsent_changes_lost:
     'Some of your places, routes or tracks have not reached the cloud yet. If you log out now, those changes are lost.',
+  can_not_save_on_device:
+    "The app can't save anything on this device: there is no space left, or it isn't allowed to. What you do now may be gone after the next start. Make some space, or check the settings.",
   confirm: 'Confirm',
   continue: 'Continue',
   continue_here: 'Continue here',

@@ -179,6 +179,8 @@ export const common = ({ brand }: Words): Translation => ({
   change_of_item_undone: 'No se pudo guardar {{name}} y se ha deshecho tu último cambio. Vuelve a hacerlo.',
   unsent_changes_lost:
     'Algunos de tus sitios, rutas o recorridos aún no han llegado a la nube. Si cierras sesión ahora, esos cambios se perderán.',
+  can_not_save_on_device:
+    'La aplicación no puede guardar nada en este dispositivo: no queda espacio o no tiene permiso. Lo que hagas ahora puede perderse al volver a abrirla. Libera espacio o revisa los ajustes.',
   confirm: 'Confirmar',
   continue: 'Continuar',
   continue_here: 'Continuar aquí',

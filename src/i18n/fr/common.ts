@@ -184,6 +184,8 @@ export const common = ({ brand }: Words): Translation => ({
     "{{name}} n'a pas pu être enregistré : votre dernière modification a été annulée. Veuillez la refaire.",
   unsent_changes_lost:
     "Certaines de vos marques, routes ou traces n'ont pas encore atteint le cloud. Si vous vous déconnectez maintenant, ces modifications seront perdues.",
+  can_not_save_on_device:
+    "L'application ne peut rien enregistrer sur cet appareil : il n'y a plus d'espace, ou elle n'y est pas autorisée. Ce que vous faites maintenant peut être perdu au prochain démarrage. Libérez de l'espace ou vérifiez les réglages.",
   confirm: 'Confirmer',
   continue: 'Continuer',
   continue_here: 'Continuer ici',
