@@ -1,5 +1,7 @@
 import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { t } from '@/app/texts';
+import { useGorlinTheme } from '@/design';
 import { PaperIconItem } from '@/ui/paper';
 import { OrvaneSearchBar } from './OrvaneSearchBar';
 import { OrvaneSearchResultList } from './OrvaneSearchResultList';
@@ -30,7 +32,7 @@ const SearchByCoordinatesBar = ({ onPress }: { onPress: () => void }) => (
     primaryIcon="target"
     secondaryIcon="chevron-right"
     title={t('search_by_coordinates').toUpperCase()}
-    titleNumberOfLines={1}
+    titleNumberOfLines={2}
     onPrimaryPress={onPress}
     onSecondaryPress={onPress}
     testID={ids.SEARCH_BY_COORDINATES_BUTTON}
@@ -55,32 +57,36 @@ export const OrvaneSearch = ({
   onClearPress,
   onCoordinatesSearchPress,
   ...list
-}: OrvaneSearchProps) => (
-  <View style={styles.screen}>
-    <OrvaneSearchBar
-      textInputValue={text}
-      placeholder={t('search_in_orvane')}
-      onTextChange={onTextChange}
-      onBackPress={onBackPress}
-      onClearPress={onClearPress}
-    />
-    <OrvaneSearchResultList
-      {...list}
-      textInputValue={text}
-      hasFailed={hasFailed && isOnline}
-      onSetTextPress={onTextChange}
-      onCoordinatesSearchPress={onCoordinatesSearchPress}
-      showSearchByCoordinatesButton={onCoordinatesSearchPress !== undefined}
-      header={
-        <>
-          {onCoordinatesSearchPress && !getHaveInputValue(text) && !list.showExtendedHistory ? (
-            <SearchByCoordinatesBar onPress={() => onCoordinatesSearchPress()} />
-          ) : null}
-          {isOnline ? null : <LimitedResultsBar />}
-        </>
-      }
-    />
-  </View>
-);
+}: OrvaneSearchProps) => {
+  const { left, right } = useSafeAreaInsets();
+  const backgroundColor = useGorlinTheme().theme.gorlinChips.Background.surface;
+  return (
+    <View style={[styles.screen, { paddingLeft: left, paddingRight: right, backgroundColor }]}>
+      <OrvaneSearchBar
+        textInputValue={text}
+        placeholder={t('search_in_orvane')}
+        onTextChange={onTextChange}
+        onBackPress={onBackPress}
+        onClearPress={onClearPress}
+      />
+      <OrvaneSearchResultList
+        {...list}
+        textInputValue={text}
+        hasFailed={hasFailed && isOnline}
+        onSetTextPress={onTextChange}
+        onCoordinatesSearchPress={onCoordinatesSearchPress}
+        showSearchByCoordinatesButton={onCoordinatesSearchPress !== undefined}
+        header={
+          <>
+            {onCoordinatesSearchPress && !getHaveInputValue(text) && !list.showExtendedHistory ? (
+              <SearchByCoordinatesBar onPress={() => onCoordinatesSearchPress()} />
+            ) : null}
+            {isOnline ? null : <LimitedResultsBar />}
+          </>
+        }
+      />
+    </View>
+  );
+};
 
 const styles = StyleSheet.create({ screen: { flex: 1 } });
