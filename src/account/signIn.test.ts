@@ -64,6 +64,15 @@ describe('the single sign-on', () => {
     expect(i18n.currentLocale()).toBe(locale);
   });
 
+  it('works where the device refuses to keep anything', async () => {
+    run.phone.platform.secureStore.write = async () => {
+      throw new Error('The storage is closed');
+    };
+    await signIn();
+    expect(run.phone.alerts).toEqual([]);
+    expect(getUserSessionCount(run.state)).toBe(1);
+  });
+
   it('agrees with the phone on the language before it shows anything', async () => {
     run.phone.scripted.locale = 'fr_FR';
     run.answer = () => signedInAs({ ...IDA, user_settings: {} });

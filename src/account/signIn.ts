@@ -4,6 +4,7 @@ import { getDeviceCountryCode } from '@/app/settings/deviceLocale';
 import { store } from '@/app/store/holder';
 import type { AppThunk } from '@/app/store/types';
 import { t } from '@/app/texts';
+import { dispatchCatchError } from '@/telemetry/reports';
 import { getUserData, getUserSessionCount } from './accountSelectors';
 import {
   clearTokensDataInAuthStore,
@@ -40,7 +41,8 @@ const handleTokenSave =
     };
     dispatch(saveUserTokens(tokens));
     dispatch(clearTokensDataInAuthStore());
-    await storeTokensData(tokens);
+    // Where the device keeps nothing, the user is signed in until the application ends.
+    await storeTokensData(tokens).catch(dispatchCatchError);
   };
 
 /** Takes in whoever has just proved who they are, and counts the session. */
