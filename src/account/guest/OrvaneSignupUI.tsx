@@ -1,5 +1,6 @@
-import { useState } from 'react';
+import { useCallback, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
+import { useBackButton } from '@/app/navigation/useBackButton';
 import { validateEmail } from '@/app/validators';
 import { platform } from '@/platform';
 import { type ComposedTheme, type ThemedStyles, withThemedStyles } from '@/ui/paper';
@@ -46,6 +47,8 @@ export const OrvaneSignupUI = withThemedStyles(createStyles)(function OrvaneSign
   const disabled = isBusy || !validateEmail(email);
   const placeholder = savedUserEmail || EXAMPLE_EMAIL;
   const isFirstStep = step === 'social';
+  const goBack = useCallback(() => setStep('social'), []);
+  useBackButton(!isFirstStep && !isBusy, goBack);
 
   const body = (
     <>
@@ -77,7 +80,7 @@ export const OrvaneSignupUI = withThemedStyles(createStyles)(function OrvaneSign
                 disabled={disabled}
                 onChange={setTyped}
                 onSubmit={() => !disabled && signOn.submitEmail(email)}
-                onBack={() => setStep('social')}
+                onBack={goBack}
               />
             </>
           )}

@@ -50,7 +50,7 @@ describe('the ways in', () => {
     await settle();
     expect(run.phone.alerts).toEqual([]);
     expect(next().getAttribute('aria-disabled')).toBeNull();
-    fireEvent.click(screen.getByTestId(testIds.BACK_BUTTON_DOWN));
+    act(() => void run.phone.pressBack());
     expect(screen.getByTestId<HTMLInputElement>(testIds.EMAIL_INPUT).value).toBe('ida@example.com');
   });
 

@@ -1,7 +1,8 @@
-import { type ReactNode, type RefObject, useDeferredValue, useEffect, useRef } from 'react';
+import { type ReactNode, useDeferredValue, useEffect, useRef } from 'react';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useBackButton } from '@/app/navigation/useBackButton';
 import { type TextKey, t } from '@/app/texts';
 import { Backdrop } from '@/design/touch/Backdrop';
 import { platform } from '@/platform';
@@ -36,20 +37,6 @@ const useSlide = (isShown: boolean, height: number) => {
     ),
     backdrop: useAnimatedStyle(() => ({ opacity: 0.2 * (1 - away.value) }), [away]),
   };
-};
-
-/** As long as the panel is shown, the keyboard stays in it and the back button closes it. */
-const useFront = (layer: RefObject<View | null>, isShown: boolean, onClose: () => void) => {
-  useEffect(() => (isShown ? platform().keepFocusWithin(layer.current) : undefined), [isShown, layer]);
-  useEffect(() => {
-    if (!isShown) {
-      return;
-    }
-    return platform().backButton.subscribe(() => {
-      onClose();
-      return true;
-    });
-  }, [isShown, onClose]);
 };
 
 /** A bar in the primary colour would cost eyes on night watch their sight. */
@@ -109,7 +96,8 @@ export const OrvaneMapOverlay = withThemedStyles(createStyles)(function OrvaneMa
   // The chart comes first: nobody looks for the settings before it is there.
   const hasBody = useDeferredValue(true, false);
 
-  useFront(layer, showOverlay, onClosePress);
+  useBackButton(showOverlay, onClosePress);
+  useEffect(() => (showOverlay ? platform().keepFocusWithin(layer.current) : undefined), [showOverlay]);
   useEffect(() => {
     if (!showOverlay) {
       body.current?.scrollTo({ y: 0, animated: true });
