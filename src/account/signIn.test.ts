@@ -69,7 +69,9 @@ describe('the single sign-on', () => {
       throw new Error('The storage is closed');
     };
     await signIn();
-    expect(run.phone.alerts).toEqual([]);
+    expect(run.phone.alerts).toMatchObject([
+      { message: expect.stringMatching(/^The app can't save anything/) },
+    ]);
     expect(getUserSessionCount(run.state)).toBe(1);
   });
 
