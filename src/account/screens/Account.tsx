@@ -1,5 +1,5 @@
 import type { ComponentProps } from 'react';
-import { ScrollView, StyleSheet } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { t } from '@/app/texts';
 import { PaperDivider, PaperMenuButton, type ThemeProp, withTheme } from '@/ui/paper';
@@ -31,39 +31,48 @@ export const Account = withTheme(function Account({
   return (
     <ScrollView
       style={{ backgroundColor: colors.background }}
-      contentContainerStyle={[styles.list, { paddingBottom: bottom + 16 }]}
+      contentContainerStyle={{ paddingBottom: bottom + 16 }}
     >
       <AccountHeader user={user} scriptUpdateLabel={scriptUpdateLabel} />
-      <Entry
-        text={t('export_my_waypoints_and_routes')}
-        testID={OrvaneSettings.EXPORT_GPX}
-        onPress={() => onPress('export_my_map_data')}
-      />
-      <Entry
-        text={t(haveAccountPassword ? 'user_settings_change_password' : 'add_password')}
-        testID={OrvaneSettings.CHANGE_PASSWORD_BUTTON}
-        onPress={() => onPress('change_password')}
-      />
-      <Entry
-        text={t('account_options')}
-        testID={OrvaneSettings.ACCOUNT_OPTIONS}
-        onPress={() => onPress('account_options')}
-      />
-      <PaperDivider />
-      <InternalUsersOnlyGate email={user?.email}>
+      <View style={styles.entries}>
         <Entry
-          text={t('beta_settings')}
-          testID={OrvaneSettings.BETA_SETTINGS_BUTTON}
-          onPress={() => onPress('beta_settings')}
+          text={t('export_my_waypoints_and_routes')}
+          testID={OrvaneSettings.EXPORT_GPX}
+          onPress={() => onPress('export_my_map_data')}
+        />
+        <Entry
+          text={t(haveAccountPassword ? 'user_settings_change_password' : 'add_password')}
+          testID={OrvaneSettings.CHANGE_PASSWORD_BUTTON}
+          onPress={() => onPress('change_password')}
+        />
+        <Entry
+          text={t('account_options')}
+          testID={OrvaneSettings.ACCOUNT_OPTIONS}
+          onPress={() => onPress('account_options')}
         />
         <PaperDivider />
-        <Entry text={t('purge_waypoints_routes_and_tracks')} onPress={() => onPress('purge_wrnt_data')} />
-        <PaperDivider />
-      </InternalUsersOnlyGate>
-      <Entry text={t('log_out')} testID={OrvaneSettings.LOG_OUT_BUTTON} onPress={() => onPress('log_out')} />
-      <Entry text={t('delete_account')} onPress={() => onPress('delete_account')} />
+        <InternalUsersOnlyGate email={user?.email}>
+          <Entry
+            text={t('beta_settings')}
+            testID={OrvaneSettings.BETA_SETTINGS_BUTTON}
+            onPress={() => onPress('beta_settings')}
+          />
+          <PaperDivider />
+          <Entry text={t('purge_waypoints_routes_and_tracks')} onPress={() => onPress('purge_wrnt_data')} />
+          <PaperDivider />
+        </InternalUsersOnlyGate>
+        <Entry
+          text={t('log_out')}
+          testID={OrvaneSettings.LOG_OUT_BUTTON}
+          onPress={() => onPress('log_out')}
+        />
+        <Entry text={t('delete_account')} onPress={() => onPress('delete_account')} />
+      </View>
     </ScrollView>
   );
 });
 
-const styles = StyleSheet.create({ list: { gap: 4 }, entry: { fontSize: 16 } });
+const styles = StyleSheet.create({
+  entries: { gap: 4, width: '100%', maxWidth: 640, alignSelf: 'center', paddingTop: 4 },
+  entry: { fontSize: 16 },
+});

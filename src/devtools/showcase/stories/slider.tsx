@@ -18,6 +18,7 @@ const states = (knobs: Knobs) => {
 
 const Default: Story = ({ knobs, action }) => (
   <GorlinSlider
+    accessibilityLabel="Depth"
     {...range(knobs, 0, 40)}
     value={knobs.number('value', 5)}
     {...states(knobs)}
@@ -27,6 +28,7 @@ const Default: Story = ({ knobs, action }) => (
 
 const StartFromZero: Story = ({ knobs, action }) => (
   <GorlinSlider
+    accessibilityLabel="Depth"
     {...range(knobs, -90, 90)}
     value={knobs.number('value', -30)}
     startFromZero={knobs.yesNo('startFromZero', true)}
@@ -42,6 +44,7 @@ const WithTrackMarks: Story = ({ action }) => (
     {MARKS.map((value) => (
       <GorlinSlider
         key={value}
+        accessibilityLabel={`Depth ${value}`}
         min={0}
         max={40}
         step={10}
@@ -55,6 +58,7 @@ const WithTrackMarks: Story = ({ action }) => (
 
 const Range: Story = ({ knobs, action }) => (
   <GorlinSlider
+    accessibilityLabel="Depth"
     {...range(knobs, -90, 90)}
     value={knobs.numbers('value', [-30, 30])}
     {...states(knobs)}
