@@ -1,8 +1,11 @@
 import { rememberUser } from '@/account/rememberUser';
 import { clearTokensData, storeTokensData } from '@/account/tokenStorage';
 import { platform } from '@/platform';
+import { createTurns } from '@/platform/inTurn';
 import { SERVICE_KEYS } from '../buildSettings';
+import { perRun } from '../store/holder';
 import type { AppThunk } from '../store/types';
+import { withTimeout } from '../time';
 import { checkStatus } from './answer';
 import { API } from './apiList';
 import { getJWTTokenTimestamp } from './jwt';
@@ -13,6 +16,10 @@ import {
   refreshUserTokenRequest,
   refreshUserTokenSuccess,
 } from './userTokens';
+
+export interface RenewalFailure {
+  error: unknown;
+}
 
 interface RefreshAnswer {
   access_token: string;
@@ -40,9 +47,9 @@ const takeIn = ({ access_token, refresh_token }: RefreshAnswer) => {
   return refreshUserTokenSuccess(access_token, refresh_token, getJWTTokenTimestamp(access_token));
 };
 
-/** Never fails. What arrives after that user has left is dropped. */
-export const refreshToken =
-  (locale: string): AppThunk<Promise<void>> =>
+/** What arrives after that user has left is dropped. */
+const renewToken =
+  (locale: string): AppThunk<Promise<RenewalFailure | undefined>> =>
   async (dispatch, getState) => {
     const current = getUserRefreshToken(getState());
     if (!current) {
@@ -57,12 +64,32 @@ export const refreshToken =
       return;
     }
     dispatch(end);
-    if (refreshUserTokenSuccess.match(end)) {
-      // The old refresh token may be used up. Without the new one the next start would end the session.
-      const { token, refreshToken: next, timestamp } = end.payload;
-      await storeTokensData({ token, refreshToken: next, tokenTimestamp: timestamp }).catch(() => {});
-      if (!getUserRefreshToken(getState())) {
-        await clearTokensData().catch(() => {});
-      }
+    if (!refreshUserTokenSuccess.match(end)) {
+      return end.payload;
+    }
+    // The old refresh token may be used up. Without the new one the next start would end the session.
+    const { token, refreshToken: next, timestamp } = end.payload;
+    await storeTokensData({ token, refreshToken: next, tokenTimestamp: timestamp }).catch(() => {});
+    if (!getUserRefreshToken(getState())) {
+      await clearTokensData().catch(() => {});
     }
   };
+
+const inTurn = perRun(() => createTurns());
+/** The next one doesn't wait longer for an answer that may never come. */
+const LONGEST_TURN = 10_000;
+
+/**
+ * Never fails, but tells what went wrong. A refresh token may be good for one use: of several refreshes at a time,
+ * each begins with the token that the one before has brought.
+ */
+export const refreshToken =
+  (locale: string): AppThunk<Promise<RenewalFailure | undefined>> =>
+  (dispatch) =>
+    new Promise((resolve) => {
+      inTurn()(() => {
+        const renewal = dispatch(renewToken(locale));
+        resolve(renewal);
+        return withTimeout(renewal, LONGEST_TURN);
+      }).catch(() => {});
+    });

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import { Run } from '../testing/run';
+import { type CloudAnswer, Run } from '../testing/run';
 import { constructEndpoint, deleteItemEffect, fetchOpts, fetchParams, networkRequest } from '.';
 import { clearUserTokens, saveUserTokens } from './userTokens';
 
@@ -52,6 +52,43 @@ describe('a request to the cloud', () => {
       refreshToken: 'used-up',
       error: { httpStatus: 401 },
     });
+  });
+
+  it('renews a token that is good for one use by turns, for requests that go out together', async () => {
+    let valid = 1;
+    run.store.dispatch(saveUserTokens({ token: 'old', refreshToken: '1' }));
+    run.answer = async ({ address, headers, body }) => {
+      if (!address.endsWith('/oauth/tokens')) {
+        return headers['x-api-token'] === 'old' ? [401, {}] : [200, {}];
+      }
+      if (JSON.parse(String(body)).refresh_token !== String(valid)) {
+        return [401, {}];
+      }
+      valid += 1;
+      const refresh_token = String(valid);
+      // The good news may well arrive after the bad.
+      await new Promise((resolve) => setTimeout(resolve, 500));
+      return [200, { access_token: fresh, refresh_token }];
+    };
+    const requests = ['places', 'routes', 'tracks'].map((name) =>
+      networkRequest(`http://cloud/${name}`, 'GET', { token: 'old' }),
+    );
+    await vi.advanceTimersByTimeAsync(5000);
+    await expect(Promise.all(requests)).resolves.toEqual([{}, {}, {}]);
+    expect(run.phone.disk.secrets.get('refreshToken')?.password).toBe(String(valid));
+  });
+
+  it.each<[string, CloudAnswer]>([
+    ['fails', [503, {}]],
+    ["is hidden behind a harbor's sign-in page", [200, '<html>']],
+  ])('takes no session for ended while the token service %s', async (_how, renewal) => {
+    run.store.dispatch(saveUserTokens({ token: 'old', refreshToken: 'good' }));
+    run.answer = ({ address }) => (address.endsWith('/oauth/tokens') ? renewal : [401, {}]);
+    const error = await networkRequest('http://cloud/user', 'GET', { token: 'old' }).catch(
+      (reason) => reason,
+    );
+    expect(error).toBeInstanceOf(Error);
+    expect(error).not.toHaveProperty('httpStatus');
   });
 
   it('forgets a refresh that ends after the user has left', async () => {

@@ -12,13 +12,13 @@ import {
   type RequestWishes,
   tokenHeader,
 } from './options';
-import { refreshToken } from './refreshToken';
+import { type RenewalFailure, refreshToken } from './refreshToken';
 import { getUserToken } from './userTokens';
 
 interface TokenProvider {
   get(): string;
   /** Completes when the refresh has ended, whatever came of it. */
-  refresh(): Promise<void>;
+  refresh(): Promise<RenewalFailure | undefined>;
 }
 const provider = perRun<{ tokens?: TokenProvider }>(() => ({}));
 
@@ -41,6 +41,9 @@ const send = async <Body>(endpoint: string, { method, headers, body }: RequestOp
 const isPrepared = (options: RequestWishes | RequestOptions): options is RequestOptions =>
   'constructedByOrvane' in options;
 
+/** A service that refused has spoken; one that was out of reach may yet renew the token. */
+const isRefusal = ({ error }: RenewalFailure) => (httpStatusOf(error) ?? 500) < 500;
+
 /** Sends a request and reads its JSON. A 401 refreshes the token once and repeats the request once. */
 export const networkRequest = async <Body = unknown>(
   url: string,
@@ -57,7 +60,13 @@ export const networkRequest = async <Body = unknown>(
     if (httpStatusOf(error) !== 401 || !tokens) {
       throw error;
     }
-    await tokens.refresh();
-    return send<Body>(endpoint, prepared);
+    const failure = await tokens.refresh();
+    return send<Body>(endpoint, prepared).catch((again) => {
+      if (httpStatusOf(again) === 401 && failure && !isRefusal(failure)) {
+        // Callers take a 401 for the end of the session, and nobody knows yet whether it has ended.
+        throw new Error('The token could not be renewed', { cause: failure.error });
+      }
+      throw again;
+    });
   }
 };
