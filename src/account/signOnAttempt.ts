@@ -47,8 +47,11 @@ export const attemptSignOn =
     }
   };
 
-/** Moves an account of earlier days to the account service, by the way in that its owner knows. */
-export const migrateAccount = (): AppThunk<Promise<boolean>> => async (dispatch, getState) => {
+/**
+ * Has the user sign in once more, by the way in that they know. An account of earlier days moves to the account service
+ * thereby.
+ */
+export const signOnAgain = (): AppThunk<Promise<boolean>> => async (dispatch, getState) => {
   const { login_options = [], email = '' } = getUserData(getState()) ?? {};
   if (login_options.includes('facebook')) {
     return dispatch(attemptSignOn(loginWithQuarnFB()));

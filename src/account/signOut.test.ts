@@ -11,6 +11,7 @@ import { getModalParams, getModalType, showModal } from '@/ui/modals/modalsState
 import { ModalType } from '@/ui/modals/modalTypes';
 import { getIsLoggedIn } from './accountSelectors';
 import { deleteUser } from './deleteUser';
+import { getUser } from './getUser';
 import { logoutAndNavigateToSplash } from './signOut';
 import { loginWithQuarnEmail } from './singleSignOn';
 import { IDA, letSignOn, signedInAs } from './testing/account';
@@ -92,6 +93,23 @@ describe('signing out', () => {
     expect(run.phone.alerts.at(-1)?.message).toMatch(/can not be logged out while you are offline/);
     expect(getIsLoggedIn(run.state)).toBe(true);
   });
+});
+
+it('lets somebody whose session has ended sign in anew, and loses nothing of theirs', async () => {
+  run.phone.setOnline(true);
+  run.answer = () => [401, {}];
+  run.store.dispatch(getUser());
+  await settled();
+  const [notice] = run.phone.alerts;
+  expect(notice?.message).toMatch(/inactive for a while/);
+
+  run.answer = ({ address, body }) =>
+    address.endsWith('/places') ? [200, { ...JSON.parse(String(body)), _id: 'p1' }] : signedInAs(IDA);
+  notice?.buttons[0]?.onPress?.();
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(run.phone.alerts).toHaveLength(1);
+  expect(run.state.offline.outbox).toEqual([]);
+  expect(run.state.places.places).toMatchObject([{ _id: 'p1', title: 'Skerry' }]);
 });
 
 describe('deleting the account', () => {

@@ -59,10 +59,12 @@ export const forceLogout = (): AppThunk<Promise<void>> => async (dispatch, getSt
   onSuccessfulAuthenticationAnalyticsDispatch();
 };
 
+export const hasUnsentItems = ({ offline }: RootState) =>
+  offline.outbox.some(({ type }) => type in ITEM_REQUESTS);
+
 /** What still waits for the cloud leaves with the user, who may rather wait a little. */
-const mayLeaveUnsent = async ({ offline }: RootState) =>
-  !offline.outbox.some(({ type }) => type in ITEM_REQUESTS) ||
-  question(t('log_out'), t('unsent_changes_lost'), t('log_out'));
+const mayLeaveUnsent = async (state: RootState) =>
+  !hasUnsentItems(state) || question(t('log_out'), t('unsent_changes_lost'), t('log_out'));
 
 /** Signs out when the user asks for it. That needs the network: what waits for the cloud would be lost. */
 export const logoutAndNavigateToSplash = (): AppThunk<Promise<void>> => async (dispatch, getState) => {

@@ -1,14 +1,19 @@
 import { store } from '@/app/store/holder';
+import type { AppThunk } from '@/app/store/types';
 import { t } from '@/app/texts';
 import { dialog } from '@/ui/dialogs/dialog';
-import { logoutAndNavigateToSplash } from '../signOut';
+import { signOnAgain } from '../signOnAttempt';
+import { hasUnsentItems, logoutAndNavigateToSplash } from '../signOut';
+
+/** A sign-out would take along what the cloud hasn't got yet. Whoever signs in anew loses nothing. */
+const endSession = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+  if (!hasUnsentItems(getState()) || !(await dispatch(signOnAgain()))) {
+    await dispatch(logoutAndNavigateToSplash());
+  }
+};
 
 /** Tells a user whose session has ended, and signs out. */
 export const loggedOut = () =>
-  dialog(
-    t('logout_notice'),
-    [{ text: t('ok'), onPress: () => store().dispatch(logoutAndNavigateToSplash()) }],
-    {
-      cancelable: false,
-    },
-  );
+  dialog(t('logout_notice'), [{ text: t('ok'), onPress: () => store().dispatch(endSession()) }], {
+    cancelable: false,
+  });

@@ -1,5 +1,5 @@
-import { useCallback, useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { useCallback, useEffect, useRef, useState } from 'react';
+import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useBackButton } from '@/app/navigation/useBackButton';
 import { validateEmail } from '@/app/validators';
 import { platform } from '@/platform';
@@ -31,6 +31,13 @@ const createStyles = ({ colors }: ComposedTheme) =>
     mask: { ...StyleSheet.absoluteFill, zIndex: 1, backgroundColor: alpha(colors.background, 0.3) },
   });
 
+/** Lies over the controls while a sign-in runs, for fingers and for the keyboard. */
+const Mask = ({ style }: { style: StyleProp<ViewStyle> }) => {
+  const layer = useRef<View>(null);
+  useEffect(() => platform().keepFocusWithin(layer.current), []);
+  return <View ref={layer} aria-modal style={style} />;
+};
+
 /** Where somebody signs in or up: the account service's own pages do the rest. */
 export const OrvaneSignupUI = withThemedStyles(createStyles)(function OrvaneSignupUI({
   styles,
@@ -61,7 +68,7 @@ export const OrvaneSignupUI = withThemedStyles(createStyles)(function OrvaneSign
         customHeight={isFirstStep ? 270 + TITLE_LINE_HEIGHT + (os === 'ios' ? 55 : 0) : undefined}
         inProgress={isBusy}
       >
-        {isBusy ? <View style={styles.mask} /> : null}
+        {isBusy ? <Mask style={styles.mask} /> : null}
         <View style={styles.content}>
           {isFirstStep ? (
             <SocialStep

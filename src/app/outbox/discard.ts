@@ -39,6 +39,9 @@ const ENDED_BY_REFUSAL = new Set([
   'HINTS/SET_HINT_VIEWED_REQUEST',
 ]);
 
+/** Who asks is unknown, it took too long, it was too much at once: the same change may well be taken later. */
+const PASSING_REFUSALS = [401, 408, 429];
+
 const textOf = (value: unknown) => JSON.stringify(redact(value));
 
 /** Whether to give up on a change whose request failed. */
@@ -48,7 +51,7 @@ export const discardRequest = (error: unknown, change: QueuedChange, retryCount:
     return true;
   }
   const status = httpStatusOf(error) ?? 0;
-  const isRefused = status >= 400 && status < 500;
+  const isRefused = status >= 400 && status < 500 && !PASSING_REFUSALS.includes(status);
   const isGone =
     change.type === 'PLACES/DELETE_PLACE_PHOTO_REQUEST' &&
     ((error instanceof Error && error.message === 'Gone') || (isRecord(error) && error.message === 'Gone'));

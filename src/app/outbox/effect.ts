@@ -1,8 +1,9 @@
 import { isRecord } from '@/platform/isRecord';
 import { dispatchCatchError } from '@/telemetry/reports';
-import { httpStatusOf, networkRequest as sendRequest } from '../rest';
+import { networkRequest as sendRequest } from '../rest';
 import { getUserQuarnData, getUserToken } from '../rest/userTokens';
 import { store } from '../store/holder';
+import { changeBodyToken } from './outboxSecrets';
 import type { OfflineEffect } from './queuedChange';
 
 type Options = OfflineEffect['opts'];
@@ -10,24 +11,22 @@ type Options = OfflineEffect['opts'];
 /** A request that can't be sent, now or ever. */
 export class UnsendableError extends Error {}
 
-/** The account token of the moment, or the application's own where there is none. */
-const withBearer = (opts: Options): Options => {
-  if (!('Authorization' in opts.headers)) {
-    return opts;
-  }
-  const state = store().getState();
-  const token = getUserQuarnData(state)?.quarnAccessToken || getUserToken(state);
-  return { ...opts, headers: { ...opts.headers, Authorization: `Bearer ${token}` } };
-};
-
 /**
- * What stopped a request. A cloud that refuses an old token says nothing against the change: where the service
- * that renews tokens was out of reach, its failure is what counts.
+ * A request may have waited for days: it goes out with the tokens of the moment. The client sees to the header of
+ * the application's own; an account token stands in for it where there is one.
  */
-const causeOf = (error: unknown): unknown => {
-  const { error: renewal } = store().getState().userTokens;
-  const isTokenRefused = (httpStatusOf(renewal) ?? 500) < 500;
-  return httpStatusOf(error) === 401 && renewal !== undefined && !isTokenRefused ? renewal : error;
+const withTokensOfNow = ({ headers, body, ...opts }: Options): Options => {
+  const state = store().getState();
+  const token = getUserToken(state);
+  const bearer = getUserQuarnData(state)?.quarnAccessToken || token;
+  return {
+    ...opts,
+    headers: 'Authorization' in headers ? { ...headers, Authorization: `Bearer ${bearer}` } : headers,
+    body:
+      typeof body === 'string' && token
+        ? changeBodyToken(body, () => JSON.stringify(token).slice(1, -1))
+        : body,
+  };
 };
 
 /** Sends one queued request and gives back the answer's body. */
@@ -37,10 +36,10 @@ export const networkRequest = async (url: string, opts: Options, params?: string
     if (target.includes('undefined')) {
       throw new UnsendableError('Invalid parameter undefined found in url');
     }
-    return await sendRequest(target, opts.method, withBearer(opts));
+    return await sendRequest(target, opts.method, withTokensOfNow(opts));
   } catch (error) {
     dispatchCatchError(error);
-    throw causeOf(error);
+    throw error;
   }
 };
 

@@ -1,16 +1,27 @@
+import type { UnknownAction } from '@reduxjs/toolkit';
 import { isRecord } from '@/platform/isRecord';
 import type { RootReducer, RootState } from '../store/types';
 import { ITEM_REQUESTS, writeList } from './itemRequests';
 import { applyItemRequest } from './outboxState';
 import { isChangeRequest } from './queuedChange';
-import { type ListName, withWaitingChanges } from './storedOutbox';
+import { LISTS, type ListName, withWaitingChanges } from './storedOutbox';
 
-/** Each of these puts the cloud's list in the place of ours. */
 const DOWNLOADS: Record<string, ListName> = {
   'PLACES/GET_PLACES_SUCCESS': 'places',
   'ROUTES/GET_ROUTES_SUCCESS': 'routes',
   'TRACKS/GET_TRACKS_SUCCESS': 'tracks',
   'SHARES/GET_ACCEPTED_SHARES_SUCCESS': 'shares',
+};
+
+/** The lists that an action puts in the place of ours: the cloud's, or those from before a refused change. */
+const replacedLists = ({ type, meta }: UnknownAction): readonly ListName[] => {
+  const downloaded = DOWNLOADS[type];
+  if (downloaded) {
+    return [downloaded];
+  }
+  return isRecord(meta) && meta.completed === true && meta.success === false
+    ? LISTS.filter((name) => Array.isArray(meta[name]))
+    : [];
 };
 
 /** What the cloud doesn't know yet stays on the chart. */
@@ -20,8 +31,8 @@ const keepWaitingChanges = (state: RootState, name: ListName): RootState => {
   return writeList(state, name, { [name]: list });
 };
 
-/** They bring the user's record as the cloud has it, without the settings that still wait. */
-const USER_RECORDS = ['AUTH/GET_USER_SUCCESS', 'AUTH/PUT_USER_SUCCESS'];
+/** They bring the user's record without the settings that still wait. */
+const USER_RECORDS = ['AUTH/GET_USER_SUCCESS', 'AUTH/PUT_USER_SUCCESS', 'AUTH/PUT_USER_ROLLBACK'];
 
 const keepWaitingSettings = (state: RootState): RootState => {
   const { user } = state.auth;
@@ -43,9 +54,7 @@ export const enhanceOffline =
     if (next.offline.outbox.length === 0) {
       return next;
     }
-    const downloaded = DOWNLOADS[action.type];
-    if (downloaded) {
-      return keepWaitingChanges(next, downloaded);
-    }
-    return USER_RECORDS.includes(action.type) ? keepWaitingSettings(next) : next;
+    return USER_RECORDS.includes(action.type)
+      ? keepWaitingSettings(next)
+      : replacedLists(action).reduce(keepWaitingChanges, next);
   };

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { loginSuccess, logoutSuccess } from '@/account/authActions';
 import { updateUserSettings } from '@/account/userSettingsChange';
+import { deletePlace } from '@/content/places/deletePlace';
 import { getPlacesSuccess } from '@/content/places/placesActions';
 import { postPlace, postPlaces } from '@/content/places/savePlace';
 import type { HttpRequest } from '@/platform';
@@ -10,6 +11,7 @@ import {
   type Disk,
   type TestPlatform,
 } from '@/platform/testing/testPlatform';
+import { isUserRefreshRequested } from '../coreData/userRefresh';
 import { type Application, createApplication } from '../createApplication';
 import { saveUserTokens } from '../rest/userTokens';
 
@@ -188,16 +190,41 @@ describe('the outbox', () => {
     expect(outbox()).toHaveLength(1);
   });
 
+  it.each([503, 400])(
+    'keeps a change whose token can not be renewed (%i), until the next sign-in',
+    async (status) => {
+      application.store.dispatch(saveUserTokens({ token: 'too-old', refreshToken: 'used-up' }));
+      answer = ({ address }) => [address.endsWith('/oauth/tokens') ? status : 401, {}];
+      phone.setOnline(true);
+      save(skerry);
+      await vi.advanceTimersByTimeAsync(24 * HOUR);
+      expect(outbox()).toHaveLength(1);
+      expect(titles()).toEqual(['Skerry']);
+      expect(isUserRefreshRequested()).toBe(status === 400);
+
+      answer = takeItem;
+      application.store.dispatch(saveUserTokens({ token: 'new' }));
+      await vi.advanceTimersByTimeAsync(HOUR);
+      expect(outbox()).toEqual([]);
+      expect(phone.alerts).toEqual([]);
+    },
+  );
+
   it.each([
-    [503, 1],
-    [400, 0],
-  ])('gives up for an old token only when a new one is refused: %i', async (status, kept) => {
-    application.store.dispatch(saveUserTokens({ token: 'too-old', refreshToken: 'once' }));
-    answer = ({ address }) => [address.endsWith('/oauth/tokens') ? status : 401, {}];
+    ['too slowly', 408, 7],
+    ['too busy', 429, 7],
+    ['refusing also a renewed token, each time', 401, 2 * 7],
+  ])('sends a change to a cloud that answers %s (%i) %i times', async (_how, status, times) => {
+    application.store.dispatch(saveUserTokens({ token: 'old', refreshToken: 'r' }));
+    answer = ({ address }) =>
+      address.endsWith('/oauth/tokens')
+        ? [200, { access_token: `token-${sent.length}`, refresh_token: 'r' }]
+        : [status, {}];
     phone.setOnline(true);
     save(skerry);
-    await vi.advanceTimersByTimeAsync(10_000);
-    expect(outbox()).toHaveLength(kept);
+    await vi.advanceTimersByTimeAsync(3 * HOUR);
+    expect(sent.filter(({ address }) => address.endsWith('/places'))).toHaveLength(times);
+    expect(outbox()).toEqual([]);
   });
 
   it('waits for the tokens of whoever is signed in', async () => {
@@ -237,6 +264,32 @@ describe('the outbox', () => {
     expect(titles().sort()).toEqual(['Old mole', 'Skerry', 'Sound']);
   });
 
+  it('keeps an edit that was made while the version before it was being refused', async () => {
+    answer = ({ body }) => (String(body).includes('light') ? [200, JSON.parse(String(body))] : [422, {}]);
+    phone.setOnline(true);
+    save(skerry);
+    save({ ...skerry, title: 'Skerry light' });
+    expect(titles()).toEqual(['Skerry light']);
+    while (sent.length < 2) await Promise.resolve();
+    expect(titles()).toEqual(['Skerry light']);
+    await vi.advanceTimersByTimeAsync(1);
+    expect(outbox()).toEqual([]);
+    expect(phone.alerts).toEqual([]);
+  });
+
+  it('keeps what still waits when an earlier change is refused', async () => {
+    const mole = { _id: 'server-1', client_id: 'c1', title: 'Mole' };
+    const pier = { _id: 'server-2', client_id: 'c2', title: 'Pier' };
+    application.store.dispatch(getPlacesSuccess([mole, pier]));
+    save({ ...mole, title: 'Old mole' });
+    application.store.dispatch(deletePlace(pier, true));
+    answer = ({ method }) => [method === 'DELETE' ? 200 : 422, {}];
+    phone.setOnline(true);
+    await vi.advanceTimersByTimeAsync(1);
+    expect(outbox()).toEqual([]);
+    expect(titles()).toEqual(['Mole']);
+  });
+
   it('loses no setting of several that were changed in quick succession', async () => {
     answer = ({ body }) => [200, { ...JSON.parse(String(body)), _id: 'u' }];
     phone.setOnline(true);
@@ -255,6 +308,18 @@ describe('the outbox', () => {
       windUnit: 'mph',
       temperatureUnit: 'F',
     });
+  });
+
+  it('keeps a setting that waits when the one before it is refused', async () => {
+    const { dispatch } = application.store;
+    dispatch(loginSuccess({ _id: 'u' }));
+    dispatch(updateUserSettings({ speedUnit: 'kmh' }));
+    dispatch(updateUserSettings({ windUnit: 'mph' }));
+    answer = () => [sent.length === 1 ? 422 : 503, {}];
+    phone.setOnline(true);
+    await vi.advanceTimersByTimeAsync(1);
+    expect(outbox()).toHaveLength(1);
+    expect(application.store.getState().auth.user?.user_settings).toMatchObject({ windUnit: 'mph' });
   });
 
   it('lets nothing of a user who has signed out come back', async () => {

@@ -4,6 +4,14 @@ import { isStoredEntry, type StoredEntry } from './storedOutbox';
 
 /** Some requests carry the API token in their body, beside the header. */
 const TOKEN_IN_BODY = /("token":")((?:[^"\\]|\\.)*)(")/;
+
+/** Puts another token, as it stands in JSON, into a body that has one. */
+export const changeBodyToken = (body: string, change: (token: string) => string) =>
+  body.replace(
+    TOKEN_IN_BODY,
+    (_all, before: string, token: string, after: string) => before + change(token) + after,
+  );
+
 type ChangeToken = (token: string, transaction: string) => string;
 
 const withToken = (entry: StoredEntry, change: ChangeToken): StoredEntry => {
@@ -13,11 +21,7 @@ const withToken = (entry: StoredEntry, change: ChangeToken): StoredEntry => {
   if (typeof body !== 'string' || !TOKEN_IN_BODY.test(body)) {
     return entry;
   }
-  const changed = body.replace(
-    TOKEN_IN_BODY,
-    (_all, before: string, token: string, after: string) =>
-      before + change(token, String(meta.transaction)) + after,
-  );
+  const changed = changeBodyToken(body, (token) => change(token, String(meta.transaction)));
   const offline = { ...meta.offline, effect: { ...effect, opts: { ...effect.opts, body: changed } } };
   return { ...entry, change: { ...entry.change, meta: { ...meta, offline } } };
 };

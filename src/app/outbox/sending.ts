@@ -1,6 +1,7 @@
 import type { UnknownAction } from '@reduxjs/toolkit';
 import { getUserData } from '@/account/accountSelectors';
 import { analyticsException } from '@/telemetry/reports';
+import { requestUserRefresh } from '../coreData/userRefresh';
 import { httpStatusOf } from '../rest';
 import { getUserToken } from '../rest/userTokens';
 import type { AppDispatch, RootState } from '../store/types';
@@ -74,24 +75,35 @@ export const createSender = ({ dispatch, getState, onNoAnswer }: Ground): Sender
     }
   };
 
-  const fail = (change: QueuedChange, error: unknown) => {
+  const fail = (change: QueuedChange, error: unknown, token: string) => {
+    const status = httpStatusOf(error);
     // Whoever answers without a status is not the cloud: a harbor's sign-in page, perhaps.
-    const isUnheard = httpStatusOf(error) === undefined && !(error instanceof UnsendableError);
-    if (isUnheard) {
+    const isUnanswered = status === undefined && !(error instanceof UnsendableError);
+    if (isUnanswered) {
       onNoAnswer();
     }
+    // A token that is too old, and couldn't be renewed, says nothing against the change.
+    const isSessionOver = status === 401 && getUserToken(getState()) === token;
+    if (isSessionOver) {
+      // The user's own record will be refused too, and then they are told.
+      requestUserRefresh();
+    }
+    const isUnheard = isUnanswered || isSessionOver;
     const failures = getState().offline.retryCount;
     const retryCount = isUnheard ? Math.min(failures, MOST_UNHEARD) : failures;
     const delay = RETRY_DELAYS[retryCount];
+    const isReplaced = !isQueued(change);
     if (gaveUp(error, change, retryCount) || delay === undefined) {
       complete(change, change.meta.offline.rollback ?? defaultRollback(), error, false);
-      tellTakenBack(change);
-    } else if (isQueued(change)) {
+      if (!isReplaced) {
+        tellTakenBack(change);
+      }
+    } else if (isReplaced) {
+      // The newer change hasn't failed yet.
+      dispatch(sendAgain());
+    } else {
       dispatch(scheduleRetry(isUnheard ? Math.min(retryCount + 1, MOST_UNHEARD) : retryCount + 1));
       retry = setTimeout(() => dispatch(retryDue()), delay);
-    } else {
-      // A newer change has taken its place, and hasn't failed yet.
-      dispatch(sendAgain());
     }
   };
 
@@ -114,9 +126,10 @@ export const createSender = ({ dispatch, getState, onNoAnswer }: Ground): Sender
 
   const send = async (change: QueuedChange, own: object) => {
     const { url, opts, params } = change.meta.offline.effect;
+    const token = getUserToken(getState());
     const end = await networkRequest(url, opts, params).then(
       (answer) => () => succeed(change, answer),
-      (error: unknown) => () => fail(change, error),
+      (error: unknown) => () => fail(change, error, token),
     );
     if (isAwaited(own)) {
       end();

@@ -4,16 +4,18 @@ import { changeBetween, type ItemList, isListChange, type ListChange, redo, undo
 import type { OfflineState } from './outboxState';
 import type { QueuedChange } from './queuedChange';
 
+/** Slices whose list a queued change may replace. */
+export const LISTS = ['places', 'routes', 'tracks', 'shares'] as const;
+export type ListName = (typeof LISTS)[number];
+
+const NO_CHANGE: ListChange = { removed: [], added: [] };
+type ListChanges = Partial<Record<ListName, ListChange>>;
+
 /**
  * How the outbox is stored. In memory every change holds the whole list of items twice, as it was and as it
  * became. Stored, it holds the items that differ; the lists are built again when the state comes back. What
  * the outbox sends and how a change ends is the same before and after.
  */
-const LISTS = ['places', 'routes', 'tracks', 'shares'] as const;
-export type ListName = (typeof LISTS)[number];
-const NO_CHANGE: ListChange = { removed: [], added: [] };
-type ListChanges = Partial<Record<ListName, ListChange>>;
-
 export interface StoredEntry {
   change: QueuedChange;
   lists: ListChanges;

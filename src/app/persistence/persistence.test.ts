@@ -131,7 +131,7 @@ describe('the stored state', () => {
     await vi.advanceTimersByTimeAsync(1000);
     const [request] = run.sent.filter(({ method }) => method === 'PUT');
     expect(request?.headers['x-api-token']).toBe('of-now');
-    expect(JSON.parse(String(request?.body)).token).toBe('of-then');
+    expect(JSON.parse(String(request?.body)).token).toBe('of-now');
     expect(JSON.stringify([...run.phone.disk.secrets])).not.toContain('of-then');
   });
 

@@ -1,11 +1,11 @@
 import type { Entries } from '@/platform';
 import { isRecord } from '@/platform/isRecord';
 import { analyticsException } from '@/telemetry/reports';
-import { fromStored, type RestoredLists } from '../outbox/storedOutbox';
+import { fromStored, LISTS, type RestoredLists } from '../outbox/storedOutbox';
 import { PERSISTED_KEYS, type PersistedKey } from './persistedKeys';
 import { SECRET_KEEPERS } from './secrets';
 import { readSecrets } from './secretsSafe';
-import { LIST_KEYS, SEEN } from './storedSlices';
+import { SEEN } from './storedSlices';
 
 export type RestoredState = Partial<Record<string, unknown>>;
 
@@ -32,7 +32,7 @@ const restoredUpdate = (update: unknown) =>
 
 const joinLists = (state: RestoredState): RestoredState => {
   const lists: RestoredLists = {};
-  for (const name of LIST_KEYS) {
+  for (const name of LISTS) {
     const slice = state[name];
     if (isRecord(slice) && Array.isArray(slice[name])) {
       lists[name] = { items: slice[name].filter(isRecord), seen: Number(slice[SEEN] ?? 0) };
@@ -40,7 +40,7 @@ const joinLists = (state: RestoredState): RestoredState => {
   }
   const joined = fromStored(state.offline, lists);
   const result: RestoredState = { ...state, offline: joined.offline };
-  for (const name of LIST_KEYS) {
+  for (const name of LISTS) {
     const slice = state[name];
     if (isRecord(slice) || joined.lists[name]?.length) {
       const { [SEEN]: _seen, ...kept } = isRecord(slice) ? slice : {};

@@ -1,11 +1,9 @@
 import { isRecord } from '@/platform/isRecord';
-import { type ListName, toStored } from '../outbox/storedOutbox';
+import { LISTS, toStored } from '../outbox/storedOutbox';
 import type { RootState } from '../store/types';
 import type { PersistedKey } from './persistedKeys';
 
-/** Slices whose list a queued change may replace. */
-export const LIST_KEYS: readonly ListName[] = ['places', 'routes', 'tracks', 'shares'];
-const isListKey = (key: PersistedKey) => LIST_KEYS.some((name) => name === key);
+const isListKey = (key: PersistedKey) => LISTS.some((name) => name === key);
 
 /** In the stored form of a list: the number of the last queued change that it has seen. */
 export const SEEN = 'lastTransaction';

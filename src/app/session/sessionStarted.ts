@@ -4,7 +4,7 @@ import { setUserCountry } from '@/account/authActions';
 import { setLanguage } from '@/account/language';
 import { loginComplete } from '@/account/loginComplete';
 import { brandedOnBoardingSaga } from '@/account/onboarding/brandedOnBoardingSaga';
-import { migrateAccount } from '@/account/signOnAttempt';
+import { signOnAgain } from '@/account/signOnAttempt';
 import { forceLogout } from '@/account/signOut';
 import { storeTokensData } from '@/account/tokenStorage';
 import { refreshTelvarTokenListener } from '@/map/engine/engineEvents';
@@ -76,7 +76,7 @@ function* handleQuarnMigration() {
     cancelable: false,
     buttons: [
       { text: t('not_now'), style: 'cancel' },
-      { text: t('ok'), onPress: () => store().dispatch(migrateAccount()) },
+      { text: t('ok'), onPress: () => store().dispatch(signOnAgain()) },
     ],
   });
 }

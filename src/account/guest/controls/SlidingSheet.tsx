@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { type ComposedTheme, PaperProgress, type ThemedStyles, withThemedStyles } from '@/ui/paper';
 
 interface Props {
@@ -21,10 +22,10 @@ const createStyles = ({ colors }: ComposedTheme) =>
       left: 0,
       right: 0,
       height: 16,
-      overflow: 'hidden',
       borderRadius: 8,
       backgroundColor: colors.background,
     },
+    progress: { position: 'absolute', left: 0, right: 0 },
     body: { flex: 1, paddingHorizontal: 16 },
   });
 
@@ -36,9 +37,12 @@ export const SlidingSheet = withThemedStyles(createStyles)(function SlidingSheet
   inProgress = false,
   children,
 }: Props & ThemedStyles<ReturnType<typeof createStyles>>) {
+  const { top } = useSafeAreaInsets();
+  const height = customHeight || (atBottom ? 215 : '100%');
   return (
-    <View style={[styles.sheet, { height: customHeight || (atBottom ? 215 : '100%') }]}>
-      <View style={styles.edge}>
+    <View style={[styles.sheet, { height }]}>
+      <View style={styles.edge} />
+      <View style={[styles.progress, { top: height === '100%' ? top : 0 }]}>
         <PaperProgress indeterminate active={inProgress} />
       </View>
       <View style={styles.body}>{children}</View>
