@@ -1,7 +1,7 @@
 import { render, screen } from '@testing-library/react';
 import { describe, expect, test } from 'vitest';
 import { GorlinThemeContext } from '../theme/GorlinThemeContext';
-import { gorlinDarkTheme, gorlinLightTheme } from '../theme/themes';
+import { gorlinDarkTheme, gorlinLightTheme, gorlinNightTheme } from '../theme/themes';
 import { GorlinIcon, type GorlinIconProps } from './GorlinIcon';
 import { GorlinIcons, type GorlinIconsType } from './gorlinIcons';
 import { svgIconTable } from './svgIconTable';
@@ -72,6 +72,12 @@ describe('an SVG drawing', () => {
     expect(marker).toContain(`stroke="${gorlinChips.UI1Default.on}"`);
     expect(marker).toContain(`stroke="${gorlinChips.UI2Default.surface}"`);
     expect(marker).not.toMatch(/primaryColor|secondaryColor|tertiary/);
+  });
+
+  test('points in a colour that can be seen at night', () => {
+    const { PositiveTranslucentDefault } = gorlinNightTheme.gorlinChips;
+    const marker = draw({ name: 'rotation-marker-course' }, gorlinNightTheme).innerHTML;
+    expect(marker).toContain(`fill="${PositiveTranslucentDefault.on}"`);
   });
 
   test('takes its gradient from no other drawing, which may be hidden', () => {

@@ -1,20 +1,18 @@
+import { markColor } from '../theme/markColor';
 import type { GorlinTheme } from '../theme/themes';
 import { type GorlinIconsType, MultiColorIcons } from './gorlinIcons';
 
 /** The colour of a rotation marker's pointer: it tells what the map is turned by. */
-export function getMarkerPrimaryColor(
-  name: GorlinIconsType,
-  { gorlinChips }: GorlinTheme,
-): string | undefined {
+export function getMarkerPrimaryColor(name: GorlinIconsType, theme: GorlinTheme): string | undefined {
   switch (name) {
     case MultiColorIcons.RotationMarkerNorth:
-      return gorlinChips.BrandPrincipleDefault.surface;
+      return theme.gorlinChips.BrandPrincipleDefault.surface;
     case MultiColorIcons.RotationMarkerUser:
-      return gorlinChips.UI1Default.on;
+      return theme.gorlinChips.UI1Default.on;
     case MultiColorIcons.RotationMarkerCourse:
-      return gorlinChips.PositiveDefault.surface;
+      return markColor(theme, 'PositiveDefault');
     case MultiColorIcons.RotationMarkerHeading:
-      return gorlinChips.NegativeDefault.surface;
+      return markColor(theme, 'NegativeDefault');
   }
 }
 
