@@ -3,7 +3,6 @@ import { getDepthShadingSetting, getUserSettings, getVerticalUnitsSetting } from
 import type { VerticalUnit } from '@/app/settings/userSettings';
 import type { AppThunk } from '@/app/store/types';
 import { catchError, segmentTrack } from '@/telemetry/reports';
-import { getIsDepthShadingColorsAvailable } from '../depthShading/depthShadingSelectors';
 import { inUnit, transformDepthShadingParamsToTelvarFormat } from '../depthShading/presets';
 import { updateChartSettings } from '../engine/mapManager';
 import { getMapStyleTypes } from '../model/mapSelectors';
@@ -45,7 +44,7 @@ export const unitsOf = (unit: VerticalUnit): ChartSettingsValues => ({
   height_units: transformDepthUnitsToTelvarFormat(unit),
 });
 
-/** The depths of the user's own shading go over to the new unit, in whole numbers. */
+/** The depths of the user's own shading go over to the new unit, in whole numbers and in one change with it. */
 export const updateDepthUnitSettings =
   (unit: VerticalUnit): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
@@ -53,12 +52,9 @@ export const updateDepthUnitSettings =
       // The depths would be converted a second time.
       return;
     }
-    dispatch(updateUserSettings({ verticalUnits: unit }));
-    if (getIsDepthShadingColorsAvailable(getState())) {
-      const params = getDepthShadingSetting(getState());
-      const options = params.options.map((option) => inUnit(option, unit));
-      dispatch(updateUserSettings({ depthShadingParams: { ...params, options } }));
-    }
+    const params = getDepthShadingSetting(getState());
+    const options = params.options.map((option) => inUnit(option, unit));
+    dispatch(updateUserSettings({ verticalUnits: unit, depthShadingParams: { ...params, options } }));
     await dispatch(updateTelvarChartConfiguration(unitsOf(unit)));
   };
 

@@ -3,6 +3,7 @@ import { getUserData } from '@/account/accountSelectors';
 import { getUserSuccess } from '@/account/authActions';
 import { updateUserSettings } from '@/account/userSettingsChange';
 import { setConnection } from '@/app/deviceState/connectivity';
+import { getVerticalUnitsSetting } from '@/app/settings/selectors';
 import type { UserSettings } from '@/app/settings/userSettings';
 import { Run } from '@/app/testing/run';
 import { relaySuccess } from '@/platform/testing/testEngine';
@@ -51,7 +52,7 @@ const pass = (milliseconds = 0) => vi.advanceTimersByTimeAsync(milliseconds);
 const sentSettings = () =>
   run.phone.engine.calls.filter(({ call }) => call === SETTINGS).map(({ body }) => JSON.parse(String(body)));
 
-beforeEach(async () => {
+const start = async (...told: object[]) => {
   run = await Run.start({
     prepare: (phone) => {
       emptyEngine(phone);
@@ -59,7 +60,7 @@ beforeEach(async () => {
       phone.engine.scripted.relay = (call) => {
         switch (call.call) {
           case 'GET /plugin/chartsettings?lan=en':
-            return relaySuccess(engineSettings);
+            return relaySuccess(...told);
           case 'GET /plugin/chartsettings/categories?lan=en':
             return relaySuccess(engineCategories);
           default:
@@ -71,7 +72,8 @@ beforeEach(async () => {
   run.store.dispatch(setConnection({ isInternetReachable: true }));
   await signIn(run);
   await pass(2000);
-});
+};
+beforeEach(() => start(engineSettings));
 afterEach(() => run.end());
 
 /** Lets the settings come back, as after the first picture of the map. */
@@ -94,9 +96,11 @@ describe('the start of the engine', () => {
     ]);
     expect(run.state.map.options.styleTypes).toEqual([MapStyleType.Satellite, MapStyleType.HRB]);
 
+    // On another phone, the preset has grown deeper.
+    const bay = { name: 'Bay', depthColorsData: [{ color: '#0000FF', range: [0, 20] as [number, number] }] };
     run.store.dispatch(
       updateUserSettings({
-        depthShadingParams: { customDepthShadingEnabled: true, options: [] },
+        depthShadingParams: { customDepthShadingEnabled: true, selectedOptionIndex: 0, options: [bay] },
         verticalUnits: 'feet',
       }),
     );
@@ -107,7 +111,7 @@ describe('the start of the engine', () => {
       'palvane-socialmap': false,
       satellite_imagery: 'land_only',
       shaded_relief: 'disabled',
-      colored_bands: { value: 'custom', bands },
+      colored_bands: { value: 'custom', bands: [{ ...bands[0], range: [0, 6.1] }] },
       depth_units: 'Feet',
     });
     expect(run.state.telvarChartSettings.categories).toMatchObject({
@@ -125,6 +129,12 @@ describe('the start of the engine', () => {
   });
 });
 
+it('keeps nothing when the engine has told no settings, so that it is asked again', async () => {
+  run.end();
+  await start();
+  expect(run.state.telvarChartSettings.settings).toBeNull();
+});
+
 describe('a change of the chart', () => {
   beforeEach(showMap);
 
@@ -135,6 +145,15 @@ describe('a change of the chart', () => {
     run.store.dispatch(getUserSuccess(user));
     await pass();
     expect(sentSettings()).toEqual([{ depth_units: 'Feet', height_units: 'Feet' }]);
+  });
+
+  it('goes back to the unit of before when the account refuses another', async () => {
+    run.phone.setOnline(true);
+    run.answer = () => [400, {}];
+    await run.store.dispatch(change.updateDepthUnitSettings('feet'));
+    await pass(60_000);
+    expect(getVerticalUnitsSetting(run.state)).toBe('meters');
+    expect(sentSettings().map(({ depth_units }) => depth_units)).toEqual(['Feet', 'Meters']);
   });
 
   it('warns at the depths that the account brings from another phone', async () => {

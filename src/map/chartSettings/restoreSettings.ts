@@ -1,6 +1,5 @@
 import { call, put, select } from 'typed-redux-saga';
 import { getUserSelectedLanguage } from '@/account/accountSelectors';
-import { getDepthShadingSetting } from '@/app/settings/selectors';
 import type { RootState } from '@/app/store/types';
 import { getChartSettings, getChartSettingsCategories, updateChartSettings } from '../engine/mapManager';
 import { error as logError } from '../engine/telvarLog';
@@ -37,7 +36,7 @@ const layersOf = (settings: ChartSettingsDTO): MapStyleType[] => [
 ];
 
 /** Custom shading is drawn on high-resolution bathymetry alone. */
-const valuesToRestore = (settings: ChartSettingsDTO, isShaded: boolean): ChartSettingsValues => {
+const valuesToRestore = (settings: ChartSettingsDTO): ChartSettingsValues => {
   const stored = extractValuesFromChartSettingsDTO(settings);
   const layers = layersOf(settings);
   const hrb = layers.includes(MapStyleType.HRB);
@@ -46,7 +45,7 @@ const valuesToRestore = (settings: ChartSettingsDTO, isShaded: boolean): ChartSe
     hrb,
     'palvane-socialmap': layers.includes(MapStyleType.Palvane),
     shaded_relief: layers.includes(MapStyleType.ShadedRelief) ? 'enabled' : 'disabled',
-    colored_bands: hrb && isShaded ? stored.colored_bands : NO_BANDS,
+    colored_bands: hrb ? stored.colored_bands : NO_BANDS,
   };
 };
 
@@ -54,7 +53,11 @@ const valuesToRestore = (settings: ChartSettingsDTO, isShaded: boolean): ChartSe
 function* fetchSettingsOnce(language: string) {
   if (!(yield* select(getTelvarChartSettings)).settings) {
     const [settings] = yield* call(getChartSettings, language);
-    yield* put(setTelvarChartSettings(settings ?? null));
+    if (!settings) {
+      // Kept as they are, they would never be asked for again.
+      throw new Error('The engine told no settings');
+    }
+    yield* put(setTelvarChartSettings(settings));
   }
 }
 const getStoredSettings = (state: RootState) => getTelvarChartSettings(state).settings ?? {};
@@ -77,8 +80,7 @@ export function* restoreSettings() {
     // Read again: the user may have changed something while the map was loading.
     yield* call(takeDepthsOver);
     const settings = yield* select(getStoredSettings);
-    const { customDepthShadingEnabled } = yield* select(getDepthShadingSetting);
-    yield* call(updateChartSettings, valuesToRestore(settings, customDepthShadingEnabled));
+    yield* call(updateChartSettings, valuesToRestore(settings));
 
     const [categories] = yield* call(getChartSettingsCategories, language);
     yield* put(setTelvarChartSettingsCategories(skipDefaultHiddenCategories(categories ?? {})));

@@ -1,5 +1,5 @@
 import { call, put, select, takeLatest } from 'typed-redux-saga';
-import { getUserSuccess } from '@/account/authActions';
+import { getUserSuccess, putUserRollback } from '@/account/authActions';
 import { store } from '@/app/store/holder';
 import { guarded } from '@/app/tasks/guarded';
 import { modifyVisibilityOfChartSettingsCategories } from '../engine/mapManager';
@@ -74,7 +74,7 @@ function* sendCategories({ payload }: ReturnType<typeof actions.updateTelvarChar
   yield* call(() => modifyVisibilityOfChartSettingsCategories(body).catch(() => {}));
 }
 
-/** The account may bring other depths while the chart is up. */
+/** The account may bring other depths while the chart is up, or not have taken those that the user chose. */
 const followDepths = guarded(function* () {
   const depths = yield* select(getDepthsToTakeOver);
   if (Object.keys(depths).length > 0) {
@@ -106,5 +106,5 @@ export function* telvarChartSettingsSaga() {
   yield* takeLatest(actions.updateTelvarChartSettingsFilters.match, sendStoredFilters);
   yield* takeLatest(actions.updateTelvarChartSettingsCategories.match, sendCategories);
   yield* takeLatest(actions.resetTelvarChartSettings.match, reset);
-  yield* takeLatest(getUserSuccess.match, followDepths);
+  yield* takeLatest([getUserSuccess.match, putUserRollback.match], followDepths);
 }
