@@ -4,13 +4,14 @@ import { getIsLandscape, getIsSplitScreenActive, getIsTablet } from '@/app/devic
 import { getVerticalUnitsSetting } from '@/app/settings/selectors';
 import { useAppDispatch } from '@/app/store/hooks';
 import type { DistanceUnit } from '@/app/units';
+import { getLocationPermissionStatus } from '@/content/location/locationState';
 import { getLiveRouteData } from '@/content/routes/liveRoute/liveRouteData';
 import { northMask, southMask } from '@/features/offlineCharts/poleAreas';
 import { setNPSScoreValue } from '@/settings/rating/npsScore';
 import { closeNPSDialog, getIsNPSDialogOpen } from '@/settings/rating/npsState';
 import { Popups } from '@/ui/popups/Popups';
 import { getMapCameraBounds, getMapGeolocateMode } from '../model/mapSelectors';
-import { navigateToLocation } from '../model/mapState';
+import { navigateToLocation, UserTrackingMode } from '../model/mapState';
 import { getBottomSheetWidth, LEFT_MAP_WIDTH } from '../overlay/layout';
 import { setMapOverlayActivityWithBottomSheetPositionMiddle } from '../overlay/overlayActions';
 import { getMapOverlayRootMode, getMapOverlayRootModeStack } from '../overlay/overlayState';
@@ -49,6 +50,8 @@ export const OrvaneDefaultBottomMapControls = () => {
   const bounds = useSelector(getMapCameraBounds);
   const verticalUnits = useSelector(getVerticalUnitsSetting);
   const geolocateMode = useSelector(getMapGeolocateMode);
+  const permission = useSelector(getLocationPermissionStatus);
+  const isRefused = permission === 'denied' || permission === 'blocked';
   const isTablet = useSelector(getIsTablet);
   const isLandscape = useSelector(getIsLandscape);
   const isSplitScreen = useSelector(getIsSplitScreenActive);
@@ -96,7 +99,8 @@ export const OrvaneDefaultBottomMapControls = () => {
         </View>
         <View style={styles.cameraControls}>
           <OrvaneMapControlsLocateButton
-            geolocateMode={geolocateMode}
+            // A boat that may not be found isn't followed, whatever the mode: the button says why.
+            geolocateMode={isRefused ? UserTrackingMode.None : geolocateMode}
             onPress={() => dispatch(navigateToLocation())}
           />
           {hasZoomButtons ? <Zoom style={styles.zoomControls} /> : null}

@@ -5,6 +5,7 @@ import { Run } from '@/app/testing/run';
 import { DISTANCE_UNITS, type DistanceUnit } from '@/app/units';
 import { GorlinThemeProvider, GorlinThemeType } from '@/design';
 import { openNPSDialog } from '@/settings/rating/npsState';
+import { Modals } from '@/ui/modals/Modals';
 import { mapEvents } from '../mapEvents';
 import { setCamera } from '../model/mapState';
 import { boundsAround } from '../model/viewport';
@@ -76,6 +77,23 @@ it('says where the charts end, as long as the view reaches there', () => {
   look(79);
   expect(isWarning()).toBe(false);
   screen.getByRole('button', { name: 'My location' });
+});
+
+it('offers the way to the boat also to those who refused their position, and tells them why it fails', async () => {
+  run.phone.scripted.permission = 'blocked';
+  show(
+    <>
+      <OrvaneDefaultBottomMapControls />
+      <Modals />
+    </>,
+  );
+  const button = screen.getByRole('button', { name: 'My location' });
+  const opacity = () => getComputedStyle(button.closest('[style*="opacity"]') ?? button).opacity;
+  expect(opacity()).toBe('0');
+  fireEvent.click(button);
+  await act(() => vi.advanceTimersByTimeAsync(1000));
+  screen.getByText('Allow access to your location');
+  expect(opacity()).toBe('1');
 });
 
 it('makes room for the question how the application is liked', () => {

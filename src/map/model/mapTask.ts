@@ -3,8 +3,9 @@ import { call, put, select, take, takeLatest } from 'typed-redux-saga';
 import { devError } from '@/app/liveLog/developmentLog';
 import { store } from '@/app/store/holder';
 import { guarded } from '@/app/tasks/guarded';
+import { explainRefusal } from '@/content/location/explainRefusal';
 import { getValidLocation } from '@/content/location/locationState';
-import { checkLocationPermission, hasLocationPermission } from '@/content/location/permission';
+import { hasLocationPermission } from '@/content/location/permission';
 import { PLACE_TYPES } from '@/content/places/place';
 import { PLACES_ACTION_TYPES } from '@/content/places/placesActions';
 import { getAllPlaces } from '@/content/places/placesSelectors';
@@ -60,9 +61,11 @@ function* selectCreated({ payload }: Action & { payload?: unknown }) {
 /** Waits for a position, however long that takes: the user has asked for it. */
 function* goToLocation() {
   try {
+    if (!(yield* call(hasLocationPermission, true))) {
+      yield* put(explainRefusal());
+    }
     let position = yield* select(getValidLocation);
     while (!position || !(yield* call(hasLocationPermission))) {
-      checkLocationPermission().catch((error) => devError('Asking for the position failed', error));
       yield* take(NEWS_OF_POSITION);
       position = yield* select(getValidLocation);
     }
