@@ -1,5 +1,6 @@
 import type { UnknownAction } from '@reduxjs/toolkit';
 import type { ChangeRequest } from '@/app/outbox/queuedChange';
+import { persistence } from '@/app/persistence/holder';
 import type { AppThunk, RootState } from '@/app/store/types';
 import { isRecord } from '@/platform/isRecord';
 import type { Item } from './item';
@@ -63,6 +64,10 @@ export const deleteUnsent =
     } else if (isOwn && waiting.length === 1 && !busy && retryCount === 0) {
       const { transaction } = creation.meta;
       dispatch({ ...inList, meta: { success: true, completed: true, transaction } });
+      // Else the creation would come back with the next start, if that came within a second.
+      persistence()
+        .writeNow()
+        .catch(() => {});
     } else {
       dispatch(inCloud);
     }

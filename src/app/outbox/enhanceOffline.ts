@@ -13,22 +13,23 @@ const DOWNLOADS: Record<string, ListName> = {
   'SHARES/GET_ACCEPTED_SHARES_SUCCESS': 'shares',
 };
 
-/** The lists that an action puts in the place of ours: the cloud's, or those from before a refused change. */
-const replacedLists = ({ type, meta }: UnknownAction): readonly ListName[] => {
+/** The lists into which an action brings the cloud's items, or those from before a refused change. */
+const replacedLists = (before: RootState, after: RootState, { type, meta }: UnknownAction) => {
   const downloaded = DOWNLOADS[type];
   if (downloaded) {
     return [downloaded];
   }
-  return isRecord(meta) && meta.completed === true && meta.success === false
-    ? LISTS.filter((name) => Array.isArray(meta[name]))
+  return isRecord(meta) && meta.completed === true
+    ? LISTS.filter((name) => before[name] !== after[name])
     : [];
 };
 
 /** What the cloud doesn't know yet stays on the chart. */
 const keepWaitingChanges = (state: RootState, name: ListName): RootState => {
   const slice: Partial<Record<ListName, readonly unknown[]>> = state[name];
-  const list = withWaitingChanges(name, slice[name] ?? [], state.offline.outbox);
-  return writeList(state, name, { [name]: list });
+  const current = slice[name] ?? [];
+  const list = withWaitingChanges(name, current, state.offline.outbox);
+  return list === current ? state : writeList(state, name, { [name]: list });
 };
 
 /** They bring the user's record without the settings that still wait. */
@@ -51,10 +52,10 @@ export const enhanceOffline =
       return applyItemRequest(state, action);
     }
     const next = reducer(state, action);
-    if (next.offline.outbox.length === 0) {
+    if (!state || next.offline.outbox.length === 0) {
       return next;
     }
     return USER_RECORDS.includes(action.type)
       ? keepWaitingSettings(next)
-      : replacedLists(action).reduce(keepWaitingChanges, next);
+      : replacedLists(state, next, action).reduce(keepWaitingChanges, next);
   };

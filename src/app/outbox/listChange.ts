@@ -1,4 +1,5 @@
 import { isRecord } from '@/platform/isRecord';
+import { isClientId } from '../ids';
 
 export type ItemList = readonly unknown[];
 type Placed = [index: number, item: unknown];
@@ -25,13 +26,23 @@ export const changeBetween = (before: ItemList, after: ItemList): ListChange => 
   added: missingIn(after, before),
 });
 
-const keyOf = (item: unknown) => (isRecord(item) ? (item.client_id ?? item._id ?? item) : item);
+/** An id that an item lacks is no id: it must not match the items that lack it too. */
+const keyOf = (item: unknown) => (isRecord(item) ? item.client_id || item._id || item : item);
+
+const idOf = (item: unknown) => (isRecord(item) && typeof item._id === 'string' ? item._id : '');
+
+/** What has reached the cloud since the change was made keeps the id that it got there. */
+const withIdOf = (known: unknown, item: unknown) => {
+  const _id = idOf(known);
+  return isRecord(item) && isClientId(idOf(item)) && _id && !isClientId(_id) ? { ...item, _id } : item;
+};
 
 const replace = (list: ItemList, out: Placed[], back: Placed[]): unknown[] => {
-  const gone = new Set([...out, ...back].map(([, item]) => keyOf(item)));
-  const next = list.filter((item) => !gone.has(keyOf(item)));
+  const changed = new Set([...out, ...back].map(([, item]) => keyOf(item)));
+  const known = new Map(list.filter((item) => changed.has(keyOf(item))).map((item) => [keyOf(item), item]));
+  const next = list.filter((item) => !changed.has(keyOf(item)));
   for (const [index, item] of back) {
-    next.splice(index, 0, item);
+    next.splice(index, 0, withIdOf(known.get(keyOf(item)), item));
   }
   return next;
 };

@@ -278,16 +278,35 @@ describe('the outbox', () => {
   });
 
   it('keeps what still waits when an earlier change is refused', async () => {
-    const mole = { _id: 'server-1', client_id: 'c1', title: 'Mole' };
-    const pier = { _id: 'server-2', client_id: 'c2', title: 'Pier' };
+    const mole = { _id: 'server-1', client_id: '', title: 'Mole' };
+    const pier = { _id: 'server-2', client_id: '', title: 'Pier' };
     application.store.dispatch(getPlacesSuccess([mole, pier]));
     save({ ...mole, title: 'Old mole' });
     application.store.dispatch(deletePlace(pier, true));
+    const sound = { _id: 'server-3', client_id: '', title: 'Sound' };
+    application.store.dispatch(getPlacesSuccess([mole, pier, sound]));
+    expect(titles()).toEqual(['Old mole', 'Sound']);
     answer = ({ method }) => [method === 'DELETE' ? 200 : 422, {}];
     phone.setOnline(true);
     await vi.advanceTimersByTimeAsync(1);
     expect(outbox()).toEqual([]);
     expect(titles()).toEqual(['Mole']);
+  });
+
+  it('leaves a place deleted that a cloud whose clock is ahead was still taking in', async () => {
+    answer = ({ method, body }) => {
+      const place = JSON.parse(String(body ?? 'null'));
+      return [
+        200,
+        method === 'POST' ? { ...place, _id: 'server-1', updated_at: '2999-01-01T00:00:00Z' } : {},
+      ];
+    };
+    phone.setOnline(true);
+    save(skerry);
+    application.store.dispatch(deletePlace(skerry));
+    await vi.advanceTimersByTimeAsync(1);
+    expect(outbox()).toEqual([]);
+    expect(application.store.getState().places.places).toMatchObject([{ _id: 'server-1', deleted: true }]);
   });
 
   it('loses no setting of several that were changed in quick succession', async () => {

@@ -94,8 +94,10 @@ export const toStored = ({ lastTransaction, outbox }: OfflineState): StoredOutbo
 });
 
 /** Lays what still waits in the outbox over a list that lacks it. */
-export const withWaitingChanges = (name: ListName, items: ItemList, outbox: QueuedChange[]): ItemList =>
-  outbox.reduce((list, change) => redo(list, storedEntryOf(change).lists[name] ?? NO_CHANGE), items);
+export const withWaitingChanges = (name: ListName, items: ItemList, outbox: QueuedChange[]): ItemList => {
+  const waiting = outbox.flatMap((change) => storedEntryOf(change).lists[name] ?? []);
+  return waiting.reduce(redo, items);
+};
 
 const isRequest = (effect: unknown) =>
   isRecord(effect) &&

@@ -3,6 +3,7 @@ import { loginSuccess } from '@/account/authActions';
 import { storeTokensData } from '@/account/tokenStorage';
 import { updateUserSettings } from '@/account/userSettingsChange';
 import { onLocation } from '@/content/location/locationState';
+import { deletePlace } from '@/content/places/deletePlace';
 import { postPlace } from '@/content/places/savePlace';
 import { createDisk } from '@/platform/testing/testPlatform';
 import { PERSIST_STORE_FOLDER } from '../createApplication';
@@ -154,6 +155,12 @@ it('keeps what was done in the last moment before the battery was empty', async 
   run = await run.killAndStart();
   expect(run.state.places.places).toMatchObject([{ title: 'Skerry' }]);
   expect(run.state.offline.outbox).toHaveLength(1);
+
+  run.store.dispatch(deletePlace(run.state.places.places[0] ?? {}, true));
+  await vi.advanceTimersByTimeAsync(10);
+  run = await run.killAndStart();
+  expect(run.state.places.places).toEqual([]);
+  expect(run.state.offline.outbox).toEqual([]);
 });
 
 it('leaves the storage to a newer window, with all that was done in this one, and says so', async () => {
