@@ -1,10 +1,10 @@
 import { memo } from 'react';
 import { View, type ViewStyle } from 'react-native';
+import { markColor } from '../theme/markColor';
 import type { ThemeProp } from '../theme/withTheme';
 
 /** The dot at the upper right corner of whatever holds the icon. */
 export const GorlinIconBadge = memo(function GorlinIconBadge({ theme, size }: ThemeProp & { size: number }) {
-  const { surface, strokeOn } = theme.gorlinChips.WarningDefault;
   const iconBadge: ViewStyle = {
     position: 'absolute',
     top: 0,
@@ -13,8 +13,8 @@ export const GorlinIconBadge = memo(function GorlinIconBadge({ theme, size }: Th
     height: size / 2,
     borderRadius: size / 4,
     borderWidth: 1,
-    backgroundColor: surface,
-    borderColor: strokeOn,
+    backgroundColor: markColor(theme, 'WarningDefault'),
+    borderColor: theme.gorlinChips.WarningDefault.strokeOn,
   };
   return <View style={iconBadge} />;
 });
