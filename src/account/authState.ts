@@ -45,7 +45,9 @@ export const authReducer = createReducer(initialState, (builder) => {
   builder
     .addCase(actions.loginRequest, (state, { payload }) => {
       start(state);
-      state.user = { email: payload.email, password: payload.password };
+      // The phone may still hold this user's places and changes: whoever comes in must not get somebody else's.
+      const _id = state.user?._id;
+      state.user = { _id, email: payload.email, password: payload.password };
     })
     .addCase(actions.loginFacebookRequest, start)
     .addCase(actions.signupFacebookRequest, start)

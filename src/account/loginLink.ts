@@ -1,7 +1,6 @@
 import type { AppThunk } from '@/app/store/types';
 import { onLoginAnalyticsDispatch } from '@/telemetry/identity';
 import { callLoginWithMagicLinkEntry } from './accountRequests';
-import { getUserData } from './accountSelectors';
 import { loginFailure, loginRequest } from './authActions';
 import { handleError } from './errors/loginErrors';
 import { onLoginSuccess } from './signIn';
@@ -10,13 +9,12 @@ import { resetToSignedInAction } from './startup';
 /** Signs in with the one-time token of a link from an e-mail. Never fails: a dialog tells the user why. */
 export const loginWithMagicLinkEntry =
   (email: string, linkToken: string): AppThunk<Promise<void>> =>
-  async (dispatch, getState) => {
-    const previous = getUserData(getState());
+  async (dispatch) => {
     dispatch(loginRequest());
     try {
       const answer = await callLoginWithMagicLinkEntry(email, linkToken);
       const { token, refresh_token: refreshToken, _user: user } = answer;
-      await dispatch(onLoginSuccess({ token, refreshToken, user, previous }));
+      await dispatch(onLoginSuccess({ token, refreshToken, user }));
       dispatch(resetToSignedInAction());
       onLoginAnalyticsDispatch();
     } catch (error) {

@@ -164,6 +164,25 @@ describe('other ways in', () => {
     expect(getIsLoggedIn(run.state)).toBe(false);
   });
 
+  it.each([
+    ['their owner', IDA, ['Skerry']],
+    ['nobody else', { _id: 'u2' }, []],
+  ])(
+    'keeps the places on a phone without its tokens for %s, though a link failed',
+    async (_who, user, places) => {
+      await signIn();
+      run.store.dispatch(postPlace({ _id: 'LOCAL-1', client_id: 'LOCAL-a', title: 'Skerry' }));
+      run.phone.disk.secrets.clear();
+      run = await run.restart();
+      run.answer = () => [401, { code: 105 }];
+      await run.store.dispatch(loginWithMagicLinkEntry('per@example.com', 'used'));
+      run = await run.restart();
+      run.answer = () => signedInAs(user);
+      await signIn();
+      expect(run.state.places.places.map(({ title }) => title)).toEqual(places);
+    },
+  );
+
   const comeFromNetwork = () => {
     run.phone.platform.socialNetwork.logIn = async () => ({ isCancelled: false });
     run.phone.platform.socialNetwork.currentAccessToken = async () => 'member-token';

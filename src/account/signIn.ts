@@ -26,8 +26,6 @@ export interface SignedIn {
   user: User;
   isFacebook?: boolean;
   quarnTokenData?: QuarnTokenData;
-  /** Whose data the phone holds; by default the user's in the store. */
-  previous?: User;
 }
 
 const handleTokenSave =
@@ -49,7 +47,8 @@ const handleTokenSave =
 const take =
   (signedIn: SignedIn, announce: (user: User) => AppThunk): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
-    const { token, user, previous = getUserData(getState()) } = signedIn;
+    const { token, user } = signedIn;
+    const previous = getUserData(getState());
     if (!token || !user?._id) {
       // The page of a harbor's Wi-Fi may answer in place of the service.
       throw new Error(t('unknown_error_try_again'));
