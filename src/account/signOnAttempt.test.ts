@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { Run } from '@/app/testing/run';
+import { type CloudAnswer, Run } from '@/app/testing/run';
 import { attemptSignOn } from './signOnAttempt';
 import { loginWithQuarnEmail } from './singleSignOn';
 import { IDA, letSignOn, signedInAs } from './testing/account';
@@ -34,12 +34,17 @@ it('is silent to somebody who turned back', async () => {
   expect(run.phone.alerts).toEqual([]);
 });
 
-it.each([
-  [[400, { code: 201, message: 'Validation error' }] as const, 'Validation error'],
-  [[502, '<html>Bad gateway</html>'] as const, 'An unknown error occurred. Please try again.'],
-])('tells what the service says to it: %j', async ([status, body], message) => {
+const noConnection = 'Cannot connect to Tovric, please check your network connection.';
+it.each<[string, () => CloudAnswer | Promise<CloudAnswer>, string]>([
+  ['a refusal', () => [400, { code: 201, message: 'Validation error' }], 'Validation error'],
+  ['a page', () => [502, '<html>Bad gateway</html>'], 'An unknown error occurred. Please try again.'],
+  ['nothing', () => Promise.reject(new TypeError('Failed to fetch')), noConnection],
+  ['silence', () => new Promise(() => {}), noConnection],
+])('tells the user what it means that the service answers with %s', async (_what, answer, message) => {
   letSignOn(run);
-  run.answer = () => [status, body];
-  expect(await attempt()).toBe(false);
+  run.answer = answer;
+  const attempted = attempt();
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(await attempted).toBe(false);
   expect(run.phone.alerts).toMatchObject([{ message }]);
 });

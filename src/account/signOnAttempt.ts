@@ -1,4 +1,4 @@
-import { CorruptedJSONError } from '@/app/rest';
+import { CorruptedJSONError, httpStatusOf } from '@/app/rest';
 import type { AppThunk } from '@/app/store/types';
 import { t } from '@/app/texts';
 import { validateEmail } from '@/app/validators';
@@ -19,6 +19,12 @@ const messageOf = (error: unknown) =>
     ? error.message
     : t('unknown_error_try_again');
 
+/** Services refuse with a status or a code. Any other failure means that none was heard, in words for developers. */
+const isHeard = (error: unknown) =>
+  error instanceof CorruptedJSONError ||
+  httpStatusOf(error) !== undefined ||
+  (isRecord(error) && typeof error.code === 'string');
+
 /**
  * Tries one way through the account service, and says whether it led to the end. A dialog tells the user why it
  * didn't; somebody who turned back knows. `onStart` is called once the internet has answered.
@@ -37,7 +43,7 @@ export const attemptSignOn =
     } catch (error) {
       if (!(error instanceof OidcCancelledError)) {
         const message = messageOf(error);
-        authenticationErrorDialog(message);
+        authenticationErrorDialog(isHeard(error) ? message : t('no_network_connection'));
         if (!IGNORE_ERROR_MESSAGES.includes(message)) {
           analyticsException(message);
         }

@@ -4,6 +4,7 @@ import { getJWTTokenData } from '@/app/rest';
 import type { QuarnTokenData } from '@/app/rest/userTokens';
 import type { AppThunk } from '@/app/store/types';
 import { t } from '@/app/texts';
+import { withTimeout } from '@/app/time';
 import { type Platform, platform, type SignOnRequest, WINDOW_BLOCKED } from '@/platform';
 import { isRecord } from '@/platform/isRecord';
 import { onLoginAnalyticsDispatch } from '@/telemetry/identity';
@@ -74,12 +75,15 @@ export const signOn = async (additionalParameters?: Record<string, string>) => {
   return { idToken, quarnTokenData };
 };
 
+/** Nobody is kept before a screen that they can't use by a network that is half dead. */
+const LONGEST_WAIT = 60_000;
+
 /** Signs in, or up, through the account service. Fails with whatever stopped it; the screen tells the user. */
 export const doQuarnLogin =
   (additionalParameters: Record<string, string>): AppThunk<Promise<void>> =>
   async (dispatch) => {
     const { idToken, quarnTokenData } = await signOn({ prompt: 'login', ...additionalParameters });
-    const answer = await callLoginWithQuarn(idToken);
+    const answer = await withTimeout(callLoginWithQuarn(idToken), LONGEST_WAIT);
     const onSuccess = answer.auth_status === UserSsoCheckStatuses.Signup ? onSignupSuccess : onLoginSuccess;
     await dispatch(
       onSuccess({

@@ -5,6 +5,7 @@ import {
   refreshAsync,
   type TokenResponse,
 } from 'expo-auth-session';
+import { inTime } from '../http/impatient';
 import type { ShowUntilReturn, SignOn, SignOnTokens } from './signOn';
 
 const SECOND = 1000;
@@ -16,6 +17,19 @@ const tokensOf = (answer: TokenResponse, knownRefreshToken = ''): SignOnTokens =
   accessTokenExpirationDate: new Date((answer.issuedAt + (answer.expiresIn ?? 0)) * SECOND).toISOString(),
 });
 
+/** Long enough for a weak link. On one that is half dead nobody may wait for ever. */
+const LONGEST_WAIT = 60 * SECOND;
+const heard = <Answer>(answer: Promise<Answer>) => inTime(answer, LONGEST_WAIT, 'No answer came in time');
+
+/** A service that is out of order may answer with anything. */
+const discover = async (issuer: string) => {
+  const service = await heard(fetchDiscoveryAsync(issuer));
+  if (!service.authorizationEndpoint || !service.tokenEndpoint) {
+    throw new Error('The sign-in service does not say where it is');
+  }
+  return service;
+};
+
 interface Ground {
   show: ShowUntilReturn;
   returnAddressOf: (redirectUrl: string) => string;
@@ -24,7 +38,7 @@ interface Ground {
 /** Authorization code with a proof that only this application can give (PKCE), and a state that ties it to the request. */
 export const createSignOn = ({ show, returnAddressOf }: Ground): SignOn => ({
   async authorize({ issuer, clientId, redirectUrl, scopes, additionalParameters }) {
-    const service = await fetchDiscoveryAsync(issuer);
+    const service = await discover(issuer);
     const redirectUri = returnAddressOf(redirectUrl);
     const request = new AuthRequest({ clientId, redirectUri, scopes, extraParams: additionalParameters });
     const returned = await show(await request.makeAuthUrlAsync(service), redirectUri);
@@ -39,9 +53,11 @@ export const createSignOn = ({ show, returnAddressOf }: Ground): SignOn => ({
     if (!code) {
       throw new Error('The sign-in gave no code');
     }
-    const answer = await exchangeCodeAsync(
-      { clientId, redirectUri, code, extraParams: { code_verifier: request.codeVerifier ?? '' } },
-      service,
+    const answer = await heard(
+      exchangeCodeAsync(
+        { clientId, redirectUri, code, extraParams: { code_verifier: request.codeVerifier ?? '' } },
+        service,
+      ),
     );
     if (!answer.idToken) {
       throw new Error('The sign-in gave no identity');
@@ -50,7 +66,7 @@ export const createSignOn = ({ show, returnAddressOf }: Ground): SignOn => ({
   },
 
   async refresh({ issuer, clientId, scopes }, refreshToken) {
-    const service = await fetchDiscoveryAsync(issuer);
+    const service = await discover(issuer);
     return tokensOf(await refreshAsync({ clientId, scopes, refreshToken }, service), refreshToken);
   },
 });
