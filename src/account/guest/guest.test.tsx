@@ -3,6 +3,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { navigationUtils } from '@/app/navigation/navigationUtils';
 import { getUserQuarnData } from '@/app/rest/userTokens';
 import { Run } from '@/app/testing/run';
+import { keepFocusWithin } from '@/platform/focus/browser';
 import { getIsLoggedIn } from '../accountSelectors';
 import { loginSuccess } from '../authActions';
 import { IDA, letSignOn, sentTo, signedInAs } from '../testing/account';
@@ -55,12 +56,15 @@ describe('the ways in', () => {
   });
 
   it('stays busy after a sign-in that went well, until the signed-in screens come', async () => {
+    run.phone.platform.keepFocusWithin = keepFocusWithin;
     letSignOn(run);
     await showScreen(run, SignedOutScreen);
-    fireEvent.click(screen.getByRole('button', { name: 'Continue with Facebook' }));
+    const facebook = screen.getByRole('button', { name: 'Continue with Facebook' });
+    fireEvent.click(facebook);
     await settle();
     expect(getIsLoggedIn(run.state)).toBe(true);
     expect(screen.getByRole('progressbar')).toBeTruthy();
+    expect(facebook.closest('[inert]')).toBeTruthy();
   });
 
   it('knows whom the phone remembers', async () => {
