@@ -3,9 +3,11 @@ import path from 'node:path';
 import { VectorTile } from '@mapbox/vector-tile';
 import Pbf from 'pbf';
 import { beforeAll, describe, expect, it } from 'vitest';
+import { depthAt } from './depth/depths';
 import { toWorld } from './geometry/world';
 import { describeObject } from './info/describe';
 import { quickInfo } from './info/quickInfo';
+import { soundingsIn } from './objects/soundings';
 import { landMask } from './pictures/landMask';
 import { SeaChart } from './seaChart';
 import { initialSettings } from './settings/chartSettings';
@@ -84,6 +86,16 @@ describe('the chart of the Oslo fjord', () => {
     expect(figures.filter(({ fromZoom }) => fromZoom === 13).filter(touching)).toEqual([]);
     const seenFrom = (zoom: number) => figures.filter(({ fromZoom }) => fromZoom <= zoom).length;
     expect(seenFrom(15)).toBeGreaterThan(8 * seenFrom(13));
+  });
+
+  it('tells how little water is over a shoal, and nowhere more than there is', async () => {
+    const tile = tileAt(13, ...ISLANDS);
+    const depths = await chart.depthsAt(tile.z, tile.x, tile.y);
+    const told = soundingsIn(depths, [0, 10], tile, 13);
+    expect(told.filter(({ x, y, metres }) => metres > depthAt(depths, x, y))).toEqual([]);
+    const isHigh = ({ x, y }: { x: number; y: number }) =>
+      depthAt(depths, x, y, 'bed') - depthAt(depths, x, y) > 8;
+    expect(told.filter(isHigh).length).toBeGreaterThan(1);
   });
 
   it('tells what stands near a point, with symbols that exist', async () => {

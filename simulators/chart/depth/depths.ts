@@ -125,6 +125,9 @@ export const depthAt = (depths: Depths, x: number, y: number, of: 'metres' | 'be
   return upper * (1 - down) + lower * down;
 };
 
+/** As a chart writes it: rounded down, for it must never promise water that isn't there. */
+export const writtenDepth = (metres: number) => Math.floor(metres * 10) / 10;
+
 /** Depths over a square, with `beyond` more points on each side. */
 export const measureDepths = (
   box: Box,

@@ -6,8 +6,8 @@ type Attribute = { key: string; value: string } | { ic_name: string; ic_off_x?: 
 
 const FEET = 3.280_84;
 
-const length = (metres: unknown, isInFeet: boolean) =>
-  typeof metres === 'number' && (isInFeet ? `${Math.round(metres * FEET)} ft` : `${metres} m`);
+const length = (metres: unknown, isInFeet: boolean, toWhole = Math.round) =>
+  typeof metres === 'number' && (isInFeet ? `${toWhole(metres * FEET)} ft` : `${metres} m`);
 
 /** Where the flare of a light belongs beside the mark that carries it. */
 const FLARE = { ic_name: 'flare', ic_off_x: 6, ic_off_y: -8 };
@@ -37,7 +37,7 @@ export const describeObject = (object: JsonRecord, language: Language, isInFeet:
     attributes: [
       { ic_name: String(object.symbol) },
       ...attribute('name', object.name),
-      ...attribute('depth', length(object.depth, isInFeet)),
+      ...attribute('depth', length(object.depth, isInFeet, Math.floor)),
       ...attribute('rule', isText(object.zone) && zoneName(object.zone)),
       ...(isLight ? ofLight : []),
     ],

@@ -1,6 +1,6 @@
 import { refuse } from '../../http/refusal';
 import { get, type Handler, serve } from '../../http/routes';
-import { depthAt } from '../depth/depths';
+import { depthAt, writtenDepth } from '../depth/depths';
 import { toWorld } from '../geometry/world';
 import type { SeaChart } from '../seaChart';
 import { CLOSEST_TILES } from '../tiles/tileGeometry';
@@ -19,7 +19,7 @@ export const createPointFeatures = (chart: () => Promise<SeaChart>): Handler =>
       const tileAt = (place: number) =>
         Math.min(2 ** CLOSEST_TILES - 1, Math.floor(place * 2 ** CLOSEST_TILES));
       const depths = await (await chart()).depthsAt(CLOSEST_TILES, tileAt(x), tileAt(y));
-      const depth = Math.floor(depthAt(depths, x, y) * 10) / 10;
+      const depth = writtenDepth(depthAt(depths, x, y));
       const feature: GeoJSON.Feature = {
         type: 'Feature',
         geometry: { type: 'Point', coordinates: [longitude, latitude] },

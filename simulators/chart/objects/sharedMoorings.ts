@@ -1,4 +1,4 @@
-import { type Depths, depthAt } from '../depth/depths';
+import { type Depths, depthAt, writtenDepth } from '../depth/depths';
 import { chance } from '../geometry/chance';
 import type { Box } from '../geometry/world';
 import type { ChartObject } from './chartObject';
@@ -21,7 +21,7 @@ export const sharedMooringsIn = (box: Box, depths: Depths, towns: Towns): ChartO
       symbol: 'mooring',
       fromZoom: 11,
       name: town && `${town} ${number}`,
-      depth: Math.round(10 * depthAt(depths, x, y)) / 10,
+      depth: writtenDepth(depthAt(depths, x, y)),
       x,
       y,
     };

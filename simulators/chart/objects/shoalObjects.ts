@@ -1,4 +1,4 @@
-import { type Depths, depthAt, hasRoom } from '../depth/depths';
+import { type Depths, depthAt, hasRoom, writtenDepth } from '../depth/depths';
 import { type Shoal, shoalsIn } from '../depth/shoals';
 import { chance } from '../geometry/chance';
 import { type Box, toLngLat } from '../geometry/world';
@@ -20,7 +20,7 @@ const rockOf = ({ id, x, y, top }: Shoal): ChartObject => ({
   kind: 'UWTROC',
   symbol: top < 0 ? 'rock_dries' : top < 0.5 ? 'rock_awash' : 'rock_under',
   fromZoom: 12,
-  depth: Math.round(top * 10) / 10,
+  depth: writtenDepth(top),
   x,
   y,
 });
@@ -89,7 +89,7 @@ export const shoalObjectsIn = (box: Box, depths: Depths, towns: Towns): ChartObj
           kind: isWreck ? 'WRECKS' : 'OBSTRN',
           symbol: isWreck ? 'wreck' : 'obstruction',
           fromZoom: 12,
-          depth: Math.round(top * 10) / 10,
+          depth: writtenDepth(top),
           x,
           y,
         },

@@ -1,6 +1,7 @@
-import { type Depths, depthAt } from '../depth/depths';
+import { type Depths, depthAt, hasRoom, writtenDepth } from '../depth/depths';
+import { shoalsIn } from '../depth/shoals';
 import { chance } from '../geometry/chance';
-import { tileBox } from '../geometry/world';
+import { type Box, tileBox } from '../geometry/world';
 
 export interface Sounding {
   x: number;
@@ -32,6 +33,17 @@ const look = (depths: Depths, lines: readonly number[], x: number, y: number, si
     : { metres, isClear: !lines.some((line) => line > least && line <= most) };
 };
 
+/** From this view on a shoal is wide enough for a figure. */
+const SHOALS_FROM = 12;
+
+/** What a boat has to know of a shoal is how little water is over it. */
+const overShoals = (depths: Depths, box: Box, fromZoom: number): Sounding[] =>
+  shoalsIn(box)
+    .filter(({ x, y }) => x >= box.minX && x < box.maxX && y >= box.minY && y < box.maxY)
+    .filter((shoal) => hasRoom(shoal, depthAt(depths, shoal.x, shoal.y, 'bed')))
+    .map(({ x, y }) => ({ x, y, metres: writtenDepth(depthAt(depths, x, y)), fromZoom }))
+    .filter(({ metres }) => metres >= SHALLOWEST);
+
 /** Depths in figures, strewn so that they don't look like a grid, with room for more of them the closer one looks. */
 export const soundingsIn = (
   depths: Depths,
@@ -39,8 +51,10 @@ export const soundingsIn = (
   { z, x, y }: { z: number; x: number; y: number },
   closestView: number,
 ): Sounding[] => {
-  const { minX, minY } = tileBox(z, x, y);
-  const soundings: Sounding[] = [];
+  const box = tileBox(z, x, y);
+  const { minX, minY } = box;
+  // Where figures are in each other's way, the first one stays.
+  const soundings = z < SHOALS_FROM ? [] : overShoals(depths, box, z);
   for (let fromZoom = z; fromZoom <= closestView; fromZoom++) {
     const side = SIDE * 2 ** (fromZoom - z);
     const size = 2 ** -fromZoom;
@@ -57,8 +71,7 @@ export const soundingsIn = (
         };
         const found = look(depths, lines, place.x, place.y, size);
         if (found && (found.isClear || !best)) {
-          const metres = found.metres < 21 ? Math.round(found.metres * 10) / 10 : Math.round(found.metres);
-          best = { ...place, metres, fromZoom };
+          best = { ...place, metres: writtenDepth(found.metres), fromZoom };
         }
         if (found?.isClear) break;
       }

@@ -34,6 +34,10 @@ export const areaLayers = (source: string, look: Look, palette: Palette): LayerS
     ['!', ['in', ['coalesce', ['get', 'zone'], ''], ['literal', [...look.hiddenZones]]]],
   ];
   const isArea = { source, 'source-layer': 'AREAS', filter: areas, minzoom: 11 } as const;
+  const isAt = (depth: number): ExpressionSpecification => ['==', ['get', 'valdco'], depth];
+  const isSafety = isAt(look.safetyDepth);
+  // A picture hides the colour of the water, which warns otherwise.
+  const isAlert = isAt(look.satellite === 'everywhere' ? look.alertDepth : 0);
   const lines: LayerSpecification[] = look.hiddenKinds.includes('DEPCNT')
     ? []
     : [
@@ -45,13 +49,16 @@ export const areaLayers = (source: string, look: Look, palette: Palette): LayerS
           minzoom: 7,
           ...(look.contours ? { filter: ['<=', ['get', 'valdco'], look.contours.most] } : {}),
           paint: {
-            'line-color': [
-              'case',
-              ['==', ['get', 'valdco'], look.safetyDepth],
-              palette.safetyLine,
-              palette.depthLine,
+            'line-color': ['case', isAlert, palette.alert, isSafety, palette.safetyLine, palette.depthLine],
+            'line-width': [
+              'interpolate',
+              ['linear'],
+              ['zoom'],
+              7,
+              0.6,
+              10,
+              ['case', ['any', isAlert, isSafety], 1.6, 0.6],
             ],
-            'line-width': ['case', ['==', ['get', 'valdco'], look.safetyDepth], 1.6, 0.6],
           },
         },
       ];

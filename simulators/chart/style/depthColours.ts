@@ -73,8 +73,8 @@ export const waterColour = (look: Look, palette: Palette): ExpressionSpecificati
   ];
 };
 
-/** Behind the figure on a depth line: the line seems to break there. */
+/** Behind the figure on a depth line: the line seems to break there. On the user's own colours it has to be read. */
 export const lineGap = (look: Look, palette: Palette): string | ExpressionSpecification =>
-  look.satellite === 'everywhere'
+  look.satellite === 'everywhere' || look.bands.length > 0
     ? palette.halo
     : stepped('valdco', depthSteps(look), (depth) => colourAt(depth, look, palette));

@@ -16,11 +16,14 @@ const within = (limits: Limits | undefined, type: string): ExpressionSpecificati
     ? [['any', ['!=', ['get', 'obj_type'], type], ['<=', ['coalesce', ['get', 'valsou'], 0], limits.most]]]
     : [];
 
+/** A depth line has the nearest figure; a sounding never promises more water than there is. */
+type Whole = 'round' | 'floor';
+
 /** Below 20 m the tenths stand small beside the metres; feet have none. */
-const depthText = (field: string, isInFeet: boolean): ExpressionSpecification => {
+const depthText = (field: string, isInFeet: boolean, whole: Whole): ExpressionSpecification => {
   const value: ExpressionSpecification = ['get', field];
   if (isInFeet) {
-    return ['to-string', ['round', ['*', value, FEET]]];
+    return ['to-string', [whole, ['*', value, FEET]]];
   }
   const tenths: ExpressionSpecification = ['%', ['round', ['*', value, 10]], 10];
   return [
@@ -57,7 +60,7 @@ export const pointLayers = (source: string, look: Look, palette: Palette): Layer
       filter: ['all', isNear, ...(look.soundings ? [most('valsou', look.soundings)] : [])],
       layout: {
         'symbol-sort-key': ['get', 'from_zoom'],
-        'text-field': depthText('valsou', look.isInFeet),
+        'text-field': depthText('valsou', look.isInFeet, 'floor'),
         'text-font': FONT,
         'text-size': ['interpolate', ['linear'], ['zoom'], 11, 10, 15, 12],
         'text-padding': 8,
@@ -75,7 +78,7 @@ export const pointLayers = (source: string, look: Look, palette: Palette): Layer
       layout: {
         'symbol-placement': 'line',
         'symbol-spacing': 350,
-        'text-field': depthText('valdco', look.isInFeet),
+        'text-field': depthText('valdco', look.isInFeet, 'round'),
         'text-font': FONT,
         'text-size': 9.5,
         'text-padding': 12,
