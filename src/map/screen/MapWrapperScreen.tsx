@@ -17,7 +17,8 @@ import { platform } from '@/platform';
 import { showModal } from '@/ui/modals/modalsState';
 import { ModalType } from '@/ui/modals/modalTypes';
 import { geolocateSuccess } from '../model/mapState';
-import { setInitialized } from '../overlay/overlayState';
+import { getMapOverlayRootMode, setInitialized } from '../overlay/overlayState';
+import { ROOT_MODE } from '../overlay/rootModes';
 import { mapIsReady } from '../view/mapIsReady';
 import { OrvaneMapWrapper } from './OrvaneMapWrapper';
 import { useShareLink } from './useShareLink';
@@ -47,9 +48,11 @@ const MapWrapperScreen = () => {
     }
   }, [dispatch, isInFront]);
 
-  // A newcomer is still in the onboarding, which opens above the map.
+  // A newcomer is still in the onboarding, which opens above the map, or may be typing the name of a place: a modal
+  // would take the keyboard.
+  const isAtRest = useSelector(getMapOverlayRootMode) === ROOT_MODE.ACTIVITY && isInFront;
   useEffect(() => {
-    if (wasTold || !isInFront) return;
+    if (wasTold || !isAtRest) return;
     let timer: ReturnType<typeof setTimeout> | undefined;
     let isGone = false;
     mapIsReady().then(() => {
@@ -63,7 +66,7 @@ const MapWrapperScreen = () => {
       isGone = true;
       clearTimeout(timer);
     };
-  }, [dispatch, wasTold, isInFront]);
+  }, [dispatch, wasTold, isAtRest]);
 
   const onDidFinishLoadingMap = useCallback(() => {
     platform().splash.hide();

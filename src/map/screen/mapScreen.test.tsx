@@ -9,11 +9,13 @@ import { Run } from '@/app/testing/run';
 import { onLocation } from '@/content/location/locationState';
 import type { MapRegionEvent } from '@/platform/mapRenderer/mapRenderer';
 import { createDisk } from '@/platform/testing/testPlatform';
+import { getModalType } from '@/ui/modals/modalsState';
+import { ModalType } from '@/ui/modals/modalTypes';
 import { emptyEngine, STYLE_INDEX } from '../engine/testing/signedIn';
 import { getHintsBundle, startTrafficHintsGuide } from '../hints/hintsBundleState';
 import { getMapGeolocateMode } from '../model/mapSelectors';
 import { navigateToLocation, UserTrackingMode } from '../model/mapState';
-import { getMapOverlayRootMode, setMapOverlayRootMode } from '../overlay/overlayState';
+import { getMapOverlayRootMode, popMapOverlayRootMode, setMapOverlayRootMode } from '../overlay/overlayState';
 import { ROOT_MODE, type RootMode } from '../overlay/rootModes';
 import { getSelectedItem, getSelectionCoordinates } from '../selection/selectionSelectors';
 
@@ -144,6 +146,15 @@ it('opens what a link leads to while the chart is open, also when that fails at 
     responseId: 'i/1',
   });
   expect(run.sent.at(-1)?.address).toMatch(/\/invitations\/i%2F1\?id=i%2F1&secret_key=k%26y$/);
+});
+
+it('keeps its notice about the charts until nobody is typing', async () => {
+  await act(async () => void run.store.dispatch(setMapOverlayRootMode(ROOT_MODE.PLACES_EDIT)));
+  await settle(5000);
+  expect(getModalType(run.state)).toBeNull();
+  await act(async () => void run.store.dispatch(popMapOverlayRootMode()));
+  await settle(5000);
+  expect(getModalType(run.state)).toBe(ModalType.RussianChartsDisclaimer);
 });
 
 it('lets a guided tour begin once the chart is there', async () => {
