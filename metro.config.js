@@ -1,3 +1,5 @@
+require('tsx/cjs');
+require('./scripts/buildSettings.ts').tellBundler();
 const { getDefaultConfig } = require('expo/metro-config');
 
 const config = getDefaultConfig(__dirname);

@@ -21,7 +21,6 @@ const hasUpdates = Boolean(updatesUrl && certificate && existsSync(certificate))
 const usage = {
   camera: `${name} uses the camera to read the codes on your devices and to add photos to your places and tracks.`,
   location: `${name} shows your boat on the chart.`,
-  locationAlways: `${name} records your track and watches your anchor while the phone is in your pocket.`,
   localNetwork: `${name} finds the chartplotters and other devices on your boat's network.`,
 };
 
@@ -52,11 +51,11 @@ const config: ExpoConfig = {
     infoPlist: {
       NSCameraUsageDescription: usage.camera,
       NSLocationWhenInUseUsageDescription: usage.location,
-      NSLocationAlwaysAndWhenInUseUsageDescription: usage.locationAlways,
       NSLocalNetworkUsageDescription: usage.localNetwork,
-      UIBackgroundModes: ['location', 'fetch'],
       ITSAppUsesNonExemptEncryption: false,
     },
+    // Without it, iOS keeps the name of the joined network to itself.
+    entitlements: { 'com.apple.developer.networking.wifi-info': true },
   },
   android: {
     package: edition.STORE_IDS.ANDROID,
@@ -65,14 +64,14 @@ const config: ExpoConfig = {
       monochromeImage: picture('foreground'),
       backgroundColor: edition.launchBackground,
     },
-    permissions: [
-      'CAMERA',
-      'POST_NOTIFICATIONS',
-      'ACCESS_FINE_LOCATION',
-      'ACCESS_COARSE_LOCATION',
-      'ACCESS_BACKGROUND_LOCATION',
-      'FOREGROUND_SERVICE',
-      'FOREGROUND_SERVICE_LOCATION',
+    permissions: ['CAMERA', 'POST_NOTIFICATIONS', 'ACCESS_FINE_LOCATION', 'ACCESS_COARSE_LOCATION'],
+    // Packages bring these along for what we don't do with them.
+    blockedPermissions: [
+      'SYSTEM_ALERT_WINDOW',
+      'WRITE_SETTINGS',
+      'READ_EXTERNAL_STORAGE',
+      'WRITE_EXTERNAL_STORAGE',
+      'com.google.android.gms.permission.AD_ID',
     ],
     intentFilters: [
       {
@@ -96,7 +95,7 @@ const config: ExpoConfig = {
     'expo-secure-store',
     'expo-localization',
     'expo-font',
-    ['expo-notifications', { icon: picture('foreground'), color: edition.PRIMARY_BRAND_COLOR }],
+    ['expo-notifications', { icon: picture('splash'), color: edition.PRIMARY_BRAND_COLOR }],
     'expo-asset',
     '@maplibre/maplibre-react-native',
     [

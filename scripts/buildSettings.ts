@@ -1,5 +1,6 @@
 /**
- * A build is told what it is by short names, the bundler by long ones: `EDITION=brivel-app-native npm start`.
+ * A build is told what it is by short names, as in `EDITION=brivel-app-native npm start`. The bundler writes only
+ * those into the code that begin as it wants.
  */
 const NAMES = [
   'EDITION',
@@ -10,11 +11,20 @@ const NAMES = [
   'INTERNAL_USERS',
 ];
 
+/** For the configuration files that a build begins with, whichever command it is. */
+export const tellBundler = () => {
+  for (const name of NAMES) {
+    const value = process.env[name];
+    if (value) {
+      process.env[`EXPO_PUBLIC_${name}`] = value;
+    }
+  }
+};
+
 export const bundlerEnvironment = (given: NodeJS.ProcessEnv = process.env): NodeJS.ProcessEnv => ({
   ...given,
   EXPO_OFFLINE: '1',
   EXPO_NO_TELEMETRY: '1',
   // It would write its own wishes into tsconfig.json.
   EXPO_NO_TYPESCRIPT_SETUP: '1',
-  ...Object.fromEntries(NAMES.flatMap((name) => (given[name] ? [[`EXPO_PUBLIC_${name}`, given[name]]] : []))),
 });
