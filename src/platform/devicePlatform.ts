@@ -6,7 +6,7 @@ import { dateTimePicker } from './dateTimePicker/phone';
 import { device } from './device/phone';
 import { openEntries } from './entries/phone';
 import { files } from './files/phone';
-import { keepFocusWithin } from './focus/phone';
+import { hearHiddenFocus, keepFocusWithin } from './focus/phone';
 import { http } from './http/phone';
 import { identity } from './identity/phone';
 import { keepAwake } from './keepAwake/keepAwake';
@@ -48,6 +48,7 @@ export const devicePlatform = (addresses: ServiceAddresses): Platform => ({
   identity,
   keepAwake,
   keepFocusWithin,
+  hearHiddenFocus,
   keyboard,
   keyValue,
   links,

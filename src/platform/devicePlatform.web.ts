@@ -6,7 +6,7 @@ import { dateTimePicker } from './dateTimePicker/browser';
 import { device } from './device/browser';
 import { openEntries } from './entries/browser';
 import { files } from './files/browser';
-import { keepFocusWithin } from './focus/browser';
+import { hearHiddenFocus, keepFocusWithin } from './focus/browser';
 import { http } from './http/browser';
 import { identity } from './identity/browser';
 import { keepAwake } from './keepAwake/keepAwake';
@@ -48,6 +48,7 @@ export const devicePlatform = (addresses: ServiceAddresses): Platform => ({
   identity,
   keepAwake,
   keepFocusWithin,
+  hearHiddenFocus,
   keyboard,
   keyValue,
   links,

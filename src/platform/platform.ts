@@ -7,7 +7,7 @@ import type { DateTimePickers } from './dateTimePicker/dateTimePicker';
 import type { Device } from './device/device';
 import type { OpenEntries } from './entries/entries';
 import type { Files } from './files/files';
-import type { KeepFocusWithin } from './focus/focus';
+import type { HearHiddenFocus, KeepFocusWithin } from './focus/focus';
 import type { SendHttp } from './http/http';
 import type { Identity } from './identity/identity';
 import type { KeepAwake } from './keepAwake/keepAwake';
@@ -52,6 +52,7 @@ export interface Platform {
   identity: Identity;
   keepAwake: KeepAwake;
   keepFocusWithin: KeepFocusWithin;
+  hearHiddenFocus: HearHiddenFocus;
   keyboard: Keyboards;
   keyValue: KeyValueStore;
   links: Links;

@@ -15,6 +15,27 @@ const STYLE = `
 /** An unsteady hand's second press, meant for what opened the dialog, must not close it unread. */
 const UNREAD_MS = 500;
 
+/** Keeps the Escape key from the screens below for as long as a dialog is open, and tells when it is pressed. */
+const holdEscape = (onPress: () => void) => {
+  const hold = (event: KeyboardEvent) => {
+    if (event.key !== 'Escape' || event.isComposing) {
+      return;
+    }
+    event.stopImmediatePropagation();
+    // The browser itself would close at once, and the screens would hear the key come up.
+    event.preventDefault();
+    if (event.type === 'keyup') {
+      onPress();
+    }
+  };
+  window.addEventListener('keydown', hold, true);
+  window.addEventListener('keyup', hold, true);
+  return () => {
+    window.removeEventListener('keydown', hold, true);
+    window.removeEventListener('keyup', hold, true);
+  };
+};
+
 const element = <K extends keyof HTMLElementTagNameMap>(name: K, text?: string) => {
   const made = document.createElement(name);
   if (text) {
@@ -27,10 +48,13 @@ const draw = (
   { title, message, buttons, cancelable = false, onDismiss }: AlertRequest,
   onClosed: () => void,
 ) => {
+  const openedAt = performance.now();
+  const isUnread = () => performance.now() - openedAt < UNREAD_MS;
   const dialog = element('dialog');
   dialog.className = 'system-alert';
   dialog.append(element('style', STYLE));
   const close = (then?: () => void) => {
+    releaseEscape();
     dialog.close();
     dialog.remove();
     onClosed();
@@ -46,20 +70,28 @@ const draw = (
   for (const { text, style = 'default', onPress } of buttons) {
     const button = element('button', text);
     button.dataset.style = style;
-    button.onclick = () => close(onPress);
+    button.onclick = ({ detail }) => {
+      if (detail < 2 || !isUnread()) {
+        close(onPress);
+      }
+    };
     row.append(button);
   }
   dialog.append(row);
-  dialog.oncancel = (event) => {
-    event.preventDefault();
+  const leave = () => {
     if (cancelable) {
       close(onDismiss);
     }
   };
-  const openedAt = performance.now();
+  const releaseEscape = holdEscape(leave);
+  // A phone's browser asks by its back gesture.
+  dialog.oncancel = (event) => {
+    event.preventDefault();
+    leave();
+  };
   dialog.onclick = (event) => {
-    if (cancelable && event.target === dialog && performance.now() - openedAt > UNREAD_MS) {
-      close(onDismiss);
+    if (event.target === dialog && !isUnread()) {
+      leave();
     }
   };
   document.body.append(dialog);

@@ -8,12 +8,12 @@ const ERRORS = [180, 50, 35, 20];
 export const compass: Compass = {
   watch(minimumChange, onReading) {
     const report = byMinimumChange(minimumChange, onReading);
-    const subscription = watchHeadingAsync(({ trueHeading, magHeading, accuracy }) =>
+    // Without the permission for the position there is no compass.
+    const started = watchHeadingAsync(({ trueHeading, magHeading, accuracy }) =>
       report(trueHeading >= 0 ? trueHeading : magHeading, ERRORS[accuracy] ?? 180),
-    );
-    const end = (watch: { remove(): void }) => watch.remove();
+    ).catch(() => undefined);
     return () => {
-      subscription.then(end, () => {});
+      started.then((watch) => watch?.remove());
     };
   },
 };

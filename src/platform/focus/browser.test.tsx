@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { Modal, View } from 'react-native';
 import { expect, it, vi } from 'vitest';
 import { backButton } from '../backButton/browser';
-import { keepFocusWithin } from './browser';
+import { hearHiddenFocus, keepFocusWithin } from './browser';
 
 const Dialog = () => {
   const [isOpen, setOpen] = useState(true);
@@ -24,6 +24,26 @@ it('keeps the keyboard in a layer, and gives it back to what opened it', () => {
   expect([document.activeElement, opener.hasAttribute('inert')]).toEqual([layer, true]);
   giveBack();
   expect([document.activeElement, opener.hasAttribute('inert')]).toEqual([opener, false]);
+});
+
+it('keeps a lowered sheet in its place when the keyboard goes on below the edge, and tells of it', () => {
+  render(
+    <View testID="layer">
+      <View testID="room" style={{ overflow: 'hidden' }} />
+      <View testID="list" style={{ overflow: 'scroll' }} />
+    </View>,
+  );
+  const onHidden = vi.fn();
+  const stop = hearHiddenFocus(screen.getByTestId('layer'), onHidden);
+  const scroll = (id: string) => {
+    const element = screen.getByTestId(id);
+    element.scrollTop = 50;
+    fireEvent.scroll(element);
+    return element.scrollTop;
+  };
+  expect([scroll('list'), onHidden.mock.calls.length]).toEqual([50, 0]);
+  expect([scroll('room'), onHidden.mock.calls.length]).toEqual([0, 1]);
+  stop();
 });
 
 it('takes the Escape key for the back button, unless a dialog closes by it', async () => {

@@ -1,4 +1,4 @@
-import type { KeepFocusWithin } from './focus';
+import type { HearHiddenFocus, KeepFocusWithin } from './focus';
 
 const isElement = (thing: unknown): thing is HTMLElement => thing instanceof HTMLElement;
 const GENTLY = { preventScroll: true };
@@ -24,4 +24,22 @@ export const keepFocusWithin: KeepFocusWithin = (layer) => {
       opener.focus(GENTLY);
     }
   };
+};
+
+/** Nobody can scroll such an element by hand. */
+const isClipped = (element: HTMLElement) => getComputedStyle(element).overflowY === 'hidden';
+
+export const hearHiddenFocus: HearHiddenFocus = (layer, onHidden) => {
+  if (!isElement(layer)) {
+    return () => {};
+  }
+  const takeBack = ({ target }: Event) => {
+    if (isElement(target) && target.scrollTop > 0 && isClipped(target)) {
+      target.scrollTop = 0;
+      onHidden();
+    }
+  };
+  // Scrolling doesn't bubble.
+  layer.addEventListener('scroll', takeBack, true);
+  return () => layer.removeEventListener('scroll', takeBack, true);
 };

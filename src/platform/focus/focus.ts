@@ -3,3 +3,9 @@
  * called: that gives the keyboard back to where it was.
  */
 export type KeepFocusWithin = (layer: object | null) => () => void;
+
+/**
+ * Tells when the keyboard has gone to a control of a sheet that lies below the edge of the layer which holds the
+ * sheet. A browser would scroll the layer there, and the sheet out of its place. The answer ends it.
+ */
+export type HearHiddenFocus = (layer: object | null, onHidden: () => void) => () => void;

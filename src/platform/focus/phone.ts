@@ -1,4 +1,6 @@
-import type { KeepFocusWithin } from './focus';
+import type { HearHiddenFocus, KeepFocusWithin } from './focus';
 
 /** Phones go by the layer's own `aria-modal`. */
 export const keepFocusWithin: KeepFocusWithin = () => () => {};
+
+export const hearHiddenFocus: HearHiddenFocus = () => () => {};

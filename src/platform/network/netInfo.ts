@@ -31,6 +31,8 @@ export const network: Network = {
       reachabilityUrl: address,
       reachabilityTest: async (answer) => answer.status === 200,
       useNativeReachability: false,
+      // The name of the joined network, which an iPhone isn't asked for otherwise.
+      shouldFetchWiFiSSID: true,
     });
   },
   subscribe: (listener) => NetInfo.addEventListener((state) => listener(reportOf(state))),

@@ -1,3 +1,4 @@
+import { reloadAppAsync } from 'expo';
 import { checkForUpdateAsync, fetchUpdateAsync, isEnabled, reloadAsync } from 'expo-updates';
 import type { ScriptUpdater } from './scriptUpdater';
 
@@ -7,5 +8,6 @@ export const scriptUpdater: ScriptUpdater = {
       await fetchUpdateAsync();
     }
   },
-  restart: () => reloadAsync(),
+  // Only a build that takes newer scripts can change to them; the other way keeps the scripts that run.
+  restart: () => (isEnabled ? reloadAsync() : reloadAppAsync()),
 };

@@ -186,6 +186,7 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
       uniqueId: async () => 'x9',
     },
     keepFocusWithin: () => () => {},
+    hearHiddenFocus: () => () => {},
     keepAwake: async (isOn) => {
       awake.push(isOn);
     },

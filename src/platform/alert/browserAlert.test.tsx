@@ -1,0 +1,40 @@
+import { fireEvent, screen } from '@testing-library/react';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { showAlert } from './browser';
+
+beforeEach(() => {
+  // jsdom knows the element, but opens none.
+  Object.assign(HTMLDialogElement.prototype, { showModal: vi.fn(), close: vi.fn() });
+});
+
+test('the Escape key reaches nothing below an open dialog, and closes one dialog at a time', async () => {
+  const below = vi.fn();
+  window.addEventListener('keyup', below);
+  const press = async () => {
+    fireEvent.keyDown(document.body, { key: 'Escape' });
+    fireEvent.keyUp(document.body, { key: 'Escape' });
+    await Promise.resolve();
+  };
+  const onDismiss = vi.fn();
+  showAlert({ message: 'First', buttons: [{ text: 'OK' }], cancelable: true, onDismiss });
+  showAlert({ message: 'Answer me', buttons: [{ text: 'OK' }] });
+  await press();
+  await press();
+  expect([onDismiss.mock.calls.length, below.mock.calls.length]).toEqual([1, 0]);
+
+  fireEvent.click(screen.getByText('OK'));
+  await press();
+  expect(screen.queryByText('Answer me')).toBeNull();
+  expect(below).toHaveBeenCalledTimes(1);
+  window.removeEventListener('keyup', below);
+});
+
+test('the second press of an unsteady hand does not answer a dialog unread', () => {
+  vi.useFakeTimers();
+  const onPress = vi.fn();
+  showAlert({ message: 'Sure?', buttons: [{ text: 'Yes', onPress }] });
+  fireEvent.click(screen.getByText('Yes'), { detail: 2 });
+  expect(onPress).not.toHaveBeenCalled();
+  fireEvent.click(screen.getByText('Yes'), { detail: 1 });
+  expect(onPress).toHaveBeenCalledTimes(1);
+});
