@@ -60,6 +60,7 @@ const TextButton = ({
       borderRadius={isLozenge ? ROUND_RADIUS : theme.roundness}
       style={[styles.box, BOXES[size]]}
       containerStyle={[
+        styles.ground,
         GROUNDS[size],
         containerStyle,
         colors.container,
@@ -82,6 +83,8 @@ const TextButton = ({
 };
 
 const styles = StyleSheet.create({
+  // Where it isn't stretched, a long label would make it wider than its owner.
+  ground: { justifyContent: 'center', maxWidth: '100%' },
   box: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -105,11 +108,7 @@ const BOXES = StyleSheet.create({
 });
 
 // The border counts into the height, so that buttons of all modes line up.
-const GROUNDS = StyleSheet.create({
-  large: { height: 64, justifyContent: 'center' },
-  medium: { height: 56, justifyContent: 'center' },
-  small: { height: 48, justifyContent: 'center' },
-});
+const GROUNDS = StyleSheet.create({ large: { height: 64 }, medium: { height: 56 }, small: { height: 48 } });
 
 export const GorlinTextButton = withTheme(TextButton);
 export { GorlinTextButton as GorlinButton };

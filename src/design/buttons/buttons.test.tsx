@@ -86,11 +86,12 @@ describe('text button', () => {
     );
     const button = screen.getByRole('button');
     const ground = getComputedStyle(button.parentElement!);
-    expect([ground.marginTop, ground.borderTopLeftRadius, getComputedStyle(button).height]).toEqual([
-      '7px',
-      '100px',
-      '48px',
-    ]);
+    expect([
+      ground.marginTop,
+      ground.maxWidth,
+      ground.borderTopLeftRadius,
+      getComputedStyle(button).height,
+    ]).toEqual(['7px', '100%', '100px', '48px']);
     expect(ground.backgroundColor).toBe(writtenColor(chips.BrandPrincipleDefault.surface));
     const label = getComputedStyle(screen.getByText('Save'));
     expect([label.color, label.fontSize, label.textAlign]).toEqual([
