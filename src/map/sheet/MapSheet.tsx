@@ -1,13 +1,15 @@
 import BottomSheet, { BottomSheetScrollView, type BottomSheetScrollViewMethods } from '@gorhom/bottom-sheet';
-import { type Ref, useCallback, useRef, useState } from 'react';
+import { type Ref, useCallback, useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { type SharedValue, SlideOutDown } from 'react-native-reanimated';
 import { useGorlinTheme } from '@/design';
+import { platform } from '@/platform';
 import { isDataManagementMode, ROOT_MODE, type RootMode } from '../overlay/rootModes';
 import { animationSpringConfig, type SnapPoint } from '../overlay/snapPoints';
 import { BottomSheetHeader } from './BottomSheetHeader';
 import type { SheetMoves, SheetRow } from './sheetRow';
 import { getSheetWidth, stylesOverrides } from './sheetStyles';
+import { TOP_INDEX } from './useSheet';
 
 interface MapSheetProps {
   ref: Ref<BottomSheet>;
@@ -72,6 +74,12 @@ export const MapSheet = ({
     }
   }, []);
 
+  const room = useRef<View>(null);
+  useEffect(
+    () => platform().hearHiddenFocus(room.current, () => moveBottomSheetToIndex(TOP_INDEX)),
+    [moveBottomSheetToIndex],
+  );
+
   const parts = (
     <>
       {PeekComponent ? <PeekComponent /> : null}
@@ -84,6 +92,7 @@ export const MapSheet = ({
 
   return (
     <Animated.View
+      ref={room}
       exiting={SlideOutDown}
       pointerEvents="box-none"
       style={[
