@@ -46,14 +46,13 @@ interface UnsentDeletion {
 }
 
 /**
- * Deletes an item that has no id from the cloud yet. A creation that still waits is dropped with it; one that may
- * be under way is followed by the deletion, or the item would come back with the answer.
+ * Deletes an item that has no id from the cloud yet. A creation that still waits is dropped with it; one that the
+ * cloud may know of is followed by the deletion, or the item would come back.
  */
 export const deleteUnsent =
   ({ item, inList, inCloud }: UnsentDeletion): AppThunk =>
   (dispatch, getState) => {
-    const { outbox, busy, retryCount } = getState().offline;
-    const waiting = outbox.filter(({ meta }) => {
+    const waiting = getState().offline.outbox.filter(({ meta }) => {
       const { body } = meta.offline.effect.opts;
       return item.client_id && typeof body === 'string' && body.includes(item.client_id);
     });
@@ -61,7 +60,7 @@ export const deleteUnsent =
     const isOwn = item._id !== undefined && creation?.payload?._id === item._id;
     if (!creation) {
       dispatch(inList);
-    } else if (isOwn && waiting.length === 1 && !busy && retryCount === 0) {
+    } else if (isOwn && waiting.length === 1 && !creation.meta.wasSent) {
       const { transaction } = creation.meta;
       dispatch({ ...inList, meta: { success: true, completed: true, transaction } });
       // Else the creation would come back with the next start, if that came within a second.

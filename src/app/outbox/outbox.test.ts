@@ -293,6 +293,22 @@ describe('the outbox', () => {
     expect(titles()).toEqual(['Mole']);
   });
 
+  it('deletes a place also in the cloud when that may have taken it in without an answer', async () => {
+    phone.setOnline(true);
+    phone.scripted.http = async () => {
+      throw new TypeError('Network request failed');
+    };
+    save(skerry);
+    await vi.advanceTimersByTimeAsync(1);
+    save({ ...skerry, title: 'Skerry light' });
+    await restart();
+    application.store.dispatch(deletePlace(skerry));
+    expect(outbox().map(({ type }) => type)).toEqual([
+      'PLACES/POST_PLACE_REQUEST',
+      'PLACES/DELETE_PLACE_REQUEST',
+    ]);
+  });
+
   it('leaves a place deleted that a cloud whose clock is ahead was still taking in', async () => {
     answer = ({ method, body }) => {
       const place = JSON.parse(String(body ?? 'null'));

@@ -47,6 +47,9 @@ export const queue = (state: OfflineState, action: ChangeRequest, kept = state.o
   return { ...state, lastTransaction, outbox: [...kept, queued] };
 };
 
+const sent = <Change extends ChangeRequest>(change: Change): Change =>
+  change.meta.wasSent ? change : { ...change, meta: { ...change.meta, wasSent: true } };
+
 const emptied = (state: OfflineState): OfflineState => ({
   ...initialState,
   online: state.online,
@@ -64,7 +67,11 @@ const completedTransaction = (action: unknown): number | undefined => {
 export const offlineReducer = createReducer(initialState, (builder) => {
   builder
     .addCase(setOutboxNetwork, (state, { payload }) => ({ ...state, ...payload }))
-    .addCase(sendingStarted, (state) => ({ ...state, busy: true }))
+    .addCase(sendingStarted, (state) => ({
+      ...state,
+      busy: true,
+      outbox: state.outbox.map((entry, index) => (index === 0 ? sent(entry) : entry)),
+    }))
     .addCase(scheduleRetry, (state, { payload }) => ({
       ...state,
       busy: false,
@@ -112,11 +119,13 @@ export const applyItemRequest = (state: RootState, action: ChangeRequest): RootS
   }
   const id = itemId(action);
   const { outbox } = state.offline;
-  const kept = rule.replaces && id !== undefined ? outbox.filter((entry) => itemId(entry) !== id) : outbox;
+  const isReplaced = (entry: QueuedChange) => rule.replaces && id !== undefined && itemId(entry) === id;
+  const kept = outbox.filter((entry) => !isReplaced(entry));
+  const change = outbox.some((entry) => isReplaced(entry) && entry.meta.wasSent) ? sent(action) : action;
   const offline =
     kept[0] === outbox[0]
       ? state.offline
       : // The failures were those of the change that has gone.
         { ...state.offline, retryCount: 0, retryScheduled: false };
-  return rule.write({ ...state, offline: queue(offline, action, kept) }, action.payload ?? {});
+  return rule.write({ ...state, offline: queue(offline, change, kept) }, action.payload ?? {});
 };

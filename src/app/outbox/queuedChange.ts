@@ -26,7 +26,13 @@ export interface ChangeRequest extends UnknownAction {
 
 /** The same in the outbox, under its sequence number. */
 export interface QueuedChange extends ChangeRequest {
-  meta: { offline: OfflineDescription; transaction: number; [key: string]: unknown };
+  meta: {
+    offline: OfflineDescription;
+    transaction: number;
+    /** It, or the version that it replaced, went out: the cloud may know of it although no answer came. */
+    wasSent?: boolean;
+    [key: string]: unknown;
+  };
 }
 
 interface Completion {
