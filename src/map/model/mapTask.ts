@@ -17,7 +17,7 @@ import { isRecord } from '@/platform/isRecord';
 import { ORVANE_MAP_MIN_FOLLOW_MODE_ZOOMLEVEL } from '../mapConstants';
 import { selectItemAndResetBottomSheet } from '../overlay/overlayActions';
 import { getMapOverlayRootMode } from '../overlay/overlayState';
-import { ROOT_MODE } from '../overlay/rootModes';
+import { ROOT_MODE, type RootMode } from '../overlay/rootModes';
 import { toSelectedItem } from '../selection/selectedItem';
 import { getMapCameraZoom } from './mapSelectors';
 import { navigateToLocation, setCamera } from './mapState';
@@ -44,15 +44,18 @@ function* findCreated(answer: Record<string, unknown>) {
   return place && { ...place, item_type: PLACE_TYPES.PLACE };
 }
 
-/** Shows the user what was just saved. */
+const INSPECTORS: RootMode[] = [ROOT_MODE.FULL_INSPECTOR, ROOT_MODE.MINI_INSPECTOR];
+
+/** Shows the user what was just saved, unless something else has begun meanwhile: an inspector would close that. */
 function* selectCreated({ payload }: Action & { payload?: unknown }) {
-  if (!isRecord(payload) || (Array.isArray(payload.errors) && payload.errors.length > 0)) {
+  const mode = yield* select(getMapOverlayRootMode);
+  const hasInspector = INSPECTORS.includes(mode);
+  const hasErrors = isRecord(payload) && Array.isArray(payload.errors) && payload.errors.length > 0;
+  if (!isRecord(payload) || hasErrors || !(hasInspector || mode === ROOT_MODE.ACTIVITY)) {
     return;
   }
   const item = yield* findCreated(payload);
   if (item) {
-    const mode = yield* select(getMapOverlayRootMode);
-    const hasInspector = mode === ROOT_MODE.FULL_INSPECTOR || mode === ROOT_MODE.MINI_INSPECTOR;
     const selected = toSelectedItem(item);
     yield* call(() => store().dispatch(selectItemAndResetBottomSheet(selected, true, 0, !hasInspector)));
   }

@@ -149,11 +149,29 @@ it('asks for the depth again when the chart could not be reached', async () => {
   expect(await Promise.all(second)).toEqual([8, 8]);
 });
 
-it('keeps to its place while the map selects another one that has just reached the cloud', () => {
+it('stays open, with what was typed, while the place before it reaches the cloud', async () => {
+  online();
   addPlace();
-  run.store.dispatch(selectItemSuccess({ _id: 'other', client_id: 'o', item_type: 'PLACE', title: 'Other' }));
-  save('Bay');
-  expect(stored()[0]?._id).toMatch(/^LOCAL-/);
+  names('Skerry');
+  let reach = () => {};
+  run.answer = (request) =>
+    new Promise((resolve) => {
+      reach = () => resolve([200, { ...JSON.parse(String(request.body)), _id: 'server-1' }]);
+    });
+  save('Cove');
+  await settle();
+  const arrive = reach;
+  addPlace([10.3, 59.5]);
+  run.store.dispatch(setEditPlace({ title: 'Bay' }));
+  arrive();
+  await settle();
+  expect(stored()).toMatchObject([{ _id: 'server-1' }]);
+  expect(run.state.mapOverlay.rootMode).toBe(ROOT_MODE.PLACES_EDIT);
+  run.store.dispatch(saveEditedPlace());
+  expect(stored()).toMatchObject([
+    { title: 'Bay', _id: expect.stringMatching(/^LOCAL-/) },
+    { title: 'Cove' },
+  ]);
 });
 
 it('makes a place of its own of something that was found', () => {
@@ -173,6 +191,13 @@ it('wants a name, and takes the look of the place that was saved last', () => {
   expect(edited()).toMatchObject({ categoryId: 'Anchoring', colorId: 3 });
   save('');
   expect([edited().isTitleValid, stored().length]).toEqual([false, 1]);
+});
+
+it('saves once when Save is pressed twice', () => {
+  addPlace();
+  save('Bay');
+  run.store.dispatch(saveEditedPlace());
+  expect([stored().length, run.state.homeHarbor.placeToBecomeHomeHarbor]).toEqual([1, null]);
 });
 
 it('leaves the camera alone when the typed position was left before the keyboard came', async () => {

@@ -71,11 +71,16 @@ const makeHomeHarbor = (): AppThunk => (dispatch, getState) => {
 };
 
 export const saveEditedPlace = (): AppThunk => (dispatch, getState) => {
-  if (getEditPlace(getState()).isHomeHarbor) {
+  const edited = getEditPlace(getState());
+  if (!edited.item) {
+    // Pressed twice: the place is saved, and its editor about to go.
+    return;
+  }
+  if (edited.isHomeHarbor) {
     dispatch(makeHomeHarbor());
     return;
   }
-  const place = toPlace(getEditPlace(getState()));
+  const place = toPlace(edited);
   const isTitleValid = Boolean(place.title);
   dispatch(setEditPlace({ isTitleValid }));
   if (isTitleValid && validatePlace(place)) {
