@@ -35,7 +35,11 @@ script(async () => {
   await needPort(PORT, 'PORT');
 
   console.log('Starting the simulated cloud …');
-  const simulators = await startSimulators({ port: CLOUD_PORT, dataFile: DATA_FILE });
+  const simulators = await startSimulators({
+    port: CLOUD_PORT,
+    dataFile: DATA_FILE,
+    onMail: ({ to, link }) => console.log(`E-mail to ${to}: ${link}`),
+  });
   console.log(`  it answers at ${simulators.origin}`);
 
   console.log('Starting the application; the first time takes a minute …');

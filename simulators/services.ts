@@ -53,10 +53,14 @@ export const createServices = (cloud: Cloud, chart: ChartServices): Partial<Reco
   marketing: accept,
 
   assets: notPlayedYet,
+  gateway: notPlayedYet,
+  'marine-forecast': notPlayedYet,
+  met: notPlayedYet,
+  nominatim: notPlayedYet,
   router: notPlayedYet,
-  tiles: notPlayedYet,
+  tracks: notPlayedYet,
   traffic: notPlayedYet,
   upload: notPlayedYet,
   'updates.WEB.json': notPlayedYet,
-  weather: notPlayedYet,
+  videos: notPlayedYet,
 });
