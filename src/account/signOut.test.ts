@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { setConnection } from '@/app/deviceState/connectivity';
+import { persistence } from '@/app/persistence/holder';
 import { type CloudAnswer, Run } from '@/app/testing/run';
 import { postPlace } from '@/content/places/savePlace';
 import {
@@ -73,7 +74,10 @@ describe('signing out', () => {
 
   it('waits a few seconds for a network that is half dead, not more', async () => {
     run.answer = () => new Promise<CloudAnswer>(() => {});
+    await persistence().writeNow();
     leave();
+    await vi.advanceTimersByTimeAsync(10);
+    expect([...run.phone.disk.entries.values()].join()).not.toContain('Skerry');
     await vi.advanceTimersByTimeAsync(6000);
     await expectNothingLeft();
   });

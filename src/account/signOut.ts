@@ -32,9 +32,10 @@ export const logout =
   async (dispatch, getState) => {
     dispatch(onUserSignOut());
     dispatch(logoutSuccess(user));
-    // A full disk must not stop a sign-out; the usual write follows, and tells the user.
+    // At once: whoever has the phone next must not find this user's places, even if the application ends now. A full
+    // disk must not stop a sign-out; the usual write follows, and tells the user.
     await persistence()
-      .writeNow('auth')
+      .writeNow()
       .catch(() => {});
     cancelAllLocalNotifications();
     if (getAreNotificationsEnabled(getState()) && getFCMToken(getState())) {
