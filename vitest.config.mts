@@ -25,6 +25,9 @@ const nativePackages = [
   /@maplibre/,
 ];
 
+/** Milliseconds: on a busy machine, making a chart is slow, and so is drawing whole screens. */
+const PATIENCE = 20_000;
+
 const mainFields = ['module', 'browser', 'main'];
 
 const shared = {
@@ -58,6 +61,7 @@ export default defineConfig({
           setupFiles: ['./src/platform/testing/setup.ts'],
           isolate: false,
           server: { deps: { inline: nativePackages } },
+          testTimeout: PATIENCE,
         },
       },
       {
@@ -69,8 +73,7 @@ export default defineConfig({
           setupFiles: ['./src/platform/testing/setup.ts', './src/platform/testing/setupScreens.ts'],
           isolate: false,
           server: { deps: { inline: nativePackages } },
-          // Drawing whole screens is slow on a busy machine.
-          testTimeout: 20_000,
+          testTimeout: PATIENCE,
         },
       },
       {
