@@ -7,6 +7,7 @@ import { navigationUtils } from '@/app/navigation/navigationUtils';
 import { App } from '@/app/shell/App';
 import { Run } from '@/app/testing/run';
 import { onLocation } from '@/content/location/locationState';
+import { addPoints, getLastPoint } from '@/content/routes/measureDistance/measureDistanceState';
 import type { MapRegionEvent } from '@/platform/mapRenderer/mapRenderer';
 import { createDisk } from '@/platform/testing/testPlatform';
 import { getModalType } from '@/ui/modals/modalsState';
@@ -102,6 +103,23 @@ it('leaves the chart where a hand has put it, and centres the boat once when ask
   await settle();
   expect(getMapGeolocateMode(run.state)).toBe(UserTrackingMode.None);
   expect(centres()).toEqual([[10.71, 59.9]]);
+});
+
+it('measures to where the chart came to rest, not to where it was on the way', async () => {
+  act(() => run.store.dispatch(setMapOverlayRootMode(ROOT_MODE.MEASURE_DISTANCE)));
+  const start = region(true).geometry.coordinates;
+  act(() => run.store.dispatch(addPoints([start, start])));
+  const at = (longitude: number): MapRegionEvent => ({
+    ...region(true),
+    geometry: { type: 'Point', coordinates: [longitude, 59] },
+  });
+  await act(async () => {
+    map().onRegionIsChanging?.(at(10.1));
+    map().onRegionIsChanging?.(at(10.2));
+    map().onRegionDidChange?.(at(10.3));
+  });
+  await settle();
+  expect(getLastPoint(run.state)).toEqual([10.3, 59]);
 });
 
 it('takes a press and a long one for different things where the mode wants it', async () => {

@@ -49,6 +49,8 @@ export const useRegionEvents = () => {
         },
         onRegionDidChange,
         onMainRegionDidChange: (region: MapRegionEvent) => {
+          // What still waits is from the way here.
+          measure.cancel();
           measureTo(region);
           onRegionDidChange(region);
         },
