@@ -65,7 +65,14 @@ export const ActionsLayer = ({
         </View>
       ) : null}
       {SideComponent ? (
-        <View style={isWide ? styles.sideContainerLandscape : [styles.sideContainer, { width }]}>
+        <View
+          style={
+            isWide
+              ? // Beside the sheet, also where nothing stands above that.
+                [styles.sideContainerLandscape, !TopComponent && { marginLeft: width }]
+              : [styles.sideContainer, { width }]
+          }
+        >
           <SideComponent />
           {isWide && OverflowComponent ? (
             <View style={[styles.overflowLandscapeContainer, { bottom: insets.bottom }]}>
