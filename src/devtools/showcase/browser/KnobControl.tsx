@@ -1,12 +1,19 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { GorlinDropdown, GorlinSwitch, GorlinText, Input, TextVariant } from '@/design';
+import type { InputProps } from '@/design/textField/Input';
 import type { Knob } from './knobs';
 
 interface Props {
   knob: Knob;
   onChange: (value: Knob['value']) => void;
 }
+
+const Field = (input: InputProps) => (
+  <View style={styles.field}>
+    <Input {...input} />
+  </View>
+);
 
 const toNumbers = (text: string) => text.split(',').map((part) => Number(part.trim() || Number.NaN));
 
@@ -24,7 +31,7 @@ const NumbersField = ({
   const typed = toNumbers(text);
   const isReadable = typed.length === numbers.length && typed.every(Number.isFinite);
   return (
-    <Input
+    <Field
       title={label}
       value={text}
       hasError={!isReadable}
@@ -42,7 +49,7 @@ export const KnobControl = ({ knob, onChange }: Props) => {
   const { label } = knob;
   switch (knob.kind) {
     case 'text':
-      return <Input title={label} value={knob.value} onChangeText={onChange} />;
+      return <Field title={label} value={knob.value} onChangeText={onChange} />;
     case 'number':
       return (
         <NumbersField
@@ -75,6 +82,8 @@ export const KnobControl = ({ knob, onChange }: Props) => {
 };
 
 const styles = StyleSheet.create({
+  // As far from the next one as a dropdown.
+  field: { paddingBottom: 20 },
   row: { flexDirection: 'row', alignItems: 'center', minHeight: 48, paddingBottom: 8 },
   label: { flex: 1 },
 });
