@@ -10,14 +10,16 @@ const SMALL_CLOUD = 'M10.6 55.6A6.6 6.6 0 0 1 9.9 42.4 10.2 10.2 0 0 1 29.4 40.9
 const cloudGradient = (name: string) =>
   `<linearGradient id="${name}-cloud" x1="0" y1="1" x2="0" y2="0"><stop stop-color="#D4D4D4"/><stop offset="1" stop-color="#EFEFEF"/></linearGradient>`;
 
+/** Fills a shape like a cloud. Its edge shows it on a light ground, and vanishes on a dark one. */
+const cloudy = (name: string, path: string) =>
+  `<path d="${path}" fill="url(#${name}-cloud)" stroke="black" stroke-opacity="0.4" stroke-width="1.5" stroke-linejoin="round"/>`;
+
 /** What lies behind a cloud ends a little before it, so that the two don't run into one. */
 const behind = (name: string, cloud: string) =>
   `<mask id="${name}-behind" maskUnits="userSpaceOnUse" x="0" y="0" width="64" height="64"><path d="M0 0h64v64H0z" fill="white"/><path d="${cloud}" fill="black" stroke="black" stroke-width="5"/></mask>`;
 
 function underCloud(name: string, weather: string): string {
-  return illustrationSvg(
-    `<defs>${cloudGradient(name)}</defs>${area(CLOUD_ABOVE, { color: `url(#${name}-cloud)` })}${weather}`,
-  );
+  return illustrationSvg(`<defs>${cloudGradient(name)}</defs>${cloudy(name, CLOUD_ABOVE)}${weather}`);
 }
 
 const water = (path: string, width: number) => line(path, { color: WATER, width });
@@ -50,17 +52,14 @@ export const weatherDrawings = {
   ),
   weather_cloud: illustrationSvg(
     `<defs>${cloudGradient('weather-clouds')}${behind('weather-clouds', SMALL_CLOUD)}</defs>
-<g mask="url(#weather-clouds-behind)">${area(LARGE_CLOUD, { color: 'url(#weather-clouds-cloud)' })}</g>
-${area(SMALL_CLOUD, { color: 'url(#weather-clouds-cloud)' })}`,
+<g mask="url(#weather-clouds-behind)">${cloudy('weather-clouds', LARGE_CLOUD)}</g>
+${cloudy('weather-clouds', SMALL_CLOUD)}`,
   ),
   weather_fog: underCloud(
     'weather-fog',
-    [41, 48, 55]
-      .map((y, row) => {
-        const left = [12, 18, 14][row] ?? 12;
-        return `<rect x="${left}" y="${y}" width="${[36, 36, 30][row]}" height="4" rx="2" fill="url(#weather-fog-cloud)"/>`;
-      })
-      .join(''),
+    cloudy('weather-fog', 'M14 41.5h32a1.5 1.5 0 0 1 0 3H14a1.5 1.5 0 0 1 0-3z') +
+      cloudy('weather-fog', 'M20 49h32a1.5 1.5 0 0 1 0 3H20a1.5 1.5 0 0 1 0-3z') +
+      cloudy('weather-fog', 'M16 56.5h26a1.5 1.5 0 0 1 0 3H16a1.5 1.5 0 0 1 0-3z'),
   ),
   weather_hail: underCloud(
     'weather-hail',
@@ -73,7 +72,7 @@ ${area(SMALL_CLOUD, { color: 'url(#weather-clouds-cloud)' })}`,
   weather_rain: illustrationSvg(
     `<defs>${cloudGradient('weather-rain')}${behind('weather-rain', CLOUD_ABOVE)}</defs>
 <g mask="url(#weather-rain-behind)"><circle cx="47" cy="14" r="10" stroke="${SUN_RING}" stroke-width="4"/></g>
-${area(CLOUD_ABOVE, { color: 'url(#weather-rain-cloud)' })}${slantedDrop(22, 42)}${slantedDrop(35, 42)}${slantedDrop(48, 42)}`,
+${cloudy('weather-rain', CLOUD_ABOVE)}${slantedDrop(22, 42)}${slantedDrop(35, 42)}${slantedDrop(48, 42)}`,
   ),
   weather_showers: underCloud(
     'weather-showers',
