@@ -4,27 +4,20 @@ import { localNotification } from '@/telemetry/notifications';
 import { GenericModal } from './cards/GenericModal';
 import type { InfoMessageParams } from './modalParams';
 
-const isSeen = ({ showInBackground }: InfoMessageParams) =>
-  !showInBackground || platform().appState.isActive();
-
 /**
  * A message with buttons. For a user who has another application in front a notification takes its place, if the
  * message wants it; coming back shows nothing more.
  */
 export const InfoMessage = ({ params }: { params: InfoMessageParams }) => {
+  const { label, description, extraButtons, verticalAlignment, showInBackground } = params;
   // Decided as the message opens, whatever happens later.
-  const [opening, setOpening] = useState(() => ({ params, isSeen: isSeen(params) }));
-  if (opening.params !== params) {
-    setOpening({ params, isSeen: isSeen(params) });
-  }
+  const [isSeen] = useState(() => !showInBackground || platform().appState.isActive());
 
   useEffect(() => {
-    if (!opening.isSeen) {
-      localNotification(opening.params.label ?? '', opening.params.description ?? '');
+    if (!isSeen) {
+      localNotification(label ?? '', description ?? '');
     }
-  }, [opening]);
+  }, [isSeen, label, description]);
 
-  if (!opening.isSeen) return null;
-  const { label, description, extraButtons, verticalAlignment } = params;
-  return <GenericModal {...{ title: label, description, extraButtons, verticalAlignment }} />;
+  return isSeen ? <GenericModal {...{ title: label, description, extraButtons, verticalAlignment }} /> : null;
 };

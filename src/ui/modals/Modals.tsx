@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import { useSelector } from 'react-redux';
 import { logWarning } from '@/app/liveLog/liveLog';
 import type { RootState } from '@/app/store/types';
+import { useShowing } from '../useShowing';
 import { DefaultGorlinModal } from './cards/DefaultGorlinModal';
 import { ChartPlotterSelector } from './features/ChartPlotterSelector';
 import { InfoMessage } from './InfoMessage';
@@ -25,18 +26,20 @@ const Missing = ({ type }: { type: ModalType }) => {
 /** The one place where modals over every screen are drawn. Each of them closes itself. */
 export const Modals = () => {
   const modal = useSelector(getModals, isSameModal);
+  // In a dialog that took over the buttons of the last one, an unsteady hand's second press would answer it unread.
+  const key = useShowing(modal);
   switch (modal.type) {
     case null:
       return null;
     case ModalType.GorlinModal:
-      return <DefaultGorlinModal {...modal.params} />;
+      return <DefaultGorlinModal key={key} {...modal.params} />;
     case ModalType.InfoMessage:
-      return modal.params ? <InfoMessage params={modal.params} /> : null;
+      return modal.params ? <InfoMessage key={key} params={modal.params} /> : null;
     case ModalType.ChartPlotterSelector:
-      return modal.params ? <ChartPlotterSelector {...modal.params} /> : null;
+      return modal.params ? <ChartPlotterSelector key={key} {...modal.params} /> : null;
     default: {
       const Plain = PLAIN_MODALS[modal.type];
-      return Plain ? <Plain /> : <Missing type={modal.type} />;
+      return Plain ? <Plain key={key} /> : <Missing type={modal.type} />;
     }
   }
 };

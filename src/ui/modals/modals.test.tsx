@@ -6,7 +6,7 @@ import { drawOnPhone } from '@/app/testing/drawOnPhone';
 import { Run } from '@/app/testing/run';
 import { getVisibleHint } from '@/map/hints/hintsState';
 import { Modals } from './Modals';
-import { ButtonType } from './modalParams';
+import { type ButtonAction, ButtonType } from './modalParams';
 import { getModalType, hideModal, showModal } from './modalsState';
 import { ModalType } from './modalTypes';
 
@@ -42,6 +42,24 @@ describe('a message', () => {
     press('Delete');
     expect(screen.queryByText('Sure?')).toBeNull();
     expect(screen.getByText('Gone')).toBeTruthy();
+  });
+
+  test('the second press of an unsteady hand does not answer the next question', () => {
+    draw();
+    const ask = (name: string, action: ButtonAction) =>
+      showModal(ModalType.InfoMessage, undefined, {
+        extraButtons: [{ type: ButtonType.ACTION, buttonText: name, action }],
+      });
+    const erase = vi.fn(hideModal);
+    dispatch(ask('Delete', () => ask('Delete for good', erase)));
+    const pressOnce = (name: string) =>
+      fireEvent.click(screen.getByRole('button', { name }), { detail: 1, clientX: 9, clientY: 9 });
+    pressOnce('Delete');
+    pressOnce('Delete for good');
+    expect(erase).not.toHaveBeenCalled();
+    vi.advanceTimersByTime(400);
+    pressOnce('Delete for good');
+    expect(erase).toHaveBeenCalledTimes(1);
   });
 
   test('without buttons, or with a nameless one, there is a way to close it', () => {

@@ -1,9 +1,9 @@
-import { useState } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useSelector } from 'react-redux';
 import { store } from '@/app/store/holder';
 import { useAppDispatch } from '@/app/store/hooks';
 import { type ComposedTheme, PaperSnackbar, type ThemedStyles, withThemedStyles } from '@/ui/paper';
+import { useShowing } from '../useShowing';
 import { fireAction, getHint, getSnackbar, setShowHint, setShowSnackbar } from './popupsState';
 
 export const SNACKBAR_DURATION = 4000;
@@ -27,13 +27,6 @@ const createStyles = ({ dark, colors }: ComposedTheme) =>
     hint: { borderColor: colors.border },
   });
 
-/** Numbers what is shown, so that the next message gets a bar of its own, with all its time. */
-const useShowing = (shown: object | null) => {
-  const [showing, setShowing] = useState({ shown, number: 0 });
-  if (showing.shown !== shown) setShowing({ shown, number: showing.number + 1 });
-  return showing.number;
-};
-
 /** The snackbar and the hint over the chart. */
 export const Popups = withThemedStyles(createStyles)(function Popups({
   styles,
@@ -43,6 +36,7 @@ export const Popups = withThemedStyles(createStyles)(function Popups({
   const dispatch = useAppDispatch();
   const snackbar = useSelector(getSnackbar);
   const hint = useSelector(getHint);
+  // The next message gets a bar of its own, with all its time.
   const snackbarNumber = useShowing(snackbar);
   const hintNumber = useShowing(hint);
   if (!snackbar && !hint) return null;
