@@ -29,6 +29,7 @@ export const ToastsContainer = () => {
   const hasJoined = count > (usePrevious(count) ?? 0);
   const leaving = useRef(new Set<string>()).current;
 
+  const [height, setHeight] = useState(Number.POSITIVE_INFINITY);
   const [isExpanded, setIsExpanded] = useState(false);
   // Their owners can take the last ones away, too.
   if (isExpanded && count === 0) setIsExpanded(false);
@@ -44,12 +45,14 @@ export const ToastsContainer = () => {
   };
 
   const dismiss = (toast: ShownToast, action?: () => void) => {
-    if (count > 1 && !isExpanded && !isPositive(toast)) {
+    if (leaving.has(toast.id)) return false;
+    const isLast = toasts.every(({ id }) => id === toast.id || leaving.has(id));
+    if (!isLast && !isExpanded && !isPositive(toast)) {
       setIsExpanded(true);
       return false;
     }
     remove(toast, action);
-    if (count < 2) setIsExpanded(false);
+    if (isLast) setIsExpanded(false);
     return true;
   };
 
@@ -60,8 +63,9 @@ export const ToastsContainer = () => {
     setIsExpanded(false);
   };
 
+  const stack = { count, isExpanded, height: height - insets.top - insets.bottom };
   return (
-    <View style={styles.layer}>
+    <View style={styles.layer} onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}>
       <SpreadOverlay
         isExpanded={isExpanded}
         onCollapse={() => setIsExpanded(false)}
@@ -72,7 +76,7 @@ export const ToastsContainer = () => {
             <Toast
               key={toast.id}
               toast={toast}
-              place={placeOf(toast, index, count, isExpanded)}
+              place={placeOf(toast, index, stack)}
               moveDuration={hasJoined ? 3 * animationDelay : animationDelay}
               onDismiss={dismiss}
             />

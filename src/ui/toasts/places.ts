@@ -19,9 +19,21 @@ export interface Place {
   final: number;
 }
 
-/** The upper edges of one card among `count` of them, counted from the back. */
-export const placeOf = (toast: ShownToast, index: number, count: number, isExpanded: boolean): Place => {
-  const step = isExpanded ? flatPos : overlapPos;
+interface Stack {
+  count: number;
+  isExpanded: boolean;
+  /** Of the screen. */
+  height: number;
+}
+
+/** On a phone on its side the list draws together: the most urgent card lies last, and would be out of reach. */
+const stepOf = ({ count, isExpanded, height }: Stack) =>
+  isExpanded ? Math.min(flatPos, (height - flatPos) / Math.min(count, PLACES)) : overlapPos;
+
+/** The upper edges of one card of the stack, counted from the back. */
+export const placeOf = (toast: ShownToast, index: number, stack: Stack): Place => {
+  const { count, isExpanded } = stack;
+  const step = stepOf(stack);
   const final = step * (Math.min(index, PLACES - 1) + 1);
   const initial = count > 1 ? step * count + (isExpanded ? 0 : BELOW_PILE) : final;
   // In the list every card has room; on the pile a confirmation would hide behind the others until it goes.

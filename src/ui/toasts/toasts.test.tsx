@@ -3,6 +3,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { drawOnPhone } from '@/app/testing/drawOnPhone';
 import { Run } from '@/app/testing/run';
 import { passTime } from '@/design/testing/fingers';
+import { layOut } from '@/design/testing/layOut';
 import { english } from '@/i18n';
 import { ToastsContainer } from './ToastsContainer';
 import { getToasts, hideToast, showToast } from './toastState';
@@ -20,11 +21,10 @@ const show = (...toasts: Parameters<typeof showToast>[0][]) =>
     for (const toast of toasts) run.store.dispatch(showToast(toast));
   });
 const shown = () => getToasts(run.state).map(({ type }) => type);
+const cardOf = (text: string) => screen.getByText(text).closest<HTMLElement>('[style*="translateY"]')!;
 /** The upper edge of the card with this text. */
-const topOf = (text: string) => {
-  const card = screen.getByText(text).closest<HTMLElement>('[style*="translateY"]');
-  return Math.round(Number(/translateY\(([-\d.]+)px\)/.exec(card!.style.transform)?.[1]));
-};
+const topOf = (text: string) =>
+  Math.round(Number(/translateY\(([-\d.]+)px\)/.exec(cardOf(text).style.transform)?.[1]));
 const pressOn = (text: string, button = 'Dismiss') => {
   const card = screen.getByText(text).closest<HTMLElement>('[role=alert], [role=status]')!;
   fireEvent.click([...card.querySelectorAll('[role=button]')].find((found) => found.textContent === button)!);
@@ -50,6 +50,27 @@ test('the first press spreads the pile, the second dismisses', async () => {
   await passTime(20);
   expect(shown()).toEqual(['POOR_GPS_SIGNAL']);
   expect(onClose).toHaveBeenCalledTimes(1);
+});
+
+test('of a long list the most urgent one can be reached on a phone on its side', async () => {
+  show(
+    { type: ToastTypes.LOW_BATTERY },
+    { type: ToastTypes.POOR_GPS_SIGNAL },
+    { type: ToastTypes.ROUTING_ADD_ROUTEPOINT },
+    { type: ToastTypes.ANCHORING_ALARM },
+  );
+  layOut(cardOf(LOW_BATTERY).parentElement!.parentElement!, 740, 360);
+  pressOn(LOW_BATTERY);
+  await passTime(1500);
+  expect([topOf(POOR_GPS), topOf(english.safe_zone_message)]).toEqual([130, 260]);
+});
+
+test('a press on a card counts the ones that are just leaving as gone', async () => {
+  show({ type: ToastTypes.ANCHORING_ALARM_ACTIVATED }, { type: ToastTypes.LOW_BATTERY });
+  pressOn(english.anchor_alarm_active_short);
+  pressOn(LOW_BATTERY);
+  await passTime(300);
+  expect(shown()).toEqual([]);
 });
 
 test('a confirmation goes by itself, alone, whatever made it one', async () => {
