@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { ButtonMode, ButtonTextShape } from '../buttons/buttonOptions';
 import { GorlinButton } from '../buttons/GorlinTextButton';
+import { BUTTON_GAP, useButtonShares } from './useButtonShares';
 
 interface Props {
   primaryActionLabel?: string;
@@ -22,6 +23,7 @@ export const ModalActions = ({
   onSecondaryPress,
   onAbortPress,
 }: Props) => {
+  const { onLayout, share } = useButtonShares();
   const actions = [
     { label: primaryActionLabel, mode: ButtonMode.Fill, onPress: onPrimaryPress },
     { label: secondaryActionLabel, mode: ButtonMode.Outline, onPress: onSecondaryPress },
@@ -31,14 +33,14 @@ export const ModalActions = ({
 
   const isVertical = actionsVerticalAlignment || actions.length === 3;
   return (
-    <View style={[styles.block, isVertical ? styles.column : styles.row]}>
+    <View style={[styles.block, isVertical ? styles.column : styles.row]} onLayout={onLayout}>
       {actions.map(({ label, mode, onPress }) => (
         <GorlinButton
           key={mode}
           text={label}
           mode={mode}
           shape={ButtonTextShape.Lozenge}
-          containerStyle={!isVertical && styles.share}
+          containerStyle={!isVertical && share}
           onPress={onPress}
         />
       ))}
@@ -47,8 +49,7 @@ export const ModalActions = ({
 };
 
 const styles = StyleSheet.create({
-  block: { marginTop: 16, gap: 12 },
+  block: { marginTop: 16, gap: BUTTON_GAP },
   column: { flexDirection: 'column' },
-  row: { flexDirection: 'row-reverse' },
-  share: { flex: 1 },
+  row: { flexDirection: 'row-reverse', flexWrap: 'wrap' },
 });

@@ -11,6 +11,7 @@ import {
   withThemedStyles,
 } from '@/design';
 import { READABLE_WIDTH } from '@/design/modal/ModalWindow';
+import { BUTTON_GAP, useButtonShares } from '@/design/modal/useButtonShares';
 import { PaperModal } from '@/ui/paper';
 
 interface Props {
@@ -35,8 +36,8 @@ const createStyles = ({ gorlinChips, roundness }: GorlinTheme) =>
     },
     content: { paddingHorizontal: 16, paddingBottom: 16 },
     title: { marginVertical: 16 },
-    actions: { flexDirection: 'row', gap: 12, marginTop: 40 },
-    action: { flex: 1 },
+    // On lines of their own, the second button stands on top.
+    actions: { flexDirection: 'row', flexWrap: 'wrap-reverse', gap: BUTTON_GAP, marginTop: 40 },
   });
 
 /** A question or a notice with two buttons at most. */
@@ -51,6 +52,7 @@ export const ActionModal = withThemedStyles(createStyles)(function ActionModal({
   onFirstAction,
   onSecondAction,
 }: Props & WithGorlinStylesType<ReturnType<typeof createStyles>>) {
+  const { onLayout, share } = useButtonShares();
   const actions = [
     { text: firstActionLabel, mode: ButtonMode.Outline, act: onFirstAction },
     { text: secondActionLabel, mode: ButtonMode.Fill, act: onSecondAction },
@@ -73,7 +75,7 @@ export const ActionModal = withThemedStyles(createStyles)(function ActionModal({
           {description}
         </GorlinText>
       ) : null}
-      <View style={styles.actions}>
+      <View style={styles.actions} onLayout={onLayout}>
         {actions.map(({ text, mode, act }) => (
           <GorlinButton
             key={mode}
@@ -81,7 +83,7 @@ export const ActionModal = withThemedStyles(createStyles)(function ActionModal({
             mode={mode}
             size={ButtonSize.Small}
             shape={ButtonTextShape.Lozenge}
-            containerStyle={styles.action}
+            containerStyle={share}
             onPress={() => {
               onClose?.();
               act?.();

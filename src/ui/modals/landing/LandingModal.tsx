@@ -22,10 +22,10 @@ interface Props {
 }
 
 const createStyles = ({ dark, colors }: ComposedTheme) => {
-  const centred = { textAlign: 'center' } as const;
+  const centred = { marginHorizontal: 0, textAlign: 'center' } as const;
   return StyleSheet.create({
     box: { width: 300 },
-    column: { alignItems: 'center', paddingHorizontal: 16, paddingBottom: 16 },
+    column: { alignItems: 'center', paddingHorizontal: 12, paddingBottom: 16 },
     anniversary: { marginTop: 8 },
     greeting: { ...centred, marginTop: 16, fontSize: 22, color: colors.text },
     welcome: { ...centred, marginTop: 4, fontSize: 18, color: colors.text },
