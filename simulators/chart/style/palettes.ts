@@ -14,6 +14,8 @@ export interface Palette {
   depthText: string;
   /** Water that the alert for shallow areas warns of. */
   alert: string;
+  /** Figures of such depths: a small shoal's colour can't be seen behind its figure. */
+  alertText: string;
   landText: string;
   landHalo: string;
   seaText: string;
@@ -36,6 +38,7 @@ const DAY: Palette = {
   safetyLine: '#2f6f97',
   depthText: '#3d5a6c',
   alert: '#f2a49b',
+  alertText: '#a8201a',
   landText: '#4a443d',
   landHalo: '#f7f0da',
   seaText: '#13689b',
@@ -55,6 +58,7 @@ const NIGHT: Palette = {
   safetyLine: '#5d93b3',
   depthText: '#7f9db0',
   alert: '#6a2a2a',
+  alertText: '#d97a6c',
   landText: '#9a9280',
   landHalo: '#1b1a15',
   seaText: '#5f9dc2',
@@ -104,6 +108,7 @@ export const overPictures = (palette: Palette): Palette => ({
   depthLine: '#4f8aa8',
   safetyLine: '#9fd4ee',
   depthText: '#c4dfee',
+  alertText: '#ffb0a6',
   seaText: '#b9e2f8',
   halo: '#0b1d2b',
   area: '#f0a6e4',

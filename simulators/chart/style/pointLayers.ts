@@ -66,7 +66,15 @@ export const pointLayers = (source: string, look: Look, palette: Palette): Layer
         'text-padding': 8,
         visibility: hides('SOUNDG') ? 'none' : 'visible',
       },
-      paint: figures,
+      paint: {
+        ...figures,
+        'text-color': [
+          'case',
+          ['<', ['get', 'valsou'], look.alertDepth],
+          palette.alertText,
+          palette.depthText,
+        ],
+      },
     },
     {
       id: 'DEPCNT_TEXT',
