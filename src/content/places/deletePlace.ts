@@ -1,7 +1,6 @@
 import { getUserToken } from '@/app/rest/userTokens';
 import type { AppThunk } from '@/app/store/types';
-import { t } from '@/app/texts';
-import { dialog } from '@/ui/dialogs/dialog';
+import { placePartOfRouteDeleteDialog } from '@/ui/dialogs/notices';
 import { isServerId } from '../itemIds';
 import { isSameItem, movedToBin } from '../itemLists';
 import { currentId, deleteUnsent } from '../pendingItems';
@@ -20,7 +19,7 @@ export const deletePlaceOnline =
     const _id = currentId(given, state.places.places);
     const place: Place = { ...given, _id };
     if (_id && getPlaceIdsUsedByRoutes(state).includes(_id)) {
-      dialog(t('place_used_in_route_unable_to_delete'));
+      placePartOfRouteDeleteDialog();
       return;
     }
     if (_id) {
