@@ -3,6 +3,7 @@ import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from '
 import { t } from '@/app/texts';
 import { GorlinIconButton, GorlinIcons } from '@/design';
 import { UserTrackingMode } from '../model/mapState';
+import { OrvaneMapTrackFab } from './mapTestIds';
 
 interface Props {
   geolocateMode: UserTrackingMode;
@@ -25,7 +26,7 @@ export const OrvaneMapControlsLocateButton = ({ geolocateMode, onPress }: Props)
         iconName={GorlinIcons.Locate}
         shadowElevation="E3"
         accessibilityLabel={t('my_location')}
-        testID="OrvaneMapWidgets/MAP_TRACK_BUTTON"
+        testID={OrvaneMapTrackFab.MAP_TRACK_BUTTON}
         onPress={onPress}
       />
     </Animated.View>

@@ -1,9 +1,8 @@
-import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
-import { Provider } from 'react-redux';
+import { act, cleanup, fireEvent, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { drawOnPhone } from '@/app/testing/drawOnPhone';
 import { Run } from '@/app/testing/run';
 import { DISTANCE_UNITS, type DistanceUnit } from '@/app/units';
-import { GorlinThemeProvider, GorlinThemeType } from '@/design';
 import { openNPSDialog } from '@/settings/rating/npsState';
 import { Modals } from '@/ui/modals/Modals';
 import { mapEvents } from '../mapEvents';
@@ -22,12 +21,7 @@ afterEach(() => {
   run.end();
 });
 
-const show = (content: React.ReactNode) =>
-  render(
-    <Provider store={run.store}>
-      <GorlinThemeProvider themeType={GorlinThemeType.Light}>{content}</GorlinThemeProvider>
-    </Provider>,
-  );
+const show = (content: React.ReactNode) => drawOnPhone(run, content);
 
 it.each<[latitude: number, zoom: number, unit: DistanceUnit, label: string, width: number]>([
   [0, 10, DISTANCE_UNITS.METERS, '3 nm', 73.17],

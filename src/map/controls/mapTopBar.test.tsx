@@ -1,11 +1,10 @@
-import { act, cleanup, render, screen } from '@testing-library/react';
-import { Provider } from 'react-redux';
+import { act, cleanup, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it } from 'vitest';
 import { loginSuccess } from '@/account/authActions';
 import { onOrientationChange } from '@/app/deviceState/orientation';
+import { drawOnPhone } from '@/app/testing/drawOnPhone';
 import { Run } from '@/app/testing/run';
 import { onLocation } from '@/content/location/locationState';
-import { GorlinThemeProvider, GorlinThemeType } from '@/design';
 import { setMapOverlayActivity } from '../overlay/overlayState';
 import { ACTIVITY } from '../overlay/rootModes';
 import { selectItemSuccess } from '../selection/selectionActions';
@@ -22,13 +21,7 @@ afterEach(() => {
 });
 
 it('leads to the search, and tells speed and heading under way', () => {
-  render(
-    <Provider store={run.store}>
-      <GorlinThemeProvider themeType={GorlinThemeType.Light}>
-        <OrvaneMapOverlayDynamicSearchbar />
-      </GorlinThemeProvider>
-    </Provider>,
-  );
+  drawOnPhone(run, <OrvaneMapOverlayDynamicSearchbar />);
   const shownAfter = (action: Parameters<Run['store']['dispatch']>[0]) => {
     act(() => run.store.dispatch(action));
     // Without the signs of the icon font.

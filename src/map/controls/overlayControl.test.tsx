@@ -1,9 +1,8 @@
-import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
-import { Provider } from 'react-redux';
+import { act, cleanup, fireEvent, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { loginSuccess } from '@/account/authActions';
+import { drawOnPhone } from '@/app/testing/drawOnPhone';
 import { Run } from '@/app/testing/run';
-import { GorlinThemeProvider, GorlinThemeType } from '@/design';
 import { setHintsBundle } from '../hints/hintsBundleState';
 import { getVisibleHint, setVisibleHint } from '../hints/hintsState';
 import { getMapOverlayRootMode, setMapOverlayRootMode } from '../overlay/overlayState';
@@ -26,12 +25,7 @@ afterEach(() => {
   run.end();
 });
 
-const show = (content: React.ReactNode) =>
-  render(
-    <Provider store={run.store}>
-      <GorlinThemeProvider themeType={GorlinThemeType.Light}>{content}</GorlinThemeProvider>
-    </Provider>,
-  );
+const show = (content: React.ReactNode) => drawOnPhone(run, content);
 const press = async () => {
   fireEvent.click(screen.getByTestId('OrvaneWindOverlay/WIND_OVERLAY_BUTTON'));
   // A second press that follows at once is dropped.

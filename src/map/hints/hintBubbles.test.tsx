@@ -1,9 +1,8 @@
-import { act, cleanup, render, screen } from '@testing-library/react';
+import { act, cleanup, screen } from '@testing-library/react';
 import { Text } from 'react-native';
-import { Provider } from 'react-redux';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { drawOnPhone } from '@/app/testing/drawOnPhone';
 import { Run } from '@/app/testing/run';
-import { GorlinThemeProvider, GorlinThemeType } from '@/design';
 import { setHintsBundle } from './hintsBundleState';
 import { hideVisibleHint, setVisibleHint } from './hintsState';
 import { MapBoxHint } from './MapBoxHint';
@@ -18,12 +17,7 @@ afterEach(() => {
   run.end();
 });
 
-const show = (content: React.ReactNode) =>
-  render(
-    <Provider store={run.store}>
-      <GorlinThemeProvider themeType={GorlinThemeType.Light}>{content}</GorlinThemeProvider>
-    </Provider>,
-  );
+const show = (content: React.ReactNode) => drawOnPhone(run, content);
 const pass = (milliseconds: number) => act(() => vi.advanceTimersByTimeAsync(milliseconds));
 const dispatch = (action: Parameters<Run['store']['dispatch']>[0]) => act(() => run.store.dispatch(action));
 

@@ -1,18 +1,17 @@
-import { type ComponentType, useEffect } from 'react';
+import type { ComponentType } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { getSpeedUnit } from '@/app/settings/selectors';
-import { useAppDispatch } from '@/app/store/hooks';
 import { useGorlinTheme } from '@/design';
-import { setSelectionCamera } from '@/map/model/cameraActions';
 import { MiniInspectorSelectionType as Kind } from '@/map/selection/featureKinds';
 import type { SelectedItem } from '@/map/selection/selectedItem';
-import { getFeaturesAroundMode, getSelectedItem } from '@/map/selection/selectionSelectors';
+import { getFeaturesAroundMode } from '@/map/selection/selectionSelectors';
 import { ChartObjectContent } from '../content/ChartObjectContent';
 import { PlaceContent } from '../content/PlaceContent';
 import { RadarContent } from '../content/RadarContent';
 import { contentKindOf } from '../contentKind';
 import { NearbyItemsInspector } from '../nearby/NearbyItemsInspector';
+import { useInspectedItem } from '../useInspectedItem';
 import { FullInspectorCommonContent } from './FullInspectorCommonContent';
 import { GeneralInfo } from './GeneralInfo';
 import { PinnedContent } from './PinnedContent';
@@ -38,16 +37,9 @@ const CONTENTS: Partial<Record<Kind, Content>> = {
 
 /** Everything about what is selected, or its neighbours of one kind. */
 export const FullInspector = () => {
-  const dispatch = useAppDispatch();
   const { surface } = useGorlinTheme().theme.gorlinChips.Background;
-  const item = useSelector(getSelectedItem);
+  const item = useInspectedItem();
   const group = useSelector(getFeaturesAroundMode);
-
-  useEffect(() => {
-    if (item) {
-      dispatch(setSelectionCamera(true));
-    }
-  }, [dispatch, item]);
 
   if (!item) {
     return null;

@@ -1,4 +1,3 @@
-import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
@@ -19,15 +18,15 @@ import {
 } from '@/design';
 import { raisedEdge } from '@/design/elevation/raisedEdge';
 import { perTheme } from '@/design/theme/perTheme';
-import { setSelectionCamera } from '@/map/model/cameraActions';
 import { clearShortPressSelection } from '@/map/overlay/overlayActions';
 import { MiniInspectorSelectionType } from '@/map/selection/featureKinds';
 import type { SelectedItem } from '@/map/selection/selectedItem';
-import { getSelectedItem, getSelectionCoordinates } from '@/map/selection/selectionSelectors';
+import { getSelectionCoordinates } from '@/map/selection/selectionSelectors';
 import { contentKindOf } from '../contentKind';
 import { positionOf } from '../itemPosition';
 import { subtitleOf } from '../itemTexts';
 import { SpecialMark } from '../marks/SpecialMark';
+import { useInspectedItem } from '../useInspectedItem';
 import { ActionBarMini } from './ActionBarMini';
 
 /** Points between the card and the foot of the screen. */
@@ -63,15 +62,9 @@ export const MiniInspector = () => {
   const { theme } = useGorlinTheme();
   const styles = stylesOf(theme);
   const { bottom } = useSafeAreaInsets();
-  const item = useSelector(getSelectedItem);
+  const item = useInspectedItem();
   const isPin = item !== null && contentKindOf(item) === MiniInspectorSelectionType.PinnedLocation;
   const title = useTitle(item, isPin);
-
-  useEffect(() => {
-    if (item) {
-      dispatch(setSelectionCamera(true));
-    }
-  }, [dispatch, item]);
 
   if (!item) {
     return null;
