@@ -2,6 +2,7 @@ import { type ReactNode, useEffect, useState } from 'react';
 import { Pressable, StyleSheet } from 'react-native';
 import Animated, { interpolate, useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useBackButton } from '@/app/navigation/useBackButton';
 import { t } from '@/app/texts';
 import { ButtonColor, ButtonTextShape, GorlinButton, GorlinIconButton, GorlinIcons } from '@/design';
 import { animateByTime } from './motion';
@@ -21,6 +22,7 @@ interface Props {
 /** Darkens the screen behind the spread cards, and offers to pile them up again or to dismiss them all. */
 export const SpreadOverlay = ({ isExpanded, onCollapse, onDismissAll, children }: Props) => {
   const insets = useSafeAreaInsets();
+  useBackButton(isExpanded, onCollapse);
   const spread = useSharedValue(0);
   const [isThere, setIsThere] = useState(isExpanded);
   if (isExpanded && !isThere) setIsThere(true);

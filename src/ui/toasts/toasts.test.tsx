@@ -52,6 +52,14 @@ test('the first press spreads the pile, the second dismisses', async () => {
   expect(onClose).toHaveBeenCalledTimes(1);
 });
 
+test('the back button piles the list up, and leaves the screen below it alone', async () => {
+  show({ type: ToastTypes.LOW_BATTERY }, { type: ToastTypes.POOR_GPS_SIGNAL });
+  pressOn(LOW_BATTERY);
+  expect(act(() => run.phone.pressBack())).toBe(true);
+  await passTime(1500);
+  expect([topOf(LOW_BATTERY), run.phone.pressBack()]).toEqual([16, false]);
+});
+
 test('of a long list the most urgent one can be reached on a phone on its side', async () => {
   show(
     { type: ToastTypes.LOW_BATTERY },
