@@ -4,6 +4,7 @@
  */
 import { mkdir, readFile, writeFile } from 'node:fs/promises';
 import path from 'node:path';
+import { BLUE, GREEN, INK, RED, SLATE, VIOLET, WHITE } from './chartInks';
 import { LAYER_PICTURES } from './layerPictures';
 import { createMapPainter, type MapPicture } from './mapPicture';
 
@@ -20,14 +21,7 @@ const write = async (file: string, picture: MapPicture) => {
   await writeFile(target, paint(picture));
 };
 
-const WHITE = '#ffffff';
-const INK = '#1d2a33';
-const BLUE = '#1768b3';
-const RED = '#cc3328';
-const GREEN = '#23824a';
-const VIOLET = '#7c4396';
 const BROWN = '#8a5a2b';
-const SLATE = '#47596b';
 const ORANGE = '#c25708';
 
 /** The symbols that chartplotters know, in white: the chart puts a disc in the place's colour under them. */

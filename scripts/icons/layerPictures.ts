@@ -1,13 +1,7 @@
+import { BLUE, GREEN, INK, RED, SLATE, VIOLET, WHITE } from './chartInks';
 import type { MapPicture } from './mapPicture';
 
-const WHITE = '#ffffff';
-const INK = '#1d2a33';
-const BLUE = '#1768b3';
-const RED = '#cc3328';
-const GREEN = '#23824a';
 const YELLOW = '#9a6a00';
-const VIOLET = '#7c4396';
-const SLATE = '#47596b';
 const PALE = '#dbe6ef';
 /** The boat itself: nothing else on a chart has this colour. By night it glows without dazzling. */
 const SIGNAL = '#e23a0e';
