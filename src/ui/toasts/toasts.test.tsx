@@ -55,7 +55,7 @@ test('the first press spreads the pile, the second dismisses', async () => {
 test('the back button piles the list up, and leaves the screen below it alone', async () => {
   show({ type: ToastTypes.LOW_BATTERY }, { type: ToastTypes.POOR_GPS_SIGNAL });
   pressOn(LOW_BATTERY);
-  expect(act(() => run.phone.pressBack())).toBe(true);
+  expect(await act(async () => run.phone.pressBack())).toBe(true);
   await passTime(1500);
   expect([topOf(LOW_BATTERY), run.phone.pressBack()]).toEqual([16, false]);
 });
