@@ -58,9 +58,10 @@ export const deleteUnsent =
     });
     const [creation] = waiting;
     const isOwn = item._id !== undefined && creation?.payload?._id === item._id;
-    if (!creation) {
+    if (!creation && item.deleted) {
+      // It went to the bin together with its creation.
       dispatch(inList);
-    } else if (isOwn && waiting.length === 1 && !creation.meta.wasSent) {
+    } else if (creation && isOwn && waiting.length === 1 && !creation.meta.wasSent) {
       const { transaction } = creation.meta;
       dispatch({ ...inList, meta: { success: true, completed: true, transaction } });
       // Else the creation would come back with the next start, if that came within a second.
