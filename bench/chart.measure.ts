@@ -1,7 +1,7 @@
 import path from 'node:path';
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import { openWorld, signIn, type World } from '../e2e/browser';
-import { median } from './median';
+import { median, tell } from './measuring';
 
 const RENDERER = path.join(import.meta.dirname, '../node_modules/maplibre-gl/dist/maplibre-gl.js');
 const ROUNDS = 3;
@@ -62,6 +62,6 @@ it('shows the first chart in less than twice the time that the renderer alone ne
     renderer.push(await onAnEmptyPage(address, [0, 0], 2));
   }
   const ratio = median(application) / median(renderer);
-  console.log(`${'first chart / the same chart by the renderer alone'.padEnd(72)} ${ratio.toFixed(2)}`);
+  tell('first chart / the same chart by the renderer alone', ratio.toFixed(2));
   expect(ratio).toBeLessThan(2);
 }, 180_000);

@@ -7,6 +7,7 @@ import { placeCollection } from '@/map/layers/places/placeFeatures';
 import { featureChanges } from '@/platform/mapRenderer/browser/featureChanges';
 import { createTestPlatform } from '@/platform/testing/testPlatform';
 import { place } from './fleet';
+import { median, tell } from './measuring';
 
 const ROUNDS = 15;
 
@@ -30,14 +31,13 @@ const costOfAdding = async (count: number) => {
     return time;
   });
   kill();
-  return times.sort((one, other) => one - other)[Math.floor(ROUNDS / 2)] ?? 0;
+  return median(times);
 };
 
 it('brings a new place among 10,000 to the chart within a frame', async () => {
   await costOfAdding(100);
   const few = await costOfAdding(100);
   const many = await costOfAdding(9_900);
-  const tell = (what: string, value: string) => console.log(`${what.padEnd(72)} ${value}`);
   tell('a new place on the chart: among 10,000 / among 100', (many / few).toFixed(1));
   tell('a new place on the chart: among 10,000, in milliseconds', many.toFixed(2));
   expect(many).toBeLessThan(1000 / 60);

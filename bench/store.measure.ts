@@ -8,7 +8,7 @@ import { setIsDeferredLink } from '@/app/incomingLinks/deepLinking';
 import { postPlace } from '@/content/places/savePlace';
 import { createTestPlatform } from '@/platform/testing/testPlatform';
 import { place, storedFleet } from './fleet';
-import { median } from './median';
+import { median, tell } from './measuring';
 
 const folder = mkdtempSync(path.join(tmpdir(), 'fleet-'));
 afterAll(() => rmSync(folder, { recursive: true }));
@@ -42,7 +42,6 @@ const time = async (work: () => unknown, rounds = 9) => {
   }
   return median(times);
 };
-const tell = (what: string, value: string) => console.log(`${what.padEnd(72)} ${value}`);
 
 it('restores a fleet little slower than its files can be read and parsed', async () => {
   write(storedFleet(10_000, 1000));
@@ -58,13 +57,14 @@ it('restores a fleet little slower than its files can be read and parsed', async
 
 it('stores fifty queued edits in less room than the list of places', async () => {
   write(storedFleet(10_000, 0));
+  const list = readFileSync(fileOf('places')).length;
   const { store, kill } = await start();
   for (let index = 0; index < 50; index += 1) {
     store.dispatch(postPlace({ ...place(index), title: 'Renamed' }));
   }
   await expect.poll(() => read('offline'), { timeout: 5000 }).toContain('"lastTransaction":50');
   kill();
-  const ratio = readFileSync(fileOf('offline')).length / readFileSync(fileOf('places')).length;
+  const ratio = readFileSync(fileOf('offline')).length / list;
   tell('stored outbox with 50 edits / stored list of 10,000 places', ratio.toFixed(3));
   expect(ratio).toBeLessThan(1);
 });

@@ -16,7 +16,7 @@ export const links: Links = {
   open: async (address) => {
     await Linking.openURL(address);
   },
-  openSettings: () => Linking.openSettings(),
+  openSettings: async () => Linking.openSettings(),
   openAndroidPanel: async (intent) => {
     await startActivityAsync(intent);
   },
