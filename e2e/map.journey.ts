@@ -93,6 +93,13 @@ it('follows the hand with the chart and the sheet, and draws nothing else meanwh
   expect(await edge()).toBeCloseTo(start + 250 + grip, 0);
   await page.mouse.up();
   expect(pulled).toEqual(nothing);
+
+  // Panels wait below the edge; a browser that looks for them there must not push the chart up.
+  const pushed = await page.evaluate(() => {
+    document.body.scrollTo(0, 100);
+    return document.body.scrollTop;
+  });
+  expect(pushed).toBe(0);
 });
 
 it('keeps the boat in the middle beside a second chart, which selects nothing, and has room for the card', async () => {
