@@ -129,10 +129,17 @@ describe('the start of the engine', () => {
   });
 });
 
-it('keeps nothing when the engine has told no settings, so that it is asked again', async () => {
+it('knows the settings of an engine that comes up after the first change', async () => {
   run.end();
-  await start();
-  expect(run.state.telvarChartSettings.settings).toBeNull();
+  await start({});
+  await run.store.dispatch(activateMapLayer(MapStyleType.HRB));
+  expect(run.state.telvarChartSettings.settings).toEqual({});
+  const other = run.phone.engine.scripted.relay;
+  run.phone.engine.scripted.relay = (call) =>
+    call.call === 'GET /plugin/chartsettings?lan=en' ? relaySuccess(engineSettings) : other(call);
+  run.store.dispatch(actions.initTelvarChartSettings());
+  await pass();
+  expect(run.state.telvarChartSettings.settings).toEqual(engineSettings);
 });
 
 describe('a change of the chart', () => {

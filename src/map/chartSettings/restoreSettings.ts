@@ -49,18 +49,16 @@ const valuesToRestore = (settings: ChartSettingsDTO): ChartSettingsValues => {
   };
 };
 
+const getStoredSettings = (state: RootState) => getTelvarChartSettings(state).settings ?? {};
+
 /** The engine's own settings are asked for once. From then on the stored ones hold, with the user's changes. */
 function* fetchSettingsOnce(language: string) {
-  if (!(yield* select(getTelvarChartSettings)).settings) {
+  // A change before the engine has told them leaves an empty record.
+  if (Object.keys(yield* select(getStoredSettings)).length === 0) {
     const [settings] = yield* call(getChartSettings, language);
-    if (!settings) {
-      // Kept as they are, they would never be asked for again.
-      throw new Error('The engine told no settings');
-    }
-    yield* put(setTelvarChartSettings(settings));
+    yield* put(setTelvarChartSettings(settings ?? null));
   }
 }
-const getStoredSettings = (state: RootState) => getTelvarChartSettings(state).settings ?? {};
 
 function* takeDepthsOver() {
   const depths = yield* select(getDepthsToTakeOver);
