@@ -16,18 +16,22 @@ interface Props {
 
 const STANDARD = Object.values(DefaultPaletteColors).map((color) => ({ color, range: [] }));
 
+/** More labels may not fit beside each other. Cut off, they would tell of other depths, so they go on in a second line. */
+const MOST_IN_ONE_LINE = 4;
+
 /** The colours of the depths beside each other, with their depths above them. */
 export const ShadingPalette = ({ depthColorsData, verticalUnits, containerStyle }: Props) => {
   const { border } = useComposedTheme().colors;
   const bands: readonly { color: string; range: readonly number[] }[] = depthColorsData ?? STANDARD;
+  const hyphen = bands.length > MOST_IN_ONE_LINE ? '-\u200B' : '-';
   return (
     <View style={[styles.strip, containerStyle]}>
       {bands.map(({ color, range }, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: a band is its place in the strip
         <View key={index} style={styles.band}>
           {range.length > 0 ? (
-            <PaperText numberOfLines={1} style={styles.range}>
-              {range.join('-') + t(`unit_abbreviation_${verticalUnits}`)}
+            <PaperText numberOfLines={2} style={styles.range}>
+              {range.join(hyphen) + t(`unit_abbreviation_${verticalUnits}`)}
             </PaperText>
           ) : null}
           <View

@@ -59,7 +59,7 @@ export const ShadingPaletteCard = ({
           <PaperText numberOfLines={1} style={[styles.desc, { color: textSecondary }]}>
             {desc}
           </PaperText>
-          <PaperIcon name="chevron-right" color={textSecondary} />
+          <PaperIcon name="chevron-right" color={textSecondary} style={styles.chevron} />
         </View>
         <ShadingPalette depthColorsData={depthColorsData} verticalUnits={verticalUnits} />
       </PaperTouchableOpacity>
@@ -81,5 +81,7 @@ const styles = StyleSheet.create({
   titleRow: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 24 },
   title: { flexShrink: 1, fontSize: 16 },
   desc: { flex: 1 },
+  // A long name takes no room from it.
+  chevron: { flexShrink: 0 },
   firstArea: { position: 'absolute', top: 0, bottom: 0, left: 0, width: 70 },
 });

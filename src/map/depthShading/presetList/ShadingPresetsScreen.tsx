@@ -11,6 +11,7 @@ import { ShadingLayersElements } from '@/ui/testIds/settings';
 import { SettingsPage } from '../../chartSettings/screens/SettingsPage';
 import { SettingsCard } from '../../styleSelector/controls/SettingsCard';
 import { changeDepthShadingOption, modifyPreset, switchDepthShadingUsage } from '../depthShadingActions';
+import { getDefaultPaletteName } from '../presets';
 import { ShadingPaletteCard } from './ShadingPaletteCard';
 
 const AddButton = ({ onPress }: { onPress: () => void }) => {
@@ -57,7 +58,7 @@ const ShadingPresetsScreen = () => {
               <ShadingPaletteCard
                 // biome-ignore lint/suspicious/noArrayIndexKey: a preset is its place in the list
                 key={index}
-                title={name}
+                title={name || getDefaultPaletteName(index)}
                 depthColorsData={depthColorsData}
                 verticalUnits={verticalUnits}
                 radioButtonValue={index.toString()}
