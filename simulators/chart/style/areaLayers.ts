@@ -10,6 +10,10 @@ export const isShown = ({ hiddenKinds }: Look): ExpressionSpecification => [
   ['in', ['get', 'obj_type'], ['literal', [...hiddenKinds]]],
 ];
 
+/** Nothing to filter when the user hasn't said how deep is deep enough. */
+export const downTo = (deepest: number | undefined, field: string): ExpressionSpecification[] =>
+  deepest === undefined ? [] : [['<=', ['get', field], deepest]];
+
 const raster = (id: string, opacity: number, glare: number): LayerSpecification => ({
   id,
   type: 'raster',
@@ -47,7 +51,7 @@ export const areaLayers = (source: string, look: Look, palette: Palette): LayerS
           source,
           'source-layer': 'DEPCNT',
           minzoom: 7,
-          ...(look.contours ? { filter: ['<=', ['get', 'valdco'], look.contours.most] } : {}),
+          filter: ['all', ...downTo(look.deepest.contours, 'valdco')],
           paint: {
             'line-color': ['case', isAlert, palette.alert, isSafety, palette.safetyLine, palette.depthLine],
             'line-width': [

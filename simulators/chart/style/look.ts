@@ -7,12 +7,6 @@ interface Band {
   colour: string;
 }
 
-/** Depths between which objects of a kind are drawn. */
-export interface Limits {
-  least: number;
-  most: number;
-}
-
 /** What the stored settings mean for the picture. */
 export interface Look {
   isDetailed: boolean;
@@ -27,10 +21,8 @@ export interface Look {
   /** 0 for none. */
   reliefOpacity: number;
   hasSocialMap: boolean;
-  soundings?: Limits | undefined;
-  contours?: Limits | undefined;
-  rocks?: Limits | undefined;
-  wrecks?: Limits | undefined;
+  /** Depths down to which objects of a kind are drawn. */
+  deepest: { soundings?: number; contours?: number; rocks?: number; wrecks?: number };
   hiddenKinds: readonly string[];
   hiddenZones: readonly string[];
 }
@@ -50,10 +42,8 @@ const bandsOf = (setting: ChartSetting | undefined): Band[] =>
           : { from: Math.min(one, other), to: Math.max(one, other), colour: color };
       });
 
-const limitsOf = (setting: ChartSetting | undefined): Limits | undefined =>
-  setting?.enabled === true
-    ? { least: numberOf(setting.min_value, -Infinity), most: numberOf(setting.max_value, Infinity) }
-    : undefined;
+const deepestOf = (filter: ChartSetting | undefined): number | undefined =>
+  filter?.enabled === true && typeof filter.max_value === 'number' ? filter.max_value : undefined;
 
 const hiddenZones = (setting: ChartSetting | undefined): string[] =>
   list(setting?.feature_list).flatMap(({ feature, value }) =>
@@ -81,10 +71,12 @@ export const lookOf = (settings: ChartSettings, hiddenKinds: readonly string[]):
     satelliteOpacity: numberOf(value('satellite_opacity'), 1),
     reliefOpacity: value('shaded_relief') === 'enabled' ? numberOf(value('shaded_relief_opacity'), 0.5) : 0,
     hasSocialMap: value('palvane-socialmap') === true,
-    soundings: limitsOf(settings.soundg_filter),
-    contours: limitsOf(settings.depcnt_filter),
-    rocks: limitsOf(settings.rock_filter),
-    wrecks: limitsOf(settings.wreck_filter),
+    deepest: {
+      soundings: deepestOf(settings.soundg_filter),
+      contours: deepestOf(settings.depcnt_filter),
+      rocks: deepestOf(settings.rock_filter),
+      wrecks: deepestOf(settings.wreck_filter),
+    },
     hiddenKinds,
     hiddenZones: hiddenZones(settings.enable_mpa),
   };

@@ -1,7 +1,7 @@
 import type { ExpressionSpecification, LayerSpecification } from '@maplibre/maplibre-gl-style-spec';
-import { isShown, ofType } from './areaLayers';
+import { downTo, isShown, ofType } from './areaLayers';
 import { lineGap } from './depthColours';
-import type { Limits, Look } from './look';
+import type { Look } from './look';
 import type { Palette } from './palettes';
 
 const FONT = ['NotoSansRegular'];
@@ -9,12 +9,9 @@ const FEET = 3.280_84;
 
 const isNear: ExpressionSpecification = ['<=', ['get', 'from_zoom'], ['zoom']];
 
-const most = (field: string, limits: Limits): ExpressionSpecification => ['<=', ['get', field], limits.most];
-
-const within = (limits: Limits | undefined, type: string): ExpressionSpecification[] =>
-  limits
-    ? [['any', ['!=', ['get', 'obj_type'], type], ['<=', ['coalesce', ['get', 'valsou'], 0], limits.most]]]
-    : [];
+/** Dangers of the other types stay. */
+const ofTypeDownTo = (type: string, deepest: number | undefined): ExpressionSpecification[] =>
+  downTo(deepest, 'valsou').map((isShallow) => ['any', ['!', ofType(type)], isShallow]);
 
 /** A depth line has the nearest figure; a sounding never promises more water than there is. */
 type Whole = 'round' | 'floor';
@@ -57,7 +54,7 @@ export const pointLayers = (source: string, look: Look, palette: Palette): Layer
       source,
       'source-layer': 'SOUNDG',
       minzoom: 10.5,
-      filter: ['all', isNear, ...(look.soundings ? [most('valsou', look.soundings)] : [])],
+      filter: ['all', isNear, ...downTo(look.deepest.soundings, 'valsou')],
       layout: {
         'symbol-sort-key': ['get', 'from_zoom'],
         'text-field': depthText('valsou', look.isInFeet, 'floor'),
@@ -82,7 +79,7 @@ export const pointLayers = (source: string, look: Look, palette: Palette): Layer
       source,
       'source-layer': 'DEPCNT',
       minzoom: 11,
-      ...(look.contours ? { filter: most('valdco', look.contours) } : {}),
+      filter: ['all', ...downTo(look.deepest.contours, 'valdco')],
       layout: {
         'symbol-placement': 'line',
         'symbol-spacing': 350,
@@ -115,8 +112,8 @@ export const pointLayers = (source: string, look: Look, palette: Palette): Layer
         'all',
         isNear,
         isShown(look),
-        ...within(look.rocks, 'UWTROC'),
-        ...within(look.wrecks, 'WRECKS'),
+        ...ofTypeDownTo('UWTROC', look.deepest.rocks),
+        ...ofTypeDownTo('WRECKS', look.deepest.wrecks),
       ],
       layout: {
         'icon-image': ['get', 'symbol'],
