@@ -1,6 +1,6 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { type WithGorlinStylesType, withThemedStyles } from '../theme/withThemedStyles';
-import { type SliderStyles, sliderStyles } from './sliderStyles';
+import { type SliderStyles, sliderStyles, TRACK_START } from './sliderStyles';
 import { filledPart, ratioOf, zeroPoint } from './sliderValues';
 import { Thumb } from './Thumb';
 import { ThumbHandle, type ThumbTexts } from './ThumbHandle';
@@ -41,7 +41,7 @@ const Slider = ({
   const places = values.map((value) => ratioOf(value, range));
   const [from, to] = filledPart(places, startFromZero ? ratioOf(0, range) : undefined);
   const isFilledFromStart = !startFromZero && values.length === 1;
-  const filled = [styles.filled, disabled && styles.disabledFilled];
+  const filled = { left: isFilledFromStart ? TRACK_START : percent(from), right: percent(1 - to) };
   const zero = { left: percent(zeroPoint(range)) };
 
   return (
@@ -57,8 +57,7 @@ const Slider = ({
         <View style={styles.slider}>
           <View style={[styles.track, disabled && styles.disabledTrack]}>
             <View style={styles.inTrack}>
-              {isFilledFromStart ? <View style={[filled, styles.beforeFirstPlace]} /> : null}
-              <View style={[filled, { left: percent(from), width: percent(to - from) }]} />
+              <View style={[styles.filled, disabled && styles.disabledFilled, filled]} />
             </View>
           </View>
           <View style={styles.rail}>

@@ -95,7 +95,7 @@ test('a slider from zero is filled between zero and its thumb, and marks zero ab
   const parts = [...frame.querySelectorAll('*')].map((part) => getComputedStyle(part));
   const { subOn } = gorlinLightTheme.gorlinChips.UI1Default;
   const filled = parts.filter(({ backgroundColor }) => backgroundColor === writtenColor(subOn));
-  expect(filled.map(({ left, width }) => [left, width])).toEqual([['25%', '25%']]);
+  expect(filled.map(({ left, right }) => [left, right])).toEqual([['25%', '50%']]);
   expect(parts.filter(({ width }) => width === '2px').map(({ left }) => left)).toEqual(['25%', '25%']);
 });
 

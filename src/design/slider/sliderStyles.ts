@@ -5,6 +5,8 @@ import { createDragGround } from '../touch/useDrag';
 
 export const THUMB_SIZE = 32;
 const MARK_SIZE = 16;
+/** The end of the track, from the middle of a thumb that stands at its first place. */
+export const TRACK_START = -THUMB_SIZE / 2;
 
 export const sliderStyles = ({
   gorlinChips: { Background, UI1Default, UI1Disabled, UI2Default, UI2Disabled },
@@ -27,8 +29,6 @@ export const sliderStyles = ({
     inTrack: { position: 'absolute', left: THUMB_SIZE / 2 - 1, right: THUMB_SIZE / 2 - 1, top: 0, bottom: 0 },
     filled: { position: 'absolute', top: 0, bottom: 0, backgroundColor: UI1Default.subOn },
     disabledFilled: { backgroundColor: UI1Disabled.strokeOn },
-    // One point longer than the way to the first place, or a seam shows.
-    beforeFirstPlace: { left: -THUMB_SIZE / 2, width: THUMB_SIZE / 2 + 1 },
     // The left edges of thumbs and marks go from one end of it to the other.
     rail: { position: 'absolute', left: 0, right: THUMB_SIZE, top: 0, bottom: 0 },
     mark: {
