@@ -1,11 +1,10 @@
 import { type RouteProp, useNavigation, useRoute } from '@react-navigation/native';
-import { useEffect, useLayoutEffect, useRef, useState } from 'react';
-import { Keyboard, Pressable, StyleSheet, type TextInput } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useLayoutEffect, useState } from 'react';
 import { t } from '@/app/texts';
-import { GorlinHeader, Input } from '@/design';
+import { Input } from '@/design';
+import { FieldHeader, FieldScreen } from './FieldScreen';
 import { ScreenFooter } from './ScreenFooter';
-import { ScreenWrapper } from './ScreenWrapper';
+import { useFocusSoon } from './useFocusSoon';
 
 export interface InputScreenParams {
   /** The title of the screen. */
@@ -22,9 +21,7 @@ export interface InputScreenParams {
   onSave?: (text: string) => void;
 }
 
-const FOCUS_DELAY = 100;
-/** The room that a tall field leaves to the buttons at the foot, and to the line under itself. */
-const FOOTER = 104;
+/** The room that a tall field leaves to the line under itself. */
 const HELPER = 28;
 
 /** Edits one text on a screen of its own. Only saving gives it back. */
@@ -33,21 +30,15 @@ const InputScreen = () => {
   const { label, placeHolder = '', defaultValue, isMultiline = true, maxLength = 0, minLength = -1 } = params;
   const { maxInputLength, onSave } = params;
   const navigation = useNavigation();
-  const { bottom } = useSafeAreaInsets();
   const [text, setText] = useState(defaultValue ?? '');
   const [isTooShort, setIsTooShort] = useState(text.length < minLength);
-  const [height, setHeight] = useState(0);
-  const input = useRef<TextInput>(null);
+  const input = useFocusSoon();
 
   useLayoutEffect(() => {
     navigation.setOptions({
-      header: () => <GorlinHeader expanded title={label} closeAction={navigation.goBack} />,
+      header: () => <FieldHeader title={label} closeAction={navigation.goBack} />,
     });
   }, [navigation, label]);
-  useEffect(() => {
-    const timer = setTimeout(() => input.current?.focus(), FOCUS_DELAY);
-    return () => clearTimeout(timer);
-  }, []);
 
   const change = (next: string) => {
     setIsTooShort(next.length <= minLength);
@@ -61,14 +52,8 @@ const InputScreen = () => {
   };
 
   return (
-    <ScreenWrapper>
-      <Pressable
-        accessible={false}
-        tabIndex={-1}
-        style={styles.body}
-        onPress={Keyboard.dismiss}
-        onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height - FOOTER - bottom)}
-      >
+    <FieldScreen
+      field={(height) => (
         <Input
           ref={input}
           accessibilityLabel={label}
@@ -80,16 +65,16 @@ const InputScreen = () => {
           helperText={maxInputLength ? t('characters_limit', { number: maxInputLength }) : undefined}
           onChangeText={change}
         />
-      </Pressable>
-      <ScreenFooter
-        primaryLabel={t('save')}
-        primaryDisabled={isTooShort}
-        primaryAction={save}
-        secondaryAction={navigation.goBack}
-      />
-    </ScreenWrapper>
+      )}
+      footer={
+        <ScreenFooter
+          primaryLabel={t('save')}
+          primaryDisabled={isTooShort}
+          primaryAction={save}
+          secondaryAction={navigation.goBack}
+        />
+      }
+    />
   );
 };
 export default InputScreen;
-
-const styles = StyleSheet.create({ body: { flex: 1, padding: 16, cursor: 'auto' } });

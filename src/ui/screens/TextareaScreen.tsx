@@ -1,19 +1,13 @@
 import { type RouteProp, useNavigation, useRoute } from '@react-navigation/native';
-import { type ReactNode, useEffect, useLayoutEffect, useRef, useState } from 'react';
-import { Keyboard, Pressable, ScrollView, StyleSheet, type TextInput, View } from 'react-native';
+import { type ReactNode, useLayoutEffect, useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { t } from '@/app/texts';
-import {
-  ButtonTextShape,
-  GorlinButton,
-  GorlinHeader,
-  GorlinIcons,
-  GorlinText,
-  Input,
-  TextVariant,
-} from '@/design';
+import { ButtonTextShape, GorlinButton, GorlinIcons, GorlinText, Input, TextVariant } from '@/design';
+import { FieldHeader, FieldScreen } from './FieldScreen';
 import { ScreenFooter } from './ScreenFooter';
 import { ScreenWrapper } from './ScreenWrapper';
+import { useFocusSoon } from './useFocusSoon';
 
 export interface TextareaScreenParams {
   /** The title of the screen. */
@@ -32,8 +26,7 @@ export interface TextareaScreenParams {
   menuComponent?: ReactNode;
 }
 
-const FOCUS_DELAY = 100;
-/** The room that the field leaves to the buttons at the foot. */
+/** The room that a text leaves to the button at the foot. */
 const FOOTER = 88;
 
 /** A longer text on a screen of its own, to read or to write. */
@@ -42,26 +35,19 @@ const TextareaScreen = () => {
   const { label, placeHolder = t('add_your_notes'), defaultValue = '', isEditMode = true } = params;
   const { primaryAction, editAction, menuComponent } = params;
   const navigation = useNavigation();
-  const { bottom } = useSafeAreaInsets();
+  const { bottom, left, right } = useSafeAreaInsets();
   const [text, setText] = useState(defaultValue);
-  const [height, setHeight] = useState(0);
-  const input = useRef<TextInput>(null);
+  const input = useFocusSoon(isEditMode);
 
   useLayoutEffect(() => {
     navigation.setOptions({
-      header: () => (
-        <GorlinHeader expanded title={label} backAction={navigation.goBack} extraActions={menuComponent} />
-      ),
+      header: () => <FieldHeader title={label} backAction={navigation.goBack} extraActions={menuComponent} />,
     });
   }, [navigation, label, menuComponent]);
-  useEffect(() => {
-    const timer = setTimeout(() => isEditMode && input.current?.focus(), FOCUS_DELAY);
-    return () => clearTimeout(timer);
-  }, [isEditMode]);
 
   if (!isEditMode) {
     return (
-      <ScreenWrapper>
+      <ScreenWrapper style={{ paddingLeft: left, paddingRight: right }}>
         <ScrollView contentContainerStyle={[styles.read, { paddingBottom: FOOTER + bottom }]}>
           <GorlinText variant={TextVariant.BodyRegular}>{text}</GorlinText>
         </ScrollView>
@@ -79,32 +65,28 @@ const TextareaScreen = () => {
     );
   }
   return (
-    <ScreenWrapper>
-      <Pressable
-        accessible={false}
-        tabIndex={-1}
-        style={styles.write}
-        onPress={Keyboard.dismiss}
-        onLayout={({ nativeEvent }) => setHeight(Math.ceil(nativeEvent.layout.height))}
-      >
+    <FieldScreen
+      field={(height) => (
         <Input
           ref={input}
           accessibilityLabel={label}
           placeholder={placeHolder}
           multiline
-          style={{ height: Math.max(50, height - FOOTER - 16 - bottom) }}
+          style={{ height }}
           value={text}
           onChangeText={setText}
         />
-      </Pressable>
-      <ScreenFooter
-        primaryLabel={params.primaryActionLabel ?? t('save')}
-        primaryDisabled={text === ''}
-        primaryAction={() => primaryAction?.(text)}
-        secondaryLabel={params.secondaryActionLabel}
-        secondaryAction={params.secondaryAction}
-      />
-    </ScreenWrapper>
+      )}
+      footer={
+        <ScreenFooter
+          primaryLabel={params.primaryActionLabel ?? t('save')}
+          primaryDisabled={text === ''}
+          primaryAction={() => primaryAction?.(text)}
+          secondaryLabel={params.secondaryActionLabel}
+          secondaryAction={params.secondaryAction}
+        />
+      }
+    />
   );
 };
 export default TextareaScreen;
@@ -112,5 +94,4 @@ export default TextareaScreen;
 const styles = StyleSheet.create({
   read: { padding: 16 },
   edit: { position: 'absolute', right: 16 },
-  write: { flex: 1, padding: 16, cursor: 'auto' },
 });

@@ -3,6 +3,7 @@ import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { Run } from '@/app/testing/run';
+import { layOut } from '@/design/testing/layOut';
 import InputScreen, { type InputScreenParams } from './InputScreen';
 
 let run: Run;
@@ -44,6 +45,15 @@ test('a text that is too long is refused, typed or pasted', async () => {
   fireEvent.click(save());
   expect(onSave).toHaveBeenCalledExactlyOnceWith('Skerries');
   expect(field()).toBeNull();
+});
+
+test('on a low screen the keyboard leaves room for the field, not for the buttons', async () => {
+  await open({});
+  const body = document.querySelector('[tabindex="-1"]')!;
+  layOut(body, 740, 112);
+  expect([Boolean(field()), screen.queryByText('Save')]).toEqual([true, null]);
+  layOut(body, 740, 300);
+  expect(screen.queryByText('Save')).toBeTruthy();
 });
 
 test.each<[InputScreenParams['minLength'], string, boolean, [string, boolean][]]>([
