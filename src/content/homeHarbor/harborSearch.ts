@@ -2,6 +2,8 @@ import type { AppThunk } from '@/app/store/types';
 import { getCamera } from '@/map/model/camera';
 import { getRawMapCameraCenter } from '@/map/model/mapSelectors';
 import { setCamera } from '@/map/model/mapState';
+import { getMapOverlayRootMode } from '@/map/overlay/overlayState';
+import { ROOT_MODE } from '@/map/overlay/rootModes';
 import { noNetwork } from '@/ui/dialogs/notices';
 import { PLACE_CATEGORIES_MAP } from '../places/categories';
 import { getPublicPlacesNearby } from '../publicPlaces/nearby/getPublicPlacesNearby';
@@ -37,6 +39,10 @@ export const startHomeHarborSetupFlow = (): AppThunk<Promise<void>> => async (di
   dispatch(actions.getApiCallRequest());
   dispatch(setCamera({ ...getCamera(getState()), userInitiated: true }));
   await dispatch(processAnyPublicPlacesNearby());
+  if (getMapOverlayRootMode(getState()) !== ROOT_MODE.SET_HOME_HARBOR) {
+    // The next attempt begins anew.
+    return;
+  }
   dispatch(actions.getApiCallSuccess());
   dispatch(actions.setActiveStep(1));
   const harbors = filterHarbors(selectProcessedNearbyPublicPlaces(getState()));

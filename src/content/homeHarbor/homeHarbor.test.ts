@@ -85,6 +85,25 @@ it('publishes a new harbor once, and bins the place only when it has become the 
   expect(run.state.places.places).toMatchObject([{ _id: 'own', deleted: true }]);
 });
 
+it('leaves whoever goes on before the cloud has answered where they are', async () => {
+  const search = run.store.dispatch(startHomeHarborSetupFlow());
+  run.store.dispatch(clearHomeHarborStateAndGoBack());
+  await search;
+  expect(run.state.homeHarbor).toMatchObject({ activeStep: 0, harbors: [] });
+
+  run.store.dispatch(setMapOverlaySetHomeHarbor());
+  await run.store.dispatch(startHomeHarborSetupFlow());
+  run.store.dispatch(setHarborAndGoToConfirm(run.state.homeHarbor.harbors[0]!));
+  const saving = save();
+  run.store.dispatch(clearHomeHarborStateAndGoBack());
+  run.store.dispatch(editPlace());
+  run.store.dispatch(setEditPlace({ title: 'Quay', item: {} }));
+  await saving;
+  expect(getHomeHarborIsSet(run.state)).toMatchObject({ _id: 'm' });
+  expect(run.state.mapOverlay.rootMode).toBe(ROOT_MODE.PLACES_EDIT);
+  expect(run.state.editPlace.title).toBe('Quay');
+});
+
 it('is gone at once, and back when the cloud refuses', async () => {
   run.store.dispatch(getUserSuccess({ _id: 'u1', home_harbour: { _id: 'm' } }));
   run.phone.setOnline(false);

@@ -3,7 +3,7 @@ import { perRun } from '@/app/store/holder';
 import type { AppThunk, RootState } from '@/app/store/types';
 import { getRawMapCameraCenter } from '@/map/model/mapSelectors';
 import { clearSelectionAndResetBottomSheet } from '@/map/overlay/overlayActions';
-import { getMapOverlayRootModeStack } from '@/map/overlay/overlayState';
+import { getMapOverlayRootMode, getMapOverlayRootModeStack } from '@/map/overlay/overlayState';
 import { ROOT_MODE } from '@/map/overlay/rootModes';
 import { selectItemAndGoBack } from '@/map/overlay/selectItemAndGoBack';
 import { toSelectedItem } from '@/map/selection/selectedItem';
@@ -33,10 +33,14 @@ export const selectHomeHarbor = (): AppThunk => (dispatch, getState) => {
   }
 };
 
+/** Tells whether the user has waited for it: whoever has gone on to something else is left there. */
 export const setHomeHarborCall =
-  (id: string): AppThunk<Promise<void>> =>
+  (id: string): AppThunk<Promise<boolean>> =>
   async (dispatch, getState) => {
     await callSetHomeHarbor(id);
+    if (getMapOverlayRootMode(getState()) !== ROOT_MODE.SET_HOME_HARBOR) {
+      return false;
+    }
     // Only now: a refusal must not cost the user the place.
     const place = getState().homeHarbor.placeToBecomeHomeHarbor;
     if (place?._id) {
@@ -50,6 +54,7 @@ export const setHomeHarborCall =
     } else {
       dispatch(clearHomeHarborStateAndGoBack());
     }
+    return true;
   };
 
 /** The harbor of an attempt that failed later on. The next attempt must not publish it again. */
@@ -84,16 +89,20 @@ export const finalizeSetHomeHarborFlow = (): AppThunk<Promise<void>> => async (d
   }
   const picked = getHomeHarbor(getState()).properties?.id;
   dispatch(getApiCallRequest());
+  let hasWaited: boolean;
   try {
     const id = getIsNewHarbor(getState()) || !picked ? await createHarbor(getState()) : picked;
-    await dispatch(setHomeHarborCall(id));
+    hasWaited = await dispatch(setHomeHarborCall(id));
   } catch (error) {
     noNetwork();
     dispatch(getApiCallFailure(errorMessageOf(error)));
     return;
   }
+  const mode = getMapOverlayRootMode(getState());
   await dispatch(getUser());
   dispatch(getApiCallSuccess());
-  dispatch(selectHomeHarbor());
+  if (hasWaited && getMapOverlayRootMode(getState()) === mode) {
+    dispatch(selectHomeHarbor());
+  }
   dispatch(analyticEventSaveHomeHarbor());
 };

@@ -147,6 +147,11 @@ it('asks for the depth again when the chart could not be reached', async () => {
   const second = [getDepthAt([10, 59]), getDepthAt([10, 59])];
   depth(8);
   expect(await Promise.all(second)).toEqual([8, 8]);
+
+  reopen({ _id: '1', item_type: 'PLACE', title: 'Saved offline', depth: 0 });
+  depth(9);
+  await settle();
+  expect(edited().depth).toBe(9);
 });
 
 it('stays open, with what was typed, while the place before it reaches the cloud', async () => {

@@ -47,7 +47,8 @@ export const startEditing = (): AppThunk => (dispatch, getState) => {
   if (isNew) {
     dispatch(suggestTitle());
   }
-  if (isNew || depth === undefined) {
+  // 0 is what a place has that was saved without internet.
+  if (isNew || !depth) {
     dispatch(findDepth());
   }
 };
