@@ -1,5 +1,6 @@
 import type { UnknownAction } from '@reduxjs/toolkit';
 import { isRecord } from '@/platform/isRecord';
+import { SIGN_INS } from '../session/sessionStarts';
 import type { RootReducer, RootState } from '../store/types';
 import { ITEM_REQUESTS, writeList } from './itemRequests';
 import { applyItemRequest } from './outboxState';
@@ -33,7 +34,12 @@ const keepWaitingChanges = (state: RootState, name: ListName): RootState => {
 };
 
 /** They bring the user's record without the settings that still wait. */
-const USER_RECORDS = ['AUTH/GET_USER_SUCCESS', 'AUTH/PUT_USER_SUCCESS', 'AUTH/PUT_USER_ROLLBACK'];
+const USER_RECORDS = [
+  ...SIGN_INS,
+  'AUTH/GET_USER_SUCCESS',
+  'AUTH/PUT_USER_SUCCESS',
+  'AUTH/PUT_USER_ROLLBACK',
+];
 
 const keepWaitingSettings = (state: RootState): RootState => {
   const { user } = state.auth;

@@ -355,6 +355,10 @@ describe('the outbox', () => {
     await vi.advanceTimersByTimeAsync(1);
     expect(outbox()).toHaveLength(1);
     expect(application.store.getState().auth.user?.user_settings).toMatchObject({ windUnit: 'mph' });
+
+    // Somebody whose session had ended signs in anew.
+    dispatch(loginSuccess({ _id: 'u', user_settings: { windUnit: 'knots' } }));
+    expect(application.store.getState().auth.user?.user_settings).toMatchObject({ windUnit: 'mph' });
   });
 
   it('lets nothing of a user who has signed out come back', async () => {
