@@ -135,7 +135,7 @@ export const map = ({ brand }: Words): Translation => ({
   report_map_issue_template: 'Hay un problema en la carta en {{coordinates}}:',
   satellite_transparency_desc: 'Arrastra el control para ver más de la carta bajo las imágenes de satélite',
   transparency_info: 'Transparencia {{value}}',
-  full_coverage: 'Cobertura completa',
+  full_coverage: 'Mar y tierra',
   land_only: 'Solo tierra',
   enconly: {
     cartography_type: 'Tipo de cartografía',

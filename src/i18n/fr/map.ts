@@ -134,7 +134,7 @@ export const map = ({ brand }: Words): Translation => ({
   report_map_issue_template: 'Il y a un problème sur la carte à la position {{coordinates}}\u00a0:',
   satellite_transparency_desc: 'Faites glisser le curseur pour mieux voir la carte sous les images satellite',
   transparency_info: 'Transparence {{value}}',
-  full_coverage: 'Couverture complète',
+  full_coverage: 'Mer et terre',
   land_only: 'Terre uniquement',
   enconly: {
     cartography_type: 'Type de cartographie',

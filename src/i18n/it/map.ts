@@ -131,7 +131,7 @@ export const map = ({ brand }: Words): Translation => ({
   report_map_issue_template: "C'è un problema nella carta a {{coordinates}}:",
   satellite_transparency_desc: 'Trascina il cursore per vedere meglio la carta sotto le immagini satellitari',
   transparency_info: 'Trasparenza {{value}}',
-  full_coverage: 'Copertura completa',
+  full_coverage: 'Mare e terra',
   land_only: 'Solo terra',
   enconly: {
     cartography_type: 'Tipo di cartografia',
