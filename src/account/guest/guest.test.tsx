@@ -103,6 +103,24 @@ it.each([
   expect(asked()).toEqual(expected);
 });
 
+it('stays busy with a link from an e-mail when the pages that sent it are closed', async () => {
+  const closePages: (() => void)[] = [];
+  authorize().mockImplementation(
+    () => new Promise((_, reject) => closePages.push(() => reject(new Error('User cancelled flow')))),
+  );
+  await showScreen(run, SignedOutScreen);
+  fireEvent.click(screen.getByRole('button', { name: 'Continue with Facebook' }));
+  await settle();
+  act(() => navigationUtils.navigate('Shown', callback));
+  await settle();
+  closePages[0]?.();
+  await settle();
+  expect(screen.queryByRole('progressbar')).toBeTruthy();
+  closePages[1]?.();
+  await settle();
+  expect(screen.queryByRole('progressbar')).toBeNull();
+});
+
 describe("an e-mail's link", () => {
   const open = (params: object) =>
     showScreen(run, LoginMagicLinkWaitScreen, { below: 'SignedOutScreen', params });

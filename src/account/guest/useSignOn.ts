@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { useAppDispatch } from '@/app/store/hooks';
 import type { AppThunk } from '@/app/store/types';
 import { attemptSignOn } from '../signOnAttempt';
@@ -30,10 +30,14 @@ const resumedBy = ({ action, token, brand, clientAssertion }: CallbackLink) => {
 export const useSignOn = ({ action, token, brand, clientAssertion }: CallbackLink) => {
   const dispatch = useAppDispatch();
   const [isBusy, setIsBusy] = useState(false);
+  const attempts = useRef(0);
 
   const tryLogin = async (signOn: AppThunk<Promise<void>>) => {
+    attempts.current += 1;
+    const own = attempts.current;
     const isSignedIn = await dispatch(attemptSignOn(signOn, () => setIsBusy(true)));
-    if (!isSignedIn) {
+    // A link from an e-mail may have begun another one meanwhile, which goes on.
+    if (!isSignedIn && own === attempts.current) {
       setIsBusy(false);
     }
   };
