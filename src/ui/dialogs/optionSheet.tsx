@@ -4,7 +4,7 @@ import { ButtonMode, ButtonTextShape, GorlinButton, GorlinText, TextVariant } fr
 import { hideModal, showModal } from '../modals/modalsState';
 import { ModalType } from '../modals/modalTypes';
 
-export interface OptionSheetRequest {
+interface OptionSheetRequest {
   /** All texts are in the user's language. */
   options: readonly string[];
   /** The entry that only closes. */

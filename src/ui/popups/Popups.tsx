@@ -6,7 +6,7 @@ import { type ComposedTheme, PaperSnackbar, type ThemedStyles, withThemedStyles 
 import { useShowing } from '../useShowing';
 import { fireAction, getHint, getSnackbar, setShowHint, setShowSnackbar } from './popupsState';
 
-export const SNACKBAR_DURATION = 4000;
+const SNACKBAR_DURATION = 4000;
 const HINT_DURATION = 3000;
 
 interface Props {

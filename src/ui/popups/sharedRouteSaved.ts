@@ -13,7 +13,7 @@ import { showMiniToast } from './miniToastState';
 import { POPUPS_TYPES, setShowHint, setShowSnackbar } from './popupsState';
 
 /** An id that the service answers alone arrives as a record of its characters, each under its number. */
-export const savedIdOf = (response: { _id?: string }) => {
+const savedIdOf = (response: { _id?: string }) => {
   const characters = Object.entries(response).filter(([key]) => /^\d+$/.test(key));
   return characters.length ? characters.map(([, character]) => character).join('') : response._id;
 };
