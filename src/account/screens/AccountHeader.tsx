@@ -23,7 +23,7 @@ const createStyles = ({ colors, dark }: ComposedTheme) => {
     },
     script: { position: 'absolute', top: 8, right: 8, fontSize: 10, color: ink, opacity: 0.8 },
     face: { position: 'absolute', inset: 0, alignItems: 'center', justifyContent: 'center' },
-    name: { marginTop: 12, fontSize: 14, color: ink },
+    name: { marginTop: 12, paddingHorizontal: 16, textAlign: 'center', fontSize: 14, color: ink },
   });
 };
 
