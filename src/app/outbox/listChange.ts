@@ -47,5 +47,22 @@ const replace = (list: ItemList, out: Placed[], back: Placed[]): unknown[] => {
   return next;
 };
 
+/** What several changes, one after another, come to: with thousands of items, each walk through the list counts. */
+export const joinChanges = (changes: ListChange[]): ListChange => {
+  const removed = new Map<unknown, Placed>();
+  const added = new Map<unknown, Placed>();
+  for (const change of changes) {
+    for (const placed of change.removed) {
+      const key = keyOf(placed[1]);
+      removed.set(key, placed);
+      added.delete(key);
+    }
+    for (const placed of change.added) {
+      added.set(keyOf(placed[1]), placed);
+    }
+  }
+  return { removed: [...removed.values()], added: [...added.values()] };
+};
+
 export const redo = (list: ItemList, { removed, added }: ListChange) => replace(list, removed, added);
 export const undo = (list: ItemList, { removed, added }: ListChange) => replace(list, added, removed);

@@ -1,6 +1,14 @@
 import { isRecord } from '@/platform/isRecord';
 import { tokenHeader } from '../rest';
-import { changeBetween, type ItemList, isListChange, type ListChange, redo, undo } from './listChange';
+import {
+  changeBetween,
+  type ItemList,
+  isListChange,
+  joinChanges,
+  type ListChange,
+  redo,
+  undo,
+} from './listChange';
 import type { OfflineState } from './outboxState';
 import type { QueuedChange } from './queuedChange';
 
@@ -47,17 +55,33 @@ const withoutTokens = (headers: Record<string, string>) =>
     ]),
   );
 
-const encode = (change: QueuedChange): StoredEntry => {
-  const { offline } = change.meta;
+/** Thousands of items are compared once for each change. Whatever becomes of it, it keeps its rollback: the key here. */
+const compared = new WeakMap<object, ListChanges>();
+
+const listChangesOf = ({ payload, meta }: QueuedChange): ListChanges => {
+  const { rollback } = meta.offline;
+  if (!rollback) {
+    return {};
+  }
+  const known = compared.get(rollback);
+  if (known) {
+    return known;
+  }
   const lists: ListChanges = {};
   for (const name of LISTS) {
-    const after = listOf(change.payload, name);
-    const before = listOf(offline.rollback?.meta, name);
+    const after = listOf(payload, name);
+    const before = listOf(rollback.meta, name);
     if (after && before) {
       lists[name] = changeBetween(before, after);
     }
   }
-  const { rollback, commit, effect } = offline;
+  compared.set(rollback, lists);
+  return lists;
+};
+
+const encode = (change: QueuedChange): StoredEntry => {
+  const lists = listChangesOf(change);
+  const { rollback, commit, effect } = change.meta.offline;
   return {
     lists,
     change: {
@@ -95,8 +119,8 @@ export const toStored = ({ lastTransaction, outbox }: OfflineState): StoredOutbo
 
 /** Lays what still waits in the outbox over a list that lacks it. */
 export const withWaitingChanges = (name: ListName, items: ItemList, outbox: QueuedChange[]): ItemList => {
-  const waiting = outbox.flatMap((change) => storedEntryOf(change).lists[name] ?? []);
-  return waiting.reduce(redo, items);
+  const waiting = outbox.flatMap((change) => listChangesOf(change)[name] ?? []);
+  return waiting.length > 0 ? redo(items, joinChanges(waiting)) : items;
 };
 
 const isRequest = (effect: unknown) =>
