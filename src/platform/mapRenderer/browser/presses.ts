@@ -23,28 +23,49 @@ interface Handlers {
 /** Presses and long presses, by finger and by mouse; the right button counts as a long press. */
 export const listenToPresses = (map: GlMap, { onPress, onLongPress }: Handlers) => {
   let timer: ReturnType<typeof setTimeout> | undefined;
-  let start: { x: number; y: number } | undefined;
+  let frame = 0;
+  /** Tells of the press that a finger or the mouse has begun, if it lasts. */
+  let tellLong: (() => void) | undefined;
+  let start = { x: 0, y: 0, time: 0 };
   let wasLong = false;
 
-  const begin = (event: MapMouseEvent | MapTouchEvent) => {
+  const cancel = () => {
     clearTimeout(timer);
+    cancelAnimationFrame(frame);
+    tellLong = undefined;
+  };
+  const begin = (event: MapMouseEvent | MapTouchEvent) => {
+    cancel();
     wasLong = false;
+    const { point, originalEvent } = event;
     const isSingle = !('points' in event) || event.points.length === 1;
-    const isMainButton = !('button' in event.originalEvent) || event.originalEvent.button === 0;
+    const isMainButton = !('button' in originalEvent) || originalEvent.button === 0;
     if (isSingle && isMainButton) {
-      start = event.point;
-      timer = setTimeout(() => {
+      start = { x: point.x, y: point.y, time: originalEvent.timeStamp };
+      const tell = () => {
+        cancel();
         wasLong = true;
         onLongPress(pressEvent(event));
+      };
+      tellLong = tell;
+      timer = setTimeout(() => {
+        // A busy page hears only with its next frame that the finger has moved on long ago.
+        frame = requestAnimationFrame(tell);
       }, LONG_PRESS);
     }
   };
   const move = ({ point }: MapMouseEvent | MapTouchEvent) => {
-    if (start && Math.hypot(point.x - start.x, point.y - start.y) > SLOP) {
-      clearTimeout(timer);
+    if (Math.hypot(point.x - start.x, point.y - start.y) > SLOP) {
+      cancel();
     }
   };
-  const end = () => clearTimeout(timer);
+  const end = ({ originalEvent }: MapMouseEvent | MapTouchEvent) => {
+    // The page may have heard of the beginning late, too.
+    if (originalEvent.timeStamp - start.time >= LONG_PRESS) {
+      tellLong?.();
+    }
+    cancel();
+  };
 
   let lastTouch = Number.NEGATIVE_INFINITY;
   map.on('touchend', ({ originalEvent }) => {
@@ -58,9 +79,10 @@ export const listenToPresses = (map: GlMap, { onPress, onLongPress }: Handlers) 
   map.on('touchstart', begin);
   map.on('mousemove', move);
   map.on('touchmove', move);
-  for (const type of ['mouseup', 'touchend', 'touchcancel', 'dragstart'] as const) {
-    map.on(type, end);
-  }
+  map.on('mouseup', end);
+  map.on('touchend', end);
+  map.on('touchcancel', cancel);
+  map.on('dragstart', cancel);
   let press: ReturnType<typeof setTimeout> | undefined;
   map.on('click', (event) => {
     clearTimeout(press);
@@ -77,7 +99,7 @@ export const listenToPresses = (map: GlMap, { onPress, onLongPress }: Handlers) 
     event.preventDefault();
     // A phone's browser raises it after a long touch, which has been told already.
     if (!wasLong && event.originalEvent.button === 2) {
-      end();
+      cancel();
       onLongPress(pressEvent(event));
     }
   });

@@ -1,0 +1,45 @@
+import type { Map as GlMap } from 'maplibre-gl';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { listenToPresses } from './presses';
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
+
+const start = () => {
+  const listeners = new Map<string, (event: object) => void>();
+  const map = { on: (type: string, listener: (event: object) => void) => listeners.set(type, listener) };
+  const onPress = vi.fn();
+  const onLongPress = vi.fn();
+  listenToPresses(map as unknown as GlMap, { onPress, onLongPress });
+  const mouse = (type: string, time = 0, x = 100) =>
+    listeners.get(type)?.({
+      point: { x, y: 100 },
+      lngLat: { lng: 10, lat: 59 },
+      originalEvent: { button: 0, timeStamp: 5000 + time },
+    });
+  return { mouse, counts: () => [onPress.mock.calls.length, onLongPress.mock.calls.length] };
+};
+
+it.each<[what: string, moves: boolean, counts: number[]]>([
+  ['rests', false, [0, 1]],
+  ['has moved on while the page was busy', true, [0, 0]],
+])('hears of a long press when the finger %s', (_what, moves, counts) => {
+  const chart = start();
+  chart.mouse('mousedown');
+  vi.advanceTimersByTime(500);
+  if (moves) chart.mouse('mousemove', 100, 150);
+  vi.advanceTimersByTime(100);
+  expect(chart.counts()).toEqual(counts);
+});
+
+it.each<[time: number, counts: number[]]>([
+  [700, [0, 1]],
+  [300, [1, 0]],
+])('goes by how long the finger was down, not by when a busy page heard of it: %d ms', (time, counts) => {
+  const chart = start();
+  chart.mouse('mousedown');
+  chart.mouse('mouseup', time);
+  chart.mouse('click', time);
+  vi.advanceTimersByTime(1000);
+  expect(chart.counts()).toEqual(counts);
+});
