@@ -1,5 +1,5 @@
 import type { ExpressionSpecification, LayerSpecification } from '@maplibre/maplibre-gl-style-spec';
-import { waterColour } from './depthColours';
+import { depthSteps, waterColour } from './depthColours';
 import type { Look } from './look';
 import type { Palette } from './palettes';
 
@@ -38,6 +38,9 @@ export const areaLayers = (source: string, look: Look, palette: Palette): LayerS
     ['!', ['in', ['coalesce', ['get', 'zone'], ''], ['literal', [...look.hiddenZones]]]],
   ];
   const isArea = { source, 'source-layer': 'AREAS', filter: areas, minzoom: 11 } as const;
+  // From afar, the many lines of a detailed chart would hide the colour of a steep shoal.
+  const usualSteps = depthSteps({ ...look, isDetailed: false, bands: [] });
+  const isUsual: ExpressionSpecification = ['in', ['get', 'valdco'], ['literal', usualSteps]];
   const isAt = (depth: number): ExpressionSpecification => ['==', ['get', 'valdco'], depth];
   const isSafety = isAt(look.safetyDepth);
   // A picture hides the colour of the water, which warns otherwise.
@@ -63,6 +66,7 @@ export const areaLayers = (source: string, look: Look, palette: Palette): LayerS
               10,
               ['case', ['any', isAlert, isSafety], 1.6, 0.6],
             ],
+            'line-opacity': ['interpolate', ['linear'], ['zoom'], 12, ['case', isUsual, 1, 0.3], 14, 1],
           },
         },
       ];

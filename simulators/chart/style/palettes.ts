@@ -12,6 +12,8 @@ export interface Palette {
   depthLine: string;
   safetyLine: string;
   depthText: string;
+  /** Figures above the safety depth: they matter most, and stand on the strongest blue. */
+  shallowText: string;
   /** Water that the alert for shallow areas warns of. */
   alert: string;
   /** Figures of such depths: a small shoal's colour can't be seen behind its figure. */
@@ -37,6 +39,7 @@ const DAY: Palette = {
   depthLine: '#7fa9c2',
   safetyLine: '#2f6f97',
   depthText: '#3d5a6c',
+  shallowText: '#152c39',
   alert: '#f2a49b',
   alertText: '#a8201a',
   landText: '#4a443d',
@@ -57,6 +60,7 @@ const NIGHT: Palette = {
   depthLine: '#33586f',
   safetyLine: '#5d93b3',
   depthText: '#7f9db0',
+  shallowText: '#b5cad8',
   alert: '#6a2a2a',
   alertText: '#d97a6c',
   landText: '#9a9280',
@@ -108,6 +112,7 @@ export const overPictures = (palette: Palette): Palette => ({
   depthLine: '#4f8aa8',
   safetyLine: '#9fd4ee',
   depthText: '#c4dfee',
+  shallowText: '#ffffff',
   alertText: '#ffb0a6',
   seaText: '#b9e2f8',
   halo: '#0b1d2b',

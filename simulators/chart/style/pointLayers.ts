@@ -69,6 +69,8 @@ export const pointLayers = (source: string, look: Look, palette: Palette): Layer
           'case',
           ['<', ['get', 'valsou'], look.alertDepth],
           palette.alertText,
+          ['<', ['get', 'valsou'], look.safetyDepth],
+          palette.shallowText,
           palette.depthText,
         ],
       },
