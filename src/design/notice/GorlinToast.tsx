@@ -63,7 +63,8 @@ const createStyles = (theme: GorlinTheme, color: ToastColor) => {
     alone: { marginRight: 16 },
     label: { lineHeight: 22, ...WHOLE_LETTERS },
     secondary: { lineHeight: 20, ...WHOLE_LETTERS },
-    action: { marginRight: 8 },
+    // The button keeps its label from the texts by itself. Half of that room is enough, and narrow phones need it.
+    action: { marginRight: 8, marginLeft: -12 },
     button: { marginVertical: 16, marginHorizontal: 24 },
   });
 };

@@ -154,7 +154,7 @@ export const routes = ({ brand }: Words): Translation => ({
   edit_route_confirmation_modal_modify: 'Modifier',
   edit_route_point_rename: 'Renommer le point de route',
   edit_route_deleting_error: 'Voulez-vous vraiment supprimer le dernier point de route\u00a0?',
-  edit_route_add_routepoint: 'Appuyez longuement sur la carte pour ajouter un point de route',
+  edit_route_add_routepoint: 'Appuyez longuement pour ajouter un point',
   edit_route_modify_routepoint: 'Appuyez sur un point de route pour le modifier',
   invalid_route_name: 'Le nom de la route est obligatoire',
   add_new_waypoint: 'Ajouter une marque',

@@ -146,7 +146,7 @@ export const routes = ({ brand }: Words): Translation => ({
   edit_route_confirmation_modal_modify: 'Modifica',
   edit_route_point_rename: 'Rinomina punto della rotta',
   edit_route_deleting_error: "Vuoi davvero eliminare l'ultimo waypoint?",
-  edit_route_add_routepoint: 'Tieni premuto sulla carta per aggiungere un waypoint',
+  edit_route_add_routepoint: 'Tieni premuta la carta per aggiungere un waypoint',
   edit_route_modify_routepoint: 'Tocca un waypoint per cambiarlo',
   invalid_route_name: 'Il nome della rotta è obbligatorio',
   add_new_waypoint: 'Aggiungi nuovo luogo',
