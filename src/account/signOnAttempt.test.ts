@@ -5,19 +5,16 @@ import { loginWithQuarnEmail } from './singleSignOn';
 import { IDA, letSignOn, signedInAs } from './testing/account';
 
 let run: Run;
-const onStart = vi.fn();
 beforeEach(async () => {
-  onStart.mockClear();
   run = await Run.start({ answer: () => signedInAs(IDA) });
   run.phone.setOnline(true);
 });
 afterEach(() => run.end());
-const attempt = () => run.store.dispatch(attemptSignOn(loginWithQuarnEmail('ida@example.com'), onStart));
+const attempt = () => run.store.dispatch(attemptSignOn(loginWithQuarnEmail('ida@example.com')));
 
 it('says that it led to the end', async () => {
   letSignOn(run);
   expect(await attempt()).toBe(true);
-  expect(onStart).toHaveBeenCalledOnce();
 });
 
 it('begins nothing without the internet', async () => {
@@ -26,7 +23,7 @@ it('begins nothing without the internet', async () => {
   expect(run.phone.alerts).toMatchObject([
     { title: 'Authentication error', message: expect.stringMatching(/check your network/) },
   ]);
-  expect(onStart).not.toHaveBeenCalled();
+  expect(run.phone.platform.signOn.authorize).not.toHaveBeenCalled();
 });
 
 it('is silent to somebody who turned back', async () => {

@@ -27,16 +27,15 @@ const isHeard = (error: unknown) =>
 
 /**
  * Tries one way through the account service, and says whether it led to the end. A dialog tells the user why it
- * didn't; somebody who turned back knows. `onStart` is called once the internet has answered.
+ * didn't; somebody who turned back knows.
  */
 export const attemptSignOn =
-  (signOn: AppThunk<Promise<void>>, onStart?: () => void): AppThunk<Promise<boolean>> =>
+  (signOn: AppThunk<Promise<void>>): AppThunk<Promise<boolean>> =>
   async (dispatch) => {
     if (!(await platform().network.check()).isInternetReachable) {
       authenticationErrorDialog(t('no_network_connection'));
       return false;
     }
-    onStart?.();
     try {
       await dispatch(signOn);
       return true;

@@ -103,6 +103,20 @@ it.each([
   expect(asked()).toEqual(expected);
 });
 
+it('opens the pages once for somebody who presses again while a weak link is tested', async () => {
+  const { network } = run.phone.platform;
+  const { check } = network;
+  network.check = () => new Promise((resolve) => setTimeout(() => resolve(check()), 3000));
+  await showScreen(run, SignedOutScreen);
+  await enterEmail('ida@example.com');
+  for (let presses = 0; presses < 3; presses++) {
+    fireEvent.click(next());
+    await settle(1000);
+  }
+  await settle(3000);
+  expect(asked()).toHaveLength(1);
+});
+
 it('stays busy with a link from an e-mail when the pages that sent it are closed', async () => {
   const closePages: (() => void)[] = [];
   authorize().mockImplementation(

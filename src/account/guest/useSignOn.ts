@@ -35,7 +35,9 @@ export const useSignOn = ({ action, token, brand, clientAssertion }: CallbackLin
   const tryLogin = async (signOn: AppThunk<Promise<void>>) => {
     attempts.current += 1;
     const own = attempts.current;
-    const isSignedIn = await dispatch(attemptSignOn(signOn, () => setIsBusy(true)));
+    // At once: on a weak link an impatient second press would open the pages again, and lose what was typed there.
+    setIsBusy(true);
+    const isSignedIn = await dispatch(attemptSignOn(signOn));
     // A link from an e-mail may have begun another one meanwhile, which goes on.
     if (!isSignedIn && own === attempts.current) {
       setIsBusy(false);
