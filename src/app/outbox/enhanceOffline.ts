@@ -3,9 +3,10 @@ import { isRecord } from '@/platform/isRecord';
 import { SIGN_INS } from '../session/sessionStarts';
 import type { RootReducer, RootState } from '../store/types';
 import { ITEM_REQUESTS, writeList } from './itemRequests';
+import type { ItemList } from './listChange';
 import { applyItemRequest } from './outboxState';
-import { isChangeRequest } from './queuedChange';
-import { LISTS, type ListName, withWaitingChanges } from './storedOutbox';
+import { endOfChange, isChangeRequest } from './queuedChange';
+import { LISTS, type ListName, withoutChange, withWaitingChanges } from './storedOutbox';
 
 const DOWNLOADS: Record<string, ListName> = {
   'PLACES/GET_PLACES_SUCCESS': 'places',
@@ -15,22 +16,39 @@ const DOWNLOADS: Record<string, ListName> = {
 };
 
 /** The lists into which an action brings the cloud's items, or those from before a refused change. */
-const replacedLists = (before: RootState, after: RootState, { type, meta }: UnknownAction) => {
-  const downloaded = DOWNLOADS[type];
+const replacedLists = (before: RootState, after: RootState, action: UnknownAction) => {
+  const downloaded = DOWNLOADS[action.type];
   if (downloaded) {
     return [downloaded];
   }
-  return isRecord(meta) && meta.completed === true
-    ? LISTS.filter((name) => before[name] !== after[name])
-    : [];
+  return endOfChange(action) ? LISTS.filter((name) => before[name] !== after[name]) : [];
+};
+
+const listIn = (state: RootState, name: ListName): ItemList => {
+  const slice: Partial<Record<ListName, ItemList>> = state[name];
+  return slice[name] ?? [];
 };
 
 /** What the cloud doesn't know yet stays on the chart. */
 const keepWaitingChanges = (state: RootState, name: ListName): RootState => {
-  const slice: Partial<Record<ListName, readonly unknown[]>> = state[name];
-  const current = slice[name] ?? [];
-  const list = withWaitingChanges(name, current, state.offline.outbox);
-  return list === current ? state : writeList(state, name, { [name]: list });
+  const items = listIn(state, name);
+  const kept = withWaitingChanges(name, items, state.offline.outbox);
+  return kept === items ? state : writeList(state, name, { [name]: kept });
+};
+
+/**
+ * Slices go back to their lists from before a refused change. Those lack what came later, and hold what was refused
+ * in between: so the change alone is taken out of the lists of now.
+ */
+const takeBackRefused = (before: RootState, after: RootState, action: UnknownAction): RootState => {
+  const end = endOfChange(action);
+  const ended = before.offline.outbox.find(({ meta }) => meta.transaction === end?.transaction);
+  return ended && !end?.success
+    ? LISTS.reduce(
+        (state, name) => writeList(state, name, { [name]: withoutChange(name, listIn(before, name), ended) }),
+        after,
+      )
+    : after;
 };
 
 /** They bring the user's record without the settings that still wait. */
@@ -57,7 +75,8 @@ export const enhanceOffline =
     if (state && isChangeRequest(action) && action.type in ITEM_REQUESTS) {
       return applyItemRequest(state, action);
     }
-    const next = reducer(state, action);
+    const reduced = reducer(state, action);
+    const next = state ? takeBackRefused(state, reduced, action) : reduced;
     if (!state || next.offline.outbox.length === 0) {
       return next;
     }

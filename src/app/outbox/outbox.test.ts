@@ -290,7 +290,16 @@ describe('the outbox', () => {
     phone.setOnline(true);
     await vi.advanceTimersByTimeAsync(1);
     expect(outbox()).toEqual([]);
-    expect(titles()).toEqual(['Mole']);
+    expect(titles()).toEqual(['Mole', 'Sound']);
+  });
+
+  it('leaves nothing of several refused changes', async () => {
+    save(skerry);
+    save(haven);
+    answer = () => [422, {}];
+    phone.setOnline(true);
+    await vi.advanceTimersByTimeAsync(1);
+    expect(titles()).toEqual([]);
   });
 
   it('deletes a place also in the cloud when that may have taken it in without an answer', async () => {

@@ -15,7 +15,7 @@ import {
   sendingStarted,
   setOutboxNetwork,
 } from './outboxActions';
-import { type ChangeRequest, isChangeRequest, type QueuedChange } from './queuedChange';
+import { type ChangeRequest, endOfChange, isChangeRequest, type QueuedChange } from './queuedChange';
 
 export interface OfflineState {
   /** A request of the outbox is being sent. */
@@ -56,14 +56,6 @@ const emptied = (state: OfflineState): OfflineState => ({
   netInfo: state.netInfo,
 });
 
-/** The number of the entry whose commit or rollback this is. */
-const completedTransaction = (action: unknown): number | undefined => {
-  const meta = isRecord(action) ? action.meta : undefined;
-  return isRecord(meta) && meta.completed === true && typeof meta.transaction === 'number'
-    ? meta.transaction
-    : undefined;
-};
-
 export const offlineReducer = createReducer(initialState, (builder) => {
   builder
     .addCase(setOutboxNetwork, (state, { payload }) => ({ ...state, ...payload }))
@@ -99,12 +91,12 @@ export const offlineReducer = createReducer(initialState, (builder) => {
     )
     .addMatcher(isChangeRequest, (state, action) => queue(state, action))
     .addMatcher(
-      (action) => completedTransaction(action) !== undefined,
+      (action) => endOfChange(action) !== undefined,
       (state, action) => ({
         ...state,
         busy: false,
         retryCount: 0,
-        outbox: state.outbox.filter((entry) => entry.meta.transaction !== completedTransaction(action)),
+        outbox: state.outbox.filter((entry) => entry.meta.transaction !== endOfChange(action)?.transaction),
       }),
     );
 });

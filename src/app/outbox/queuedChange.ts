@@ -1,4 +1,5 @@
 import type { Action, UnknownAction } from '@reduxjs/toolkit';
+import { isRecord } from '@/platform/isRecord';
 import type { RequestOptions } from '../rest';
 
 /** The request that carries a change to the cloud. */
@@ -61,6 +62,14 @@ export const isChangeRequest = (action: unknown): action is ChangeRequest =>
   action.meta !== null &&
   'offline' in action.meta &&
   Boolean(action.meta.offline);
+
+/** Which change in the outbox an action ends, and how. Nothing for any other action. */
+export const endOfChange = (action: unknown): Omit<Completion, 'completed'> | undefined => {
+  const meta = isRecord(action) ? action.meta : undefined;
+  return isRecord(meta) && meta.completed === true && typeof meta.transaction === 'number'
+    ? { transaction: meta.transaction, success: meta.success === true }
+    : undefined;
+};
 
 /** For a reducer's `addMatcher`: the end of a change, typed by what the outbox puts into it. */
 export const committed =

@@ -117,6 +117,12 @@ export const toStored = ({ lastTransaction, outbox }: OfflineState): StoredOutbo
   outbox: outbox.map(storedEntryOf),
 });
 
+/** The list without a change, but with all that has happened to it since. Nothing where it wasn't changed. */
+export const withoutChange = (name: ListName, items: ItemList, change: QueuedChange) => {
+  const made = listChangesOf(change)[name];
+  return made && undo(items, made);
+};
+
 /** Lays what still waits in the outbox over a list that lacks it. */
 export const withWaitingChanges = (name: ListName, items: ItemList, outbox: QueuedChange[]): ItemList => {
   const waiting = outbox.flatMap((change) => listChangesOf(change)[name] ?? []);
