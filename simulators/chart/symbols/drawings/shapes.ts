@@ -29,12 +29,16 @@ export const GREEN = '#1f9a52';
 export const YELLOW = '#ffd21f';
 export const MAGENTA = '#b0308f';
 
-/** The same in the dark: lines are pale, and no water shines. */
+const PALE = '#c3ced6';
+const WHITE = '#ffffff';
+
+/** The same in the dark: lines are pale, and neither water nor white shines. */
 export const atNight = ({ shapes, ...size }: Drawing): Drawing => ({
   ...size,
   shapes: shapes.map((shape) => ({
     ...shape,
-    ...(shape.stroke === INK ? { stroke: '#c3ced6' } : {}),
+    ...(shape.stroke === INK || shape.stroke === WHITE ? { stroke: PALE } : {}),
     ...(shape.fill === SHALLOW ? { fill: '#1b4560' } : {}),
+    ...(shape.fill === WHITE ? { fill: PALE } : {}),
   })),
 });
