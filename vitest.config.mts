@@ -82,9 +82,9 @@ export default defineConfig({
           name: 'journeys',
           environment: 'node',
           include: ['e2e/**/*.journey.ts'],
-          testTimeout: 60_000,
+          testTimeout: 120_000,
           hookTimeout: 60_000,
-          // One simulated cloud at a time: they all listen at the address that the build knows.
+          // Without a graphics card, one chart at a time is enough to draw.
           fileParallelism: false,
         },
       },

@@ -16,14 +16,19 @@ export interface World {
   close(): Promise<void>;
 }
 
-// The built application looks for its services here.
-const PORT = 28888;
+/** Where the built application looks for its services. The browser finds them there, whichever port was free. */
+const SERVICES = 'localhost:28888';
 
 export const openWorld = async (viewport = PHONE): Promise<World> => {
-  const simulators = await startSimulators({ port: PORT, webRoot: 'dist/web' });
+  const simulators = await startSimulators({ port: 0, webRoot: 'dist/web' });
   const browser: Browser = await chromium.launch({
     executablePath: provideChromium(),
-    args: ['--disable-background-networking', '--use-angle=swiftshader', '--enable-unsafe-swiftshader'],
+    args: [
+      '--disable-background-networking',
+      '--use-angle=swiftshader',
+      '--enable-unsafe-swiftshader',
+      `--host-resolver-rules=MAP ${SERVICES} ${new URL(simulators.origin).host}`,
+    ],
   });
   const context = await browser.newContext({ viewport, locale: 'en-GB' });
   const world: World = {

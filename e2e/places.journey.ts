@@ -82,6 +82,7 @@ it('finds the place by its name without internet, and again in the history after
     await world.page.getByRole('button', { name: 'Close' }).click();
   };
   await world.page.getByRole('button', { name: 'Close' }).click();
+  await world.page.getByRole('button', { name: 'Edit' }).waitFor({ state: 'hidden' });
   world.simulators.orders.add({ path: '/geocoder', drop: 'request' });
   await (await openSearch()).fill('cov');
   await showCove();
