@@ -40,7 +40,7 @@ const usualColour = (depth: number, look: Look, palette: Palette): string => {
 /** The colour of the water from a depth on. */
 export const colourAt = (depth: number, look: Look, palette: Palette): string => {
   const own = look.bands.findLast(({ from, to }) => depth >= from && depth < to)?.colour;
-  const colour = own ?? usualColour(depth, look, palette);
+  const colour = own ? mix('#000000', own, palette.glare) : usualColour(depth, look, palette);
   return depth < look.alertDepth ? mix(colour, palette.alert, 0.6) : colour;
 };
 

@@ -25,7 +25,7 @@ export interface Palette {
   halo: string;
   /** Borders of areas with rules of their own. */
   area: string;
-  /** The brightest that a picture may be. */
+  /** The brightest that a picture or a colour of the user's own may be. */
   glare: number;
 }
 

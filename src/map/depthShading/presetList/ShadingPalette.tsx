@@ -21,7 +21,7 @@ const MOST_IN_ONE_LINE = 4;
 
 /** The colours of the depths beside each other, with their depths above them. */
 export const ShadingPalette = ({ depthColorsData, verticalUnits, containerStyle }: Props) => {
-  const { border } = useComposedTheme().colors;
+  const { dark, colors } = useComposedTheme();
   const bands: readonly { color: string; range: readonly number[] }[] = depthColorsData ?? STANDARD;
   const hyphen = bands.length > MOST_IN_ONE_LINE ? '-\u200B' : '-';
   return (
@@ -37,7 +37,8 @@ export const ShadingPalette = ({ depthColorsData, verticalUnits, containerStyle 
           <View
             style={[
               styles.swatch,
-              { backgroundColor: color, borderColor: border },
+              dark && styles.atNight,
+              { backgroundColor: color, borderColor: colors.border },
               whiteEdges(color, bands[index - 1]?.color, bands[index + 1]?.color),
             ]}
           />
@@ -52,4 +53,6 @@ const styles = StyleSheet.create({
   band: { flex: 1 },
   range: { fontSize: 12, textAlign: 'center' },
   swatch: { height: 23 },
+  // The chart's colours are dimmed then, too.
+  atNight: { opacity: 0.4 },
 });
