@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { View } from 'react-native';
+import { useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
 import { useGorlinTheme } from '@/design';
@@ -16,6 +16,8 @@ import { TOP_INDEX, useSheet } from './useSheet';
 export const BottomSheetContainer = () => {
   const styles = stylesOverrides(useGorlinTheme().theme);
   const insets = useSafeAreaInsets();
+  // The widths below follow the screen, which changes when a phone unfolds or a browser's window is resized.
+  useWindowDimensions();
   const keyboardHeight = useKeyboardLift();
   const isLayerSelectorVisible = useSelector(getMapOverlayIsLayerSelectorVisible);
   const [bottomBarHeight, setBottomBarHeight] = useState(0);
