@@ -1,5 +1,5 @@
 import { getUser } from '@/account/getUser';
-import { perRun } from '@/app/store/holder';
+import { perRun, store } from '@/app/store/holder';
 import type { AppThunk, RootState } from '@/app/store/types';
 import { getRawMapCameraCenter } from '@/map/model/mapSelectors';
 import { clearSelectionAndResetBottomSheet } from '@/map/overlay/overlayActions';
@@ -44,7 +44,8 @@ export const setHomeHarborCall =
     // Only now: a refusal must not cost the user the place.
     const place = getState().homeHarbor.placeToBecomeHomeHarbor;
     if (place?._id) {
-      dispatch(deletePlace(place));
+      // On the store itself, so that the outbox hears of it.
+      store().dispatch(deletePlace(place));
     }
     if (getMapOverlayRootModeStack(getState()).includes(ROOT_MODE.PLACES_EDIT)) {
       // What was edited is the harbor now: there is nothing to go back to.

@@ -1,5 +1,6 @@
 import { localGuid } from '@/app/ids';
 import { navigationUtils } from '@/app/navigation/navigationUtils';
+import { store } from '@/app/store/holder';
 import type { AppThunk } from '@/app/store/types';
 import { t } from '@/app/texts';
 import { updateTrack } from '@/content/tracks/saveTrack';
@@ -59,7 +60,7 @@ export const setPlaceFromTrackAndGoBack = (): AppThunk<Promise<void>> => async (
 /** Saves a place and notes it in its track. Nothing comes back when the cloud hasn't stored it: the form has to stay. */
 export const savePlaceAndUpdateTrack =
   (place: Place, track: Track): AppThunk<Promise<Place | undefined>> =>
-  async (dispatch) => {
+  async () => {
     const stored = place._id
       ? await updatePlace(place)
       : await postPlace({ ...clampPlaceDepth(place), _id: localGuid(), client_id: localGuid() });
@@ -68,6 +69,9 @@ export const savePlaceAndUpdateTrack =
       return undefined;
     }
     const recorded = track.recorded_places ?? [];
-    dispatch(updateTrack({ ...track, recorded_places: place._id ? recorded : [...recorded, stored._id] }));
+    // On the store itself, so that the outbox hears of it.
+    store().dispatch(
+      updateTrack({ ...track, recorded_places: place._id ? recorded : [...recorded, stored._id] }),
+    );
     return typeAndValidatePlace(stored, false);
   };
