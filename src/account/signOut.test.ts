@@ -103,8 +103,10 @@ it('lets somebody whose session has ended sign in anew, and loses nothing of the
   run.phone.setOnline(true);
   run.answer = () => [401, {}];
   run.store.dispatch(getUser());
+  run.store.dispatch(getUser());
   await settled();
-  const [notice] = run.phone.alerts;
+  const [notice, ...others] = run.phone.alerts;
+  expect(others).toEqual([]);
   expect(notice?.message).toMatch(/inactive for a while/);
 
   run.answer = ({ address, body }) =>

@@ -1,4 +1,4 @@
-import { store } from '@/app/store/holder';
+import { perRun, store } from '@/app/store/holder';
 import type { AppThunk } from '@/app/store/types';
 import { t } from '@/app/texts';
 import { dialog } from '@/ui/dialogs/dialog';
@@ -12,8 +12,17 @@ const endSession = (): AppThunk<Promise<void>> => async (dispatch, getState) => 
   }
 };
 
-/** Tells a user whose session has ended, and signs out. */
-export const loggedOut = () =>
-  dialog(t('logout_notice'), [{ text: t('ok'), onPress: () => store().dispatch(endSession()) }], {
-    cancelable: false,
-  });
+const notice = perRun(() => ({ isOpen: false }));
+
+/** Tells a user whose session has ended, and signs out. Every return of the internet may find that out again. */
+export const loggedOut = () => {
+  if (notice().isOpen) {
+    return;
+  }
+  notice().isOpen = true;
+  const onPress = () => {
+    notice().isOpen = false;
+    store().dispatch(endSession());
+  };
+  dialog(t('logout_notice'), [{ text: t('ok'), onPress }], { cancelable: false });
+};
