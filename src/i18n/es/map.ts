@@ -69,7 +69,7 @@ export const map = ({ brand }: Words): Translation => ({
   map_settings_map_layers_info:
     'La guía de navegación muestra lugares de interés añadidos por otros usuarios. Las capas de tráfico muestran a los usuarios cercanos con el tráfico activado y los objetivos AIS.',
   map_settings_shading: 'Sombreado de profundidad',
-  map_shading_presets: 'Preajustes de sombreado de profundidad',
+  map_shading_presets: 'Preajustes de sombreado',
   map_shading_preset: 'Preajuste {{index}}',
   delete_preset: 'Eliminar',
   remove_color_shading_layer: '¿Quieres quitar esta capa?',

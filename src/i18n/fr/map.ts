@@ -69,7 +69,7 @@ export const map = ({ brand }: Words): Translation => ({
   map_settings_map_layers_info:
     "Le guide de croisière montre les points d'intérêt ajoutés par d'autres utilisateurs. La couche trafic montre les autres utilisateurs de l'application à proximité qui ont activé le trafic, ainsi que les cibles AIS.",
   map_settings_shading: 'Ombrage de profondeurs',
-  map_shading_presets: "Préconfigurations d'ombrage",
+  map_shading_presets: 'Préconfigurations',
   map_shading_preset: 'Préconfiguration {{index}}',
   delete_preset: 'Supprimer',
   remove_color_shading_layer: 'Voulez-vous supprimer cette couche\u00a0?',

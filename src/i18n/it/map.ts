@@ -67,7 +67,7 @@ export const map = ({ brand }: Words): Translation => ({
   map_settings_map_layers_info:
     'La guida alla navigazione mostra i luoghi di interesse aggiunti da altri utenti. I livelli del traffico mostrano gli utenti vicini con il traffico attivo e i bersagli AIS.',
   map_settings_shading: 'Ombreggiatura delle profondità',
-  map_shading_presets: "Preimpostazioni dell'ombreggiatura",
+  map_shading_presets: 'Preimpostazioni',
   map_shading_preset: 'Preimpostazione {{index}}',
   delete_preset: 'Elimina',
   remove_color_shading_layer: 'Vuoi togliere questo livello?',
