@@ -2,7 +2,7 @@ import type { UnknownAction } from '@reduxjs/toolkit';
 import { rememberUser } from '@/account/rememberUser';
 import type { AppThunk, RootState } from '@/app/store/types';
 
-interface Download<Content> {
+export interface Download<Content> {
   request: () => UnknownAction;
   fetch: (state: RootState) => Promise<Content>;
   success: (content: Content) => UnknownAction;

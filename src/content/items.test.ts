@@ -129,6 +129,31 @@ describe.each(KINDS)('a $kind', ({ fetch, list, create, change, remove, requests
     await run.store.dispatch(fetch());
     expect(list()).toMatchObject([{ ...changed, _id: created?._id, deleted: true }]);
   });
+
+  it('stays as the user has changed it while a list from before that was on its way', async () => {
+    run.store.dispatch(create);
+    await allSent();
+    let arrive: (() => void) | undefined;
+    const { http: send } = run.phone.scripted;
+    run.phone.scripted.http = async (address, request) => {
+      const answer = await send(address, request);
+      if (request.method === 'GET') {
+        await new Promise<void>((resolve) => {
+          arrive = resolve;
+        });
+      }
+      return answer;
+    };
+    const download = run.store.dispatch(fetch());
+    await vi.waitFor(() => expect(arrive).toBeDefined());
+    run.store.dispatch(change({ ...list()[0] }));
+    run.store.dispatch(create);
+    await allSent();
+    arrive?.();
+    await download;
+    expect(list()).toHaveLength(2);
+    expect(list()).toContainEqual(expect.objectContaining(changed));
+  });
 });
 
 it('brings the photos of a track to the cloud, also when the application was killed in between', async () => {

@@ -2,7 +2,7 @@ import { API, HTTP_METHODS, networkRequest } from '@/app/rest';
 import { getUserToken } from '@/app/rest/userTokens';
 import type { AppThunk, RootState } from '@/app/store/types';
 import { DeletionStatus } from '../deletionStatus';
-import { download } from '../download';
+import { downloadItems } from '../downloadItems';
 import { typeAndValidatePlace } from './cloudPlace';
 import type { Place } from './place';
 import { PLACES_FETCH_LIMIT } from './placeDefaults';
@@ -22,7 +22,8 @@ export const fetchPlaces = async (state: RootState, deletionStatus?: DeletionSta
 
 /** Replaces the whole list by the cloud's. */
 export const getPlaces = (deletionStatus?: DeletionStatus): AppThunk<Promise<void>> =>
-  download({
+  downloadItems({
+    itemsOf: (state) => state.places.places,
     request: getPlacesRequest,
     fetch: (state) => fetchPlaces(state, deletionStatus),
     success: getPlacesSuccess,

@@ -2,7 +2,7 @@ import { API, HTTP_METHODS, networkRequest } from '@/app/rest';
 import { getUserToken } from '@/app/rest/userTokens';
 import type { AppThunk } from '@/app/store/types';
 import { DeletionStatus } from '../deletionStatus';
-import { download } from '../download';
+import { downloadItems } from '../downloadItems';
 import { type Route, typeAndAppendCriticalRouteData } from './route';
 import { getRoutesFailure, getRoutesRequest, getRoutesSuccess } from './routesActions';
 
@@ -15,7 +15,8 @@ export const callGetRoutes = (
 
 /** Replaces the whole list by the cloud's. */
 export const getRoutes = (deletionStatus?: DeletionStatus): AppThunk<Promise<void>> =>
-  download({
+  downloadItems({
+    itemsOf: (state) => state.routes.routes,
     request: getRoutesRequest,
     fetch: async (state) =>
       typeAndAppendCriticalRouteData(await callGetRoutes(getUserToken(state), undefined, deletionStatus)),

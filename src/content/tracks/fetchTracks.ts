@@ -2,7 +2,7 @@ import { API, HTTP_METHODS, networkRequest } from '@/app/rest';
 import { getUserToken } from '@/app/rest/userTokens';
 import type { AppThunk } from '@/app/store/types';
 import { DeletionStatus } from '../deletionStatus';
-import { download } from '../download';
+import { downloadItems } from '../downloadItems';
 import { TRACK_TYPES, type Track } from './track';
 import { getTracksFailure, getTracksRequest, getTracksSuccess } from './tracksActions';
 
@@ -21,7 +21,8 @@ export const fetchTracks = async (token: string, deletionStatus?: DeletionStatus
 
 /** Replaces the whole list by the cloud's. */
 export const getTracks = (deletionStatus?: DeletionStatus): AppThunk<Promise<void>> =>
-  download({
+  downloadItems({
+    itemsOf: (state) => state.tracks.tracks,
     request: getTracksRequest,
     fetch: (state) => fetchTracks(getUserToken(state), deletionStatus),
     success: getTracksSuccess,
