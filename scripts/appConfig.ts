@@ -21,6 +21,7 @@ const hasUpdates = Boolean(updatesUrl && certificate && existsSync(certificate))
 const usage = {
   camera: `${name} uses the camera to read the codes on your devices and to add photos to your places and tracks.`,
   location: `${name} shows your boat on the chart.`,
+  tracking: `Facebook can sign you in only if you allow this. ${name} itself doesn't follow what you do elsewhere.`,
   localNetwork: `${name} finds the chartplotters and other devices on your boat's network.`,
 };
 
@@ -52,6 +53,7 @@ const config: ExpoConfig = {
       NSCameraUsageDescription: usage.camera,
       NSLocationWhenInUseUsageDescription: usage.location,
       NSLocalNetworkUsageDescription: usage.localNetwork,
+      NSUserTrackingUsageDescription: usage.tracking,
       ITSAppUsesNonExemptEncryption: false,
     },
     // Without it, iOS keeps the name of the joined network to itself.

@@ -1,8 +1,13 @@
+import { requestTrackingPermissionsAsync } from 'expo-tracking-transparency';
 import { AccessToken, AppEventsLogger, LoginManager } from 'react-native-fbsdk-next';
 import type { SocialNetwork } from './socialNetwork';
 
 export const createSocialNetwork = (): SocialNetwork => ({
-  logIn: (permissions) => LoginManager.logInWithPermissions(permissions),
+  async logIn(permissions) {
+    // On an iPhone without this permission the network gives no token that its own services would take.
+    await requestTrackingPermissionsAsync();
+    return LoginManager.logInWithPermissions(permissions);
+  },
   currentAccessToken: async () => (await AccessToken.getCurrentAccessToken())?.accessToken ?? null,
   logOut: () => LoginManager.logOut(),
   logEvent: (name) => AppEventsLogger.logEvent(name),
