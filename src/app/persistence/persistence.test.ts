@@ -136,6 +136,19 @@ describe('the stored state', () => {
     expect(JSON.stringify([...run.phone.disk.secrets])).not.toContain('of-then');
   });
 
+  it("keeps what waits for the cloud also where the device's safe is closed", async () => {
+    run = await Run.start({ answer: () => [200, { _id: 'u' }] });
+    run.phone.platform.secureStore.write = async () => {
+      throw new Error('closed');
+    };
+    run.store.dispatch(saveUserTokens({ token: 'of-then' }));
+    run.store.dispatch(updateUserSettings({ speedUnit: 'kmh' }));
+    run.store.dispatch(postPlace({ title: 'Skerry' }));
+    run = await run.restart();
+    expect(run.state.offline.outbox).toHaveLength(2);
+    expect(JSON.stringify([...run.phone.disk.entries])).not.toContain('of-then');
+  });
+
   it('applies beta settings that waited for the restart', async () => {
     run = await Run.start();
     run.store.dispatch(setBetaSettingsOverrides({ tides_offline: 'disabled', beta_devices: 'enabled' }));

@@ -10,18 +10,26 @@ export const readSecrets = async (key: PersistedKey): Promise<Secrets> => {
   return credential ? JSON.parse(credential.password) : {};
 };
 
-/** Parts the secrets from what is written of a slice, and keeps them in the device's safe. */
-export const createSecretsSafe = () => {
+/**
+ * Parts the secrets from what is written of a slice, and keeps them in the device's safe. A slice is worth more than
+ * its secrets: where the safe stays closed, it is written without them.
+ */
+export const createSecretsSafe = (onClosed: (error: unknown) => void) => {
   const held: Partial<Record<PersistedKey, string>> = {};
 
   const hold = async (key: PersistedKey, secrets: Secrets) => {
     const text = JSON.stringify(secrets);
-    if (text !== held[key]) {
-      const entry = entryOf(key);
+    if (text === held[key]) {
+      return;
+    }
+    const entry = entryOf(key);
+    try {
       await (text === '{}'
         ? platform().secureStore.remove(entry)
         : platform().secureStore.write(entry, { userName: entry, password: text }));
       held[key] = text;
+    } catch (error) {
+      onClosed(error);
     }
   };
 
