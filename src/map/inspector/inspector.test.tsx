@@ -1,4 +1,4 @@
-import { act, fireEvent, render, screen } from '@testing-library/react';
+import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { navigationUtils } from '@/app/navigation/navigationUtils';
 import { drawOnPhone } from '@/app/testing/drawOnPhone';
@@ -214,6 +214,20 @@ describe('around a point', () => {
     expect(getSelectedItem(run.state)?._id).toBe('3');
     expect(screen.getByRole('heading').textContent).toBe('Buoy');
     expect(getHighlightedNearbyItem(run.state)).toBeNull();
+  });
+
+  it('begins at the top with whatever it goes on to', () => {
+    const scrollContainerTo = vi.fn();
+    cleanup();
+    draw(<FullInspector scrollContainerTo={scrollContainerTo} />);
+    const scrollsAfter = (name: string | RegExp) => {
+      scrollContainerTo.mockClear();
+      press(name);
+      return scrollContainerTo.mock.lastCall;
+    };
+    expect(scrollsAfter('3 chart objects')).toEqual([0]);
+    expect(scrollsAfter(/Skjæret 3/)).toBeUndefined();
+    expect(scrollsAfter('Special mark details')).toEqual([0]);
   });
 
   it('goes on to a place as it is in the list now', () => {

@@ -1,4 +1,4 @@
-import type { ComponentType } from 'react';
+import { type ComponentType, useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { getSpeedUnit } from '@/app/settings/selectors';
@@ -6,6 +6,7 @@ import { useGorlinTheme } from '@/design';
 import { MiniInspectorSelectionType as Kind } from '@/map/selection/featureKinds';
 import type { SelectedItem } from '@/map/selection/selectedItem';
 import { getFeaturesAroundMode } from '@/map/selection/selectionSelectors';
+import type { SheetMoves } from '@/map/sheet/sheetRow';
 import { ChartObjectContent } from '../content/ChartObjectContent';
 import { PlaceContent } from '../content/PlaceContent';
 import { RadarContent } from '../content/RadarContent';
@@ -36,10 +37,15 @@ const CONTENTS: Partial<Record<Kind, Content>> = {
 };
 
 /** Everything about what is selected, or its neighbours of one kind. */
-export const FullInspector = () => {
+export const FullInspector = ({ scrollContainerTo }: Partial<SheetMoves>) => {
   const { surface } = useGorlinTheme().theme.gorlinChips.Background;
   const item = useInspectedItem();
   const group = useSelector(getFeaturesAroundMode);
+
+  // Of a place that is saved meanwhile, the cloud's id alone is new. Points and chart objects have none.
+  const identity = item?.client_id ?? item?._id ?? item?.geometry;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: whatever is shown next begins at its top
+  useEffect(() => scrollContainerTo?.(0), [scrollContainerTo, identity, group]);
 
   if (!item) {
     return null;
