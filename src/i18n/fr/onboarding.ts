@@ -76,7 +76,7 @@ export const onboarding = ({ brand }: Words): Translation => ({
   press_to_plot_hint_label: 'Appuyez longuement pour choisir votre destination',
   go_to_create_hint_label: 'Appuyez ici pour créer une route',
   select_where_to_start_hint_label: "Choisissez d'où partir",
-  choose_point_save_hint_label: 'Choisissez votre point de départ et appuyez sur Enregistrer',
+  choose_point_save_hint_label: 'Choisissez le départ et appuyez sur Enregistrer',
   tap_on_weather_hint_label: 'Appuyez sur le bouton météo pour voir le temps le long de votre route',
   see_friends_around_hint_label: 'Voyez qui navigue autour de vous',
   save_place_hint_label: 'Enregistrez cette marque',
