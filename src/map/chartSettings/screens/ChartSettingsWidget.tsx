@@ -4,6 +4,7 @@ import { navigationUtils } from '@/app/navigation/navigationUtils';
 import { useAppDispatch } from '@/app/store/hooks';
 import { t } from '@/app/texts';
 import { PaperPrimaryButton } from '@/ui/paper';
+import { useComposedTheme } from '@/ui/paper/theme/composedTheme';
 import { SettingsCard } from '../../styleSelector/controls/SettingsCard';
 import { enableEncOnly } from '../changeChartSettings';
 import { resetTelvarChartSettings, switchTelvarChartSettingsFilterUsage } from '../chartSettingsActions';
@@ -17,6 +18,7 @@ export const ChartSettingsWidget = () => {
   const { filtersEnabled, filters } = useSelector(getTelvarChartSettings);
   const hidden = useSelector(getChangedItemsInCategories);
   const isEncOnly = useSelector(getEncOnly) ?? false;
+  const { primary } = useComposedTheme().colors;
 
   return (
     <SettingsCard title={t('map_settings_chart_detail')}>
@@ -43,6 +45,8 @@ export const ChartSettingsWidget = () => {
       />
       <PaperPrimaryButton
         text={t('reset')}
+        // The button's own blue stays blue at night.
+        textStyle={{ color: primary }}
         onPress={() => {
           dispatch(resetTelvarChartSettings());
           dispatch(enableEncOnly(false));
