@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import type { VerticalUnit } from '@/app/settings/userSettings';
-import { t } from '@/app/texts';
+import { i18n, t } from '@/app/texts';
+import { transformActiveVerticalUnit } from '@/app/units';
 import { GorlinText, Input, TextVariant } from '@/design';
 import { PaperRoundColorButton } from '@/ui/paper';
 import { ShadingLayersElements } from '@/ui/testIds/settings';
@@ -20,7 +21,9 @@ export const DepthShadingColorPicker = ({ band, unit, onChangeRange, onPressColo
   const [from, to] = band.range;
   return (
     <View style={styles.band}>
-      <GorlinText variant={TextVariant.Label1Bold}>{t('depth_unit', { verticalUnits: unit })}</GorlinText>
+      <GorlinText variant={TextVariant.Label1Bold}>
+        {t('depth_unit', { verticalUnits: transformActiveVerticalUnit(unit, i18n) })}
+      </GorlinText>
       <View style={styles.line}>
         <GorlinText>{t('from')}</GorlinText>
         <View style={styles.field}>
