@@ -1,10 +1,14 @@
-import { getDepthShadingSetting } from '@/app/settings/selectors';
-import type { AppThunk } from '@/app/store/types';
+import { getDepthShadingSetting, getVerticalUnitsSetting } from '@/app/settings/selectors';
+import type { AppThunk, RootState } from '@/app/store/types';
 import { t } from '@/app/texts';
 import { isNumeric } from '@/app/validators';
 import { question } from '@/ui/dialogs/question';
 import { switchDepthShadingUsage } from '../depthShading/depthShadingActions';
-import { getIsDepthShadingColorsAvailable } from '../depthShading/depthShadingSelectors';
+import {
+  getIsDepthShadingColorsAvailable,
+  getSelectedDepthShadingPalette,
+} from '../depthShading/depthShadingSelectors';
+import { getDepthShadingOption } from '../depthShading/presets';
 import { getSatelliteCoverageOption } from '../model/mapSelectors';
 import {
   addMapStyleTypeOption,
@@ -44,12 +48,20 @@ export const layersStates = {
 } satisfies Partial<Record<MapStyleType, LayerStates>>;
 export type ChartLayer = keyof typeof layersStates;
 
+/** A preset may be in use before its layer is on: the user has chosen it on another phone. */
+const shadingFor = (layer: ChartLayer, state: RootState): ChartSettingsValues => {
+  const preset = layer === MapStyleType.HRB ? getSelectedDepthShadingPalette(state) : undefined;
+  return preset ? { colored_bands: getDepthShadingOption(getVerticalUnitsSetting(state), preset) } : {};
+};
+
 export const activateMapLayer =
   (layer: ChartLayer): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     dispatch(addMapStyleTypeOption(layer));
-    const coverage = coverageOf(getSatelliteCoverageOption(getState()));
-    await dispatch(updateTelvarChartConfiguration(layersStates[layer].on(coverage)));
+    const state = getState();
+    const coverage = coverageOf(getSatelliteCoverageOption(state));
+    const values = { ...layersStates[layer].on(coverage), ...shadingFor(layer, state) };
+    await dispatch(updateTelvarChartConfiguration(values));
   };
 
 /** Fails when the user wants to keep the shading. */

@@ -4,7 +4,7 @@ import { setScreenConfig } from '@/app/remoteFlags/remoteFlagsState';
 import { getDepthShadingSetting } from '@/app/settings/selectors';
 import { Run } from '@/app/testing/run';
 import { updateDepthUnitSettings } from '../chartSettings/changeChartSettings';
-import { disableMapLayer } from '../chartSettings/switchLayers';
+import { activateMapLayer, disableMapLayer } from '../chartSettings/switchLayers';
 import { initializeMapManager } from '../engine/mapManager';
 import { signIn } from '../engine/testing/signedIn';
 import { MapStyleType, setOptions } from '../model/mapState';
@@ -138,6 +138,14 @@ it('the shading goes with high-resolution bathymetry only if the user agrees', a
   expect(shading().customDepthShadingEnabled).toBe(false);
   const bodies = run.phone.engine.calls.map(({ body }) => JSON.parse(String(body)));
   expect(bodies).toEqual([{ colored_bands: DEFAULT }, { hrb: false }]);
+});
+
+it('a preset that is in use already shows with its layer', async () => {
+  have([A], 0);
+  await run.store.dispatch(activateMapLayer(MapStyleType.ShadedRelief));
+  expect(sent()).toEqual({ shaded_relief: 'enabled' });
+  await run.store.dispatch(activateMapLayer(MapStyleType.HRB));
+  expect(sent()).toMatchObject({ hrb: true, colored_bands: { bands: [{ name: 'A-#0000FF' }] } });
 });
 
 describe('the first preset', () => {
