@@ -1,4 +1,4 @@
-import { fireEvent, render, screen } from '@testing-library/react';
+import { fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { useState } from 'react';
 import { Modal, View } from 'react-native';
 import { expect, it, vi } from 'vitest';
@@ -10,7 +10,7 @@ const Dialog = () => {
   return <Modal visible={isOpen} onRequestClose={() => setOpen(false)} />;
 };
 
-it('keeps the keyboard in a layer, and gives it back to what opened it', () => {
+it('keeps the keyboard in a layer, and gives it back to what opened it', async () => {
   render(
     <View>
       <View role="button" tabIndex={0} />
@@ -22,8 +22,12 @@ it('keeps the keyboard in a layer, and gives it back to what opened it', () => {
   opener.focus();
   const giveBack = keepFocusWithin(layer);
   expect([document.activeElement, opener.hasAttribute('inert')]).toEqual([layer, true]);
+  // Still hidden, it takes no focus.
+  opener.removeAttribute('tabindex');
   giveBack();
-  expect([document.activeElement, opener.hasAttribute('inert')]).toEqual([opener, false]);
+  opener.tabIndex = 0;
+  await waitFor(() => expect(document.activeElement).toBe(opener));
+  expect(opener.hasAttribute('inert')).toBe(false);
 });
 
 it('keeps a lowered sheet in its place when the keyboard goes on below the edge, and tells of it', () => {

@@ -2,6 +2,8 @@ import type { HearHiddenFocus, KeepFocusWithin } from './focus';
 
 const isElement = (thing: unknown): thing is HTMLElement => thing instanceof HTMLElement;
 const GENTLY = { preventScroll: true };
+/** Frames within which what made way for a layer shows itself again. Before that it takes no focus. */
+const SHOWING = 10;
 
 export const keepFocusWithin: KeepFocusWithin = (layer) => {
   if (!isElement(layer)) {
@@ -11,6 +13,13 @@ export const keepFocusWithin: KeepFocusWithin = (layer) => {
   const neighbours = [...(layer.parentElement?.children ?? [])].filter(
     (element) => isElement(element) && element !== layer && !element.inert,
   );
+  const giveBack = (patience: number) => {
+    const isStillHere = layer.contains(document.activeElement) || document.activeElement === document.body;
+    if (isStillHere && isElement(opener) && patience > 0) {
+      opener.focus(GENTLY);
+      requestAnimationFrame(() => giveBack(patience - 1));
+    }
+  };
   for (const neighbour of neighbours) {
     neighbour.toggleAttribute('inert', true);
   }
@@ -19,10 +28,7 @@ export const keepFocusWithin: KeepFocusWithin = (layer) => {
     for (const neighbour of neighbours) {
       neighbour.toggleAttribute('inert', false);
     }
-    const isStillHere = layer.contains(document.activeElement) || document.activeElement === document.body;
-    if (isStillHere && isElement(opener)) {
-      opener.focus(GENTLY);
-    }
+    giveBack(SHOWING);
   };
 };
 
