@@ -63,7 +63,7 @@ const keepWaitingSettings = (state: RootState): RootState => {
   const { user } = state.auth;
   const waiting = state.offline.outbox.findLast(({ type }) => type === 'AUTH/PUT_USER_REQUEST')?.payload
     ?.user;
-  return user && isRecord(waiting) && isRecord(waiting.user_settings)
+  return user && isRecord(waiting) && waiting._id === user._id && isRecord(waiting.user_settings)
     ? { ...state, auth: { ...state.auth, user: { ...user, user_settings: waiting.user_settings } } }
     : state;
 };

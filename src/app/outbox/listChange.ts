@@ -27,7 +27,7 @@ export const changeBetween = (before: ItemList, after: ItemList): ListChange => 
 });
 
 /** An id that an item lacks is no id: it must not match the items that lack it too. */
-const keyOf = (item: unknown) => (isRecord(item) ? item.client_id || item._id || item : item);
+export const keyOf = (item: unknown) => (isRecord(item) ? item.client_id || item._id || item : item);
 
 const idOf = (item: unknown) => (isRecord(item) && typeof item._id === 'string' ? item._id : '');
 

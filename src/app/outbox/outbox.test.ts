@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import { loginSuccess, logoutSuccess } from '@/account/authActions';
+import { loginSuccess, logoutSuccess, wipeUserData } from '@/account/authActions';
 import { updateUserSettings } from '@/account/userSettingsChange';
 import { deletePlace } from '@/content/places/deletePlace';
 import { getPlacesSuccess } from '@/content/places/placesActions';
@@ -13,7 +13,7 @@ import {
 } from '@/platform/testing/testPlatform';
 import { isUserRefreshRequested } from '../coreData/userRefresh';
 import { type Application, createApplication } from '../createApplication';
-import { saveUserTokens } from '../rest/userTokens';
+import { clearUserTokens, saveUserTokens } from '../rest/userTokens';
 
 interface Sent extends HttpRequest {
   address: string;
@@ -352,6 +352,20 @@ describe('the outbox', () => {
       windUnit: 'mph',
       temperatureUnit: 'F',
     });
+  });
+
+  it('gives no settings of before the sign-in to whoever signs in', async () => {
+    const { dispatch } = application.store;
+    dispatch(clearUserTokens());
+    dispatch(updateUserSettings({ windUnit: 'mph' }));
+    dispatch(loginSuccess({ _id: 'u', user_settings: { windUnit: 'knots' } }));
+    expect(application.store.getState().auth.user?.user_settings).toMatchObject({ windUnit: 'knots' });
+
+    dispatch(wipeUserData());
+    answer = () => [401, {}];
+    phone.setOnline(true);
+    await vi.advanceTimersByTimeAsync(1);
+    expect(outbox()).toEqual([]);
   });
 
   it('keeps a setting that waits when the one before it is refused', async () => {

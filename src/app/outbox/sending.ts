@@ -24,7 +24,7 @@ const SECOND = 1000;
 const MINUTE = 60 * SECOND;
 /** Long ones at the end: a phone on a boat's own network may be without the internet for hours. */
 const RETRY_DELAYS = [5 * SECOND, 15 * SECOND, MINUTE, 5 * MINUTE, 15 * MINUTE, 60 * MINUTE];
-/** So many failures count when nobody answered: on a weak link at sea a change may need many more than that. */
+/** So many failures count when the change wasn't heard: on a weak link at sea it may need many more than that. */
 const MOST_UNHEARD = 3;
 
 interface Ground {
@@ -45,6 +45,10 @@ export interface Sender {
  * every change, and that would be the end of them.
  */
 const lacksToken = (state: RootState) => Boolean(getUserData(state)?._id) && !getUserToken(state);
+
+/** Whoever answers without a status is not the cloud: a harbor's sign-in page, perhaps. */
+const isUnanswered = (error: unknown) =>
+  httpStatusOf(error) === undefined && !(error instanceof UnsendableError);
 
 const gaveUp = (error: unknown, change: QueuedChange, retryCount: number) => {
   try {
@@ -75,25 +79,27 @@ export const createSender = ({ dispatch, getState, onNoAnswer }: Ground): Sender
     }
   };
 
+  /** The token that the request took along was too old, and couldn't be renewed. */
+  const isSessionOver = (error: unknown, token: string) =>
+    httpStatusOf(error) === 401 && token !== '' && getUserToken(getState()) === token;
+
   const fail = (change: QueuedChange, error: unknown, token: string) => {
-    const status = httpStatusOf(error);
-    // Whoever answers without a status is not the cloud: a harbor's sign-in page, perhaps.
-    const isUnanswered = status === undefined && !(error instanceof UnsendableError);
-    if (isUnanswered) {
+    if (isUnanswered(error)) {
       onNoAnswer();
     }
-    // A token that is too old, and couldn't be renewed, says nothing against the change.
-    const isSessionOver = status === 401 && getUserToken(getState()) === token;
-    if (isSessionOver) {
+    if (isSessionOver(error, token)) {
       // The user's own record will be refused too, and then they are told.
       requestUserRefresh();
     }
-    const isUnheard = isUnanswered || isSessionOver;
+    // Neither says anything against the change.
+    const isUnheard = isUnanswered(error) || isSessionOver(error, token);
     const failures = getState().offline.retryCount;
     const retryCount = isUnheard ? Math.min(failures, MOST_UNHEARD) : failures;
     const delay = RETRY_DELAYS[retryCount];
     const isReplaced = !isQueued(change);
-    if (gaveUp(error, change, retryCount) || delay === undefined) {
+    // A change by nobody must not wait for somebody to sign in, and become theirs.
+    const isNobodys = httpStatusOf(error) === 401 && token === '';
+    if (isNobodys || gaveUp(error, change, retryCount) || delay === undefined) {
       complete(change, change.meta.offline.rollback ?? defaultRollback(), error, false);
       if (!isReplaced) {
         tellTakenBack(change);
