@@ -1,6 +1,7 @@
+import { File } from 'expo-file-system';
 import { createSendHttp } from './fetchHttp';
 
-/** React Native's forms read a file themselves when they are sent, which the types of the web don't know. */
+/** On phones a form takes a file as what gives its bytes when it is sent. The types of the web don't know that. */
 export const http = createSendHttp((form, { name, file: { path, ...file } }) => {
-  Reflect.apply(form.append, form, [name, { uri: path, ...file }]);
+  Reflect.apply(form.append, form, [name, { ...file, bytes: () => new File(path).bytes() }]);
 });
