@@ -1,9 +1,12 @@
+import { keyOf } from '@/app/outbox/listChange';
+import { type ListName, withWaitingChanges } from '@/app/outbox/storedOutbox';
 import type { AppThunk, RootState } from '@/app/store/types';
 import { type Download, download } from './download';
 import type { Item } from './item';
 import { withUpserted } from './itemLists';
 
 interface ItemsDownload<Kind extends Item> extends Download<Kind[]> {
+  name: ListName;
   itemsOf: (state: RootState) => Kind[];
 }
 
@@ -11,13 +14,15 @@ interface ItemsDownload<Kind extends Item> extends Download<Kind[]> {
 const downloaded = new WeakSet<Item>();
 
 /**
- * Puts the cloud's list in the place of ours. On a weak link it takes long to arrive: what was saved or deleted
- * since it was asked for is newer than what it tells.
+ * Puts the cloud's list in the place of ours. On a weak link it takes long to arrive: what was changed since it was
+ * asked for, or had not reached the cloud by then, is newer than what it tells.
  */
 export const downloadItems =
-  <Kind extends Item>({ itemsOf, success, ...others }: ItemsDownload<Kind>): AppThunk<Promise<void>> =>
+  <Kind extends Item>({ name, itemsOf, success, ...others }: ItemsDownload<Kind>): AppThunk<Promise<void>> =>
   (dispatch, getState) => {
-    const earlier = new Set(itemsOf(getState()));
+    const state = getState();
+    const waiting = new Set(withWaitingChanges(name, [], state.offline.outbox).map(keyOf));
+    const told = new Set(itemsOf(state).filter((item) => !waiting.has(keyOf(item))));
     return dispatch(
       download({
         ...others,
@@ -25,7 +30,7 @@ export const downloadItems =
           for (const item of items) {
             downloaded.add(item);
           }
-          const newer = itemsOf(getState()).filter((item) => !earlier.has(item) && !downloaded.has(item));
+          const newer = itemsOf(getState()).filter((item) => !told.has(item) && !downloaded.has(item));
           return success(withUpserted(items, newer));
         },
       }),

@@ -130,7 +130,7 @@ describe.each(KINDS)('a $kind', ({ fetch, list, create, change, remove, requests
     expect(list()).toMatchObject([{ ...changed, _id: created?._id, deleted: true }]);
   });
 
-  it('stays as the user has changed it while a list from before that was on its way', async () => {
+  it('stays as the user has changed it when a list arrives that the cloud made before', async () => {
     run.store.dispatch(create);
     await allSent();
     let arrive: (() => void) | undefined;
@@ -144,10 +144,12 @@ describe.each(KINDS)('a $kind', ({ fetch, list, create, change, remove, requests
       }
       return answer;
     };
+    run.phone.setOnline(false);
+    run.store.dispatch(change({ ...list()[0] }));
     const download = run.store.dispatch(fetch());
     await vi.waitFor(() => expect(arrive).toBeDefined());
-    run.store.dispatch(change({ ...list()[0] }));
     run.store.dispatch(create);
+    run.phone.setOnline(true);
     await allSent();
     arrive?.();
     await download;

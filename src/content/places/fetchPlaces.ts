@@ -23,6 +23,7 @@ export const fetchPlaces = async (state: RootState, deletionStatus?: DeletionSta
 /** Replaces the whole list by the cloud's. */
 export const getPlaces = (deletionStatus?: DeletionStatus): AppThunk<Promise<void>> =>
   downloadItems({
+    name: 'places',
     itemsOf: (state) => state.places.places,
     request: getPlacesRequest,
     fetch: (state) => fetchPlaces(state, deletionStatus),

@@ -16,6 +16,7 @@ export const callGetRoutes = (
 /** Replaces the whole list by the cloud's. */
 export const getRoutes = (deletionStatus?: DeletionStatus): AppThunk<Promise<void>> =>
   downloadItems({
+    name: 'routes',
     itemsOf: (state) => state.routes.routes,
     request: getRoutesRequest,
     fetch: async (state) =>

@@ -22,6 +22,7 @@ export const fetchTracks = async (token: string, deletionStatus?: DeletionStatus
 /** Replaces the whole list by the cloud's. */
 export const getTracks = (deletionStatus?: DeletionStatus): AppThunk<Promise<void>> =>
   downloadItems({
+    name: 'tracks',
     itemsOf: (state) => state.tracks.tracks,
     request: getTracksRequest,
     fetch: (state) => fetchTracks(getUserToken(state), deletionStatus),
