@@ -114,6 +114,22 @@ it('changes nothing offline, and says why in the state', async () => {
   expect(run.state.offline.outbox).toEqual([]);
 });
 
+it('keeps what was bookmarked while an older list was on its way', async () => {
+  const { http: send } = run.phone.scripted;
+  run.phone.scripted.http = async (address, request) => {
+    const answer = await send(address, request);
+    if (address.includes('/bookmarks/types/public_place')) {
+      await run.store.dispatch(postBookmark(harbor));
+    }
+    return answer;
+  };
+  await run.store.dispatch(getBookmarks());
+  expect(shown()).toEqual([
+    [GUIDE, false],
+    [harbor.name, false],
+  ]);
+});
+
 it('adds nothing to the collection of whoever signs in next', async () => {
   run.store.dispatch(getUserSuccess({ _id: 'u1' }));
   const posted = run.store.dispatch(postBookmark(harbor));

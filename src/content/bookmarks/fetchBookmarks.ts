@@ -10,7 +10,7 @@ import {
   getCachedNavilyPlaces,
   isSamePartnerId,
 } from '../publicPlaces/partner/partnerState';
-import type { Bookmark } from './bookmark';
+import { type Bookmark, bookmarkIdOf } from './bookmark';
 import { callGetBookmarks } from './bookmarkRequests';
 import { getBookmarksFailure, getBookmarksRequest, getBookmarksSuccess } from './bookmarksState';
 
@@ -33,16 +33,28 @@ const withPartnerPlace =
     return { ...bookmark, public_place: getComputedNavilyData(place, undefined, i18n, category) };
   };
 
-/** Replaces the whole list by the cloud's: bookmarks of our own public places first, then the partner's. */
-export const getBookmarks = (): AppThunk<Promise<void>> => (dispatch) =>
-  dispatch(
+/**
+ * Replaces the whole list by the cloud's: bookmarks of our own public places first, then the partner's. What was
+ * changed while it was on its way stays as it is.
+ */
+export const getBookmarks = (): AppThunk<Promise<void>> => (dispatch, getState) => {
+  const earlier = getState().bookmarks.bookmarks;
+  return dispatch(
     download({
       request: getBookmarksRequest,
       fetch: async (state) => {
         const [own, partners] = await Promise.all([callGetBookmarks(), callGetBookmarks(true)]);
         return [...own, ...(await Promise.all(partners.map(withPartnerPlace(state, dispatch))))];
       },
-      success: getBookmarksSuccess,
+      success: (bookmarks) => {
+        const newer = getState().bookmarks.bookmarks.filter((bookmark) => !earlier.includes(bookmark));
+        const ids = newer.map(bookmarkIdOf);
+        return getBookmarksSuccess([
+          ...bookmarks.filter((bookmark) => !ids.includes(bookmarkIdOf(bookmark))),
+          ...newer,
+        ]);
+      },
       failure: (error) => getBookmarksFailure(errorMessageOf(error)),
     }),
   );
+};
