@@ -22,7 +22,7 @@ import { getIsStackCompleted } from '../incomingLinks/deepLinking';
 import { handleOpenURL } from '../incomingLinks/handleOpenURL';
 import { LoggedInNavigator } from '../navigation/LoggedInNavigator';
 import { navigationUtils, navigatorRef } from '../navigation/navigationUtils';
-import { store } from '../store/holder';
+import { perRun, store } from '../store/holder';
 import { backPressStep } from './backPress';
 
 /**
@@ -40,8 +40,17 @@ const linking: LinkingOptions<Record<string, object | undefined>> = {
 /** A browser's tab keeps the application's name; those of our screens mean nothing to a user. */
 const PAGE_TITLE = { enabled: false };
 
-/** The link that launched the application: before there are screens to open, it would lead nowhere. */
+const launchLink = perRun(() => ({ isTaken: false }));
+
+/**
+ * The link that launched the application: before there are screens to open, it would lead nowhere. Another language,
+ * also that of a sign-out, brings a new container, in which the link has nothing more to say.
+ */
 const openLaunchLink = async () => {
+  if (launchLink().isTaken) {
+    return;
+  }
+  launchLink().isTaken = true;
   const address = await platform().links.launchAddress();
   if (address) {
     handleOpenURL(address);

@@ -40,10 +40,13 @@ const show = async (launchAddress: string | null = null) => {
 };
 
 describe('the application on the screen', () => {
-  it('begins at the chart, and opens the link that launched it', async () => {
+  it('begins at the chart, and opens the link that launched it, once', async () => {
     await show('tovric://settings');
     expect(navigationUtils.getCurrentRoute()).toBe('SettingsScreen');
     expect(navigationUtils.isScreenInStack('MapWrapperScreen')).toBe(true);
+    await act(() => run.store.dispatch(updateUserSettings({ selectedLanguage: 'fr' })));
+    await settle();
+    expect(navigationUtils.getCurrentRoute()).toBe('MapWrapperScreen');
   });
 
   it("goes back by the phone's button, leaves the chart to the system, and reports each view once", async () => {

@@ -5,8 +5,16 @@ import type { Links } from './links';
 export const links: Links = {
   async launchAddress() {
     const address = await Linking.getInitialURL();
+    if (!address || Platform.OS !== 'web') {
+      return address;
+    }
     // A browser always has an address; only one with something behind its host leads anywhere.
-    return address && Platform.OS === 'web' && /^[^/]*\/\/[^/]*\/?$/.test(address) ? null : address;
+    if (/^[^/]*\/\/[^/]*\/?$/.test(address)) {
+      return null;
+    }
+    // A link may sign somebody in, once. It has no place in the history, and must not be tried again by a reload.
+    window.history.replaceState(window.history.state, '', '/');
+    return address;
   },
   subscribe(listener) {
     const subscription = Linking.addEventListener('url', ({ url }) => listener(url));
