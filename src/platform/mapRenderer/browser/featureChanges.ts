@@ -4,8 +4,10 @@ import type { GeoJSONSourceDiff } from 'maplibre-gl';
 /** Beyond this share of the features it is quicker to hand over all of them. */
 const MOST_CHANGES = 0.2;
 
-const byId = ({ features }: FeatureCollection) => {
-  const known = new Map<string | number, Feature>();
+type Index = Map<string | number, Feature>;
+
+const indexOf = ({ features }: FeatureCollection): Index | null => {
+  const known: Index = new Map();
   for (const feature of features) {
     if (feature.id === undefined || known.has(feature.id)) {
       return null;
@@ -13,6 +15,15 @@ const byId = ({ features }: FeatureCollection) => {
     known.set(feature.id, feature);
   }
   return known;
+};
+
+/** Kept, as each collection is compared twice: with the one before it, and with the one after. */
+const indexes = new WeakMap<FeatureCollection, Index | null>();
+const byId = (collection: FeatureCollection): Index | null => {
+  const kept = indexes.get(collection);
+  const index = kept === undefined ? indexOf(collection) : kept;
+  indexes.set(collection, index);
+  return index;
 };
 
 /**
