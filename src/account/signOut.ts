@@ -48,6 +48,8 @@ export const logout =
 
 /** Signs out without questions. */
 export const forceLogout = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+  // Its buttons would act for somebody who has left. At once: what follows may take seconds on a weak link.
+  dispatch(hideModal());
   await dispatch(resetToSignedOutAction());
   await dispatch(logout(getUserData(getState())));
   // The store first: a refresh that ends meanwhile must not find a session to store its tokens for.
@@ -55,8 +57,6 @@ export const forceLogout = (): AppThunk<Promise<void>> => async (dispatch, getSt
   // What can't be removed opens nothing: a token without a user signs nobody in.
   await clearTokensData().catch(dispatchCatchError);
   dispatch(wipeUserData());
-  // Its buttons would act for somebody who has left.
-  dispatch(hideModal());
   onSuccessfulAuthenticationAnalyticsDispatch();
 };
 
