@@ -12,6 +12,8 @@ export interface EditPlace {
   id?: string;
   title?: string;
   isTitleValid: boolean;
+  /** The cursor has been in the name: from then on it is the user's. */
+  isTitleTouched?: boolean;
   categoryId?: string;
   colorId?: number;
   coordinates?: Position;

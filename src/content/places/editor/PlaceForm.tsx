@@ -99,7 +99,7 @@ export const PlaceForm = ({
     onFocus: () => setFocused(field),
     onBlur: () => setFocused(undefined),
   });
-  const { title, isTitleValid, isHomeHarbor, description, categoryId, colorId } = place;
+  const { title, isTitleValid, isTitleTouched, isHomeHarbor, description, categoryId, colorId } = place;
 
   return (
     <KeyboardAvoidingView
@@ -109,6 +109,12 @@ export const PlaceForm = ({
       <View style={styles.form}>
         <Input
           {...focus('name')}
+          onFocus={() => {
+            setFocused('name');
+            onChange({ isTitleTouched: true });
+          }}
+          // What is typed takes the place of a suggested name: behind it, there is hardly room for a letter.
+          selectTextOnFocus={!place.id && !isTitleTouched}
           value={title ?? ''}
           maxLength={LONGEST_NAME}
           placeholder={t('place_name_enter')}

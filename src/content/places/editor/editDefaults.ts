@@ -29,6 +29,7 @@ export const getEditDefaults = (state: RootState): EditPlace => {
     id: item.item_type === PLACE_TYPES.PLACE ? item._id : undefined,
     title: item.title || '',
     isTitleValid: true,
+    isTitleTouched: false,
     categoryId: item.category_id || categoryOfNewPlace(state),
     colorId: isNumeric(color_id) ? color_id : (getLastSavedPlaceColorId(state) ?? DEFAULT_PLACE_COLOR_ID),
     description: item.description || '',

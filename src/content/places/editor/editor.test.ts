@@ -113,6 +113,13 @@ it('suggests a name and a depth, but never over what was typed or for another pl
   names('Skerry');
   await settle();
   expect(edited().title).toBe('My rock');
+  run.store.dispatch(leaveEditPlaceMode());
+
+  addPlace([10.3, 59.5]);
+  run.store.dispatch(setEditPlace({ isTitleTouched: true }));
+  names('Skerry');
+  await settle();
+  expect(edited().title).toBe('New selection');
   const late = depth;
   run.store.dispatch(leaveEditPlaceMode());
   late(7);

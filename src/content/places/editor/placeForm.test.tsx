@@ -72,6 +72,21 @@ it('warns before an icon of the older kind is lost', async () => {
   expect(look()).toEqual(['Marina', 3]);
 });
 
+it("lets what is typed take the place of a suggested name, and not of the user's own", async () => {
+  const selectedText = async () => {
+    const input = screen.getByTestId<HTMLInputElement>(ids.PLACE_NAME_INPUT);
+    input.setSelectionRange(0, 0);
+    act(() => input.focus());
+    await settle();
+    const { value, selectionStart, selectionEnd } = input;
+    act(() => input.blur());
+    return value.slice(selectionStart ?? 0, selectionEnd ?? 0);
+  };
+  await open({ item_type: 'NEW_PLACE', title: 'Nearby Slemmestad 2026.12.23' });
+  expect(await selectedText()).toBe('Nearby Slemmestad 2026.12.23');
+  expect(await selectedText()).toBe('');
+});
+
 it('says that a place needs a name, and what a home harbor has no use for', async () => {
   await open({ item_type: 'NEW_PLACE' });
   await press(screen.getByTestId(ids.PLACE_SAVE_BUTTON));

@@ -16,7 +16,7 @@ const suggestTitle = (): AppThunk<Promise<void>> => async (dispatch, getState) =
   }
   const title = await requestLocationTitle(coordinates);
   const now = getEditPlace(getState());
-  if (now.item === item && now.title === earlier) {
+  if (now.item === item && now.title === earlier && !now.isTitleTouched) {
     dispatch(setEditPlace({ title }));
   }
 };
