@@ -95,8 +95,11 @@ export const PlaceForm = ({
 }: Props) => {
   const { height } = useWindowDimensions();
   const [focused, setFocused] = useState<Field>();
-  const focus = (field: Field) => ({
-    onFocus: () => setFocused(field),
+  const focus = (field: Field, follow?: () => void) => ({
+    onFocus: () => {
+      setFocused(field);
+      follow?.();
+    },
     onBlur: () => setFocused(undefined),
   });
   const { title, isTitleValid, isTitleTouched, isHomeHarbor, description, categoryId, colorId } = place;
@@ -108,11 +111,7 @@ export const PlaceForm = ({
     >
       <View style={styles.form}>
         <Input
-          {...focus('name')}
-          onFocus={() => {
-            setFocused('name');
-            onChange({ isTitleTouched: true });
-          }}
+          {...focus('name', () => onChange({ isTitleTouched: true }))}
           // What is typed takes the place of a suggested name: behind it, there is hardly room for a letter.
           selectTextOnFocus={!place.id && !isTitleTouched}
           value={title ?? ''}
