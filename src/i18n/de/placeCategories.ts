@@ -85,7 +85,7 @@ export const placeCategories = (): Translation => ({
   Kiosk: 'Kiosk',
   Kiosk_plural: 'Kioske',
   Kiosk_synonyms: 'Snacks, Eis',
-  Drop_off: 'Ausstieg',
+  Drop_off: 'Abbruchkante',
   Fishing2: 'Angeln',
   Fishing3: 'Angeln',
   Flag: 'Flagge',

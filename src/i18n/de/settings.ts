@@ -18,7 +18,7 @@ export const settings = (): Translation => ({
     'Das GPS wird seltener aktualisiert und braucht weniger Strom. Die Karte wird mit 30 Bildern pro Sekunde aktualisiert. Das kann den Akku schonen.',
   power_saving_settings_extreme: 'Extrem',
   power_saving_settings_info_extreme:
-    'Das GPS wird viel seltener aktualisiert und braucht viel weniger Strom, aber Ihre Position ist ungenauer. Die Karte wird mit 10 Bildern pro Sekunde aktualisiert. Beim nächsten Öffnen der App gilt wieder Extra.',
+    'Das GPS wird viel seltener aktualisiert und braucht viel weniger Strom, aber Ihre Position ist ungenauer. Nutzen Sie es nur, wenn Sie keine genaue Position brauchen. Die Karte wird mit 10 Bildern pro Sekunde aktualisiert. Beim nächsten Öffnen der App gilt wieder Extra.',
   use_system_language: 'Systemsprache verwenden',
   override_language: 'Andere Sprache wählen',
   english: 'Englisch',

@@ -180,12 +180,12 @@ export const common = ({ brand }: Words): Translation => ({
   unsent_changes_lost:
     'Algunos de tus sitios, rutas o recorridos aún no han llegado a la nube. Si cierras sesión ahora, esos cambios se perderán.',
   can_not_save_on_device:
-    'La aplicación no puede guardar nada en este dispositivo: no queda espacio o no tiene permiso. Lo que hagas ahora puede perderse al volver a abrirla. Libera espacio o revisa los ajustes.',
+    'La app no puede guardar nada en este dispositivo: no queda espacio o no tiene permiso. Lo que hagas ahora puede perderse al volver a abrirla. Libera espacio o revisa los ajustes.',
   confirm: 'Confirmar',
   continue: 'Continuar',
   continue_here: 'Continuar aquí',
   open_in_another_window:
-    'La aplicación está abierta ahora en otra ventana. Lo que has hecho aquí está guardado.',
+    'La app está abierta ahora en otra ventana. Lo que has hecho aquí está guardado.',
   coordinates: 'Coordenadas',
   dont_allow: 'No permitir',
   grant_location_access: 'Permite el acceso a tu ubicación',

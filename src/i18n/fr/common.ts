@@ -181,11 +181,11 @@ export const common = ({ brand }: Words): Translation => ({
   change_undone:
     "Votre dernière modification n'a pas pu être enregistrée et a été annulée. Veuillez la refaire.",
   change_of_item_undone:
-    "{{name}} n'a pas pu être enregistré : votre dernière modification a été annulée. Veuillez la refaire.",
+    "{{name}} n'a pas pu être enregistré\u00a0: votre dernière modification a été annulée. Veuillez la refaire.",
   unsent_changes_lost:
     "Certaines de vos marques, routes ou traces n'ont pas encore atteint le cloud. Si vous vous déconnectez maintenant, ces modifications seront perdues.",
   can_not_save_on_device:
-    "L'application ne peut rien enregistrer sur cet appareil : il n'y a plus d'espace, ou elle n'y est pas autorisée. Ce que vous faites maintenant peut être perdu au prochain démarrage. Libérez de l'espace ou vérifiez les réglages.",
+    "L'application ne peut rien enregistrer sur cet appareil\u00a0: il n'y a plus d'espace, ou elle n'y est pas autorisée. Ce que vous faites maintenant peut être perdu au prochain démarrage. Libérez de l'espace ou vérifiez les paramètres.",
   confirm: 'Confirmer',
   continue: 'Continuer',
   continue_here: 'Continuer ici',

@@ -48,7 +48,7 @@ export const places = ({ brand }: Words): Translation => ({
   tap_here_to_set_home_harbor: 'Appuyez ici pour en définir un',
   long_press_in_the_map: 'Appuyez longuement sur la carte pour choisir un point',
   search_result_time: 'Recherches récentes',
-  place_used_in_route_unable_to_delete: `Cette marque sert de point de passage dans l'une de vos routes. ${brand} ne peut pas supprimer une marque utilisée dans une route. Modifiez la route, puis supprimez la marque.`,
+  place_used_in_route_unable_to_delete: `Cette marque sert de point de route dans l'une de vos routes. ${brand} ne peut pas supprimer une marque utilisée dans une route. Modifiez la route, puis supprimez la marque.`,
   create_first_place_subtitle: `Avec les marques de ${brand}, gardez les endroits qui vous intéressent. Mouillage abrité ou coin de pêche préféré, ${brand} les range pour vous.`,
   search_with_coordinates: 'Appuyez ici pour chercher par coordonnées',
   search_for_name: 'Rechercher "{{name}}"',
@@ -83,7 +83,7 @@ export const places = ({ brand }: Words): Translation => ({
   select_harbor_type: 'Choisissez le type de votre port',
   select_location: 'Choisir une position',
   set_at_this_point: 'Placer à ce point',
-  set_home_harbor: "Définir le port d'attache",
+  set_home_harbor: "Port d'attache",
   set_your_home_harbor: "Définissez votre port d'attache",
   setting_your_home_harbor:
     "Avec un port d'attache, vos routes peuvent en partir et un appui suffit pour rentrer.",

@@ -181,7 +181,7 @@ export const common = ({ brand }: Words): Translation => ({
   change_of_item_undone:
     'Non è stato possibile salvare {{name}}: la tua ultima modifica è stata annullata. Ripetila.',
   unsent_changes_lost:
-    'Alcuni dei tuoi luoghi, rotte o tratti non sono ancora arrivati nel cloud. Se esci ora, queste modifiche andranno perse.',
+    'Alcuni dei tuoi luoghi, rotte o tracce non sono ancora arrivati nel cloud. Se esci ora, queste modifiche andranno perse.',
   can_not_save_on_device:
     "L'app non può salvare nulla su questo dispositivo: non c'è più spazio o non ha il permesso. Quello che fai ora potrebbe andare perso al prossimo avvio. Libera spazio o controlla le impostazioni.",
   confirm: 'Conferma',

@@ -41,7 +41,7 @@ export const places = ({ brand }: Words): Translation => ({
   home_harbor_hint_title: 'Imposta il tuo porto base',
   home_harbor_hint_description:
     'Salva il porto da cui parti e avrai sempre la via del ritorno a portata di tocco.',
-  home_harbor_hint_action: 'Imposta porto base',
+  home_harbor_hint_action: 'Scegli porto base',
   tap_here_to_set_home_harbor: 'Tocca qui per impostarne uno',
   long_press_in_the_map: 'Tieni premuto sulla mappa per scegliere un punto',
   search_result_time: 'Ricerche recenti',
@@ -80,7 +80,7 @@ export const places = ({ brand }: Words): Translation => ({
   select_harbor_type: 'Scegli il tipo del tuo porto',
   select_location: 'Scegli una posizione',
   set_at_this_point: 'Imposta in questo punto',
-  set_home_harbor: 'Imposta porto base',
+  set_home_harbor: 'Scegli porto base',
   set_your_home_harbor: 'Imposta il tuo porto base',
   setting_your_home_harbor:
     'Con un porto base, le tue rotte possono partire da lì e la via del ritorno è a portata di tocco.',

@@ -85,7 +85,7 @@ export const placeCategories = (): Translation => ({
   Kiosk: 'Kiosk',
   Kiosk_plural: 'Kiosker',
   Kiosk_synonyms: 'Snacks, Is',
-  Drop_off: 'Avstigning',
+  Drop_off: 'Marbakke',
   Fishing2: 'Fiske',
   Fishing3: 'Fiske',
   Flag: 'Flagg',

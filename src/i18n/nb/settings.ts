@@ -18,7 +18,7 @@ export const settings = (): Translation => ({
     'GPS-en oppdateres sjeldnere og bruker mindre strøm. Kartet oppdateres med 30 bilder i sekundet. Dette kan spare batteri.',
   power_saving_settings_extreme: 'Ekstrem',
   power_saving_settings_info_extreme:
-    'GPS-en oppdateres mye sjeldnere og bruker mye mindre strøm, men posisjonen din blir mindre nøyaktig. Kartet oppdateres med 10 bilder i sekundet. Går tilbake til Ekstra neste gang du åpner appen.',
+    'GPS-en oppdateres mye sjeldnere og bruker mye mindre strøm, men posisjonen din blir mindre nøyaktig. Bruk det bare når du ikke trenger en nøyaktig posisjon. Kartet oppdateres med 10 bilder i sekundet. Går tilbake til Ekstra neste gang du åpner appen.',
   use_system_language: 'Bruk systemspråket',
   override_language: 'Velg et annet språk',
   english: 'Engelsk',
