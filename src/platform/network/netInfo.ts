@@ -11,12 +11,15 @@ const reportOf = ({ type, isConnected, isInternetReachable, details }: NetInfoSt
 const TIMEOUT = 10_000;
 let address = '';
 
-/** The package remembers an answer for a minute; whoever asks for a check wants to know now. */
+/**
+ * The package remembers an answer for a minute; whoever asks for a check wants to know now. By HEAD, as the package
+ * asks: an iPhone heeds no wish about its cache, but it keeps no answer to that.
+ */
 const answers = async () => {
   const abort = new AbortController();
   const timer = setTimeout(() => abort.abort(), TIMEOUT);
   try {
-    return (await fetch(address, { cache: 'no-store', signal: abort.signal })).status === 200;
+    return (await fetch(address, { method: 'HEAD', cache: 'no-store', signal: abort.signal })).status === 200;
   } catch {
     return false;
   } finally {
