@@ -17,6 +17,7 @@ it.each<[string, TextKey, TextParameters, string]>([
     'Para dar de alta tu Zorvik, necesitas usar Tovric',
   ],
   ['es', 'route_reorder_list_hint_label', {}, "Trascina questa icona per cambiare l'ordine"],
+  ['es', 'depth_unit', { verticalUnits: 'Metros' }, 'Profundidad Metros'],
   ['es', 'quessa_intro_card.sog_kn', {}, 'VFS KTS'],
   ['es', 'quessa_intro_card.target_kn', {}, 'TARGET KN'],
   ['it', 'route_has_errors', { count: 0 }, 'Impossibile salvare. 0 errori trovati'],

@@ -10,7 +10,7 @@ export const units = (): Translation => ({
   count_meters: { one: 'Metro', other: 'Metros' },
   unit_abbreviation_feet: 'ft',
   unit_abbreviation_meters: 'm',
-  depth_unit: 'Profundidad ({{verticalUnits}})',
+  depth_unit: 'Profundidad {{verticalUnits}}',
   distance_away_nm: 'A {{distance}} nm',
   latitude_north: 'N',
   latitude_south: 'S',

@@ -16,7 +16,7 @@ export const units = (): Translation => ({
   },
   unit_abbreviation_feet: 'ft',
   unit_abbreviation_meters: 'm',
-  depth_unit: 'Profondeur ({{verticalUnits}})',
+  depth_unit: 'Profondeur {{verticalUnits}}',
   distance_away_nm: 'à {{distance}}nm',
   latitude_north: 'N',
   latitude_south: 'S',

@@ -10,7 +10,7 @@ export const units = (): Translation => ({
   count_meters: { one: 'Metro', other: 'Metri' },
   unit_abbreviation_feet: 'ft',
   unit_abbreviation_meters: 'm',
-  depth_unit: 'Profondità ({{verticalUnits}})',
+  depth_unit: 'Profondità {{verticalUnits}}',
   distance_away_nm: '{{distance}} mn',
   latitude_north: 'N',
   latitude_south: 'S',
