@@ -3,7 +3,7 @@ import type { Words } from '../words';
 
 export const common = ({ brand }: Words): Translation => ({
   orvane: brand,
-  at: 'Bei',
+  at: 'Um',
   finish: 'Fertig',
   get_started: 'Loslegen',
   got_it: 'Verstanden!',
