@@ -102,7 +102,7 @@ export const softwareUpdates = ({ brand }: Words): Translation => ({
     'Le téléchargement reprendra une fois que vous serez connecté à Internet',
   scanned_device: 'Appareil scanné',
   model_sn_version: '{{model}}, S / N {{serialNumber}}\nVersion du logiciel: {{version}}',
-  software_update_available: 'Mise à jour du logiciel disponible pour {{model}}',
+  software_update_available: 'Mise à jour du logiciel disponible {{model}}',
   found_a_newer_version_sailing_processor:
     'Nous avons trouvé une version plus récente du logiciel de votre processeur de navigation.',
   found_a_newer_version_chartplotter:
