@@ -318,6 +318,17 @@ describe('the outbox', () => {
     ]);
   });
 
+  it('sends a change once, though one behind it is dropped on its way', async () => {
+    phone.setOnline(true);
+    await vi.advanceTimersByTimeAsync(1);
+    save(skerry);
+    save(haven);
+    application.store.dispatch(deletePlace(haven));
+    await vi.advanceTimersByTimeAsync(1);
+    expect(bodies()).toMatchObject([{ title: 'Skerry' }]);
+    expect(outbox()).toEqual([]);
+  });
+
   it('leaves a place deleted that a cloud whose clock is ahead was still taking in', async () => {
     answer = ({ method, body }) => {
       const place = JSON.parse(String(body ?? 'null'));

@@ -92,12 +92,15 @@ export const offlineReducer = createReducer(initialState, (builder) => {
     .addMatcher(isChangeRequest, (state, action) => queue(state, action))
     .addMatcher(
       (action) => endOfChange(action) !== undefined,
-      (state, action) => ({
-        ...state,
-        busy: false,
-        retryCount: 0,
-        outbox: state.outbox.filter((entry) => entry.meta.transaction !== endOfChange(action)?.transaction),
-      }),
+      (state, action) => {
+        const transaction = endOfChange(action)?.transaction;
+        const ended = state.outbox.find(({ meta }) => meta.transaction === transaction);
+        const outbox = state.outbox.filter((entry) => entry !== ended);
+        return ended && !ended.meta.wasSent
+          ? // It was dropped from its place in the queue, while another may be under way.
+            { ...state, outbox }
+          : { ...state, outbox, busy: false, retryCount: 0 };
+      },
     );
 });
 
