@@ -12,8 +12,9 @@ type Options = OfflineEffect['opts'];
 export class UnsendableError extends Error {}
 
 /**
- * A request may have waited for days: it goes out with the tokens of the moment. The client sees to the header of
- * the application's own; an account token stands in for it where there is one.
+ * A request may have waited for days: its headers go out with the tokens of the moment. The client sees to that of the
+ * application's own; an account token stands in for it where there is one. A body keeps the token that it was made with,
+ * unless the device's safe has lost that one.
  */
 const withTokensOfNow = ({ headers, body, ...opts }: Options): Options => {
   const state = store().getState();
@@ -23,8 +24,8 @@ const withTokensOfNow = ({ headers, body, ...opts }: Options): Options => {
     ...opts,
     headers: 'Authorization' in headers ? { ...headers, Authorization: `Bearer ${bearer}` } : headers,
     body:
-      typeof body === 'string' && token
-        ? changeBodyToken(body, () => JSON.stringify(token).slice(1, -1))
+      typeof body === 'string'
+        ? changeBodyToken(body, (made) => made || JSON.stringify(token).slice(1, -1))
         : body,
   };
 };

@@ -132,7 +132,7 @@ describe('the stored state', () => {
     await vi.advanceTimersByTimeAsync(1000);
     const [request] = run.sent.filter(({ method }) => method === 'PUT');
     expect(request?.headers['x-api-token']).toBe('of-now');
-    expect(JSON.parse(String(request?.body)).token).toBe('of-now');
+    expect(JSON.parse(String(request?.body)).token).toBe('of-then');
     expect(JSON.stringify([...run.phone.disk.secrets])).not.toContain('of-then');
   });
 
@@ -144,9 +144,17 @@ describe('the stored state', () => {
     run.store.dispatch(saveUserTokens({ token: 'of-then' }));
     run.store.dispatch(updateUserSettings({ speedUnit: 'kmh' }));
     run.store.dispatch(postPlace({ title: 'Skerry' }));
+    await vi.advanceTimersByTimeAsync(1000);
+    expect(run.phone.alerts).toEqual([]);
     run = await run.restart();
     expect(run.state.offline.outbox).toHaveLength(2);
     expect(JSON.stringify([...run.phone.disk.entries])).not.toContain('of-then');
+
+    run.store.dispatch(saveUserTokens({ token: 'of-now' }));
+    run.phone.setOnline(true);
+    await vi.advanceTimersByTimeAsync(1000);
+    const [request] = run.sent.filter(({ method }) => method === 'PUT');
+    expect(JSON.parse(String(request?.body)).token).toBe('of-now');
   });
 
   it('applies beta settings that waited for the restart', async () => {

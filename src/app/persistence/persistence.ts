@@ -24,7 +24,7 @@ export interface Persistence {
 const WRITE_ORDER: PersistedKey[] = ['offline', ...PERSISTED_KEYS.filter((key) => key !== 'offline')];
 
 export const createPersistence = (store: AppStore, entries: Entries): Persistence => {
-  const safe = createSecretsSafe((error) => warn(error));
+  const safe = createSecretsSafe();
   /** The slices as they are on the disk. */
   const written = new Map<PersistedKey, unknown>();
   const isChanged = (state: RootState, key: PersistedKey) => sliceOf(state, key) !== written.get(key);

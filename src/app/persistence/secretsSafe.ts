@@ -1,4 +1,5 @@
 import { platform } from '@/platform';
+import { dispatchCatchError } from '@/telemetry/reports';
 import type { PersistedKey } from './persistedKeys';
 import { SECRET_KEEPERS, type Secrets } from './secrets';
 
@@ -14,7 +15,7 @@ export const readSecrets = async (key: PersistedKey): Promise<Secrets> => {
  * Parts the secrets from what is written of a slice, and keeps them in the device's safe. A slice is worth more than
  * its secrets: where the safe stays closed, it is written without them.
  */
-export const createSecretsSafe = (onClosed: (error: unknown) => void) => {
+export const createSecretsSafe = () => {
   const held: Partial<Record<PersistedKey, string>> = {};
 
   const hold = async (key: PersistedKey, secrets: Secrets) => {
@@ -29,7 +30,7 @@ export const createSecretsSafe = (onClosed: (error: unknown) => void) => {
         : platform().secureStore.write(entry, { userName: entry, password: text }));
       held[key] = text;
     } catch (error) {
-      onClosed(error);
+      dispatchCatchError(error);
     }
   };
 
