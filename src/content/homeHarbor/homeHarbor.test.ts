@@ -70,8 +70,11 @@ it('takes a harbor that is there, and leaves the chart', async () => {
 
 it('publishes a new harbor once, and bins the place only when it has become the home', async () => {
   nearby = [cafe];
-  await run.store.dispatch(startHomeHarborSetupFlow());
+  run.store.dispatch(popMapOverlayRootMode());
+  run.store.dispatch(editPlace());
   run.store.dispatch(startSettingPlaceAsHomeHarbor({ _id: 'own' }));
+  run.store.dispatch(setMapOverlaySetHomeHarbor());
+  await run.store.dispatch(startHomeHarborSetupFlow());
   run.store.dispatch(setCategoryAndGoToNameOfHarbor('Mooring'));
   expect(getIsHomeHarborStepsCompleted(run.state)).toBe(false);
   run.store.dispatch(setHomeHarborNameAndGoToConfirm('Jetty'));
@@ -83,6 +86,14 @@ it('publishes a new harbor once, and bins the place only when it has become the 
   await Promise.all([save(), save()]);
   expect(sent()).toEqual(['POST public/places', 'PUT user/home_harbour', 'PUT user/home_harbour']);
   expect(run.state.places.places).toMatchObject([{ _id: 'own', deleted: true }]);
+});
+
+it('keeps a place whose editor was left before it became the home', async () => {
+  run.store.dispatch(startSettingPlaceAsHomeHarbor({ _id: 'own' }));
+  await run.store.dispatch(startHomeHarborSetupFlow());
+  run.store.dispatch(setHarborAndGoToConfirm(run.state.homeHarbor.harbors[0]!));
+  await save();
+  expect(run.state.places.places).toEqual([{ _id: 'own', flags: 1 }]);
 });
 
 it('leaves whoever goes on before the cloud has answered where they are', async () => {

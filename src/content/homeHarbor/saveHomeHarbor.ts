@@ -41,13 +41,13 @@ export const setHomeHarborCall =
     if (getMapOverlayRootMode(getState()) !== ROOT_MODE.SET_HOME_HARBOR) {
       return false;
     }
-    // Only now: a refusal must not cost the user the place.
-    const place = getState().homeHarbor.placeToBecomeHomeHarbor;
-    if (place?._id) {
-      // On the store itself, so that the outbox hears of it.
-      store().dispatch(deletePlace(place));
-    }
     if (getMapOverlayRootModeStack(getState()).includes(ROOT_MODE.PLACES_EDIT)) {
+      // Only now: a refusal must not cost the user the place, nor must a harbor that was picked elsewhere later on.
+      const place = getState().homeHarbor.placeToBecomeHomeHarbor;
+      if (place?._id) {
+        // On the store itself, so that the outbox hears of it.
+        store().dispatch(deletePlace(place));
+      }
       // What was edited is the harbor now: there is nothing to go back to.
       dispatch(homeHarborClearState());
       dispatch(reset());
