@@ -24,12 +24,9 @@ export const SetHomeHarborBottomSheet = ({ moveBottomSheetToIndex, scrollContain
     moveBottomSheetToIndex(activeStep === 0 ? LOW : HIGH);
   }, [moveBottomSheetToIndex, activeStep]);
   const isNewHarbor = useSelector(state.getIsNewHarbor);
-  // The button for a new harbor stands below the ones that are known; their kinds begin above it.
-  useEffect(() => {
-    if (isNewHarbor) {
-      scrollContainerTo(0);
-    }
-  }, [scrollContainerTo, isNewHarbor]);
+  // A long list is often left far down, and what follows it is short.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: what it shows changes with them.
+  useEffect(() => scrollContainerTo(0), [scrollContainerTo, activeStep, isNewHarbor]);
   const center = useSelector(getRawMapCameraCenter);
   return (
     <SetHomeHarborCheckOutFlow
