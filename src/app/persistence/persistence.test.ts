@@ -144,8 +144,6 @@ describe('the stored state', () => {
     run.store.dispatch(saveUserTokens({ token: 'of-then' }));
     run.store.dispatch(updateUserSettings({ speedUnit: 'kmh' }));
     run.store.dispatch(postPlace({ title: 'Skerry' }));
-    await vi.advanceTimersByTimeAsync(1000);
-    expect(run.phone.alerts).toEqual([]);
     run = await run.restart();
     expect(run.state.offline.outbox).toHaveLength(2);
     expect(JSON.stringify([...run.phone.disk.entries])).not.toContain('of-then');

@@ -24,7 +24,7 @@ export interface Persistence {
 const WRITE_ORDER: PersistedKey[] = ['offline', ...PERSISTED_KEYS.filter((key) => key !== 'offline')];
 
 export const createPersistence = (store: AppStore, entries: Entries): Persistence => {
-  const safe = createSecretsSafe();
+  const safe = createSecretsSafe((error) => tell(error));
   /** The slices as they are on the disk. */
   const written = new Map<PersistedKey, unknown>();
   const isChanged = (state: RootState, key: PersistedKey) => sliceOf(state, key) !== written.get(key);
@@ -55,12 +55,11 @@ export const createPersistence = (store: AppStore, entries: Entries): Persistenc
   const schedule = (delay: number) => {
     timer ??= setTimeout(() => {
       timer = undefined;
-      inTurn(() => writeChanges()).catch(warn);
+      inTurn(() => writeChanges()).catch(tryLater);
     }, delay);
   };
 
-  const warn = (error: unknown) => {
-    schedule(RETRY_DELAY);
+  const tell = (error: unknown) => {
     if (!hasWarned) {
       hasWarned = true;
       analyticsException(error);
@@ -71,13 +70,17 @@ export const createPersistence = (store: AppStore, entries: Entries): Persistenc
       });
     }
   };
+  const tryLater = (error: unknown) => {
+    schedule(RETRY_DELAY);
+    tell(error);
+  };
 
   const look = () => {
     const state = store.getState();
     if (state.offline.lastTransaction !== lastTransaction) {
       // What the user has just done must not wait: only the outbox knows of it, and the battery may be empty.
       lastTransaction = state.offline.lastTransaction;
-      inTurn(() => writeChanges(['offline'])).catch(warn);
+      inTurn(() => writeChanges(['offline'])).catch(tryLater);
     }
     if (!timer && PERSISTED_KEYS.some((key) => isChanged(state, key))) {
       schedule(WRITE_DELAY);

@@ -1,5 +1,4 @@
 import { platform } from '@/platform';
-import { dispatchCatchError } from '@/telemetry/reports';
 import type { PersistedKey } from './persistedKeys';
 import { SECRET_KEEPERS, type Secrets } from './secrets';
 
@@ -15,7 +14,7 @@ export const readSecrets = async (key: PersistedKey): Promise<Secrets> => {
  * Parts the secrets from what is written of a slice, and keeps them in the device's safe. A slice is worth more than
  * its secrets: where the safe stays closed, it is written without them.
  */
-export const createSecretsSafe = () => {
+export const createSecretsSafe = (onClosed: (error: unknown) => void) => {
   const held: Partial<Record<PersistedKey, string>> = {};
 
   const hold = async (key: PersistedKey, secrets: Secrets) => {
@@ -30,7 +29,7 @@ export const createSecretsSafe = () => {
         : platform().secureStore.write(entry, { userName: entry, password: text }));
       held[key] = text;
     } catch (error) {
-      dispatchCatchError(error);
+      onClosed(error);
     }
   };
 
