@@ -81,6 +81,8 @@ describe('the single sign-on', () => {
     const languages = new Set<string>();
     run.store.subscribe(() => getIsLoggedIn(run.state) && languages.add(getUserSelectedLanguage(run.state)));
     await signIn();
+    // The cloud's record comes again before the change has reached it.
+    await run.store.dispatch(getUser());
     expect([...languages]).toEqual(['fr']);
   });
 

@@ -1,6 +1,7 @@
 import { getJWTTokenTimestamp } from '@/app/rest';
 import { type QuarnTokenData, saveUserTokens, type TokensData } from '@/app/rest/userTokens';
 import { getDeviceCountryCode } from '@/app/settings/deviceLocale';
+import { getUserSettings } from '@/app/settings/selectors';
 import { store } from '@/app/store/holder';
 import type { AppThunk } from '@/app/store/types';
 import { t } from '@/app/texts';
@@ -60,8 +61,10 @@ const take =
     const validUser = getUserWithValidSettings(user, undefined, getDeviceCountryCode());
     dispatch(announce(await agreeOnLanguage(validUser)));
     await dispatch(handleTokenSave(signedIn));
-    // On the store itself, so that the outbox hears of it.
-    store().dispatch(updateUserSettings({ sessionCount: (getUserSessionCount(getState()) ?? 0) + 1 }));
+    const { selectedLanguage, systemLanguage } = getUserSettings(getState());
+    const sessionCount = (getUserSessionCount(getState()) ?? 0) + 1;
+    // On the store itself, so that the outbox hears of it. The cloud's record may still name another phone's language.
+    store().dispatch(updateUserSettings({ sessionCount, selectedLanguage, systemLanguage }));
   };
 
 export const onLoginSuccess = (signedIn: SignedIn) =>
