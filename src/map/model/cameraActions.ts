@@ -104,10 +104,13 @@ export const toggleMapCruisigGuideEnabled = (): AppThunk => (dispatch, getState)
   dispatch(setCruisingGuideVisible(isEnabled ? MAP_DETAIL_STATES.DISABLED : MAP_DETAIL_STATES.ENABLED));
 };
 
+/** Traffic and AIS wait for their owner. */
+export const canShowMapDetail = (detail: MapDetailType) => detail === MAP_DETAIL_TYPES.CRUISING_GUIDE;
+
 export const toggleMapDetailEnabled =
   (detail: MapDetailType): AppThunk =>
   (dispatch) => {
-    if (detail === MAP_DETAIL_TYPES.CRUISING_GUIDE) {
+    if (canShowMapDetail(detail)) {
       dispatch(toggleMapCruisigGuideEnabled());
     } else {
       logWarning(`This version can't show ${detail} on the chart`);

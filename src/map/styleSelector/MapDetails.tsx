@@ -7,7 +7,7 @@ import type { CommunityIconName } from '@/ui/paper/icons/PaperIcon';
 import { useComposedTheme } from '@/ui/paper/theme/composedTheme';
 import { computeTestID } from '@/ui/testIds/computeTestID';
 import { OrvaneSettings } from '@/ui/testIds/settings';
-import { toggleMapDetailEnabled } from '../model/cameraActions';
+import { canShowMapDetail, toggleMapDetailEnabled } from '../model/cameraActions';
 import { getMapDetailState } from '../model/mapSelectors';
 import {
   MAP_DETAIL_STATES,
@@ -32,20 +32,20 @@ const Detail = ({ detail, state, onPress }: DetailProps) => {
   const { primary, background, textSecondary } = useComposedTheme().colors;
   const icon = ICONS[detail];
   const isOn = state !== MAP_DETAIL_STATES.DISABLED;
-  const isLoading = state === MAP_DETAIL_STATES.LOADING;
+  const isDisabled = state === MAP_DETAIL_STATES.LOADING || !canShowMapDetail(detail);
   return (
     <View style={styles.detail}>
       <PaperIconButton
         iconName={icon}
         color={isOn ? background : textSecondary}
         selected={isOn}
-        disabled={isLoading}
+        disabled={isDisabled}
         accessibilityLabel={t(detail)}
         style={[
           styles.square,
           isOn ? { backgroundColor: primary, borderColor: primary } : { borderColor: textSecondary },
         ]}
-        testID={computeTestID(computeTestID(OrvaneSettings.TRAFFIC_BUTTON, icon), isLoading)}
+        testID={computeTestID(computeTestID(OrvaneSettings.TRAFFIC_BUTTON, icon), isDisabled)}
         onPress={onPress}
       />
       <PaperText style={[styles.label, { color: isOn ? primary : textSecondary }]}>{t(detail)}</PaperText>
