@@ -29,7 +29,8 @@ export interface PaperSettingItemsProps<Value> {
 
 const stylesOf = perTheme(({ colors }: ComposedTheme) =>
   StyleSheet.create({
-    item: { flex: 1, paddingHorizontal: 15, paddingVertical: 12 },
+    // By `flex`, a browser would make all of a list equally high, and cut the one whose title takes two lines.
+    item: { flexGrow: 1, paddingHorizontal: 15, paddingVertical: 12 },
     title: { marginBottom: 8, fontSize: 16 },
     options: { alignSelf: 'stretch', justifyContent: 'center', backgroundColor: colors.background },
     option: { flex: 1, minWidth: 30, borderWidth: 2, borderColor: colors.primary },
