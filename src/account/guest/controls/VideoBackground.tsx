@@ -19,6 +19,8 @@ interface Props {
 /** The foot of the screen, where the sheet always lies. */
 const COVERED = 210;
 const LOGO = { width: 196, height: 40 };
+/** On a phone on its side, the sheet would cut through the logo. */
+const LEAST_HEIGHT_FOR_LOGO = 450;
 
 const createStyles = ({ colors }: ComposedTheme) =>
   StyleSheet.create({
@@ -71,10 +73,12 @@ export const VideoBackground = withThemedStyles(createStyles)(function VideoBack
         style={styles.scene}
         testID={testID}
       />
-      <View style={styles.logos}>
-        <Wordmark {...LOGO} color={ink} />
-        <AnniversaryLogo width={117} height={15} style={styles.anniversary} />
-      </View>
+      {height < LEAST_HEIGHT_FOR_LOGO ? null : (
+        <View style={styles.logos}>
+          <Wordmark {...LOGO} color={ink} />
+          <AnniversaryLogo width={117} height={15} style={styles.anniversary} />
+        </View>
+      )}
       {scriptUpdateLabel ? <PaperText style={styles.script}>{scriptUpdateLabel}</PaperText> : null}
       <Animated.View style={[StyleSheet.absoluteFill, styles.grid, fading]}>
         <Image source={loadingGrid} resizeMode="repeat" style={StyleSheet.absoluteFill} />
