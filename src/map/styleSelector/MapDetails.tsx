@@ -32,9 +32,10 @@ const Detail = ({ detail, state, onPress }: DetailProps) => {
   const { primary, background, textSecondary } = useComposedTheme().colors;
   const icon = ICONS[detail];
   const isOn = state !== MAP_DETAIL_STATES.DISABLED;
-  const isDisabled = state === MAP_DETAIL_STATES.LOADING || !canShowMapDetail(detail);
+  const isMissing = !canShowMapDetail(detail);
+  const isDisabled = state === MAP_DETAIL_STATES.LOADING || isMissing;
   return (
-    <View style={styles.detail}>
+    <View style={[styles.detail, isMissing && styles.missing]}>
       <PaperIconButton
         iconName={icon}
         color={isOn ? background : textSecondary}
@@ -78,6 +79,7 @@ const styles = StyleSheet.create({
   frame: { padding: 16 },
   row: { flexDirection: 'row', justifyContent: 'space-around' },
   detail: { flex: 1, alignItems: 'center' },
+  missing: { opacity: 0.4 },
   square: { width: 48, height: 48, borderWidth: 1, borderRadius: 12 },
   label: { marginTop: 4, textAlign: 'center' },
   info: { marginTop: 16 },
