@@ -189,12 +189,13 @@ it('stays open, with what was typed, while the place before it reaches the cloud
 it('makes a place of its own of something that was found', () => {
   const geometry = { type: 'Point' as const, coordinates: [10, 59] as Position };
   run.store.dispatch(
-    selectItemSuccess({ _id: 'found', item_type: 'SEARCH_RESULT', title: 'Café', geometry }),
+    selectItemSuccess({ _id: 'found', item_type: 'SEARCH_RESULT', title: 'Café', name: 'Café', geometry }),
   );
   run.store.dispatch(savePlaceFromCurrentLocation());
   run.store.dispatch(startEditing());
-  run.store.dispatch(saveEditedPlace());
-  expect(stored()[0]).toMatchObject({ _id: expect.stringMatching(/^LOCAL-/), title: 'Café' });
+  save('Breakfast');
+  expect(stored()[0]).toMatchObject({ _id: expect.stringMatching(/^LOCAL-/), title: 'Breakfast' });
+  expect(stored()[0]).not.toHaveProperty('name');
 });
 
 it('wants a name, and takes the look of the place that was saved last', () => {

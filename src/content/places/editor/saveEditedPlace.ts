@@ -43,7 +43,8 @@ export const toPlace = ({
   coordinates,
   depth = 0,
 }: EditPlace): Place => {
-  const { geometry: _geometry, ...fields } = carriedOver(item);
+  // What was found by the search has a name, which would show in the place of the title.
+  const { geometry: _geometry, name: _name, ...fields } = carriedOver(item);
   return {
     ...DEFAULT_PLACE_REQUEST_KEYS,
     ...fields,
