@@ -1,37 +1,49 @@
-import { keyOf } from '@/app/outbox/listChange';
-import { type ListName, withWaitingChanges } from '@/app/outbox/storedOutbox';
+import { keyOf, withItemsOf } from '@/app/outbox/listChange';
+import { type ListName, waitingKeys } from '@/app/outbox/storedOutbox';
 import type { AppThunk, RootState } from '@/app/store/types';
 import { type Download, download } from './download';
-import type { Item } from './item';
-import { withUpserted } from './itemLists';
 
-interface ItemsDownload<Kind extends Item> extends Download<Kind[]> {
-  name: ListName;
+interface ItemsDownload<Kind extends object> extends Download<Kind[]> {
   itemsOf: (state: RootState) => Kind[];
+  /** Of the lists whose changes go through the outbox. */
+  name?: ListName;
+  /** By what an item is known as the same. */
+  keyIn?: (item: Kind) => unknown;
 }
 
 /** Records as the cloud has sent them. Any other is what the user, or a save, has made of it. */
-const downloaded = new WeakSet<Item>();
+const downloaded = new WeakSet<object>();
 
 /**
  * Puts the cloud's list in the place of ours. On a weak link it takes long to arrive: what was changed since it was
  * asked for, or had not reached the cloud by then, is newer than what it tells.
  */
 export const downloadItems =
-  <Kind extends Item>({ name, itemsOf, success, ...others }: ItemsDownload<Kind>): AppThunk<Promise<void>> =>
+  <Kind extends object>({
+    name,
+    itemsOf,
+    keyIn = keyOf,
+    success,
+    ...others
+  }: ItemsDownload<Kind>): AppThunk<Promise<void>> =>
   (dispatch, getState) => {
-    const state = getState();
-    const waiting = new Set(withWaitingChanges(name, [], state.offline.outbox).map(keyOf));
-    const told = new Set(itemsOf(state).filter((item) => !waiting.has(keyOf(item))));
+    const byKey = () => new Map(itemsOf(getState()).map((item) => [keyIn(item), item]));
+    const earlier = byKey();
+    const waiting = name ? waitingKeys(name, getState().offline.outbox) : new Set();
     return dispatch(
       download({
         ...others,
         success: (items: Kind[]) => {
+          const now = byKey();
+          const isNewer = (key: unknown) => {
+            const item = now.get(key);
+            return !(item && downloaded.has(item)) && (waiting.has(key) || item !== earlier.get(key));
+          };
+          const newer = new Set([...waiting, ...earlier.keys(), ...now.keys()].filter(isNewer));
           for (const item of items) {
             downloaded.add(item);
           }
-          const newer = itemsOf(getState()).filter((item) => !told.has(item) && !downloaded.has(item));
-          return success(withUpserted(items, newer));
+          return success(withItemsOf(items, [...now.values()], newer, keyIn));
         },
       }),
     );

@@ -52,6 +52,27 @@ const changes = () =>
       ({ method, path }) => `${method} ${path.replace(/^\/items\/api\//, '').replace(/[0-9a-f]{24}/, ':id')}`,
     );
 
+/** Starts a download, and gives back what lets the cloud's answer of this moment arrive. */
+const startSlowly = async (fetch: AppThunk<Promise<void>>) => {
+  const { http: send } = run.phone.scripted;
+  let arrive: (() => void) | undefined;
+  run.phone.scripted.http = async (address, request) => {
+    const answer = await send(address, request);
+    if (request.method === 'GET') {
+      await new Promise<void>((resolve) => {
+        arrive = resolve;
+      });
+    }
+    return answer;
+  };
+  const download = run.store.dispatch(fetch);
+  await vi.waitFor(() => expect(arrive).toBeDefined());
+  return () => {
+    arrive?.();
+    return download;
+  };
+};
+
 interface Kind {
   kind: string;
   fetch: () => AppThunk<Promise<void>>;
@@ -133,29 +154,27 @@ describe.each(KINDS)('a $kind', ({ fetch, list, create, change, remove, requests
   it('stays as the user has changed it when a list arrives that the cloud made before', async () => {
     run.store.dispatch(create);
     await allSent();
-    let arrive: (() => void) | undefined;
-    const { http: send } = run.phone.scripted;
-    run.phone.scripted.http = async (address, request) => {
-      const answer = await send(address, request);
-      if (request.method === 'GET') {
-        await new Promise<void>((resolve) => {
-          arrive = resolve;
-        });
-      }
-      return answer;
-    };
     run.phone.setOnline(false);
     run.store.dispatch(change({ ...list()[0] }));
-    const download = run.store.dispatch(fetch());
-    await vi.waitFor(() => expect(arrive).toBeDefined());
+    const arrive = await startSlowly(fetch());
     run.store.dispatch(create);
     run.phone.setOnline(true);
     await allSent();
-    arrive?.();
-    await download;
+    await arrive();
     expect(list()).toHaveLength(2);
     expect(list()).toContainEqual(expect.objectContaining(changed));
   });
+});
+
+it('stays gone when it was deleted for good before an older list arrives', async () => {
+  run.store.dispatch(postPlace({ title: 'Bay' }));
+  run.store.dispatch(postPlace({ title: 'Sound' }));
+  await allSent();
+  const arrive = await startSlowly(getPlaces());
+  run.store.dispatch(deletePlace({ ...run.state.places.places[0] }, true));
+  await allSent();
+  await arrive();
+  expect(run.state.places.places).toHaveLength(1);
 });
 
 it('brings the photos of a track to the cloud, also when the application was killed in between', async () => {
@@ -184,4 +203,22 @@ it('brings the photos of a track to the cloud, also when the application was kil
   await allSent();
   expect(await inCloud()).toEqual([]);
   expect(run.state.tracks).toMatchObject({ loading: false, tracks: [{ images: [] }] });
+});
+
+it('keeps the photos of a renamed track while other changes reach the cloud', async () => {
+  run.store.dispatch(postTrack({ name: 'Sunday', geometry: line }));
+  await allSent();
+  const [track] = run.state.tracks.tracks;
+  run.phone.setOnline(false);
+  run.store.dispatch(postTrack({ name: 'Tuesday', geometry: line }));
+  run.store.dispatch(updateTrack({ ...track, name: 'Monday' }));
+  const photo = { path: 'data:image/jpeg;base64,anBlZw==' };
+  run.store.dispatch(
+    uploadTrackImageRequest(String(track?._id), String(track?.client_id), photo, undefined, token),
+  );
+  run.phone.setOnline(true);
+  await allSent();
+  expect(run.state.tracks.tracks.find(({ name }) => name === 'Monday')?.images).toMatchObject([
+    { ...photo, id: expect.any(String) },
+  ]);
 });

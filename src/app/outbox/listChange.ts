@@ -31,8 +31,8 @@ export const keyOf = (item: unknown) => (isRecord(item) ? item.client_id || item
 
 const idOf = (item: unknown) => (isRecord(item) && typeof item._id === 'string' ? item._id : '');
 
-/** What has reached the cloud since the change was made keeps the id that it got there. */
-const withIdOf = (known: unknown, item: unknown) => {
+/** What has reached the cloud since the item was changed keeps the id that it got there. */
+const withIdOf = <Item>(known: unknown, item: Item): Item => {
   const _id = idOf(known);
   return isRecord(item) && isClientId(idOf(item)) && _id && !isClientId(_id) ? { ...item, _id } : item;
 };
@@ -47,22 +47,22 @@ const replace = (list: ItemList, out: Placed[], back: Placed[]): unknown[] => {
   return next;
 };
 
-/** What several changes, one after another, come to: with thousands of items, each walk through the list counts. */
-export const joinChanges = (changes: ListChange[]): ListChange => {
-  const removed = new Map<unknown, Placed>();
-  const added = new Map<unknown, Placed>();
-  for (const change of changes) {
-    for (const placed of change.removed) {
-      const key = keyOf(placed[1]);
-      removed.set(key, placed);
-      added.delete(key);
-    }
-    for (const placed of change.added) {
-      added.set(keyOf(placed[1]), placed);
-    }
-  }
-  return { removed: [...removed.values()], added: [...added.values()] };
-};
-
 export const redo = (list: ItemList, { removed, added }: ListChange) => replace(list, removed, added);
 export const undo = (list: ItemList, { removed, added }: ListChange) => replace(list, added, removed);
+
+/** A list, but with the items under these keys as another list has them: changed, added at the end, or gone. */
+export const withItemsOf = <Item>(
+  list: readonly Item[],
+  other: readonly Item[],
+  keys: ReadonlySet<unknown>,
+  keyIn: (item: Item) => unknown = keyOf,
+): Item[] => {
+  const added = new Map(other.filter((item) => keys.has(keyIn(item))).map((item) => [keyIn(item), item]));
+  const next = list.flatMap((item) => {
+    const key = keyIn(item);
+    const own = added.get(key);
+    added.delete(key);
+    return keys.has(key) ? (own === undefined ? [] : [withIdOf(item, own)]) : [item];
+  });
+  return [...next, ...added.values()];
+};

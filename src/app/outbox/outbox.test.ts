@@ -285,12 +285,12 @@ describe('the outbox', () => {
     application.store.dispatch(deletePlace(pier, true));
     const sound = { _id: 'server-3', client_id: '', title: 'Sound' };
     application.store.dispatch(getPlacesSuccess([mole, pier, sound]));
-    expect(titles()).toEqual(['Old mole', 'Sound']);
+    expect(titles().sort()).toEqual(['Old mole', 'Sound']);
     answer = ({ method }) => [method === 'DELETE' ? 200 : 422, {}];
     phone.setOnline(true);
     await vi.advanceTimersByTimeAsync(1);
     expect(outbox()).toEqual([]);
-    expect(titles()).toEqual(['Mole', 'Sound']);
+    expect(titles().sort()).toEqual(['Mole', 'Sound']);
   });
 
   it('leaves nothing of several refused changes', async () => {

@@ -1,14 +1,6 @@
 import { isRecord } from '@/platform/isRecord';
 import { tokenHeader } from '../rest';
-import {
-  changeBetween,
-  type ItemList,
-  isListChange,
-  joinChanges,
-  type ListChange,
-  redo,
-  undo,
-} from './listChange';
+import { changeBetween, type ItemList, isListChange, keyOf, type ListChange, redo, undo } from './listChange';
 import type { OfflineState } from './outboxState';
 import type { QueuedChange } from './queuedChange';
 
@@ -33,7 +25,7 @@ export interface StoredOutbox {
   outbox: StoredEntry[];
 }
 
-const listOf = (record: unknown, name: ListName): ItemList | undefined => {
+export const listOf = (record: unknown, name: ListName): ItemList | undefined => {
   const list = isRecord(record) ? record[name] : undefined;
   return Array.isArray(list) ? list : undefined;
 };
@@ -123,11 +115,14 @@ export const withoutChange = (name: ListName, items: ItemList, change: QueuedCha
   return made && undo(items, made);
 };
 
-/** Lays what still waits in the outbox over a list that lacks it. */
-export const withWaitingChanges = (name: ListName, items: ItemList, outbox: QueuedChange[]): ItemList => {
-  const waiting = outbox.flatMap((change) => listChangesOf(change)[name] ?? []);
-  return waiting.length > 0 ? redo(items, joinChanges(waiting)) : items;
-};
+/** The items of a list that the cloud doesn't know yet as they are here, by their keys. */
+export const waitingKeys = (name: ListName, outbox: QueuedChange[]): Set<unknown> =>
+  new Set(
+    outbox.flatMap((change) => {
+      const { removed, added } = listChangesOf(change)[name] ?? NO_CHANGE;
+      return [...removed, ...added].map(([, item]) => keyOf(item));
+    }),
+  );
 
 const isRequest = (effect: unknown) =>
   isRecord(effect) &&

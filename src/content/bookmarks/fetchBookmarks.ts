@@ -1,6 +1,6 @@
 import type { AppDispatch, AppThunk, RootState } from '@/app/store/types';
 import { i18n } from '@/app/texts';
-import { download } from '../download';
+import { downloadItems } from '../downloadItems';
 import { errorMessageOf } from '../errorMessage';
 import { getComputedNavilyData } from '../publicPlaces/partner/partnerData';
 import type { NavilyPlace } from '../publicPlaces/partner/partnerPlace';
@@ -33,28 +33,18 @@ const withPartnerPlace =
     return { ...bookmark, public_place: getComputedNavilyData(place, undefined, i18n, category) };
   };
 
-/**
- * Replaces the whole list by the cloud's: bookmarks of our own public places first, then the partner's. What was
- * changed while it was on its way stays as it is.
- */
-export const getBookmarks = (): AppThunk<Promise<void>> => (dispatch, getState) => {
-  const earlier = getState().bookmarks.bookmarks;
-  return dispatch(
-    download({
+/** Replaces the whole list by the cloud's: bookmarks of our own public places first, then the partner's. */
+export const getBookmarks = (): AppThunk<Promise<void>> => (dispatch) =>
+  dispatch(
+    downloadItems({
+      itemsOf: (state) => state.bookmarks.bookmarks,
+      keyIn: bookmarkIdOf,
       request: getBookmarksRequest,
       fetch: async (state) => {
         const [own, partners] = await Promise.all([callGetBookmarks(), callGetBookmarks(true)]);
         return [...own, ...(await Promise.all(partners.map(withPartnerPlace(state, dispatch))))];
       },
-      success: (bookmarks) => {
-        const newer = getState().bookmarks.bookmarks.filter((bookmark) => !earlier.includes(bookmark));
-        const ids = newer.map(bookmarkIdOf);
-        return getBookmarksSuccess([
-          ...bookmarks.filter((bookmark) => !ids.includes(bookmarkIdOf(bookmark))),
-          ...newer,
-        ]);
-      },
+      success: getBookmarksSuccess,
       failure: (error) => getBookmarksFailure(errorMessageOf(error)),
     }),
   );
-};
