@@ -51,6 +51,13 @@ const save = (place: { _id: string; client_id: string; title: string }) =>
   application.store.dispatch(postPlace(place));
 const { outbox } = { outbox: () => application.store.getState().offline.outbox };
 const titles = () => application.store.getState().places.places.map(({ title }) => title);
+/** Stops the world between two steps of it. What never comes about fails the test, and doesn't hold it up. */
+const turnsUntil = async (isReached: () => boolean) => {
+  for (let turn = 0; turn < 1000 && !isReached(); turn += 1) {
+    await Promise.resolve();
+  }
+  expect(isReached()).toBe(true);
+};
 const bodies = () => sent.map(({ body }) => JSON.parse(String(body)));
 
 const skerry = { _id: 'LOCAL-1', client_id: 'LOCAL-a', title: 'Skerry' };
@@ -270,7 +277,7 @@ describe('the outbox', () => {
     save(skerry);
     save({ ...skerry, title: 'Skerry light' });
     expect(titles()).toEqual(['Skerry light']);
-    while (sent.length < 2) await Promise.resolve();
+    await turnsUntil(() => sent.length === 2);
     expect(titles()).toEqual(['Skerry light']);
     await vi.advanceTimersByTimeAsync(1);
     expect(outbox()).toEqual([]);
@@ -354,7 +361,7 @@ describe('the outbox', () => {
     dispatch(updateUserSettings({ speedUnit: 'kmh' }));
     dispatch(updateUserSettings({ windUnit: 'mph' }));
     // The cloud knows the first one now, and the second is on its way.
-    while (outbox().length > 1) await Promise.resolve();
+    await turnsUntil(() => outbox().length === 1);
     expect(settings()).toMatchObject({ speedUnit: 'kmh', windUnit: 'mph' });
     dispatch(updateUserSettings({ temperatureUnit: 'F' }));
     await vi.advanceTimersByTimeAsync(1);
