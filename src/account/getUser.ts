@@ -3,6 +3,7 @@ import { getUserToken } from '@/app/rest/userTokens';
 import { getDeviceCountryCode } from '@/app/settings/deviceLocale';
 import type { AppThunk } from '@/app/store/types';
 import { callGetUser } from './accountRequests';
+import { getUserData } from './accountSelectors';
 import { getUserFailure, getUserRequest, getUserSuccess } from './authActions';
 import { loggedOut } from './errors/loggedOut';
 import { rememberUser } from './rememberUser';
@@ -14,13 +15,18 @@ import { getUserWithValidSettings } from './user';
  */
 export const getUser = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
   const isSameUser = rememberUser(getState);
+  const getSettings = () => getUserData(getState())?.user_settings;
+  const earlier = getSettings();
   dispatch(getUserRequest());
   try {
     const user = await callGetUser(getUserToken(getState()));
     if (!user._id) {
       throw new Error('The answer holds no user');
     }
-    if (isSameUser()) {
+    if (isSameUser() && getSettings() !== earlier) {
+      // The answer may be older than what was changed, or reached the cloud, while it was on its way.
+      await dispatch(getUser());
+    } else if (isSameUser()) {
       dispatch(getUserSuccess(getUserWithValidSettings(user, undefined, getDeviceCountryCode())));
     }
   } catch (error) {

@@ -3,12 +3,15 @@ import { saveUserTokens } from '@/app/rest/userTokens';
 import { getUserSettings } from '@/app/settings/selectors';
 import { Run } from '@/app/testing/run';
 import { i18n } from '@/app/texts';
+import { delay } from '@/app/time';
 import { getRawMapCamera } from '@/map/model/mapSelectors';
 import { setCamera } from '@/map/model/mapState';
 import { getUserData } from './accountSelectors';
 import { loginSuccess } from './authActions';
+import { getUser } from './getUser';
 import { setLanguage, toggleSystemLanguage } from './language';
 import { bodyOf, IDA, recordActions, sentTo } from './testing/account';
+import type { User } from './user';
 import {
   doResetHints,
   resetAllLocalNotifications,
@@ -47,6 +50,28 @@ it('sends a change of the language at once', async () => {
   expect(sentTo(run, '/user').map((request) => bodyOf(request).user_settings.selectedLanguage)).toEqual([
     'fr',
   ]);
+});
+
+it('keeps a change that reached the cloud while the older record was on its way', async () => {
+  run.store.dispatch(saveUserTokens({ token: 'jwt' }));
+  let record: User = { ...IDA, user_settings: { windUnit: 'knots' } };
+  run.answer = async ({ method, body }) => {
+    if (method === 'PUT') {
+      record = { ...IDA, user_settings: JSON.parse(String(body)).user_settings };
+      return [200, record];
+    }
+    const ofNow = record;
+    await delay(1000);
+    return [200, ofNow];
+  };
+  run.phone.setOnline(true);
+  await vi.advanceTimersByTimeAsync(1);
+  const refresh = run.store.dispatch(getUser());
+  run.store.dispatch(updateUserSettings({ windUnit: 'mph' }));
+  await vi.advanceTimersByTimeAsync(2000);
+  await refresh;
+  expect(run.state.offline.outbox).toEqual([]);
+  expect(stored()?.windUnit).toBe('mph');
 });
 
 it('plans notifications anew, one or all', () => {
