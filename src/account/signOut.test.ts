@@ -78,6 +78,7 @@ describe('signing out', () => {
     leave();
     await vi.advanceTimersByTimeAsync(10);
     expect([...run.phone.disk.entries.values()].join()).not.toContain('Skerry');
+    expect(run.phone.disk.secrets.size).toBe(0);
     await vi.advanceTimersByTimeAsync(6000);
     await expectNothingLeft();
   });

@@ -50,9 +50,11 @@ export const logout =
 export const forceLogout = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
   // Its buttons would act for somebody who has left. At once: what follows may take seconds on a weak link.
   dispatch(hideModal());
+  // An application that ends in the middle of this must not start signed in.
+  await clearTokensData().catch(dispatchCatchError);
   await dispatch(resetToSignedOutAction());
   await dispatch(logout(getUserData(getState())));
-  // The store first: a refresh that ends meanwhile must not find a session to store its tokens for.
+  // Once more, now that no refresh finds a session any more to store its tokens for.
   dispatch(clearUserTokens());
   // What can't be removed opens nothing: a token without a user signs nobody in.
   await clearTokensData().catch(dispatchCatchError);
