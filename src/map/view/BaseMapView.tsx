@@ -126,6 +126,7 @@ export const BaseMapView = ({
             preferredFramesPerSecond={getPreferredFrameRate(powerSaving)}
             style={[styles.fill, props.mapStyles]}
             testID={props.testID}
+            accessibilityLabel={t('map')}
             responder={responder}
             {...loading}
             onPress={onPress}

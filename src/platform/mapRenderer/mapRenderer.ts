@@ -76,6 +76,8 @@ export interface MapViewProps {
   preferredFramesPerSecond: number;
   style?: StyleProp<ViewStyle>;
   testID?: string;
+  /** What a browser calls it to those who can't see it. */
+  accessibilityLabel?: string;
   /** Follows fingers over the map. */
   responder?: Partial<GestureResponderHandlers>;
   onWillStartLoadingMap(): void;

@@ -33,6 +33,7 @@ const openMap = (container: HTMLElement, { initialCamera, ...given }: MapViewPro
     maxZoom: given.maxZoomLevel,
     transformRequest: (url) => ({ url: addressOf(url) }),
     attributionControl: false,
+    locale: given.accessibilityLabel ? { 'Map.Title': given.accessibilityLabel } : {},
     // Tiles that fade in make a chart look unsure of itself.
     fadeDuration: 0,
   });
