@@ -4,6 +4,7 @@ import type { MapImagesProps } from '../mapRenderer';
 import { carryOver } from './carryOver';
 import { featureChanges } from './featureChanges';
 import { type Layer, restyleLayer, specificationOf } from './layers';
+import { pictureAt, pictureAtOnce } from './pictures';
 import { moveTiles } from './tiles';
 
 export interface Source {
@@ -36,6 +37,7 @@ export class Overlay {
       this.isStyleLoaded = false;
     });
     map.on('styleimagemissing', ({ id }) => this.addImage(map, id));
+    map.once('idle', () => this.fetchImages());
     map.on('style.load', () => {
       this.isStyleLoaded = true;
       this.forget((id) => !map.getLayer(id), this.drawn.layers);
@@ -73,23 +75,32 @@ export class Overlay {
     this.images = images;
   }
 
-  /** A picture is fetched when the first layer asks for it. */
+  /** Brings all of them ahead: on board, a layer may ask when the internet is out of reach. */
+  private fetchImages() {
+    for (const address of Object.values(this.images)) {
+      pictureAt(String(address));
+    }
+  }
+
   private addImage(map: GlMap, name: string) {
     const address = this.images[name];
     if (address === undefined) {
       return;
     }
+    const options = { pixelRatio: 2 };
+    const there = pictureAtOnce(String(address));
+    if (there) {
+      map.addImage(name, there, options);
+      return;
+    }
     // The renderer complains of pictures that aren't there at once.
     map.addImage(name, NOTHING);
-    const picture = new Image();
-    picture.crossOrigin = 'anonymous';
-    picture.onload = () => {
+    pictureAt(String(address)).then((picture) => {
       if (this.map === map && map.hasImage(name)) {
         map.removeImage(name);
-        map.addImage(name, picture, { pixelRatio: 2 });
+        map.addImage(name, picture, options);
       }
-    };
-    picture.src = String(address);
+    });
   }
 
   private forget(isGone: (id: string) => boolean, drawn: Map<string, unknown>) {
