@@ -43,7 +43,7 @@ export const FullInspector = ({ scrollContainerTo }: Partial<SheetMoves>) => {
   const group = useSelector(getFeaturesAroundMode);
 
   // Of a place that is saved meanwhile, the cloud's id alone is new. Points and chart objects have none.
-  const identity = item?.client_id ?? item?._id ?? item?.geometry;
+  const identity = item?.client_id || item?._id || item?.geometry;
   // biome-ignore lint/correctness/useExhaustiveDependencies: whatever is shown next begins at its top
   useEffect(() => scrollContainerTo?.(0), [scrollContainerTo, identity, group]);
 
