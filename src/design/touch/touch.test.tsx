@@ -50,6 +50,15 @@ test('a surface smaller than a finger takes touches around itself, without growi
   expect(screen.getByTestId('large').childElementCount).toBe(0);
 });
 
+test('Enter presses what is no button, too', () => {
+  const onPress = vi.fn();
+  render(<GorlinRipple role="radio" onPress={onPress} />);
+  const option = screen.getByRole('radio');
+  fireEvent.keyDown(option, { key: 'Enter' });
+  fireEvent.keyUp(option, { key: 'Enter' });
+  expect(onPress).toHaveBeenCalledTimes(1);
+});
+
 test('the press guard drops a press that follows too soon, even when the clock is set back', () => {
   vi.useFakeTimers();
   const Button = withPreventMultiClick(({ onPress }: { onPress?: (at: string) => void }) => (

@@ -32,5 +32,8 @@ export const isUnsteadyPress = (x: number, y: number, on: unknown, age = 0): boo
 };
 
 /** The same for the press of a control. Keys and screen readers press it without a finger, and are never unsteady. */
-export const isUnsteadyTouch = ({ nativeEvent }: GestureResponderEvent, on: unknown): boolean =>
-  Reflect.get(nativeEvent, 'detail') !== 0 && isUnsteadyPress(nativeEvent.pageX, nativeEvent.pageY, on);
+export const isUnsteadyTouch = ({ nativeEvent }: Partial<GestureResponderEvent>, on: unknown): boolean =>
+  // In a browser, Enter on anything but a button brings the plain event of the key.
+  nativeEvent !== undefined &&
+  Reflect.get(nativeEvent, 'detail') !== 0 &&
+  isUnsteadyPress(nativeEvent.pageX, nativeEvent.pageY, on);
