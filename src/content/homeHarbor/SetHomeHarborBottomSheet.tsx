@@ -7,6 +7,7 @@ import { useAppDispatch } from '@/app/store/hooks';
 import { i18n } from '@/app/texts';
 import { getRawMapCameraCenter } from '@/map/model/mapSelectors';
 import type { SheetMoves } from '@/map/sheet/sheetRow';
+import { useBeginAtTop } from '@/map/sheet/useBeginAtTop';
 import { startHomeHarborSetupFlow } from './harborSearch';
 import * as state from './homeHarborState';
 import { SetHomeHarborCheckOutFlow } from './SetHomeHarborCheckOutFlow';
@@ -24,9 +25,7 @@ export const SetHomeHarborBottomSheet = ({ moveBottomSheetToIndex, scrollContain
     moveBottomSheetToIndex(activeStep === 0 ? LOW : HIGH);
   }, [moveBottomSheetToIndex, activeStep]);
   const isNewHarbor = useSelector(state.getIsNewHarbor);
-  // A long list is often left far down, and what follows it is short.
-  // biome-ignore lint/correctness/useExhaustiveDependencies: what it shows changes with them.
-  useEffect(() => scrollContainerTo(0), [scrollContainerTo, activeStep, isNewHarbor]);
+  useBeginAtTop(scrollContainerTo, activeStep, isNewHarbor);
   const center = useSelector(getRawMapCameraCenter);
   return (
     <SetHomeHarborCheckOutFlow

@@ -1,4 +1,4 @@
-import { type ComponentType, useEffect } from 'react';
+import type { ComponentType } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { getSpeedUnit } from '@/app/settings/selectors';
@@ -7,6 +7,7 @@ import { MiniInspectorSelectionType as Kind } from '@/map/selection/featureKinds
 import type { SelectedItem } from '@/map/selection/selectedItem';
 import { getFeaturesAroundMode } from '@/map/selection/selectionSelectors';
 import type { SheetMoves } from '@/map/sheet/sheetRow';
+import { useBeginAtTop } from '@/map/sheet/useBeginAtTop';
 import { ChartObjectContent } from '../content/ChartObjectContent';
 import { PlaceContent } from '../content/PlaceContent';
 import { RadarContent } from '../content/RadarContent';
@@ -44,8 +45,7 @@ export const FullInspector = ({ scrollContainerTo }: Partial<SheetMoves>) => {
 
   // Of a place that is saved meanwhile, the cloud's id alone is new. Points and chart objects have none.
   const identity = item?.client_id || item?._id || item?.geometry;
-  // biome-ignore lint/correctness/useExhaustiveDependencies: whatever is shown next begins at its top
-  useEffect(() => scrollContainerTo?.(0), [scrollContainerTo, identity, group]);
+  useBeginAtTop(scrollContainerTo, identity, group);
 
   if (!item) {
     return null;

@@ -1,4 +1,3 @@
-import type { Map as GlMap } from 'maplibre-gl';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { listenToPresses } from './presses';
 
@@ -6,16 +5,16 @@ beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
 const start = () => {
-  const listeners = new Map<string, (event: object) => void>();
-  const map = { on: (type: string, listener: (event: object) => void) => listeners.set(type, listener) };
+  const listeners = new Map<string, Parameters<Parameters<typeof listenToPresses>[0]['on']>[1]>();
   const onPress = vi.fn();
   const onLongPress = vi.fn();
-  listenToPresses(map as unknown as GlMap, { onPress, onLongPress });
+  listenToPresses({ on: (type, listener) => listeners.set(type, listener) }, { onPress, onLongPress });
   const mouse = (type: string, time = 0, x = 100) =>
     listeners.get(type)?.({
       point: { x, y: 100 },
       lngLat: { lng: 10, lat: 59 },
       originalEvent: { button: 0, timeStamp: 5000 + time },
+      preventDefault: () => {},
     });
   return { mouse, counts: () => [onPress.mock.calls.length, onLongPress.mock.calls.length] };
 };

@@ -1,4 +1,3 @@
-import type { Map as GlMap, MapMouseEvent, MapTouchEvent } from 'maplibre-gl';
 import type { MapPressEvent } from '../mapRenderer';
 
 const LONG_PRESS = 500;
@@ -9,7 +8,21 @@ const PLAYED_MOUSE = 1000;
 /** Points that a finger may wander and still lie still. */
 const SLOP = 10;
 
-const pressEvent = ({ lngLat, point }: MapMouseEvent | MapTouchEvent): MapPressEvent => ({
+/** What the renderer tells of a finger or the mouse. */
+interface PointerEvent {
+  point: { x: number; y: number };
+  /** Of several fingers. */
+  points?: unknown[];
+  lngLat: { lng: number; lat: number };
+  originalEvent: { timeStamp: number; button?: number };
+  preventDefault(): void;
+}
+
+interface PressSource {
+  on(type: string, listener: (event: PointerEvent) => void): unknown;
+}
+
+const pressEvent = ({ lngLat, point }: PointerEvent): MapPressEvent => ({
   type: 'Feature',
   geometry: { type: 'Point', coordinates: [lngLat.lng, lngLat.lat] },
   properties: { screenPointX: point.x, screenPointY: point.y },
@@ -21,7 +34,7 @@ interface Handlers {
 }
 
 /** Presses and long presses, by finger and by mouse; the right button counts as a long press. */
-export const listenToPresses = (map: GlMap, { onPress, onLongPress }: Handlers) => {
+export const listenToPresses = (map: PressSource, { onPress, onLongPress }: Handlers) => {
   let timer: ReturnType<typeof setTimeout> | undefined;
   let frame = 0;
   /** Tells of the press that a finger or the mouse has begun, if it lasts. */
@@ -34,12 +47,12 @@ export const listenToPresses = (map: GlMap, { onPress, onLongPress }: Handlers) 
     cancelAnimationFrame(frame);
     tellLong = undefined;
   };
-  const begin = (event: MapMouseEvent | MapTouchEvent) => {
+  const begin = (event: PointerEvent) => {
     cancel();
     wasLong = false;
-    const { point, originalEvent } = event;
-    const isSingle = !('points' in event) || event.points.length === 1;
-    const isMainButton = !('button' in originalEvent) || originalEvent.button === 0;
+    const { point, points = [point], originalEvent } = event;
+    const isSingle = points.length === 1;
+    const isMainButton = (originalEvent.button ?? 0) === 0;
     if (isSingle && isMainButton) {
       start = { x: point.x, y: point.y, time: originalEvent.timeStamp };
       const tell = () => {
@@ -54,12 +67,12 @@ export const listenToPresses = (map: GlMap, { onPress, onLongPress }: Handlers) 
       }, LONG_PRESS);
     }
   };
-  const move = ({ point }: MapMouseEvent | MapTouchEvent) => {
+  const move = ({ point }: PointerEvent) => {
     if (Math.hypot(point.x - start.x, point.y - start.y) > SLOP) {
       cancel();
     }
   };
-  const end = ({ originalEvent }: MapMouseEvent | MapTouchEvent) => {
+  const end = ({ originalEvent }: PointerEvent) => {
     // The page may have heard of the beginning late, too.
     if (originalEvent.timeStamp - start.time >= LONG_PRESS) {
       tellLong?.();
