@@ -1,5 +1,5 @@
 import { type ComponentType, lazy, type ReactNode, Suspense } from 'react';
-import { ActivityIndicator, View } from 'react-native';
+import { ActivityIndicator, Platform, View } from 'react-native';
 import { useGorlinTheme } from '@/design';
 import { logWarning } from '../liveLog/liveLog';
 import { delay } from '../time';
@@ -8,23 +8,25 @@ import type { ScreenEntry } from './screens';
 type LoadScreen = NonNullable<ScreenEntry['load']>;
 
 const PAUSE = 1000;
+/** Nobody waits for what is brought ahead, and a boat may be without the internet for days. */
+const LONG_PAUSE = 60 * PAUSE;
 
 /** In a browser, code comes over the internet. Until it does, the screen waits: a failure would end the application. */
-const loadAtLast = async (load: LoadScreen): ReturnType<LoadScreen> => {
+const loadAtLast = async (load: LoadScreen, pause = PAUSE): ReturnType<LoadScreen> => {
   try {
     return await load();
   } catch (error) {
     logWarning(`A screen's code can't be loaded: ${error}`);
   }
-  await delay(PAUSE);
-  return loadAtLast(load);
+  await delay(pause);
+  return loadAtLast(load, pause);
 };
 
-/** Brings the code of all screens, one after the other, while there is internet: most are needed on board. */
+/** Brings the code of all screens to a browser, one after the other: most are needed on board. Phones have it. */
 export const loadAhead = async (loads: LoadScreen[]) => {
-  for (const load of loads) {
+  for (const load of Platform.OS === 'web' ? loads : []) {
     await delay(PAUSE);
-    await loadAtLast(load);
+    await loadAtLast(load, LONG_PAUSE);
   }
 };
 

@@ -1,5 +1,5 @@
-/** Milliseconds. */
-const PAUSE = 4000;
+/** Milliseconds. There are many pictures, and the internet may be away for days. */
+const PAUSE = 15_000;
 
 const asked = new Map<string, Promise<HTMLImageElement>>();
 const here = new Map<string, HTMLImageElement>();
