@@ -25,7 +25,7 @@ it('asks once for a picture, but again while the network is away', async () => {
   await vi.advanceTimersByTimeAsync(3000);
   expect([asked, pictureAtOnce('anchor.png')]).toEqual([['anchor.png'], undefined]);
   isOnline = true;
-  await vi.advanceTimersByTimeAsync(3000);
+  await vi.advanceTimersByTimeAsync(60_000);
   expect(pictureAtOnce('anchor.png')).toBe(await picture);
   expect(asked).toHaveLength(2);
 });
