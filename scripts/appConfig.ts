@@ -1,7 +1,7 @@
 import { existsSync } from 'node:fs';
 import type { ExpoConfig } from 'expo/config';
-import { EDITION, SERVICE_KEYS } from '../src/app/buildSettings';
-import { AppSchemes, EDITIONS, isEdition, WebAppLinks } from '../src/app/editions';
+import { EDITION, SERVICE_KEYS } from '../src/core/config/buildSettings';
+import { AppSchemes, EDITIONS, isEdition, WebAppLinks } from '../src/core/config/editions';
 
 if (!isEdition(EDITION)) {
   throw new Error(`No edition is called ${EDITION}. Use one of ${Object.keys(EDITIONS).join(', ')}.`);

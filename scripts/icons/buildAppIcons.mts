@@ -5,7 +5,7 @@
  */
 import { mkdir, readFile, writeFile } from 'node:fs/promises';
 import path from 'node:path';
-import { EDITIONS } from '../../src/app/editions';
+import { EDITIONS } from '../../src/core/config/editions';
 import { createPainter, type Picture } from './picture';
 
 const folder = path.resolve(import.meta.dirname, '../../assets/appIcon');

@@ -1,9 +1,9 @@
-import { APP_VERSION } from '@/app/config';
-import { APP_NAME } from '@/app/edition';
-import type { OfflineEffect } from '@/app/outbox/queuedChange';
-import { API, constructEndpoint, fetchOpts, HTTP_METHODS, networkRequest } from '@/app/rest';
-import type { StoredUserSettings } from '@/app/settings/userSettings';
-import type { User } from './user';
+import { APP_VERSION } from '@/core/config';
+import { APP_NAME } from '@/core/config/edition';
+import type { OfflineEffect } from '@/core/outbox/queuedChange';
+import { API, constructEndpoint, fetchOpts, HTTP_METHODS, networkRequest } from '@/core/rest';
+import type { User } from '@/core/session/user';
+import type { StoredUserSettings } from '@/core/settings/userSettings';
 
 export const LOCAL_REQUEST_SOURCE = 'local';
 export const LOGIN_LINK_REQUEST_SOURCE = 'login_link';

@@ -1,5 +1,5 @@
+import { dispatchCatchError } from '@/core/telemetry/reports';
 import { platform } from '@/platform';
-import { dispatchCatchError } from '@/telemetry/reports';
 import { passFacebookTokenToLogin, passFacebookTokenToSignup } from './accountRequests';
 
 /** The user has closed the network's sign-in. */

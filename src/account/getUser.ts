@@ -1,13 +1,13 @@
-import { httpStatusOf } from '@/app/rest';
-import { getUserToken } from '@/app/rest/userTokens';
-import { getDeviceCountryCode } from '@/app/settings/deviceLocale';
-import type { AppThunk } from '@/app/store/types';
+import { httpStatusOf } from '@/core/rest';
+import { getUserToken } from '@/core/rest/userTokens';
+import { getUserData } from '@/core/session/accountSelectors';
+import { getUserFailure, getUserRequest, getUserSuccess } from '@/core/session/authActions';
+import { rememberUser } from '@/core/session/rememberUser';
+import { getUserWithValidSettings } from '@/core/session/user';
+import { getDeviceCountryCode } from '@/core/settings/deviceLocale';
+import type { AppThunk } from '@/core/store/types';
 import { callGetUser } from './accountRequests';
-import { getUserData } from './accountSelectors';
-import { getUserFailure, getUserRequest, getUserSuccess } from './authActions';
 import { loggedOut } from './errors/loggedOut';
-import { rememberUser } from './rememberUser';
-import { getUserWithValidSettings } from './user';
 
 /**
  * Fetches the user's record. Never fails: the slice keeps the error. What arrives after that user has left is

@@ -1,17 +1,17 @@
-import { languageChange } from '@/app/session/languages';
-import { getDeviceLanguage } from '@/app/settings/deviceLocale';
-import { getUseSystemLanguageValue } from '@/app/settings/selectors';
-import type { UserSettings } from '@/app/settings/userSettings';
-import { store } from '@/app/store/holder';
-import type { AppThunk } from '@/app/store/types';
-import { type AvailableLanguage, AvailableLanguages, isAvailableLanguage, setLocale } from '@/app/texts';
+import { reInitTelvarChartSettings } from '@/chart/chartSettings/chartSettingsActions';
+import { getUserSelectedLanguage } from '@/core/session/accountSelectors';
+import type { User } from '@/core/session/user';
+import { getDeviceLanguage } from '@/core/settings/deviceLocale';
+import { getUseSystemLanguageValue } from '@/core/settings/selectors';
+import type { UserSettings } from '@/core/settings/userSettings';
+import { updateUserSettings } from '@/core/settings/userSettingsChange';
+import { store } from '@/core/store/holder';
+import type { AppThunk } from '@/core/store/types';
+import { dispatchCatchError } from '@/core/telemetry/reports';
 import { resetRecentDocs } from '@/devices/registry/documentActions';
-import { reInitTelvarChartSettings } from '@/map/chartSettings/chartSettingsActions';
+import { type AvailableLanguage, AvailableLanguages, isAvailableLanguage, setLocale } from '@/i18n/texts';
 import { platform } from '@/platform';
-import { dispatchCatchError } from '@/telemetry/reports';
-import { getUserSelectedLanguage } from './accountSelectors';
-import type { User } from './user';
-import { updateUserSettings } from './userSettingsChange';
+import { languageChange } from './session/languages';
 
 export { isAvailableLanguage as getIsLanguageSupports };
 

@@ -1,7 +1,7 @@
-import type { AppThunk } from '@/app/store/types';
-import { onLoginAnalyticsDispatch } from '@/telemetry/identity';
+import { loginFailure, loginRequest } from '@/core/session/authActions';
+import type { AppThunk } from '@/core/store/types';
+import { onLoginAnalyticsDispatch } from '@/core/telemetry/identity';
 import { callLoginWithMagicLinkEntry } from './accountRequests';
-import { loginFailure, loginRequest } from './authActions';
 import { handleError } from './errors/loginErrors';
 import { onLoginSuccess } from './signIn';
 import { resetToSignedInAction } from './startup';

@@ -1,9 +1,9 @@
-import { AppIdentifierType, isBrandedApp, NATIVE_APP_IDENTIFIER } from '@/app/edition';
 import { getIsDeferredLink } from '@/app/incomingLinks/deepLinking';
-import type { RootState } from '@/app/store/types';
+import { AppIdentifierType, isBrandedApp, NATIVE_APP_IDENTIFIER } from '@/core/config/edition';
+import { getBrandedOnBoardingSeenCount } from '@/core/session/accountSelectors';
+import type { RootState } from '@/core/store/types';
 import { ON_BOARDING } from '@/map/hints/hintKeys';
 import { getHintsStatus } from '@/map/hints/hintsState';
-import { getBrandedOnBoardingSeenCount } from './accountSelectors';
 
 /** What an edition is called in records that leave the application. */
 export const NativeAppIdentifierKey = {

@@ -1,16 +1,16 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import { setConnection } from '@/app/deviceState/connectivity';
 import { Run, type SentRequest } from '@/app/testing/run';
-import { i18n, setLocale } from '@/app/texts';
 import { postPlace } from '@/content/places/savePlace';
+import { setConnection } from '@/core/deviceState/connectivity';
+import { getIsLoggedIn, getUserSelectedLanguage, getUserSessionCount } from '@/core/session/accountSelectors';
+import { updateUserSettings } from '@/core/settings/userSettingsChange';
+import { i18n, setLocale } from '@/i18n/texts';
 import { WINDOW_BLOCKED } from '@/platform';
-import { getIsLoggedIn, getUserSelectedLanguage, getUserSessionCount } from './accountSelectors';
 import { getUser } from './getUser';
 import { loginWithMagicLinkEntry } from './loginLink';
 import { loginWithQuarnEmail, loginWithQuarnFB } from './singleSignOn';
 import { connectWithFacebook } from './socialSignIn';
 import { bodyOf, IDA, jwt, letSignOn, recordActions, sentTo, signedInAs } from './testing/account';
-import { updateUserSettings } from './userSettingsChange';
 
 const actions = recordActions();
 let run: Run;

@@ -1,12 +1,6 @@
-import { getJWTTokenTimestamp } from '@/app/rest';
-import { type QuarnTokenData, saveUserTokens, type TokensData } from '@/app/rest/userTokens';
-import { getDeviceCountryCode } from '@/app/settings/deviceLocale';
-import { getUserSettings } from '@/app/settings/selectors';
-import { store } from '@/app/store/holder';
-import type { AppThunk } from '@/app/store/types';
-import { t } from '@/app/texts';
-import { dispatchCatchError } from '@/telemetry/reports';
-import { getUserData, getUserSessionCount } from './accountSelectors';
+import { getJWTTokenTimestamp } from '@/core/rest';
+import { type QuarnTokenData, saveUserTokens, type TokensData } from '@/core/rest/userTokens';
+import { getUserData, getUserSessionCount } from '@/core/session/accountSelectors';
 import {
   clearTokensDataInAuthStore,
   loginFacebookSuccess,
@@ -14,12 +8,18 @@ import {
   setUserCredentials,
   signupFacebookSuccess,
   signupSuccess,
-} from './authActions';
+} from '@/core/session/authActions';
+import { storeTokensData } from '@/core/session/tokenStorage';
+import { getUserWithValidSettings, type User } from '@/core/session/user';
+import { getDeviceCountryCode } from '@/core/settings/deviceLocale';
+import { getUserSettings } from '@/core/settings/selectors';
+import { updateUserSettings } from '@/core/settings/userSettingsChange';
+import { store } from '@/core/store/holder';
+import type { AppThunk } from '@/core/store/types';
+import { dispatchCatchError } from '@/core/telemetry/reports';
+import { t } from '@/i18n/texts';
 import { agreeOnLanguage } from './language';
 import { logout } from './signOut';
-import { storeTokensData } from './tokenStorage';
-import { getUserWithValidSettings, type User } from './user';
-import { updateUserSettings } from './userSettingsChange';
 
 export interface SignedIn {
   token: string;

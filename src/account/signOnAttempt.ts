@@ -1,13 +1,13 @@
-import { CorruptedJSONError, httpStatusOf } from '@/app/rest';
-import type { AppThunk } from '@/app/store/types';
-import { t } from '@/app/texts';
-import { validateEmail } from '@/app/validators';
+import { authenticationErrorDialog } from '@/core/dialogs/dialog';
+import { CorruptedJSONError, httpStatusOf } from '@/core/rest';
+import { getUserData } from '@/core/session/accountSelectors';
+import { quarnLoginFailure } from '@/core/session/authActions';
+import type { AppThunk } from '@/core/store/types';
+import { analyticsException } from '@/core/telemetry/reports';
+import { t } from '@/i18n/texts';
+import { validateEmail } from '@/measures/validators';
 import { platform } from '@/platform';
 import { isRecord } from '@/platform/isRecord';
-import { analyticsException } from '@/telemetry/reports';
-import { authenticationErrorDialog } from '@/ui/dialogs/dialog';
-import { getUserData } from './accountSelectors';
-import { quarnLoginFailure } from './authActions';
 import { loginWithQuarnEmail, loginWithQuarnFB, OidcCancelledError } from './singleSignOn';
 
 /** Slips of a user, which tell the makers nothing. */

@@ -1,16 +1,16 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import { setConnection } from '@/app/deviceState/connectivity';
-import { persistence } from '@/app/persistence/holder';
 import { type CloudAnswer, Run } from '@/app/testing/run';
 import { postPlace } from '@/content/places/savePlace';
+import { setConnection } from '@/core/deviceState/connectivity';
+import { persistence } from '@/core/persistence/holder';
+import { getIsLoggedIn } from '@/core/session/accountSelectors';
 import {
   EnableLocalNotifications,
   FCMPermissionGranted,
   FCMSetToken,
-} from '@/telemetry/push/pushNotificationsState';
+} from '@/notifications/push/pushNotificationsState';
 import { getModalParams, getModalType, showModal } from '@/ui/modals/modalsState';
 import { ModalType } from '@/ui/modals/modalTypes';
-import { getIsLoggedIn } from './accountSelectors';
 import { deleteUser } from './deleteUser';
 import { getUser } from './getUser';
 import { logoutAndNavigateToSplash } from './signOut';

@@ -1,16 +1,16 @@
-import { QUARN_CONFIG, QUARN_SCOPES } from '@/app/config';
-import { persistence } from '@/app/persistence/holder';
-import { getJWTTokenData } from '@/app/rest';
-import type { QuarnTokenData } from '@/app/rest/userTokens';
-import type { AppThunk } from '@/app/store/types';
-import { t } from '@/app/texts';
-import { withTimeout } from '@/app/time';
+import { QUARN_CONFIG, QUARN_SCOPES } from '@/core/config';
+import { dialog } from '@/core/dialogs/dialog';
+import { persistence } from '@/core/persistence/holder';
+import { getJWTTokenData } from '@/core/rest';
+import type { QuarnTokenData } from '@/core/rest/userTokens';
+import { authRedirectURL } from '@/core/session/accountToken';
+import type { AppThunk } from '@/core/store/types';
+import { onLoginAnalyticsDispatch } from '@/core/telemetry/identity';
+import { t } from '@/i18n/texts';
+import { withTimeout } from '@/measures/time';
 import { type Platform, platform, type SignOnRequest, WINDOW_BLOCKED } from '@/platform';
 import { isRecord } from '@/platform/isRecord';
-import { onLoginAnalyticsDispatch } from '@/telemetry/identity';
-import { dialog } from '@/ui/dialogs/dialog';
 import { callCheckQuarnEmail, callLoginWithQuarn, UserSsoCheckStatuses } from './accountRequests';
-import { authRedirectURL } from './accountToken';
 import { onLoginSuccess, onSignupSuccess } from './signIn';
 import { resetToSignedInAction } from './startup';
 

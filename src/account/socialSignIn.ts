@@ -1,11 +1,11 @@
-import type { AppThunk } from '@/app/store/types';
-import { onLoginAnalyticsDispatch, onSignupAnalyticsDispatch } from '@/telemetry/identity';
 import {
   loginFacebookFailure,
   loginFacebookRequest,
   signupFacebookFailure,
   signupFacebookRequest,
-} from './authActions';
+} from '@/core/session/authActions';
+import type { AppThunk } from '@/core/store/types';
+import { onLoginAnalyticsDispatch, onSignupAnalyticsDispatch } from '@/core/telemetry/identity';
 import { responseCheckers } from './errors/apiResponses';
 import { showLoginDialog } from './errors/loginDialog';
 import { loginWithFacebookError, signupWithFacebookError } from './errors/socialDialogs';

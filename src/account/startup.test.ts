@@ -1,7 +1,7 @@
 import { afterEach, expect, it, vi } from 'vitest';
 import { Run } from '@/app/testing/run';
+import { getIsLoggedIn, getUserData } from '@/core/session/accountSelectors';
 import { createDisk } from '@/platform/testing/testPlatform';
-import { getIsLoggedIn, getUserData } from './accountSelectors';
 import { IDA } from './testing/account';
 
 let run: Run;

@@ -1,26 +1,26 @@
-import { requestUserRefresh } from '@/app/coreData/userRefresh';
-import { localGuid } from '@/app/ids';
 import { setNavigationStackComplete } from '@/app/incomingLinks/deepLinking';
-import { navigationUtils } from '@/app/navigation/navigationUtils';
-import { fetchAndActivateRemoteConfig } from '@/app/remoteFlags/fetchRemoteConfig';
-import { getUserToken, saveUserTokens } from '@/app/rest/userTokens';
-import { getPowerSavingUnit, getUseSystemLanguageValue } from '@/app/settings/selectors';
-import { store } from '@/app/store/holder';
-import type { AppDispatch, AppThunk, RootState } from '@/app/store/types';
-import { setLocale } from '@/app/texts';
-import { getImportedGPXFile } from '@/content/exchange/importedFile';
-import { onPermissionPrimed } from '@/content/location/locationState';
+import { getImportedGPXFile } from '@/content/items/exchange/importedFile';
+import { localGuid } from '@/core/ids';
+import { onPermissionPrimed } from '@/core/location/locationState';
+import { navigationUtils } from '@/core/navigation/navigationUtils';
+import { fetchAndActivateRemoteConfig } from '@/core/remoteFlags/fetchRemoteConfig';
+import { getUserToken, saveUserTokens } from '@/core/rest/userTokens';
+import { getIsLoggedIn, getUserSelectedLanguage } from '@/core/session/accountSelectors';
+import { setInstallId } from '@/core/session/authActions';
+import { resolveLoginComplete } from '@/core/session/loginComplete';
+import { getTokensData } from '@/core/session/tokenStorage';
+import { requestUserRefresh } from '@/core/session/userRefresh';
+import { getPowerSavingUnit, getUseSystemLanguageValue } from '@/core/settings/selectors';
+import { updateUserSettings } from '@/core/settings/userSettingsChange';
+import { store } from '@/core/store/holder';
+import type { AppDispatch, AppThunk, RootState } from '@/core/store/types';
+import { onSuccessfulAuthenticationAnalyticsDispatch } from '@/core/telemetry/identity';
+import { dispatchCatchError, segmentTrack } from '@/core/telemetry/reports';
+import { setLocale } from '@/i18n/texts';
 import { platform } from '@/platform';
 import { getAppLaunchCount, increaseAppLaunchCounter } from '@/settings/rating/appRatingState';
 import { setNPSLaunchChance } from '@/settings/rating/npsState';
-import { onSuccessfulAuthenticationAnalyticsDispatch } from '@/telemetry/identity';
-import { dispatchCatchError, segmentTrack } from '@/telemetry/reports';
-import { getIsLoggedIn, getUserSelectedLanguage } from './accountSelectors';
-import { setInstallId } from './authActions';
 import { initExponea } from './consent/marketingConsent';
-import { resolveLoginComplete } from './loginComplete';
-import { getTokensData } from './tokenStorage';
-import { updateUserSettings } from './userSettingsChange';
 
 /** Brings the tokens back from the device's safe; the store never writes them anywhere else. */
 export const checkTokensInSecureStorage = async (state: RootState, dispatch: AppDispatch) => {

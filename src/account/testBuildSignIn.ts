@@ -1,6 +1,6 @@
-import type { AppThunk } from '@/app/store/types';
-import { setJWTToken } from '@/map/engine/engineControl';
-import { telvarInitialized } from '@/map/engine/start/initializeTelvar';
+import { setJWTToken } from '@/chart/engine/engineControl';
+import { telvarInitialized } from '@/chart/engine/start/initializeTelvar';
+import type { AppThunk } from '@/core/store/types';
 import { callGetUser, callLoginWithPassword } from './accountRequests';
 import { onLoginSuccess } from './signIn';
 import { signOn } from './singleSignOn';

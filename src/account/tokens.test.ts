@@ -1,11 +1,11 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { saveUserTokens } from '@/app/rest/userTokens';
 import { Run } from '@/app/testing/run';
-import { getHaveAccountPassword } from './accountSelectors';
-import { handleSetQuarnToken, isQuarnTokenExpired } from './accountToken';
-import { loginSuccess } from './authActions';
+import { saveUserTokens } from '@/core/rest/userTokens';
+import { getHaveAccountPassword } from '@/core/session/accountSelectors';
+import { handleSetQuarnToken, isQuarnTokenExpired } from '@/core/session/accountToken';
+import { loginSuccess } from '@/core/session/authActions';
+import { getTokensData, storeTokensData } from '@/core/session/tokenStorage';
 import { IDA, recordActions } from './testing/account';
-import { getTokensData, storeTokensData } from './tokenStorage';
 
 const actions = recordActions();
 let run: Run;

@@ -1,21 +1,21 @@
+import { REACHABILITY_URL } from '@/core/config';
+import { DEBUG_AUTO_UPDATE } from '@/core/developer/switches';
+import { detectNetwork } from '@/core/outbox/networkDetection';
+import { setOutboxNetwork } from '@/core/outbox/outboxActions';
+import { createSender } from '@/core/outbox/sending';
+import { installPersistence } from '@/core/persistence/holder';
+import { createPersistence } from '@/core/persistence/persistence';
+import { readStoredState } from '@/core/persistence/restore';
+import { restored } from '@/core/persistence/restoreAction';
+import { initializeNetwork } from '@/core/rest';
+import { createStore } from '@/core/store/createStore';
+import { installStore } from '@/core/store/holder';
+import type { AppStore } from '@/core/store/types';
+import { dispatchCatchError } from '@/core/telemetry/reports';
 import { DebugAutoUpdateNetworkCallback } from '@/devtools/debugNetwork';
+import { t } from '@/i18n/texts';
 import { installPlatform, type Platform } from '@/platform';
-import { dispatchCatchError } from '@/telemetry/reports';
-import { REACHABILITY_URL } from './config';
-import { DEBUG_AUTO_UPDATE } from './developer/switches';
-import { detectNetwork } from './outbox/networkDetection';
-import { setOutboxNetwork } from './outbox/outboxActions';
-import { createSender } from './outbox/sending';
-import { installPersistence } from './persistence/holder';
-import { createPersistence } from './persistence/persistence';
-import { readStoredState } from './persistence/restore';
-import { restored } from './persistence/restoreAction';
-import { initializeNetwork } from './rest';
 import { startupThunk } from './startupThunk';
-import { createStore } from './store/createStore';
-import { installStore } from './store/holder';
-import type { AppStore } from './store/types';
-import { t } from './texts';
 
 export const PERSIST_STORE_FOLDER = 'persistStoreFS';
 

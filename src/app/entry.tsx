@@ -1,13 +1,13 @@
 import { type ComponentType, useEffect, useState } from 'react';
 import { LogBox } from 'react-native';
+import { SERVICE_ADDRESSES } from '@/core/config';
+import { IS_TEST_BUILD } from '@/core/config/buildSettings';
 import { faces } from '@/design/faces';
+import { prepareLanguage } from '@/i18n/texts';
 import { installPlatform } from '@/platform';
 import { devicePlatform } from '@/platform/devicePlatform';
 import { loadFonts } from '@/platform/fonts/fonts';
 import { registerRootComponent } from '@/platform/root/root';
-import { IS_TEST_BUILD } from './buildSettings';
-import { SERVICE_ADDRESSES } from './config';
-import { prepareLanguage } from './texts';
 
 const platform = devicePlatform(SERVICE_ADDRESSES);
 installPlatform(platform);

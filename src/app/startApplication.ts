@@ -1,11 +1,11 @@
-import type { Platform } from '@/platform';
+import { SERVICE_KEYS } from '@/core/config/buildSettings';
+import { initSentry } from '@/core/telemetry/reports';
 import {
   configurePushNotification,
   createPushNotificationChannel,
   DEFAULT_PUSH_NOTIFICATION_CHANNEL_ID,
-} from '@/telemetry/notifications';
-import { initSentry } from '@/telemetry/reports';
-import { SERVICE_KEYS } from './buildSettings';
+} from '@/notifications/localNotification';
+import type { Platform } from '@/platform';
 import { createApplication } from './createApplication';
 import { App } from './shell/App';
 

@@ -1,12 +1,12 @@
-import { loginComplete } from '@/account/loginComplete';
 import { checkTokensInSecureStorage, initializeAuthOnStartup } from '@/account/startup';
-import { getImportedGPXFile } from '@/content/exchange/importedFile';
+import { getImportedGPXFile } from '@/content/items/exchange/importedFile';
 import { resetPlacesLoadingState } from '@/content/places/placesActions';
 import { resetRoutesLoadingState } from '@/content/routes/routesActions';
 import { resetTracksLoadingState } from '@/content/tracks/tracksActions';
-import { setKeyboardStateListener } from './deviceState/keyboard';
-import { store } from './store/holder';
-import type { AppThunk } from './store/types';
+import { setKeyboardStateListener } from '@/core/deviceState/keyboard';
+import { loginComplete } from '@/core/session/loginComplete';
+import { store } from '@/core/store/holder';
+import type { AppThunk } from '@/core/store/types';
 
 /** What happens once the stored state is back. The second half waits until somebody is signed in. */
 export const startupThunk = (): AppThunk<Promise<void>> => async (dispatch, getState) => {

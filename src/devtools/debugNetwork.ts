@@ -1,6 +1,6 @@
-import { GET_DEBUG_AUTO_UPDATE_MOCK_NET_CELLULAR } from '@/app/developer/toggles';
-import type { DetectNetwork } from '@/app/outbox/networkDetection';
-import { perRun } from '@/app/store/holder';
+import { GET_DEBUG_AUTO_UPDATE_MOCK_NET_CELLULAR } from '@/core/developer/toggles';
+import type { DetectNetwork } from '@/core/outbox/networkDetection';
+import { perRun } from '@/core/store/holder';
 
 type Report = Parameters<DetectNetwork>[0];
 const simulated = perRun<{ report?: Report }>(() => ({}));

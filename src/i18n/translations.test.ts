@@ -1,6 +1,6 @@
 import { afterAll, expect, it } from 'vitest';
-import { setLocale, type TextKey, type TextParameters, t } from '@/app/texts';
 import { deRaw, frRaw, nbRaw } from './all';
+import { setLocale, type TextKey, type TextParameters, t } from './texts';
 
 afterAll(() => setLocale('en'));
 

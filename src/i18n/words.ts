@@ -1,5 +1,5 @@
-import { URLS } from '@/app/config';
-import { AppName, nameTransform } from '@/app/edition';
+import { URLS } from '@/core/config';
+import { AppName, nameTransform } from '@/core/config/edition';
 
 /** What an edition puts into the texts of all languages. */
 export interface Words {

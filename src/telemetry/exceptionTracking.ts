@@ -1,7 +1,7 @@
 import { isAction } from '@reduxjs/toolkit';
-import type { AppMiddleware } from '@/app/store/types';
+import type { AppMiddleware } from '@/core/store/types';
+import { analyticsException, catchError } from '@/core/telemetry/reports';
 import { isRecord } from '@/platform/isRecord';
-import { analyticsException, catchError } from './reports';
 
 /** Reports the error of every failure that passes. */
 export const exceptionTracking: AppMiddleware = () => (next) => (action) => {

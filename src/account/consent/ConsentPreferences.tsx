@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { t } from '@/app/texts';
 import {
   GorlinCheckbox,
   GorlinIcon,
@@ -11,6 +10,7 @@ import {
   useGorlinTheme,
 } from '@/design';
 import { TouchSurface } from '@/design/touch/TouchSurface';
+import { t } from '@/i18n/texts';
 import { type ScreenForm, textVariantFor } from '../screens/screenForm';
 import { CONSENT_SECTIONS, type ConsentChoices, type ConsentSection } from './consentSections';
 

@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import type { UserConsentData } from '@/app/settings/userSettings';
 import { Run } from '@/app/testing/run';
-import { getUserConsentData } from '../accountSelectors';
-import { loginSuccess, setUserCountry } from '../authActions';
+import { getUserConsentData } from '@/core/session/accountSelectors';
+import { loginSuccess, setUserCountry } from '@/core/session/authActions';
+import type { UserConsentData } from '@/core/settings/userSettings';
 import { IDA } from '../testing/account';
 import { initExponea } from './marketingConsent';
 import { updateComplementaryLibraries, updateConsentData } from './updateConsentData';

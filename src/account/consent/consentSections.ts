@@ -1,6 +1,6 @@
-import { isBrandedApp } from '@/app/edition';
-import type { UserConsentData } from '@/app/settings/userSettings';
-import type { TextKey } from '@/app/texts';
+import { isBrandedApp } from '@/core/config/edition';
+import type { UserConsentData } from '@/core/settings/userSettings';
+import type { TextKey } from '@/i18n/texts';
 
 /** What the user may allow, apart from the privacy policy. */
 export type ConsentChoices = Omit<UserConsentData, 'hasAcceptedPrivacyPolicy'>;

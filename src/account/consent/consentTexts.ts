@@ -1,4 +1,4 @@
-import { APP_NAME, nameTransform } from '@/app/edition';
+import { APP_NAME, nameTransform } from '@/core/config/edition';
 
 const name = nameTransform(APP_NAME);
 

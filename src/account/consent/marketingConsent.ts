@@ -1,9 +1,9 @@
-import { APP_VERSION, MARKETING_PROJECT } from '@/app/config';
-import { store } from '@/app/store/holder';
-import { i18n } from '@/app/texts';
+import { APP_VERSION, MARKETING_PROJECT } from '@/core/config';
+import { getUserCountry, getUserData } from '@/core/session/accountSelectors';
+import { store } from '@/core/store/holder';
+import { getUserRegion } from '@/core/telemetry/regions';
+import { i18n } from '@/i18n/texts';
 import { platform } from '@/platform';
-import { getUserRegion } from '@/telemetry/regions';
-import { getUserCountry, getUserData } from '../accountSelectors';
 import { nativeAppIdentifier } from '../onboardingDue';
 import { BOATER_FEEDBACK_PANEL, type ConsentCategory, PERSONALISED_MARKETING } from './consentTexts';
 

@@ -1,9 +1,9 @@
-import type { UserConsentData } from '@/app/settings/userSettings';
-import type { AppThunk } from '@/app/store/types';
-import { forgetAnalyticsUser, onSuccessfulAuthenticationAnalyticsDispatch } from '@/telemetry/identity';
-import { getUserConsentData } from '../accountSelectors';
-import { updateUserConsentData } from '../authActions';
-import { updateUserSettings } from '../userSettingsChange';
+import { getUserConsentData } from '@/core/session/accountSelectors';
+import { updateUserConsentData } from '@/core/session/authActions';
+import type { UserConsentData } from '@/core/settings/userSettings';
+import { updateUserSettings } from '@/core/settings/userSettingsChange';
+import type { AppThunk } from '@/core/store/types';
+import { forgetAnalyticsUser, onSuccessfulAuthenticationAnalyticsDispatch } from '@/core/telemetry/identity';
 import { updateBoaterFeedbackExponea, updateMarketingExponea } from './marketingConsent';
 
 type ConsentRecord = Partial<UserConsentData>;

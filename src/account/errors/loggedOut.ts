@@ -1,7 +1,7 @@
-import { perRun, store } from '@/app/store/holder';
-import type { AppThunk } from '@/app/store/types';
-import { t } from '@/app/texts';
-import { dialog } from '@/ui/dialogs/dialog';
+import { dialog } from '@/core/dialogs/dialog';
+import { perRun, store } from '@/core/store/holder';
+import type { AppThunk } from '@/core/store/types';
+import { t } from '@/i18n/texts';
 import { signOnAgain } from '../signOnAttempt';
 import { hasUnsentItems, logoutAndNavigateToSplash } from '../signOut';
 

@@ -1,5 +1,5 @@
-import { type TextKey, t } from '@/app/texts';
-import { dialog } from '@/ui/dialogs/dialog';
+import { dialog } from '@/core/dialogs/dialog';
+import { type TextKey, t } from '@/i18n/texts';
 import { type ApiResponseName, checkResponse } from './apiResponses';
 
 export interface DialogEntry {

@@ -1,8 +1,8 @@
-import { navigationUtils } from '@/app/navigation/navigationUtils';
-import { store } from '@/app/store/holder';
-import { openUrl } from '@/app/systemLinks/systemLinks';
-import { type TextKey, t } from '@/app/texts';
-import { dialog } from '@/ui/dialogs/dialog';
+import { dialog } from '@/core/dialogs/dialog';
+import { navigationUtils } from '@/core/navigation/navigationUtils';
+import { store } from '@/core/store/holder';
+import { openUrl } from '@/core/systemLinks/systemLinks';
+import { type TextKey, t } from '@/i18n/texts';
 import { connectWithFacebook } from '../socialSignIn';
 import { type DialogGroup, getDialogData, showLoginDialog } from './loginDialog';
 import { loginWithFacebookError, signupWithFacebookError } from './socialDialogs';

@@ -1,8 +1,8 @@
 import { useEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { IS_TEST_BUILD } from '@/app/buildSettings';
-import { t } from '@/app/texts';
-import { turnOnSegmentEvents } from '@/telemetry/eventLog';
+import { IS_TEST_BUILD } from '@/core/config/buildSettings';
+import { turnOnSegmentEvents } from '@/core/telemetry/eventLog';
+import { t } from '@/i18n/texts';
 import {
   PaperIconButton,
   PaperInput,

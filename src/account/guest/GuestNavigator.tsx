@@ -1,7 +1,7 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
-import { IS_TEST_BUILD } from '@/app/buildSettings';
-import { registerScreens } from '@/app/navigation/builtScreens';
 import { lazyScreen, screenLayout } from '@/app/navigation/lazyScreens';
+import { IS_TEST_BUILD } from '@/core/config/buildSettings';
+import { registerScreens } from '@/core/navigation/builtScreens';
 
 const Stack = createNativeStackNavigator();
 

@@ -1,7 +1,7 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { useBackButton } from '@/app/navigation/useBackButton';
-import { validateEmail } from '@/app/validators';
+import { useBackButton } from '@/core/navigation/useBackButton';
+import { validateEmail } from '@/measures/validators';
 import { platform } from '@/platform';
 import { type ComposedTheme, type ThemedStyles, withThemedStyles } from '@/ui/paper';
 import { alpha } from '@/ui/paper/theme/colorTools';

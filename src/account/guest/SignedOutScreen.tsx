@@ -1,10 +1,10 @@
 import { type RouteProp, useRoute } from '@react-navigation/native';
 import { useEffect } from 'react';
 import { useSelector } from 'react-redux';
-import { getIsTablet } from '@/app/deviceState/screen';
+import { getIsTablet } from '@/core/deviceState/screen';
+import { getUserEmail } from '@/core/session/accountSelectors';
 import { platform } from '@/platform';
 import { getScriptUpdateLabel } from '@/settings/scriptUpdate/scriptUpdateLabel';
-import { getUserEmail } from '../accountSelectors';
 import { OrvaneSignupUI } from './OrvaneSignupUI';
 import { type CallbackLink, useSignOn } from './useSignOn';
 

@@ -1,7 +1,7 @@
 import { useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { isBrivelApp, isDovrakApp } from '@/app/edition';
-import { t } from '@/app/texts';
+import { isBrivelApp, isDovrakApp } from '@/core/config/edition';
+import { t } from '@/i18n/texts';
 import { platform } from '@/platform';
 import { PaperInput, PaperText, type ThemeProp, withTheme } from '@/ui/paper';
 import type { FieldHandle } from '@/ui/paper/input/PaperPureInput';

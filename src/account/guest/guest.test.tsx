@@ -1,11 +1,11 @@
 import { act, fireEvent, screen } from '@testing-library/react';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import { navigationUtils } from '@/app/navigation/navigationUtils';
-import { getUserQuarnData } from '@/app/rest/userTokens';
 import { Run } from '@/app/testing/run';
+import { navigationUtils } from '@/core/navigation/navigationUtils';
+import { getUserQuarnData } from '@/core/rest/userTokens';
+import { getIsLoggedIn } from '@/core/session/accountSelectors';
+import { loginSuccess } from '@/core/session/authActions';
 import { keepFocusWithin } from '@/platform/focus/browser';
-import { getIsLoggedIn } from '../accountSelectors';
-import { loginSuccess } from '../authActions';
 import { IDA, letSignOn, sentTo, signedInAs } from '../testing/account';
 import { settle, showScreen } from '../testing/showScreen';
 import LoginMagicLinkWaitScreen from './link/LoginMagicLinkWaitScreen';

@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
-import { useAppDispatch } from '@/app/store/hooks';
-import type { AppThunk } from '@/app/store/types';
+import { useAppDispatch } from '@/core/store/hooks';
+import type { AppThunk } from '@/core/store/types';
 import { attemptSignOn } from '../signOnAttempt';
 import {
   loginWithQuarnApple,

@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import type { UserConsentData } from '@/app/settings/userSettings';
-import { getPrivacyUrl, openUrl } from '@/app/systemLinks/systemLinks';
-import { t } from '@/app/texts';
+import type { UserConsentData } from '@/core/settings/userSettings';
+import { getPrivacyUrl, openUrl } from '@/core/systemLinks/systemLinks';
 import { GorlinDivider, GorlinText, TextVariant, useGorlinTheme } from '@/design';
+import { t } from '@/i18n/texts';
 import { ConsentPreferences } from '../consent/ConsentPreferences';
 import { NO_CONSENT } from '../consent/consentSections';
 import { type ScreenForm, titleVariantFor } from '../screens/screenForm';

@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { t } from '@/app/texts';
 import { GorlinText } from '@/design';
+import { t } from '@/i18n/texts';
 import { useSceneColors } from '../scene/sceneColors';
 import { type ScreenForm, textVariantFor, titleVariantFor } from '../screens/screenForm';
 import type { HintSlide } from './hintSlides';

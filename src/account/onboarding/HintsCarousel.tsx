@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
-import { t } from '@/app/texts';
+import { t } from '@/i18n/texts';
 import { useSceneColors } from '../scene/sceneColors';
 import type { ScreenForm } from '../screens/screenForm';
 import { HintSlideView } from './HintSlideView';

@@ -1,5 +1,5 @@
 import { StyleSheet } from 'react-native';
-import { isDovrakApp } from '@/app/edition';
+import { isDovrakApp } from '@/core/config/edition';
 import { ButtonColor, ButtonTextShape, GorlinTextButton } from '@/design';
 import { withPreventMultiClick } from '@/ui/paper';
 

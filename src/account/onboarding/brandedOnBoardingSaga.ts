@@ -1,9 +1,9 @@
 import { all, call, put, select, take } from 'typed-redux-saga';
-import { navigationUtils } from '@/app/navigation/navigationUtils';
-import { store } from '@/app/store/holder';
-import { getBrandedOnBoardingSeenCount } from '../accountSelectors';
+import { navigationUtils } from '@/core/navigation/navigationUtils';
+import { getBrandedOnBoardingSeenCount } from '@/core/session/accountSelectors';
+import { updateUserSettings } from '@/core/settings/userSettingsChange';
+import { store } from '@/core/store/holder';
 import { BRANDED_ON_BOARDING_MAX_COUNT, getShouldShowBrandedOnboarding } from '../onboardingDue';
-import { updateUserSettings } from '../userSettingsChange';
 import {
   setConnectDevice,
   setDontShowAgain,

@@ -1,5 +1,5 @@
-import { AppIdentifierType, isBrandedApp, NATIVE_APP_IDENTIFIER } from '@/app/edition';
-import type { TextKey } from '@/app/texts';
+import { AppIdentifierType, isBrandedApp, NATIVE_APP_IDENTIFIER } from '@/core/config/edition';
+import type { TextKey } from '@/i18n/texts';
 
 export interface HintSlide {
   title: TextKey;

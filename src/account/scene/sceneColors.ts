@@ -1,5 +1,5 @@
 import Color from 'color';
-import { BACKGROUND_BRAND_COLOR } from '@/app/edition';
+import { BACKGROUND_BRAND_COLOR } from '@/core/config/edition';
 import { GorlinThemeType, useGorlinTheme } from '@/design';
 
 export type Daytime = 'evening' | 'night';

@@ -1,9 +1,9 @@
 import type { ComponentProps } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { t } from '@/app/texts';
+import type { User } from '@/core/session/user';
+import { t } from '@/i18n/texts';
 import { PaperDivider, PaperMenuButton, type ThemeProp, withTheme } from '@/ui/paper';
-import type { User } from '../user';
 import { AccountHeader } from './AccountHeader';
 import { type AccountEntry, OrvaneSettings } from './accountEntries';
 import { InternalUsersOnlyGate } from './InternalUsersOnlyGate';

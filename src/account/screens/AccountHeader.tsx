@@ -1,10 +1,10 @@
 import { useId } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Defs, Path, Pattern, Rect, Svg } from 'react-native-svg';
+import type { User } from '@/core/session/user';
 import { GorlinIcon, GorlinIcons } from '@/design';
 import { type ComposedTheme, PaperAvatar, PaperText, type ThemedStyles, withThemedStyles } from '@/ui/paper';
 import { darken } from '@/ui/paper/theme/colorTools';
-import type { User } from '../user';
 
 interface Props {
   user?: User;

@@ -1,11 +1,11 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { navigationUtils } from '@/app/navigation/navigationUtils';
-import { useAppDispatch } from '@/app/store/hooks';
-import { t } from '@/app/texts';
+import { navigationUtils } from '@/core/navigation/navigationUtils';
+import { getUserConsentData } from '@/core/session/accountSelectors';
+import { useAppDispatch } from '@/core/store/hooks';
 import { GorlinDivider, GorlinHeader, useGorlinTheme } from '@/design';
-import { getUserConsentData } from '../accountSelectors';
+import { t } from '@/i18n/texts';
 import { ConsentPreferences } from '../consent/ConsentPreferences';
 import { type ConsentChoices, NO_CONSENT } from '../consent/consentSections';
 import { updateConsentData } from '../consent/updateConsentData';

@@ -2,9 +2,8 @@ import { useNavigation } from '@react-navigation/native';
 import { useLayoutEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useAppDispatch } from '@/app/store/hooks';
-import { getPrivacyUrl, openUrl } from '@/app/systemLinks/systemLinks';
-import { t } from '@/app/texts';
+import { useAppDispatch } from '@/core/store/hooks';
+import { getPrivacyUrl, openUrl } from '@/core/systemLinks/systemLinks';
 import {
   ButtonColor,
   ButtonMode,
@@ -15,6 +14,7 @@ import {
   Input,
   TextVariant,
 } from '@/design';
+import { t } from '@/i18n/texts';
 import { ScreenWrapper } from '@/ui/screens/ScreenWrapper';
 import { deleteUser } from '../deleteUser';
 import { DeletionNotice } from './DeletionNotice';

@@ -1,7 +1,7 @@
-import { URLS } from '@/app/config';
-import { openUrl } from '@/app/systemLinks/systemLinks';
-import { t } from '@/app/texts';
+import { URLS } from '@/core/config';
+import { openUrl } from '@/core/systemLinks/systemLinks';
 import { GorlinText, TextVariant } from '@/design';
+import { t } from '@/i18n/texts';
 
 /** Names of brands, the same in every language. */
 const Brands = () => (

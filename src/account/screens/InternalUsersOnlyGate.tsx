@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
-import { internalUserEmailCheck } from '@/app/developer/internalUsers';
-import { isBrandedApp } from '@/app/edition';
+import { isBrandedApp } from '@/core/config/edition';
+import { internalUserEmailCheck } from '@/core/developer/internalUsers';
 
 interface Props {
   email?: string;

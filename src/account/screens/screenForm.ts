@@ -1,6 +1,6 @@
 import { Dimensions } from 'react-native';
 import { useSelector } from 'react-redux';
-import { getIsLandscape, getIsTablet } from '@/app/deviceState/screen';
+import { getIsLandscape, getIsTablet } from '@/core/deviceState/screen';
 import { TextVariant } from '@/design';
 
 export const LITTLE_SCREEN_HEIGHT = 670;

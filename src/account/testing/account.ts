@@ -1,7 +1,7 @@
 import { UnsecuredJWT } from 'jose';
 import { middlewareList } from '@/app/store/middlewares';
 import type { CloudAnswer, Run, SentRequest } from '@/app/testing/run';
-import type { User } from '../user';
+import type { User } from '@/core/session/user';
 
 export const jwt = (claims: Record<string, unknown>) => new UnsecuredJWT(claims).encode();
 

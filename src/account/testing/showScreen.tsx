@@ -3,10 +3,10 @@ import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { act } from '@testing-library/react';
 import type { ComponentType } from 'react';
 import { vi } from 'vitest';
-import { registerScreens } from '@/app/navigation/builtScreens';
-import { navigationUtils, navigatorRef } from '@/app/navigation/navigationUtils';
 import { drawOnPhone } from '@/app/testing/drawOnPhone';
 import type { Run } from '@/app/testing/run';
+import { registerScreens } from '@/core/navigation/builtScreens';
+import { navigationUtils, navigatorRef } from '@/core/navigation/navigationUtils';
 
 const Stack = createNativeStackNavigator();
 

@@ -1,8 +1,8 @@
 import { useEffect } from 'react';
 import { useSelector } from 'react-redux';
-import { getIsLoggedIn } from '@/account/accountSelectors';
-import { getIsInternetReachable } from '../deviceState/connectivity';
-import { perRun, store } from '../store/holder';
+import { getIsInternetReachable } from '@/core/deviceState/connectivity';
+import { getIsLoggedIn } from '@/core/session/accountSelectors';
+import { perRun, store } from '@/core/store/holder';
 import { getCoreResources } from './coreResources';
 
 /** Several events in a row lead to one load, this long after the last of them. */

@@ -1,9 +1,9 @@
 import { getUser } from '@/account/getUser';
-import { getBookmarks } from '@/content/bookmarks/fetchBookmarks';
-import { getAcceptedShares } from '@/content/shares/fetchShares';
-import type { AppThunk } from '../store/types';
+import { getAcceptedShares } from '@/content/items/shares/fetchShares';
+import { getBookmarks } from '@/content/publicPlaces/bookmarks/fetchBookmarks';
+import { isUserRefreshRequested, userRefreshed } from '@/core/session/userRefresh';
+import type { AppThunk } from '@/core/store/types';
 import { getPlacesRoutesAndTracks } from './userItems';
-import { isUserRefreshRequested, userRefreshed } from './userRefresh';
 
 /** Fetches what belongs to the user: the own record first, where that is due, then all the lists. */
 export const getCoreResources = (): AppThunk<Promise<void>> => async (dispatch) => {

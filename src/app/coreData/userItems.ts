@@ -2,9 +2,9 @@ import { getPlaces as downloadPlaces } from '@/content/places/fetchPlaces';
 import { getRoutes as downloadRoutes } from '@/content/routes/fetchRoutes';
 import { getTracks as downloadTracks } from '@/content/tracks/fetchTracks';
 import { callGetGPXTrack } from '@/content/tracks/tracksRequests';
-import { getIsOfflineWaypointsRoutesAndTracksEnabled } from '../remoteFlags/remoteFlags';
-import { getUserToken } from '../rest/userTokens';
-import type { AppThunk } from '../store/types';
+import { getIsOfflineWaypointsRoutesAndTracksEnabled } from '@/core/remoteFlags/remoteFlags';
+import { getUserToken } from '@/core/rest/userTokens';
+import type { AppThunk } from '@/core/store/types';
 
 type Fetch = () => AppThunk<Promise<void>>;
 

@@ -1,12 +1,12 @@
 import { isAction } from '@reduxjs/toolkit';
-import { getIsLoggedIn } from '@/account/accountSelectors';
+import { ORVANE_MAP_SELECTION_ZOOM } from '@/chart/mapConstants';
+import { selectNewItemAndResetBottomSheet } from '@/chart/modes/overlayActions';
+import type { Position } from '@/chart/selection/selectedItem';
 import { selectPublicPlaceById } from '@/content/publicPlaces/selectPublicPlace';
-import { ORVANE_MAP_SELECTION_ZOOM } from '@/map/mapConstants';
-import { selectNewItemAndResetBottomSheet } from '@/map/overlay/overlayActions';
-import type { Position } from '@/map/selection/selectedItem';
-import { navigationUtils, type RouteRecord } from '../navigation/navigationUtils';
-import type { AppMiddleware, AppThunk } from '../store/types';
-import { t } from '../texts';
+import { navigationUtils, type RouteRecord } from '@/core/navigation/navigationUtils';
+import { getIsLoggedIn } from '@/core/session/accountSelectors';
+import type { AppMiddleware, AppThunk } from '@/core/store/types';
+import { t } from '@/i18n/texts';
 import {
   clearDeepLinkParams,
   type DeepLinkParams,

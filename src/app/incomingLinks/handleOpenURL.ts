@@ -1,7 +1,7 @@
-import { getImportedGPXFile } from '@/content/exchange/importedFile';
+import { getImportedGPXFile } from '@/content/items/exchange/importedFile';
+import { store } from '@/core/store/holder';
+import { analyticsException } from '@/core/telemetry/reports';
 import { type LinkParameters, platform } from '@/platform';
-import { analyticsException } from '@/telemetry/reports';
-import { store } from '../store/holder';
 import { isUniversalLink, parseUrl, pathOfUniversalLink } from './addresses';
 import { setDeepLinking } from './deepLinking';
 import { findPath } from './linkRoutes';

@@ -1,4 +1,4 @@
-import { literalPattern } from '../literalPattern';
+import { literalPattern } from '@/core/literalPattern';
 
 /**
  * A path pattern: literal text with `:name` parameters. A parameter takes one or more characters but "/" and

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import { getSelectionCoordinates } from '@/map/selection/selectionSelectors';
+import { getSelectionCoordinates } from '@/chart/selection/selectionSelectors';
 import { Run } from '../testing/run';
 import { extractNetworkDetailsFromWifiUrl, pathOfUniversalLink } from './addresses';
 import { clearDeepLinkParams, navigationStackComplete, setDeepLinking } from './deepLinking';

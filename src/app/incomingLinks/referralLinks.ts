@@ -1,7 +1,7 @@
+import { brandEnvMappingToDynamicLinksRootDomains } from '@/core/config/edition';
+import { devLog, devWarn } from '@/core/liveLog/developmentLog';
+import { analyticsException } from '@/core/telemetry/reports';
 import { platform } from '@/platform';
-import { analyticsException } from '@/telemetry/reports';
-import { brandEnvMappingToDynamicLinksRootDomains } from '../edition';
-import { devLog, devWarn } from '../liveLog/developmentLog';
 import { handleOpenURL } from './handleOpenURL';
 
 /** Hands every link of the referral service on. Returns how to stop. */

@@ -1,7 +1,7 @@
 import { createNativeStackNavigator, type NativeStackHeaderProps } from '@react-navigation/native-stack';
 import { useEffect } from 'react';
+import { registerScreens } from '@/core/navigation/builtScreens';
 import { GorlinHeader } from '@/design';
-import { registerScreens } from './builtScreens';
 import { lazyScreen, loadAhead, screenLayout } from './lazyScreens';
 import { builtScreens } from './screens';
 

@@ -1,8 +1,8 @@
 import { type ComponentType, lazy, type ReactNode, Suspense } from 'react';
 import { ActivityIndicator, Platform, View } from 'react-native';
+import { logWarning } from '@/core/liveLog/liveLog';
 import { useGorlinTheme } from '@/design';
-import { logWarning } from '../liveLog/liveLog';
-import { delay } from '../time';
+import { delay } from '@/measures/time';
 import type { ScreenEntry } from './screens';
 
 type LoadScreen = NonNullable<ScreenEntry['load']>;

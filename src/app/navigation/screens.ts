@@ -1,6 +1,6 @@
 import type { NativeStackNavigationOptions } from '@react-navigation/native-stack';
 import type { ComponentType } from 'react';
-import { isBrandedApp } from '../edition';
+import { isBrandedApp } from '@/core/config/edition';
 
 // biome-ignore lint/suspicious/noExplicitAny: each screen has parameters of its own.
 type AnyScreen = ComponentType<any>;
@@ -32,30 +32,30 @@ export const SCREENS = {
   // Map screen and overlay modes
   MapWrapperScreen: screen(() => import('@/map/screen/MapWrapperScreen'), noHeader),
   // Map layers and styles
-  RussianChartCoverage: screen(() => import('@/map/chartSettings/screens/RussianChartScreen')),
+  RussianChartCoverage: screen(() => import('@/map/chartSettings/RussianChartScreen')),
   ShadingPresetsScreen: screen(() => import('@/map/depthShading/presetList/ShadingPresetsScreen'), noHeader),
   TelvarChartSettingsFilterScreen: screen(
-    () => import('@/map/chartSettings/screens/TelvarChartSettingsFilterScreen'),
+    () => import('@/map/chartSettings/TelvarChartSettingsFilterScreen'),
     noHeader,
   ),
   TelvarChartSettingsCartographyType: screen(
-    () => import('@/map/chartSettings/screens/TelvarChartSettingsCartographyType'),
+    () => import('@/map/chartSettings/TelvarChartSettingsCartographyType'),
     noHeader,
   ),
   TelvarChartSettingsRootCategoriesScreen: screen(
-    () => import('@/map/chartSettings/screens/TelvarChartSettingsRootCategoriesScreen'),
+    () => import('@/map/chartSettings/TelvarChartSettingsRootCategoriesScreen'),
     noHeader,
   ),
   TelvarChartSettingsCategoriesScreen: screen(
-    () => import('@/map/chartSettings/screens/TelvarChartSettingsCategoriesScreen'),
+    () => import('@/map/chartSettings/TelvarChartSettingsCategoriesScreen'),
     noHeader,
   ),
   TelvarChartSettingsMPAAreaScreen: screen(
-    () => import('@/map/chartSettings/screens/TelvarChartSettingsMPAAreaScreen'),
+    () => import('@/map/chartSettings/TelvarChartSettingsMPAAreaScreen'),
     noHeader,
   ),
   TelvarChartSettingsMPAZoneScreen: screen(
-    () => import('@/map/chartSettings/screens/TelvarChartSettingsMPAZoneScreen'),
+    () => import('@/map/chartSettings/TelvarChartSettingsMPAZoneScreen'),
     noHeader,
   ),
   // Routes and route editing
@@ -208,7 +208,7 @@ export const SCREENS = {
   ConnectWatchToRovaneSuccessScreen: screen(awaited),
   AppleWatchDeviceInfoScreen: screen(awaited),
   // Settings, help and support
-  SettingsScreen: screen(() => import('@/settings/SettingsMapScreen'), noHeader),
+  SettingsScreen: screen(() => import('@/settings/screens/SettingsMapScreen'), noHeader),
   AccountBetaScreen: screen(awaited),
   HelpAndFeedbackScreen: screen(awaited, noHeader),
   HelpAndFeedbackWebScreen: screen(awaited),

@@ -1,11 +1,11 @@
 import { Component } from 'react';
 import { Provider } from 'react-redux';
+import { devError } from '@/core/liveLog/developmentLog';
+import { LogProvider } from '@/core/liveLog/LogProvider';
+import { store } from '@/core/store/holder';
 import { platform } from '@/platform';
 import { handleOpenURL } from '../incomingLinks/handleOpenURL';
 import { initializeBranch } from '../incomingLinks/referralLinks';
-import { devError } from '../liveLog/developmentLog';
-import { LogProvider } from '../liveLog/LogProvider';
-import { store } from '../store/holder';
 import { ThemedApp } from './ThemedApp';
 
 /** The outermost component: it takes in the links that open the application. */

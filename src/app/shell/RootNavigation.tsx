@@ -2,13 +2,17 @@ import { type LinkingOptions, NavigationContainer } from '@react-navigation/nati
 import { useCallback, useEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { getIsLoggedIn, getUserSelectedLanguage } from '@/account/accountSelectors';
 import { GuestNavigator } from '@/account/guest/GuestNavigator';
+import { performOverlayStep } from '@/chart/modes/backSteps';
+import { getOverlayMode } from '@/chart/modes/overlayState';
 import { LocationService } from '@/content/location/LocationService';
-import { performOverlayStep } from '@/map/overlay/backSteps';
-import { getOverlayMode } from '@/map/overlay/overlayState';
+import { brandEnvMappingToDynamicLinksRootDomains as roots } from '@/core/config/edition';
+import { ScreenComponent } from '@/core/deviceState/ScreenComponent';
+import { navigationUtils, navigatorRef } from '@/core/navigation/navigationUtils';
+import { getIsLoggedIn, getUserSelectedLanguage } from '@/core/session/accountSelectors';
+import { perRun, store } from '@/core/store/holder';
+import { analyticsView } from '@/core/telemetry/reports';
 import { platform } from '@/platform';
-import { analyticsView } from '@/telemetry/reports';
 import { ConnectivityHandler } from '@/ui/connectivity/ConnectivityHandler';
 import { LoadingScreen } from '@/ui/loading/LoadingScreen';
 import { Modals } from '@/ui/modals/Modals';
@@ -16,13 +20,9 @@ import { MiniToastsContainer } from '@/ui/popups/MiniToastsContainer';
 import { CustomStatusBar } from '@/ui/statusBar/CustomStatusBar';
 import { ToastsContainer } from '@/ui/toasts/ToastsContainer';
 import { Resources } from '../coreData/Resources';
-import { ScreenComponent } from '../deviceState/ScreenComponent';
-import { brandEnvMappingToDynamicLinksRootDomains as roots } from '../edition';
 import { getIsStackCompleted } from '../incomingLinks/deepLinking';
 import { handleOpenURL } from '../incomingLinks/handleOpenURL';
 import { LoggedInNavigator } from '../navigation/LoggedInNavigator';
-import { navigationUtils, navigatorRef } from '../navigation/navigationUtils';
-import { perRun, store } from '../store/holder';
 import { backPressStep } from './backPress';
 
 /**

@@ -3,7 +3,11 @@ import { StyleSheet } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
-import { getMapColor } from '@/account/accountSelectors';
+import { GET_DARK_THEME_SELECTOR } from '@/core/developer/toggles';
+import { useLog } from '@/core/liveLog/LogProvider';
+import { setLogContext } from '@/core/liveLog/liveLog';
+import { getMapColor } from '@/core/session/accountSelectors';
+import type { MapColors } from '@/core/settings/userSettings';
 import {
   GorlinThemeProvider,
   GorlinThemeType,
@@ -15,10 +19,6 @@ import { platform } from '@/platform';
 import { composeTheme } from '@/ui/paper/theme/composedTheme';
 import { PaperProvider } from '@/ui/paper/theme/PaperProvider';
 import { StatusBarProvider } from '@/ui/statusBar/StatusBarProvider';
-import { GET_DARK_THEME_SELECTOR } from '../developer/toggles';
-import { useLog } from '../liveLog/LogProvider';
-import { setLogContext } from '../liveLog/liveLog';
-import type { MapColors } from '../settings/userSettings';
 import { RootComponent } from './rootComponent';
 
 /** The older kit's controls take the same theme, with the colours of their own. */

@@ -1,6 +1,6 @@
 import { type ComponentType, lazy } from 'react';
-import { SHOW_DESIGN_SHOWCASE_BUILD } from '../buildSettings';
-import { SHOW_GORLIN_SHOWCASE, SHOW_IN_BUILD_PACKAGE_SHOWCASE } from '../developer/switches';
+import { SHOW_DESIGN_SHOWCASE_BUILD } from '@/core/config/buildSettings';
+import { SHOW_GORLIN_SHOWCASE, SHOW_IN_BUILD_PACKAGE_SHOWCASE } from '@/core/developer/switches';
 import { RootNavigation } from './RootNavigation';
 
 type Load = () => Promise<{ default: ComponentType }>;

@@ -1,13 +1,13 @@
 import { act, render } from '@testing-library/react';
 import { afterEach, describe, expect, it, vi } from 'vitest';
-import { loginSuccess } from '@/account/authActions';
 import { forceLogout } from '@/account/signOut';
-import { updateUserSettings } from '@/account/userSettingsChange';
-import { ROOT_MODE } from '@/map/overlay/rootModes';
+import { ROOT_MODE } from '@/chart/modes/rootModes';
+import { navigationUtils } from '@/core/navigation/navigationUtils';
+import { saveUserTokens } from '@/core/rest/userTokens';
+import { loginSuccess } from '@/core/session/authActions';
+import { updateUserSettings } from '@/core/settings/userSettingsChange';
 import { createDisk } from '@/platform/testing/testPlatform';
 import { PERSIST_STORE_FOLDER } from '../createApplication';
-import { navigationUtils } from '../navigation/navigationUtils';
-import { saveUserTokens } from '../rest/userTokens';
 import { Run } from '../testing/run';
 import { App } from './App';
 import { backPressStep } from './backPress';
@@ -24,7 +24,10 @@ const settle = async (milliseconds = 1000) => {
 /** The application on the screen of somebody who had signed in before. */
 const show = async (launchAddress: string | null = null) => {
   // Loaded before, they are drawn at once.
-  await Promise.all([import('@/map/screen/MapWrapperScreen'), import('@/settings/SettingsMapScreen')]);
+  await Promise.all([
+    import('@/map/screen/MapWrapperScreen'),
+    import('@/settings/screens/SettingsMapScreen'),
+  ]);
   const disk = createDisk();
   const user = { _id: 'u1', email: 'ida@example.com', sso_migrated: true };
   disk.entries.set(`${PERSIST_STORE_FOLDER}/auth`, JSON.stringify({ user }));

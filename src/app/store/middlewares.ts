@@ -1,8 +1,8 @@
+import { screenAwaking } from '@/core/deviceState/screenAwaking';
+import type { AppMiddleware } from '@/core/store/types';
 import { hintsMiddleware } from '@/map/hints/hintsMiddleware';
 import { exceptionTracking } from '@/telemetry/exceptionTracking';
-import { screenAwaking } from '../deviceState/screenAwaking';
 import { deepLinkNavigationMiddleware } from '../incomingLinks/deepLinkNavigation';
-import type { AppMiddleware } from './types';
 
 /** Stands where an owner isn't built yet, and lets everything pass. */
 const awaited = (): AppMiddleware => () => (next) => next;

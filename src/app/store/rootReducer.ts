@@ -1,10 +1,10 @@
 import { combineReducers, type UnknownAction } from '@reduxjs/toolkit';
+import { enhanceOffline } from '@/core/outbox/enhanceOffline';
+import { offlineReducer } from '@/core/outbox/outboxState';
+import { restored } from '@/core/persistence/restoreAction';
+import type { RootReducer, RootState } from '@/core/store/types';
 import { isRecord } from '@/platform/isRecord';
-import { enhanceOffline } from '../outbox/enhanceOffline';
-import { offlineReducer } from '../outbox/outboxState';
-import { restored } from '../persistence/restoreAction';
 import { rootReducerMap } from './slices';
-import type { RootReducer, RootState } from './types';
 
 /** These decide themselves which stored fields they take. */
 const RESTORE_THEMSELVES: (keyof RootState)[] = [

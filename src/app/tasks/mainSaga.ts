@@ -1,15 +1,15 @@
 import { all, call } from 'typed-redux-saga';
-import { DataExport } from '@/content/exchange/dataExport';
-import { telvarChartSettingsSaga } from '@/map/chartSettings/telvarChartSettingsSaga';
-import { shadingPaletteSaga } from '@/map/depthShading/shadingPaletteSaga';
-import { chartsSaga } from '@/map/engine/chartsSaga';
-import { telvarSaga } from '@/map/engine/telvarSaga';
+import { sessionStartedSaga } from '@/account/session/sessionStarted';
+import { mapSaga } from '@/chart/camera/mapTask';
+import { telvarChartSettingsSaga } from '@/chart/chartSettings/telvarChartSettingsSaga';
+import { shadingPaletteSaga } from '@/chart/depthShading/shadingPaletteSaga';
+import { chartsSaga } from '@/chart/engine/chartsSaga';
+import { telvarSaga } from '@/chart/engine/telvarSaga';
+import { inspectionWorker } from '@/chart/selection/inspectionWorker';
+import { DataExport } from '@/content/items/exchange/dataExport';
 import { hintsSaga } from '@/map/hints/hintTours';
-import { mapSaga } from '@/map/model/mapTask';
-import { inspectionWorker } from '@/map/selection/inspectionWorker';
 import { modalsWorker } from '@/ui/modals/modalsWorker';
 import { popupSaga } from '@/ui/popups/popupSaga';
-import { sessionStartedSaga } from '../session/sessionStarted';
 
 /** Stands where an owner isn't built yet. */
 function* awaited() {}

@@ -1,9 +1,14 @@
 import { useEffect } from 'react';
 import { useDispatch, useSelector } from 'react-redux';
-import { getIsLoggedIn } from '@/account/accountSelectors';
+import {
+  getIsInBackground,
+  getLocationPermissionStatus,
+  onError,
+  onLocation,
+} from '@/core/location/locationState';
+import { hasLocationPermission } from '@/core/location/permission';
+import { getIsLoggedIn } from '@/core/session/accountSelectors';
 import { platform } from '@/platform';
-import { getIsInBackground, getLocationPermissionStatus, onError, onLocation } from './locationState';
-import { hasLocationPermission } from './permission';
 
 /** Keeps the boat's position up to date while its user looks. Draws nothing. */
 export const LocationService = () => {

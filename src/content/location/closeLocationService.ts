@@ -1,4 +1,4 @@
-import type { AppThunk } from '@/app/store/types';
+import type { AppThunk } from '@/core/store/types';
 
 /**
  * Ends what goes on using the position after a sign-out, and then does what follows; the user is asked first,

@@ -1,4 +1,4 @@
-import { isBrivelApp } from '@/app/edition';
+import { isBrivelApp } from '@/core/config/edition';
 
 // A category's id is also the key of its name, and is stored and exchanged as it stands, odd spellings included.
 

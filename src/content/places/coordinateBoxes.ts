@@ -1,4 +1,4 @@
-import { COORDINATES_VARIANT, type CoordinatesVariant } from './coordinates';
+import { COORDINATES_VARIANT, type CoordinatesVariant } from '@/measures/coordinates';
 
 /** The boxes in which a coordinate is typed piece by piece. */
 export const COORDINATES_INPUT_NAMES = {

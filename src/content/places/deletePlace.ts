@@ -1,9 +1,9 @@
-import { getUserToken } from '@/app/rest/userTokens';
-import type { AppThunk } from '@/app/store/types';
+import { getUserToken } from '@/core/rest/userTokens';
+import type { AppThunk } from '@/core/store/types';
 import { placePartOfRouteDeleteDialog } from '@/ui/dialogs/notices';
-import { isServerId } from '../itemIds';
-import { isSameItem, movedToBin } from '../itemLists';
-import { currentId, deleteUnsent } from '../pendingItems';
+import { isServerId } from '../items/itemIds';
+import { isSameItem, movedToBin } from '../items/itemLists';
+import { currentId, deleteUnsent } from '../items/pendingItems';
 import { getPlaceIdsUsedByRoutes } from '../routes/routesSelectors';
 import { checkAndDeletePlacesFromTracks } from '../tracks/detachPlaces';
 import type { Place } from './place';

@@ -1,6 +1,6 @@
-import { navigationUtils } from '@/app/navigation/navigationUtils';
-import type { AppThunk } from '@/app/store/types';
-import { getSelectedItem } from '@/map/selection/selectionSelectors';
+import { getSelectedItem } from '@/chart/selection/selectionSelectors';
+import { navigationUtils } from '@/core/navigation/navigationUtils';
+import type { AppThunk } from '@/core/store/types';
 import { deletePlacePhotoRollback, deletePlacePhotoSuccess } from './placesActions';
 import { deletePlacePhotoRequest } from './placesChanges';
 import { deletePhotoEffect } from './placesRequests';

@@ -1,6 +1,6 @@
-import { API, HTTP_METHODS, networkRequest } from '@/app/rest';
-import { fetchOpts } from '@/app/rest/storeRequests';
-import { itemAddress } from '../itemAddress';
+import { API, HTTP_METHODS, networkRequest } from '@/core/rest';
+import { fetchOpts } from '@/core/rest/storeRequests';
+import { itemAddress } from '../items/itemAddress';
 import type { Place } from './place';
 
 // Saves that don't wait in the outbox. A failure comes back in the place of the answer: only what the cloud has

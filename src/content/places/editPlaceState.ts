@@ -1,6 +1,6 @@
 import { createAction, createReducer } from '@reduxjs/toolkit';
-import type { RootState } from '@/app/store/types';
-import type { Position, SelectedItem } from '@/map/selection/selectedItem';
+import type { Position, SelectedItem } from '@/chart/selection/selectedItem';
+import type { RootState } from '@/core/store/types';
 import type { Place } from './place';
 
 /** What is selected, with what a place may know of itself. */

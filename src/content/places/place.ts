@@ -1,5 +1,5 @@
-import type { PointGeometry } from '@/app/geodesy';
-import type { Item } from '../item';
+import type { Item } from '@/core/items/item';
+import type { PointGeometry } from '@/measures/geodesy';
 
 export interface Photo {
   id?: string;

@@ -1,5 +1,5 @@
-import type { TextKey } from '@/app/texts';
-import { RuROFlag } from '../itemVisibility';
+import { RuROFlag } from '@/core/items/itemVisibility';
+import type { TextKey } from '@/i18n/texts';
 import { PLACE_CATEGORIES_MAP, type PlaceCategory, ZORVIK_PLACE_CATEGORIES_MAP } from './categories';
 
 /** Of a downloaded place whose category this edition doesn't know. */

@@ -1,4 +1,4 @@
-import { isNumeric } from '@/app/validators';
+import { isNumeric } from '@/measures/validators';
 import type { Place } from './place';
 
 // Fields as the editor and the content views read them. Any may be missing.

@@ -1,6 +1,6 @@
-import { navigationUtils } from '@/app/navigation/navigationUtils';
-import type { AppThunk } from '@/app/store/types';
-import { clearSelectionAndResetBottomSheet, setMapOverlayPlaceEdit } from '@/map/overlay/overlayActions';
+import { clearSelectionAndResetBottomSheet, setMapOverlayPlaceEdit } from '@/chart/modes/overlayActions';
+import { navigationUtils } from '@/core/navigation/navigationUtils';
+import type { AppThunk } from '@/core/store/types';
 import type { Place } from './place';
 import { postPlace } from './savePlace';
 

@@ -1,25 +1,25 @@
 import { createSelector } from '@reduxjs/toolkit';
 import { shallowEqual } from 'react-redux';
-import type { Position } from '@/app/geodesy';
-import { getItemsWithTitlesFunction, type SummaryParams } from '@/app/readable';
-import { getVerticalUnitsSetting } from '@/app/settings/selectors';
-import type { RootState } from '@/app/store/types';
-import { i18n, type TextLookup } from '@/app/texts';
+import { getCurrentLocation } from '@/chart/camera/currentLocation';
+import { getLocationCoordinates } from '@/core/location/locationState';
+import { getVerticalUnitsSetting } from '@/core/settings/selectors';
+import type { RootState } from '@/core/store/types';
+import { i18n, type TextLookup } from '@/i18n/texts';
+import type { Position } from '@/measures/geodesy';
+import { getItemsWithTitlesFunction, type SummaryParams } from '@/measures/readable';
 import {
   FILTERING_ENTITY,
   type FilterSelection,
   getFilters,
   getIsFiltersEnabled,
   getPrimaryFiltering,
-} from '../filtering/filteringState';
-import { createPremiumFilters, type PrimaryFilterLimits } from '../filtering/primaryFilters';
-import { processFiltering } from '../filtering/processFiltering';
-import { getCurrentLocation } from '../location/currentLocation';
-import { getLocationCoordinates } from '../location/locationState';
-import { newestFirst } from '../newestFirst';
-import { getItemsWithSyncedCreatedAt } from '../sorting/orders';
-import { getPlaceSorting } from '../sorting/sortingState';
-import { SORTING_ENTITIES, SORTING_TYPES } from '../sorting/sortingTypes';
+} from '../items/filtering/filteringState';
+import { createPremiumFilters, type PrimaryFilterLimits } from '../items/filtering/primaryFilters';
+import { processFiltering } from '../items/filtering/processFiltering';
+import { newestFirst } from '../items/newestFirst';
+import { getItemsWithSyncedCreatedAt } from '../items/sorting/orders';
+import { getPlaceSorting } from '../items/sorting/sortingState';
+import { SORTING_ENTITIES, SORTING_TYPES } from '../items/sorting/sortingTypes';
 import { getAllDeletedPlaces, getAllNonDeletedPlaces } from './placesSelectors';
 import { sortPlaces } from './sortPlaces';
 

@@ -1,11 +1,11 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import { getUserSuccess, logoutSuccess } from '@/account/authActions';
-import { saveUserTokens } from '@/app/rest/userTokens';
 import { type CloudAnswer, Run, type SentRequest } from '@/app/testing/run';
-import { selectItemSuccess } from '@/map/selection/selectionActions';
-import { getBookmarksSuccess } from '../bookmarks/bookmarksState';
+import { selectItemSuccess } from '@/chart/selection/selectionActions';
+import { saveUserTokens } from '@/core/rest/userTokens';
+import { getUserSuccess, logoutSuccess } from '@/core/session/authActions';
+import { getAcceptedSharesSuccess } from '../items/shares/sharesActions';
+import { getBookmarksSuccess } from '../publicPlaces/bookmarks/bookmarksState';
 import { getRoutesSuccess } from '../routes/routesActions';
-import { getAcceptedSharesSuccess } from '../shares/sharesActions';
 import { getTracksSuccess } from '../tracks/tracksActions';
 import { typeAndValidatePlace } from './cloudPlace';
 import { deletePlace } from './deletePlace';

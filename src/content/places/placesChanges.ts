@@ -1,5 +1,5 @@
 import { createAction } from '@reduxjs/toolkit';
-import type { OfflineDescription } from '@/app/outbox/queuedChange';
+import type { OfflineDescription } from '@/core/outbox/queuedChange';
 import type { Route } from '../routes/route';
 import type { Photo, Place } from './place';
 import {

@@ -1,9 +1,9 @@
-import { DELETE_ITEMS_PERMANENTLY } from '@/app/config';
-import type { OfflineEffect } from '@/app/outbox/queuedChange';
-import { API, fetchOpts, HTTP_METHODS } from '@/app/rest';
-import { fetchOpts as fetchOptsWithToken } from '@/app/rest/storeRequests';
-import { itemAddress } from '../itemAddress';
-import { isServerId } from '../itemIds';
+import { DELETE_ITEMS_PERMANENTLY } from '@/core/config';
+import type { OfflineEffect } from '@/core/outbox/queuedChange';
+import { API, fetchOpts, HTTP_METHODS } from '@/core/rest';
+import { fetchOpts as fetchOptsWithToken } from '@/core/rest/storeRequests';
+import { itemAddress } from '../items/itemAddress';
+import { isServerId } from '../items/itemIds';
 import type { Place } from './place';
 
 const { DELETE, POST, PUT } = HTTP_METHODS;

@@ -1,11 +1,11 @@
 import { createSelector } from '@reduxjs/toolkit';
 import { shallowEqual } from 'react-redux';
-import type { RootState } from '@/app/store/types';
-import { getSelectedItem, getSelectedItems } from '@/map/selection/selectionSelectors';
-import { getPublicPlaceBookmarks } from '../bookmarks/bookmarksSelectors';
-import { getItemVisibility, RuROFlag } from '../itemVisibility';
-import { newestFirst } from '../newestFirst';
-import { getSavedPlaces } from '../shares/sharesSelectors';
+import { getSelectedItem, getSelectedItems } from '@/chart/selection/selectionSelectors';
+import { getItemVisibility, RuROFlag } from '@/core/items/itemVisibility';
+import type { RootState } from '@/core/store/types';
+import { newestFirst } from '../items/newestFirst';
+import { getSavedPlaces } from '../items/shares/sharesSelectors';
+import { getPublicPlaceBookmarks } from '../publicPlaces/bookmarks/bookmarksSelectors';
 import type { Place } from './place';
 
 const isInUse = ({ deleted }: Place) => !deleted;

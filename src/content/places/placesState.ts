@@ -1,7 +1,7 @@
-import { logoutSuccess } from '@/account/authActions';
-import type { Commit, Rollback } from '@/app/outbox/queuedChange';
-import { answeredItems, takenBack, withCopies, withStored } from '../itemLists';
-import { answered, createListReducer, failed, refused } from '../listReducer';
+import { answered, createListReducer, failed, refused } from '@/core/items/listReducer';
+import type { Commit, Rollback } from '@/core/outbox/queuedChange';
+import { logoutSuccess } from '@/core/session/authActions';
+import { answeredItems, takenBack, withCopies, withStored } from '../items/itemLists';
 import { type Photo, PLACE_TYPES, type Place } from './place';
 import * as actions from './placesActions';
 import { deletePlacePhotoRequest } from './placesChanges';

@@ -1,14 +1,14 @@
-import { getDistanceToCoordinates, type Position } from '@/app/geodesy';
-import type { SortedItem } from '@/app/readable';
-import { kmToNauticalMiles } from '@/app/units';
+import { getDistanceToCoordinates, type Position } from '@/measures/geodesy';
+import type { SortedItem } from '@/measures/readable';
+import { kmToNauticalMiles } from '@/measures/units';
 import {
   sortAlphabeticallyByKey,
   sortArrayByDistance,
   sortByCategory,
   sortByDate,
   sortByGazetteer,
-} from '../sorting/orders';
-import type { SortingSetting } from '../sorting/sortingTypes';
+} from '../items/sorting/orders';
+import type { SortingSetting } from '../items/sorting/sortingTypes';
 import type { Place } from './place';
 
 export type SortedPlace = Place & SortedItem;

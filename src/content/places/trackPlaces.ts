@@ -1,5 +1,5 @@
 import { createSelector } from '@reduxjs/toolkit';
-import { getSelectedItem } from '@/map/selection/selectionSelectors';
+import { getSelectedItem } from '@/chart/selection/selectionSelectors';
 import { getRecordedDuration } from '../tracks/recording/recordingSelectors';
 import { isTrack } from '../tracks/track';
 import type { Place } from './place';

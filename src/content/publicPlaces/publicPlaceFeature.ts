@@ -1,4 +1,4 @@
-import type { PointGeometry } from '@/app/geodesy';
+import type { PointGeometry } from '@/measures/geodesy';
 import type { Place } from '../places/place';
 import type { PartnerFields } from './partner/partnerPlace';
 

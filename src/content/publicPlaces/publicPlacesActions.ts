@@ -1,5 +1,5 @@
 import { createAction } from '@reduxjs/toolkit';
-import type { Item } from '../item';
+import type { Item } from '@/core/items/item';
 import type { Photo } from '../places/place';
 
 export interface Review {

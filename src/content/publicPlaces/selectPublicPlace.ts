@@ -1,8 +1,12 @@
-import { logWarning } from '@/app/liveLog/liveLog';
-import type { AppThunk } from '@/app/store/types';
-import { ORVANE_MAP_SELECTION_ZOOM } from '@/map/mapConstants';
-import { selectItemAndResetBottomSheet } from '@/map/overlay/overlayActions';
-import { SelectedFromReferrer, type SelectedGeometry, type SelectedItem } from '@/map/selection/selectedItem';
+import { ORVANE_MAP_SELECTION_ZOOM } from '@/chart/mapConstants';
+import { selectItemAndResetBottomSheet } from '@/chart/modes/overlayActions';
+import {
+  SelectedFromReferrer,
+  type SelectedGeometry,
+  type SelectedItem,
+} from '@/chart/selection/selectedItem';
+import { logWarning } from '@/core/liveLog/liveLog';
+import type { AppThunk } from '@/core/store/types';
 import { PLACE_TYPES } from '../places/place';
 
 /** Selects a public place by its id. Public places aren't built yet, so a link to one is only noted. */

@@ -1,10 +1,10 @@
-import type { OfflineEffect } from '@/app/outbox/queuedChange';
-import { deleteItemEffect } from '@/app/rest';
-import { getUserToken } from '@/app/rest/userTokens';
-import type { AppThunk } from '@/app/store/types';
-import { isServerId } from '../itemIds';
-import { movedToBin } from '../itemLists';
-import { currentId, deleteUnsent } from '../pendingItems';
+import type { OfflineEffect } from '@/core/outbox/queuedChange';
+import { deleteItemEffect } from '@/core/rest';
+import { getUserToken } from '@/core/rest/userTokens';
+import type { AppThunk } from '@/core/store/types';
+import { isServerId } from '../items/itemIds';
+import { movedToBin } from '../items/itemLists';
+import { currentId, deleteUnsent } from '../items/pendingItems';
 import type { Route } from './route';
 import { deleteRouteRollback, deleteRouteSuccess } from './routesActions';
 import { deleteRouteRequest } from './routesChanges';

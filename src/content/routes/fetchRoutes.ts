@@ -1,8 +1,8 @@
-import { API, HTTP_METHODS, networkRequest } from '@/app/rest';
-import { getUserToken } from '@/app/rest/userTokens';
-import type { AppThunk } from '@/app/store/types';
-import { DeletionStatus } from '../deletionStatus';
-import { downloadItems } from '../downloadItems';
+import { API, HTTP_METHODS, networkRequest } from '@/core/rest';
+import { getUserToken } from '@/core/rest/userTokens';
+import type { AppThunk } from '@/core/store/types';
+import { DeletionStatus } from '../items/deletionStatus';
+import { downloadItems } from '../items/downloadItems';
 import { type Route, typeAndAppendCriticalRouteData } from './route';
 import { getRoutesFailure, getRoutesRequest, getRoutesSuccess } from './routesActions';
 

@@ -1,8 +1,8 @@
-import { getDistanceForCoordinates, type LineGeometry, type Position } from '@/app/geodesy';
-import { localGuid } from '@/app/ids';
-import { computeLengthLabel } from '@/app/readable';
-import type { TextLookup } from '@/app/texts';
-import type { DistanceUnit } from '@/app/units';
+import { localGuid } from '@/core/ids';
+import type { TextLookup } from '@/i18n/texts';
+import { getDistanceForCoordinates, type LineGeometry, type Position } from '@/measures/geodesy';
+import { computeLengthLabel } from '@/measures/readable';
+import type { DistanceUnit } from '@/measures/units';
 import { type Route, type RouteLeg, RouteLegStatus, type RoutePlace, RoutePointType } from './route';
 import {
   createRouteLeg,

@@ -1,6 +1,6 @@
-import type { LineGeometry, PointGeometry } from '@/app/geodesy';
-import type { Item } from '../item';
-import { RuROFlag } from '../itemVisibility';
+import type { Item } from '@/core/items/item';
+import { RuROFlag } from '@/core/items/itemVisibility';
+import type { LineGeometry, PointGeometry } from '@/measures/geodesy';
 
 /** Who put a point into a route. */
 export const RoutePointType = {

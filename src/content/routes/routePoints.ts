@@ -1,5 +1,5 @@
-import type { Position } from '@/app/geodesy';
-import { randomHexDigits } from '../itemIds';
+import type { Position } from '@/measures/geodesy';
+import { randomHexDigits } from '../items/itemIds';
 import { type RouteLeg, type RouteLegStatus, type RoutePlace, RoutePointType } from './route';
 
 const MS = 1000;

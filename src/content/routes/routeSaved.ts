@@ -1,9 +1,9 @@
 import { delay, fork, put, select, take } from 'typed-redux-saga';
-import { getSavedRoutesCount } from '@/account/accountSelectors';
-import { setUserSettingsState } from '@/account/userSettingsChange';
-import { logWarning } from '@/app/liveLog/liveLog';
-import type { Commit } from '@/app/outbox/queuedChange';
-import { t } from '@/app/texts';
+import { logWarning } from '@/core/liveLog/liveLog';
+import type { Commit } from '@/core/outbox/queuedChange';
+import { getSavedRoutesCount } from '@/core/session/accountSelectors';
+import { setUserSettingsState } from '@/core/settings/userSettingsChange';
+import { t } from '@/i18n/texts';
 import { showMiniToast } from '@/ui/popups/miniToastState';
 import { POPUPS_TYPES, setShowHint, setShowSnackbar } from '@/ui/popups/popupsState';
 import { resetState } from './editor/editRouteActions';

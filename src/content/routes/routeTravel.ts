@@ -1,7 +1,7 @@
-import { getDistanceForCoordinates, type Position } from '@/app/geodesy';
-import { distanceString, travelDurationTimeObject, travelDurationTimeString } from '@/app/readable';
-import type { TextLookup } from '@/app/texts';
-import { type DistanceUnit, kmToMeters, knotsToMS } from '@/app/units';
+import type { TextLookup } from '@/i18n/texts';
+import { getDistanceForCoordinates, type Position } from '@/measures/geodesy';
+import { distanceString, travelDurationTimeObject, travelDurationTimeString } from '@/measures/readable';
+import { type DistanceUnit, kmToMeters, knotsToMS } from '@/measures/units';
 
 /** A speed in knots, as a number or as it was typed. */
 type Knots = number | string;

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { type CloudAnswer, Run, type SentRequest } from '@/app/testing/run';
-import { i18n } from '@/app/texts';
+import { i18n } from '@/i18n/texts';
 import { installPlatform } from '@/platform';
 import { createTestPlatform } from '@/platform/testing/testPlatform';
 import { getPlacesSuccess } from '../places/placesActions';

@@ -1,5 +1,5 @@
 import { createAction } from '@reduxjs/toolkit';
-import type { Position } from '@/app/geodesy';
+import type { Position } from '@/measures/geodesy';
 import type { Route } from './route';
 
 export const ROUTES_ACTION_TYPES = {

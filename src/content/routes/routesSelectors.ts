@@ -1,8 +1,8 @@
 import { createSelector } from '@reduxjs/toolkit';
-import type { RootState } from '@/app/store/types';
-import { getSelectedItem } from '@/map/selection/selectionSelectors';
-import { getItemVisibility } from '../itemVisibility';
-import { getSavedRoutes } from '../shares/sharesSelectors';
+import { getSelectedItem } from '@/chart/selection/selectionSelectors';
+import { getItemVisibility } from '@/core/items/itemVisibility';
+import type { RootState } from '@/core/store/types';
+import { getSavedRoutes } from '../items/shares/sharesSelectors';
 import { ROUTE_PLACE_TYPE, ROUTE_TYPES, type Route, type RoutePlace } from './route';
 
 const getOwnRoutes = (state: RootState) => state.routes.routes;

@@ -1,11 +1,11 @@
-import { localGuid } from '@/app/ids';
-import { getUserToken } from '@/app/rest/userTokens';
-import { getAutoRouteAverageCruiseSpeedSetting } from '@/app/settings/selectors';
-import type { AppThunk } from '@/app/store/types';
-import { i18n } from '@/app/texts';
-import { generateSyncId, isServerId } from '../itemIds';
-import { withSaved } from '../itemLists';
-import { currentId, listBeforeChange } from '../pendingItems';
+import { localGuid } from '@/core/ids';
+import { getUserToken } from '@/core/rest/userTokens';
+import { getAutoRouteAverageCruiseSpeedSetting } from '@/core/settings/selectors';
+import type { AppThunk } from '@/core/store/types';
+import { i18n } from '@/i18n/texts';
+import { generateSyncId, isServerId } from '../items/itemIds';
+import { withSaved } from '../items/itemLists';
+import { currentId, listBeforeChange } from '../items/pendingItems';
 import type { Place } from '../places/place';
 import {
   type GroupedRoute,

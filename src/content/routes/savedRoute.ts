@@ -1,8 +1,8 @@
-import type { LineGeometry, PointGeometry } from '@/app/geodesy';
-import type { TextLookup } from '@/app/texts';
-import { convertSpeedToKnots, type SpeedUnit } from '@/app/units';
-import type { Item } from '../item';
-import { RuROFlag } from '../itemVisibility';
+import type { Item } from '@/core/items/item';
+import { RuROFlag } from '@/core/items/itemVisibility';
+import type { TextLookup } from '@/i18n/texts';
+import type { LineGeometry, PointGeometry } from '@/measures/geodesy';
+import { convertSpeedToKnots, type SpeedUnit } from '@/measures/units';
 import type { RouteLegsGroup } from './legsGroups';
 import { ROUTE_TYPES, type Route, type RoutePlace } from './route';
 import type { RoutePlaces } from './routePoints';

@@ -1,11 +1,11 @@
 import { useSelector } from 'react-redux';
-import { useAppDispatch } from '@/app/store/hooks';
-import { t } from '@/app/texts';
+import { getAreSearchedCoordinatesComplete } from '@/chart/coordinateSearch/searchByCoordinatesState';
+import { navigateBackToSearchScreen } from '@/chart/modes/overlayActions';
+import { useAppDispatch } from '@/core/store/hooks';
 import { GorlinIconButton, GorlinIcons } from '@/design';
-import { navigateBackToSearchScreen } from '@/map/overlay/overlayActions';
+import { t } from '@/i18n/texts';
 import { CoordinatesHeader } from '../places/coordinateEntry/CoordinatesHeader';
 import { CoordinatesSearchTopControls as ids } from '../places/coordinateEntry/coordinateTestIds';
-import { getAreSearchedCoordinatesComplete } from './searchByCoordinatesState';
 import { submitSearchedCoordinates } from './submitSearchedCoordinates';
 
 export const CoordinatesSearchTopControls = () => {

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { t } from '@/app/texts';
 import { useGorlinTheme } from '@/design';
+import { t } from '@/i18n/texts';
 import { PaperIconItem } from '@/ui/paper';
 import { OrvaneSearchBar } from './OrvaneSearchBar';
 import { OrvaneSearchResultList } from './OrvaneSearchResultList';

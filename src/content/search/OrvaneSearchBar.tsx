@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { t } from '@/app/texts';
 import {
   ButtonColor,
   ButtonMode,
@@ -14,6 +13,7 @@ import {
 } from '@/design';
 import { perTheme } from '@/design/theme/perTheme';
 import { TouchSurface } from '@/design/touch/TouchSurface';
+import { t } from '@/i18n/texts';
 import type { SearchResultFeature } from './searchResult';
 import { OrvaneSearch as ids } from './searchTestIds';
 

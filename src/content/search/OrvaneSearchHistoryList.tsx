@@ -1,5 +1,5 @@
 import { View } from 'react-native';
-import { t } from '@/app/texts';
+import { t } from '@/i18n/texts';
 import { PaperButton } from '@/ui/paper';
 import { OrvaneSearchResultListItem } from './OrvaneSearchResultListItem';
 import type { SearchResultFeature } from './searchResult';

@@ -1,7 +1,7 @@
 import type { ReactElement } from 'react';
 import { FlatList, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { t } from '@/app/texts';
 import { GorlinText, useGorlinTheme } from '@/design';
+import { t } from '@/i18n/texts';
 import { PaperActivityIndicator, PaperDivider, PaperFade, PaperIconItem } from '@/ui/paper';
 import { OrvaneSearchHistoryList } from './OrvaneSearchHistoryList';
 import { OrvaneSearchResultListItem } from './OrvaneSearchResultListItem';

@@ -1,6 +1,5 @@
 import { memo } from 'react';
 import { StyleSheet } from 'react-native';
-import { t } from '@/app/texts';
 import { PLACE_TYPES } from '@/content/places/place';
 import { ROUTE_TYPES } from '@/content/routes/route';
 import { TRACK_TYPES } from '@/content/tracks/track';
@@ -19,6 +18,7 @@ import {
   TextVariant,
   useGorlinTheme,
 } from '@/design';
+import { t } from '@/i18n/texts';
 import { PlacesCategoryIcon } from '../places/icons/PlacesCategoryIcon';
 import { SearchTermHighlight } from './SearchTermHighlight';
 import { createSubtitle, type SearchResultFeature } from './searchResult';

@@ -1,13 +1,13 @@
 import { useSelector } from 'react-redux';
-import { getCoordinatesUnitSetting } from '@/app/settings/selectors';
-import { useAppDispatch } from '@/app/store/hooks';
-import { SearchByCoordinates } from '../places/coordinateEntry/SearchByCoordinates';
 import {
   getSbCSelectedType,
   getSearchedCoordinatesLatAndLong,
   setLatitudeInputState,
   setLongitudeInputState,
-} from './searchByCoordinatesState';
+} from '@/chart/coordinateSearch/searchByCoordinatesState';
+import { getCoordinatesUnitSetting } from '@/core/settings/selectors';
+import { useAppDispatch } from '@/core/store/hooks';
+import { SearchByCoordinates } from '../places/coordinateEntry/SearchByCoordinates';
 import { submitSearchedCoordinates } from './submitSearchedCoordinates';
 
 /** Types a position to go to. */

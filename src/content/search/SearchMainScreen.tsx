@@ -1,7 +1,7 @@
 import { useSelector } from 'react-redux';
-import { getIsInternetReachable } from '@/app/deviceState/connectivity';
-import { useAppDispatch } from '@/app/store/hooks';
-import { setInitialCoordinatesSearchState } from '@/map/overlay/overlayActions';
+import { setInitialCoordinatesSearchState } from '@/chart/modes/overlayActions';
+import { getIsInternetReachable } from '@/core/deviceState/connectivity';
+import { useAppDispatch } from '@/core/store/hooks';
 import { OrvaneSearch } from './OrvaneSearch';
 import { goBackAndDismissKeyboard, onTextChange, selectResult, showExtendedHistory } from './searchFlows';
 import { getSearchResultsWithActiveCamera } from './searchResults';

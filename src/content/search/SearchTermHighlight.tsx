@@ -1,5 +1,5 @@
 import { Text, type TextProps } from 'react-native';
-import { literalPattern } from '@/app/literalPattern';
+import { literalPattern } from '@/core/literalPattern';
 import { GorlinText, type TextVariant } from '@/design';
 import { typography } from '@/design/text/typography';
 

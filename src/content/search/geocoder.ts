@@ -1,9 +1,9 @@
-import { getCoordinateLocationKey } from '@/app/geodesy';
-import { API, constructEndpoint, HTTP_METHODS, networkRequest } from '@/app/rest';
-import { fetchOpts } from '@/app/rest/storeRequests';
-import type { AppThunk } from '@/app/store/types';
-import type { Position } from '@/map/selection/selectedItem';
-import { download } from '../download';
+import type { Position } from '@/chart/selection/selectedItem';
+import { API, constructEndpoint, HTTP_METHODS, networkRequest } from '@/core/rest';
+import { fetchOpts } from '@/core/rest/storeRequests';
+import type { AppThunk } from '@/core/store/types';
+import { getCoordinateLocationKey } from '@/measures/geodesy';
+import { download } from '../items/download';
 import { findAnswer, type GeocoderCacheEntry, SEARCH_CACHE_TTL } from './geocoderCache';
 import { getHaveInputValue, type SearchResultFeature, SearchType } from './searchResult';
 import { getGeocoderFailure, getGeocoderRequest, getGeocoderSuccess, getSearchedText } from './searchState';

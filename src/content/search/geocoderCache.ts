@@ -1,4 +1,4 @@
-import { ONE_DAY_IN_MILLISECONDS } from '@/app/time';
+import { ONE_DAY_IN_MILLISECONDS } from '@/measures/time';
 import type { SearchResultFeature, SearchType } from './searchResult';
 
 /** A younger answer is used without asking again. Towns and harbors stay where they are. */

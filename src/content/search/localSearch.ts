@@ -1,14 +1,14 @@
-import type { RootState } from '@/app/store/types';
-import type { Item } from '@/content/item';
+import { getQueryFeatureType } from '@/chart/selection/featureKinds';
+import { findItem } from '@/chart/selection/findItem';
+import { geometryOf, type SelectedItem } from '@/chart/selection/selectedItem';
 import { PLACE_TYPES, type Place } from '@/content/places/place';
 import { getPlaces } from '@/content/places/placesSelectors';
 import type { Route } from '@/content/routes/route';
 import { getRoutes } from '@/content/routes/routesSelectors';
 import type { Track } from '@/content/tracks/track';
 import { getTracks } from '@/content/tracks/tracksSelectors';
-import { getQueryFeatureType } from '@/map/selection/featureKinds';
-import { findItem } from '@/map/selection/findItem';
-import { geometryOf, type SelectedItem } from '@/map/selection/selectedItem';
+import type { Item } from '@/core/items/item';
+import type { RootState } from '@/core/store/types';
 import { type SearchResultFeature, SearchType } from './searchResult';
 
 /** A place has a title, a route or track a name. */

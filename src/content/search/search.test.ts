@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { getUserSuccess, logoutSuccess } from '@/account/authActions';
 import { type CloudAnswer, Run, type SentRequest } from '@/app/testing/run';
+import { getUserSuccess, logoutSuccess } from '@/core/session/authActions';
 import { getPlacesSuccess } from '../places/placesActions';
 import { getRoutesSuccess } from '../routes/routesActions';
 import { addItemToHistory, onTextChange } from './searchFlows';

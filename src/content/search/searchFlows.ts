@@ -1,14 +1,14 @@
 import { Keyboard } from 'react-native';
-import { navigationUtils } from '@/app/navigation/navigationUtils';
-import type { AppThunk } from '@/app/store/types';
+import { getCamera } from '@/chart/camera/camera';
+import { setSelectionCamera } from '@/chart/camera/cameraActions';
+import { getRawMapCameraCenter } from '@/chart/camera/mapSelectors';
+import { ORVANE_MAP_SELECTION_ZOOM, ORVANE_QUERY_FEATURES } from '@/chart/mapConstants';
+import { selectItemAndResetBottomSheet } from '@/chart/modes/overlayActions';
+import { SEARCH_TYPES, SelectedFromReferrer } from '@/chart/selection/selectedItem';
+import { selectItemRequest } from '@/chart/selection/selectionActions';
 import { selectPublicPlaceFeature } from '@/content/publicPlaces/selectPublicPlace';
-import { ORVANE_MAP_SELECTION_ZOOM, ORVANE_QUERY_FEATURES } from '@/map/mapConstants';
-import { getCamera } from '@/map/model/camera';
-import { setSelectionCamera } from '@/map/model/cameraActions';
-import { getRawMapCameraCenter } from '@/map/model/mapSelectors';
-import { selectItemAndResetBottomSheet } from '@/map/overlay/overlayActions';
-import { SEARCH_TYPES, SelectedFromReferrer } from '@/map/selection/selectedItem';
-import { selectItemRequest } from '@/map/selection/selectionActions';
+import { navigationUtils } from '@/core/navigation/navigationUtils';
+import type { AppThunk } from '@/core/store/types';
 import { getGeocoder } from './geocoder';
 import { getItemByTypeAndId, searchLocalResources } from './localSearch';
 import {

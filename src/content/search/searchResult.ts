@@ -1,8 +1,8 @@
-import { t } from '@/app/texts';
+import type { SelectedGeometry } from '@/chart/selection/selectedItem';
 import { PLACE_TYPES } from '@/content/places/place';
 import { ROUTE_TYPES } from '@/content/routes/route';
 import { TRACK_TYPES } from '@/content/tracks/track';
-import type { SelectedGeometry } from '@/map/selection/selectedItem';
+import { t } from '@/i18n/texts';
 
 export enum SearchType {
   geocoder = 'geocoder',

@@ -1,11 +1,11 @@
 import { createSelector } from '@reduxjs/toolkit';
-import { getCoordinateLocationKey, type Position } from '@/app/geodesy';
-import type { RootState } from '@/app/store/types';
-import { t } from '@/app/texts';
-import { getHomeHarborIsSet, type HomeHarbor } from '@/content/homeHarbor/homeHarbor';
+import { getCamera } from '@/chart/camera/camera';
+import { getRawMapCameraCenter } from '@/chart/camera/mapSelectors';
 import { PLACE_TYPES } from '@/content/places/place';
-import { getCamera } from '@/map/model/camera';
-import { getRawMapCameraCenter } from '@/map/model/mapSelectors';
+import type { RootState } from '@/core/store/types';
+import { t } from '@/i18n/texts';
+import { getCoordinateLocationKey, type Position } from '@/measures/geodesy';
+import { getHomeHarborIsSet, type HomeHarbor } from '../places/homeHarbor/homeHarbor';
 import { getFoundPlaces } from './geocoderCache';
 import { getHaveInputValue, type SearchResultFeature } from './searchResult';
 import { getHistory, getSearchedText } from './searchState';

@@ -1,10 +1,10 @@
 import { act, cleanup, fireEvent, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { setConnection } from '@/app/deviceState/connectivity';
 import { drawOnPhone } from '@/app/testing/drawOnPhone';
 import { type CloudAnswer, Run } from '@/app/testing/run';
-import { ROOT_MODE } from '@/map/overlay/rootModes';
-import { getSelectedItem } from '@/map/selection/selectionSelectors';
+import { ROOT_MODE } from '@/chart/modes/rootModes';
+import { getSelectedItem } from '@/chart/selection/selectionSelectors';
+import { setConnection } from '@/core/deviceState/connectivity';
 import { getPlacesSuccess } from '../places/placesActions';
 import { OrvaneSearchResultListItem } from './OrvaneSearchResultListItem';
 import SearchMainScreen from './SearchMainScreen';

@@ -1,6 +1,6 @@
 import { createAction, createReducer } from '@reduxjs/toolkit';
-import { logoutSuccess } from '@/account/authActions';
-import type { RootState } from '@/app/store/types';
+import { logoutSuccess } from '@/core/session/authActions';
+import type { RootState } from '@/core/store/types';
 import { type GeocoderCache, type GeocoderCacheEntry, withAnswer } from './geocoderCache';
 import type { SearchResultFeature } from './searchResult';
 

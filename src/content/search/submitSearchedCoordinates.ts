@@ -1,9 +1,9 @@
-import type { AppThunk } from '@/app/store/types';
-import { t } from '@/app/texts';
-import { selectSearchedCoordinates } from '@/map/overlay/overlayActions';
+import { getSearchedCoordinates } from '@/chart/coordinateSearch/searchByCoordinatesState';
+import { computeSearchByCoordinatesZoom } from '@/chart/coordinateSearch/searchedPosition';
+import { selectSearchedCoordinates } from '@/chart/modes/overlayActions';
+import type { AppThunk } from '@/core/store/types';
+import { t } from '@/i18n/texts';
 import { PINNED_LOCATION_KEY } from '../places/placeDefaults';
-import { getSearchedCoordinates } from './searchByCoordinatesState';
-import { computeSearchByCoordinatesZoom } from './searchedPosition';
 
 /** Selects the typed position, once it is whole. */
 export const submitSearchedCoordinates = (): AppThunk => (dispatch, getState) => {

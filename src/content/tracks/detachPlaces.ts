@@ -1,4 +1,4 @@
-import { store } from '@/app/store/holder';
+import { store } from '@/core/store/holder';
 import { updateTrack } from './saveTrack';
 
 /** Takes places that go away out of the tracks to which they belong. */

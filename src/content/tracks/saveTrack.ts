@@ -1,8 +1,8 @@
-import { localGuid } from '@/app/ids';
-import type { AppThunk } from '@/app/store/types';
-import { generateSyncId, isServerId } from '../itemIds';
-import { withSaved } from '../itemLists';
-import { currentId, isUnderWay, listBeforeChange } from '../pendingItems';
+import { localGuid } from '@/core/ids';
+import type { AppThunk } from '@/core/store/types';
+import { generateSyncId, isServerId } from '../items/itemIds';
+import { withSaved } from '../items/itemLists';
+import { currentId, isUnderWay, listBeforeChange } from '../items/pendingItems';
 import { TRACK_TYPES, type Track } from './track';
 import {
   postTrackRollback,

@@ -1,5 +1,5 @@
-import type { LineGeometry } from '@/app/geodesy';
-import type { Item } from '../item';
+import type { Item } from '@/core/items/item';
+import type { LineGeometry } from '@/measures/geodesy';
 import type { Place } from '../places/place';
 
 /** A photo of a track: in the cloud it has an id and an address, on its way there the file that was picked. */

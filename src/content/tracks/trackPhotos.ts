@@ -1,7 +1,7 @@
 import { createAction } from '@reduxjs/toolkit';
-import { localGuid } from '@/app/ids';
-import type { OfflineEffect } from '@/app/outbox/queuedChange';
-import { API, fetchOpts, HTTP_METHODS } from '@/app/rest';
+import { localGuid } from '@/core/ids';
+import type { OfflineEffect } from '@/core/outbox/queuedChange';
+import { API, fetchOpts, HTTP_METHODS } from '@/core/rest';
 import type { FormPart } from '@/platform';
 import type { TrackImage } from './track';
 import { TRACKS_ACTION_TYPES } from './tracksActions';

@@ -1,4 +1,4 @@
-import { answered, type Cases, refused } from '../listReducer';
+import { answered, type Cases, refused } from '@/core/items/listReducer';
 import type { Track, TrackImage } from './track';
 import {
   deleteTrackImageRequest,

@@ -1,5 +1,5 @@
 import { createAction } from '@reduxjs/toolkit';
-import type { Position } from '@/app/geodesy';
+import type { Position } from '@/measures/geodesy';
 import type { LorvexState, Track, TrackImage } from './track';
 
 export const TRACKS_ACTION_TYPES = {

@@ -1,8 +1,8 @@
-import { DELETE_ITEMS_PERMANENTLY } from '@/app/config';
-import type { OfflineEffect } from '@/app/outbox/queuedChange';
-import { API, constructEndpoint, fetchOpts, HTTP_METHODS, networkRequest } from '@/app/rest';
-import { fetchOpts as fetchOptsWithToken } from '@/app/rest/storeRequests';
-import { itemAddress } from '../itemAddress';
+import { DELETE_ITEMS_PERMANENTLY } from '@/core/config';
+import type { OfflineEffect } from '@/core/outbox/queuedChange';
+import { API, constructEndpoint, fetchOpts, HTTP_METHODS, networkRequest } from '@/core/rest';
+import { fetchOpts as fetchOptsWithToken } from '@/core/rest/storeRequests';
+import { itemAddress } from '../items/itemAddress';
 import type { Track } from './track';
 
 const { DELETE, GET, POST, PUT } = HTTP_METHODS;

@@ -1,8 +1,8 @@
 import { createSelector } from '@reduxjs/toolkit';
-import type { RootState } from '@/app/store/types';
-import { getSelectedItem } from '@/map/selection/selectionSelectors';
-import { getItemVisibility } from '../itemVisibility';
-import { getSavedTracks } from '../shares/sharesSelectors';
+import { getSelectedItem } from '@/chart/selection/selectionSelectors';
+import { getItemVisibility } from '@/core/items/itemVisibility';
+import type { RootState } from '@/core/store/types';
+import { getSavedTracks } from '../items/shares/sharesSelectors';
 import { TRACK_TYPES, type Track } from './track';
 
 const getOwnTracks = (state: RootState) => state.tracks.tracks;

@@ -1,8 +1,8 @@
-import { logoutSuccess } from '@/account/authActions';
-import type { Position } from '@/app/geodesy';
-import type { Commit, Rollback } from '@/app/outbox/queuedChange';
-import { answeredItems, takenBack, withCopies, withStored, withUpserted } from '../itemLists';
-import { answered, createListReducer, failed, refused } from '../listReducer';
+import { answered, createListReducer, failed, refused } from '@/core/items/listReducer';
+import type { Commit, Rollback } from '@/core/outbox/queuedChange';
+import { logoutSuccess } from '@/core/session/authActions';
+import type { Position } from '@/measures/geodesy';
+import { answeredItems, takenBack, withCopies, withStored, withUpserted } from '../items/itemLists';
 import { type LorvexState, TRACK_TYPES, type Track } from './track';
 import { describePhotos } from './trackPhotosState';
 import * as actions from './tracksActions';

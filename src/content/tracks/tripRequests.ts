@@ -1,5 +1,5 @@
-import { API, constructEndpoint, HTTP_METHODS, networkRequest } from '@/app/rest';
-import { fetchOpts } from '@/app/rest/storeRequests';
+import { API, constructEndpoint, HTTP_METHODS, networkRequest } from '@/core/rest';
+import { fetchOpts } from '@/core/rest/storeRequests';
 
 // Sensor data that a sailing processor has recorded along with a track.
 

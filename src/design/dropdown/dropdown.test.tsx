@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { beforeEach, describe, expect, test, vi } from 'vitest';
-import { setLocale } from '@/app/texts';
+import { setLocale } from '@/i18n/texts';
 import { writtenColor } from '../testing/writtenColor';
 import { gorlinLightTheme } from '../theme/themes';
 import { GorlinDropdown, type GorlinDropdownProps } from './GorlinDropdown';

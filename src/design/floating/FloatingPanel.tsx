@@ -1,7 +1,7 @@
 import { type ReactNode, type RefObject, useContext } from 'react';
 import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
-import { t } from '@/app/texts';
+import { t } from '@/i18n/texts';
 import { ModalWindow } from '../modal/ModalWindow';
 import { EDGE, type PanelSide, panelLeft, panelSide } from './panelPlace';
 import { useAnchor } from './useAnchor';

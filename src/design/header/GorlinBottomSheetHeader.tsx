@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { t } from '@/app/texts';
+import { t } from '@/i18n/texts';
 import { ButtonColor, ButtonMode, ButtonSize } from '../buttons/buttonOptions';
 import { GorlinIconButton } from '../buttons/GorlinIconButton';
 import { GorlinIcon, GorlinIcons, type GorlinIconsType } from '../icons';

@@ -2,7 +2,7 @@ import { fireEvent, render, screen } from '@testing-library/react';
 import type { ReactElement } from 'react';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { beforeEach, describe, expect, test, vi } from 'vitest';
-import { setLocale } from '@/app/texts';
+import { setLocale } from '@/i18n/texts';
 import { GorlinText } from '../text/GorlinText';
 import { GorlinBottomSheetHeader, type GorlinBottomSheetHeaderProps } from './GorlinBottomSheetHeader';
 import { GorlinHeader, type GorlinHeaderProps } from './GorlinHeader';

@@ -1,7 +1,7 @@
 import { fireEvent, render, screen } from '@testing-library/react';
 import { useState } from 'react';
 import { beforeEach, expect, test, vi } from 'vitest';
-import { setLocale } from '@/app/texts';
+import { setLocale } from '@/i18n/texts';
 import { GorlinIconButton } from '../buttons/GorlinIconButton';
 import { passTime } from '../testing/fingers';
 import { GorlinMenu } from './GorlinMenu';

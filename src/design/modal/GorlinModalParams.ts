@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import type { TextKey } from '@/app/texts';
+import type { TextKey } from '@/i18n/texts';
 
 /** A dialog that a feature asks for without drawing it. */
 export interface GorlinModalParams {

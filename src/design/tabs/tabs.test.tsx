@@ -1,6 +1,6 @@
 import { fireEvent, render, screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
-import { i18n, setLocale } from '@/app/texts';
+import { i18n, setLocale } from '@/i18n/texts';
 import { GorlinTabs } from './GorlinTabs';
 
 test('the selected tab follows its owner, and every press tells the place of a tab', () => {

@@ -7,7 +7,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
-import { t } from '@/app/texts';
+import { t } from '@/i18n/texts';
 import { ButtonColor, ButtonMode, ButtonSize } from '../buttons/buttonOptions';
 import { GorlinIconButton } from '../buttons/GorlinIconButton';
 import { GorlinIcons } from '../icons';

@@ -2,7 +2,7 @@ import { fireEvent, render, screen } from '@testing-library/react';
 import { createRef } from 'react';
 import { Text, type TextInput } from 'react-native';
 import { beforeEach, describe, expect, test, vi } from 'vitest';
-import { setLocale } from '@/app/texts';
+import { setLocale } from '@/i18n/texts';
 import { writtenColor } from '../testing/writtenColor';
 import type { GorlinChips } from '../theme/chips';
 import { gorlinLightTheme } from '../theme/themes';

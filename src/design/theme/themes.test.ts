@@ -1,5 +1,5 @@
 import { describe, expect, test } from 'vitest';
-import { type AppIdentifier, AppIdentifierType } from '@/app/editions';
+import { type AppIdentifier, AppIdentifierType } from '@/core/config/editions';
 import { createGorlinChips, type GorlinChipName } from './chips';
 import { type MarkChip, markColor } from './markColor';
 import { mixColors } from './mixColors';

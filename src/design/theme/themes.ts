@@ -1,5 +1,5 @@
 import { MD2LightTheme } from 'react-native-paper';
-import { NATIVE_APP_IDENTIFIER } from '@/app/edition';
+import { NATIVE_APP_IDENTIFIER } from '@/core/config/edition';
 import { createGorlinChips, type GorlinChips } from './chips';
 import { fonts, roundness } from './fonts';
 import { brandPalettes } from './palettes';

@@ -1,4 +1,4 @@
-import type { RootState } from '@/app/store/types';
+import type { RootState } from '@/core/store/types';
 
 /** Whether the chart shows other users of the application, and ships that send AIS. */
 export const getIsTrafficEnabled = (state: RootState) => Boolean(state.radar.enabledTraffic);

@@ -1,6 +1,6 @@
-import type { RootState } from '@/app/store/types';
-import { isNumeric } from '@/app/validators';
-import { type SelectedItem, VESSEL_TYPES } from '@/map/selection/selectedItem';
+import { type SelectedItem, VESSEL_TYPES } from '@/chart/selection/selectedItem';
+import type { RootState } from '@/core/store/types';
+import { isNumeric } from '@/measures/validators';
 import { isRecord } from '@/platform/isRecord';
 import { getIsAISEnabled, getIsTrafficEnabled } from './trafficState';
 

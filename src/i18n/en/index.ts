@@ -1,4 +1,4 @@
-import { APP_NAME } from '@/app/edition';
+import { APP_NAME } from '@/core/config/edition';
 import { wordsFor } from '../words';
 import { account } from './account';
 import { anchorAlarm } from './anchorAlarm';

@@ -1,4 +1,4 @@
-import { APP_NAME } from '@/app/edition';
+import { APP_NAME } from '@/core/config/edition';
 import type { Translation } from '..';
 import { wordsFor } from '../words';
 import { account } from './account';

@@ -1,9 +1,9 @@
 import { StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
-import { t } from '@/app/texts';
+import { getMapStyleTypes } from '@/chart/camera/mapSelectors';
+import { MapStyleType } from '@/chart/camera/mapState';
+import { t } from '@/i18n/texts';
 import { type ComposedTheme, PaperText, type ThemedStyles, withThemedStyles } from '@/ui/paper';
-import { getMapStyleTypes } from '../model/mapSelectors';
-import { MapStyleType } from '../model/mapState';
 
 const createStyles = ({ colors }: ComposedTheme) =>
   StyleSheet.create({ text: { padding: 1, fontSize: 6, lineHeight: 8, color: colors.textAttribution } });

@@ -1,13 +1,13 @@
 import cursorReticle from '@assets/mapImages/CursorReticle.png';
 import { Image, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { getIsLandscape } from '@/app/deviceState/screen';
+import { computeMapContentInset } from '@/chart/camera/insets';
+import { getBottomSheetOffset } from '@/chart/modes/bottomSheetState';
+import { getMapOverlayRootMode } from '@/chart/modes/overlayState';
+import { getIsLandscape } from '@/core/deviceState/screen';
 import { type GorlinTheme, useGorlinTheme } from '@/design';
 import { perTheme } from '@/design/theme/perTheme';
 import { OrvanePlacesEdit } from '@/ui/testIds/places';
-import { computeMapContentInset } from '../model/insets';
-import { getBottomSheetOffset } from '../overlay/bottomSheetState';
-import { getMapOverlayRootMode } from '../overlay/overlayState';
 
 /** Of the picture, in points. */
 const RETICLE = 58;

@@ -1,11 +1,11 @@
 import { useEffect, useRef } from 'react';
 import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
-import { t } from '@/app/texts';
+import type { ShownCamera } from '@/chart/camera/camera';
+import { UserTrackingMode } from '@/chart/camera/mapState';
+import { mapEvents } from '@/chart/mapEvents';
 import { ButtonColor, GorlinIconButton, GorlinIcons } from '@/design';
+import { t } from '@/i18n/texts';
 import { OrvaneMapCompass } from '@/ui/testIds/mapOverlays';
-import { mapEvents } from '../mapEvents';
-import type { ShownCamera } from '../model/camera';
-import { UserTrackingMode } from '../model/mapState';
 
 interface Props {
   camera: ShownCamera;

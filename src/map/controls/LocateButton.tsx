@@ -1,8 +1,8 @@
 import { useEffect } from 'react';
 import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
-import { t } from '@/app/texts';
+import { UserTrackingMode } from '@/chart/camera/mapState';
 import { GorlinIconButton, GorlinIcons } from '@/design';
-import { UserTrackingMode } from '../model/mapState';
+import { t } from '@/i18n/texts';
 import { OrvaneMapTrackFab } from './mapTestIds';
 
 interface Props {

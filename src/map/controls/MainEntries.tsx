@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { navigationUtils } from '@/app/navigation/navigationUtils';
-import { t } from '@/app/texts';
+import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { ButtonMode, GorlinTextButton, useGorlinTheme } from '@/design';
+import { t } from '@/i18n/texts';
 
 /** The way to everything that isn't on the chart, until the home sheet and its bar take this place. */
 export const MainEntries = () => {

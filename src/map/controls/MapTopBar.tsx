@@ -1,11 +1,13 @@
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { getIsLandscape, getIsTablet } from '@/app/deviceState/screen';
-import { navigationUtils } from '@/app/navigation/navigationUtils';
-import { getSpeedUnit } from '@/app/settings/selectors';
-import { t } from '@/app/texts';
-import { getConvertedSpeed } from '@/app/units';
-import { getIsMoving, getLocationHeading, getLocationSpeed } from '@/content/location/locationState';
+import { BOTTOM_SHEET_WIDTH, isWideScreen } from '@/chart/modes/layout';
+import { getMapOverlayActivity } from '@/chart/modes/overlayState';
+import { ACTIVITY } from '@/chart/modes/rootModes';
+import { haveSelection } from '@/chart/selection/selectionSelectors';
+import { getIsLandscape, getIsTablet } from '@/core/deviceState/screen';
+import { getIsMoving, getLocationHeading, getLocationSpeed } from '@/core/location/locationState';
+import { navigationUtils } from '@/core/navigation/navigationUtils';
+import { getSpeedUnit } from '@/core/settings/selectors';
 import {
   ButtonColor,
   ButtonMode,
@@ -18,10 +20,8 @@ import {
 } from '@/design';
 import { perTheme } from '@/design/theme/perTheme';
 import { TouchSurface } from '@/design/touch/TouchSurface';
-import { BOTTOM_SHEET_WIDTH, isWideScreen } from '../overlay/layout';
-import { getMapOverlayActivity } from '../overlay/overlayState';
-import { ACTIVITY } from '../overlay/rootModes';
-import { haveSelection } from '../selection/selectionSelectors';
+import { t } from '@/i18n/texts';
+import { getConvertedSpeed } from '@/measures/units';
 import { OrvaneMapSearchBar } from './mapTestIds';
 
 const stylesOf = perTheme(({ gorlinChips: { UI1Default } }: GorlinTheme) =>

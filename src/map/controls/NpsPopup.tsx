@@ -1,5 +1,4 @@
 import { StyleSheet, View } from 'react-native';
-import { t } from '@/app/texts';
 import {
   ButtonMode,
   GorlinButton,
@@ -10,6 +9,7 @@ import {
   useGorlinTheme,
 } from '@/design';
 import { TouchSurface } from '@/design/touch/TouchSurface';
+import { t } from '@/i18n/texts';
 import { scoreFaces } from './scoreFaces';
 
 interface Props {

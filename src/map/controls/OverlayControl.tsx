@@ -1,20 +1,20 @@
 import { useRef } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 import { useSelector } from 'react-redux';
-import { getOverlayHintSeenCount } from '@/account/accountSelectors';
-import { useAppDispatch } from '@/app/store/hooks';
-import { t } from '@/app/texts';
+import { getMapOverlayRootMode, setMapOverlayRootMode } from '@/chart/modes/overlayState';
+import { ROOT_MODE, type RootMode } from '@/chart/modes/rootModes';
+import { getOverlayHintSeenCount } from '@/core/session/accountSelectors';
+import { useAppDispatch } from '@/core/store/hooks';
 import { ButtonColor, GorlinIconButton, GorlinIcons } from '@/design';
-import { OrvaneWindOverlay } from '@/ui/testIds/mapOverlays';
-import { hideVisibleHint, updateOverlaySeenCount } from '../hints/hintsState';
-import { getMapOverlayRootMode, setMapOverlayRootMode } from '../overlay/overlayState';
-import { ROOT_MODE, type RootMode } from '../overlay/rootModes';
 import {
   getIsNoDataWarningEnabled,
   getIsWindOverlayEnabled,
   setIsWindOverlayEnabled,
   toggleNoDataWarning,
-} from '../weatherOverlay/weatherOverlayState';
+} from '@/features/weather/overlay/weatherOverlayState';
+import { t } from '@/i18n/texts';
+import { OrvaneWindOverlay } from '@/ui/testIds/mapOverlays';
+import { hideVisibleHint, updateOverlaySeenCount } from '../hints/hintsState';
 
 /** Up to this count the hint about the weather still waits for the first press. */
 export const WEATHER_OVERLAY_TIP_MAX_SHOW_COUNT = 3;

@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native';
-import { travelDurationTimeString } from '@/app/readable/durations';
-import { computeLengthLabel } from '@/app/readable/lengths';
-import { i18n } from '@/app/texts';
-import type { DistanceUnit } from '@/app/units';
 import type { LiveRouteData } from '@/content/routes/liveRoute/liveRouteData';
 import { TouchSurface } from '@/design/touch/TouchSurface';
+import { i18n } from '@/i18n/texts';
+import { travelDurationTimeString } from '@/measures/readable/durations';
+import { computeLengthLabel } from '@/measures/readable/lengths';
+import type { DistanceUnit } from '@/measures/units';
 import {
   type ComposedTheme,
   getDefaultBoxShadow,

@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
-import type { DistanceUnit } from '@/app/units';
+import type { ShownCamera } from '@/chart/camera/camera';
+import type { DistanceUnit } from '@/measures/units';
 import { type ComposedTheme, PaperText, type ThemedStyles, withThemedStyles } from '@/ui/paper';
 import { computeTestID } from '@/ui/testIds/computeTestID';
-import type { ShownCamera } from '../model/camera';
 import { getRuler } from './ruler';
 
 interface Props {

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
-import { type TextKey, t } from '@/app/texts';
 import { GorlinText, type GorlinTheme, getShadowStyleObj, TextVariant, useGorlinTheme } from '@/design';
 import { perTheme } from '@/design/theme/perTheme';
+import { type TextKey, t } from '@/i18n/texts';
 
 const stylesOf = perTheme(({ gorlinChips: { WarningDefault } }: GorlinTheme) =>
   StyleSheet.create({

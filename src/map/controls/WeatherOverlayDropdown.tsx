@@ -1,8 +1,7 @@
 import { useMemo, useRef, useState } from 'react';
 import { type StyleProp, StyleSheet, type View, type ViewStyle } from 'react-native';
 import { useSelector } from 'react-redux';
-import { useAppDispatch } from '@/app/store/hooks';
-import { t } from '@/app/texts';
+import { useAppDispatch } from '@/core/store/hooks';
 import {
   GorlinIcon,
   GorlinIcons,
@@ -15,8 +14,9 @@ import {
 import { DropdownList } from '@/design/dropdown/DropdownList';
 import { perTheme } from '@/design/theme/perTheme';
 import { TouchSurface } from '@/design/touch/TouchSurface';
-import { overlayOptions } from '../weatherOverlay/overlayTypes';
-import { changeOverlayType, getOverlayType } from '../weatherOverlay/weatherOverlayState';
+import { overlayOptions } from '@/features/weather/overlay/overlayTypes';
+import { changeOverlayType, getOverlayType } from '@/features/weather/overlay/weatherOverlayState';
+import { t } from '@/i18n/texts';
 
 const stylesOf = perTheme(({ gorlinChips: { UI1Default } }: GorlinTheme) =>
   StyleSheet.create({

@@ -1,6 +1,6 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { useAppDispatch } from '@/app/store/hooks';
-import { t } from '@/app/texts';
+import { onZoom } from '@/chart/camera/cameraActions';
+import { useAppDispatch } from '@/core/store/hooks';
 import {
   ButtonColor,
   ButtonIconShape,
@@ -12,7 +12,7 @@ import {
   useGorlinTheme,
 } from '@/design';
 import { perTheme } from '@/design/theme/perTheme';
-import { onZoom } from '../model/cameraActions';
+import { t } from '@/i18n/texts';
 
 const stylesOf = perTheme(({ gorlinChips: { UI1Default } }: GorlinTheme) =>
   StyleSheet.create({

@@ -1,8 +1,8 @@
 import { act, render } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { Run } from '@/app/testing/run';
-import { mapEvents } from '../mapEvents';
-import { UserTrackingMode } from '../model/mapState';
+import { UserTrackingMode } from '@/chart/camera/mapState';
+import { mapEvents } from '@/chart/mapEvents';
 import { Compass } from './Compass';
 
 let run: Run;

@@ -1,13 +1,13 @@
 import { act, cleanup, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it } from 'vitest';
-import { loginSuccess } from '@/account/authActions';
-import { onOrientationChange } from '@/app/deviceState/orientation';
 import { drawOnPhone } from '@/app/testing/drawOnPhone';
 import { Run } from '@/app/testing/run';
-import { onLocation } from '@/content/location/locationState';
-import { setMapOverlayActivity } from '../overlay/overlayState';
-import { ACTIVITY } from '../overlay/rootModes';
-import { selectItemSuccess } from '../selection/selectionActions';
+import { setMapOverlayActivity } from '@/chart/modes/overlayState';
+import { ACTIVITY } from '@/chart/modes/rootModes';
+import { selectItemSuccess } from '@/chart/selection/selectionActions';
+import { onOrientationChange } from '@/core/deviceState/orientation';
+import { onLocation } from '@/core/location/locationState';
+import { loginSuccess } from '@/core/session/authActions';
 import { OrvaneMapOverlayDynamicSearchbar } from './MapTopBar';
 
 let run: Run;

@@ -1,6 +1,6 @@
 import type { Polygon } from 'geojson';
-import type { CameraBounds } from '../model/mapState';
-import { getIsValidBounds } from '../model/regionEvents';
+import type { CameraBounds } from '@/chart/camera/mapState';
+import { getIsValidBounds } from '@/chart/camera/regionEvents';
 
 /** Whether a rectangle of the earth touches one of some areas that run along the parallels. */
 export const isOverlappingPolygons = (bounds: CameraBounds | null, polygons: Polygon[] = []): boolean => {

@@ -1,17 +1,17 @@
 import { act, cleanup, fireEvent, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { loginSuccess } from '@/account/authActions';
 import { drawOnPhone } from '@/app/testing/drawOnPhone';
 import { Run } from '@/app/testing/run';
-import { setHintsBundle } from '../hints/hintsBundleState';
-import { getVisibleHint, setVisibleHint } from '../hints/hintsState';
-import { getMapOverlayRootMode, setMapOverlayRootMode } from '../overlay/overlayState';
-import { ROOT_MODE, type RootMode } from '../overlay/rootModes';
+import { getMapOverlayRootMode, setMapOverlayRootMode } from '@/chart/modes/overlayState';
+import { ROOT_MODE, type RootMode } from '@/chart/modes/rootModes';
+import { loginSuccess } from '@/core/session/authActions';
 import {
   getIsNoDataWarningEnabled,
   getIsWindOverlayEnabled,
   toggleNoDataWarning,
-} from '../weatherOverlay/weatherOverlayState';
+} from '@/features/weather/overlay/weatherOverlayState';
+import { setHintsBundle } from '../hints/hintsBundleState';
+import { getVisibleHint, setVisibleHint } from '../hints/hintsState';
 import { OverlayControl } from './OverlayControl';
 import { OrvaneMapOverlayControlTopWrapper } from './TopControls';
 

@@ -4,7 +4,7 @@ import {
   metersPerPixel,
   metersToFeets,
   metersToNauticalMiles,
-} from '@/app/units';
+} from '@/measures/units';
 
 /** Points that the ruler has at most, but for the closest views. */
 const LONGEST_RULER = 100;

@@ -1,8 +1,8 @@
 import { useEffect, useRef, useState } from 'react';
 import { useSelector } from 'react-redux';
-import { mapEvents } from '../mapEvents';
-import { getCamera, type ShownCamera } from '../model/camera';
-import type { RegionEvent } from '../model/regionEvents';
+import { getCamera, type ShownCamera } from '@/chart/camera/camera';
+import type { RegionEvent } from '@/chart/camera/regionEvents';
+import { mapEvents } from '@/chart/mapEvents';
 
 /** So little changes no ruler by a point: a chart that is only drawn about leaves it alone. */
 const hasSameScale = (a: RegionEvent | undefined, b: RegionEvent) =>

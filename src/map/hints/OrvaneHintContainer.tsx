@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect, useState } from 'react';
 import { useSelector } from 'react-redux';
-import type { RootState } from '@/app/store/types';
-import { t } from '@/app/texts';
+import type { RootState } from '@/core/store/types';
+import { t } from '@/i18n/texts';
 import { PaperHint, type PaperHintProps } from '@/ui/paper/hint/PaperHint';
 import { getHintConfiguration } from './hintConfiguration';
 import { getHintsBundle } from './hintsBundleState';

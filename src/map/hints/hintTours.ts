@@ -1,18 +1,18 @@
 import type { Action } from '@reduxjs/toolkit';
 import { fork, put, race, select, take, takeEvery, takeLatest } from 'typed-redux-saga';
-import { setUserSettingsState } from '@/account/userSettingsChange';
 import { getIsStackCompleted, navigationStackComplete } from '@/app/incomingLinks/deepLinking';
-import { navigationUtils } from '@/app/navigation/navigationUtils';
-import { guarded } from '@/app/tasks/guarded';
-import { deactivateAutoRouteMode } from '@/content/routes/autoRoute/autoRouteActions';
-import { reset } from '@/content/routes/editor/editRouteActions';
 import {
   getInitialized,
   popMapOverlayRootMode,
   setInitialized,
   setMapOverlayRootMode,
-} from '../overlay/overlayState';
-import { ROOT_MODE, type RootMode } from '../overlay/rootModes';
+} from '@/chart/modes/overlayState';
+import { ROOT_MODE, type RootMode } from '@/chart/modes/rootModes';
+import { deactivateAutoRouteMode } from '@/content/routes/autoRoute/autoRouteActions';
+import { reset } from '@/content/routes/editor/editRouteActions';
+import { navigationUtils } from '@/core/navigation/navigationUtils';
+import { setUserSettingsState } from '@/core/settings/userSettingsChange';
+import { guarded } from '@/core/tasks/guarded';
 import * as hints from './hintKeys';
 import {
   addHintToBundle,

@@ -1,10 +1,10 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { loginSuccess } from '@/account/authActions';
 import { navigationStackComplete } from '@/app/incomingLinks/deepLinking';
-import { saveUserTokens } from '@/app/rest/userTokens';
 import { Run } from '@/app/testing/run';
-import { setInitialized, setMapOverlayActivity, setMapOverlayRootMode } from '../overlay/overlayState';
-import { ACTIVITY, ROOT_MODE, type RootMode } from '../overlay/rootModes';
+import { setInitialized, setMapOverlayActivity, setMapOverlayRootMode } from '@/chart/modes/overlayState';
+import { ACTIVITY, ROOT_MODE, type RootMode } from '@/chart/modes/rootModes';
+import { saveUserTokens } from '@/core/rest/userTokens';
+import { loginSuccess } from '@/core/session/authActions';
 import { getHintsBundle, startWaypointsHintsGuide } from './hintsBundleState';
 import { getHintByKey, getVisibleHint, setVisibleHint } from './hintsState';
 import { resetHints, setHintViewed } from './seenHints';

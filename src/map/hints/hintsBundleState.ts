@@ -1,5 +1,5 @@
 import { createAction, createReducer } from '@reduxjs/toolkit';
-import type { RootState } from '@/app/store/types';
+import type { RootState } from '@/core/store/types';
 
 export const HINTS_BUNDLE_ACTION_TYPES = {
   SET_VISIBLE_HINTS_BUNDLE: 'HINTS_BUNDLE/SET_VISIBLE_HINTS_BUNDLE',

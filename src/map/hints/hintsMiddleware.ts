@@ -1,5 +1,5 @@
 import { isAction } from '@reduxjs/toolkit';
-import type { AppMiddleware } from '@/app/store/types';
+import type { AppMiddleware } from '@/core/store/types';
 import { getHintConfiguration } from './hintConfiguration';
 import { manuallySetHints } from './hintKeys';
 import { getHintFromEntryAction, getHintFromExitAction, isFoundExitHintSetManually } from './hintMatching';

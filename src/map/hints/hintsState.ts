@@ -1,10 +1,10 @@
 import { createAction, createReducer, isAnyOf } from '@reduxjs/toolkit';
-import { AUTH_ACTION_TYPES } from '@/account/authActions';
-import type { User } from '@/account/user';
-import type { OfflineDescription } from '@/app/outbox/queuedChange';
-import { restored } from '@/app/persistence/restoreAction';
-import { SIGN_INS } from '@/app/session/sessionStarts';
-import type { RootState } from '@/app/store/types';
+import type { OfflineDescription } from '@/core/outbox/queuedChange';
+import { restored } from '@/core/persistence/restoreAction';
+import { AUTH_ACTION_TYPES } from '@/core/session/authActions';
+import { SIGN_INS } from '@/core/session/sessionStarts';
+import type { User } from '@/core/session/user';
+import type { RootState } from '@/core/store/types';
 import { isRecord } from '@/platform/isRecord';
 import {
   HELP,

@@ -1,8 +1,8 @@
-import type { User } from '@/account/user';
-import type { OfflineEffect } from '@/app/outbox/queuedChange';
-import { API, fetchOpts, HTTP_METHODS, networkRequest } from '@/app/rest';
-import { getUserToken } from '@/app/rest/userTokens';
-import type { AppThunk } from '@/app/store/types';
+import type { OfflineEffect } from '@/core/outbox/queuedChange';
+import { API, fetchOpts, HTTP_METHODS, networkRequest } from '@/core/rest';
+import { getUserToken } from '@/core/rest/userTokens';
+import type { User } from '@/core/session/user';
+import type { AppThunk } from '@/core/store/types';
 import {
   getHintsStatus,
   hintViewedRequest,

@@ -1,5 +1,5 @@
-import { getMiniInspectorSelectionType } from '../selection/featureKinds';
-import type { SelectedItem } from '../selection/selectedItem';
+import { getMiniInspectorSelectionType } from '@/chart/selection/featureKinds';
+import type { SelectedItem } from '@/chart/selection/selectedItem';
 
 /** What kind of content the inspectors show for an item. */
 export const contentKindOf = (item: SelectedItem) =>

@@ -1,21 +1,25 @@
 import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import { navigationUtils } from '@/app/navigation/navigationUtils';
 import { drawOnPhone } from '@/app/testing/drawOnPhone';
 import { Run } from '@/app/testing/run';
-import { onLocation } from '@/content/location/locationState';
+import { getMapOverlayRootMode, setMapOverlayRootMode } from '@/chart/modes/overlayState';
+import { ROOT_MODE } from '@/chart/modes/rootModes';
+import type { Position, SelectedItem } from '@/chart/selection/selectedItem';
+import { newPlacePin, toSelectedItem } from '@/chart/selection/selectedItem';
+import {
+  selectItemRequest,
+  selectItemSuccess,
+  updateSelectionMode,
+} from '@/chart/selection/selectionActions';
+import { getHighlightedNearbyItem, getSelectedItem } from '@/chart/selection/selectionSelectors';
 import type { Place } from '@/content/places/place';
 import { getPlacesSuccess } from '@/content/places/placesActions';
 import { getRoutesSuccess } from '@/content/routes/routesActions';
+import { onLocation } from '@/core/location/locationState';
+import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { passTime } from '@/design/testing/fingers';
 import { Modals } from '@/ui/modals/Modals';
 import type { TextareaScreenParams } from '@/ui/screens/TextareaScreen';
-import { getMapOverlayRootMode, setMapOverlayRootMode } from '../overlay/overlayState';
-import { ROOT_MODE } from '../overlay/rootModes';
-import type { Position, SelectedItem } from '../selection/selectedItem';
-import { newPlacePin, toSelectedItem } from '../selection/selectedItem';
-import { selectItemRequest, selectItemSuccess, updateSelectionMode } from '../selection/selectionActions';
-import { getHighlightedNearbyItem, getSelectedItem } from '../selection/selectionSelectors';
 import { FullInspector } from './full/FullInspector';
 import { InspectorCloseButton } from './header/InspectorCloseButton';
 import { InspectorHeaderIcon } from './header/InspectorHeaderIcon';

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { Run } from '@/app/testing/run';
-import type { Position, SelectedItem } from '../selection/selectedItem';
+import type { Position, SelectedItem } from '@/chart/selection/selectedItem';
 import { getVesselRows } from './content/vesselRows';
 import { getSummary } from './full/summary';
 import { subtitleOf } from './itemTexts';

@@ -1,5 +1,5 @@
-import { isNumeric } from '@/app/validators';
-import type { Position, SelectedItem } from '../selection/selectedItem';
+import type { Position, SelectedItem } from '@/chart/selection/selectedItem';
+import { isNumeric } from '@/measures/validators';
 
 const pair = (longitude: unknown, latitude: unknown): Position | undefined =>
   isNumeric(longitude) && isNumeric(latitude) ? [longitude, latitude] : undefined;

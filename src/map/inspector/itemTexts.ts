@@ -1,10 +1,10 @@
-import { getTimeAgoString } from '@/app/readable';
-import { i18n } from '@/app/texts';
-import { isDateValid } from '@/app/time';
-import { getChartObjectName } from '../selection/chartObjects';
-import { MiniInspectorSelectionType as Kind } from '../selection/featureKinds';
-import { formatDate } from '../selection/inspectedDate';
-import type { SelectedItem } from '../selection/selectedItem';
+import { getChartObjectName } from '@/chart/selection/chartObjects';
+import { MiniInspectorSelectionType as Kind } from '@/chart/selection/featureKinds';
+import { formatDate } from '@/chart/selection/inspectedDate';
+import type { SelectedItem } from '@/chart/selection/selectedItem';
+import { i18n } from '@/i18n/texts';
+import { getTimeAgoString } from '@/measures/readable';
+import { isDateValid } from '@/measures/time';
 import { contentKindOf } from './contentKind';
 
 /** When an item was changed last; empty where nobody knows. */

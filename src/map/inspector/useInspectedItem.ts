@@ -1,8 +1,8 @@
 import { useEffect } from 'react';
 import { useSelector } from 'react-redux';
-import { useAppDispatch } from '@/app/store/hooks';
-import { setSelectionCamera } from '../model/cameraActions';
-import { getSelectedItem } from '../selection/selectionSelectors';
+import { setSelectionCamera } from '@/chart/camera/cameraActions';
+import { getSelectedItem } from '@/chart/selection/selectionSelectors';
+import { useAppDispatch } from '@/core/store/hooks';
 
 /** What the inspectors show. The map brings it into sight. */
 export const useInspectedItem = () => {

@@ -1,14 +1,14 @@
 import { memo, useEffect, useMemo, useState } from 'react';
 import { useSelector } from 'react-redux';
-import { getEncOnly } from '@/account/accountSelectors';
+import { getBrightnessColorMode } from '@/chart/layers/brightness';
+import { DARK_MODE, getColor, LIGHT_MODE } from '@/chart/mapColors';
+import { DSHARE } from '@/chart/mapConstants';
+import { ROOT_MODE, type RootMode } from '@/chart/modes/rootModes';
+import { MapLayer, ShapeSource, StyleSource } from '@/chart/view/parts';
+import { getEncOnly } from '@/core/session/accountSelectors';
 import { useGorlinTheme } from '@/design';
 import { getUnavailablePoleAreasFeatureCollection } from '@/features/offlineCharts/poleAreas';
-import { DARK_MODE, getColor, LIGHT_MODE } from '../mapColors';
-import { DSHARE } from '../mapConstants';
-import { ROOT_MODE, type RootMode } from '../overlay/rootModes';
-import { MapLayer, ShapeSource, StyleSource } from '../view/parts';
-import { isOnlyOnWater, type OverlayType } from '../weatherOverlay/overlayTypes';
-import { getBrightnessColorMode } from './brightness';
+import { isOnlyOnWater, type OverlayType } from '@/features/weather/overlay/overlayTypes';
 
 /** The chart's own sources, with and without what isn't official. */
 export const TOVRIC_SOURCE_ID = 'tovric-standard';

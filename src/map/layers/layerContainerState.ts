@@ -1,11 +1,15 @@
-import { getUserSettings } from '@/app/settings/selectors';
-import type { RootState } from '@/app/store/types';
-import { getLocation, getLocationPermissionStatus } from '@/content/location/locationState';
+import { getMapOverlayRootMode, getTransportMode } from '@/chart/modes/overlayState';
+import { ROOT_MODE, type RootMode } from '@/chart/modes/rootModes';
+import {
+  getHighlightedNearbyItem,
+  getSelectedItem,
+  getSelectedItems,
+} from '@/chart/selection/selectionSelectors';
 import { getEditPlace } from '@/content/places/editPlaceState';
 import { getSelectedTrackProperty } from '@/content/tracks/tracksSelectors';
-import { getMapOverlayRootMode, getTransportMode } from '../overlay/overlayState';
-import { ROOT_MODE, type RootMode } from '../overlay/rootModes';
-import { getHighlightedNearbyItem, getSelectedItem, getSelectedItems } from '../selection/selectionSelectors';
+import { getLocation, getLocationPermissionStatus } from '@/core/location/locationState';
+import { getUserSettings } from '@/core/settings/selectors';
+import type { RootState } from '@/core/store/types';
 
 export const PLACES_EDIT_MODES: RootMode[] = [
   ROOT_MODE.PLACES_EDIT,

@@ -1,7 +1,7 @@
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import { Run } from '@/app/testing/run';
-import { ROOT_MODE } from '../overlay/rootModes';
-import type { SelectedItem } from '../selection/selectedItem';
+import { ROOT_MODE } from '@/chart/modes/rootModes';
+import type { SelectedItem } from '@/chart/selection/selectedItem';
 import { type LayersState, layerContainerState } from './layerContainerState';
 import { LAYER_ROWS } from './layerRows';
 

@@ -1,9 +1,9 @@
 import { Fragment, type ReactNode } from 'react';
+import { ORVANE_MAP_LOCATION_COURSE_ORIENTATION_THRESHOLD } from '@/chart/mapConstants';
+import { isDataManagementMode, ROOT_MODE, type RootMode } from '@/chart/modes/rootModes';
+import { isItemTrack, isPointSelected } from '@/chart/selection/selectedItem';
 import { ROUTE_TYPES } from '@/content/routes/route';
 import { TRACK_TYPES } from '@/content/tracks/track';
-import { ORVANE_MAP_LOCATION_COURSE_ORIENTATION_THRESHOLD } from '../mapConstants';
-import { isDataManagementMode, ROOT_MODE, type RootMode } from '../overlay/rootModes';
-import { isItemTrack, isPointSelected } from '../selection/selectedItem';
 import { type LayersState, PLACES_EDIT_MODES, ROUTES_EDIT_MODES } from './layerContainerState';
 import { CoordinatesSearchSource } from './places/CoordinatesSearchSource';
 import { MapPlaceSource } from './places/MapPlaceSource';

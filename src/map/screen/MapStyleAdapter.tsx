@@ -1,8 +1,8 @@
 import { memo } from 'react';
 import { useSelector } from 'react-redux';
+import { getMapOverlayRootMode } from '@/chart/modes/overlayState';
+import { getIsWindOverlayEnabled, getOverlayType } from '@/features/weather/overlay/weatherOverlayState';
 import { OrvaneMapStyleAdapter } from '../layers/OrvaneMapStyleAdapter';
-import { getMapOverlayRootMode } from '../overlay/overlayState';
-import { getIsWindOverlayEnabled, getOverlayType } from '../weatherOverlay/weatherOverlayState';
 
 /** What the main map adds to the chart; other maps show no weather. */
 export const MapStyleAdapter = memo(function MapStyleAdapter() {

@@ -1,13 +1,13 @@
 import { useEffect, useRef } from 'react';
 import { useDispatch, useSelector } from 'react-redux';
-import { getOrientation, getOrientationAccuracy, onOrientationChange } from '@/app/deviceState/orientation';
-import { navigationUtils } from '@/app/navigation/navigationUtils';
-import type { AppDispatch, AppThunk } from '@/app/store/types';
-import { throttled } from '@/app/time';
-import { getIsInBackground } from '@/content/location/locationState';
+import { mapEvents } from '@/chart/mapEvents';
+import { setMapOverlayClosedState } from '@/chart/modes/overlayActions';
+import { getOrientation, getOrientationAccuracy, onOrientationChange } from '@/core/deviceState/orientation';
+import { getIsInBackground } from '@/core/location/locationState';
+import { navigationUtils } from '@/core/navigation/navigationUtils';
+import type { AppDispatch, AppThunk } from '@/core/store/types';
+import { throttled } from '@/measures/time';
 import { platform } from '@/platform';
-import { mapEvents } from '../mapEvents';
-import { setMapOverlayClosedState } from '../overlay/overlayActions';
 
 /** Degrees. */
 const LEAST_TURN = 5;

@@ -1,8 +1,8 @@
 import { memo } from 'react';
 import { useSelector } from 'react-redux';
-import { useAppDispatch } from '@/app/store/hooks';
-import { toggleMapOverlayLayerSelectorVisible } from '../overlay/overlayActions';
-import { getMapOverlayIsLayerSelectorVisible } from '../overlay/overlayState';
+import { toggleMapOverlayLayerSelectorVisible } from '@/chart/modes/overlayActions';
+import { getMapOverlayIsLayerSelectorVisible } from '@/chart/modes/overlayState';
+import { useAppDispatch } from '@/core/store/hooks';
 import { BottomSheetContainer } from '../sheet/BottomSheetContainer';
 import { OrvaneMapOverlay } from '../styleSelector/OrvaneMapOverlay';
 import { OrvaneMapStyleSelector } from '../styleSelector/OrvaneMapStyleSelector';

@@ -1,16 +1,16 @@
 import { type ReactNode, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { store } from '@/app/store/holder';
-import { t } from '@/app/texts';
+import { setLocalMapMetadataForPoint } from '@/chart/depthAtPoint/mapMetadata';
+import { LEFT_MAP_WIDTH } from '@/chart/modes/layout';
+import { getMapOverlayRootMode } from '@/chart/modes/overlayState';
+import { getNonSelectableFeatures } from '@/chart/selection/featureKinds';
+import { toMapFeatures } from '@/chart/selection/mapFeatures';
+import { BaseMapView, type BaseMapViewProps } from '@/chart/view/BaseMapView';
+import type { OnMetadata } from '@/chart/view/usePresses';
+import { store } from '@/core/store/holder';
+import { t } from '@/i18n/texts';
 import { platform } from '@/platform';
 import { PaperSnackbar } from '@/ui/paper';
-import { setLocalMapMetadataForPoint } from '../depthAtPoint/mapMetadata';
-import { LEFT_MAP_WIDTH } from '../overlay/layout';
-import { getMapOverlayRootMode } from '../overlay/overlayState';
-import { getNonSelectableFeatures } from '../selection/featureKinds';
-import { toMapFeatures } from '../selection/mapFeatures';
-import { BaseMapView, type BaseMapViewProps } from '../view/BaseMapView';
-import type { OnMetadata } from '../view/usePresses';
 import { MODES_WITHOUT_METADATA } from './pressRules';
 
 /** Keeps what the chart has there, for whoever asks about the same place. */

@@ -1,24 +1,28 @@
 import { act, render } from '@testing-library/react';
 import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { PERSIST_STORE_FOLDER } from '@/app/createApplication';
-import { setKeyboardHeight } from '@/app/deviceState/keyboard';
 import { setDeepLinking } from '@/app/incomingLinks/deepLinking';
-import { navigationUtils } from '@/app/navigation/navigationUtils';
 import { App } from '@/app/shell/App';
 import { Run } from '@/app/testing/run';
-import { onLocation } from '@/content/location/locationState';
+import { getMapGeolocateMode } from '@/chart/camera/mapSelectors';
+import { navigateToLocation, UserTrackingMode } from '@/chart/camera/mapState';
+import { emptyEngine, STYLE_INDEX } from '@/chart/engine/testing/signedIn';
+import {
+  getMapOverlayRootMode,
+  popMapOverlayRootMode,
+  setMapOverlayRootMode,
+} from '@/chart/modes/overlayState';
+import { ROOT_MODE, type RootMode } from '@/chart/modes/rootModes';
+import { getSelectedItem, getSelectionCoordinates } from '@/chart/selection/selectionSelectors';
 import { addPoints, getLastPoint } from '@/content/routes/measureDistance/measureDistanceState';
+import { setKeyboardHeight } from '@/core/deviceState/keyboard';
+import { onLocation } from '@/core/location/locationState';
+import { navigationUtils } from '@/core/navigation/navigationUtils';
 import type { MapRegionEvent } from '@/platform/mapRenderer/mapRenderer';
 import { createDisk } from '@/platform/testing/testPlatform';
 import { getModalType } from '@/ui/modals/modalsState';
 import { ModalType } from '@/ui/modals/modalTypes';
-import { emptyEngine, STYLE_INDEX } from '../engine/testing/signedIn';
 import { getHintsBundle, startTrafficHintsGuide } from '../hints/hintsBundleState';
-import { getMapGeolocateMode } from '../model/mapSelectors';
-import { navigateToLocation, UserTrackingMode } from '../model/mapState';
-import { getMapOverlayRootMode, popMapOverlayRootMode, setMapOverlayRootMode } from '../overlay/overlayState';
-import { ROOT_MODE, type RootMode } from '../overlay/rootModes';
-import { getSelectedItem, getSelectionCoordinates } from '../selection/selectionSelectors';
 
 let run: Run;
 const settle = async (milliseconds = 1000) => {

@@ -1,4 +1,4 @@
-import { ROOT_MODE, type RootMode } from '../overlay/rootModes';
+import { ROOT_MODE, type RootMode } from '@/chart/modes/rootModes';
 
 /** What a press on the chart does in an overlay mode. */
 export type PressRule = 'select' | 'dismissKeyboard' | 'nothing' | 'chooseAutoRoute' | 'changeWaypoints';

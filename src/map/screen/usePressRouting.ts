@@ -1,12 +1,12 @@
 import { useCallback } from 'react';
 import { Keyboard } from 'react-native';
-import { logWarning } from '@/app/liveLog/liveLog';
-import { store } from '@/app/store/holder';
-import { getMapOverlayRootMode } from '../overlay/overlayState';
-import { getSelectableFeatures } from '../selection/featureKinds';
-import { toMapFeatures } from '../selection/mapFeatures';
-import { selectItemRequest } from '../selection/selectionActions';
-import type { MapPress } from '../view/usePresses';
+import { getMapOverlayRootMode } from '@/chart/modes/overlayState';
+import { getSelectableFeatures } from '@/chart/selection/featureKinds';
+import { toMapFeatures } from '@/chart/selection/mapFeatures';
+import { selectItemRequest } from '@/chart/selection/selectionActions';
+import type { MapPress } from '@/chart/view/usePresses';
+import { logWarning } from '@/core/liveLog/liveLog';
+import { store } from '@/core/store/holder';
 import { longPressRule, pressRule } from './pressRules';
 
 /** Sends a press on the chart to whom it is meant for in the present mode. */

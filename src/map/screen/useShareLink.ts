@@ -1,9 +1,9 @@
 import { useRoute } from '@react-navigation/native';
 import { useEffect } from 'react';
-import { store } from '@/app/store/holder';
-import { getShareDetails } from '@/content/shares/shareDetails';
+import { getSelectedItem } from '@/chart/selection/selectionSelectors';
+import { getShareDetails } from '@/content/items/shares/shareDetails';
+import { store } from '@/core/store/holder';
 import { isRecord } from '@/platform/isRecord';
-import { getSelectedItem } from '../selection/selectionSelectors';
 
 /** Opens what a link to somebody else's item leads to. Each link comes with parameters for this screen. */
 export const useShareLink = () => {

@@ -1,8 +1,8 @@
 import { type LayoutChangeEvent, View } from 'react-native';
 import Animated, { type SharedValue } from 'react-native-reanimated';
 import { type EdgeInsets, useSafeAreaFrame } from 'react-native-safe-area-context';
+import { PADDING_TOP } from '@/chart/modes/layout';
 import { useGorlinTheme } from '@/design';
-import { PADDING_TOP } from '../overlay/layout';
 import { useFadingStyle, useRidingStyle } from './movingStyles';
 import type { SheetRow } from './sheetRow';
 import { getSheetWidth, realHeight, realWidth, stylesOverrides } from './sheetStyles';

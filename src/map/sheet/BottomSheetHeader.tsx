@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
-import { t } from '@/app/texts';
 import { GorlinText, TextVariant } from '@/design';
+import { t } from '@/i18n/texts';
 import type { SheetRow } from './sheetRow';
 
 export type BottomSheetHeaderProps = Pick<

@@ -1,7 +1,7 @@
 import { Keyboard } from 'react-native';
 import Animated, { type SharedValue } from 'react-native-reanimated';
-import { t } from '@/app/texts';
 import { ButtonColor, ButtonMode, GorlinIconButton, GorlinIcons, useGorlinTheme } from '@/design';
+import { t } from '@/i18n/texts';
 import { BottomSheetHeader } from './BottomSheetHeader';
 import { useCoverHeaderStyle } from './movingStyles';
 import type { SheetRow } from './sheetRow';

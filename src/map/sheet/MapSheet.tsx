@@ -2,10 +2,10 @@ import BottomSheet, { BottomSheetScrollView, type BottomSheetScrollViewMethods }
 import { type Ref, useCallback, useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { type SharedValue, SlideOutDown } from 'react-native-reanimated';
+import { isDataManagementMode, ROOT_MODE, type RootMode } from '@/chart/modes/rootModes';
+import { animationSpringConfig, type SnapPoint } from '@/chart/modes/snapPoints';
 import { useGorlinTheme } from '@/design';
 import { platform } from '@/platform';
-import { isDataManagementMode, ROOT_MODE, type RootMode } from '../overlay/rootModes';
-import { animationSpringConfig, type SnapPoint } from '../overlay/snapPoints';
 import { BottomSheetHeader } from './BottomSheetHeader';
 import type { SheetMoves, SheetRow } from './sheetRow';
 import { getSheetWidth, stylesOverrides } from './sheetStyles';

@@ -1,7 +1,7 @@
 import { createElement } from 'react';
-import { dataManagementBottomSheetRootModeConfig } from '@/content/dataManagement/sheetRows';
-import { SetHomeHarborBottomSheet } from '@/content/homeHarbor/SetHomeHarborBottomSheet';
-import { SetHomeHarborHeader } from '@/content/homeHarbor/SetHomeHarborHeader';
+import { ACTIVITY, type Activity, ROOT_MODE, type RootMode } from '@/chart/modes/rootModes';
+import { BottomSheetPositionKey } from '@/chart/modes/snapPoints';
+import { dataManagementBottomSheetRootModeConfig } from '@/content/items/dataManagement/sheetRows';
 import { CoordinatesSearchTypeToggle } from '@/content/places/coordinateEntry/CoordinatesSearchTypeToggle';
 import { EditLocationSBCBottomBar } from '@/content/places/coordinateEntry/routePoint/EditLocationSBCBottomBar';
 import { EditLocationSBCBottomSheet } from '@/content/places/coordinateEntry/routePoint/EditLocationSBCBottomSheet';
@@ -14,6 +14,8 @@ import { PlacesEditMapOverlayBottomBar } from '@/content/places/editor/PlacesEdi
 import { PlacesEditMapOverlayBottomSheet } from '@/content/places/editor/PlacesEditMapOverlayBottomSheet';
 import { PlacesEditMapOverlayHeader } from '@/content/places/editor/PlacesEditMapOverlayHeader';
 import { AddNewPlaceFromTrack } from '@/content/places/editor/track/AddNewPlaceFromTrack';
+import { SetHomeHarborBottomSheet } from '@/content/places/homeHarbor/SetHomeHarborBottomSheet';
+import { SetHomeHarborHeader } from '@/content/places/homeHarbor/SetHomeHarborHeader';
 import { CoordinatesSearchTopControls } from '@/content/search/CoordinatesSearchTopControls';
 import { SearchCoordinatesForm } from '@/content/search/SearchCoordinatesForm';
 import { OrvaneDefaultBottomMapControls } from '../controls/BottomMapControls';
@@ -28,8 +30,6 @@ import { InspectorCloseButton } from '../inspector/header/InspectorCloseButton';
 import { InspectorHeaderIcon } from '../inspector/header/InspectorHeaderIcon';
 import { InspectorTitle } from '../inspector/header/InspectorTitle';
 import { MiniInspector } from '../inspector/mini/MiniInspector';
-import { ACTIVITY, type Activity, ROOT_MODE, type RootMode } from '../overlay/rootModes';
-import { BottomSheetPositionKey } from '../overlay/snapPoints';
 import { awaited } from './awaited';
 import type { SheetRow } from './sheetRow';
 

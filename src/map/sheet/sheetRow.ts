@@ -1,6 +1,6 @@
 import type { ComponentType, ReactElement } from 'react';
-import type { TextKey } from '@/app/texts';
-import type { BottomSheetPositionKey } from '../overlay/snapPoints';
+import type { BottomSheetPositionKey } from '@/chart/modes/snapPoints';
+import type { TextKey } from '@/i18n/texts';
 
 export interface SheetMoves {
   /** With `toggle`, between the mode's first height and the lowest one. */

@@ -1,8 +1,8 @@
 import { StyleSheet } from 'react-native';
+import { BOTTOM_SHEET_WIDTH, COVER_HEADER_WHITE_SPACE } from '@/chart/modes/layout';
 import { type GorlinTheme, getShadowStyleObj } from '@/design';
 import { perTheme } from '@/design/theme/perTheme';
 import { platform } from '@/platform';
-import { BOTTOM_SHEET_WIDTH, COVER_HEADER_WHITE_SPACE } from '../overlay/layout';
 
 /** The longer and the shorter side of the screen, in points. */
 export const realHeight = () => Math.max(...Object.values(platform().device.screenSize()));

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { navigationUtils } from '@/app/navigation/navigationUtils';
+import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { platform } from '@/platform';
 
 /** How far the keyboard lifts what stands at the lower edge of the map. Over another screen it lifts nothing. */

@@ -1,11 +1,11 @@
 import { act, cleanup, renderHook } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { setScreenOrientation } from '@/app/deviceState/screen';
 import { Run } from '@/app/testing/run';
-import { getBottomSheetOffset } from '../overlay/bottomSheetState';
-import { setMapOverlayActivity, setMapOverlayRootMode } from '../overlay/overlayState';
-import { ACTIVITY, ROOT_MODE, type RootMode } from '../overlay/rootModes';
+import { getBottomSheetOffset } from '@/chart/modes/bottomSheetState';
+import { setMapOverlayActivity, setMapOverlayRootMode } from '@/chart/modes/overlayState';
+import { ACTIVITY, ROOT_MODE, type RootMode } from '@/chart/modes/rootModes';
+import { setScreenOrientation } from '@/core/deviceState/screen';
 import { useSheet } from './useSheet';
 
 let run: Run;

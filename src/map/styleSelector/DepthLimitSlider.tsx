@@ -1,9 +1,9 @@
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
-import { getVerticalUnitsSetting } from '@/app/settings/selectors';
-import { i18n, t } from '@/app/texts';
-import { getActiveVerticalValue, transformActiveVerticalUnit } from '@/app/units';
+import { getVerticalUnitsSetting } from '@/core/settings/selectors';
+import { i18n, t } from '@/i18n/texts';
+import { getActiveVerticalValue, transformActiveVerticalUnit } from '@/measures/units';
 import { computeTestID } from '@/ui/testIds/computeTestID';
 import { OrvaneSettings } from '@/ui/testIds/settings';
 import { OrvaneSettingsMapSlider } from './controls/OrvaneSettingsMapSlider';

@@ -1,8 +1,8 @@
 import { StyleSheet } from 'react-native';
-import { useAppDispatch } from '@/app/store/hooks';
-import { t } from '@/app/texts';
+import { enableEncOnly } from '@/chart/chartSettings/changeChartSettings';
+import { useAppDispatch } from '@/core/store/hooks';
 import { ButtonColor, ButtonMode, useGorlinTheme } from '@/design';
-import { enableEncOnly } from '../chartSettings/changeChartSettings';
+import { t } from '@/i18n/texts';
 import { WarningBox, WarningType } from './controls/WarningBox';
 
 /** Behind a colour, lets an eighth of it through. */

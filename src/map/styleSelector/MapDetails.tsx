@@ -1,20 +1,20 @@
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { useAppDispatch } from '@/app/store/hooks';
-import { t } from '@/app/texts';
-import { PaperIconButton, PaperText } from '@/ui/paper';
-import type { CommunityIconName } from '@/ui/paper/icons/PaperIcon';
-import { useComposedTheme } from '@/ui/paper/theme/composedTheme';
-import { computeTestID } from '@/ui/testIds/computeTestID';
-import { OrvaneSettings } from '@/ui/testIds/settings';
-import { canShowMapDetail, toggleMapDetailEnabled } from '../model/cameraActions';
-import { getMapDetailState } from '../model/mapSelectors';
+import { canShowMapDetail, toggleMapDetailEnabled } from '@/chart/camera/cameraActions';
+import { getMapDetailState } from '@/chart/camera/mapSelectors';
 import {
   MAP_DETAIL_STATES,
   MAP_DETAIL_TYPES,
   type MapDetailState,
   type MapDetailType,
-} from '../model/mapState';
+} from '@/chart/camera/mapState';
+import { useAppDispatch } from '@/core/store/hooks';
+import { t } from '@/i18n/texts';
+import { PaperIconButton, PaperText } from '@/ui/paper';
+import type { CommunityIconName } from '@/ui/paper/icons/PaperIcon';
+import { useComposedTheme } from '@/ui/paper/theme/composedTheme';
+import { computeTestID } from '@/ui/testIds/computeTestID';
+import { OrvaneSettings } from '@/ui/testIds/settings';
 
 const ICONS: Record<MapDetailType, CommunityIconName> = {
   cruising_guide: 'map-marker',

@@ -2,16 +2,16 @@ import { type ReactNode, useDeferredValue, useEffect, useRef } from 'react';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useBackButton } from '@/app/navigation/useBackButton';
-import { type TextKey, t } from '@/app/texts';
+import { getOverlayHeight, PANEL_WIDTH } from '@/chart/modes/layout';
+import { reachable } from '@/chart/modes/reachable';
+import { useBackButton } from '@/core/navigation/useBackButton';
 import { Backdrop } from '@/design/touch/Backdrop';
+import { type TextKey, t } from '@/i18n/texts';
 import { platform } from '@/platform';
 import { PaperIconButton, PaperText } from '@/ui/paper';
 import type { ComposedTheme } from '@/ui/paper/theme/composedTheme';
 import { type ThemedStyles, withThemedStyles } from '@/ui/paper/theme/withTheme';
 import { OrvaneSettings } from '@/ui/testIds/settings';
-import { getOverlayHeight, PANEL_WIDTH } from '../overlay/layout';
-import { reachable } from '../overlay/reachable';
 
 interface OrvaneMapOverlayProps {
   showOverlay: boolean;

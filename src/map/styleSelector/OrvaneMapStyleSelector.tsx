@@ -1,28 +1,28 @@
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { getEncOnly } from '@/account/accountSelectors';
-import { toggleUserSetting, updateUserSettings } from '@/account/userSettingsChange';
-import { navigationUtils } from '@/app/navigation/navigationUtils';
-import { getUserSettings } from '@/app/settings/selectors';
-import { useAppDispatch } from '@/app/store/hooks';
-import { t } from '@/app/texts';
+import { getMapStyleTypes } from '@/chart/camera/mapSelectors';
+import { MapStyleType } from '@/chart/camera/mapState';
+import { updateSafetyDepths, updateShallowArea } from '@/chart/chartSettings/changeChartSettings';
+import { getIsTelvarChartSettingsAvailable } from '@/chart/chartSettings/chartSettingsState';
+import { activateMapLayer, type ChartLayer, disableMapLayer } from '@/chart/chartSettings/switchLayers';
+import { openDepthShadingSettings } from '@/chart/depthShading/depthShadingActions';
+import {
+  getIsDepthShadingColorsAvailable,
+  getSelectedDepthShadingPalette,
+} from '@/chart/depthShading/depthShadingSelectors';
+import { navigationUtils } from '@/core/navigation/navigationUtils';
+import { getEncOnly } from '@/core/session/accountSelectors';
+import { getUserSettings } from '@/core/settings/selectors';
+import { toggleUserSetting, updateUserSettings } from '@/core/settings/userSettingsChange';
+import { useAppDispatch } from '@/core/store/hooks';
+import { t } from '@/i18n/texts';
 import { showModal } from '@/ui/modals/modalsState';
 import { ModalType } from '@/ui/modals/modalTypes';
 import { PaperToggleItem } from '@/ui/paper';
 import { OrvaneSettings } from '@/ui/testIds/settings';
-import { updateSafetyDepths, updateShallowArea } from '../chartSettings/changeChartSettings';
-import { getIsTelvarChartSettingsAvailable } from '../chartSettings/chartSettingsState';
-import { ChartSettingsSelectionItem } from '../chartSettings/screens/ChartSettingsSelectionItem';
-import { ChartSettingsWidget } from '../chartSettings/screens/ChartSettingsWidget';
-import { activateMapLayer, type ChartLayer, disableMapLayer } from '../chartSettings/switchLayers';
-import { openDepthShadingSettings } from '../depthShading/depthShadingActions';
-import {
-  getIsDepthShadingColorsAvailable,
-  getSelectedDepthShadingPalette,
-} from '../depthShading/depthShadingSelectors';
+import { ChartSettingsSelectionItem } from '../chartSettings/ChartSettingsSelectionItem';
+import { ChartSettingsWidget } from '../chartSettings/ChartSettingsWidget';
 import { ShadingPaletteCard } from '../depthShading/presetList/ShadingPaletteCard';
-import { getMapStyleTypes } from '../model/mapSelectors';
-import { MapStyleType } from '../model/mapState';
 import { MapStyleTypeOption } from './controls/MapStyleTypeOption';
 import { SettingsCard } from './controls/SettingsCard';
 import { DepthLimitSlider } from './DepthLimitSlider';

@@ -1,21 +1,21 @@
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { getEncOnly } from '@/account/accountSelectors';
-import { useAppDispatch } from '@/app/store/hooks';
-import { t } from '@/app/texts';
-import { PaperSettingItems } from '@/ui/paper';
+import {
+  getMapStyleTypes,
+  getSatelliteCoverageOption,
+  getSatelliteStyleTransparency,
+} from '@/chart/camera/mapSelectors';
+import { MapStyleType, SatelliteCoverageOption } from '@/chart/camera/mapState';
 import {
   activateMapLayer,
   disableMapLayer,
   updateSatelliteLayerStatus,
   updateSatelliteTransparency,
-} from '../chartSettings/switchLayers';
-import {
-  getMapStyleTypes,
-  getSatelliteCoverageOption,
-  getSatelliteStyleTransparency,
-} from '../model/mapSelectors';
-import { MapStyleType, SatelliteCoverageOption } from '../model/mapState';
+} from '@/chart/chartSettings/switchLayers';
+import { getEncOnly } from '@/core/session/accountSelectors';
+import { useAppDispatch } from '@/core/store/hooks';
+import { t } from '@/i18n/texts';
+import { PaperSettingItems } from '@/ui/paper';
 import { MapStyleSelectButton } from './controls/MapStyleSelectButton';
 import { OrvaneSettingsMapSlider } from './controls/OrvaneSettingsMapSlider';
 

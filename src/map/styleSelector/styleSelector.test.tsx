@@ -1,14 +1,14 @@
 import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { afterEach, beforeEach, expect, it } from 'vitest';
-import { updateUserSettings } from '@/account/userSettingsChange';
-import { setScreenConfig } from '@/app/remoteFlags/remoteFlagsState';
-import { getUserSettings } from '@/app/settings/selectors';
 import { Run } from '@/app/testing/run';
+import { MapStyleType, setOptions } from '@/chart/camera/mapState';
+import { initializeMapManager } from '@/chart/engine/mapManager';
+import { signIn } from '@/chart/engine/testing/signedIn';
+import { setScreenConfig } from '@/core/remoteFlags/remoteFlagsState';
+import { getUserSettings } from '@/core/settings/selectors';
+import { updateUserSettings } from '@/core/settings/userSettingsChange';
 import { passTime } from '@/design/testing/fingers';
-import { initializeMapManager } from '../engine/mapManager';
-import { signIn } from '../engine/testing/signedIn';
-import { MapStyleType, setOptions } from '../model/mapState';
 import { OrvaneMapStyleSelector } from './OrvaneMapStyleSelector';
 
 let run: Run;

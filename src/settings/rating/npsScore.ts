@@ -1,5 +1,5 @@
-import type { AppThunk } from '@/app/store/types';
-import { segmentTrack } from '@/telemetry/reports';
+import type { AppThunk } from '@/core/store/types';
+import { segmentTrack } from '@/core/telemetry/reports';
 import { closeNPSDialog, getCurrentNPS, setNPSScore } from './npsState';
 
 /** Tells the makers what the user thinks. */

@@ -1,5 +1,5 @@
 import { createAction, createReducer } from '@reduxjs/toolkit';
-import type { RootState } from '@/app/store/types';
+import type { RootState } from '@/core/store/types';
 
 export const NPS_GENERAL = 'nps_general';
 

@@ -1,4 +1,4 @@
-import type { AppThunk } from '@/app/store/types';
+import type { AppThunk } from '@/core/store/types';
 import { showFeedbackDialog, showStoreRateDialog } from '@/ui/dialogs/feedbackDialogs';
 import {
   setRateDialogShowTimestamp,

@@ -1,6 +1,6 @@
 import type { StyleProp, ViewStyle } from 'react-native';
 import { Path, Svg } from 'react-native-svg';
-import { isCaldrinApp } from '@/app/edition';
+import { isCaldrinApp } from '@/core/config/edition';
 import { ANNIVERSARY } from './wordmarks';
 
 interface Props {

@@ -1,5 +1,5 @@
 import { type StyleProp, View, type ViewStyle } from 'react-native';
-import { PRIMARY_BRAND_COLOR } from '@/app/edition';
+import { PRIMARY_BRAND_COLOR } from '@/core/config/edition';
 import { type ThemeProp, withTheme } from '@/ui/paper';
 import { getLargeLogoSize, getMediumLogoSize, getSmallLogoSize } from './logoSizes';
 import { Wordmark } from './Wordmark';

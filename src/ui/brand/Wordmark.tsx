@@ -1,5 +1,5 @@
 import { Path, Svg } from 'react-native-svg';
-import { APP_NAME, NATIVE_APP_IDENTIFIER, nameTransform } from '@/app/edition';
+import { APP_NAME, NATIVE_APP_IDENTIFIER, nameTransform } from '@/core/config/edition';
 import { WORDMARKS } from './wordmarks';
 
 interface Props {

@@ -1,4 +1,4 @@
-import { isBrivelApp, isCaldrinApp, isDovrakApp } from '@/app/edition';
+import { isBrivelApp, isCaldrinApp, isDovrakApp } from '@/core/config/edition';
 
 interface LogoSize {
   width: number;

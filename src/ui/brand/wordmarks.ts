@@ -1,4 +1,4 @@
-import type { AppIdentifier } from '@/app/editions';
+import type { AppIdentifier } from '@/core/config/editions';
 
 interface Drawing {
   width: number;

@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
-import { setConnection } from '@/app/deviceState/connectivity';
-import { store } from '@/app/store/holder';
+import { setConnection } from '@/core/deviceState/connectivity';
+import { store } from '@/core/store/holder';
 import { platform } from '@/platform';
 
 /** Keeps the store's picture of the network up to date. */

@@ -1,7 +1,7 @@
 import { render } from '@testing-library/react';
 import { afterEach, expect, test } from 'vitest';
-import { getConnectivity } from '@/app/deviceState/connectivity';
 import { Run } from '@/app/testing/run';
+import { getConnectivity } from '@/core/deviceState/connectivity';
 import { ConnectivityHandler } from './ConnectivityHandler';
 
 let run: Run;

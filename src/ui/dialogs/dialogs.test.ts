@@ -1,9 +1,9 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { Run } from '@/app/testing/run';
-import { setLocale, t } from '@/app/texts';
+import { closableAlert, dialog, dialogWithMessage } from '@/core/dialogs/dialog';
+import { setLocale, t } from '@/i18n/texts';
+import { navigateToCustomerSupport } from '@/settings/help/customerSupportActions';
 import { getUserSatisfactionDialogResponse } from '@/settings/rating/appRatingState';
-import { navigateToCustomerSupport } from '@/settings/support/customerSupportActions';
-import { closableAlert, dialog, dialogWithMessage } from './dialog';
 import { unknownError } from './notices';
 import { offlinePackUpdateAvailableDialog } from './offlineMapsDialogs';
 import { question } from './question';

@@ -1,6 +1,6 @@
-import { navigationUtils } from '@/app/navigation/navigationUtils';
-import { type TextKey, t } from '@/app/texts';
-import { dialog } from './dialog';
+import { dialog } from '@/core/dialogs/dialog';
+import { navigationUtils } from '@/core/navigation/navigationUtils';
+import { type TextKey, t } from '@/i18n/texts';
 
 /** A message to read, in the language of the moment. */
 const notice = (message: TextKey) => () => dialog(t(message));

@@ -1,7 +1,7 @@
-import { store } from '@/app/store/holder';
-import { t } from '@/app/texts';
-import { deleteAllOfflinePacks, updateMapVersion } from '@/features/offlineMaps/offlineMapsActions';
-import { dialog } from './dialog';
+import { dialog } from '@/core/dialogs/dialog';
+import { store } from '@/core/store/holder';
+import { deleteAllOfflinePacks, updateMapVersion } from '@/features/offlineCharts/offlineMapsActions';
+import { t } from '@/i18n/texts';
 
 export const offlinePackUpdateAvailableDialog = () =>
   dialog(

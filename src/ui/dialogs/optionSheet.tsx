@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { store } from '@/app/store/holder';
+import { store } from '@/core/store/holder';
 import { ButtonMode, ButtonTextShape, GorlinButton, GorlinText, TextVariant } from '@/design';
 import { hideModal, showModal } from '../modals/modalsState';
 import { ModalType } from '../modals/modalTypes';

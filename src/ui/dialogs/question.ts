@@ -1,5 +1,5 @@
-import { t } from '@/app/texts';
-import { dialogWithMessage } from './dialog';
+import { dialogWithMessage } from '@/core/dialogs/dialog';
+import { t } from '@/i18n/texts';
 
 /** Whether the user agrees. One who closes the question without an answer doesn't. */
 export const question = (title: string, message: string | undefined, yes: string): Promise<boolean> =>

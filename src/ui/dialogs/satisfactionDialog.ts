@@ -1,10 +1,10 @@
-import { store } from '@/app/store/holder';
-import { t } from '@/app/texts';
+import { dialog } from '@/core/dialogs/dialog';
+import { store } from '@/core/store/holder';
+import { t } from '@/i18n/texts';
 import {
   userSatisfactionDialogNegativePress,
   userSatisfactionDialogPositivePress,
 } from '@/settings/rating/satisfactionAnswers';
-import { dialog } from './dialog';
 
 /** Asks whether the user likes the application. Each answer leads to a question of its own. */
 export const showUserSatisfactionDialog = () =>

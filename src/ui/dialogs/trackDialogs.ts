@@ -1,7 +1,7 @@
-import { store } from '@/app/store/holder';
-import { t } from '@/app/texts';
 import { stopRecordingAndChangePace } from '@/content/tracks/recording/stopRecordingAndChangePace';
-import { dialog } from './dialog';
+import { dialog } from '@/core/dialogs/dialog';
+import { store } from '@/core/store/holder';
+import { t } from '@/i18n/texts';
 
 export const discardRecordingTrack = (whenDiscarded?: () => void) => {
   const discard = () => {

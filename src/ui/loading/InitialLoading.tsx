@@ -1,5 +1,5 @@
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
-import { InitialLoadingScreenColors } from '@/app/edition';
+import { InitialLoadingScreenColors } from '@/core/config/edition';
 import { Wordmark } from '../brand/Wordmark';
 import { useComposedTheme } from '../paper/theme/composedTheme';
 

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
+import { localNotification } from '@/notifications/localNotification';
 import { platform } from '@/platform';
-import { localNotification } from '@/telemetry/notifications';
 import { GenericModal } from './cards/GenericModal';
 import type { InfoMessageParams } from './modalParams';
 

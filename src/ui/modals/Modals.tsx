@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { useSelector } from 'react-redux';
-import { logWarning } from '@/app/liveLog/liveLog';
-import type { RootState } from '@/app/store/types';
+import { logWarning } from '@/core/liveLog/liveLog';
+import type { RootState } from '@/core/store/types';
 import { useShowing } from '../useShowing';
 import { DefaultGorlinModal } from './cards/DefaultGorlinModal';
 import { ChartPlotterSelector } from './features/ChartPlotterSelector';

@@ -1,6 +1,6 @@
 import type { Action } from '@reduxjs/toolkit';
-import type { AppThunk } from '@/app/store/types';
 import type { Track } from '@/content/tracks/track';
+import type { AppThunk } from '@/core/store/types';
 import type { GorlinModalParams } from '@/design';
 import type { ModalType } from './modalTypes';
 

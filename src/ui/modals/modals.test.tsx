@@ -1,9 +1,9 @@
 import { act, fireEvent, screen } from '@testing-library/react';
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
-import { getDisclaimerWasShown, getLandingModalSeenCount } from '@/account/accountSelectors';
-import { loginSuccess } from '@/account/authActions';
 import { drawOnPhone } from '@/app/testing/drawOnPhone';
 import { Run } from '@/app/testing/run';
+import { getDisclaimerWasShown, getLandingModalSeenCount } from '@/core/session/accountSelectors';
+import { loginSuccess } from '@/core/session/authActions';
 import { getVisibleHint } from '@/map/hints/hintsState';
 import { Modals } from './Modals';
 import { type ButtonAction, ButtonType } from './modalParams';

@@ -1,6 +1,6 @@
 import type { Reducer, UnknownAction } from '@reduxjs/toolkit';
-import { getbottomsheetModalViewed } from '@/account/accountSelectors';
-import type { RootState } from '@/app/store/types';
+import { getbottomsheetModalViewed } from '@/core/session/accountSelectors';
+import type { RootState } from '@/core/store/types';
 import type { ParamsOf } from './modalParams';
 import type { ModalType } from './modalTypes';
 

@@ -1,5 +1,5 @@
 import { put, select, spawn, takeLatest } from 'typed-redux-saga';
-import { setUserSettingsState } from '@/account/userSettingsChange';
+import { setUserSettingsState } from '@/core/settings/userSettingsChange';
 import { landingModalWorker } from './landing/landingModalWorker';
 import { isShowModal } from './modalsState';
 import { ModalType } from './modalTypes';

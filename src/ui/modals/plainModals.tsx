@@ -1,7 +1,7 @@
 import type { ComponentType } from 'react';
-import { t } from '@/app/texts';
-import { ChangeHarborAlert, HomeHarborAlert } from '@/content/homeHarbor/harborAlerts';
+import { ChangeHarborAlert, HomeHarborAlert } from '@/content/places/homeHarbor/harborAlerts';
 import { PlaceIconsModal } from '@/content/places/iconPicker/PlaceIconsModal';
+import { t } from '@/i18n/texts';
 import { AlertModal } from './cards/AlertModal';
 import { RedirectModal } from './cards/RedirectModal';
 import { BottomsheetModal } from './features/BottomsheetModal';

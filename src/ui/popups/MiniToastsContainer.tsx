@@ -1,6 +1,6 @@
 import { useCallback } from 'react';
 import { useSelector } from 'react-redux';
-import { store } from '@/app/store/holder';
+import { store } from '@/core/store/holder';
 import { MiniToastComponent } from './MiniToastComponent';
 import { getMiniToast, hideMiniToast, type MiniToast } from './miniToastState';
 

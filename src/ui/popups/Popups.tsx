@@ -1,7 +1,7 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useSelector } from 'react-redux';
-import { store } from '@/app/store/holder';
-import { useAppDispatch } from '@/app/store/hooks';
+import { store } from '@/core/store/holder';
+import { useAppDispatch } from '@/core/store/hooks';
 import { type ComposedTheme, PaperSnackbar, type ThemedStyles, withThemedStyles } from '@/ui/paper';
 import { useShowing } from '../useShowing';
 import { fireAction, getHint, getSnackbar, setShowHint, setShowSnackbar } from './popupsState';

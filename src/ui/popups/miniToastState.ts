@@ -1,5 +1,5 @@
 import { createAction, createReducer } from '@reduxjs/toolkit';
-import type { RootState } from '@/app/store/types';
+import type { RootState } from '@/core/store/types';
 
 export const MINI_TOAST_TYPES = {
   SHOW_MINI_TOAST: 'SNACKBAR/SHOW_MINI_TOAST',

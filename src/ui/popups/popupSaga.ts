@@ -1,10 +1,10 @@
 import type { Action } from '@reduxjs/toolkit';
 import { call, takeLatest } from 'typed-redux-saga';
-import { logError } from '@/app/liveLog/liveLog';
-import type { Commit } from '@/app/outbox/queuedChange';
+import { saveShareSuccess } from '@/content/items/shares/sharesActions';
 import { showRouteSavedWorker } from '@/content/routes/routeSaved';
 import { ROUTES_ACTION_TYPES } from '@/content/routes/routesActions';
-import { saveShareSuccess } from '@/content/shares/sharesActions';
+import { logError } from '@/core/liveLog/liveLog';
+import type { Commit } from '@/core/outbox/queuedChange';
 import { showSharedRouteSavedWorker } from './sharedRouteSaved';
 
 const isRoutePosted = (action: Action): action is Commit<unknown> =>

@@ -1,5 +1,5 @@
 import { createAction, createReducer } from '@reduxjs/toolkit';
-import type { RootState } from '@/app/store/types';
+import type { RootState } from '@/core/store/types';
 
 export const POPUPS_TYPES = {
   SHOW_HINT: 'POPUPS/TOGGLE_HINT',

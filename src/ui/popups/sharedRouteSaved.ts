@@ -1,14 +1,14 @@
 import { put, select, take } from 'typed-redux-saga';
-import { navigationUtils } from '@/app/navigation/navigationUtils';
-import { t } from '@/app/texts';
-import { getAcceptedSharesSuccess, type saveShareSuccess } from '@/content/shares/sharesActions';
-import { getSavedShareRouteById } from '@/content/shares/sharesSelectors';
-import { getSelectionCamera } from '@/map/model/camera';
-import { setCamera } from '@/map/model/mapState';
-import { setMapOverlayRootMode } from '@/map/overlay/overlayState';
-import { ROOT_MODE } from '@/map/overlay/rootModes';
-import { toSelectedItem } from '@/map/selection/selectedItem';
-import { selectItemSuccess } from '@/map/selection/selectionActions';
+import { getSelectionCamera } from '@/chart/camera/camera';
+import { setCamera } from '@/chart/camera/mapState';
+import { setMapOverlayRootMode } from '@/chart/modes/overlayState';
+import { ROOT_MODE } from '@/chart/modes/rootModes';
+import { toSelectedItem } from '@/chart/selection/selectedItem';
+import { selectItemSuccess } from '@/chart/selection/selectionActions';
+import { getAcceptedSharesSuccess, type saveShareSuccess } from '@/content/items/shares/sharesActions';
+import { getSavedShareRouteById } from '@/content/items/shares/sharesSelectors';
+import { navigationUtils } from '@/core/navigation/navigationUtils';
+import { t } from '@/i18n/texts';
 import { showMiniToast } from './miniToastState';
 import { POPUPS_TYPES, setShowHint, setShowSnackbar } from './popupsState';
 

@@ -1,7 +1,7 @@
 import { type RouteProp, useNavigation, useRoute } from '@react-navigation/native';
 import { useLayoutEffect, useState } from 'react';
-import { t } from '@/app/texts';
 import { Input } from '@/design';
+import { t } from '@/i18n/texts';
 import { FieldHeader, FieldScreen } from './FieldScreen';
 import { ScreenFooter } from './ScreenFooter';
 import { useFocusSoon } from './useFocusSoon';

@@ -1,6 +1,5 @@
 import { Platform, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { t } from '@/app/texts';
 import {
   ButtonColor,
   type ButtonMode,
@@ -11,6 +10,7 @@ import {
   withThemedStyles,
 } from '@/design';
 import { withPreventMultiClick } from '@/design/touch/withPreventMultiClick';
+import { t } from '@/i18n/texts';
 import { alpha } from '../paper/theme/colorTools';
 
 interface Props {

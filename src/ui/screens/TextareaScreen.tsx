@@ -2,8 +2,8 @@ import { type RouteProp, useNavigation, useRoute } from '@react-navigation/nativ
 import { type ReactNode, useLayoutEffect, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { t } from '@/app/texts';
 import { ButtonTextShape, GorlinButton, GorlinIcons, GorlinText, Input, TextVariant } from '@/design';
+import { t } from '@/i18n/texts';
 import { FieldHeader, FieldScreen } from './FieldScreen';
 import { ScreenFooter } from './ScreenFooter';
 import { ScreenWrapper } from './ScreenWrapper';

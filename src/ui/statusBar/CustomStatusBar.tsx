@@ -1,6 +1,6 @@
 import { useEffect, useSyncExternalStore } from 'react';
 import { StatusBar } from 'react-native';
-import { navigatorRef } from '@/app/navigation/navigationUtils';
+import { navigatorRef } from '@/core/navigation/navigationUtils';
 import { useStatusBar } from './StatusBarProvider';
 
 const subscribe = (onChange: () => void) => navigatorRef.addListener('state', onChange);

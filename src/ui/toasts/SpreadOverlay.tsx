@@ -2,9 +2,9 @@ import { type ReactNode, useEffect, useState } from 'react';
 import { Pressable, StyleSheet } from 'react-native';
 import Animated, { interpolate, useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useBackButton } from '@/app/navigation/useBackButton';
-import { t } from '@/app/texts';
+import { useBackButton } from '@/core/navigation/useBackButton';
 import { ButtonColor, ButtonTextShape, GorlinButton, GorlinIconButton, GorlinIcons } from '@/design';
+import { t } from '@/i18n/texts';
 import { animateByTime } from './motion';
 
 /** Where the buttons wait above the screen. */

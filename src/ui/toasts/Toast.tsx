@@ -1,9 +1,9 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { StyleSheet, useWindowDimensions } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
-import { t } from '@/app/texts';
+import { getBottomSheetWidth } from '@/chart/modes/layout';
 import { GorlinToast } from '@/design';
-import { getBottomSheetWidth } from '@/map/overlay/layout';
+import { t } from '@/i18n/texts';
 import { animateByTime, animationDelay } from './motion';
 import type { Place } from './places';
 import { isPositive, type ShownToast } from './toastContent';

@@ -1,6 +1,6 @@
 import type { Reducer, UnknownAction } from '@reduxjs/toolkit';
-import { localGuid } from '@/app/ids';
-import type { RootState } from '@/app/store/types';
+import { localGuid } from '@/core/ids';
+import type { RootState } from '@/core/store/types';
 import type { ToastRecord, ToastType } from './toastTypes';
 
 export const TOAST_TYPES = { SHOW_TOAST: 'SNACKBAR/SHOW_TOAST', HIDE_TOAST: 'SNACKBAR/HIDE_TOAST' } as const;

@@ -1,6 +1,6 @@
 import type { StyleProp, ViewStyle } from 'react-native';
-import type { TextKey, TextParameters } from '@/app/texts';
 import type { GorlinIconsType, ToastColor } from '@/design';
+import type { TextKey, TextParameters } from '@/i18n/texts';
 
 /** Every notice that can stack up at the top of the screen. */
 export const ToastTypes = {

@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { t } from '@/app/texts';
+import { t } from '@/i18n/texts';
 import { PaperIcon, PaperText, PaperTouchableOpacity, type ThemeProp, withTheme } from '@/ui/paper';
 
 interface Props {

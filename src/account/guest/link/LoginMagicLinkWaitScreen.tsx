@@ -1,11 +1,11 @@
 import { type RouteProp, useNavigation, useRoute } from '@react-navigation/native';
 import { useEffect } from 'react';
 import { useSelector } from 'react-redux';
-import { IS_TEST_BUILD } from '@/app/buildSettings';
-import { useAppDispatch } from '@/app/store/hooks';
-import { t } from '@/app/texts';
-import { captureActionBreadcrumb, SENTRY_BREADCRUMB_TYPE } from '@/telemetry/breadcrumbs';
-import { getHaveAccountPassword, getIsAuthDataLoading } from '../../accountSelectors';
+import { IS_TEST_BUILD } from '@/core/config/buildSettings';
+import { getHaveAccountPassword, getIsAuthDataLoading } from '@/core/session/accountSelectors';
+import { useAppDispatch } from '@/core/store/hooks';
+import { captureActionBreadcrumb, SENTRY_BREADCRUMB_TYPE } from '@/core/telemetry/breadcrumbs';
+import { t } from '@/i18n/texts';
 import { loginWithMagicLinkEntry } from '../../loginLink';
 import { doQuarnE2ELogin } from '../../testBuildSignIn';
 import { OrvaneLoginMagicLinkWait } from './OrvaneLoginMagicLinkWait';

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
-import { URLS } from '@/app/config';
-import { openUrl } from '@/app/systemLinks/systemLinks';
-import { t } from '@/app/texts';
+import { URLS } from '@/core/config';
+import { openUrl } from '@/core/systemLinks/systemLinks';
+import { t } from '@/i18n/texts';
 import {
   type ComposedTheme,
   PaperIcon,

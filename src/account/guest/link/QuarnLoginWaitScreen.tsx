@@ -1,10 +1,10 @@
 import { type RouteProp, useRoute } from '@react-navigation/native';
 import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useAppDispatch } from '@/app/store/hooks';
+import { dialogWithMessage } from '@/core/dialogs/dialog';
+import { useAppDispatch } from '@/core/store/hooks';
 import { platform } from '@/platform';
 import type { WebPage } from '@/platform/webView/webView';
-import { dialogWithMessage } from '@/ui/dialogs/dialog';
 import { PaperText } from '@/ui/paper';
 import { doQuarnE2ELoginFromAccountApp } from '../../testBuildSignIn';
 import { firstPage, PAGE_SCRIPTS, tokensIn } from './accountPages';

@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { t } from '@/app/texts';
+import { t } from '@/i18n/texts';
 import { platform } from '@/platform';
 import { PaperIconButton } from '@/ui/paper';
 

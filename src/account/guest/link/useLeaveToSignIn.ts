@@ -1,6 +1,6 @@
 import { useCallback } from 'react';
-import { navigationUtils } from '@/app/navigation/navigationUtils';
-import { useAppDispatch } from '@/app/store/hooks';
+import { navigationUtils } from '@/core/navigation/navigationUtils';
+import { useAppDispatch } from '@/core/store/hooks';
 import { resetToSignedOutAction } from '../../startup';
 
 /** Back to where somebody signs in by hand. */

@@ -1,10 +1,10 @@
 import { useRef, useState } from 'react';
 import { StyleSheet, type TextInput, View } from 'react-native';
-import { t } from '@/app/texts';
-import { getHemisphere } from '@/content/search/searchedPosition';
+import { getHemisphere } from '@/chart/coordinateSearch/searchedPosition';
 import { ButtonColor, ButtonMode, GorlinButton, GorlinInput, GorlinText, TextVariant } from '@/design';
+import { t } from '@/i18n/texts';
+import type { CoordinatesMode, CoordinatesVariant, Direction } from '@/measures/coordinates';
 import { COORDINATES_INPUT_NAMES, type CoordinatesInputName } from '../coordinateBoxes';
-import type { CoordinatesMode, CoordinatesVariant, Direction } from '../coordinates';
 import { boxTestID, directionTestID } from './coordinateTestIds';
 import { type BoxTexts, FORMATS, fillBoxes, readBoxes, typeInBox } from './fieldTyping';
 import { OPPOSITE } from './hemispheres';

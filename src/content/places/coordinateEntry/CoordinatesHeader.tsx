@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { t } from '@/app/texts';
 import { ButtonColor, GorlinIconButton, GorlinIcons } from '@/design';
+import { t } from '@/i18n/texts';
 
 interface Props {
   onBack: () => void;

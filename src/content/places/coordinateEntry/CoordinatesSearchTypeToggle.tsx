@@ -1,9 +1,9 @@
 import { useSelector } from 'react-redux';
-import { getCoordinatesUnitSetting } from '@/app/settings/selectors';
-import { useAppDispatch } from '@/app/store/hooks';
-import { changeCoordinatesInputType } from '@/content/search/searchByCoordinatesState';
+import { changeCoordinatesInputType } from '@/chart/coordinateSearch/searchByCoordinatesState';
+import { getCoordinatesUnitSetting } from '@/core/settings/selectors';
+import { useAppDispatch } from '@/core/store/hooks';
+import { type CoordinatesMode, RAW_COORDINATES_UNITS } from '@/measures/coordinates';
 import { PaperButtonGroup } from '@/ui/paper';
-import { type CoordinatesMode, RAW_COORDINATES_UNITS } from '../coordinates';
 import { CoordinatesSearchTypeToggle as ids } from './coordinateTestIds';
 
 const isFormat = (label: string): label is CoordinatesMode =>

@@ -1,4 +1,4 @@
-import { COORDINATES_MODE, type CoordinatesMode, type CoordinatesVariant } from '../coordinates';
+import { COORDINATES_MODE, type CoordinatesMode, type CoordinatesVariant } from '@/measures/coordinates';
 
 const FORMAT_NAMES = {
   [COORDINATES_MODE.DECIMAL]: 'DECIMAL',

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import type { CoordinatesMode, CoordinatesVariant } from '../coordinates';
+import type { CoordinatesMode, CoordinatesVariant } from '@/measures/coordinates';
 import { fillBoxes, readBoxes, typeInBox } from './fieldTyping';
 
 type Keystroke = [

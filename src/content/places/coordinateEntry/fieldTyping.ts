@@ -1,9 +1,4 @@
-import { getDirectionSign, isFieldComplete } from '@/content/search/searchedPosition';
-import {
-  COORDINATES_INPUT_NAMES,
-  type CoordinatesInputName,
-  validateCoordinatesFields,
-} from '../coordinateBoxes';
+import { getDirectionSign, isFieldComplete } from '@/chart/coordinateSearch/searchedPosition';
 import {
   COORDINATES_MODE,
   COORDINATES_VARIANT,
@@ -14,7 +9,12 @@ import {
   dmsToDecimal,
   getDDM,
   getDMS,
-} from '../coordinates';
+} from '@/measures/coordinates';
+import {
+  COORDINATES_INPUT_NAMES,
+  type CoordinatesInputName,
+  validateCoordinatesFields,
+} from '../coordinateBoxes';
 
 const { DEGREES, DECIMAL, DECIMAL_MINUTES, MINUTES, SECONDS } = COORDINATES_INPUT_NAMES;
 

@@ -1,4 +1,4 @@
-import { DIRECTIONS, type Direction } from '../coordinates';
+import { DIRECTIONS, type Direction } from '@/measures/coordinates';
 
 export const OPPOSITE: Record<Direction, Direction> = {
   [DIRECTIONS.NORTH]: DIRECTIONS.SOUTH,

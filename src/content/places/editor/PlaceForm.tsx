@@ -1,6 +1,5 @@
 import { type ReactNode, useState } from 'react';
 import { KeyboardAvoidingView, StyleSheet, useWindowDimensions, View } from 'react-native';
-import { t } from '@/app/texts';
 import {
   GorlinCheckbox,
   GorlinIcon,
@@ -11,6 +10,7 @@ import {
   useGorlinTheme,
 } from '@/design';
 import { TouchSurface } from '@/design/touch/TouchSurface';
+import { t } from '@/i18n/texts';
 import { EDIT_COORDINATES, EDIT_ICON_AND_COLOR } from '@/map/hints/hintKeys';
 import { type HintWidths, WidthAwareHint } from '@/map/hints/WidthAwareHint';
 import { computeTestID } from '@/ui/testIds/computeTestID';

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
-import { useAppDispatch } from '@/app/store/hooks';
-import { t } from '@/app/texts';
+import { useAppDispatch } from '@/core/store/hooks';
 import { ButtonTextShape, GorlinButton, useGorlinTheme } from '@/design';
+import { t } from '@/i18n/texts';
 import { OrvanePlacesEdit } from '@/ui/testIds/places';
 import { saveEditedPlace } from './saveEditedPlace';
 

@@ -1,12 +1,12 @@
 import { useLayoutEffect } from 'react';
 import { useSelector } from 'react-redux';
-import { getIsLandscape } from '@/app/deviceState/screen';
-import { getSubtitleDepth, localizeCoordinatesUnit } from '@/app/readable';
-import { getCoordinatesUnitSetting, getVerticalUnitsSetting } from '@/app/settings/selectors';
-import { useAppDispatch } from '@/app/store/hooks';
-import { i18n } from '@/app/texts';
+import { getIsLandscape } from '@/core/deviceState/screen';
+import { getCoordinatesUnitSetting, getVerticalUnitsSetting } from '@/core/settings/selectors';
+import { useAppDispatch } from '@/core/store/hooks';
+import { i18n } from '@/i18n/texts';
 import { EDIT_COORDINATES, EDIT_ICON_AND_COLOR } from '@/map/hints/hintKeys';
 import { removeHintFromBundle } from '@/map/hints/hintsBundleState';
+import { getSubtitleDepth, localizeCoordinatesUnit } from '@/measures/readable';
 import { getEditPlace, setEditPlace } from '../editPlaceState';
 import { changePlaceCategory } from '../iconPicker/changePlaceCategory';
 import { DEFAULT_PLACE_CATEGORY } from '../placeDefaults';

@@ -1,6 +1,6 @@
-import { useAppDispatch } from '@/app/store/hooks';
-import { t } from '@/app/texts';
+import { useAppDispatch } from '@/core/store/hooks';
 import { ButtonColor, ButtonMode, GorlinIconButton, GorlinIcons } from '@/design';
+import { t } from '@/i18n/texts';
 import { OrvanePlacesEdit } from '@/ui/testIds/places';
 import { leaveEditPlaceMode } from './leaveEditPlaceMode';
 

@@ -1,7 +1,7 @@
-import { getIsMockRemoteDepthEnabled } from '@/app/remoteFlags/remoteFlags';
-import { perRun, store } from '@/app/store/holder';
-import { getMapDepth } from '@/map/depthAtPoint/pointQuery';
-import type { Position } from '@/map/selection/selectedItem';
+import { getMapDepth } from '@/chart/depthAtPoint/pointQuery';
+import type { Position } from '@/chart/selection/selectedItem';
+import { getIsMockRemoteDepthEnabled } from '@/core/remoteFlags/remoteFlags';
+import { perRun, store } from '@/core/store/holder';
 
 interface Asked {
   key: string;

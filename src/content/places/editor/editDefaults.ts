@@ -1,8 +1,8 @@
-import type { RootState } from '@/app/store/types';
-import { isNumeric } from '@/app/validators';
-import { getValidLocation } from '@/content/location/locationState';
-import { getSelectedItemWithDepth } from '@/map/depthAtPoint/mapMetadataState';
-import { getMapCenter } from '@/map/model/mapSelectors';
+import { getMapCenter } from '@/chart/camera/mapSelectors';
+import { getSelectedItemWithDepth } from '@/chart/depthAtPoint/mapMetadataState';
+import { getValidLocation } from '@/core/location/locationState';
+import type { RootState } from '@/core/store/types';
+import { isNumeric } from '@/measures/validators';
 import { type EditPlace, getEditPlace, getEditPlaceLocation, type SelectedPlace } from '../editPlaceState';
 import { isZorvikPlaceCategory } from '../icons/deviceIcons';
 import { PLACE_TYPES } from '../place';

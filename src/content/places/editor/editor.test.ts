@@ -1,13 +1,17 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { setConnection } from '@/app/deviceState/connectivity';
-import { saveUserTokens } from '@/app/rest/userTokens';
 import { type CloudAnswer, Run, type SentRequest } from '@/app/testing/run';
-import { onLocation } from '@/content/location/locationState';
-import { getCamera } from '@/map/model/camera';
-import { popMapOverlayRootMode, setMapOverlayRootMode } from '@/map/overlay/overlayState';
-import { ROOT_MODE } from '@/map/overlay/rootModes';
-import type { Position, SelectedItem } from '@/map/selection/selectedItem';
-import { clearSelection, createNewPlaceSelection, selectItemSuccess } from '@/map/selection/selectionActions';
+import { getCamera } from '@/chart/camera/camera';
+import { popMapOverlayRootMode, setMapOverlayRootMode } from '@/chart/modes/overlayState';
+import { ROOT_MODE } from '@/chart/modes/rootModes';
+import type { Position, SelectedItem } from '@/chart/selection/selectedItem';
+import {
+  clearSelection,
+  createNewPlaceSelection,
+  selectItemSuccess,
+} from '@/chart/selection/selectionActions';
+import { setConnection } from '@/core/deviceState/connectivity';
+import { onLocation } from '@/core/location/locationState';
+import { saveUserTokens } from '@/core/rest/userTokens';
 import { setEditPlace } from '../editPlaceState';
 import type { Place } from '../place';
 import { createPlaceFromCurrentLocation, editPlace, savePlaceFromCurrentLocation } from '../placeFlows';

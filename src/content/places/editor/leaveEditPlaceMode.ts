@@ -1,5 +1,5 @@
-import type { AppThunk } from '@/app/store/types';
-import { popMapOverlayRootMode } from '@/map/overlay/overlayState';
+import { popMapOverlayRootMode } from '@/chart/modes/overlayState';
+import type { AppThunk } from '@/core/store/types';
 import { reset } from '../editPlaceState';
 
 export const leaveEditPlaceMode = (): AppThunk => (dispatch) => {

@@ -1,8 +1,8 @@
-import { getPlaceTitle } from '@/app/readable';
-import { API, HTTP_METHODS, networkRequest } from '@/app/rest';
-import { i18n } from '@/app/texts';
-import type { Position } from '@/map/selection/selectedItem';
-import { dispatchCatchError } from '@/telemetry/reports';
+import type { Position } from '@/chart/selection/selectedItem';
+import { API, HTTP_METHODS, networkRequest } from '@/core/rest';
+import { dispatchCatchError } from '@/core/telemetry/reports';
+import { i18n } from '@/i18n/texts';
+import { getPlaceTitle } from '@/measures/readable';
 
 interface NamesNearby {
   features: { properties?: { name?: string; source?: string } | null }[];

@@ -1,6 +1,6 @@
-import { getIsInternetReachable } from '@/app/deviceState/connectivity';
-import type { AppThunk } from '@/app/store/types';
-import { getMapOverlayParams } from '@/map/overlay/overlayState';
+import { getMapOverlayParams } from '@/chart/modes/overlayState';
+import { getIsInternetReachable } from '@/core/deviceState/connectivity';
+import type { AppThunk } from '@/core/store/types';
 import { getEditPlace, isSamePosition, setEditPlace } from '../editPlaceState';
 import { EDIT_PLACE_ZOOM_LEVEL } from '../placeDefaults';
 import { getDepthAt } from './depthOfPlace';

@@ -1,9 +1,9 @@
-import type { AppThunk } from '@/app/store/types';
-import { getCamera } from '@/map/model/camera';
-import { getIsLocationTracking, getMiddleOfMap } from '@/map/model/mapSelectors';
-import { geolocateStop, setCamera } from '@/map/model/mapState';
-import { getBoundsForPoint } from '@/map/model/windowViewport';
-import type { Position } from '@/map/selection/selectedItem';
+import { getCamera } from '@/chart/camera/camera';
+import { getIsLocationTracking, getMiddleOfMap } from '@/chart/camera/mapSelectors';
+import { geolocateStop, setCamera } from '@/chart/camera/mapState';
+import { getBoundsForPoint } from '@/chart/camera/windowViewport';
+import type { Position } from '@/chart/selection/selectedItem';
+import type { AppThunk } from '@/core/store/types';
 import { getEditPlaceLocation } from '../editPlaceState';
 import { EDIT_PLACE_ZOOM_LEVEL } from '../placeDefaults';
 

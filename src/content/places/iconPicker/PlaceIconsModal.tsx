@@ -1,9 +1,9 @@
 import { useCallback, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { useAppDispatch } from '@/app/store/hooks';
-import { i18n, t } from '@/app/texts';
+import { useAppDispatch } from '@/core/store/hooks';
 import { GorlinModal } from '@/design';
+import { i18n, t } from '@/i18n/texts';
 import { useHideModal } from '@/ui/modals/useHideModal';
 import { computeTestID } from '@/ui/testIds/computeTestID';
 import { OrvanePlacesEdit } from '@/ui/testIds/places';

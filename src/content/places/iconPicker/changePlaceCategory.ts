@@ -1,6 +1,6 @@
-import type { AppThunk } from '@/app/store/types';
-import { t } from '@/app/texts';
-import { dialogWithMessage } from '@/ui/dialogs/dialog';
+import { dialogWithMessage } from '@/core/dialogs/dialog';
+import type { AppThunk } from '@/core/store/types';
+import { t } from '@/i18n/texts';
 import { showModal } from '@/ui/modals/modalsState';
 import { ModalType } from '@/ui/modals/modalTypes';
 import { getEditPlaceCategoryId } from '../editPlaceState';

@@ -1,4 +1,4 @@
-import { isNumeric } from '@/app/validators';
+import { isNumeric } from '@/measures/validators';
 
 /** A stored id counts from the category's own colour, so that a place without a choice of its own shows in that. */
 export enum PlaceIconColorId {

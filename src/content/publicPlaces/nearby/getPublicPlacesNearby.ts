@@ -1,8 +1,8 @@
-import { API, HTTP_METHODS, networkRequest } from '@/app/rest';
-import type { AppThunk } from '@/app/store/types';
-import type { Position } from '@/map/selection/selectedItem';
-import { dialog } from '@/ui/dialogs/dialog';
-import { errorMessageOf } from '../../errorMessage';
+import type { Position } from '@/chart/selection/selectedItem';
+import { dialog } from '@/core/dialogs/dialog';
+import { errorMessageOf } from '@/core/errorMessage';
+import { API, HTTP_METHODS, networkRequest } from '@/core/rest';
+import type { AppThunk } from '@/core/store/types';
 import type { PublicPlace } from '../publicPlaceFeature';
 import {
   getPublicPlacesNearbyFailure,

@@ -1,6 +1,6 @@
-import type { TextKey, TextLookup } from '@/app/texts';
+import type { TextKey, TextLookup } from '@/i18n/texts';
+import { dmsToDecimal } from '@/measures/coordinates';
 import { PLACE_CATEGORIES_MAP } from '../../places/categories';
-import { dmsToDecimal } from '../../places/coordinates';
 import type { PublicPlace } from '../publicPlaceFeature';
 import type { Amenity, NavilyPlace, PartnerFields } from './partnerPlace';
 

@@ -1,4 +1,4 @@
-import type { PointGeometry } from '@/app/geodesy';
+import type { PointGeometry } from '@/measures/geodesy';
 
 export interface Amenity {
   key: string;

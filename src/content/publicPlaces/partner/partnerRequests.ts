@@ -1,8 +1,8 @@
 import { md5 } from '@noble/hashes/legacy.js';
 import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js';
-import { API, NAVILY_PUBLIC_KEY, NAVILY_SECRET_KEY } from '@/app/config';
-import { HTTP_METHODS, networkRequest } from '@/app/rest';
-import { segmentTrack } from '@/telemetry/reports';
+import { API, NAVILY_PUBLIC_KEY, NAVILY_SECRET_KEY } from '@/core/config';
+import { HTTP_METHODS, networkRequest } from '@/core/rest';
+import { segmentTrack } from '@/core/telemetry/reports';
 import { PLACE_CATEGORIES_MAP } from '../../places/categories';
 import type { NavilyPlace } from './partnerPlace';
 

@@ -1,5 +1,5 @@
 import { createAction, createReducer } from '@reduxjs/toolkit';
-import type { RootState } from '@/app/store/types';
+import type { RootState } from '@/core/store/types';
 import type { NavilyPlace } from './partnerPlace';
 
 export const NAVILY_PUBLIC_PLACES_ACTION_TYPES = {

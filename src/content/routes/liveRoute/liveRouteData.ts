@@ -1,4 +1,4 @@
-import type { RootState } from '@/app/store/types';
+import type { RootState } from '@/core/store/types';
 
 /** How far the boat is along the route that it follows. */
 export interface LiveRouteData {

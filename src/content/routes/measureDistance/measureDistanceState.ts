@@ -1,6 +1,6 @@
 import { createAction, createReducer } from '@reduxjs/toolkit';
-import type { Position } from '@/app/geodesy';
-import type { RootState } from '@/app/store/types';
+import type { RootState } from '@/core/store/types';
+import type { Position } from '@/measures/geodesy';
 
 export const MEASURE_DISTANCE_ACTION_TYPES = {
   ADD_POINTS: 'MEASURE_DISTANCE/ADD_POINTS',

@@ -1,4 +1,4 @@
-import type { RootState } from '@/app/store/types';
+import type { RootState } from '@/core/store/types';
 import { isRecord } from '@/platform/isRecord';
 
 export const getIsRecordingEnabled = ({ recordingTrack }: RootState): boolean =>

@@ -1,5 +1,5 @@
-import { logWarning } from '@/app/liveLog/liveLog';
-import type { AppThunk } from '@/app/store/types';
+import { logWarning } from '@/core/liveLog/liveLog';
+import type { AppThunk } from '@/core/store/types';
 
 /** Ends the recording of a track without saving it. */
 export const stopRecordingAndChangePace = (): AppThunk => () =>

@@ -1,4 +1,4 @@
-import { type AppIdentifier, AppIdentifierType } from '@/app/editions';
+import { type AppIdentifier, AppIdentifierType } from '@/core/config/editions';
 import type { GorlinPalette } from '../palette';
 import type { GorlinThemeType } from '../themeType';
 import { brivelPalettes } from './brivel';

@@ -1,4 +1,4 @@
-import { AppIdentifierType } from '@/app/editions';
+import { AppIdentifierType } from '@/core/config/editions';
 import {
   type GorlinTheme,
   GorlinThemeType,

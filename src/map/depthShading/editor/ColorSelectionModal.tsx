@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { t } from '@/app/texts';
+import { PaletteColors } from '@/chart/depthShading/paletteColors';
 import { ButtonMode, GorlinButton, GorlinDivider, GorlinModal, useGorlinTheme } from '@/design';
+import { t } from '@/i18n/texts';
 import { PaperRoundColorButton } from '@/ui/paper';
 import { ShadingLayersElements } from '@/ui/testIds/settings';
-import { PaletteColors } from '../paletteColors';
 
 interface Props {
   /** The colour that the band has. */

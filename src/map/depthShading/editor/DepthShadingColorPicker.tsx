@@ -1,12 +1,12 @@
 import { StyleSheet, View } from 'react-native';
-import type { VerticalUnit } from '@/app/settings/userSettings';
-import { i18n, t } from '@/app/texts';
-import { transformActiveVerticalUnit } from '@/app/units';
+import { PaletteColors } from '@/chart/depthShading/paletteColors';
+import type { DepthColorData, DepthRangeOfColor } from '@/chart/depthShading/presets';
+import type { VerticalUnit } from '@/core/settings/userSettings';
 import { GorlinText, Input, TextVariant } from '@/design';
+import { i18n, t } from '@/i18n/texts';
+import { transformActiveVerticalUnit } from '@/measures/units';
 import { PaperRoundColorButton } from '@/ui/paper';
 import { ShadingLayersElements } from '@/ui/testIds/settings';
-import { PaletteColors } from '../paletteColors';
-import type { DepthColorData, DepthRangeOfColor } from '../presets';
 import { typedDepth } from './typedDepth';
 
 interface Props {

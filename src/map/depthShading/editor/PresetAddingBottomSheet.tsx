@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { t } from '@/app/texts';
+import { analyticsException } from '@/core/telemetry/reports';
 import { ButtonColor, ButtonMode, GorlinButton, GorlinIconButton, GorlinIcons, Input } from '@/design';
-import { analyticsException } from '@/telemetry/reports';
+import { t } from '@/i18n/texts';
 import { question } from '@/ui/dialogs/question';
 import { ShadingLayersElements } from '@/ui/testIds/settings';
 import { ColorSelectionModal } from './ColorSelectionModal';

@@ -1,13 +1,13 @@
 import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { updateUserSettings } from '@/account/userSettingsChange';
-import { getDepthShadingSetting } from '@/app/settings/selectors';
 import { Run } from '@/app/testing/run';
+import { signIn } from '@/chart/engine/testing/signedIn';
+import { setMapOverlayRootMode } from '@/chart/modes/overlayState';
+import { ROOT_MODE } from '@/chart/modes/rootModes';
+import { getDepthShadingSetting } from '@/core/settings/selectors';
+import { updateUserSettings } from '@/core/settings/userSettingsChange';
 import { ShadingLayersElements as ids } from '@/ui/testIds/settings';
-import { signIn } from '../../engine/testing/signedIn';
-import { setMapOverlayRootMode } from '../../overlay/overlayState';
-import { ROOT_MODE } from '../../overlay/rootModes';
 import { PresetAddingBottomSheet } from './PresetAddingBottomSheet';
 import { typedDepth } from './typedDepth';
 

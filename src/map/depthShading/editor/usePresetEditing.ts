@@ -1,20 +1,20 @@
 import { useEffect, useRef, useState } from 'react';
 import { useSelector } from 'react-redux';
-import { getDepthShadingSetting, getVerticalUnitsSetting } from '@/app/settings/selectors';
-import { store } from '@/app/store/holder';
-import { useAppDispatch } from '@/app/store/hooks';
-import { isNumeric } from '@/app/validators';
-import { updateTelvarChartConfiguration } from '../../chartSettings/changeChartSettings';
-import { clearSelectionAndResetBottomSheet } from '../../overlay/overlayActions';
-import { getMapOverlayParams } from '../../overlay/overlayState';
-import { deleteDepthShadingOption, saveDepthShadingParams } from '../depthShadingActions';
-import { PaletteColors } from '../paletteColors';
+import { updateTelvarChartConfiguration } from '@/chart/chartSettings/changeChartSettings';
+import { deleteDepthShadingOption, saveDepthShadingParams } from '@/chart/depthShading/depthShadingActions';
+import { PaletteColors } from '@/chart/depthShading/paletteColors';
 import {
   type DepthColorData,
   getDefaultPaletteName,
   getDepthShadingOption,
   transformDepthShadingParamsToTelvarFormat,
-} from '../presets';
+} from '@/chart/depthShading/presets';
+import { clearSelectionAndResetBottomSheet } from '@/chart/modes/overlayActions';
+import { getMapOverlayParams } from '@/chart/modes/overlayState';
+import { getDepthShadingSetting, getVerticalUnitsSetting } from '@/core/settings/selectors';
+import { store } from '@/core/store/holder';
+import { useAppDispatch } from '@/core/store/hooks';
+import { isNumeric } from '@/measures/validators';
 
 const newBand = (): DepthColorData => ({ color: PaletteColors.ExtraDarkBlue, range: [0, 0] });
 

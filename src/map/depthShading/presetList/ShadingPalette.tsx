@@ -1,10 +1,10 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import type { VerticalUnit } from '@/app/settings/userSettings';
-import { t } from '@/app/texts';
+import { DefaultPaletteColors } from '@/chart/depthShading/paletteColors';
+import type { DepthColorData } from '@/chart/depthShading/presets';
+import type { VerticalUnit } from '@/core/settings/userSettings';
+import { t } from '@/i18n/texts';
 import { PaperText } from '@/ui/paper';
 import { useComposedTheme } from '@/ui/paper/theme/composedTheme';
-import { DefaultPaletteColors } from '../paletteColors';
-import type { DepthColorData } from '../presets';
 import { whiteEdges } from './whiteEdges';
 
 interface Props {

@@ -1,9 +1,9 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import type { VerticalUnit } from '@/app/settings/userSettings';
+import type { DepthColorData } from '@/chart/depthShading/presets';
+import type { VerticalUnit } from '@/core/settings/userSettings';
 import { holdsControls } from '@/design/touch/holdsControls';
 import { PaperIcon, PaperRadioButton, PaperText, PaperTouchableOpacity, PaperView } from '@/ui/paper';
 import { useComposedTheme } from '@/ui/paper/theme/composedTheme';
-import type { DepthColorData } from '../presets';
 import { ShadingPalette } from './ShadingPalette';
 
 interface Props {

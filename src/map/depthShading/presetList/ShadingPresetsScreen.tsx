@@ -1,17 +1,21 @@
 import { StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
-import { getDepthShadingSetting, getVerticalUnitsSetting } from '@/app/settings/selectors';
-import { useAppDispatch } from '@/app/store/hooks';
-import { t } from '@/app/texts';
+import {
+  changeDepthShadingOption,
+  modifyPreset,
+  switchDepthShadingUsage,
+} from '@/chart/depthShading/depthShadingActions';
+import { getDefaultPaletteName } from '@/chart/depthShading/presets';
+import { getDepthShadingSetting, getVerticalUnitsSetting } from '@/core/settings/selectors';
+import { useAppDispatch } from '@/core/store/hooks';
+import { t } from '@/i18n/texts';
 import { PaperFAB, PaperRadioButtonGroup, PaperToggleItem } from '@/ui/paper';
 import { useComposedTheme } from '@/ui/paper/theme/composedTheme';
 import { computeTestID } from '@/ui/testIds/computeTestID';
 import { ShadingLayersElements } from '@/ui/testIds/settings';
-import { SettingsPage } from '../../chartSettings/screens/SettingsPage';
+import { SettingsPage } from '../../chartSettings/SettingsPage';
 import { SettingsCard } from '../../styleSelector/controls/SettingsCard';
-import { changeDepthShadingOption, modifyPreset, switchDepthShadingUsage } from '../depthShadingActions';
-import { getDefaultPaletteName } from '../presets';
 import { ShadingPaletteCard } from './ShadingPaletteCard';
 
 const AddButton = ({ onPress }: { onPress: () => void }) => {

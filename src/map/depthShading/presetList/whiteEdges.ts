@@ -1,4 +1,4 @@
-import { PaletteColors } from '../paletteColors';
+import { PaletteColors } from '@/chart/depthShading/paletteColors';
 
 const WIDTH = 2;
 

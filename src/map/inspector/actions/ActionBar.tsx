@@ -1,15 +1,18 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { useAppDispatch } from '@/app/store/hooks';
-import type { AppThunk, RootState } from '@/app/store/types';
-import { t } from '@/app/texts';
-import { getIsBookmarkDeleted, getIsItemBookmarked } from '@/content/bookmarks/bookmarksSelectors';
-import { isSameItem } from '@/content/itemLists';
+import type { SelectedItem } from '@/chart/selection/selectedItem';
+import { selectItemRequestByTypeAndId } from '@/chart/selection/selectionActions';
+import { getSelectedItem } from '@/chart/selection/selectionSelectors';
+import { isSameItem } from '@/content/items/itemLists';
+import {
+  getIsBookmarkDeleted,
+  getIsItemBookmarked,
+} from '@/content/publicPlaces/bookmarks/bookmarksSelectors';
+import { useAppDispatch } from '@/core/store/hooks';
+import type { AppThunk, RootState } from '@/core/store/types';
 import { ButtonMode, ButtonSize, GorlinIconButton, GorlinIcons, GorlinMenu } from '@/design';
-import type { SelectedItem } from '@/map/selection/selectedItem';
-import { selectItemRequestByTypeAndId } from '@/map/selection/selectionActions';
-import { getSelectedItem } from '@/map/selection/selectionSelectors';
+import { t } from '@/i18n/texts';
 import { type ActionEntry, getActionEntries } from './actionEntries';
 import { getActionNames } from './actionLists';
 

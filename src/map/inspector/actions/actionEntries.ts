@@ -1,16 +1,16 @@
-import { navigationUtils } from '@/app/navigation/navigationUtils';
-import type { AppThunk } from '@/app/store/types';
-import { type TextKey, t } from '@/app/texts';
-import { postBookmark } from '@/content/bookmarks/changeBookmarks';
-import { dataExportSetLoading, ExportType } from '@/content/exchange/exportRequest';
-import { deleteHomeHarbor } from '@/content/homeHarbor/deleteHomeHarbor';
+import { setMapOverlaySetHomeHarbor } from '@/chart/modes/overlayActions';
+import type { SelectedItem } from '@/chart/selection/selectedItem';
+import { selectItemRequestByTypeAndId } from '@/chart/selection/selectionActions';
+import { dataExportSetLoading, ExportType } from '@/content/items/exchange/exportRequest';
+import { deleteHomeHarbor } from '@/content/places/homeHarbor/deleteHomeHarbor';
 import { editPlace, savePlaceFromCurrentLocation } from '@/content/places/placeFlows';
+import { postBookmark } from '@/content/publicPlaces/bookmarks/changeBookmarks';
 import { updateTrack } from '@/content/tracks/saveTrack';
 import { isTrack } from '@/content/tracks/track';
+import { navigationUtils } from '@/core/navigation/navigationUtils';
+import type { AppThunk } from '@/core/store/types';
 import { GorlinIcons, type GorlinIconsType } from '@/design';
-import { setMapOverlaySetHomeHarbor } from '@/map/overlay/overlayActions';
-import type { SelectedItem } from '@/map/selection/selectedItem';
-import { selectItemRequestByTypeAndId } from '@/map/selection/selectionActions';
+import { type TextKey, t } from '@/i18n/texts';
 import type { ActionName } from './actionLists';
 import { showDeleteConfirmationModal } from './showDeleteConfirmationModal';
 

@@ -1,9 +1,9 @@
-import { getItemVisibility } from '@/content/itemVisibility';
+import { MiniInspectorSelectionType as Kind } from '@/chart/selection/featureKinds';
+import type { SelectedItem } from '@/chart/selection/selectedItem';
 import { PLACE_TYPES } from '@/content/places/place';
 import { ROUTE_TYPES } from '@/content/routes/route';
 import { TRACK_TYPES } from '@/content/tracks/track';
-import { MiniInspectorSelectionType as Kind } from '@/map/selection/featureKinds';
-import type { SelectedItem } from '@/map/selection/selectedItem';
+import { getItemVisibility } from '@/core/items/itemVisibility';
 import { contentKindOf } from '../contentKind';
 
 /** What an inspector can offer. Several have the same text, and do it each for its own kind of item. */

@@ -1,4 +1,4 @@
-import type { ChartAttribute } from '@/map/selection/chartObjects';
+import type { ChartAttribute } from '@/chart/selection/chartObjects';
 import { FullInspectorContentSection } from './FullInspectorContentSection';
 import { InspectorListItemSimple } from './InspectorListItemSimple';
 

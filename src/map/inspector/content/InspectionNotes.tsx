@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { getUserId } from '@/account/accountSelectors';
-import { t } from '@/app/texts';
+import type { SelectedItem } from '@/chart/selection/selectedItem';
+import { getUserId } from '@/core/session/accountSelectors';
 import { GorlinIcon, GorlinIcons, GorlinRipple, GorlinText, TextVariant, useGorlinTheme } from '@/design';
-import type { SelectedItem } from '@/map/selection/selectedItem';
+import { t } from '@/i18n/texts';
 import { FullInspectorContentSection } from './FullInspectorContentSection';
 import { openNotes } from './notesScreen';
 

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
-import { t } from '@/app/texts';
 import { GorlinIcon, GorlinIcons, GorlinText, type GorlinTheme, TextVariant, useGorlinTheme } from '@/design';
 import { perTheme } from '@/design/theme/perTheme';
+import { t } from '@/i18n/texts';
 
 const stylesOf = perTheme(({ gorlinChips: { WarningTranslucentDefault } }: GorlinTheme) =>
   StyleSheet.create({

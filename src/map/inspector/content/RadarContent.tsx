@@ -1,6 +1,6 @@
 import { useMemo } from 'react';
-import type { SpeedUnit } from '@/app/units';
-import type { SelectedItem } from '@/map/selection/selectedItem';
+import type { SelectedItem } from '@/chart/selection/selectedItem';
+import type { SpeedUnit } from '@/measures/units';
 import { FullInspectorContentSection } from './FullInspectorContentSection';
 import { InspectorListItemSimple } from './InspectorListItemSimple';
 import { getVesselRows } from './vesselRows';

@@ -1,7 +1,7 @@
-import { navigationUtils } from '@/app/navigation/navigationUtils';
-import { store } from '@/app/store/holder';
-import { t } from '@/app/texts';
+import { navigationUtils } from '@/core/navigation/navigationUtils';
+import { store } from '@/core/store/holder';
 import { ButtonColor, ButtonMode, GorlinIconButton, GorlinIcons } from '@/design';
+import { t } from '@/i18n/texts';
 import { showModal } from '@/ui/modals/modalsState';
 import { ModalType } from '@/ui/modals/modalTypes';
 import type { TextareaScreenParams } from '@/ui/screens/TextareaScreen';

@@ -1,7 +1,7 @@
-import { latitudeString, longitudeString, timeString } from '@/app/readable';
-import { i18n, type TextKey, t } from '@/app/texts';
-import { getComputedSpeedString, type SpeedUnit } from '@/app/units';
-import type { SelectedItem } from '@/map/selection/selectedItem';
+import type { SelectedItem } from '@/chart/selection/selectedItem';
+import { i18n, type TextKey, t } from '@/i18n/texts';
+import { latitudeString, longitudeString, timeString } from '@/measures/readable';
+import { getComputedSpeedString, type SpeedUnit } from '@/measures/units';
 
 /** Further fields of a vessel's report, by the keys of their names. */
 const RADAR_DETAILS_MAP: [label: TextKey, field: string][] = [

@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { getSpeedUnit, getWindUnitSetting } from '@/app/settings/selectors';
-import { i18n, t } from '@/app/texts';
-import { getComputedSpeedString, getIntegerPartAndPadLeft, kmhToMps } from '@/app/units';
 import type { Track } from '@/content/tracks/track';
+import { getSpeedUnit, getWindUnitSetting } from '@/core/settings/selectors';
 import { GorlinText, TextVariant, useGorlinTheme } from '@/design';
+import { i18n, t } from '@/i18n/texts';
+import { getComputedSpeedString, getIntegerPartAndPadLeft, kmhToMps } from '@/measures/units';
 
 /** What a sailing processor measured on the way, on average. */
 export const AverageDataSets = ({ average_speed = 0, statistics = {} }: Track) => {

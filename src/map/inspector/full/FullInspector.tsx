@@ -1,11 +1,11 @@
 import type { ComponentType } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { getSpeedUnit } from '@/app/settings/selectors';
+import { MiniInspectorSelectionType as Kind } from '@/chart/selection/featureKinds';
+import type { SelectedItem } from '@/chart/selection/selectedItem';
+import { getFeaturesAroundMode } from '@/chart/selection/selectionSelectors';
+import { getSpeedUnit } from '@/core/settings/selectors';
 import { useGorlinTheme } from '@/design';
-import { MiniInspectorSelectionType as Kind } from '@/map/selection/featureKinds';
-import type { SelectedItem } from '@/map/selection/selectedItem';
-import { getFeaturesAroundMode } from '@/map/selection/selectionSelectors';
 import type { SheetMoves } from '@/map/sheet/sheetRow';
 import { useBeginAtTop } from '@/map/sheet/useBeginAtTop';
 import { ChartObjectContent } from '../content/ChartObjectContent';

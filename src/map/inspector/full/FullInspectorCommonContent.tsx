@@ -1,12 +1,12 @@
 import { View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { getIsInternetReachable } from '@/app/deviceState/connectivity';
-import { getAutoRouteAverageCruiseSpeedSetting, getVerticalUnitsSetting } from '@/app/settings/selectors';
-import { getValidLocation } from '@/content/location/locationState';
+import type { SelectedItem } from '@/chart/selection/selectedItem';
 import { PLACE_TYPES } from '@/content/places/place';
 import { isTrack } from '@/content/tracks/track';
+import { getIsInternetReachable } from '@/core/deviceState/connectivity';
+import { getValidLocation } from '@/core/location/locationState';
+import { getAutoRouteAverageCruiseSpeedSetting, getVerticalUnitsSetting } from '@/core/settings/selectors';
 import { useGorlinTheme } from '@/design';
-import type { SelectedItem } from '@/map/selection/selectedItem';
 import { ActionBar } from '../actions/ActionBar';
 import { MiniInspectorControl } from '../content/MiniInspectorControl';
 import { AverageDataSets } from './AverageDataSets';

@@ -1,7 +1,7 @@
-import { getShortReadableDate } from '@/app/readable';
-import { i18n, t } from '@/app/texts';
+import type { SelectedItem } from '@/chart/selection/selectedItem';
 import { GorlinSection } from '@/design';
-import type { SelectedItem } from '@/map/selection/selectedItem';
+import { i18n, t } from '@/i18n/texts';
+import { getShortReadableDate } from '@/measures/readable';
 import { InspectorListItem } from '../content/InspectorListItem';
 
 const dateOf = (date: string) => getShortReadableDate(date, true, i18n);

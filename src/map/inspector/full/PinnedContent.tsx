@@ -1,10 +1,10 @@
 import { useSelector } from 'react-redux';
-import { useAppDispatch } from '@/app/store/hooks';
-import { setFeaturesAroundMode } from '@/map/selection/selectionActions';
+import { setFeaturesAroundMode } from '@/chart/selection/selectionActions';
 import {
   getSelectionChartFeaturesAround,
   getSelectionFeaturesAround,
-} from '@/map/selection/selectionSelectors';
+} from '@/chart/selection/selectionSelectors';
+import { useAppDispatch } from '@/core/store/hooks';
 import { NearbyItems } from '../nearby/NearbyItems';
 import { selectNeighbour } from '../nearby/neighbourActions';
 

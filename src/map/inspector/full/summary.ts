@@ -1,10 +1,10 @@
-import { UNIT_CONVERSION } from '@/app/config';
-import { getBearing, getDistanceToCoordinates, type Position } from '@/app/geodesy';
-import { travelDurationTimeObject } from '@/app/readable';
-import { t } from '@/app/texts';
-import { type DistanceUnit, getConvertedHeight, getDynamicRoundedDistance } from '@/app/units';
+import type { SelectedGeometry } from '@/chart/selection/selectedItem';
 import { getRouteDuration } from '@/content/routes/routeTravel';
-import type { SelectedGeometry } from '@/map/selection/selectedItem';
+import { UNIT_CONVERSION } from '@/core/config';
+import { t } from '@/i18n/texts';
+import { getBearing, getDistanceToCoordinates, type Position } from '@/measures/geodesy';
+import { travelDurationTimeObject } from '@/measures/readable';
+import { type DistanceUnit, getConvertedHeight, getDynamicRoundedDistance } from '@/measures/units';
 
 /** Not the degree sign: this one is drawn like it. */
 const BEARING_SIGN = 'º';

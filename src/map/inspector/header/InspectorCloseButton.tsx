@@ -1,12 +1,12 @@
-import { useAppDispatch } from '@/app/store/hooks';
-import type { AppThunk } from '@/app/store/types';
-import { t } from '@/app/texts';
-import { onClose } from '@/content/dataManagement/closeList';
-import { isDataManagementRootModeStack } from '@/content/dataManagement/listModes';
+import { setMapOverlayRootMode } from '@/chart/modes/overlayState';
+import { ROOT_MODE } from '@/chart/modes/rootModes';
+import { clearSelection } from '@/chart/selection/selectionActions';
+import { onClose } from '@/content/items/dataManagement/closeList';
+import { isDataManagementRootModeStack } from '@/content/items/dataManagement/listModes';
+import { useAppDispatch } from '@/core/store/hooks';
+import type { AppThunk } from '@/core/store/types';
 import { ButtonColor, ButtonMode, GorlinIconButton, GorlinIcons } from '@/design';
-import { setMapOverlayRootMode } from '@/map/overlay/overlayState';
-import { ROOT_MODE } from '@/map/overlay/rootModes';
-import { clearSelection } from '@/map/selection/selectionActions';
+import { t } from '@/i18n/texts';
 
 /** Closes the inspector, and with it the list that it was opened from. */
 const closeInspector = (): AppThunk => (dispatch) => {

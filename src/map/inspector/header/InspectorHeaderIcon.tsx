@@ -1,13 +1,13 @@
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { useAppDispatch } from '@/app/store/hooks';
-import type { AppThunk, RootState } from '@/app/store/types';
-import { t } from '@/app/texts';
+import { getMapOverlayRootModeStack, popMapOverlayRootMode } from '@/chart/modes/overlayState';
+import { isDataManagementMode, ROOT_MODE } from '@/chart/modes/rootModes';
+import { clearSelection, setFeaturesAroundMode } from '@/chart/selection/selectionActions';
+import { getFeaturesAroundMode, getSelectedItem } from '@/chart/selection/selectionSelectors';
+import { useAppDispatch } from '@/core/store/hooks';
+import type { AppThunk, RootState } from '@/core/store/types';
 import { ButtonColor, ButtonMode, GorlinIconButton, GorlinIcons } from '@/design';
-import { getMapOverlayRootModeStack, popMapOverlayRootMode } from '@/map/overlay/overlayState';
-import { isDataManagementMode, ROOT_MODE } from '@/map/overlay/rootModes';
-import { clearSelection, setFeaturesAroundMode } from '@/map/selection/selectionActions';
-import { getFeaturesAroundMode, getSelectedItem } from '@/map/selection/selectionSelectors';
+import { t } from '@/i18n/texts';
 import { SpecialMark } from '../marks/SpecialMark';
 
 /** A list or a search from which the item was opened. */

@@ -1,12 +1,12 @@
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { localizeCoordinatesUnit } from '@/app/readable';
-import { getCoordinatesUnitSetting } from '@/app/settings/selectors';
-import { i18n, t } from '@/app/texts';
+import { MiniInspectorSelectionType } from '@/chart/selection/featureKinds';
+import type { Position } from '@/chart/selection/selectedItem';
+import { getFeaturesAroundMode, getSelectedItem } from '@/chart/selection/selectionSelectors';
+import { getCoordinatesUnitSetting } from '@/core/settings/selectors';
 import { GorlinText, SkeletonPlaceholderAnimation, TextVariant } from '@/design';
-import { MiniInspectorSelectionType } from '@/map/selection/featureKinds';
-import type { Position } from '@/map/selection/selectedItem';
-import { getFeaturesAroundMode, getSelectedItem } from '@/map/selection/selectionSelectors';
+import { i18n, t } from '@/i18n/texts';
+import { localizeCoordinatesUnit } from '@/measures/readable';
 import { contentKindOf } from '../contentKind';
 import { positionOf } from '../itemPosition';
 

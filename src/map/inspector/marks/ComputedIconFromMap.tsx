@@ -1,6 +1,6 @@
 import { Image, StyleSheet, View } from 'react-native';
+import type { ChartIcon } from '@/chart/selection/chartObjects';
 import { GorlinIcon, GorlinIcons } from '@/design';
-import type { ChartIcon } from '@/map/selection/chartObjects';
 import { type ChartSprite, type SpriteSymbol, useChartSprite } from './chartSprite';
 
 /** Points; a symbol of the chart may be larger. */

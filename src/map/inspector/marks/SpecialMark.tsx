@@ -2,12 +2,12 @@ import boatRadarMoving from '@assets/mapImages/boat_radar_moving.png';
 import boatRadarStill from '@assets/mapImages/boat_radar_still.png';
 import { memo, type ReactNode } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
-import { isNumeric } from '@/app/validators';
+import { MiniInspectorSelectionType as Kind } from '@/chart/selection/featureKinds';
+import type { SelectedItem } from '@/chart/selection/selectedItem';
 import { PLACE_CATEGORIES_ICONS } from '@/content/places/icons/categoryPictures';
 import { PlacesCategoryIcon } from '@/content/places/icons/PlacesCategoryIcon';
 import { GorlinIcon, GorlinIcons, type GorlinIconsType } from '@/design';
-import { MiniInspectorSelectionType as Kind } from '@/map/selection/featureKinds';
-import type { SelectedItem } from '@/map/selection/selectedItem';
+import { isNumeric } from '@/measures/validators';
 import { contentKindOf } from '../contentKind';
 import { ComputedIconFromMap } from './ComputedIconFromMap';
 

@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'react';
 import { Image } from 'react-native';
 import { useSelector } from 'react-redux';
-import { perRun } from '@/app/store/holder';
-import { getTelvarStyleURL } from '@/map/engine/chartStyle';
+import { getTelvarStyleURL } from '@/chart/engine/chartStyle';
+import { perRun } from '@/core/store/holder';
 import { platform } from '@/platform';
 
 /** Where a symbol lies in the sheet, in the sheet's pixels. */

@@ -1,4 +1,4 @@
-import type { AppDispatch, AppThunk, RootState } from '@/app/store/types';
+import type { AppDispatch, AppThunk, RootState } from '@/core/store/types';
 import { showBottomSheetWithOptions } from '@/ui/dialogs/optionSheet';
 
 export type GenericEntry = readonly [

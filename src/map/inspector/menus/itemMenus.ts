@@ -1,15 +1,15 @@
-import type { AppThunk } from '@/app/store/types';
-import { type TextKey, t } from '@/app/texts';
-import { getIsItemBookmarked } from '@/content/bookmarks/bookmarksSelectors';
-import { deleteBookmark } from '@/content/bookmarks/changeBookmarks';
-import { deleteHomeHarbor } from '@/content/homeHarbor/deleteHomeHarbor';
-import { goBackAndSelectSetHomeHarbor } from '@/content/homeHarbor/openHomeHarbor';
-import type { Item } from '@/content/item';
+import { getSelectedItem } from '@/chart/selection/selectionSelectors';
 import { deletePlace } from '@/content/places/deletePlace';
+import { deleteHomeHarbor } from '@/content/places/homeHarbor/deleteHomeHarbor';
+import { goBackAndSelectSetHomeHarbor } from '@/content/places/homeHarbor/openHomeHarbor';
 import { PLACE_TYPES } from '@/content/places/place';
+import { getIsItemBookmarked } from '@/content/publicPlaces/bookmarks/bookmarksSelectors';
+import { deleteBookmark } from '@/content/publicPlaces/bookmarks/changeBookmarks';
 import { deleteRoute } from '@/content/routes/deleteRoute';
 import { ROUTE_TYPES } from '@/content/routes/route';
-import { getSelectedItem } from '@/map/selection/selectionSelectors';
+import type { Item } from '@/core/items/item';
+import type { AppThunk } from '@/core/store/types';
+import { type TextKey, t } from '@/i18n/texts';
 import { type GenericEntry, genericActions } from './genericActions';
 
 type Choice = readonly [label: TextKey, choose: (item: Item) => AppThunk<unknown>];

@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { useAppDispatch } from '@/app/store/hooks';
-import { t } from '@/app/texts';
+import type { SelectedItem } from '@/chart/selection/selectedItem';
+import { checkIfOwnItem } from '@/chart/selection/selectionSelectors';
+import { useAppDispatch } from '@/core/store/hooks';
 import { ButtonMode, ButtonSize, GorlinIconButton } from '@/design';
-import type { SelectedItem } from '@/map/selection/selectedItem';
-import { checkIfOwnItem } from '@/map/selection/selectionSelectors';
+import { t } from '@/i18n/texts';
 import { contentKindOf } from '../contentKind';
 import { getMiniActions } from './miniActions';
 

@@ -1,10 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
-import { localizeCoordinatesUnit } from '@/app/readable';
-import { useAppDispatch } from '@/app/store/hooks';
-import { i18n, t } from '@/app/texts';
-import { COORDINATES_MODE } from '@/content/places/coordinates';
+import { clearShortPressSelection } from '@/chart/modes/overlayActions';
+import { MiniInspectorSelectionType } from '@/chart/selection/featureKinds';
+import type { SelectedItem } from '@/chart/selection/selectedItem';
+import { getSelectionCoordinates } from '@/chart/selection/selectionSelectors';
+import { useAppDispatch } from '@/core/store/hooks';
 import {
   ButtonColor,
   ButtonMode,
@@ -18,10 +19,9 @@ import {
 } from '@/design';
 import { raisedEdge } from '@/design/elevation/raisedEdge';
 import { perTheme } from '@/design/theme/perTheme';
-import { clearShortPressSelection } from '@/map/overlay/overlayActions';
-import { MiniInspectorSelectionType } from '@/map/selection/featureKinds';
-import type { SelectedItem } from '@/map/selection/selectedItem';
-import { getSelectionCoordinates } from '@/map/selection/selectionSelectors';
+import { i18n, t } from '@/i18n/texts';
+import { COORDINATES_MODE } from '@/measures/coordinates';
+import { localizeCoordinatesUnit } from '@/measures/readable';
 import { contentKindOf } from '../contentKind';
 import { positionOf } from '../itemPosition';
 import { subtitleOf } from '../itemTexts';

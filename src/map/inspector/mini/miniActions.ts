@@ -1,11 +1,11 @@
-import type { AppThunk } from '@/app/store/types';
-import type { TextKey } from '@/app/texts';
+import { setMapOverlayRootMode } from '@/chart/modes/overlayState';
+import { ROOT_MODE } from '@/chart/modes/rootModes';
+import { MiniInspectorSelectionType as Kind } from '@/chart/selection/featureKinds';
+import { updateSelectionMode } from '@/chart/selection/selectionActions';
 import { savePlaceFromCurrentLocation } from '@/content/places/placeFlows';
+import type { AppThunk } from '@/core/store/types';
 import { GorlinIcons, type GorlinIconsType } from '@/design';
-import { setMapOverlayRootMode } from '@/map/overlay/overlayState';
-import { ROOT_MODE } from '@/map/overlay/rootModes';
-import { MiniInspectorSelectionType as Kind } from '@/map/selection/featureKinds';
-import { updateSelectionMode } from '@/map/selection/selectionActions';
+import type { TextKey } from '@/i18n/texts';
 
 interface MiniAction {
   /** The key of the button's text. */

@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
-import { useAppDispatch } from '@/app/store/hooks';
+import { CHART_OBJECT_TYPES, type SelectedItem } from '@/chart/selection/selectedItem';
 import { PLACE_TYPES } from '@/content/places/place';
+import { useAppDispatch } from '@/core/store/hooks';
 import { GorlinRipple, GorlinText, TextVariant, useGorlinTheme } from '@/design';
-import { CHART_OBJECT_TYPES, type SelectedItem } from '@/map/selection/selectedItem';
 import { ActionBar } from '../actions/ActionBar';
 import { changeDateOf, chartObjectNameOf } from '../itemTexts';
 import { SpecialMark } from '../marks/SpecialMark';

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
+import type { SelectedItem } from '@/chart/selection/selectedItem';
 import { GorlinIcon, GorlinIcons, GorlinRipple, GorlinText, TextVariant, useGorlinTheme } from '@/design';
-import type { SelectedItem } from '@/map/selection/selectedItem';
 import { SpecialMark } from '../marks/SpecialMark';
 
 interface Props {

@@ -1,12 +1,12 @@
 import { StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
-import { getAutoRouteAverageCruiseSpeedSetting, getVerticalUnitsSetting } from '@/app/settings/selectors';
-import { t } from '@/app/texts';
-import { getValidLocation } from '@/content/location/locationState';
+import { getNearbyFeatureLabels } from '@/chart/selection/nearbyGroups';
+import type { SelectedItem } from '@/chart/selection/selectedItem';
+import type { MapFeature } from '@/chart/selection/selectionActions';
+import { getValidLocation } from '@/core/location/locationState';
+import { getAutoRouteAverageCruiseSpeedSetting, getVerticalUnitsSetting } from '@/core/settings/selectors';
 import { GorlinText, TextVariant } from '@/design';
-import { getNearbyFeatureLabels } from '@/map/selection/nearbyGroups';
-import type { SelectedItem } from '@/map/selection/selectedItem';
-import type { MapFeature } from '@/map/selection/selectionActions';
+import { t } from '@/i18n/texts';
 import { startOf } from '../itemPosition';
 import { changeDateOf, chartObjectNameOf } from '../itemTexts';
 import { NearbyCardWithRedirect } from './NearbyCardWithRedirect';

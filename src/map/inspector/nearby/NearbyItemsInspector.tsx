@@ -1,12 +1,12 @@
 import { useEffect, useState } from 'react';
 import { useSelector } from 'react-redux';
-import { useAppDispatch } from '@/app/store/hooks';
-import { getNearbyFeatureLabels } from '@/map/selection/nearbyGroups';
-import { selectItemToHighlight } from '@/map/selection/selectionActions';
+import { getNearbyFeatureLabels } from '@/chart/selection/nearbyGroups';
+import { selectItemToHighlight } from '@/chart/selection/selectionActions';
 import {
   getSelectionChartFeaturesAround,
   getSelectionFeaturesAround,
-} from '@/map/selection/selectionSelectors';
+} from '@/chart/selection/selectionSelectors';
+import { useAppDispatch } from '@/core/store/hooks';
 import { NearbyCardWithActionBar } from './NearbyCardWithActionBar';
 import type { Neighbour } from './useFeatureAsFull';
 

@@ -1,14 +1,14 @@
-import type { AppThunk } from '@/app/store/types';
-import { CHART_OBJECT_TYPES, type SelectedItem } from '@/map/selection/selectedItem';
+import { CHART_OBJECT_TYPES, type SelectedItem } from '@/chart/selection/selectedItem';
 import {
   selectItemRequestByFeature,
   selectItemSuccess,
   setFeaturesAroundMode,
-} from '@/map/selection/selectionActions';
+} from '@/chart/selection/selectionActions';
 import {
   getSelectionChartFeaturesAround,
   getSelectionFeaturesAround,
-} from '@/map/selection/selectionSelectors';
+} from '@/chart/selection/selectionSelectors';
+import type { AppThunk } from '@/core/store/types';
 
 /** Goes on to a neighbour, whose neighbours are those of the point before. */
 export const selectNeighbour =

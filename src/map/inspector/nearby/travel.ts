@@ -1,8 +1,8 @@
-import { UNIT_CONVERSION } from '@/app/config';
-import { getDistanceToCoordinates, type Position } from '@/app/geodesy';
-import { i18n } from '@/app/texts';
-import { type DistanceUnit, getConvertedHeight, getDynamicRoundedDistance } from '@/app/units';
 import { getRouteDurationString } from '@/content/routes/routeTravel';
+import { UNIT_CONVERSION } from '@/core/config';
+import { i18n } from '@/i18n/texts';
+import { getDistanceToCoordinates, type Position } from '@/measures/geodesy';
+import { type DistanceUnit, getConvertedHeight, getDynamicRoundedDistance } from '@/measures/units';
 
 interface Travel {
   boat: Position | null;

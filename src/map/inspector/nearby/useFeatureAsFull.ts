@@ -1,9 +1,9 @@
 import { useSelector } from 'react-redux';
-import type { RootState } from '@/app/store/types';
-import { getSelectionTypeByFeature, kindOf } from '@/map/selection/featureKinds';
-import { findItem } from '@/map/selection/findItem';
-import type { SelectedItem } from '@/map/selection/selectedItem';
-import type { MapFeature } from '@/map/selection/selectionActions';
+import { getSelectionTypeByFeature, kindOf } from '@/chart/selection/featureKinds';
+import { findItem } from '@/chart/selection/findItem';
+import type { SelectedItem } from '@/chart/selection/selectedItem';
+import type { MapFeature } from '@/chart/selection/selectionActions';
+import type { RootState } from '@/core/store/types';
 
 /** Without properties, an object of the chart or a whole record already. */
 export type Neighbour = MapFeature | SelectedItem;

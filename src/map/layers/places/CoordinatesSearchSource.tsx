@@ -1,8 +1,12 @@
 import { memo, useMemo } from 'react';
 import { useSelector } from 'react-redux';
-import { getSearchedCoordinates } from '@/content/search/searchByCoordinatesState';
-import { getGeojsonShape, getSelectionType, POINT_SELECTION_TYPE } from '@/content/search/searchedPosition';
-import { MapLayer, type MapLayerStyle, ShapeSource } from '../../view/parts';
+import { getSearchedCoordinates } from '@/chart/coordinateSearch/searchByCoordinatesState';
+import {
+  getGeojsonShape,
+  getSelectionType,
+  POINT_SELECTION_TYPE,
+} from '@/chart/coordinateSearch/searchedPosition';
+import { MapLayer, type MapLayerStyle, ShapeSource } from '@/chart/view/parts';
 import { selectionLine } from '../selection/selectionLine';
 
 const POINT_SELECTION: MapLayerStyle = {

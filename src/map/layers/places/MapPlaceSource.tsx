@@ -1,8 +1,8 @@
 import { memo, useMemo } from 'react';
 import { useSelector } from 'react-redux';
+import { getMapOverlayRootModeStack } from '@/chart/modes/overlayState';
 import type { Place } from '@/content/places/place';
 import { getVisiblePlaces } from '@/content/places/placesSelectors';
-import { getMapOverlayRootModeStack } from '../../overlay/overlayState';
 import { PlaceSourceShape } from './PlaceSourceShape';
 import { placeCollection } from './placeFeatures';
 

@@ -1,10 +1,10 @@
 import { memo, useMemo } from 'react';
 import { useSelector } from 'react-redux';
+import { collectionOf, pointFeature } from '@/chart/layers/features';
+import { DARK_MODE } from '@/chart/mapColors';
+import { MapLayer, ShapeSource } from '@/chart/view/parts';
 import { type EditPlace, getEditPlace } from '@/content/places/editPlaceState';
 import { computePlaceIconColor, isZorvikPlaceCategory } from '@/content/places/icons/deviceIcons';
-import { DARK_MODE } from '../../mapColors';
-import { MapLayer, ShapeSource } from '../../view/parts';
-import { collectionOf, pointFeature } from '../features';
 import { PlaceSourceShape } from './PlaceSourceShape';
 import { editedHomeHarborStyle } from './placeStyles';
 

@@ -1,10 +1,10 @@
 import { memo, useMemo } from 'react';
 import { useSelector } from 'react-redux';
-import { t } from '@/app/texts';
-import { getHomeHarborIsSet, type HomeHarbor } from '@/content/homeHarbor/homeHarbor';
-import { ORVANE_QUERY_FEATURES } from '../../mapConstants';
-import { MapLayer, ShapeSource } from '../../view/parts';
-import { collectionOf, pointFeature } from '../features';
+import { collectionOf, pointFeature } from '@/chart/layers/features';
+import { ORVANE_QUERY_FEATURES } from '@/chart/mapConstants';
+import { MapLayer, ShapeSource } from '@/chart/view/parts';
+import { getHomeHarborIsSet, type HomeHarbor } from '@/content/places/homeHarbor/homeHarbor';
+import { t } from '@/i18n/texts';
 import { homeHarborStyle } from './placeStyles';
 
 const toShape = ({ id, _id, geometry }: HomeHarbor = {}) =>

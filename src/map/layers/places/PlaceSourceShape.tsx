@@ -1,7 +1,7 @@
 import type { FeatureCollection } from 'geojson';
 import { useMemo } from 'react';
-import { ORVANE_QUERY_FEATURES } from '../../mapConstants';
-import { MapLayer, ShapeSource } from '../../view/parts';
+import { ORVANE_QUERY_FEATURES } from '@/chart/mapConstants';
+import { MapLayer, ShapeSource } from '@/chart/view/parts';
 import { placeStyles } from './placeStyles';
 
 const MIN_ZOOM = 7;

@@ -1,10 +1,10 @@
 import { memo, useMemo } from 'react';
 import { useSelector } from 'react-redux';
+import { collectionOf, pointFeature } from '@/chart/layers/features';
+import { ORVANE_QUERY_FEATURES } from '@/chart/mapConstants';
+import { MapLayer, ShapeSource } from '@/chart/view/parts';
 import type { Place } from '@/content/places/place';
 import { getSelectedTrackPlaces } from '@/content/places/trackPlaces';
-import { ORVANE_QUERY_FEATURES } from '../../mapConstants';
-import { MapLayer, ShapeSource } from '../../view/parts';
-import { collectionOf, pointFeature } from '../features';
 import { PLACE_SOURCE_ID } from './MapPlaceSource';
 import { TRACK_PLACE_STYLE } from './placeStyles';
 

@@ -1,6 +1,6 @@
-import { getColor } from '../../mapColors';
-import type { MapLayerStyle } from '../../view/parts';
-import { getDefaultMapFont, getIconSize, getTextSize } from '../symbolSizes';
+import { getDefaultMapFont, getIconSize, getTextSize } from '@/chart/layers/symbolSizes';
+import { getColor } from '@/chart/mapColors';
+import type { MapLayerStyle } from '@/chart/view/parts';
 
 /** The name beside the icon. Where it would run into another one, the icon stays alone. */
 const label = (color: string): MapLayerStyle => ({

@@ -1,8 +1,8 @@
 import { memo, useMemo } from 'react';
 import { useSelector } from 'react-redux';
-import { getColor } from '../../mapColors';
-import { MapLayer, type MapLayerStyle, ShapeSource } from '../../view/parts';
-import { collectionOf } from '../features';
+import { collectionOf } from '@/chart/layers/features';
+import { getColor } from '@/chart/mapColors';
+import { MapLayer, type MapLayerStyle, ShapeSource } from '@/chart/view/parts';
 import { getHighlightedItems } from './highlightedItems';
 import { geometryFeature } from './selectionShapes';
 

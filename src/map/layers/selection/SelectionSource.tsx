@@ -1,10 +1,10 @@
 import { memo, useMemo } from 'react';
+import { collectionOf } from '@/chart/layers/features';
+import { DSHARE, ORVANE_QUERY_FEATURES } from '@/chart/mapConstants';
+import { ROOT_MODE, type RootMode } from '@/chart/modes/rootModes';
+import type { SelectedItem } from '@/chart/selection/selectedItem';
+import { MapLayer, type MapLayerStyle, ShapeSource } from '@/chart/view/parts';
 import { isTrack } from '@/content/tracks/track';
-import { DSHARE, ORVANE_QUERY_FEATURES } from '@/map/mapConstants';
-import { ROOT_MODE, type RootMode } from '@/map/overlay/rootModes';
-import type { SelectedItem } from '@/map/selection/selectedItem';
-import { MapLayer, type MapLayerStyle, ShapeSource } from '../../view/parts';
-import { collectionOf } from '../features';
 import { selectionLine } from './selectionLine';
 import { geometryFeature } from './selectionShapes';
 import { getGradientLineStyleByParam } from './trackGradient';

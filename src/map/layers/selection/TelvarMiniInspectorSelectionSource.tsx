@@ -1,16 +1,16 @@
 import { memo, useMemo } from 'react';
 import { useSelector } from 'react-redux';
-import { getValidLocation } from '@/content/location/locationState';
-import { DSHARE } from '@/map/mapConstants';
+import { getColor } from '@/chart/mapColors';
+import { DSHARE } from '@/chart/mapConstants';
 import {
   getMiniInspectorSelectionType,
   MiniInspectorSelectionType,
   POINT_TYPE,
-} from '@/map/selection/featureKinds';
-import type { SelectedItem } from '@/map/selection/selectedItem';
-import { isValidPositionPoints } from '@/map/selection/selectionRadius';
-import { getColor } from '../../mapColors';
-import { MapLayer, type MapLayerStyle, ShapeSource } from '../../view/parts';
+} from '@/chart/selection/featureKinds';
+import type { SelectedItem } from '@/chart/selection/selectedItem';
+import { isValidPositionPoints } from '@/chart/selection/selectionRadius';
+import { MapLayer, type MapLayerStyle, ShapeSource } from '@/chart/view/parts';
+import { getValidLocation } from '@/core/location/locationState';
 import { pointWithWay } from './selectionShapes';
 
 const MINI_INSPECTOR_POINT: MapLayerStyle = {

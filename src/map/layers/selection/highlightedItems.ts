@@ -1,8 +1,8 @@
 import { createSelector } from '@reduxjs/toolkit';
-import { getMapOverlayRootMode } from '@/map/overlay/overlayState';
-import { ROOT_MODE } from '@/map/overlay/rootModes';
-import type { SelectedItem } from '@/map/selection/selectedItem';
-import { getHighlightedNearbyItem, getSelectedItems } from '@/map/selection/selectionSelectors';
+import { getMapOverlayRootMode } from '@/chart/modes/overlayState';
+import { ROOT_MODE } from '@/chart/modes/rootModes';
+import type { SelectedItem } from '@/chart/selection/selectedItem';
+import { getHighlightedNearbyItem, getSelectedItems } from '@/chart/selection/selectionSelectors';
 
 /** The neighbour that the user points at; without one, what is ticked in a list. */
 export const getHighlightedItems = createSelector(

@@ -2,8 +2,8 @@ import { act, render } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { afterEach, beforeEach, expect, it } from 'vitest';
 import { Run } from '@/app/testing/run';
-import { onLocation } from '@/content/location/locationState';
-import { selectItemSuccess, selectItemToHighlight } from '@/map/selection/selectionActions';
+import { selectItemSuccess, selectItemToHighlight } from '@/chart/selection/selectionActions';
+import { onLocation } from '@/core/location/locationState';
 import { LayersContainer } from '../LayersContainer';
 
 let run: Run;

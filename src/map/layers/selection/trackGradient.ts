@@ -1,8 +1,8 @@
 import Color from 'color';
-import { getDistanceToCoordinates, type Position } from '@/app/geodesy';
-import { toFloat } from '@/app/units';
-import { getColor } from '@/map/mapColors';
-import type { MapLayerStyle } from '@/map/view/parts';
+import { getColor } from '@/chart/mapColors';
+import type { MapLayerStyle } from '@/chart/view/parts';
+import { getDistanceToCoordinates, type Position } from '@/measures/geodesy';
+import { toFloat } from '@/measures/units';
 
 /** One place on a track with what was measured there, by name. */
 type Sample = Record<string, unknown>;

@@ -1,12 +1,12 @@
 import type { Feature } from 'geojson';
 import { memo, useMemo } from 'react';
 import { useSelector } from 'react-redux';
+import { collectionOf, lineFeature } from '@/chart/layers/features';
+import { getColor } from '@/chart/mapColors';
+import { ORVANE_QUERY_FEATURES } from '@/chart/mapConstants';
+import { MapLayer, type MapLayerStyle, ShapeSource } from '@/chart/view/parts';
 import type { Track } from '@/content/tracks/track';
 import { getVisibleTracks } from '@/content/tracks/tracksSelectors';
-import { getColor } from '../../mapColors';
-import { ORVANE_QUERY_FEATURES } from '../../mapConstants';
-import { MapLayer, type MapLayerStyle, ShapeSource } from '../../view/parts';
-import { collectionOf, lineFeature } from '../features';
 
 const trackStyle = (color: string): MapLayerStyle => ({
   lineColor: getColor('TRACK', color),

@@ -1,18 +1,18 @@
 import { memo, useMemo } from 'react';
 import { useSelector, useStore } from 'react-redux';
-import { getNavigationLineDistanceSetting, getVerticalUnitsSetting } from '@/app/settings/selectors';
-import type { RootState } from '@/app/store/types';
-import { getAverageSpeed, type LocationRecord } from '@/content/location/locationState';
-import { getLiveRouteData } from '@/content/routes/liveRoute/liveRouteData';
-import { useComposedTheme } from '@/ui/paper/theme/composedTheme';
+import { getCamera } from '@/chart/camera/camera';
+import { getBoundsForPoint } from '@/chart/camera/windowViewport';
 import {
   LOCATION_MARKER_LAYER_ID,
   ORVANE_MAP_BOUNDS_RATIO_THRESHOLD,
   ORVANE_MAP_LOCATION_COURSE_ORIENTATION_THRESHOLD,
-} from '../../mapConstants';
-import { getCamera } from '../../model/camera';
-import { getBoundsForPoint } from '../../model/windowViewport';
-import { MapLayer, ShapeSource } from '../../view/parts';
+} from '@/chart/mapConstants';
+import { MapLayer, ShapeSource } from '@/chart/view/parts';
+import { getLiveRouteData } from '@/content/routes/liveRoute/liveRouteData';
+import { getAverageSpeed, type LocationRecord } from '@/core/location/locationState';
+import { getNavigationLineDistanceSetting, getVerticalUnitsSetting } from '@/core/settings/selectors';
+import type { RootState } from '@/core/store/types';
+import { useComposedTheme } from '@/ui/paper/theme/composedTheme';
 import { AIM_LINE_FEATURES, getAimLineBoundsRatio, getBoundsForPolygon, getGeoJson } from './aimLineShape';
 import { aimLineStyles } from './aimLineStyles';
 

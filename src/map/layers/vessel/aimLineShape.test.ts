@@ -1,6 +1,6 @@
 import { afterAll, beforeAll, expect, it } from 'vitest';
-import { getDistanceToCoordinates } from '@/app/geodesy';
 import { Run } from '@/app/testing/run';
+import { getDistanceToCoordinates } from '@/measures/geodesy';
 import { AIM_LINE_FEATURES, getGeoJson } from './aimLineShape';
 
 let run: Run;

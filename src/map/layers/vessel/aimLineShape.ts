@@ -1,18 +1,18 @@
 import type { Feature, FeatureCollection, Position } from 'geojson';
+import { type Bounds, boundsOf } from '@/chart/camera/viewport';
+import { collectionOf, lineFeature, pointFeature } from '@/chart/layers/features';
+import { GEOMETRY_TYPES, NAVIGATION_LINE_DISTANCE } from '@/chart/mapConstants';
+import type { LocationRecord } from '@/core/location/locationState';
+import { i18n } from '@/i18n/texts';
 import {
   getDestination,
   getDistanceForCoordinates,
   getRhumbDestination,
   isAngleBetweenRange,
   longitudeNear,
-} from '@/app/geodesy';
-import { computeLengthLabel, timeString } from '@/app/readable';
-import { i18n } from '@/app/texts';
-import type { DistanceUnit } from '@/app/units';
-import type { LocationRecord } from '@/content/location/locationState';
-import { GEOMETRY_TYPES, NAVIGATION_LINE_DISTANCE } from '../../mapConstants';
-import { type Bounds, boundsOf } from '../../model/viewport';
-import { collectionOf, lineFeature, pointFeature } from '../features';
+} from '@/measures/geodesy';
+import { computeLengthLabel, timeString } from '@/measures/readable';
+import type { DistanceUnit } from '@/measures/units';
 
 export const AIM_LINE_FEATURES = {
   DISTANCE_ARC: 'AIM_LINE_FEATURES/DISTANCE_ARC',

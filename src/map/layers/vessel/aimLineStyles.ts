@@ -1,8 +1,8 @@
+import { getDefaultMapFont } from '@/chart/layers/symbolSizes';
+import { DARK_MODE, getColor, LIGHT_MODE } from '@/chart/mapColors';
+import type { MapLayerStyle } from '@/chart/view/parts';
 import { perTheme } from '@/design/theme/perTheme';
 import type { ComposedTheme } from '@/ui/paper';
-import { DARK_MODE, getColor, LIGHT_MODE } from '../../mapColors';
-import type { MapLayerStyle } from '../../view/parts';
-import { getDefaultMapFont } from '../symbolSizes';
 
 /** What is dark blue by day can't be read on a dark chart: there the labels take the colour of their arcs. */
 const labelStyle = ({ dark, colors }: ComposedTheme): MapLayerStyle => ({

@@ -1,5 +1,5 @@
-import { perRun } from '@/app/store/holder';
-import type { AppThunk } from '@/app/store/types';
+import { perRun } from '@/core/store/holder';
+import type { AppThunk } from '@/core/store/types';
 import { getToasts, hideToast, showToast } from '@/ui/toasts/toastState';
 import { ToastTypes } from '@/ui/toasts/toastTypes';
 

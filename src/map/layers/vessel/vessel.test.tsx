@@ -4,16 +4,12 @@ import { Profiler } from 'react';
 import { Provider } from 'react-redux';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { Run } from '@/app/testing/run';
-import {
-  type LocationRecord,
-  onLocation,
-  onLocationPermissionChange,
-} from '@/content/location/locationState';
-import { setChartSettingsUpdate, setTelvarStyles } from '@/map/engine/telvarState';
-import { mapEvents } from '@/map/mapEvents';
-import { setCamera } from '@/map/model/mapState';
-import { setMapOverlayActivity } from '@/map/overlay/overlayState';
-import { ACTIVITY } from '@/map/overlay/rootModes';
+import { setCamera } from '@/chart/camera/mapState';
+import { setChartSettingsUpdate, setTelvarStyles } from '@/chart/engine/telvarState';
+import { mapEvents } from '@/chart/mapEvents';
+import { setMapOverlayActivity } from '@/chart/modes/overlayState';
+import { ACTIVITY } from '@/chart/modes/rootModes';
+import { type LocationRecord, onLocation, onLocationPermissionChange } from '@/core/location/locationState';
 import { getToasts } from '@/ui/toasts/toastState';
 import { LayersContainer } from '../LayersContainer';
 import { VesselMotion } from './vesselMotion';

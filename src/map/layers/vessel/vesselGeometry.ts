@@ -1,8 +1,8 @@
 import type { Feature, LineString } from 'geojson';
-import { getDestination, getDistanceToCoordinates, longitudeNear } from '@/app/geodesy';
-import { metersPerPixel } from '@/app/units';
-import type { LocationRecord } from '@/content/location/locationState';
-import { lineFeature } from '../features';
+import { lineFeature } from '@/chart/layers/features';
+import type { LocationRecord } from '@/core/location/locationState';
+import { getDestination, getDistanceToCoordinates, longitudeNear } from '@/measures/geodesy';
+import { metersPerPixel } from '@/measures/units';
 
 /** Kilometres that the aim line reaches at least: a cable. */
 const SHORTEST_AIM = 0.185;

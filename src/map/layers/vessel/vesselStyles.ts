@@ -1,6 +1,6 @@
+import type { MapLayerStyle } from '@/chart/view/parts';
 import { perTheme } from '@/design/theme/perTheme';
 import type { ComposedTheme } from '@/ui/paper';
-import type { MapLayerStyle } from '../../view/parts';
 
 const zoomed = (...stops: number[]) => ['interpolate', ['linear'], ['zoom'], ...stops];
 

@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native';
-import { t } from '@/app/texts';
+import type { ChartLayer } from '@/chart/chartSettings/switchLayers';
 import { TouchSurface } from '@/design/touch/TouchSurface';
+import { t } from '@/i18n/texts';
 import { PaperIcon, PaperText, PaperToggleItem } from '@/ui/paper';
 import type { ComposedTheme } from '@/ui/paper/theme/composedTheme';
 import { type ThemedStyles, withThemedStyles } from '@/ui/paper/theme/withTheme';
-import type { ChartLayer } from '../../chartSettings/switchLayers';
 
 export interface MapStyleSelectButtonProps {
   mapStyleType: ChartLayer;

@@ -1,5 +1,5 @@
-import type { ChartLayer } from '../../chartSettings/switchLayers';
-import { MapStyleType } from '../../model/mapState';
+import { MapStyleType } from '@/chart/camera/mapState';
+import type { ChartLayer } from '@/chart/chartSettings/switchLayers';
 import { MapStyleSelectButton, type MapStyleSelectButtonProps } from './MapStyleSelectButton';
 
 interface Props extends Pick<MapStyleSelectButtonProps, 'mapStyleType' | 'onShowExtraInfo' | 'disabled'> {

@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { throttled } from '@/app/time';
+import { throttled } from '@/measures/time';
 
 /** For the values of a slider. What still waits when the screen goes is passed on then: it is what the user has set. */
 export const useThrottled = <Given extends unknown[]>(

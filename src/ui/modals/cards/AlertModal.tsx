@@ -1,5 +1,5 @@
-import { navigationUtils } from '@/app/navigation/navigationUtils';
-import { t } from '@/app/texts';
+import { navigationUtils } from '@/core/navigation/navigationUtils';
+import { t } from '@/i18n/texts';
 import { useHideModal } from '../useHideModal';
 import { ActionModal } from './ActionModal';
 

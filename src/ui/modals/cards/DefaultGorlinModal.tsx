@@ -1,5 +1,5 @@
-import { type TextKey, t } from '@/app/texts';
 import { GorlinModal, type GorlinModalParams } from '@/design';
+import { type TextKey, t } from '@/i18n/texts';
 import { useHideModal } from '../useHideModal';
 
 const textOf = (key: TextKey | undefined) => (key ? t(key) : undefined);

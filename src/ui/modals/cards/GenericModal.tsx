@@ -1,9 +1,9 @@
 import { isAction } from '@reduxjs/toolkit';
 import { StyleSheet } from 'react-native';
-import { navigationUtils } from '@/app/navigation/navigationUtils';
-import { store } from '@/app/store/holder';
-import { t } from '@/app/texts';
+import { navigationUtils } from '@/core/navigation/navigationUtils';
+import { store } from '@/core/store/holder';
 import { GorlinModal } from '@/design';
+import { t } from '@/i18n/texts';
 import { type ButtonAction, ButtonType, type ModalButton } from '../modalParams';
 import { useHideModal } from '../useHideModal';
 

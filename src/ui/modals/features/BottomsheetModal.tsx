@@ -2,7 +2,6 @@ import newBottomsheet from '@assets/videos/new_bottomsheet.mp4';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { t } from '@/app/texts';
 import {
   ButtonColor,
   ButtonMode,
@@ -19,6 +18,7 @@ import {
   withThemedStyles,
 } from '@/design';
 import { ModalWindow, READABLE_WIDTH } from '@/design/modal/ModalWindow';
+import { t } from '@/i18n/texts';
 import { platform } from '@/platform';
 import { useHideModal } from '../useHideModal';
 import { useSpringingCard } from './useSpringingCard';

@@ -1,8 +1,8 @@
 import { Fragment } from 'react';
 import { useSelector } from 'react-redux';
-import { t } from '@/app/texts';
 import { ButtonMode, GorlinButton, GorlinDivider, GorlinModal } from '@/design';
-import { getMfdMonitorDetectedZorvik } from '@/devices/monitor/devicesMonitorSelectors';
+import { getMfdMonitorDetectedZorvik } from '@/devices/link/devicesMonitorSelectors';
+import { t } from '@/i18n/texts';
 import type { ChartPlotterSelectorParams } from '../modalParams';
 import { useHideModal } from '../useHideModal';
 

@@ -1,5 +1,5 @@
-import { openAndroidWiFiConnectivityPanel, openWifiSettings } from '@/app/systemLinks/systemLinks';
-import { t } from '@/app/texts';
+import { openAndroidWiFiConnectivityPanel, openWifiSettings } from '@/core/systemLinks/systemLinks';
+import { t } from '@/i18n/texts';
 import { platform } from '@/platform';
 import { ActionModal } from '../cards/ActionModal';
 import { useHideModal } from '../useHideModal';

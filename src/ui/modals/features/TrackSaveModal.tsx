@@ -1,4 +1,4 @@
-import { t } from '@/app/texts';
+import { t } from '@/i18n/texts';
 import { ActionModal } from '../cards/ActionModal';
 import { useHideModal } from '../useHideModal';
 

@@ -1,6 +1,6 @@
-import { useAppDispatch } from '@/app/store/hooks';
-import { t } from '@/app/texts';
 import { closeRoutingWithConfirmationSuccess } from '@/content/routes/editor/editRouteActions';
+import { useAppDispatch } from '@/core/store/hooks';
+import { t } from '@/i18n/texts';
 import { ActionModal } from '../cards/ActionModal';
 import { useHideModal } from '../useHideModal';
 

@@ -1,4 +1,4 @@
-import { useAppDispatch } from '@/app/store/hooks';
+import { useAppDispatch } from '@/core/store/hooks';
 import { LandingModal } from './LandingModal';
 import { landingModalNotShow, landingModalSetClose, landingModalSetOption } from './landingActions';
 

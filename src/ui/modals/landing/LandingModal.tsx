@@ -1,5 +1,5 @@
 import { StyleSheet } from 'react-native';
-import { t } from '@/app/texts';
+import { t } from '@/i18n/texts';
 import { AnniversaryLogo } from '@/ui/brand/AnniversaryLogo';
 import { AppLogo } from '@/ui/brand/AppLogo';
 import {

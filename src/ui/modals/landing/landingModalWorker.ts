@@ -1,6 +1,6 @@
 import { put, race, select, take } from 'typed-redux-saga';
-import { getLandingModalSeenCount } from '@/account/accountSelectors';
-import { setUserSettingsState } from '@/account/userSettingsChange';
+import { getLandingModalSeenCount } from '@/core/session/accountSelectors';
+import { setUserSettingsState } from '@/core/settings/userSettingsChange';
 import { setVisibleHint } from '@/map/hints/hintsState';
 import { hideModal } from '../modalsState';
 import { LANDING_MODAL_MAX_LAUNCH_COUNT } from '../modalTypes';

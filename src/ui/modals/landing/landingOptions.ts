@@ -1,5 +1,5 @@
-import { isBrandedApp } from '@/app/edition';
-import type { TextKey } from '@/app/texts';
+import { isBrandedApp } from '@/core/config/edition';
+import type { TextKey } from '@/i18n/texts';
 import * as hints from '@/map/hints/hintKeys';
 
 /** Where a newcomer can start. */

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
-import { t } from '@/app/texts';
 import { GorlinIcon } from '@/design';
 import { withPreventMultiClick } from '@/design/touch/withPreventMultiClick';
+import { t } from '@/i18n/texts';
 import { IconCircle } from '../icons/IconCircle';
 import { type CommunityIconName, PaperIcon } from '../icons/PaperIcon';
 import { PaperText } from '../text/PaperText';

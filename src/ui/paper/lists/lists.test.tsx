@@ -1,8 +1,8 @@
 import { fireEvent, render, screen } from '@testing-library/react';
 import { Text } from 'react-native';
 import { beforeEach, describe, expect, test, vi } from 'vitest';
-import { setLocale } from '@/app/texts';
 import { writtenColor } from '@/design/testing/writtenColor';
+import { setLocale } from '@/i18n/texts';
 import { lightTheme } from '../theme/paperThemes';
 import { EvenRow } from './EvenRow';
 import { ListItem, type ListItemProps } from './ListItem';

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { t } from '@/app/texts';
+import { t } from '@/i18n/texts';
 import { PaperIconButtonWithoutDebounce } from '../buttons/PaperIconButton';
 import type { IconName } from '../icons/PaperIcon';
 import { useComposedTheme } from '../theme/composedTheme';

@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { beforeEach, expect, test, vi } from 'vitest';
-import { setLocale } from '@/app/texts';
+import { setLocale } from '@/i18n/texts';
 import { lightTheme } from '../theme/paperThemes';
 import { PaperButtonDropdown } from './PaperButtonDropdown';
 import { PaperIconDropdown } from './PaperIconDropdown';

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 import { type ModalProps, ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { t } from '@/app/texts';
 import { ModalWindow } from '@/design/modal/ModalWindow';
 import { Backdrop } from '@/design/touch/Backdrop';
+import { t } from '@/i18n/texts';
 import { PaperIconButton } from '../buttons/PaperIconButton';
 import { useKeyboardHeight } from '../keyboard/useKeyboardHeight';
 import type { ComposedTheme } from '../theme/composedTheme';

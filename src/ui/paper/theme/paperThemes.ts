@@ -1,4 +1,4 @@
-import { BACKGROUND_BRAND_COLOR, DEFAULT_PRIMARY_COLOR, PRIMARY_BRAND_COLOR } from '@/app/edition';
+import { BACKGROUND_BRAND_COLOR, DEFAULT_PRIMARY_COLOR, PRIMARY_BRAND_COLOR } from '@/core/config/edition';
 import { roundness } from '@/design/theme/fonts';
 import { alpha, darken } from './colorTools';
 

@@ -1,10 +1,10 @@
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, type TextInput } from 'react-native';
-import { t } from '@/app/texts';
-import { getDirectionSign, getHemisphere } from '@/content/search/searchedPosition';
+import { getDirectionSign, getHemisphere } from '@/chart/coordinateSearch/searchedPosition';
 import { GorlinText, Input, TextVariant } from '@/design';
 import { TouchSurface } from '@/design/touch/TouchSurface';
-import type { CoordinatesMode, CoordinatesVariant, Direction } from '../../coordinates';
+import { t } from '@/i18n/texts';
+import type { CoordinatesMode, CoordinatesVariant, Direction } from '@/measures/coordinates';
 import { OPPOSITE } from '../hemispheres';
 import { getCoordinatesInDecimalFormat, getFormatValueFromDecimal } from './maskedTexts';
 import { applyMask, getSearchInputMaskInfo, isValidCoordinates } from './masks';

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import type { CoordinatesMode, CoordinatesVariant } from '../../coordinates';
+import type { CoordinatesMode, CoordinatesVariant } from '@/measures/coordinates';
 import { getCoordinatesInDecimalFormat, getFormatValueFromDecimal } from './maskedTexts';
 import { applyMask, getSearchInputMaskInfo, isValidCoordinates } from './masks';
 

@@ -1,4 +1,3 @@
-import { isNumeric } from '@/app/validators';
 import {
   COORDINATES_MODE,
   COORDINATES_VARIANT,
@@ -9,7 +8,8 @@ import {
   dmsToDecimal,
   splitIntoMinutes,
   splitIntoSeconds,
-} from '../../coordinates';
+} from '@/measures/coordinates';
+import { isNumeric } from '@/measures/validators';
 import { MASK_SYMBOLS } from './masks';
 
 const { degree, singleQuote, doubleQuote } = MASK_SYMBOLS;

@@ -3,7 +3,7 @@ import {
   COORDINATES_VARIANT,
   type CoordinatesMode,
   type CoordinatesVariant,
-} from '../../coordinates';
+} from '@/measures/coordinates';
 
 /** What stands at one place of a masked text: a character that fits, or one that is always the same. */
 type Slot = RegExp | string;

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ButtonMode, ButtonSize, ButtonTextShape, GorlinButton } from '@/design';
-import { COORDINATES_MODE, type CoordinatesMode } from '../../coordinates';
+import { COORDINATES_MODE, type CoordinatesMode } from '@/measures/coordinates';
 
 /** The titles are the same in every language. */
 const COORDINATES_SEARCH_TYPES = [

@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { useAppDispatch } from '@/app/store/hooks';
-import { t } from '@/app/texts';
-import { getIsCoordinatesValid } from '@/content/search/searchByCoordinatesState';
+import { getIsCoordinatesValid } from '@/chart/coordinateSearch/searchByCoordinatesState';
+import { useAppDispatch } from '@/core/store/hooks';
 import { ButtonTextShape, GorlinButton, useGorlinTheme } from '@/design';
+import { t } from '@/i18n/texts';
 import { selectSBC } from './routePointActions';
 
 export const EditLocationSBCBottomBar = () => {

@@ -1,18 +1,18 @@
 import { useCallback, useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { getCoordinatesUnitSetting } from '@/app/settings/selectors';
-import { useAppDispatch } from '@/app/store/hooks';
+import { getRawMapCameraCenter } from '@/chart/camera/mapSelectors';
 import {
   changeCoordinatesInputType,
   getSbCSelectedType,
   getSearchedCoordinatesLatAndLong,
   setLatitudeValidation,
   setLongitudeValidation,
-} from '@/content/search/searchByCoordinatesState';
-import { getRawMapCameraCenter } from '@/map/model/mapSelectors';
+} from '@/chart/coordinateSearch/searchByCoordinatesState';
+import { getCoordinatesUnitSetting } from '@/core/settings/selectors';
+import { useAppDispatch } from '@/core/store/hooks';
 import type { SheetMoves } from '@/map/sheet/sheetRow';
-import { COORDINATES_VARIANT, DECIMAL_FIXED_POINT, roundDegrees } from '../../coordinates';
+import { COORDINATES_VARIANT, DECIMAL_FIXED_POINT, roundDegrees } from '@/measures/coordinates';
 import {
   setLatitudeInputStateAndActivateSBC,
   setLongitudeInputStateAndActivateSBC,

@@ -1,6 +1,6 @@
-import { useAppDispatch } from '@/app/store/hooks';
-import { t } from '@/app/texts';
+import { useAppDispatch } from '@/core/store/hooks';
 import { ButtonColor, ButtonMode, GorlinIconButton, GorlinIcons } from '@/design';
+import { t } from '@/i18n/texts';
 import { onBack } from './routePointActions';
 
 export const EditLocationSBCBottomSheetCoordinatesLeftIcon = () => {

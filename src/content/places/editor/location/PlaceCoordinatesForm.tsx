@@ -1,11 +1,11 @@
 import { useSelector } from 'react-redux';
-import { getCoordinatesUnitSetting } from '@/app/settings/selectors';
-import { useAppDispatch } from '@/app/store/hooks';
 import {
   getSbCSelectedType,
   getSearchedCoordinatesLatAndLong,
-} from '@/content/search/searchByCoordinatesState';
-import { getMapOverlayParams } from '@/map/overlay/overlayState';
+} from '@/chart/coordinateSearch/searchByCoordinatesState';
+import { getMapOverlayParams } from '@/chart/modes/overlayState';
+import { getCoordinatesUnitSetting } from '@/core/settings/selectors';
+import { useAppDispatch } from '@/core/store/hooks';
 import { SearchByCoordinates } from '../../coordinateEntry/SearchByCoordinates';
 import {
   setLatitudeInputStateAndActivateSBC,

@@ -1,8 +1,11 @@
 import { useEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { useAppDispatch } from '@/app/store/hooks';
-import { t } from '@/app/texts';
+import { getMapIsRegionChanging, getRawMapCameraCenter } from '@/chart/camera/mapSelectors';
+import { EDIT_LOCATION_BOTTOM_BAR_HEIGHT } from '@/chart/modes/layout';
+import { setMapOverlayPlaceEdit } from '@/chart/modes/overlayActions';
+import { getMapOverlayParams } from '@/chart/modes/overlayState';
+import { useAppDispatch } from '@/core/store/hooks';
 import {
   ButtonColor,
   ButtonMode,
@@ -14,10 +17,7 @@ import {
   TextVariant,
   useGorlinTheme,
 } from '@/design';
-import { getMapIsRegionChanging, getRawMapCameraCenter } from '@/map/model/mapSelectors';
-import { EDIT_LOCATION_BOTTOM_BAR_HEIGHT } from '@/map/overlay/layout';
-import { setMapOverlayPlaceEdit } from '@/map/overlay/overlayActions';
-import { getMapOverlayParams } from '@/map/overlay/overlayState';
+import { t } from '@/i18n/texts';
 import { OrvanePlacesEdit } from '@/ui/testIds/places';
 import { setEditPlace } from '../../editPlaceState';
 import { showEditedPlace } from '../updateMapCamera';

@@ -1,12 +1,12 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { getSubtitleDepth, localizeCoordinatesUnit } from '@/app/readable';
-import { getCoordinatesUnitSetting, getVerticalUnitsSetting } from '@/app/settings/selectors';
-import { i18n, t } from '@/app/texts';
+import { getRawMapCameraCenter } from '@/chart/camera/mapSelectors';
+import { getCoordinatesUnitSetting, getVerticalUnitsSetting } from '@/core/settings/selectors';
 import { GorlinText, type GorlinTheme, TextVariant, useGorlinTheme } from '@/design';
 import { perTheme } from '@/design/theme/perTheme';
-import { getRawMapCameraCenter } from '@/map/model/mapSelectors';
+import { i18n, t } from '@/i18n/texts';
+import { getSubtitleDepth, localizeCoordinatesUnit } from '@/measures/readable';
 import { getDepthAt } from '../depthOfPlace';
 
 const stylesOf = perTheme(({ gorlinChips: { UI1Default } }: GorlinTheme) =>

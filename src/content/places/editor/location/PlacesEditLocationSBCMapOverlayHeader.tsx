@@ -1,9 +1,9 @@
 import { useSelector } from 'react-redux';
-import { useAppDispatch } from '@/app/store/hooks';
-import { t } from '@/app/texts';
-import { getAreSearchedCoordinatesComplete } from '@/content/search/searchByCoordinatesState';
+import { getAreSearchedCoordinatesComplete } from '@/chart/coordinateSearch/searchByCoordinatesState';
+import { getMapOverlayParams } from '@/chart/modes/overlayState';
+import { useAppDispatch } from '@/core/store/hooks';
 import { ButtonColor, ButtonSize, GorlinButton } from '@/design';
-import { getMapOverlayParams } from '@/map/overlay/overlayState';
+import { t } from '@/i18n/texts';
 import { OrvanePlacesEdit } from '@/ui/testIds/places';
 import { CoordinatesHeader } from '../../coordinateEntry/CoordinatesHeader';
 import { navigateToPlaceEditLocationAndResetSBC, updateEditPlaceCoordinatesBySBC } from './locationModes';

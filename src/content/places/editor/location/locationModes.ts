@@ -1,6 +1,4 @@
-import { navigationUtils } from '@/app/navigation/navigationUtils';
-import type { AppThunk } from '@/app/store/types';
-import { t } from '@/app/texts';
+import { getMiddleOfMap } from '@/chart/camera/mapSelectors';
 import {
   getIsSearchingByCoordinates,
   getSearchedCoordinates,
@@ -8,18 +6,20 @@ import {
   setLatitudeInputState,
   setLongitudeInputState,
   setSearchIsActive,
-} from '@/content/search/searchByCoordinatesState';
-import { getMiddleOfMap } from '@/map/model/mapSelectors';
-import { setMapOverlayPlaceEdit } from '@/map/overlay/overlayActions';
+} from '@/chart/coordinateSearch/searchByCoordinatesState';
+import { setMapOverlayPlaceEdit } from '@/chart/modes/overlayActions';
 import {
   getMapOverlayParams,
   popMapOverlayRootMode,
   resetMapOverlayScreenBuffer,
   setMapOverlayRootMode,
-} from '@/map/overlay/overlayState';
-import { ROOT_MODE } from '@/map/overlay/rootModes';
-import type { Position } from '@/map/selection/selectedItem';
-import { roundDegrees } from '../../coordinates';
+} from '@/chart/modes/overlayState';
+import { ROOT_MODE } from '@/chart/modes/rootModes';
+import type { Position } from '@/chart/selection/selectedItem';
+import { navigationUtils } from '@/core/navigation/navigationUtils';
+import type { AppThunk } from '@/core/store/types';
+import { t } from '@/i18n/texts';
+import { roundDegrees } from '@/measures/coordinates';
 import { getEditPlaceLocation, setEditPlace } from '../../editPlaceState';
 import { DEFAULT_PLACE_CATEGORY, DEFAULT_PLACE_COLOR_ID, PINNED_LOCATION_KEY } from '../../placeDefaults';
 import { waypointCreationPlaceLocationEdited } from '../editEvents';

@@ -1,11 +1,14 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { navigationUtils } from '@/app/navigation/navigationUtils';
-import { localizeCoordinatesUnit } from '@/app/readable';
-import { getCoordinatesUnitSetting } from '@/app/settings/selectors';
-import { useAppDispatch } from '@/app/store/hooks';
-import { i18n, t } from '@/app/texts';
+import { setSelectionCamera } from '@/chart/camera/cameraActions';
+import { getRawMapCameraCenter } from '@/chart/camera/mapSelectors';
+import { mapEvents } from '@/chart/mapEvents';
+import { EDIT_LOCATION_FROM_TRACK_BOTTOM_BAR_HEIGHT } from '@/chart/modes/layout';
+import { getSelectedItem } from '@/chart/selection/selectionSelectors';
+import { navigationUtils } from '@/core/navigation/navigationUtils';
+import { getCoordinatesUnitSetting } from '@/core/settings/selectors';
+import { useAppDispatch } from '@/core/store/hooks';
 import {
   ButtonColor,
   ButtonMode,
@@ -17,11 +20,8 @@ import {
   TextVariant,
   useGorlinTheme,
 } from '@/design';
-import { mapEvents } from '@/map/mapEvents';
-import { setSelectionCamera } from '@/map/model/cameraActions';
-import { getRawMapCameraCenter } from '@/map/model/mapSelectors';
-import { EDIT_LOCATION_FROM_TRACK_BOTTOM_BAR_HEIGHT } from '@/map/overlay/layout';
-import { getSelectedItem } from '@/map/selection/selectionSelectors';
+import { i18n, t } from '@/i18n/texts';
+import { localizeCoordinatesUnit } from '@/measures/readable';
 import { reset } from '../../editPlaceState';
 import { showEditedPlace } from '../updateMapCamera';
 import { navigateBackToTrackScreen, setPlaceFromTrackAndGoBack } from './trackPlaceFlow';

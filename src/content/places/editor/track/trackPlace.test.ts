@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, it } from 'vitest';
-import { saveUserTokens } from '@/app/rest/userTokens';
 import { Run } from '@/app/testing/run';
 import { getTracksSuccess } from '@/content/tracks/tracksActions';
+import { saveUserTokens } from '@/core/rest/userTokens';
 import { savePlaceAndUpdateTrack } from './trackPlaceFlow';
 
 const track = { _id: 't', name: 'Morning run', recorded_places: ['old'] };

@@ -1,18 +1,18 @@
-import { localGuid } from '@/app/ids';
-import { navigationUtils } from '@/app/navigation/navigationUtils';
-import { store } from '@/app/store/holder';
-import type { AppThunk } from '@/app/store/types';
-import { t } from '@/app/texts';
-import { updateTrack } from '@/content/tracks/saveTrack';
-import type { Track } from '@/content/tracks/track';
-import { getMiddleOfMap } from '@/map/model/mapSelectors';
+import { getMiddleOfMap } from '@/chart/camera/mapSelectors';
 import {
   popMapOverlayRootMode,
   resetMapOverlayScreenBuffer,
   setMapOverlayRootMode,
-} from '@/map/overlay/overlayState';
-import { ROOT_MODE } from '@/map/overlay/rootModes';
-import { getSelectedItem } from '@/map/selection/selectionSelectors';
+} from '@/chart/modes/overlayState';
+import { ROOT_MODE } from '@/chart/modes/rootModes';
+import { getSelectedItem } from '@/chart/selection/selectionSelectors';
+import { updateTrack } from '@/content/tracks/saveTrack';
+import type { Track } from '@/content/tracks/track';
+import { localGuid } from '@/core/ids';
+import { navigationUtils } from '@/core/navigation/navigationUtils';
+import { store } from '@/core/store/holder';
+import type { AppThunk } from '@/core/store/types';
+import { t } from '@/i18n/texts';
 import { noNetwork } from '@/ui/dialogs/notices';
 import { typeAndValidatePlace } from '../../cloudPlace';
 import { postPlace, updatePlace } from '../../directRequests';

@@ -1,8 +1,0 @@
-import { perRun } from '@/app/store/holder';
-import { getResolvablePromise } from '@/app/time';
-
-const login = perRun(getResolvablePromise);
-
-/** Fulfilled once the first user of the run is signed in and started up; it stays so. */
-export const loginComplete = () => login().promise;
-export const resolveLoginComplete = () => login().resolve();

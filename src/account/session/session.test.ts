@@ -1,0 +1,92 @@
+import { afterEach, describe, expect, it, vi } from 'vitest';
+import { PERSIST_STORE_FOLDER } from '@/app/createApplication';
+import { Run } from '@/app/testing/run';
+import { refreshUserQuarnTokenSuccess } from '@/core/rest/userTokens';
+import { getIsLoggedIn } from '@/core/session/accountSelectors';
+import type { User } from '@/core/session/user';
+import { createDisk } from '@/platform/testing/testPlatform';
+import { languageChange } from './languages';
+
+let run: Run;
+afterEach(() => run?.end());
+
+/** A phone on which somebody had signed in before it was switched off. */
+const signedInDisk = (user: User, tokens: Record<string, unknown> = {}) => {
+  const disk = createDisk();
+  disk.entries.set(`${PERSIST_STORE_FOLDER}/auth`, JSON.stringify({ user: { _id: 'u1', ...user } }));
+  for (const [name, value] of Object.entries({ token: 'jwt', refreshToken: 'next', ...tokens })) {
+    disk.secrets.set(name, {
+      userName: name,
+      password: typeof value === 'string' ? value : JSON.stringify(value),
+    });
+  }
+  return disk;
+};
+const settled = () => vi.advanceTimersByTimeAsync(0);
+
+describe('the start of a session', () => {
+  it("signs out whose account tokens can't be refreshed any more", async () => {
+    run = await Run.start({ disk: signedInDisk({}, { quarnTokenData: { quarnAccessToken: 'a' } }) });
+    await settled();
+    expect(getIsLoggedIn(run.state)).toBe(false);
+    expect(run.phone.disk.secrets.size).toBe(0);
+  });
+
+  it('keeps somebody signed in whose sign-in needed no account tokens', async () => {
+    run = await Run.start({ disk: signedInDisk({ sso_migrated: true }) });
+    await settled();
+    expect(getIsLoggedIn(run.state)).toBe(true);
+    expect(run.state.deepLinking.stackCompleted).toBe(true);
+    expect(run.phone.alerts).toEqual([]);
+  });
+
+  it('asks an account of earlier days to move, with buttons only', async () => {
+    run = await Run.start({ disk: signedInDisk({ email: 'ida@example.com' }) });
+    await settled();
+    expect(run.phone.alerts).toMatchObject([{ title: 'Account migration', cancelable: false }]);
+    run.phone.setOnline(true);
+    run.phone.alerts[0]?.buttons.at(-1)?.onPress?.();
+    await settled();
+    expect(run.phone.platform.signOn.authorize).toHaveBeenCalledWith(
+      expect.objectContaining({ additionalParameters: { prompt: 'login', login_hint: 'ida@example.com' } }),
+    );
+  });
+
+  it('keeps refreshed account tokens for the next start', async () => {
+    run = await Run.start({
+      disk: signedInDisk({}, { quarnTokenData: { sub: 'me', quarnRefreshToken: 'old' } }),
+    });
+    await settled();
+    run.store.dispatch(refreshUserQuarnTokenSuccess('a1', 'r1', 'then'));
+    run.store.dispatch(refreshUserQuarnTokenSuccess('a2', 'r2', 'later'));
+    await settled();
+    expect(JSON.parse(run.phone.disk.secrets.get('quarnTokenData')?.password ?? '')).toEqual({
+      sub: 'me',
+      quarnAccessToken: 'a2',
+      quarnRefreshToken: 'r2',
+      quarnAccessTokenExpirationDate: 'later',
+    });
+  });
+
+  it('waits, signed out, with the first screens ready', async () => {
+    run = await Run.start();
+    await settled();
+    expect(run.state.deepLinking.stackCompleted).toBe(true);
+    expect(run.state.auth.userCountry).toBe('GB');
+  });
+});
+
+it.each([
+  [true, 'fr', 'en', 'fr'],
+  [true, 'fr', 'fr', undefined],
+  [false, 'fr', 'it', undefined],
+  [false, 'fr', 'nb', 'en'],
+  [true, 'de', 'it', 'en'],
+  [true, 'de', 'en', undefined],
+])(
+  'following the phone: %s, which speaks %s, with %s selected: switches to %s',
+  (useSystemLanguage, phoneLanguage, selectedLanguage, result) => {
+    const settings = { useSystemLanguage, selectedLanguage };
+    expect(languageChange(settings, phoneLanguage)?.selectedLanguage).toBe(result);
+  },
+);

@@ -1,0 +1,91 @@
+import { all, call, put, select, take, takeLatest } from 'typed-redux-saga';
+import { refreshTelvarTokenListener } from '@/chart/engine/engineEvents';
+import { initializeMap } from '@/chart/engine/telvarSaga';
+import { IS_TEST_BUILD } from '@/core/config/buildSettings';
+import { devError } from '@/core/liveLog/developmentLog';
+import { getUserQuarnData, refreshUserQuarnTokenSuccess, saveUserTokens } from '@/core/rest/userTokens';
+import { getIsLoggedIn, getUserData } from '@/core/session/accountSelectors';
+import { setUserCountry } from '@/core/session/authActions';
+import { loginComplete } from '@/core/session/loginComplete';
+import { SESSION_STARTS } from '@/core/session/sessionStarts';
+import { storeTokensData } from '@/core/session/tokenStorage';
+import { getDeviceCountryCode, getDeviceLanguage } from '@/core/settings/deviceLocale';
+import { getUserSettings } from '@/core/settings/selectors';
+import { store } from '@/core/store/holder';
+import { t } from '@/i18n/texts';
+import { platform } from '@/platform';
+import { setLanguage } from '../language';
+import { brandedOnBoardingSaga } from '../onboarding/brandedOnBoardingSaga';
+import { signOnAgain } from '../signOnAttempt';
+import { forceLogout } from '../signOut';
+import { languageChange } from './languages';
+
+/** Work that follows every sign-in, and every launch with somebody signed in. */
+export function* sessionStartedSaga() {
+  yield* takeLatest(SESSION_STARTS, sessionStartedWorker);
+  yield* takeLatest(refreshUserQuarnTokenSuccess.match, refreshQuarnTokenInKeyChain);
+}
+
+function* sessionStartedWorker() {
+  try {
+    // Nothing slow may stand before the wait: the tokens come right after the action that started this.
+    yield* put(setUserCountry(getDeviceCountryCode()));
+    yield* take(saveUserTokens.match);
+    if (!(yield* select(getIsLoggedIn))) {
+      return;
+    }
+    const accountTokens = yield* select(getUserQuarnData);
+    // Sign-ins by e-mail link and social network have no such record, and need none.
+    if (accountTokens && !accountTokens.quarnRefreshToken && !IS_TEST_BUILD) {
+      yield* call(loginComplete);
+      yield* call(() => store().dispatch(forceLogout()));
+      return;
+    }
+    yield* call(() => store().dispatch(refreshTelvarTokenListener()));
+    yield* all([
+      call(manageLanguages),
+      call(brandedOnBoardingSaga),
+      call(handleQuarnMigration),
+      call(initializeMap),
+    ]);
+  } catch (error) {
+    // One task that fails would end all the others with it.
+    devError('The work at the start of the session failed', error);
+  }
+}
+
+function* manageLanguages() {
+  yield* call(loginComplete);
+  const change = languageChange(yield* select(getUserSettings), getDeviceLanguage());
+  if (change) {
+    const { selectedLanguage, systemLanguage } = change;
+    yield* call(() => store().dispatch(setLanguage(selectedLanguage, false, { systemLanguage })));
+  }
+}
+
+/** Accounts of the time before the account service are asked to sign in through it, at every start. */
+function* handleQuarnMigration() {
+  yield* call(loginComplete);
+  const user = yield* select(getUserData);
+  if (user?.sso_migrated || IS_TEST_BUILD) {
+    return;
+  }
+  platform().showAlert({
+    title: t('quarn_migration_notification_title'),
+    message: t('quarn_migration_notification_message'),
+    cancelable: false,
+    buttons: [
+      { text: t('not_now'), style: 'cancel' },
+      { text: t('ok'), onPress: () => store().dispatch(signOnAgain()) },
+    ],
+  });
+}
+
+function* refreshQuarnTokenInKeyChain({ payload }: ReturnType<typeof refreshUserQuarnTokenSuccess>) {
+  try {
+    const current = yield* select(getUserQuarnData);
+    yield* call(storeTokensData, { quarnTokenData: { ...current, ...payload } });
+  } catch (error) {
+    devError('The account tokens could not be stored', error);
+  }
+}

@@ -1,0 +1,193 @@
+import { Dimensions } from 'react-native';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { Run } from '@/app/testing/run';
+import { postPlace } from '@/content/places/savePlace';
+import { onOrientationChange } from '@/core/deviceState/orientation';
+import { onLocation } from '@/core/location/locationState';
+import { restored } from '@/core/persistence/restoreAction';
+import { saveUserTokens } from '@/core/rest/userTokens';
+import { setLatitudeInputState, setSearchIsActive } from '../coordinateSearch/searchByCoordinatesState';
+import { setMapOverlayActivity } from '../modes/overlayState';
+import { ACTIVITY, ROOT_MODE } from '../modes/rootModes';
+import { clearSelection, selectItemSuccess } from '../selection/selectionActions';
+import { getSelectedItem } from '../selection/selectionSelectors';
+import { getCamera } from './camera';
+import {
+  onMapRegionDidChange,
+  onMapRegionWillChange,
+  onZoom,
+  setVesselSelectionCamera,
+  toggleGeolocateMode,
+} from './cameraActions';
+import { computeMapContentInsetPortrait, computePadding } from './insets';
+import { getMapGeolocateMode } from './mapSelectors';
+import {
+  addMapStyleTypeOption,
+  geolocateSetMode,
+  MapStyleType,
+  navigateToLocation,
+  setCamera,
+  UserTrackingMode,
+} from './mapState';
+import type { RegionEvent } from './regionEvents';
+import { boundsAround, boundsOf, centerOf, zoomFor } from './viewport';
+
+let run: Run;
+beforeEach(async () => {
+  vi.spyOn(Dimensions, 'get').mockReturnValue({ width: 400, height: 800, scale: 1, fontScale: 1 });
+  run = await Run.start();
+});
+afterEach(() => {
+  run.end();
+  vi.restoreAllMocks();
+});
+
+const fix = (speed: number, heading = 90) =>
+  onLocation({ latitude: 59.9, longitude: 10.7, altitude: 0, speed, heading, time: 0 });
+const moved = (isUserInteraction: boolean): RegionEvent => ({
+  type: 'Feature',
+  geometry: { type: 'Point', coordinates: [10, 59] },
+  properties: {
+    zoomLevel: 11,
+    heading: 5,
+    pitch: 0,
+    visibleBounds: [
+      [9, 58],
+      [11, 60],
+    ],
+    isUserInteraction,
+  },
+});
+
+it('follows the boat until the user moves the chart', () => {
+  run.store.dispatch(fix(0));
+  expect(getCamera(run.state)).toMatchObject({ center: [10.7, 59.9], bearing: 0 });
+
+  run.store.dispatch(onMapRegionWillChange(moved(false)));
+  run.store.dispatch(onMapRegionDidChange(moved(false)));
+  expect(getMapGeolocateMode(run.state)).toBe(UserTrackingMode.Follow);
+
+  run.store.dispatch(onMapRegionWillChange(moved(true)));
+  run.store.dispatch(onMapRegionDidChange(moved(true)));
+  expect(getMapGeolocateMode(run.state)).toBe(UserTrackingMode.None);
+  expect(getCamera(run.state)).toMatchObject({ center: [10, 59], zoom: 11, bearing: 5, userInitiated: true });
+
+  run.store.dispatch(geolocateSetMode(UserTrackingMode.Follow));
+  expect(getCamera(run.state)).toMatchObject({ center: [10.7, 59.9], zoom: 11, bounds: null });
+});
+
+it('turns with the boat under way, and with the compass while it lies still', () => {
+  run.store.dispatch(setMapOverlayActivity(ACTIVITY.NAVIGATE));
+  run.store.dispatch(toggleGeolocateMode());
+  run.store.dispatch(onOrientationChange({ orientation: 200, accuracy: 5 }));
+  run.store.dispatch(fix(0));
+  expect(getCamera(run.state).bearing).toBe(200);
+  run.store.dispatch(fix(5));
+  expect(getCamera(run.state).bearing).toBe(90);
+  run.store.dispatch(toggleGeolocateMode());
+  expect(getCamera(run.state).bearing).toBe(0);
+});
+
+it('is the same record while nothing moves it, or the map would move for ever', () => {
+  const isSteady = () => getCamera(run.state) === getCamera({ ...run.state });
+  run.store.dispatch(fix(3));
+  expect(isSteady()).toBe(true);
+  run.store.dispatch(setSearchIsActive(true));
+  run.store.dispatch(setLatitudeInputState(60, 2));
+  expect(getCamera(run.state)).toMatchObject({ center: [10.7, 60], zoom: 9 });
+  expect(isSteady()).toBe(true);
+});
+
+it('frames a selection of the start, and leaves a camera alone that the user has placed', () => {
+  const harbour = {
+    _id: 'h',
+    title: 'Vollen',
+    item_zoom_level: 15,
+    geometry: { type: 'Point' as const, coordinates: [10.48, 59.81] as [number, number] },
+  };
+  run.store.dispatch(selectItemSuccess({ _id: 'r', geometry: { type: 'LineString', coordinates: [] } }));
+  expect(getCamera(run.state)).toMatchObject({ center: [0, 0], zoom: 2 });
+  run.store.dispatch(selectItemSuccess(harbour));
+  expect(getCamera(run.state)).toMatchObject({ center: [10.48, 59.81], zoom: 15 });
+  run.store.dispatch(clearSelection());
+  run.store.dispatch(setCamera({ center: [5, 5], zoom: 8 }));
+  run.store.dispatch(selectItemSuccess(harbour));
+  expect(getCamera(run.state)).toMatchObject({ center: [5, 5], zoom: 8 });
+  run.store.dispatch(onZoom(1));
+  expect(getCamera(run.state)).toMatchObject({ center: [5, 5], zoom: 9, bounds: null });
+});
+
+it('keeps to a selected vessel, wherever it reports from, until it is gone', () => {
+  const reported = (...positions: [lon: number, lat: number][]) => {
+    const radarVessels = positions.map(([lon, lat]) => ({
+      tracking_id: 'ferry',
+      boat_name: 'Ferry',
+      loc: { lon, lat },
+    }));
+    run.store.dispatch(restored({ radar: { enabledAIS: true, radarVessels } }));
+    run.store.dispatch(setVesselSelectionCamera());
+  };
+  run.store.dispatch(selectItemSuccess({ item_type: 'VESSEL', _id: 'ferry', item_zoom_level: 13 }));
+  reported([10.5, 59.5]);
+  reported([10.6, 59.6]);
+  expect(getCamera(run.state)).toMatchObject({ center: [10.6, 59.6], zoom: 13 });
+  expect(run.state.selection.selectedItems).toHaveLength(1);
+  reported();
+  expect(getSelectedItem(run.state)).toBeNull();
+});
+
+it('goes to the boat as soon as somebody may know where it is', async () => {
+  run.phone.scripted.permission = 'blocked';
+  run.store.dispatch(navigateToLocation());
+  run.store.dispatch(fix(0));
+  await vi.advanceTimersByTimeAsync(10);
+  run.phone.scripted.permission = 'granted';
+  run.store.dispatch(fix(0));
+  await vi.advanceTimersByTimeAsync(10);
+  expect(run.state.map.camera).toMatchObject({ center: [10.7, 59.9], zoom: 12 });
+});
+
+it('shows a place that has just reached the cloud', async () => {
+  run.answer = ({ body }) => [200, { ...JSON.parse(String(body)), _id: 'p' }];
+  run.phone.setOnline(true);
+  run.store.dispatch(saveUserTokens({ token: 'token' }));
+  run.store.dispatch(
+    postPlace({ title: 'Skerry', flags: 2, geometry: { type: 'Point', coordinates: [10, 59] } }),
+  );
+  expect(getSelectedItem(run.state)).toBeNull();
+  await vi.advanceTimersByTimeAsync(3000);
+  expect(getSelectedItem(run.state)).toMatchObject({ _id: 'p', geometry: { type: 'Point' } });
+});
+
+it('remembers the layers of the chart over a restart, not the camera', async () => {
+  run.store.dispatch(addMapStyleTypeOption(MapStyleType.Satellite));
+  run.store.dispatch(setCamera({ center: [5, 5], zoom: 8 }));
+  run = await run.restart();
+  expect(run.state.map).toMatchObject({ options: { styleTypes: ['satellite'] }, camera: { zoom: 2 } });
+});
+
+it('keeps clear of what covers the chart', () => {
+  expect(computeMapContentInsetPortrait(ROOT_MODE.ACTIVITY)).toEqual([0, 0, 528, 0]);
+  expect(computeMapContentInsetPortrait(ROOT_MODE.ACTIVITY, 300)).toEqual([0, 0, 300, 0]);
+  expect(computeMapContentInsetPortrait(ROOT_MODE.PLACES_DATA_MANAGEMENT_MY_BIN)).toEqual([90, 15, 35, 15]);
+  expect(computePadding(ROOT_MODE.PLACES_DATA_MANAGEMENT)).toEqual([62, 15, 15, 15]);
+  expect(computePadding(ROOT_MODE.PLACES_DATA_MANAGEMENT_SHARE)).toEqual([50, 20, 400, 20]);
+});
+
+it('knows what a map of a size shows', () => {
+  const size = { width: 400, height: 800 };
+  const bounds = boundsAround([10.6, 59.8], 12, size);
+  expect(centerOf(bounds)[0]).toBeCloseTo(10.6, 8);
+  expect(centerOf(bounds)[1]).toBeCloseTo(59.8, 8);
+  expect(zoomFor(bounds, size)).toBeCloseTo(12, 8);
+  // From Fiji to Samoa, not around the world.
+  expect(
+    boundsOf([
+      [178, -18],
+      [-172, -14],
+    ]),
+  ).toEqual([
+    [178, -18],
+    [188, -14],
+  ]);
+});

@@ -1,0 +1,151 @@
+import { logWarning } from '@/core/liveLog/liveLog';
+import type { AppThunk } from '@/core/store/types';
+import { getVesselById } from '@/features/traffic/vessels';
+import { delay } from '@/measures/time';
+import { NORTH_ROTATION_DELAY, ORVANE_MAP_MAXZOOM, TELVAR_MAP_MINZOOM } from '../mapConstants';
+import { getTransportMode, setBottomSheetForMapMoveEvent } from '../modes/overlayState';
+import { type Position, type SelectedGeometry, VESSEL_TYPES } from '../selection/selectedItem';
+import { updateSelection } from '../selection/selectionActions';
+import { getSelectedItem } from '../selection/selectionSelectors';
+import { getCamera, getCameraByGeometry, getSelectionCamera } from './camera';
+import {
+  getIsLocationTracking,
+  getMapDetailCruisingGuideState,
+  getMapGeolocateMode,
+  getRawMapCameraCenter,
+} from './mapSelectors';
+import {
+  geolocateSetMode,
+  geolocateStop,
+  MAP_DETAIL_STATES,
+  MAP_DETAIL_TYPES,
+  type MapDetailType,
+  setCamera,
+  setCameraNorth,
+  setCruisingGuideVisible,
+  setIsRegionChanging,
+  setMapCenter,
+  UserTrackingMode,
+} from './mapState';
+import type { RegionEvent } from './regionEvents';
+
+/** Ends following and turns the map; done when the map has turned. */
+export const resetToNorth = (): AppThunk<Promise<void>> => (dispatch) => {
+  dispatch(geolocateStop());
+  dispatch(setCameraNorth());
+  return delay(NORTH_ROTATION_DELAY);
+};
+
+export const setCameraToNorth =
+  (center?: Position): AppThunk =>
+  (dispatch, getState) => {
+    dispatch(
+      setCamera({
+        center: center ?? getRawMapCameraCenter(getState()),
+        bounds: null,
+        bearing: 0,
+        userInitiated: false,
+      }),
+    );
+  };
+
+/** The compass button: north up, and on a voyage the map turns with the boat in turns. */
+export const toggleGeolocateMode = (): AppThunk => (dispatch, getState) => {
+  const isUnderWay = getTransportMode(getState());
+  if (isUnderWay && getMapGeolocateMode(getState()) === UserTrackingMode.FollowWithHeading) {
+    dispatch(geolocateSetMode(UserTrackingMode.Follow));
+    return;
+  }
+  dispatch(setCameraToNorth());
+  if (isUnderWay) {
+    dispatch(geolocateSetMode(UserTrackingMode.FollowWithHeading));
+  }
+};
+
+export const setSelectionCamera =
+  (fit = true): AppThunk =>
+  (dispatch, getState) => {
+    dispatch(setCamera(getSelectionCamera(getState(), fit)));
+  };
+
+/** Keeps to the selected vessel when others have moved. One that has gone is no longer selected. */
+export const setVesselSelectionCamera = (): AppThunk => (dispatch, getState) => {
+  const selected = getSelectedItem(getState());
+  if (selected?.item_type === VESSEL_TYPES.VESSEL) {
+    const vessel = getVesselById(getState(), selected._id);
+    // In place of its last position, which would stay marked on the chart.
+    dispatch(updateSelection(vessel && { ...vessel, item_zoom_level: selected.item_zoom_level }, true));
+    dispatch(setSelectionCamera());
+  }
+};
+
+export const resetCameraBounds = (): AppThunk => (dispatch, getState) => {
+  dispatch(setCamera({ ...getSelectionCamera(getState()), bounds: null }));
+};
+
+export const centralizeCameraToGeometry =
+  (geometry: SelectedGeometry): AppThunk =>
+  (dispatch, getState) => {
+    dispatch(setCamera(getCameraByGeometry(getState(), geometry)));
+  };
+
+/** The zoom buttons. Following goes on, from farther away or closer. */
+export const onZoom =
+  (step: number): AppThunk =>
+  (dispatch, getState) => {
+    const camera = getCamera(getState());
+    // Beyond what the map can show, each press too many would have to be taken back.
+    const zoom = Math.min(Math.max((camera.zoom ?? 0) + step, TELVAR_MAP_MINZOOM), ORVANE_MAP_MAXZOOM);
+    dispatch(setCamera({ ...camera, zoom, bounds: null, userInitiated: false }));
+  };
+
+export const toggleMapCruisigGuideEnabled = (): AppThunk => (dispatch, getState) => {
+  const isEnabled = getMapDetailCruisingGuideState(getState()) === MAP_DETAIL_STATES.ENABLED;
+  dispatch(setCruisingGuideVisible(isEnabled ? MAP_DETAIL_STATES.DISABLED : MAP_DETAIL_STATES.ENABLED));
+};
+
+/** Traffic and AIS wait for their owner. */
+export const canShowMapDetail = (detail: MapDetailType) => detail === MAP_DETAIL_TYPES.CRUISING_GUIDE;
+
+export const toggleMapDetailEnabled =
+  (detail: MapDetailType): AppThunk =>
+  (dispatch) => {
+    if (canShowMapDetail(detail)) {
+      dispatch(toggleMapCruisigGuideEnabled());
+    } else {
+      logWarning(`This version can't show ${detail} on the chart`);
+    }
+  };
+
+/** The region begins to change. Only the user's own hand ends following. */
+export const onMapRegionWillChange =
+  ({ geometry, properties }: RegionEvent): AppThunk =>
+  (dispatch, getState) => {
+    const wasFollowing = getIsLocationTracking(getState());
+    dispatch(setIsRegionChanging(true));
+    if (!properties.isUserInteraction) {
+      return;
+    }
+    dispatch(setBottomSheetForMapMoveEvent());
+    if (wasFollowing) {
+      dispatch(
+        setCamera({
+          center: geometry.coordinates,
+          zoom: properties.zoomLevel,
+          bounds: properties.visibleBounds,
+          userInitiated: true,
+        }),
+      );
+    }
+  };
+
+export const onMapRegionDidChange =
+  ({ geometry: { coordinates: center }, properties }: RegionEvent): AppThunk =>
+  (dispatch) => {
+    dispatch(setIsRegionChanging(false));
+    dispatch(setMapCenter(center));
+    if (properties.isUserInteraction) {
+      const { zoomLevel: zoom, heading: bearing, pitch, visibleBounds: bounds } = properties;
+      dispatch(setCamera({ center, zoom, bearing, pitch, bounds, userInitiated: true }));
+    }
+  };

@@ -1,0 +1,240 @@
+import { createAction, createReducer, isAnyOf } from '@reduxjs/toolkit';
+import { restored } from '@/core/persistence/restoreAction';
+import { isRecord } from '@/platform/isRecord';
+import { ORVANE_MAP_SELECTION_ZOOM } from '../mapConstants';
+import type { Position } from '../selection/selectedItem';
+import { selectItemSuccess } from '../selection/selectionActions';
+import { boundsOf, centerOf } from './viewport';
+import { getBoundsForPoint, getZoom } from './windowViewport';
+
+/** A corner may be empty: turning north asks for no bounds in this form. */
+export type CameraBounds = [first: (number | null)[], second: (number | null)[]];
+
+export interface MapCamera {
+  center: Position;
+  zoom: number;
+  bounds: CameraBounds | null;
+  /** Degrees clockwise from north. */
+  bearing: number;
+  pitch?: number;
+  /** The user's own gesture: the map is there already, and following ends. */
+  userInitiated: boolean;
+}
+
+/** How the camera follows the boat. */
+export enum UserTrackingMode {
+  None = 'None',
+  Follow = 'Follow',
+  FollowWithHeading = 'FollowWithHeading',
+  FollowWithCourse = 'FollowWithCourse',
+}
+
+export enum MapStyleType {
+  Normal = 'normal',
+  HRB = 'hrb',
+  Palvane = 'palvane',
+  ShadedRelief = 'shaded_relief',
+  Satellite = 'satellite',
+}
+
+export enum SatelliteCoverageOption {
+  Full = 'full_coverage',
+  Land = 'land_only',
+}
+
+export const MAP_DETAIL_TYPES = {
+  CRUISING_GUIDE: 'cruising_guide',
+  TRAFFIC: 'community_traffic',
+  AIS: 'ais',
+} as const;
+export type MapDetailType = (typeof MAP_DETAIL_TYPES)[keyof typeof MAP_DETAIL_TYPES];
+
+export const MAP_DETAIL_STATES = { DISABLED: 'disabled', ENABLED: 'enabled', LOADING: 'loading' } as const;
+export type MapDetailState = (typeof MAP_DETAIL_STATES)[keyof typeof MAP_DETAIL_STATES];
+
+export interface MapOptions {
+  color: string;
+  /** Further layers of the chart, in the order in which they were switched on. */
+  styleTypes: MapStyleType[];
+  satelliteStyleTransparency: number;
+  satelliteCoverageOption: SatelliteCoverageOption;
+  /** Where the map came to rest last. */
+  center?: Position;
+}
+
+export interface MapState {
+  camera: MapCamera;
+  options: MapOptions;
+  /** `fetched` tells that the first answer about the position has come. */
+  geolocate: { mode: UserTrackingMode; fetched: boolean };
+  details: { cruisingGuideVisible: MapDetailState };
+  mapStyles: object | null;
+  isRegionChanging: boolean;
+  /** The user's items in the visible part of the map, while a list asks for them. */
+  visibleItems: Record<string, unknown>[];
+}
+
+export const mapInitialState: MapState = {
+  camera: { center: [0, 0], zoom: 2, bounds: null, bearing: 0, pitch: 0, userInitiated: false },
+  options: {
+    color: 'day',
+    styleTypes: [],
+    satelliteStyleTransparency: 0,
+    satelliteCoverageOption: SatelliteCoverageOption.Full,
+  },
+  geolocate: { mode: UserTrackingMode.Follow, fetched: false },
+  details: { cruisingGuideVisible: MAP_DETAIL_STATES.ENABLED },
+  mapStyles: null,
+  isRegionChanging: false,
+  visibleItems: [],
+};
+
+export const MAP_ACTION_TYPES = {
+  SET_CAMERA: 'MAP/SET_CAMERA',
+  ADD_MAP_STYLE_TYPE: 'MAP/ADD_MAP_STYLE_TYPE',
+  REMOVE_MAP_STYLE_TYPE: 'MAP/REMOVE_MAP_STYLE_TYPE',
+  CHANGE_SATELLITE_TRANSPARENCY: 'MAP/CHANGE_SATELLITE_TRANSPARENCY',
+  CHANGE_SATELLITE_COVERAGE_OPTION: 'MAP/CHANGE_SATELLITE_COVERAGE_OPTION',
+  SET_OPTIONS: 'MAP/SET_OPTIONS',
+  SET_GEOLOCATE: 'MAP/SET_GEOLOCATE',
+  SET_COLOR: 'MAP/SET_COLOR',
+  SET_TRANSPORT_MODE: 'MAP/SET_TRANSPORT_MODE',
+  SET_CRUISING_GUIDE_VISIBLE: 'MAP/SET_CRUISING_GUIDE_VISIBLE',
+  SET_MAP_STYLES: 'MAP/SET_MAP_STYLES',
+  SET_IS_REGION_CHANGING: 'MAP/SET_IS_REGION_CHANGING',
+  SET_MAP_CENTER: 'MAP/SET_MAP_CENTER',
+  SET_VISIBLE_ITEMS: 'MAP/SET_VISIBLE_ITEMS',
+  NAVIGATE_TO_LOCATION: 'MAP/NAVIGATE_TO_LOCATION',
+} as const;
+const types = MAP_ACTION_TYPES;
+
+export const setCamera = createAction(types.SET_CAMERA, (camera: Partial<MapCamera>) => ({
+  payload: { ...camera },
+}));
+export const setCameraNorth = () =>
+  setCamera({
+    bearing: 0,
+    bounds: [
+      [null, null],
+      [null, null],
+    ],
+    userInitiated: false,
+  });
+const withStyle = (mapStyleType: MapStyleType) => ({ payload: { mapStyleType } });
+export const addMapStyleTypeOption = createAction(types.ADD_MAP_STYLE_TYPE, withStyle);
+export const removeMapStyleTypeOption = createAction(types.REMOVE_MAP_STYLE_TYPE, withStyle);
+export const changeSatelliteTransparency = createAction(
+  types.CHANGE_SATELLITE_TRANSPARENCY,
+  (satelliteStyleTransparency: number) => ({ payload: { satelliteStyleTransparency } }),
+);
+export const changeSatelliteCoverageOption = createAction(
+  types.CHANGE_SATELLITE_COVERAGE_OPTION,
+  (satelliteCoverageOption: SatelliteCoverageOption) => ({ payload: { satelliteCoverageOption } }),
+);
+export const setOptions = createAction(types.SET_OPTIONS, (options: Partial<MapOptions>) => ({
+  payload: { ...options },
+}));
+const setGeolocate = createAction<Partial<MapState['geolocate']>>(types.SET_GEOLOCATE);
+export const geolocateSuccess = (isGranted: boolean, follow = true) =>
+  setGeolocate({
+    fetched: true,
+    mode: follow && isGranted ? UserTrackingMode.Follow : UserTrackingMode.None,
+  });
+export const geolocateSetMode = (mode: UserTrackingMode) => setGeolocate({ mode });
+export const geolocateStop = () => geolocateSetMode(UserTrackingMode.None);
+export const setColor = createAction(types.SET_COLOR, (color: string) => ({ payload: { color } }));
+export const setCruisingGuideVisible = createAction(
+  types.SET_CRUISING_GUIDE_VISIBLE,
+  (visible: MapDetailState) => ({ payload: { visible } }),
+);
+export const setMapStyles = createAction(types.SET_MAP_STYLES, (mapStyles: object | null) => ({
+  payload: { mapStyles },
+}));
+export const setIsRegionChanging = createAction(
+  types.SET_IS_REGION_CHANGING,
+  (isRegionChanging: boolean) => ({
+    payload: { isRegionChanging },
+  }),
+);
+export const setMapCenter = createAction(types.SET_MAP_CENTER, (center: Position) => ({
+  payload: { center },
+}));
+export const setMapVisibleItems = createAction(
+  types.SET_VISIBLE_ITEMS,
+  (visibleItems: MapState['visibleItems']) => ({ payload: { visibleItems } }),
+);
+/** The map task centres the boat as soon as its position is known. */
+export const navigateToLocation = createAction(types.NAVIGATE_TO_LOCATION);
+
+interface FoundPlace {
+  geometry: { coordinates: Position };
+}
+/** Brings the places found in an area, on which the camera then settles. */
+const categoryResults = createAction<{ results: FoundPlace[] }>('CATEGORY_SEARCH/GET_SEARCH_RESULTS_SUCCESS');
+
+const cameraOnPlaces = (places: FoundPlace[]): MapCamera => {
+  const positions = places.map(({ geometry }) => geometry.coordinates);
+  const [only, ...others] = positions;
+  const shared = { bearing: 0, userInitiated: false };
+  if (only && others.length === 0) {
+    const zoom = ORVANE_MAP_SELECTION_ZOOM;
+    return { ...shared, center: only, zoom, bounds: getBoundsForPoint(only, zoom) };
+  }
+  const bounds = boundsOf(positions);
+  return { ...shared, center: centerOf(bounds), zoom: getZoom(positions), bounds };
+};
+
+const stopFollowing = (state: MapState): MapState => ({
+  ...state,
+  geolocate: { ...state.geolocate, mode: UserTrackingMode.None },
+});
+const withOptions = (state: MapState, options: Partial<MapOptions>): MapState => ({
+  ...state,
+  options: { ...state.options, ...options },
+});
+
+/** What the user chose survives a restart; the camera starts anew. */
+const kept = ({ options, details }: Record<string, unknown>): Pick<MapState, 'options' | 'details'> => {
+  const chosen = { ...mapInitialState.options, ...(isRecord(options) && options) };
+  return {
+    options: Array.isArray(chosen.styleTypes) ? chosen : { ...chosen, styleTypes: [] },
+    details: { ...mapInitialState.details, ...(isRecord(details) && details) },
+  };
+};
+
+export const mapReducer = createReducer(mapInitialState, (builder) => {
+  builder
+    .addCase(setCamera, (state, { payload }) => ({
+      ...(payload.userInitiated ? stopFollowing(state) : state),
+      camera: { ...state.camera, ...payload },
+    }))
+    .addCase(addMapStyleTypeOption, (state, { payload }) =>
+      withOptions(state, { styleTypes: [...state.options.styleTypes, payload.mapStyleType] }),
+    )
+    .addCase(removeMapStyleTypeOption, (state, { payload }) =>
+      withOptions(state, {
+        styleTypes: state.options.styleTypes.filter((style) => style !== payload.mapStyleType),
+      }),
+    )
+    .addCase(setGeolocate, (state, { payload }) => ({
+      ...state,
+      geolocate: { ...state.geolocate, ...payload },
+    }))
+    .addCase(setCruisingGuideVisible, (state, { payload }) => ({
+      ...state,
+      details: { ...state.details, cruisingGuideVisible: payload.visible },
+    }))
+    .addCase(selectItemSuccess, stopFollowing)
+    .addCase(categoryResults, (state, { payload: { results } }) =>
+      results.length > 0 ? { ...stopFollowing(state), camera: cameraOnPlaces(results) } : state,
+    )
+    .addCase(restored, (state, { payload: { map } }) => (isRecord(map) ? { ...state, ...kept(map) } : state))
+    .addMatcher(
+      isAnyOf(changeSatelliteTransparency, changeSatelliteCoverageOption, setOptions, setColor, setMapCenter),
+      (state, { payload }) => withOptions(state, payload),
+    )
+    .addMatcher(isAnyOf(setMapStyles, setIsRegionChanging, setMapVisibleItems), (state, { payload }) => ({
+      ...state,
+      ...payload,
+    }));
+});

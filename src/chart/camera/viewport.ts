@@ -1,0 +1,74 @@
+import { type Position as GeoPosition, toDegrees, toRadians } from '@/measures/geodesy';
+import { ORVANE_MAX_MAP_ZOOM } from '../mapConstants';
+import type { Position } from '../selection/selectedItem';
+
+// What a flat map of a given size shows. Zoom 0 shows the whole earth in one tile.
+
+export type Bounds = [southWest: Position, northEast: Position];
+
+export interface Size {
+  width: number;
+  height: number;
+}
+
+/** Points. */
+export const TILE_SIZE = 512;
+/** Where the square map of the earth ends. */
+const MAX_LATITUDE = 85.051129;
+
+/** As shares of the earth's map, from its upper left corner. */
+const project = (longitude: number, latitude: number): [x: number, y: number] => {
+  const clamped = Math.max(-MAX_LATITUDE, Math.min(MAX_LATITUDE, latitude));
+  const stretched = Math.log(Math.tan(Math.PI / 4 + toRadians(clamped) / 2));
+  return [(longitude + 180) / 360, 0.5 - stretched / (2 * Math.PI)];
+};
+
+const unproject = (x: number, y: number): Position => [
+  x * 360 - 180,
+  toDegrees(2 * Math.atan(Math.exp((0.5 - y) * 2 * Math.PI)) - Math.PI / 2),
+];
+
+export const boundsAround = (
+  [longitude, latitude]: Position,
+  zoom: number,
+  { width, height }: Size,
+): Bounds => {
+  const scale = TILE_SIZE * 2 ** zoom;
+  const [x, y] = project(longitude, latitude);
+  const halfWidth = width / scale / 2;
+  const halfHeight = height / scale / 2;
+  return [unproject(x - halfWidth, y + halfHeight), unproject(x + halfWidth, y - halfHeight)];
+};
+
+/** The smallest rectangle around the positions. One that would span half the earth goes over the date line. */
+export const boundsOf = (positions: readonly GeoPosition[]): Bounds => {
+  const spread = (values: number[]): [least: number, greatest: number] => [
+    values.reduce((least, value) => Math.min(least, value), Number.POSITIVE_INFINITY),
+    values.reduce((greatest, value) => Math.max(greatest, value), Number.NEGATIVE_INFINITY),
+  ];
+  const longitudes = positions.map(([longitude = Number.NaN]) => longitude);
+  let [west, east] = spread(longitudes);
+  if (east - west > 180) {
+    [west, east] = spread(longitudes.map((longitude) => (longitude < 0 ? longitude + 360 : longitude)));
+  }
+  const [south, north] = spread(positions.map(([, latitude = Number.NaN]) => latitude));
+  return [
+    [west, south],
+    [east, north],
+  ];
+};
+
+/** The middle on the map, which lies a little nearer to the pole than the mean of the latitudes. */
+export const centerOf = ([[west, south], [east, north]]: Bounds): Position => {
+  const [left, lower] = project(west, south);
+  const [right, upper] = project(east, north);
+  return unproject((left + right) / 2, (lower + upper) / 2);
+};
+
+/** The closest zoom that shows the whole rectangle. */
+export const zoomFor = ([[west, south], [east, north]]: Bounds, { width, height }: Size): number => {
+  const [left, lower] = project(west, south);
+  const [right, upper] = project(east, north);
+  const scale = Math.min(width / (right - left), height / (lower - upper)) / TILE_SIZE;
+  return Math.max(0, Math.min(Math.log2(scale), ORVANE_MAX_MAP_ZOOM));
+};

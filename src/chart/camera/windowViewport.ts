@@ -1,0 +1,22 @@
+import { Dimensions } from 'react-native';
+import type { Position as GeoPosition } from '@/measures/geodesy';
+import type { Position } from '../selection/selectedItem';
+import { type Bounds, boundsAround, boundsOf, centerOf, type Size, zoomFor } from './viewport';
+
+// The same for a map that fills the window, unless a size is given. 0 counts as none.
+
+const sizeOf = (width?: number, height?: number): Size => {
+  const window = Dimensions.get('window');
+  return { width: width || window.width, height: height || window.height };
+};
+
+export const getBoundsForPoint = (center: Position, zoom: number, width?: number, height?: number): Bounds =>
+  boundsAround(center, zoom, sizeOf(width, height));
+
+export const getZoom = (positions: readonly GeoPosition[], width?: number, height?: number): number =>
+  zoomFor(boundsOf(positions), sizeOf(width, height));
+
+export const getCenter = (positions: readonly GeoPosition[]): Position => centerOf(boundsOf(positions));
+
+export const getZoomForPolygon = ({ coordinates }: { coordinates: readonly GeoPosition[][] }): number =>
+  getZoom(coordinates.flat());

@@ -1,0 +1,88 @@
+import { call, put, select } from 'typed-redux-saga';
+import { getUserSelectedLanguage } from '@/core/session/accountSelectors';
+import type { RootState } from '@/core/store/types';
+import { MapStyleType, setOptions } from '../camera/mapState';
+import { getChartSettings, getChartSettingsCategories, updateChartSettings } from '../engine/mapManager';
+import { error as logError } from '../engine/telvarLog';
+import { mapIsReady } from '../view/mapIsReady';
+import { getDepthsToTakeOver } from './accountDepths';
+import { skipDefaultHiddenCategories } from './categories';
+import {
+  setTelvarChartSettings,
+  setTelvarChartSettingsCategories,
+  updateTelvarChartSettings,
+} from './chartSettingsActions';
+import { getTelvarChartSettings } from './chartSettingsState';
+import type { ChartSettingsDTO, ChartSettingsValues, ColoredBands } from './settingsRecord';
+import { extractValuesFromChartSettingsDTO, fillValuesInChartSettingsDTO } from './settingsValues';
+
+const NO_BANDS: ColoredBands = { value: 'default', bands: [] };
+
+/** The chart as plain as it gets: it is drawn faster, and the map shows sooner. */
+const PLAIN_CHART: ChartSettingsValues = {
+  hrb: false,
+  'palvane-socialmap': false,
+  satellite_imagery: 'disabled',
+  shaded_relief: 'disabled',
+  colored_bands: NO_BANDS,
+};
+
+/** The layers that the stored settings have switched on. */
+const layersOf = (settings: ChartSettingsDTO): MapStyleType[] => [
+  ...(settings.satellite_imagery?.value === 'disabled' ? [] : [MapStyleType.Satellite]),
+  ...(settings.hrb?.value === true ? [MapStyleType.HRB] : []),
+  ...(settings['palvane-socialmap']?.value === true ? [MapStyleType.Palvane] : []),
+  ...(settings.shaded_relief?.value === 'enabled' ? [MapStyleType.ShadedRelief] : []),
+];
+
+/** Custom shading is drawn on high-resolution bathymetry alone. */
+const valuesToRestore = (settings: ChartSettingsDTO): ChartSettingsValues => {
+  const stored = extractValuesFromChartSettingsDTO(settings);
+  const layers = layersOf(settings);
+  const hrb = layers.includes(MapStyleType.HRB);
+  return {
+    ...stored,
+    hrb,
+    'palvane-socialmap': layers.includes(MapStyleType.Palvane),
+    shaded_relief: layers.includes(MapStyleType.ShadedRelief) ? 'enabled' : 'disabled',
+    colored_bands: hrb ? stored.colored_bands : NO_BANDS,
+  };
+};
+
+const getStoredSettings = (state: RootState) => getTelvarChartSettings(state).settings ?? {};
+
+/** The engine's own settings are asked for once. From then on the stored ones hold, with the user's changes. */
+function* fetchSettingsOnce(language: string) {
+  // A change before the engine has told them leaves an empty record.
+  if (Object.keys(yield* select(getStoredSettings)).length === 0) {
+    const [settings] = yield* call(getChartSettings, language);
+    yield* put(setTelvarChartSettings(settings ?? null));
+  }
+}
+
+function* takeDepthsOver() {
+  const depths = yield* select(getDepthsToTakeOver);
+  const settings = fillValuesInChartSettingsDTO(depths, yield* select(getStoredSettings));
+  yield* put(updateTelvarChartSettings(settings));
+}
+
+/** Gives the engine the user's settings, once the map stands. */
+export function* restoreSettings() {
+  try {
+    yield* call(updateChartSettings, PLAIN_CHART);
+    const language = yield* select(getUserSelectedLanguage);
+    yield* call(fetchSettingsOnce, language);
+    yield* put(setOptions({ styleTypes: layersOf(yield* select(getStoredSettings)) }));
+
+    yield* call(mapIsReady);
+    // Read again: the user may have changed something while the map was loading.
+    yield* call(takeDepthsOver);
+    const settings = yield* select(getStoredSettings);
+    yield* call(updateChartSettings, valuesToRestore(settings));
+
+    const [categories] = yield* call(getChartSettingsCategories, language);
+    yield* put(setTelvarChartSettingsCategories(skipDefaultHiddenCategories(categories ?? {})));
+  } catch (error) {
+    logError('The chart settings wait for the next start', error);
+  }
+}

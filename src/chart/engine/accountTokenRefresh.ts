@@ -1,0 +1,71 @@
+import { call, put, select } from 'typed-redux-saga';
+import { signOn } from '@/account/singleSignOn';
+import { QUARN_CONFIG, QUARN_SCOPES } from '@/core/config';
+import { IS_TEST_BUILD } from '@/core/config/buildSettings';
+import {
+  getUserQuarnData,
+  type QuarnTokenData,
+  refreshUserQuarnTokenFailure,
+  refreshUserQuarnTokenSuccess,
+} from '@/core/rest/userTokens';
+import { authRedirectURL } from '@/core/session/accountToken';
+import { platform } from '@/platform';
+import { isRecord } from '@/platform/isRecord';
+
+/** The account service wants to see the user again. */
+const INVALID_GRANT = 'invalid_grant';
+
+const refresh = async (known: QuarnTokenData, refreshToken: string): Promise<QuarnTokenData> => {
+  const service = { ...QUARN_CONFIG, redirectUrl: authRedirectURL(), scopes: QUARN_SCOPES };
+  try {
+    const tokens = await platform().signOn.refresh(service, refreshToken);
+    return {
+      quarnAccessToken: tokens.accessToken,
+      // A service that keeps the old one good doesn't send another.
+      quarnRefreshToken: tokens.refreshToken || refreshToken,
+      quarnAccessTokenExpirationDate: tokens.accessTokenExpirationDate,
+    };
+  } catch (failure) {
+    const { message, code } = isRecord(failure) ? failure : { message: failure, code: undefined };
+    if (message !== INVALID_GRANT && code !== INVALID_GRANT) {
+      throw message || code;
+    }
+    return authorizeAgain(known);
+  }
+};
+
+/** The tokens go on with the session that is there, so nobody else may bring them. */
+const authorizeAgain = async (known: QuarnTokenData): Promise<QuarnTokenData> => {
+  const { quarnTokenData } = await signOn();
+  if (known.sub && quarnTokenData.sub !== known.sub) {
+    throw new Error('Somebody else signed in to the account service');
+  }
+  return quarnTokenData;
+};
+
+/** Fetches fresh tokens of the account service. Whoever asked for them waits for the action that follows. */
+export function* handleRefreshQuarnTokenRequest() {
+  if (IS_TEST_BUILD) {
+    return;
+  }
+  try {
+    const known = yield* select(getUserQuarnData);
+    const refreshToken = known?.quarnRefreshToken;
+    if (!refreshToken) {
+      throw new Error('There is no session with the account service');
+    }
+    const fresh = yield* call(refresh, known, refreshToken);
+    if ((yield* select(getUserQuarnData))?.quarnRefreshToken !== refreshToken) {
+      throw new Error('The session has ended meanwhile');
+    }
+    yield* put(
+      refreshUserQuarnTokenSuccess(
+        fresh.quarnAccessToken,
+        fresh.quarnRefreshToken,
+        fresh.quarnAccessTokenExpirationDate,
+      ),
+    );
+  } catch (failure) {
+    yield* put(refreshUserQuarnTokenFailure(failure));
+  }
+}

@@ -1,0 +1,42 @@
+import { call, put, select, take, takeEvery } from 'typed-redux-saga';
+import { getValidLocation, onBackgroundStateChange } from '@/core/location/locationState';
+import { refreshUserQuarnTokenRequest } from '@/core/rest/userTokens';
+import { getIsLoggedIn } from '@/core/session/accountSelectors';
+import { guarded } from '@/core/tasks/guarded';
+import { takeEarliest } from '@/core/tasks/taskUtils';
+import { getCamera } from '../camera/camera';
+import { getMapCameraZoom, getMapGeolocateState } from '../camera/mapSelectors';
+import { setCamera } from '../camera/mapState';
+import { NEWS_OF_POSITION } from '../camera/newsOfPosition';
+import { initTelvarChartSettings } from '../chartSettings/chartSettingsActions';
+import { ORVANE_MAP_MIN_FOLLOW_MODE_ZOOMLEVEL } from '../mapConstants';
+import { handleRefreshQuarnTokenRequest } from './accountTokenRefresh';
+import { setStartTelvar } from './telvarState';
+
+/** Brings the camera close enough to see where the boat is, once that is known. */
+const getInitialLocation = guarded(function* () {
+  while (!(yield* select(getValidLocation))) {
+    if ((yield* select(getMapGeolocateState)).fetched) {
+      return;
+    }
+    yield* take(NEWS_OF_POSITION);
+  }
+  const camera = yield* select(getCamera);
+  // Where the user has put the map, it stays: the stored zoom alone would change, and the next step start from there.
+  if ((yield* select(getIsLoggedIn)) && !camera.userInitiated) {
+    const zoom = Math.max(yield* select(getMapCameraZoom), ORVANE_MAP_MIN_FOLLOW_MODE_ZOOMLEVEL);
+    yield* put(setCamera({ ...camera, zoom }));
+  }
+});
+
+function* setChartConfiguration() {
+  yield* put(initTelvarChartSettings());
+  yield* call(getInitialLocation);
+}
+
+/** What follows the start of the chart engine; and the account tokens that it needs. */
+export function* chartsSaga() {
+  yield* takeEarliest(refreshUserQuarnTokenRequest.match, handleRefreshQuarnTokenRequest);
+  yield* takeEvery(setStartTelvar.match, setChartConfiguration);
+  yield* takeEvery(onBackgroundStateChange.match, getInitialLocation);
+}

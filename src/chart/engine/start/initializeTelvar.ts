@@ -1,0 +1,130 @@
+import { call, delay, put, race, select, take } from 'typed-redux-saga';
+import { FIREBASE_TRACE_NAMES } from '@/core/config';
+import { getIsLoggedIn, getUserId } from '@/core/session/accountSelectors';
+import { logoutSuccess } from '@/core/session/authActions';
+import { perRun, store } from '@/core/store/holder';
+import type { RootState } from '@/core/store/types';
+import { startFirebaseTrace, stopFirebaseTrace } from '@/core/telemetry/traces';
+import { getDownloadedPacks, initializeOfflinePacks } from '@/features/offlineCharts/offlinePacks';
+import { getResolvablePromise } from '@/measures/time';
+import { platform } from '@/platform';
+import { TELVAR_DIR } from '../constants';
+import { getStyles } from '../mapManager';
+import { error as logError } from '../telvarLog';
+import { getIsOfflinePacks, getIsUpgradingPacks } from '../telvarSelectors';
+import {
+  setInitializeTelvarError,
+  setIsOfflinePacks,
+  setStartTelvar,
+  setTelvarStyles,
+  setUpgradeOfflinePacks,
+} from '../telvarState';
+import { styleFileExists } from './embeddedResources';
+import { moveOldTilesFolder } from './oldTilesFolder';
+import { startTelvar } from './startStep';
+import { updateAndGetStyles } from './styleUpdate';
+
+const PAUSE_AFTER_STYLES = 500;
+const RETRY_PAUSE = 60_000;
+
+const { INITIALISED, INITIALISED_FIRST_TIME } = FIREBASE_TRACE_NAMES.TELVAR;
+
+const initialized = perRun(getResolvablePromise);
+/** Fulfilled when the engine runs for the first time; it stays so. */
+export const telvarInitialized = () => initialized().promise;
+
+/** Only who still has areas in the storage of earlier versions, and hasn't begun to leave it, starts without it. */
+export const getIsNewApi = (state: RootState) =>
+  getIsOfflinePacks(state) || getDownloadedPacks(state).length === 0 || getIsUpgradingPacks(state);
+
+/** Left by a run that was killed, it keeps the engine from its data. */
+const removeLockFile = async (userId: string) => {
+  const { files } = platform();
+  const lock = `${files.documents}/${userId}${TELVAR_DIR}/UserData/${userId}/pid.lock`;
+  try {
+    if (await files.exists(lock)) {
+      await files.remove(lock);
+    }
+  } catch (failure) {
+    logError('The lock file stays', failure);
+  }
+};
+
+/** From an engine that stands still to a chart on the map. */
+function* bringUp(userId: string, isNewApi: boolean, prefix: string) {
+  yield* call(startTelvar, userId, isNewApi, prefix);
+
+  const hasStyles = yield* call(styleFileExists, prefix);
+  const trace = hasStyles ? INITIALISED : INITIALISED_FIRST_TIME;
+  yield* call(startFirebaseTrace, trace);
+  if (hasStyles) {
+    yield* put(setTelvarStyles(yield* call(getStyles)));
+  }
+  yield* call(updateAndGetStyles);
+  yield* call(stopFirebaseTrace, trace);
+
+  yield* delay(PAUSE_AFTER_STYLES);
+  const cards = `${platform().files.documents}${prefix}${TELVAR_DIR}/sdcards/`;
+  store().dispatch(initializeOfflinePacks(isNewApi, cards));
+  yield* put(setStartTelvar());
+  initialized().resolve();
+}
+
+const messageOf = (failure: unknown) =>
+  (failure instanceof Error && failure.message) || JSON.stringify(failure);
+
+/** Tries again for as long as it takes: without the engine there is no chart. */
+function* startUntilItRuns(userId: string) {
+  while (true) {
+    const isNewApi = yield* select(getIsNewApi);
+    if (yield* select(getIsUpgradingPacks)) {
+      // The areas were removed before the application started anew, and come again into the new storage.
+      yield* put(setUpgradeOfflinePacks(false));
+    }
+    yield* put(setIsOfflinePacks(isNewApi));
+    if (!isNewApi) {
+      yield* call(moveOldTilesFolder);
+    }
+    const prefix = isNewApi ? `/${userId}` : '';
+    yield* call(removeLockFile, userId);
+    try {
+      yield* call(bringUp, userId, isNewApi, prefix);
+      return;
+    } catch (failure) {
+      yield* put(setInitializeTelvarError(`Telvar initialization failed with error: ${messageOf(failure)}.`));
+      if (yield* call(styleFileExists, prefix)) {
+        yield* delay(RETRY_PAUSE);
+      }
+    }
+  }
+}
+
+interface Start {
+  /** Of the start that is under way: fulfilled when it ends, in whatever way. */
+  underWay?: Promise<void>;
+}
+const start = perRun<Start>(() => ({}));
+
+/**
+ * Brings the engine up for whoever is signed in, and ends when they sign out. There is one start at a time, because
+ * a second one would take away the lock of the first; who comes later waits for it.
+ */
+export function* initializeTelvar() {
+  const userId = yield* select(getUserId);
+  if (!userId || !(yield* select(getIsLoggedIn))) {
+    return;
+  }
+  const { underWay } = start();
+  if (underWay) {
+    yield* call(() => underWay);
+    return;
+  }
+  const { promise, resolve } = getResolvablePromise();
+  start().underWay = promise;
+  try {
+    yield* race({ runs: call(startUntilItRuns, userId), signedOut: take(logoutSuccess.match) });
+  } finally {
+    start().underWay = undefined;
+    resolve();
+  }
+}

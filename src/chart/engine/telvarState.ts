@@ -1,0 +1,145 @@
+import { createAction, createReducer, isAnyOf } from '@reduxjs/toolkit';
+import { restored } from '@/core/persistence/restoreAction';
+import { isRecord } from '@/platform/isRecord';
+
+/** A chart style as the engine lists it. Whatever else a record holds stays in it. */
+export interface TelvarStyle {
+  styleid: string;
+  version?: string | number;
+  [field: string]: unknown;
+}
+
+/** What goes on with a downloaded area, and with the downloaded areas as a whole. */
+export enum OfflinePackMode {
+  READY = 'downloaded',
+  CREATING = 'creating',
+  DOWNLOADING = 'downloading',
+  UPDATING = 'updating',
+  EXPORTING = 'exporting',
+  QUEUED = 'queued',
+  DELETING = 'deleting',
+}
+
+/** The chart engine of a chartplotter. */
+export interface TelvarInstance {
+  ip: string;
+  port: number;
+}
+
+export interface TelvarState {
+  isRunning: boolean;
+  telvarStyles: TelvarStyle[];
+  /** Why the engine didn't start the last time. */
+  error?: string;
+  loading: boolean;
+  isTelvarResourcesFetched: boolean;
+  /** Milliseconds since 1970. A new value makes the map load its style anew. */
+  chartSettingsUpdated?: number;
+  isOfflineMapsEnabled: boolean;
+  /** Downloaded areas are kept for each user, as newer versions do it. */
+  isOfflinePacks?: boolean;
+  /** Areas are moving into that newer storage, for which the application starts anew. */
+  isUpgradingPacks: boolean;
+  exportChartsTo?: TelvarInstance;
+  offlinePackMode?: OfflinePackMode;
+}
+
+const initialState: TelvarState = {
+  isRunning: false,
+  telvarStyles: [],
+  loading: false,
+  isTelvarResourcesFetched: false,
+  isOfflineMapsEnabled: false,
+  isUpgradingPacks: false,
+};
+
+export const TELVAR_ACTION_TYPES = {
+  START_TELVAR: 'TELVAR/START_TELVAR',
+  STOP_TELVAR: 'TELVAR/STOP_TELVAR',
+  SET_TELVAR_STYLES: 'TELVAR/SET_TELVAR_STYLES',
+  UPDATING_TELVAR_STYLES: 'TELVAR/UPDATING_TELVAR_STYLES',
+  ERROR_SET_TELVAR_STYLES: 'TELVAR/ERROR_SET_TELVAR_STYLES',
+  SET_CHART_SETTINGS_UPDATE: 'TELVAR/SET_CHART_SETTINGS_UPDATE',
+  SET_IS_OFFLINE_MAPS_ENABLED: 'TELVAR/SET_IS_OFFLINE_MAPS_ENABLED',
+  SET_IS_OFFLINE_PACKS: 'TELVAR/SET_IS_OFFLINE_PACKS',
+  SET_IS_UPGRADING_PACKS: 'TELVAR/SET_IS_UPGRADING_PACKS',
+  SET_EXPORT_CHARTS_TO: 'TELVAR/SET_EXPORT_CHARTS_TO',
+  SET_OFFLINE_PACK_MODE: 'TELVAR/SET_OFFLINE_PACK_MODE',
+} as const;
+const types = TELVAR_ACTION_TYPES;
+
+export const setStartTelvar = createAction(types.START_TELVAR);
+export const setStopTelvar = createAction(types.STOP_TELVAR);
+export const setTelvarStyles = createAction(types.SET_TELVAR_STYLES, (styles: TelvarStyle[]) => ({
+  payload: { styles },
+}));
+export const setUpdatingTelvarStyles = createAction(types.UPDATING_TELVAR_STYLES, (loading: boolean) => ({
+  payload: { loading },
+}));
+export const setInitializeTelvarError = createAction(types.ERROR_SET_TELVAR_STYLES, (error: string) => ({
+  payload: { error },
+}));
+export const setChartSettingsUpdate = createAction(
+  types.SET_CHART_SETTINGS_UPDATE,
+  (chartSettingsUpdated?: number) => ({ payload: { chartSettingsUpdated } }),
+);
+export const setIsOfflineMapsEnabled = createAction(
+  types.SET_IS_OFFLINE_MAPS_ENABLED,
+  (isOfflineMapsEnabled: boolean) => ({ payload: { isOfflineMapsEnabled } }),
+);
+export const setIsOfflinePacks = createAction(types.SET_IS_OFFLINE_PACKS, (isOfflinePacks: boolean) => ({
+  payload: { isOfflinePacks },
+}));
+export const setUpgradeOfflinePacks = createAction(
+  types.SET_IS_UPGRADING_PACKS,
+  (isUpgradingPacks: boolean) => ({ payload: { isUpgradingPacks } }),
+);
+export const setExportChartsTo = createAction(
+  types.SET_EXPORT_CHARTS_TO,
+  (telvarInstance?: TelvarInstance) => ({ payload: { telvarInstance } }),
+);
+export const setOfflinePackMode = createAction(
+  types.SET_OFFLINE_PACK_MODE,
+  (offlinePackMode: OfflinePackMode) => ({ payload: { offlinePackMode } }),
+);
+
+export const telvarReducer = createReducer(initialState, (builder) => {
+  builder
+    .addCase(setStartTelvar, (state) => ({ ...state, isRunning: true }))
+    .addCase(setStopTelvar, (state) => ({ ...state, isRunning: false }))
+    .addCase(setTelvarStyles, (state, { payload }) => ({
+      ...state,
+      telvarStyles: payload.styles,
+      loading: false,
+      error: undefined,
+      isTelvarResourcesFetched: true,
+    }))
+    .addCase(setUpdatingTelvarStyles, (state, { payload }) => ({
+      ...state,
+      telvarStyles: [],
+      loading: payload.loading,
+      error: undefined,
+    }))
+    .addCase(setExportChartsTo, (state, { payload }) => ({
+      ...state,
+      exportChartsTo: payload.telvarInstance,
+    }))
+    // The engine has to say anew what it can draw.
+    .addCase(restored, (state, { payload: { telvar } }) => ({
+      ...state,
+      ...(isRecord(telvar) && telvar),
+      telvarStyles: [],
+      loading: false,
+    }))
+    .addMatcher(
+      isAnyOf(
+        setInitializeTelvarError,
+        setChartSettingsUpdate,
+        setIsOfflineMapsEnabled,
+        setIsOfflinePacks,
+        setUpgradeOfflinePacks,
+        setOfflinePackMode,
+      ),
+      (state, { payload }) => ({ ...state, ...payload }),
+    );
+});

@@ -1,0 +1,33 @@
+import { perRun } from '@/core/store/holder';
+import type { RegionEvent } from './camera/regionEvents';
+
+/** What comes too often for the store: controls that move with it listen here. */
+interface MapEvents {
+  /** A map moves, the main one or the second one of a split screen; ten times a second at most. */
+  onRegionIsChanging: RegionEvent;
+  onMainRegionIsChanging: RegionEvent;
+  /** The compass, in whole degrees. */
+  onOrientationChange: number;
+}
+
+type Listeners = { [Name in keyof MapEvents]: Set<(payload: MapEvents[Name]) => void> };
+const listeners = perRun(
+  (): Listeners => ({
+    onRegionIsChanging: new Set(),
+    onMainRegionIsChanging: new Set(),
+    onOrientationChange: new Set(),
+  }),
+);
+
+export const mapEvents = {
+  emit<Name extends keyof MapEvents>(name: Name, payload: MapEvents[Name]) {
+    for (const listener of listeners()[name]) {
+      listener(payload);
+    }
+  },
+  addListener<Name extends keyof MapEvents>(name: Name, listener: (payload: MapEvents[Name]) => void) {
+    const all = listeners()[name];
+    all.add(listener);
+    return { remove: () => all.delete(listener) };
+  },
+};

@@ -1,0 +1,117 @@
+import { call, delay, put, race, select } from 'typed-redux-saga';
+import { getUserSelectedLanguage } from '@/core/session/accountSelectors';
+import { getMapCameraZoom } from '../camera/mapSelectors';
+import { ORVANE_QUERY_FEATURES } from '../mapConstants';
+import { getMapOverlayRootMode } from '../modes/overlayState';
+import { ROOT_MODE } from '../modes/rootModes';
+import type { ChartObject } from './chartObjects';
+import { kindOf } from './featureKinds';
+import { getSortedFeaturesByPriority, getTopPriorityFeature, withoutTwins } from './featurePriority';
+import { featureSelection } from './featureSelection';
+import { getTelvarChartObjects } from './getTelvarChartObjects';
+import { openTrackPhoto } from './openTrackPhoto';
+import { isItemTrack, newPlacePin, type Position, type SelectedItem } from './selectedItem';
+import {
+  type MapFeature,
+  type selectItemRequest,
+  selectItemSuccess,
+  selectionSetChartFeaturesAround,
+  setFeaturesAroundMode,
+} from './selectionActions';
+import { getSelectionRadius } from './selectionRadius';
+import { getFeaturesAroundMode, getSelectedItem } from './selectionSelectors';
+
+/** Milliseconds that a press waits to hear what the chart has there. After that a pin stands in for it. */
+const PATIENCE = 200;
+
+/** Users don't see it: a pin is told by its position. */
+export const NEW_SELECTION = 'New selection';
+
+interface Press {
+  pressed: Position;
+  zoom: number;
+  /** How far around the chart is searched. */
+  padding: number;
+  around: MapFeature[];
+  /** Comes when the engine has answered. */
+  chartObjects: Promise<ChartObject[]>;
+}
+
+const success = ({ around, padding }: Press, item: SelectedItem, objects: ChartObject[] = []) =>
+  selectItemSuccess(item, around, objects, padding);
+
+/** Completes the neighbours, for as long as the user looks at what was pressed. */
+function* addChartObjects({ chartObjects, pressed }: Press, item: SelectedItem) {
+  const objects = yield* call(() => chartObjects);
+  const selected = yield* select(getSelectedItem);
+  const isMeant = selected === item || selected?.geometry?.coordinates === pressed;
+  if (isMeant && objects.length > 0) {
+    yield* put(selectionSetChartFeaturesAround(objects));
+  }
+}
+
+/** Nothing of our own lies there: the nearest object of the chart, or the point itself. */
+function* selectOnChart(press: Press, pin: SelectedItem) {
+  const selectNearest = (objects: ChartObject[]) => {
+    const [nearest] = objects;
+    return put(success(press, nearest ? { ...nearest, item_zoom_level: press.zoom } : pin, objects));
+  };
+  const { inTime } = yield* race({ inTime: call(() => press.chartObjects), late: delay(PATIENCE) });
+  if (inTime) {
+    yield* selectNearest(inTime);
+    return;
+  }
+  yield* put(success(press, pin));
+  const late = yield* call(() => press.chartObjects);
+  const isUntouched =
+    (yield* select(getSelectedItem)) === pin &&
+    (yield* select(getMapOverlayRootMode)) === ROOT_MODE.MINI_INSPECTOR;
+  // Whoever has begun something with the pin meanwhile keeps it.
+  if (isUntouched && late.length > 0) {
+    yield* selectNearest(late);
+  } else {
+    yield* addChartObjects(press, pin);
+  }
+}
+
+/** Answers a press on the chart at once, however long the chart itself takes. */
+export function* handleSelectionRequest({ payload }: ReturnType<typeof selectItemRequest>) {
+  const { coordinates: pressed, isLongPressSelection } = payload;
+  const features = withoutTwins(payload.featuresAround);
+  const top = getTopPriorityFeature(features, pressed);
+  const kind = top && kindOf(top);
+
+  const selected = yield* select(getSelectedItem);
+  if (top && selected && kind === ORVANE_QUERY_FEATURES.TRACK_IMAGE && isItemTrack(selected)) {
+    openTrackPhoto(selected, top);
+    return;
+  }
+
+  // The neighbours of an earlier selection would stand in the way of this one.
+  if (yield* select(getFeaturesAroundMode)) {
+    yield* put(setFeaturesAroundMode());
+  }
+  const zoom = yield* select(getMapCameraZoom);
+  const radius = getSelectionRadius(zoom);
+  const language = yield* select(getUserSelectedLanguage);
+  const press: Press = {
+    pressed,
+    zoom,
+    padding: radius.padding,
+    around: getSortedFeaturesByPriority(features, pressed),
+    chartObjects: getTelvarChartObjects(pressed, radius, language),
+  };
+  const pin = newPlacePin(NEW_SELECTION, pressed, zoom);
+
+  if (isLongPressSelection) {
+    const isSearchResult = kind === ORVANE_QUERY_FEATURES.PUBIC_PLACE_SEARCH_RESULT;
+    // A fjord is framed wider than a village.
+    const item = isSearchResult ? { item_zoom_level: zoom, ...top } : pin;
+    yield* put(success(press, item));
+    yield* addChartObjects(press, item);
+  } else if (top && kind) {
+    yield* addChartObjects(press, yield* featureSelection(top, press.around, []));
+  } else {
+    yield* selectOnChart(press, pin);
+  }
+}

@@ -1,0 +1,170 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { Run } from '@/app/testing/run';
+import { getPlacesSuccess } from '@/content/places/placesActions';
+import { getRoutesSuccess } from '@/content/routes/routesActions';
+import { type RelayAnswer, relayFailure, relaySuccess } from '@/platform/testing/testEngine';
+import { setCamera } from '../camera/mapState';
+import { initializeMapManager } from '../engine/mapManager';
+import { getMapOverlayRootMode } from '../modes/overlayState';
+import type { Position } from './selectedItem';
+import * as actions from './selectionActions';
+import { getSelectedItem } from './selectionSelectors';
+
+let run: Run;
+const pressed: Position = [10.6, 59.65];
+const settled = (milliseconds = 0) => vi.advanceTimersByTimeAsync(milliseconds);
+
+const point = (coordinates: Position) => ({ type: 'Point' as const, coordinates });
+const line = { type: 'LineString' as const, coordinates: [pressed, [10.7, 59.7]] as Position[] };
+const buoy = (description: string, distance: number, ...attributes: object[]) => ({
+  description,
+  geometry: point([10.6 + distance, 59.65]),
+  attributes: [{ key: 'Name', value: 'Skjæret' }, ...attributes],
+});
+const icon = { ic_name: 'buoy' };
+const chart = (...found: object[]): RelayAnswer => relaySuccess(...found);
+
+const place = { _id: 'p', title: 'Cove', item_type: 'PLACE', flags: 1, geometry: point(pressed) };
+const route = { _id: 'r', name: 'Home', item_type: 'ROUTE', geometry: line };
+const featureOf = (item: { _id: string; geometry: object }, type: string) => ({
+  type: 'Feature',
+  geometry: item.geometry as actions.MapFeature['geometry'],
+  properties: { _id: item._id, type },
+});
+const onPlace = featureOf(place, 'FEATURE/PLACE');
+const onRoute = featureOf(route, 'FEATURE/ROUTE');
+
+const press = (features: actions.MapFeature[] = [], isLong = false) =>
+  run.store.dispatch(actions.selectItemRequest(pressed, isLong, features));
+const shown = () => {
+  const item = getSelectedItem(run.state);
+  return [getMapOverlayRootMode(run.state), item?.title ?? item?.name];
+};
+const FULL = 'ROOT_MODE/FULL_INSPECTOR';
+const MINI = 'ROOT_MODE/MINI_INSPECTOR';
+
+beforeEach(async () => {
+  run = await Run.start();
+  initializeMapManager(true, async () => 'challenge');
+  run.phone.engine.scripted.relay = () => chart();
+  run.store.dispatch(getPlacesSuccess([place]));
+  run.store.dispatch(getRoutesSuccess([route]));
+  run.store.dispatch(setCamera({ zoom: 14.5 }));
+});
+afterEach(() => run.end());
+
+it('selects the nearest object of the chart that has an icon of its own', async () => {
+  run.phone.engine.scripted.relay = () =>
+    chart(buoy('Far', 0.002, icon), buoy('Bare', 0), buoy('Near', 0.001, icon));
+  press();
+  await settled();
+  expect(run.phone.engine.calls.map(({ call }) => call)).toEqual([
+    'GET /plugin/info/quick?lng=10.6&lat=59.65&padding=40&level=15',
+    'POST /relay/dictionaries/translateinfo?lan=en&lng=10.6&lat=59.65&padding=40&level=15',
+  ]);
+  expect(shown()).toEqual([MINI, 'Near']);
+  expect(getSelectedItem(run.state)?.item_zoom_level).toBe(14.5);
+  expect(run.state.selection.chartFeaturesAround).toHaveLength(2);
+});
+
+describe('a press', () => {
+  it.each([
+    ['on a route, short', [onRoute], false, MINI, 'Home'],
+    ['on a place upon a route, short', [onRoute, onPlace], false, MINI, 'Cove'],
+    ['on a place, long', [onPlace], true, FULL, 'New selection'],
+  ])('%s, answers before the chart does', async (_where, features, isLong, mode, title) => {
+    let answer = (_chart: RelayAnswer) => {};
+    run.phone.engine.scripted.relay = () =>
+      new Promise((resolve) => {
+        answer = resolve;
+      });
+    press(features, isLong);
+    expect(shown()).toEqual([mode, title]);
+    await settled(5000);
+    answer(chart());
+    await settled();
+    answer(chart(buoy('Buoy', 0, icon)));
+    await settled();
+    expect(shown()).toEqual([mode, title]);
+    expect(run.state.selection).toMatchObject({
+      featuresAround: expect.arrayContaining(
+        features.map(({ properties }) => expect.objectContaining({ properties })),
+      ),
+      chartFeaturesAround: [{ title: 'Buoy' }],
+    });
+  });
+
+  it.each([
+    ['gives way to what the chart tells late', () => {}, 'Buoy'],
+    [
+      'stays when the user has gone on with it',
+      () => run.store.dispatch(actions.updateSelectionMode(true)),
+      'New selection',
+    ],
+  ])('on a slow chart drops a pin, which %s', async (_what, goOn, title) => {
+    run.phone.engine.scripted.relay = () =>
+      new Promise((resolve) => {
+        setTimeout(() => resolve(chart(buoy('Buoy', 0, icon))), 1000);
+      });
+    press();
+    await settled(250);
+    expect(shown()).toEqual([MINI, 'New selection']);
+    goOn();
+    await settled(2000);
+    expect(shown()[1]).toBe(title);
+    expect(run.state.selection.chartFeaturesAround).toHaveLength(1);
+  });
+
+  it('drops a pin where there is nothing, and without an engine', async () => {
+    run.phone.engine.scripted.relay = () => relayFailure(500);
+    press();
+    await settled();
+    expect(shown()).toEqual([MINI, 'New selection']);
+    expect(getSelectedItem(run.state)).toMatchObject({
+      latitude: 59.65,
+      longitude: 10.6,
+      item_zoom_level: 14.5,
+    });
+  });
+
+  it('on something else leaves the inspector that is open', async () => {
+    press([], true);
+    await settled();
+    press([onPlace]);
+    await settled();
+    expect(shown()).toEqual([FULL, 'Cove']);
+  });
+
+  it('on something else closes the list of neighbours', async () => {
+    press([], true);
+    run.store.dispatch(actions.setFeaturesAroundMode('nearby_chart_objects'));
+    run.store.dispatch(actions.selectItemToHighlight({ _id: 'n' }));
+    press([onPlace]);
+    expect(run.state.selection).toMatchObject({
+      featuresAroundMode: undefined,
+      highlightedNearbyItem: null,
+    });
+  });
+
+  it('counts a place once, in however many layers it is drawn', async () => {
+    press([onPlace, onPlace], true);
+    await settled();
+    expect(run.state.selection.featuresAround).toHaveLength(1);
+  });
+});
+
+it('turns to the point that was pressed, with everything around it', async () => {
+  press([onPlace]);
+  await settled();
+  run.store.dispatch(actions.updateSelectionMode(true));
+  expect(shown()).toEqual([FULL, 'New selection']);
+  expect(run.state.selection).toMatchObject({ featuresAround: [{ properties: { _id: 'p' } }] });
+});
+
+it('shows an item anew by either of its ids', async () => {
+  const item = { ...place, _id: 'LOCAL-1', client_id: 'c' };
+  run.store.dispatch(getPlacesSuccess([{ ...place, client_id: 'c', title: 'Bay' }]));
+  run.store.dispatch(actions.selectItemSuccess(item));
+  run.store.dispatch(actions.selectItemRequestByTypeAndId(item));
+  expect(shown()).toEqual([FULL, 'Bay']);
+});

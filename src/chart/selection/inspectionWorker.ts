@@ -1,0 +1,76 @@
+import { call, put, select, takeLatest } from 'typed-redux-saga';
+import { store } from '@/core/store/holder';
+import { guarded } from '@/core/tasks/guarded';
+import { setSelectionCamera } from '../camera/cameraActions';
+import { getMapCameraZoom } from '../camera/mapSelectors';
+import { setMapOverlayRootMode } from '../modes/overlayState';
+import { ROOT_MODE } from '../modes/rootModes';
+import { getQueryFeatureType } from './featureKinds';
+import { featureSelection } from './featureSelection';
+import { handleSelectionRequest, NEW_SELECTION } from './handleSelectionRequest';
+import { newPlacePin } from './selectedItem';
+import * as actions from './selectionActions';
+import { getSelectionRadius } from './selectionRadius';
+import {
+  getIsLongPressSelection,
+  getSelectionChartFeaturesAround,
+  getSelectionCoordinates,
+  getSelectionFeaturesAround,
+} from './selectionSelectors';
+
+/** Centres what is selected, or the neighbour that the user points at. */
+const highlightSelection = guarded(function* () {
+  yield* call(() => store().dispatch(setSelectionCamera(true)));
+});
+
+/** Selects among the neighbours of the selection, which stay its neighbours. */
+function* selectNeighbour(feature: actions.MapFeature) {
+  const around = yield* select(getSelectionFeaturesAround);
+  const chartObjects = yield* select(getSelectionChartFeaturesAround);
+  yield* featureSelection(feature, around, chartObjects);
+}
+
+const handleSelectionRequestByFeature = guarded(function* ({
+  payload,
+}: ReturnType<typeof actions.selectItemRequestByFeature>) {
+  yield* selectNeighbour(payload.feature);
+  yield* highlightSelection();
+});
+
+/** Shows an item anew, as it is in the lists now. */
+const handleSelectionByTypeAndId = guarded(function* ({
+  payload: { item },
+}: ReturnType<typeof actions.selectItemRequestByTypeAndId>) {
+  const { _id, client_id, item_type } = item;
+  yield* selectNeighbour({ properties: { _id, client_id, type: getQueryFeatureType(item_type) } });
+});
+
+const handleSelectionSuccess = guarded(function* ({ payload }: ReturnType<typeof actions.selectItemSuccess>) {
+  if (!payload.skipRedirection) {
+    const isLong = yield* select(getIsLongPressSelection);
+    yield* put(setMapOverlayRootMode(isLong ? ROOT_MODE.FULL_INSPECTOR : ROOT_MODE.MINI_INSPECTOR));
+  }
+});
+
+/** Turns from what was found at the point that was pressed to the point itself. */
+const handleInsideCursor = guarded(function* () {
+  const pressed = yield* select(getSelectionCoordinates);
+  if (!pressed) {
+    return;
+  }
+  const { level, padding } = getSelectionRadius(yield* select(getMapCameraZoom));
+  const around = yield* select(getSelectionFeaturesAround);
+  const chartObjects = yield* select(getSelectionChartFeaturesAround);
+  const pin = newPlacePin(NEW_SELECTION, pressed, level);
+  yield* put(actions.selectItemSuccess(pin, around, chartObjects, padding));
+});
+
+/** Turns presses and requests into what the inspectors show. Of each kind only the newest counts. */
+export function* inspectionWorker() {
+  yield* takeLatest(actions.selectItemToHighlight.match, highlightSelection);
+  yield* takeLatest(actions.selectItemRequest.match, guarded(handleSelectionRequest));
+  yield* takeLatest(actions.selectItemRequestByFeature.match, handleSelectionRequestByFeature);
+  yield* takeLatest(actions.selectItemRequestByTypeAndId.match, handleSelectionByTypeAndId);
+  yield* takeLatest(actions.selectItemSuccess.match, handleSelectionSuccess);
+  yield* takeLatest(actions.updateSelectionMode.match, handleInsideCursor);
+}

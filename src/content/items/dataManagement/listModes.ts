@@ -1,0 +1,29 @@
+import { setIsAddButtonVisible } from '@/chart/modes/bottomSheetState';
+import { getMapOverlayRootMode, getMapOverlayRootModeStack } from '@/chart/modes/overlayState';
+import { isDataManagementMode, ROOT_MODE, type RootMode } from '@/chart/modes/rootModes';
+import { store } from '@/core/store/holder';
+
+// The lists of places, routes and tracks, and every step taken from them, are overlay modes of the map.
+
+const LIST_MODES: RootMode[] = [
+  ROOT_MODE.PLACES_DATA_MANAGEMENT,
+  ROOT_MODE.ROUTES_DATA_MANAGEMENT,
+  ROOT_MODE.TRACKS_DATA_MANAGEMENT,
+];
+
+const rootMode = () => getMapOverlayRootMode(store().getState());
+
+/** A list is open, whatever stands above it. */
+export const isDataManagementRootModeStack = () =>
+  getMapOverlayRootModeStack(store().getState()).some((mode) => LIST_MODES.includes(mode));
+/** A list or one of its steps is on top. */
+export const isDataManagementRootMode = () => isDataManagementMode(rootMode());
+/** A list itself is on top. */
+export const isInitialDataManagementRootMode = () => LIST_MODES.includes(rootMode());
+
+/** The button that adds an item has no room while the sheet rests on its lowest height. */
+export const handleAnimatedButtonState = (snapIndex: number) => {
+  if (isInitialDataManagementRootMode()) {
+    store().dispatch(setIsAddButtonVisible(snapIndex !== 0));
+  }
+};

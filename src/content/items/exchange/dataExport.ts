@@ -1,0 +1,79 @@
+import { call, delay, put, select, spawn, takeLatest } from 'typed-redux-saga';
+import { APP_NAME } from '@/core/config/edition';
+import { dialog } from '@/core/dialogs/dialog';
+import { errorMessageOf } from '@/core/errorMessage';
+import { httpStatusOf } from '@/core/rest';
+import { getUserToken } from '@/core/rest/userTokens';
+import { t } from '@/i18n/texts';
+import { platform } from '@/platform';
+import { noNetwork } from '@/ui/dialogs/notices';
+import { callGetPlaces } from '../../places/fetchPlaces';
+import { callGetRoutes } from '../../routes/fetchRoutes';
+import { callGetTracks } from '../../tracks/fetchTracks';
+import { onClose } from '../dataManagement/closeList';
+import { isDataManagementRootModeStack } from '../dataManagement/listModes';
+import { dataExportLoaded, dataExportSetError, dataExportSetLoading, type ExportType } from './exportRequest';
+import { type ExportedItem, generateGpx } from './gpx';
+
+/** The system's sheet doesn't open over an alert or a menu that is still closing. */
+const PAUSE = 500;
+
+type Contents = Parameters<typeof generateGpx>;
+
+const CONTENTS: Record<ExportType, (token: string, items?: ExportedItem[]) => Promise<Contents>> = {
+  ALL: (token) => Promise.all([callGetPlaces(token, null), callGetRoutes(token, null)]),
+  WAYPOINTS: async (token, items) => [items ?? (await callGetPlaces(token, null))],
+  ROUTES: async (token, items) => [[], items ?? (await callGetRoutes(token, null))],
+  TRACKS: async (token, items) => [[], [], items ?? (await callGetTracks(token, null))],
+};
+
+const pathOf = (type: ExportType): string => {
+  const now = new Date();
+  const day = `${now.getFullYear()}-${now.getMonth() + 1}-${now.getDate()}`;
+  return `${platform().files.cache}/${APP_NAME}_GPX_${type.toLowerCase()}-${day}.gpx`;
+};
+
+function* fail(error: unknown, tell: () => void = () => dialog(t('something_went_wrong'))) {
+  yield* put(dataExportSetError(errorMessageOf(error)));
+  tell();
+}
+
+function* offer(path: string) {
+  try {
+    const isShared = yield* call(platform().shareSheet.shareFile, path, 'application/gpx+xml');
+    // Whoever exports a single place from the map goes on looking at it.
+    if (isShared && isDataManagementRootModeStack()) {
+      onClose();
+    }
+  } catch (error) {
+    yield* fail(error);
+  }
+}
+
+function* handleDataExportAction({
+  payload: { exportType, items },
+}: ReturnType<typeof dataExportSetLoading>) {
+  if (!exportType) {
+    return;
+  }
+  let isAsking = !items;
+  try {
+    const path = pathOf(exportType);
+    const token = yield* select(getUserToken);
+    const contents = yield* call(CONTENTS[exportType], token, items);
+    isAsking = false;
+    yield* call(platform().files.writeText, path, generateGpx(...contents));
+    yield* delay(PAUSE);
+    // The sheet may stay open for long, and the next export doesn't close it.
+    yield* spawn(offer, path);
+    yield* put(dataExportLoaded());
+  } catch (error) {
+    const isUnanswered = isAsking && httpStatusOf(error) === undefined;
+    yield* fail(error, isUnanswered ? noNetwork : undefined);
+  }
+}
+
+/** Writes the GPX files that are asked for. Of several requests, the newest one wins. */
+export function* DataExport() {
+  yield* takeLatest(dataExportSetLoading.match, handleDataExportAction);
+}

@@ -1,0 +1,35 @@
+import { createAction } from '@reduxjs/toolkit';
+import type { Item } from '@/core/items/item';
+import { PLACE_TYPES } from '../../places/place';
+import { ROUTE_TYPES } from '../../routes/route';
+import { TRACK_TYPES } from '../../tracks/track';
+import type { ExportedItem } from './gpx';
+
+export const ExportType = { All: 'ALL', Waypoints: 'WAYPOINTS', Routes: 'ROUTES', Tracks: 'TRACKS' } as const;
+export type ExportType = (typeof ExportType)[keyof typeof ExportType];
+
+export const DATA_EXPORT_ACTION_TYPES = {
+  DATA_EXPORT_SET_LOADING: 'DATA_EXPORT/SET_LOADING',
+  DATA_EXPORT_SUCCESS: 'DATA_EXPORT/DATA_EXPORT_SUCCESS',
+  DATA_EXPORT_SET_ERROR: 'DATA_EXPORT/SET_ERROR',
+} as const;
+
+/** Asks for a GPX file. Without items, it takes all that the account has of the kind; without a kind, nothing. */
+export const dataExportSetLoading = createAction(
+  DATA_EXPORT_ACTION_TYPES.DATA_EXPORT_SET_LOADING,
+  (exportType?: ExportType, items?: ExportedItem[]) => ({ payload: { exportType, items } }),
+);
+export const dataExportLoaded = createAction(DATA_EXPORT_ACTION_TYPES.DATA_EXPORT_SUCCESS);
+export const dataExportSetError = createAction(
+  DATA_EXPORT_ACTION_TYPES.DATA_EXPORT_SET_ERROR,
+  (error: string) => ({ payload: { error } }),
+);
+
+const TYPES: Partial<Record<string, ExportType>> = {
+  [PLACE_TYPES.PLACE]: ExportType.Waypoints,
+  [ROUTE_TYPES.ROUTE]: ExportType.Routes,
+  [TRACK_TYPES.TRACK]: ExportType.Tracks,
+};
+
+/** Only items of the user's own are exported from a list. */
+export const getExportTypeFromItem = (item?: Item): ExportType | undefined => TYPES[item?.item_type ?? ''];

@@ -1,0 +1,107 @@
+import { NATIVE_URLS } from '@/core/config';
+import type { Item } from '@/core/items/item';
+import { encodeHTML, encodeMarkup } from './xmlText';
+
+/** A place, route or track, as far as a GPX file tells of it. */
+export interface ExportedItem extends Item {
+  title?: string;
+  name?: string;
+  description?: string | null;
+  category_id?: string;
+  color_id?: number;
+  geometry?: { coordinates?: unknown };
+}
+
+const isNumber = (value: unknown): value is number => Number.isFinite(value);
+
+/** The attributes of a point, or nothing where there is no position. */
+const positionOf = (coordinates: unknown): string | undefined => {
+  const [longitude, latitude]: unknown[] = Array.isArray(coordinates) ? coordinates : [];
+  return isNumber(longitude) && isNumber(latitude)
+    ? `lat="${latitude.toFixed(6)}" lon="${longitude.toFixed(6)}"`
+    : undefined;
+};
+
+const timeOf = ({ _id, created_at }: ExportedItem, kind: string): string => {
+  if (!created_at) {
+    throw new Error(`Invalid ${kind} missing created_at ${_id}`);
+  }
+  return `<time>${new Date(created_at).toISOString()}</time>`;
+};
+
+const nameOf = (name?: string) => `<name>${encodeHTML(name ?? '')}</name>`;
+const descriptionOf = ({ description }: ExportedItem) => `<desc>${encodeHTML(description ?? '')}</desc>`;
+const commentOf = ({ _id }: ExportedItem) => `<cmt>id:${encodeMarkup(_id ?? '')}</cmt>`;
+
+/** Other programs ignore it; we find category and colour in it again. */
+const symbolOf = ({ category_id, color_id }: ExportedItem) =>
+  `<sym>${encodeMarkup(JSON.stringify({ category_id: category_id ?? undefined, color_id: color_id ?? undefined }))}</sym>`;
+
+const waypoint = (place: ExportedItem): string => {
+  const time = timeOf(place, 'place');
+  const position = positionOf(place.geometry?.coordinates);
+  if (!position) {
+    const geometry = JSON.stringify(place.geometry);
+    throw new Error(`Invalid geometry for place placeId=${place._id} geometry=${geometry}`);
+  }
+  return `  <wpt ${position}>
+    ${time}
+    ${nameOf(place.title ?? place.name)}
+    ${commentOf(place)}
+    ${descriptionOf(place)}
+    ${symbolOf(place)}
+  </wpt>`;
+};
+
+/** All points have the item's own time: nobody knows when the boat was, or will be, at each of them. */
+const pointsOf = (item: ExportedItem, kind: 'Route' | 'Track', element: 'rtept' | 'trkpt'): string => {
+  const time = timeOf(item, kind.toLowerCase());
+  const coordinates = item.geometry?.coordinates;
+  if (!Array.isArray(coordinates)) {
+    throw new Error(`${kind} ${item._id} has not any coordinates`);
+  }
+  return coordinates
+    .map((point: unknown) => {
+      const position = positionOf(point);
+      if (!position) {
+        throw new Error(`Invalid coordinates=${JSON.stringify(point)}`);
+      }
+      return `\n    <${element} ${position}>${time}</${element}>`;
+    })
+    .join('');
+};
+
+const route = (item: ExportedItem): string => `  <rte>
+    ${nameOf(item.name)}
+    ${commentOf(item)}
+    ${descriptionOf(item)}${pointsOf(item, 'Route', 'rtept')}
+  </rte>`;
+
+const track = (item: ExportedItem): string => `  <trk>
+    ${nameOf(item.name)}
+    ${descriptionOf(item)}
+    <trkseg>${pointsOf(item, 'Track', 'trkpt')}
+    </trkseg>
+  </trk>`;
+
+/**
+ * The text of a GPX 1.1 file. The format fixes the order of the elements, and strict readers refuse any other. The
+ * first item that can't be written ends it with an error.
+ */
+export const generateGpx = (
+  places: ExportedItem[] = [],
+  routes: ExportedItem[] = [],
+  tracks: ExportedItem[] = [],
+): string =>
+  [
+    '<?xml version="1.0" encoding="UTF-8"?>',
+    '<gpx xmlns="http://www.topografix.com/GPX/1/1" version="1.1" creator="Tovric Orvane APP">',
+    `  <metadata>
+    <link href="${encodeHTML(NATIVE_URLS.TOVRIC_START)}"><text>TOVRIC</text></link>
+    <time>${new Date().toISOString()}</time>
+  </metadata>`,
+    ...places.map(waypoint),
+    ...routes.map(route),
+    ...tracks.map(track),
+    '</gpx>',
+  ].join('\n');

@@ -1,0 +1,124 @@
+import type { Item } from '@/core/items/item';
+import { getItemVisibility } from '@/core/items/itemVisibility';
+import { getDistanceToCoordinates, getStoredLineLength, type Position } from '@/measures/geodesy';
+import { kmToNauticalMiles } from '@/measures/units';
+import { correlateColorIconIdFromClientToServer } from '../../places/icons/deviceIcons';
+import { PLACE_ICON_NAMES } from '../../places/icons/placeColors';
+
+/** A place, route or track. */
+export interface Filtered extends Item {
+  category_id?: string;
+  color_id?: number;
+  geometry?: { coordinates: Position | readonly Position[] };
+}
+
+type Test = (item: Filtered) => boolean;
+
+export interface FilterRule {
+  /** Of a group whose options exclude each other an item has to match each; otherwise one is enough. */
+  selectionType: 'radio' | 'checkbox';
+  /** What an option asks for, seen from a position. */
+  testOf: (option: string, from: Position) => Test;
+}
+
+const everything: Test = () => true;
+
+/** In the device's own time zone; a week begins on Sunday. */
+const startOf = (period: string, now = new Date()): Date | undefined => {
+  const [year, month, day] = [now.getFullYear(), now.getMonth(), now.getDate()];
+  switch (period) {
+    case 'today':
+      return new Date(year, month, day);
+    case 'this_week':
+      return new Date(year, month, day - now.getDay());
+    case 'this_month':
+      return new Date(year, month, 1);
+    case 'this_year':
+      return new Date(year, 0, 1);
+    default:
+      return undefined;
+  }
+};
+
+const isLine = (coordinates: Position | readonly Position[]): coordinates is readonly Position[] =>
+  typeof coordinates[0] !== 'number';
+
+/** Nautical miles from a position to a point, or to the beginning of a line. */
+const milesFrom = (from: Position, { geometry }: Filtered) => {
+  const coordinates = geometry?.coordinates;
+  const point = coordinates && isLine(coordinates) ? coordinates[0] : coordinates;
+  return point ? kmToNauticalMiles(getDistanceToCoordinates(from, point)) : Number.NaN;
+};
+
+const milesLong = ({ geometry }: Filtered) =>
+  geometry && isLine(geometry.coordinates)
+    ? kmToNauticalMiles(getStoredLineLength(geometry.coordinates))
+    : Number.NaN;
+
+const DISTANCES: Partial<Record<string, (miles: number) => boolean>> = {
+  less_1_nm: (miles) => miles <= 1,
+  less_10_nm: (miles) => miles <= 10,
+  less_30_nm: (miles) => miles <= 30,
+  more_30_nm: (miles) => miles > 30,
+};
+const LENGTHS: Partial<Record<string, (miles: number) => boolean>> = {
+  shorter_10_nm: (miles) => miles < 10,
+  shorter_50_nm: (miles) => miles < 50,
+};
+
+/** The place in the list is the colour's id. */
+const colors: readonly string[] = PLACE_ICON_NAMES;
+
+const ofCategory: FilterRule = {
+  selectionType: 'checkbox',
+  testOf:
+    (option) =>
+    ({ category_id }) =>
+      category_id === option,
+};
+
+/** By the id of the group in which an option is offered. */
+export const FILTER_RULES: Partial<Record<string, FilterRule>> = {
+  dateCreated: {
+    selectionType: 'radio',
+    testOf: (option) => {
+      const start = startOf(option)?.getTime();
+      return start === undefined ? everything : ({ created_at }) => Date.parse(created_at ?? '') >= start;
+    },
+  },
+  distance: {
+    selectionType: 'radio',
+    testOf: (option, from) => {
+      const isWithin = DISTANCES[option];
+      return isWithin ? (item) => isWithin(milesFrom(from, item)) : everything;
+    },
+  },
+  length: {
+    selectionType: 'radio',
+    testOf: (option) => {
+      const isWithin = LENGTHS[option];
+      return isWithin ? (item) => isWithin(milesLong(item)) : everything;
+    },
+  },
+  hidden: {
+    selectionType: 'radio',
+    testOf: (option) => (item) => getItemVisibility(item) === (option === 'not_hidden'),
+  },
+  category: ofCategory,
+  waypointCreationCategory: ofCategory,
+  color: {
+    selectionType: 'checkbox',
+    testOf: (option) => {
+      const shown = colors.indexOf(option);
+      return ({ category_id, color_id }) =>
+        color_id === correlateColorIconIdFromClientToServer(category_id, shown);
+    },
+  },
+  other: {
+    selectionType: 'checkbox',
+    testOf:
+      (option) =>
+      ({ deleted }) =>
+        Boolean(deleted) === (option === 'deleted_only'),
+  },
+};

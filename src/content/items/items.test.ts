@@ -1,0 +1,224 @@
+import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
+import { Run } from '@/app/testing/run';
+import { SERVICES_ORIGIN } from '@/core/config/buildSettings';
+import type { Item } from '@/core/items/item';
+import { saveUserTokens } from '@/core/rest/userTokens';
+import type { AppThunk } from '@/core/store/types';
+import { http } from '@/platform/http/browser';
+import { type Simulators, startSimulators } from '../../../simulators/server';
+import { clientOf, signUp } from '../../../simulators/testing/client';
+import { deletePlace } from '../places/deletePlace';
+import { getPlaces } from '../places/fetchPlaces';
+import { postPlace } from '../places/savePlace';
+import { deleteRoute } from '../routes/deleteRoute';
+import { getRoutes } from '../routes/fetchRoutes';
+import { postRoute } from '../routes/saveRoute';
+import { getTracks } from '../tracks/fetchTracks';
+import { postTrack, updateTrack } from '../tracks/saveTrack';
+import { deleteTrackImageRequest, uploadTrackImageRequest } from '../tracks/trackPhotos';
+import { deleteTracksRequest } from '../tracks/tracksChanges';
+
+let simulators: Simulators;
+let run: Run;
+let token: string;
+let users = 0;
+
+/** The application against the whole cloud, online from the start. */
+beforeAll(async () => {
+  simulators = await startSimulators({ port: 0 });
+});
+afterAll(() => simulators.close());
+beforeEach(async () => {
+  users += 1;
+  ({ token } = await signUp(clientOf(simulators), `keeper${users}@example.com`));
+  run = await Run.start({
+    prepare: ({ scripted }) => {
+      scripted.http = (address, request) =>
+        http(address.replace(SERVICES_ORIGIN, simulators.origin), request);
+    },
+  });
+  run.store.dispatch(saveUserTokens({ token }));
+  run.phone.setOnline(true);
+  simulators.requests.length = 0;
+});
+afterEach(() => run.end());
+
+const allSent = () => vi.waitFor(() => expect(run.state.offline.outbox).toEqual([]));
+const changes = () =>
+  simulators.requests
+    // Saving a route counts in the user's settings as well.
+    .filter(({ method, path }) => method !== 'GET' && !path.endsWith('/user'))
+    .map(
+      ({ method, path }) => `${method} ${path.replace(/^\/items\/api\//, '').replace(/[0-9a-f]{24}/, ':id')}`,
+    );
+
+/** Starts a download, and gives back what lets the cloud's answer of this moment arrive. */
+const startSlowly = async (fetch: AppThunk<Promise<void>>) => {
+  const { http: send } = run.phone.scripted;
+  let arrive: (() => void) | undefined;
+  run.phone.scripted.http = async (address, request) => {
+    const answer = await send(address, request);
+    if (request.method === 'GET') {
+      await new Promise<void>((resolve) => {
+        arrive = resolve;
+      });
+    }
+    return answer;
+  };
+  const download = run.store.dispatch(fetch);
+  await vi.waitFor(() => expect(arrive).toBeDefined());
+  return () => {
+    arrive?.();
+    return download;
+  };
+};
+
+interface Kind {
+  kind: string;
+  fetch: () => AppThunk<Promise<void>>;
+  list: () => Item[];
+  create: AppThunk;
+  change: (stored: Item) => AppThunk;
+  remove: (stored: Item) => AppThunk;
+  requests: string[];
+  changed: object;
+}
+
+const line = {
+  type: 'LineString' as const,
+  coordinates: [
+    [10, 59],
+    [10.5, 59.5],
+  ],
+};
+const KINDS: Kind[] = [
+  {
+    kind: 'place',
+    fetch: getPlaces,
+    list: () => run.state.places.places,
+    create: postPlace({ title: 'Bay', geometry: { type: 'Point', coordinates: [10.25, 59.5] } }),
+    change: (stored) => postPlace({ ...stored, title: 'Wide bay' }),
+    remove: (stored) => deletePlace(stored),
+    requests: ['POST v2/places', 'PUT v2/places/:id', 'DELETE v2/places/:id'],
+    changed: { title: 'Wide bay', item_type: 'PLACE' },
+  },
+  {
+    kind: 'route',
+    fetch: getRoutes,
+    list: () => run.state.routes.routes,
+    create: postRoute({
+      name: 'Out',
+      places: line.coordinates.map((coordinates) => ({ geometry: { coordinates } })),
+    }),
+    change: (stored) => postRoute({ ...stored, name: 'Out and back' }),
+    remove: (stored) => deleteRoute(stored),
+    requests: ['POST v4/routes', 'PUT v4/routes/:id', 'DELETE v2/routes/:id'],
+    changed: { name: 'Out and back', geometry: line, item_type: 'ROUTE' },
+  },
+  {
+    kind: 'track',
+    fetch: getTracks,
+    list: () => run.state.tracks.tracks,
+    create: postTrack({ name: 'Sunday', geometry: line }),
+    change: (stored) => updateTrack({ ...stored, name: 'Monday' }),
+    remove: (stored) => (dispatch, getState) => {
+      const { tracks } = getState().tracks;
+      const binned = tracks.map((track) => ({ ...track, deleted: true }));
+      dispatch(deleteTracksRequest([String(stored._id)], binned, tracks, token));
+    },
+    requests: ['POST v1/tracks', 'PUT v1/tracks/:id', 'DELETE v3/tracks'],
+    changed: { name: 'Monday', geometry: line, item_type: 'TRACK' },
+  },
+];
+
+describe.each(KINDS)('a $kind', ({ fetch, list, create, change, remove, requests, changed }) => {
+  it('is created, changed and deleted in the cloud as on the phone', async () => {
+    run.store.dispatch(create);
+    await allSent();
+    const [created] = list();
+    expect(created?._id).toMatch(/^[0-9a-f]{24}$/);
+
+    run.store.dispatch(change({ ...created }));
+    await allSent();
+    expect(list()).toMatchObject([{ ...changed, _id: created?._id, client_id: created?.client_id }]);
+
+    run.store.dispatch(remove({ ...created }));
+    await allSent();
+    expect(list()).toMatchObject([{ _id: created?._id, deleted: true }]);
+    expect(changes()).toEqual(requests);
+
+    await run.store.dispatch(fetch());
+    expect(list()).toMatchObject([{ ...changed, _id: created?._id, deleted: true }]);
+  });
+
+  it('stays as the user has changed it when a list arrives that the cloud made before', async () => {
+    run.store.dispatch(create);
+    await allSent();
+    run.phone.setOnline(false);
+    run.store.dispatch(change({ ...list()[0] }));
+    const arrive = await startSlowly(fetch());
+    run.store.dispatch(create);
+    run.phone.setOnline(true);
+    await allSent();
+    await arrive();
+    expect(list()).toHaveLength(2);
+    expect(list()).toContainEqual(expect.objectContaining(changed));
+  });
+});
+
+it('stays gone when it was deleted for good before an older list arrives', async () => {
+  run.store.dispatch(postPlace({ title: 'Bay' }));
+  run.store.dispatch(postPlace({ title: 'Sound' }));
+  await allSent();
+  const arrive = await startSlowly(getPlaces());
+  run.store.dispatch(deletePlace({ ...run.state.places.places[0] }, true));
+  await allSent();
+  await arrive();
+  expect(run.state.places.places).toHaveLength(1);
+});
+
+it('brings the photos of a track to the cloud, also when the application was killed in between', async () => {
+  run.phone.setOnline(false);
+  run.store.dispatch(postTrack({ name: 'Sunday', geometry: line }));
+  const [track] = run.state.tracks.tracks;
+  const photo = { path: 'data:image/jpeg;base64,anBlZw==' };
+  const [id, clientId] = [String(track?._id), String(track?.client_id)];
+  run.store.dispatch(
+    uploadTrackImageRequest(id, clientId, photo, { latitude: 59.5, longitude: 10.25 }, token),
+  );
+  run = await run.restart();
+  run.store.dispatch(saveUserTokens({ token }));
+  run.phone.setOnline(true);
+  await allSent();
+  const [stored] = run.state.tracks.tracks;
+  expect(stored?.images).toMatchObject([{ ...photo, latitude: 59.5, links: { url: expect.any(String) } }]);
+
+  const call = clientOf(simulators);
+  const inCloud = async () => (await call('GET', `v1/tracks/${stored?._id}`, { token })).body.images;
+  const [uploaded] = await inCloud();
+  expect(uploaded).toMatchObject({ id: stored?.images?.[0]?.id, latitude: 59.5, longitude: 10.25 });
+  expect(await (await fetch(uploaded.links.url)).text()).toBe('jpeg');
+
+  run.store.dispatch(deleteTrackImageRequest(String(stored?._id), uploaded.id, token));
+  await allSent();
+  expect(await inCloud()).toEqual([]);
+  expect(run.state.tracks).toMatchObject({ loading: false, tracks: [{ images: [] }] });
+});
+
+it('keeps the photos of a renamed track while other changes reach the cloud', async () => {
+  run.store.dispatch(postTrack({ name: 'Sunday', geometry: line }));
+  await allSent();
+  const [track] = run.state.tracks.tracks;
+  run.phone.setOnline(false);
+  run.store.dispatch(postTrack({ name: 'Tuesday', geometry: line }));
+  run.store.dispatch(updateTrack({ ...track, name: 'Monday' }));
+  const photo = { path: 'data:image/jpeg;base64,anBlZw==' };
+  run.store.dispatch(
+    uploadTrackImageRequest(String(track?._id), String(track?.client_id), photo, undefined, token),
+  );
+  run.phone.setOnline(true);
+  await allSent();
+  expect(run.state.tracks.tracks.find(({ name }) => name === 'Monday')?.images).toMatchObject([
+    { ...photo, id: expect.any(String) },
+  ]);
+});

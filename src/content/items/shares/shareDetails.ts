@@ -1,0 +1,67 @@
+import { clearDeepLinkParams } from '@/app/incomingLinks/deepLinking';
+import { selectItemAndResetBottomSheet } from '@/chart/modes/overlayActions';
+import { toSelectedItem } from '@/chart/selection/selectedItem';
+import { API, HTTP_METHODS, networkRequest } from '@/core/rest';
+import { getUserToken } from '@/core/rest/userTokens';
+import { rememberUser } from '@/core/session/rememberUser';
+import type { AppThunk } from '@/core/store/types';
+import { shareRequestError } from '@/ui/dialogs/shareDialogs';
+import type { Share, ShareDetail } from './share';
+import { getShareDetailFailure, getShareDetailRequest, getShareDetailSuccess } from './sharesActions';
+
+const SHARED_ITEM_TYPES: Partial<Record<string, string>> = {
+  place: 'SHARED_PLACE',
+  route: 'SHARED_ROUTE',
+  track: 'SHARED_TRACK',
+};
+export const getSharedItemType = (objectType: string) => SHARED_ITEM_TYPES[objectType] ?? null;
+
+/** Both values come from a link that anybody may have written. */
+export const computeShareDetailsUrl = (id: string, key: string, base = API.API_LIST.REST) => {
+  const [invitation, secret] = [encodeURIComponent(id), encodeURIComponent(key)];
+  return `${base}/invitations/${invitation}?id=${invitation}&secret_key=${secret}`;
+};
+
+type Invitation = Pick<Share, 'object_type' | 'place' | 'route' | 'track'>;
+
+const callGetShareDetails = (token: string, id: string, key: string) =>
+  networkRequest<Invitation>(computeShareDetailsUrl(id, key), HTTP_METHODS.GET, { token });
+
+const toDetail = (
+  { object_type, track, place, route }: Invitation,
+  responseId: string,
+  responseSecret: string,
+) => {
+  const item = track ?? place ?? route;
+  if (!item) {
+    throw new Error('Shared item not found');
+  }
+  const item_type = getSharedItemType(object_type) ?? undefined;
+  const detail: ShareDetail = { ...item, responseId, responseSecret, object_type, item_type };
+  const selected = toSelectedItem(detail);
+  if (!selected.geometry) {
+    throw new Error('Coordinates for shared item are empty');
+  }
+  return { detail, selected };
+};
+
+/** Shows on the chart what a link to somebody else's item leads to. */
+export const getShareDetails =
+  (responseId: string, responseSecret: string): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const isSameUser = rememberUser(getState);
+    dispatch(getShareDetailRequest());
+    try {
+      const invitation = await callGetShareDetails(getUserToken(getState()), responseId, responseSecret);
+      if (!isSameUser()) {
+        return;
+      }
+      const { detail, selected } = toDetail(invitation, responseId, responseSecret);
+      dispatch(selectItemAndResetBottomSheet(selected, true));
+      dispatch(clearDeepLinkParams());
+      dispatch(getShareDetailSuccess(detail));
+    } catch (error) {
+      dispatch(getShareDetailFailure(error));
+      shareRequestError();
+    }
+  };

@@ -1,0 +1,49 @@
+import { useEffect } from 'react';
+import { useSelector } from 'react-redux';
+import { getRawMapCameraCenter } from '@/chart/camera/mapSelectors';
+import { getIsInternetReachable } from '@/core/deviceState/connectivity';
+import { getCoordinatesUnitSetting } from '@/core/settings/selectors';
+import { useAppDispatch } from '@/core/store/hooks';
+import { i18n } from '@/i18n/texts';
+import type { SheetMoves } from '@/map/sheet/sheetRow';
+import { useBeginAtTop } from '@/map/sheet/useBeginAtTop';
+import { localizeCoordinatesUnit } from '@/measures/readable';
+import { startHomeHarborSetupFlow } from './harborSearch';
+import * as state from './homeHarborState';
+import { SetHomeHarborCheckOutFlow } from './SetHomeHarborCheckOutFlow';
+import { finalizeSetHomeHarborFlow } from './saveHomeHarbor';
+import * as steps from './setupSteps';
+
+/** The marker stays in sight until it stands on the harbor; from then on the steps need the room. */
+const LOW = 1;
+const HIGH = 2;
+
+export const SetHomeHarborBottomSheet = ({ moveBottomSheetToIndex, scrollContainerTo }: SheetMoves) => {
+  const dispatch = useAppDispatch();
+  const activeStep = useSelector(state.getHomeHarborActiveStep);
+  useEffect(() => {
+    moveBottomSheetToIndex(activeStep === 0 ? LOW : HIGH);
+  }, [moveBottomSheetToIndex, activeStep]);
+  const isNewHarbor = useSelector(state.getIsNewHarbor);
+  useBeginAtTop(scrollContainerTo, activeStep, isNewHarbor);
+  const center = useSelector(getRawMapCameraCenter);
+  return (
+    <SetHomeHarborCheckOutFlow
+      harbors={useSelector(state.getHarborsNearby)}
+      homeHarbor={useSelector(state.getHomeHarbor)}
+      activeStep={activeStep}
+      isNewHarbor={isNewHarbor}
+      isCompleted={useSelector(state.getIsHomeHarborStepsCompleted)}
+      isOnline={useSelector(getIsInternetReachable) === true}
+      position={localizeCoordinatesUnit(center, useSelector(getCoordinatesUnitSetting), i18n)}
+      onStart={() => dispatch(steps.resetToStart())}
+      onStep={(step) => dispatch(state.setActiveStep(step))}
+      onSearch={() => dispatch(startHomeHarborSetupFlow())}
+      onHarbor={(harbor) => dispatch(steps.setHarborAndGoToConfirm(harbor))}
+      onCategory={(category) => dispatch(steps.setCategoryAndGoToNameOfHarbor(category))}
+      onAddNew={() => dispatch(steps.switchToTypeOfHarbor())}
+      onName={(name) => dispatch(steps.setHomeHarborNameAndGoToConfirm(name))}
+      onSave={() => dispatch(finalizeSetHomeHarborFlow())}
+    />
+  );
+};

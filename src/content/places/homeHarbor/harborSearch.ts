@@ -1,0 +1,51 @@
+import { getCamera } from '@/chart/camera/camera';
+import { getRawMapCameraCenter } from '@/chart/camera/mapSelectors';
+import { setCamera } from '@/chart/camera/mapState';
+import { getMapOverlayRootMode } from '@/chart/modes/overlayState';
+import { ROOT_MODE } from '@/chart/modes/rootModes';
+import type { AppThunk } from '@/core/store/types';
+import { noNetwork } from '@/ui/dialogs/notices';
+import { getPublicPlacesNearby } from '../../publicPlaces/nearby/getPublicPlacesNearby';
+import { selectProcessedNearbyPublicPlaces } from '../../publicPlaces/nearby/nearbyState';
+import type { PublicPlaceFeature } from '../../publicPlaces/publicPlaceFeature';
+import { PLACE_CATEGORIES_MAP } from '../categories';
+import * as actions from './homeHarborState';
+
+/** What a home harbor can be, in the order in which it is offered. */
+export const HOME_HARBOR_TYPES = [
+  PLACE_CATEGORIES_MAP.ANCHORING,
+  PLACE_CATEGORIES_MAP.RAMP,
+  PLACE_CATEGORIES_MAP.MARINA,
+  PLACE_CATEGORIES_MAP.MOORING,
+] as const;
+
+const types: readonly unknown[] = HOME_HARBOR_TYPES;
+export const filterHarbors = (features: readonly PublicPlaceFeature[]) =>
+  features.filter(({ properties }) => types.includes(properties.categoryId));
+
+/** Looks for harbors around the middle of the map. Without an answer the user goes on without them. */
+export const processAnyPublicPlacesNearby = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+  const coordinates = getCamera(getState()).center ?? getRawMapCameraCenter(getState());
+  try {
+    await dispatch(getPublicPlacesNearby({ coordinates, source: null, category: '' }, true));
+  } catch (error) {
+    noNetwork();
+    dispatch(actions.getApiCallFailure(error));
+  }
+};
+
+/** The marker stands on the harbor: offers what is there, or a new one. */
+export const startHomeHarborSetupFlow = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+  dispatch(actions.getApiCallRequest());
+  dispatch(setCamera({ ...getCamera(getState()), userInitiated: true }));
+  await dispatch(processAnyPublicPlacesNearby());
+  if (getMapOverlayRootMode(getState()) !== ROOT_MODE.SET_HOME_HARBOR) {
+    // The next attempt begins anew.
+    return;
+  }
+  dispatch(actions.getApiCallSuccess());
+  dispatch(actions.setActiveStep(1));
+  const harbors = filterHarbors(selectProcessedNearbyPublicPlaces(getState()));
+  dispatch(harbors.length ? actions.setHarborsNearby(harbors) : actions.createNewHarbor());
+  dispatch(actions.analyticEventHomeHarborSet());
+};

@@ -1,0 +1,109 @@
+import { getUser } from '@/account/getUser';
+import { getRawMapCameraCenter } from '@/chart/camera/mapSelectors';
+import { clearSelectionAndResetBottomSheet } from '@/chart/modes/overlayActions';
+import { getMapOverlayRootMode, getMapOverlayRootModeStack } from '@/chart/modes/overlayState';
+import { ROOT_MODE } from '@/chart/modes/rootModes';
+import { selectItemAndGoBack } from '@/chart/modes/selectItemAndGoBack';
+import { toSelectedItem } from '@/chart/selection/selectedItem';
+import { errorMessageOf } from '@/core/errorMessage';
+import { perRun, store } from '@/core/store/holder';
+import type { AppThunk, RootState } from '@/core/store/types';
+import { noNetwork } from '@/ui/dialogs/notices';
+import { deletePlace } from '../deletePlace';
+import { reset } from '../editPlaceState';
+import { PLACE_TYPES } from '../place';
+import { getHomeHarborIsSet } from './homeHarbor';
+import { callCreatePublicPlace, callSetHomeHarbor, type NewHarbor } from './homeHarborRequests';
+import {
+  analyticEventSaveHomeHarbor,
+  getApiCallFailure,
+  getApiCallRequest,
+  getApiCallSuccess,
+  getHomeHarbor,
+  getHomeHarborIsLoading,
+  getIsNewHarbor,
+  homeHarborClearState,
+} from './homeHarborState';
+import { clearHomeHarborStateAndGoBack, returnToRouting } from './setupSteps';
+
+export const selectHomeHarbor = (): AppThunk => (dispatch, getState) => {
+  const harbor = getHomeHarborIsSet(getState());
+  if (!dispatch(returnToRouting()) && harbor) {
+    dispatch(selectItemAndGoBack(toSelectedItem({ ...harbor, item_type: PLACE_TYPES.HOME_HARBOR })));
+  }
+};
+
+/** Tells whether the user has waited for it: whoever has gone on to something else is left there. */
+export const setHomeHarborCall =
+  (id: string): AppThunk<Promise<boolean>> =>
+  async (dispatch, getState) => {
+    await callSetHomeHarbor(id);
+    if (getMapOverlayRootMode(getState()) !== ROOT_MODE.SET_HOME_HARBOR) {
+      return false;
+    }
+    if (getMapOverlayRootModeStack(getState()).includes(ROOT_MODE.PLACES_EDIT)) {
+      // Only now: a refusal must not cost the user the place, nor must a harbor that was picked elsewhere later on.
+      const place = getState().homeHarbor.placeToBecomeHomeHarbor;
+      if (place?._id) {
+        // On the store itself, so that the outbox hears of it.
+        store().dispatch(deletePlace(place));
+      }
+      // What was edited is the harbor now: there is nothing to go back to.
+      dispatch(homeHarborClearState());
+      dispatch(reset());
+      dispatch(clearSelectionAndResetBottomSheet());
+    } else {
+      dispatch(clearHomeHarborStateAndGoBack());
+    }
+    return true;
+  };
+
+/** The harbor of an attempt that failed later on. The next attempt must not publish it again. */
+const lastCreated = perRun<{ as?: string; id?: string }>(() => ({}));
+
+const createHarbor = async (state: RootState): Promise<string> => {
+  const { name = '', category = '' } = getHomeHarbor(state);
+  const harbor: NewHarbor = {
+    name,
+    category,
+    zoomlevel: 14,
+    geometry: { type: 'Point', coordinates: getRawMapCameraCenter(state) },
+    is_home_harbour: true,
+  };
+  const as = JSON.stringify(harbor);
+  const known = lastCreated();
+  if (known.id && known.as === as) {
+    return known.id;
+  }
+  const { _id: id } = await callCreatePublicPlace(harbor);
+  if (!id) {
+    throw new Error('The answer names no harbor');
+  }
+  Object.assign(known, { as, id });
+  return id;
+};
+
+export const finalizeSetHomeHarborFlow = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+  if (getHomeHarborIsLoading(getState())) {
+    // Pressed twice, it would publish a new harbor twice.
+    return;
+  }
+  const picked = getHomeHarbor(getState()).properties?.id;
+  dispatch(getApiCallRequest());
+  let hasWaited: boolean;
+  try {
+    const id = getIsNewHarbor(getState()) || !picked ? await createHarbor(getState()) : picked;
+    hasWaited = await dispatch(setHomeHarborCall(id));
+  } catch (error) {
+    noNetwork();
+    dispatch(getApiCallFailure(errorMessageOf(error)));
+    return;
+  }
+  const mode = getMapOverlayRootMode(getState());
+  await dispatch(getUser());
+  dispatch(getApiCallSuccess());
+  if (hasWaited && getMapOverlayRootMode(getState()) === mode) {
+    dispatch(selectHomeHarbor());
+  }
+  dispatch(analyticEventSaveHomeHarbor());
+};

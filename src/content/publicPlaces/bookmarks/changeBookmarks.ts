@@ -1,0 +1,136 @@
+import { clearSelectionAndResetBottomSheet } from '@/chart/modes/overlayActions';
+import { errorMessageOf } from '@/core/errorMessage';
+import type { AppThunk, RootState } from '@/core/store/types';
+import { t } from '@/i18n/texts';
+import { setShowSnackbar } from '@/ui/popups/popupsState';
+import { download } from '../../items/download';
+import {
+  addNavilyCachedPlace,
+  deleteNavilyCachedPlaces,
+  getCachedNavilyPlaces,
+} from '../partner/partnerState';
+import type { PublicPlace } from '../publicPlaceFeature';
+import { type Bookmark, type Bookmarkable, BookmarkPlaceTypes, bookmarkIdOf, partnerIdOf } from './bookmark';
+import {
+  callDeleteBookmark,
+  callDeleteBookmarksEffect,
+  callPostBookmark,
+  callRestoreBookmarksEffect,
+} from './bookmarkRequests';
+import * as actions from './bookmarksState';
+
+/** Keeps a public place, of ours or of the partner's, among the user's own. */
+export const postBookmark = (place: PublicPlace): AppThunk<Promise<void>> => {
+  const { _id, navilyData, category_id } = place;
+  const ofPartner = !_id && navilyData;
+  const type = ofPartner ? BookmarkPlaceTypes.NavilyPublicPlace : BookmarkPlaceTypes.PublicPlace;
+  return download({
+    request: actions.postBookmarksRequest,
+    fetch: () => callPostBookmark(_id || partnerIdOf(place), type, category_id),
+    success: (bookmark) => actions.postBookmarksSuccess({ ...bookmark, public_place: place }),
+    failure: actions.postBookmarksFailure,
+    follow: (dispatch) => navilyData && dispatch(addNavilyCachedPlace(navilyData)),
+  });
+};
+
+/**
+ * How the cloud finds the bookmark of an item: by its own id or by that of the place. For a place of the partner's
+ * it has to be the bookmark's own.
+ */
+const idOf =
+  ({ bookmarks }: RootState) =>
+  (item: Bookmarkable): string => {
+    const id = item.bookmark_id || item._id;
+    const partnerId = partnerIdOf(item);
+    const bookmark = id ? undefined : bookmarks.bookmarks.find(({ object_id }) => object_id === partnerId);
+    const found = id ?? (bookmark && bookmarkIdOf(bookmark));
+    if (!found) {
+      throw new Error('There is no bookmark of this place');
+    }
+    return found;
+  };
+
+const isAmong =
+  (ids: readonly string[]) =>
+  (bookmark: Bookmark): boolean =>
+    ids.includes(bookmarkIdOf(bookmark)) || ids.includes(bookmark.object_id);
+
+/** The list as it is when the cloud has answered: it may have changed since the user asked. */
+const marked = ({ bookmarks }: RootState, ids: readonly string[], deleted: boolean): Bookmark[] => {
+  const isMeant = isAmong(ids);
+  return bookmarks.bookmarks.map((bookmark) => (isMeant(bookmark) ? { ...bookmark, deleted } : bookmark));
+};
+
+/** Moves one bookmark to the bin, and closes what showed it. */
+export const deleteBookmark =
+  (item: Bookmarkable): AppThunk<Promise<void>> =>
+  (dispatch, getState) =>
+    dispatch(
+      download({
+        request: actions.deleteBookmarksRequest,
+        fetch: async (state) => {
+          const id = idOf(state)(item);
+          await callDeleteBookmark(id);
+          return id;
+        },
+        success: (id) => actions.deleteBookmarksSuccess(marked(getState(), [id], true)),
+        failure: actions.deleteBookmarksFailure,
+        follow: () => {
+          dispatch(clearSelectionAndResetBottomSheet());
+          const text = t('data_management_add_to_bin_snackbar_message', { entity: t('bookmark') });
+          dispatch(setShowSnackbar({ text }));
+        },
+      }),
+    );
+
+const forgetPartnerPlaces =
+  (items: Bookmarkable[]): AppThunk =>
+  (dispatch, getState) => {
+    const gone = items.map(partnerIdOf);
+    const cached = getCachedNavilyPlaces(getState());
+    const left = cached.filter(({ id }) => !gone.includes(String(id)));
+    if (left.length < cached.length) {
+      dispatch(deleteNavilyCachedPlaces(left));
+    }
+  };
+
+/** Moves bookmarks to the bin, or deletes them for good. */
+export const deleteBookmarks =
+  (items: Bookmarkable[], permanently: boolean): AppThunk<Promise<void>> =>
+  (dispatch, getState) =>
+    dispatch(
+      download({
+        request: actions.deleteBookmarksRequest,
+        fetch: async (state) => {
+          const ids = items.map(idOf(state));
+          await callDeleteBookmarksEffect(ids, permanently);
+          return ids;
+        },
+        success: (ids) => {
+          const isGone = isAmong(ids);
+          const { bookmarks } = getState().bookmarks;
+          return actions.deleteBookmarksSuccess(
+            permanently ? bookmarks.filter((bookmark) => !isGone(bookmark)) : marked(getState(), ids, true),
+          );
+        },
+        failure: (error) => actions.deleteBookmarksFailure(errorMessageOf(error)),
+        follow: () => permanently && dispatch(forgetPartnerPlaces(items)),
+      }),
+    );
+
+/** Takes bookmarks out of the bin. */
+export const restoreBookmarks =
+  (items: Bookmarkable[]): AppThunk<Promise<void>> =>
+  (dispatch, getState) =>
+    dispatch(
+      download({
+        request: actions.restoreBookmarksRequest,
+        fetch: async (state) => {
+          const ids = items.map(idOf(state));
+          await callRestoreBookmarksEffect(ids);
+          return ids;
+        },
+        success: (ids) => actions.restoreBookmarksSuccess(marked(getState(), ids, false)),
+        failure: (error) => actions.restoreBookmarksFailure(errorMessageOf(error)),
+      }),
+    );

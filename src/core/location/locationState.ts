@@ -1,0 +1,160 @@
+import { createAction, createReducer, createSelector } from '@reduxjs/toolkit';
+import type { PermissionStatus } from '@/platform';
+import { isRecord } from '@/platform/isRecord';
+import { getOrientation } from '../deviceState/orientation';
+import { restored } from '../persistence/restoreAction';
+import type { RootState } from '../store/types';
+
+export interface LocationRecord {
+  latitude: number;
+  longitude: number;
+  /** Metres, like the altitude. */
+  accuracy?: number;
+  altitude: number;
+  heading: number;
+  /** Metres per second. */
+  speed: number;
+  /** Milliseconds since 1970. */
+  time: number;
+}
+
+export interface AtSeaCheck {
+  /** Null before the first answer. */
+  isAtSea: boolean | null;
+  lastCheckTimestamp: number | null;
+  lastCheckCoordinates: [longitude: number, latitude: number] | null;
+}
+
+export const LOCATION_TYPES = {
+  ON_LOCATION: 'LOCATION/ON_LOCATION',
+  ON_BACKGROUND_LOCATION: 'LOCATION/ON_BACKGROUND_LOCATION',
+  ON_MOTION_CHANGE: 'LOCATION/ON_MOTION_CHANGE',
+  ON_PROVIDER_CHANGE: 'LOCATION/ON_PROVIDER_CHANGE',
+  ON_ERROR: 'LOCATION/ON_ERROR',
+  ON_ACTIVITY_CHANGE: 'LOCATION/ON_ACTIVITY_CHANGE',
+  ON_ENABLED_CHANGE: 'LOCATION/ON_ENABLED_CHANGE',
+  ON_BACKGROUND_STATE_CHANGE: 'LOCATION/ON_BACKGROUND_STATE_CHANGE',
+  ON_IS_FOREGROUND_WATCHING_ENABLED: 'LOCATION/ON_IS_FOREGROUND_WATCHING_ENABLED',
+  ON_IS_AT_SEA_CHECK: 'LOCATION/ON_IS_AT_SEA_CHECK',
+  ON_PERMISSION_PRIMED: 'LOCATION/ON_PERMISSION_PRIMED',
+  RESET_SPEED: 'LOCATION/RESET_SPEED',
+  ON_PERMISSION_CHANGE: 'LOCATION/ON_PERMISSION_CHANGE',
+} as const;
+const types = LOCATION_TYPES;
+
+export const onLocation = createAction(types.ON_LOCATION, (location: LocationRecord) => ({
+  payload: { location },
+}));
+export const onError = createAction(types.ON_ERROR, (error: string) => ({ payload: { error } }));
+export const onBackgroundStateChange = createAction(
+  types.ON_BACKGROUND_STATE_CHANGE,
+  (isBackground: boolean) => ({
+    payload: { isBackground },
+  }),
+);
+export const isForegroundWatchingEnabled = createAction(
+  types.ON_IS_FOREGROUND_WATCHING_ENABLED,
+  (isEnabled: boolean) => ({ payload: { isEnabled } }),
+);
+export const onIsLocationAtSeaCheck = createAction(types.ON_IS_AT_SEA_CHECK, (isAtSeaCheck: AtSeaCheck) => ({
+  payload: { isAtSeaCheck },
+}));
+export const onPermissionPrimed = createAction(types.ON_PERMISSION_PRIMED);
+export const resetSpeed = createAction(types.RESET_SPEED);
+export const onLocationPermissionChange = createAction(
+  types.ON_PERMISSION_CHANGE,
+  (locationPermissionStatus: PermissionStatus) => ({ payload: { locationPermissionStatus } }),
+);
+
+export interface LocationState {
+  location: LocationRecord | null;
+  /** Speeds of the latest fixes, ten at most. */
+  speedPoints: number[];
+  isAtSeaCheck: AtSeaCheck;
+  isBackground: boolean;
+  locationPermissionStatus: PermissionStatus | null;
+  isPermissionPrimed: boolean;
+  isForegroundWatchingEnabled: boolean;
+  error?: string;
+  isEnabled: boolean;
+  isMoving: boolean;
+  providers: unknown;
+  activity: unknown;
+}
+
+const SPEED_POINTS = 10;
+const initialState: LocationState = {
+  location: null,
+  speedPoints: [0],
+  isAtSeaCheck: { isAtSea: null, lastCheckTimestamp: null, lastCheckCoordinates: null },
+  isBackground: false,
+  locationPermissionStatus: null,
+  isPermissionPrimed: false,
+  isForegroundWatchingEnabled: false,
+  isEnabled: false,
+  isMoving: false,
+  providers: null,
+  activity: null,
+};
+
+const stop = (state: LocationState): LocationState =>
+  state.location ? { ...state, location: { ...state.location, speed: 0, heading: 0 } } : state;
+
+export const locationReducer = createReducer(initialState, (builder) => {
+  builder
+    .addCase(onLocation, (state, { payload: { location } }) => {
+      state.speedPoints = [...state.speedPoints.slice(1 - SPEED_POINTS), location.speed];
+      state.location = location;
+      state.error = undefined;
+    })
+    .addCase(onError, (state, { payload }) => {
+      state.error = payload.error;
+    })
+    .addCase(onBackgroundStateChange, (state, { payload }) => {
+      state.isBackground = payload.isBackground;
+    })
+    .addCase(isForegroundWatchingEnabled, (state, { payload }) => {
+      state.isForegroundWatchingEnabled = payload.isEnabled;
+    })
+    .addCase(onIsLocationAtSeaCheck, (state, { payload }) => {
+      state.isAtSeaCheck = payload.isAtSeaCheck;
+    })
+    .addCase(onPermissionPrimed, (state) => {
+      state.isPermissionPrimed = true;
+    })
+    .addCase(onLocationPermissionChange, (state, { payload }) => {
+      state.locationPermissionStatus = payload.locationPermissionStatus;
+    })
+    .addCase(resetSpeed, stop)
+    // A position from an earlier run is no sign of how fast the boat goes now.
+    .addCase(restored, (state, { payload }) => {
+      const { providers: _providers, ...kept } = isRecord(payload.location)
+        ? payload.location
+        : { providers: null };
+      return stop({ ...state, ...kept, isEnabled: false });
+    });
+});
+
+export const getLocation = (state: RootState) => state.location.location;
+export const getIsInBackground = (state: RootState) => state.location.isBackground;
+export const getLocationPermissionStatus = (state: RootState) => state.location.locationPermissionStatus;
+export const getLocationSpeed = (state: RootState) => getLocation(state)?.speed || 0;
+/** Of the latest fixes. */
+export const getAverageSpeed = ({ location: { speedPoints } }: RootState) =>
+  speedPoints.reduce((sum, speed) => sum + speed, 0) / (speedPoints.length || 1);
+export const getIsMoving = (state: RootState) => getLocationSpeed(state) > 0;
+/** Over ground. */
+export const getLocationHeadingState = (state: RootState) => getLocation(state)?.heading || 0;
+/** Over ground while the boat moves; a boat that lies still turns by the compass. */
+export const getLocationHeading = (state: RootState) =>
+  getIsMoving(state) ? getLocationHeadingState(state) : getOrientation(state);
+
+export const getValidLocation = createSelector(getLocation, (location): [number, number] | null =>
+  location && Number.isFinite(location.longitude) && Number.isFinite(location.latitude)
+    ? [location.longitude, location.latitude]
+    : null,
+);
+
+const NOWHERE: [number, number] = [0, 0];
+/** The boat's last valid position as [longitude, latitude], or [0, 0]. */
+export const getLocationCoordinates = (state: RootState) => getValidLocation(state) ?? NOWHERE;

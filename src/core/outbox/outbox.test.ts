@@ -1,0 +1,437 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { type Application, createApplication } from '@/app/createApplication';
+import { deletePlace } from '@/content/places/deletePlace';
+import { getPlacesSuccess } from '@/content/places/placesActions';
+import { postPlace, postPlaces } from '@/content/places/savePlace';
+import type { HttpRequest } from '@/platform';
+import {
+  createDisk,
+  createTestPlatform,
+  type Disk,
+  type TestPlatform,
+} from '@/platform/testing/testPlatform';
+import { clearUserTokens, saveUserTokens } from '../rest/userTokens';
+import { loginSuccess, logoutSuccess, wipeUserData } from '../session/authActions';
+import { isUserRefreshRequested } from '../session/userRefresh';
+import { updateUserSettings } from '../settings/userSettingsChange';
+
+interface Sent extends HttpRequest {
+  address: string;
+}
+
+const HOUR = 3_600_000;
+let phone: TestPlatform;
+let application: Application;
+let sent: Sent[];
+/** How the cloud answers; by default it takes every item. */
+let answer: (request: Sent) => [status: number, body: unknown];
+
+const takeItem = ({ body }: Sent): [number, unknown] => {
+  const item = JSON.parse(String(body));
+  return [200, { ...item, _id: item._id ?? `server-${item.client_id}` }];
+};
+
+const start = async (disk: Disk) => {
+  phone = createTestPlatform(disk);
+  phone.scripted.http = async (address, request) => {
+    const received = { address, ...request };
+    sent.push(received);
+    const [status, body] = answer(received);
+    return { status, url: address, text: async () => JSON.stringify(body) };
+  };
+  application = createApplication(phone.platform);
+  await application.restored;
+};
+const restart = async () => {
+  await vi.advanceTimersByTimeAsync(1000);
+  application.kill();
+  await start(phone.disk);
+};
+const save = (place: { _id: string; client_id: string; title: string }) =>
+  application.store.dispatch(postPlace(place));
+const { outbox } = { outbox: () => application.store.getState().offline.outbox };
+const titles = () => application.store.getState().places.places.map(({ title }) => title);
+/** Stops the world between two steps of it. What never comes about fails the test, and doesn't hold it up. */
+const turnsUntil = async (isReached: () => boolean) => {
+  for (let turn = 0; turn < 1000 && !isReached(); turn += 1) {
+    await Promise.resolve();
+  }
+  expect(isReached()).toBe(true);
+};
+const bodies = () => sent.map(({ body }) => JSON.parse(String(body)));
+
+const skerry = { _id: 'LOCAL-1', client_id: 'LOCAL-a', title: 'Skerry' };
+const haven = { _id: 'LOCAL-2', client_id: 'LOCAL-b', title: 'Haven' };
+
+describe('the outbox', () => {
+  beforeEach(async () => {
+    vi.useFakeTimers();
+    sent = [];
+    answer = takeItem;
+    await start(createDisk());
+    application.store.dispatch(saveUserTokens({ token: 'secret-token-1' }));
+  });
+  afterEach(() => application.kill());
+
+  it('keeps the last version of an item over a restart and sends it once, with the token of the moment', async () => {
+    save(skerry);
+    save({ ...skerry, title: 'Skerry light' });
+    await restart();
+    expect(titles()).toEqual(['Skerry light']);
+    expect([...phone.disk.entries.values()].join()).not.toContain('secret-token');
+
+    application.store.dispatch(saveUserTokens({ token: 'secret-token-2' }));
+    phone.setOnline(true);
+    await vi.runAllTimersAsync();
+    expect(sent).toHaveLength(1);
+    expect(bodies()[0]).toMatchObject({ client_id: 'LOCAL-a', title: 'Skerry light' });
+    expect(bodies()[0]).not.toHaveProperty('_id');
+    expect(sent[0]?.headers['x-api-token']).toBe('secret-token-2');
+    expect(outbox()).toEqual([]);
+  });
+
+  it('puts the earlier list back after the seventh failure, and tells the makers once', async () => {
+    save(haven);
+    save(skerry);
+    answer = () => [500, { message: 'down' }];
+    phone.setOnline(true);
+    await vi.advanceTimersByTimeAsync(2 * HOUR);
+    const discarded = vi
+      .mocked(phone.platform.telemetry.error)
+      .mock.calls.filter(([report]) => JSON.stringify(report).includes('Discarded API Request: '));
+    expect(sent.filter(({ body }) => String(body).includes('Haven'))).toHaveLength(7);
+    expect(discarded).toHaveLength(1);
+    expect(JSON.stringify(discarded)).not.toContain('secret-token');
+  });
+
+  it('keeps a place through a day on a link that loses every request, and says when the cloud refuses it', async () => {
+    phone.setOnline(true);
+    phone.scripted.http = async () => {
+      throw new TypeError('Network request failed');
+    };
+    save(skerry);
+    await vi.advanceTimersByTimeAsync(24 * HOUR);
+    expect(outbox()).toHaveLength(1);
+    expect(phone.alerts).toEqual([]);
+
+    phone.scripted.http = async (address) => ({ status: 400, url: address, text: async () => '{}' });
+    await vi.advanceTimersByTimeAsync(HOUR);
+    expect(outbox()).toEqual([]);
+    expect(phone.alerts).toMatchObject([{ message: expect.stringMatching(/^Skerry could not be saved/) }]);
+  });
+
+  it.each([
+    ['a refused place', 404, 1],
+    ['a failing one, within ten seconds', 500, 2],
+  ])('sends %s the right number of times', async (_what, status, times) => {
+    answer = () => [status, {}];
+    phone.setOnline(true);
+    save(skerry);
+    await vi.advanceTimersByTimeAsync(10_000);
+    expect(sent).toHaveLength(times);
+  });
+
+  it('waits while nothing answers, and goes on when the internet is back', async () => {
+    phone.setOnline(true);
+    phone.scripted.http = async () => {
+      throw new TypeError('Network request failed');
+    };
+    phone.scripted.network = { ...phone.scripted.network, isInternetReachable: false };
+    save(skerry);
+    await vi.advanceTimersByTimeAsync(HOUR);
+    expect(application.store.getState().offline).toMatchObject({ online: false, retryCount: 1 });
+
+    phone.scripted.http = async (address, { body }) => ({
+      status: 200,
+      url: address,
+      text: async () => String(body),
+    });
+    phone.setOnline(true);
+    await vi.advanceTimersByTimeAsync(60_000);
+    expect(outbox()).toEqual([]);
+  });
+
+  it('gives an edit seven tries of its own, whatever the version before it had met', async () => {
+    answer = () => [500, {}];
+    phone.setOnline(true);
+    save(skerry);
+    await vi.advanceTimersByTimeAsync(HOUR / 2);
+    const before = sent.length;
+    save({ ...skerry, title: 'Skerry light' });
+    await vi.advanceTimersByTimeAsync(2 * HOUR);
+    expect(sent.length - before).toBe(7);
+  });
+
+  it.each([null, 5, 'fine', [null]])('goes on after the answer %j', async (body) => {
+    answer = () => [200, body];
+    phone.setOnline(true);
+    save(skerry);
+    save(haven);
+    await vi.advanceTimersByTimeAsync(1);
+    expect(outbox()).toEqual([]);
+    expect(titles()).toEqual(['Haven', 'Skerry']);
+  });
+
+  it('takes the words of the cloud for an imported place, and for one that it gives no id', async () => {
+    answer = ({ body }) => {
+      const [place] = [JSON.parse(String(body))].flat();
+      return [
+        200,
+        place.title === 'Pier' ? [{ ...place, _id: 'p', title: 'PIER' }] : { ...place, title: 'X' },
+      ];
+    };
+    phone.setOnline(true);
+    application.store.dispatch(postPlaces([{ title: 'Pier' }]));
+    save(haven);
+    await vi.advanceTimersByTimeAsync(1);
+    expect(sent).toHaveLength(2);
+    expect(outbox()).toEqual([]);
+  });
+
+  it("keeps everything behind a harbor's sign-in page", async () => {
+    phone.setOnline(true);
+    phone.scripted.network = { ...phone.scripted.network, isInternetReachable: false };
+    phone.scripted.http = async (address) => ({ status: 200, url: address, text: async () => '<html>' });
+    save(skerry);
+    await vi.advanceTimersByTimeAsync(5 * HOUR);
+    expect(outbox()).toHaveLength(1);
+  });
+
+  it.each([503, 400])(
+    'keeps a change whose token can not be renewed (%i), until the next sign-in',
+    async (status) => {
+      application.store.dispatch(saveUserTokens({ token: 'too-old', refreshToken: 'used-up' }));
+      answer = ({ address }) => [address.endsWith('/oauth/tokens') ? status : 401, {}];
+      phone.setOnline(true);
+      save(skerry);
+      await vi.advanceTimersByTimeAsync(24 * HOUR);
+      expect(outbox()).toHaveLength(1);
+      expect(titles()).toEqual(['Skerry']);
+      expect(isUserRefreshRequested()).toBe(status === 400);
+
+      answer = takeItem;
+      application.store.dispatch(saveUserTokens({ token: 'new' }));
+      await vi.advanceTimersByTimeAsync(HOUR);
+      expect(outbox()).toEqual([]);
+      expect(phone.alerts).toEqual([]);
+    },
+  );
+
+  it.each([
+    ['too slowly', 408, 7],
+    ['too busy', 429, 7],
+    ['refusing also a renewed token, each time', 401, 2 * 7],
+  ])('sends a change to a cloud that answers %s (%i) %i times', async (_how, status, times) => {
+    application.store.dispatch(saveUserTokens({ token: 'old', refreshToken: 'r' }));
+    answer = ({ address }) =>
+      address.endsWith('/oauth/tokens')
+        ? [200, { access_token: `token-${sent.length}`, refresh_token: 'r' }]
+        : [status, {}];
+    phone.setOnline(true);
+    save(skerry);
+    await vi.advanceTimersByTimeAsync(3 * HOUR);
+    expect(sent.filter(({ address }) => address.endsWith('/places'))).toHaveLength(times);
+    expect(outbox()).toEqual([]);
+  });
+
+  it('waits for the tokens of whoever is signed in', async () => {
+    application.store.dispatch(loginSuccess({ _id: 'u' }));
+    save(skerry);
+    await restart();
+    phone.setOnline(true);
+    await vi.advanceTimersByTimeAsync(1);
+    expect(sent).toEqual([]);
+    application.store.dispatch(saveUserTokens({ token: 'secret-token-2' }));
+    await vi.advanceTimersByTimeAsync(1);
+    expect(sent[0]?.headers['x-api-token']).toBe('secret-token-2');
+  });
+
+  it("sends what was changed while its creation was under way as a change under the server's id", async () => {
+    phone.setOnline(true);
+    save(skerry);
+    save({ ...skerry, title: 'Skerry light' });
+    save(haven);
+    await vi.advanceTimersByTimeAsync(1);
+    expect(sent.map(({ method, address }) => [method, address.split('/').at(-1)])).toEqual([
+      ['POST', 'places'],
+      ['PUT', 'server-LOCAL-a'],
+      ['POST', 'places'],
+    ]);
+    expect(bodies()[1]).toMatchObject({ _id: 'server-LOCAL-a', title: 'Skerry light' });
+  });
+
+  it('keeps what still waits on the chart when the list is downloaded meanwhile', async () => {
+    const mole = { _id: 'server-1', client_id: 'c1', title: 'Mole' };
+    application.store.dispatch(getPlacesSuccess([mole, { _id: 'server-2', client_id: 'c2', title: 'Pier' }]));
+    save(skerry);
+    save({ ...mole, title: 'Old mole' });
+    application.store.dispatch(
+      getPlacesSuccess([mole, { _id: 'server-3', client_id: 'c3', title: 'Sound' }]),
+    );
+    expect(titles().sort()).toEqual(['Old mole', 'Skerry', 'Sound']);
+  });
+
+  it('keeps an edit that was made while the version before it was being refused', async () => {
+    answer = ({ body }) => (String(body).includes('light') ? [200, JSON.parse(String(body))] : [422, {}]);
+    phone.setOnline(true);
+    save(skerry);
+    save({ ...skerry, title: 'Skerry light' });
+    expect(titles()).toEqual(['Skerry light']);
+    await turnsUntil(() => sent.length === 2);
+    expect(titles()).toEqual(['Skerry light']);
+    await vi.advanceTimersByTimeAsync(1);
+    expect(outbox()).toEqual([]);
+    expect(phone.alerts).toEqual([]);
+  });
+
+  it('keeps what still waits when an earlier change is refused', async () => {
+    const mole = { _id: 'server-1', client_id: '', title: 'Mole' };
+    const pier = { _id: 'server-2', client_id: '', title: 'Pier' };
+    application.store.dispatch(getPlacesSuccess([mole, pier]));
+    save({ ...mole, title: 'Old mole' });
+    application.store.dispatch(deletePlace(pier, true));
+    const sound = { _id: 'server-3', client_id: '', title: 'Sound' };
+    application.store.dispatch(getPlacesSuccess([mole, pier, sound]));
+    expect(titles().sort()).toEqual(['Old mole', 'Sound']);
+    answer = ({ method }) => [method === 'DELETE' ? 200 : 422, {}];
+    phone.setOnline(true);
+    await vi.advanceTimersByTimeAsync(1);
+    expect(outbox()).toEqual([]);
+    expect(titles().sort()).toEqual(['Mole', 'Sound']);
+  });
+
+  it('leaves nothing of several refused changes', async () => {
+    save(skerry);
+    save(haven);
+    answer = () => [422, {}];
+    phone.setOnline(true);
+    await vi.advanceTimersByTimeAsync(1);
+    expect(titles()).toEqual([]);
+  });
+
+  it('deletes a place also in the cloud when that may have taken it in without an answer', async () => {
+    phone.setOnline(true);
+    phone.scripted.http = async () => {
+      throw new TypeError('Network request failed');
+    };
+    save(skerry);
+    await vi.advanceTimersByTimeAsync(1);
+    save({ ...skerry, title: 'Skerry light' });
+    await restart();
+    application.store.dispatch(deletePlace(skerry));
+    expect(outbox().map(({ type }) => type)).toEqual([
+      'PLACES/POST_PLACE_REQUEST',
+      'PLACES/DELETE_PLACE_REQUEST',
+    ]);
+  });
+
+  it('sends a change once, though one behind it is dropped on its way', async () => {
+    phone.setOnline(true);
+    await vi.advanceTimersByTimeAsync(1);
+    save(skerry);
+    save(haven);
+    application.store.dispatch(deletePlace(haven));
+    await vi.advanceTimersByTimeAsync(1);
+    expect(bodies()).toMatchObject([{ title: 'Skerry' }]);
+    expect(outbox()).toEqual([]);
+  });
+
+  it('leaves a place deleted that a cloud whose clock is ahead was still taking in', async () => {
+    answer = ({ method, body }) => {
+      const place = JSON.parse(String(body ?? 'null'));
+      return [
+        200,
+        method === 'POST' ? { ...place, _id: 'server-1', updated_at: '2999-01-01T00:00:00Z' } : {},
+      ];
+    };
+    phone.setOnline(true);
+    save(skerry);
+    application.store.dispatch(deletePlace(skerry));
+    await vi.advanceTimersByTimeAsync(1);
+    expect(outbox()).toEqual([]);
+    expect(application.store.getState().places.places).toMatchObject([{ _id: 'server-1', deleted: true }]);
+  });
+
+  it('loses no setting of several that were changed in quick succession', async () => {
+    answer = ({ body }) => [200, { ...JSON.parse(String(body)), _id: 'u' }];
+    phone.setOnline(true);
+    const { dispatch } = application.store;
+    const settings = () => application.store.getState().auth.user?.user_settings;
+    dispatch(loginSuccess({ _id: 'u' }));
+    dispatch(updateUserSettings({ speedUnit: 'kmh' }));
+    dispatch(updateUserSettings({ windUnit: 'mph' }));
+    // The cloud knows the first one now, and the second is on its way.
+    await turnsUntil(() => outbox().length === 1);
+    expect(settings()).toMatchObject({ speedUnit: 'kmh', windUnit: 'mph' });
+    dispatch(updateUserSettings({ temperatureUnit: 'F' }));
+    await vi.advanceTimersByTimeAsync(1);
+    expect(bodies().at(-1).user_settings).toMatchObject({
+      speedUnit: 'kmh',
+      windUnit: 'mph',
+      temperatureUnit: 'F',
+    });
+  });
+
+  it('gives no settings of before the sign-in to whoever signs in', async () => {
+    const { dispatch } = application.store;
+    dispatch(clearUserTokens());
+    dispatch(updateUserSettings({ windUnit: 'mph' }));
+    dispatch(loginSuccess({ _id: 'u', user_settings: { windUnit: 'knots' } }));
+    expect(application.store.getState().auth.user?.user_settings).toMatchObject({ windUnit: 'knots' });
+
+    dispatch(wipeUserData());
+    answer = () => [401, {}];
+    phone.setOnline(true);
+    await vi.advanceTimersByTimeAsync(1);
+    expect(outbox()).toEqual([]);
+  });
+
+  it('keeps a setting that waits when the one before it is refused', async () => {
+    const { dispatch } = application.store;
+    dispatch(loginSuccess({ _id: 'u' }));
+    dispatch(updateUserSettings({ speedUnit: 'kmh' }));
+    dispatch(updateUserSettings({ windUnit: 'mph' }));
+    answer = () => [sent.length === 1 ? 422 : 503, {}];
+    phone.setOnline(true);
+    await vi.advanceTimersByTimeAsync(1);
+    expect(outbox()).toHaveLength(1);
+    expect(application.store.getState().auth.user?.user_settings).toMatchObject({ windUnit: 'mph' });
+
+    // Somebody whose session had ended signs in anew.
+    dispatch(loginSuccess({ _id: 'u', user_settings: { windUnit: 'knots' } }));
+    expect(application.store.getState().auth.user?.user_settings).toMatchObject({ windUnit: 'mph' });
+  });
+
+  it('lets nothing of a user who has signed out come back', async () => {
+    save(haven);
+    await vi.advanceTimersByTimeAsync(1000);
+    let refuse = () => {};
+    phone.scripted.http = (address) =>
+      new Promise((resolve) => {
+        refuse = () => resolve({ status: 404, url: address, text: async () => '{}' });
+      });
+    phone.setOnline(true);
+    application.store.dispatch(logoutSuccess(undefined));
+    refuse();
+    await vi.advanceTimersByTimeAsync(HOUR);
+    expect(titles()).toEqual([]);
+    expect(application.store.getState().offline).toMatchObject({
+      outbox: [],
+      busy: false,
+      lastTransaction: 0,
+    });
+  });
+
+  it('takes a refused change back after a restart, without the changes around it', async () => {
+    save(haven);
+    save(skerry);
+    save({ _id: 'LOCAL-3', client_id: 'LOCAL-c', title: 'Mole' });
+    await restart();
+    expect(titles()).toEqual(['Mole', 'Skerry', 'Haven']);
+    answer = (request) => (String(request.body).includes('Skerry') ? [422, {}] : takeItem(request));
+    phone.setOnline(true);
+    await vi.advanceTimersByTimeAsync(1);
+    expect(outbox()).toEqual([]);
+    expect(titles()).toEqual(['Haven', 'Mole']);
+  });
+});

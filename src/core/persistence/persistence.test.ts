@@ -1,0 +1,198 @@
+import { afterEach, describe, expect, it, vi } from 'vitest';
+import { PERSIST_STORE_FOLDER } from '@/app/createApplication';
+import { Run } from '@/app/testing/run';
+import { deletePlace } from '@/content/places/deletePlace';
+import { postPlace } from '@/content/places/savePlace';
+import { createDisk } from '@/platform/testing/testPlatform';
+import { addPermissionDisplayed } from '../deviceState/permissions';
+import { onLocation } from '../location/locationState';
+import {
+  setBetaSettingsOverrides,
+  setBetaSettingsOverridesAfterRestart,
+} from '../remoteFlags/remoteFlagsState';
+import { saveUserTokens } from '../rest/userTokens';
+import { loginSuccess } from '../session/authActions';
+import { storeTokensData } from '../session/tokenStorage';
+import { updateUserSettings } from '../settings/userSettingsChange';
+import { persistence } from './holder';
+
+let run: Run;
+afterEach(() => run?.end());
+
+const diskWith = (entries: Record<string, string>) => {
+  const disk = createDisk();
+  for (const [name, text] of Object.entries(entries)) {
+    disk.entries.set(`${PERSIST_STORE_FOLDER}/${name}`, text);
+  }
+  return disk;
+};
+const stored = (name: string) =>
+  JSON.parse(run.phone.disk.entries.get(`${PERSIST_STORE_FOLDER}/${name}`) ?? 'null');
+const fix = (speed: number) =>
+  onLocation({ latitude: 59, longitude: 10, altitude: 0, heading: 90, speed, time: 1 });
+
+describe('the stored state', () => {
+  it('comes back without what had been under way', async () => {
+    const updates = [
+      { status: 'transferring' },
+      { status: 'processing' },
+      { status: 'downloading' },
+      { id: 4 },
+    ];
+    run = await Run.start({
+      disk: diskWith({
+        softwareUpdateState: JSON.stringify({ updates, other: 1 }),
+        tarqSystemReports: '{"gone":1}',
+        location: JSON.stringify({
+          location: { latitude: 59, longitude: 10, speed: 7, heading: 90 },
+          providers: 1,
+        }),
+      }),
+    });
+    expect(run.state.softwareUpdateState).toEqual({
+      updates: [{ status: 'briefcased' }, { status: 'briefcased' }, { status: 'downloading' }, { id: 4 }],
+    });
+    expect(run.state).not.toHaveProperty('tarqSystemReports');
+    expect(run.state.location.location).toMatchObject({ latitude: 59, speed: 0, heading: 0 });
+  });
+
+  it('loses only the entry that is damaged', async () => {
+    run = await Run.start({
+      disk: diskWith({
+        places: '{"places":[{"_i',
+        tracks: '{"tracks":"none"}',
+        permissions: '{"displayed":{"tracking":true}}',
+      }),
+    });
+    expect(run.state.places.places).toEqual([]);
+    expect(run.state.tracks.tracks).toEqual([]);
+    expect(run.state.permissions.displayed).toEqual({ tracking: true });
+  });
+
+  it('loses only the change in the outbox that is damaged', async () => {
+    run = await Run.start();
+    run.store.dispatch(postPlace({ title: 'Skerry' }));
+    run.store.dispatch(postPlace({ title: 'Haven' }));
+    await vi.advanceTimersByTimeAsync(1000);
+    const { outbox } = stored('offline');
+    const broken = [{ ...outbox[0], lists: { places: 1 } }, { ...outbox[0], change: { type: 'X' } }, null];
+    const disk = diskWith({
+      places: JSON.stringify({ places: [null, { _id: '1', title: 'Mole' }] }),
+      offline: JSON.stringify({ lastTransaction: 'none', outbox: [...broken, outbox[1]] }),
+    });
+    run.end();
+    run = await Run.start({ disk });
+    expect(run.state.places.places.map(({ title }) => title).sort()).toEqual(['Haven', 'Mole']);
+    run.store.dispatch(postPlace({ title: 'Sound' }));
+    expect(run.state.offline.outbox.map(({ meta }) => meta.transaction)).toEqual([2, 3]);
+    await vi.advanceTimersByTimeAsync(1000);
+    expect(stored('offline').outbox).toHaveLength(2);
+  });
+
+  it('is written within a second though something changes all the time', async () => {
+    run = await Run.start();
+    for (let second = 0; second < 5; second += 0.5) {
+      run.store.dispatch(fix(second));
+      await vi.advanceTimersByTimeAsync(500);
+    }
+    expect(stored('location').location.speed).toBeGreaterThanOrEqual(3.5);
+  });
+
+  it('is written later, and the user told once, when the disk was full', async () => {
+    run = await Run.start();
+    run.phone.scripted.failWrites = true;
+    run.store.dispatch(addPermissionDisplayed('anchoring'));
+    await vi.advanceTimersByTimeAsync(30_000);
+    expect(run.phone.alerts).toHaveLength(1);
+    run.phone.scripted.failWrites = false;
+    await vi.advanceTimersByTimeAsync(10_000);
+    expect(stored('permissions')).toEqual({ displayed: { anchoring: true } });
+  });
+
+  it('holds a change that was written at once, with what waits for the cloud, and later ones too', async () => {
+    run = await Run.start();
+    run.store.dispatch(updateUserSettings({ speedUnit: 'kmh' }));
+    await persistence().writeNow('auth');
+    expect(stored('auth').user.user_settings.speedUnit).toBe('kmh');
+    expect(stored('offline').outbox).toHaveLength(1);
+    run.store.dispatch(updateUserSettings({ speedUnit: 'mph' }));
+    await vi.advanceTimersByTimeAsync(1000);
+    expect(stored('auth').user.user_settings.speedUnit).toBe('mph');
+  });
+
+  it('leaves no token of a change in the safe once that has reached the cloud', async () => {
+    run = await Run.start({ answer: () => [200, { _id: 'u' }] });
+    await storeTokensData({ token: 'of-now' });
+    run.store.dispatch(loginSuccess({ _id: 'u' }));
+    run.store.dispatch(saveUserTokens({ token: 'of-then' }));
+    run.store.dispatch(updateUserSettings({ speedUnit: 'kmh' }));
+    run = await run.restart();
+    expect(JSON.stringify([...run.phone.disk.entries])).not.toContain('of-then');
+    run.phone.setOnline(true);
+    await vi.advanceTimersByTimeAsync(1000);
+    const [request] = run.sent.filter(({ method }) => method === 'PUT');
+    expect(request?.headers['x-api-token']).toBe('of-now');
+    expect(JSON.parse(String(request?.body)).token).toBe('of-then');
+    expect(JSON.stringify([...run.phone.disk.secrets])).not.toContain('of-then');
+  });
+
+  it("keeps what waits for the cloud also where the device's safe is closed", async () => {
+    run = await Run.start({ answer: () => [200, { _id: 'u' }] });
+    run.phone.platform.secureStore.write = async () => {
+      throw new Error('closed');
+    };
+    run.store.dispatch(saveUserTokens({ token: 'of-then' }));
+    run.store.dispatch(updateUserSettings({ speedUnit: 'kmh' }));
+    run.store.dispatch(postPlace({ title: 'Skerry' }));
+    run = await run.restart();
+    expect(run.state.offline.outbox).toHaveLength(2);
+    expect(JSON.stringify([...run.phone.disk.entries])).not.toContain('of-then');
+
+    run.store.dispatch(saveUserTokens({ token: 'of-now' }));
+    run.phone.setOnline(true);
+    await vi.advanceTimersByTimeAsync(1000);
+    const [request] = run.sent.filter(({ method }) => method === 'PUT');
+    expect(JSON.parse(String(request?.body)).token).toBe('of-now');
+  });
+
+  it('applies beta settings that waited for the restart', async () => {
+    run = await Run.start();
+    run.store.dispatch(setBetaSettingsOverrides({ tides_offline: 'disabled', beta_devices: 'enabled' }));
+    run.store.dispatch(setBetaSettingsOverridesAfterRestart({ tides_offline: 'enabled' }));
+    run = await run.restart();
+    expect(run.state.remoteConfigs).toMatchObject({
+      betaSettingsOverrides: { tides_offline: 'enabled', beta_devices: 'enabled' },
+      betaSettingsOverridesToBeAppliedAfterRestart: {},
+    });
+  });
+});
+
+it('keeps what was done in the last moment before the battery was empty', async () => {
+  run = await Run.start();
+  run.store.dispatch(postPlace({ title: 'Skerry' }));
+  await vi.advanceTimersByTimeAsync(10);
+  run = await run.killAndStart();
+  expect(run.state.places.places).toMatchObject([{ title: 'Skerry' }]);
+  expect(run.state.offline.outbox).toHaveLength(1);
+
+  run.store.dispatch(deletePlace(run.state.places.places[0] ?? {}, true));
+  await vi.advanceTimersByTimeAsync(10);
+  run = await run.killAndStart();
+  expect(run.state.places.places).toEqual([]);
+  expect(run.state.offline.outbox).toEqual([]);
+});
+
+it('leaves the storage to a newer window, with all that was done in this one, and says so', async () => {
+  run = await Run.start();
+  run.store.dispatch(addPermissionDisplayed('tracking'));
+  await run.phone.storage.giveUp?.(false);
+  expect(stored('permissions')).toMatchObject({ displayed: { tracking: true } });
+
+  run.store.dispatch(postPlace({ title: 'Skerry' }));
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(stored('offline')).toBeNull();
+  const [{ message, buttons = [] } = {}] = run.phone.alerts;
+  expect(message).toContain('another window');
+  buttons[0]?.onPress?.();
+  expect(run.phone.platform.scriptUpdater.restart).toHaveBeenCalled();
+});

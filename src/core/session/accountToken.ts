@@ -1,0 +1,43 @@
+import { platform } from '@/platform';
+import { APP_SCHEME, TELVAR } from '../config';
+import { IS_TEST_BUILD } from '../config/buildSettings';
+import {
+  getUserQuarnData,
+  refreshUserQuarnTokenRequest,
+  refreshUserQuarnTokenSuccess,
+} from '../rest/userTokens';
+import type { AppThunk } from '../store/types';
+
+/** Where the account service's pages lead back to. */
+export const authRedirectURL = () => `${APP_SCHEME}://oidc-auth`;
+
+/** Without a date the token counts as expired; one that can't be read never does. */
+export const isQuarnTokenExpired = (expiryDate?: string): boolean =>
+  !expiryDate || Date.now() >= Date.parse(expiryDate);
+
+/** Asks the chart service whether it still takes the token. The answer is its status. */
+export const getQuarnTokenStatus = (accessToken: string) =>
+  platform().http(`${TELVAR.MAP_SERVER}/pqa/token/validate`, {
+    method: 'HEAD',
+    headers: { Authorization: `Bearer ${accessToken}` },
+  });
+
+/** Tells whoever waits for fresh account tokens to go on with those that are there. */
+export const notifyQuarnTokenSuccess = (): AppThunk => (dispatch, getState) => {
+  const { quarnAccessToken, quarnRefreshToken, quarnAccessTokenExpirationDate } =
+    getUserQuarnData(getState()) ?? {};
+  dispatch(refreshUserQuarnTokenSuccess(quarnAccessToken, quarnRefreshToken, quarnAccessTokenExpirationDate));
+};
+
+/**
+ * For whoever is about to send the account token. What follows is a "USER_TOKENS/QUARN_TOKEN_SUCCESS" or
+ * "…_FAILURE": at once while the token is good, else when the refresh has ended.
+ */
+export const handleSetQuarnToken = (): AppThunk => (dispatch, getState) => {
+  const isExpired = isQuarnTokenExpired(getUserQuarnData(getState())?.quarnAccessTokenExpirationDate);
+  if (isExpired && !IS_TEST_BUILD) {
+    dispatch(refreshUserQuarnTokenRequest());
+  } else {
+    dispatch(notifyQuarnTokenSuccess());
+  }
+};

@@ -1,0 +1,13 @@
+import { PERSIST_REHYDRATE } from '../persistence/restoreAction';
+import { AUTH_ACTION_TYPES } from './authActions';
+
+/** Somebody has signed in, or up. Each brings the whole record of the account. */
+export const SIGN_INS: string[] = [
+  AUTH_ACTION_TYPES.SIGNUP_SUCCESS,
+  AUTH_ACTION_TYPES.SIGNUP_FACEBOOK_SUCCESS,
+  AUTH_ACTION_TYPES.LOGIN_SUCCESS,
+  AUTH_ACTION_TYPES.LOGIN_FACEBOOK_SUCCESS,
+];
+
+/** The same, and a launch, which may find somebody signed in. */
+export const SESSION_STARTS = [...SIGN_INS, PERSIST_REHYDRATE];

@@ -1,0 +1,107 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { getUser } from '@/account/getUser';
+import { setLanguage, toggleSystemLanguage } from '@/account/language';
+import { bodyOf, IDA, recordActions, sentTo } from '@/account/testing/account';
+import { Run } from '@/app/testing/run';
+import { getRawMapCamera } from '@/chart/camera/mapSelectors';
+import { setCamera } from '@/chart/camera/mapState';
+import { i18n } from '@/i18n/texts';
+import { delay } from '@/measures/time';
+import { saveUserTokens } from '../rest/userTokens';
+import { getUserData } from '../session/accountSelectors';
+import { loginSuccess } from '../session/authActions';
+import type { User } from '../session/user';
+import { getUserSettings } from './selectors';
+import {
+  doResetHints,
+  resetAllLocalNotifications,
+  resetLocalNotification,
+  toggleUserSetting,
+  updateUserSettings,
+} from './userSettingsChange';
+
+const actions = recordActions();
+let run: Run;
+beforeEach(async () => {
+  run = await Run.start();
+  await vi.advanceTimersByTimeAsync(0);
+  run.store.dispatch(loginSuccess({ ...IDA, user_settings: {} }));
+  actions.length = 0;
+});
+afterEach(() => run.end());
+const stored = () => getUserData(run.state)?.user_settings;
+const bearing = () => getRawMapCamera(run.state).bearing;
+
+it('turns a setting on first when the record has none, and the chart north when it may not turn any more', () => {
+  run.store.dispatch(setCamera({ bearing: 90 }));
+  run.store.dispatch(toggleUserSetting('mapRotation'));
+  expect([stored()?.mapRotation, bearing()]).toEqual([true, 90]);
+  run.store.dispatch(toggleUserSetting('mapRotation'));
+  expect([stored()?.mapRotation, bearing()]).toEqual([false, 0]);
+});
+
+it('sends a change of the language at once', async () => {
+  run.store.dispatch(saveUserTokens({ token: 'jwt' }));
+  run.phone.setOnline(true);
+  await vi.advanceTimersByTimeAsync(5000);
+  run.sent.length = 0;
+  await run.store.dispatch(setLanguage('fr'));
+  await vi.advanceTimersByTimeAsync(0);
+  expect(sentTo(run, '/user').map((request) => bodyOf(request).user_settings.selectedLanguage)).toEqual([
+    'fr',
+  ]);
+});
+
+it('keeps a change that reached the cloud while the older record was on its way', async () => {
+  run.store.dispatch(saveUserTokens({ token: 'jwt' }));
+  let record: User = { ...IDA, user_settings: { windUnit: 'knots' } };
+  run.answer = async ({ method, body }) => {
+    if (method === 'PUT') {
+      record = { ...IDA, user_settings: JSON.parse(String(body)).user_settings };
+      return [200, record];
+    }
+    const ofNow = record;
+    await delay(1000);
+    return [200, ofNow];
+  };
+  run.phone.setOnline(true);
+  await vi.advanceTimersByTimeAsync(1);
+  const refresh = run.store.dispatch(getUser());
+  run.store.dispatch(updateUserSettings({ windUnit: 'mph' }));
+  await vi.advanceTimersByTimeAsync(2000);
+  await refresh;
+  expect(run.state.offline.outbox).toEqual([]);
+  expect(stored()?.windUnit).toBe('mph');
+});
+
+it('plans notifications anew, one or all', () => {
+  run.store.dispatch(resetLocalNotification('tailoredWeather', 1234));
+  run.store.dispatch(resetLocalNotification('trafficLocalNotification', -1));
+  expect(stored()?.notificationScheduledAt).toMatchObject({
+    tailoredWeather: 1234,
+    trafficLocalNotification: -1,
+    waypointsLocalNotification: 0,
+  });
+  run.store.dispatch(resetAllLocalNotifications());
+  expect(Object.values(stored()?.notificationScheduledAt ?? {})).toEqual([0, 0, 0, 0, 0]);
+});
+
+it('introduces the application anew', () => {
+  run.store.dispatch(updateUserSettings({ brandedOnBoardingSeenCount: 2, bottomsheetModalViewed: true }));
+  run.store.dispatch(doResetHints());
+  expect(stored()).toMatchObject({ brandedOnBoardingSeenCount: 0, bottomsheetModalViewed: false });
+  expect(actions).toContain('HINTS/RESET_HINTS_REQUEST');
+});
+
+it("follows the phone's language, and English where it speaks another", async () => {
+  await run.store.dispatch(setLanguage('fr'));
+  expect([i18n.currentLocale(), stored()?.selectedLanguage]).toEqual(['fr', 'fr']);
+  expect(actions).not.toContain('TELVAR_CHART_SETTINGS/RE_INIT');
+
+  run.store.dispatch(updateUserSettings({ useSystemLanguage: false }));
+  run.phone.scripted.locale = 'ja_JP';
+  await run.store.dispatch(toggleSystemLanguage());
+  expect(i18n.currentLocale()).toBe('en');
+  expect(getUserSettings(run.state)).toMatchObject({ selectedLanguage: 'en', useSystemLanguage: true });
+  expect(actions).toContain('TELVAR_CHART_SETTINGS/RE_INIT');
+});

@@ -1,0 +1,37 @@
+import { afterEach, expect, it, vi } from 'vitest';
+import { Run } from '@/app/testing/run';
+import { openUrl, openWifiSettings } from './systemLinks';
+import { getURLParamValue } from './webLocation';
+
+let run: Run;
+afterEach(() => run?.end());
+
+it('reports an address that nothing can open, and opens nothing', async () => {
+  run = await Run.start();
+  const { links, telemetry } = run.phone.platform;
+  vi.mocked(links.canOpen).mockResolvedValue(false);
+  await openUrl('odd:address');
+  expect(links.open).not.toHaveBeenCalled();
+  expect(JSON.stringify(vi.mocked(telemetry.error).mock.calls)).toContain('Linking: URL not supported');
+});
+
+it.each([
+  ['ios', 'app-settings:', undefined],
+  ['android', undefined, 'android.settings.panel.action.WIFI'],
+] as const)('leads to the Wi-Fi settings on %s as far as the system allows', async (os, address, panel) => {
+  run = await Run.start({
+    prepare: ({ scripted }) => {
+      scripted.os = os;
+    },
+  });
+  await openWifiSettings();
+  const { links } = run.phone.platform;
+  expect(vi.mocked(links.open).mock.calls[0]?.[0]).toBe(address);
+  expect(vi.mocked(links.openAndroidPanel).mock.calls[0]?.[0]).toBe(panel);
+});
+
+it('finds the value of a parameter in any case', () => {
+  const web = { location: { hostname: 'h', href: 'https://h/?A=1&Name=two+Words%21#x' } };
+  expect(getURLParamValue(web, 'name')).toBe('two words!');
+  expect(getURLParamValue(web, 'b')).toBe('');
+});

@@ -1,0 +1,3 @@
+import { navigationUtils } from '@/core/navigation/navigationUtils';
+
+export const openOfflineMapsList = () => navigationUtils.navigate('OfflineMapsListScreen');

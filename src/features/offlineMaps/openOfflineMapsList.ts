@@ -1,3 +1,0 @@
-import { navigationUtils } from '@/app/navigation/navigationUtils';
-
-export const openOfflineMapsList = () => navigationUtils.navigate('OfflineMapsListScreen');

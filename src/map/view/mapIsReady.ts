@@ -1,8 +1,0 @@
-import { perRun } from '@/app/store/holder';
-import { getResolvablePromise } from '@/app/time';
-
-const ready = perRun(getResolvablePromise);
-
-/** Fulfilled when the first map of the run has loaded; it stays so. */
-export const mapIsReady = () => ready().promise;
-export const resolveMapIsReady = () => ready().resolve();

@@ -1,0 +1,58 @@
+import { describe, expect, it } from 'vitest';
+import { validateCoordinatesFields } from '@/content/places/coordinateBoxes';
+import { convertCoordinatesToFormat, ddmToDecimal, dmsToDecimal, getDDM, getDMS } from './coordinates';
+
+const letters = (key: string) => (key.split('_')[1] ?? '').charAt(0).toUpperCase();
+const texts = { t: letters, lookUp: letters };
+
+describe('degrees, minutes and seconds', () => {
+  it.each([
+    [59.5, '59° 30', "59° 30' 0"],
+    [-59.876543, '59° 52.5926', "59° 52' 35.5548"],
+    [10.1, '10° 6', "10° 6' 0"],
+    [59.99999999, '60° 0', "60° 0' 0"],
+  ])('%d', (value, ddm, dms) => {
+    expect([getDDM(value), getDMS(value)]).toEqual([ddm, dms]);
+  });
+
+  it('comes back as decimal degrees, where a missing piece is 0 and 0 has no sign', () => {
+    expect(ddmToDecimal('59', '52.5926', '-')).toBe(-59.876543);
+    expect(dmsToDecimal('59', '52', '35.5548', '')).toBe(59.876543);
+    expect(dmsToDecimal('59', '', '', '-')).toBe(-59);
+    expect(ddmToDecimal('', '', '-')).toBe(0);
+  });
+
+  it('reads latitude first, with its hemisphere', () => {
+    expect(convertCoordinatesToFormat([-5.25, 59.876543], 'ddm', texts)).toEqual([
+      "N 59°52.5926'",
+      "W 005°15.0000'",
+    ]);
+    expect(convertCoordinatesToFormat([170.0025, -0.1], 'dms', texts)).toEqual([
+      `S 00°06'00.00"`,
+      `E 170°00'09.00"`,
+    ]);
+  });
+});
+
+describe('boxes of the coordinate fields', () => {
+  it.each([
+    ['degrees', 'latitude', ['', '5', '05', '89', '90'], ['91', '100', '5.', '-5']],
+    ['degrees', 'longitude', ['1', '18', '005', '179', '180'], ['181', '200', '0005']],
+    ['minutes', 'latitude', ['', '6', '05', '59'], ['60', '5.5']],
+    ['seconds', 'latitude', ['', '9', '35.', '35.5548'], ['60', '35.55481', 'x']],
+    ['decimal_minutes', 'longitude', ['', '7.', '52.5926'], ['60', '.5']],
+    ['decimal', 'longitude', ['', '876543'], ['8765431', '1.']],
+  ] as const)('%s of %s', (box, variant, good, bad) => {
+    expect(good.filter((text) => !validateCoordinatesFields(box, text, variant))).toEqual([]);
+    expect(bad.filter((text) => validateCoordinatesFields(box, text, variant))).toEqual([]);
+  });
+
+  it.each([0.0000011, 59.876543, 179.999999, 90])('takes the pieces of %d as if they were typed', (value) => {
+    const [degrees = '', minutes = ''] = getDDM(value).split(/[° ]+/);
+    const pieces = getDMS(value).split(/[°' ]+/);
+    expect(validateCoordinatesFields('degrees', degrees, 'longitude')).toBe(true);
+    expect(validateCoordinatesFields('decimal_minutes', minutes, 'longitude')).toBe(true);
+    expect(validateCoordinatesFields('minutes', pieces[1] ?? '', 'longitude')).toBe(true);
+    expect(validateCoordinatesFields('seconds', pieces[2] ?? '', 'longitude')).toBe(true);
+  });
+});

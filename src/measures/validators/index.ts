@@ -1,0 +1,11 @@
+export * from '@/content/items/validators';
+export { transformAndValidateGeoLocation } from './geoLocation';
+export * from './texts';
+export {
+  isNumeric,
+  isUndefined,
+  validateGeometry,
+  validateLocation,
+  validateLocationObject,
+  validateText,
+} from './values';
