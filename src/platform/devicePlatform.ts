@@ -1,6 +1,7 @@
 import { showAlert } from './alert/phone';
 import { appState } from './appState/toolkit';
 import { backButton } from './backButton/phone';
+import { copyText } from './clipboard/clipboard';
 import { compass } from './compass/phone';
 import { dateTimePicker } from './dateTimePicker/phone';
 import { device } from './device/phone';
@@ -30,6 +31,7 @@ import { splash } from './splash/splash';
 import { claimStorage } from './storageClaim/phone';
 import { setSystemLook } from './systemLook/phone';
 import { onUncaughtError } from './uncaughtErrors/phone';
+import { vibrate } from './vibration/phone';
 import { LoopingVideo } from './video/toolkit';
 import { WebView } from './webView/phone';
 import { wifi } from './wifi/phone';
@@ -40,6 +42,7 @@ export const devicePlatform = (addresses: ServiceAddresses): Platform => ({
   appState,
   backButton,
   compass,
+  copyText,
   dateTimePicker,
   device,
   openEntries,
@@ -68,6 +71,7 @@ export const devicePlatform = (addresses: ServiceAddresses): Platform => ({
   claimStorage,
   setSystemLook,
   onUncaughtError,
+  vibrate,
   LoopingVideo,
   WebView,
   wifi,

@@ -1,6 +1,7 @@
 import { showAlert } from './alert/browser';
 import { appState } from './appState/toolkit';
 import { backButton } from './backButton/browser';
+import { copyText } from './clipboard/clipboard';
 import { compass } from './compass/browser';
 import { dateTimePicker } from './dateTimePicker/browser';
 import { device } from './device/browser';
@@ -30,6 +31,7 @@ import { splash } from './splash/splash';
 import { claimStorage } from './storageClaim/browser';
 import { setSystemLook } from './systemLook/browser';
 import { onUncaughtError } from './uncaughtErrors/browser';
+import { vibrate } from './vibration/browser';
 import { LoopingVideo } from './video/toolkit';
 import { WebView } from './webView/browser';
 import { wifi } from './wifi/browser';
@@ -40,6 +42,7 @@ export const devicePlatform = (addresses: ServiceAddresses): Platform => ({
   appState,
   backButton,
   compass,
+  copyText,
   dateTimePicker,
   device,
   openEntries,
@@ -68,6 +71,7 @@ export const devicePlatform = (addresses: ServiceAddresses): Platform => ({
   claimStorage,
   setSystemLook,
   onUncaughtError,
+  vibrate,
   LoopingVideo,
   WebView,
   wifi,

@@ -5,9 +5,10 @@ import { SvgXml } from 'react-native-svg';
 interface Props {
   /** An SVG document. */
   xml: string;
-  size: number;
+  /** Without it, the drawing is as large as the document says. */
+  size?: number;
   /** What the document draws in `currentColor`. */
-  color: string;
+  color?: string;
   style?: StyleProp<ViewStyle>;
   testID?: string;
 }
@@ -21,5 +22,6 @@ const withOwnNames = (xml: string, own: string) => xml.replace(/\bid="|url\(#|hr
 export const SvgDrawing = ({ xml, size, ...look }: Props) => {
   const own = useId();
   const document = useMemo(() => withOwnNames(xml, own), [xml, own]);
-  return <SvgXml xml={document} override={{ ...look, width: size, height: size }} />;
+  const square = size === undefined ? {} : { width: size, height: size };
+  return <SvgXml xml={document} override={{ ...look, ...square }} />;
 };

@@ -141,6 +141,7 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
     },
     chartEngine: engine.engine,
     compass: { watch: (_change, listener) => heard.compass.subscribe((reading) => listener(...reading)) },
+    copyText: vi.fn(async () => {}),
     dateTimePicker: {
       get isDialog() {
         return scripted.os === 'android';
@@ -268,6 +269,7 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
     splash: { keep: vi.fn(), hide: vi.fn() },
     telemetry: { event: vi.fn(), error: vi.fn(), identify: vi.fn() },
     onUncaughtError: vi.fn(),
+    vibrate: vi.fn(),
     LoopingVideo: () => null,
     WebView: (given) => {
       pages.given = given;
