@@ -1,4 +1,5 @@
-import { Dimensions, Keyboard } from 'react-native';
+import { Keyboard } from 'react-native';
+import { rootView } from '../root/rootView';
 import type { Keyboards } from './keyboard';
 
 export const keyboard: Keyboards = {
@@ -12,5 +13,5 @@ export const keyboard: Keyboards = {
     const subscription = Keyboard.addListener('keyboardDidHide', listener);
     return () => subscription.remove();
   },
-  windowHeight: () => Dimensions.get('window').height,
+  windowHeight: () => rootView.height,
 };

@@ -11,7 +11,7 @@ export interface Notification {
 }
 
 export interface Notifications {
-  /** Asks for permission where the system wants it asked before the first notification. */
+  /** Asks for permission where the system wants that at the start; elsewhere the first notification does. */
   configure(): Promise<void>;
   /** Answers whether the channel was made; false when it was there. Only Android has channels. */
   createChannel(channel: NotificationChannel): Promise<boolean>;

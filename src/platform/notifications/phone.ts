@@ -34,6 +34,10 @@ export const notifications: Notifications = {
     return true;
   },
   async show({ title, message, channel }) {
+    if (Platform.OS === 'ios') {
+      // It takes those of an app that never asked, and shows none. Whoever has answered isn't asked again.
+      await requestPermissionsAsync();
+    }
     await scheduleNotificationAsync({
       content: { title, body: message },
       trigger: Platform.OS === 'android' ? { channelId: channel } : null,

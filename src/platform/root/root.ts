@@ -1,2 +1,0 @@
-/** Hands the toolkit the component that everything is drawn in. */
-export { registerRootComponent } from 'expo';

@@ -1,0 +1,7 @@
+import { Dimensions } from 'react-native';
+
+/**
+ * The view that everything is drawn in. Android's older versions tell a window's height without the system bars,
+ * though we draw behind them as well.
+ */
+export const rootView = { height: Dimensions.get('window').height };
