@@ -87,6 +87,8 @@ export const BaseMapView = ({
     fitBounds: (...given) => map.current?.fitBounds(...given),
     featuresInRect: async (...given) => (await map.current?.featuresInRect(...given)) ?? [],
     featuresAt: async (...given) => (await map.current?.featuresAt(...given)) ?? [],
+    positionAt: async (point) => map.current?.positionAt(point),
+    pointAt: async (position) => map.current?.pointAt(position),
   }));
 
   useCameraSync(map, isInHand, camera, padding, contentInset);

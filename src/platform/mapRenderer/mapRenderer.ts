@@ -13,6 +13,8 @@ export interface MapRendererSettings {
 export type StartMapRenderer = (settings: MapRendererSettings) => void;
 
 type Position = [longitude: number, latitude: number];
+/** From the upper left corner of the map's view. */
+export type ViewPoint = [x: number, y: number];
 type Corners = [southWest: Position, northEast: Position];
 /** Points of the screen: top, right, bottom, left. */
 export type Edges = readonly [top: number, right: number, bottom: number, left: number];
@@ -59,6 +61,19 @@ export interface MapCommands {
   /** `top` is the larger number, `right` too. */
   featuresInRect(rect: Edges, layerIds: readonly string[]): Promise<FoundFeature[]>;
   featuresAt(position: Position, layerIds: readonly string[]): Promise<FoundFeature[]>;
+  /** Where on the chart a point of the view lies, however the chart is turned. Nothing before there is a map. */
+  positionAt(point: ViewPoint): Promise<Position | undefined>;
+  /** Where in the view a position lies, which may be outside of it. */
+  pointAt(position: Position): Promise<ViewPoint | undefined>;
+}
+
+/** A picture of a chart with nothing of ours on it. */
+export interface SnapshotRequest {
+  styleURL: string;
+  /** In points, like the height. */
+  width: number;
+  height: number;
+  area: { center: Position; zoom: number } | { corners: Corners };
 }
 
 export interface MapViewProps {
@@ -153,6 +168,8 @@ export interface MapRenderer {
   RasterSource: ComponentType<RasterSourceProps>;
   MapLayer: ComponentType<MapLayerProps>;
   MapImages: ComponentType<MapImagesProps>;
+  /** Gives the address of the picture, for an `Image`. Fails when the chart can't be had. */
+  drawSnapshot(request: SnapshotRequest): Promise<string>;
   /** Fetches ahead what the first map needs. */
   prepare(): void;
   /** Lets maps load from this device though there is no network. */

@@ -12,6 +12,7 @@ import {
   Map as NativeMap,
   RasterSource as NativeRasterSource,
   NetworkManager,
+  StaticMapImageManager,
   TransformRequestManager,
   type ViewStateChangeEvent,
 } from '@maplibre/maplibre-react-native';
@@ -33,6 +34,7 @@ import type {
   StartMapRenderer,
   StyleSourceProps,
 } from './mapRenderer';
+import { cameraOf, drawnInTime } from './snapshot';
 
 export const startMapRenderer: StartMapRenderer = ({ accessToken, onLog }) => {
   LogManager.onLog(onLog);
@@ -98,6 +100,8 @@ const MapView = ({ ref, children, responder, initialCamera, ...props }: MapViewP
           ? ((await map.current?.queryRenderedFeatures(point, { layers: [...layers] })) ?? [])
           : [];
       },
+      positionAt: async (point) => map.current?.unproject(point),
+      pointAt: async (position) => map.current?.project(position),
     }),
     [],
   );
@@ -233,6 +237,16 @@ export const mapRenderer: MapRenderer = {
   RasterSource,
   MapLayer,
   MapImages,
+  drawSnapshot: (request) =>
+    drawnInTime(() =>
+      StaticMapImageManager.createImage({
+        mapStyle: relayAddress(request.styleURL),
+        width: request.width,
+        height: request.height,
+        output: 'file',
+        ...cameraOf(request),
+      }),
+    ),
   prepare: () => {},
   assumeConnected: () => NetworkManager.setConnected(true),
 };

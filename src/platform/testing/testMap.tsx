@@ -23,7 +23,14 @@ const createRecord = () => {
       fitBounds: vi.fn<MapCommands['fitBounds']>(),
       featuresInRect: vi.fn<MapCommands['featuresInRect']>(async () => found.features),
       featuresAt: vi.fn<MapCommands['featuresAt']>(async () => found.features),
+      /** A view of 100 points to the degree, with its upper left corner at 0, 0. */
+      positionAt: vi.fn<MapCommands['positionAt']>(async ([x, y]) => [x / 100, -y / 100]),
+      pointAt: vi.fn<MapCommands['pointAt']>(async ([longitude, latitude]) => [
+        100 * longitude,
+        -100 * latitude,
+      ]),
     },
+    drawSnapshot: vi.fn<MapRenderer['drawSnapshot']>(async () => 'file:///snapshot.png'),
   };
 };
 
@@ -74,6 +81,7 @@ export const testMapRenderer: MapRenderer = {
   StyleSource: OtherSource,
   RasterSource: OtherSource,
   MapImages: Nothing,
+  drawSnapshot: (request) => current.drawSnapshot(request),
   prepare: () => {},
   assumeConnected: () => {},
 };

@@ -60,5 +60,10 @@ export const createCommands = (shown: { current: GlMap | null }, inset: Inset): 
         ids,
       ),
     featuresAt: async (position, ids) => query((map) => map.project(position), ids),
+    positionAt: async (point) => shown.current?.unproject(point).toArray(),
+    pointAt: async (position) => {
+      const point = shown.current?.project(position);
+      return point && [point.x, point.y];
+    },
   };
 };
