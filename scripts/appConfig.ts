@@ -1,7 +1,11 @@
 import { existsSync } from 'node:fs';
 import type { ExpoConfig } from 'expo/config';
-import { EDITION, SERVICE_KEYS } from '../src/core/config/buildSettings';
+import { EDITION, SERVICE_KEYS, SERVICES_ORIGIN } from '../src/core/config/buildSettings';
 import { AppSchemes, EDITIONS, isEdition, WebAppLinks } from '../src/core/config/editions';
+import { withFreshAnswers } from './plugins/freshAnswers';
+import { withPlainHttp } from './plugins/plainHttp';
+import { withSceneDelegate } from './plugins/sceneDelegate';
+import { withSocialNetworkPods } from './plugins/socialNetworkPods';
 
 if (!isEdition(EDITION)) {
   throw new Error(`No edition is called ${EDITION}. Use one of ${Object.keys(EDITIONS).join(', ')}.`);
@@ -93,8 +97,21 @@ const config: ExpoConfig = {
       'expo-splash-screen',
       { image: picture('splash'), imageWidth: 200, backgroundColor: edition.launchBackground },
     ],
-    ['expo-camera', { cameraPermission: usage.camera, recordAudioAndroid: false }],
-    'expo-secure-store',
+    // What a package could ask for and we don't use is `false`: its stock texts would stand in the project.
+    [
+      'expo-camera',
+      { cameraPermission: usage.camera, microphonePermission: false, recordAudioAndroid: false },
+    ],
+    [
+      'expo-location',
+      {
+        locationWhenInUsePermission: usage.location,
+        locationAlwaysPermission: false,
+        locationAlwaysAndWhenInUsePermission: false,
+        motionUsagePermission: false,
+      },
+    ],
+    ['expo-secure-store', { faceIDPermission: false }],
     'expo-localization',
     'expo-font',
     ['expo-notifications', { icon: picture('splash'), color: edition.PRIMARY_BRAND_COLOR }],
@@ -115,4 +132,11 @@ const config: ExpoConfig = {
   ],
 };
 
-export default config;
+const changes = [
+  withSceneDelegate,
+  withFreshAnswers,
+  withSocialNetworkPods,
+  ...(SERVICES_ORIGIN.startsWith('http:') ? [withPlainHttp] : []),
+];
+
+export default changes.reduce((changed, change) => change(changed), config);

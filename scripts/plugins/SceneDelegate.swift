@@ -1,0 +1,84 @@
+internal import Expo
+import React
+
+/** Starts the application in its scene, and hands on to the app delegate what the system now tells scenes only. */
+class SceneDelegate: UIResponder, UIWindowSceneDelegate {
+  var window: UIWindow?
+
+  private var application: UIApplication { UIApplication.shared }
+  private var appDelegate: AppDelegate? { application.delegate as? AppDelegate }
+
+  func scene(
+    _ scene: UIScene,
+    willConnectTo session: UISceneSession,
+    options connectionOptions: UIScene.ConnectionOptions
+  ) {
+    guard let windowScene = scene as? UIWindowScene, let appDelegate else {
+      return
+    }
+    let window = UIWindow(windowScene: windowScene)
+    self.window = window
+    // Native modules look for the window there.
+    appDelegate.window = window
+    appDelegate.reactNativeFactory?.startReactNative(
+      withModuleName: "main",
+      in: window,
+      launchOptions: launchOptions(from: connectionOptions))
+
+    self.scene(scene, openURLContexts: connectionOptions.urlContexts)
+    connectionOptions.userActivities.forEach { self.scene(scene, continue: $0) }
+  }
+
+  func sceneDidDisconnect(_ scene: UIScene) {
+    window = nil
+    appDelegate?.window = nil
+  }
+
+  /** The link that launched us, in the form in which React Native looks for it. */
+  private func launchOptions(
+    from options: UIScene.ConnectionOptions
+  ) -> [UIApplication.LaunchOptionsKey: Any] {
+    if let url = options.urlContexts.first?.url {
+      return [.url: url]
+    }
+    let browsing = options.userActivities.first { $0.activityType == NSUserActivityTypeBrowsingWeb }
+    guard let browsing else {
+      return [:]
+    }
+    return [
+      .userActivityDictionary: [
+        UIApplication.LaunchOptionsKey.userActivityType.rawValue: browsing.activityType,
+        "UIApplicationLaunchOptionsUserActivityKey": browsing,
+      ] as [String: Any]
+    ]
+  }
+
+  func scene(_ scene: UIScene, openURLContexts contexts: Set<UIOpenURLContext>) {
+    for context in contexts {
+      var options: [UIApplication.OpenURLOptionsKey: Any] = [.openInPlace: context.options.openInPlace]
+      options[.sourceApplication] = context.options.sourceApplication
+      options[.annotation] = context.options.annotation
+      _ = appDelegate?.application(application, open: context.url, options: options)
+    }
+  }
+
+  func scene(_ scene: UIScene, continue userActivity: NSUserActivity) {
+    _ = appDelegate?.application(application, continue: userActivity, restorationHandler: { _ in })
+  }
+
+  func sceneDidBecomeActive(_ scene: UIScene) {
+    appDelegate?.applicationDidBecomeActive(application)
+  }
+
+  func sceneWillResignActive(_ scene: UIScene) {
+    appDelegate?.applicationWillResignActive(application)
+  }
+
+  func sceneWillEnterForeground(_ scene: UIScene) {
+    appDelegate?.applicationWillEnterForeground(application)
+  }
+
+  func sceneDidEnterBackground(_ scene: UIScene) {
+    appDelegate?.applicationDidEnterBackground(application)
+  }
+}
