@@ -1,9 +1,7 @@
 import { APP_VERSION } from '@/core/config';
 import { APP_NAME } from '@/core/config/edition';
-import type { OfflineEffect } from '@/core/outbox/queuedChange';
-import { API, constructEndpoint, fetchOpts, HTTP_METHODS, networkRequest } from '@/core/rest';
+import { API, constructEndpoint, HTTP_METHODS, networkRequest } from '@/core/rest';
 import type { User } from '@/core/session/user';
-import type { StoredUserSettings } from '@/core/settings/userSettings';
 
 export const LOCAL_REQUEST_SOURCE = 'local';
 export const LOGIN_LINK_REQUEST_SOURCE = 'login_link';
@@ -50,9 +48,3 @@ export const callGetUser = (token: string) => networkRequest<User>(API.USER, HTT
 
 export const callDeleteAccount = (token: string, email: string) =>
   networkRequest(constructEndpoint(API.USERS_V2, { email }), HTTP_METHODS.DELETE, { token });
-
-/** Sends nothing: the outbox does, when it can. */
-export const callUpdateUserSettings = (user_settings: StoredUserSettings, token: string): OfflineEffect => ({
-  url: API.USER,
-  opts: fetchOpts({ method: HTTP_METHODS.PUT, token, body: { user_settings, token } }),
-});

@@ -16,6 +16,9 @@ import { DebugAutoUpdateNetworkCallback } from '@/devtools/debugNetwork';
 import { t } from '@/i18n/texts';
 import { installPlatform, type Platform } from '@/platform';
 import { startupThunk } from './startupThunk';
+import { middlewareList } from './store/middlewares';
+import { rootReducer } from './store/rootReducer';
+import { mainSaga } from './tasks/mainSaga';
 
 export const PERSIST_STORE_FOLDER = 'persistStoreFS';
 
@@ -33,8 +36,13 @@ export const createApplication = (platform: Platform): Application => {
   platform.network.configure(REACHABILITY_URL);
 
   let isAlive = true;
-  const { store, startTasks } = createStore(() => isAlive && sender.look());
+  const { store, startTasks } = createStore({
+    reducer: rootReducer,
+    middlewares: middlewareList,
+    mainTask: mainSaga,
+  });
   const sender = createSender({ ...store, onNoAnswer: () => network.doubt() });
+  store.subscribe(() => isAlive && sender.look());
   installStore(store);
 
   const entries = platform.openEntries(PERSIST_STORE_FOLDER);

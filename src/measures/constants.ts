@@ -27,3 +27,6 @@ export const LOCATION_SPEED_VALIDITY_DURATION = TIME.MS * TIME.MIN;
 
 export const KB = 1024;
 export const MB = 1024 * 1024;
+
+export const MINIMUM_NAME_LENGTH = 2;
+export const MINIMUM_PASSWORD_LENGTH = 7;

@@ -2,7 +2,7 @@ import { createSelector } from '@reduxjs/toolkit';
 import { getOrientation } from '@/core/deviceState/orientation';
 import { getIsAlbumLayout, getIsLandscape, getIsSplitScreenActive } from '@/core/deviceState/screen';
 import { getLocation, getLocationCoordinates, getValidLocation } from '@/core/location/locationState';
-import { getMapRotationEnabled } from '@/core/settings/selectors';
+import { getUserSettings } from '@/core/settings/selectors';
 import type { RootState } from '@/core/store/types';
 import { isNumeric } from '@/measures/validators';
 import {
@@ -38,6 +38,10 @@ import { getBoundsForPoint } from './windowViewport';
 
 /** What the camera of a map can be: the stored one whole, or the parts that something asks for. */
 export type ShownCamera = Partial<MapCamera>;
+
+/** While coordinates are typed the map follows them, north up. */
+export const getMapRotationEnabled = (state: RootState) =>
+  !getIsSearchingByCoordinates(state) && getUserSettings(state).mapRotation;
 
 /** Nothing has moved it since the start. */
 const isInitial = ({ bounds, zoom }: MapCamera) => bounds === null && zoom === 2;

@@ -1,5 +1,4 @@
-import type { DepthShadingParams } from '@/core/settings/userSettings';
-import type { DepthShadingOption } from './presets';
+import type { DepthShadingOption, DepthShadingParams } from '@/core/settings/userSettings';
 
 /** The saved preset is in use from then on, if custom shading is on. */
 export const withSaved = (

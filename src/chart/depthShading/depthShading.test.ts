@@ -2,6 +2,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { Run } from '@/app/testing/run';
 import { setScreenConfig } from '@/core/remoteFlags/remoteFlagsState';
 import { getDepthShadingSetting } from '@/core/settings/selectors';
+import type { DepthShadingOption } from '@/core/settings/userSettings';
 import { updateUserSettings } from '@/core/settings/userSettingsChange';
 import { MapStyleType, setOptions } from '../camera/mapState';
 import { updateDepthUnitSettings } from '../chartSettings/changeChartSettings';
@@ -11,7 +12,7 @@ import { signIn } from '../engine/testing/signedIn';
 import { getMapOverlayParams, getMapOverlayRootMode, setMapOverlayRootMode } from '../modes/overlayState';
 import { ROOT_MODE } from '../modes/rootModes';
 import * as actions from './depthShadingActions';
-import { type DepthShadingOption, transformDepthShadingParamsToTelvarFormat } from './presets';
+import { transformDepthShadingParamsToTelvarFormat } from './presets';
 
 const DEFAULT = { value: 'default', bands: [] };
 const preset = (name: string, ...ranges: [number, number][]): DepthShadingOption => ({

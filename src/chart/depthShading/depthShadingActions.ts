@@ -1,5 +1,5 @@
 import { createAction } from '@reduxjs/toolkit';
-import type { DepthShadingOption } from './presets';
+import type { DepthShadingOption } from '@/core/settings/userSettings';
 
 export const types = {
   OPEN_SETTINGS: 'DEPTH_SHADING/OPEN_SETTINGS',

@@ -1,22 +1,7 @@
-import type { DepthShadingParams, VerticalUnit } from '@/core/settings/userSettings';
+import type { DepthShadingOption, DepthShadingParams, VerticalUnit } from '@/core/settings/userSettings';
 import { t } from '@/i18n/texts';
 import { DISTANCE_UNITS, feetsToMeters, metersToFeets } from '@/measures/units';
 import type { ColoredBands } from '../chartSettings/settingsRecord';
-
-/** Depths in the user's unit. Neither has to be the deeper one. */
-export type DepthRangeOfColor = [from: number, to: number];
-
-export interface DepthColorData {
-  /** Such as #0099FF. */
-  color: string;
-  range: DepthRangeOfColor;
-}
-
-/** One way to colour the depths, made by the user. */
-export interface DepthShadingOption {
-  name: string;
-  depthColorsData: DepthColorData[];
-}
 
 /** Over from the other unit. Depths of bands are whole numbers. */
 export const inUnit = (preset: DepthShadingOption, unit: VerticalUnit): DepthShadingOption => {

@@ -1,8 +1,6 @@
 /** Deleted items go to the bin first. */
 export const DELETE_ITEMS_PERMANENTLY = false;
 
-export const MINIMUM_NAME_LENGTH = 2;
-export const MINIMUM_PASSWORD_LENGTH = 7;
 export const MAX_INTRODUCTION_LENGTH = 400;
 
 export const PUBLIC_PLACE_CONTRIBUTE_STEPS = 5;

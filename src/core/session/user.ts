@@ -1,6 +1,13 @@
-import type { HomeHarbor } from '@/content/places/homeHarbor/homeHarbor';
 import type { StoredUserSettings } from '../settings/userSettings';
 import { type LocaleSource, userSettingsValidator } from '../settings/validator';
+
+/** The public place that the user starts from, as the account carries it. */
+export interface HomeHarbor {
+  _id?: string;
+  id?: string;
+  name?: string;
+  geometry?: { type?: 'Point'; coordinates: [longitude: number, latitude: number] };
+}
 
 /** The signed-in user's record, as the account delivers it. */
 export interface User {

@@ -1,5 +1,4 @@
 import { createSelector } from '@reduxjs/toolkit';
-import { getIsSearchingByCoordinates } from '@/chart/coordinateSearch/searchByCoordinatesState';
 import { getLocationCoordinates } from '../location/locationState';
 import { perRun } from '../store/holder';
 import type { RootState } from '../store/types';
@@ -58,7 +57,3 @@ export const getPlaceSummaryParams = createSelector(
   getVerticalUnitsSetting,
   (location, verticalUnits) => ({ location, verticalUnits }),
 );
-
-/** While coordinates are typed the map follows them, north up. */
-export const getMapRotationEnabled = (state: RootState) =>
-  !getIsSearchingByCoordinates(state) && getUserSettings(state).mapRotation;

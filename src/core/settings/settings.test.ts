@@ -1,9 +1,10 @@
 import { afterEach, describe, expect, it } from 'vitest';
 import { Run } from '@/app/testing/run';
+import { getMapRotationEnabled } from '@/chart/camera/camera';
 import { setSearchIsActive } from '@/chart/coordinateSearch/searchByCoordinatesState';
 import { saveUserTokens } from '../rest/userTokens';
 import { loginSuccess } from '../session/authActions';
-import { getMapRotationEnabled, getUserSettings } from './selectors';
+import { getUserSettings } from './selectors';
 import type { StoredUserSettings } from './userSettings';
 import { updateUserSettings } from './userSettingsChange';
 import { userSettingsValidator } from './validator';

@@ -1,4 +1,3 @@
-import type { DepthShadingOption } from '@/chart/depthShading/presets';
 import type { AvailableLanguage } from '@/i18n/texts';
 import type { GuideKey } from './guideKeys';
 
@@ -77,6 +76,21 @@ export interface UserConsentData {
   hasAnalyticsConsent: boolean;
   hasMarketingConsent: boolean;
   hasBoaterFeedbackConsent: boolean;
+}
+
+/** Depths in the user's unit. Neither has to be the deeper one. */
+export type DepthRangeOfColor = [from: number, to: number];
+
+export interface DepthColorData {
+  /** Such as #0099FF. */
+  color: string;
+  range: DepthRangeOfColor;
+}
+
+/** One way to colour the depths, made by the user. */
+export interface DepthShadingOption {
+  name: string;
+  depthColorsData: DepthColorData[];
 }
 
 export interface DepthShadingParams {

@@ -6,19 +6,15 @@ import { Run } from '@/app/testing/run';
 import { getRawMapCamera } from '@/chart/camera/mapSelectors';
 import { setCamera } from '@/chart/camera/mapState';
 import { i18n } from '@/i18n/texts';
+import { doResetHints } from '@/map/hints/seenHints';
 import { delay } from '@/measures/time';
+import { toggleUserSetting } from '@/settings/toggleUserSetting';
 import { saveUserTokens } from '../rest/userTokens';
 import { getUserData } from '../session/accountSelectors';
 import { loginSuccess } from '../session/authActions';
 import type { User } from '../session/user';
 import { getUserSettings } from './selectors';
-import {
-  doResetHints,
-  resetAllLocalNotifications,
-  resetLocalNotification,
-  toggleUserSetting,
-  updateUserSettings,
-} from './userSettingsChange';
+import { resetAllLocalNotifications, resetLocalNotification, updateUserSettings } from './userSettingsChange';
 
 const actions = recordActions();
 let run: Run;

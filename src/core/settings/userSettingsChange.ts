@@ -1,7 +1,6 @@
 import { createAction } from '@reduxjs/toolkit';
-import { callUpdateUserSettings } from '@/account/accountRequests';
-import { resetToNorth } from '@/chart/camera/cameraActions';
-import { resetHints } from '@/map/hints/seenHints';
+import type { OfflineEffect } from '../outbox/queuedChange';
+import { API, fetchOpts, HTTP_METHODS } from '../rest';
 import { getUserToken } from '../rest/userTokens';
 import { getInitialMessagesDisplayed, getUserData } from '../session/accountSelectors';
 import { putUserRequest, putUserRollback, putUserSuccess } from '../session/authActions';
@@ -9,7 +8,13 @@ import type { AppThunk, RootState } from '../store/types';
 import { defaultSettings } from './defaults';
 import { getDeviceCountryCode } from './deviceLocale';
 import { getUserSettings } from './selectors';
-import type { NotificationTimes, PowerSavingUnit, UserSettings, WeatherPreferences } from './userSettings';
+import type {
+  NotificationTimes,
+  PowerSavingUnit,
+  StoredUserSettings,
+  UserSettings,
+  WeatherPreferences,
+} from './userSettings';
 import { userSettingsValidator } from './validator';
 
 /** Events beside a change of settings; analytics hears of them. */
@@ -22,6 +27,11 @@ export const powerSavingOptionChanged = createAction(
   USER_SETTINGS.POWER_SAVING_OPTION_CHANGED,
   (power_saving_mode?: PowerSavingUnit) => ({ payload: { power_saving_mode } }),
 );
+
+const updateSettingsEffect = (user_settings: StoredUserSettings, token: string): OfflineEffect => ({
+  url: API.USER,
+  opts: fetchOpts({ method: HTTP_METHODS.PUT, token, body: { user_settings, token } }),
+});
 
 /** Every change of the settings: it shows at once, and the whole record waits in the outbox for the cloud. */
 export const setUserSettingsState = (
@@ -36,7 +46,7 @@ export const setUserSettingsState = (
   );
   const user = { ...previous, user_settings: settings };
   return putUserRequest(user, {
-    effect: callUpdateUserSettings(settings, getUserToken(state)),
+    effect: updateSettingsEffect(settings, getUserToken(state)),
     commit: putUserSuccess(user),
     rollback: putUserRollback(previous),
   });
@@ -58,24 +68,13 @@ export const updateUserSettings =
     return dispatch(setUserSettingsState(change, getState()));
   };
 
-type NameOf<Value> = {
+/** The names of the settings that hold such a value. */
+export type SettingOf<Value> = {
   [Key in keyof UserSettings]-?: UserSettings[Key] extends Value ? Key : never;
 }[keyof UserSettings];
 
-/** Flips what the user's own record says; what it lacks counts as off. */
-export const toggleUserSetting =
-  (name: NameOf<boolean>): AppThunk =>
-  (dispatch, getState) => {
-    const isOn = !getUserData(getState())?.user_settings?.[name];
-    if (name === 'mapRotation' && !isOn) {
-      // A chart that no longer turns must not stay as it was turned.
-      dispatch(resetToNorth());
-    }
-    dispatch(updateUserSettings({ [name]: isOn }));
-  };
-
 export const resetUserSetting =
-  (name: NameOf<number>): AppThunk =>
+  (name: SettingOf<number>): AppThunk =>
   (dispatch) => {
     dispatch(updateUserSettings({ [name]: 0 }));
   };
@@ -101,16 +100,4 @@ export const resetLocalNotification =
 export const resetAllLocalNotifications = (): AppThunk => (dispatch) => {
   const { notificationScheduledAt } = defaultSettings(getDeviceCountryCode());
   dispatch(updateUserSettings({ notificationScheduledAt }));
-};
-
-/** Shows again what introduces the application, as to a newcomer. */
-export const doResetHints = (): AppThunk => (dispatch) => {
-  dispatch(
-    updateUserSettings({
-      brandedOnBoardingSeenCount: 0,
-      landingModalSeenCount: 0,
-      bottomsheetModalViewed: false,
-    }),
-  );
-  dispatch(resetHints());
 };

@@ -1,9 +1,6 @@
-import { type Action, configureStore, Tuple } from '@reduxjs/toolkit';
+import { configureStore, Tuple } from '@reduxjs/toolkit';
 import createSagaMiddleware, { type Task } from 'redux-saga';
-import { middlewareList } from '@/app/store/middlewares';
-import { rootReducer } from '@/app/store/rootReducer';
-import { mainSaga } from '@/app/tasks/mainSaga';
-import type { AppDispatch, AppMiddleware, AppStore, AppThunk } from './types';
+import type { AppMiddleware, AppStore, RootReducer } from './types';
 
 /** Runs a function action with the store in its hands. */
 const functionActions: AppMiddleware =
@@ -12,6 +9,15 @@ const functionActions: AppMiddleware =
   (action) =>
     typeof action === 'function' ? action(dispatch, getState) : next(action);
 
+/** What the application is made of, as `app` has put it together. */
+export interface StoreParts {
+  reducer: RootReducer;
+  /** Every action passes them in this order. */
+  middlewares: AppMiddleware[];
+  /** Starts all that goes on beside the screens. */
+  mainTask: () => Generator;
+}
+
 export interface CreatedStore {
   store: AppStore;
   startTasks(): Task;
@@ -19,26 +25,14 @@ export interface CreatedStore {
 
 /**
  * The store with its own chain and none of the toolkit's checks, which cost half a second an action with ten
- * thousand places. `afterAction` hears of what is dispatched on the store itself: what function actions,
- * tasks and middlewares dispatch enters further in.
+ * thousand places.
  */
-export const createStore = (afterAction: () => void): CreatedStore => {
+export const createStore = ({ reducer, middlewares, mainTask }: StoreParts): CreatedStore => {
   const tasks = createSagaMiddleware();
-  const inner = configureStore({
-    reducer: rootReducer,
-    middleware: () => new Tuple(tasks, functionActions, ...middlewareList),
+  const store: AppStore = configureStore({
+    reducer,
+    middleware: () => new Tuple(tasks, functionActions, ...middlewares),
     devTools: false,
   });
-  const innerDispatch: AppDispatch = inner.dispatch;
-  function dispatch<Result>(thunk: AppThunk<Result>): Result;
-  function dispatch<Dispatched extends Action>(action: Dispatched): Dispatched;
-  function dispatch(action: Action | AppThunk<unknown>): unknown {
-    const result = typeof action === 'function' ? innerDispatch(action) : innerDispatch(action);
-    afterAction();
-    return result;
-  }
-  return {
-    store: { ...inner, dispatch },
-    startTasks: () => tasks.run(mainSaga),
-  };
+  return { store, startTasks: () => tasks.run(mainTask) };
 };

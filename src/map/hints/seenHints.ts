@@ -2,6 +2,7 @@ import type { OfflineEffect } from '@/core/outbox/queuedChange';
 import { API, fetchOpts, HTTP_METHODS, networkRequest } from '@/core/rest';
 import { getUserToken } from '@/core/rest/userTokens';
 import type { User } from '@/core/session/user';
+import { updateUserSettings } from '@/core/settings/userSettingsChange';
 import type { AppThunk } from '@/core/store/types';
 import {
   getHintsStatus,
@@ -51,4 +52,16 @@ export const resetHints = (): AppThunk<Promise<void>> => async (dispatch, getSta
   } catch {
     dispatch(resetHintsFailure());
   }
+};
+
+/** Shows again what introduces the application, as to a newcomer. */
+export const doResetHints = (): AppThunk => (dispatch) => {
+  dispatch(
+    updateUserSettings({
+      brandedOnBoardingSeenCount: 0,
+      landingModalSeenCount: 0,
+      bottomsheetModalViewed: false,
+    }),
+  );
+  dispatch(resetHints());
 };

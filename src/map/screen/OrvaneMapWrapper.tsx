@@ -1,7 +1,7 @@
 import { useCallback, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { getCamera } from '@/chart/camera/camera';
+import { getCamera, getMapRotationEnabled } from '@/chart/camera/camera';
 import { computeMapContentInset, computePadding, type Inset } from '@/chart/camera/insets';
 import { getMapStyles } from '@/chart/camera/mapSelectors';
 import { getTelvarStyleURL } from '@/chart/engine/chartStyle';
@@ -13,7 +13,6 @@ import { ROOT_MODE, type RootMode } from '@/chart/modes/rootModes';
 import { BaseMapView } from '@/chart/view/BaseMapView';
 import { getKeyboardHeightOffset } from '@/core/deviceState/keyboard';
 import { getIsLandscape, getIsSplitScreenActive } from '@/core/deviceState/screen';
-import { getMapRotationEnabled } from '@/core/settings/selectors';
 import { PaperDivider } from '@/ui/paper';
 import { useComposedTheme } from '@/ui/paper/theme/composedTheme';
 import { MapWrapperScreen } from '../controls/mapTestIds';

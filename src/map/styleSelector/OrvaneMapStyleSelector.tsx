@@ -13,9 +13,10 @@ import {
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { getEncOnly } from '@/core/session/accountSelectors';
 import { getUserSettings } from '@/core/settings/selectors';
-import { toggleUserSetting, updateUserSettings } from '@/core/settings/userSettingsChange';
+import { updateUserSettings } from '@/core/settings/userSettingsChange';
 import { useAppDispatch } from '@/core/store/hooks';
 import { t } from '@/i18n/texts';
+import { toggleUserSetting } from '@/settings/toggleUserSetting';
 import { showModal } from '@/ui/modals/modalsState';
 import { ModalType } from '@/ui/modals/modalTypes';
 import { PaperToggleItem } from '@/ui/paper';

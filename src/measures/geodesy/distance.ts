@@ -1,4 +1,4 @@
-import { UNIT_CONVERSION } from '@/core/config';
+import { UNIT_CONVERSION } from '../constants';
 import type { DistanceUnit } from '../units/unitValues';
 import { inRadians, type Position } from './position';
 

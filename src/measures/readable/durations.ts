@@ -1,5 +1,5 @@
-import { HOURS_IN_DAY, TIME } from '@/core/config';
 import type { TextLookup } from '@/i18n/texts';
+import { HOURS_IN_DAY, TIME } from '../constants';
 import { addLeadingZeroToTime } from '../units';
 import { type DateInput, readDate } from './dateInput';
 import { getReadableTime } from './dates';

@@ -1,8 +1,8 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
-import { TIME } from '@/core/config';
 import { i18n as texts } from '@/i18n/texts';
 import { installPlatform } from '@/platform';
 import { createTestPlatform } from '@/platform/testing/testPlatform';
+import { TIME } from '../constants';
 import * as readable from '.';
 
 const { MIN, HOUR, DAY, MONTH } = TIME;

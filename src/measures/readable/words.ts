@@ -1,6 +1,8 @@
 import type { TextLookup } from '@/i18n/texts';
-import { WEATHER_WAVES_HEIGHT } from '../time/weather';
 import type { DistanceUnit, TemperatureUnit } from '../units';
+
+/** Metres that a wave must exceed to be called so. */
+export const WEATHER_WAVES_HEIGHT = { SPRAY: 2, CRESTS: 1, SOME: 0.5, RIPPLES: 0.1 } as const;
 
 /** A category's id is the key of its name. */
 export const getCategoryName = (categoryId: string, texts: TextLookup): string => texts.lookUp(categoryId);

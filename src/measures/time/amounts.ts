@@ -1,4 +1,4 @@
-import { TIME } from '@/core/config';
+import { TIME } from '../constants';
 
 export { DistanceUnit, SpeedUnit, TemperatureUnit } from '../units/unitValues';
 

@@ -1,4 +1,4 @@
-import { TIME } from '@/core/config';
+import { TIME } from '../constants';
 import { ONE_DAY_IN_MILLISECONDS } from './amounts';
 
 /** An ISO-8601 text or milliseconds since 1970 may stand for a date. */

@@ -4,4 +4,3 @@ export { dialogPromise } from './dialogPromise';
 export { delay, getResolvablePromise, InjectCancelablePromise, withTimeout } from './promises';
 export { retryWithBackoff, retryWithErrorPromise } from './retry';
 export { throttled } from './throttled';
-export * from './weather';

@@ -1,4 +1,4 @@
-import { TIME } from '@/core/config';
+import { TIME } from '../constants';
 
 export const addLeadingZeroToTime = (value: number): string => (value < 10 ? `0${value}` : String(value));
 

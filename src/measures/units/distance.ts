@@ -1,5 +1,5 @@
-import { UNIT_CONVERSION } from '@/core/config';
 import type { TextLookup } from '@/i18n/texts';
+import { UNIT_CONVERSION } from '../constants';
 import { dynamicRoundValue, roundToHundredths, toFloat } from './rounding';
 import { DISTANCE_UNITS, type DistanceUnit } from './unitValues';
 

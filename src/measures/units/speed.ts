@@ -1,5 +1,5 @@
-import { UNIT_CONVERSION } from '@/core/config';
 import type { TextLookup } from '@/i18n/texts';
+import { UNIT_CONVERSION } from '../constants';
 import { msToBeaufort } from './beaufort';
 import { roundToHundredths, toFloat } from './rounding';
 import { SPEED_UNITS, type SpeedUnit } from './unitValues';

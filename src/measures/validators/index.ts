@@ -1,4 +1,3 @@
-export * from '@/content/items/validators';
 export { transformAndValidateGeoLocation } from './geoLocation';
 export * from './texts';
 export {

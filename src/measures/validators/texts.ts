@@ -1,6 +1,6 @@
 import isEmail from 'validator/lib/isEmail';
-import { MINIMUM_NAME_LENGTH, MINIMUM_PASSWORD_LENGTH } from '@/core/config';
 import type { TextLookup } from '@/i18n/texts';
+import { MINIMUM_NAME_LENGTH, MINIMUM_PASSWORD_LENGTH } from '../constants';
 
 export enum StringValidationCode {
   OK = 0,

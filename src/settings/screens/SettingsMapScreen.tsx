@@ -7,10 +7,11 @@ import { APP_VERSION } from '@/core/config';
 import { GET_DARK_THEME_SELECTOR } from '@/core/developer/toggles';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { getUserSettings } from '@/core/settings/selectors';
-import { toggleUserSetting, USER_SETTINGS, updateUserSettings } from '@/core/settings/userSettingsChange';
+import { USER_SETTINGS, updateUserSettings } from '@/core/settings/userSettingsChange';
 import { useAppDispatch } from '@/core/store/hooks';
 import { GorlinHeader, useGorlinTheme } from '@/design';
 import { t } from '@/i18n/texts';
+import { toggleUserSetting } from '../toggleUserSetting';
 import { OrvaneSettings } from './OrvaneSettings';
 
 /** Gathers the settings and turns every change into an action of the account. */

@@ -1,9 +1,9 @@
 import type { Position } from '@/chart/selection/selectedItem';
 import { selectionSetLocation } from '@/chart/selection/selectionActions';
 import type { AppThunk } from '@/core/store/types';
-import { validatePlace } from '@/measures/validators';
 import { showModal } from '@/ui/modals/modalsState';
 import { ModalType } from '@/ui/modals/modalTypes';
+import { validatePlace } from '../../items/validators';
 import { type EditPlace, getEditPlace, reset, type SelectedPlace, setEditPlace } from '../editPlaceState';
 import { getHomeHarborIsSet } from '../homeHarbor/homeHarbor';
 import { startSettingPlaceAsHomeHarbor } from '../homeHarbor/homeHarborState';

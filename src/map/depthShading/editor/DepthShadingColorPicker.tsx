@@ -1,7 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { PaletteColors } from '@/chart/depthShading/paletteColors';
-import type { DepthColorData, DepthRangeOfColor } from '@/chart/depthShading/presets';
-import type { VerticalUnit } from '@/core/settings/userSettings';
+import type { DepthColorData, DepthRangeOfColor, VerticalUnit } from '@/core/settings/userSettings';
 import { GorlinText, Input, TextVariant } from '@/design';
 import { i18n, t } from '@/i18n/texts';
 import { transformActiveVerticalUnit } from '@/measures/units';

@@ -4,7 +4,6 @@ import { updateTelvarChartConfiguration } from '@/chart/chartSettings/changeChar
 import { deleteDepthShadingOption, saveDepthShadingParams } from '@/chart/depthShading/depthShadingActions';
 import { PaletteColors } from '@/chart/depthShading/paletteColors';
 import {
-  type DepthColorData,
   getDefaultPaletteName,
   getDepthShadingOption,
   transformDepthShadingParamsToTelvarFormat,
@@ -12,6 +11,7 @@ import {
 import { clearSelectionAndResetBottomSheet } from '@/chart/modes/overlayActions';
 import { getMapOverlayParams } from '@/chart/modes/overlayState';
 import { getDepthShadingSetting, getVerticalUnitsSetting } from '@/core/settings/selectors';
+import type { DepthColorData } from '@/core/settings/userSettings';
 import { store } from '@/core/store/holder';
 import { useAppDispatch } from '@/core/store/hooks';
 import { isNumeric } from '@/measures/validators';

@@ -1,7 +1,6 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { DefaultPaletteColors } from '@/chart/depthShading/paletteColors';
-import type { DepthColorData } from '@/chart/depthShading/presets';
-import type { VerticalUnit } from '@/core/settings/userSettings';
+import type { DepthColorData, VerticalUnit } from '@/core/settings/userSettings';
 import { t } from '@/i18n/texts';
 import { PaperText } from '@/ui/paper';
 import { useComposedTheme } from '@/ui/paper/theme/composedTheme';

@@ -1,6 +1,5 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import type { DepthColorData } from '@/chart/depthShading/presets';
-import type { VerticalUnit } from '@/core/settings/userSettings';
+import type { DepthColorData, VerticalUnit } from '@/core/settings/userSettings';
 import { holdsControls } from '@/design/touch/holdsControls';
 import { PaperIcon, PaperRadioButton, PaperText, PaperTouchableOpacity, PaperView } from '@/ui/paper';
 import { useComposedTheme } from '@/ui/paper/theme/composedTheme';

@@ -3,7 +3,8 @@ import { useSelector } from 'react-redux';
 import { collectionOf, pointFeature } from '@/chart/layers/features';
 import { ORVANE_QUERY_FEATURES } from '@/chart/mapConstants';
 import { MapLayer, ShapeSource } from '@/chart/view/parts';
-import { getHomeHarborIsSet, type HomeHarbor } from '@/content/places/homeHarbor/homeHarbor';
+import { getHomeHarborIsSet } from '@/content/places/homeHarbor/homeHarbor';
+import type { HomeHarbor } from '@/core/session/user';
 import { t } from '@/i18n/texts';
 import { homeHarborStyle } from './placeStyles';
 

@@ -1,5 +1,5 @@
 import { SERVICE_KEYS } from '@/core/config/buildSettings';
-import { hours } from './amounts';
+import { hours } from '@/measures/time';
 
 /** Hours that a forecast entry spans. Those at one instant carry temperature and wind. */
 export const WEATHER_HOUR_DELTA = 0;
@@ -12,8 +12,6 @@ export const WEATHER_TIME_INTERVAL_FUTURE_DAYS = 6;
 export const WEATHER_FORECAST_DAYS = 5;
 /** A younger forecast is shown again instead of fetched. */
 export const WEATHER_CACHE_TTL = hours(2);
-/** Metres that a wave must exceed to be called so. */
-export const WEATHER_WAVES_HEIGHT = { SPRAY: 2, CRESTS: 1, SOME: 0.5, RIPPLES: 0.1 } as const;
 /** Hours between the entries of the short-term forecast. */
 export const WEATHER_HOURS_INTERVAL = 3;
 /** Entries of the short-term forecast, and days of the long-term one. */
