@@ -4,10 +4,13 @@ import { refuse } from './http/refusal';
 import { type Call, get, type Handler, serve } from './http/routes';
 import { placesNamed } from './placeNames';
 
-/** Where a request asks about, by its `lon` and `lat`. */
-export const askedPosition = ({ url }: Call, prefix = ''): [longitude: number, latitude: number] => {
-  const longitude = Number.parseFloat(url.searchParams.get(`${prefix}lon`) ?? '');
-  const latitude = Number.parseFloat(url.searchParams.get(`${prefix}lat`) ?? '');
+/** Where a request asks about. Each service has its own names for the two coordinates. */
+export const askedPosition = (
+  { url }: Call,
+  [east, north] = ['lon', 'lat'],
+): [longitude: number, latitude: number] => {
+  const longitude = Number.parseFloat(url.searchParams.get(east) ?? '');
+  const latitude = Number.parseFloat(url.searchParams.get(north) ?? '');
   return Math.abs(longitude) <= 180 && Math.abs(latitude) <= 90
     ? [longitude, latitude]
     : refuse('VALIDATION');
@@ -18,7 +21,8 @@ export const geocoder = (chart: () => Promise<SeaChart>): Handler =>
   serve([
     get('/autocomplete', async (call) => {
       const text = call.url.searchParams.get('text') || refuse('VALIDATION');
-      const features = await placesNamed(await chart(), text, askedPosition(call, 'focus.point.'));
+      const focus = askedPosition(call, ['focus.point.lon', 'focus.point.lat']);
+      const features = await placesNamed(await chart(), text, focus);
       return Response.json({ type: 'FeatureCollection', query: { text }, features });
     }),
     get('/reverse', async (call) => {

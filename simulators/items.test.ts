@@ -116,6 +116,21 @@ it('draws the line of a route that came without one', async () => {
   expect(saved).not.toHaveProperty('index');
 });
 
+it('deletes with a route for good the points that no other route passes', async () => {
+  const send = await newcomer();
+  const place = async (title: string, flags: number) =>
+    (await send('POST', 'v2/places', { title, flags }))._id;
+  const [own, shared, single] = [await place('Bay', 2), await place('Buoy', 5), await place('Turn', 5)];
+  const route = async (...ids: string[]) =>
+    (await send('POST', 'v4/routes', { route_places: ids.map((_id) => ({ _id })) }))._id;
+  const gone = await route(own, shared, single);
+  await route(shared, own);
+  const remove = (isForGood: boolean) =>
+    send('DELETE', `v4/bulk/routes?delete_permanently=${isForGood}`, [gone]);
+  expect([await remove(false), await remove(true)]).toEqual([{}, { deletedPlaceIds: [single] }]);
+  expect(await send('GET', 'v2/places')).toMatchObject([{ title: 'Buoy' }, { title: 'Bay' }]);
+});
+
 it('keeps the photos, places and export of a track', async () => {
   const { token } = await signUp(call, 'photographer@example.com');
   const place = (await call('POST', 'v2/places', { token, body: { title: 'Bay' } })).body;
@@ -153,4 +168,38 @@ it('lists a device once, however often it is registered', async () => {
   ]);
   await send('DELETE', `v1/connected_devices/${plotter._id}`);
   expect(await send('GET', 'v1/connected_devices')).toEqual([]);
+});
+
+it('refuses what it cannot read, and changes nothing', async () => {
+  const { token } = await signUp(call, 'confused@example.com');
+  const { _id } = (await call('POST', 'v1/tracks', { token, body: { name: 'Home' } })).body;
+  const photo = (type: string, latitude = '59') => {
+    const form = new FormData();
+    form.append('image', new Blob(['x'], { type }), 'a');
+    form.append('latitude', latitude);
+    form.append('longitude', '10');
+    return form;
+  };
+  const cases: [string, string, unknown, number, number][] = [
+    ['POST', 'v2/places', undefined, 400, 401],
+    ['POST', 'v4/routes', 'a text', 400, 201],
+    ['PUT', 'v3/tracks', { _id }, 400, 201],
+    ['DELETE', 'v4/bulk/routes', [1], 400, 201],
+    ['GET', 'v1/tracks?deletion_status=lost', undefined, 400, 201],
+    ['GET', 'v1/tracks/LOCAL-1', undefined, 404, 301],
+    ['PUT', 'v1/tracks/LOCAL-1', {}, 404, 301],
+    ['PUT', 'v1/tracks/LOCAL-1/gpx-export', undefined, 404, 301],
+    ['POST', 'v2/tracks/LOCAL-1/images', photo('image/jpeg'), 404, 301],
+    ['POST', `v2/tracks/${_id}/images`, photo('text/html'), 400, 217],
+    ['POST', `v2/tracks/${_id}/images`, photo('image/jpeg', 'north'), 400, 201],
+    ['POST', `v2/tracks/${_id}/images`, { image: 'a' }, 400, 401],
+    ['DELETE', 'v2/tracks/LOCAL-1/images/1', undefined, 404, 301],
+  ];
+  for (const [method, path, body, status, code] of cases) {
+    const answer = await call(method, path, { token, body });
+    expect([method, path, answer.status, answer.body.code]).toEqual([method, path, status, code]);
+  }
+  expect((await call('GET', 'v1/tracks?limit=99999999999999999999', { token })).body).toMatchObject([
+    { name: 'Home', images: [] },
+  ]);
 });

@@ -1,13 +1,15 @@
 import { accountService } from './accountService/accountService';
 import type { ChartServices } from './chart/chartServices';
+import { withAddresses } from './cloud/addresses';
 import { bookmarkRoutes } from './cloud/bookmarkRoutes';
 import type { Cloud } from './cloud/cloud';
-import { collectionRoutes } from './cloud/collectionRoutes';
 import { deviceRoutes } from './cloud/deviceRoutes';
 import { fileRoutes } from './cloud/fileRoutes';
 import { itemRoutes } from './cloud/itemRoutes';
-import { publicPlaceRoutes } from './cloud/publicPlaceRoutes';
+import { publicPlaceRoutes } from './cloud/publicPlaces/publicPlaceRoutes';
 import { REMOTE_CONFIG } from './cloud/remoteConfig';
+import { invitationRoutes } from './cloud/sharing/invitationRoutes';
+import { shareRoutes } from './cloud/sharing/shareRoutes';
 import { signInRoutes } from './cloud/signInRoutes';
 import { userRoutes } from './cloud/userRoutes';
 import { cruisingGuide } from './cruisingGuide';
@@ -24,7 +26,8 @@ const itemService = (cloud: Cloud, { chart }: ChartServices) =>
     ...itemRoutes(cloud),
     ...fileRoutes(cloud),
     ...deviceRoutes(cloud),
-    ...collectionRoutes(cloud),
+    ...invitationRoutes(cloud),
+    ...shareRoutes(cloud),
     ...publicPlaceRoutes(cloud, chart),
     ...bookmarkRoutes(cloud, chart),
   ]);
@@ -36,18 +39,18 @@ const accept: Handler = () => new Response(null, { status: 204 });
 
 /** The first part of a path names the host that the application would call. */
 export const createServices = (cloud: Cloud, chart: ChartServices): Partial<Record<string, Handler>> => ({
-  items: itemService(cloud, chart),
+  items: withAddresses(itemService(cloud, chart)),
   'remote-config': () => Response.json(REMOTE_CONFIG),
   reachability: () => Response.json({}),
   'account-service': accountService(cloud),
   'social-network': socialNetwork(cloud),
-  links: shortLinks(),
+  links: shortLinks(cloud.database),
   'chart-engine': chart.engines.answer,
   'chart-maps': chart.mapServer,
   'chart-proxy': chart.onlineTides,
   maps: chart.features,
   geocoder: geocoder(chart.chart),
-  'cruising-guide': cruisingGuide,
+  'cruising-guide': cruisingGuide(chart.chart),
   analytics: accept,
   'crash-reports': accept,
   marketing: accept,

@@ -3,8 +3,8 @@ import { optionalText, recordBody, requiredText, textListBody } from '../http/re
 import { refuse } from '../http/refusal';
 import { type Call, del, get, limitOf, param, put, type Route } from '../http/routes';
 import type { Cloud } from './cloud';
-import { harbourOf } from './harbours';
 import type { Item } from './items';
+import { PublicPlaces } from './publicPlaces/publicPlaces';
 import type { User } from './users';
 
 const OWN = 'public_place';
@@ -14,10 +14,9 @@ const TYPES = [OWN, 'navily_public_place'];
 const shown = (bookmark: Item) => ({ ...bookmark, id: bookmark._id });
 
 /** Public places that users keep among their own. The partner's are known by their ids alone. */
-export const bookmarkRoutes = (
-  { asUser, database, itemsOf }: Cloud,
-  openChart: () => Promise<SeaChart>,
-): Route[] => {
+export const bookmarkRoutes = (cloud: Cloud, openChart: () => Promise<SeaChart>): Route[] => {
+  const { asUser, database, itemsOf } = cloud;
+  const places = new PublicPlaces(cloud, openChart);
   const bookmarksOf = (user: User) => itemsOf(user, 'bookmarks');
 
   /** By its own id, or by that of the place. */
@@ -25,11 +24,6 @@ export const bookmarkRoutes = (
     bookmarksOf(user)
       .list()
       .filter(({ _id, object_id }) => _id === id || object_id === id);
-
-  const publicPlaceOf = async (user: User, id: string) =>
-    itemsOf(user, 'public_places').find(id) ??
-    (await harbourOf(await openChart(), id)) ??
-    refuse('NOT_FOUND');
 
   const binned = { deleted: true };
   const inUse = { deleted: false };
@@ -62,7 +56,7 @@ export const bookmarkRoutes = (
         if (known) {
           return Response.json(shown(bookmarksOf(user).patch(known, inUse)));
         }
-        const place = type === OWN ? { public_place: await publicPlaceOf(user, id) } : {};
+        const place = type === OWN ? { public_place: await places.find(id) } : {};
         return Response.json(shown(bookmarksOf(user).create({ ...sent, object_type: type, ...place })));
       }),
     ),

@@ -55,6 +55,10 @@ export class Cloud {
 
   readonly itemsOf = (user: User, kind: Kind) => new Items(this.database, user._id, kind);
 
+  /** Whose item it is. What others may do with it is for the caller to know. */
+  readonly ownerOf = (kind: Kind, id: string): User | undefined =>
+    this.users.byId(this.database.text('SELECT owner FROM items WHERE kind = ? AND id = ?', kind, id) ?? '');
+
   close() {
     this.database.close();
   }

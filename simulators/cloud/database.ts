@@ -40,6 +40,12 @@ const SCHEMA = `
     type TEXT NOT NULL,
     content BLOB NOT NULL
   );
+  CREATE TABLE IF NOT EXISTS opinions (
+    subject TEXT NOT NULL,
+    author TEXT NOT NULL REFERENCES users ON DELETE CASCADE,
+    record TEXT NOT NULL,
+    PRIMARY KEY (subject, author)
+  );
 `;
 
 type Value = string | number | Uint8Array | null;

@@ -1,10 +1,12 @@
 import { isRecord } from '../http/record';
 import { refuse } from '../http/refusal';
 import { type Call, del, get, param, post, put, type Route } from '../http/routes';
+import { FILES } from './addresses';
 import type { Cloud } from './cloud';
 import { gpxOf } from './gpx';
 import type { Kind } from './itemKinds';
 import type { Item } from './items';
+import { isPosition } from './publicPlaces/publicPlaces';
 
 const imagesOf = (item: Item) => (Array.isArray(item.images) ? item.images.filter(isRecord) : []);
 
@@ -14,15 +16,14 @@ const photoForm = async ({ request }: Call) => {
   if (!(image instanceof Blob) || image.type !== 'image/jpeg') {
     return refuse('IMAGE_PROCESSING');
   }
-  return {
-    content: new Uint8Array(await image.arrayBuffer()),
-    position: latitude && longitude && { latitude: Number(latitude), longitude: Number(longitude) },
-  };
+  const position = latitude && longitude && { latitude: Number(latitude), longitude: Number(longitude) };
+  return position && !isPosition([position.longitude, position.latitude])
+    ? refuse('VALIDATION')
+    : { content: new Uint8Array(await image.arrayBuffer()), position };
 };
 
 /** Photos of tracks and places, and the tracks' exports for other programs. */
 export const fileRoutes = ({ asUser, itemsOf, files }: Cloud): Route[] => {
-  const linkTo = ({ url }: Call, fileId: string) => `${url.origin}/items/files/${fileId}`;
   const now = () => new Date().toISOString();
 
   const removePhoto = (kind: Kind) =>
@@ -44,7 +45,7 @@ export const fileRoutes = ({ asUser, itemsOf, files }: Cloud): Route[] => {
         const tracks = itemsOf(user, 'tracks');
         const track = tracks.find(param(call, 'id')) ?? refuse('NOT_FOUND');
         const id = files.add(track._id, 'image/jpeg', content);
-        const image = { id, links: { url: linkTo(call, id) }, track_id: track._id, ...position };
+        const image = { id, links: { url: FILES + id }, track_id: track._id, ...position };
         tracks.patch(track, { images: [...imagesOf(track), image], updated_at: now() });
         return Response.json(image);
       }),
@@ -59,7 +60,7 @@ export const fileRoutes = ({ asUser, itemsOf, files }: Cloud): Route[] => {
         const tracks = itemsOf(user, 'tracks');
         const track = tracks.find(param(call, 'id')) ?? refuse('NOT_FOUND');
         const id = files.add(track._id, 'application/gpx+xml', Buffer.from(gpxOf(track)));
-        tracks.patch(track, { gpx_url: linkTo(call, id) });
+        tracks.patch(track, { gpx_url: FILES + id });
         return Response.json({});
       }),
     ),

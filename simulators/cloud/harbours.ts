@@ -1,12 +1,13 @@
 import { CELL_ZOOM } from '../chart/coast/coastFile';
-import { toLngLat, type WorldPoint } from '../chart/geometry/world';
+import { type Box, toLngLat, type WorldPoint } from '../chart/geometry/world';
 import type { SeaChart } from '../chart/seaChart';
 import type { JsonRecord } from '../http/record';
-
-const CELLS = 2 ** CELL_ZOOM;
+import { boxAround, tilesUnder } from './publicPlaces/area';
 
 export interface Harbour extends JsonRecord {
   _id: string;
+  name: string;
+  category: string;
   geometry: { type: 'Point'; coordinates: [number, number] };
 }
 
@@ -17,26 +18,26 @@ const harboursIn = async (chart: SeaChart, column: number, row: number): Promise
     .filter(({ kind }) => kind === 'SMCFAC' || kind === 'HRBFAC')
     .map(({ id, name, x, y }) => ({
       _id: `harbour-${column}-${row}-${id}`,
-      name,
+      name: name ?? 'Harbor',
       category: 'Marina',
-      category_id: 'Marina',
-      published: true,
-      created_at: '2020-05-01T08:00:00.000Z',
       geometry: { type: 'Point', coordinates: toLngLat([x, y]) },
     }));
 };
 
-/** In the cell of a point and in those next to it. */
-export const harboursAround = async (chart: SeaChart, [x, y]: WorldPoint): Promise<Harbour[]> => {
-  const cells = [-1, 0, 1].flatMap((right) =>
-    [-1, 0, 1].map((down) => harboursIn(chart, Math.floor(x * CELLS) + right, Math.floor(y * CELLS) + down)),
-  );
+export const harboursUnder = async (chart: SeaChart, box: Box): Promise<Harbour[]> => {
+  const cells = tilesUnder(box, CELL_ZOOM).map(([column, row]) => harboursIn(chart, column, row));
   return (await Promise.all(cells)).flat();
 };
 
+/** In a day's reach of a point. */
+export const harboursAround = (chart: SeaChart, point: WorldPoint): Promise<Harbour[]> =>
+  harboursUnder(chart, boxAround(point, 80_000));
+
 export const harbourOf = async (chart: SeaChart, id: string): Promise<Harbour | undefined> => {
-  const [, column, row] = /^harbour-(\d+)-(\d+)-/.exec(id) ?? [];
-  return column && row
+  const [, column, row] = /^harbour-(\d{1,3})-(\d{1,3})-/.exec(id) ?? [];
+  // The outermost cells are ice, and other coasts than those of home have to be fetched first.
+  const isOnChart = [column, row].every((place) => Number(place) > 0 && Number(place) < 2 ** CELL_ZOOM);
+  return isOnChart
     ? (await harboursIn(chart, Number(column), Number(row))).find(({ _id }) => _id === id)
     : undefined;
 };

@@ -1,7 +1,14 @@
 import { isRecord, type JsonRecord } from '../http/record';
 
 export type Kind =
-  'places' | 'routes' | 'tracks' | 'connected_devices' | 'bookmarks' | 'shares' | 'public_places';
+  | 'places'
+  | 'routes'
+  | 'tracks'
+  | 'connected_devices'
+  | 'bookmarks'
+  | 'shares'
+  | 'invitations'
+  | 'public_places';
 
 const isPoint = (place: unknown): place is { geometry: { coordinates: unknown } } =>
   isRecord(place) && isRecord(place.geometry) && Array.isArray(place.geometry.coordinates);

@@ -1,16 +1,11 @@
-import {
-  isText,
-  type JsonRecord,
-  oneOrMany,
-  optionalText,
-  recordListBody,
-  textListBody,
-} from '../http/record';
+import { type JsonRecord, oneOrMany, optionalText, recordListBody, textListBody } from '../http/record';
 import { refuse } from '../http/refusal';
 import { type Call, del, get, type Handler, limitOf, param, post, put, type Route } from '../http/routes';
 import type { Cloud } from './cloud';
 import type { Kind } from './itemKinds';
-import type { DeletionStatus, Item, Items } from './items';
+import type { DeletionStatus, Item } from './items';
+import { removeRoutes } from './routePoints';
+import { withMarkedPlaces } from './trackPlaces';
 import type { User } from './users';
 
 const statusOf = ({ url }: Call): DeletionStatus => {
@@ -23,13 +18,7 @@ type NewIds = { index: number; _id: string }[];
 
 /** The user's places, routes and tracks, each in the versions of the API that the application speaks. */
 export const itemRoutes = ({ asUser, database, itemsOf }: Cloud): Route[] => {
-  /** A track comes with the places that were marked on the way. */
-  const shown = (user: User, item: Item): Item => {
-    const places = itemsOf(user, 'places');
-    const marked = Array.isArray(item.recorded_places) ? item.recorded_places.filter(isText) : [];
-    const found = marked.map((id) => places.find(id)).filter((place) => place !== undefined);
-    return marked.length ? { ...item, places: found } : item;
-  };
+  const shown = (user: User, item: Item): Item => withMarkedPlaces(item, itemsOf(user, 'places'));
 
   const list = (kind: Kind): Handler =>
     asUser((user, call) => {
@@ -84,22 +73,26 @@ export const itemRoutes = ({ asUser, database, itemsOf }: Cloud): Route[] => {
       return Response.json(answer(created));
     });
 
-  const remove = (items: Items, ids: string[], { url }: Call): Response => {
+  const remove = (user: User, kind: Kind, ids: string[], { url }: Call): Response => {
     const isForGood = url.searchParams.get('delete_permanently') === 'true';
-    database.transaction(() => {
+    const items = itemsOf(user, kind);
+    return database.transaction(() => {
+      if (isForGood && kind === 'routes') {
+        return Response.json({ deletedPlaceIds: removeRoutes(items, itemsOf(user, 'places'), ids) });
+      }
       for (const id of ids) {
         isForGood ? items.remove(id) : items.toBin(id);
       }
+      return Response.json({});
     });
-    return Response.json({});
   };
 
   // Deleting what is already gone succeeds: a refusal would bring it back on the phone that asked again.
   const removeOne = (kind: Kind): Handler =>
-    asUser((user, call) => remove(itemsOf(user, kind), [param(call, 'id')], call));
+    asUser((user, call) => remove(user, kind, [param(call, 'id')], call));
 
   const removeMany = (kind: Kind): Handler =>
-    asUser(async (user, call) => remove(itemsOf(user, kind), await textListBody(call.request), call));
+    asUser(async (user, call) => remove(user, kind, await textListBody(call.request), call));
 
   return [
     get('/api/v2/places', list('places')),

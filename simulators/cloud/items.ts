@@ -16,6 +16,8 @@ const CLOUD_FIELDS = ['user_id', 'images', 'gpx_url', 'shares_count'];
 /** … and what stays with an item for its whole life, also when a save leaves it out. */
 const LASTING_FIELDS = ['client_id', 'sync_id', 'created_at'];
 
+const MOST = 1_000_000;
+
 const HAVE_PHOTOS: Kind[] = ['places', 'tracks'];
 
 const pick = (record: JsonRecord, fields: string[]) =>
@@ -42,7 +44,7 @@ export class Items {
       "AND (? = 'all' OR deleted = (? = 'deleted')) ORDER BY number DESC LIMIT ?",
       status,
       status,
-      limit,
+      Math.min(limit, MOST),
     );
   }
 

@@ -13,6 +13,13 @@ const REFUSALS = {
   INVALID_LOGIN_NO_PASSWORD: [112, 401, 'Invalid login or password'],
   INVALID_LOGIN_NO_FACEBOOK: [113, 401, 'Invalid login or password'],
   VALIDATION: [201, 400, 'Validation error'],
+  OWNER_AS_CONTRIBUTOR: [201, 400, "Validation error : owner of object can't be a contributor"],
+  INVITATION_ANSWERED: [201, 400, 'Validation error : contributor already responded to this invitation'],
+  OTHER_INVITATION_ACCEPTED: [
+    201,
+    400,
+    'Validation error : contributor has already accepted another invitation',
+  ],
   PASSWORD_POLICY: [202, 400, 'Password does not match the policy requirements'],
   IMAGE_PROCESSING: [217, 400, 'Error during image processing'],
   FB_REGISTRATION_ERROR_EMAIL: [218, 400, 'No email returned from facebook registration'],

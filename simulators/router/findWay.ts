@@ -1,0 +1,235 @@
+import FlatQueue from 'flatqueue';
+import { writtenDepth } from '../chart/depth/depths';
+import type { WorldPoint } from '../chart/geometry/world';
+import type { SeaChart } from '../chart/seaChart';
+import { goStraight } from './cells';
+import { LAND, SHORE, SIDE, TILES, Waters } from './waters';
+
+export interface Craft {
+  /** Metres of water that it needs. */
+  draught: number;
+  /** How many times its length a stretch is worth going around, by the metres under the keel, from few to many. */
+  unease: readonly (readonly [lessThan: number, effort: number])[];
+}
+
+export interface Way {
+  points: WorldPoint[];
+  /** The least depth between each point and the next. */
+  depths: number[];
+}
+
+/** Cells around both ends in which the way may pass a shore: people start at a jetty, or in a town. */
+const HARBOUR = 40;
+const TOO_SHALLOW = 30;
+const ALONG_THE_SHORE = 60;
+const OVER_LAND = 600;
+
+/** To the neighbours of a cell, the nearer ones first. */
+const STEPS = [-SIDE, -1, 1, SIDE, -SIDE - 1, -SIDE + 1, SIDE - 1, SIDE + 1];
+
+type Cell = [column: number, row: number];
+
+const cellOf = (number: number): Cell => [number % SIDE, Math.floor(number / SIDE)];
+const middleOf = (number: number): Cell => [(number % SIDE) + 0.5, Math.floor(number / SIDE) + 0.5];
+const numberOf = ([column, row]: Cell) => Math.floor(row) * SIDE + Math.floor(column);
+
+class Search {
+  private readonly costs = new Float32Array(SIDE * SIDE);
+  private readonly before = new Int32Array(SIDE * SIDE);
+  /** By the depth in decimetres. */
+  private readonly efforts: Float32Array;
+
+  constructor(
+    private readonly waters: Waters,
+    private readonly ends: [Cell, Cell],
+    { draught, unease }: Craft,
+  ) {
+    this.efforts = Float32Array.from({ length: 1000 }, (_, decimetres) => {
+      const water = decimetres / 10 - draught;
+      return water <= 0 ? TOO_SHALLOW : (unease.find(([lessThan]) => water < lessThan)?.[1] ?? 1);
+    });
+  }
+
+  private effortOf(cell: number): number {
+    const depth = this.waters.depths[cell] ?? LAND;
+    if (depth > 0) {
+      return this.efforts[Math.floor(10 * depth)] ?? 1;
+    }
+    return this.isInHarbour(cell) ? (depth === SHORE ? ALONG_THE_SHORE : OVER_LAND) : Infinity;
+  }
+
+  isInHarbour(cell: number): boolean {
+    const [[startX, startY], [goalX, goalY]] = this.ends;
+    const column = cell % SIDE;
+    const row = Math.floor(cell / SIDE);
+    return (
+      Math.hypot(startX - column, startY - row) < HARBOUR || Math.hypot(goalX - column, goalY - row) < HARBOUR
+    );
+  }
+
+  /** The cells from one end to the other with the least effort (A*). */
+  async run(): Promise<number[] | undefined> {
+    const { costs, before, waters } = this;
+    const [start, goal] = [numberOf(this.ends[0]), numberOf(this.ends[1])];
+    const [goalColumn, goalRow] = cellOf(goal);
+    const queue = new FlatQueue();
+    costs[start] = 1;
+    queue.push(start, 0);
+    for (let cell = queue.pop(); cell !== undefined; cell = queue.pop()) {
+      if (cell === goal) {
+        return this.cellsTo(goal, start);
+      }
+      const cost = costs[cell] ?? 0;
+      if (cost < 0) {
+        continue;
+      }
+      costs[cell] = -cost;
+      const column = cell % SIDE;
+      const row = Math.floor(cell / SIDE);
+      if (column === 0 || row === 0 || column === SIDE - 1 || row === SIDE - 1) {
+        continue;
+      }
+      for (const step of STEPS) {
+        const next = cell + step;
+        const known = costs[next] ?? 0;
+        if (known < 0) {
+          continue;
+        }
+        if (Number.isNaN(waters.depths[next])) {
+          await waters.look(next);
+        }
+        const nextColumn = next % SIDE;
+        const nextRow = Math.floor(next / SIDE);
+        const isAslant = nextColumn !== column && nextRow !== row;
+        let effort = this.effortOf(next);
+        if (isAslant && effort < Infinity) {
+          // Not past the corner of a closed cell.
+          effort = Math.max(
+            effort,
+            this.effortOf(row * SIDE + nextColumn),
+            this.effortOf(nextRow * SIDE + column),
+          );
+        }
+        const sum = cost + effort * (isAslant ? Math.SQRT2 : 1);
+        if (sum < Infinity && (known === 0 || sum < known)) {
+          costs[next] = sum;
+          before[next] = cell;
+          queue.push(next, sum + Math.hypot(goalColumn - nextColumn, goalRow - nextRow));
+        }
+      }
+    }
+    return undefined;
+  }
+
+  private cellsTo(goal: number, start: number): number[] {
+    const cells = [goal];
+    for (let cell = goal; cell !== start; ) {
+      cell = this.before[cell] ?? start;
+      cells.push(cell);
+    }
+    return cells.reverse();
+  }
+
+  /** Leaves out the cells between which the way is straight, and no worse for that. */
+  private corners(cells: number[]): Cell[] {
+    const [start, goal] = this.ends;
+    // Who starts in a town goes aboard at the shore.
+    const afloat = cells.filter((cell) => this.waters.depths[cell] !== LAND);
+    const points = afloat.map((cell) =>
+      cell === numberOf(start) ? start : cell === numberOf(goal) ? goal : middleOf(cell),
+    );
+    const efforts = afloat.map((cell) => this.effortOf(cell));
+    const corners = points.slice(0, 1);
+    let from = 0;
+    let most = efforts[0] ?? 0;
+    for (let to = 2; to < points.length; to++) {
+      const [corner, end] = [points[from], points[to]];
+      most = Math.max(most, efforts[to - 1] ?? 0);
+      const isOneWater = most >= TOO_SHALLOW === (efforts[to] ?? 0) >= TOO_SHALLOW;
+      const isEasy = (column: number, row: number) => this.effortOf(row * SIDE + column) <= most;
+      if (corner && end && !(isOneWater && goStraight(corner, end, isEasy))) {
+        from = to - 1;
+        most = efforts[from] ?? 0;
+        corners.push(points[from] ?? corner);
+      }
+    }
+    return [...corners, ...points.slice(1).slice(-1)];
+  }
+
+  private leastDepth(from: Cell, to: Cell): number {
+    let least = Infinity;
+    goStraight(from, to, (column, row) => {
+      least = Math.min(least, this.waters.depths[row * SIDE + column] ?? 0);
+      return true;
+    });
+    return writtenDepth(Math.max(0, least));
+  }
+
+  along(cells: number[]): Way {
+    const corners = this.corners(cells);
+    return {
+      points: corners.map((corner) => this.waters.toPoint(corner)),
+      depths: corners.slice(1).map((corner, index) => this.leastDepth(corners[index] ?? corner, corner)),
+    };
+  }
+}
+
+const join = (ways: Way[]): Way => ({
+  points: ways.flatMap(({ points }, index) => (index === 0 ? points : points.slice(1))),
+  depths: ways.flatMap(({ depths }) => depths),
+});
+
+/** The chart's zoom for ways of some 10 km, and for the farthest. Each step out makes cells twice as wide. */
+const CLOSEST = 11;
+const WIDEST = 6;
+/** From here on the chart knows each island, farther out only those of an atlas. */
+const ISLANDS = 8;
+/** Cells of a way that are looked at more closely at a time. */
+const PIECE = 400;
+
+/** A way by water, or nothing where there is none. */
+export const findWay = async (
+  chart: SeaChart,
+  from: WorldPoint,
+  to: WorldPoint,
+  craft: Craft,
+  widest = WIDEST,
+): Promise<Way | undefined> => {
+  const middle: WorldPoint = [(from[0] + to[0]) / 2, (from[1] + to[1]) / 2];
+  const span = Math.max(Math.abs(from[0] - to[0]), Math.abs(from[1] - to[1]));
+  for (let zoom = CLOSEST; zoom >= widest; zoom--) {
+    if (span * 2 ** zoom > (zoom === CLOSEST ? 1.5 : TILES / 2)) {
+      continue;
+    }
+    const waters = new Waters(chart, zoom, middle);
+    const search = new Search(waters, [waters.inCells(from), waters.inCells(to)], craft);
+    const cells = await search.run();
+    if (!cells) {
+      // Perhaps there is one further around.
+      continue;
+    }
+    const last = cells.length - 1;
+    const out = cells.findIndex((cell) => !search.isInHarbour(cell));
+    const back = cells.findLastIndex((cell) => !search.isInHarbour(cell));
+    if (zoom === CLOSEST || out >= back) {
+      return search.along(cells);
+    }
+    const cuts = [0, out];
+    for (let cut = out + PIECE; zoom < ISLANDS && cut < back; cut += PIECE) {
+      cuts.push(cut);
+    }
+    const ways: Way[] = [];
+    for (const [index, end] of [...cuts.slice(1), back, last].entries()) {
+      const piece = cells.slice(cuts[index] ?? back, end + 1);
+      const way = search.along(piece);
+      const isRough = index === 0 || end === last || zoom < ISLANDS;
+      const [start = from, goal = to] = [way.points[0], way.points.at(-1)];
+      const closer =
+        isRough &&
+        (await findWay(chart, index === 0 ? from : start, end === last ? to : goal, craft, zoom + 1));
+      ways.push(closer || way);
+    }
+    return join(ways);
+  }
+  return undefined;
+};
