@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { useSelector } from 'react-redux';
+import { setNavigationStackComplete } from '@/app/incomingLinks/deepLinking';
 import { IS_TEST_BUILD } from '@/core/config/buildSettings';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { getUserConsentData } from '@/core/session/accountSelectors';
@@ -44,6 +45,9 @@ const OnboardingCarousel = () => {
       finish();
     }
   }, []);
+
+  // A link that brought the user here has waited for this.
+  useEffect(() => () => void dispatch(setNavigationStackComplete()), [dispatch]);
 
   const accept = (consent: UserConsentData) => {
     dispatch(updateConsentData(consent));

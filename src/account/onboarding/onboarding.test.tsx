@@ -1,6 +1,8 @@
 import { fireEvent, screen } from '@testing-library/react';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { navigationStackComplete, setDeepLinking } from '@/app/incomingLinks/deepLinking';
 import { Run } from '@/app/testing/run';
+import { getSelectionCoordinates } from '@/chart/selection/selectionSelectors';
 import * as edition from '@/core/config/edition';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { saveUserTokens } from '@/core/rest/userTokens';
@@ -33,7 +35,7 @@ const open = async (userConsentData?: UserConsentData, hasSeenHints = false) => 
   if (hasSeenHints) {
     run.store.dispatch(hintViewedRequest({ on_boarding: true }));
   }
-  await showScreen(run, OnboardingCarousel);
+  await showScreen(run, OnboardingCarousel, { name: 'OnboardingScreen' });
 };
 const press = async (name: string) => {
   fireEvent.click(screen.getByRole('button', { name }));
@@ -66,6 +68,18 @@ describe('the onboarding', () => {
         },
       ],
     ]);
+  });
+
+  it('keeps the link that brought a newcomer until its end', async () => {
+    await open();
+    run.store.dispatch(setDeepLinking({ requiresLogIn: true, lng: '10.75', lat: '59.9' }, 'MapWrapperScreen'));
+    // The map below says so when it has loaded.
+    run.store.dispatch(navigationStackComplete());
+    await press('Get started');
+    expect(getSelectionCoordinates(run.state)).toBeNull();
+    await press('Accept');
+    expect(isAtMap()).toBe(true);
+    expect(getSelectionCoordinates(run.state)).toEqual([10.75, 59.9]);
   });
 
   it('asks for the consent alone, with nothing allowed beforehand', async () => {

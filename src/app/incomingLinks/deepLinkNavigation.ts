@@ -59,6 +59,9 @@ const dispatchMapWrapperScreenActions =
 const isOpening = (action: unknown) =>
   isAction(action) && (navigationStackComplete.match(action) || setDeepLinkingParams.match(action));
 
+/** It asks for the user's consent, so nothing may close it. At its end it says that the screens stand. */
+const isOnboarding = () => navigationUtils.isScreenInStack('OnboardingScreen');
+
 /** Opens the pending link as soon as the first screens stand and, where it needs that, somebody is signed in. */
 export const deepLinkNavigationMiddleware: AppMiddleware =
   ({ dispatch, getState }) =>
@@ -69,7 +72,7 @@ export const deepLinkNavigationMiddleware: AppMiddleware =
       return result;
     }
     const name = getDeepLinkingScreen(getState());
-    if (name && getIsStackCompleted(getState())) {
+    if (name && getIsStackCompleted(getState()) && !isOnboarding()) {
       const params = getDeepLinkingParams(getState()) ?? {};
       if (getIsLoggedIn(getState()) || !params.requiresLogIn) {
         dispatch(triggerDeepLinkNavigation({ name, params }));
