@@ -1,6 +1,7 @@
 import { showAlert } from './alert/phone';
 import { appState } from './appState/toolkit';
 import { backButton } from './backButton/phone';
+import { backgroundWork } from './backgroundWork/phone';
 import { copyText } from './clipboard/clipboard';
 import { compass } from './compass/phone';
 import { dateTimePicker } from './dateTimePicker/phone';
@@ -41,6 +42,7 @@ export const devicePlatform = (addresses: ServiceAddresses): Platform => ({
   showAlert,
   appState,
   backButton,
+  backgroundWork,
   compass,
   copyText,
   dateTimePicker,

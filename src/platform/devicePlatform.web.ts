@@ -1,6 +1,7 @@
 import { showAlert } from './alert/browser';
 import { appState } from './appState/toolkit';
 import { backButton } from './backButton/browser';
+import { backgroundWork } from './backgroundWork/others';
 import { copyText } from './clipboard/clipboard';
 import { compass } from './compass/browser';
 import { dateTimePicker } from './dateTimePicker/browser';
@@ -41,6 +42,7 @@ export const devicePlatform = (addresses: ServiceAddresses): Platform => ({
   showAlert,
   appState,
   backButton,
+  backgroundWork,
   compass,
   copyText,
   dateTimePicker,

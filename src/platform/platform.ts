@@ -1,6 +1,7 @@
 import type { ShowAlert } from './alert/alert';
 import type { AppStates } from './appState/appState';
 import type { BackButton } from './backButton/backButton';
+import type { BackgroundWork } from './backgroundWork/backgroundWork';
 import type { ChartEngine } from './chartEngine/chartEngine';
 import type { CopyText } from './clipboard/clipboard';
 import type { Compass } from './compass/compass';
@@ -44,6 +45,7 @@ export interface Platform {
   showAlert: ShowAlert;
   appState: AppStates;
   backButton: BackButton;
+  backgroundWork: BackgroundWork;
   chartEngine: ChartEngine;
   compass: Compass;
   copyText: CopyText;

@@ -1,21 +1,30 @@
-import type { Locations } from './location';
+import { type DevicePosition, EVERY_SECOND, type Locations } from './location';
+
+const toPosition = ({ coords, timestamp }: GeolocationPosition): DevicePosition => ({
+  latitude: coords.latitude,
+  longitude: coords.longitude,
+  accuracy: coords.accuracy,
+  altitude: coords.altitude ?? 0,
+  heading: coords.heading || 0,
+  speed: coords.speed ?? 0,
+  time: timestamp,
+});
 
 export const location: Locations = {
-  watch(onPosition, onError) {
+  watch(onPosition, onError, { accuracy } = EVERY_SECOND) {
     const watch = navigator.geolocation.watchPosition(
-      ({ coords, timestamp }) =>
-        onPosition({
-          latitude: coords.latitude,
-          longitude: coords.longitude,
-          accuracy: coords.accuracy,
-          altitude: coords.altitude ?? 0,
-          heading: coords.heading || 0,
-          speed: coords.speed ?? 0,
-          time: timestamp,
-        }),
+      (position) => onPosition(toPosition(position)),
       ({ message }) => onError(message),
-      { enableHighAccuracy: true },
+      { enableHighAccuracy: accuracy === 'high' },
     );
     return () => navigator.geolocation.clearWatch(watch);
   },
+  current: () =>
+    new Promise((resolve, reject) => {
+      navigator.geolocation.getCurrentPosition(
+        (position) => resolve(toPosition(position)),
+        ({ message }) => reject(new Error(message)),
+        { enableHighAccuracy: true, maximumAge: 0 },
+      );
+    }),
 };

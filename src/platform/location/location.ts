@@ -12,7 +12,34 @@ export interface DevicePosition {
   time: number;
 }
 
-export interface Locations {
-  /** Reports every new position while the application is in front, until it is ended. */
-  watch(onPosition: (position: DevicePosition) => void, onError: (message: string) => void): () => void;
+/** How often and how well positions are wanted. A browser keeps to its own measure. */
+export interface PositionWish {
+  /** Milliseconds between two positions. An iPhone tells as many as it has. */
+  interval: number;
+  /** Metres to the last one: a boat that lies still has no new ones. */
+  distance: number;
+  /** Low is a kilometre and costs next to nothing, medium a hundred metres, high what the receiver can do. */
+  accuracy: 'low' | 'medium' | 'high';
+  /**
+   * Goes on while the user has something else in front. Android wants `backgroundWork` to show 'position' for as long.
+   * The feature that asks for it first switches it on in `scripts/appConfig.ts`: `isIosBackgroundLocationEnabled` and
+   * `locationAlwaysAndWhenInUsePermission` of expo-location.
+   */
+  inBackground?: boolean;
 }
+
+export interface Locations {
+  /**
+   * Reports new positions until it is ended. An error doesn't end it. One at a time; without a wish, one a second while
+   * the application is in front.
+   */
+  watch(
+    onPosition: (position: DevicePosition) => void,
+    onError: (message: string) => void,
+    wish?: PositionWish,
+  ): () => void;
+  /** Asks for the position of this moment, also of a boat that lies still. It may take as long as it likes, or fail. */
+  current(): Promise<DevicePosition>;
+}
+
+export const EVERY_SECOND: PositionWish = { interval: 1000, distance: 0, accuracy: 'high' };

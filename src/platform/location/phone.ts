@@ -1,13 +1,42 @@
 import {
   Accuracy,
   enableNetworkProviderAsync,
+  getCurrentPositionAsync,
   hasServicesEnabledAsync,
+  type LocationObject,
+  type LocationOptions,
   watchPositionAsync,
 } from 'expo-location';
-import type { Locations } from './location';
+import { AppState, Platform } from 'react-native';
+import { currentInIosBackground, watchInIosBackground } from './iosBackground';
+import { type DevicePosition, EVERY_SECOND, type Locations, type PositionWish } from './location';
 
 /** The phones say -1 for a heading or speed that they don't know. */
 const known = (value: number | null) => Math.max(value ?? 0, 0);
+
+const toPosition = ({ coords, timestamp }: LocationObject): DevicePosition => ({
+  latitude: coords.latitude,
+  longitude: coords.longitude,
+  accuracy: coords.accuracy ?? undefined,
+  altitude: coords.altitude ?? 0,
+  heading: known(coords.heading),
+  speed: known(coords.speed),
+  time: timestamp,
+});
+
+const ACCURACIES = {
+  low: Platform.OS === 'ios' ? Accuracy.Low : Accuracy.Lowest,
+  medium: Accuracy.Balanced,
+  high: Accuracy.BestForNavigation,
+};
+
+const toOptions = ({ interval, distance, accuracy }: PositionWish): LocationOptions => ({
+  accuracy: ACCURACIES[accuracy],
+  timeInterval: interval,
+  distanceInterval: distance,
+  // Android would ask for better accuracy too, and give no positions to whoever refuses that.
+  mayShowUserSettingsDialog: false,
+});
 
 /** Once in a run: Android's dialog covers us for a moment, and watches begin anew when it has gone. */
 let hasOffered = false;
@@ -19,30 +48,27 @@ const offerToTurnOn = async () => {
   }
 };
 
-export const location: Locations = {
-  watch(onPosition, onError) {
-    // Nothing waits for the answer: whoever turns location on later has positions from then on.
-    offerToTurnOn().catch(() => {});
-    const subscription = watchPositionAsync(
-      {
-        accuracy: Accuracy.BestForNavigation,
-        timeInterval: 1000,
-        distanceInterval: 0,
-        // Android would ask for better accuracy too, and give no positions to whoever refuses that.
-        mayShowUserSettingsDialog: false,
-      },
-      ({ coords, timestamp }) =>
-        onPosition({
-          latitude: coords.latitude,
-          longitude: coords.longitude,
-          accuracy: coords.accuracy ?? undefined,
-          altitude: coords.altitude ?? 0,
-          heading: known(coords.heading),
-          speed: known(coords.speed),
-          time: timestamp,
-        }),
-      onError,
-    );
+type Watch = (
+  options: LocationOptions,
+  onLocation: (location: LocationObject) => void,
+  onError: (message: string) => void,
+) => () => void;
+
+/** Milliseconds until a watch that an error has ended begins anew. */
+const PAUSE = 10_000;
+
+const watchInFront: Watch = (options, onLocation, onError) => {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const begin = () => {
+    const subscription = watchPositionAsync(options, onLocation, (message) => {
+      onError(message);
+      // Only iPhones tell of one, and end the watch with it.
+      clearTimeout(timer);
+      timer = setTimeout(() => {
+        end();
+        end = begin();
+      }, PAUSE);
+    });
     subscription.catch((error) => onError(String(error)));
     return () => {
       subscription.then(
@@ -50,5 +76,51 @@ export const location: Locations = {
         () => {},
       );
     };
+  };
+  let end = begin();
+  return () => {
+    clearTimeout(timer);
+    end();
+  };
+};
+
+/** Milliseconds after which the package has surely ended what it ends when the application leaves the front. */
+const UNTIL_ENDED = 1000;
+
+/** Android's side of the package ends its watches when the application leaves the front. One begun after that lasts. */
+const watchInAndroidBackground: Watch = (...given) => {
+  let end = watchInFront(...given);
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const subscription = AppState.addEventListener('change', (state) => {
+    clearTimeout(timer);
+    if (state === 'background') {
+      timer = setTimeout(() => {
+        end();
+        end = watchInFront(...given);
+      }, UNTIL_ENDED);
+    }
+  });
+  return () => {
+    clearTimeout(timer);
+    subscription.remove();
+    end();
+  };
+};
+
+const watchInBackground = Platform.OS === 'ios' ? watchInIosBackground : watchInAndroidBackground;
+
+export const location: Locations = {
+  watch(onPosition, onError, wish = EVERY_SECOND) {
+    // Nothing waits for the answer: whoever turns location on later has positions from then on.
+    offerToTurnOn().catch(() => {});
+    const begin = wish.inBackground ? watchInBackground : watchInFront;
+    return begin(toOptions(wish), (found) => onPosition(toPosition(found)), onError);
+  },
+  current: async () => {
+    const isBehind = Platform.OS === 'ios' && AppState.currentState !== 'active';
+    const found =
+      (isBehind ? await currentInIosBackground() : undefined) ??
+      (await getCurrentPositionAsync(toOptions({ ...EVERY_SECOND, interval: 0 })));
+    return toPosition(found);
   },
 };

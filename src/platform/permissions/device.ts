@@ -1,4 +1,5 @@
 import type { PermissionResponse } from 'expo-camera';
+import { Platform } from 'react-native';
 import type { PermissionKind, PermissionStatus, Permissions } from './permissions';
 
 const statusOf = ({ granted, canAskAgain }: PermissionResponse): PermissionStatus => {
@@ -17,6 +18,19 @@ const asking = {
   location: {
     get: async () => (await import('expo-location')).getForegroundPermissionsAsync(),
     request: async () => (await import('expo-location')).requestForegroundPermissionsAsync(),
+  },
+  locationAlways: {
+    get: async () => {
+      const { getBackgroundPermissionsAsync, getForegroundPermissionsAsync } = await import('expo-location');
+      return Platform.OS === 'ios' ? getBackgroundPermissionsAsync() : getForegroundPermissionsAsync();
+    },
+    request: async () => {
+      const { requestBackgroundPermissionsAsync, requestForegroundPermissionsAsync } = await import(
+        'expo-location'
+      );
+      const inFront = await requestForegroundPermissionsAsync();
+      return Platform.OS === 'ios' && inFront.granted ? requestBackgroundPermissionsAsync() : inFront;
+    },
   },
 } satisfies Record<PermissionKind, Record<'get' | 'request', () => Promise<PermissionResponse>>>;
 

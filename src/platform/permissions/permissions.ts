@@ -1,4 +1,5 @@
-export type PermissionKind = 'camera' | 'location';
+/** Only iPhones make a difference between location and always: others ask once. */
+export type PermissionKind = 'camera' | 'location' | 'locationAlways';
 export type PermissionStatus = 'granted' | 'denied' | 'blocked' | 'limited' | 'unavailable';
 
 export interface Permissions {

@@ -1,10 +1,11 @@
 import type { ComponentProps } from 'react';
 import { vi } from 'vitest';
 import type { AlertRequest } from '../alert/alert';
+import type { BackgroundWorkKind, WorkNotice } from '../backgroundWork/backgroundWork';
 import type { DateTimePickerProps } from '../dateTimePicker/dateTimePicker';
 import type { HttpRequest, SendHttp } from '../http/http';
 import type { KeyValueStore } from '../keyValue/keyValue';
-import type { DevicePosition } from '../location/location';
+import { type DevicePosition, EVERY_SECOND, type PositionWish } from '../location/location';
 import type { NetworkReport } from '../network/network';
 import type { OrientationText } from '../orientation/orientation';
 import type { PermissionStatus } from '../permissions/permissions';
@@ -98,6 +99,8 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
     launchAddress: null as string | null,
     orientation: 'PORTRAIT' as OrientationText,
     permission: 'granted' as PermissionStatus,
+    /** Where the phone is when it is asked; positions of a watch are told by `heard.position`. */
+    position: undefined as DevicePosition | undefined,
     remoteConfig: {} as Record<string, string>,
     /** Texts that the storage takes before it is full. */
     failWrites: false,
@@ -108,6 +111,7 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
     address: createListeners<string>(),
     orientation: createListeners<OrientationText>(),
     position: createListeners<DevicePosition>(),
+    positionError: createListeners<string>(),
     compass: createListeners<[heading: number, accuracy: number]>(),
     keyboardShown: createListeners<number>(),
     keyboardHidden: createListeners<void>(),
@@ -126,6 +130,11 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
   /** What the application does when a newer run wants the storage. */
   const storage: { giveUp?: Parameters<Platform['claimStorage']>[0] } = {};
 
+  /** What the application wants of the positions that it watches; nothing while it watches none. */
+  const positions: { wish?: PositionWish } = {};
+  /** The notices of what Android lets go on in the background. */
+  const backgroundWork = new Map<BackgroundWorkKind, WorkNotice>();
+
   const engine = createTestEngine();
 
   const platform: Platform = {
@@ -137,6 +146,14 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
         return () => {
           backPresses.splice(backPresses.indexOf(onPress), 1);
         };
+      },
+    },
+    backgroundWork: {
+      show: async (kind, notice) => {
+        backgroundWork.set(kind, notice);
+      },
+      end: async (kind) => {
+        backgroundWork.delete(kind);
       },
     },
     chartEngine: engine.engine,
@@ -209,7 +226,26 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
       openAndroidPanel: vi.fn(async () => {}),
       dial: vi.fn(async () => {}),
     },
-    location: { watch: (listener) => heard.position.subscribe(listener) },
+    location: {
+      watch: (onPosition, onError, wish = EVERY_SECOND) => {
+        positions.wish = wish;
+        const isHeard = () =>
+          scripted.isActive ||
+          (wish.inBackground === true && (scripted.os === 'ios' || backgroundWork.has('position')));
+        const ends = [
+          heard.position.subscribe((position) => isHeard() && onPosition(position)),
+          heard.positionError.subscribe(onError),
+        ];
+        return () => {
+          for (const end of ends) end();
+          positions.wish = undefined;
+        };
+      },
+      current: async () => {
+        if (!scripted.position) throw new Error('Location unavailable');
+        return scripted.position;
+      },
+    },
     mapRenderer: testMapRenderer,
     startMapRenderer: vi.fn(),
     marketing: {
@@ -296,6 +332,8 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
     /** Presses the back button, and says whether the application took the press. */
     pressBack: () => backPresses.some((onPress) => onPress()),
     storage,
+    positions,
+    backgroundWork,
     awake,
     looks,
     picker,

@@ -1,0 +1,26 @@
+export interface WorkNotice {
+  title: string;
+  text: string;
+  button?: { text: string; onPress(): void };
+  /** From 0 to 1; 'unknown' for a bar that only shows that something goes on. Without it there is no bar. */
+  progress?: number | 'unknown';
+}
+
+export type BackgroundWorkKind = 'position' | 'download';
+
+/**
+ * Keeps the application running while the user has something else in front. Only Android has to be asked: it shows a
+ * notice for as long, and lets timers run and positions come. Where both kinds go on, it shows the position's.
+ *
+ * The feature that asks for it first switches it on in `scripts/appConfig.ts`, by the plugin
+ * `['react-native-notify-kit', { android: { foregroundService: { types: ['location'] } } }]` (and 'dataSync' for
+ * downloads), and takes FOREGROUND_SERVICE out of the blocked permissions.
+ */
+export interface BackgroundWork {
+  /**
+   * The first notice has to come while the application is in front; later ones change it. Fails where Android refuses,
+   * as it does a position's without the permission for it.
+   */
+  show(kind: BackgroundWorkKind, notice: WorkNotice): Promise<void>;
+  end(kind: BackgroundWorkKind): Promise<void>;
+}

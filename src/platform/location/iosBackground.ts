@@ -1,0 +1,84 @@
+import {
+  type LocationObject,
+  type LocationOptions,
+  startLocationUpdatesAsync,
+  stopLocationUpdatesAsync,
+} from 'expo-location';
+import { defineTask } from 'expo-task-manager';
+import { Platform } from 'react-native';
+import { createTurns } from '../inTurn';
+
+const TASK = 'position';
+
+interface Watch {
+  options: LocationOptions;
+  onLocation(location: LocationObject): void;
+  onError(message: string): void;
+}
+
+/** Starting and ending are answered late, and must not overtake each other. */
+const inTurn = createTurns();
+let watch: Watch | undefined;
+/** Those who asked for the position of the moment. */
+const waiting = new Set<(location: LocationObject) => void>();
+
+const start = (options: LocationOptions) =>
+  inTurn(() =>
+    startLocationUpdatesAsync(TASK, {
+      ...options,
+      showsBackgroundLocationIndicator: true,
+      // The system would decide that a boat at anchor needs no more positions.
+      pausesUpdatesAutomatically: false,
+    }),
+  );
+const stop = () => inTurn(() => stopLocationUpdatesAsync(TASK)).catch(() => {});
+
+if (Platform.OS === 'ios') {
+  defineTask<{ locations: LocationObject[] } | null>(TASK, async ({ data, error }) => {
+    if (error) {
+      watch?.onError(error.message);
+    }
+    for (const location of data?.locations ?? []) {
+      for (const take of [...waiting]) take(location);
+      watch?.onLocation(location);
+    }
+  });
+  // The system goes on with what a run began that was ended amid it.
+  stop();
+}
+
+export const watchInIosBackground = (
+  options: LocationOptions,
+  onLocation: Watch['onLocation'],
+  onError: Watch['onError'],
+) => {
+  const begun = { options, onLocation, onError };
+  watch = begun;
+  start(options).catch((error) => onError(String(error)));
+  return () => {
+    if (watch === begun) {
+      watch = undefined;
+      stop();
+    }
+  };
+};
+
+/** Only the watch hears positions in the background, and none of a boat that lies still: so it drops its distance. */
+export const currentInIosBackground = async (): Promise<LocationObject | undefined> => {
+  const asked = watch;
+  if (!asked) return undefined;
+  const { distanceInterval: _, ...anywhere } = asked.options;
+  const found = new Promise<LocationObject>((resolve) => {
+    const take = (location: LocationObject) => {
+      waiting.delete(take);
+      resolve(location);
+    };
+    waiting.add(take);
+  });
+  await start(anywhere);
+  const location = await found;
+  if (watch === asked) {
+    start(asked.options).catch((error) => asked.onError(String(error)));
+  }
+  return location;
+};
