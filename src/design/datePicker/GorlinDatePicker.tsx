@@ -76,6 +76,7 @@ export const GorlinDatePicker = memo(function GorlinDatePicker({
         secondaryActionLabel={secondaryActionLabel}
         onPrimaryAction={() => choose(value)}
         onSecondaryAction={close}
+        onRequestClose={close}
       >
         {picker}
       </GorlinModal>

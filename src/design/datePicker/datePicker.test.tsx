@@ -61,6 +61,19 @@ describe('date picker', () => {
     expect([field(), onChangeDate.mock.calls]).toEqual(['Jun 03, 2026', [[wednesday]]]);
     expect(screen.queryByRole('button', { name: 'Done' })).toBeNull();
   });
+
+  test('the Escape key leaves a framed picker, a press beside it does not', () => {
+    show('ios');
+    openPicker();
+    turnTo(wednesday);
+    const dialog = document.querySelector('[aria-modal]')!;
+    fireEvent.click(dialog.querySelector('[tabindex="-1"]')!);
+    expect(dialog.isConnected).toBe(true);
+    // It has faded in. jsdom knows the event by its older name only.
+    fireEvent(dialog.parentElement!.parentElement!, new Event('webkitAnimationEnd', { bubbles: true }));
+    fireEvent.keyUp(dialog, { key: 'Escape' });
+    expect([dialog.isConnected, field(), onChangeDate.mock.calls]).toEqual([false, 'Jun 09, 2026', []]);
+  });
 });
 
 test.each([

@@ -80,7 +80,7 @@ export const GorlinHeader = memo(function GorlinHeader({
             ) : null}
             {!isTitleBelow && titleBlock}
           </View>
-          <View style={[styles.trailing, trailingRoom(Boolean(extraActions), Boolean(closeAction))]}>
+          <View style={[styles.trailing, extraActions && closeAction ? styles.both : styles.one]}>
             {extraActions}
             {closeAction ? (
               <GorlinIconButton
@@ -97,11 +97,6 @@ export const GorlinHeader = memo(function GorlinHeader({
     </GorlinShadowedView>
   );
 });
-
-const trailingRoom = (hasExtraActions: boolean, hasClose: boolean) => {
-  if (hasExtraActions && hasClose) return styles.both;
-  return hasExtraActions || hasClose ? styles.one : styles.none;
-};
 
 const styles = StyleSheet.create({
   frame: { width: '100%' },
@@ -120,8 +115,8 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     height: HeaderSize.small,
   },
-  // At least: a long word on a button takes its room from the title, not from the edge of the screen.
-  none: { minWidth: layoutSizes.horizontalGap },
+  // At least: a long word on a button takes its room from the title, not from the edge of the screen. An empty
+  // end is as wide, so that titles end at one place on all screens.
   one: { minWidth: 80 },
   both: { minWidth: 104 },
   titleRow: {

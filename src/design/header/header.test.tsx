@@ -61,6 +61,15 @@ describe('screen header', () => {
     expect(getComputedStyle(screen.getByText('Save').parentElement!).minWidth).toBe('104px');
   });
 
+  test.each([
+    ['with a button', () => {}],
+    ['without one', undefined],
+  ])('a title keeps clear of the right end, %s', (_name, closeAction) => {
+    render(onPhone(<GorlinHeader title="Route" closeAction={closeAction} />));
+    const leading = screen.getByRole('heading').parentElement!.parentElement!;
+    expect(getComputedStyle(leading.nextElementSibling!).minWidth).toBe('80px');
+  });
+
   test('it stays clear of the status bar and of the corners, unless told otherwise', () => {
     const { container, rerender } = render(onPhone(<GorlinHeader title="Route" />));
     const look = () => {

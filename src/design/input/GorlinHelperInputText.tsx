@@ -2,7 +2,6 @@ import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle } from 'react-native';
 import { GorlinText } from '../text/GorlinText';
 import { TextVariant } from '../text/TextVariant';
-import { markColor } from '../theme/markColor';
 import { type WithGorlinStylesType, withThemedStyles } from '../theme/withThemedStyles';
 
 export const HelperInputTextType = { Error: 'error', Warning: 'warning', Info: 'info' } as const;
@@ -34,10 +33,11 @@ const HelperInputText = ({
   );
 };
 
-const createStyles = (theme: WithGorlinStylesType['theme']) =>
+const createStyles = ({ gorlinChips }: WithGorlinStylesType['theme']) =>
   StyleSheet.create({
-    line: { marginTop: 8, color: theme.gorlinChips.Base.subOn },
-    error: { color: markColor(theme, 'NegativeDefault') },
+    line: { marginTop: 8, color: gorlinChips.Base.subOn },
+    // Small text: the surface colour of the same meaning is too pale for it by day.
+    error: { color: gorlinChips.NegativeTranslucentDefault.on },
   });
 
 /** A line under a field: a hint, or what is wrong with the text. */

@@ -7,7 +7,7 @@ import { gorlinLightTheme } from '../theme/themes';
 import { GorlinInput } from './GorlinInput';
 import { GorlinTextFieldLayout } from './GorlinTextFieldLayout';
 
-const { NegativeTranslucentActive, NegativeDefault, Base } = gorlinLightTheme.gorlinChips;
+const { NegativeTranslucentActive, NegativeTranslucentDefault, Base } = gorlinLightTheme.gorlinChips;
 const text = () => screen.getByRole('textbox');
 const frame = () => getComputedStyle(text().parentElement!);
 const isWrong = () => frame().backgroundColor === writtenColor(NegativeTranslucentActive.surface);
@@ -39,7 +39,7 @@ describe('input', () => {
   test.each([
     ['', Base.subOn],
     ['123', Base.subOn],
-    ['1234', NegativeDefault.surface],
+    ['1234', NegativeTranslucentDefault.on],
   ])('the counter of "%s" warns when the text is full', (value, color) => {
     render(<GorlinInput value={value} maxLength={4} maxLengthCounter />);
     expect(getComputedStyle(screen.getByText(`${value.length}/4`)).color).toBe(writtenColor(color));

@@ -1,4 +1,4 @@
-import { type RefObject, useEffect } from 'react';
+import { type RefObject, useEffect, useRef } from 'react';
 import { ScrollView, StyleSheet, type View } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { getShadowStyleObj } from '../elevation/shadows';
@@ -55,6 +55,7 @@ const createStyles = perTheme(({ gorlinChips: { UI1Default } }) =>
 
 export const MenuPanel = ({ theme, anchor, items, onClose }: Props) => {
   const styles = createStyles(theme);
+  const first = useRef<View>(null);
   const opening = useSharedValue(0);
   useEffect(() => {
     opening.value = withTiming(1, OPENING);
@@ -65,13 +66,20 @@ export const MenuPanel = ({ theme, anchor, items, onClose }: Props) => {
   );
 
   return (
-    <FloatingPanel anchor={anchor} width={WIDTH} maxHeight={items.length * ROW_HEIGHT} onClose={onClose}>
+    <FloatingPanel
+      anchor={anchor}
+      width={WIDTH}
+      maxHeight={items.length * ROW_HEIGHT}
+      onShow={() => first.current?.focus()}
+      onClose={onClose}
+    >
       <Animated.View style={[styles.panel, motion]}>
         <ScrollView style={styles.rows}>
           {items.map(({ title, iconName, onPress }, index) => (
             <GorlinRipple
               // biome-ignore lint/suspicious/noArrayIndexKey: two entries may say the same.
               key={index}
+              ref={index === 0 ? first : undefined}
               rippleColor={theme.gorlinChips.Base.surface}
               borderRadius={0}
               containerStyle={[styles.row, index === items.length - 1 && styles.lastRow]}

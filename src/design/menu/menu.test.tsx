@@ -42,6 +42,7 @@ test('a menu opens gently, runs what is chosen and then closes at once', async (
   render(<Owner />);
   expect(screen.queryByText('Share')).toBeNull();
   await open();
+  expect(document.activeElement?.textContent).toBe('Rename');
   const panel = screen.getByText('Share').closest<HTMLElement>('[style*="opacity"]')!;
   await passTime(100);
   const underway = Number(getComputedStyle(panel).opacity);

@@ -22,6 +22,8 @@ interface Props {
   onLinkAction?: () => void;
   /** Takes the dialog away. Called by a tap beside it, and before each of the other actions. */
   onClose?: () => void;
+  /** In place of `onClose` by the Escape key and the like, for a dialog that a tap beside it must not close. */
+  onRequestClose?: () => void;
   actionsVerticalAlignment?: boolean;
   /** Reaches the sides of the screen. */
   fullscreen?: boolean;
@@ -41,6 +43,7 @@ export const GorlinModal = memo(function GorlinModal({
   onAbortAction,
   onLinkAction,
   onClose,
+  onRequestClose = onClose,
   fullscreen = false,
   containerStyle,
   innerStyle,
@@ -57,7 +60,7 @@ export const GorlinModal = memo(function GorlinModal({
   };
 
   return (
-    <ModalWindow aria-label={title} onRequestClose={onClose}>
+    <ModalWindow aria-label={title} onRequestClose={onRequestClose}>
       {/* A phone on its side is lower than a dialog with three buttons: then the dialog scrolls as a whole. */}
       <ScrollView
         style={styles.backdrop}
@@ -73,7 +76,7 @@ export const GorlinModal = memo(function GorlinModal({
             raisedEdge(theme),
             innerStyle,
           ]}
-          onAccessibilityEscape={onClose}
+          onAccessibilityEscape={onRequestClose}
         >
           {title || description ? (
             <View style={[styles.texts, textContainerStyle]}>

@@ -101,6 +101,11 @@ describe.each(themes)('%s, %s theme', (_edition, _type, theme) => {
     const faintOnPage = STATUSES.filter((chip) => contrast(markColor(theme, chip), page) < 3);
     expect([faint, faintOnPage]).toEqual([[], []]);
   });
+
+  test('small print that says what is wrong is readable without a surface of its own', () => {
+    const { on } = gorlinChips.NegativeTranslucentDefault;
+    expect(Math.min(contrast(on, sheet), contrast(on, page))).toBeGreaterThanOrEqual(4.5);
+  });
 });
 
 test('nothing in the night themes takes the dark from the eyes: no blue, little green, nothing bright', () => {

@@ -36,6 +36,18 @@ test.each([
   expect(onChange.mock.calls).toEqual([[expected]]);
 });
 
+test('the Escape key that closes the calendar leaves nothing else', () => {
+  const { field } = show('date');
+  const leave = vi.fn();
+  document.addEventListener('keyup', leave);
+  fireEvent.keyUp(field, { key: 'Escape' });
+  expect(leave).not.toHaveBeenCalled();
+  fireEvent.keyDown(field, { key: 'Escape' });
+  fireEvent.keyUp(field, { key: 'Escape' });
+  expect(leave).toHaveBeenCalledTimes(1);
+  document.removeEventListener('keyup', leave);
+});
+
 test('what is no date yet, or too late, is not reported, and goes when the field is left', () => {
   const { field, onChange, type } = show('date');
   type('');

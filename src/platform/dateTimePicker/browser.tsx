@@ -1,3 +1,4 @@
+import { useRef } from 'react';
 import type { DateTimePickerProps, DateTimePickers } from './dateTimePicker';
 import { toFieldText, withFieldText } from './fieldText';
 
@@ -12,6 +13,7 @@ const Picker = ({
   onChange,
 }: DateTimePickerProps) => {
   const text = toFieldText(value, mode);
+  const isLeaving = useRef(false);
   return (
     <input
       type={mode}
@@ -22,6 +24,14 @@ const Picker = ({
       style={{ ...FIELD, color, fontFamily, colorScheme: isOnDark ? 'dark' : 'light' }}
       // By itself, only the small icon opens the calendar.
       onClick={({ currentTarget }) => currentTarget.showPicker?.()}
+      // An open calendar takes the Escape key for itself, and we only hear it come up: that leaves nothing else.
+      onKeyDown={({ key }) => {
+        isLeaving.current = key === 'Escape';
+      }}
+      onKeyUp={(event) => {
+        if (event.key === 'Escape' && !isLeaving.current) event.stopPropagation();
+        isLeaving.current = false;
+      }}
       onChange={({ currentTarget: { value: entry, validity } }) => {
         if (entry && validity.valid) onChange(withFieldText(value, entry, mode));
       }}

@@ -4,7 +4,7 @@ import { closableAlert, dialog, dialogWithMessage } from '@/core/dialogs/dialog'
 import { setLocale, t } from '@/i18n/texts';
 import { navigateToCustomerSupport } from '@/settings/help/customerSupportActions';
 import { getUserSatisfactionDialogResponse } from '@/settings/rating/appRatingState';
-import { unknownError } from './notices';
+import { publicPlaceSuggestionSent, unknownError } from './notices';
 import { offlinePackUpdateAvailableDialog } from './offlineMapsDialogs';
 import { question } from './question';
 import { showUserSatisfactionDialog } from './satisfactionDialog';
@@ -34,14 +34,16 @@ test('what the caller leaves open has its usual form, in the language of the mom
   expect(last().message).toBe(`${t('unknown_error')} `);
 });
 
-test.each([showDialogNotFound, showUserSatisfactionDialog, offlinePackUpdateAvailableDialog])(
-  'a question that needs an answer takes no other way out',
-  async (show) => {
-    run = await Run.start();
-    show();
-    expect(last().cancelable).toBe(false);
-  },
-);
+test.each([
+  showDialogNotFound,
+  showUserSatisfactionDialog,
+  offlinePackUpdateAvailableDialog,
+  publicPlaceSuggestionSent,
+])('a question that needs an answer takes no other way out', async (show) => {
+  run = await Run.start();
+  show();
+  expect(last().cancelable).toBe(false);
+});
 
 test('each answer to the satisfaction question is kept and leads to a question of its own', async () => {
   run = await Run.start();

@@ -23,6 +23,8 @@ export const RouteFeedbackSuccessDialog = () =>
   dialog(t('auto_route_feedback_success_dialog_text'), [{ text: t('close') }]);
 
 export const publicPlaceSuggestionSent = () =>
-  dialog(t('public_places_suggest_changes_successful'), [
-    { text: t('ok'), onPress: () => navigationUtils.goBack() },
-  ]);
+  dialog(
+    t('public_places_suggest_changes_successful'),
+    [{ text: t('ok'), onPress: () => navigationUtils.goBack() }],
+    { cancelable: false },
+  );
