@@ -3,6 +3,7 @@ import type { ExpoConfig } from 'expo/config';
 import { EDITION, SERVICE_KEYS, SERVICES_ORIGIN } from '../src/core/config/buildSettings';
 import { AppSchemes, EDITIONS, isEdition, WebAppLinks } from '../src/core/config/editions';
 import { withFreshAnswers } from './plugins/freshAnswers';
+import { withoutFetchMode } from './plugins/noFetchMode';
 import { withPlainHttp } from './plugins/plainHttp';
 import { withSceneDelegate } from './plugins/sceneDelegate';
 import { withSocialNetworkPods } from './plugins/socialNetworkPods';
@@ -25,6 +26,7 @@ const hasUpdates = Boolean(updatesUrl && certificate && existsSync(certificate))
 const usage = {
   camera: `${name} uses the camera to read the codes on your devices and to add photos to your places and tracks.`,
   location: `${name} shows your boat on the chart.`,
+  photos: `${name} adds the photos that you choose to your places and tracks.`,
   tracking: `Facebook can sign you in only if you allow this. ${name} itself doesn't follow what you do elsewhere.`,
   localNetwork: `${name} finds the chartplotters and other devices on your boat's network.`,
 };
@@ -78,6 +80,11 @@ const config: ExpoConfig = {
       'READ_EXTERNAL_STORAGE',
       'WRITE_EXTERNAL_STORAGE',
       'com.google.android.gms.permission.AD_ID',
+      'MODIFY_AUDIO_SETTINGS',
+      'SCHEDULE_EXACT_ALARM',
+      'ACCESS_NOTIFICATION_POLICY',
+      // Until something goes on in the background: see src/platform/backgroundWork.
+      'FOREGROUND_SERVICE',
     ],
     intentFilters: [
       {
@@ -111,6 +118,10 @@ const config: ExpoConfig = {
         motionUsagePermission: false,
       },
     ],
+    [
+      'expo-image-picker',
+      { photosPermission: usage.photos, cameraPermission: usage.camera, microphonePermission: false },
+    ],
     ['expo-secure-store', { faceIDPermission: false }],
     'expo-localization',
     'expo-font',
@@ -135,6 +146,7 @@ const config: ExpoConfig = {
 const changes = [
   withSceneDelegate,
   withFreshAnswers,
+  withoutFetchMode,
   withSocialNetworkPods,
   ...(SERVICES_ORIGIN.startsWith('http:') ? [withPlainHttp] : []),
 ];

@@ -1,6 +1,5 @@
 /**
  * Vibrates for some milliseconds, or by a pattern of milliseconds: a pause, a vibration, a pause, and so on. iPhones
- * know one length only. Android wants VIBRATE among the permissions of `scripts/appConfig.ts`, and ends an application
- * that vibrates without it.
+ * know one length only.
  */
 export type Vibrate = (durations: number | readonly number[]) => void;
