@@ -38,7 +38,8 @@ script(async () => {
   const simulators = await startSimulators({
     port: CLOUD_PORT,
     dataFile: DATA_FILE,
-    onMail: ({ to, link }) => console.log(`E-mail to ${to}: ${link}`),
+    hasLife: true,
+    onMail: ({ to, link }) => console.log(`Link for ${to}: ${link}`),
   });
   console.log(`  it answers at ${simulators.origin}`);
 

@@ -5,9 +5,10 @@ const start = async () => {
   const simulators = await startSimulators({
     port: PORT ? Number(PORT) : 28888,
     dataFile: DATA_FILE,
+    hasLife: true,
     webRoot: WEB_ROOT,
     log: console.log,
-    onMail: ({ to, link }) => console.log(`E-mail to ${to}: ${link}`),
+    onMail: ({ to, link }) => console.log(`Link for ${to}: ${link}`),
   });
   console.log(`The simulated cloud answers at ${simulators.origin} and keeps its data in ${DATA_FILE}.`);
   console.log('Sign in as skipper@example.com with the password sailing-away, or sign up.');

@@ -16,6 +16,8 @@ interface Options {
   port?: number;
   /** Without it everything is forgotten at the end. */
   dataFile?: string | undefined;
+  /** Begins fresh data with an example of a life at sea. */
+  hasLife?: boolean;
   /** Folder of the built application, served at `/`. */
   webRoot?: string | undefined;
   log?: (line: string) => void;
@@ -35,8 +37,8 @@ export interface Simulators {
 const withoutStage = (path: string) => path.replace(/^\/stage(?=\/)/, '');
 
 export const startSimulators = async (options: Options = {}): Promise<Simulators> => {
-  const { port = 28888, dataFile, webRoot, log = () => {}, onMail } = options;
-  const cloud = await Cloud.open(dataFile, onMail);
+  const { port = 28888, dataFile, hasLife, webRoot, log = () => {}, onMail } = options;
+  const cloud = await Cloud.open({ dataFile, hasLife, onMail });
   const orders = new Orders(cloud);
   const requests: ReceivedRequest[] = [];
   const chart = createChartServices(cloud, dataFile && join(dirname(dataFile), 'chart'));

@@ -1,6 +1,7 @@
 import { refuse } from '../http/refusal';
 import type { Call, Handler } from '../http/routes';
 import { Database } from './database';
+import { beginLife } from './example/exampleLife';
 import { Files } from './files';
 import type { Kind } from './itemKinds';
 import { Items } from './items';
@@ -21,6 +22,21 @@ const DEMO = {
   lastName: 'Skipper',
   accountId: 'demo-skipper',
 };
+const MATE = {
+  email: 'mate@example.com',
+  password: DEMO.password,
+  firstName: 'Demo',
+  lastName: 'Mate',
+  accountId: 'demo-mate',
+};
+
+interface Options {
+  /** Without it everything is forgotten at the end. */
+  dataFile?: string | undefined;
+  /** Fresh data begin with what two friends have kept, and not with an empty account. */
+  hasLife?: boolean | undefined;
+  onMail?: ((mail: Mail) => void) | undefined;
+}
 
 /** What the services of the cloud share: its data, and who is calling. */
 export class Cloud {
@@ -40,10 +56,13 @@ export class Cloud {
     this.files = new Files(database);
   }
 
-  static async open(dataFile?: string, onMail: (mail: Mail) => void = () => {}) {
+  static async open({ dataFile, hasLife, onMail = () => {} }: Options) {
     const cloud = new Cloud(await Database.open(dataFile), onMail);
     if (!cloud.users.byEmail(DEMO.email)) {
-      await cloud.users.create(DEMO);
+      const skipper = await cloud.users.create(DEMO);
+      if (hasLife) {
+        beginLife(cloud, skipper, cloud.users.byEmail(MATE.email) ?? (await cloud.users.create(MATE)));
+      }
     }
     return cloud;
   }
