@@ -4,6 +4,7 @@ import { backButton } from './backButton/phone';
 import { backgroundWork } from './backgroundWork/phone';
 import { copyText } from './clipboard/clipboard';
 import { compass } from './compass/phone';
+import { databases } from './database/phone';
 import { dateTimePicker } from './dateTimePicker/phone';
 import { device } from './device/phone';
 import { openEntries } from './entries/phone';
@@ -45,6 +46,7 @@ export const devicePlatform = (addresses: ServiceAddresses): Platform => ({
   backgroundWork,
   compass,
   copyText,
+  databases,
   dateTimePicker,
   device,
   openEntries,

@@ -4,6 +4,7 @@ import { backButton } from './backButton/browser';
 import { backgroundWork } from './backgroundWork/others';
 import { copyText } from './clipboard/clipboard';
 import { compass } from './compass/browser';
+import { databases } from './database/browser';
 import { dateTimePicker } from './dateTimePicker/browser';
 import { device } from './device/browser';
 import { openEntries } from './entries/browser';
@@ -45,6 +46,7 @@ export const devicePlatform = (addresses: ServiceAddresses): Platform => ({
   backgroundWork,
   compass,
   copyText,
+  databases,
   dateTimePicker,
   device,
   openEntries,

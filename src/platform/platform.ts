@@ -5,6 +5,7 @@ import type { BackgroundWork } from './backgroundWork/backgroundWork';
 import type { ChartEngine } from './chartEngine/chartEngine';
 import type { CopyText } from './clipboard/clipboard';
 import type { Compass } from './compass/compass';
+import type { Databases } from './database/database';
 import type { DateTimePickers } from './dateTimePicker/dateTimePicker';
 import type { Device } from './device/device';
 import type { OpenEntries } from './entries/entries';
@@ -49,6 +50,7 @@ export interface Platform {
   chartEngine: ChartEngine;
   compass: Compass;
   copyText: CopyText;
+  databases: Databases;
   dateTimePicker: DateTimePickers;
   device: Device;
   openEntries: OpenEntries;

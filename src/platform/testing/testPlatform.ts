@@ -12,12 +12,14 @@ import type { PermissionStatus } from '../permissions/permissions';
 import type { Platform } from '../platform';
 import type { Credential } from '../secureStore/secureStore';
 import type { LinkParameters, ServiceLinks } from '../serviceLinks/serviceLinks';
+import { createTestDatabases } from './testDatabases';
 import { createTestEngine } from './testEngine';
 import { createTestFiles } from './testFiles';
 import { createTestMap, testMapRenderer } from './testMap';
 
 /** What stays on the device when the application is killed. */
 export const createDisk = () => ({
+  databases: new Map<string, Uint8Array>(),
   entries: new Map<string, string>(),
   files: new Map<string, string>(),
   keyValue: new Map<string, string>(),
@@ -159,6 +161,7 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
     chartEngine: engine.engine,
     compass: { watch: (_change, listener) => heard.compass.subscribe((reading) => listener(...reading)) },
     copyText: vi.fn(async () => {}),
+    databases: createTestDatabases(disk.databases),
     dateTimePicker: {
       get isDialog() {
         return scripted.os === 'android';
