@@ -6,9 +6,12 @@ import { handleError } from './errors/loginErrors';
 import { onLoginSuccess } from './signIn';
 import { resetToSignedInAction } from './startup';
 
-/** Signs in with the one-time token of a link from an e-mail. Never fails: a dialog tells the user why. */
+/**
+ * Signs in with the one-time token of a link from an e-mail, and says whether that went well. Never fails: a dialog
+ * tells the user why.
+ */
 export const loginWithMagicLinkEntry =
-  (email: string, linkToken: string): AppThunk<Promise<void>> =>
+  (email: string, linkToken: string): AppThunk<Promise<boolean>> =>
   async (dispatch) => {
     dispatch(loginRequest());
     try {
@@ -17,8 +20,10 @@ export const loginWithMagicLinkEntry =
       await dispatch(onLoginSuccess({ token, refreshToken, user }));
       dispatch(resetToSignedInAction());
       onLoginAnalyticsDispatch();
+      return true;
     } catch (error) {
       dispatch(loginFailure(error));
       handleError('loginWithMagicLinkError', error);
+      return false;
     }
   };

@@ -3,6 +3,7 @@ import { dialog } from '@/core/dialogs/dialog';
 import { persistence } from '@/core/persistence/holder';
 import { getJWTTokenData } from '@/core/rest';
 import type { QuarnTokenData } from '@/core/rest/userTokens';
+import { getUserData } from '@/core/session/accountSelectors';
 import { authRedirectURL } from '@/core/session/accountToken';
 import type { AppThunk } from '@/core/store/types';
 import { onLoginAnalyticsDispatch } from '@/core/telemetry/identity';
@@ -81,9 +82,12 @@ const LONGEST_WAIT = 60_000;
 /** Signs in, or up, through the account service. Fails with whatever stopped it; the screen tells the user. */
 export const doQuarnLogin =
   (additionalParameters: Record<string, string>): AppThunk<Promise<void>> =>
-  async (dispatch) => {
+  async (dispatch, getState) => {
     const { idToken, quarnTokenData } = await signOn({ prompt: 'login', ...additionalParameters });
     const answer = await withTimeout(callLoginWithQuarn(idToken), LONGEST_WAIT);
+    // Whoever has changed their password goes on where they were. The pages may also have let somebody else in.
+    const isSameUser = getUserData(getState())?._id === answer._user?._id;
+    const next = additionalParameters.action === 'password' && isSameUser ? 'AccountScreen' : undefined;
     const onSuccess = answer.auth_status === UserSsoCheckStatuses.Signup ? onSignupSuccess : onLoginSuccess;
     await dispatch(
       onSuccess({
@@ -93,7 +97,7 @@ export const doQuarnLogin =
         quarnTokenData,
       }),
     );
-    dispatch(resetToSignedInAction());
+    dispatch(resetToSignedInAction(true, next));
     onLoginAnalyticsDispatch();
     // The usual write comes a second later. When this one fails, that one tells the user.
     persistence()

@@ -39,16 +39,16 @@ export const setInstallIdIfNotExists = (): AppThunk => (dispatch, getState) => {
 };
 
 /** Whether the screen could be opened: right after a sign-in, the signed-in screens may not stand yet. */
-const openOnboarding = () => {
-  navigationUtils.navigate('OnboardingScreen');
-  return navigationUtils.getCurrentRoute() === 'OnboardingScreen';
+const open = (screen: string) => {
+  navigationUtils.navigate(screen);
+  return navigationUtils.getCurrentRoute() === screen;
 };
 
-/** Starts up whoever is signed in: at launch, or after a fresh sign-in. */
+/** Starts up whoever is signed in: at launch, or after a fresh sign-in, which leads to a screen. */
 export const resetToSignedInAction =
-  (isFreshSignIn = true): AppThunk<Promise<void>> =>
+  (isFreshSignIn = true, screen = 'OnboardingScreen'): AppThunk<Promise<void>> =>
   async (dispatch) => {
-    const isOnboarding = isFreshSignIn && openOnboarding();
+    const isOpen = isFreshSignIn && open(screen);
     if (!isFreshSignIn) {
       requestUserRefresh();
     }
@@ -58,8 +58,8 @@ export const resetToSignedInAction =
     if (platform().device.os === 'ios') {
       dispatch(onPermissionPrimed());
     }
-    if (isFreshSignIn && !isOnboarding) {
-      openOnboarding();
+    if (isFreshSignIn && !isOpen) {
+      open(screen);
     }
     resolveLoginComplete();
     dispatch(setNavigationStackComplete());

@@ -151,9 +151,6 @@ describe("an e-mail's link", () => {
     const reports = JSON.stringify(vi.mocked(run.phone.platform.telemetry.error).mock.calls);
     expect(reports).toContain('Vising LoginMagicLinkWaitScreen');
     expect(reports).not.toContain('twice');
-    expect(screen.queryByRole('progressbar')).toBeNull();
-    fireEvent.click(screen.getByRole('button', { name: 'Close' }));
-    await settle();
     expect(navigationUtils.getCurrentRoute()).toBe('SignedOutScreen');
   });
 

@@ -72,7 +72,9 @@ describe('the onboarding', () => {
 
   it('keeps the link that brought a newcomer until its end', async () => {
     await open();
-    run.store.dispatch(setDeepLinking({ requiresLogIn: true, lng: '10.75', lat: '59.9' }, 'MapWrapperScreen'));
+    run.store.dispatch(
+      setDeepLinking({ requiresLogIn: true, lng: '10.75', lat: '59.9' }, 'MapWrapperScreen'),
+    );
     // The map below says so when it has loaded.
     run.store.dispatch(navigationStackComplete());
     await press('Get started');

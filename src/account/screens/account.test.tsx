@@ -21,9 +21,9 @@ beforeEach(async () => {
 });
 afterEach(() => run.end());
 
-const open = async (Screen: () => React.ReactNode, user: User = {}) => {
+const open = async (Screen: () => React.ReactNode, user: User = {}, below?: string) => {
   run.store.dispatch(loginSuccess({ ...IDA, ...user }));
-  await showScreen(run, Screen);
+  await showScreen(run, Screen, { name: Screen.name, below });
 };
 const press = async (name: string) => {
   fireEvent.click(screen.getByRole('button', { name }));
@@ -31,13 +31,14 @@ const press = async (name: string) => {
 };
 
 describe('the account', () => {
-  it('goes to the account service for the password, where the account has moved there', async () => {
+  it('goes to the account service for the password, where the account has moved there, and comes back', async () => {
     letSignOn(run);
-    await open(AccountScreen, { first_name: 'Ida', last_name: 'Nordmann' });
+    await open(AccountScreen, { first_name: 'Ida', last_name: 'Nordmann' }, 'OnboardingScreen');
     expect(screen.getByText('Ida Nordmann')).toBeTruthy();
     fireEvent.click(screen.getByText('Add password'));
     await settle();
     expect(sentTo(run, '/quarn/login')).toHaveLength(1);
+    expect(navigationUtils.getCurrentRoute()).toBe('AccountScreen');
   });
 
   it('opens the page for the password of an account of earlier days', async () => {
@@ -79,15 +80,17 @@ describe('the account options', () => {
   });
 
   it.each([
-    ['by the header', () => press('Back'), true],
-    ["by the phone's own way back", async () => act(navigationUtils.goBack), false],
-  ])('left %s', async (_way, leave, hasAnalyticsConsent) => {
-    await open(AccountOptionsScreen, { user_settings: { userConsentData: refused } });
+    ['by the header', () => press('Back')],
+    ["by the phone's own way back", async () => act(navigationUtils.goBack)],
+    ['for another application', async () => act(() => run.phone.heard.appState.tell(false))],
+  ])('keep what was withdrawn when they are left %s', async (_way, leave) => {
+    await open(AccountOptionsScreen, {
+      user_settings: { userConsentData: { ...refused, hasAnalyticsConsent: true } },
+    });
     fireEvent.click(screen.getByTestId('hasAnalyticsConsent'));
     await leave();
     await settle();
-    expect(navigationUtils.getCurrentRoute()).toBe('MapWrapperScreen');
-    expect(getUserConsentData(run.state)).toEqual({ ...refused, hasAnalyticsConsent });
+    expect(getUserConsentData(run.state)).toEqual(refused);
   });
 });
 

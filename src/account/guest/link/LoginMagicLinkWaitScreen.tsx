@@ -25,6 +25,7 @@ const LoginMagicLinkWaitScreen = () => {
   const { params = {} } = useRoute<RouteProp<{ Wait?: Params }, 'Wait'>>();
   const navigation = useNavigation();
   const dispatch = useAppDispatch();
+  const leave = useLeaveToSignIn();
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: a link is good for one sign-in.
   useEffect(() => {
@@ -37,7 +38,12 @@ const LoginMagicLinkWaitScreen = () => {
       data: { ...params },
     });
     if (email) {
-      dispatch(loginWithMagicLinkEntry(email, token));
+      dispatch(loginWithMagicLinkEntry(email, token)).then((isSignedIn) => {
+        // Behind the dialog that says why not, nobody should be told to look for another mail.
+        if (!isSignedIn && navigation.isFocused()) {
+          leave();
+        }
+      });
     } else if (loginToken && IS_TEST_BUILD) {
       const timer = setTimeout(() => dispatch(doQuarnE2ELogin(loginToken)), TEST_SIGN_IN_DELAY);
       return () => clearTimeout(timer);
@@ -49,7 +55,7 @@ const LoginMagicLinkWaitScreen = () => {
     <OrvaneLoginMagicLinkWait
       isLoading={useSelector(getIsAuthDataLoading)}
       havePassword={useSelector(getHaveAccountPassword)}
-      onClose={useLeaveToSignIn()}
+      onClose={leave}
     />
   );
 };
