@@ -15,6 +15,8 @@ it('lets somebody turn back from the sign-in', async () => {
   await expect.poll(() => pages.isClosed()).toBe(true);
   await world.page.getByRole('button', { name: 'Next', disabled: false }).waitFor();
   expect(await world.page.getByRole('dialog').count()).toBe(0);
+  await world.page.goBack();
+  await world.page.getByRole('button', { name: 'Continue with Facebook' }).waitFor();
 });
 
 const userConsentData = {

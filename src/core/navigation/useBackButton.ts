@@ -1,8 +1,8 @@
 import { useEffect } from 'react';
 import { platform } from '@/platform';
 
-/** Closes what lies over a screen by the back button, before that leaves the screen. */
-export const useBackButton = (isOpen: boolean, onBack: () => void) =>
+/** Closes what lies over a screen by the back button, before that leaves the screen; or ends a step within it. */
+export const useBackButton = (isOpen: boolean, onBack: () => void, isStep = false) =>
   useEffect(() => {
     if (!isOpen) {
       return;
@@ -10,5 +10,5 @@ export const useBackButton = (isOpen: boolean, onBack: () => void) =>
     return platform().backButton.subscribe(() => {
       onBack();
       return true;
-    });
-  }, [isOpen, onBack]);
+    }, isStep);
+  }, [isOpen, onBack, isStep]);

@@ -1,5 +1,9 @@
 /** The back button of Android phones, and the Escape key of a browser. */
 export interface BackButton {
-  /** The newest listener is asked first. Answering false leaves the press to the next one, then to the system. */
-  subscribe(onPress: () => boolean): () => void;
+  /**
+   * The newest listener is asked first. Answering false leaves the press to the next one, then to the system.
+   * A browser's own button walks through its history, which follows the screens; it ends a step within a screen only
+   * when it is told of one.
+   */
+  subscribe(onPress: () => boolean, isStep?: boolean): () => void;
 }

@@ -1,3 +1,4 @@
+import { isRecord } from '../isRecord';
 import type { BackButton } from './backButton';
 
 const listeners: (() => boolean)[] = [];
@@ -9,14 +10,33 @@ const onKeyUp = ({ key, isComposing }: KeyboardEvent) => {
   }
 };
 
-/** The Escape key. A browser's own button walks through its history, which follows the screens. */
+const isInStep = () => isRecord(window.history.state) && window.history.state.isStep === true;
+
+/** Gives a step an entry of its own in the history. It stays there when the step ends otherwise, for the next one. */
+const enterStep = (onBack: () => boolean) => {
+  if (!isInStep()) {
+    window.history.pushState({ ...window.history.state, isStep: true }, '');
+  }
+  const onHistory = (event: Event) => {
+    if (!isInStep()) {
+      // The screen is the same: whoever follows the history of the screens has nothing to do.
+      event.stopImmediatePropagation();
+      onBack();
+    }
+  };
+  window.addEventListener('popstate', onHistory, true);
+  return () => window.removeEventListener('popstate', onHistory, true);
+};
+
 export const backButton: BackButton = {
-  subscribe(onPress) {
+  subscribe(onPress, isStep = false) {
     if (listeners.length === 0) {
       window.addEventListener('keyup', onKeyUp);
     }
     listeners.unshift(onPress);
+    const leaveStep = isStep ? enterStep(onPress) : undefined;
     return () => {
+      leaveStep?.();
       listeners.splice(listeners.indexOf(onPress), 1);
       if (listeners.length === 0) {
         window.removeEventListener('keyup', onKeyUp);
