@@ -3,7 +3,6 @@ import { useCallback, useEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { GuestNavigator } from '@/account/guest/GuestNavigator';
-import { performOverlayStep } from '@/chart/modes/backSteps';
 import { getOverlayMode } from '@/chart/modes/overlayState';
 import { LocationService } from '@/content/location/LocationService';
 import { brandEnvMappingToDynamicLinksRootDomains as roots } from '@/core/config/edition';
@@ -12,6 +11,7 @@ import { navigationUtils, navigatorRef } from '@/core/navigation/navigationUtils
 import { getIsLoggedIn, getUserSelectedLanguage } from '@/core/session/accountSelectors';
 import { perRun, store } from '@/core/store/holder';
 import { analyticsView } from '@/core/telemetry/reports';
+import { performOverlayStep } from '@/map/screen/backSteps';
 import { platform } from '@/platform';
 import { ConnectivityHandler } from '@/ui/connectivity/ConnectivityHandler';
 import { LoadingScreen } from '@/ui/loading/LoadingScreen';

@@ -1,3 +1,5 @@
+import type { OverlayStep } from '@/map/screen/backSteps';
+
 /** What the hardware back button does, besides going back a screen. */
 export const DISABLED_BACK_PRESS_SCREENS = [
   'MapWrapperScreen',
@@ -16,15 +18,6 @@ export const BLOCKED_BACK_PRESS_SCREENS = [
 ];
 
 export const isDisabledBackPressForScreen = (name: string) => DISABLED_BACK_PRESS_SCREENS.includes(name);
-
-/** A step back within the map's overlay modes; their owner builds the action that takes it. */
-export type OverlayStep =
-  | 'deactivateAutoRouteAndGoBack'
-  | 'popMapOverlayRootModeAndUpdateNavStack'
-  | 'clearSelectionAndResetBottomSheet'
-  | 'closeMapSearchWidget'
-  | 'navigateBackToSearchScreen'
-  | 'goBackToAutoRouteMode';
 
 const OVERLAY_STEPS: Record<string, OverlayStep> = {
   'ROOT_MODE/EDIT_LOCATION': 'popMapOverlayRootModeAndUpdateNavStack',

@@ -1,4 +1,5 @@
 import { all, call } from 'typed-redux-saga';
+import { accountTokensSaga } from '@/account/session/accountTokenRefresh';
 import { sessionStartedSaga } from '@/account/session/sessionStarted';
 import { mapSaga } from '@/chart/camera/mapTask';
 import { telvarChartSettingsSaga } from '@/chart/chartSettings/telvarChartSettingsSaga';
@@ -7,6 +8,7 @@ import { chartsSaga } from '@/chart/engine/chartsSaga';
 import { telvarSaga } from '@/chart/engine/telvarSaga';
 import { inspectionWorker } from '@/chart/selection/inspectionWorker';
 import { DataExport } from '@/content/items/exchange/dataExport';
+import { offlinePacksSaga } from '@/features/offlineCharts/offlinePacks';
 import { hintsSaga } from '@/map/hints/hintTours';
 import { modalsWorker } from '@/ui/modals/modalsWorker';
 import { popupSaga } from '@/ui/popups/popupSaga';
@@ -21,6 +23,7 @@ function* awaited() {}
  */
 const FEATURE_TASKS = {
   sessionStartedSaga,
+  accountTokensSaga,
   planningAnalytics: awaited,
   popupSaga,
   modalsWorker,
@@ -35,6 +38,7 @@ const FEATURE_TASKS = {
   tracksSaga: awaited,
   dataManagementSaga: awaited,
   DataExport,
+  offlinePacksSaga,
   chartsSaga,
   shadingPaletteSaga,
   hintsSaga,

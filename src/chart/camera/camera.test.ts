@@ -12,13 +12,7 @@ import { ACTIVITY, ROOT_MODE } from '../modes/rootModes';
 import { clearSelection, selectItemSuccess } from '../selection/selectionActions';
 import { getSelectedItem } from '../selection/selectionSelectors';
 import { getCamera } from './camera';
-import {
-  onMapRegionDidChange,
-  onMapRegionWillChange,
-  onZoom,
-  setVesselSelectionCamera,
-  toggleGeolocateMode,
-} from './cameraActions';
+import { onMapRegionDidChange, onMapRegionWillChange, onZoom, toggleGeolocateMode } from './cameraActions';
 import { computeMapContentInsetPortrait, computePadding } from './insets';
 import { getMapGeolocateMode } from './mapSelectors';
 import {
@@ -115,25 +109,6 @@ it('frames a selection of the start, and leaves a camera alone that the user has
   expect(getCamera(run.state)).toMatchObject({ center: [5, 5], zoom: 8 });
   run.store.dispatch(onZoom(1));
   expect(getCamera(run.state)).toMatchObject({ center: [5, 5], zoom: 9, bounds: null });
-});
-
-it('keeps to a selected vessel, wherever it reports from, until it is gone', () => {
-  const reported = (...positions: [lon: number, lat: number][]) => {
-    const radarVessels = positions.map(([lon, lat]) => ({
-      tracking_id: 'ferry',
-      boat_name: 'Ferry',
-      loc: { lon, lat },
-    }));
-    run.store.dispatch(restored({ radar: { enabledAIS: true, radarVessels } }));
-    run.store.dispatch(setVesselSelectionCamera());
-  };
-  run.store.dispatch(selectItemSuccess({ item_type: 'VESSEL', _id: 'ferry', item_zoom_level: 13 }));
-  reported([10.5, 59.5]);
-  reported([10.6, 59.6]);
-  expect(getCamera(run.state)).toMatchObject({ center: [10.6, 59.6], zoom: 13 });
-  expect(run.state.selection.selectedItems).toHaveLength(1);
-  reported();
-  expect(getSelectedItem(run.state)).toBeNull();
 });
 
 it('goes to the boat as soon as somebody may know where it is', async () => {

@@ -1,28 +1,15 @@
-import { logWarning } from '@/core/liveLog/liveLog';
 import type { AppThunk } from '@/core/store/types';
-import { getVesselById } from '@/features/traffic/vessels';
 import { delay } from '@/measures/time';
 import { NORTH_ROTATION_DELAY, ORVANE_MAP_MAXZOOM, TELVAR_MAP_MINZOOM } from '../mapConstants';
 import { getTransportMode, setBottomSheetForMapMoveEvent } from '../modes/overlayState';
-import { type Position, type SelectedGeometry, VESSEL_TYPES } from '../selection/selectedItem';
-import { updateSelection } from '../selection/selectionActions';
-import { getSelectedItem } from '../selection/selectionSelectors';
+import type { Position, SelectedGeometry } from '../selection/selectedItem';
 import { getCamera, getCameraByGeometry, getSelectionCamera } from './camera';
-import {
-  getIsLocationTracking,
-  getMapDetailCruisingGuideState,
-  getMapGeolocateMode,
-  getRawMapCameraCenter,
-} from './mapSelectors';
+import { getIsLocationTracking, getMapGeolocateMode, getRawMapCameraCenter } from './mapSelectors';
 import {
   geolocateSetMode,
   geolocateStop,
-  MAP_DETAIL_STATES,
-  MAP_DETAIL_TYPES,
-  type MapDetailType,
   setCamera,
   setCameraNorth,
-  setCruisingGuideVisible,
   setIsRegionChanging,
   setMapCenter,
   UserTrackingMode,
@@ -68,17 +55,6 @@ export const setSelectionCamera =
     dispatch(setCamera(getSelectionCamera(getState(), fit)));
   };
 
-/** Keeps to the selected vessel when others have moved. One that has gone is no longer selected. */
-export const setVesselSelectionCamera = (): AppThunk => (dispatch, getState) => {
-  const selected = getSelectedItem(getState());
-  if (selected?.item_type === VESSEL_TYPES.VESSEL) {
-    const vessel = getVesselById(getState(), selected._id);
-    // In place of its last position, which would stay marked on the chart.
-    dispatch(updateSelection(vessel && { ...vessel, item_zoom_level: selected.item_zoom_level }, true));
-    dispatch(setSelectionCamera());
-  }
-};
-
 export const resetCameraBounds = (): AppThunk => (dispatch, getState) => {
   dispatch(setCamera({ ...getSelectionCamera(getState()), bounds: null }));
 };
@@ -97,24 +73,6 @@ export const onZoom =
     // Beyond what the map can show, each press too many would have to be taken back.
     const zoom = Math.min(Math.max((camera.zoom ?? 0) + step, TELVAR_MAP_MINZOOM), ORVANE_MAP_MAXZOOM);
     dispatch(setCamera({ ...camera, zoom, bounds: null, userInitiated: false }));
-  };
-
-export const toggleMapCruisigGuideEnabled = (): AppThunk => (dispatch, getState) => {
-  const isEnabled = getMapDetailCruisingGuideState(getState()) === MAP_DETAIL_STATES.ENABLED;
-  dispatch(setCruisingGuideVisible(isEnabled ? MAP_DETAIL_STATES.DISABLED : MAP_DETAIL_STATES.ENABLED));
-};
-
-/** Traffic and AIS wait for their owner. */
-export const canShowMapDetail = (detail: MapDetailType) => detail === MAP_DETAIL_TYPES.CRUISING_GUIDE;
-
-export const toggleMapDetailEnabled =
-  (detail: MapDetailType): AppThunk =>
-  (dispatch) => {
-    if (canShowMapDetail(detail)) {
-      dispatch(toggleMapCruisigGuideEnabled());
-    } else {
-      logWarning(`This version can't show ${detail} on the chart`);
-    }
   };
 
 /** The region begins to change. Only the user's own hand ends following. */

@@ -1,13 +1,5 @@
-import { createSelector } from '@reduxjs/toolkit';
 import type { RootState } from '@/core/store/types';
-import { getIsAISEnabled, getIsTrafficEnabled } from '@/features/traffic/trafficState';
-import {
-  MAP_DETAIL_STATES,
-  MAP_DETAIL_TYPES,
-  mapInitialState,
-  SatelliteCoverageOption,
-  UserTrackingMode,
-} from './mapState';
+import { MAP_DETAIL_STATES, mapInitialState, SatelliteCoverageOption, UserTrackingMode } from './mapState';
 
 /** As stored; `getCamera` tells what is shown. */
 export const getRawMapCamera = (state: RootState) => state.map.camera;
@@ -35,19 +27,5 @@ export const getSatelliteCoverageOption = (state: RootState) =>
   state.map.options.satelliteCoverageOption ?? SatelliteCoverageOption.Full;
 export const getMapStyles = (state: RootState) => state.map.mapStyles;
 export const getMapVisibleItems = (state: RootState) => state.map.visibleItems;
-
-const asDetail = (isEnabled: boolean) => (isEnabled ? MAP_DETAIL_STATES.ENABLED : MAP_DETAIL_STATES.DISABLED);
 export const getMapDetailCruisingGuideState = (state: RootState) =>
   state.map.details?.cruisingGuideVisible ?? MAP_DETAIL_STATES.DISABLED;
-export const getMapDetailTrafficEnabled = (state: RootState) => asDetail(getIsTrafficEnabled(state));
-export const getMapDetailAISEnabled = (state: RootState) => asDetail(getIsAISEnabled(state));
-export const getMapDetailState = createSelector(
-  getMapDetailCruisingGuideState,
-  getMapDetailTrafficEnabled,
-  getMapDetailAISEnabled,
-  (cruisingGuide, traffic, ais) => ({
-    [MAP_DETAIL_TYPES.CRUISING_GUIDE]: cruisingGuide,
-    [MAP_DETAIL_TYPES.TRAFFIC]: traffic,
-    [MAP_DETAIL_TYPES.AIS]: ais,
-  }),
-);

@@ -1,4 +1,3 @@
-import { COORDINATES_INPUT_NAMES, type CoordinatesInputName } from '@/content/places/coordinateBoxes';
 import {
   COORDINATES_VARIANT,
   type CoordinatesVariant,
@@ -24,26 +23,6 @@ interface TypedPosition {
   latitude?: number;
   longitude?: number;
 }
-
-interface Limit {
-  number: number;
-  length: number;
-}
-const SIXTIETHS: Limit = { number: 5, length: 2 };
-const DEGREES: Record<CoordinatesVariant, Limit> = {
-  [COORDINATES_VARIANT.LATITUDE]: { number: 8, length: 2 },
-  [COORDINATES_VARIANT.LONGITUDE]: { number: 17, length: 3 },
-};
-
-/** Whether no further digit can follow, so that the next box takes the focus. */
-export const isFieldComplete = (
-  box: CoordinatesInputName,
-  text: string,
-  variant: CoordinatesVariant,
-): boolean => {
-  const limit = box === COORDINATES_INPUT_NAMES.DEGREES ? DEGREES[variant] : SIXTIETHS;
-  return Number.parseInt(text, 10) > limit.number || text.length > limit.length;
-};
 
 export const getDirectionSign = (direction: Direction): DirectionSign =>
   direction === DIRECTIONS.WEST || direction === DIRECTIONS.SOUTH ? '-' : '';

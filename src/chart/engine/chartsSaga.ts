@@ -1,16 +1,13 @@
 import { call, put, select, take, takeEvery } from 'typed-redux-saga';
 import { getValidLocation, onBackgroundStateChange } from '@/core/location/locationState';
-import { refreshUserQuarnTokenRequest } from '@/core/rest/userTokens';
 import { getIsLoggedIn } from '@/core/session/accountSelectors';
 import { guarded } from '@/core/tasks/guarded';
-import { takeEarliest } from '@/core/tasks/taskUtils';
 import { getCamera } from '../camera/camera';
 import { getMapCameraZoom, getMapGeolocateState } from '../camera/mapSelectors';
 import { setCamera } from '../camera/mapState';
 import { NEWS_OF_POSITION } from '../camera/newsOfPosition';
 import { initTelvarChartSettings } from '../chartSettings/chartSettingsActions';
 import { ORVANE_MAP_MIN_FOLLOW_MODE_ZOOMLEVEL } from '../mapConstants';
-import { handleRefreshQuarnTokenRequest } from './accountTokenRefresh';
 import { setStartTelvar } from './telvarState';
 
 /** Brings the camera close enough to see where the boat is, once that is known. */
@@ -34,9 +31,8 @@ function* setChartConfiguration() {
   yield* call(getInitialLocation);
 }
 
-/** What follows the start of the chart engine; and the account tokens that it needs. */
+/** What follows the start of the chart engine. */
 export function* chartsSaga() {
-  yield* takeEarliest(refreshUserQuarnTokenRequest.match, handleRefreshQuarnTokenRequest);
   yield* takeEvery(setStartTelvar.match, setChartConfiguration);
   yield* takeEvery(onBackgroundStateChange.match, getInitialLocation);
 }

@@ -11,7 +11,6 @@ import { SESSION_STARTS } from '@/core/session/sessionStarts';
 import { perRun, store } from '@/core/store/holder';
 import { guarded } from '@/core/tasks/guarded';
 import { dispatchCatchError } from '@/core/telemetry/reports';
-import { clearOfflinePacksStateOnLogout, reboot } from '@/features/offlineCharts/offlinePacks';
 import { platform } from '@/platform';
 import { reStartTelvar, setJWTToken, stopTelvar } from './engineControl';
 import { removeAllNativeEventListeners } from './engineEvents';
@@ -64,12 +63,11 @@ export const killTelvar = async (restart = false) => {
   destroyMapManager();
   delayed().isStart = true;
   if (restart) {
-    await reboot();
+    await platform().scriptUpdater.restart();
   }
 };
 
 const handleLogout = guarded(function* () {
-  store().dispatch(clearOfflinePacksStateOnLogout());
   yield* call(killTelvar);
 });
 

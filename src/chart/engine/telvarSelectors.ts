@@ -1,4 +1,6 @@
+import { getUserId } from '@/core/session/accountSelectors';
 import type { RootState } from '@/core/store/types';
+import { isRecord } from '@/platform/isRecord';
 import { OfflinePackMode } from './telvarState';
 
 export const getTelvarState = (state: RootState) => state.telvar;
@@ -12,3 +14,12 @@ export const getIsOfflinePacks = (state: RootState) => state.telvar.isOfflinePac
 export const getIsUpgradingPacks = (state: RootState) => state.telvar.isUpgradingPacks ?? false;
 export const getExportChartsTo = (state: RootState) => state.telvar.exportChartsTo;
 export const getOfflinePackMode = (state: RootState) => state.telvar.offlinePackMode ?? OfflinePackMode.READY;
+
+/** Areas that lie on this device for whoever is signed in. Those of earlier versions belong to everybody. */
+export const getDownloadedPacks = (state: RootState): Record<string, unknown>[] => {
+  const { packs } = state.offlineMaps;
+  const userId = getUserId(state);
+  return (Array.isArray(packs) ? packs.filter(isRecord) : []).filter(
+    (pack) => pack.userId === undefined || pack.userId === userId,
+  );
+};

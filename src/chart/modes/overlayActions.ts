@@ -1,27 +1,13 @@
-import { onClose } from '@/content/items/dataManagement/closeList';
-import { isDataManagementRootModeStack } from '@/content/items/dataManagement/listModes';
-import { addPoints, clearPoints } from '@/content/routes/measureDistance/measureDistanceState';
-import { TRACK_TYPES } from '@/content/tracks/track';
 import { getIsSplitScreen } from '@/core/deviceState/screen';
-import { navigationUtils } from '@/core/navigation/navigationUtils';
+import { TRACK_TYPES } from '@/core/items/itemTypes';
 import type { AppThunk } from '@/core/store/types';
-import { roundDegrees } from '@/measures/coordinates';
 import { filterSpeedPoints } from '@/measures/units';
-import { getCamera } from '../camera/camera';
-import { resetCameraBounds, resetToNorth, setSelectionCamera } from '../camera/cameraActions';
-import { setCamera, setMapVisibleItems } from '../camera/mapState';
-import { getBoundsForPoint } from '../camera/windowViewport';
-import {
-  pressBackButton,
-  resetSearchedCoordinates,
-  selectCoordinates,
-  setLatitudeInputState,
-  setLongitudeInputState,
-  setSearchIsActive,
-} from '../coordinateSearch/searchByCoordinatesState';
+import { setSelectionCamera } from '../camera/cameraActions';
+import { setMapVisibleItems } from '../camera/mapState';
 import type { Position, SelectedItem } from '../selection/selectedItem';
 import { clearSelection, selectItemRequest, selectItemSuccess } from '../selection/selectionActions';
 import { getSelectedItem, haveSelection } from '../selection/selectionSelectors';
+import { isDataManagementRootModeStack, onClose } from './listModes';
 import {
   getMapOverlayActivity,
   getMapOverlayIsLayerSelectorVisible,
@@ -152,68 +138,7 @@ export const toggleMapOverlayLayerSelectorVisible =
     dispatch(setMapOverlaySelectorVisible(!getMapOverlayIsLayerSelectorVisible(getState()), extra));
   };
 
-/** The equator and the meridian of Greenwich are places like any other. */
-const isKnown = (degrees?: number): degrees is number => Number.isFinite(degrees);
-
-/** Opens the entry of coordinates, with those that are known. */
-export const setInitialCoordinatesSearchState =
-  (latitude?: number, longitude?: number): AppThunk<Promise<void>> =>
-  async (dispatch) => {
-    dispatch(popMapOverlayRootMode());
-    dispatch(clearSelection());
-    await dispatch(resetToNorth());
-    navigationUtils.goBack();
-    if (isKnown(latitude)) {
-      dispatch(setLatitudeInputState(roundDegrees(latitude)));
-    }
-    if (isKnown(longitude)) {
-      dispatch(setLongitudeInputState(roundDegrees(longitude)));
-    }
-    dispatch(setMapOverlayRootMode(ROOT_MODE.COORDINATES_SEARCH));
-    dispatch(setSearchIsActive(true));
-  };
-
-export const navigateBackToSearchScreen =
-  (resetCamera = false): AppThunk =>
-  (dispatch) => {
-    if (resetCamera) {
-      dispatch(resetCameraBounds());
-    }
-    dispatch(popMapOverlayRootMode());
-    navigationUtils.navigate('SearchMainScreen');
-    dispatch(resetSearchedCoordinates());
-    dispatch(pressBackButton());
-  };
-
-export const selectSearchedCoordinates =
-  (title: string, coordinates: Position, zoom?: number): AppThunk =>
-  (dispatch) => {
-    dispatch(selectCoordinates());
-    dispatch(setMapOverlayRootMode(ROOT_MODE.ACTIVITY));
-    dispatch(selectNewItemAndResetBottomSheet(title, coordinates, zoom, false));
-    dispatch(resetSearchedCoordinates());
-  };
-
 export const popMapOverlayRootModeAndUpdateNavStack = (): AppThunk => (dispatch) => {
   dispatch(resetMapOverlayScreenBuffer());
-  dispatch(popMapOverlayRootMode());
-};
-
-/** From a selected place the line begins there; otherwise at the first point that is added. */
-export const openMeasureDistanceMode =
-  (mode: RootMode, params?: OverlayParams, replace?: boolean): AppThunk =>
-  (dispatch, getState) => {
-    const { center, zoom = 0, bounds } = getCamera(getState());
-    const geometry = getSelectedItem(getState())?.geometry;
-    if (haveSelection(getState()) && geometry?.type === 'Point' && center) {
-      dispatch(addPoints([geometry.coordinates, center]));
-    } else if (!bounds && center) {
-      dispatch(setCamera({ center, zoom, bounds: getBoundsForPoint(center, zoom), userInitiated: false }));
-    }
-    dispatch(setMapOverlayRootMode(mode, params, replace));
-  };
-
-export const closeMeasureDistanceMode = (): AppThunk => (dispatch) => {
-  dispatch(clearPoints());
   dispatch(popMapOverlayRootMode());
 };

@@ -3,9 +3,9 @@ import {
   postPhotoSuccess,
   putPlaceReviewSuccess,
   putReviewReactionSuccess,
-  type Review,
 } from '@/content/publicPlaces/publicPlacesActions';
 import type { Cases } from '@/core/items/listReducer';
+import type { Review } from '@/core/items/photos';
 import { isSelected, withImages } from './selectedImages';
 import type { SelectionState } from './selectionState';
 

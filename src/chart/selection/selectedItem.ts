@@ -1,8 +1,6 @@
-import { type Photo, PLACE_TYPES } from '@/content/places/place';
-import type { Review } from '@/content/publicPlaces/publicPlacesActions';
-import { ROUTE_TYPES } from '@/content/routes/route';
-import { TRACK_TYPES, type TrackImage } from '@/content/tracks/track';
 import type { Item } from '@/core/items/item';
+import { PLACE_TYPES, ROUTE_TYPES, TRACK_TYPES } from '@/core/items/itemTypes';
+import type { Photo, Review, TrackImage } from '@/core/items/photos';
 import { getDateCompareFunction } from '@/measures/time';
 import { isNumeric } from '@/measures/validators';
 import type { ChartAttribute, ChartIcon } from './chartObjects';

@@ -1,5 +1,5 @@
 import { createSelector } from '@reduxjs/toolkit';
-import { PLACE_TYPES } from '@/content/places/place';
+import { PLACE_TYPES } from '@/core/items/itemTypes';
 import { getUserId } from '@/core/session/accountSelectors';
 import type { RootState } from '@/core/store/types';
 import {

@@ -48,7 +48,7 @@ import weatherCalloutTopSnowRain from '@assets/mapImages/weather_callout_top_sno
 import weatherCalloutTopStorm from '@assets/mapImages/weather_callout_top_storm.png';
 import weatherCalloutTopWind from '@assets/mapImages/weather_callout_top_wind.png';
 import windArrow from '@assets/mapImages/windArrow.png';
-import { ZORVIK_MAP_ICONS } from '@/content/places/icons/deviceIcons';
+import { ZORVIK_MAP_ICONS } from './deviceSymbols';
 
 /** Pictures by the names that layers use. */
 export const MAP_IMAGES: Record<string, number | string> = {

@@ -43,3 +43,23 @@ export const validateCoordinatesFields = (
       return false;
   }
 };
+
+interface Limit {
+  number: number;
+  length: number;
+}
+const SIXTIETHS: Limit = { number: 5, length: 2 };
+const DEGREES: Record<CoordinatesVariant, Limit> = {
+  [COORDINATES_VARIANT.LATITUDE]: { number: 8, length: 2 },
+  [COORDINATES_VARIANT.LONGITUDE]: { number: 17, length: 3 },
+};
+
+/** Whether no further digit can follow, so that the next box takes the focus. */
+export const isFieldComplete = (
+  box: CoordinatesInputName,
+  text: string,
+  variant: CoordinatesVariant,
+): boolean => {
+  const limit = box === COORDINATES_INPUT_NAMES.DEGREES ? DEGREES[variant] : SIXTIETHS;
+  return Number.parseInt(text, 10) > limit.number || text.length > limit.length;
+};

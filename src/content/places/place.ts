@@ -1,10 +1,9 @@
 import type { Item } from '@/core/items/item';
+import { PLACE_TYPES } from '@/core/items/itemTypes';
+import type { Photo } from '@/core/items/photos';
 import type { PointGeometry } from '@/measures/geodesy';
 
-export interface Photo {
-  id?: string;
-  links?: { url?: string };
-}
+export { type Photo, PLACE_TYPES };
 
 /** A point that the user keeps: an anchorage, a fishing spot, a wreck. Replaced when it changes, never changed. */
 export interface Place extends Item {
@@ -26,19 +25,6 @@ export interface Place extends Item {
   adm_areas?: { adm2?: string; adm4?: string };
 }
 
-/** Item types of everything place-like that can be selected on the chart. */
-export const PLACE_TYPES = {
-  NEW_PLACE: 'NEW_PLACE',
-  PLACE: 'PLACE',
-  HOME_HARBOR: 'HOME_HARBOR',
-  SAVED_PLACE: 'SAVED_SHARE_PLACE',
-  PUBLIC_BOOKMARK: 'PUBLIC_BOOKMARK',
-  NAVILY_PUBLIC_BOOKMARK: 'NAVILY_PUBLIC_BOOKMARK',
-  SHARED_PLACE: 'SHARED_PLACE',
-  PUBLIC_PLACE: 'PUBLIC_PLACE',
-  NAVILY_PUBLIC_PLACE: 'NAVILY_PUBLIC_PLACE',
-  PUBLIC_PLACE_PARTIAL: 'PUBLIC_PLACE_PARTIAL',
-} as const;
 export type PlaceType = (typeof PLACE_TYPES)[keyof typeof PLACE_TYPES];
 
 const placeTypes: readonly unknown[] = Object.values(PLACE_TYPES);

@@ -1,12 +1,6 @@
 import { createAction } from '@reduxjs/toolkit';
 import type { Item } from '@/core/items/item';
-import type { Photo } from '../places/place';
-
-export interface Review {
-  _id: string;
-  _user_id: string;
-  created_at: string;
-}
+import type { Photo, Review } from '@/core/items/photos';
 
 export const PUBLIC_PLACES_ACTION_TYPES = {
   POST_PUBLIC_PLACE_PHOTO_SUCCESS: 'PUBLIC_PLACES/POST_PHOTO_SUCCESS',

@@ -1,6 +1,9 @@
 import type { Item } from '@/core/items/item';
+import { ROUTE_TYPES } from '@/core/items/itemTypes';
 import { RuROFlag } from '@/core/items/itemVisibility';
 import type { LineGeometry, PointGeometry } from '@/measures/geodesy';
+
+export { ROUTE_TYPES };
 
 /** Who put a point into a route. */
 export const RoutePointType = {
@@ -49,12 +52,6 @@ export interface RoutePoint {
   _id?: string;
   geometry: PointGeometry & { type?: 'Point' };
 }
-
-export const ROUTE_TYPES = {
-  ROUTE: 'ROUTE',
-  SAVED_ROUTE: 'SAVED_SHARE_ROUTE',
-  SHARED_ROUTE: 'SHARED_ROUTE',
-} as const;
 
 /** Kinds of older routes: over the user's places, or over plain positions. */
 export const ROUTE_PLACE_TYPE = 'place';

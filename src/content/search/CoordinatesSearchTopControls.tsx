@@ -1,12 +1,11 @@
 import { useSelector } from 'react-redux';
 import { getAreSearchedCoordinatesComplete } from '@/chart/coordinateSearch/searchByCoordinatesState';
-import { navigateBackToSearchScreen } from '@/chart/modes/overlayActions';
 import { useAppDispatch } from '@/core/store/hooks';
 import { GorlinIconButton, GorlinIcons } from '@/design';
 import { t } from '@/i18n/texts';
 import { CoordinatesHeader } from '../places/coordinateEntry/CoordinatesHeader';
 import { CoordinatesSearchTopControls as ids } from '../places/coordinateEntry/coordinateTestIds';
-import { submitSearchedCoordinates } from './submitSearchedCoordinates';
+import { navigateBackToSearchScreen, submitSearchedCoordinates } from './searchedCoordinates';
 
 export const CoordinatesSearchTopControls = () => {
   const dispatch = useAppDispatch();

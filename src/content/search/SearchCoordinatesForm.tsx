@@ -8,7 +8,7 @@ import {
 import { getCoordinatesUnitSetting } from '@/core/settings/selectors';
 import { useAppDispatch } from '@/core/store/hooks';
 import { SearchByCoordinates } from '../places/coordinateEntry/SearchByCoordinates';
-import { submitSearchedCoordinates } from './submitSearchedCoordinates';
+import { submitSearchedCoordinates } from './searchedCoordinates';
 
 /** Types a position to go to. */
 export const SearchCoordinatesForm = () => {

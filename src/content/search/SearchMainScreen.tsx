@@ -1,8 +1,8 @@
 import { useSelector } from 'react-redux';
-import { setInitialCoordinatesSearchState } from '@/chart/modes/overlayActions';
 import { getIsInternetReachable } from '@/core/deviceState/connectivity';
 import { useAppDispatch } from '@/core/store/hooks';
 import { OrvaneSearch } from './OrvaneSearch';
+import { setInitialCoordinatesSearchState } from './searchedCoordinates';
 import { goBackAndDismissKeyboard, onTextChange, selectResult, showExtendedHistory } from './searchFlows';
 import { getSearchResultsWithActiveCamera } from './searchResults';
 import * as search from './searchState';

@@ -2,11 +2,11 @@ import { act, cleanup, fireEvent, render, screen } from '@testing-library/react'
 import { Provider } from 'react-redux';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { Run } from '@/app/testing/run';
-import { setInitialCoordinatesSearchState } from '@/chart/modes/overlayActions';
 import { ROOT_MODE } from '@/chart/modes/rootModes';
 import { CoordinatesSearchTypeToggle } from '../places/coordinateEntry/CoordinatesSearchTypeToggle';
 import { CoordinatesSearchTopControls } from './CoordinatesSearchTopControls';
 import { SearchCoordinatesForm } from './SearchCoordinatesForm';
+import { setInitialCoordinatesSearchState } from './searchedCoordinates';
 import { looksLikeCoordinates, readTypedPair } from './typedPair';
 
 let run: Run;

@@ -1,16 +1,10 @@
 import type { Item } from '@/core/items/item';
+import { TRACK_TYPES } from '@/core/items/itemTypes';
+import type { TrackImage } from '@/core/items/photos';
 import type { LineGeometry } from '@/measures/geodesy';
 import type { Place } from '../places/place';
 
-/** A photo of a track: in the cloud it has an id and an address, on its way there the file that was picked. */
-export interface TrackImage {
-  id?: string;
-  links?: { url?: string };
-  track_id?: string;
-  path?: string;
-  latitude?: number;
-  longitude?: number;
-}
+export { TRACK_TYPES, type TrackImage };
 
 export interface TrackSample {
   /** Milliseconds since 1970. */
@@ -78,13 +72,6 @@ export interface Track extends Item {
   user_id?: string;
   _user_id?: string;
 }
-
-export const TRACK_TYPES = {
-  TRACK: 'TRACK',
-  NEW_TRACK: 'NEW_TRACK',
-  SAVED_TRACK: 'SAVED_SHARE_TRACK',
-  SHARED_TRACK: 'SHARED_TRACK',
-} as const;
 
 const trackTypes: readonly unknown[] = Object.values(TRACK_TYPES);
 export const isTrack = (item: Item | null | undefined): item is Track =>

@@ -1,17 +1,11 @@
-import { getUserId } from '@/core/session/accountSelectors';
-import type { AppThunk, RootState } from '@/core/store/types';
-import { platform } from '@/platform';
-import { isRecord } from '@/platform/isRecord';
+import { call, takeEvery } from 'typed-redux-saga';
+import { getCardsFolder } from '@/chart/engine/start/initializeTelvar';
+import { getIsOfflinePacks } from '@/chart/engine/telvarSelectors';
+import { setStartTelvar } from '@/chart/engine/telvarState';
+import { logoutSuccess } from '@/core/session/authActions';
+import { store } from '@/core/store/holder';
+import type { AppThunk } from '@/core/store/types';
 import { notBuilt } from './notBuilt';
-
-/** Areas that lie on this device for whoever is signed in. Those of earlier versions belong to everybody. */
-export const getDownloadedPacks = (state: RootState): Record<string, unknown>[] => {
-  const { packs } = state.offlineMaps;
-  const userId = getUserId(state);
-  return (Array.isArray(packs) ? packs.filter(isRecord) : []).filter(
-    (pack) => pack.userId === undefined || pack.userId === userId,
-  );
-};
 
 /** Takes over the downloaded areas once the chart engine runs. `cards` is the folder where it keeps them. */
 export const initializeOfflinePacks = (_isNewApi: boolean, _cards: string): AppThunk =>
@@ -20,5 +14,15 @@ export const initializeOfflinePacks = (_isNewApi: boolean, _cards: string): AppT
 /** Ends what goes on with the downloaded areas, and forgets whose they are. */
 export const clearOfflinePacksStateOnLogout = (): AppThunk => notBuilt('there is nothing to end');
 
-/** Ends the application and starts it anew, at once. */
-export const reboot = () => platform().scriptUpdater.restart();
+/** Stands before the tasks of the engine and of its settings: it hears of a start and an end before they do. */
+export function* offlinePacksSaga() {
+  yield* takeEvery(setStartTelvar.match, function* () {
+    yield* call(() => {
+      const { dispatch, getState } = store();
+      dispatch(initializeOfflinePacks(getIsOfflinePacks(getState()), getCardsFolder(getState())));
+    });
+  });
+  yield* takeEvery(logoutSuccess.match, function* () {
+    yield* call(() => store().dispatch(clearOfflinePacksStateOnLogout()));
+  });
+}

@@ -1,5 +1,8 @@
+import { setSelectionCamera } from '@/chart/camera/cameraActions';
 import { type SelectedItem, VESSEL_TYPES } from '@/chart/selection/selectedItem';
-import type { RootState } from '@/core/store/types';
+import { updateSelection } from '@/chart/selection/selectionActions';
+import { getSelectedItem } from '@/chart/selection/selectionSelectors';
+import type { AppThunk, RootState } from '@/core/store/types';
 import { isNumeric } from '@/measures/validators';
 import { isRecord } from '@/platform/isRecord';
 import { getIsAISEnabled, getIsTrafficEnabled } from './trafficState';
@@ -38,4 +41,15 @@ export const getVesselById = (state: RootState, id?: string): SelectedItem | nul
   }
   const message = radarVessels.filter(isMessage).find(({ tracking_id }) => tracking_id === id);
   return message ? toVessel(message) : null;
+};
+
+/** Keeps to the selected vessel when others have moved. One that has gone is no longer selected. */
+export const setVesselSelectionCamera = (): AppThunk => (dispatch, getState) => {
+  const selected = getSelectedItem(getState());
+  if (selected?.item_type === VESSEL_TYPES.VESSEL) {
+    const vessel = getVesselById(getState(), selected._id);
+    // In place of its last position, which would stay marked on the chart.
+    dispatch(updateSelection(vessel && { ...vessel, item_zoom_level: selected.item_zoom_level }, true));
+    dispatch(setSelectionCamera());
+  }
 };

@@ -1,7 +1,5 @@
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { canShowMapDetail, toggleMapDetailEnabled } from '@/chart/camera/cameraActions';
-import { getMapDetailState } from '@/chart/camera/mapSelectors';
 import {
   MAP_DETAIL_STATES,
   MAP_DETAIL_TYPES,
@@ -15,6 +13,7 @@ import type { CommunityIconName } from '@/ui/paper/icons/PaperIcon';
 import { useComposedTheme } from '@/ui/paper/theme/composedTheme';
 import { computeTestID } from '@/ui/testIds/computeTestID';
 import { OrvaneSettings } from '@/ui/testIds/settings';
+import { canShowMapDetail, getMapDetailState, toggleMapDetailEnabled } from './detailSwitches';
 
 const ICONS: Record<MapDetailType, CommunityIconName> = {
   cruising_guide: 'map-marker',

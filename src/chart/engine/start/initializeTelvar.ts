@@ -2,16 +2,15 @@ import { call, delay, put, race, select, take } from 'typed-redux-saga';
 import { FIREBASE_TRACE_NAMES } from '@/core/config';
 import { getIsLoggedIn, getUserId } from '@/core/session/accountSelectors';
 import { logoutSuccess } from '@/core/session/authActions';
-import { perRun, store } from '@/core/store/holder';
+import { perRun } from '@/core/store/holder';
 import type { RootState } from '@/core/store/types';
 import { startFirebaseTrace, stopFirebaseTrace } from '@/core/telemetry/traces';
-import { getDownloadedPacks, initializeOfflinePacks } from '@/features/offlineCharts/offlinePacks';
 import { getResolvablePromise } from '@/measures/time';
 import { platform } from '@/platform';
 import { TELVAR_DIR } from '../constants';
 import { getStyles } from '../mapManager';
 import { error as logError } from '../telvarLog';
-import { getIsOfflinePacks, getIsUpgradingPacks } from '../telvarSelectors';
+import { getDownloadedPacks, getIsOfflinePacks, getIsUpgradingPacks } from '../telvarSelectors';
 import {
   setInitializeTelvarError,
   setIsOfflinePacks,
@@ -36,6 +35,15 @@ export const telvarInitialized = () => initialized().promise;
 /** Only who still has areas in the storage of earlier versions, and hasn't begun to leave it, starts without it. */
 export const getIsNewApi = (state: RootState) =>
   getIsOfflinePacks(state) || getDownloadedPacks(state).length === 0 || getIsUpgradingPacks(state);
+
+/** Each user has a storage of their own; that of earlier versions belonged to everybody. */
+const prefixOf = (isNewApi: boolean, userId?: string) => (isNewApi ? `/${userId}` : '');
+
+/** Where the running engine keeps the cards with its charts. */
+export const getCardsFolder = (state: RootState) => {
+  const prefix = prefixOf(getIsOfflinePacks(state), getUserId(state));
+  return `${platform().files.documents}${prefix}${TELVAR_DIR}/sdcards/`;
+};
 
 /** Left by a run that was killed, it keeps the engine from its data. */
 const removeLockFile = async (userId: string) => {
@@ -64,8 +72,6 @@ function* bringUp(userId: string, isNewApi: boolean, prefix: string) {
   yield* call(stopFirebaseTrace, trace);
 
   yield* delay(PAUSE_AFTER_STYLES);
-  const cards = `${platform().files.documents}${prefix}${TELVAR_DIR}/sdcards/`;
-  store().dispatch(initializeOfflinePacks(isNewApi, cards));
   yield* put(setStartTelvar());
   initialized().resolve();
 }
@@ -85,7 +91,7 @@ function* startUntilItRuns(userId: string) {
     if (!isNewApi) {
       yield* call(moveOldTilesFolder);
     }
-    const prefix = isNewApi ? `/${userId}` : '';
+    const prefix = prefixOf(isNewApi, userId);
     yield* call(removeLockFile, userId);
     try {
       yield* call(bringUp, userId, isNewApi, prefix);

@@ -1,4 +1,5 @@
 import { call, delay, put, select, spawn, takeLatest } from 'typed-redux-saga';
+import { isDataManagementRootModeStack, onClose } from '@/chart/modes/listModes';
 import { APP_NAME } from '@/core/config/edition';
 import { dialog } from '@/core/dialogs/dialog';
 import { errorMessageOf } from '@/core/errorMessage';
@@ -10,8 +11,6 @@ import { noNetwork } from '@/ui/dialogs/notices';
 import { callGetPlaces } from '../../places/fetchPlaces';
 import { callGetRoutes } from '../../routes/fetchRoutes';
 import { callGetTracks } from '../../tracks/fetchTracks';
-import { onClose } from '../dataManagement/closeList';
-import { isDataManagementRootModeStack } from '../dataManagement/listModes';
 import { dataExportLoaded, dataExportSetError, dataExportSetLoading, type ExportType } from './exportRequest';
 import { type ExportedItem, generateGpx } from './gpx';
 

@@ -1,4 +1,4 @@
-import { getDirectionSign, isFieldComplete } from '@/chart/coordinateSearch/searchedPosition';
+import { getDirectionSign } from '@/chart/coordinateSearch/searchedPosition';
 import {
   COORDINATES_MODE,
   COORDINATES_VARIANT,
@@ -13,6 +13,7 @@ import {
 import {
   COORDINATES_INPUT_NAMES,
   type CoordinatesInputName,
+  isFieldComplete,
   validateCoordinatesFields,
 } from '../coordinateBoxes';
 

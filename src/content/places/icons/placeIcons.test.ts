@@ -1,10 +1,10 @@
 import { expect, it } from 'vitest';
+import { ZORVIK_MAP_ICONS } from '@/chart/view/deviceSymbols';
 import { ZORVIK_PLACE_CATEGORIES } from '../categories';
 import {
   computePlaceIconColor,
   correlateColorIconIdFromServerToClient as toShown,
   correlateColorIconIdFromClientToServer as toStored,
-  ZORVIK_MAP_ICONS,
 } from './deviceIcons';
 import { PLACE_ICON_COLOR_IDS, PlaceIconColorId } from './placeColors';
 import { getZorvikPlaceGorlinIcon } from './placeGlyphs';

@@ -1,8 +1,7 @@
+import { isDataManagementRootModeStack, onClose } from '@/chart/modes/listModes';
 import { setMapOverlayRootMode } from '@/chart/modes/overlayState';
 import { ROOT_MODE } from '@/chart/modes/rootModes';
 import { clearSelection } from '@/chart/selection/selectionActions';
-import { onClose } from '@/content/items/dataManagement/closeList';
-import { isDataManagementRootModeStack } from '@/content/items/dataManagement/listModes';
 import { useAppDispatch } from '@/core/store/hooks';
 import type { AppThunk } from '@/core/store/types';
 import { ButtonColor, ButtonMode, GorlinIconButton, GorlinIcons } from '@/design';

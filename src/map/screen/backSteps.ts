@@ -1,13 +1,21 @@
-import type { OverlayStep } from '@/app/shell/backPress';
-import { logWarning } from '@/core/liveLog/liveLog';
-import type { AppThunk } from '@/core/store/types';
 import {
   clearSelectionAndResetBottomSheet,
-  navigateBackToSearchScreen,
   popMapOverlayRootModeAndUpdateNavStack,
   setMapOverlayInitialState,
-} from './overlayActions';
-import { popMapOverlayRootMode } from './overlayState';
+} from '@/chart/modes/overlayActions';
+import { popMapOverlayRootMode } from '@/chart/modes/overlayState';
+import { navigateBackToSearchScreen } from '@/content/search/searchedCoordinates';
+import { logWarning } from '@/core/liveLog/liveLog';
+import type { AppThunk } from '@/core/store/types';
+
+/** A step back within the overlay modes, as the phone's back button takes it. */
+export type OverlayStep =
+  | 'deactivateAutoRouteAndGoBack'
+  | 'popMapOverlayRootModeAndUpdateNavStack'
+  | 'clearSelectionAndResetBottomSheet'
+  | 'closeMapSearchWidget'
+  | 'navigateBackToSearchScreen'
+  | 'goBackToAutoRouteMode';
 
 /** Leaves a mode whose owner, who would put more back in order, isn't built yet. */
 const leave =

@@ -1,16 +1,18 @@
 import { call, put, select } from 'typed-redux-saga';
-import { signOn } from '@/account/singleSignOn';
 import { QUARN_CONFIG, QUARN_SCOPES } from '@/core/config';
 import { IS_TEST_BUILD } from '@/core/config/buildSettings';
 import {
   getUserQuarnData,
   type QuarnTokenData,
   refreshUserQuarnTokenFailure,
+  refreshUserQuarnTokenRequest,
   refreshUserQuarnTokenSuccess,
 } from '@/core/rest/userTokens';
 import { authRedirectURL } from '@/core/session/accountToken';
+import { takeEarliest } from '@/core/tasks/taskUtils';
 import { platform } from '@/platform';
 import { isRecord } from '@/platform/isRecord';
+import { signOn } from '../singleSignOn';
 
 /** The account service wants to see the user again. */
 const INVALID_GRANT = 'invalid_grant';
@@ -44,7 +46,7 @@ const authorizeAgain = async (known: QuarnTokenData): Promise<QuarnTokenData> =>
 };
 
 /** Fetches fresh tokens of the account service. Whoever asked for them waits for the action that follows. */
-export function* handleRefreshQuarnTokenRequest() {
+function* handleRefreshQuarnTokenRequest() {
   if (IS_TEST_BUILD) {
     return;
   }
@@ -68,4 +70,8 @@ export function* handleRefreshQuarnTokenRequest() {
   } catch (failure) {
     yield* put(refreshUserQuarnTokenFailure(failure));
   }
+}
+
+export function* accountTokensSaga() {
+  yield* takeEarliest(refreshUserQuarnTokenRequest.match, handleRefreshQuarnTokenRequest);
 }

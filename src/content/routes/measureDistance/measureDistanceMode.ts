@@ -1,0 +1,27 @@
+import { getCamera } from '@/chart/camera/camera';
+import { setCamera } from '@/chart/camera/mapState';
+import { getBoundsForPoint } from '@/chart/camera/windowViewport';
+import { type OverlayParams, popMapOverlayRootMode, setMapOverlayRootMode } from '@/chart/modes/overlayState';
+import type { RootMode } from '@/chart/modes/rootModes';
+import { getSelectedItem, haveSelection } from '@/chart/selection/selectionSelectors';
+import type { AppThunk } from '@/core/store/types';
+import { addPoints, clearPoints } from './measureDistanceState';
+
+/** From a selected place the line begins there; otherwise at the first point that is added. */
+export const openMeasureDistanceMode =
+  (mode: RootMode, params?: OverlayParams, replace?: boolean): AppThunk =>
+  (dispatch, getState) => {
+    const { center, zoom = 0, bounds } = getCamera(getState());
+    const geometry = getSelectedItem(getState())?.geometry;
+    if (haveSelection(getState()) && geometry?.type === 'Point' && center) {
+      dispatch(addPoints([geometry.coordinates, center]));
+    } else if (!bounds && center) {
+      dispatch(setCamera({ center, zoom, bounds: getBoundsForPoint(center, zoom), userInitiated: false }));
+    }
+    dispatch(setMapOverlayRootMode(mode, params, replace));
+  };
+
+export const closeMeasureDistanceMode = (): AppThunk => (dispatch) => {
+  dispatch(clearPoints());
+  dispatch(popMapOverlayRootMode());
+};

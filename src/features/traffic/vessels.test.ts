@@ -1,0 +1,28 @@
+import { expect, it } from 'vitest';
+import { Run } from '@/app/testing/run';
+import { getCamera } from '@/chart/camera/camera';
+import { selectItemSuccess } from '@/chart/selection/selectionActions';
+import { getSelectedItem } from '@/chart/selection/selectionSelectors';
+import { restored } from '@/core/persistence/restoreAction';
+import { setVesselSelectionCamera } from './vessels';
+
+it('keeps to a selected vessel, wherever it reports from, until it is gone', async () => {
+  const run = await Run.start();
+  const reported = (...positions: [lon: number, lat: number][]) => {
+    const radarVessels = positions.map(([lon, lat]) => ({
+      tracking_id: 'ferry',
+      boat_name: 'Ferry',
+      loc: { lon, lat },
+    }));
+    run.store.dispatch(restored({ radar: { enabledAIS: true, radarVessels } }));
+    run.store.dispatch(setVesselSelectionCamera());
+  };
+  run.store.dispatch(selectItemSuccess({ item_type: 'VESSEL', _id: 'ferry', item_zoom_level: 13 }));
+  reported([10.5, 59.5]);
+  reported([10.6, 59.6]);
+  expect(getCamera(run.state)).toMatchObject({ center: [10.6, 59.6], zoom: 13 });
+  expect(run.state.selection.selectedItems).toHaveLength(1);
+  reported();
+  expect(getSelectedItem(run.state)).toBeNull();
+  run.end();
+});
