@@ -1,8 +1,8 @@
 import { expect, it } from 'vitest';
 import { createApplication } from '@/app/createApplication';
-import { getPlacesSuccess } from '@/content/places/placesActions';
-import { getVisiblePlaces } from '@/content/places/placesSelectors';
-import { postPlace } from '@/content/places/savePlace';
+import { getPlacesSuccess } from '@/content/places/placesState';
+import { getVisiblePlaces } from '@/content/places/placesState';
+import { postPlace } from '@/content/places/placeOperations';
 import { placeCollection } from '@/map/layers/places/placeFeatures';
 import { featureChanges } from '@/platform/mapRenderer/browser/featureChanges';
 import { createTestPlatform } from '@/platform/testing/testPlatform';

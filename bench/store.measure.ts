@@ -5,7 +5,7 @@ import path from 'node:path';
 import { afterAll, expect, it } from 'vitest';
 import { createApplication } from '@/app/createApplication';
 import { setIsDeferredLink } from '@/app/incomingLinks/deepLinking';
-import { postPlace } from '@/content/places/savePlace';
+import { postPlace } from '@/content/places/placeOperations';
 import { createTestPlatform } from '@/platform/testing/testPlatform';
 import { place, storedFleet } from './fleet';
 import { median, tell } from './measuring';

@@ -2,8 +2,8 @@ import { resetSorting } from '@/content/items/sorting/sortingActions';
 import { closeLocationService } from '@/content/location/closeLocationService';
 import { onUserSignOut } from '@/content/purge';
 import { getConnectivity } from '@/core/deviceState/connectivity';
-import { ITEM_REQUESTS } from '@/core/outbox/itemRequests';
 import { resetOutboxState } from '@/core/outbox/outboxActions';
+import { changeRule } from '@/core/outbox/outboxKinds';
 import { persistence } from '@/core/persistence/holder';
 import { clearUserTokens } from '@/core/rest/userTokens';
 import { getUserData } from '@/core/session/accountSelectors';
@@ -62,8 +62,9 @@ export const forceLogout = (): AppThunk<Promise<void>> => async (dispatch, getSt
   onSuccessfulAuthenticationAnalyticsDispatch();
 };
 
+/** Whether something waits that a person has done, and not the application for itself. */
 export const hasUnsentItems = ({ offline }: RootState) =>
-  offline.outbox.some(({ type }) => type in ITEM_REQUESTS);
+  offline.outbox.some((change) => !changeRule(change.type).isOwnCount?.(change));
 
 /** What still waits for the cloud leaves with the user, who may rather wait a little. */
 const mayLeaveUnsent = async (state: RootState) =>

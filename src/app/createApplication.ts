@@ -1,7 +1,9 @@
+import { installChartItems } from '@/chart/selection/knownItems';
 import { REACHABILITY_URL } from '@/core/config';
 import { DEBUG_AUTO_UPDATE } from '@/core/developer/switches';
 import { detectNetwork } from '@/core/outbox/networkDetection';
 import { setOutboxNetwork } from '@/core/outbox/outboxActions';
+import { installOutboxKinds } from '@/core/outbox/outboxKinds';
 import { createSender } from '@/core/outbox/sending';
 import { installPersistence } from '@/core/persistence/holder';
 import { createPersistence } from '@/core/persistence/persistence';
@@ -14,9 +16,11 @@ import type { AppStore } from '@/core/store/types';
 import { dispatchCatchError } from '@/core/telemetry/reports';
 import { DebugAutoUpdateNetworkCallback } from '@/devtools/debugNetwork';
 import { t } from '@/i18n/texts';
+import { chartItems } from '@/map/chartItems';
 import { installPlatform, type Platform } from '@/platform';
 import { startupThunk } from './startupThunk';
 import { middlewareList } from './store/middlewares';
+import { outboxKinds } from './store/outboxKinds';
 import { rootReducer } from './store/rootReducer';
 import { mainSaga } from './tasks/mainSaga';
 
@@ -34,6 +38,7 @@ export interface Application {
 export const createApplication = (platform: Platform): Application => {
   installPlatform(platform);
   platform.network.configure(REACHABILITY_URL);
+  installOutboxKinds(outboxKinds);
 
   let isAlive = true;
   const { store, startTasks } = createStore({
@@ -44,6 +49,7 @@ export const createApplication = (platform: Platform): Application => {
   const sender = createSender({ ...store, onNoAnswer: () => network.doubt() });
   store.subscribe(() => isAlive && sender.look());
   installStore(store);
+  installChartItems(chartItems);
 
   const entries = platform.openEntries(PERSIST_STORE_FOLDER);
   const persistence = createPersistence(store, entries);
@@ -76,10 +82,10 @@ export const createApplication = (platform: Platform): Application => {
 
   const restore = async () => {
     await platform.claimStorage(giveUpStorage);
-    const state = await readStoredState(entries);
+    const { state, written } = await readStoredState(entries);
     if (isAlive) {
       store.dispatch(restored(state));
-      persistence.start();
+      persistence.start(written);
       store.dispatch(startupThunk());
     }
   };

@@ -1,7 +1,7 @@
 import { checkTokensInSecureStorage, initializeAuthOnStartup } from '@/account/startup';
 import { getImportedGPXFile } from '@/content/items/exchange/importedFile';
-import { resetPlacesLoadingState } from '@/content/places/placesActions';
-import { resetRoutesLoadingState } from '@/content/routes/routesActions';
+import { resetPlacesLoadingState } from '@/content/places/placesState';
+import { resetRoutesLoadingState } from '@/content/routes/routesState';
 import { resetTracksLoadingState } from '@/content/tracks/tracksActions';
 import { setKeyboardStateListener } from '@/core/deviceState/keyboard';
 import { loginComplete } from '@/core/session/loginComplete';

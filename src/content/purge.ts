@@ -6,13 +6,11 @@ import { rememberUser } from '@/core/session/rememberUser';
 import type { AppThunk, RootState } from '@/core/store/types';
 import { t } from '@/i18n/texts';
 import { platform } from '@/platform';
-import { isServerId } from './items/itemIds';
-import { fetchPlaces } from './places/fetchPlaces';
-import { resetPlaces } from './places/placesActions';
-import { deletePlacesEffect } from './places/placesRequests';
-import { callGetRoutes } from './routes/fetchRoutes';
-import { resetRoutes } from './routes/routesActions';
-import { deleteRoutesEffect } from './routes/routesRequests';
+import { isServerId } from './items/itemLists';
+import { deletePlacesEffect, fetchPlaces } from './places/placesCloud';
+import { resetPlaces } from './places/placesState';
+import { callGetRoutes, deleteRoutesEffect } from './routes/routesCloud';
+import { resetRoutes } from './routes/routesState';
 import { resetTracks } from './tracks/tracksActions';
 
 const KINDS = [

@@ -1,5 +1,5 @@
 import { getUser } from '@/account/getUser';
-import { getAcceptedShares } from '@/content/items/shares/fetchShares';
+import { getAcceptedShares } from '@/content/items/shares/sharesCloud';
 import { getBookmarks } from '@/content/publicPlaces/bookmarks/fetchBookmarks';
 import { isUserRefreshRequested, userRefreshed } from '@/core/session/userRefresh';
 import type { AppThunk } from '@/core/store/types';

@@ -1,7 +1,6 @@
-import { getPlaces as downloadPlaces } from '@/content/places/fetchPlaces';
-import { getRoutes as downloadRoutes } from '@/content/routes/fetchRoutes';
-import { getTracks as downloadTracks } from '@/content/tracks/fetchTracks';
-import { callGetGPXTrack } from '@/content/tracks/tracksRequests';
+import { getPlaces as downloadPlaces } from '@/content/places/placesCloud';
+import { getRoutes as downloadRoutes } from '@/content/routes/routesCloud';
+import { callGetGPXTrack, getTracks as downloadTracks } from '@/content/tracks/tracksCloud';
 import { getIsOfflineWaypointsRoutesAndTracksEnabled } from '@/core/remoteFlags/remoteFlags';
 import { getUserToken } from '@/core/rest/userTokens';
 import type { AppThunk } from '@/core/store/types';

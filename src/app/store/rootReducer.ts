@@ -1,7 +1,8 @@
 import { combineReducers, type UnknownAction } from '@reduxjs/toolkit';
-import { enhanceOffline } from '@/core/outbox/enhanceOffline';
+import { enhanceOffline } from '@/core/outbox/itemChanges';
 import { offlineReducer } from '@/core/outbox/outboxState';
 import { restored } from '@/core/persistence/restoreAction';
+import { keepWaitingSettings } from '@/core/settings/waitingSettings';
 import type { RootReducer, RootState } from '@/core/store/types';
 import { isRecord } from '@/platform/isRecord';
 import { rootReducerMap } from './slices';
@@ -50,4 +51,4 @@ const mergingRestored =
 const slices = combineReducers({ ...rootReducerMap, offline: offlineReducer });
 const all: RootReducer = (state, action: UnknownAction) => slices(state, action);
 
-export const rootReducer = enhanceOffline(mergingRestored(all));
+export const rootReducer = enhanceOffline(keepWaitingSettings(mergingRestored(all)));

@@ -6,7 +6,7 @@ import { mapMetadataReducer } from '@/chart/depthAtPoint/mapMetadataState';
 import { telvarReducer } from '@/chart/engine/telvarState';
 import { bottomSheetReducer } from '@/chart/modes/bottomSheetState';
 import { mapOverlayReducer } from '@/chart/modes/overlayState';
-import { selectionReducer } from '@/chart/selection/selectionState';
+import { createSelectionReducer } from '@/chart/selection/selectionState';
 import { filteringReducer } from '@/content/items/filtering/filteringState';
 import { sharesReducer } from '@/content/items/shares/sharesState';
 import { sortingReducer } from '@/content/items/sorting/sortingState';
@@ -33,6 +33,7 @@ import { remoteConfigsReducer } from '@/core/remoteFlags/remoteFlagsState';
 import { authReducer } from '@/core/session/authState';
 import { userTokensReducer } from '@/core/session/userTokensState';
 import { weatherOverlayReducer } from '@/features/weather/overlay/weatherOverlayState';
+import { chartItems } from '@/map/chartItems';
 import { hintsBundleReducer } from '@/map/hints/hintsBundleState';
 import { hintsReducer } from '@/map/hints/hintsState';
 import { pushNotificationsReducer } from '@/notifications/push/pushNotificationsState';
@@ -116,7 +117,7 @@ export const rootReducerMap = {
   scriptUpdate: awaited,
   search: searchReducer,
   searchByCoordinates: searchByCoordinatesReducer,
-  selection: selectionReducer,
+  selection: createSelectionReducer(chartItems),
   SensorLogs: awaited,
   shares: sharesReducer,
   softwareUpdateInstallVerificationState: awaited,

@@ -1,4 +1,6 @@
 import type { UnknownAction } from '@reduxjs/toolkit';
+import isEqual from 'fast-deep-equal';
+import { keyOf } from '@/core/outbox/itemEdits';
 import { rememberUser } from '@/core/session/rememberUser';
 import type { AppThunk, RootState } from '@/core/store/types';
 
@@ -34,4 +36,108 @@ export const download =
     if (isSameUser()) {
       end();
     }
+  };
+
+/** A cloud that answers, but not with a list. Its status says that it is there. */
+class NoList extends Error {
+  readonly httpStatus = 200;
+}
+
+export const expectList = <Content>(answer: Content[]): Content[] => {
+  if (!Array.isArray(answer)) {
+    throw new NoList('The answer holds no list');
+  }
+  return answer;
+};
+
+/** Records as the cloud has sent them. Any other is what the user, or a save, has made of it. */
+const sentByCloud = new WeakSet<object>();
+
+/** Tracks have thousands of points. They don't change without the time of the change. */
+const LONG = 50;
+const isSameValue = (one: unknown, other: unknown) =>
+  Array.isArray(one) && Array.isArray(other) && one.length > LONG
+    ? one.length === other.length && isEqual(one.at(-1), other.at(-1))
+    : isEqual(one, other);
+
+const isSameRecord = (one: object, other: object) => {
+  const [ours, theirs] = [Object.entries(one), Object.entries(other)];
+  return (
+    ours.length === theirs.length &&
+    ours.every(([field, value]) => isSameValue(value, Reflect.get(other, field)))
+  );
+};
+
+interface ListDownload<Kind extends object> extends Download<Kind[]> {
+  itemsOf: (state: RootState) => Kind[];
+  /** Of the list, where its changes go through the outbox. */
+  name?: string;
+  /** By what an item is known as the same. */
+  keyIn?: (item: Kind) => string;
+  /** The cloud's copy, with what only this phone has of the item. */
+  merge?: (copy: Kind, ours: Kind) => Kind;
+}
+
+/**
+ * Puts the cloud's list in the place of ours. On a weak link it takes long to arrive: what has reached the cloud since it
+ * was asked for is newer than what it tells. A record that is as it was stays the same object, and a list of such
+ * records the same list: then nothing is drawn or written anew.
+ */
+export const downloadItems =
+  <Kind extends object>({
+    itemsOf,
+    name = '',
+    keyIn = keyOf,
+    merge = (copy) => copy,
+    success,
+    ...others
+  }: ListDownload<Kind>): AppThunk<Promise<void>> =>
+  (dispatch, getState) => {
+    /** What is known of a list's items are items of that list. */
+    const isItem = (known: object | null): known is Kind => known !== null;
+    /** What the cloud has, as far as we know at this moment. */
+    const inCloud = (): Map<string, Kind | null> => {
+      const state = getState();
+      const waiting = Object.entries(state.offline.known[name] ?? {});
+      return new Map([
+        ...itemsOf(state).map((item): [string, Kind] => [keyIn(item), item]),
+        ...waiting.map(([key, item]): [string, Kind | null] => [key, isItem(item) ? item : null]),
+      ]);
+    };
+    const earlier = inCloud();
+    return dispatch(
+      download({
+        ...others,
+        success: (sent: Kind[]) => {
+          const now = inCloud();
+          const isNewer = (key: string) => {
+            const item = now.get(key) ?? null;
+            return item !== (earlier.get(key) ?? null) && !(item && sentByCloud.has(item));
+          };
+          const newer = new Map(
+            [...new Set([...earlier.keys(), ...now.keys()])]
+              .filter(isNewer)
+              .map((key) => [key, now.get(key) ?? null]),
+          );
+          const items = sent.flatMap((copy): Kind[] => {
+            const key = keyIn(copy);
+            const ours = now.get(key);
+            if (newer.has(key)) {
+              newer.delete(key);
+              return ours ? [ours] : [];
+            }
+            const merged = ours ? merge(copy, ours) : copy;
+            return [ours && isSameRecord(ours, merged) ? ours : merged];
+          });
+          for (const item of items) {
+            sentByCloud.add(item);
+          }
+          items.push(...[...newer.values()].filter(isItem));
+          const shown = itemsOf(getState());
+          const isSameList =
+            shown.length === items.length && shown.every((item, index) => item === items[index]);
+          return success(isSameList ? shown : items);
+        },
+      }),
+    );
   };

@@ -1,8 +1,3 @@
-import { isClientId } from '@/core/ids';
-
-/** An id that the cloud gave, and by which it can be asked. */
-export const isServerId = (id?: string | null): id is string => Boolean(id) && !isClientId(id);
-
 export const randomHexDigits = (count: number) =>
   Array.from({ length: count }, () => Math.floor(Math.random() * 16).toString(16)).join('');
 

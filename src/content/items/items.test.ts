@@ -7,16 +7,13 @@ import type { AppThunk } from '@/core/store/types';
 import { http } from '@/platform/http/browser';
 import { type Simulators, startSimulators } from '../../../simulators/server';
 import { clientOf, signUp } from '../../../simulators/testing/client';
-import { deletePlace } from '../places/deletePlace';
-import { getPlaces } from '../places/fetchPlaces';
-import { postPlace } from '../places/savePlace';
-import { deleteRoute } from '../routes/deleteRoute';
-import { getRoutes } from '../routes/fetchRoutes';
-import { postRoute } from '../routes/saveRoute';
-import { getTracks } from '../tracks/fetchTracks';
-import { postTrack, updateTrack } from '../tracks/saveTrack';
+import { deletePlace, postPlace } from '../places/placeOperations';
+import { getPlaces } from '../places/placesCloud';
+import { deleteRoute, postRoute } from '../routes/routeOperations';
+import { getRoutes } from '../routes/routesCloud';
+import { postTrack, updateTrack } from '../tracks/trackOperations';
 import { deleteTrackImageRequest, uploadTrackImageRequest } from '../tracks/trackPhotos';
-import { deleteTracksRequest } from '../tracks/tracksChanges';
+import { deleteTracksRequest, getTracks } from '../tracks/tracksCloud';
 
 let simulators: Simulators;
 let run: Run;
@@ -58,7 +55,7 @@ const startSlowly = async (fetch: AppThunk<Promise<void>>) => {
   let arrive: (() => void) | undefined;
   run.phone.scripted.http = async (address, request) => {
     const answer = await send(address, request);
-    if (request.method === 'GET') {
+    if (request.method === 'GET' && !arrive) {
       await new Promise<void>((resolve) => {
         arrive = resolve;
       });

@@ -20,7 +20,7 @@ import { newestFirst } from '../items/newestFirst';
 import { getItemsWithSyncedCreatedAt } from '../items/sorting/orders';
 import { getPlaceSorting } from '../items/sorting/sortingState';
 import { SORTING_ENTITIES, SORTING_TYPES } from '../items/sorting/sortingTypes';
-import { getAllDeletedPlaces, getAllNonDeletedPlaces } from './placesSelectors';
+import { getAllDeletedPlaces, getAllNonDeletedPlaces } from './placesState';
 import { sortPlaces } from './sortPlaces';
 
 // The places as lists show them: thousands, put in order anew only when what the order depends on changes.

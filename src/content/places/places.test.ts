@@ -5,22 +5,22 @@ import { saveUserTokens } from '@/core/rest/userTokens';
 import { getUserSuccess, logoutSuccess } from '@/core/session/authActions';
 import { getAcceptedSharesSuccess } from '../items/shares/sharesActions';
 import { getBookmarksSuccess } from '../publicPlaces/bookmarks/bookmarksState';
-import { getRoutesSuccess } from '../routes/routesActions';
+import { getRoutesSuccess } from '../routes/routesState';
 import { getTracksSuccess } from '../tracks/tracksActions';
-import { typeAndValidatePlace } from './cloudPlace';
-import { deletePlace } from './deletePlace';
-import { deletePlacePhoto } from './deletePlacePhoto';
-import { getPlaces as fetchPlaces } from './fetchPlaces';
 import type { Place } from './place';
 import { clampPlaceDepth, haveCoordinates } from './placeFields';
-import { getPlacesSuccess, markPlacesDeleted, upsertPlaces } from './placesActions';
-import * as selectors from './placesSelectors';
-import { postPlace, postPlaces } from './savePlace';
+import { deletePlace, deletePlacePhoto, postPlace, postPlaces } from './placeOperations';
+import { getPlaces as fetchPlaces, typeAndValidatePlace } from './placesCloud';
+import * as selectors from './placesState';
+import { getPlacesSuccess, markPlacesDeleted, upsertPlaces } from './placesState';
 
 let run: Run;
 
 /** A cloud that takes everything. Of many creations it tells the ids in one list. */
-const take = ({ body }: SentRequest): CloudAnswer => {
+const take = ({ method, body }: SentRequest): CloudAnswer => {
+  if (method === 'GET') {
+    return [501, {}];
+  }
   const stored = (item: Place) => ({ ...item, _id: item._id ?? `server-${item.client_id}` });
   const sent = JSON.parse(String(body ?? '{}'));
   return [200, Array.isArray(sent) ? sent.map(stored) : stored(sent)];
@@ -36,8 +36,11 @@ const point = (...coordinates: number[]) => ({ type: 'Point' as const, coordinat
 const places = () => run.state.places.places;
 const have = (...list: Place[]) => run.store.dispatch(getPlacesSuccess(list));
 const settle = () => vi.advanceTimersByTimeAsync(1);
+/** The changes; whoever was away asks for the list before them. */
 const sent = () =>
-  run.sent.map(({ method, address }) => `${method} ${address.replace(/^.*\/items\/api\//, '')}`);
+  run.sent
+    .filter(({ method }) => method !== 'GET')
+    .map(({ method, address }) => `${method} ${address.replace(/^.*\/items\/api\//, '')}`);
 const first = (): Place => ({ ...places()[0] });
 
 describe('saving a place', () => {
@@ -140,8 +143,9 @@ describe('deleting a place', () => {
     await vi.advanceTimersByTimeAsync(500);
     run.store.dispatch(deletePlace(first()));
     await vi.advanceTimersByTimeAsync(5000);
-    expect(run.sent).toHaveLength(2);
-    expect(JSON.parse(String(run.sent[1]?.body))).toMatchObject([{ title: 'Cove', deleted: true }]);
+    const changes = run.sent.filter(({ method }) => method !== 'GET');
+    expect(changes).toHaveLength(2);
+    expect(JSON.parse(String(changes[1]?.body))).toMatchObject([{ title: 'Cove', deleted: true }]);
     expect(places()).toMatchObject([{ deleted: true }]);
   });
 

@@ -3,7 +3,7 @@ import { getSelectedItem } from '@/chart/selection/selectionSelectors';
 import { getRecordedDuration } from '../tracks/recording/recordingSelectors';
 import { isTrack } from '../tracks/track';
 import type { Place } from './place';
-import { getAllNonDeletedPlaces, getAllPlaces } from './placesSelectors';
+import { getAllNonDeletedPlaces, getAllPlaces } from './placesState';
 
 // Places that belong to a track, or came about on the way.
 

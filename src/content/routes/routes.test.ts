@@ -3,8 +3,7 @@ import { type CloudAnswer, Run, type SentRequest } from '@/app/testing/run';
 import { i18n } from '@/i18n/texts';
 import { installPlatform } from '@/platform';
 import { createTestPlatform } from '@/platform/testing/testPlatform';
-import { getPlacesSuccess } from '../places/placesActions';
-import { deleteRoute } from './deleteRoute';
+import { getPlacesSuccess } from '../places/placesState';
 import {
   createManualRouteLegGroup,
   groupLegsBySafety,
@@ -13,12 +12,11 @@ import {
   transformRouteToLegsGroups,
 } from './legsGroups';
 import { getRouteCriticalData, type Route, RouteLegStatus, RoutePointType } from './route';
+import { deleteRoute, postRoute, postRoutes, postRouteV4Online } from './routeOperations';
 import { createRouteLeg, createRoutePlace, mongoObjectId } from './routePoints';
-import { getRoutesSuccess, upsertRoutes } from './routesActions';
-import { getPlaceIdsUsedByRoutes } from './routesSelectors';
+import { getPlaceIdsUsedByRoutes, getRoutesSuccess, upsertRoutes } from './routesState';
 import { getRouteDurationString } from './routeTravel';
 import { getRouteDTOV4, getRouteDto } from './savedRoute';
-import { postRoute, postRoutes, postRouteV4Online } from './saveRoute';
 
 beforeEach(() => installPlatform(createTestPlatform().platform));
 
@@ -138,7 +136,10 @@ it("makes ids in the form of the cloud's, and no travel time without a speed", (
 
 describe('saved routes', () => {
   let run: Run;
-  const take = ({ body }: SentRequest): CloudAnswer => {
+  const take = ({ method, body }: SentRequest): CloudAnswer => {
+    if (method === 'GET') {
+      return [501, {}];
+    }
     const stored = (item: Route) => ({ ...item, _id: item._id ?? `server-${item.client_id}` });
     const sent = JSON.parse(String(body ?? '{}'));
     return [200, Array.isArray(sent) ? sent.map(stored) : stored(sent)];
@@ -146,7 +147,9 @@ describe('saved routes', () => {
   const routes = () => run.state.routes.routes;
   /** Saving a route counts in the user's settings as well. */
   const bodies = () =>
-    run.sent.filter(({ address }) => address.includes('/routes')).map(({ body }) => JSON.parse(String(body)));
+    run.sent
+      .filter(({ method, address }) => method !== 'GET' && address.includes('/routes'))
+      .map(({ body }) => JSON.parse(String(body)));
   beforeEach(async () => {
     run = await Run.start({ answer: take });
   });

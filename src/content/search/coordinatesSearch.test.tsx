@@ -88,6 +88,12 @@ it('finds what lies on the equator', async () => {
 
 it.each([
   ['59.5, 10.25', true, [59.5, 10.25]],
+  ['59.5,10.25', true, [59.5, 10.25]],
+  ['59.5 10.25', true, [59.5, 10.25]],
+  [' 59,5  -10,25 ', true, [59.5, -10.25]],
+  ['59,5, 10,25', true, [59.5, 10.25]],
+  ['59, 10', true, [59, 10]],
+  ['59 , 10', true, [59, 10]],
   ['-59.5', true, [-59.5, Number.NaN]],
   ['12 Harbour Street', false, [12, Number.NaN]],
   [' ', false, [Number.NaN, Number.NaN]],

@@ -1,12 +1,11 @@
-import { getQueryFeatureType } from '@/chart/selection/featureKinds';
-import { findItem } from '@/chart/selection/findItem';
+import { findItem, getQueryFeatureType } from '@/chart/selection/knownItems';
 import { geometryOf, type SelectedItem } from '@/chart/selection/selectedItem';
 import { PLACE_TYPES, type Place } from '@/content/places/place';
-import { getPlaces } from '@/content/places/placesSelectors';
+import { getPlaces } from '@/content/places/placesState';
 import type { Route } from '@/content/routes/route';
-import { getRoutes } from '@/content/routes/routesSelectors';
+import { getRoutes } from '@/content/routes/routesState';
 import type { Track } from '@/content/tracks/track';
-import { getTracks } from '@/content/tracks/tracksSelectors';
+import { getTracks } from '@/content/tracks/tracksState';
 import type { Item } from '@/core/items/item';
 import type { RootState } from '@/core/store/types';
 import { type SearchResultFeature, SearchType } from './searchResult';

@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { type CloudAnswer, Run, type SentRequest } from '@/app/testing/run';
 import { getUserSuccess, logoutSuccess } from '@/core/session/authActions';
-import { getPlacesSuccess } from '../places/placesActions';
-import { getRoutesSuccess } from '../routes/routesActions';
+import { getPlacesSuccess } from '../places/placesState';
+import { getRoutesSuccess } from '../routes/routesState';
 import { addItemToHistory, onTextChange } from './searchFlows';
 import type { SearchResultFeature } from './searchResult';
 import { getFilteredHistory, getSearchResultsWithActiveCamera } from './searchResults';

@@ -5,7 +5,7 @@ import { type CloudAnswer, Run } from '@/app/testing/run';
 import { ROOT_MODE } from '@/chart/modes/rootModes';
 import { getSelectedItem } from '@/chart/selection/selectionSelectors';
 import { setConnection } from '@/core/deviceState/connectivity';
-import { getPlacesSuccess } from '../places/placesActions';
+import { getPlacesSuccess } from '../places/placesState';
 import { OrvaneSearchResultListItem } from './OrvaneSearchResultListItem';
 import SearchMainScreen from './SearchMainScreen';
 

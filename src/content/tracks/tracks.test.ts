@@ -1,11 +1,14 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { type CloudAnswer, Run, type SentRequest } from '@/app/testing/run';
-import { postTrack, updateTrack } from './saveTrack';
+import { postTrack, updateTrack } from './trackOperations';
 import { saveTrackImagesInStateRequest, uploadTrackImageRequest } from './trackPhotos';
 import { getTracksSuccess, setLorvexStatus, upsertTracks } from './tracksActions';
 
 let run: Run;
-const take = ({ body }: SentRequest): CloudAnswer => {
+const take = ({ method, body }: SentRequest): CloudAnswer => {
+  if (method === 'GET') {
+    return [501, {}];
+  }
   const item = JSON.parse(String(body));
   return [200, { ...item, _id: item._id ?? `server-${item.client_id}` }];
 };

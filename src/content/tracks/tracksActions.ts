@@ -58,8 +58,8 @@ export const TRACKS_ACTION_TYPES = {
 const types = TRACKS_ACTION_TYPES;
 
 const withTracks = (tracks: Track[]) => ({ payload: { tracks } });
-/** The outbox puts the error into the payload. */
-const withEarlier = (tracks: Track[]) => ({ payload: {}, meta: { tracks } });
+/** The outbox puts the error into the payload, and the lists right. */
+const refused = () => ({ payload: {} });
 
 export const getTracksRequest = createAction(types.GET_TRACKS_REQUEST);
 export const getTracksSuccess = createAction(types.GET_TRACKS_SUCCESS, withTracks);
@@ -69,15 +69,15 @@ export const getTracksFailure = createAction(types.GET_TRACKS_FAILURE, (error: u
 
 /** The ends of queued changes: the outbox puts the cloud's answer in the place of a commit's payload. */
 export const postTrackSuccess = createAction(types.POST_TRACK_SUCCESS, withTracks);
-export const postTrackRollback = createAction(types.POST_TRACK_ROLLBACK, withEarlier);
+export const postTrackRollback = createAction(types.POST_TRACK_ROLLBACK, refused);
 export const postTrackSuccesssAndSelect = createAction(types.POST_TRACK_SUCCESS_OPEN, withTracks);
 export const updateTrackSuccess = createAction(types.UPDATE_TRACK_SUCCESS, withTracks);
-export const updateTrackRollback = createAction(types.UPDATE_TRACK_ROLLBACK, withEarlier);
+export const updateTrackRollback = createAction(types.UPDATE_TRACK_ROLLBACK, refused);
 export const deleteTrackSuccess = createAction(types.DELETE_TRACK_SUCCESS, withTracks);
-export const deleteTrackRollback = createAction(types.DELETE_TRACK_ROLLBACK, withEarlier);
+export const deleteTrackRollback = createAction(types.DELETE_TRACK_ROLLBACK, refused);
 export const deleteTracksSuccess = createAction(types.DELETE_TRACKS_SUCCESS, withTracks);
 export const putTracksSuccess = createAction(types.PUT_TRACKS_SUCCESS, withTracks);
-export const putTracksRollback = createAction(types.PUT_TRACKS_ROLLBACK, withEarlier);
+export const putTracksRollback = createAction(types.PUT_TRACKS_ROLLBACK, refused);
 export const restoreTracksSuccess = createAction(types.RESTORE_TRACKS_SUCCESS, withTracks);
 
 export const upsertTracks = createAction(types.UPSERT_TRACKS, (upsertedTracks: Track[]) => ({

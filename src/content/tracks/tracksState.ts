@@ -1,26 +1,37 @@
-import { answered, createListReducer, failed, refused } from '@/core/items/listReducer';
-import type { Commit, Rollback } from '@/core/outbox/queuedChange';
-import { logoutSuccess } from '@/core/session/authActions';
+import { createSelector } from '@reduxjs/toolkit';
+import { getSelectedItem } from '@/chart/selection/selectionSelectors';
+import { getItemVisibility } from '@/core/items/itemVisibility';
+import { createListReducer } from '@/core/items/listReducer';
+import type { RootState } from '@/core/store/types';
 import type { Position } from '@/measures/geodesy';
-import { answeredItems, takenBack, withCopies, withStored, withUpserted } from '../items/itemLists';
+import { describeItems, type ItemsState } from '../items/itemsSlice';
+import { getSavedTracks } from '../items/shares/sharesSelectors';
 import { type LorvexState, TRACK_TYPES, type Track } from './track';
 import { describePhotos } from './trackPhotosState';
-import * as actions from './tracksActions';
+import {
+  hideLorvexDownLoadSpinner,
+  setFieldsToCompare,
+  setLorvexStatus,
+  setLorvexStructure,
+  setSelectedTrackProperty,
+  setTrackMarkerPosition,
+  showLorvexDownLoadSpinner,
+  TRACKS_ACTION_TYPES as types,
+  unSetLorvexStatus,
+  unSetLorvexStructure,
+} from './tracksActions';
 
 type TripParts = Record<number, LorvexState | undefined>;
 
-export interface TracksState {
+export interface TracksState extends ItemsState {
   /** The user's own tracks, the bin included, in no order. */
   tracks: Track[];
-  loading: boolean;
-  error?: unknown;
   /** The point of the selected track on which the graph's cursor stands. */
   markerPosition: Position;
   /** How far the parts of each trip's sensor data have come, by trip. */
   lorvex: Record<string, TripParts>;
   /** What each trip's sensor data hold, by trip. */
   lorvexStructures: Record<string, Record<string, unknown>>;
-  last_cloud_sync_at?: string;
   /** What the graph shows. */
   selectedTrackProperty: string;
   compareDatasetFields: string[];
@@ -36,50 +47,6 @@ const initialState: TracksState = {
   compareDatasetFields: [],
 };
 
-const startLoading = (state: TracksState): TracksState => ({ ...state, loading: true });
-const stopLoading = (state: TracksState): TracksState => ({ ...state, loading: false });
-const fail = (state: TracksState, { payload }: { payload?: { error?: unknown } }): TracksState => ({
-  ...state,
-  loading: false,
-  error: payload?.error,
-});
-
-interface WithTracks {
-  tracks?: Track[];
-}
-
-/** Photos travel by requests of their own and stay as the phone knows them. */
-const save = (state: TracksState, { payload, meta }: Commit<Track>): TracksState =>
-  meta && !meta.success
-    ? state
-    : {
-        ...state,
-        loading: false,
-        tracks: withStored(state.tracks, answeredItems(payload, TRACK_TYPES.TRACK), (copy, { images }) => ({
-          ...copy,
-          images,
-        })),
-      };
-
-const change = (state: TracksState, { payload, meta }: Commit<WithTracks>): TracksState => ({
-  ...state,
-  loading: false,
-  error: meta ? undefined : state.error,
-  tracks: (!meta && payload.tracks) || state.tracks,
-});
-
-const remove = (state: TracksState, { payload }: Commit<WithTracks>): TracksState => ({
-  ...state,
-  tracks: payload.tracks ?? state.tracks,
-});
-
-const takeBack = (state: TracksState, { payload, meta }: Rollback<WithTracks>): TracksState => ({
-  ...state,
-  loading: false,
-  error: payload,
-  tracks: meta.tracks ? takenBack(meta.tracks, state.tracks) : state.tracks,
-});
-
 const without = <Value>(record: Record<string, Value>, key: string) =>
   Object.fromEntries(Object.entries(record).filter(([name]) => name !== key));
 
@@ -87,70 +54,101 @@ const setTripPart = (parts: TripParts | undefined, index: number, status?: Lorve
   index < 0 ? {} : { ...parts, [index]: status };
 
 export const tracksReducer = createListReducer(initialState, (on) => {
-  const types = actions.TRACKS_ACTION_TYPES;
-  on(logoutSuccess, () => initialState);
-  on(actions.resetTracks, (state) => ({ ...state, tracks: [] }));
-
-  on(actions.getTracksRequest, (state) => ({ ...state, loading: true, error: undefined }));
-  on(actions.getTracksSuccess, (state, { payload }) => ({
-    ...state,
-    loading: false,
-    tracks: payload.tracks,
-  }));
-  on(failed(types.GET_TRACKS_FAILURE), fail);
-
-  on(answered<Track>(types.POST_TRACK_SUCCESS), save);
-  on(answered<Track>(types.UPDATE_TRACK_SUCCESS), save);
-  on(answered<WithTracks>(types.PUT_TRACKS_SUCCESS), change);
-  on(answered<WithTracks>(types.RESTORE_TRACKS_SUCCESS), change);
-  on(answered<WithTracks>(types.DELETE_TRACK_SUCCESS), remove);
-  on(answered<WithTracks>(types.DELETE_TRACKS_SUCCESS), remove);
-  on(refused<WithTracks>(types.POST_TRACK_ROLLBACK), takeBack);
-  on(refused<WithTracks>(types.UPDATE_TRACK_ROLLBACK), takeBack);
-  on(refused<WithTracks>(types.PUT_TRACKS_ROLLBACK), takeBack);
-  on(refused<WithTracks>(types.DELETE_TRACK_ROLLBACK), takeBack);
-  on(failed(types.POST_TRACK_FAILURE), fail);
-  on(failed(types.DELETE_TRACK_FAILURE), fail);
-
-  on(actions.upsertTracks, (state, { payload: { upsertedTracks } }) => ({
-    ...state,
-    tracks: withUpserted(state.tracks, upsertedTracks),
-  }));
-  on(actions.markTracksDeleted, (state, { payload: { deletedTracks } }) => ({
-    ...state,
-    tracks: withCopies(state.tracks, deletedTracks),
-  }));
-
+  describeItems(on, {
+    name: 'tracks',
+    itemType: TRACK_TYPES.TRACK,
+    initialState,
+    types: {
+      fetching: types.GET_TRACKS_REQUEST,
+      fetched: types.GET_TRACKS_SUCCESS,
+      notFetched: types.GET_TRACKS_FAILURE,
+      done: [
+        types.POST_TRACK_SUCCESS,
+        types.UPDATE_TRACK_SUCCESS,
+        types.PUT_TRACKS_SUCCESS,
+        types.RESTORE_TRACKS_SUCCESS,
+        types.DELETE_TRACK_SUCCESS,
+        types.DELETE_TRACKS_SUCCESS,
+      ],
+      refused: [
+        types.POST_TRACK_ROLLBACK,
+        types.UPDATE_TRACK_ROLLBACK,
+        types.PUT_TRACKS_ROLLBACK,
+        types.DELETE_TRACK_ROLLBACK,
+      ],
+      failed: [types.POST_TRACK_FAILURE, types.DELETE_TRACK_FAILURE],
+      upserted: types.UPSERT_TRACKS,
+      markedDeleted: types.MARK_TRACKS_DELETED,
+      reset: types.RESET_TRACKS,
+      syncing: types.TRACKS_START_SYNC,
+      synced: types.TRACKS_END_SYNC,
+      syncTime: types.SET_TRACKS_LAST_CLOUD_SYNC_TIME,
+      loadingReset: types.RESET_TRACKS_LOADING_STATE,
+    },
+  });
   describePhotos(on);
 
-  on(actions.startTracksSync, startLoading);
-  on(actions.endTracksSync, stopLoading);
-  on(actions.resetTracksLoadingState, stopLoading);
-  on(actions.showLorvexDownLoadSpinner, startLoading);
-  on(actions.hideLorvexDownLoadSpinner, stopLoading);
-  on(actions.setTracksLastSyncTime, (state, { payload }) => ({
-    ...state,
-    last_cloud_sync_at: payload.time,
-  }));
+  on(showLorvexDownLoadSpinner, (state) => ({ ...state, loading: true }));
+  on(hideLorvexDownLoadSpinner, (state) => ({ ...state, loading: false }));
+  on(setTrackMarkerPosition, (state, { payload }) => ({ ...state, ...payload }));
+  on(setSelectedTrackProperty, (state, { payload }) => ({ ...state, ...payload }));
+  on(setFieldsToCompare, (state, { payload }) => ({ ...state, ...payload }));
 
-  on(actions.setTrackMarkerPosition, (state, { payload }) => ({ ...state, ...payload }));
-  on(actions.setSelectedTrackProperty, (state, { payload }) => ({ ...state, ...payload }));
-  on(actions.setFieldsToCompare, (state, { payload }) => ({ ...state, ...payload }));
-
-  on(actions.setLorvexStatus, (state, { payload: { id, index, status } }) => ({
+  on(setLorvexStatus, (state, { payload: { id, index, status } }) => ({
     ...state,
     lorvex: { ...state.lorvex, [id]: setTripPart(state.lorvex[id], index, status) },
   }));
-  on(actions.unSetLorvexStatus, (state, { payload }) => ({
+  on(unSetLorvexStatus, (state, { payload }) => ({
     ...state,
     lorvex: without(state.lorvex, payload.id),
   }));
-  on(actions.setLorvexStructure, (state, { payload: { id, structure = {} } }) => ({
+  on(setLorvexStructure, (state, { payload: { id, structure = {} } }) => ({
     ...state,
     lorvexStructures: { ...state.lorvexStructures, [id]: structure },
   }));
-  on(actions.unSetLorvexStructure, (state, { payload }) => ({
+  on(unSetLorvexStructure, (state, { payload }) => ({
     ...state,
     lorvexStructures: without(state.lorvexStructures, payload.id),
   }));
 });
+
+const getOwnTracks = (state: RootState) => state.tracks.tracks;
+const getTracksInUse = createSelector(getOwnTracks, (tracks) => tracks.filter(({ deleted }) => !deleted));
+
+/** The user's own tracks. */
+export const getTracks = (state: RootState, includeDeleted = false): Track[] =>
+  includeDeleted ? getOwnTracks(state) : getTracksInUse(state);
+
+/** Own tracks, then those saved from shares. */
+export const getAllTracks = createSelector(getTracksInUse, getSavedTracks, (own, saved): Track[] => [
+  ...own,
+  ...saved,
+]);
+
+/** What the chart draws: hidden ones only while they are selected. */
+export const getVisibleTracks = createSelector(
+  getAllTracks,
+  (state: RootState) =>
+    getSelectedItem(state)?.item_type === TRACK_TYPES.TRACK ? getSelectedItem(state)?._id : undefined,
+  (tracks, selectedId): Track[] =>
+    tracks.filter((item) => getItemVisibility(item) || (selectedId !== undefined && item._id === selectedId)),
+);
+
+export const getAllDeletedTracks = createSelector(getOwnTracks, getSavedTracks, (own, saved): Track[] =>
+  [...own, ...saved].filter(({ deleted }) => deleted),
+);
+
+export const getTrackById = (state: RootState, id: string) =>
+  getAllTracks(state).find(({ _id }) => _id === id);
+
+export const getTrackByClientId = (state: RootState, { clientId }: { clientId?: string }) =>
+  clientId ? getOwnTracks(state).find(({ client_id }) => client_id === clientId) : undefined;
+
+export const getHaveCreatedTrack = (state: RootState) => getTracksInUse(state).length > 0;
+export const getIsTracksLoading = (state: RootState) => state.tracks.loading;
+export const getMarkerPosition = (state: RootState) => state.tracks.markerPosition;
+export const getTracksLastCloudSyncTime = (state: RootState) => state.tracks.last_cloud_sync_at;
+export const getSelectedTrackProperty = (state: RootState) => state.tracks.selectedTrackProperty;
+export const getCompareDatasetFields = (state: RootState) => state.tracks.compareDatasetFields;
+export const getLorvex = (state: RootState, tripId: string) => state.tracks.lorvex[tripId];
+export const getLorvexStructure = (state: RootState, tripId: string) => state.tracks.lorvexStructures[tripId];

@@ -1,9 +1,8 @@
 import fc from 'fast-check';
 import { expect, it, vi } from 'vitest';
 import { type CloudAnswer, Run, type SentRequest } from '@/app/testing/run';
-import { deletePlace } from '@/content/places/deletePlace';
 import type { Place } from '@/content/places/place';
-import { postPlace } from '@/content/places/savePlace';
+import { deletePlace, postPlace } from '@/content/places/placeOperations';
 
 const MOODS = ['well', 'fails', 'loses answers', 'slow', 'behind a sign-in page'] as const;
 

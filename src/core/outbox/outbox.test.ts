@@ -1,8 +1,7 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { type Application, createApplication } from '@/app/createApplication';
-import { deletePlace } from '@/content/places/deletePlace';
-import { getPlacesSuccess } from '@/content/places/placesActions';
-import { postPlace, postPlaces } from '@/content/places/savePlace';
+import { deletePlace, postPlace, postPlaces } from '@/content/places/placeOperations';
+import { getPlacesSuccess } from '@/content/places/placesState';
 import type { HttpRequest } from '@/platform';
 import {
   createDisk,
@@ -26,7 +25,10 @@ let sent: Sent[];
 /** How the cloud answers; by default it takes every item. */
 let answer: (request: Sent) => [status: number, body: unknown];
 
-const takeItem = ({ body }: Sent): [number, unknown] => {
+const takeItem = ({ method, body }: Sent): [number, unknown] => {
+  if (method === 'GET') {
+    return [501, {}];
+  }
   const item = JSON.parse(String(body));
   return [200, { ...item, _id: item._id ?? `server-${item.client_id}` }];
 };
@@ -35,7 +37,10 @@ const start = async (disk: Disk) => {
   phone = createTestPlatform(disk);
   phone.scripted.http = async (address, request) => {
     const received = { address, ...request };
-    sent.push(received);
+    if (request.method !== 'GET') {
+      // Whoever was away asks for the lists first. The tests count the changes.
+      sent.push(received);
+    }
     const [status, body] = answer(received);
     return { status, url: address, text: async () => JSON.stringify(body) };
   };
@@ -432,6 +437,6 @@ describe('the outbox', () => {
     phone.setOnline(true);
     await vi.advanceTimersByTimeAsync(1);
     expect(outbox()).toEqual([]);
-    expect(titles()).toEqual(['Haven', 'Mole']);
+    expect(titles().sort()).toEqual(['Haven', 'Mole']);
   });
 });

@@ -1,4 +1,5 @@
 import { createAction } from '@reduxjs/toolkit';
+import type { OfflineEffect } from './queuedChange';
 
 /** The connection as the outbox sees it. */
 export interface OutboxNetwork {
@@ -27,8 +28,20 @@ export interface StoredItem {
 }
 export const itemsStored = createAction<StoredItem[], 'OUTBOX/ITEMS_STORED'>('OUTBOX/ITEMS_STORED');
 
+/** The request of a change is another one from now on. */
+export const requestChanged = createAction<
+  { transaction: number; effect: OfflineEffect },
+  'OUTBOX/REQUEST_CHANGED'
+>('OUTBOX/REQUEST_CHANGED');
+
+/** Nobody needs the change with this number any more. */
+export const changeDropped = createAction<number, 'OUTBOX/CHANGE_DROPPED'>('OUTBOX/CHANGE_DROPPED');
+
 /** The first change in the outbox has to go once more, as it is now. */
 export const sendAgain = createAction('OUTBOX/SEND_AGAIN');
+
+/** The first change in the outbox failed, and a newer one to the same item takes over what it was to bring. */
+export const giveWay = createAction('OUTBOX/GIVE_WAY');
 
 /** Dispatched for a change that names no action of its own for its end. */
 export const defaultCommit = createAction('OUTBOX/COMMIT');

@@ -1,13 +1,18 @@
-import { createReducer } from '@reduxjs/toolkit';
+import type { Reducer } from '@reduxjs/toolkit';
 import { isRecord } from '@/platform/isRecord';
+import type { Item } from '../items/item';
+import { createListReducer } from '../items/listReducer';
 import { restored } from '../persistence/restoreAction';
 import { logoutSuccess } from '../session/authActions';
-import type { RootState } from '../store/types';
+import { isSignIn } from '../session/sessionStarts';
 import { adoptServerIds } from './adoptServerIds';
-import { ITEM_REQUESTS } from './itemRequests';
+import { takenOver } from './itemEdits';
 import {
+  changeDropped,
+  giveWay,
   itemsStored,
   type NetInfo,
+  requestChanged,
   resetOutboxState,
   retryDue,
   scheduleRetry,
@@ -15,7 +20,11 @@ import {
   sendingStarted,
   setOutboxNetwork,
 } from './outboxActions';
+import { changeRule } from './outboxKinds';
 import { type ChangeRequest, endOfChange, isChangeRequest, type QueuedChange } from './queuedChange';
+
+/** What the cloud has of items, as far as we know, by their keys. Null for one that it hasn't got. */
+export type KnownItems = Readonly<Record<string, Item | null>>;
 
 export interface OfflineState {
   /** A request of the outbox is being sent. */
@@ -28,9 +37,13 @@ export interface OfflineState {
   retryCount: number;
   retryScheduled: boolean;
   netInfo: NetInfo;
+  /** Of the items whose changes wait, by the names of their lists. */
+  known: Readonly<Record<string, KnownItems>>;
+  /** The lists that the cloud has sent since we were last away from it. */
+  fresh: readonly string[];
 }
 
-const initialState: OfflineState = {
+export const initialOfflineState: OfflineState = {
   busy: false,
   lastTransaction: 0,
   online: false,
@@ -38,6 +51,8 @@ const initialState: OfflineState = {
   retryCount: 0,
   retryScheduled: false,
   netInfo: { reach: 'NONE' },
+  known: {},
+  fresh: [],
 };
 
 /** Puts a change at the end of the queue, under the next number. */
@@ -47,80 +62,104 @@ export const queue = (state: OfflineState, action: ChangeRequest, kept = state.o
   return { ...state, lastTransaction, outbox: [...kept, queued] };
 };
 
-const sent = <Change extends ChangeRequest>(change: Change): Change =>
+export const markSent = <Change extends ChangeRequest>(change: Change): Change =>
   change.meta.wasSent ? change : { ...change, meta: { ...change.meta, wasSent: true } };
 
+const itemId = ({ payload }: ChangeRequest) => payload?._id;
+
+/** Whether a newer change takes over what an older one was to bring. */
+export const givesWayTo = (older: ChangeRequest, newer: ChangeRequest) =>
+  Boolean(changeRule(newer.type).replaces) && itemId(newer) !== undefined && itemId(older) === itemId(newer);
+
 const emptied = (state: OfflineState): OfflineState => ({
-  ...initialState,
+  ...initialOfflineState,
   online: state.online,
   netInfo: state.netInfo,
 });
 
-export const offlineReducer = createReducer(initialState, (builder) => {
-  builder
-    .addCase(setOutboxNetwork, (state, { payload }) => ({ ...state, ...payload }))
-    .addCase(sendingStarted, (state) => ({
-      ...state,
-      busy: true,
-      outbox: state.outbox.map((entry, index) => (index === 0 ? sent(entry) : entry)),
-    }))
-    .addCase(scheduleRetry, (state, { payload }) => ({
-      ...state,
-      busy: false,
-      retryScheduled: true,
-      retryCount: payload,
-    }))
-    .addCase(sendAgain, (state) => ({ ...state, busy: false, retryCount: 0 }))
-    .addCase(retryDue, (state) => ({ ...state, retryScheduled: false }))
-    .addCase(itemsStored, (state, { payload }) => ({
-      ...state,
-      outbox: adoptServerIds(state.outbox, payload),
-    }))
-    // What the user who leaves has queued is neither sent nor taken back: the lists are gone already.
-    .addCase(logoutSuccess, emptied)
-    .addCase(resetOutboxState, emptied)
-    .addCase(restored, (state, { payload: { offline } }) =>
-      isRecord(offline) && Array.isArray(offline.outbox)
-        ? // What was queued before the restore goes on under numbers that no stored change has.
-          state.outbox.reduce((later, change) => queue(later, change), {
-            ...state,
-            outbox: offline.outbox,
-            lastTransaction: Number(offline.lastTransaction),
-          })
-        : state,
-    )
-    .addMatcher(isChangeRequest, (state, action) => queue(state, action))
-    .addMatcher(
-      (action) => endOfChange(action) !== undefined,
-      (state, action) => {
-        const transaction = endOfChange(action)?.transaction;
-        const ended = state.outbox.find(({ meta }) => meta.transaction === transaction);
-        const outbox = state.outbox.filter((entry) => entry !== ended);
-        return ended && !ended.meta.wasSent
-          ? // It was dropped from its place in the queue, while another may be under way.
-            { ...state, outbox }
-          : { ...state, outbox, busy: false, retryCount: 0 };
-      },
-    );
+const idle = (state: OfflineState): OfflineState => ({ ...state, busy: false, retryCount: 0 });
+
+const withoutChange = (state: OfflineState, transaction: number | undefined): OfflineState => ({
+  ...state,
+  outbox: state.outbox.filter(({ meta }) => meta.transaction !== transaction),
 });
 
-const itemId = (change: ChangeRequest) => change.payload?._id;
+/** Nothing that one user has changed may go out as another one's. */
+const ofUser = (state: OfflineState, user: string): OfflineState =>
+  state.outbox.every(({ meta }) => meta.user === user)
+    ? state
+    : { ...state, outbox: state.outbox.filter(({ meta }) => meta.user === user) };
 
-/** Answers a change to an item: queues it, and shows it at once. */
-export const applyItemRequest = (state: RootState, action: ChangeRequest): RootState => {
-  const rule = ITEM_REQUESTS[action.type];
-  if (!rule) {
-    return state;
+/** What a restart keeps of the outbox. */
+export type KeptOutbox = Pick<OfflineState, 'lastTransaction' | 'outbox' | 'known'>;
+
+/** The restore has looked into it already. */
+const isRestored = (offline: unknown): offline is KeptOutbox =>
+  isRecord(offline) && Array.isArray(offline.outbox);
+
+/** The first change goes, and the newer one to its item brings what both of them were to bring. */
+const succeeded = ([first, ...others]: QueuedChange[]): QueuedChange[] => {
+  const heir = first && others.find((entry) => givesWayTo(first, entry));
+  return others.map((entry) =>
+    first && entry === heir
+      ? markSent({ ...entry, meta: { ...entry.meta, edits: takenOver(first.meta.edits, entry.meta.edits) } })
+      : entry,
+  );
+};
+
+const reduce = createListReducer(initialOfflineState, (on) => {
+  on(setOutboxNetwork, (state, { payload }) => ({
+    ...state,
+    ...payload,
+    // Whoever was away has to ask again what the cloud has.
+    fresh: state.online ? state.fresh : [],
+  }));
+  on(sendingStarted, (state) => ({
+    ...state,
+    busy: true,
+    outbox: state.outbox.map((entry, index) => (index === 0 ? markSent(entry) : entry)),
+  }));
+  on(scheduleRetry, (state, { payload }) => ({
+    ...state,
+    busy: false,
+    retryScheduled: true,
+    retryCount: payload,
+  }));
+  on(retryDue, (state) => ({ ...state, retryScheduled: false }));
+  on(sendAgain, idle);
+  on(giveWay, (state) => idle({ ...state, outbox: succeeded(state.outbox) }));
+  on(requestChanged, (state, { payload: { transaction, effect } }) => ({
+    ...state,
+    outbox: state.outbox.map((entry) =>
+      entry.meta.transaction === transaction
+        ? { ...entry, meta: { ...entry.meta, offline: { ...entry.meta.offline, effect } } }
+        : entry,
+    ),
+  }));
+  on(changeDropped, (state, { payload }) => withoutChange(state, payload));
+  on(itemsStored, (state, { payload }) => ({ ...state, outbox: adoptServerIds(state.outbox, payload) }));
+  // What the user who leaves has queued is neither sent nor taken back: the lists are gone already.
+  on(logoutSuccess, emptied);
+  on(resetOutboxState, emptied);
+  on(restored, (state, { payload: { offline } }) =>
+    isRestored(offline)
+      ? // What was queued before the restore goes on under numbers that no stored change has.
+        state.outbox.reduce((later, change) => queue(later, change), {
+          ...state,
+          ...offline,
+          known: { ...state.known, ...offline.known },
+        })
+      : state,
+  );
+});
+
+export const offlineReducer: Reducer<OfflineState> = (state = initialOfflineState, action) => {
+  if (isChangeRequest(action)) {
+    return queue(state, action);
   }
-  const id = itemId(action);
-  const { outbox } = state.offline;
-  const isReplaced = (entry: QueuedChange) => rule.replaces && id !== undefined && itemId(entry) === id;
-  const kept = outbox.filter((entry) => !isReplaced(entry));
-  const change = outbox.some((entry) => isReplaced(entry) && entry.meta.wasSent) ? sent(action) : action;
-  const offline =
-    kept[0] === outbox[0]
-      ? state.offline
-      : // The failures were those of the change that has gone.
-        { ...state.offline, retryCount: 0, retryScheduled: false };
-  return rule.write({ ...state, offline: queue(offline, change, kept) }, action.payload ?? {});
+  const end = endOfChange(action);
+  if (end) {
+    return idle(withoutChange(state, end.transaction));
+  }
+  return isSignIn(action) ? ofUser(state, action.payload.user?._id ?? '') : reduce(state, action);
 };

@@ -1,6 +1,7 @@
 import type { Action, UnknownAction } from '@reduxjs/toolkit';
 import { isRecord } from '@/platform/isRecord';
 import type { RequestOptions } from '../rest';
+import type { ItemEdits } from './itemEdits';
 
 /** The request that carries a change to the cloud. */
 export interface OfflineEffect {
@@ -22,18 +23,22 @@ export interface OfflineDescription {
 /** A change that shows at once and reaches the cloud later. */
 export interface ChangeRequest extends UnknownAction {
   payload?: Record<string, unknown>;
-  meta: { offline: OfflineDescription; [key: string]: unknown };
+  meta: ChangeMeta;
+}
+
+interface ChangeMeta {
+  offline: OfflineDescription;
+  /** Id of who has made it, empty for somebody who isn't signed in. Set when it is queued, like what follows. */
+  user?: string;
+  edits?: ItemEdits;
+  /** It, or the version that it replaced, went out: the cloud may know of it although no answer came. */
+  wasSent?: boolean;
+  [key: string]: unknown;
 }
 
 /** The same in the outbox, under its sequence number. */
 export interface QueuedChange extends ChangeRequest {
-  meta: {
-    offline: OfflineDescription;
-    transaction: number;
-    /** It, or the version that it replaced, went out: the cloud may know of it although no answer came. */
-    wasSent?: boolean;
-    [key: string]: unknown;
-  };
+  meta: ChangeMeta & { transaction: number };
 }
 
 interface Completion {
@@ -48,7 +53,7 @@ export interface Commit<Answer> extends Action<string> {
   meta?: Partial<Completion>;
 }
 
-/** A rollback as a reducer meets it: the earlier state travels in `meta`. */
+/** A rollback as a reducer meets it. The lists are right again already; anything else travels in `meta`. */
 export interface Rollback<Earlier> extends Action<string> {
   payload: unknown;
   meta: Earlier & Partial<Completion>;

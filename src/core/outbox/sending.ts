@@ -1,23 +1,30 @@
 import type { UnknownAction } from '@reduxjs/toolkit';
+import { isClientId } from '../ids';
 import { httpStatusOf } from '../rest';
 import { getUserToken } from '../rest/userTokens';
-import { getUserData } from '../session/accountSelectors';
+import { getUserData, getUserId } from '../session/accountSelectors';
 import { requestUserRefresh } from '../session/userRefresh';
 import type { AppDispatch, RootState } from '../store/types';
 import { analyticsException } from '../telemetry/reports';
 import { isAnsweredWithOlderItem } from './adoptServerIds';
 import { discardRequest } from './discard';
 import { answeredItems, networkRequest, UnsendableError } from './effect';
+import { keyOf } from './itemEdits';
 import {
   defaultCommit,
   defaultRollback,
+  giveWay,
   itemsStored,
+  requestChanged,
   retryDue,
   scheduleRetry,
   sendAgain,
   sendingStarted,
 } from './outboxActions';
-import type { QueuedChange } from './queuedChange';
+import { changeRule, type ItemListKind, itemLists } from './outboxKinds';
+import { givesWayTo } from './outboxState';
+import type { OfflineEffect, QueuedChange } from './queuedChange';
+import { asCreation, deletedIds, deletingOnly } from './requestBody';
 import { tellTakenBack } from './takenBack';
 
 const SECOND = 1000;
@@ -26,6 +33,9 @@ const MINUTE = 60 * SECOND;
 const RETRY_DELAYS = [5 * SECOND, 15 * SECOND, MINUTE, 5 * MINUTE, 15 * MINUTE, 60 * MINUTE];
 /** So many failures count when the change wasn't heard: on a weak link at sea it may need many more than that. */
 const MOST_UNHEARD = 3;
+
+/** What the cloud says of a thing that isn't there any more. */
+const GONE = [404, 410];
 
 interface Ground {
   dispatch: AppDispatch;
@@ -65,8 +75,9 @@ export const createSender = ({ dispatch, getState, onNoAnswer }: Ground): Sender
   /** Signing out empties the outbox under a request; what comes of that one concerns nobody any more. */
   const isAwaited = (own: object) => current === own && getState().offline.busy;
 
-  const isQueued = ({ meta }: QueuedChange) =>
-    getState().offline.outbox.some((entry) => entry.meta.transaction === meta.transaction);
+  /** The change as it is now: what arrives meanwhile may have corrected it. */
+  const ofNow = (change: QueuedChange) =>
+    getState().offline.outbox.find(({ meta }) => meta.transaction === change.meta.transaction) ?? change;
 
   const complete = (change: QueuedChange, end: UnknownAction, payload: unknown, success: boolean) => {
     const meta = { success, completed: true, transaction: change.meta.transaction };
@@ -83,6 +94,60 @@ export const createSender = ({ dispatch, getState, onNoAnswer }: Ground): Sender
   const isSessionOver = (error: unknown, token: string) =>
     httpStatusOf(error) === 401 && token !== '' && getUserToken(getState()) === token;
 
+  const sendAs = (change: QueuedChange, effect: OfflineEffect) => () => {
+    dispatch(requestChanged({ transaction: change.meta.transaction, effect }));
+    dispatch(sendAgain());
+  };
+
+  /** Asks for the cloud's list. Where it answers, be it that it can't tell, we go on with what we know. */
+  const bring = async ({ name, download }: ItemListKind) => {
+    await dispatch(download());
+    const { offline, ...slices } = getState();
+    const error: unknown = Reflect.get(Reflect.get(slices, name), 'error');
+    if (!offline.fresh.includes(name) && isUnanswered(error)) {
+      throw error;
+    }
+  };
+
+  /**
+   * What to do where the cloud hasn't got what the change is about: whoever deletes has what they want, and whoever
+   * changed it keeps it, made anew.
+   */
+  const endOfGone = async (change: QueuedChange): Promise<(() => void) | undefined> => {
+    const { effect } = change.meta.offline;
+    const kind = itemLists().find(({ name }) => change.meta.edits?.[name]?.length);
+    const ids = deletedIds(effect);
+    if (kind && ids) {
+      // The answer doesn't say which of them are gone: the list does.
+      await bring(kind);
+      const there = Object.values(getState().offline.known[kind.name] ?? {}).map((item) => item?._id);
+      const left = ids.filter((id) => there.includes(id));
+      if (left.length === ids.length) {
+        return undefined;
+      }
+      return left.length > 0 ? sendAs(change, deletingOnly(effect, left)) : () => succeed(change, {});
+    }
+    if (kind && effect.opts.method === 'DELETE') {
+      return () => succeed(change, {});
+    }
+    return kind && effect.opts.method === 'PUT' && change.payload?._id
+      ? sendAs(change, asCreation(effect))
+      : undefined;
+  };
+
+  const giveUp = (change: QueuedChange, error: unknown) => {
+    const { outbox } = getState().offline;
+    const isFollowed = outbox.some((entry) => entry !== change && givesWayTo(change, entry));
+    complete(change, change.meta.offline.rollback ?? defaultRollback(), error, false);
+    if (!isFollowed) {
+      tellTakenBack(change);
+    }
+    const { afterRefusal } = changeRule(change.type);
+    if (afterRefusal) {
+      dispatch(afterRefusal());
+    }
+  };
+
   const fail = (change: QueuedChange, error: unknown, token: string) => {
     if (isUnanswered(error)) {
       onNoAnswer();
@@ -93,50 +158,92 @@ export const createSender = ({ dispatch, getState, onNoAnswer }: Ground): Sender
     }
     // Neither says anything against the change.
     const isUnheard = isUnanswered(error) || isSessionOver(error, token);
-    const failures = getState().offline.retryCount;
+    const { retryCount: failures, outbox } = getState().offline;
     const retryCount = isUnheard ? Math.min(failures, MOST_UNHEARD) : failures;
     const delay = RETRY_DELAYS[retryCount];
-    const isReplaced = !isQueued(change);
     // A change by nobody must not wait for somebody to sign in, and become theirs.
     const isNobodys = httpStatusOf(error) === 401 && token === '';
     if (isNobodys || gaveUp(error, change, retryCount) || delay === undefined) {
-      complete(change, change.meta.offline.rollback ?? defaultRollback(), error, false);
-      if (!isReplaced) {
-        tellTakenBack(change);
-      }
-    } else if (isReplaced) {
+      giveUp(change, error);
+    } else if (outbox.slice(1).some((entry) => givesWayTo(change, entry))) {
       // The newer change hasn't failed yet.
-      dispatch(sendAgain());
+      dispatch(giveWay());
     } else {
       dispatch(scheduleRetry(isUnheard ? Math.min(retryCount + 1, MOST_UNHEARD) : retryCount + 1));
       retry = setTimeout(() => dispatch(retryDue()), delay);
     }
   };
 
-  const succeed = (change: QueuedChange, answer: unknown) => {
+  /** Ids that the cloud has given, or given anew, are followed by all that names the old ones. */
+  const adoptIds = (change: QueuedChange, answer: unknown) => {
     const stored = answeredItems(answer);
+    const id = change.payload?._id;
+    const localId = stored.length === 1 && typeof id === 'string' ? id : undefined;
     if (stored.length > 0) {
-      const id = change.payload?._id;
-      const localId = stored.length === 1 && typeof id === 'string' ? id : undefined;
       dispatch(
         itemsStored(stored.map(({ _id, client_id }) => ({ localId, clientId: client_id, serverId: _id }))),
       );
     }
+    return stored;
+  };
+
+  const succeed = (change: QueuedChange, answer: unknown) => {
+    const known = getState().offline.known;
+    const stored = adoptIds(change, answer);
     const { commit = defaultCommit() } = change.meta.offline;
-    if (isQueued(change) && isAnsweredWithOlderItem(change, answer)) {
+    if (isAnsweredWithOlderItem(change, answer)) {
       dispatch(sendAgain());
-    } else {
-      complete(change, commit, answer ?? {}, true);
+      return;
+    }
+    complete(change, commit, answer ?? {}, true);
+    for (const { name, follow } of itemLists()) {
+      for (const item of follow ? stored : []) {
+        const oldId = known[name]?.[keyOf(item)]?._id ?? change.payload?._id;
+        if (
+          follow &&
+          change.meta.edits?.[name]?.length &&
+          typeof oldId === 'string' &&
+          !isClientId(oldId) &&
+          oldId !== item._id
+        ) {
+          dispatch(follow(oldId, item._id));
+        }
+      }
+    }
+  };
+
+  /** Whoever was away asks what the cloud has before changing anything there: another device may have been at work. */
+  const catchUp = async (change: QueuedChange) => {
+    for (const kind of itemLists()) {
+      const isChange = change.meta.edits?.[kind.name]?.some(({ fields }) => fields);
+      if (isChange && !getState().offline.fresh.includes(kind.name)) {
+        await bring(kind);
+      }
+    }
+  };
+
+  const request = async (change: QueuedChange) => {
+    await catchUp(change);
+    const now = ofNow(change);
+    const { url, opts, params } = (await changeRule(now.type).prepare?.(now)) ?? now.meta.offline.effect;
+    return networkRequest(url, opts, params);
+  };
+
+  /** Sends a change, and gives back what is to be done now. */
+  const outcome = async (change: QueuedChange, token: string): Promise<() => void> => {
+    try {
+      const answer = await request(change);
+      return () => succeed(ofNow(change), answer);
+    } catch (error) {
+      const isGone = GONE.includes(httpStatusOf(error) ?? 0);
+      const end = isGone ? endOfGone(ofNow(change)) : undefined;
+      const failed = (reason: unknown) => () => fail(ofNow(change), reason, token);
+      return (await end?.catch(failed)) ?? failed(error);
     }
   };
 
   const send = async (change: QueuedChange, own: object) => {
-    const { url, opts, params } = change.meta.offline.effect;
-    const token = getUserToken(getState());
-    const end = await networkRequest(url, opts, params).then(
-      (answer) => () => succeed(change, answer),
-      (error: unknown) => () => fail(change, error, token),
-    );
+    const end = await outcome(change, getUserToken(getState()));
     if (isAwaited(own)) {
       end();
     }
@@ -144,9 +251,11 @@ export const createSender = ({ dispatch, getState, onNoAnswer }: Ground): Sender
 
   return {
     look() {
-      const { outbox, online, busy, retryScheduled } = getState().offline;
+      const state = getState();
+      const { outbox, online, busy, retryScheduled } = state.offline;
       const [first] = outbox;
-      if (first && online && !busy && !retryScheduled && !lacksToken(getState())) {
+      const isOwn = first?.meta.user === (getUserId(state) ?? '');
+      if (first && isOwn && online && !busy && !retryScheduled && !lacksToken(state)) {
         clearTimeout(retry);
         const own = {};
         current = own;

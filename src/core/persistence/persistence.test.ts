@@ -1,8 +1,7 @@
 import { afterEach, describe, expect, it, vi } from 'vitest';
 import { PERSIST_STORE_FOLDER } from '@/app/createApplication';
 import { Run } from '@/app/testing/run';
-import { deletePlace } from '@/content/places/deletePlace';
-import { postPlace } from '@/content/places/savePlace';
+import { deletePlace, postPlace } from '@/content/places/placeOperations';
 import { createDisk } from '@/platform/testing/testPlatform';
 import { addPermissionDisplayed } from '../deviceState/permissions';
 import { onLocation } from '../location/locationState';

@@ -1,10 +1,13 @@
 import { t } from '@/i18n/texts';
 import { type Entries, platform } from '@/platform';
 import { createTurns } from '@/platform/inTurn';
+import { itemLists, itemsIn } from '../outbox/outboxKinds';
+import { toStored } from '../outbox/storedOutbox';
 import type { AppStore, RootState } from '../store/types';
 import { analyticsException } from '../telemetry/reports';
 import { PERSISTED_KEYS, type PersistedKey } from './persistedKeys';
 import { createSecretsSafe } from './secretsSafe';
+import { changedLists, listChanges, type WrittenList, type WrittenLists } from './storedLists';
 import { sliceOf, storedFormOf } from './storedSlices';
 
 /** The longest time that a change waits to be written: the position changes every second, and never rests. */
@@ -12,21 +15,22 @@ const WRITE_DELAY = 1000;
 const RETRY_DELAY = 10_000;
 
 export interface Persistence {
-  /** Begins to write what changes from now on. */
-  start(): void;
+  /** Begins to write what changes from now on, given the lists as they are on the disk. */
+  start(lists: WrittenLists): void;
   /** Writes a slice, or everything, without the usual delay, because a restart may follow. */
   writeNow(key?: PersistedKey): Promise<void>;
   /** Nothing is written from now on. */
   stop(): void;
 }
 
-/** The outbox first: no slice must hold a change that the outbox lacks. */
-const WRITE_ORDER: PersistedKey[] = ['offline', ...PERSISTED_KEYS.filter((key) => key !== 'offline')];
+const isList = (key: PersistedKey) => itemLists().some(({ name }) => name === key);
 
 export const createPersistence = (store: AppStore, entries: Entries): Persistence => {
   const safe = createSecretsSafe((error) => tell(error));
   /** The slices as they are on the disk. */
   const written = new Map<PersistedKey, unknown>();
+  /** The lists as they were last written whole. What has changed since is written with the outbox. */
+  const lists = new Map<string, WrittenList>();
   const isChanged = (state: RootState, key: PersistedKey) => sliceOf(state, key) !== written.get(key);
   let timer: ReturnType<typeof setTimeout> | undefined;
   let unsubscribe = () => {};
@@ -41,13 +45,41 @@ export const createPersistence = (store: AppStore, entries: Entries): Persistenc
   });
   const inTurn = createTurns(begun);
 
+  const write = (key: PersistedKey, form: unknown) =>
+    safe.around(key, form, (stored) => entries.write(key, JSON.stringify(stored)));
+
+  const writeOutbox = async (state: RootState) => {
+    await write('offline', { ...toStored(state.offline), lists: listChanges(state, lists) });
+    for (const key of PERSISTED_KEYS.filter((name) => name === 'offline' || isList(name))) {
+      written.set(key, sliceOf(state, key));
+    }
+  };
+
+  /** The outbox stands before and after them: no list must hold a change that it lacks, nor lack one that it dropped. */
+  const writeLists = async (state: RootState, names: readonly string[]) => {
+    for (const name of names) {
+      const key = PERSISTED_KEYS.find((persisted) => persisted === name);
+      const version = (lists.get(name)?.version ?? 0) + 1;
+      if (key && !isStopped) {
+        await write(key, { ...Reflect.get(state, name), version });
+        lists.set(name, { version, items: itemsIn(state, name) });
+      }
+    }
+    if (names.length > 0 && !isStopped) {
+      await writeOutbox(state);
+    }
+  };
+
   /** Everything from one and the same state: entries of different moments could contradict each other. */
-  const writeChanges = async (keys: readonly PersistedKey[] = WRITE_ORDER) => {
+  const writeChanges = async (keys: readonly PersistedKey[] = PERSISTED_KEYS, areListsDue = false) => {
     const state = store.getState();
-    for (const key of keys.filter((name) => !isStopped && isChanged(state, name))) {
-      await safe.around(key, storedFormOf(state, key), (stored) =>
-        entries.write(key, JSON.stringify(stored)),
-      );
+    const due = keys.filter((key) => isChanged(state, key));
+    if (!isStopped && due.some((key) => key === 'offline' || isList(key))) {
+      await writeOutbox(state);
+      await writeLists(state, changedLists(state, lists, areListsDue));
+    }
+    for (const key of due.filter((name) => !isStopped && name !== 'offline' && !isList(name))) {
+      await write(key, storedFormOf(state, key));
       written.set(key, sliceOf(state, key));
     }
   };
@@ -88,8 +120,11 @@ export const createPersistence = (store: AppStore, entries: Entries): Persistenc
   };
 
   return {
-    start() {
+    start(stored) {
       const state = store.getState();
+      for (const [name, list] of stored) {
+        lists.set(name, list);
+      }
       for (const key of PERSISTED_KEYS) {
         written.set(key, sliceOf(state, key));
       }
@@ -97,7 +132,7 @@ export const createPersistence = (store: AppStore, entries: Entries): Persistenc
       unsubscribe = store.subscribe(look);
       begin();
     },
-    writeNow: (key) => inTurn(() => writeChanges(key && ['offline', key])),
+    writeNow: (key) => inTurn(() => writeChanges(key && ['offline', key], !key)),
     stop() {
       isStopped = true;
       unsubscribe();

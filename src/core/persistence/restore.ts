@@ -1,11 +1,11 @@
 import type { Entries } from '@/platform';
 import { isRecord } from '@/platform/isRecord';
-import { fromStored, LISTS, type RestoredLists } from '../outbox/storedOutbox';
+import { fromStored } from '../outbox/storedOutbox';
 import { analyticsException } from '../telemetry/reports';
 import { PERSISTED_KEYS, type PersistedKey } from './persistedKeys';
 import { SECRET_KEEPERS } from './secrets';
 import { readSecrets } from './secretsSafe';
-import { SEEN } from './storedSlices';
+import { joinedLists, type WrittenLists } from './storedLists';
 
 export type RestoredState = Partial<Record<string, unknown>>;
 
@@ -30,35 +30,26 @@ const restoredUpdate = (update: unknown) =>
     ? { ...update, status: 'briefcased' }
     : update;
 
-const joinLists = (state: RestoredState): RestoredState => {
-  const lists: RestoredLists = {};
-  for (const name of LISTS) {
-    const slice = state[name];
-    if (isRecord(slice) && Array.isArray(slice[name])) {
-      lists[name] = { items: slice[name].filter(isRecord), seen: Number(slice[SEEN] ?? 0) };
-    }
-  }
-  const joined = fromStored(state.offline, lists);
-  const result: RestoredState = { ...state, offline: joined.offline };
-  for (const name of LISTS) {
-    const slice = state[name];
-    if (isRecord(slice) || joined.lists[name]?.length) {
-      const { [SEEN]: _seen, ...kept } = isRecord(slice) ? slice : {};
-      result[name] = { ...kept, [name]: joined.lists[name] };
-    }
-  }
-  return result;
+const userIdIn = (auth: unknown) => {
+  const user = isRecord(auth) ? auth.user : undefined;
+  return isRecord(user) && typeof user._id === 'string' ? user._id : undefined;
 };
 
 /** Reads every stored slice. One that is damaged counts as not there. */
-export const readStoredState = async (entries: Entries): Promise<RestoredState> => {
+export const readStoredState = async (
+  entries: Entries,
+): Promise<{ state: RestoredState; written: WrittenLists }> => {
   const slices = await Promise.all(
     PERSISTED_KEYS.map(async (key): Promise<[PersistedKey, unknown]> => [key, await readSlice(entries, key)]),
   );
-  const state: RestoredState = Object.fromEntries(slices.filter(([, slice]) => slice !== undefined));
-  if (isRecord(state.softwareUpdateState)) {
-    const { updates } = state.softwareUpdateState;
-    state.softwareUpdateState = { updates: Array.isArray(updates) ? updates.map(restoredUpdate) : [] };
+  const stored: RestoredState = Object.fromEntries(slices.filter(([, slice]) => slice !== undefined));
+  const { offline, softwareUpdateState, auth } = stored;
+  const { slices: lists, written } = joinedLists(stored, isRecord(offline) ? offline.lists : undefined);
+  const state = { ...stored, ...lists, offline: fromStored(offline, userIdIn(auth)) };
+  if (isRecord(softwareUpdateState)) {
+    const { updates } = softwareUpdateState;
+    const softwareUpdates = { updates: Array.isArray(updates) ? updates.map(restoredUpdate) : [] };
+    return { state: { ...state, softwareUpdateState: softwareUpdates }, written };
   }
-  return joinLists(state);
+  return { state, written };
 };

@@ -75,9 +75,10 @@ export const wipeUserData = createAction(types.WIPE_USER_DATA);
 /** A change of the record: it shows at once and goes to the cloud through the outbox. */
 export const putUserRequest = createAction(
   types.PUT_USER_REQUEST,
-  (user: User, offline: OfflineDescription) => ({
+  /** `keys` are the names of the settings that change. */
+  (user: User, offline: OfflineDescription, keys?: string[]) => ({
     payload: { user },
-    meta: { offline },
+    meta: { offline, keys },
   }),
 );
 

@@ -45,11 +45,15 @@ export const setUserSettingsState = (
     getDeviceCountryCode(),
   );
   const user = { ...previous, user_settings: settings };
-  return putUserRequest(user, {
-    effect: updateSettingsEffect(settings, getUserToken(state)),
-    commit: putUserSuccess(user),
-    rollback: putUserRollback(previous),
-  });
+  return putUserRequest(
+    user,
+    {
+      effect: updateSettingsEffect(settings, getUserToken(state)),
+      commit: putUserSuccess(user),
+      rollback: putUserRollback(previous),
+    },
+    Object.keys(change),
+  );
 };
 
 export const weatherPreferencesAnalytics = createAction<

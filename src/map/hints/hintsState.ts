@@ -1,4 +1,5 @@
 import { createAction, createReducer, isAnyOf } from '@reduxjs/toolkit';
+import type { OutboxKind } from '@/core/outbox/outboxKinds';
 import type { OfflineDescription } from '@/core/outbox/queuedChange';
 import { restored } from '@/core/persistence/restoreAction';
 import { AUTH_ACTION_TYPES } from '@/core/session/authActions';
@@ -168,3 +169,7 @@ export const getVisibleHint = (state: RootState) => state.hints.visibleHint;
 export const getIsHintViewedInCurrentSession = (state: RootState) => state.hints.isHintViewedInCurrentSession;
 export const getIsHintTriggeredManually = (state: RootState) => state.hints.isHintTriggeredManually;
 export const getIsHintLoading = (state: RootState) => state.hints.isLoading;
+
+export const outboxHints: OutboxKind = {
+  changes: { [types.SET_HINT_VIEWED_REQUEST]: { isOwnCount: () => true } },
+};

@@ -8,9 +8,9 @@ import { getUserToken } from '@/core/rest/userTokens';
 import { t } from '@/i18n/texts';
 import { platform } from '@/platform';
 import { noNetwork } from '@/ui/dialogs/notices';
-import { callGetPlaces } from '../../places/fetchPlaces';
-import { callGetRoutes } from '../../routes/fetchRoutes';
-import { callGetTracks } from '../../tracks/fetchTracks';
+import { callGetPlaces } from '../../places/placesCloud';
+import { callGetRoutes } from '../../routes/routesCloud';
+import { callGetTracks } from '../../tracks/tracksCloud';
 import { dataExportLoaded, dataExportSetError, dataExportSetLoading, type ExportType } from './exportRequest';
 import { type ExportedItem, generateGpx } from './gpx';
 

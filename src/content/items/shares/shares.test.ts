@@ -29,13 +29,15 @@ it.each([
 ])('keeps the item of a share whose change is %s', async (_what, status, flags) => {
   run.store.dispatch(getAcceptedSharesSuccess([share]));
   const changed = { ...share, user_settings: { flags: 0 } };
-  run.store.dispatch(putShareSuccess([changed]));
   run.store.dispatch(
-    putShareRequest(changed, {
-      effect: { url: `${API.API_LIST.REST}/user/shares/s`, opts: fetchOpts({ method: 'PUT' }) },
-      commit: putShareSuccess([changed]),
-      rollback: putShareRollback([share]),
-    }),
+    putShareRequest(
+      { ...changed, share_id: 's' },
+      {
+        effect: { url: `${API.API_LIST.REST}/user/shares/s`, opts: fetchOpts({ method: 'PUT' }) },
+        commit: putShareSuccess([changed]),
+        rollback: putShareRollback(),
+      },
+    ),
   );
   run.answer = () => [status, { ...changed, route: undefined }];
   run.phone.setOnline(true);

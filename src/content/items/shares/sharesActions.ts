@@ -26,7 +26,8 @@ export const SHARES_ACTION_TYPES = {
 const types = SHARES_ACTION_TYPES;
 
 const withShares = (shares: Share[]) => ({ payload: { shares } });
-const withEarlier = (shares: Share[]) => ({ payload: {}, meta: { shares } });
+/** The outbox puts the error into the payload, and the list right. */
+const refused = () => ({ payload: {} });
 const withResponse = (response: ShareDetail) => ({ payload: { response } });
 const withError = (error: unknown) => ({ payload: { error } });
 
@@ -45,11 +46,14 @@ export const saveShareFailure = createAction(types.SAVE_SHARE_FAILURE, withError
 
 export const putShareRequest = createAction(
   types.PUT_SHARE_REQUEST,
-  (share: Share, offline: OfflineDescription) => ({ payload: { share }, meta: { offline } }),
+  (share: Partial<Share> & { share_id: string }, offline: OfflineDescription) => ({
+    payload: { share },
+    meta: { offline },
+  }),
 );
 export const putShareSuccess = createAction(types.PUT_SHARE_SUCCESS, withShares);
 export const putShareFailure = createAction(types.PUT_SHARE_FAILURE, withError);
-export const putShareRollback = createAction(types.PUT_SHARE_ROLLBACK, withEarlier);
+export const putShareRollback = createAction(types.PUT_SHARE_ROLLBACK, refused);
 export const restoreSharesSuccess = createAction(types.RESTORE_SHARES_SUCCESS);
 
 export const getDeleteShareRequest = createAction(
@@ -61,4 +65,4 @@ export const getDeleteShareRequest = createAction(
 );
 export const deleteShareSuccess = createAction(types.DELETE_SHARE_SUCCESS, withShares);
 export const deleteShareFailure = createAction(types.DELETE_SHARE_FAILURE, withError);
-export const deleteShareRollback = createAction(types.DELETE_SHARE_ROLLBACK, withEarlier);
+export const deleteShareRollback = createAction(types.DELETE_SHARE_ROLLBACK, refused);

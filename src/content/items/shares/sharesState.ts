@@ -27,11 +27,10 @@ interface WithShares {
   shares?: Share[];
 }
 
-const takeBack = (state: SharesState, { payload, meta }: Rollback<WithShares>): SharesState => ({
+const takeBack = (state: SharesState, { payload }: Rollback<unknown>): SharesState => ({
   ...state,
   loading: false,
   error: payload,
-  shares: meta.shares ?? state.shares,
 });
 
 /** The cloud answers with the share alone, without the item behind it. */
@@ -79,8 +78,8 @@ export const sharesReducer = createListReducer(initialState, (on) => {
     loading: false,
     shares: payload.shares ?? state.shares,
   }));
-  on(refused<WithShares>(types.PUT_SHARE_ROLLBACK), takeBack);
-  on(refused<WithShares>(types.DELETE_SHARE_ROLLBACK), takeBack);
+  on(refused<unknown>(types.PUT_SHARE_ROLLBACK), takeBack);
+  on(refused<unknown>(types.DELETE_SHARE_ROLLBACK), takeBack);
 
   on(failed(types.GET_SHARE_DETAIL_FAILURE), fail);
   on(failed(types.SAVE_SHARE_FAILURE), fail);

@@ -7,7 +7,7 @@ import { type EditPlace, getEditPlace, getEditPlaceLocation, type SelectedPlace 
 import { isZorvikPlaceCategory } from '../icons/deviceIcons';
 import { PLACE_TYPES } from '../place';
 import { DEFAULT_PLACE_CATEGORY, DEFAULT_PLACE_COLOR_ID } from '../placeDefaults';
-import { getLastSavedPlaceCategory, getLastSavedPlaceColorId } from '../placesSelectors';
+import { getLastSavedPlaceCategory, getLastSavedPlaceColorId } from '../placesState';
 
 const categoryOfNewPlace = (state: RootState) => {
   const last = getLastSavedPlaceCategory(state) ?? undefined;

@@ -14,8 +14,8 @@ import { onLocation } from '@/core/location/locationState';
 import { saveUserTokens } from '@/core/rest/userTokens';
 import { setEditPlace } from '../editPlaceState';
 import type { Place } from '../place';
-import { createPlaceFromCurrentLocation, editPlace, savePlaceFromCurrentLocation } from '../placeFlows';
-import { getPlacesSuccess } from '../placesActions';
+import { createPlaceFromCurrentLocation, editPlace, savePlaceFromCurrentLocation } from '../placeOperations';
+import { getPlacesSuccess } from '../placesState';
 import { getDepthAt } from './depthOfPlace';
 import { leaveEditPlaceMode } from './leaveEditPlaceMode';
 import {

@@ -7,7 +7,7 @@ import { selectItemSuccess } from '@/chart/selection/selectionActions';
 import { Modals } from '@/ui/modals/Modals';
 import { OrvanePlacesEdit as ids } from '@/ui/testIds/places';
 import type { Place } from '../place';
-import { editPlace } from '../placeFlows';
+import { editPlace } from '../placeOperations';
 import { PlacesEditMapOverlayBottomBar } from './PlacesEditMapOverlayBottomBar';
 import { PlacesEditMapOverlayBottomSheet } from './PlacesEditMapOverlayBottomSheet';
 

@@ -10,7 +10,7 @@ import { startSettingPlaceAsHomeHarbor } from '../homeHarbor/homeHarborState';
 import { goToCurrentSelectionAndSetHomeHarbor } from '../homeHarbor/openHomeHarbor';
 import { PLACE_TYPES, type Place } from '../place';
 import { DEFAULT_PLACE_CATEGORY, DEFAULT_PLACE_REQUEST_KEYS } from '../placeDefaults';
-import { postPlaceAndGoBack } from '../placeFlows';
+import { postPlaceAndGoBack } from '../placeOperations';
 
 /** Another thing's ids and dates would make the new place a change of that thing. */
 const withoutIdentity = ({

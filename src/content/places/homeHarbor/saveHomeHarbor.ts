@@ -9,9 +9,9 @@ import { errorMessageOf } from '@/core/errorMessage';
 import { perRun, store } from '@/core/store/holder';
 import type { AppThunk, RootState } from '@/core/store/types';
 import { noNetwork } from '@/ui/dialogs/notices';
-import { deletePlace } from '../deletePlace';
 import { reset } from '../editPlaceState';
 import { PLACE_TYPES } from '../place';
+import { deletePlace } from '../placeOperations';
 import { getHomeHarborIsSet } from './homeHarbor';
 import { callCreatePublicPlace, callSetHomeHarbor, type NewHarbor } from './homeHarborRequests';
 import {

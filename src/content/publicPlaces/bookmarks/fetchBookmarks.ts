@@ -1,7 +1,7 @@
 import { errorMessageOf } from '@/core/errorMessage';
 import type { AppDispatch, AppThunk, RootState } from '@/core/store/types';
 import { i18n } from '@/i18n/texts';
-import { downloadItems } from '../../items/downloadItems';
+import { downloadItems } from '../../items/download';
 import { getComputedNavilyData } from '../partner/partnerData';
 import type { NavilyPlace } from '../partner/partnerPlace';
 import { callNavilyPlace, getNavilyCategoryFetchType } from '../partner/partnerRequests';

@@ -6,20 +6,19 @@ import {
 } from '@/chart/modes/overlayState';
 import { ROOT_MODE } from '@/chart/modes/rootModes';
 import { getSelectedItem } from '@/chart/selection/selectionSelectors';
-import { updateTrack } from '@/content/tracks/saveTrack';
 import type { Track } from '@/content/tracks/track';
+import { updateTrack } from '@/content/tracks/trackOperations';
 import { localGuid } from '@/core/ids';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { store } from '@/core/store/holder';
 import type { AppThunk } from '@/core/store/types';
 import { t } from '@/i18n/texts';
 import { noNetwork } from '@/ui/dialogs/notices';
-import { typeAndValidatePlace } from '../../cloudPlace';
-import { postPlace, updatePlace } from '../../directRequests';
 import { setEditPlace } from '../../editPlaceState';
 import type { Place } from '../../place';
 import { DEFAULT_PLACE_CATEGORY, DEFAULT_PLACE_COLOR_ID } from '../../placeDefaults';
 import { clampPlaceDepth } from '../../placeFields';
+import { postPlace, typeAndValidatePlace, updatePlace } from '../../placesCloud';
 import { getDepthAt } from '../depthOfPlace';
 import { waypointCreationPlaceLocationEdited } from '../editEvents';
 

@@ -1,0 +1,39 @@
+import type { OutboxKind } from '@/core/outbox/outboxKinds';
+import type { QueuedChange } from '@/core/outbox/queuedChange';
+import { withRecords } from '@/core/outbox/requestBody';
+import { getUserToken } from '@/core/rest/userTokens';
+import { AUTH_ACTION_TYPES } from '@/core/session/authActions';
+import { getDeviceCountryCode } from '@/core/settings/deviceLocale';
+import { userSettingsValidator } from '@/core/settings/validator';
+import { changedSettings, withChange } from '@/core/settings/waitingSettings';
+import { store } from '@/core/store/holder';
+import { callGetUser } from './accountRequests';
+import { getUser } from './getUser';
+
+/** The cloud keeps the settings as one record: what another device has changed in it meanwhile has to stay. */
+const overNewest = async (change: QueuedChange) => {
+  const { effect } = change.meta.offline;
+  if (!changedSettings(change)) {
+    return effect;
+  }
+  const { user_settings = {} } = await callGetUser(getUserToken(store().getState()));
+  const settings = userSettingsValidator(
+    withChange(user_settings ?? {}, change),
+    undefined,
+    getDeviceCountryCode(),
+  );
+  return withRecords(effect, (body) => ({ ...body, user_settings: settings }));
+};
+
+/** What the application counts for itself, such as sessions and hints that were seen. */
+const isCount = (key: string) => key.endsWith('Count') || key === 'initial_messages_displayed';
+
+export const outboxSettings: OutboxKind = {
+  changes: {
+    [AUTH_ACTION_TYPES.PUT_USER_REQUEST]: {
+      prepare: overNewest,
+      afterRefusal: getUser,
+      isOwnCount: (change) => changedSettings(change)?.every(isCount) ?? false,
+    },
+  },
+};

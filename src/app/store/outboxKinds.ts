@@ -1,0 +1,30 @@
+import { outboxSettings } from '@/account/settingsInCloud';
+import { outboxShares } from '@/content/items/shares/sharesCloud';
+import { outboxHomeHarbor } from '@/content/places/homeHarbor/homeHarborState';
+import { outboxPlaces } from '@/content/places/placesCloud';
+import { outboxRoutes } from '@/content/routes/routesCloud';
+import { outboxTracks } from '@/content/tracks/tracksCloud';
+import type { OutboxKind } from '@/core/outbox/outboxKinds';
+import { outboxHints } from '@/map/hints/hintsState';
+
+/** Devices aren't built yet: their owners bring these rows. */
+const awaitedDevices: OutboxKind = {
+  changes: {
+    'CONNECTED_DEVICES/POST_DEVICE_REQUEST': {},
+    'CONNECTED_DEVICES/DELETE_DEVICE_REQUEST': {},
+    'PAIR_DEVICE/PAIR_DEVICE_REQUEST': {},
+    'PAIR_DEVICE/UNPAIR_DEVICE_REQUEST': {},
+  },
+};
+
+/** Everything of the user's that reaches the cloud through the outbox, a line for each kind. */
+export const outboxKinds: OutboxKind[] = [
+  outboxPlaces,
+  outboxRoutes,
+  outboxTracks,
+  outboxShares,
+  outboxHomeHarbor,
+  outboxSettings,
+  outboxHints,
+  awaitedDevices,
+];

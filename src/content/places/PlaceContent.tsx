@@ -1,0 +1,60 @@
+import { useSelector } from 'react-redux';
+import { FullInspectorContentSection, InspectorListItem } from '@/chart/inspector/contentParts';
+import { positionOf, type SelectedItem } from '@/chart/selection/selectedItem';
+import { selectItemRequestByTypeAndId } from '@/chart/selection/selectionActions';
+import { getCoordinatesUnitSetting, getVerticalUnitsSetting } from '@/core/settings/selectors';
+import { useAppDispatch } from '@/core/store/hooks';
+import type { AppThunk } from '@/core/store/types';
+import { i18n, t } from '@/i18n/texts';
+import { localizeCoordinatesUnit } from '@/measures/readable';
+import { DISTANCE_UNITS, getConvertedHeight } from '@/measures/units';
+import { isNumeric } from '@/measures/validators';
+import { InspectionNotes } from '../items/InspectionNotes';
+import { findStored } from '../items/itemLists';
+import { PLACE_TYPES } from './place';
+import { DEFAULT_PLACE_REQUEST_KEYS } from './placeDefaults';
+import { postPlace } from './placeOperations';
+import { getPlacesArray } from './placesState';
+
+/** Keeps a note with a place, and shows the place as it is then: the editor would bring the old note back. */
+const saveNote =
+  (item: SelectedItem, description: string): AppThunk =>
+  (dispatch, getState) => {
+    const place = findStored(getPlacesArray(getState()), item);
+    if (place) {
+      dispatch(postPlace({ ...DEFAULT_PLACE_REQUEST_KEYS, ...place, description }));
+      dispatch(selectItemRequestByTypeAndId(item));
+    }
+  };
+
+/** Notes, position and depth of a place. */
+const PlaceContent = ({ selectedItem }: { selectedItem: SelectedItem }) => {
+  const dispatch = useAppDispatch();
+  const format = useSelector(getCoordinatesUnitSetting);
+  const unit = useSelector(getVerticalUnitsSetting);
+  const { depth, item_type } = selectedItem;
+  const position = positionOf(selectedItem);
+  const [latitude = '', longitude] = position ? localizeCoordinatesUnit(position, format, i18n, false) : [];
+  return (
+    <>
+      <InspectionNotes
+        selectedItem={selectedItem}
+        // Notes belong to the user's own places. A home harbor is everybody's.
+        isViewModeOnly={item_type !== PLACE_TYPES.PLACE}
+        saveItem={(description) => dispatch(saveNote(selectedItem, description))}
+      />
+      <FullInspectorContentSection>
+        <InspectorListItem itemLabel={t('position')} value={latitude} dimension={longitude} />
+        {isNumeric(depth) ? (
+          <InspectorListItem
+            itemLabel={t('place_details_depth')}
+            value={String(getConvertedHeight(depth, unit))}
+            dimension={t(unit === DISTANCE_UNITS.FEET ? 'ft' : 'mt')}
+            dividerAbove
+          />
+        ) : null}
+      </FullInspectorContentSection>
+    </>
+  );
+};
+export default PlaceContent;

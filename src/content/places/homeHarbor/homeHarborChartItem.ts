@@ -1,0 +1,44 @@
+import { lazy } from 'react';
+import { ORVANE_QUERY_FEATURES } from '@/chart/mapConstants';
+import {
+  awaited,
+  type ChartItem,
+  MiniInspectorSelectionType,
+  selectedItemOf,
+  showDetails,
+} from '@/chart/selection/chartItem';
+import { GorlinIcons } from '@/design/icons/gorlinIcons';
+import { createRoute, share } from '../../items/itemActions';
+import { PLACE_TYPES } from '../place';
+import { edit, exportPlace } from '../placeChartItem';
+import { deleteHomeHarbor } from './deleteHomeHarbor';
+import { getHomeHarborIsSet } from './homeHarbor';
+import { goBackAndSelectSetHomeHarbor } from './openHomeHarbor';
+
+const Kind = ORVANE_QUERY_FEATURES;
+
+const ACTIONS = [
+  createRoute,
+  showDetails('place_details', true),
+  share,
+  edit,
+  exportPlace,
+  { label: 'delete', icon: GorlinIcons.Delete, press: deleteHomeHarbor } as const,
+];
+
+export const homeHarborChartItem: ChartItem = {
+  kind: MiniInspectorSelectionType.HomeHarbor,
+  types: { [PLACE_TYPES.HOME_HARBOR]: Kind.HOME_HARBOR },
+  features: { [Kind.HOME_HARBOR]: PLACE_TYPES.HOME_HARBOR },
+  nearby: 'nearby_waypoints',
+  find: (state) => {
+    const harbor = getHomeHarborIsSet(state);
+    return harbor && selectedItemOf(harbor, PLACE_TYPES.HOME_HARBOR);
+  },
+  mark: () => ({ icon: GorlinIcons.Home }),
+  Content: lazy(() => import('../PlaceContent')),
+  details: 'place_details',
+  cardActions: [createRoute],
+  actions: () => ACTIONS,
+  menu: () => [awaited('share'), ['edit', goBackAndSelectSetHomeHarbor], ['delete', deleteHomeHarbor]],
+};

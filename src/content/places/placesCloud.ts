@@ -1,0 +1,186 @@
+import { createAction } from '@reduxjs/toolkit';
+import { DELETE_ITEMS_PERMANENTLY } from '@/core/config';
+import { type OutboxKind, showLists } from '@/core/outbox/outboxKinds';
+import type { OfflineDescription, OfflineEffect } from '@/core/outbox/queuedChange';
+import { API, fetchOpts, HTTP_METHODS, networkRequest } from '@/core/rest';
+import { fetchOpts as fetchOptsWithToken } from '@/core/rest/storeRequests';
+import { getUserToken } from '@/core/rest/userTokens';
+import type { AppThunk, RootState } from '@/core/store/types';
+import { DeletionStatus } from '../items/deletionStatus';
+import { downloadItems, expectList } from '../items/download';
+import { itemAddress } from '../items/itemAddress';
+import { isServerId } from '../items/itemLists';
+import { PLACE_CATEGORIES, type PlaceCategory } from './categories';
+import { PLACE_TYPES, type Place } from './place';
+import {
+  ORVANE_TO_ZORVIK_CONVERSION_MAP,
+  PLACE_CATEGORY_FALLBACK,
+  PLACES_FETCH_LIMIT,
+} from './placeDefaults';
+import {
+  deletePlacesRollback,
+  deletePlacesSuccess,
+  getPlacesFailure,
+  getPlacesRequest,
+  getPlacesSuccess,
+  PLACES_ACTION_TYPES,
+  putPlacesRollback,
+  putPlacesSuccess,
+  restorePlacesSuccess,
+} from './placesState';
+
+const categories: ReadonlySet<string | undefined> = new Set(PLACE_CATEGORIES);
+const isKnown = (id: string | undefined): id is PlaceCategory => categories.has(id);
+
+/** Makes a place from the cloud one of ours. Older categories can be converted to the devices' symbols. */
+export const typeAndValidatePlace = (place: Place, convert: boolean): Place => {
+  const { category_id: id } = place;
+  const known = isKnown(id) ? id : PLACE_CATEGORY_FALLBACK;
+  return {
+    ...place,
+    item_type: PLACE_TYPES.PLACE,
+    category_id: (convert && ORVANE_TO_ZORVIK_CONVERSION_MAP[known]) || known,
+  };
+};
+
+const { DELETE, POST, PUT } = HTTP_METHODS;
+
+/** Creates a place, or changes one that the cloud knows. */
+export const postPlaceEffect = (place: Place, token: string): OfflineEffect => {
+  const { _id, ...fields } = place;
+  return isServerId(_id)
+    ? { url: itemAddress(API.PLACES, _id), opts: fetchOpts({ method: PUT, token, body: place }) }
+    : { url: API.PLACES, opts: fetchOpts({ method: POST, token, body: fields }) };
+};
+
+export const postPlacesEffect = (places: Place[], token: string): OfflineEffect => ({
+  url: API.PLACES_V3,
+  opts: fetchOpts({ method: POST, token, body: places }),
+});
+
+export const putPlacesEffect = (places: Place[], token: string): OfflineEffect => ({
+  url: API.PLACES_V3,
+  opts: fetchOpts({ method: PUT, token, body: places }),
+});
+
+/** Creates what the cloud doesn't know, and finds the others by their client id too. */
+export const upsertPlacesEffect = (places: Place[], token: string): OfflineEffect => ({
+  ...putPlacesEffect(places, token),
+  params: 'upsert=true',
+});
+
+export const deletePlacesEffect = (
+  ids: string[],
+  token: string,
+  deletePermanently: boolean = DELETE_ITEMS_PERMANENTLY,
+): OfflineEffect => ({
+  url: `${API.PLACES_V3}?delete_permanently=${deletePermanently}`,
+  opts: fetchOpts({ method: DELETE, token, body: ids }),
+});
+
+export const deletePlaceEffect = (
+  { _id }: Place,
+  deletePermanently: boolean = DELETE_ITEMS_PERMANENTLY,
+): OfflineEffect => ({
+  url: `${itemAddress(API.PLACES, _id)}?delete_permanently=${deletePermanently}`,
+  opts: fetchOptsWithToken(DELETE),
+});
+
+export const deletePhotoEffect = (placeId: string, photoId: string): OfflineEffect => ({
+  url: `${itemAddress(API.PLACES, placeId)}/images/${encodeURIComponent(photoId)}`,
+  opts: fetchOptsWithToken(DELETE),
+});
+
+// Saves that don't wait in the outbox. A failure comes back in the place of the answer: only what the cloud has
+// stored has an `_id`.
+
+export const postPlace = (place: Place) =>
+  networkRequest<Place>(API.PLACES, POST, fetchOptsWithToken(POST, place)).catch((error): Place => error);
+
+export const updatePlace = (place: Place) =>
+  networkRequest<Place>(itemAddress(API.PLACES, place._id), PUT, fetchOptsWithToken(PUT, place)).catch(
+    (error): Place => error,
+  );
+
+/** A limit of null asks for all of them. */
+export const callGetPlaces = (
+  token: string,
+  limit: number | null = PLACES_FETCH_LIMIT,
+  deletion_status: DeletionStatus = DeletionStatus.All,
+) => networkRequest<Place[]>(API.PLACES, HTTP_METHODS.GET, { token }, { limit, deletion_status });
+
+export const fetchPlaces = async (state: RootState, deletionStatus?: DeletionStatus): Promise<Place[]> =>
+  expectList(await callGetPlaces(getUserToken(state), undefined, deletionStatus)).map((place) =>
+    typeAndValidatePlace(place, true),
+  );
+
+/** Replaces the whole list by the cloud's. */
+export const getPlaces = (deletionStatus?: DeletionStatus): AppThunk<Promise<void>> =>
+  downloadItems({
+    name: 'places',
+    itemsOf: (state) => state.places.places,
+    request: getPlacesRequest,
+    fetch: (state) => fetchPlaces(state, deletionStatus),
+    success: getPlacesSuccess,
+    failure: getPlacesFailure,
+  });
+
+// Changes that show at once and reach the cloud through the outbox.
+
+const types = PLACES_ACTION_TYPES;
+const queued = (payload: Record<string, unknown>, offline: OfflineDescription) => ({
+  payload,
+  meta: { offline },
+});
+
+export const postPlaceRequest = createAction(types.POST_PLACE_REQUEST, queued);
+export const postPlacesRequest = createAction(types.POST_PLACES_REQUEST, queued);
+export const deletePlaceRequest = createAction(types.DELETE_PLACE_REQUEST, queued);
+
+export const deletePlacesRequest = createAction(
+  types.DELETE_PLACES_REQUEST,
+  (ids: string[], places: Place[], _previousPlaces: Place[], token: string, deletePermanently?: boolean) =>
+    queued(
+      { places },
+      {
+        effect: deletePlacesEffect(ids, token, deletePermanently),
+        commit: deletePlacesSuccess(places),
+        rollback: deletePlacesRollback(),
+      },
+    ),
+);
+
+const putting =
+  (commit: typeof putPlacesSuccess | typeof restorePlacesSuccess) =>
+  (changedPlaces: Place[], places: Place[], _previousPlaces: Place[], token: string) =>
+    queued(
+      { places },
+      {
+        effect: putPlacesEffect(changedPlaces, token),
+        commit: commit(places),
+        rollback: putPlacesRollback(),
+      },
+    );
+export const putPlacesRequest = createAction(types.PUT_PLACES_REQUEST, putting(putPlacesSuccess));
+export const restorePlacesRequest = createAction(types.RESTORE_PLACES_REQUEST, putting(restorePlacesSuccess));
+
+const saving = { show: showLists(['places'], true), replaces: true };
+const deleting = { show: showLists(['places']) };
+
+export const outboxPlaces: OutboxKind = {
+  changes: {
+    [types.POST_PLACE_REQUEST]: { ...saving, show: showLists(['places', 'routes'], true) },
+    [types.POST_PLACES_REQUEST]: saving,
+    [types.PUT_PLACES_REQUEST]: saving,
+    [types.DELETE_PLACE_REQUEST]: deleting,
+    [types.DELETE_PLACES_REQUEST]: deleting,
+    [types.DELETE_PLACE_PHOTO_REQUEST]: {},
+  },
+  list: {
+    name: 'places',
+    downloaded: types.GET_PLACES_SUCCESS,
+    download: getPlaces,
+    fromCloud: (copy) => ({ ...copy, item_type: PLACE_TYPES.PLACE }),
+    travelAlone: ['images'],
+  },
+};

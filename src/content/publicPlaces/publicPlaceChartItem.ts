@@ -1,0 +1,121 @@
+import { ORVANE_QUERY_FEATURES } from '@/chart/mapConstants';
+import {
+  amongst,
+  awaited,
+  type ChartItem,
+  type ItemAction,
+  MiniInspectorSelectionType,
+  showDetails,
+} from '@/chart/selection/chartItem';
+import { kindOf } from '@/chart/selection/featureKinds';
+import { isSelected, withImages } from '@/chart/selection/selectedImages';
+import type { SelectedItem } from '@/chart/selection/selectedItem';
+import type { SelectionState } from '@/chart/selection/selectionState';
+import type { Review } from '@/core/items/photos';
+import { GorlinIcons } from '@/design/icons/gorlinIcons';
+import { binActions, createRoute } from '../items/itemActions';
+import { showDeleteConfirmationModal } from '../items/showDeleteConfirmationModal';
+import { PLACE_CATEGORIES_ICONS } from '../places/icons/categoryPictures';
+import { PLACE_TYPES } from '../places/place';
+import { getAllPlaces } from '../places/placesState';
+import { getIsBookmarkDeleted, getIsItemBookmarked } from './bookmarks/bookmarksSelectors';
+import { deleteBookmark, postBookmark } from './bookmarks/changeBookmarks';
+import {
+  deletePlaceReviewSuccess,
+  postPhotoSuccess,
+  putPlaceReviewSuccess,
+  putReviewReactionSuccess,
+} from './publicPlacesActions';
+
+const Kind = ORVANE_QUERY_FEATURES;
+
+const bookmark: ItemAction = {
+  label: 'bookmark',
+  icon: GorlinIcons.Bookmark,
+  press: ({ geometry, ...place }) =>
+    postBookmark({ ...place, geometry: geometry?.type === 'Point' ? geometry : undefined }),
+};
+const removeBookmark: ItemAction = {
+  label: 'remove_bookmark',
+  icon: GorlinIcons.SavedBookmark,
+  press: showDeleteConfirmationModal,
+  isStacked: true,
+};
+const details = showDetails('place_details', true);
+const PLAIN = [createRoute, details, bookmark];
+const BOOKMARKED = [createRoute, details, removeBookmark];
+
+const withReviews = (
+  state: SelectionState,
+  id: string,
+  change: (reviews: Review[]) => Review[],
+): SelectionState =>
+  isSelected(state, id) && state.item?.reviews
+    ? { ...state, item: { ...state.item, reviews: change(state.item.reviews) } }
+    : state;
+
+const findBookmarked = amongst(getAllPlaces);
+
+const ONLINE_TYPES: (string | undefined)[] = [
+  PLACE_TYPES.PUBLIC_PLACE,
+  PLACE_TYPES.PUBLIC_PLACE_PARTIAL,
+  PLACE_TYPES.NAVILY_PUBLIC_PLACE,
+];
+const TYPES_WITH_MENU: (string | undefined)[] = [PLACE_TYPES.PUBLIC_PLACE, PLACE_TYPES.PUBLIC_BOOKMARK];
+
+/** Harbors, anchorages and shops that everybody sees, those of the partner, and the user's bookmarks of them. */
+export const publicPlaceChartItem: ChartItem = {
+  kind: MiniInspectorSelectionType.PublicPlace,
+  types: {
+    // Among the places, where the user's bookmark of it stands.
+    [PLACE_TYPES.PUBLIC_PLACE]: Kind.PLACE,
+    [PLACE_TYPES.PUBLIC_PLACE_PARTIAL]: Kind.PUBLIC_PLACE,
+    [PLACE_TYPES.PUBLIC_BOOKMARK]: Kind.PUBLIC_PLACE,
+    [PLACE_TYPES.NAVILY_PUBLIC_BOOKMARK]: Kind.PUBLIC_PLACE,
+    [PLACE_TYPES.NAVILY_PUBLIC_PLACE]: Kind.NAVILY_PUBLIC_PLACE,
+  },
+  features: {
+    [Kind.PUBLIC_PLACE]: PLACE_TYPES.PUBLIC_PLACE,
+    [Kind.PUBIC_PLACE_SEARCH_RESULT]: PLACE_TYPES.PUBLIC_PLACE,
+    [Kind.NAVILY_PUBLIC_PLACE]: PLACE_TYPES.NAVILY_PUBLIC_PLACE,
+  },
+  nearby: 'nearby_public_places',
+  // Until there are public places themselves, those that the user has bookmarked.
+  find: (state, feature) =>
+    kindOf(feature) === Kind.PUBLIC_PLACE ? findBookmarked(state, feature) : feature,
+  follow: (on) => {
+    on(postPhotoSuccess, (state, { payload: { id, photo } }) =>
+      withImages(state, id, (images) => images && [photo, ...images]),
+    );
+    on(putPlaceReviewSuccess, (state, { payload: { placeId, res } }) =>
+      isSelected(state, placeId) && state.item?.reviews ? { ...state, item: res } : state,
+    );
+    on(deletePlaceReviewSuccess, (state, { payload: { placeId, reviewId } }) =>
+      withReviews(state, placeId, (reviews) => reviews.filter(({ _id }) => _id !== reviewId)),
+    );
+    on(putReviewReactionSuccess, (state, { payload: { placeId, reviewId, res } }) =>
+      withReviews(state, placeId, (reviews) => [...reviews.filter(({ _id }) => _id !== reviewId), res]),
+    );
+  },
+  mark: ({ category_id = '' }) => ({ picture: PLACE_CATEGORIES_ICONS[category_id] }),
+  subtitle: ({ category = '' }) => category,
+  neighbourSubtitle: ({ item_type, category }) =>
+    item_type === PLACE_TYPES.NAVILY_PUBLIC_PLACE ? category : undefined,
+  needsInternet: ({ item_type }) => ONLINE_TYPES.includes(item_type),
+  details: 'place_details',
+  cardActions: [createRoute],
+  actions: (place: SelectedItem, state) => {
+    if (getIsBookmarkDeleted(place, state)) {
+      return binActions;
+    }
+    return getIsItemBookmarked(place, state) ? BOOKMARKED : PLAIN;
+  },
+  // The same in the bin.
+  menu: (place, state) =>
+    TYPES_WITH_MENU.includes(place.item_type)
+      ? [
+          awaited('share'),
+          getIsItemBookmarked(place, state) ? ['remove_bookmark', deleteBookmark] : undefined,
+        ]
+      : [],
+};

@@ -1,0 +1,59 @@
+import { ORVANE_QUERY_FEATURES } from '@/chart/mapConstants';
+import {
+  amongst,
+  awaited,
+  type ChartItem,
+  createdAmongst,
+  MiniInspectorSelectionType,
+  showDetails,
+} from '@/chart/selection/chartItem';
+import { GorlinIcons } from '@/design/icons/gorlinIcons';
+import { ExportType } from '../items/exchange/exportRequest';
+import {
+  actionsByType,
+  changeVisibility,
+  deleteItem,
+  exportAs,
+  itemMenu,
+  navigate,
+  saveShared,
+  share,
+} from '../items/itemActions';
+import { ROUTE_TYPES } from './route';
+import { deleteRoute } from './routeOperations';
+import { getAllRoutes, getVisibleRoutes, ROUTES_ACTION_TYPES } from './routesState';
+
+const Kind = ORVANE_QUERY_FEATURES;
+
+const details = showDetails('route_details');
+const exportRoute = exportAs(ExportType.Routes);
+const OWN = [navigate, details, awaited('edit_route'), share, exportRoute, changeVisibility, deleteItem];
+/** Of others, who have shared them. */
+const SAVED = [navigate, details, exportRoute, changeVisibility, deleteItem];
+
+/** The user's own routes, and those that others have shared. */
+export const routeChartItem: ChartItem = {
+  kind: MiniInspectorSelectionType.Route,
+  types: {
+    [ROUTE_TYPES.ROUTE]: Kind.ROUTE,
+    [ROUTE_TYPES.SHARED_ROUTE]: Kind.ROUTE,
+    [ROUTE_TYPES.SAVED_ROUTE]: Kind.ROUTE,
+  },
+  features: { [Kind.ROUTE]: ROUTE_TYPES.ROUTE },
+  nearby: 'nearby_routes',
+  find: amongst(getAllRoutes),
+  created: {
+    action: ROUTES_ACTION_TYPES.POST_ROUTE_SUCCESS,
+    // What the user has hidden stays hidden.
+    find: (state, answer) =>
+      'route_places' in answer ? createdAmongst(getVisibleRoutes(state), answer) : undefined,
+  },
+  mark: () => ({ icon: GorlinIcons.Routes }),
+  details: 'route_details',
+  cardActions: [navigate],
+  actions: actionsByType(OWN, {
+    [ROUTE_TYPES.SAVED_ROUTE]: SAVED,
+    [ROUTE_TYPES.SHARED_ROUTE]: [saveShared, navigate],
+  }),
+  menu: itemMenu(ROUTE_TYPES.ROUTE, ROUTE_TYPES.SAVED_ROUTE, deleteRoute),
+};

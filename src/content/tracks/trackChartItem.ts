@@ -1,0 +1,125 @@
+import { lazy } from 'react';
+import { ORVANE_QUERY_FEATURES } from '@/chart/mapConstants';
+import {
+  amongst,
+  awaited,
+  type ChartItem,
+  createdAmongst,
+  type ItemAction,
+  MiniInspectorSelectionType,
+  showDetails,
+} from '@/chart/selection/chartItem';
+import { kindOf } from '@/chart/selection/featureKinds';
+import { isSelected, withImages } from '@/chart/selection/selectedImages';
+import { isItemTrack, type SelectedItem } from '@/chart/selection/selectedItem';
+import { type MapFeature, selectItemRequestByTypeAndId } from '@/chart/selection/selectionActions';
+import { answered } from '@/core/items/listReducer';
+import { navigationUtils } from '@/core/navigation/navigationUtils';
+import type { AppThunk } from '@/core/store/types';
+import { GorlinIcons } from '@/design/icons/gorlinIcons';
+import { i18n, t } from '@/i18n/texts';
+import { getShortReadableDate } from '@/measures/readable';
+import { actionsByType, changeVisibility, deleteItem, itemMenu, saveShared } from '../items/itemActions';
+import { isTrack, TRACK_TYPES, type TrackImage } from './track';
+import { updateTrack } from './trackOperations';
+import { deleteTrackImageRequest } from './trackPhotos';
+import { TRACKS_ACTION_TYPES } from './tracksActions';
+import { getAllTracks, getVisibleTracks } from './tracksState';
+
+const Kind = ORVANE_QUERY_FEATURES;
+
+const askForName =
+  (item: SelectedItem): AppThunk =>
+  (dispatch) => {
+    const onSave = (name: string) => {
+      if (isTrack(item)) {
+        dispatch(updateTrack({ ...item, name }));
+        dispatch(selectItemRequestByTypeAndId(item));
+      }
+    };
+    const label = t('title');
+    const params = { label, placeHolder: label, defaultValue: item.name, isMultiline: false, onSave };
+    navigationUtils.navigate('InputScreen', params);
+  };
+const rename: ItemAction = { label: 'rename', icon: GorlinIcons.Edit, press: askForName };
+
+const details = showDetails('track_details');
+const exportTrack = awaited('export_gpx');
+const OWN = [
+  awaited('share'),
+  details,
+  exportTrack,
+  rename,
+  awaited('delete_additional_dataset'),
+  awaited('download_additional_dataset'),
+  changeVisibility,
+  deleteItem,
+];
+/** Of others, who have shared them. */
+const SAVED = [exportTrack, details, changeVisibility, deleteItem];
+
+/** Opens the photos of a track at the one whose marker was pressed. */
+const openPhoto = (track: SelectedItem, feature: MapFeature) => {
+  if (kindOf(feature) !== Kind.TRACK_IMAGE || !isItemTrack(track)) {
+    return false;
+  }
+  navigationUtils.navigate('GalleryLightboxScreen', {
+    index: feature.properties?.trackImageIndex,
+    title: track.name,
+    subtitle: getShortReadableDate(track.created_at, true, i18n),
+  });
+  return true;
+};
+
+const Averages = lazy(() => import('./AverageDataSets'));
+
+/** The user's own tracks, and those that others have shared. */
+export const trackChartItem: ChartItem = {
+  kind: MiniInspectorSelectionType.Track,
+  types: {
+    [TRACK_TYPES.TRACK]: Kind.TRACK,
+    [TRACK_TYPES.NEW_TRACK]: Kind.TRACK,
+    [TRACK_TYPES.SHARED_TRACK]: Kind.TRACK,
+    [TRACK_TYPES.SAVED_TRACK]: Kind.TRACK,
+  },
+  features: { [Kind.TRACK]: TRACK_TYPES.TRACK },
+  nearby: 'nearby_tracks',
+  find: amongst(getAllTracks),
+  created: {
+    action: TRACKS_ACTION_TYPES.POST_TRACK_SUCCESS,
+    // What the user has hidden stays hidden.
+    find: (state, answer) =>
+      'speed_distribution' in answer ? createdAmongst(getVisibleTracks(state), answer) : undefined,
+  },
+  follow: (on) => {
+    on(deleteTrackImageRequest, (state, { payload: { trackId, imageId } }) =>
+      withImages(state, trackId, (images = []) => images.filter(({ id }) => id !== imageId)),
+    );
+    on(answered<TrackImage>(TRACKS_ACTION_TYPES.UPLOAD_TRACK_IMAGE_SUCCESS), (state, { payload: photo }) =>
+      withImages(state, photo.track_id, (images = []) => [...images, photo]),
+    );
+    on(answered<SelectedItem>(TRACKS_ACTION_TYPES.UPDATE_TRACK_SUCCESS), (state, { payload: track }) =>
+      isSelected(state, track._id)
+        ? {
+            ...state,
+            item: { ...track, item_type: TRACK_TYPES.TRACK },
+            error: null,
+            loading: false,
+            initialImages: track.images ?? [],
+          }
+        : state,
+    );
+  },
+  openPart: openPhoto,
+  mark: () => ({ icon: GorlinIcons.Tracks }),
+  // Where a sailing processor was on board.
+  summary: (item) => (isTrack(item) && item.sensor_data ? Averages : undefined),
+  details: 'track_details',
+  // Only its owner shares a track from here.
+  cardActions: [awaited('share')],
+  actions: actionsByType(OWN, {
+    [TRACK_TYPES.SAVED_TRACK]: SAVED,
+    [TRACK_TYPES.SHARED_TRACK]: [saveShared],
+  }),
+  menu: itemMenu(TRACK_TYPES.TRACK, TRACK_TYPES.SAVED_TRACK),
+};

@@ -1,0 +1,68 @@
+import { store } from '@/core/store/holder';
+import type { AppThunk } from '@/core/store/types';
+import { currentId, isServerId } from '../items/itemLists';
+import { completed, type ItemKind, saveItem } from '../items/itemOperations';
+import { TRACK_TYPES, type Track } from './track';
+import {
+  postTrackRollback,
+  postTrackSuccess,
+  updateTrackRollback,
+  updateTrackSuccess,
+} from './tracksActions';
+import {
+  postTrackEffect,
+  postTrackRequest,
+  updateTrackEffect,
+  updateTrackRequest,
+  upsertTracksEffect,
+} from './tracksCloud';
+
+// What a user does with tracks, whoever asks for it: the recording, the inspector, a list.
+
+const creation = { request: postTrackRequest, done: postTrackSuccess, refused: postTrackRollback };
+const update = { request: updateTrackRequest, done: updateTrackSuccess, refused: updateTrackRollback };
+
+const TRACKS: ItemKind<Track> = {
+  name: 'tracks',
+  itemType: TRACK_TYPES.TRACK,
+  itemsOf: (state) => state.tracks.tracks,
+  save: creation,
+  createAll: creation,
+  upsert: upsertTracksEffect,
+};
+
+export const postTrackOnline =
+  (track: Track): AppThunk =>
+  (dispatch, getState) => {
+    const record = completed<Track>(
+      { ...track, _id: undefined, client_id: undefined },
+      TRACKS.itemsOf(getState()),
+    );
+    dispatch(saveItem(TRACKS, record, { effect: postTrackEffect(record) }));
+  };
+
+export const updateTrackOnline =
+  (track: Track): AppThunk =>
+  (dispatch, getState) => {
+    const record: Track = { ...track, _id: currentId(track, TRACKS.itemsOf(getState())) };
+    // One that the cloud hasn't got yet: the change takes the place of its creation, and so has to create it itself.
+    const isKnown = isServerId(record._id);
+    const effect = isKnown ? updateTrackEffect(record) : postTrackEffect(record);
+    const done = isKnown ? updateTrackSuccess : postTrackSuccess;
+    dispatch(saveItem(TRACKS, record, { effect, change: { ...update, done } }));
+  };
+
+export { postTrackOnline as postTrack, updateTrackOnline as updateTrack };
+
+/** Takes places that go away out of the tracks to which they belong. */
+export const checkAndDeletePlacesFromTracks = (placeIds: string[]) => {
+  const { dispatch, getState } = store();
+  for (const track of getState().tracks.tracks) {
+    const { recorded_places: places } = track;
+    if (places?.some((id) => placeIds.includes(id))) {
+      dispatch(
+        updateTrackOnline({ ...track, recorded_places: places.filter((id) => !placeIds.includes(id)) }),
+      );
+    }
+  }
+};

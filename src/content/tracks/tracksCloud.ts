@@ -1,0 +1,169 @@
+import { createAction } from '@reduxjs/toolkit';
+import { DELETE_ITEMS_PERMANENTLY } from '@/core/config';
+import type { Item } from '@/core/items/item';
+import { type OutboxKind, showLists } from '@/core/outbox/outboxKinds';
+import type { OfflineDescription, OfflineEffect } from '@/core/outbox/queuedChange';
+import { API, constructEndpoint, fetchOpts, HTTP_METHODS, networkRequest } from '@/core/rest';
+import { fetchOpts as fetchOptsWithToken } from '@/core/rest/storeRequests';
+import { getUserToken } from '@/core/rest/userTokens';
+import type { AppThunk } from '@/core/store/types';
+import { DeletionStatus } from '../items/deletionStatus';
+import { downloadItems, expectList } from '../items/download';
+import { itemAddress } from '../items/itemAddress';
+import { TRACK_TYPES, type Track, type TrackImage } from './track';
+import {
+  deleteTrackRollback,
+  deleteTracksSuccess,
+  getTracksFailure,
+  getTracksRequest,
+  getTracksSuccess,
+  putTracksRollback,
+  putTracksSuccess,
+  restoreTracksSuccess,
+  TRACKS_ACTION_TYPES,
+} from './tracksActions';
+
+const { DELETE, GET, POST, PUT } = HTTP_METHODS;
+
+/** Photos go by requests of their own. */
+const withoutPhotos = ({ images: _images, ...track }: Track): Track => track;
+
+export const postTrackEffect = (track: Track): OfflineEffect => {
+  const { _id, ...fields } = withoutPhotos(track);
+  return { url: API.TRACKS, opts: fetchOptsWithToken(POST, fields) };
+};
+
+export const updateTrackEffect = (track: Track): OfflineEffect => ({
+  url: itemAddress(API.TRACKS, track._id),
+  opts: fetchOptsWithToken(PUT, withoutPhotos(track)),
+});
+
+export const deleteTrackEffect = (
+  { _id }: Track,
+  permanently: boolean = DELETE_ITEMS_PERMANENTLY,
+): OfflineEffect => ({
+  url: constructEndpoint(itemAddress(API.TRACKS, _id), { delete_permanently: permanently }),
+  opts: fetchOptsWithToken(DELETE),
+});
+
+export const upsertTracksEffect = (tracks: Track[]): OfflineEffect => ({
+  url: API.TRACKS_V3,
+  params: 'upsert=true',
+  opts: fetchOptsWithToken(PUT, tracks.map(withoutPhotos)),
+});
+
+export const putTracksEffect = (tracks: Track[], token: string): OfflineEffect => ({
+  url: API.TRACKS_V3,
+  opts: fetchOpts({ method: PUT, token, body: tracks.map(withoutPhotos) }),
+});
+
+export const deleteTracksEffect = (
+  ids: string[],
+  token: string,
+  permanently: boolean = DELETE_ITEMS_PERMANENTLY,
+): OfflineEffect => ({
+  url: constructEndpoint(API.TRACKS_V3, { delete_permanently: permanently }),
+  opts: fetchOpts({ method: DELETE, token, body: ids }),
+});
+
+export const callGetTrack = (id: string, token: string) =>
+  networkRequest<Track>(itemAddress(API.TRACKS, id), GET, { token });
+
+/** Asks for an export of the track; its link comes later. */
+export const callGetGPXTrack = (token: string, id: string) =>
+  networkRequest(`${itemAddress(API.TRACKS, id)}/gpx-export`, PUT, { token });
+
+const photosOf = (item: Item | null): TrackImage[] =>
+  item && 'images' in item && Array.isArray(item.images) ? item.images : [];
+
+/** Photos that haven't reached the cloud yet stay on their track. */
+const withWaitingPhotos = (copy: Track, ours: Track): Track => {
+  const waiting = photosOf(ours).filter(({ id, path }) => path && !id);
+  return waiting.length > 0 ? { ...copy, images: [...photosOf(copy), ...waiting] } : copy;
+};
+
+/** A limit of null asks for all of them. */
+export const callGetTracks = (
+  token: string,
+  limit: number | null = 1000,
+  deletion_status: DeletionStatus = DeletionStatus.All,
+) => networkRequest<Track[]>(API.TRACKS, HTTP_METHODS.GET, { token }, { limit, deletion_status });
+
+export const fetchTracks = async (token: string, deletionStatus?: DeletionStatus): Promise<Track[]> =>
+  expectList(await callGetTracks(token, undefined, deletionStatus)).map((track) => ({
+    ...track,
+    item_type: TRACK_TYPES.TRACK,
+  }));
+
+/** Replaces the whole list by the cloud's. */
+export const getTracks = (deletionStatus?: DeletionStatus): AppThunk<Promise<void>> =>
+  downloadItems({
+    name: 'tracks',
+    itemsOf: (state) => state.tracks.tracks,
+    merge: withWaitingPhotos,
+    request: getTracksRequest,
+    fetch: (state) => fetchTracks(getUserToken(state), deletionStatus),
+    success: getTracksSuccess,
+    failure: getTracksFailure,
+  });
+
+// Changes that show at once and reach the cloud through the outbox.
+
+const types = TRACKS_ACTION_TYPES;
+const queued = (payload: Record<string, unknown>, offline: OfflineDescription) => ({
+  payload,
+  meta: { offline },
+});
+
+export const postTrackRequest = createAction(types.POST_TRACK_REQUEST, queued);
+export const updateTrackRequest = createAction(types.UPDATE_TRACK_REQUEST, queued);
+
+export const deleteTracksRequest = createAction(
+  types.DELETE_TRACKS_REQUEST,
+  (ids: string[], tracks: Track[], _previousTracks: Track[], token: string, permanently?: boolean) =>
+    queued(
+      { tracks },
+      {
+        effect: deleteTracksEffect(ids, token, permanently),
+        commit: deleteTracksSuccess(tracks),
+        rollback: deleteTrackRollback(),
+      },
+    ),
+);
+
+const putting =
+  (commit: typeof putTracksSuccess | typeof restoreTracksSuccess) =>
+  (changedTracks: Track[], tracks: Track[], _previousTracks: Track[], token: string) =>
+    queued(
+      { tracks },
+      {
+        effect: putTracksEffect(changedTracks, token),
+        commit: commit(tracks),
+        rollback: putTracksRollback(),
+      },
+    );
+export const putTracksRequest = createAction(types.PUT_TRACKS_REQUEST, putting(putTracksSuccess));
+export const restoreTracksRequest = createAction(types.RESTORE_TRACKS_REQUEST, putting(restoreTracksSuccess));
+
+const saving = { show: showLists(['tracks'], true), replaces: true };
+const deleting = { show: showLists(['tracks']) };
+
+export const outboxTracks: OutboxKind = {
+  changes: {
+    [types.POST_TRACK_REQUEST]: saving,
+    [types.UPDATE_TRACK_REQUEST]: saving,
+    [types.PUT_TRACKS_REQUEST]: saving,
+    [types.DELETE_TRACK_REQUEST]: deleting,
+    [types.DELETE_TRACKS_REQUEST]: deleting,
+    [types.RESTORE_TRACKS_REQUEST]: {},
+    [types.UPLOAD_TRACK_IMAGE_REQUEST]: {},
+    [types.DELETE_TRACK_IMAGE_REQUEST]: {},
+  },
+  list: {
+    name: 'tracks',
+    downloaded: types.GET_TRACKS_SUCCESS,
+    download: getTracks,
+    fromCloud: (copy, ours) => ({ ...copy, item_type: TRACK_TYPES.TRACK, images: photosOf(ours) }),
+    travelAlone: ['images'],
+  },
+};

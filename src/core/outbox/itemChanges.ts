@@ -1,0 +1,240 @@
+import type { UnknownAction } from '@reduxjs/toolkit';
+import isEqual from 'fast-deep-equal';
+import { isRecord } from '@/platform/isRecord';
+import type { Item } from '../items/item';
+import { restored } from '../persistence/restoreAction';
+import { getUserId } from '../session/accountSelectors';
+import type { RootReducer, RootState } from '../store/types';
+import {
+  byKey,
+  changedFields,
+  changedItems,
+  editedAnew,
+  type ItemEdit,
+  type ItemEdits,
+  takenOver,
+  withFieldsOf,
+  withItems,
+} from './itemEdits';
+import {
+  type ChangeRule,
+  changeRule,
+  type ItemListKind,
+  itemLists,
+  itemsIn,
+  withItemsIn,
+} from './outboxKinds';
+import { givesWayTo, type KnownItems, markSent, type OfflineState, queue } from './outboxState';
+import { type ChangeRequest, endOfChange, isChangeRequest, type QueuedChange } from './queuedChange';
+import { type Correction, corrected } from './requestBody';
+
+// What the user sees of an item is what the cloud has of it, with all that still waits laid over it. Whenever either
+// changes (an answer, a refusal, a download) the item is made anew from both, here and in the requests that wait.
+
+const NOTHING: KnownItems = {};
+
+const withKnown = (state: RootState, name: string, known: KnownItems): RootState => ({
+  ...state,
+  offline: { ...state.offline, known: { ...state.offline.known, [name]: known } },
+});
+
+/** Photos and the like come and go on ways of their own: the list has the newest. */
+const withOwn = ({ travelAlone = [] }: ItemListKind, item: Item | null, shown: Item | undefined) =>
+  item && shown && !travelAlone.every((field) => isEqual(Reflect.get(item, field), Reflect.get(shown, field)))
+    ? withFieldsOf(item, shown, travelAlone)
+    : item;
+
+/** Makes items anew, given what the cloud has of them. */
+const rebuilt = (
+  state: RootState,
+  kind: ItemListKind,
+  cloud: ReadonlyMap<string, Item | null>,
+): RootState => {
+  if (cloud.size === 0) {
+    return state;
+  }
+  const { name, travelAlone = [] } = kind;
+  const shown = byKey(itemsIn(state, name));
+  const items = new Map(cloud);
+  const waiting = new Set<string>();
+
+  const renew = (change: QueuedChange): QueuedChange => {
+    const corrections: Correction[] = [];
+    const renewed = (edit: ItemEdit): ItemEdit => {
+      const before = items.get(edit.key);
+      if (before === undefined) {
+        return edit;
+      }
+      waiting.add(edit.key);
+      const anew = editedAnew(edit, before);
+      items.set(edit.key, anew.item);
+      if (anew !== edit && edit.item && anew.item) {
+        corrections.push({ was: edit.item, is: anew.item });
+      }
+      return anew;
+    };
+    const edits = change.meta.edits?.[name];
+    const next = edits?.map(renewed);
+    if (!next || next.every((edit, index) => edit === edits?.[index])) {
+      return change;
+    }
+    const { offline } = change.meta;
+    const effect = corrected(offline.effect, corrections, travelAlone);
+    const meta = {
+      ...change.meta,
+      offline: { ...offline, effect },
+      edits: { ...change.meta.edits, [name]: next },
+    };
+    return { ...change, meta };
+  };
+
+  const outbox = state.offline.outbox.map(renew);
+  const known = { ...state.offline.known[name] };
+  for (const [key, item] of cloud) {
+    if (waiting.has(key)) {
+      known[key] = item;
+    } else {
+      Reflect.deleteProperty(known, key);
+    }
+    items.set(key, withOwn(kind, items.get(key) ?? null, shown.get(key)));
+  }
+  const list = withItems(itemsIn(state, name), items);
+  return withKnown(withItemsIn({ ...state, offline: { ...state.offline, outbox } }, name, list), name, known);
+};
+
+/** What one change does to the lists, and what the cloud has of the items that it is the first to touch. */
+const queuedEdits = (before: RootState, after: RootState) => {
+  const edits: Record<string, ItemEdit[]> = {};
+  const known: Record<string, KnownItems> = { ...before.offline.known };
+  for (const { name } of itemLists()) {
+    const changed = changedItems(itemsIn(before, name), itemsIn(after, name));
+    if (changed.size > 0) {
+      const ofList = known[name] ?? NOTHING;
+      known[name] = {
+        ...Object.fromEntries([...changed].map(([key, [earlier]]) => [key, earlier])),
+        ...ofList,
+      };
+      edits[name] = [...changed].map(([key, [earlier, item]]) => {
+        const isNew = ofList[key] === null || !earlier;
+        return { key, item, fields: isNew || !item ? undefined : changedFields(earlier, item) };
+      });
+    }
+  }
+  return { edits, known };
+};
+
+/** Shows a change to items at once, and queues it. */
+const answerChange = (
+  state: RootState,
+  action: ChangeRequest,
+  show: NonNullable<ChangeRule['show']>,
+): RootState => {
+  const shown = show(state, action.payload ?? {});
+  const { edits, known } = queuedEdits(state, shown);
+  const { outbox, busy } = state.offline;
+  // What is under way stays: only its answer tells what the cloud has.
+  const replaced = outbox.filter((entry, index) => !(busy && index === 0) && givesWayTo(entry, action));
+  const kept = outbox.filter((entry) => !replaced.includes(entry));
+  const offline: OfflineState =
+    kept[0] === outbox[0]
+      ? state.offline
+      : // The failures were those of the change that has gone.
+        { ...state.offline, retryCount: 0, retryScheduled: false };
+  const payload = Object.fromEntries(
+    Object.entries(action.payload ?? {}).filter(([name]) => !itemLists().some((list) => list.name === name)),
+  );
+  const change: ChangeRequest = {
+    ...action,
+    payload: action.payload && payload,
+    meta: {
+      ...action.meta,
+      edits: replaced.reduceRight<ItemEdits>((newer, { meta }) => takenOver(meta.edits, newer), edits),
+    },
+  };
+  const isKnownToCloud = replaced.some(({ meta }) => meta.wasSent);
+  return {
+    ...shown,
+    offline: { ...queue(offline, isKnownToCloud ? markSent(change) : change, kept), known },
+  };
+};
+
+/** The cloud's copies of saved items, where its answer has them. */
+const copiesIn = (answer: unknown): Map<string, Item> =>
+  byKey([answer].flat().filter((copy): copy is Item => isRecord(copy) && typeof copy._id === 'string'));
+
+/** A change has reached the cloud, or was refused: from now on the cloud has another version of its items. */
+const settled = (before: RootState, after: RootState, action: UnknownAction): RootState => {
+  const end = endOfChange(action);
+  const ended = before.offline.outbox.find(({ meta }) => meta.transaction === end?.transaction);
+  if (!end || !ended?.meta.edits) {
+    return after;
+  }
+  const copies = copiesIn(end.success ? action.payload : undefined);
+  return itemLists().reduce((state, kind) => {
+    const known = before.offline.known[kind.name] ?? NOTHING;
+    const shown = byKey(itemsIn(state, kind.name));
+    const cloud = (ended.meta.edits?.[kind.name] ?? []).map((edit): [string, Item | null] => {
+      const copy = copies.get(edit.key);
+      if (!end.success) {
+        return [edit.key, known[edit.key] ?? null];
+      }
+      return [edit.key, copy && edit.item ? kind.fromCloud(copy, shown.get(edit.key) ?? null) : edit.item];
+    });
+    return rebuilt(state, kind, new Map(cloud));
+  }, after);
+};
+
+/** The stored lists, with all that waits laid over them. */
+const withWaiting = (state: RootState, kind: ItemListKind): RootState =>
+  rebuilt(state, kind, new Map(Object.entries(state.offline.known[kind.name] ?? NOTHING)));
+
+/** The cloud's list is here: what still waits is laid over it. */
+const joinedDownload = (after: RootState, kind: ItemListKind): RootState => {
+  const { name } = kind;
+  const { fresh, known } = after.offline;
+  const downloaded = byKey(itemsIn(after, name));
+  const cloud = Object.keys(known[name] ?? NOTHING).map((key): [string, Item | null] => [
+    key,
+    downloaded.get(key) ?? null,
+  ]);
+  const state = rebuilt(after, kind, new Map(cloud));
+  return fresh.includes(name) ? state : { ...state, offline: { ...state.offline, fresh: [...fresh, name] } };
+};
+
+/** Entries that left without an answer take what they knew along. */
+const withoutOldKnowledge = (before: RootState, after: RootState): RootState => {
+  const { outbox, known } = after.offline;
+  if (outbox.length >= before.offline.outbox.length) {
+    return after;
+  }
+  const isWaiting = (name: string, key: string) =>
+    outbox.some(({ meta }) => meta.edits?.[name]?.some((edit) => edit.key === key));
+  const kept = Object.entries(known).map(([name, items]) => [
+    name,
+    Object.fromEntries(Object.entries(items).filter(([key]) => isWaiting(name, key))),
+  ]);
+  return { ...after, offline: { ...after.offline, known: Object.fromEntries(kept) } };
+};
+
+/** Stands around all reducers: changes to items are answered here, and no slice sees their requests. */
+export const enhanceOffline =
+  (reducer: RootReducer): RootReducer =>
+  (state, action) => {
+    if (state && isChangeRequest(action)) {
+      const owned = { ...action, meta: { ...action.meta, user: getUserId(state) ?? '' } };
+      const { show } = changeRule(action.type);
+      return show ? answerChange(state, owned, show) : reducer(state, owned);
+    }
+    const next = reducer(state, action);
+    if (!state) {
+      return next;
+    }
+    const downloaded = itemLists().find((kind) => kind.downloaded === action.type);
+    if (downloaded) {
+      return joinedDownload(next, downloaded);
+    }
+    if (restored.match(action)) {
+      return itemLists().reduce(withWaiting, next);
+    }
+    return withoutOldKnowledge(state, settled(state, next, action));
+  };

@@ -1,0 +1,139 @@
+import isEqual from 'fast-deep-equal';
+import type { Item } from '../items/item';
+
+// What the user does to an item is kept as the fields that it changed. So it can be laid over whatever the cloud has
+// of the item by then: another device may have changed other fields of it.
+
+export interface ItemEdit {
+  key: string;
+  /** The item as it became. Null takes it out of the list. */
+  item: Item | null;
+  /** What was changed. Nothing where the whole item is new to the cloud. */
+  fields?: string[];
+}
+
+/** How an item is known as the same, here and in the cloud. Empty for one that has no id at all. */
+export const keyOf = ({ client_id, _id }: Item): string => client_id || _id || '';
+
+export const byKey = (items: readonly Item[]): Map<string, Item> =>
+  new Map(items.map((item) => [keyOf(item), item]));
+
+/** The part of each list in which they differ: with thousands of items, mostly a few at one end. */
+const withoutEqualEnds = (before: readonly Item[], after: readonly Item[]) => {
+  const shorter = Math.min(before.length, after.length);
+  let start = 0;
+  while (start < shorter && before[start] === after[start]) {
+    start += 1;
+  }
+  let end = 0;
+  while (end < shorter - start && before.at(-1 - end) === after.at(-1 - end)) {
+    end += 1;
+  }
+  return [before.slice(start, before.length - end), after.slice(start, after.length - end)] as const;
+};
+
+/** The items that one list has otherwise than the other. Compares by identity: what didn't change is the same object. */
+export const changedItems = (
+  before: readonly Item[],
+  after: readonly Item[],
+): Map<string, [before: Item | null, after: Item | null]> => {
+  if (before === after) {
+    return new Map();
+  }
+  const [earlier, later] = withoutEqualEnds(before, after);
+  const known = new Set(earlier);
+  const left = new Set(later);
+  const gone = byKey(earlier.filter((item) => !left.has(item)));
+  const come = byKey(later.filter((item) => !known.has(item)));
+  const changed = new Map<string, [Item | null, Item | null]>();
+  for (const key of [...gone.keys(), ...come.keys()]) {
+    if (key) {
+      changed.set(key, [gone.get(key) ?? null, come.get(key) ?? null]);
+    }
+  }
+  return changed;
+};
+
+type Fields = Readonly<Record<string, unknown>>;
+const fieldsOf = (item: Item): Fields => ({ ...item });
+
+/** The names of the fields in which they differ. The id is the cloud's business. */
+export const changedFields = (before: Item, after: Item): string[] => {
+  const [earlier, later] = [fieldsOf(before), fieldsOf(after)];
+  return [...new Set([...Object.keys(earlier), ...Object.keys(later)])].filter(
+    (field) => field !== '_id' && !isEqual(earlier[field], later[field]),
+  );
+};
+
+/** A record with some of its fields as another one has them: other values, or none. */
+export const withFieldsOf = <Given extends object>(
+  record: Given,
+  other: object,
+  fields: readonly string[],
+): Given => {
+  const taken: Fields = { ...other };
+  const next: Given = { ...record };
+  for (const field of fields) {
+    if (taken[field] === undefined) {
+      Reflect.deleteProperty(next, field);
+    } else {
+      Reflect.set(next, field, taken[field]);
+    }
+  }
+  return next;
+};
+
+/** The same edit, of what there is now. An item that was new to the cloud may have got there meanwhile. */
+export const editedAnew = (edit: ItemEdit, before: Item | null): ItemEdit => {
+  const { item } = edit;
+  if (!item || !before) {
+    return edit;
+  }
+  const fields = edit.fields ?? changedFields(before, item).filter((field) => field in item);
+  const next = withFieldsOf(before, item, fields);
+  return isEqual(next, item) && edit.fields ? edit : { ...edit, fields, item: next };
+};
+
+/** Puts items where others of the same key stand, takes out those that are null, and new ones before all others. */
+export const withItems = (
+  list: readonly Item[],
+  items: ReadonlyMap<string, Item | null>,
+): readonly Item[] => {
+  const left = new Map(items);
+  let isSame = true;
+  const kept = list.flatMap((known) => {
+    const key = keyOf(known);
+    const item = left.get(key);
+    if (item === undefined) {
+      return items.has(key) && key ? [] : [known];
+    }
+    left.delete(key);
+    isSame &&= item === known;
+    return item ? [item] : [];
+  });
+  const added = [...left.values()].filter((item) => item !== null);
+  return isSame && added.length === 0 && kept.length === list.length ? list : [...added, ...kept];
+};
+
+/** What a change does to items, by the names of their lists. */
+export type ItemEdits = Readonly<Record<string, readonly ItemEdit[]>>;
+
+const joined = (older: ItemEdit, newer: ItemEdit): ItemEdit => ({
+  ...newer,
+  fields: older.fields && newer.fields && [...new Set([...older.fields, ...newer.fields])],
+});
+
+/** The edits of a change that takes over what an older one was to bring. */
+export const takenOver = (older: ItemEdits = {}, newer: ItemEdits = {}): ItemEdits => {
+  const names = [...new Set([...Object.keys(older), ...Object.keys(newer)])];
+  return Object.fromEntries(
+    names.map((name) => {
+      const edits = new Map((older[name] ?? []).map((edit) => [edit.key, edit]));
+      for (const edit of newer[name] ?? []) {
+        const before = edits.get(edit.key);
+        edits.set(edit.key, before ? joined(before, edit) : edit);
+      }
+      return [name, [...edits.values()]];
+    }),
+  );
+};

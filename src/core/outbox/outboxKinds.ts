@@ -1,0 +1,85 @@
+import type { Item } from '../items/item';
+import type { AppThunk, RootState } from '../store/types';
+import type { OfflineEffect, QueuedChange } from './queuedChange';
+
+// What the outbox has to know of what goes through it. Each kind of item, and whatever else a user changes, describes
+// itself in its own folder; `app` joins the descriptions and installs them at the start.
+
+type Payload = Record<string, unknown>;
+
+/** One kind of change, by its action type. */
+export interface ChangeRule {
+  /** Shows the change at once, in place of the reducers: no slice hears of such a request. */
+  show?(state: RootState, payload: Payload): RootState;
+  /** A change to the same item that still waits gives way to this one. */
+  replaces?: boolean;
+  /** A refusal doesn't end it: it is sent again, like any request that fails. */
+  outlivesRefusal?: boolean;
+  /** The application counts something. Nobody would miss it. */
+  isOwnCount?(change: QueuedChange): boolean;
+  /** The request as it has to be now that its turn has come. */
+  prepare?(change: QueuedChange): Promise<OfflineEffect>;
+  /** What else is due when the cloud has refused it. */
+  afterRefusal?(): AppThunk<unknown>;
+}
+
+/** A list of the user's items whose changes go through the outbox. */
+export interface ItemListKind {
+  /** Of the slice, and of the list in it. */
+  name: string;
+  /** Type of the action that brings the cloud's list. */
+  downloaded: string;
+  download(): AppThunk<Promise<void>>;
+  /** The cloud's copy of a saved item as the list keeps it. */
+  fromCloud(copy: Item, ours: Item | null): Item;
+  /** Fields that never travel with the item itself. */
+  travelAlone?: readonly string[];
+  /** The cloud has made an item anew that was gone: whatever names its old id has to follow. */
+  follow?(oldId: string, newId: string): AppThunk<unknown>;
+}
+
+export interface OutboxKind {
+  changes: Record<string, ChangeRule>;
+  list?: ItemListKind;
+}
+
+let kinds: Required<Pick<OutboxKind, 'changes'>> & { lists: ItemListKind[] } = { changes: {}, lists: [] };
+
+export const installOutboxKinds = (installed: readonly OutboxKind[]) => {
+  kinds = {
+    changes: Object.assign({}, ...installed.map(({ changes }) => changes)),
+    lists: installed.flatMap(({ list }) => list ?? []),
+  };
+};
+
+/** Any other change that an action describes is queued too, and retried whatever the cloud says. */
+export const changeRule = (type: string): ChangeRule => kinds.changes[type] ?? { outlivesRefusal: true };
+export const itemLists = (): readonly ItemListKind[] => kinds.lists;
+
+/** The list of a slice, read from any state or stored form. */
+export const itemsIn = (state: object, name: string): readonly Item[] => {
+  const slice: unknown = Reflect.get(state, name);
+  const items: unknown = typeof slice === 'object' && slice !== null ? Reflect.get(slice, name) : undefined;
+  return Array.isArray(items) ? items : [];
+};
+
+export const withItemsIn = <State extends object>(
+  state: State,
+  name: string,
+  items: readonly Item[],
+): State =>
+  items === itemsIn(state, name)
+    ? state
+    : { ...state, [name]: { ...Reflect.get(state, name), [name]: items } };
+
+/** Shows what the payload has under the names of these slices as their lists. */
+export const showLists =
+  (names: readonly string[], setsLoading = false): ChangeRule['show'] =>
+  (state, payload) =>
+    names.reduce((shown, name) => {
+      const items = payload[name];
+      const next = Array.isArray(items) ? withItemsIn(shown, name, items) : shown;
+      return setsLoading && name === names[0]
+        ? { ...next, [name]: { ...Reflect.get(next, name), loading: Boolean(payload.loading) } }
+        : next;
+    }, state);

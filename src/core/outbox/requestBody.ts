@@ -1,0 +1,81 @@
+import { isRecord } from '@/platform/isRecord';
+import type { Item } from '../items/item';
+import { changedFields, withFieldsOf } from './itemEdits';
+import type { OfflineEffect } from './queuedChange';
+
+type JsonRecord = Record<string, unknown>;
+
+const parsed = (body: unknown): unknown => {
+  try {
+    return typeof body === 'string' ? JSON.parse(body) : undefined;
+  } catch {
+    return undefined;
+  }
+};
+
+/** The records that a request carries: one, a list of them, or none. */
+export const recordsIn = (body: unknown): JsonRecord[] => [parsed(body)].flat().filter(isRecord);
+
+/** A request with each of its records changed. */
+export const withRecords = (
+  effect: OfflineEffect,
+  change: (record: JsonRecord) => JsonRecord,
+): OfflineEffect => {
+  const body = parsed(effect.opts.body);
+  const changed = (value: unknown) => (isRecord(value) ? change(value) : value);
+  return isRecord(body) || Array.isArray(body)
+    ? {
+        ...effect,
+        opts: {
+          ...effect.opts,
+          body: JSON.stringify(Array.isArray(body) ? body.map(changed) : changed(body)),
+        },
+      }
+    : effect;
+};
+
+/** What an item was when a request was made of it, and what it is now. */
+export interface Correction {
+  was: Item;
+  is: Item;
+}
+
+const isOf = ({ client_id, _id }: JsonRecord, { was }: Correction) =>
+  client_id ? client_id === was.client_id : _id !== undefined && _id === was._id;
+
+/** Lets a waiting request carry what its items have become meanwhile. A request leaves out some fields: they stay out. */
+export const corrected = (
+  effect: OfflineEffect,
+  corrections: readonly Correction[],
+  travelAlone: readonly string[],
+): OfflineEffect =>
+  withRecords(effect, (record) => {
+    const correction = corrections.find((given) => isOf(record, given));
+    if (!correction) {
+      return record;
+    }
+    const { was, is } = correction;
+    const fields = changedFields(was, is).filter(
+      (field) => (field in record || !(field in was)) && !travelAlone.includes(field),
+    );
+    return withFieldsOf(record, is, fields);
+  });
+
+/** A change of one item that the cloud hasn't got any more, as its creation. */
+export const asCreation = (effect: OfflineEffect): OfflineEffect => {
+  const { url, opts } = withRecords(effect, ({ _id, ...record }) => record);
+  return { url: url.slice(0, url.lastIndexOf('/')), opts: { ...opts, method: 'POST' } };
+};
+
+/** The ids that a deletion names in its body. Nothing for one that has a single item in its address. */
+export const deletedIds = ({ opts }: OfflineEffect): string[] | undefined => {
+  const ids = parsed(opts.body);
+  return opts.method === 'DELETE' && Array.isArray(ids)
+    ? ids.filter((id) => typeof id === 'string')
+    : undefined;
+};
+
+export const deletingOnly = (effect: OfflineEffect, ids: readonly string[]): OfflineEffect => ({
+  ...effect,
+  opts: { ...effect.opts, body: JSON.stringify(ids) },
+});
