@@ -1,42 +1,102 @@
 import { browserTable } from '../browserDatabase/browserDatabase';
-import type { Files } from './files';
+import type { Files, FolderEntry } from './files';
 
-/** A browser gives a page no folder of its own, so the texts lie in its database, under their paths. */
-const table = browserTable<string>('entries');
+/** A browser gives a page no folder of its own, so the files lie in its database, under their paths. */
+const table = browserTable<string | File>('entries');
 const DOCUMENTS = 'documents';
+const CACHE = 'cache';
+
+const keyOf = (path: string) =>
+  [DOCUMENTS, CACHE].some((root) => path === root || path.startsWith(`${root}/`))
+    ? path
+    : `${DOCUMENTS}/${path}`;
+const nameOf = (path: string) => path.slice(path.lastIndexOf('/') + 1);
 
 /** A file by its own path, a folder by what is in it. */
-const pathsAt = async (path: string) => [
-  ...((await table.get(path)) === null ? [] : [path]),
-  ...(await table.keys(`${path}/`)),
+const keysAt = async (path: string) => [
+  ...((await table.get(keyOf(path))) === null ? [] : [keyOf(path)]),
+  ...(await table.keys(`${keyOf(path)}/`)),
 ];
+
+const readFile = async (path: string): Promise<File> => {
+  const content = await table.get(keyOf(path));
+  if (content === null) {
+    throw new Error(`There is no file ${path}`);
+  }
+  return typeof content === 'string' ? new File([content], nameOf(path), { lastModified: 0 }) : content;
+};
+
+/** Those given out. Each keeps its file in memory until it is taken back. */
+const addresses = new Map<string, string>();
+const forget = (key: string) => {
+  URL.revokeObjectURL(addresses.get(key) ?? '');
+  addresses.delete(key);
+};
+const put = async (key: string, file: File) => {
+  await table.put(key, file);
+  forget(key);
+};
+const removeKey = async (key: string) => {
+  await table.remove(key);
+  forget(key);
+};
+
+/** Also what another part of the page hands over, such as a picked photo. */
+const contentAt = async (path: string): Promise<Blob> =>
+  /^[a-z]+:/.test(path) ? (await fetch(path)).blob() : readFile(path);
 
 export const files: Files = {
   documents: DOCUMENTS,
-  cache: 'cache',
+  cache: CACHE,
+  temporary: `${CACHE}/temporary`,
   mainBundle: '',
-  exists: async (path) => (await pathsAt(path)).length > 0,
-  async readText(path) {
-    const text = await table.get(path);
-    if (text === null) {
-      throw new Error(`There is no file ${path}`);
-    }
-    return text;
+  exists: async (path) => (await keysAt(path)).length > 0,
+  readText: async (path) => (await readFile(path)).text(),
+  writeText: (path, text) => put(keyOf(path), new File([text], nameOf(path))),
+  async readBytes(path, part) {
+    const content = await contentAt(path);
+    const wanted = part ? content.slice(part.start, part.start + part.length) : content;
+    return new Uint8Array(await wanted.arrayBuffer());
   },
-  writeText: table.put,
+  async list(folder) {
+    const beginning = `${keyOf(folder)}/`;
+    const entries = new Map<string, FolderEntry>();
+    for (const key of await table.keys(beginning)) {
+      const [name = '', ...rest] = key.slice(beginning.length).split('/');
+      if (rest.length > 0) {
+        entries.set(name, { name, isFolder: true, size: 0, modified: 0 });
+      } else {
+        const { size, lastModified } = await readFile(key);
+        entries.set(name, { name, isFolder: false, size, modified: lastModified });
+      }
+    }
+    return [...entries.values()];
+  },
+  async address(path) {
+    const key = keyOf(path);
+    const address = addresses.get(key) ?? URL.createObjectURL(await readFile(path));
+    addresses.set(key, address);
+    return address;
+  },
+  async copy(path, destination) {
+    const content = await contentAt(path);
+    await put(keyOf(destination), new File([content], nameOf(destination), { type: content.type }));
+  },
+  async freeSpace() {
+    const { quota = 0, usage = 0 } = await navigator.storage.estimate();
+    return quota - usage;
+  },
   // A path needs no folders here.
   makeFolder: async () => {},
   async move(path, destination) {
-    for (const from of await pathsAt(path)) {
-      const text = await table.get(from);
-      if (text !== null) {
-        await table.put(destination + from.slice(path.length), text);
-        await table.remove(from);
-      }
+    for (const from of await keysAt(path)) {
+      const content = await readFile(from);
+      await put(keyOf(destination) + from.slice(keyOf(path).length), content);
+      await removeKey(from);
     }
   },
   async remove(path) {
-    await Promise.all((await pathsAt(path)).map(table.remove));
+    await Promise.all((await keysAt(path)).map(removeKey));
   },
   // A page is installed with nothing: its engine brings the resources itself.
   assets: {

@@ -1,11 +1,19 @@
-import { Directory, File, Paths } from 'expo-file-system';
+import { Directory, File, FileMode, Paths } from 'expo-file-system';
 import type { Files } from './files';
 
-export const uriOf = (path: string) => `file://${encodeURI(path)}`;
-const pathOf = ({ uri }: Directory) => decodeURI(uri.replace(/^file:\/\//, '')).replace(/\/$/, '');
+const pathOf = ({ uri }: Directory) => decodeURIComponent(uri.replace(/^file:\/\//, '')).replace(/\/$/, '');
+
+/** Also of a path that counts from the application's own folder. An address stays as it is. */
+export const uriOf = (path: string) => {
+  if (/^[a-z]+:/.test(path)) {
+    return path;
+  }
+  const whole = path.startsWith('/') ? path : `${pathOf(Paths.document)}/${path}`;
+  return `file://${encodeURI(whole).replace(/[?#]/g, encodeURIComponent)}`;
+};
 const assetOf = (path: string) => `asset:///${path}`;
 
-const parentOf = (path: string) => new Directory(uriOf(path.slice(0, path.lastIndexOf('/'))));
+const parentOf = (path: string) => new File(uriOf(path)).parentDirectory;
 const makeParent = (path: string) => parentOf(path).create({ intermediates: true, idempotent: true });
 
 /** A path doesn't tell which of the two it leads to. */
@@ -14,12 +22,25 @@ const find = (path: string) => {
   return exists ? (isDirectory ? new Directory(uriOf(path)) : new File(uriOf(path))) : undefined;
 };
 
+const readPart = (path: string, { start, length }: { start: number; length: number }) => {
+  const handle = new File(uriOf(path)).open(FileMode.ReadOnly);
+  try {
+    handle.offset = start;
+    return handle.readBytes(Math.max(0, Math.min(length, (handle.size ?? 0) - start)));
+  } finally {
+    handle.close();
+  }
+};
+
 export const files: Files = {
   get documents() {
     return pathOf(Paths.document);
   },
   get cache() {
     return pathOf(Paths.cache);
+  },
+  get temporary() {
+    return `${pathOf(Paths.cache)}/temporary`;
   },
   get mainBundle() {
     return pathOf(Paths.bundle);
@@ -32,6 +53,20 @@ export const files: Files = {
     file.create({ overwrite: true });
     file.write(text);
   },
+  readBytes: async (path, part) => (part ? readPart(path, part) : new File(uriOf(path)).bytes()),
+  list: async (folder) =>
+    new Directory(uriOf(folder)).list().map((entry) => ({
+      name: entry.name,
+      isFolder: entry instanceof Directory,
+      size: entry instanceof Directory ? 0 : entry.size,
+      modified: entry instanceof Directory ? 0 : (entry.lastModified ?? 0),
+    })),
+  address: async (path) => uriOf(path),
+  async copy(path, destination) {
+    makeParent(destination);
+    await new File(uriOf(path)).copy(new File(uriOf(destination)), { overwrite: true });
+  },
+  freeSpace: async () => Paths.availableDiskSpace,
   makeFolder: async (path) => new Directory(uriOf(path)).create({ intermediates: true, idempotent: true }),
   async move(path, destination) {
     makeParent(destination);

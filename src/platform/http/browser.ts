@@ -1,7 +1,7 @@
+import { files } from '../files/browser';
 import { createSendHttp } from './fetchHttp';
 
-/** A picked file has an address of the page's own, from which its content is fetched. */
 export const http = createSendHttp(async (form, { name, file }) => {
-  const content = await (await fetch(file.path)).arrayBuffer();
-  form.append(name, new Blob([content], { type: file.type }), file.name);
+  const content = await files.readBytes(file.path);
+  form.append(name, new Blob([new Uint8Array(content)], { type: file.type }), file.name);
 });

@@ -1,4 +1,4 @@
-/** A part of a form: a text, or a file by its address on the device. */
+/** A part of a form: a text, or a file by its path or address on the device. */
 export type FormPart =
   { name: string; text: string } | { name: string; file: { path: string; name: string; type: string } };
 

@@ -7,7 +7,7 @@ const DOWNLOAD_TIME = 60_000;
 /** A browser puts the file among the user's downloads. */
 export const shareSheet: ShareSheet = {
   async shareFile(path, type) {
-    const address = URL.createObjectURL(new Blob([await files.readText(path)], { type }));
+    const address = URL.createObjectURL(new Blob([new Uint8Array(await files.readBytes(path))], { type }));
     const link = document.createElement('a');
     link.href = address;
     link.download = path.slice(path.lastIndexOf('/') + 1);

@@ -22,6 +22,8 @@ export const createDisk = () => ({
   databases: new Map<string, Uint8Array>(),
   entries: new Map<string, string>(),
   files: new Map<string, string>(),
+  /** When each of them was written. */
+  fileTimes: new Map<string, number>(),
   keyValue: new Map<string, string>(),
   secrets: new Map<string, Credential>(),
 });
@@ -197,7 +199,7 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
         remove: (name) => entries.remove(keyOf(name)),
       };
     },
-    files: createTestFiles(disk.files),
+    files: createTestFiles(disk.files, disk.fileTimes),
     http: (address: string, request: HttpRequest) => scripted.http(address, request),
     identity: {
       systemName: 'Android',
