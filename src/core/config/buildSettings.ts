@@ -14,8 +14,8 @@ export const IS_PRODUCTION_BUILD = isOn(process.env.EXPO_PUBLIC_PRODUCTION_BUILD
 /** On only in builds that automated tests drive; it turns off much of what a user meets. */
 export const IS_TEST_BUILD = isOn(process.env.EXPO_PUBLIC_TEST_BUILD);
 
-/** Opens the design system's showcase in place of the application. */
-export const SHOW_DESIGN_SHOWCASE_BUILD = isOn(process.env.EXPO_PUBLIC_DESIGN_SHOWCASE);
+/** Any text opens the design system's showcase in place of the application. */
+export const SHOW_DESIGN_SHOWCASE_BUILD = Boolean(process.env.EXPO_PUBLIC_DESIGN_SHOWCASE);
 
 /** Every service address of the configuration begins here, unless a deployment gives it a host of its own. */
 export const SERVICES_ORIGIN = text(process.env.EXPO_PUBLIC_SERVICES_ORIGIN, 'http://localhost:28888');
