@@ -2,7 +2,7 @@ import { toLngLat, toWorld } from './chart/geometry/world';
 import type { SeaChart } from './chart/seaChart';
 import { refuse } from './http/refusal';
 import { type Call, get, type Handler, serve } from './http/routes';
-import { placesNamed } from './placeNames';
+import { kindOfTown, placesNamed } from './placeNames';
 
 /** Where a request asks about. Each service has its own names for the two coordinates. */
 export const askedPosition = (
@@ -35,5 +35,25 @@ export const geocoder = (chart: () => Promise<SeaChart>): Handler =>
         properties: { name: town.name, source: 'towns' },
       };
       return Response.json({ type: 'FeatureCollection', features: features ? [features] : [] });
+    }),
+  ]);
+
+/** The address of a position: the nearest town, called a city, town or village by its size. */
+export const addressFinder = (chart: () => Promise<SeaChart>): Handler =>
+  serve([
+    get('/reverse', async (call) => {
+      const [longitude, latitude] = askedPosition(call);
+      const towns = await (await chart()).objects.towns();
+      const town = towns.nearest(...toWorld([longitude, latitude]));
+      return Response.json(
+        town
+          ? {
+              lat: String(latitude),
+              lon: String(longitude),
+              display_name: town.name,
+              address: { [kindOfTown(town.population)]: town.name, country_code: town.country.toLowerCase() },
+            }
+          : { error: 'Unable to geocode' },
+      );
     }),
   ]);

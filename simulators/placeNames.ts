@@ -25,7 +25,7 @@ const LIMIT = 10;
 
 const countries = new Intl.DisplayNames('en', { type: 'region' });
 
-const kindOfTown = (population: number) => {
+export const kindOfTown = (population: number) => {
   if (population > 50_000) {
     return 'city';
   }

@@ -13,11 +13,14 @@ import { shareRoutes } from './cloud/sharing/shareRoutes';
 import { signInRoutes } from './cloud/signInRoutes';
 import { userRoutes } from './cloud/userRoutes';
 import { cruisingGuide } from './cruisingGuide';
-import { geocoder } from './geocoder';
+import { addressFinder, geocoder } from './geocoder';
 import { refuse } from './http/refusal';
 import { type Handler, serve } from './http/routes';
 import { shortLinks } from './links';
 import { socialNetwork } from './socialNetwork';
+import { marineForecast } from './weather/marineForecast';
+import { pointForecast } from './weather/pointForecast';
+import { weatherMaps } from './weather/weatherMaps';
 
 const itemService = (cloud: Cloud, { chart }: ChartServices) =>
   serve([
@@ -48,8 +51,11 @@ export const createServices = (cloud: Cloud, chart: ChartServices): Partial<Reco
   'chart-engine': chart.engines.answer,
   'chart-maps': chart.mapServer,
   'chart-proxy': chart.onlineTides,
-  maps: chart.features,
+  maps: serve([...chart.features, ...weatherMaps]),
   geocoder: geocoder(chart.chart),
+  nominatim: addressFinder(chart.chart),
+  met: pointForecast,
+  'marine-forecast': marineForecast(chart.chart),
   'cruising-guide': cruisingGuide(chart.chart),
   analytics: accept,
   'crash-reports': accept,
@@ -57,9 +63,6 @@ export const createServices = (cloud: Cloud, chart: ChartServices): Partial<Reco
 
   assets: notPlayedYet,
   gateway: notPlayedYet,
-  'marine-forecast': notPlayedYet,
-  met: notPlayedYet,
-  nominatim: notPlayedYet,
   router: notPlayedYet,
   tracks: notPlayedYet,
   traffic: notPlayedYet,

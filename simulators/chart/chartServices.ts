@@ -3,7 +3,7 @@ import { get, type Handler, serve } from '../http/routes';
 import { ChartEngines } from './chartEngine';
 import { createChartFiles } from './chartFiles';
 import { WorldCoast } from './coast/worldCoast';
-import { createPointFeatures } from './info/pointFeatures';
+import { pointFeatures } from './info/pointFeatures';
 import { relayAnswers } from './relay/relay';
 import { SeaChart } from './seaChart';
 import { NEWEST_STYLES, styleIndex } from './style/styleVersion';
@@ -37,7 +37,7 @@ export const createChartServices = (cloud: Cloud, folder: string | undefined) =>
     files: createChartFiles(chart),
     onlineTides,
     mapServer,
-    features: createPointFeatures(chart),
+    features: pointFeatures(chart),
     close: () => {
       world?.close();
       engines.close();

@@ -1,5 +1,6 @@
 import type { Station } from '@neaps/tide-database';
 import { DateTime } from 'luxon';
+import type { LngLat } from '../geometry/world';
 
 // Loaded with the first question: it takes a moment, and most runs never ask.
 const database = () => import('@neaps/tide-database');
@@ -31,17 +32,35 @@ const height = ({ time, level }: { time: Date; level: number }) => ({
   height: Math.round(level * 100) / 100,
 });
 
+const predictorOf = async ({ datums, chart_datum = '', harmonic_constituents }: Station) => {
+  const { createTidePredictor } = await predictors();
+  return createTidePredictor(harmonic_constituents, {
+    offset: (datums.MSL ?? 0) - (datums[chart_datum] ?? datums.LAT ?? 0),
+  });
+};
+
+/** Kilometres: beyond that a station tells nothing about a place. */
+const REACH = 300;
+
+/** When the tide turns at the nearest station, and where that is; nothing where none is near. */
+export const tidesNear = async ([longitude, latitude]: Readonly<LngLat>, start: Date, end: Date) => {
+  const { nearest } = await database();
+  const [station] = nearest({ longitude, latitude, maxDistance: REACH, filter: predictsItself }) ?? [];
+  return (
+    station && {
+      position: [station.longitude, station.latitude] as const,
+      turns: (await predictorOf(station)).getExtremesPrediction({ start, end }),
+    }
+  );
+};
+
 export const tidesOfDay = async (id: string, year: number, month: number, day: number) => {
   const { stationsById } = await database();
   const station = stationsById.get(id.replace('.', '/'));
   if (!station) {
     return undefined;
   }
-  const { createTidePredictor } = await predictors();
-  const { datums, chart_datum = '' } = station;
-  const predictor = createTidePredictor(station.harmonic_constituents, {
-    offset: (datums.MSL ?? 0) - (datums[chart_datum] ?? datums.LAT ?? 0),
-  });
+  const predictor = await predictorOf(station);
   const start = new Date(year, month - 1, day);
   const end = new Date(year, month - 1, day, 23, 59, 59);
   const prediction = predictor
