@@ -17,6 +17,7 @@ import { addressFinder, geocoder } from './geocoder';
 import { refuse } from './http/refusal';
 import { type Handler, serve } from './http/routes';
 import { shortLinks } from './links';
+import { router } from './router/router';
 import { socialNetwork } from './socialNetwork';
 import { marineForecast } from './weather/marineForecast';
 import { pointForecast } from './weather/pointForecast';
@@ -57,13 +58,13 @@ export const createServices = (cloud: Cloud, chart: ChartServices): Partial<Reco
   met: pointForecast,
   'marine-forecast': marineForecast(chart.chart),
   'cruising-guide': cruisingGuide(chart.chart),
+  router: router(chart.chart),
   analytics: accept,
   'crash-reports': accept,
   marketing: accept,
 
   assets: notPlayedYet,
   gateway: notPlayedYet,
-  router: notPlayedYet,
   tracks: notPlayedYet,
   traffic: notPlayedYet,
   upload: notPlayedYet,

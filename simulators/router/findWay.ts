@@ -18,11 +18,14 @@ export interface Way {
   depths: number[];
 }
 
-/** Cells around both ends in which the way may pass a shore: people start at a jetty, or in a town. */
+/** Cells around both ends in which the way may be too shallow or pass a shore: people start at a jetty, or in a town. */
 const HARBOUR = 40;
 const TOO_SHALLOW = 30;
 const ALONG_THE_SHORE = 60;
 const OVER_LAND = 600;
+
+/** Above 1 a way is found sooner, and may be that much longer than the best. */
+const HASTE = 1.2;
 
 /** To the neighbours of a cell, the nearer ones first. */
 const STEPS = [-SIDE, -1, 1, SIDE, -SIDE - 1, -SIDE + 1, SIDE - 1, SIDE + 1];
@@ -33,9 +36,13 @@ const cellOf = (number: number): Cell => [number % SIDE, Math.floor(number / SID
 const middleOf = (number: number): Cell => [(number % SIDE) + 0.5, Math.floor(number / SIDE) + 0.5];
 const numberOf = ([column, row]: Cell) => Math.floor(row) * SIDE + Math.floor(column);
 
+interface Spread {
+  costs: Float32Array;
+  before: Int32Array;
+  end: number;
+}
+
 class Search {
-  private readonly costs = new Float32Array(SIDE * SIDE);
-  private readonly before = new Int32Array(SIDE * SIDE);
   /** By the depth in decimetres. */
   private readonly efforts: Float32Array;
 
@@ -46,16 +53,17 @@ class Search {
   ) {
     this.efforts = Float32Array.from({ length: 1000 }, (_, decimetres) => {
       const water = decimetres / 10 - draught;
-      return water <= 0 ? TOO_SHALLOW : (unease.find(([lessThan]) => water < lessThan)?.[1] ?? 1);
+      return water <= 0 ? Infinity : (unease.find(([lessThan]) => water < lessThan)?.[1] ?? 1);
     });
   }
 
   private effortOf(cell: number): number {
     const depth = this.waters.depths[cell] ?? LAND;
-    if (depth > 0) {
-      return this.efforts[Math.floor(10 * depth)] ?? 1;
+    const effort = depth > 0 ? (this.efforts[Math.floor(10 * depth)] ?? 1) : Infinity;
+    if (effort < Infinity || !this.isInHarbour(cell)) {
+      return effort;
     }
-    return this.isInHarbour(cell) ? (depth === SHORE ? ALONG_THE_SHORE : OVER_LAND) : Infinity;
+    return depth > 0 ? TOO_SHALLOW : depth === SHORE ? ALONG_THE_SHORE : OVER_LAND;
   }
 
   isInHarbour(cell: number): boolean {
@@ -67,25 +75,29 @@ class Search {
     );
   }
 
-  /** The cells from one end to the other with the least effort (A*). */
-  async run(): Promise<number[] | undefined> {
-    const { costs, before, waters } = this;
-    const [start, goal] = [numberOf(this.ends[0]), numberOf(this.ends[1])];
-    const [goalColumn, goalRow] = cellOf(goal);
+  /** Spreads from a cell, always on where the least effort is left by a guess, until it is there (A*). */
+  private async spread(
+    start: number,
+    guess: (cell: number) => number,
+    isThere: (cell: number) => boolean,
+  ): Promise<Spread | undefined> {
+    const { waters } = this;
+    const [costs, before] = [new Float32Array(SIDE * SIDE), new Int32Array(SIDE * SIDE)];
     const queue = new FlatQueue();
+    // No cost at all means that nobody was there, one below zero that it is final.
     costs[start] = 1;
     queue.push(start, 0);
     for (let cell = queue.pop(); cell !== undefined; cell = queue.pop()) {
-      if (cell === goal) {
-        return this.cellsTo(goal, start);
-      }
       const cost = costs[cell] ?? 0;
+      const column = cell % SIDE;
+      const row = Math.floor(cell / SIDE);
       if (cost < 0) {
         continue;
       }
       costs[cell] = -cost;
-      const column = cell % SIDE;
-      const row = Math.floor(cell / SIDE);
+      if (isThere(cell)) {
+        return { costs, before, end: cell };
+      }
       if (column === 0 || row === 0 || column === SIDE - 1 || row === SIDE - 1) {
         continue;
       }
@@ -98,33 +110,55 @@ class Search {
         if (Number.isNaN(waters.depths[next])) {
           await waters.look(next);
         }
-        const nextColumn = next % SIDE;
-        const nextRow = Math.floor(next / SIDE);
-        const isAslant = nextColumn !== column && nextRow !== row;
-        let effort = this.effortOf(next);
-        if (isAslant && effort < Infinity) {
-          // Not past the corner of a closed cell.
-          effort = Math.max(
-            effort,
-            this.effortOf(row * SIDE + nextColumn),
-            this.effortOf(nextRow * SIDE + column),
-          );
-        }
+        const isAslant = step !== 1 && step !== -1 && step !== SIDE && step !== -SIDE;
+        const effort = isAslant ? this.effortAslant(cell, next) : this.effortOf(next);
         const sum = cost + effort * (isAslant ? Math.SQRT2 : 1);
         if (sum < Infinity && (known === 0 || sum < known)) {
           costs[next] = sum;
           before[next] = cell;
-          queue.push(next, sum + Math.hypot(goalColumn - nextColumn, goalRow - nextRow));
+          queue.push(next, sum + guess(next));
         }
       }
     }
     return undefined;
   }
 
-  private cellsTo(goal: number, start: number): number[] {
+  /** Not past the corner of a closed cell. */
+  private effortAslant(cell: number, next: number): number {
+    const aside = cell - (cell % SIDE) + (next % SIDE);
+    const ahead = next - (next % SIDE) + (cell % SIDE);
+    return Math.max(this.effortOf(next), this.effortOf(aside), this.effortOf(ahead));
+  }
+
+  /** The cells from one end to the other with the least effort, or nearly so. */
+  async run(): Promise<number[] | undefined> {
+    const [start, goal] = [numberOf(this.ends[0]), numberOf(this.ends[1])];
+    const [goalX, goalY] = cellOf(goal);
+    const away = (cell: number) => Math.hypot((cell % SIDE) - goalX, Math.floor(cell / SIDE) - goalY);
+    // What the last stretch into a harbour costs is known first: else all the sea would be searched for a better one.
+    const harbour = await this.spread(
+      goal,
+      () => 0,
+      (cell) => cell === start || away(cell) > HARBOUR,
+    );
+    if (!harbour) {
+      return undefined;
+    }
+    const lastStretch = Math.abs(harbour.costs[harbour.end] ?? 0);
+    const way = await this.spread(
+      start,
+      (cell) => {
+        const left = away(cell) - HARBOUR;
+        return left > 0 ? lastStretch + HASTE * left : Math.abs(harbour.costs[cell] || lastStretch);
+      },
+      (cell) => cell === goal,
+    );
+    if (!way) {
+      return undefined;
+    }
     const cells = [goal];
     for (let cell = goal; cell !== start; ) {
-      cell = this.before[cell] ?? start;
+      cell = way.before[cell] ?? start;
       cells.push(cell);
     }
     return cells.reverse();
@@ -198,7 +232,7 @@ export const findWay = async (
   const middle: WorldPoint = [(from[0] + to[0]) / 2, (from[1] + to[1]) / 2];
   const span = Math.max(Math.abs(from[0] - to[0]), Math.abs(from[1] - to[1]));
   for (let zoom = CLOSEST; zoom >= widest; zoom--) {
-    if (span * 2 ** zoom > (zoom === CLOSEST ? 1.5 : TILES / 2)) {
+    if (span * 2 ** zoom > (zoom === CLOSEST ? 2.5 : TILES / 2)) {
       continue;
     }
     const waters = new Waters(chart, zoom, middle);
