@@ -2,6 +2,7 @@ import { showAlert } from './alert/phone';
 import { appState } from './appState/toolkit';
 import { backButton } from './backButton/phone';
 import { backgroundWork } from './backgroundWork/phone';
+import { captureView } from './capture/capture';
 import { copyText } from './clipboard/clipboard';
 import { compass } from './compass/phone';
 import { databases } from './database/phone';
@@ -22,6 +23,7 @@ import { network } from './network/netInfo';
 import { notifications } from './notifications/phone';
 import { orientation } from './orientation/phone';
 import { permissions } from './permissions/device';
+import { createPhotos } from './photos/createPhotos';
 import type { Platform } from './platform';
 import { scriptUpdater } from './scriptUpdater/phone';
 import { secureStore } from './secureStore/phone';
@@ -43,6 +45,7 @@ export const devicePlatform = (addresses: ServiceAddresses): Platform => ({
   showAlert,
   appState,
   backButton,
+  captureView,
   backgroundWork,
   compass,
   copyText,
@@ -66,6 +69,7 @@ export const devicePlatform = (addresses: ServiceAddresses): Platform => ({
   notifications,
   orientation,
   permissions,
+  photos: createPhotos(files),
   scriptUpdater,
   secureStore,
   shareSheet,

@@ -2,6 +2,7 @@ import { showAlert } from './alert/browser';
 import { appState } from './appState/toolkit';
 import { backButton } from './backButton/browser';
 import { backgroundWork } from './backgroundWork/others';
+import { captureView } from './capture/capture';
 import { copyText } from './clipboard/clipboard';
 import { compass } from './compass/browser';
 import { databases } from './database/browser';
@@ -22,6 +23,7 @@ import { network } from './network/netInfo';
 import { notifications } from './notifications/browser';
 import { orientation } from './orientation/browser';
 import { permissions } from './permissions/device';
+import { createPhotos } from './photos/createPhotos';
 import type { Platform } from './platform';
 import { scriptUpdater } from './scriptUpdater/browser';
 import { secureStore } from './secureStore/browser';
@@ -43,6 +45,7 @@ export const devicePlatform = (addresses: ServiceAddresses): Platform => ({
   showAlert,
   appState,
   backButton,
+  captureView,
   backgroundWork,
   compass,
   copyText,
@@ -66,6 +69,7 @@ export const devicePlatform = (addresses: ServiceAddresses): Platform => ({
   notifications,
   orientation,
   permissions,
+  photos: createPhotos(files),
   scriptUpdater,
   secureStore,
   shareSheet,

@@ -9,6 +9,7 @@ import { type DevicePosition, EVERY_SECOND, type PositionWish } from '../locatio
 import type { NetworkReport } from '../network/network';
 import type { OrientationText } from '../orientation/orientation';
 import type { PermissionStatus } from '../permissions/permissions';
+import type { PickedPhoto } from '../photos/photos';
 import type { Platform } from '../platform';
 import type { Credential } from '../secureStore/secureStore';
 import type { LinkParameters, ServiceLinks } from '../serviceLinks/serviceLinks';
@@ -103,6 +104,8 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
     launchAddress: null as string | null,
     orientation: 'PORTRAIT' as OrientationText,
     permission: 'granted' as PermissionStatus,
+    /** Those that the user chooses. */
+    photos: [] as PickedPhoto[],
     /** Where the phone is when it is asked; positions of a watch are told by `heard.position`. */
     position: undefined as DevicePosition | undefined,
     remoteConfig: {} as Record<string, string>,
@@ -161,6 +164,7 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
       },
     },
     chartEngine: engine.engine,
+    captureView: vi.fn(async () => 'file:///capture.jpg'),
     compass: { watch: (_change, listener) => heard.compass.subscribe((reading) => listener(...reading)) },
     copyText: vi.fn(async () => {}),
     databases: createTestDatabases(disk.databases),
@@ -279,6 +283,10 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
     },
     orientation: { initial: async () => scripted.orientation, subscribe: heard.orientation.subscribe },
     permissions: { status: async () => scripted.permission, request: async () => scripted.permission },
+    photos: {
+      pick: vi.fn(async () => scripted.photos),
+      positionOf: vi.fn(async () => undefined),
+    },
     remoteConfig: {
       fetch: vi.fn(async () => {}),
       activate: vi.fn(async () => {}),

@@ -1,0 +1,12 @@
+export interface PickedPhoto {
+  /** Of our own copy, for `files`, for a form and for the store. Whoever needs it no more removes it there. */
+  path: string;
+}
+
+/** The user's photos. One on the screen is an `Image` with the address that `files.address(photo.path)` gives. */
+export interface Photos {
+  /** Lets the user choose any number of them, in the order of choice; none when the user cancels. */
+  pick(): Promise<PickedPhoto[]>;
+  /** Where a photo was taken, if its file tells. Android takes that out of the photos that it hands over. */
+  positionOf(path: string): Promise<{ latitude: number; longitude: number } | undefined>;
+}
