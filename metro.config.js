@@ -11,4 +11,7 @@ config.resolver.assetExts.push('wasm');
 const settings = Object.entries(process.env).filter(([name]) => name.startsWith('EXPO_PUBLIC_'));
 config.cacheVersion = JSON.stringify(settings.sort());
 
+// The form in which a browser gets its fonts.
+config.resolver.assetExts.push('woff2');
+
 module.exports = config;

@@ -20,8 +20,7 @@ if (IS_TEST_BUILD) {
 const start = async () => {
   const fonts = loadFonts(faces);
   await Promise.all(platform.device.preferredLanguages().slice(0, 1).map(prepareLanguage));
-  await fonts;
-  const { startApplication } = await import('./startApplication');
+  const [{ startApplication }] = await Promise.all([import('./startApplication'), fonts]);
   return startApplication(platform);
 };
 const started = start();

@@ -1,4 +1,4 @@
 import iconFont from '@assets/fonts/GorlinIcons.ttf';
 
-/** The face of the icons, to be loaded with those of the texts before anything is drawn. */
+/** The face of the icons. */
 export const iconFace = { GorlinIcons: iconFont };

@@ -1,5 +1,10 @@
 declare module '*.ttf' {
-  /** The address of the file in a browser, the number of the bundled file on a phone. */
-  const file: string | number;
+  /** The number of the file in a phone's application. */
+  const file: number;
+  export default file;
+}
+declare module '*.woff2' {
+  /** The address of the file. */
+  const file: string;
   export default file;
 }

@@ -1,12 +1,11 @@
-import { type FontSource, loadAsync } from 'expo-font';
-
-/** Font files by the names under which styles ask for them. */
-export type FontFaces = Readonly<Record<string, FontSource>>;
+import { loadAsync } from 'expo-font';
+import type { LoadFonts } from './faces';
 
 /**
- * Makes the faces ready to draw with. A face that can't be loaded leaves its texts in the device's own: that is
- * no reason to keep anyone from the chart.
+ * A face that can't be loaded leaves its texts in the device's own: that is no reason to keep anyone from the
+ * chart.
  */
-export async function loadFonts(faces: FontFaces): Promise<void> {
-  await Promise.allSettled(Object.entries(faces).map(([name, file]) => loadAsync(name, file)));
-}
+export const loadFonts: LoadFonts = async ({ text, icons }) => {
+  const files = Object.entries({ ...text, ...icons });
+  await Promise.allSettled(files.map(([name, file]) => loadAsync(name, file)));
+};

@@ -1,0 +1,30 @@
+import type { LoadFonts } from './faces';
+
+/** Whichever of them the device has. Without a name a browser takes letters with serifs. */
+const DEVICE_FACES = ['Roboto', 'Segoe UI', 'Helvetica Neue', 'Arial', 'DejaVu Sans'];
+
+const deviceFaces = (name: string) => {
+  const weight = /Bold|Black/.test(name) ? ' Bold' : '';
+  return DEVICE_FACES.map((face) => `local("${face}${weight}")`).join();
+};
+
+const add = (name: string, source: string, display: FontDisplay) => {
+  const face = new FontFace(name, source, { display });
+  document.fonts.add(face);
+  // One that doesn't arrive leaves its texts as they are.
+  face.load().catch(() => {});
+};
+
+/**
+ * The first page waits for none. Until a face is there, the device's own draws its texts, and always those in
+ * other alphabets: of two faces with one name, the later is asked first.
+ */
+export const loadFonts: LoadFonts = async ({ text, icons }) => {
+  for (const [name, file] of Object.entries(text)) {
+    add(name, deviceFaces(name), 'swap');
+    add(name, `url("${file}")`, 'swap');
+  }
+  for (const [name, file] of Object.entries(icons)) {
+    add(name, `url("${file}")`, 'block');
+  }
+};
