@@ -8,6 +8,8 @@ import { compass } from './compass/phone';
 import { databases } from './database/phone';
 import { dateTimePicker } from './dateTimePicker/phone';
 import { device } from './device/phone';
+import { createDownloads } from './downloads/createDownloads';
+import { beginTransfer } from './downloads/phone';
 import { openEntries } from './entries/phone';
 import { files } from './files/phone';
 import { hearHiddenFocus, keepFocusWithin } from './focus/phone';
@@ -52,6 +54,7 @@ export const devicePlatform = (addresses: ServiceAddresses): Platform => ({
   databases,
   dateTimePicker,
   device,
+  downloads: createDownloads({ files, keyValue, beginTransfer }),
   openEntries,
   files,
   http,

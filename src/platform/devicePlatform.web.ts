@@ -8,6 +8,8 @@ import { compass } from './compass/browser';
 import { databases } from './database/browser';
 import { dateTimePicker } from './dateTimePicker/browser';
 import { device } from './device/browser';
+import { beginTransfer } from './downloads/browser';
+import { createDownloads } from './downloads/createDownloads';
 import { openEntries } from './entries/browser';
 import { files } from './files/browser';
 import { hearHiddenFocus, keepFocusWithin } from './focus/browser';
@@ -52,6 +54,7 @@ export const devicePlatform = (addresses: ServiceAddresses): Platform => ({
   databases,
   dateTimePicker,
   device,
+  downloads: createDownloads({ files, keyValue, beginTransfer }),
   openEntries,
   files,
   http,

@@ -9,6 +9,7 @@ import type { Compass } from './compass/compass';
 import type { Databases } from './database/database';
 import type { DateTimePickers } from './dateTimePicker/dateTimePicker';
 import type { Device } from './device/device';
+import type { Downloads } from './downloads/downloads';
 import type { OpenEntries } from './entries/entries';
 import type { Files } from './files/files';
 import type { HearHiddenFocus, KeepFocusWithin } from './focus/focus';
@@ -56,6 +57,7 @@ export interface Platform {
   databases: Databases;
   dateTimePicker: DateTimePickers;
   device: Device;
+  downloads: Downloads;
   openEntries: OpenEntries;
   files: Files;
   http: SendHttp;

@@ -3,6 +3,7 @@ import { vi } from 'vitest';
 import type { AlertRequest } from '../alert/alert';
 import type { BackgroundWorkKind, WorkNotice } from '../backgroundWork/backgroundWork';
 import type { DateTimePickerProps } from '../dateTimePicker/dateTimePicker';
+import { type BeginTransfer, createDownloads } from '../downloads/createDownloads';
 import type { HttpRequest, SendHttp } from '../http/http';
 import type { KeyValueStore } from '../keyValue/keyValue';
 import { type DevicePosition, EVERY_SECOND, type PositionWish } from '../location/location';
@@ -144,6 +145,21 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
 
   const engine = createTestEngine();
 
+  const files = createTestFiles(disk.files, disk.fileTimes);
+  const keyValue = mapStore(disk.keyValue);
+  /** A download has what the test's network answers. */
+  const beginTransfer: BeginTransfer = ({ url, headers = {} }, path) => ({
+    async run(onProgress) {
+      const { status, text } = await scripted.http(url, { method: 'GET', headers });
+      if (status !== 200) throw new Error(`HTTP ${status}`);
+      onProgress(0.5);
+      await files.writeText(path, await text());
+      return true;
+    },
+    pause: async () => {},
+    cancel: () => {},
+  });
+
   const platform: Platform = {
     showAlert: (request) => alerts.push(request),
     appState: { isActive: () => scripted.isActive, subscribe: heard.appState.subscribe },
@@ -189,6 +205,7 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
       preferredLanguages: () => scripted.languages,
       statusBarHeight: () => 0,
     },
+    downloads: createDownloads({ files, keyValue, beginTransfer }),
     openEntries: (folder) => {
       const entries = mapStore(disk.entries);
       const keyOf = (name: string) => `${folder}/${name}`;
@@ -203,7 +220,7 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
         remove: (name) => entries.remove(keyOf(name)),
       };
     },
-    files: createTestFiles(disk.files, disk.fileTimes),
+    files,
     http: (address: string, request: HttpRequest) => scripted.http(address, request),
     identity: {
       systemName: 'Android',
@@ -225,7 +242,7 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
       onHidden: heard.keyboardHidden.subscribe,
       windowHeight: () => 800,
     },
-    keyValue: mapStore(disk.keyValue),
+    keyValue,
     links: {
       launchAddress: async () => scripted.launchAddress,
       subscribe: heard.address.subscribe,

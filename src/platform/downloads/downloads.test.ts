@@ -1,0 +1,90 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import type { HttpAnswer } from '../http/http';
+import { createDisk, createTestPlatform, type Disk } from '../testing/testPlatform';
+import type { Download } from './downloads';
+
+const URL = 'http://trips.example/7';
+const request = { id: 'trip-7', url: URL, destination: 'trip-7.json' };
+
+/** Answers when the test says so. */
+const createServer = () => {
+  const asked: ((status: number) => void)[] = [];
+  const http = () =>
+    new Promise<HttpAnswer>((resolve) => {
+      asked.push((status) => resolve({ status, url: URL, text: async () => '[1,2]' }));
+    });
+  return { asked, http };
+};
+
+let disk: Disk;
+let phone: ReturnType<typeof createTestPlatform>;
+let server: ReturnType<typeof createServer>;
+const startPhone = () => {
+  phone = createTestPlatform(disk);
+  server = createServer();
+  phone.scripted.http = server.http;
+};
+beforeEach(() => {
+  disk = createDisk();
+  startPhone();
+});
+
+const listenTo = (download: Download) => {
+  const heard: (string | number)[] = [];
+  download.listen({
+    onBegin: () => heard.push('begin'),
+    onProgress: (part) => heard.push(part),
+    onDone: () => heard.push('done'),
+    onError: ({ message }) => heard.push(message),
+  });
+  return heard;
+};
+const answer = async (index: number, status = 200) => {
+  await vi.waitFor(() => expect(server.asked).toHaveLength(index + 1));
+  server.asked[index]?.(status);
+};
+
+it('puts the file at its destination when it is whole', async () => {
+  await phone.platform.files.writeText('trip-7.json', 'the old one');
+  const download = phone.platform.downloads.start(request);
+  const heard = listenTo(download);
+  await answer(0);
+  await vi.waitFor(() => expect(heard).toEqual(['begin', 0.5, 'done']));
+  expect(await phone.platform.files.readText('trip-7.json')).toBe('[1,2]');
+  expect(await phone.platform.downloads.existing()).toEqual([]);
+});
+
+it('tells of a refusal, and leaves nothing that looks like the file', async () => {
+  const heard = listenTo(phone.platform.downloads.start(request));
+  await answer(0, 404);
+  await vi.waitFor(() => expect(heard).toEqual(['begin', 'HTTP 404']));
+  expect(await phone.platform.files.exists('trip-7.json')).toBe(false);
+});
+
+it('does nothing while it is paused, whatever still comes', async () => {
+  const download = phone.platform.downloads.start(request);
+  await vi.waitFor(() => expect(server.asked).toHaveLength(1));
+  await download.pause();
+  const heard = listenTo(download);
+  await answer(0);
+  await vi.waitFor(() => expect(heard).toEqual([0.5]));
+  expect(download.state).toBe('PAUSED');
+  download.resume();
+  await answer(1);
+  await vi.waitFor(() => expect(heard).toEqual([0.5, 'begin', 0.5, 'done']));
+});
+
+it('begins again after a restart, but never with a header, which is not kept', async () => {
+  phone.platform.downloads.start(request);
+  phone.platform.downloads.start({ ...request, id: 'secret', headers: { Authorization: 'Bearer abc' } });
+  await phone.platform.downloads.existing();
+  expect([...disk.keyValue.values()].join()).not.toContain('abc');
+
+  startPhone();
+  const [download, ...others] = await phone.platform.downloads.existing();
+  expect(others).toEqual([]);
+  expect(download).toMatchObject({ id: 'trip-7', state: 'DOWNLOADING', percent: 0 });
+  await download?.stop();
+  startPhone();
+  expect(await phone.platform.downloads.existing()).toEqual([]);
+});

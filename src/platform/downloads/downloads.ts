@@ -1,0 +1,42 @@
+export interface DownloadRequest {
+  /** The caller's own; one download at a time has it. */
+  id: string;
+  url: string;
+  /** The path of the file that it becomes. */
+  destination: string;
+  /** A download with a header, which may hold a token, ends with the application. */
+  headers?: Record<string, string>;
+}
+
+export interface DownloadListener {
+  onBegin?(): void;
+  /** From 0 to 1; not told where the server doesn't say how much there is. */
+  onProgress?(part: number): void;
+  /** The file is whole, at its destination. */
+  onDone?(): void;
+  onError?(error: Error): void;
+}
+
+export interface Download {
+  readonly id: string;
+  readonly state: 'DOWNLOADING' | 'PAUSED' | 'STOPPED' | 'DONE' | 'FAILED';
+  /** From 0 to 1. */
+  readonly percent: number;
+  /** Takes the former listener's place. */
+  listen(listener: DownloadListener): void;
+  /** Keeps what there is. */
+  pause(): Promise<void>;
+  resume(): void;
+  /** For good. Nobody is told. */
+  stop(): Promise<void>;
+}
+
+/**
+ * Files that take longer than the user looks. Until one is whole there is nothing at its destination. An iPhone goes on
+ * in the background; Android does while `backgroundWork` shows a 'download', a browser while its page is open.
+ */
+export interface Downloads {
+  start(request: DownloadRequest): Download;
+  /** Those that haven't ended, and those that an earlier run of the application left unfinished: they begin again. */
+  existing(): Promise<Download[]>;
+}
