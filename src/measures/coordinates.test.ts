@@ -1,5 +1,4 @@
 import { describe, expect, it } from 'vitest';
-import { validateCoordinatesFields } from '@/content/places/coordinateBoxes';
 import { convertCoordinatesToFormat, ddmToDecimal, dmsToDecimal, getDDM, getDMS } from './coordinates';
 
 const letters = (key: string) => (key.split('_')[1] ?? '').charAt(0).toUpperCase();
@@ -31,28 +30,5 @@ describe('degrees, minutes and seconds', () => {
       `S 00°06'00.00"`,
       `E 170°00'09.00"`,
     ]);
-  });
-});
-
-describe('boxes of the coordinate fields', () => {
-  it.each([
-    ['degrees', 'latitude', ['', '5', '05', '89', '90'], ['91', '100', '5.', '-5']],
-    ['degrees', 'longitude', ['1', '18', '005', '179', '180'], ['181', '200', '0005']],
-    ['minutes', 'latitude', ['', '6', '05', '59'], ['60', '5.5']],
-    ['seconds', 'latitude', ['', '9', '35.', '35.5548'], ['60', '35.55481', 'x']],
-    ['decimal_minutes', 'longitude', ['', '7.', '52.5926'], ['60', '.5']],
-    ['decimal', 'longitude', ['', '876543'], ['8765431', '1.']],
-  ] as const)('%s of %s', (box, variant, good, bad) => {
-    expect(good.filter((text) => !validateCoordinatesFields(box, text, variant))).toEqual([]);
-    expect(bad.filter((text) => validateCoordinatesFields(box, text, variant))).toEqual([]);
-  });
-
-  it.each([0.0000011, 59.876543, 179.999999, 90])('takes the pieces of %d as if they were typed', (value) => {
-    const [degrees = '', minutes = ''] = getDDM(value).split(/[° ]+/);
-    const pieces = getDMS(value).split(/[°' ]+/);
-    expect(validateCoordinatesFields('degrees', degrees, 'longitude')).toBe(true);
-    expect(validateCoordinatesFields('decimal_minutes', minutes, 'longitude')).toBe(true);
-    expect(validateCoordinatesFields('minutes', pieces[1] ?? '', 'longitude')).toBe(true);
-    expect(validateCoordinatesFields('seconds', pieces[2] ?? '', 'longitude')).toBe(true);
   });
 });

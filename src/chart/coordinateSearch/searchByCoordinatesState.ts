@@ -120,3 +120,21 @@ export const getIsCoordinatesValid = createSelector(
   getSearchedCoordinates,
   ({ isLongitudeValid, isLatitudeValid }) => ({ longitude: isLongitudeValid, latitude: isLatitudeValid }),
 );
+
+const activateSearch = (): AppThunk => (dispatch, getState) => {
+  if (!getIsSearchingByCoordinates(getState())) {
+    dispatch(setSearchIsActive(true));
+  }
+};
+export const setLatitudeInputStateAndActivateSBC =
+  (value?: number, accuracy?: number): AppThunk =>
+  (dispatch) => {
+    dispatch(activateSearch());
+    dispatch(setLatitudeInputState(value, accuracy));
+  };
+export const setLongitudeInputStateAndActivateSBC =
+  (value?: number, accuracy?: number): AppThunk =>
+  (dispatch) => {
+    dispatch(activateSearch());
+    dispatch(setLongitudeInputState(value, accuracy));
+  };

@@ -37,6 +37,13 @@ export const getHemisphere = (
   return longitude < 0 ? DIRECTIONS.WEST : DIRECTIONS.EAST;
 };
 
+export const OPPOSITE: Record<Direction, Direction> = {
+  [DIRECTIONS.NORTH]: DIRECTIONS.SOUTH,
+  [DIRECTIONS.SOUTH]: DIRECTIONS.NORTH,
+  [DIRECTIONS.EAST]: DIRECTIONS.WEST,
+  [DIRECTIONS.WEST]: DIRECTIONS.EAST,
+};
+
 /** The more digits were typed, the closer the map comes. */
 export const computeSearchByCoordinatesZoom = (firstAccuracy = 0, secondAccuracy = 0): number =>
   Math.min(

@@ -1,10 +1,10 @@
 import { useSelector } from 'react-redux';
+import { CoordinatesHeader } from '@/chart/coordinateSearch/CoordinatesHeader';
+import { CoordinatesSearchTopControls as ids } from '@/chart/coordinateSearch/coordinateTestIds';
 import { getAreSearchedCoordinatesComplete } from '@/chart/coordinateSearch/searchByCoordinatesState';
 import { useAppDispatch } from '@/core/store/hooks';
 import { GorlinIconButton, GorlinIcons } from '@/design';
 import { t } from '@/i18n/texts';
-import { CoordinatesHeader } from '../places/coordinateEntry/CoordinatesHeader';
-import { CoordinatesSearchTopControls as ids } from '../places/coordinateEntry/coordinateTestIds';
 import { navigateBackToSearchScreen, submitSearchedCoordinates } from './searchedCoordinates';
 
 export const CoordinatesSearchTopControls = () => {

@@ -1,4 +1,5 @@
 import { useSelector } from 'react-redux';
+import { SearchByCoordinates } from '@/chart/coordinateSearch/SearchByCoordinates';
 import {
   getSbCSelectedType,
   getSearchedCoordinatesLatAndLong,
@@ -7,7 +8,6 @@ import {
 } from '@/chart/coordinateSearch/searchByCoordinatesState';
 import { getCoordinatesUnitSetting } from '@/core/settings/selectors';
 import { useAppDispatch } from '@/core/store/hooks';
-import { SearchByCoordinates } from '../places/coordinateEntry/SearchByCoordinates';
 import { submitSearchedCoordinates } from './searchedCoordinates';
 
 /** Types a position to go to. */

@@ -2,8 +2,8 @@ import { act, cleanup, fireEvent, render, screen } from '@testing-library/react'
 import { Provider } from 'react-redux';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { Run } from '@/app/testing/run';
+import { CoordinatesSearchTypeToggle } from '@/chart/coordinateSearch/CoordinatesSearchTypeToggle';
 import { ROOT_MODE } from '@/chart/modes/rootModes';
-import { CoordinatesSearchTypeToggle } from '../places/coordinateEntry/CoordinatesSearchTypeToggle';
 import { CoordinatesSearchTopControls } from './CoordinatesSearchTopControls';
 import { SearchCoordinatesForm } from './SearchCoordinatesForm';
 import { setInitialCoordinatesSearchState } from './searchedCoordinates';

@@ -1,11 +1,13 @@
 import { createElement } from 'react';
+import { CoordinatesSearchTypeToggle } from '@/chart/coordinateSearch/CoordinatesSearchTypeToggle';
+import {
+  EditLocationSBCBottomBar,
+  EditLocationSBCBottomSheet,
+  EditLocationSBCBottomSheetCoordinatesLeftIcon,
+} from '@/chart/coordinateSearch/routePoint';
 import { ACTIVITY, type Activity, ROOT_MODE, type RootMode } from '@/chart/modes/rootModes';
 import { BottomSheetPositionKey } from '@/chart/modes/snapPoints';
 import { dataManagementBottomSheetRootModeConfig } from '@/content/items/dataManagement/sheetRows';
-import { CoordinatesSearchTypeToggle } from '@/content/places/coordinateEntry/CoordinatesSearchTypeToggle';
-import { EditLocationSBCBottomBar } from '@/content/places/coordinateEntry/routePoint/EditLocationSBCBottomBar';
-import { EditLocationSBCBottomSheet } from '@/content/places/coordinateEntry/routePoint/EditLocationSBCBottomSheet';
-import { EditLocationSBCBottomSheetCoordinatesLeftIcon } from '@/content/places/coordinateEntry/routePoint/EditLocationSBCBottomSheetCoordinatesLeftIcon';
 import { PlaceCoordinatesForm } from '@/content/places/editor/location/PlaceCoordinatesForm';
 import { PlacesEditLocationMapOverlayBottomBar } from '@/content/places/editor/location/PlacesEditLocationMapOverlayBottomBar';
 import { PlacesEditLocationMapOverlayBottomBarOverflow } from '@/content/places/editor/location/PlacesEditLocationMapOverlayBottomBarOverflow';

@@ -1,6 +1,10 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { type CloudAnswer, Run, type SentRequest } from '@/app/testing/run';
 import { getCamera } from '@/chart/camera/camera';
+import {
+  setLatitudeInputStateAndActivateSBC,
+  setLongitudeInputStateAndActivateSBC,
+} from '@/chart/coordinateSearch/searchByCoordinatesState';
 import { popMapOverlayRootMode, setMapOverlayRootMode } from '@/chart/modes/overlayState';
 import { ROOT_MODE } from '@/chart/modes/rootModes';
 import type { Position, SelectedItem } from '@/chart/selection/selectedItem';
@@ -20,9 +24,7 @@ import { getDepthAt } from './depthOfPlace';
 import { leaveEditPlaceMode } from './leaveEditPlaceMode';
 import {
   createWaypointFromCurrentCameraPosition,
-  setLatitudeInputStateAndActivateSBC,
   setLocationBySBC,
-  setLongitudeInputStateAndActivateSBC,
   updateEditPlaceCoordinatesByCameraPos,
   updateEditPlaceCoordinatesBySBC,
 } from './location/locationModes';

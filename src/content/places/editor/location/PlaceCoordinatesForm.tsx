@@ -1,17 +1,15 @@
 import { useSelector } from 'react-redux';
+import { SearchByCoordinates } from '@/chart/coordinateSearch/SearchByCoordinates';
 import {
   getSbCSelectedType,
   getSearchedCoordinatesLatAndLong,
+  setLatitudeInputStateAndActivateSBC,
+  setLongitudeInputStateAndActivateSBC,
 } from '@/chart/coordinateSearch/searchByCoordinatesState';
 import { getMapOverlayParams } from '@/chart/modes/overlayState';
 import { getCoordinatesUnitSetting } from '@/core/settings/selectors';
 import { useAppDispatch } from '@/core/store/hooks';
-import { SearchByCoordinates } from '../../coordinateEntry/SearchByCoordinates';
-import {
-  setLatitudeInputStateAndActivateSBC,
-  setLongitudeInputStateAndActivateSBC,
-  updateEditPlaceCoordinatesBySBC,
-} from './locationModes';
+import { updateEditPlaceCoordinatesBySBC } from './locationModes';
 
 /** Types the position of the place that is being edited. */
 export const PlaceCoordinatesForm = () => {

@@ -1,11 +1,11 @@
 import { useSelector } from 'react-redux';
+import { CoordinatesHeader } from '@/chart/coordinateSearch/CoordinatesHeader';
 import { getAreSearchedCoordinatesComplete } from '@/chart/coordinateSearch/searchByCoordinatesState';
 import { getMapOverlayParams } from '@/chart/modes/overlayState';
 import { useAppDispatch } from '@/core/store/hooks';
 import { ButtonColor, ButtonSize, GorlinButton } from '@/design';
 import { t } from '@/i18n/texts';
 import { OrvanePlacesEdit } from '@/ui/testIds/places';
-import { CoordinatesHeader } from '../../coordinateEntry/CoordinatesHeader';
 import { navigateToPlaceEditLocationAndResetSBC, updateEditPlaceCoordinatesBySBC } from './locationModes';
 
 export const PlacesEditLocationSBCMapOverlayHeader = () => {

@@ -1,11 +1,9 @@
 import { getMiddleOfMap } from '@/chart/camera/mapSelectors';
 import {
-  getIsSearchingByCoordinates,
   getSearchedCoordinates,
   resetSearchedCoordinates,
   setLatitudeInputState,
   setLongitudeInputState,
-  setSearchIsActive,
 } from '@/chart/coordinateSearch/searchByCoordinatesState';
 import { setMapOverlayPlaceEdit } from '@/chart/modes/overlayActions';
 import {
@@ -93,24 +91,6 @@ export const setLocationBySBC =
     if (getMapOverlayParams(getState()) === visit) {
       dispatch(updateMapCamera(coordinates));
     }
-  };
-
-const activateSearch = (): AppThunk => (dispatch, getState) => {
-  if (!getIsSearchingByCoordinates(getState())) {
-    dispatch(setSearchIsActive(true));
-  }
-};
-export const setLatitudeInputStateAndActivateSBC =
-  (value?: number, accuracy?: number): AppThunk =>
-  (dispatch) => {
-    dispatch(activateSearch());
-    dispatch(setLatitudeInputState(value, accuracy));
-  };
-export const setLongitudeInputStateAndActivateSBC =
-  (value?: number, accuracy?: number): AppThunk =>
-  (dispatch) => {
-    dispatch(activateSearch());
-    dispatch(setLongitudeInputState(value, accuracy));
   };
 
 export const navigateBackToListScreen = (): AppThunk => (dispatch) => {

@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
-import { isSmallScreen } from '@/chart/modes/layout';
 import { type GorlinTheme, getShadowStyleObj, useGorlinTheme } from '@/design';
 import { perTheme } from '@/design/theme/perTheme';
 import { COORDINATES_VARIANT, type CoordinatesMode } from '@/measures/coordinates';
+import { isSmallScreen } from '../modes/layout';
 import { CoordinateField } from './CoordinateField';
 
 const stylesOf = perTheme(({ gorlinChips: { UI1Default } }: GorlinTheme) =>

@@ -1,10 +1,10 @@
 import { useSelector } from 'react-redux';
-import { changeCoordinatesInputType } from '@/chart/coordinateSearch/searchByCoordinatesState';
 import { getCoordinatesUnitSetting } from '@/core/settings/selectors';
 import { useAppDispatch } from '@/core/store/hooks';
 import { type CoordinatesMode, RAW_COORDINATES_UNITS } from '@/measures/coordinates';
 import { PaperButtonGroup } from '@/ui/paper';
 import { CoordinatesSearchTypeToggle as ids } from './coordinateTestIds';
+import { changeCoordinatesInputType } from './searchByCoordinatesState';
 
 const isFormat = (label: string): label is CoordinatesMode =>
   RAW_COORDINATES_UNITS.some((format) => format === label);

@@ -1,7 +1,12 @@
 import { expect, it } from 'vitest';
 import type { CoordinatesMode, CoordinatesVariant } from '@/measures/coordinates';
-import { getCoordinatesInDecimalFormat, getFormatValueFromDecimal } from './maskedTexts';
-import { applyMask, getSearchInputMaskInfo, isValidCoordinates } from './masks';
+import {
+  applyMask,
+  getCoordinatesInDecimalFormat,
+  getFormatValueFromDecimal,
+  getSearchInputMaskInfo,
+  isValidCoordinates,
+} from './masked';
 
 it.each<[number, CoordinatesVariant, decimals: string, ddm: string, dms: string]>([
   [59.876543, 'latitude', '59.876543', "59°52.5926'", `59°52'35.5548"`],

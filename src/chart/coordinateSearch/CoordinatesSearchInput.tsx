@@ -1,13 +1,17 @@
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, type TextInput } from 'react-native';
-import { getDirectionSign, getHemisphere } from '@/chart/coordinateSearch/searchedPosition';
 import { GorlinText, Input, TextVariant } from '@/design';
 import { TouchSurface } from '@/design/touch/TouchSurface';
 import { t } from '@/i18n/texts';
 import type { CoordinatesMode, CoordinatesVariant, Direction } from '@/measures/coordinates';
-import { OPPOSITE } from '../hemispheres';
-import { getCoordinatesInDecimalFormat, getFormatValueFromDecimal } from './maskedTexts';
-import { applyMask, getSearchInputMaskInfo, isValidCoordinates } from './masks';
+import {
+  applyMask,
+  getCoordinatesInDecimalFormat,
+  getFormatValueFromDecimal,
+  getSearchInputMaskInfo,
+  isValidCoordinates,
+} from './masked';
+import { getDirectionSign, getHemisphere, OPPOSITE } from './searchedPosition';
 
 interface Props {
   format: CoordinatesMode;

@@ -1,6 +1,6 @@
-import { expect, it } from 'vitest';
-import type { CoordinatesMode, CoordinatesVariant } from '@/measures/coordinates';
-import { fillBoxes, readBoxes, typeInBox } from './fieldTyping';
+import { describe, expect, it } from 'vitest';
+import { type CoordinatesMode, type CoordinatesVariant, getDDM, getDMS } from '@/measures/coordinates';
+import { fillBoxes, readBoxes, typeInBox, validateCoordinatesFields } from './fieldTyping';
 
 type Keystroke = [
   format: CoordinatesMode,
@@ -50,4 +50,27 @@ it('reads what stands in the boxes, and how closely it was typed', () => {
   expect(readBoxes(['59', ''], 'ddm', 'longitude_west')).toEqual({ value: -59, accuracy: 0.5 });
   expect(readBoxes(['0', ''], 'decimals', 'longitude_west')).toEqual({ value: 0, accuracy: 0.5 });
   expect(readBoxes(['', ''], 'ddm', 'latitude_north')).toEqual({ accuracy: 0.5 });
+});
+
+describe('a box', () => {
+  it.each([
+    ['degrees', 'latitude', ['', '5', '05', '89', '90'], ['91', '100', '5.', '-5']],
+    ['degrees', 'longitude', ['1', '18', '005', '179', '180'], ['181', '200', '0005']],
+    ['minutes', 'latitude', ['', '6', '05', '59'], ['60', '5.5']],
+    ['seconds', 'latitude', ['', '9', '35.', '35.5548'], ['60', '35.55481', 'x']],
+    ['decimal_minutes', 'longitude', ['', '7.', '52.5926'], ['60', '.5']],
+    ['decimal', 'longitude', ['', '876543'], ['8765431', '1.']],
+  ] as const)('%s of %s', (box, variant, good, bad) => {
+    expect(good.filter((text) => !validateCoordinatesFields(box, text, variant))).toEqual([]);
+    expect(bad.filter((text) => validateCoordinatesFields(box, text, variant))).toEqual([]);
+  });
+
+  it.each([0.0000011, 59.876543, 179.999999, 90])('takes the pieces of %d as if they were typed', (value) => {
+    const [degrees = '', minutes = ''] = getDDM(value).split(/[° ]+/);
+    const pieces = getDMS(value).split(/[°' ]+/);
+    expect(validateCoordinatesFields('degrees', degrees, 'longitude')).toBe(true);
+    expect(validateCoordinatesFields('decimal_minutes', minutes, 'longitude')).toBe(true);
+    expect(validateCoordinatesFields('minutes', pieces[1] ?? '', 'longitude')).toBe(true);
+    expect(validateCoordinatesFields('seconds', pieces[2] ?? '', 'longitude')).toBe(true);
+  });
 });

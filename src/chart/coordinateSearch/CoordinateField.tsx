@@ -1,13 +1,19 @@
 import { useRef, useState } from 'react';
 import { StyleSheet, type TextInput, View } from 'react-native';
-import { getHemisphere } from '@/chart/coordinateSearch/searchedPosition';
 import { ButtonColor, ButtonMode, GorlinButton, GorlinInput, GorlinText, TextVariant } from '@/design';
 import { t } from '@/i18n/texts';
 import type { CoordinatesMode, CoordinatesVariant, Direction } from '@/measures/coordinates';
-import { COORDINATES_INPUT_NAMES, type CoordinatesInputName } from '../coordinateBoxes';
 import { boxTestID, directionTestID } from './coordinateTestIds';
-import { type BoxTexts, FORMATS, fillBoxes, readBoxes, typeInBox } from './fieldTyping';
-import { OPPOSITE } from './hemispheres';
+import {
+  type BoxTexts,
+  COORDINATES_INPUT_NAMES,
+  type CoordinatesInputName,
+  FORMATS,
+  fillBoxes,
+  readBoxes,
+  typeInBox,
+} from './fieldTyping';
+import { getHemisphere, OPPOSITE } from './searchedPosition';
 
 /** Of a box with the sign behind it, in points: as much as its longest text needs. What is left is shared. */
 const LEAST_WIDTH: Record<CoordinatesInputName, number> = {
