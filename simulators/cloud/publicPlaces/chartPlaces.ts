@@ -19,24 +19,26 @@ export interface PublicPlace extends JsonRecord {
   geometry: { type: 'Point'; coordinates: LngLat };
 }
 
-interface Kind {
+interface Look {
   category: string;
   subject: Subject;
+  /** Those that such a place may have. */
   tags: string[];
   description: string;
-  /** Among the harbors that have one beside them, from 0 to 1. */
-  share: number;
-  named: (harbour: string) => string;
   isShop?: boolean;
 }
 
-const MARINA: Kind = {
+interface Kind extends Look {
+  /** How many harbors have one beside them, from 0 to 1. */
+  share: number;
+  named: (harbour: string) => string;
+}
+
+const MARINA: Look = {
   category: 'Marina',
   subject: 'harbour',
   tags: ['Fuel', 'Guest_harbor', 'Repairs', 'Ramp', 'Toilet', 'Trash_can', 'Electricity', 'Kiosk'],
   description: 'Guests lie at the outer jetty. Pay at the machine by the harbor office.',
-  share: 1,
-  named: (harbour) => harbour,
   isShop: true,
 };
 
@@ -111,7 +113,7 @@ const photosOf = (id: string, subject: Subject, seed: number) =>
 const placeOf = (
   id: string,
   coordinates: LngLat,
-  { category, subject, tags, description, isShop }: Omit<Kind, 'share' | 'named'>,
+  { category, subject, tags, description, isShop }: Look,
   name: string,
   towns: Towns,
 ): PublicPlace => {
@@ -160,23 +162,18 @@ const placesAt = (harbour: Harbour, towns: Towns): PublicPlace[] => {
   return [{ ...marina, ...link }, ...beside];
 };
 
-/** Some of the partner's anchorages stand among our places too. */
-const placesOn = ({ number, name, position }: Anchorage, towns: Towns): PublicPlace[] => {
-  const kind = {
-    category: 'Anchoring',
-    subject: 'bay',
-    tags: [],
-    description: 'Swinging room for six.',
-  } as const;
-  return chance(number % 65_536, 64) < 0.4
-    ? [
-        {
-          ...placeOf(`anchorage-${number}`, position, { ...kind, tags: [] }, name, towns),
-          navily_id: String(number),
-        },
-      ]
-    : [];
+const ANCHORAGE: Look = {
+  category: 'Anchoring',
+  subject: 'bay',
+  tags: [],
+  description: 'Swinging room for six.',
 };
+
+/** Some of the partner's anchorages stand among our places too. */
+const placesOn = ({ number, name, position }: Anchorage, towns: Towns): PublicPlace[] =>
+  chance(number % 65_536, 64) < 0.4
+    ? [{ ...placeOf(`anchorage-${number}`, position, ANCHORAGE, name, towns), navily_id: String(number) }]
+    : [];
 
 /** Everything that the community has told of the waters in a box, and perhaps some more around it. */
 export const chartPlacesUnder = async (chart: SeaChart, box: Box): Promise<PublicPlace[]> => {
