@@ -122,3 +122,17 @@ it('shares a track with a picture of it, and its photos and places only when the
   };
   expect([await shared('true'), await shared('false')]).toMatchObject([[{ title: 'Bay' }], []]);
 });
+
+it('makes short links, and tells whoever opens one what it stands for', async () => {
+  const make = (body: string) => fetch(`${simulators.origin}/links/referral`, { method: 'POST', body });
+  const $fallback_url = 'https://x.example/redirect-place.html?id=1&key=2';
+  const told = { content: { title: 'Bay' }, properties: { data: { id: '1' } }, control: { $fallback_url } };
+  const { url } = (await (await make(JSON.stringify(told))).json()) as { url: string };
+  expect(await (await fetch(url)).json()).toEqual({
+    id: '1',
+    '+clicked_branch_link': true,
+    $canonical_url: $fallback_url,
+    $og_title: 'Bay',
+  });
+  expect([(await make('')).status, (await fetch(`${url}0`)).status]).toEqual([400, 404]);
+});
