@@ -1,15 +1,61 @@
-import type { Notifications } from './notifications';
+import type { DeliveredNotification, Notifications, Notification as Posted } from './notifications';
+
+/** Milliseconds; a browser's clock can't be set further ahead. */
+const FURTHEST = 2 ** 31 - 1;
+
+const planned = new Map<string, ReturnType<typeof setTimeout> | undefined>();
+const shown = new Map<string, Notification>();
+const listeners = new Set<(delivered: DeliveredNotification) => void>();
+
+const drop = (id: string) => {
+  clearTimeout(planned.get(id));
+  planned.delete(id);
+  shown.get(id)?.close();
+  shown.delete(id);
+};
+
+const post = ({ id = crypto.randomUUID(), title, message, data }: Posted) => {
+  drop(id);
+  const posted = new Notification(title, { body: message, tag: id });
+  shown.set(id, posted);
+  const tell = (isPressed: boolean) => {
+    const isInFront = document.visibilityState === 'visible';
+    for (const listener of listeners) {
+      listener({ id, message, data: { ...data, id }, isPressed, isInFront });
+    }
+  };
+  posted.onclick = () => {
+    window.focus();
+    tell(true);
+  };
+  tell(false);
+};
 
 /** A browser lets a page ask only after a press, and has no channels. */
 export const notifications: Notifications = {
   configure: async () => {},
   createChannel: async () => false,
-  async show({ title, message }) {
+  async show(notification) {
     if (globalThis.Notification?.permission !== 'granted') {
       throw new Error('The user has not allowed notifications');
     }
-    new Notification(title, { body: message });
+    const { id = crypto.randomUUID(), time = 0 } = notification;
+    const wait = time - Date.now();
+    if (wait <= 0) {
+      post(notification);
+      return;
+    }
+    drop(id);
+    planned.set(id, wait > FURTHEST ? undefined : setTimeout(() => post({ ...notification, id }), wait));
   },
-  cancelAll: async () => {},
+  planned: async () => [...planned.keys()],
+  cancel: async (id) => drop(id),
+  async cancelAll() {
+    for (const id of [...planned.keys(), ...shown.keys()]) drop(id);
+  },
+  subscribe(listener) {
+    listeners.add(listener);
+    return () => listeners.delete(listener);
+  },
   unregisterForMessages: async () => {},
 };

@@ -8,6 +8,7 @@ import type { HttpRequest, SendHttp } from '../http/http';
 import type { KeyValueStore } from '../keyValue/keyValue';
 import { type DevicePosition, EVERY_SECOND, type PositionWish } from '../location/location';
 import type { NetworkReport } from '../network/network';
+import type { DeliveredNotification, Notification } from '../notifications/notifications';
 import type { OrientationText } from '../orientation/orientation';
 import type { PermissionStatus } from '../permissions/permissions';
 import type { PickedPhoto } from '../photos/photos';
@@ -122,6 +123,8 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
     positionError: createListeners<string>(),
     compass: createListeners<[heading: number, accuracy: number]>(),
     keyboardShown: createListeners<number>(),
+    /** The user presses one, or one comes. */
+    notification: createListeners<DeliveredNotification>(),
     keyboardHidden: createListeners<void>(),
   };
   const referral = createTestLinks();
@@ -142,6 +145,9 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
   const positions: { wish?: PositionWish } = {};
   /** The notices of what Android lets go on in the background. */
   const backgroundWork = new Map<BackgroundWorkKind, WorkNotice>();
+
+  /** Those that were posted or planned under an id. */
+  const notifications = new Map<string, Notification>();
 
   const engine = createTestEngine();
 
@@ -294,8 +300,16 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
     notifications: {
       configure: vi.fn(async () => {}),
       createChannel: vi.fn(async () => true),
-      cancelAll: vi.fn(async () => {}),
-      show: vi.fn(async () => {}),
+      cancel: vi.fn(async (id) => {
+        notifications.delete(id);
+      }),
+      cancelAll: vi.fn(async () => notifications.clear()),
+      show: vi.fn(async (notification) => {
+        if (notification.id) notifications.set(notification.id, notification);
+      }),
+      planned: async () =>
+        [...notifications].filter(([, { time = 0 }]) => time > Date.now()).map(([id]) => id),
+      subscribe: heard.notification.subscribe,
       unregisterForMessages: vi.fn(async () => {}),
     },
     orientation: { initial: async () => scripted.orientation, subscribe: heard.orientation.subscribe },
@@ -364,6 +378,7 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
     storage,
     positions,
     backgroundWork,
+    notifications,
     awake,
     looks,
     picker,
