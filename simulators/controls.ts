@@ -1,7 +1,7 @@
 import type { Cloud } from './cloud/cloud';
 import { isRecord, isText, type JsonRecord, recordBody, requiredText } from './http/record';
 import { refuse } from './http/refusal';
-import { del, get, type Handler, post, serve } from './http/routes';
+import { del, get, type Handler, post, type Route, serve } from './http/routes';
 import type { Order, Orders } from './orders';
 import type { ReceivedRequest } from './requestLog';
 
@@ -22,13 +22,19 @@ const orderOf = (sent: JsonRecord): Order => ({
 });
 
 /** The same orders and the same log as tests have, for whoever sits at a terminal. */
-export const createControls = (cloud: Cloud, orders: Orders, requests: ReceivedRequest[]): Handler => {
+export const createControls = (
+  cloud: Cloud,
+  orders: Orders,
+  requests: ReceivedRequest[],
+  others: Route[],
+): Handler => {
   const done = (work: () => void) => () => {
     work();
     return Response.json({});
   };
 
   return serve([
+    ...others,
     get('/orders', () => Response.json(orders.list())),
     post('/orders', async ({ request }) => {
       orders.add(orderOf(await recordBody(request)));

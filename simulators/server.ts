@@ -1,5 +1,6 @@
 import { dirname, join } from 'node:path';
 import { setTimeout as wait } from 'node:timers/promises';
+import { Boat } from './boat/boat';
 import { createChartServices } from './chart/chartServices';
 import { Cloud, type Mail } from './cloud/cloud';
 import { createControls } from './controls';
@@ -10,6 +11,7 @@ import { WebRoot } from './http/webRoot';
 import { answerOf, Orders } from './orders';
 import { type ReceivedRequest, remember } from './requestLog';
 import { createServices } from './services';
+import { Traffic } from './traffic/traffic';
 
 interface Options {
   /** 0 takes any free port. */
@@ -30,6 +32,8 @@ export interface Simulators {
   orders: Orders;
   /** What the services received, oldest first; `splice(0)` empties it. */
   requests: ReceivedRequest[];
+  boat: Boat;
+  traffic: Traffic;
   close: () => Promise<void>;
 }
 
@@ -42,8 +46,10 @@ export const startSimulators = async (options: Options = {}): Promise<Simulators
   const orders = new Orders(cloud);
   const requests: ReceivedRequest[] = [];
   const chart = createChartServices(cloud, dataFile && join(dirname(dataFile), 'chart'));
-  const services = createServices(cloud, chart);
-  const controls = createControls(cloud, orders, requests);
+  const traffic = new Traffic(cloud);
+  const boat = new Boat();
+  const services = createServices(cloud, chart, traffic);
+  const controls = createControls(cloud, orders, requests, [...traffic.controls, ...boat.controls]);
   const web = webRoot ? new WebRoot(webRoot) : undefined;
 
   const underOrders = async (request: Request, path: string, handle: () => Response | Promise<Response>) => {
@@ -83,15 +89,28 @@ export const startSimulators = async (options: Options = {}): Promise<Simulators
       : ((await web?.page(path)) ?? refuse('NOT_FOUND'));
   };
 
-  const server = await listen(port, answer, log, ({ pathname }) =>
-    pathname.startsWith('/chart-engine/') ? chart.engines.connect : undefined,
-  );
+  const connect = ({ pathname }: URL) => {
+    switch (withoutStage(pathname)) {
+      case '/traffic/v1/ws':
+        return traffic.connect(underOrders);
+      case '/simulators/boat':
+        return boat.connect;
+      default:
+        return pathname.startsWith('/chart-engine/') ? chart.engines.connect : undefined;
+    }
+  };
+
+  const server = await listen(port, answer, log, connect);
   return {
     origin: `http://127.0.0.1:${server.port}`,
     orders,
     requests,
+    boat,
+    traffic,
     close: async () => {
       await server.close();
+      traffic.close();
+      boat.close();
       chart.close();
       cloud.close();
     },

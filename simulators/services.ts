@@ -19,11 +19,13 @@ import { type Handler, serve } from './http/routes';
 import { shortLinks } from './links';
 import { router } from './router/router';
 import { socialNetwork } from './socialNetwork';
+import type { Traffic } from './traffic/traffic';
+import { trafficAccountRoutes, vesselSearch } from './traffic/trafficRoutes';
 import { marineForecast } from './weather/marineForecast';
 import { pointForecast } from './weather/pointForecast';
 import { weatherMaps } from './weather/weatherMaps';
 
-const itemService = (cloud: Cloud, { chart }: ChartServices) =>
+const itemService = (cloud: Cloud, { chart }: ChartServices, traffic: Traffic) =>
   serve([
     ...signInRoutes(cloud),
     ...userRoutes(cloud),
@@ -34,6 +36,7 @@ const itemService = (cloud: Cloud, { chart }: ChartServices) =>
     ...shareRoutes(cloud),
     ...publicPlaceRoutes(cloud, chart),
     ...bookmarkRoutes(cloud, chart),
+    ...trafficAccountRoutes(cloud, traffic),
   ]);
 
 const notPlayedYet: Handler = () => refuse('NOT_IMPLEMENTED');
@@ -42,8 +45,12 @@ const notPlayedYet: Handler = () => refuse('NOT_IMPLEMENTED');
 const accept: Handler = () => new Response(null, { status: 204 });
 
 /** The first part of a path names the host that the application would call. */
-export const createServices = (cloud: Cloud, chart: ChartServices): Partial<Record<string, Handler>> => ({
-  items: withAddresses(itemService(cloud, chart)),
+export const createServices = (
+  cloud: Cloud,
+  chart: ChartServices,
+  traffic: Traffic,
+): Partial<Record<string, Handler>> => ({
+  items: withAddresses(itemService(cloud, chart, traffic)),
   'remote-config': () => Response.json(REMOTE_CONFIG),
   reachability: () => Response.json({}),
   'account-service': accountService(cloud),
@@ -59,6 +66,7 @@ export const createServices = (cloud: Cloud, chart: ChartServices): Partial<Reco
   'marine-forecast': marineForecast(chart.chart),
   'cruising-guide': cruisingGuide(chart.chart),
   router: router(chart.chart),
+  traffic: vesselSearch(cloud, traffic),
   analytics: accept,
   'crash-reports': accept,
   marketing: accept,
@@ -66,7 +74,6 @@ export const createServices = (cloud: Cloud, chart: ChartServices): Partial<Reco
   assets: notPlayedYet,
   gateway: notPlayedYet,
   tracks: notPlayedYet,
-  traffic: notPlayedYet,
   upload: notPlayedYet,
   'updates.WEB.json': notPlayedYet,
   videos: notPlayedYet,

@@ -172,6 +172,9 @@ class Search {
     const points = afloat.map((cell) =>
       cell === numberOf(start) ? start : cell === numberOf(goal) ? goal : middleOf(cell),
     );
+    if (points.length < 2) {
+      return [start, goal];
+    }
     const efforts = afloat.map((cell) => this.effortOf(cell));
     const corners = points.slice(0, 1);
     let from = 0;
@@ -187,7 +190,7 @@ class Search {
         corners.push(points[from] ?? corner);
       }
     }
-    return [...corners, ...points.slice(1).slice(-1)];
+    return [...corners, points.at(-1) ?? goal];
   }
 
   private leastDepth(from: Cell, to: Cell): number {
@@ -238,7 +241,7 @@ export const findWay = async (
     const waters = new Waters(chart, zoom, middle);
     const search = new Search(waters, [waters.inCells(from), waters.inCells(to)], craft);
     const cells = await search.run();
-    if (!cells) {
+    if (!cells?.some((cell) => waters.depths[cell] !== LAND)) {
       // Perhaps there is one further around.
       continue;
     }
