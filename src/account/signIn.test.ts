@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { Run, type SentRequest } from '@/app/testing/run';
-import { postPlace } from '@/content/places/savePlace';
+import { postPlace } from '@/content/places/placeOperations';
 import { setConnection } from '@/core/deviceState/connectivity';
 import { getIsLoggedIn, getUserSelectedLanguage, getUserSessionCount } from '@/core/session/accountSelectors';
 import { updateUserSettings } from '@/core/settings/userSettingsChange';
@@ -51,7 +51,7 @@ describe('the single sign-on', () => {
     });
     expect(JSON.parse(run.phone.disk.entries.get('persistStoreFS/auth') ?? '').user._id).toBe('u1');
     await vi.advanceTimersByTimeAsync(5000);
-    expect(bodyOf(sentTo(run, '/user')[0]).user_settings.sessionCount).toBe(1);
+    expect(bodyOf(sentTo(run, '/user', 'PUT')[0]).user_settings.sessionCount).toBe(1);
   });
 
   it.each([
@@ -273,7 +273,11 @@ it('sends two settings that were changed offline in their order, and keeps the t
   run.store.dispatch(updateUserSettings({ encOnly: true }));
   run = await run.restart();
   expect(files()).not.toContain(token);
-  run.answer = (request) => [200, { ...IDA, user_settings: bodyOf(request)?.user_settings }];
+  let user_settings = { sessionCount: 1 };
+  run.answer = (request) => {
+    user_settings = bodyOf(request)?.user_settings ?? user_settings;
+    return [200, { ...IDA, user_settings }];
+  };
   run.phone.setOnline(true);
   await vi.advanceTimersByTimeAsync(5000);
   const changes = run.sent.filter(({ method }) => method === 'PUT').map((put) => bodyOf(put).user_settings);

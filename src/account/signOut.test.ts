@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { type CloudAnswer, Run } from '@/app/testing/run';
-import { postPlace } from '@/content/places/savePlace';
+import { postPlace } from '@/content/places/placeOperations';
 import { setConnection } from '@/core/deviceState/connectivity';
 import { persistence } from '@/core/persistence/holder';
 import { getIsLoggedIn } from '@/core/session/accountSelectors';

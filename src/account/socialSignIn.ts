@@ -6,12 +6,47 @@ import {
 } from '@/core/session/authActions';
 import type { AppThunk } from '@/core/store/types';
 import { onLoginAnalyticsDispatch, onSignupAnalyticsDispatch } from '@/core/telemetry/identity';
+import { dispatchCatchError } from '@/core/telemetry/reports';
+import { platform } from '@/platform';
+import { passFacebookTokenToLogin, passFacebookTokenToSignup } from './accountRequests';
 import { responseCheckers } from './errors/apiResponses';
-import { showLoginDialog } from './errors/loginDialog';
-import { loginWithFacebookError, signupWithFacebookError } from './errors/socialDialogs';
-import { callLoginWithFacebook, callSignupWithFacebook, FBCancelledError, facebookLogin } from './facebook';
+import { loginWithFacebookError, showLoginDialog, signupWithFacebookError } from './errors/loginDialog';
 import { onLoginSuccess, onSignupSuccess } from './signIn';
 import { resetToSignedInAction } from './startup';
+
+/** The user has closed the network's sign-in. */
+export class FBCancelledError {
+  readonly isCancelled: boolean;
+  constructor(readonly loginResult: { isCancelled: boolean }) {
+    this.isCancelled = loginResult.isCancelled;
+  }
+}
+
+/** Leads the user through the network's sign-in, and gives its token. */
+export const facebookLogin = async (): Promise<string> => {
+  const { socialNetwork } = platform();
+  try {
+    const result = await socialNetwork.logIn(['public_profile', 'email']);
+    if (result.isCancelled) {
+      throw new FBCancelledError(result);
+    }
+    const token = await socialNetwork.currentAccessToken();
+    if (!token) {
+      throw new Error('The social network gave no token');
+    }
+    return token;
+  } catch (error) {
+    dispatchCatchError(error);
+    throw error;
+  }
+};
+
+export const facebookLogout = () => platform().socialNetwork.logOut();
+
+export const callLoginWithFacebook = async (token?: string) =>
+  passFacebookTokenToLogin(token ?? (await facebookLogin()));
+export const callSignupWithFacebook = async (token?: string) =>
+  passFacebookTokenToSignup(token ?? (await facebookLogin()));
 
 /** Registers whoever the network vouches for, and says whether that went well. A dialog tells the user why not. */
 export const connectWithFacebookSignup =

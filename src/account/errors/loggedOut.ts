@@ -2,8 +2,8 @@ import { dialog } from '@/core/dialogs/dialog';
 import { perRun, store } from '@/core/store/holder';
 import type { AppThunk } from '@/core/store/types';
 import { t } from '@/i18n/texts';
-import { signOnAgain } from '../signOnAttempt';
 import { hasUnsentItems, logoutAndNavigateToSplash } from '../signOut';
+import { signOnAgain } from '../singleSignOn';
 
 /** A sign-out would take along what the cloud hasn't got yet. Whoever signs in anew loses nothing. */
 const endSession = (): AppThunk<Promise<void>> => async (dispatch, getState) => {

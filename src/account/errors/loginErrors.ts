@@ -4,8 +4,13 @@ import { store } from '@/core/store/holder';
 import { openUrl } from '@/core/systemLinks/systemLinks';
 import { type TextKey, t } from '@/i18n/texts';
 import { connectWithFacebook } from '../socialSignIn';
-import { type DialogGroup, getDialogData, showLoginDialog } from './loginDialog';
-import { loginWithFacebookError, signupWithFacebookError } from './socialDialogs';
+import {
+  type DialogGroup,
+  getDialogData,
+  loginWithFacebookError,
+  showLoginDialog,
+  signupWithFacebookError,
+} from './loginDialog';
 
 /** One screen serves who is new and who comes back. */
 const toSignedOutScreen = (name: TextKey) => ({

@@ -4,17 +4,67 @@ import { IS_TEST_BUILD } from '@/core/config/buildSettings';
 import { turnOnSegmentEvents } from '@/core/telemetry/eventLog';
 import { t } from '@/i18n/texts';
 import {
+  PaperIcon,
   PaperIconButton,
   PaperInput,
   PaperText,
   PaperTextNavigationButton,
+  PaperTouchableOpacity,
   type ThemeProp,
   withTheme,
 } from '@/ui/paper';
 import type { FieldHandle } from '@/ui/paper/input/PaperPureInput';
-import { NextWithAction } from './controls/NextWithAction';
-import { OrvaneSignupTestIds as testIds } from './signupTestIds';
-import { stepStyles } from './stepStyles';
+import { stepStyles, OrvaneSignupTestIds as testIds } from './signupParts';
+
+interface NextProps {
+  nextDisabled?: boolean;
+  nextOnPress: () => void;
+  /** On the other side. */
+  actionLabel?: string;
+  actionOnPress?: () => void;
+  testID?: string;
+}
+
+const SIZE = 60;
+
+/** Leads on to the next step. */
+export const NextWithAction = withTheme(function NextWithAction({
+  theme: { colors },
+  nextDisabled = false,
+  nextOnPress,
+  actionLabel,
+  actionOnPress,
+  testID,
+}: NextProps & ThemeProp) {
+  return (
+    <View style={nextStyles.row} testID={testID}>
+      <PaperText style={[nextStyles.action, { color: colors.accentDark }]} onPress={actionOnPress}>
+        {actionLabel}
+      </PaperText>
+      <PaperTouchableOpacity
+        accessibilityLabel={t('next')}
+        disabled={nextDisabled}
+        style={[nextStyles.next, { backgroundColor: colors.accent }, nextDisabled && nextStyles.disabled]}
+        onPress={nextOnPress}
+      >
+        <PaperIcon name="chevron-right" size={26} color={colors.white} />
+      </PaperTouchableOpacity>
+    </View>
+  );
+});
+
+const nextStyles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  action: { fontSize: 16 },
+  next: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    width: SIZE,
+    height: SIZE,
+    borderRadius: SIZE / 2,
+  },
+  disabled: { opacity: 0.5 },
+});
 
 interface Props {
   email: string;

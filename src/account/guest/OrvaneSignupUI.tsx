@@ -6,13 +6,12 @@ import { platform } from '@/platform';
 import { type ComposedTheme, type ThemedStyles, withThemedStyles } from '@/ui/paper';
 import { alpha } from '@/ui/paper/theme/colorTools';
 import { ScreenWrapper } from '@/ui/screens/ScreenWrapper';
-import { SlidingSheet } from './controls/SlidingSheet';
-import { VideoBackground } from './controls/VideoBackground';
 import { EmailStep } from './EmailStep';
+import type { useSignOn } from './SignedOutScreen';
+import { SlidingSheet } from './SlidingSheet';
 import { SocialStep } from './SocialStep';
-import { OrvaneSignupTestIds } from './signupTestIds';
-import { TITLE_LINE_HEIGHT } from './stepStyles';
-import type { useSignOn } from './useSignOn';
+import { OrvaneSignupTestIds, TITLE_LINE_HEIGHT } from './signupParts';
+import { VideoBackground } from './VideoBackground';
 
 interface Props {
   signOn: ReturnType<typeof useSignOn>;

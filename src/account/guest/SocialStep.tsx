@@ -3,11 +3,73 @@ import { StyleSheet, View } from 'react-native';
 import { isBrivelApp, isDovrakApp } from '@/core/config/edition';
 import { t } from '@/i18n/texts';
 import { platform } from '@/platform';
-import { PaperInput, PaperText, type ThemeProp, withTheme } from '@/ui/paper';
+import {
+  PaperIcon,
+  PaperInput,
+  PaperText,
+  PaperTouchableOpacity,
+  type ThemeProp,
+  withTheme,
+} from '@/ui/paper';
+import type { CommunityIconName } from '@/ui/paper/icons/PaperIcon';
 import type { FieldHandle } from '@/ui/paper/input/PaperPureInput';
-import { SocialButton } from './controls/SocialButton';
-import { OrvaneSignupTestIds as testIds } from './signupTestIds';
-import { stepStyles } from './stepStyles';
+import { stepStyles, OrvaneSignupTestIds as testIds } from './signupParts';
+
+interface ButtonProps {
+  backgroundColor: string;
+  iconName: CommunityIconName;
+  iconSize?: number;
+  iconTop?: number;
+  iconLeft?: number;
+  label: string;
+  textLeftPadding?: number;
+  fontSize?: number;
+  onPress: () => void;
+  testID?: string;
+}
+
+const HEIGHT = 39;
+
+/** A way in through somebody else's account, in their colours. */
+export const SocialButton = withTheme(function SocialButton({
+  theme: {
+    colors: { white },
+  },
+  backgroundColor,
+  iconName,
+  iconSize = 20,
+  iconTop = 0,
+  iconLeft = 12,
+  label,
+  textLeftPadding = 46,
+  fontSize = 17,
+  onPress,
+  testID,
+}: ButtonProps & ThemeProp) {
+  const place = { top: (HEIGHT - iconSize) / 2 + iconTop, left: iconLeft };
+  return (
+    <PaperTouchableOpacity
+      style={[buttonStyles.button, { backgroundColor }]}
+      accessibilityLabel={label}
+      onPress={onPress}
+    >
+      <PaperIcon name={iconName} size={iconSize} color={white} style={[buttonStyles.icon, place]} />
+      <PaperText
+        numberOfLines={1}
+        style={[buttonStyles.label, { fontSize, color: white, paddingLeft: textLeftPadding }]}
+        testID={testID}
+      >
+        {label}
+      </PaperText>
+    </PaperTouchableOpacity>
+  );
+});
+
+const buttonStyles = StyleSheet.create({
+  button: { alignSelf: 'center', width: 243, height: HEIGHT, marginBottom: 16, borderRadius: 5 },
+  icon: { position: 'absolute' },
+  label: { lineHeight: HEIGHT },
+});
 
 interface Props {
   email: string;

@@ -11,7 +11,7 @@ import { settle, showScreen } from '../testing/showScreen';
 import LoginMagicLinkWaitScreen from './link/LoginMagicLinkWaitScreen';
 import QuarnLoginWaitScreen from './link/QuarnLoginWaitScreen';
 import SignedOutScreen from './SignedOutScreen';
-import { OrvaneSignupTestIds as testIds } from './signupTestIds';
+import { OrvaneSignupTestIds as testIds } from './signupParts';
 
 let run: Run;
 beforeEach(async () => {

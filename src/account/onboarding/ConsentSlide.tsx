@@ -4,11 +4,9 @@ import type { UserConsentData } from '@/core/settings/userSettings';
 import { getPrivacyUrl, openUrl } from '@/core/systemLinks/systemLinks';
 import { GorlinDivider, GorlinText, TextVariant, useGorlinTheme } from '@/design';
 import { t } from '@/i18n/texts';
-import { ConsentPreferences } from '../consent/ConsentPreferences';
-import { NO_CONSENT } from '../consent/consentSections';
+import { ConsentPreferences, NO_CONSENT } from '../consent/ConsentPreferences';
 import { type ScreenForm, titleVariantFor } from '../screens/screenForm';
-import { IS_LOW_WINDOW, OnBoardingBackground } from './OnBoardingBackground';
-import { OnboardingButton } from './OnboardingButton';
+import { IS_LOW_WINDOW, OnBoardingBackground, OnboardingButton } from './OnBoardingBackground';
 
 interface Props {
   form: ScreenForm;

@@ -1,8 +1,10 @@
 import type { ReactNode } from 'react';
 import { Dimensions, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useGorlinTheme } from '@/design';
+import { isDovrakApp } from '@/core/config/edition';
+import { ButtonColor, ButtonTextShape, GorlinTextButton, useGorlinTheme } from '@/design';
 import { AppLogo } from '@/ui/brand/AppLogo';
+import { withPreventMultiClick } from '@/ui/paper';
 import { SeaScene } from '../scene/SeaScene';
 
 interface Props {
@@ -55,4 +57,29 @@ const styles = StyleSheet.create({
   full: { flex: 1 },
   scrolled: { flexGrow: 1 },
   logo: { alignSelf: 'center', marginBottom: 24 },
+});
+
+interface ButtonProps {
+  text: string;
+  onPress: () => void;
+}
+
+/** The one way on from a step. */
+export const OnboardingButton = withPreventMultiClick(function OnboardingButton({
+  text,
+  onPress,
+}: ButtonProps) {
+  return (
+    <GorlinTextButton
+      text={text}
+      shape={ButtonTextShape.Lozenge}
+      color={isDovrakApp() ? ButtonColor.Positive : ButtonColor.BrandPrinciple}
+      containerStyle={buttonStyles.button}
+      onPress={onPress}
+    />
+  );
+});
+
+const buttonStyles = StyleSheet.create({
+  button: { alignSelf: 'center', width: '100%', maxWidth: 320, marginTop: 16 },
 });

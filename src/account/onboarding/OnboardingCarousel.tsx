@@ -9,11 +9,14 @@ import { useAppDispatch } from '@/core/store/hooks';
 import type { RootState } from '@/core/store/types';
 import { segmentTrack } from '@/core/telemetry/reports';
 import { updateConsentData } from '../consent/updateConsentData';
-import { analyticEventOnboardingStarted } from '../onboardingActions';
-import { getShouldShowBrandedOnboarding, getShouldShowOnboarding } from '../onboardingDue';
 import { useScreenForm } from '../screens/screenForm';
 import { ConsentSlide } from './ConsentSlide';
 import { HintsCarousel } from './HintsCarousel';
+import {
+  analyticEventOnboardingStarted,
+  getShouldShowBrandedOnboarding,
+  getShouldShowOnboarding,
+} from './onboardingDue';
 
 const hasAcceptedPolicy = (state: RootState) => getUserConsentData(state)?.hasAcceptedPrivacyPolicy === true;
 

@@ -12,7 +12,7 @@ import type { UserConsentData } from '@/core/settings/userSettings';
 import { hintViewedRequest } from '@/map/hints/hintsState';
 import { IDA, signedInAs } from '../testing/account';
 import { settle, showScreen } from '../testing/showScreen';
-import { setConnectDevice, setDontShowAgain, setNotNow } from './brandedOnBoardingActions';
+import { setConnectDevice, setDontShowAgain, setNotNow } from './brandedOnBoarding';
 import OnboardingCarousel from './OnboardingCarousel';
 
 let run: Run;

@@ -8,8 +8,7 @@ import { useAppDispatch } from '@/core/store/hooks';
 import { GorlinDivider, GorlinHeader, useGorlinTheme } from '@/design';
 import { t } from '@/i18n/texts';
 import { platform } from '@/platform';
-import { ConsentPreferences } from '../consent/ConsentPreferences';
-import { type ConsentChoices, NO_CONSENT } from '../consent/consentSections';
+import { type ConsentChoices, ConsentPreferences, NO_CONSENT } from '../consent/ConsentPreferences';
 import { updateConsentData } from '../consent/updateConsentData';
 import { useScreenForm } from './screenForm';
 

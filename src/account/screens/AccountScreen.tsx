@@ -2,9 +2,9 @@ import { useNavigation } from '@react-navigation/native';
 import { useLayoutEffect } from 'react';
 import { useSelector } from 'react-redux';
 import { dataExportSetLoading, ExportType } from '@/content/items/exchange/exportRequest';
-import { getPlacesArray } from '@/content/places/placesSelectors';
+import { getPlacesArray } from '@/content/places/placesState';
 import { purgeWRnT } from '@/content/purge';
-import { getRoutes } from '@/content/routes/routesSelectors';
+import { getRoutes } from '@/content/routes/routesState';
 import { URLS } from '@/core/config';
 import { closableAlert, dialogWithMessage } from '@/core/dialogs/dialog';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
@@ -16,11 +16,10 @@ import { useGorlinTheme } from '@/design';
 import { t } from '@/i18n/texts';
 import { getScriptUpdateLabel } from '@/settings/scriptUpdate/scriptUpdateLabel';
 import { getGorlinNavigationBar } from '@/ui/screens/navigationBar';
-import { attemptSignOn } from '../signOnAttempt';
 import { logoutAndNavigateToSplash } from '../signOut';
-import { setOrChangeQuarnPassword } from '../singleSignOn';
+import { attemptSignOn, setOrChangeQuarnPassword } from '../singleSignOn';
+import type { AccountEntry } from './Account';
 import { Account } from './Account';
-import type { AccountEntry } from './accountEntries';
 
 const hasSomethingToExport = (state: RootState) =>
   getPlacesArray(state).length > 0 || getRoutes(state).length > 0;

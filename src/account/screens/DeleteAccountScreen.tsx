@@ -2,6 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { useLayoutEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { URLS } from '@/core/config';
 import { useAppDispatch } from '@/core/store/hooks';
 import { getPrivacyUrl, openUrl } from '@/core/systemLinks/systemLinks';
 import {
@@ -17,7 +18,37 @@ import {
 import { t } from '@/i18n/texts';
 import { ScreenWrapper } from '@/ui/screens/ScreenWrapper';
 import { deleteUser } from '../deleteUser';
-import { DeletionNotice } from './DeletionNotice';
+
+/** Names of brands, the same in every language. */
+const Brands = () => (
+  <>
+    <GorlinText variant={TextVariant.BodyBold}>{'CALDRIN, DOVRAK, BRIVEL '}</GorlinText>
+    {t('and')}
+    <GorlinText variant={TextVariant.BodyBold}>{' TOVRIC'}</GorlinText>
+  </>
+);
+
+/** Some languages end the sentence here. */
+const goingOn = (text: string) => (text.startsWith('.') ? text : ` ${text}`);
+
+/** What goes with the account, and whom to ask for more. */
+export const DeletionNotice = () => (
+  <GorlinText variant={TextVariant.BodyRegular}>
+    {t('delete_account_detail_1')}
+    <Brands />
+    {goingOn(t('delete_account_detail_2'))}
+    <Brands />
+    {goingOn(t('delete_account_detail_3'))}
+    <GorlinText
+      role="link"
+      variant={TextVariant.BodyRegular}
+      style={{ textDecorationLine: 'underline' }}
+      onPress={() => openUrl(URLS.HOLLENT_DATA_SUBJECT_ACCESS_FORM_URL)}
+    >
+      {`${t('tap_here_for_privacy_notice')}.`}
+    </GorlinText>
+  </GorlinText>
+);
 
 /** Deletes the account once the user has typed the word for it. */
 const DeleteAccountScreen = () => {

@@ -5,7 +5,7 @@ import { refreshUserQuarnTokenSuccess } from '@/core/rest/userTokens';
 import { getIsLoggedIn } from '@/core/session/accountSelectors';
 import type { User } from '@/core/session/user';
 import { createDisk } from '@/platform/testing/testPlatform';
-import { languageChange } from './languages';
+import { languageChange } from '../language';
 
 let run: Run;
 afterEach(() => run?.end());

@@ -14,11 +14,10 @@ import { getUserSettings } from '@/core/settings/selectors';
 import { store } from '@/core/store/holder';
 import { t } from '@/i18n/texts';
 import { platform } from '@/platform';
-import { setLanguage } from '../language';
-import { brandedOnBoardingSaga } from '../onboarding/brandedOnBoardingSaga';
-import { signOnAgain } from '../signOnAttempt';
+import { languageChange, setLanguage } from '../language';
+import { brandedOnBoardingSaga } from '../onboarding/brandedOnBoarding';
 import { forceLogout } from '../signOut';
-import { languageChange } from './languages';
+import { signOnAgain } from '../singleSignOn';
 
 /** Work that follows every sign-in, and every launch with somebody signed in. */
 export function* sessionStartedSaga() {

@@ -23,7 +23,8 @@ export const letSignOn = (run: Run, claims: Record<string, unknown> = { sub: 'q1
   });
 };
 
-export const sentTo = (run: Run, end: string) => run.sent.filter(({ address }) => address.endsWith(end));
+export const sentTo = (run: Run, end: string, by?: string) =>
+  run.sent.filter(({ address, method }) => address.endsWith(end) && (!by || method === by));
 export const bodyOf = (request: SentRequest | undefined) => JSON.parse(String(request?.body ?? 'null'));
 
 /** The types of the actions that pass from now on, in their order. */

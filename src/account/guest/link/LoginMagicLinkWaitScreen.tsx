@@ -6,10 +6,9 @@ import { getHaveAccountPassword, getIsAuthDataLoading } from '@/core/session/acc
 import { useAppDispatch } from '@/core/store/hooks';
 import { captureActionBreadcrumb, SENTRY_BREADCRUMB_TYPE } from '@/core/telemetry/breadcrumbs';
 import { t } from '@/i18n/texts';
-import { loginWithMagicLinkEntry } from '../../loginLink';
-import { doQuarnE2ELogin } from '../../testBuildSignIn';
+import { doQuarnE2ELogin, loginWithMagicLinkEntry } from '../../loginLink';
 import { OrvaneLoginMagicLinkWait } from './OrvaneLoginMagicLinkWait';
-import { useLeaveToSignIn } from './useLeaveToSignIn';
+import { useLeaveToSignIn } from './WaitHeader';
 
 interface Params {
   email?: string;

@@ -7,11 +7,55 @@ import {
   PaperIcon,
   PaperProgress,
   PaperText,
+  PaperTouchableOpacity,
   type ThemedStyles,
+  type ThemeProp,
+  withTheme,
   withThemedStyles,
 } from '@/ui/paper';
-import { Button } from '../controls/Button';
 import { WaitHeader } from './WaitHeader';
+
+interface ButtonProps {
+  type?: 'grey' | 'solid' | 'blue';
+  onPress: () => void;
+  /** The label. */
+  children: string;
+  testID?: string;
+}
+
+/** A quiet way on: a label with a chevron behind it. */
+export const Button = withTheme(function Button({
+  theme: { colors },
+  type = 'grey',
+  onPress,
+  children,
+  testID,
+}: ButtonProps & ThemeProp) {
+  const color = { grey: colors.placeholder, solid: colors.white, blue: colors.facebookBlue }[type];
+  const isSolid = type === 'solid';
+  return (
+    <PaperTouchableOpacity
+      style={[
+        buttonStyles.button,
+        isSolid && buttonStyles.solid,
+        isSolid && { backgroundColor: colors.accent },
+      ]}
+      onPress={onPress}
+    >
+      <PaperText style={[buttonStyles.label, { color }]}>{children}</PaperText>
+      <View style={buttonStyles.chevron} testID={testID}>
+        <PaperIcon name="chevron-right" size={24} color={color} />
+      </View>
+    </PaperTouchableOpacity>
+  );
+});
+
+const buttonStyles = StyleSheet.create({
+  button: { marginBottom: 10, paddingVertical: 16, paddingLeft: 3, paddingRight: 40, borderRadius: 4 },
+  solid: { paddingLeft: 7 },
+  label: { fontSize: 16, lineHeight: 20 },
+  chevron: { position: 'absolute', top: 14, right: 6, pointerEvents: 'none' },
+});
 
 interface Props {
   isLoading: boolean;

@@ -6,8 +6,8 @@ import { platform } from '@/platform';
 import { AnniversaryLogo } from '@/ui/brand/AnniversaryLogo';
 import { Wordmark } from '@/ui/brand/Wordmark';
 import { type ComposedTheme, PaperText, type ThemedStyles, withThemedStyles } from '@/ui/paper';
-import { SeaScene } from '../../scene/SeaScene';
-import { useSceneColors } from '../../scene/sceneColors';
+import { SeaScene } from '../scene/SeaScene';
+import { useSceneColors } from '../scene/sceneColors';
 
 interface Props {
   isPlaying: boolean;

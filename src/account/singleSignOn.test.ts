@@ -1,7 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { type CloudAnswer, Run } from '@/app/testing/run';
-import { attemptSignOn } from './signOnAttempt';
-import { loginWithQuarnEmail } from './singleSignOn';
+import { attemptSignOn, loginWithQuarnEmail } from './singleSignOn';
 import { IDA, letSignOn, signedInAs } from './testing/account';
 
 let run: Run;

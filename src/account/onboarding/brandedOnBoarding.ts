@@ -1,15 +1,24 @@
+import { createAction } from '@reduxjs/toolkit';
 import { all, call, put, select, take } from 'typed-redux-saga';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { getBrandedOnBoardingSeenCount } from '@/core/session/accountSelectors';
 import { updateUserSettings } from '@/core/settings/userSettingsChange';
 import { store } from '@/core/store/holder';
-import { BRANDED_ON_BOARDING_MAX_COUNT, getShouldShowBrandedOnboarding } from '../onboardingDue';
-import {
-  setConnectDevice,
-  setDontShowAgain,
-  setNotNow,
-  setOnboardingViewed,
-} from './brandedOnBoardingActions';
+import { BRANDED_ON_BOARDING_MAX_COUNT, getShouldShowBrandedOnboarding } from './onboardingDue';
+
+/** What becomes of the hardware brands' invitation to connect a device. */
+export const BRANDED_ONBOARDING_ACTION_TYPES = {
+  ONBOARDING_VIEWED: 'BRANDED/ONBOARDING_VIEWED',
+  ONBOARDING_CONNECT_DEVICE: 'BRANDED/ONBOARDING_CONNECT_DEVICE',
+  ONBOARDING_NOT_NOW: 'BRANDED/ONBOARDING_NOT_NOW',
+  ONBOARDING_DISMISS: 'BRANDED/ONBOARDING_DISMISS',
+} as const;
+const types = BRANDED_ONBOARDING_ACTION_TYPES;
+
+export const setOnboardingViewed = createAction(types.ONBOARDING_VIEWED);
+export const setConnectDevice = createAction(types.ONBOARDING_CONNECT_DEVICE);
+export const setNotNow = createAction(types.ONBOARDING_NOT_NOW);
+export const setDontShowAgain = createAction(types.ONBOARDING_DISMISS);
 
 /** A trolling motor paired with the phone, or any device added to the account. */
 const CONNECTED = ['TROLLING/PAIR_PHONE_SUCCESS', 'ADD_CONNECTED_DEVICE/ADD_SUCCESS'];

@@ -1,3 +1,4 @@
+import { createAction } from '@reduxjs/toolkit';
 import { getIsDeferredLink } from '@/app/incomingLinks/deepLinking';
 import { AppIdentifierType, isBrandedApp, NATIVE_APP_IDENTIFIER } from '@/core/config/edition';
 import { getBrandedOnBoardingSeenCount } from '@/core/session/accountSelectors';
@@ -28,3 +29,11 @@ export const getIsOnboardingComplete = (state: RootState): boolean =>
 
 export const getShouldShowOnboarding = (state: RootState): boolean =>
   !getIsOnboardingComplete(state) && !getShouldShowBrandedOnboarding(state);
+
+/** Steps of the onboarding that analytics hears of. */
+export const ONBOARDING_ACTION_TYPES = {
+  ONBOARDING_ENTRY_VIEWED: 'ONBOARDING/ENTRY_VIEWED',
+  ONBOARDING_STARTED: 'ONBOARDING/STARTED',
+} as const;
+
+export const analyticEventOnboardingStarted = createAction(ONBOARDING_ACTION_TYPES.ONBOARDING_STARTED);
