@@ -1,10 +1,9 @@
 import { Dimensions } from 'react-native';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { Run } from '@/app/testing/run';
-import { postPlace } from '@/content/places/savePlace';
+import { postPlace } from '@/content/places/placeOperations';
 import { onOrientationChange } from '@/core/deviceState/orientation';
 import { onLocation } from '@/core/location/locationState';
-import { restored } from '@/core/persistence/restoreAction';
 import { saveUserTokens } from '@/core/rest/userTokens';
 import { setLatitudeInputState, setSearchIsActive } from '../coordinateSearch/searchByCoordinatesState';
 import { setMapOverlayActivity } from '../modes/overlayState';

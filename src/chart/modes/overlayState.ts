@@ -1,7 +1,4 @@
-import { createAction, createReducer, createSelector } from '@reduxjs/toolkit';
-import { getAllPlaces } from '@/content/places/placesSelectors';
-import { getAllRoutes } from '@/content/routes/routesSelectors';
-import { getAllTracks } from '@/content/tracks/tracksSelectors';
+import { createAction, createReducer } from '@reduxjs/toolkit';
 import { logoutSuccess } from '@/core/session/authActions';
 import type { AppThunk, RootState } from '@/core/store/types';
 import { ACTIVITY, type Activity, ROOT_MODE, type RootMode } from './rootModes';
@@ -122,13 +119,6 @@ export const getOverlayMode = (state: RootState) => ({
 });
 export const getIsAutoRouteWeather = (state: RootState) =>
   getMapOverlayRootMode(state) === ROOT_MODE.AUTO_ROUTE_WIND_OVERLAY;
-
-export const getUserGeneratedContentCount = createSelector(
-  getAllRoutes,
-  getAllPlaces,
-  getAllTracks,
-  (routes, places, tracks) => ({ routes: routes.length, places: places.length, tracks: tracks.length }),
-);
 
 /** The user begins to move the map: the sheet of the activity shows itself anew. */
 export const setBottomSheetForMapMoveEvent = (): AppThunk => (dispatch, getState) => {

@@ -1,6 +1,6 @@
 import { put, select } from 'typed-redux-saga';
 import { getMapCameraZoom } from '../camera/mapSelectors';
-import { findItem } from './findItem';
+import { findItem } from './knownItems';
 import type { SelectedItem } from './selectedItem';
 import { type MapFeature, selectItemSuccess } from './selectionActions';
 import { haveSelection } from './selectionSelectors';

@@ -9,8 +9,8 @@ import { kindOf } from './featureKinds';
 import { getSortedFeaturesByPriority, getTopPriorityFeature, withoutTwins } from './featurePriority';
 import { featureSelection } from './featureSelection';
 import { getTelvarChartObjects } from './getTelvarChartObjects';
-import { openTrackPhoto } from './openTrackPhoto';
-import { isItemTrack, newPlacePin, type Position, type SelectedItem } from './selectedItem';
+import { chartItemOf } from './knownItems';
+import { newPlacePin, type Position, type SelectedItem } from './selectedItem';
 import {
   type MapFeature,
   type selectItemRequest,
@@ -82,8 +82,7 @@ export function* handleSelectionRequest({ payload }: ReturnType<typeof selectIte
   const kind = top && kindOf(top);
 
   const selected = yield* select(getSelectedItem);
-  if (top && selected && kind === ORVANE_QUERY_FEATURES.TRACK_IMAGE && isItemTrack(selected)) {
-    openTrackPhoto(selected, top);
+  if (top && selected && chartItemOf(selected)?.openPart?.(selected, top)) {
     return;
   }
 

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { Run } from '@/app/testing/run';
-import { getPlacesSuccess } from '@/content/places/placesActions';
-import { getRoutesSuccess } from '@/content/routes/routesActions';
+import { getPlacesSuccess } from '@/content/places/placesState';
+import { getRoutesSuccess } from '@/content/routes/routesState';
 import { type RelayAnswer, relayFailure, relaySuccess } from '@/platform/testing/testEngine';
 import { setCamera } from '../camera/mapState';
 import { initializeMapManager } from '../engine/mapManager';

@@ -1,13 +1,7 @@
-import { postPlacePhotoSuccess } from '@/content/places/placesActions';
-import { deletePlacePhotoRequest } from '@/content/places/placesChanges';
-import { TRACK_TYPES, type TrackImage } from '@/content/tracks/track';
-import { deleteTrackImageRequest } from '@/content/tracks/trackPhotos';
-import { TRACKS_ACTION_TYPES } from '@/content/tracks/tracksActions';
 import { answered, createListReducer } from '@/core/items/listReducer';
 import { logoutSuccess } from '@/core/session/authActions';
+import type { ChartItem } from './chartItem';
 import { describePhotoPicks, initialPhotoPicks, type PhotoPicks } from './photoPicks';
-import { describeReviews } from './reviewsOfSelection';
-import { isSelected, withImages } from './selectedImages';
 import type { Position, SelectedItem } from './selectedItem';
 import type { MapFeature } from './selectionActions';
 import * as actions from './selectionActions';
@@ -62,73 +56,56 @@ const moved = (item: SelectedItem | null, coordinates: Position): SelectedItem =
   geometry: { type: 'Point', coordinates },
 });
 
-// The selected item may be a track with thousands of points, so nothing here goes through drafts.
-export const selectionReducer = createListReducer(initialState, (on) => {
-  on(logoutSuccess, () => initialState);
-  on(actions.clearSelection, clear);
-  on(answered('MAP/SET_TRANSPORT_MODE'), clear);
+/** The selected item may be a track with thousands of points, so nothing here goes through drafts. */
+export const createSelectionReducer = (items: readonly Pick<ChartItem, 'follow'>[]) =>
+  createListReducer(initialState, (on) => {
+    on(logoutSuccess, () => initialState);
+    on(actions.clearSelection, clear);
+    on(answered('MAP/SET_TRANSPORT_MODE'), clear);
 
-  on(actions.selectItemRequest, (state, { payload }) => ({ ...state, ...payload }));
-  on(actions.selectItemSuccess, (state, { payload }) => ({
-    ...state,
-    item: payload.item,
-    selectionNearbyRadius: payload.selectionNearbyRadius ?? 0,
-    chartFeaturesAround: payload.chartFeaturesAround ?? [],
-    featuresAround: payload.featuresAround ?? [],
-    error: null,
-    loading: false,
-    initialImages: payload.item?.images ?? [],
-  }));
-  on(actions.selectItemToHighlight, (state, { payload }) => ({
-    ...state,
-    highlightedNearbyItem: payload.item,
-  }));
-  on(actions.setSelectedItems, (state, { payload }) => ({ ...state, selectedItems: payload.selectedItems }));
-  on(actions.selectionSetLocation, (state, { payload }) => ({
-    ...state,
-    item: moved(state.item, payload.coordinates),
-  }));
-  on(actions.selectionSetChartFeaturesAround, (state, { payload }) => ({
-    ...state,
-    chartFeaturesAround: payload.chartFeaturesAround,
-  }));
-  on(actions.updateSelection, (state, { payload: { item, replaceSelection } }) => ({
-    ...state,
-    item,
-    selectedItems: [...(replaceSelection ? [] : state.selectedItems), ...(item ? [item] : [])],
-  }));
-  on(actions.updateSelectionMode, (state, { payload }) => ({ ...state, ...payload }));
-  on(actions.setFeaturesAroundMode, (state, { payload: { featuresAroundMode } }) => ({
-    ...state,
-    featuresAroundMode,
-    highlightedNearbyItem: featuresAroundMode ? state.highlightedNearbyItem : null,
-  }));
-  on(actions.setShareLink, (state, { payload }) => ({ ...state, shareLink: payload.shareLink }));
+    on(actions.selectItemRequest, (state, { payload }) => ({ ...state, ...payload }));
+    on(actions.selectItemSuccess, (state, { payload }) => ({
+      ...state,
+      item: payload.item,
+      selectionNearbyRadius: payload.selectionNearbyRadius ?? 0,
+      chartFeaturesAround: payload.chartFeaturesAround ?? [],
+      featuresAround: payload.featuresAround ?? [],
+      error: null,
+      loading: false,
+      initialImages: payload.item?.images ?? [],
+    }));
+    on(actions.selectItemToHighlight, (state, { payload }) => ({
+      ...state,
+      highlightedNearbyItem: payload.item,
+    }));
+    on(actions.setSelectedItems, (state, { payload }) => ({
+      ...state,
+      selectedItems: payload.selectedItems,
+    }));
+    on(actions.selectionSetLocation, (state, { payload }) => ({
+      ...state,
+      item: moved(state.item, payload.coordinates),
+    }));
+    on(actions.selectionSetChartFeaturesAround, (state, { payload }) => ({
+      ...state,
+      chartFeaturesAround: payload.chartFeaturesAround,
+    }));
+    on(actions.updateSelection, (state, { payload: { item, replaceSelection } }) => ({
+      ...state,
+      item,
+      selectedItems: [...(replaceSelection ? [] : state.selectedItems), ...(item ? [item] : [])],
+    }));
+    on(actions.updateSelectionMode, (state, { payload }) => ({ ...state, ...payload }));
+    on(actions.setFeaturesAroundMode, (state, { payload: { featuresAroundMode } }) => ({
+      ...state,
+      featuresAroundMode,
+      highlightedNearbyItem: featuresAroundMode ? state.highlightedNearbyItem : null,
+    }));
+    on(actions.setShareLink, (state, { payload }) => ({ ...state, shareLink: payload.shareLink }));
 
-  describePhotoPicks(on);
+    describePhotoPicks(on);
 
-  on(deleteTrackImageRequest, (state, { payload: { trackId, imageId } }) =>
-    withImages(state, trackId, (images = []) => images.filter(({ id }) => id !== imageId)),
-  );
-  on(answered<TrackImage>(TRACKS_ACTION_TYPES.UPLOAD_TRACK_IMAGE_SUCCESS), (state, { payload: photo }) =>
-    withImages(state, photo.track_id, (images = []) => [...images, photo]),
-  );
-  on(answered<SelectedItem>(TRACKS_ACTION_TYPES.UPDATE_TRACK_SUCCESS), (state, { payload: track }) =>
-    isSelected(state, track._id)
-      ? {
-          ...state,
-          item: { ...track, item_type: TRACK_TYPES.TRACK },
-          error: null,
-          loading: false,
-          initialImages: track.images ?? [],
-        }
-      : state,
-  );
-  on(deletePlacePhotoRequest, (state, { payload: { placeId, photos } }) =>
-    withImages(state, placeId, (images) => images && photos),
-  );
-  on(postPlacePhotoSuccess, (state, { payload: { placeId, photo } }) =>
-    withImages(state, placeId, (images) => images && [photo, ...images]),
-  );
-  describeReviews(on);
-});
+    for (const { follow } of items) {
+      follow?.(on);
+    }
+  });

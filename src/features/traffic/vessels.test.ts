@@ -1,9 +1,11 @@
 import { expect, it } from 'vitest';
 import { Run } from '@/app/testing/run';
 import { getCamera } from '@/chart/camera/camera';
+import type { SelectedItem } from '@/chart/selection/selectedItem';
 import { selectItemSuccess } from '@/chart/selection/selectionActions';
 import { getSelectedItem } from '@/chart/selection/selectionSelectors';
 import { restored } from '@/core/persistence/restoreAction';
+import { getVesselRows } from './vesselRows';
 import { setVesselSelectionCamera } from './vessels';
 
 it('keeps to a selected vessel, wherever it reports from, until it is gone', async () => {
@@ -25,4 +27,24 @@ it('keeps to a selected vessel, wherever it reports from, until it is gone', asy
   reported();
   expect(getSelectedItem(run.state)).toBeNull();
   run.end();
+});
+
+it('tells what another vessel has told, and no more', () => {
+  const vessel: SelectedItem = {
+    item_type: 'VESSEL',
+    geometry: { type: 'Point', coordinates: [10, -59] },
+    modified_at: new Date(Date.now() - 90_000).toISOString(),
+    speed: 5,
+    heading: 275.6,
+    details: { BoatType: 'Tug', Radio: '', Type: 'A' },
+  };
+  const rows = getVesselRows(vessel, 'knots', Date.now()).map(({ label, value }) => `${label}: ${value}`);
+  expect(rows).toEqual([
+    'Coordinates: E 10.000000\nS 59.000000',
+    'Updated: 2 min ago',
+    'Speed: 9.72 kts',
+    'Heading: 275°',
+    'Vessel type: Tug',
+    'Receiver type: A',
+  ]);
 });

@@ -13,8 +13,8 @@ import {
 } from '@/chart/selection/selectionActions';
 import { getHighlightedNearbyItem, getSelectedItem } from '@/chart/selection/selectionSelectors';
 import type { Place } from '@/content/places/place';
-import { getPlacesSuccess } from '@/content/places/placesActions';
-import { getRoutesSuccess } from '@/content/routes/routesActions';
+import { getPlacesSuccess } from '@/content/places/placesState';
+import { getRoutesSuccess } from '@/content/routes/routesState';
 import { onLocation } from '@/core/location/locationState';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { passTime } from '@/design/testing/fingers';
@@ -82,10 +82,14 @@ const draw = (content = <Sheet />) =>
       <Modals />
     </>,
   );
+/** What an item tells of itself is loaded when it is first shown. */
 const select = (
   item: SelectedItem,
   ...around: Parameters<typeof selectItemSuccess> extends [unknown, ...infer Rest] ? Rest : never
-) => dispatch(selectItemSuccess(item, ...around));
+) => {
+  dispatch(selectItemSuccess(item, ...around));
+  return act(() => vi.dynamicImportSettled());
+};
 const buttons = () =>
   screen.getAllByRole('button').map((button) => button.getAttribute('aria-label') ?? button.textContent);
 const press = (name: string | RegExp) => fireEvent.click(screen.getByRole('button', { name }));
@@ -111,10 +115,10 @@ describe('the small card', () => {
 });
 
 describe('the sheet', () => {
-  it('tells of a place what it knows', () => {
+  it('tells of a place what it knows', async () => {
     draw();
     dispatch(onLocation({ longitude: 10, latitude: 58.99, altitude: 0, heading: 0, speed: 0, time: 1 }));
-    select({ ...toSelectedItem(cove), depth: 12.34 });
+    await select({ ...toSelectedItem(cove), depth: 12.34 });
     const text = document.body.textContent ?? '';
     expect(text).toMatch(/7Min1\.11 km0º T/);
     expect(text).toMatch(/PositionN 59\.000000E 10\.000000.*Depth12\.34m/);
@@ -125,7 +129,7 @@ describe('the sheet', () => {
     const navigate = vi.spyOn(navigationUtils, 'navigate').mockReturnValue();
     const opened = () => navigate.mock.lastCall?.[1] as TextareaScreenParams;
     draw();
-    select(toSelectedItem(cove));
+    await select(toSelectedItem(cove));
     press(/^Notes/);
     expect(opened().isEditMode).toBe(true);
     act(() => opened().primaryAction?.('Good holding'));
@@ -148,7 +152,7 @@ describe('the sheet', () => {
   it('asks before it deletes a place, and closes', async () => {
     draw();
     dispatch(setMapOverlayRootMode(ROOT_MODE.FULL_INSPECTOR));
-    select(toSelectedItem(cove));
+    await select(toSelectedItem(cove));
     await openMenu();
     press(/Delete/);
     expect(run.state.places.places[0]?.deleted).toBeUndefined();
@@ -160,7 +164,7 @@ describe('the sheet', () => {
   it('stays on a place that a route needs', async () => {
     run.store.dispatch(getRoutesSuccess([{ _id: 'r', route_type: 'place', route_places: ['cove'] }]));
     draw();
-    select(toSelectedItem(cove));
+    await select(toSelectedItem(cove));
     await openMenu();
     press(/Delete/);
     fireEvent.click(screen.getAllByRole('button', { name: 'Delete' }).at(-1)!);
@@ -168,31 +172,31 @@ describe('the sheet', () => {
     expect(getSelectedItem(run.state)?._id).toBe('cove');
   });
 
-  it('goes back to the list that an item was opened from', () => {
+  it('goes back to the list that an item was opened from', async () => {
     dispatch(setMapOverlayRootMode(ROOT_MODE.PLACES_DATA_MANAGEMENT));
     dispatch(setMapOverlayRootMode(ROOT_MODE.FULL_INSPECTOR));
-    select(toSelectedItem(cove), [], [], 0, true);
+    await select(toSelectedItem(cove), [], [], 0, true);
     draw();
     press('Back');
     expect([mode(), getSelectedItem(run.state)]).toEqual([ROOT_MODE.PLACES_DATA_MANAGEMENT, null]);
   });
 
-  it('leaves out what of a chart object is a record', () => {
+  it('leaves out what of a chart object is a record', async () => {
     draw();
     const attributes = [
       { key: 'color', value: 'red' },
       { key: 'parts', value: {} as string },
     ];
-    select({ ...buoy(1), attributes });
+    await select({ ...buoy(1), attributes });
     expect(document.body.textContent).toMatch(/colorRed$/);
   });
 });
 
 describe('around a point', () => {
-  beforeEach(() => {
+  beforeEach(async () => {
     draw();
     dispatch(updateSelectionMode(true));
-    select(newPlacePin('New selection', position, 14), [onCove], [buoy(1), buoy(2), buoy(3)]);
+    await select(newPlacePin('New selection', position, 14), [onCove], [buoy(1), buoy(2), buoy(3)]);
   });
 
   it('shows one thing by itself and three in a row, which lists them all', () => {
@@ -246,7 +250,7 @@ describe('around a point', () => {
   ])('%s works from the card of a place, as a button or from the menu', async (name, expected, selected) => {
     dispatch(getPlacesSuccess([cove, { ...cove, _id: 'bay', client_id: 'c2', title: 'Bay' }]));
     const onBay = { geometry, properties: { _id: 'bay', type: 'FEATURE/PLACE' } };
-    select(newPlacePin('New selection', position, 14), [onCove, onBay]);
+    await select(newPlacePin('New selection', position, 14), [onCove, onBay]);
     press(/^2 /);
     press(/^Bay/);
     expect(buttons().slice(-3)).toEqual(['Place details', 'Edit', 'More']);

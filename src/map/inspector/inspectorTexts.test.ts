@@ -1,7 +1,6 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { Run } from '@/app/testing/run';
 import type { Position, SelectedItem } from '@/chart/selection/selectedItem';
-import { getVesselRows } from './content/vesselRows';
 import { getSummary } from './full/summary';
 import { subtitleOf } from './itemTexts';
 import { travelTo } from './nearby/travel';
@@ -79,24 +78,4 @@ describe('what tells more than a name', () => {
   ])('%s', (_what, item, expected) => {
     expect(subtitleOf(item)).toBe(expected);
   });
-});
-
-it('tells what another vessel has told, and no more', () => {
-  const vessel: SelectedItem = {
-    item_type: 'VESSEL',
-    geometry: { type: 'Point', coordinates: [10, -59] },
-    modified_at: new Date(Date.now() - 90_000).toISOString(),
-    speed: 5,
-    heading: 275.6,
-    details: { BoatType: 'Tug', Radio: '', Type: 'A' },
-  };
-  const rows = getVesselRows(vessel, 'knots', Date.now()).map(({ label, value }) => `${label}: ${value}`);
-  expect(rows).toEqual([
-    'Coordinates: E 10.000000\nS 59.000000',
-    'Updated: 2 min ago',
-    'Speed: 9.72 kts',
-    'Heading: 275°',
-    'Vessel type: Tug',
-    'Receiver type: A',
-  ]);
 });

@@ -1,38 +1,29 @@
-import { getChartObjectName } from '@/chart/selection/chartObjects';
-import { MiniInspectorSelectionType as Kind } from '@/chart/selection/featureKinds';
-import { formatDate } from '@/chart/selection/inspectedDate';
+import { chartItemOf } from '@/chart/selection/knownItems';
 import type { SelectedItem } from '@/chart/selection/selectedItem';
-import { i18n } from '@/i18n/texts';
-import { getTimeAgoString } from '@/measures/readable';
+import { t } from '@/i18n/texts';
 import { isDateValid } from '@/measures/time';
-import { contentKindOf } from './contentKind';
+
+const twoDigits = (value: number) => String(value).padStart(2, '0');
+const dayOf = (date: Date) =>
+  [twoDigits(date.getDate()), twoDigits(date.getMonth() + 1), date.getFullYear()].join('/');
+
+/** "Today at 14:05", or the day as it is written in a log book. */
+const formatDate = (date: Date): string => {
+  const now = new Date();
+  const yesterday = new Date(now.getFullYear(), now.getMonth(), now.getDate() - 1);
+  const names = { [dayOf(now)]: t('weather_today'), [dayOf(yesterday)]: t('yesterday') };
+  const time = `${twoDigits(date.getHours())}:${twoDigits(date.getMinutes())}`;
+  return `${names[dayOf(date)] ?? dayOf(date)} ${t('at').toLowerCase()} ${time}`;
+};
 
 /** When an item was changed last; empty where nobody knows. */
-export const changeDateOf = ({ updated_at, created_at }: SelectedItem): string => {
+const changeDateOf = ({ updated_at, created_at }: SelectedItem): string => {
   const date = new Date(updated_at || created_at || Number.NaN);
   return isDateValid(date) ? formatDate(date) : '';
 };
 
-export const chartObjectNameOf = ({ attributes = [], category_description }: SelectedItem): string =>
-  getChartObjectName(attributes, category_description) ?? '';
-
-/** Today's highest and lowest water. The words are the same in every language. */
-const extremesOfToday = ({ events = [] }: SelectedItem) => {
-  const today = events.find(({ day }) => day === new Date().getDate());
-  return today ? `Max ${today.maxValueTime} / Min ${today.minValueTime}` : '';
-};
-
-const ageOf = ({ modified_at }: SelectedItem) => getTimeAgoString(modified_at, Date.now(), i18n);
-
-const SUBTITLES: Partial<Record<Kind, (item: SelectedItem) => string>> = {
-  [Kind.PublicPlace]: ({ category = '' }) => category,
-  [Kind.Search]: ({ adm2, source }) => [adm2, source].filter(Boolean).join(', '),
-  [Kind.Metadata]: chartObjectNameOf,
-  [Kind.TideStation]: extremesOfToday,
-  [Kind.VesselMoving]: ageOf,
-  [Kind.VesselStill]: ageOf,
-};
-
 /** What tells more of an item than its name. */
-export const subtitleOf = (item: SelectedItem): string =>
-  (SUBTITLES[contentKindOf(item) ?? Kind.PinnedLocation] ?? changeDateOf)(item);
+export const subtitleOf = (item: SelectedItem): string => (chartItemOf(item)?.subtitle ?? changeDateOf)(item);
+/** The same among its neighbours. */
+export const neighbourSubtitleOf = (item: SelectedItem): string =>
+  chartItemOf(item)?.neighbourSubtitle?.(item) ?? changeDateOf(item);

@@ -6,7 +6,7 @@ import {
   getSelectedItems,
 } from '@/chart/selection/selectionSelectors';
 import { getEditPlace } from '@/content/places/editPlaceState';
-import { getSelectedTrackProperty } from '@/content/tracks/tracksSelectors';
+import { getSelectedTrackProperty } from '@/content/tracks/tracksState';
 import { getLocation, getLocationPermissionStatus } from '@/core/location/locationState';
 import { getUserSettings } from '@/core/settings/selectors';
 import type { RootState } from '@/core/store/types';

@@ -1,20 +1,16 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useSelector } from 'react-redux';
+import { shallowEqual, useSelector } from 'react-redux';
+import type { ItemAction } from '@/chart/selection/chartItem';
+import { chartItemOf } from '@/chart/selection/knownItems';
 import type { SelectedItem } from '@/chart/selection/selectedItem';
 import { selectItemRequestByTypeAndId } from '@/chart/selection/selectionActions';
 import { getSelectedItem } from '@/chart/selection/selectionSelectors';
 import { isSameItem } from '@/content/items/itemLists';
-import {
-  getIsBookmarkDeleted,
-  getIsItemBookmarked,
-} from '@/content/publicPlaces/bookmarks/bookmarksSelectors';
 import { useAppDispatch } from '@/core/store/hooks';
 import type { AppThunk, RootState } from '@/core/store/types';
 import { ButtonMode, ButtonSize, GorlinIconButton, GorlinIcons, GorlinMenu } from '@/design';
 import { t } from '@/i18n/texts';
-import { type ActionEntry, getActionEntries } from './actionEntries';
-import { getActionNames } from './actionLists';
 
 /** Milliseconds that an action has to change the item in its list. */
 const RELOAD_DELAY = 500;
@@ -28,6 +24,10 @@ const showAnew =
       dispatch(selectItemRequestByTypeAndId(item));
     }
   };
+
+/** Of a type that nobody has described, what can be done with any point. */
+const offeredActions = (item: SelectedItem, state: RootState): ItemAction[] =>
+  ((chartItemOf(item) ?? chartItemOf({}))?.actions?.(item, state) ?? []).flatMap((action) => action ?? []);
 
 interface Props {
   selectedItem: SelectedItem;
@@ -50,14 +50,16 @@ export const ActionBar = ({
 }: Props) => {
   const dispatch = useAppDispatch();
   const [isMenuOpen, setIsMenuOpen] = useState(false);
-  const isInBin = useSelector((state: RootState) => Boolean(getIsBookmarkDeleted(selectedItem, state)));
-  const isBookmarked = useSelector((state: RootState) => getIsItemBookmarked(selectedItem, state));
-  const entries = getActionEntries(getActionNames(selectedItem, isInBin, isBookmarked), isNearbyMode);
+  const entries = useSelector(
+    (state: RootState) =>
+      offeredActions(selectedItem, state).filter(({ isForNeighbours }) => isNearbyMode || !isForNeighbours),
+    shallowEqual,
+  );
   if (entries.length === 0) {
     return null;
   }
 
-  const run = ({ press, requirePreselect, requireReloadAfter }: ActionEntry) => {
+  const run = ({ press, requirePreselect, requireReloadAfter }: ItemAction) => {
     if (isNearbyMode && requirePreselect) {
       preselectSelectedItem();
     }

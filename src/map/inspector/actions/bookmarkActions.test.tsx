@@ -2,8 +2,8 @@ import { act, fireEvent, screen } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
 import { drawOnPhone } from '@/app/testing/drawOnPhone';
 import { Run } from '@/app/testing/run';
+import { openMoreItemActions } from '@/chart/inspector/itemMenus';
 import { Modals } from '@/ui/modals/Modals';
-import { openMoreItemActions } from '../menus/itemMenus';
 import { ActionBar } from './ActionBar';
 
 const marina = {

@@ -1,6 +1,6 @@
+import { FullInspectorContentSection, InspectorListItemSimple } from '@/chart/inspector/contentParts';
 import type { ChartAttribute } from '@/chart/selection/chartObjects';
-import { FullInspectorContentSection } from './FullInspectorContentSection';
-import { InspectorListItemSimple } from './InspectorListItemSimple';
+import type { SelectedItem } from '@/chart/selection/selectedItem';
 
 const withCapital = (text: string) => text.charAt(0).toUpperCase() + text.slice(1);
 
@@ -25,3 +25,8 @@ export const ChartObjectContent = ({ attributes }: { attributes: ChartAttribute[
     </FullInspectorContentSection>
   ) : null;
 };
+
+const Content = ({ selectedItem }: { selectedItem: SelectedItem }) => (
+  <ChartObjectContent attributes={selectedItem.attributes ?? []} />
+);
+export default Content;

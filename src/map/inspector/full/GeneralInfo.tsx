@@ -1,8 +1,8 @@
+import { InspectorListItem } from '@/chart/inspector/contentParts';
 import type { SelectedItem } from '@/chart/selection/selectedItem';
 import { GorlinSection } from '@/design';
 import { i18n, t } from '@/i18n/texts';
 import { getShortReadableDate } from '@/measures/readable';
-import { InspectorListItem } from '../content/InspectorListItem';
 
 const dateOf = (date: string) => getShortReadableDate(date, true, i18n);
 

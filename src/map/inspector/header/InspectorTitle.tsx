@@ -1,14 +1,13 @@
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { MiniInspectorSelectionType } from '@/chart/selection/featureKinds';
-import type { Position } from '@/chart/selection/selectedItem';
+import { MiniInspectorSelectionType } from '@/chart/selection/chartItem';
+import { chartItemOf } from '@/chart/selection/knownItems';
+import { type Position, positionOf } from '@/chart/selection/selectedItem';
 import { getFeaturesAroundMode, getSelectedItem } from '@/chart/selection/selectionSelectors';
 import { getCoordinatesUnitSetting } from '@/core/settings/selectors';
 import { GorlinText, SkeletonPlaceholderAnimation, TextVariant } from '@/design';
 import { i18n, t } from '@/i18n/texts';
 import { localizeCoordinatesUnit } from '@/measures/readable';
-import { contentKindOf } from '../contentKind';
-import { positionOf } from '../itemPosition';
 
 const GROUP_PREFIX = 'nearby_';
 
@@ -36,7 +35,7 @@ export const InspectorTitle = () => {
   if (!item) {
     return null;
   }
-  const isPin = contentKindOf(item) === MiniInspectorSelectionType.PinnedLocation;
+  const isPin = chartItemOf(item)?.kind === MiniInspectorSelectionType.PinnedLocation;
   const name = group
     ? t('nearby_kind', { kind: i18n.lookUp(group.slice(GROUP_PREFIX.length)).toLowerCase() })
     : !isPin && (item.name || item.title);

@@ -2,8 +2,9 @@ import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
 import { clearShortPressSelection } from '@/chart/modes/overlayActions';
-import { MiniInspectorSelectionType } from '@/chart/selection/featureKinds';
-import type { SelectedItem } from '@/chart/selection/selectedItem';
+import { MiniInspectorSelectionType } from '@/chart/selection/chartItem';
+import { chartItemOf } from '@/chart/selection/knownItems';
+import { positionOf, type SelectedItem } from '@/chart/selection/selectedItem';
 import { getSelectionCoordinates } from '@/chart/selection/selectionSelectors';
 import { useAppDispatch } from '@/core/store/hooks';
 import {
@@ -22,8 +23,6 @@ import { perTheme } from '@/design/theme/perTheme';
 import { i18n, t } from '@/i18n/texts';
 import { COORDINATES_MODE } from '@/measures/coordinates';
 import { localizeCoordinatesUnit } from '@/measures/readable';
-import { contentKindOf } from '../contentKind';
-import { positionOf } from '../itemPosition';
 import { subtitleOf } from '../itemTexts';
 import { SpecialMark } from '../marks/SpecialMark';
 import { useInspectedItem } from '../useInspectedItem';
@@ -63,7 +62,7 @@ export const MiniInspector = () => {
   const styles = stylesOf(theme);
   const { bottom } = useSafeAreaInsets();
   const item = useInspectedItem();
-  const isPin = item !== null && contentKindOf(item) === MiniInspectorSelectionType.PinnedLocation;
+  const isPin = item !== null && chartItemOf(item)?.kind === MiniInspectorSelectionType.PinnedLocation;
   const title = useTitle(item, isPin);
 
   if (!item) {

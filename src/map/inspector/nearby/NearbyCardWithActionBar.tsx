@@ -1,10 +1,9 @@
 import { StyleSheet, View } from 'react-native';
-import { CHART_OBJECT_TYPES, type SelectedItem } from '@/chart/selection/selectedItem';
-import { PLACE_TYPES } from '@/content/places/place';
+import { CHART_OBJECT_TYPES } from '@/chart/selection/selectedItem';
 import { useAppDispatch } from '@/core/store/hooks';
 import { GorlinRipple, GorlinText, TextVariant, useGorlinTheme } from '@/design';
 import { ActionBar } from '../actions/ActionBar';
-import { changeDateOf, chartObjectNameOf } from '../itemTexts';
+import { neighbourSubtitleOf } from '../itemTexts';
 import { SpecialMark } from '../marks/SpecialMark';
 import { preselectNeighbour, selectNeighbour } from './neighbourActions';
 import { type Neighbour, useNeighbour } from './useFeatureAsFull';
@@ -15,24 +14,13 @@ interface Props {
   onPress: (neighbour: Neighbour) => void;
 }
 
-const subtitleOf = (item: SelectedItem) => {
-  switch (item.item_type) {
-    case CHART_OBJECT_TYPES.CHART_OBJECT:
-      return chartObjectNameOf(item);
-    case PLACE_TYPES.NAVILY_PUBLIC_PLACE:
-      return item.category;
-    default:
-      return changeDateOf(item);
-  }
-};
-
 /** One of a group of neighbours, with what can be done with it once it is pressed. */
 export const NearbyCardWithActionBar = ({ neighbour, isExpanded, onPress }: Props) => {
   const dispatch = useAppDispatch();
   const { UI1Default, UI1Pressed } = useGorlinTheme().theme.gorlinChips;
   const item = useNeighbour(neighbour);
   const isChartObject = item.item_type === CHART_OBJECT_TYPES.CHART_OBJECT;
-  const subtitle = subtitleOf(item);
+  const subtitle = neighbourSubtitleOf(item);
   return (
     <View style={[styles.card, { backgroundColor: UI1Default.surface }]}>
       <GorlinRipple

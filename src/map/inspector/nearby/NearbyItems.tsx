@@ -1,20 +1,16 @@
 import { StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
-import { getNearbyFeatureLabels } from '@/chart/selection/nearbyGroups';
-import type { SelectedItem } from '@/chart/selection/selectedItem';
+import { getNearbyFeatureLabels } from '@/chart/selection/knownItems';
+import { type SelectedItem, startOf } from '@/chart/selection/selectedItem';
 import type { MapFeature } from '@/chart/selection/selectionActions';
 import { getValidLocation } from '@/core/location/locationState';
 import { getAutoRouteAverageCruiseSpeedSetting, getVerticalUnitsSetting } from '@/core/settings/selectors';
 import { GorlinText, TextVariant } from '@/design';
 import { t } from '@/i18n/texts';
-import { startOf } from '../itemPosition';
-import { changeDateOf, chartObjectNameOf } from '../itemTexts';
+import { neighbourSubtitleOf } from '../itemTexts';
 import { NearbyCardWithRedirect } from './NearbyCardWithRedirect';
 import { travelTo } from './travel';
 import { type Neighbour, useNeighbour } from './useFeatureAsFull';
-
-const descriptionOf = (item: SelectedItem) =>
-  item.category_description ? chartObjectNameOf(item) : changeDateOf(item);
 
 interface CardProps {
   selectedFeature: Neighbour;
@@ -31,7 +27,7 @@ const NearbyCardWithRedirectWrapper = ({ selectedFeature, onPress, withDivider }
     <NearbyCardWithRedirect
       selectedItem={item}
       featureLabel={item.title || item.name || item.description || ''}
-      description={descriptionOf(item)}
+      description={neighbourSubtitleOf(item)}
       {...travelTo(startOf(item), { boat, unit, speed })}
       withDivider={withDivider}
       onPress={() => onPress(item)}

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { useSelector } from 'react-redux';
-import { getNearbyFeatureLabels } from '@/chart/selection/nearbyGroups';
+import { getNearbyFeatureLabels } from '@/chart/selection/knownItems';
 import { selectItemToHighlight } from '@/chart/selection/selectionActions';
 import {
   getSelectionChartFeaturesAround,

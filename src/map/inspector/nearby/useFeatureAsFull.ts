@@ -1,6 +1,6 @@
 import { useSelector } from 'react-redux';
-import { getSelectionTypeByFeature, kindOf } from '@/chart/selection/featureKinds';
-import { findItem } from '@/chart/selection/findItem';
+import { kindOf } from '@/chart/selection/featureKinds';
+import { findItem, getSelectionTypeByFeature } from '@/chart/selection/knownItems';
 import type { SelectedItem } from '@/chart/selection/selectedItem';
 import type { MapFeature } from '@/chart/selection/selectionActions';
 import type { RootState } from '@/core/store/types';

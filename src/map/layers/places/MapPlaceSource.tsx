@@ -2,7 +2,7 @@ import { memo, useMemo } from 'react';
 import { useSelector } from 'react-redux';
 import { getMapOverlayRootModeStack } from '@/chart/modes/overlayState';
 import type { Place } from '@/content/places/place';
-import { getVisiblePlaces } from '@/content/places/placesSelectors';
+import { getVisiblePlaces } from '@/content/places/placesState';
 import { PlaceSourceShape } from './PlaceSourceShape';
 import { placeCollection } from './placeFeatures';
 

@@ -2,9 +2,8 @@ import { afterEach, beforeEach, expect, it } from 'vitest';
 import { Run } from '@/app/testing/run';
 import { clearSelection, selectItemSuccess } from '@/chart/selection/selectionActions';
 import type { Place } from '@/content/places/place';
-import { getPlacesSuccess } from '@/content/places/placesActions';
-import { getVisiblePlaces } from '@/content/places/placesSelectors';
-import { postPlace } from '@/content/places/savePlace';
+import { postPlace } from '@/content/places/placeOperations';
+import { getPlacesSuccess, getVisiblePlaces } from '@/content/places/placesState';
 import { placeCollection } from './placeFeatures';
 
 let run: Run;

@@ -2,11 +2,9 @@ import { memo, useMemo } from 'react';
 import { useSelector } from 'react-redux';
 import { getColor } from '@/chart/mapColors';
 import { DSHARE } from '@/chart/mapConstants';
-import {
-  getMiniInspectorSelectionType,
-  MiniInspectorSelectionType,
-  POINT_TYPE,
-} from '@/chart/selection/featureKinds';
+import { MiniInspectorSelectionType } from '@/chart/selection/chartItem';
+import { POINT_TYPE } from '@/chart/selection/featureKinds';
+import { getMiniInspectorSelectionType } from '@/chart/selection/knownItems';
 import type { SelectedItem } from '@/chart/selection/selectedItem';
 import { isValidPositionPoints } from '@/chart/selection/selectionRadius';
 import { MapLayer, type MapLayerStyle, ShapeSource } from '@/chart/view/parts';

@@ -6,7 +6,7 @@ import { getColor } from '@/chart/mapColors';
 import { ORVANE_QUERY_FEATURES } from '@/chart/mapConstants';
 import { MapLayer, type MapLayerStyle, ShapeSource } from '@/chart/view/parts';
 import type { Track } from '@/content/tracks/track';
-import { getVisibleTracks } from '@/content/tracks/tracksSelectors';
+import { getVisibleTracks } from '@/content/tracks/tracksState';
 
 const trackStyle = (color: string): MapLayerStyle => ({
   lineColor: getColor('TRACK', color),

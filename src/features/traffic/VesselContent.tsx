@@ -1,8 +1,9 @@
 import { useMemo } from 'react';
+import { useSelector } from 'react-redux';
+import { FullInspectorContentSection, InspectorListItemSimple } from '@/chart/inspector/contentParts';
 import type { SelectedItem } from '@/chart/selection/selectedItem';
+import { getSpeedUnit } from '@/core/settings/selectors';
 import type { SpeedUnit } from '@/measures/units';
-import { FullInspectorContentSection } from './FullInspectorContentSection';
-import { InspectorListItemSimple } from './InspectorListItemSimple';
 import { getVesselRows } from './vesselRows';
 
 export const RadarContent = ({ item, speedUnit }: { item: SelectedItem; speedUnit: SpeedUnit }) => {
@@ -20,3 +21,8 @@ export const RadarContent = ({ item, speedUnit }: { item: SelectedItem; speedUni
     </FullInspectorContentSection>
   );
 };
+
+const VesselContent = ({ selectedItem }: { selectedItem: SelectedItem }) => (
+  <RadarContent item={selectedItem} speedUnit={useSelector(getSpeedUnit)} />
+);
+export default VesselContent;

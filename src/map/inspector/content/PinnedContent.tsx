@@ -9,7 +9,7 @@ import { NearbyItems } from '../nearby/NearbyItems';
 import { selectNeighbour } from '../nearby/neighbourActions';
 
 /** What there is at a point without a thing of its own. The weather there comes first, once it has an owner. */
-export const PinnedContent = () => {
+const PinnedContent = () => {
   const dispatch = useAppDispatch();
   const featuresAround = useSelector(getSelectionFeaturesAround);
   const chartFeaturesAround = useSelector(getSelectionChartFeaturesAround);
@@ -22,3 +22,4 @@ export const PinnedContent = () => {
     />
   ) : null;
 };
+export default PinnedContent;

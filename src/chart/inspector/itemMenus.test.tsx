@@ -3,10 +3,9 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { drawOnPhone } from '@/app/testing/drawOnPhone';
 import { Run } from '@/app/testing/run';
 import { selectItemSuccess } from '@/chart/selection/selectionActions';
-import { getPlacesSuccess } from '@/content/places/placesActions';
+import { getPlacesSuccess } from '@/content/places/placesState';
 import { Modals } from '@/ui/modals/Modals';
-import { genericActions } from './genericActions';
-import { openMoreActions, openMoreItemActions } from './itemMenus';
+import { genericActions, openMoreActions, openMoreItemActions } from './itemMenus';
 
 let run: Run;
 beforeEach(async () => {

@@ -1,0 +1,36 @@
+import { lazy } from 'react';
+import { ORVANE_QUERY_FEATURES } from '@/chart/mapConstants';
+import { type ChartItem, MiniInspectorSelectionType, showDetails } from '@/chart/selection/chartItem';
+import { getChartObjectName } from '@/chart/selection/chartObjects';
+import { CHART_OBJECT_TYPES, type SelectedItem, SelectedItemTypes } from '@/chart/selection/selectedItem';
+import { createRoute, share } from '@/content/items/itemActions';
+import { addPlace, setHomeHarbor } from '@/content/places/placeChartItem';
+import { GorlinIcons } from '@/design/icons/gorlinIcons';
+
+const nameOf = ({ attributes = [], category_description }: SelectedItem) =>
+  getChartObjectName(attributes, category_description) ?? '';
+const OBJECT_ACTIONS = [createRoute, showDetails('special_mark_details'), addPlace, share];
+
+/** A buoy, a light or a wreck, as the chart itself has it. */
+export const chartObjectItem: ChartItem = {
+  kind: MiniInspectorSelectionType.Metadata,
+  types: { [CHART_OBJECT_TYPES.CHART_OBJECT]: undefined },
+  mark: ({ icons = [] }) => (icons.length > 0 ? { symbols: icons } : { icon: GorlinIcons.Cursor }),
+  subtitle: nameOf,
+  neighbourSubtitle: nameOf,
+  Content: lazy(() => import('./content/ChartObjectContent')),
+  details: 'special_mark_details',
+  cardActions: [createRoute],
+  actions: () => OBJECT_ACTIONS,
+};
+
+const PIN_ACTIONS = [addPlace, createRoute, share, setHomeHarbor];
+
+/** A point that was pressed, whatever there is. */
+export const pinChartItem: ChartItem = {
+  kind: MiniInspectorSelectionType.PinnedLocation,
+  types: { [SelectedItemTypes.NEW_PLACE]: ORVANE_QUERY_FEATURES.PLACE },
+  Content: lazy(() => import('./content/PinnedContent')),
+  cardActions: [createRoute, addPlace],
+  actions: () => PIN_ACTIONS,
+};
