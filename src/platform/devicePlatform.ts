@@ -2,6 +2,7 @@ import { showAlert } from './alert/phone';
 import { appState } from './appState/toolkit';
 import { backButton } from './backButton/phone';
 import { backgroundWork } from './backgroundWork/phone';
+import { battery } from './battery/battery';
 import { captureView } from './capture/capture';
 import { copyText } from './clipboard/clipboard';
 import { compass } from './compass/phone';
@@ -33,6 +34,7 @@ import { type ServiceAddresses, serviceFacilities } from './serviceFacilities';
 import { shareSheet } from './shareSheet/phone';
 import { signOn } from './signOn/phone';
 import { createSocialNetwork } from './socialNetwork/phone';
+import { sounds } from './sound/phone';
 import { splash } from './splash/splash';
 import { claimStorage } from './storageClaim/phone';
 import { setSystemLook } from './systemLook/phone';
@@ -48,6 +50,7 @@ export const devicePlatform = (addresses: ServiceAddresses): Platform => ({
   appState,
   backButton,
   captureView,
+  battery,
   backgroundWork,
   compass,
   copyText,
@@ -77,6 +80,7 @@ export const devicePlatform = (addresses: ServiceAddresses): Platform => ({
   secureStore,
   shareSheet,
   signOn,
+  sounds,
   socialNetwork: createSocialNetwork(),
   splash,
   claimStorage,

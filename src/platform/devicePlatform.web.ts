@@ -2,6 +2,7 @@ import { showAlert } from './alert/browser';
 import { appState } from './appState/toolkit';
 import { backButton } from './backButton/browser';
 import { backgroundWork } from './backgroundWork/others';
+import { battery } from './battery/battery';
 import { captureView } from './capture/capture';
 import { copyText } from './clipboard/clipboard';
 import { compass } from './compass/browser';
@@ -33,6 +34,7 @@ import { type ServiceAddresses, serviceFacilities } from './serviceFacilities';
 import { shareSheet } from './shareSheet/browser';
 import { signOn } from './signOn/browser';
 import { createSocialNetwork } from './socialNetwork/browser';
+import { sounds } from './sound/browser';
 import { splash } from './splash/splash';
 import { claimStorage } from './storageClaim/browser';
 import { setSystemLook } from './systemLook/browser';
@@ -48,6 +50,7 @@ export const devicePlatform = (addresses: ServiceAddresses): Platform => ({
   appState,
   backButton,
   captureView,
+  battery,
   backgroundWork,
   compass,
   copyText,
@@ -77,6 +80,7 @@ export const devicePlatform = (addresses: ServiceAddresses): Platform => ({
   secureStore,
   shareSheet,
   signOn,
+  sounds,
   socialNetwork: createSocialNetwork(addresses.socialNetwork),
   splash,
   claimStorage,

@@ -1,5 +1,5 @@
 import type { Device } from './device';
-import { localeIdentifier, preferredLanguages } from './locales';
+import { localeIdentifier, preferredLanguages, uses24HourClock } from './locales';
 
 /** The shorter side, in points, from which a window has room for a tablet's layout. */
 const TABLET_WIDTH = 600;
@@ -12,5 +12,8 @@ export const device: Device = {
   brightness: async () => null,
   localeIdentifier,
   preferredLanguages,
+  uses24HourClock,
+  buildNumber: () => '',
+  systemVersion: () => Number.POSITIVE_INFINITY,
   statusBarHeight: () => 0,
 };

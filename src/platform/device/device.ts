@@ -12,6 +12,12 @@ export interface Device {
   localeIdentifier(): string;
   /** Such as fr-FR, the first one first. */
   preferredLanguages(): string[];
+  /** Rather than one with AM and PM. */
+  uses24HourClock(): boolean;
+  /** Of the application, as its store counts; a browser's has none. */
+  buildNumber(): string;
+  /** The system's major version, as 14; a browser is as new as can be. */
+  systemVersion(): number;
   /** In layout points; 0 where the system reports none. */
   statusBarHeight(): number;
 }

@@ -1,4 +1,4 @@
-import { getLocales } from 'expo-localization';
+import { getCalendars, getLocales } from 'expo-localization';
 
 export const localeIdentifier = () => {
   const [{ languageCode, languageTag, regionCode }] = getLocales();
@@ -7,3 +7,6 @@ export const localeIdentifier = () => {
 };
 
 export const preferredLanguages = () => getLocales().map((locale) => locale.languageTag);
+
+export const uses24HourClock = () =>
+  getCalendars()[0]?.uses24hourClock ?? !/[AP]M/i.test(new Date().toLocaleTimeString());

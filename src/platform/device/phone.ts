@@ -1,9 +1,10 @@
+import { nativeBuildVersion } from 'expo-application';
 import { getBrightnessAsync } from 'expo-brightness';
-import { DeviceType, deviceType } from 'expo-device';
+import { DeviceType, deviceType, osVersion } from 'expo-device';
 import { Dimensions, Platform, StatusBar } from 'react-native';
 import { initialWindowMetrics } from 'react-native-safe-area-context';
 import type { Device } from './device';
-import { localeIdentifier, preferredLanguages } from './locales';
+import { localeIdentifier, preferredLanguages, uses24HourClock } from './locales';
 
 /** An ordinary status bar, in points. */
 const STATUS_BAR_HEIGHT = 24;
@@ -19,5 +20,8 @@ export const device: Device = {
   brightness: getBrightnessAsync,
   localeIdentifier,
   preferredLanguages,
+  uses24HourClock,
+  buildNumber: () => nativeBuildVersion ?? '',
+  systemVersion: () => Number.parseInt(osVersion ?? '', 10),
   statusBarHeight: () => StatusBar.currentHeight ?? 0,
 };

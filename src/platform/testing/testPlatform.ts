@@ -97,6 +97,10 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
     locale: 'en_GB',
     languages: ['en-GB'],
     os: 'android' as Platform['device']['os'],
+    uses24HourClock: true,
+    /** From 0 to 1. */
+    batteryLevel: 1,
+    isCharging: false,
     isTablet: false,
     hasNotch: false,
     /** The name of the joined network; empty where the system doesn't tell. */
@@ -149,6 +153,14 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
   /** Those that were posted or planned under an id. */
   const notifications = new Map<string, Notification>();
 
+  const sound = {
+    /** What is to be heard. */
+    playing: new Set<{ file: string | number }>(),
+    /** Files that can't be played. */
+    broken: new Set<string | number>(),
+    volume: 0.5 as number | undefined,
+  };
+
   const engine = createTestEngine();
 
   const files = createTestFiles(disk.files, disk.fileTimes);
@@ -186,6 +198,7 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
       },
     },
     chartEngine: engine.engine,
+    battery: { level: async () => scripted.batteryLevel, isCharging: async () => scripted.isCharging },
     captureView: vi.fn(async () => 'file:///capture.jpg'),
     compass: { watch: (_change, listener) => heard.compass.subscribe((reading) => listener(...reading)) },
     copyText: vi.fn(async () => {}),
@@ -209,6 +222,9 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
       brightness: async () => scripted.brightness,
       localeIdentifier: () => scripted.locale,
       preferredLanguages: () => scripted.languages,
+      uses24HourClock: () => scripted.uses24HourClock,
+      buildNumber: () => '7',
+      systemVersion: () => 14,
       statusBarHeight: () => 0,
     },
     downloads: createDownloads({ files, keyValue, beginTransfer }),
@@ -343,6 +359,27 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
       logOut: vi.fn(),
       logEvent: vi.fn(),
     },
+    sounds: {
+      async load(file) {
+        if (sound.broken.has(file)) throw new Error('The sound could not be loaded');
+        const silence = () => {
+          sound.playing.delete(own);
+        };
+        const own = { file };
+        return {
+          play: async () => {
+            sound.playing.add(own);
+          },
+          pause: silence,
+          stop: silence,
+          release: silence,
+        };
+      },
+      volume: async () => sound.volume,
+      setVolume: async (volume) => {
+        sound.volume = volume;
+      },
+    },
     claimStorage: async (giveUp) => {
       storage.giveUp = giveUp;
     },
@@ -379,6 +416,7 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
     positions,
     backgroundWork,
     notifications,
+    sound,
     awake,
     looks,
     picker,

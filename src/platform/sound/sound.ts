@@ -1,0 +1,21 @@
+export interface Sound {
+  /** From where it stands, again and again until it is paused or stopped: whatever interrupts it, it begins anew. */
+  play(): Promise<void>;
+  pause(): void;
+  /** The next time it plays from the beginning. */
+  stop(): void;
+  /** Nothing can be done with it afterwards. */
+  release(): void;
+}
+
+/**
+ * Sound for alarms: it is heard while the device is set to silence, and goes on in the background. The feature that
+ * needs that gives iPhones the background mode "audio" (`ios.infoPlist.UIBackgroundModes` in `scripts/appConfig.ts`).
+ */
+export interface Sounds {
+  /** A file of the build, as it is imported. Fails when it can't be played. */
+  load(file: string | number): Promise<Sound>;
+  /** Of the whole device, from 0 to 1; undefined where that isn't told, as in browsers. */
+  volume(): Promise<number | undefined>;
+  setVolume(volume: number): Promise<void>;
+}
