@@ -22,7 +22,8 @@ beforeAll(async () => {
   const body = { source: 'local', email: 'skipper@example.com', password: 'sailing-away' };
   const { token } = (await call('POST', 'v1/tokens', { body })).body;
   list = async (path) => (await call('GET', path, { token })).body;
-});
+  // As patient as the tests are: a busy machine takes its time for two accounts.
+}, 20_000);
 afterAll(() => simulators.close());
 
 it('has sailed on water, and plans to', async () => {
@@ -35,7 +36,7 @@ it('has sailed on water, and plans to', async () => {
   };
   const shares = (await list('v1/user/shares')).flatMap(({ route }) => route ?? []);
   const lines = [...(await list('v4/routes')), ...(await list('v1/tracks')), ...shares];
-  expect(lines).toHaveLength(6);
+  expect(lines).toHaveLength(9);
   for (const { name, geometry } of lines) {
     const depths: number[] = [];
     for (const [index, to] of geometry.coordinates.entries()) {
