@@ -1,7 +1,7 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
-import { lazyScreen, screenLayout } from '@/app/navigation/lazyScreens';
 import { IS_TEST_BUILD } from '@/core/config/buildSettings';
 import { registerScreens } from '@/core/navigation/builtScreens';
+import { lazyScreen, screenLayout } from '@/core/navigation/lazyScreens';
 
 const Stack = createNativeStackNavigator();
 

@@ -78,7 +78,7 @@ export const showDetails = (label: TextKey, requirePreselect = false): ItemActio
 
 /**
  * One kind of thing on the chart, as its feature describes it: `src/map/chartItems.ts` lists them all. They are read
- * while the application starts, so what is large in them, such as a `Content`, is `lazy`.
+ * while the application starts, so whatever draws in them is a `lazyPart`.
  */
 export interface ChartItem {
   kind: MiniInspectorSelectionType;

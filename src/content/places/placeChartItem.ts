@@ -1,4 +1,3 @@
-import { lazy } from 'react';
 import { ORVANE_QUERY_FEATURES } from '@/chart/mapConstants';
 import { setMapOverlaySetHomeHarbor } from '@/chart/modes/overlayActions';
 import {
@@ -10,6 +9,7 @@ import {
 } from '@/chart/selection/chartItem';
 import { withImages } from '@/chart/selection/selectedImages';
 import { toSelectedItem } from '@/chart/selection/selectedItem';
+import { lazyPart } from '@/core/lazyCode';
 import { GorlinIcons } from '@/design/icons/gorlinIcons';
 import { ExportType } from '../items/exchange/exportRequest';
 import {
@@ -111,7 +111,7 @@ export const placeChartItem: ChartItem = {
     );
   },
   mark: ({ category_id, color_id }) => ({ category: category_id, color: color_id }),
-  Content: lazy(() => import('./PlaceContent')),
+  Content: lazyPart(() => import('./PlaceContent')),
   details: 'place_details',
   cardActions: [createRoute],
   actions: actionsByType(OWN, {

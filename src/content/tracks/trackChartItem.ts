@@ -1,4 +1,3 @@
-import { lazy } from 'react';
 import { ORVANE_QUERY_FEATURES } from '@/chart/mapConstants';
 import {
   amongst,
@@ -14,6 +13,7 @@ import { isSelected, withImages } from '@/chart/selection/selectedImages';
 import { isItemTrack, type SelectedItem } from '@/chart/selection/selectedItem';
 import { type MapFeature, selectItemRequestByTypeAndId } from '@/chart/selection/selectionActions';
 import { answered } from '@/core/items/listReducer';
+import { lazyPart } from '@/core/lazyCode';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import type { AppThunk } from '@/core/store/types';
 import { GorlinIcons } from '@/design/icons/gorlinIcons';
@@ -71,7 +71,7 @@ const openPhoto = (track: SelectedItem, feature: MapFeature) => {
   return true;
 };
 
-const Averages = lazy(() => import('./AverageDataSets'));
+const Averages = lazyPart(() => import('./AverageDataSets'));
 
 /** The user's own tracks, and those that others have shared. */
 export const trackChartItem: ChartItem = {

@@ -1,9 +1,9 @@
 import boatRadarMoving from '@assets/mapImages/boat_radar_moving.png';
 import boatRadarStill from '@assets/mapImages/boat_radar_still.png';
-import { lazy } from 'react';
 import { ORVANE_QUERY_FEATURES } from '@/chart/mapConstants';
 import { type ChartItem, MiniInspectorSelectionType, showDetails } from '@/chart/selection/chartItem';
 import { VESSEL_TYPES } from '@/chart/selection/selectedItem';
+import { lazyPart } from '@/core/lazyCode';
 import { i18n } from '@/i18n/texts';
 import { getTimeAgoString } from '@/measures/readable';
 import { isNumeric } from '@/measures/validators';
@@ -21,7 +21,7 @@ const stillVessel: ChartItem = {
   nearby: 'nearby_vessels',
   mark: () => ({ picture: boatRadarStill }),
   subtitle: ({ modified_at }) => getTimeAgoString(modified_at, Date.now(), i18n),
-  Content: lazy(() => import('./VesselContent')),
+  Content: lazyPart(() => import('./VesselContent')),
   details: 'ais_vessel_details',
   actions: () => ACTIONS,
 };

@@ -1,10 +1,10 @@
-import { lazy } from 'react';
 import { ORVANE_QUERY_FEATURES } from '@/chart/mapConstants';
 import { type ChartItem, MiniInspectorSelectionType, showDetails } from '@/chart/selection/chartItem';
 import { getChartObjectName } from '@/chart/selection/chartObjects';
 import { CHART_OBJECT_TYPES, type SelectedItem, SelectedItemTypes } from '@/chart/selection/selectedItem';
 import { createRoute, share } from '@/content/items/itemActions';
 import { addPlace, setHomeHarbor } from '@/content/places/placeChartItem';
+import { lazyPart } from '@/core/lazyCode';
 import { GorlinIcons } from '@/design/icons/gorlinIcons';
 
 const nameOf = ({ attributes = [], category_description }: SelectedItem) =>
@@ -18,7 +18,7 @@ export const chartObjectItem: ChartItem = {
   mark: ({ icons = [] }) => (icons.length > 0 ? { symbols: icons } : { icon: GorlinIcons.Cursor }),
   subtitle: nameOf,
   neighbourSubtitle: nameOf,
-  Content: lazy(() => import('./content/ChartObjectContent')),
+  Content: lazyPart(() => import('./content/ChartObjectContent')),
   details: 'special_mark_details',
   cardActions: [createRoute],
   actions: () => OBJECT_ACTIONS,
@@ -30,7 +30,7 @@ const PIN_ACTIONS = [addPlace, createRoute, share, setHomeHarbor];
 export const pinChartItem: ChartItem = {
   kind: MiniInspectorSelectionType.PinnedLocation,
   types: { [SelectedItemTypes.NEW_PLACE]: ORVANE_QUERY_FEATURES.PLACE },
-  Content: lazy(() => import('./content/PinnedContent')),
+  Content: lazyPart(() => import('./content/PinnedContent')),
   cardActions: [createRoute, addPlace],
   actions: () => PIN_ACTIONS,
 };

@@ -1,4 +1,3 @@
-import { lazy } from 'react';
 import { ORVANE_QUERY_FEATURES } from '@/chart/mapConstants';
 import {
   awaited,
@@ -7,6 +6,7 @@ import {
   selectedItemOf,
   showDetails,
 } from '@/chart/selection/chartItem';
+import { lazyPart } from '@/core/lazyCode';
 import { GorlinIcons } from '@/design/icons/gorlinIcons';
 import { createRoute, share } from '../../items/itemActions';
 import { PLACE_TYPES } from '../place';
@@ -36,7 +36,7 @@ export const homeHarborChartItem: ChartItem = {
     return harbor && selectedItemOf(harbor, PLACE_TYPES.HOME_HARBOR);
   },
   mark: () => ({ icon: GorlinIcons.Home }),
-  Content: lazy(() => import('../PlaceContent')),
+  Content: lazyPart(() => import('../PlaceContent')),
   details: 'place_details',
   cardActions: [createRoute],
   actions: () => ACTIONS,
