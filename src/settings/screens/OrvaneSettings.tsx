@@ -1,27 +1,52 @@
-import type { ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import type { UserSettings } from '@/core/settings/userSettings';
 import { i18n, t } from '@/i18n/texts';
+import { NotificationKind } from '@/notifications/push/notificationSettings';
 import {
-  PaperCategoryTitle,
   PaperDropdown,
   PaperSettingItems,
   PaperText,
   PaperToggleItem,
-  PaperView,
+  PaperTouchableListItem,
 } from '@/ui/paper';
 import type { PaperSettingItemsProps } from '@/ui/paper/containers/PaperSettingItems';
 import { useComposedTheme } from '@/ui/paper/theme/composedTheme';
 import { computeTestID } from '@/ui/testIds/computeTestID';
 import { OrvaneSettings as testIds } from '@/ui/testIds/settings';
+import { type HomeHarborCardProps, PlacesListHeader } from './HomeHarborCard';
+import { InternalUserSettings } from './InternalUserSettings';
+import { SettingsPanel } from './SettingsPanel';
 import * as options from './settingsOptions';
 
 type Flag = 'aimLine' | 'overrideDeviceAutolock';
 
+export interface NotificationSettings {
+  areNotificationsEnabled: boolean;
+  areLocalNotificationsEnabled: boolean;
+  areRemoteNotificationsEnabled: boolean;
+  /** The cloud knows this phone, also when the system doesn't let its messages through. */
+  areRemoteNotificationsActive: boolean;
+  allNotificationsDisabled: boolean;
+  /** The phone is being registered or withdrawn. */
+  loading: boolean;
+}
+
 export interface OrvaneSettingsProps {
   userSettings: UserSettings;
+  homeHarbor: HomeHarborCardProps;
+  notifications: NotificationSettings;
   hasDarkTheme: boolean;
+  /** While offline maps are at work, the colors of the chart stay. */
+  areColorsLocked: boolean;
   version: string;
+  showInternalUserSetting: boolean;
+  onMapPress: () => void;
+  /** These lead to screens of their own. Where one isn't built yet, its row is missing. */
+  onRoutingPress?: () => void;
+  onWeatherPreferencesPress?: () => void;
+  onAnchoringAlarmPress?: () => void;
+  onUpdateAndSyncPress?: () => void;
+  onNotificationsChange: (value: string, kind?: NotificationKind) => void;
   onChange: (change: Partial<UserSettings>) => void;
   onMeasureUnitsChange: (unit: UserSettings['verticalUnits']) => void;
   onToggle: (flag: Flag) => void;
@@ -29,16 +54,6 @@ export interface OrvaneSettingsProps {
   onToggleUseSystemLanguage: () => void;
   onLanguageUnitChange: (language: UserSettings['selectedLanguage']) => void;
 }
-
-const Panel = ({ title, children }: { title: string; children: ReactNode }) => {
-  const { border } = useComposedTheme().colors;
-  return (
-    <View style={styles.category}>
-      <PaperCategoryTitle title={title} size="medium" containerStyle={styles.title} />
-      <PaperView style={[styles.panel, { borderColor: border }]}>{children}</PaperView>
-    </View>
-  );
-};
 
 interface ChoiceProps<Value> extends Omit<PaperSettingItemsProps<Value>, 'items' | 'rawItems'> {
   options: options.SettingOption<Value>[];
@@ -77,20 +92,80 @@ const PowerSaving = ({
   );
 };
 
+interface RowProps {
+  title: string;
+  onPress?: () => void;
+  testID?: string;
+}
+
+const Row = ({ onPress, ...row }: RowProps) =>
+  onPress ? <PaperTouchableListItem {...row} icon="chevron-right" onPress={onPress} /> : null;
+
+const Notifications = ({
+  loading,
+  onChange,
+  ...are
+}: NotificationSettings & { onChange: OrvaneSettingsProps['onNotificationsChange'] }) => {
+  const { LOCAL, REMOTE } = NotificationKind;
+  return (
+    <SettingsPanel title={t('notifications_permission_title')}>
+      <Choice
+        options={options.NOTIFICATION_OPTIONS}
+        value={are.areNotificationsEnabled ? '1' : '0'}
+        onChange={(value) => onChange(value)}
+      />
+      <PaperToggleItem
+        title={t('notifications_permission_update')}
+        checked={are.areLocalNotificationsEnabled && !are.allNotificationsDisabled}
+        onPress={() => onChange(are.areLocalNotificationsEnabled ? '0' : '1', LOCAL)}
+      />
+      <PaperToggleItem
+        title={t('notifications_permission_alarms')}
+        checked={are.areRemoteNotificationsEnabled && !loading}
+        onPress={() => onChange(are.areRemoteNotificationsActive ? '0' : '1', REMOTE)}
+      />
+    </SettingsPanel>
+  );
+};
+
 /** The list of settings. It holds none itself: every value comes in, and every change goes out. */
 export const OrvaneSettings = ({
   userSettings: settings,
+  homeHarbor,
+  notifications,
   hasDarkTheme,
+  areColorsLocked,
   version,
+  showInternalUserSetting,
   onChange,
   onMeasureUnitsChange,
   onToggle,
   onPowerSavingUnitChange,
   onToggleUseSystemLanguage,
   onLanguageUnitChange,
+  onNotificationsChange,
+  ...on
 }: OrvaneSettingsProps) => (
   <>
-    <Panel title={t('navigation')}>
+    <SettingsPanel>
+      <PlacesListHeader {...homeHarbor} hideDivider />
+    </SettingsPanel>
+    <SettingsPanel>
+      <Row title={t('map')} testID={testIds.MAP_BUTTON} onPress={on.onMapPress} />
+      <Row title={t('routing')} testID={testIds.ROUTING_BUTTON} onPress={on.onRoutingPress} />
+      <Row
+        title={t('weather_settings')}
+        testID={testIds.WEATHER_PREFERENCES_BUTTON}
+        onPress={on.onWeatherPreferencesPress}
+      />
+      <Row
+        title={t('anchor_alarm')}
+        testID={testIds.ANCHOR_ALARM_BUTTON}
+        onPress={on.onAnchoringAlarmPress}
+      />
+      <Row title={t('updates_and_syncing_preferences')} onPress={on.onUpdateAndSyncPress} />
+    </SettingsPanel>
+    <SettingsPanel title={t('navigation')}>
       <PaperToggleItem
         title={t('show_navigation_line_while_moving')}
         checked={settings.aimLine}
@@ -105,8 +180,8 @@ export const OrvaneSettings = ({
         testID={computeTestID(testIds.NAVIGATION_LINE_COMPONENT, !settings.aimLine)}
         onChange={(navigationLineDistance) => onChange({ navigationLineDistance })}
       />
-    </Panel>
-    <Panel title={t('battery')}>
+    </SettingsPanel>
+    <SettingsPanel title={t('battery')}>
       <PaperToggleItem
         title={t('map_auto_lock_settings_info')}
         checked={settings.overrideDeviceAutolock}
@@ -114,8 +189,8 @@ export const OrvaneSettings = ({
         onPress={() => onToggle('overrideDeviceAutolock')}
       />
       <PowerSaving level={settings.powerSavingUnit} onChange={onPowerSavingUnitChange} />
-    </Panel>
-    <Panel title={t('language')}>
+    </SettingsPanel>
+    <SettingsPanel title={t('language')}>
       <PaperToggleItem
         title={t('use_system_language')}
         checked={settings.useSystemLanguage}
@@ -131,8 +206,8 @@ export const OrvaneSettings = ({
         testID={testIds.OVERRIDE_LANGUAGE_DROPDOWN}
         onChange={onLanguageUnitChange}
       />
-    </Panel>
-    <Panel title={t('units')}>
+    </SettingsPanel>
+    <SettingsPanel title={t('units')}>
       <Choice
         title={t('map_measure_units')}
         options={options.measureOptions()}
@@ -168,26 +243,26 @@ export const OrvaneSettings = ({
         testID={testIds.WIND_UNITS_COMPONENT}
         onChange={(windUnit) => onChange({ windUnit })}
       />
-    </Panel>
-    <Panel title={t('display_and_interaction')}>
+    </SettingsPanel>
+    <SettingsPanel title={t('display_and_interaction')}>
       <Choice
         title={t('map_colour_settings')}
         options={options.mapColourOptions(hasDarkTheme)}
         value={options.shownMapColour(settings.mapColors, hasDarkTheme)}
+        disabled={areColorsLocked}
         testID={testIds.MAP_COLOUR_COMPONENT}
         onChange={(mapColors) => onChange({ mapColors })}
       />
-    </Panel>
-    <Panel title={t('version')}>
+    </SettingsPanel>
+    <Notifications {...notifications} onChange={onNotificationsChange} />
+    <SettingsPanel title={t('version')}>
       <PaperText style={styles.version}>{version}</PaperText>
-    </Panel>
+    </SettingsPanel>
+    {showInternalUserSetting ? <InternalUserSettings /> : null}
   </>
 );
 
 const styles = StyleSheet.create({
-  category: { paddingVertical: 8 },
-  title: { paddingHorizontal: 15, paddingVertical: 8 },
-  panel: { borderWidth: 1, borderRadius: 8, overflow: 'hidden', paddingVertical: 4 },
   dropdown: { marginHorizontal: 15, marginVertical: 12 },
   note: { paddingHorizontal: 15, paddingBottom: 12 },
   version: { padding: 15, fontSize: 16 },

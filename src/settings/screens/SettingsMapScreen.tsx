@@ -3,42 +3,117 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
 import { setLanguage, toggleSystemLanguage } from '@/account/language';
 import { updateDepthUnitSettings } from '@/chart/chartSettings/changeChartSettings';
+import { getOfflinePackMode } from '@/chart/engine/telvarSelectors';
+import { OfflinePackMode } from '@/chart/engine/telvarState';
+import { openMoreItemActions } from '@/chart/inspector/itemMenus';
+import { toggleMapOverlayLayerSelectorVisible } from '@/chart/modes/overlayActions';
+import { getHomeHarborIsSet } from '@/content/places/homeHarbor/homeHarbor';
+import { goBackAndSelectSetHomeHarbor } from '@/content/places/homeHarbor/openHomeHarbor';
+import { selectHomeHarbor } from '@/content/places/homeHarbor/saveHomeHarbor';
+import { PLACE_TYPES } from '@/content/places/place';
 import { APP_VERSION } from '@/core/config';
+import { internalUserEmailCheck } from '@/core/developer/internalUsers';
 import { GET_DARK_THEME_SELECTOR } from '@/core/developer/toggles';
+import { dialogWithMessage } from '@/core/dialogs/dialog';
+import { getValidLocation } from '@/core/location/locationState';
+import { isBuiltScreen } from '@/core/navigation/builtScreens';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
+import { getUserEmail } from '@/core/session/accountSelectors';
 import { getUserSettings } from '@/core/settings/selectors';
 import { USER_SETTINGS, updateUserSettings } from '@/core/settings/userSettingsChange';
 import { useAppDispatch } from '@/core/store/hooks';
+import type { AppThunk, RootState } from '@/core/store/types';
 import { GorlinHeader, useGorlinTheme } from '@/design';
 import { t } from '@/i18n/texts';
+import { updateNotificationsSettings } from '@/notifications/push/notificationSettings';
+import * as push from '@/notifications/push/pushNotificationsState';
+import { platform } from '@/platform';
+import { PaperActivityIndicator } from '@/ui/paper';
 import { toggleUserSetting } from '../toggleUserSetting';
-import { OrvaneSettings } from './OrvaneSettings';
+import { type NotificationSettings, OrvaneSettings } from './OrvaneSettings';
+
+/** The settings of the chart lie where one sees what they do. */
+const showMapSettings = (): AppThunk => (dispatch) =>
+  dialogWithMessage(t('map_settings_on_the_chart'), t('map_settings_on_the_chart_desc'), [
+    { text: t('cancel') },
+    {
+      text: t('go_to_chart'),
+      onPress: () => {
+        navigationUtils.goBack();
+        dispatch(toggleMapOverlayLayerSelectorVisible());
+      },
+    },
+  ]);
+
+const toScreen = (name: string, params?: object) =>
+  isBuiltScreen(name) ? () => navigationUtils.navigate(name, params) : undefined;
+
+const useNotificationSettings = (): NotificationSettings => ({
+  areNotificationsEnabled: useSelector(push.getAreNotificationsEnabled),
+  areLocalNotificationsEnabled: useSelector(push.getAreLocalNotificationsEnabled),
+  areRemoteNotificationsEnabled: useSelector(push.getAreRemoteNotificationsEnabled),
+  areRemoteNotificationsActive: useSelector((state: RootState) => Boolean(push.getFCMToken(state))),
+  allNotificationsDisabled: useSelector(push.getAllNotificationsDisabled),
+  loading: useSelector(push.getFCMTokenIsLoading),
+});
+
+const applicationVersion = () => {
+  const build = platform().device.buildNumber();
+  return build ? `${APP_VERSION} (${build})` : APP_VERSION;
+};
 
 /** Gathers the settings and turns every change into an action of the account. */
 const SettingsMapScreen = () => {
   const dispatch = useAppDispatch();
-  const userSettings = useSelector(getUserSettings);
+  const email = useSelector(getUserEmail);
+  const homeHarbor = useSelector(getHomeHarborIsSet);
+  const currentLocation = useSelector(getValidLocation);
+  const notifications = useNotificationSettings();
   const insets = useSafeAreaInsets();
   const { Background } = useGorlinTheme().theme.gorlinChips;
 
   return (
     <View style={[styles.screen, { backgroundColor: Background.surface }]}>
       <GorlinHeader title={t('settings')} backAction={navigationUtils.goBack} />
-      <ScrollView contentContainerStyle={[styles.list, { paddingBottom: insets.bottom + 16 }]}>
-        <OrvaneSettings
-          userSettings={userSettings}
-          hasDarkTheme={GET_DARK_THEME_SELECTOR()}
-          version={APP_VERSION}
-          onChange={(change) => dispatch(updateUserSettings(change))}
-          onMeasureUnitsChange={(unit) => dispatch(updateDepthUnitSettings(unit))}
-          onToggle={(flag) => dispatch(toggleUserSetting(flag))}
-          onPowerSavingUnitChange={(powerSavingUnit) =>
-            dispatch(updateUserSettings({ powerSavingUnit }, USER_SETTINGS.POWER_SAVING_OPTION_CHANGED))
-          }
-          onToggleUseSystemLanguage={() => dispatch(toggleSystemLanguage())}
-          onLanguageUnitChange={(language) => dispatch(setLanguage(language, true))}
-        />
-      </ScrollView>
+      <View style={styles.screen}>
+        <ScrollView contentContainerStyle={[styles.list, { paddingBottom: insets.bottom + 16 }]}>
+          <OrvaneSettings
+            userSettings={useSelector(getUserSettings)}
+            homeHarbor={{
+              homeHarbor,
+              currentLocation: currentLocation ?? undefined,
+              onSetHomeHarbor: () => dispatch(goBackAndSelectSetHomeHarbor()),
+              onSelectPlace: () => dispatch(selectHomeHarbor()),
+              onSecondaryPress: () =>
+                dispatch(openMoreItemActions({ ...homeHarbor, item_type: PLACE_TYPES.HOME_HARBOR })),
+            }}
+            notifications={notifications}
+            hasDarkTheme={GET_DARK_THEME_SELECTOR()}
+            areColorsLocked={useSelector(getOfflinePackMode) !== OfflinePackMode.READY}
+            version={applicationVersion()}
+            showInternalUserSetting={Boolean(email && internalUserEmailCheck(email))}
+            onMapPress={() => dispatch(showMapSettings())}
+            onRoutingPress={toScreen('AutoRouteSettingsScreen')}
+            onWeatherPreferencesPress={toScreen('WeatherPreferencesScreen', { referrer: 'Settings' })}
+            onAnchoringAlarmPress={toScreen('SettingsAnchoringAlarm', { previous_screen: 'SettingsScreen' })}
+            onUpdateAndSyncPress={toScreen('UpdateAndSyncPreferenceScreen')}
+            onNotificationsChange={(...change) => dispatch(updateNotificationsSettings(...change))}
+            onChange={(change) => dispatch(updateUserSettings(change))}
+            onMeasureUnitsChange={(unit) => dispatch(updateDepthUnitSettings(unit))}
+            onToggle={(flag) => dispatch(toggleUserSetting(flag))}
+            onPowerSavingUnitChange={(powerSavingUnit) =>
+              dispatch(updateUserSettings({ powerSavingUnit }, USER_SETTINGS.POWER_SAVING_OPTION_CHANGED))
+            }
+            onToggleUseSystemLanguage={() => dispatch(toggleSystemLanguage())}
+            onLanguageUnitChange={(language) => dispatch(setLanguage(language, true))}
+          />
+        </ScrollView>
+        {notifications.loading ? (
+          <View style={[styles.busy, { backgroundColor: Background.surface }]}>
+            <PaperActivityIndicator size="large" />
+          </View>
+        ) : null}
+      </View>
     </View>
   );
 };
@@ -48,4 +123,5 @@ const styles = StyleSheet.create({
   screen: { flex: 1 },
   // On a tablet, labels and their boxes would stand too far apart.
   list: { width: '100%', maxWidth: 640, alignSelf: 'center', padding: 16 },
+  busy: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center', opacity: 0.8 },
 });

@@ -40,3 +40,9 @@ export const shownMapColour = (stored: UserSettings['mapColors'], hasDarkTheme: 
   }
   return stored === 'dark' && !hasDarkTheme ? 'night' : stored;
 };
+
+/** The same in every language. */
+export const NOTIFICATION_OPTIONS: SettingOption<string>[] = [
+  { value: '0', label: 'OFF' },
+  { value: '1', label: 'ON' },
+];
