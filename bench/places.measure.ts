@@ -3,7 +3,7 @@ import { createApplication } from '@/app/createApplication';
 import { getPlacesSuccess } from '@/content/places/placesState';
 import { getVisiblePlaces } from '@/content/places/placesState';
 import { postPlace } from '@/content/places/placeOperations';
-import { placeCollection } from '@/map/layers/places/placeFeatures';
+import { placeCollection } from '@/content/places/layers/placeFeatures';
 import { featureChanges } from '@/platform/mapRenderer/browser/featureChanges';
 import { createTestPlatform } from '@/platform/testing/testPlatform';
 import { place } from './fleet';

@@ -9,19 +9,17 @@ import { isRecord } from '@/platform/isRecord';
 import { ORVANE_MAP_MIN_FOLLOW_MODE_ZOOMLEVEL } from '../mapConstants';
 import { selectItemAndResetBottomSheet } from '../modes/overlayActions';
 import { getMapOverlayRootMode } from '../modes/overlayState';
-import { ROOT_MODE, type RootMode } from '../modes/rootModes';
+import { INSPECTOR_MODES, ROOT_MODE } from '../modes/rootModes';
 import { getChartItems } from '../selection/knownItems';
 import { explainRefusal } from './explainRefusal';
 import { getMapCameraZoom } from './mapSelectors';
 import { navigateToLocation, setCamera } from './mapState';
 import { NEWS_OF_POSITION } from './newsOfPosition';
 
-const INSPECTORS: RootMode[] = [ROOT_MODE.FULL_INSPECTOR, ROOT_MODE.MINI_INSPECTOR];
-
 /** Shows the user what was just saved, unless something else has begun meanwhile: an inspector would close that. */
 function* selectCreated({ type, payload }: Action & { payload?: unknown }) {
   const mode = yield* select(getMapOverlayRootMode);
-  const hasInspector = INSPECTORS.includes(mode);
+  const hasInspector = INSPECTOR_MODES.includes(mode);
   const hasErrors = isRecord(payload) && Array.isArray(payload.errors) && payload.errors.length > 0;
   if (!isRecord(payload) || hasErrors || !(hasInspector || mode === ROOT_MODE.ACTIVITY)) {
     return;

@@ -80,6 +80,23 @@ export type RootMode = (typeof ROOT_MODE)[keyof typeof ROOT_MODE];
 /** A list of the user's items, or any step that is taken from one. */
 export const isDataManagementMode = (mode: RootMode) => mode.includes('DATA_MANAGEMENT');
 
+export const INSPECTOR_MODES: RootMode[] = [ROOT_MODE.FULL_INSPECTOR, ROOT_MODE.MINI_INSPECTOR];
+export const PLACES_EDIT_MODES: RootMode[] = [
+  ROOT_MODE.PLACES_EDIT,
+  ROOT_MODE.TRACKS_PLACE,
+  ROOT_MODE.PLACES_EDIT_LOCATION,
+  ROOT_MODE.PLACES_EDIT_LOCATION_FROM_TRACK,
+  ROOT_MODE.PLACES_EDIT_LOCATION_SBC,
+];
+export const ROUTES_EDIT_MODES: RootMode[] = [
+  ROOT_MODE.ROUTE_EDITOR,
+  ROOT_MODE.ROUTE_SET_TO_FROM,
+  ROOT_MODE.ROUTE_CHOOSE_SELECTION,
+  ROOT_MODE.ROUTE_EDIT_LOCATION_SBC,
+  ROOT_MODE.ROUTE_SET_TO_FROM_WEATHER_OVERLAY,
+];
+export const isAutoManualEditRouteMode = (rootMode: RootMode) => ROUTES_EDIT_MODES.includes(rootMode);
+
 /** Which sheet stands under the chart while the root mode is `ACTIVITY`. */
 export const ACTIVITY = {
   HOME: 'ACTIVITY/HOME',

@@ -1,11 +1,11 @@
 import { useEffect, useMemo } from 'react';
 import { onMapRegionDidChange, onMapRegionWillChange } from '@/chart/camera/cameraActions';
 import { mapEvents } from '@/chart/mapEvents';
+import { getIsMeasureDistanceActive } from '@/content/routes/measureDistance/measureDistanceMode';
 import { updateLast } from '@/content/routes/measureDistance/measureDistanceState';
 import { store } from '@/core/store/holder';
 import { throttled } from '@/measures/time';
 import type { MapRegionEvent } from '@/platform/mapRenderer/mapRenderer';
-import { getIsMeasureDistanceActive } from '../layers/layerContainerState';
 
 /** Milliseconds between two reports of a moving map: to controls, and to the store while a distance is measured. */
 const REPORT_INTERVAL = 100;

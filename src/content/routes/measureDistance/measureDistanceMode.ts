@@ -1,10 +1,15 @@
 import { getCamera } from '@/chart/camera/camera';
 import { setCamera } from '@/chart/camera/mapState';
 import { getBoundsForPoint } from '@/chart/camera/windowViewport';
-import { type OverlayParams, popMapOverlayRootMode, setMapOverlayRootMode } from '@/chart/modes/overlayState';
-import type { RootMode } from '@/chart/modes/rootModes';
+import {
+  getMapOverlayRootMode,
+  type OverlayParams,
+  popMapOverlayRootMode,
+  setMapOverlayRootMode,
+} from '@/chart/modes/overlayState';
+import { ROOT_MODE, type RootMode } from '@/chart/modes/rootModes';
 import { getSelectedItem, haveSelection } from '@/chart/selection/selectionSelectors';
-import type { AppThunk } from '@/core/store/types';
+import type { AppThunk, RootState } from '@/core/store/types';
 import { addPoints, clearPoints } from './measureDistanceState';
 
 /** From a selected place the line begins there; otherwise at the first point that is added. */
@@ -25,3 +30,6 @@ export const closeMeasureDistanceMode = (): AppThunk => (dispatch) => {
   dispatch(clearPoints());
   dispatch(popMapOverlayRootMode());
 };
+
+export const getIsMeasureDistanceActive = (state: RootState) =>
+  state.measureDistance.isActive && getMapOverlayRootMode(state) === ROOT_MODE.MEASURE_DISTANCE;

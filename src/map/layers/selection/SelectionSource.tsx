@@ -1,11 +1,11 @@
 import { memo, useMemo } from 'react';
 import { collectionOf } from '@/chart/layers/features';
+import { selectionLine } from '@/chart/layers/selectionLine';
 import { DSHARE, ORVANE_QUERY_FEATURES } from '@/chart/mapConstants';
 import { ROOT_MODE, type RootMode } from '@/chart/modes/rootModes';
 import type { SelectedItem } from '@/chart/selection/selectedItem';
 import { MapLayer, type MapLayerStyle, ShapeSource } from '@/chart/view/parts';
 import { isTrack } from '@/content/tracks/track';
-import { selectionLine } from './selectionLine';
 import { geometryFeature } from './selectionShapes';
 import { getGradientLineStyleByParam } from './trackGradient';
 

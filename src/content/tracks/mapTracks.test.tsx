@@ -2,8 +2,8 @@ import { act, render } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { expect, it } from 'vitest';
 import { Run } from '@/app/testing/run';
-import { getTracksSuccess } from '@/content/tracks/tracksActions';
 import { MapTrackSource } from './MapTrackSource';
+import { getTracksSuccess } from './tracksActions';
 
 const track = (_id: string, flags = 1) => ({
   _id,

@@ -1,12 +1,15 @@
 import type { Feature } from 'geojson';
 import { memo, useMemo } from 'react';
 import { useSelector } from 'react-redux';
+import { type ChartLayer, isInMode } from '@/chart/layers/chartLayer';
 import { collectionOf, lineFeature } from '@/chart/layers/features';
 import { getColor } from '@/chart/mapColors';
 import { ORVANE_QUERY_FEATURES } from '@/chart/mapConstants';
+import { ROOT_MODE } from '@/chart/modes/rootModes';
 import { MapLayer, type MapLayerStyle, ShapeSource } from '@/chart/view/parts';
-import type { Track } from '@/content/tracks/track';
-import { getVisibleTracks } from '@/content/tracks/tracksState';
+import { getIsAutoRouteEnabled } from '../routes/autoRoute/autoRouteActions';
+import type { Track } from './track';
+import { getVisibleTracks } from './tracksState';
 
 const trackStyle = (color: string): MapLayerStyle => ({
   lineColor: getColor('TRACK', color),
@@ -47,3 +50,9 @@ export const MapTrackSource = memo(function MapTrackSource({ color, tracks }: Pr
     </ShapeSource>
   );
 });
+
+export const tracksLayer: ChartLayer = {
+  key: 'tracks',
+  isDrawn: (state) => !getIsAutoRouteEnabled(state) && !isInMode(state, [ROOT_MODE.ROUTE_WEATHER]),
+  Layer: MapTrackSource,
+};

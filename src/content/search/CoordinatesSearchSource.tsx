@@ -6,8 +6,10 @@ import {
   getSelectionType,
   POINT_SELECTION_TYPE,
 } from '@/chart/coordinateSearch/searchedPosition';
+import { type ChartLayer, isInMode } from '@/chart/layers/chartLayer';
+import { selectionLine } from '@/chart/layers/selectionLine';
+import { ROOT_MODE } from '@/chart/modes/rootModes';
 import { MapLayer, type MapLayerStyle, ShapeSource } from '@/chart/view/parts';
-import { selectionLine } from '../selection/selectionLine';
 
 const POINT_SELECTION: MapLayerStyle = {
   iconImage: 'CursorReticle',
@@ -38,3 +40,9 @@ export const CoordinatesSearchSource = memo(function CoordinatesSearchSource({ c
     </ShapeSource>
   );
 });
+
+export const coordinatesSearchLayer: ChartLayer = {
+  key: 'coordinatesSearch',
+  isDrawn: (state) => !isInMode(state, [ROOT_MODE.ROUTE_EDIT_LOCATION_SBC]),
+  Layer: CoordinatesSearchSource,
+};

@@ -10,8 +10,8 @@ import { mapEvents } from '@/chart/mapEvents';
 import { setMapOverlayActivity } from '@/chart/modes/overlayState';
 import { ACTIVITY } from '@/chart/modes/rootModes';
 import { type LocationRecord, onLocation, onLocationPermissionChange } from '@/core/location/locationState';
+import { LayersContainer } from '@/map/layers/LayersContainer';
 import { getToasts } from '@/ui/toasts/toastState';
-import { LayersContainer } from '../LayersContainer';
 import { VesselMotion } from './vesselMotion';
 
 let run: Run;

@@ -1,9 +1,9 @@
 import { afterEach, beforeEach, expect, it } from 'vitest';
 import { Run } from '@/app/testing/run';
 import { clearSelection, selectItemSuccess } from '@/chart/selection/selectionActions';
-import type { Place } from '@/content/places/place';
-import { postPlace } from '@/content/places/placeOperations';
-import { getPlacesSuccess, getVisiblePlaces } from '@/content/places/placesState';
+import type { Place } from '../place';
+import { postPlace } from '../placeOperations';
+import { getPlacesSuccess, getVisiblePlaces } from '../placesState';
 import { placeCollection } from './placeFeatures';
 
 let run: Run;

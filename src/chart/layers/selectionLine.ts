@@ -1,5 +1,5 @@
-import { getColor } from '@/chart/mapColors';
-import type { MapLayerStyle } from '@/chart/view/parts';
+import { getColor } from '../mapColors';
+import type { MapLayerStyle } from '../view/parts';
 
 /** A broad line under what is selected. `width` is that of the closest view, in points. */
 export const selectionLine = (color: string, width = 11): MapLayerStyle => ({

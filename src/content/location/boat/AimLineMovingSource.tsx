@@ -8,11 +8,11 @@ import {
   ORVANE_MAP_LOCATION_COURSE_ORIENTATION_THRESHOLD,
 } from '@/chart/mapConstants';
 import { MapLayer, ShapeSource } from '@/chart/view/parts';
-import { getLiveRouteData } from '@/content/routes/liveRoute/liveRouteData';
 import { getAverageSpeed, type LocationRecord } from '@/core/location/locationState';
 import { getNavigationLineDistanceSetting, getVerticalUnitsSetting } from '@/core/settings/selectors';
 import type { RootState } from '@/core/store/types';
 import { useComposedTheme } from '@/ui/paper/theme/composedTheme';
+import { getLiveRouteData } from '../../routes/liveRoute/liveRouteData';
 import { AIM_LINE_FEATURES, getAimLineBoundsRatio, getBoundsForPolygon, getGeoJson } from './aimLineShape';
 import { aimLineStyles } from './aimLineStyles';
 

@@ -2,9 +2,9 @@ import type { Feature, FeatureCollection, Point } from 'geojson';
 import { collectionOf, pointFeature } from '@/chart/layers/features';
 import { DARK_MODE } from '@/chart/mapColors';
 import { ORVANE_QUERY_FEATURES } from '@/chart/mapConstants';
-import { computePlaceIconColor, isZorvikPlaceCategory } from '@/content/places/icons/deviceIcons';
-import { PLACE_TYPES, type Place } from '@/content/places/place';
-import { TELVAR_PUBLIC_PLACE_CATEGORIES_MAP } from '@/content/places/placeDefaults';
+import { computePlaceIconColor, isZorvikPlaceCategory } from '../icons/deviceIcons';
+import { PLACE_TYPES, type Place } from '../place';
+import { TELVAR_PUBLIC_PLACE_CATEGORIES_MAP } from '../placeDefaults';
 
 type PlaceFeature = Feature<Point>;
 
