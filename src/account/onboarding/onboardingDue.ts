@@ -1,10 +1,10 @@
 import { createAction } from '@reduxjs/toolkit';
 import { getIsDeferredLink } from '@/app/incomingLinks/deepLinking';
+import { ON_BOARDING } from '@/chart/hints/hintKeys';
+import { getHintsStatus } from '@/chart/hints/hintsState';
 import { AppIdentifierType, isBrandedApp, NATIVE_APP_IDENTIFIER } from '@/core/config/edition';
 import { getBrandedOnBoardingSeenCount } from '@/core/session/accountSelectors';
 import type { RootState } from '@/core/store/types';
-import { ON_BOARDING } from '@/map/hints/hintKeys';
-import { getHintsStatus } from '@/map/hints/hintsState';
 
 /** What an edition is called in records that leave the application. */
 export const NativeAppIdentifierKey = {

@@ -1,6 +1,6 @@
+import { hintsMiddleware } from '@/chart/hints/hintsMiddleware';
 import { screenAwaking } from '@/core/deviceState/screenAwaking';
 import type { AppMiddleware } from '@/core/store/types';
-import { hintsMiddleware } from '@/map/hints/hintsMiddleware';
 import { exceptionTracking } from '@/telemetry/exceptionTracking';
 import { deepLinkNavigationMiddleware } from '../incomingLinks/deepLinkNavigation';
 

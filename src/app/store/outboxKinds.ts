@@ -1,11 +1,11 @@
 import { outboxSettings } from '@/account/settingsInCloud';
+import { outboxHints } from '@/chart/hints/hintsState';
 import { outboxShares } from '@/content/items/shares/sharesCloud';
 import { outboxHomeHarbor } from '@/content/places/homeHarbor/homeHarborState';
 import { outboxPlaces } from '@/content/places/placesCloud';
 import { outboxRoutes } from '@/content/routes/routesCloud';
 import { outboxTracks } from '@/content/tracks/tracksCloud';
 import type { OutboxKind } from '@/core/outbox/outboxKinds';
-import { outboxHints } from '@/map/hints/hintsState';
 
 /** Devices aren't built yet: their owners bring these rows. */
 const awaitedDevices: OutboxKind = {

@@ -4,6 +4,8 @@ import { telvarChartSettingsReducer } from '@/chart/chartSettings/chartSettingsS
 import { searchByCoordinatesReducer } from '@/chart/coordinateSearch/searchByCoordinatesState';
 import { mapMetadataReducer } from '@/chart/depthAtPoint/mapMetadataState';
 import { telvarReducer } from '@/chart/engine/telvarState';
+import { hintsBundleReducer } from '@/chart/hints/hintsBundleState';
+import { hintsReducer } from '@/chart/hints/hintsState';
 import { bottomSheetReducer } from '@/chart/modes/bottomSheetState';
 import { mapOverlayReducer } from '@/chart/modes/overlayState';
 import { createSelectionReducer } from '@/chart/selection/selectionState';
@@ -34,8 +36,6 @@ import { authReducer } from '@/core/session/authState';
 import { userTokensReducer } from '@/core/session/userTokensState';
 import { weatherOverlayReducer } from '@/features/weather/overlay/weatherOverlayState';
 import { chartItems } from '@/map/chartItems';
-import { hintsBundleReducer } from '@/map/hints/hintsBundleState';
-import { hintsReducer } from '@/map/hints/hintsState';
 import { pushNotificationsReducer } from '@/notifications/push/pushNotificationsState';
 import { appRatingReducer } from '@/settings/rating/appRatingState';
 import { npsReducer } from '@/settings/rating/npsState';

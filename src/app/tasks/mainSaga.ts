@@ -9,7 +9,7 @@ import { telvarSaga } from '@/chart/engine/telvarSaga';
 import { inspectionWorker } from '@/chart/selection/inspectionWorker';
 import { DataExport } from '@/content/items/exchange/dataExport';
 import { offlinePacksSaga } from '@/features/offlineCharts/offlinePacks';
-import { hintsSaga } from '@/map/hints/hintTours';
+import { hintsSaga } from '@/map/screen/hintTours';
 import { modalsWorker } from '@/ui/modals/modalsWorker';
 import { popupSaga } from '@/ui/popups/popupSaga';
 

@@ -1,6 +1,7 @@
 import { useRef } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 import { useSelector } from 'react-redux';
+import { hideVisibleHint, updateOverlaySeenCount } from '@/chart/hints/hintsState';
 import { getMapOverlayRootMode, setMapOverlayRootMode } from '@/chart/modes/overlayState';
 import { ROOT_MODE, type RootMode } from '@/chart/modes/rootModes';
 import { getOverlayHintSeenCount } from '@/core/session/accountSelectors';
@@ -14,7 +15,6 @@ import {
 } from '@/features/weather/overlay/weatherOverlayState';
 import { t } from '@/i18n/texts';
 import { OrvaneWindOverlay } from '@/ui/testIds/mapOverlays';
-import { hideVisibleHint, updateOverlaySeenCount } from '../hints/hintsState';
 
 /** Up to this count the hint about the weather still waits for the first press. */
 export const WEATHER_OVERLAY_TIP_MAX_SHOW_COUNT = 3;

@@ -2,6 +2,8 @@ import { act, cleanup, fireEvent, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { drawOnPhone } from '@/app/testing/drawOnPhone';
 import { Run } from '@/app/testing/run';
+import { setHintsBundle } from '@/chart/hints/hintsBundleState';
+import { getVisibleHint, setVisibleHint } from '@/chart/hints/hintsState';
 import { getMapOverlayRootMode, setMapOverlayRootMode } from '@/chart/modes/overlayState';
 import { ROOT_MODE, type RootMode } from '@/chart/modes/rootModes';
 import { loginSuccess } from '@/core/session/authActions';
@@ -10,8 +12,6 @@ import {
   getIsWindOverlayEnabled,
   toggleNoDataWarning,
 } from '@/features/weather/overlay/weatherOverlayState';
-import { setHintsBundle } from '../hints/hintsBundleState';
-import { getVisibleHint, setVisibleHint } from '../hints/hintsState';
 import { OverlayControl } from './OverlayControl';
 import { OrvaneMapOverlayControlTopWrapper } from './TopControls';
 

@@ -16,9 +16,9 @@ import { getIsLandscape, getIsSplitScreenActive } from '@/core/deviceState/scree
 import { PaperDivider } from '@/ui/paper';
 import { useComposedTheme } from '@/ui/paper/theme/composedTheme';
 import { MapWrapperScreen } from '../controls/mapTestIds';
-import { MapBoxHint } from '../hints/MapBoxHint';
 import { LayersContainer } from '../layers/LayersContainer';
 import { getSheetRow } from '../sheet/bottomSheetConfig';
+import { MapBoxHint } from './MapBoxHint';
 import { MapStyleAdapter } from './MapStyleAdapter';
 import { Orientation } from './Orientation';
 import { OrvaneBottomSheetResponsive } from './OrvaneBottomSheetResponsive';

@@ -7,6 +7,7 @@ import { Run } from '@/app/testing/run';
 import { getMapGeolocateMode } from '@/chart/camera/mapSelectors';
 import { navigateToLocation, UserTrackingMode } from '@/chart/camera/mapState';
 import { emptyEngine, STYLE_INDEX } from '@/chart/engine/testing/signedIn';
+import { getHintsBundle, startTrafficHintsGuide } from '@/chart/hints/hintsBundleState';
 import {
   getMapOverlayRootMode,
   popMapOverlayRootMode,
@@ -22,7 +23,6 @@ import type { MapRegionEvent } from '@/platform/mapRenderer/mapRenderer';
 import { createDisk } from '@/platform/testing/testPlatform';
 import { getModalType } from '@/ui/modals/modalsState';
 import { ModalType } from '@/ui/modals/modalTypes';
-import { getHintsBundle, startTrafficHintsGuide } from '../hints/hintsBundleState';
 
 let run: Run;
 const settle = async (milliseconds = 1000) => {

@@ -2,9 +2,10 @@ import { type LayoutChangeEvent, View } from 'react-native';
 import Animated, { type SharedValue } from 'react-native-reanimated';
 import { type EdgeInsets, useSafeAreaFrame } from 'react-native-safe-area-context';
 import { PADDING_TOP } from '@/chart/modes/layout';
+import type { SheetRow } from '@/chart/modes/sheetRow';
 import { useGorlinTheme } from '@/design';
+import { OrvaneDefaultBottomMapControls } from '../controls/BottomMapControls';
 import { useFadingStyle, useRidingStyle } from './movingStyles';
-import type { SheetRow } from './sheetRow';
 import { getSheetWidth, realHeight, realWidth, stylesOverrides } from './sheetStyles';
 
 interface ActionsLayerProps {
@@ -24,7 +25,7 @@ interface ActionsLayerProps {
 
 /** The controls around the chart: on top, at the side, and on the sheet's upper edge. */
 export const ActionsLayer = ({
-  row: { TopComponent, SideComponent, OverflowComponent },
+  row: { TopComponent, SideComponent, hasMapControls = false },
   hasSheet,
   isLandscape,
   isTablet,
@@ -74,14 +75,14 @@ export const ActionsLayer = ({
           }
         >
           <SideComponent />
-          {isWide && OverflowComponent ? (
+          {isWide && hasMapControls ? (
             <View style={[styles.overflowLandscapeContainer, { bottom: insets.bottom }]}>
-              <OverflowComponent />
+              <OrvaneDefaultBottomMapControls />
             </View>
           ) : null}
         </View>
       ) : null}
-      {OverflowComponent && !isWide ? (
+      {hasMapControls && !isWide ? (
         <Animated.View
           pointerEvents="box-none"
           style={[
@@ -90,7 +91,7 @@ export const ActionsLayer = ({
             riding,
           ]}
         >
-          <OverflowComponent />
+          <OrvaneDefaultBottomMapControls />
         </Animated.View>
       ) : null}
     </Animated.View>

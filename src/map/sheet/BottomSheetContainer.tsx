@@ -26,7 +26,7 @@ export const BottomSheetContainer = () => {
   const { BottomBarComponent, BottomBarOverflow, FullScreenOverlayComponent } = row;
   const hasSheet = Boolean(row.PeekComponent || row.Content);
   const hasActions = Boolean(
-    row.TopComponent || row.SideComponent || row.OverflowComponent || FullScreenOverlayComponent,
+    row.TopComponent || row.SideComponent || row.hasMapControls || FullScreenOverlayComponent,
   );
   useEffect(() => {
     if (!BottomBarComponent) {

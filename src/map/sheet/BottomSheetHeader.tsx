@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
+import type { SheetRow } from '@/chart/modes/sheetRow';
 import { GorlinText, TextVariant } from '@/design';
 import { t } from '@/i18n/texts';
-import type { SheetRow } from './sheetRow';
 
 export type BottomSheetHeaderProps = Pick<
   SheetRow,

@@ -1,10 +1,10 @@
 import { Keyboard } from 'react-native';
 import Animated, { type SharedValue } from 'react-native-reanimated';
+import type { SheetRow } from '@/chart/modes/sheetRow';
 import { ButtonColor, ButtonMode, GorlinIconButton, GorlinIcons, useGorlinTheme } from '@/design';
 import { t } from '@/i18n/texts';
 import { BottomSheetHeader } from './BottomSheetHeader';
 import { useCoverHeaderStyle } from './movingStyles';
-import type { SheetRow } from './sheetRow';
 import { realHeight, stylesOverrides } from './sheetStyles';
 
 interface CoverHeaderProps {

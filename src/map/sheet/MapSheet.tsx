@@ -3,11 +3,11 @@ import { type Ref, useCallback, useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { type SharedValue, SlideOutDown } from 'react-native-reanimated';
 import { isDataManagementMode, ROOT_MODE, type RootMode } from '@/chart/modes/rootModes';
+import type { SheetMoves, SheetRow } from '@/chart/modes/sheetRow';
 import { animationSpringConfig, type SnapPoint } from '@/chart/modes/snapPoints';
 import { useGorlinTheme } from '@/design';
 import { platform } from '@/platform';
 import { BottomSheetHeader } from './BottomSheetHeader';
-import type { SheetMoves, SheetRow } from './sheetRow';
 import { getSheetWidth, stylesOverrides } from './sheetStyles';
 import { TOP_INDEX } from './useSheet';
 

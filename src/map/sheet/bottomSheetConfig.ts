@@ -1,27 +1,16 @@
 import { createElement } from 'react';
-import { CoordinatesSearchTypeToggle } from '@/chart/coordinateSearch/CoordinatesSearchTypeToggle';
 import {
   EditLocationSBCBottomBar,
   EditLocationSBCBottomSheet,
   EditLocationSBCBottomSheetCoordinatesLeftIcon,
 } from '@/chart/coordinateSearch/routePoint';
 import { ACTIVITY, type Activity, ROOT_MODE, type RootMode } from '@/chart/modes/rootModes';
+import { awaited, type SheetRow, type SheetRows } from '@/chart/modes/sheetRow';
 import { BottomSheetPositionKey } from '@/chart/modes/snapPoints';
+import { CenterMapMarker } from '@/chart/view/choosePoint';
 import { dataManagementBottomSheetRootModeConfig } from '@/content/items/dataManagement/sheetRows';
-import { PlaceCoordinatesForm } from '@/content/places/editor/location/PlaceCoordinatesForm';
-import { PlacesEditLocationMapOverlayBottomBar } from '@/content/places/editor/location/PlacesEditLocationMapOverlayBottomBar';
-import { PlacesEditLocationMapOverlayBottomBarOverflow } from '@/content/places/editor/location/PlacesEditLocationMapOverlayBottomBarOverflow';
-import { PlacesEditLocationSBCMapOverlayHeader } from '@/content/places/editor/location/PlacesEditLocationSBCMapOverlayHeader';
-import { PlacesEditMapOverlayBottomBar } from '@/content/places/editor/PlacesEditMapOverlayBottomBar';
-import { PlacesEditMapOverlayBottomSheet } from '@/content/places/editor/PlacesEditMapOverlayBottomSheet';
-import { PlacesEditMapOverlayHeader } from '@/content/places/editor/PlacesEditMapOverlayHeader';
-import { AddNewPlaceFromTrack } from '@/content/places/editor/track/AddNewPlaceFromTrack';
-import { SetHomeHarborBottomSheet } from '@/content/places/homeHarbor/SetHomeHarborBottomSheet';
-import { SetHomeHarborHeader } from '@/content/places/homeHarbor/SetHomeHarborHeader';
-import { CoordinatesSearchTopControls } from '@/content/search/CoordinatesSearchTopControls';
-import { SearchCoordinatesForm } from '@/content/search/SearchCoordinatesForm';
-import { OrvaneDefaultBottomMapControls } from '../controls/BottomMapControls';
-import { CenterMapMarker } from '../controls/CenterMapMarker';
+import { placeSheetRows } from '@/content/places/placeSheetRows';
+import { searchSheetRows } from '@/content/search/searchSheetRows';
 import { ListPopups } from '../controls/ListPopups';
 import { MainEntries } from '../controls/MainEntries';
 import { OrvaneMapOverlayDynamicSearchbar } from '../controls/MapTopBar';
@@ -32,13 +21,12 @@ import { InspectorCloseButton } from '../inspector/header/InspectorCloseButton';
 import { InspectorHeaderIcon } from '../inspector/header/InspectorHeaderIcon';
 import { InspectorTitle } from '../inspector/header/InspectorTitle';
 import { MiniInspector } from '../inspector/mini/MiniInspector';
-import { awaited } from './awaited';
-import type { SheetRow } from './sheetRow';
 
-export type SheetMode = Activity | RootMode;
-
-/** What stands around the chart in each overlay mode, and in each activity while no other mode is open. */
-export const bottomSheetConfig: Partial<Record<SheetMode, SheetRow>> = {
+/**
+ * What stands around the chart in each overlay mode, and in each activity while no other mode is open. The rows of
+ * features that aren't built yet stand here until they bring them.
+ */
+export const bottomSheetConfig: SheetRows = {
   [ACTIVITY.HOME]: {
     initialSnap: BottomSheetPositionKey.TOP,
     contentPadding: 0,
@@ -47,7 +35,7 @@ export const bottomSheetConfig: Partial<Record<SheetMode, SheetRow>> = {
     PeekComponent: awaited('HomeTitle'),
     TopComponent: OrvaneMapOverlayDynamicSearchbar,
     SideComponent: OrvaneMapOverlayControlTopWrapper,
-    OverflowComponent: OrvaneDefaultBottomMapControls,
+    hasMapControls: true,
     BottomBarComponent: MainEntries,
   },
   [ACTIVITY.PLAN]: {
@@ -58,7 +46,7 @@ export const bottomSheetConfig: Partial<Record<SheetMode, SheetRow>> = {
     PeekComponent: awaited('OrvanePlanBottomSheetNextTrip'),
     TopComponent: OrvaneMapOverlayDynamicSearchbar,
     SideComponent: OrvaneMapOverlayControlTopWrapper,
-    OverflowComponent: OrvaneDefaultBottomMapControls,
+    hasMapControls: true,
     BottomBarComponent: MainEntries,
   },
   [ACTIVITY.NAVIGATE]: {
@@ -69,7 +57,7 @@ export const bottomSheetConfig: Partial<Record<SheetMode, SheetRow>> = {
     PeekComponent: awaited('OrvaneActivityBottomSheetNavigateTools'),
     TopComponent: OrvaneMapOverlayDynamicSearchbar,
     SideComponent: OrvaneMapOverlayControlTopWrapper,
-    OverflowComponent: OrvaneDefaultBottomMapControls,
+    hasMapControls: true,
     BottomBarComponent: MainEntries,
   },
   [ROOT_MODE.FULL_INSPECTOR]: {
@@ -80,7 +68,7 @@ export const bottomSheetConfig: Partial<Record<SheetMode, SheetRow>> = {
     customCloseIcon: createElement(InspectorCloseButton),
     Content: FullInspector,
     SideComponent: OrvaneMapOverlayControlTopWrapper,
-    OverflowComponent: OrvaneDefaultBottomMapControls,
+    hasMapControls: true,
     BottomBarComponent: ListPopups,
   },
   [ROOT_MODE.MINI_INSPECTOR]: {
@@ -108,28 +96,6 @@ export const bottomSheetConfig: Partial<Record<SheetMode, SheetRow>> = {
     BottomBarOverflow: awaited('BottomBarOverflow'),
     FullScreenOverlayComponent: awaited('EditLocationMapMarker'),
   },
-  [ROOT_MODE.PLACES_EDIT]: {
-    initialSnap: BottomSheetPositionKey.TOP,
-    title: 'edit_place',
-    customCloseIcon: createElement(PlacesEditMapOverlayHeader),
-    Content: PlacesEditMapOverlayBottomSheet,
-    TopComponent: PlacesEditMapOverlayHeader,
-    BottomBarComponent: PlacesEditMapOverlayBottomBar,
-  },
-  [ROOT_MODE.PLACES_EDIT_LOCATION]: {
-    BottomBarComponent: PlacesEditLocationMapOverlayBottomBar,
-    BottomBarOverflow: PlacesEditLocationMapOverlayBottomBarOverflow,
-    FullScreenOverlayComponent: CenterMapMarker,
-  },
-  [ROOT_MODE.PLACES_EDIT_LOCATION_FROM_TRACK]: {
-    BottomBarComponent: AddNewPlaceFromTrack,
-    FullScreenOverlayComponent: CenterMapMarker,
-  },
-  [ROOT_MODE.PLACES_EDIT_LOCATION_SBC]: {
-    TopComponent: PlacesEditLocationSBCMapOverlayHeader,
-    BottomBarComponent: PlaceCoordinatesForm,
-    BottomBarOverflow: CoordinatesSearchTypeToggle,
-  },
   [ROOT_MODE.ANCHORING_ALARM_POSITIONING]: {
     initialSnap: BottomSheetPositionKey.TOP,
     customLeftIcon: awaited('AnchoringHeaderIcon'),
@@ -137,7 +103,7 @@ export const bottomSheetConfig: Partial<Record<SheetMode, SheetRow>> = {
     customSubtitle: awaited('AnchoringHeaderSubTitle'),
     customCloseIcon: awaited('AnchoringCloseButton'),
     Content: awaited('AnchoringPositioningInspector'),
-    OverflowComponent: OrvaneDefaultBottomMapControls,
+    hasMapControls: true,
     FullScreenOverlayComponent: awaited('AnchoringPinchContainer'),
   },
   [ROOT_MODE.ANCHORING_ALARM_POSITIONING_RADIUS]: {
@@ -154,7 +120,7 @@ export const bottomSheetConfig: Partial<Record<SheetMode, SheetRow>> = {
     customSubtitle: awaited('AnchoringHeaderSubTitle'),
     customCloseIcon: awaited('AnchoringCloseButton'),
     PeekComponent: awaited('AnchoringDeactivationInspector'),
-    OverflowComponent: OrvaneDefaultBottomMapControls,
+    hasMapControls: true,
   },
   [ROOT_MODE.ROUTE_EDITOR]: {
     initialSnap: BottomSheetPositionKey.TOP,
@@ -180,7 +146,7 @@ export const bottomSheetConfig: Partial<Record<SheetMode, SheetRow>> = {
     customTitle: awaited('RouteHeaderTitle'),
     customCloseIcon: awaited('RoutingHeaderCloseIcon'),
     Content: awaited('RoutesChooseSelectionOverlayContent'),
-    OverflowComponent: OrvaneDefaultBottomMapControls,
+    hasMapControls: true,
     BottomBarComponent: awaited('RoutesChooseSelectionOverlayBottomBar'),
     FullScreenOverlayComponent: CenterMapMarker,
   },
@@ -225,12 +191,6 @@ export const bottomSheetConfig: Partial<Record<SheetMode, SheetRow>> = {
     BottomBarComponent: EditLocationSBCBottomBar,
     FullScreenOverlayComponent: CenterMapMarker,
   },
-  [ROOT_MODE.SET_HOME_HARBOR]: {
-    title: 'set_home_harbor',
-    Content: SetHomeHarborBottomSheet,
-    TopComponent: SetHomeHarborHeader,
-    FullScreenOverlayComponent: CenterMapMarker,
-  },
   [ROOT_MODE.CATEGORY_SEARCH]: {
     initialSnap: BottomSheetPositionKey.TOP,
     title: 'explore_nearby',
@@ -239,15 +199,12 @@ export const bottomSheetConfig: Partial<Record<SheetMode, SheetRow>> = {
     TopComponent: awaited('CategorySearchHeaderContainer'),
     SideComponent: awaited('CategorySearchControlTop'),
   },
-  [ROOT_MODE.COORDINATES_SEARCH]: {
-    TopComponent: CoordinatesSearchTopControls,
-    BottomBarComponent: SearchCoordinatesForm,
-    BottomBarOverflow: CoordinatesSearchTypeToggle,
-  },
   [ROOT_MODE.DEPTH_SHADING_COLORS]: {
     title: 'map_settings_shading',
     Content: PresetAddingBottomSheet,
   },
+  ...placeSheetRows,
+  ...searchSheetRows,
   ...dataManagementBottomSheetRootModeConfig,
 };
 

@@ -6,11 +6,11 @@ import { setOffset } from '@/chart/modes/bottomSheetState';
 import { handleAnimatedButtonState } from '@/chart/modes/listModes';
 import { getMapOverlayActivity, getMapOverlayRootMode } from '@/chart/modes/overlayState';
 import { ROOT_MODE } from '@/chart/modes/rootModes';
+import type { SheetMoves } from '@/chart/modes/sheetRow';
 import { getInitialSnapIndex, getSheetOffset, getSnapPoints } from '@/chart/modes/snapPoints';
 import { getIsLandscape, getIsTablet } from '@/core/deviceState/screen';
 import { store } from '@/core/store/holder';
 import { getSheetRow } from './bottomSheetConfig';
-import type { SheetMoves } from './sheetRow';
 import { realHeight } from './sheetStyles';
 import { useCoveredSheet } from './useCoveredSheet';
 

@@ -1,8 +1,6 @@
 import { ROOT_MODE, type RootMode } from '@/chart/modes/rootModes';
+import { awaited, type SheetRow } from '@/chart/modes/sheetRow';
 import { BottomSheetPositionKey } from '@/chart/modes/snapPoints';
-import { OrvaneDefaultBottomMapControls } from '@/map/controls/BottomMapControls';
-import { awaited } from '@/map/sheet/awaited';
-import type { SheetRow } from '@/map/sheet/sheetRow';
 
 const list = (content: string, bar: string): SheetRow => ({
   initialSnap: BottomSheetPositionKey.TOP,
@@ -10,7 +8,7 @@ const list = (content: string, bar: string): SheetRow => ({
   customTitle: awaited('DataManagementHeaderTitle'),
   customCloseIcon: awaited('DataManagementHeaderRight'),
   Content: awaited(content),
-  OverflowComponent: OrvaneDefaultBottomMapControls,
+  hasMapControls: true,
   BottomBarOverflow: awaited(bar),
 });
 

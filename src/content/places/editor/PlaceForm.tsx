@@ -1,5 +1,7 @@
 import { type ReactNode, useState } from 'react';
 import { KeyboardAvoidingView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { EDIT_COORDINATES, EDIT_ICON_AND_COLOR } from '@/chart/hints/hintKeys';
+import { type HintWidths, WidthAwareHint } from '@/chart/hints/OrvaneHintContainer';
 import {
   GorlinCheckbox,
   GorlinIcon,
@@ -11,8 +13,6 @@ import {
 } from '@/design';
 import { TouchSurface } from '@/design/touch/TouchSurface';
 import { t } from '@/i18n/texts';
-import { EDIT_COORDINATES, EDIT_ICON_AND_COLOR } from '@/map/hints/hintKeys';
-import { type HintWidths, WidthAwareHint } from '@/map/hints/WidthAwareHint';
 import { computeTestID } from '@/ui/testIds/computeTestID';
 import { OrvanePlacesEdit } from '@/ui/testIds/places';
 import type { EditPlace } from '../editPlaceState';

@@ -27,7 +27,7 @@ import {
   setLocationBySBC,
   updateEditPlaceCoordinatesByCameraPos,
   updateEditPlaceCoordinatesBySBC,
-} from './location/locationModes';
+} from './locationModes';
 import { saveEditedPlace } from './saveEditedPlace';
 import { startEditing } from './startEditing';
 

@@ -8,8 +8,7 @@ import { Modals } from '@/ui/modals/Modals';
 import { OrvanePlacesEdit as ids } from '@/ui/testIds/places';
 import type { Place } from '../place';
 import { editPlace } from '../placeOperations';
-import { PlacesEditMapOverlayBottomBar } from './PlacesEditMapOverlayBottomBar';
-import { PlacesEditMapOverlayBottomSheet } from './PlacesEditMapOverlayBottomSheet';
+import { PlacesEditMapOverlayBottomBar, PlacesEditMapOverlayBottomSheet } from './PlaceEditor';
 
 let run: Run;
 beforeEach(async () => {

@@ -1,12 +1,11 @@
 import { useEffect } from 'react';
 import { useSelector } from 'react-redux';
 import { getRawMapCameraCenter } from '@/chart/camera/mapSelectors';
+import { type SheetMoves, useBeginAtTop } from '@/chart/modes/sheetRow';
 import { getIsInternetReachable } from '@/core/deviceState/connectivity';
 import { getCoordinatesUnitSetting } from '@/core/settings/selectors';
 import { useAppDispatch } from '@/core/store/hooks';
 import { i18n } from '@/i18n/texts';
-import type { SheetMoves } from '@/map/sheet/sheetRow';
-import { useBeginAtTop } from '@/map/sheet/useBeginAtTop';
 import { localizeCoordinatesUnit } from '@/measures/readable';
 import { startHomeHarborSetupFlow } from './harborSearch';
 import * as state from './homeHarborState';

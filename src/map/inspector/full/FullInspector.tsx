@@ -1,11 +1,10 @@
 import { Suspense } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { type SheetMoves, useBeginAtTop } from '@/chart/modes/sheetRow';
 import { chartItemOf } from '@/chart/selection/knownItems';
 import { getFeaturesAroundMode } from '@/chart/selection/selectionSelectors';
 import { useGorlinTheme } from '@/design';
-import type { SheetMoves } from '@/map/sheet/sheetRow';
-import { useBeginAtTop } from '@/map/sheet/useBeginAtTop';
 import { NearbyItemsInspector } from '../nearby/NearbyItemsInspector';
 import { useInspectedItem } from '../useInspectedItem';
 import { FullInspectorCommonContent } from './FullInspectorCommonContent';

@@ -1,7 +1,7 @@
 import { put, race, select, take } from 'typed-redux-saga';
+import { setVisibleHint } from '@/chart/hints/hintsState';
 import { getLandingModalSeenCount } from '@/core/session/accountSelectors';
 import { setUserSettingsState } from '@/core/settings/userSettingsChange';
-import { setVisibleHint } from '@/map/hints/hintsState';
 import { hideModal } from '../modalsState';
 import { LANDING_MODAL_MAX_LAUNCH_COUNT } from '../modalTypes';
 import { landingModalNotShow, landingModalSetClose, landingModalSetOption } from './landingActions';

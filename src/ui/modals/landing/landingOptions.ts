@@ -1,6 +1,6 @@
+import * as hints from '@/chart/hints/hintKeys';
 import { isBrandedApp } from '@/core/config/edition';
 import type { TextKey } from '@/i18n/texts';
-import * as hints from '@/map/hints/hintKeys';
 
 /** Where a newcomer can start. */
 export const LandingModalOption = {

@@ -1,6 +1,19 @@
 import type { Action } from '@reduxjs/toolkit';
 import { fork, put, race, select, take, takeEvery, takeLatest } from 'typed-redux-saga';
 import { getIsStackCompleted, navigationStackComplete } from '@/app/incomingLinks/deepLinking';
+import * as hints from '@/chart/hints/hintKeys';
+import {
+  addHintToBundle,
+  removeHintFromBundle,
+  setHintsBundle,
+  startGoodWeatherHHHintsGuide,
+  startRuroHintsGuide,
+  startTrafficHintsGuide,
+  startWaypointsHintsGuide,
+  startWeatherOverlayHintsGuide,
+  startWindOverlayTimelineHintsGuide,
+} from '@/chart/hints/hintsBundleState';
+import { updateOverlaySeenCount } from '@/chart/hints/hintsState';
 import {
   getInitialized,
   popMapOverlayRootMode,
@@ -13,19 +26,6 @@ import { reset } from '@/content/routes/editor/editRouteActions';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { setUserSettingsState } from '@/core/settings/userSettingsChange';
 import { guarded } from '@/core/tasks/guarded';
-import * as hints from './hintKeys';
-import {
-  addHintToBundle,
-  removeHintFromBundle,
-  setHintsBundle,
-  startGoodWeatherHHHintsGuide,
-  startRuroHintsGuide,
-  startTrafficHintsGuide,
-  startWaypointsHintsGuide,
-  startWeatherOverlayHintsGuide,
-  startWindOverlayTimelineHintsGuide,
-} from './hintsBundleState';
-import { updateOverlaySeenCount } from './hintsState';
 
 const show = (...bundle: string[]) => put(setHintsBundle(bundle));
 

@@ -3,9 +3,9 @@ import { Text } from 'react-native';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { drawOnPhone } from '@/app/testing/drawOnPhone';
 import { Run } from '@/app/testing/run';
+import { MapBoxHint } from '@/map/screen/MapBoxHint';
 import { setHintsBundle } from './hintsBundleState';
 import { hideVisibleHint, setVisibleHint } from './hintsState';
-import { MapBoxHint } from './MapBoxHint';
 import { OrvaneHintContainer } from './OrvaneHintContainer';
 
 let run: Run;

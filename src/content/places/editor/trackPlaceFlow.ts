@@ -14,13 +14,13 @@ import { store } from '@/core/store/holder';
 import type { AppThunk } from '@/core/store/types';
 import { t } from '@/i18n/texts';
 import { noNetwork } from '@/ui/dialogs/notices';
-import { setEditPlace } from '../../editPlaceState';
-import type { Place } from '../../place';
-import { DEFAULT_PLACE_CATEGORY, DEFAULT_PLACE_COLOR_ID } from '../../placeDefaults';
-import { clampPlaceDepth } from '../../placeFields';
-import { postPlace, typeAndValidatePlace, updatePlace } from '../../placesCloud';
-import { getDepthAt } from '../depthOfPlace';
-import { waypointCreationPlaceLocationEdited } from '../editEvents';
+import { setEditPlace } from '../editPlaceState';
+import type { Place } from '../place';
+import { DEFAULT_PLACE_CATEGORY, DEFAULT_PLACE_COLOR_ID } from '../placeDefaults';
+import { clampPlaceDepth } from '../placeFields';
+import { postPlace, typeAndValidatePlace, updatePlace } from '../placesCloud';
+import { getDepthAt } from './depthOfPlace';
+import { waypointCreationPlaceLocationEdited } from './editEvents';
 
 /** Whether a track's place is being made, or only looked at. */
 export const TrackPlaceMode = { New: 'new', Default: 'default' } as const;

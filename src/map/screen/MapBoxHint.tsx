@@ -1,8 +1,8 @@
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 import { useSelector } from 'react-redux';
-import { CHOOSE_POINT_SAVE, PRESS_TO_PLOT, PRESS_TO_WAYPOINT } from './hintKeys';
-import { getHintsBundle } from './hintsBundleState';
-import { type HintWidths, WidthAwareHint } from './WidthAwareHint';
+import { CHOOSE_POINT_SAVE, PRESS_TO_PLOT, PRESS_TO_WAYPOINT } from '@/chart/hints/hintKeys';
+import { getHintsBundle } from '@/chart/hints/hintsBundleState';
+import { type HintWidths, WidthAwareHint } from '@/chart/hints/OrvaneHintContainer';
 
 const BOX_WIDTH = 200;
 /** A sheet at its lowest, which the bubble clears by itself. */

@@ -1,6 +1,7 @@
-import type { ComponentType, ReactElement } from 'react';
-import type { BottomSheetPositionKey } from '@/chart/modes/snapPoints';
+import { type ComponentType, type ReactElement, useEffect, useRef } from 'react';
 import type { TextKey } from '@/i18n/texts';
+import type { Activity, RootMode } from './rootModes';
+import type { BottomSheetPositionKey } from './snapPoints';
 
 export interface SheetMoves {
   /** With `toggle`, between the mode's first height and the lowest one. */
@@ -8,7 +9,7 @@ export interface SheetMoves {
   scrollContainerTo: (y?: number) => void;
 }
 
-/** What stands around the chart in one overlay mode. There is a sheet where there is a `Content` or a peek. */
+/** What stands around the chart in one overlay mode; `src/map/sheet/bottomSheetConfig.ts` lists all of them. There is a sheet where there is a `Content` or a peek. */
 export interface SheetRow {
   /** Where the sheet comes to rest first; the peek without it. */
   initialSnap?: BottomSheetPositionKey;
@@ -28,11 +29,34 @@ export interface SheetRow {
   TopComponent?: ComponentType;
   /** Below the top part at the right; beside it on tablets and in landscape. */
   SideComponent?: ComponentType;
-  /** Rides on the sheet's upper edge; at the foot of the side part on tablets and in landscape. */
-  OverflowComponent?: ComponentType;
+  /**
+   * The chart's scale and the buttons of its camera ride on the sheet's upper edge; on tablets and in landscape they
+   * stand at the foot of the side part.
+   */
+  hasMapControls?: boolean;
   BottomBarComponent?: ComponentType<Pick<SheetMoves, 'moveBottomSheetToIndex'>>;
   /** Above the bottom bar. */
   BottomBarOverflow?: ComponentType;
   /** Over the whole chart, under everything else. */
   FullScreenOverlayComponent?: ComponentType;
 }
+
+export type SheetMode = Activity | RootMode;
+export type SheetRows = Partial<Record<SheetMode, SheetRow>>;
+
+/** Stands in a row for a part that isn't built yet, and shows nothing. */
+export const awaited = (_part: string) => undefined;
+
+/** Scrolls up whenever a sheet shows something else: the last thing may have been left far down. */
+export const useBeginAtTop = (
+  scrollContainerTo: SheetMoves['scrollContainerTo'] | undefined,
+  ...shown: unknown[]
+) => {
+  const last = useRef<unknown[]>([]);
+  useEffect(() => {
+    if (shown.some((part, index) => part !== last.current[index])) {
+      last.current = shown;
+      scrollContainerTo?.(0);
+    }
+  });
+};

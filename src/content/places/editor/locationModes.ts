@@ -18,10 +18,10 @@ import { navigationUtils } from '@/core/navigation/navigationUtils';
 import type { AppThunk } from '@/core/store/types';
 import { t } from '@/i18n/texts';
 import { roundDegrees } from '@/measures/coordinates';
-import { getEditPlaceLocation, setEditPlace } from '../../editPlaceState';
-import { DEFAULT_PLACE_CATEGORY, DEFAULT_PLACE_COLOR_ID, PINNED_LOCATION_KEY } from '../../placeDefaults';
-import { waypointCreationPlaceLocationEdited } from '../editEvents';
-import { updateMapCamera } from '../updateMapCamera';
+import { getEditPlaceLocation, setEditPlace } from '../editPlaceState';
+import { DEFAULT_PLACE_CATEGORY, DEFAULT_PLACE_COLOR_ID, PINNED_LOCATION_KEY } from '../placeDefaults';
+import { waypointCreationPlaceLocationEdited } from './editEvents';
+import { updateMapCamera } from './updateMapCamera';
 
 // A place gets its position from the middle of the chart or from typed coordinates. From the list of places, each
 // step takes the place of the one before; from the editor, they lie on top of it.

@@ -1,7 +1,7 @@
-import { ACTIVITY } from '@/chart/modes/rootModes';
-import { BOTTOM_SHEET_POSITION_NAMES } from '@/chart/modes/sheetModes';
 import type { TextKey } from '@/i18n/texts';
 import { HINT_POSITION_CONFIGURATION as CORNER, type HintPosition } from '@/ui/paper/hint/hintPositions';
+import { ACTIVITY } from '../modes/rootModes';
+import { BOTTOM_SHEET_POSITION_NAMES } from '../modes/sheetModes';
 import * as keys from './hintKeys';
 
 /** Part of an action: what it names has to be equal in the action, which may hold more. */
