@@ -21,6 +21,7 @@ import { router } from './router/router';
 import { socialNetwork } from './socialNetwork';
 import type { Traffic } from './traffic/traffic';
 import { trafficAccountRoutes, vesselSearch } from './traffic/trafficRoutes';
+import { tripData } from './trips/tripData';
 import { marineForecast } from './weather/marineForecast';
 import { pointForecast } from './weather/pointForecast';
 import { weatherMaps } from './weather/weatherMaps';
@@ -67,6 +68,7 @@ export const createServices = (
   'cruising-guide': cruisingGuide(chart.chart),
   router: router(chart.chart),
   traffic: vesselSearch(cloud, traffic),
+  'trip-data': tripData(cloud),
   analytics: accept,
   'crash-reports': accept,
   marketing: accept,

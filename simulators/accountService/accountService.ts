@@ -1,5 +1,6 @@
 import type { Cloud } from '../cloud/cloud';
 import { get, param, serve } from '../http/routes';
+import { tripRoutes } from '../trips/tripData';
 import { authorizeRoutes } from './authorizeRoutes';
 import { People } from './people';
 import { type SignIn, tokenRoutes } from './tokenRoutes';
@@ -11,6 +12,7 @@ export const accountService = (cloud: Cloud) => {
   const codes = new Vouchers<SignIn>();
 
   return serve([
+    ...tripRoutes(cloud),
     get('/:realm/.well-known/openid-configuration', (call) => {
       const issuer = `${call.url.origin}/account-service/${param(call, 'realm')}`;
       return Response.json({

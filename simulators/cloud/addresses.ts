@@ -3,8 +3,9 @@ import type { Handler } from '../http/routes';
 /** Where the cloud's own files lie. Records keep them without the host, which is another one for each caller. */
 export const FILES = '/items/files/';
 export const PICTURES = '/items/pictures/';
+export const TRIP_DATA = '/trip-data/';
 
-const IN_A_RECORD = new RegExp(`"(?=${FILES}|${PICTURES})`, 'g');
+const IN_A_RECORD = new RegExp(`"(?=${FILES}|${PICTURES}|${TRIP_DATA})`, 'g');
 
 /** Answers with whole addresses. */
 export const withAddresses =

@@ -12,7 +12,7 @@ export type DeletionStatus = 'all' | 'active' | 'deleted';
 const isItem = (value: unknown): value is Item => isRecord(value) && typeof value._id === 'string';
 
 /** A change replaces the whole record, except for what only the cloud writes … */
-const CLOUD_FIELDS = ['user_id', 'images', 'gpx_url', 'shares_count'];
+const CLOUD_FIELDS = ['user_id', 'images', 'gpx_url', 'shares_count', 'sensor_data', 'statistics'];
 /** … and what stays with an item for its whole life, also when a save leaves it out. */
 const LASTING_FIELDS = ['client_id', 'sync_id', 'created_at'];
 

@@ -1,6 +1,7 @@
 import { randomBytes, randomUUID } from 'node:crypto';
 import { pictureName } from '../../pictures/pictures';
 import type { Subject } from '../../pictures/scenes';
+import { sailedTracks } from '../../trips/sailedTracks';
 import { PICTURES } from '../addresses';
 import type { Cloud } from '../cloud';
 import { newId } from '../ids';
@@ -93,6 +94,10 @@ export const beginLife = ({ database, itemsOf }: Cloud, skipper: User, mate: Use
     const places = PLACES.map((place) => addPlace(skipper, place));
     for (const route of ROUTES) {
       addRoute(skipper, route);
+    }
+    for (const { daysAgo, track, measured } of sailedTracks(skipper)) {
+      const tracks = itemsOf(skipper, 'tracks');
+      tracks.patch(tracks.create({ ...saved(daysAgo), ...track }), measured);
     }
     // The newest was recorded last.
     for (const trip of TRIPS.toReversed()) {

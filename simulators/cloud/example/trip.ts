@@ -21,7 +21,7 @@ const along = (points: LngLat[]): LngLat[] => {
 };
 
 /** What a phone records on the way, and what it makes of that at the end. */
-export const recorded = ({ points, speed }: Trip, start: number) => {
+export const recorded = ({ points, speed }: Pick<Trip, 'points' | 'speed'>, start: number) => {
   const coordinates = along(points);
   let [metres, seconds] = [0, 0];
   const speed_distribution = coordinates.map(([longitude, latitude], index) => {
