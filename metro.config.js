@@ -11,6 +11,10 @@ config.resolver.assetExts.push('wasm');
 const settings = Object.entries(process.env).filter(([name]) => name.startsWith('EXPO_PUBLIC_'));
 config.cacheVersion = JSON.stringify(settings.sort());
 
+// On phones the package would come in its form for Node, which needs what only Node has.
+config.resolver.resolveRequest = (context, name, platform) =>
+  context.resolveRequest(context, name === 'exifreader' ? 'exifreader/src/exif-reader' : name, platform);
+
 // The form in which a browser gets its fonts.
 config.resolver.assetExts.push('woff2');
 
