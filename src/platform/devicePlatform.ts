@@ -34,6 +34,7 @@ import { type ServiceAddresses, serviceFacilities } from './serviceFacilities';
 import { shareSheet } from './shareSheet/phone';
 import { signOn } from './signOn/phone';
 import { createSocialNetwork } from './socialNetwork/phone';
+import { openSocket } from './socket/socket';
 import { sounds } from './sound/phone';
 import { splash } from './splash/splash';
 import { claimStorage } from './storageClaim/phone';
@@ -59,6 +60,7 @@ export const devicePlatform = (addresses: ServiceAddresses): Platform => ({
   device,
   downloads: createDownloads({ files, keyValue, beginTransfer }),
   openEntries,
+  openSocket,
   files,
   http,
   identity,

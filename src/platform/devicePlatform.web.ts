@@ -34,6 +34,7 @@ import { type ServiceAddresses, serviceFacilities } from './serviceFacilities';
 import { shareSheet } from './shareSheet/browser';
 import { signOn } from './signOn/browser';
 import { createSocialNetwork } from './socialNetwork/browser';
+import { openSocket } from './socket/socket';
 import { sounds } from './sound/browser';
 import { splash } from './splash/splash';
 import { claimStorage } from './storageClaim/browser';
@@ -59,6 +60,7 @@ export const devicePlatform = (addresses: ServiceAddresses): Platform => ({
   device,
   downloads: createDownloads({ files, keyValue, beginTransfer }),
   openEntries,
+  openSocket,
   files,
   http,
   identity,

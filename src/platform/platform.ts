@@ -35,6 +35,7 @@ import type { ServiceLinks } from './serviceLinks/serviceLinks';
 import type { ShareSheet } from './shareSheet/shareSheet';
 import type { SignOn } from './signOn/signOn';
 import type { SocialNetwork } from './socialNetwork/socialNetwork';
+import type { OpenSocket } from './socket/socket';
 import type { Sounds } from './sound/sound';
 import type { Splash } from './splash/splash';
 import type { ClaimStorage } from './storageClaim/storageClaim';
@@ -62,6 +63,7 @@ export interface Platform {
   device: Device;
   downloads: Downloads;
   openEntries: OpenEntries;
+  openSocket: OpenSocket;
   files: Files;
   http: SendHttp;
   identity: Identity;

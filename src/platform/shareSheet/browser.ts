@@ -17,4 +17,19 @@ export const shareSheet: ShareSheet = {
     await files.remove(path);
     return true;
   },
+  async shareText({ title, message, url }) {
+    if (!navigator.share) {
+      await navigator.clipboard.writeText(message);
+      return true;
+    }
+    try {
+      await navigator.share({ title, text: message, url });
+      return true;
+    } catch (error) {
+      if (error instanceof DOMException && error.name === 'AbortError') {
+        return false;
+      }
+      throw error;
+    }
+  },
 };

@@ -14,4 +14,8 @@ export const shareSheet: ShareSheet = {
     // Android itself never tells.
     return true;
   },
+  async shareText({ title, message, url }) {
+    const { action } = await Share.share({ title, message, url });
+    return action === Share.sharedAction;
+  },
 };

@@ -1,3 +1,10 @@
+export interface SharedText {
+  title: string;
+  message: string;
+  /** Androids share the message alone: a link has to stand there, too. */
+  url?: string;
+}
+
 /** Hands things over to the user's other applications. */
 export interface ShareSheet {
   /**
@@ -5,4 +12,9 @@ export interface ShareSheet {
    * to be one that is kept for this alone: it may be gone afterwards.
    */
   shareFile(path: string, mimeType: string): Promise<boolean>;
+  /**
+   * Offers a text and answers, late or never, whether it was shared or the sheet dismissed. A browser without a sheet
+   * puts it where the user can paste it from.
+   */
+  shareText(text: SharedText): Promise<boolean>;
 }

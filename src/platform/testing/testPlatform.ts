@@ -19,6 +19,7 @@ import { createTestDatabases } from './testDatabases';
 import { createTestEngine } from './testEngine';
 import { createTestFiles } from './testFiles';
 import { createTestMap, testMapRenderer } from './testMap';
+import { createTestSockets } from './testSockets';
 
 /** What stays on the device when the application is killed. */
 export const createDisk = () => ({
@@ -162,6 +163,7 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
   };
 
   const engine = createTestEngine();
+  const { connections, openSocket } = createTestSockets();
 
   const files = createTestFiles(disk.files, disk.fileTimes);
   const keyValue = mapStore(disk.keyValue);
@@ -242,6 +244,7 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
         remove: (name) => entries.remove(keyOf(name)),
       };
     },
+    openSocket,
     files,
     http: (address: string, request: HttpRequest) => scripted.http(address, request),
     identity: {
@@ -351,7 +354,7 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
         disk.secrets.delete(service);
       },
     },
-    shareSheet: { shareFile: vi.fn(async () => true) },
+    shareSheet: { shareFile: vi.fn(async () => true), shareText: vi.fn(async () => true) },
     signOn: { authorize: vi.fn(cancelledByUser), refresh: vi.fn(cancelledByUser) },
     socialNetwork: {
       logIn: vi.fn(async () => ({ isCancelled: true })),
@@ -417,6 +420,8 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
     backgroundWork,
     notifications,
     sound,
+    /** The sockets that the application has opened, the newest last. */
+    connections,
     awake,
     looks,
     picker,
