@@ -3,7 +3,7 @@ export interface PickedPhoto {
   path: string;
 }
 
-/** The user's photos. One on the screen is an `Image` with the address that `files.address(photo.path)` gives. */
+/** The user's photos. One on the screen is an `Image` with the address from `useFileAddress(photo.path)`. */
 export interface Photos {
   /** Lets the user choose any number of them, in the order of choice; none when the user cancels. */
   pick(): Promise<PickedPhoto[]>;
