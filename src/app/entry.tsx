@@ -1,7 +1,7 @@
 import { type ComponentType, useEffect, useState } from 'react';
 import { LogBox } from 'react-native';
 import { SERVICE_ADDRESSES } from '@/core/config';
-import { IS_TEST_BUILD } from '@/core/config/buildSettings';
+import { IS_TEST_BUILD, SERVICES_ORIGIN } from '@/core/config/buildSettings';
 import { faces } from '@/design/faces';
 import { prepareLanguage } from '@/i18n/texts';
 import { installPlatform } from '@/platform';
@@ -18,6 +18,9 @@ if (IS_TEST_BUILD) {
 
 /** The phone's language comes first: some modules look texts up while they are loaded. */
 const start = async () => {
+  if (__DEV__) {
+    (await import('@/platform/location/simulatedBoat')).goAboard(SERVICES_ORIGIN);
+  }
   const fonts = loadFonts(faces);
   await Promise.all(platform.device.preferredLanguages().slice(0, 1).map(prepareLanguage));
   const [{ startApplication }] = await Promise.all([import('./startApplication'), fonts]);
