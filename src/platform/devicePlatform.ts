@@ -4,7 +4,7 @@ import { backButton } from './backButton/phone';
 import { backgroundWork } from './backgroundWork/phone';
 import { battery } from './battery/battery';
 import { captureView } from './capture/capture';
-import { copyText } from './clipboard/clipboard';
+import { copyText } from './clipboard/phone';
 import { compass } from './compass/phone';
 import { databases } from './database/phone';
 import { dateTimePicker } from './dateTimePicker/phone';

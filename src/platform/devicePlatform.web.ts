@@ -4,7 +4,7 @@ import { backButton } from './backButton/browser';
 import { backgroundWork } from './backgroundWork/others';
 import { battery } from './battery/battery';
 import { captureView } from './capture/capture';
-import { copyText } from './clipboard/clipboard';
+import { copyText } from './clipboard/browser';
 import { compass } from './compass/browser';
 import { databases } from './database/browser';
 import { dateTimePicker } from './dateTimePicker/browser';

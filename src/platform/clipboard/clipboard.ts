@@ -1,8 +1,2 @@
-import { setStringAsync } from 'expo-clipboard';
-
 /** Puts a text where the user can paste it from. Fails where a browser doesn't allow it. */
 export type CopyText = (text: string) => Promise<void>;
-
-export const copyText: CopyText = async (text) => {
-  await setStringAsync(text);
-};

@@ -15,7 +15,7 @@ export const mapRenderer: MapRenderer = {
   RasterSource,
   MapLayer,
   MapImages,
-  drawSnapshot: async (request) => (await import('./browser/drawSnapshot')).drawSnapshot(request),
+  drawSnapshot: async (request) => (await load()).drawSnapshot(request),
   // Whoever shows the map hears of a failure.
   prepare: () => void load().catch(() => {}),
   // A page reaches its own machine whether there is a network or not.

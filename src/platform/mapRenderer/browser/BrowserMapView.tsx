@@ -14,6 +14,9 @@ import { listenToPresses } from './presses';
 import { listenToRegions } from './regions';
 import { logError } from './settings';
 
+// Both come in one file: the bundler would bring what two files share with the first page.
+export { drawSnapshot } from './drawSnapshot';
+
 /** A browser may have no way to draw a map. The rest of the application does without. */
 const createMap = (...given: Parameters<typeof openMap>) => {
   try {
