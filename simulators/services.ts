@@ -11,6 +11,7 @@ import { REMOTE_CONFIG } from './cloud/remoteConfig';
 import { invitationRoutes } from './cloud/sharing/invitationRoutes';
 import { shareRoutes } from './cloud/sharing/shareRoutes';
 import { signInRoutes } from './cloud/signInRoutes';
+import { supportRoutes } from './cloud/supportRoutes';
 import { userRoutes } from './cloud/userRoutes';
 import { cruisingGuide } from './cruisingGuide';
 import { addressFinder, geocoder } from './geocoder';
@@ -25,11 +26,13 @@ import { tripData } from './trips/tripData';
 import { marineForecast } from './weather/marineForecast';
 import { pointForecast } from './weather/pointForecast';
 import { weatherMaps } from './weather/weatherMaps';
+import { documentViewer, videos, webSites } from './webSites';
 
 const itemService = (cloud: Cloud, { chart }: ChartServices, traffic: Traffic) =>
   serve([
     ...signInRoutes(cloud),
     ...userRoutes(cloud),
+    ...supportRoutes(cloud),
     ...itemRoutes(cloud),
     ...fileRoutes(cloud),
     ...deviceRoutes(cloud),
@@ -69,6 +72,9 @@ export const createServices = (
   router: router(chart.chart),
   traffic: vesselSearch(cloud, traffic),
   'trip-data': tripData(cloud),
+  videos,
+  documents: documentViewer,
+  sites: webSites,
   analytics: accept,
   'crash-reports': accept,
   marketing: accept,
@@ -78,5 +84,4 @@ export const createServices = (
   tracks: notPlayedYet,
   upload: notPlayedYet,
   'updates.WEB.json': notPlayedYet,
-  videos: notPlayedYet,
 });

@@ -10,6 +10,8 @@ import { RELAY_PORTS } from './editions';
 
 /** One path prefix of the services' origin for each host, so that one machine can serve them all. */
 const host = (service: string) => `${SERVICES_ORIGIN}/${service}`;
+/** The web sites of the brands, whose pages the application shows. */
+const site = (...pieces: string[]) => [host('sites'), ...pieces].join('/');
 const stageHost = (service: string) => `${SERVICES_ORIGIN}/stage/${service}`;
 const socket = (address: string) => address.replace(/^http/, 'ws');
 
@@ -119,14 +121,18 @@ export const URLS = {
   WIND_ARROWS_SERVICE_URL: `${host('maps')}/weather/wind`,
   WEATHER_OVERLAY_SERVICE_URL: `${host('maps')}/map/png`,
   APP_SHARE_CONTENT: shareRoot,
-  HOLLENT_PRIVACY_URL: 'https://hollent.example/privacy-policy',
+  /** Shows a document that a phone can't draw by itself. */
+  DOCUMENT_VIEWER: host('documents'),
+  /** Plays the videos of which the video service tells. */
+  VIDEO_SITE: host('videos'),
+  HOLLENT_PRIVACY_URL: site('hollent.example', 'privacy-policy'),
   HOLLENT_DATA_SUBJECT_ACCESS_FORM_URL: 'https://hollent.example/dsar',
 };
 
 export const NATIVE_URLS = {
-  TOVRIC_START: `https://www.${WebAppLinks['orvane-app-native']}`,
-  BRIVEL_START: `https://www.${WebAppLinks['brivel-app-native']}`,
-  CALDRIN_START: `https://www.${WebAppLinks['caldrin-app-native']}`,
-  DOVRAK_START: `https://www.${WebAppLinks['dovrak-app-native']}`,
-  TOVRIC_TOS: `${shareRoot}/tos.html`,
+  TOVRIC_START: site(`www.${WebAppLinks['orvane-app-native']}`),
+  BRIVEL_START: site(`www.${WebAppLinks['brivel-app-native']}`),
+  CALDRIN_START: site(`www.${WebAppLinks['caldrin-app-native']}`),
+  DOVRAK_START: site(`www.${WebAppLinks['dovrak-app-native']}`),
+  TOVRIC_TOS: site(`share.${brandDomain}`, 'tos.html'),
 };

@@ -1,4 +1,4 @@
-import { NATIVE_URLS } from '@/core/config';
+import { brandEnvMappingToDomains } from '@/core/config/edition';
 import type { Item } from '@/core/items/item';
 import { encodeHTML, encodeMarkup } from './xmlText';
 
@@ -97,7 +97,7 @@ export const generateGpx = (
     '<?xml version="1.0" encoding="UTF-8"?>',
     '<gpx xmlns="http://www.topografix.com/GPX/1/1" version="1.1" creator="Tovric Orvane APP">',
     `  <metadata>
-    <link href="${encodeHTML(NATIVE_URLS.TOVRIC_START)}"><text>TOVRIC</text></link>
+    <link href="${encodeHTML(`https://www.${brandEnvMappingToDomains.tovric}`)}"><text>TOVRIC</text></link>
     <time>${new Date().toISOString()}</time>
   </metadata>`,
     ...places.map(waypoint),
