@@ -10,6 +10,8 @@ import { DeletionStatus } from '../items/deletionStatus';
 import { downloadItems, expectList } from '../items/download';
 import { itemAddress } from '../items/itemAddress';
 import { isServerId } from '../items/itemLists';
+import { postRoute } from '../routes/routeOperations';
+import { updateTrack } from '../tracks/trackOperations';
 import { PLACE_CATEGORIES, type PlaceCategory } from './categories';
 import { PLACE_TYPES, type Place } from './place';
 import {
@@ -164,6 +166,25 @@ const putting =
 export const putPlacesRequest = createAction(types.PUT_PLACES_REQUEST, putting(putPlacesSuccess));
 export const restorePlacesRequest = createAction(types.RESTORE_PLACES_REQUEST, putting(restorePlacesSuccess));
 
+/** Routes and tracks that name a place by an id which is no more, from now on by its new one. */
+const followNewId =
+  (oldId: string, newId: string): AppThunk =>
+  (dispatch, getState) => {
+    const renamed = (ids: string[]) => ids.map((id) => (id === oldId ? newId : id));
+    const { routes, tracks } = getState();
+    for (const route of routes.routes) {
+      const ids = (route.route_places ?? []).filter((point) => typeof point === 'string');
+      if (ids.includes(oldId)) {
+        dispatch(postRoute({ ...route, route_places: renamed(ids) }));
+      }
+    }
+    for (const track of tracks.tracks) {
+      if (track.recorded_places?.includes(oldId)) {
+        dispatch(updateTrack({ ...track, recorded_places: renamed(track.recorded_places) }));
+      }
+    }
+  };
+
 const saving = { show: showLists(['places'], true), replaces: true };
 const deleting = { show: showLists(['places']) };
 
@@ -182,5 +203,6 @@ export const outboxPlaces: OutboxKind = {
     download: getPlaces,
     fromCloud: (copy) => ({ ...copy, item_type: PLACE_TYPES.PLACE }),
     travelAlone: ['images'],
+    follow: followNewId,
   },
 };

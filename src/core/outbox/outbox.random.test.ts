@@ -25,6 +25,9 @@ class Cloud {
     if (this.mood === 'fails') {
       return [500, {}];
     }
+    if (method === 'GET') {
+      return [200, [...this.items.values()]];
+    }
     if (this.mood === 'behind a sign-in page') {
       return [200, '<html>'];
     }

@@ -1,7 +1,9 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import { type Application, createApplication } from '@/app/createApplication';
+import { type Application, createApplication, PERSIST_STORE_FOLDER } from '@/app/createApplication';
 import { deletePlace, postPlace, postPlaces } from '@/content/places/placeOperations';
+import { deletePlacesRequest } from '@/content/places/placesCloud';
 import { getPlacesSuccess } from '@/content/places/placesState';
+import { getRoutesSuccess } from '@/content/routes/routesState';
 import type { HttpRequest } from '@/platform';
 import {
   createDisk,
@@ -358,7 +360,11 @@ describe('the outbox', () => {
   });
 
   it('loses no setting of several that were changed in quick succession', async () => {
-    answer = ({ body }) => [200, { ...JSON.parse(String(body)), _id: 'u' }];
+    let record = { _id: 'u' };
+    answer = ({ method, body }) => {
+      record = method === 'GET' ? record : { ...JSON.parse(String(body)), _id: 'u' };
+      return [200, record];
+    };
     phone.setOnline(true);
     const { dispatch } = application.store;
     const settings = () => application.store.getState().auth.user?.user_settings;
@@ -396,7 +402,7 @@ describe('the outbox', () => {
     dispatch(loginSuccess({ _id: 'u' }));
     dispatch(updateUserSettings({ speedUnit: 'kmh' }));
     dispatch(updateUserSettings({ windUnit: 'mph' }));
-    answer = () => [sent.length === 1 ? 422 : 503, {}];
+    answer = ({ method }) => (method === 'GET' ? [200, { _id: 'u' }] : [sent.length === 1 ? 422 : 503, {}]);
     phone.setOnline(true);
     await vi.advanceTimersByTimeAsync(1);
     expect(outbox()).toHaveLength(1);
@@ -438,5 +444,82 @@ describe('the outbox', () => {
     await vi.advanceTimersByTimeAsync(1);
     expect(outbox()).toEqual([]);
     expect(titles().sort()).toEqual(['Haven', 'Mole']);
+  });
+
+  describe('on what another device has deleted', () => {
+    const mole = { _id: 'm', client_id: 'c', title: 'Mole' };
+    const pier = { _id: 'p', client_id: 'd', title: 'Pier' };
+    const line = { type: 'LineString' as const, coordinates: [[1, 1]] };
+    /** The cloud's places. What isn't among them is answered by 404, as the first of the sent changes may be. */
+    let inCloud: object[];
+    beforeEach(() => {
+      application.store.dispatch(getPlacesSuccess([mole, pier]));
+      inCloud = [pier];
+      answer = ({ method, address, body }) => {
+        if (method === 'GET') {
+          return [200, address.includes('/places') ? inCloud : []];
+        }
+        return method === 'POST' ? [200, { ...JSON.parse(String(body)), _id: 'new' }] : [404, {}];
+      };
+    });
+
+    it('takes a deletion that finds nothing for done', async () => {
+      application.store.dispatch(deletePlace(mole, true));
+      phone.setOnline(true);
+      await vi.advanceTimersByTimeAsync(1);
+      expect([outbox(), titles(), phone.alerts]).toEqual([[], ['Pier'], []]);
+    });
+
+    it('deletes the rest of a list when some of it is gone', async () => {
+      const binned = [mole, pier].map((place) => ({ ...place, deleted: true }));
+      application.store.dispatch(deletePlacesRequest(['m', 'p'], binned, [mole, pier], ''));
+      const usual = answer;
+      answer = (request) =>
+        request.method === 'DELETE' && request.body === '["p"]' ? [200, {}] : usual(request);
+      phone.setOnline(true);
+      await vi.advanceTimersByTimeAsync(1);
+      expect(sent.map(({ body }) => body)).toEqual(['["m","p"]', '["p"]']);
+      expect([outbox(), phone.alerts]).toEqual([[], []]);
+    });
+
+    it('makes a changed place anew, and lets the routes over it follow', async () => {
+      const route = { _id: 'r', route_type: 'place', route_places: ['m', 'p'], geometry: line };
+      application.store.dispatch(getRoutesSuccess([route]));
+      save({ ...mole, title: 'Old mole' });
+      phone.setOnline(true);
+      await vi.advanceTimersByTimeAsync(1);
+      const places = application.store.getState().places.places;
+      expect(places.find(({ title }) => title === 'Old mole')?._id).toBe('new');
+      expect(application.store.getState().routes.routes).toMatchObject([{ route_places: ['new', 'p'] }]);
+      expect(phone.alerts).toEqual([]);
+    });
+  });
+
+  it('shows what the cloud has after several refused versions, one of them on its way when the next was made', async () => {
+    const mole = { _id: 'm', client_id: 'c', title: 'Mole' };
+    application.store.dispatch(getPlacesSuccess([mole]));
+    answer = () => [422, {}];
+    phone.setOnline(true);
+    save({ ...mole, title: 'Old mole' });
+    save({ ...mole, title: 'New mole' });
+    expect(titles()).toEqual(['New mole']);
+    await vi.advanceTimersByTimeAsync(1);
+    expect(titles()).toEqual(['Mole']);
+  });
+
+  it('sends nothing of one user with the token of the next', async () => {
+    const { dispatch } = application.store;
+    dispatch(loginSuccess({ _id: 'ida' }));
+    save(skerry);
+    await vi.advanceTimersByTimeAsync(1000);
+    phone.disk.entries.set(`${PERSIST_STORE_FOLDER}/auth`, '{"user":{"_i');
+    await restart();
+    application.store.dispatch(saveUserTokens({ token: 'of-somebody' }));
+    phone.setOnline(true);
+    await vi.advanceTimersByTimeAsync(1);
+    expect([sent, outbox().length]).toEqual([[], 1]);
+    application.store.dispatch(loginSuccess({ _id: 'per' }));
+    await vi.advanceTimersByTimeAsync(1);
+    expect([sent, outbox()]).toEqual([[], []]);
   });
 });

@@ -123,7 +123,10 @@ const knownFrom = (stored: Record<string, unknown>): OfflineState['known'] =>
   );
 
 /** Of an item whose change waits nothing may be known any more: then it counts as new to the cloud. */
-const withUnknown = (known: OfflineState['known'], outbox: readonly QueuedChange[]): OfflineState['known'] => {
+const withUnknown = (
+  known: OfflineState['known'],
+  outbox: readonly QueuedChange[],
+): OfflineState['known'] => {
   const complete = { ...known };
   for (const { meta } of outbox) {
     for (const [name, edits] of Object.entries(meta.edits ?? {})) {

@@ -5,8 +5,8 @@ import { bodyOf, IDA, recordActions, sentTo } from '@/account/testing/account';
 import { Run } from '@/app/testing/run';
 import { getRawMapCamera } from '@/chart/camera/mapSelectors';
 import { setCamera } from '@/chart/camera/mapState';
+import { doResetHints } from '@/chart/hints/seenHints';
 import { i18n } from '@/i18n/texts';
-import { doResetHints } from '@/map/hints/seenHints';
 import { delay } from '@/measures/time';
 import { toggleUserSetting } from '@/settings/toggleUserSetting';
 import { saveUserTokens } from '../rest/userTokens';
@@ -43,9 +43,9 @@ it('sends a change of the language at once', async () => {
   run.sent.length = 0;
   await run.store.dispatch(setLanguage('fr'));
   await vi.advanceTimersByTimeAsync(0);
-  expect(sentTo(run, '/user').map((request) => bodyOf(request).user_settings.selectedLanguage)).toEqual([
-    'fr',
-  ]);
+  expect(
+    sentTo(run, '/user', 'PUT').map((request) => bodyOf(request).user_settings.selectedLanguage),
+  ).toEqual(['fr']);
 });
 
 it('keeps a change that reached the cloud while the older record was on its way', async () => {
@@ -64,7 +64,7 @@ it('keeps a change that reached the cloud while the older record was on its way'
   await vi.advanceTimersByTimeAsync(1);
   const refresh = run.store.dispatch(getUser());
   run.store.dispatch(updateUserSettings({ windUnit: 'mph' }));
-  await vi.advanceTimersByTimeAsync(2000);
+  await vi.advanceTimersByTimeAsync(5000);
   await refresh;
   expect(run.state.offline.outbox).toEqual([]);
   expect(stored()?.windUnit).toBe('mph');

@@ -1,0 +1,280 @@
+import fc from 'fast-check';
+import { expect, it, vi } from 'vitest';
+import { type CloudAnswer, Run, type SentRequest } from '@/app/testing/run';
+import { deletePlace, postPlace } from '@/content/places/placeOperations';
+import { getPlaces } from '@/content/places/placesCloud';
+import { deleteRoute, postRoute } from '@/content/routes/routeOperations';
+import { getRoutes } from '@/content/routes/routesCloud';
+import { updateTrack } from '@/content/tracks/trackOperations';
+import { getTracks } from '@/content/tracks/tracksCloud';
+import { createDisk } from '@/platform/testing/testPlatform';
+import type { Item } from '../items/item';
+import { saveUserTokens } from '../rest/userTokens';
+import { loginSuccess } from '../session/authActions';
+import { updateUserSettings } from '../settings/userSettingsChange';
+import type { AppThunk } from '../store/types';
+
+type CloudRecord = Item & Record<string, unknown>;
+
+const LISTS = ['places', 'routes', 'tracks'] as const;
+type ListName = (typeof LISTS)[number];
+
+/** Replaces whole records, as the real one does, and knows what it has taken by the client's id. */
+class Cloud {
+  readonly lists = { places: new Map(), routes: new Map(), tracks: new Map() } satisfies Record<
+    ListName,
+    Map<string, CloudRecord>
+  >;
+  settings: Record<string, unknown> = {};
+  mood: 'well' | 'fails' | 'refuses' | 'loses answers' = 'well';
+  hasRefused = false;
+  private made = 0;
+
+  /** Two items of each kind, which both devices know. */
+  fill() {
+    for (const [name, items] of Object.entries(this.lists)) {
+      this.store(items, { client_id: `${name}-1` });
+      this.store(items, { client_id: `${name}-2` });
+    }
+  }
+
+  answer = async (request: SentRequest): Promise<CloudAnswer> => {
+    if (this.mood === 'fails') {
+      return [503, {}];
+    }
+    if (this.mood === 'refuses' && request.method !== 'GET') {
+      this.hasRefused = true;
+      return [422, {}];
+    }
+    const answer = this.take(request);
+    if (this.mood === 'loses answers') {
+      throw new TypeError('Network request failed');
+    }
+    return answer;
+  };
+
+  private take({ method, address, body }: SentRequest): CloudAnswer {
+    const url = new URL(address);
+    const sent = body === undefined ? undefined : JSON.parse(String(body));
+    if (url.pathname.endsWith('/user')) {
+      this.settings = method === 'PUT' ? sent.user_settings : this.settings;
+      return [200, { _id: 'u', user_settings: this.settings }];
+    }
+    const [, name = '', id] = /\/(places|routes|tracks)(?:\/([^/]+))?$/.exec(url.pathname) ?? [];
+    const items = this.lists[LISTS.find((list) => list === name) ?? 'places'];
+    if (method === 'GET') {
+      return [200, [...items.values()]];
+    }
+    if (method === 'DELETE') {
+      return this.remove(items, id ? [id] : sent, url.searchParams.get('delete_permanently') === 'true');
+    }
+    const taken = [sent].flat().map((record: CloudRecord) => this.store(items, record, id));
+    return taken.includes(undefined) ? [404, {}] : [200, Array.isArray(sent) ? taken : taken[0]];
+  }
+
+  private remove(items: Map<string, CloudRecord>, ids: string[], isForGood: boolean): CloudAnswer {
+    if (ids.some((id) => !items.has(id))) {
+      return [404, {}];
+    }
+    for (const id of ids) {
+      const item = { ...items.get(id), deleted: true };
+      items.delete(id);
+      if (!isForGood) {
+        items.set(id, item);
+      }
+    }
+    return [200, {}];
+  }
+
+  private store(items: Map<string, CloudRecord>, record: CloudRecord, id?: string): CloudRecord | undefined {
+    const known = [...items.values()].find(({ client_id }) => client_id === record.client_id);
+    if (id && !items.has(id)) {
+      return undefined;
+    }
+    if (known && !id) {
+      return known;
+    }
+    this.made += 1;
+    const item = { ...record, _id: id ?? `server-${this.made}` };
+    items.set(item._id, item);
+    return item;
+  }
+}
+
+const FIELDS = ['title', 'name', 'description', 'color_id'] as const;
+const SETTINGS = ['windUnit', 'speedUnit', 'temperatureUnit'] as const;
+const KINDS = {
+  places: { save: postPlace, remove: deletePlace, fetch: getPlaces },
+  routes: { save: postRoute, remove: (item: Item) => deleteRoute(item), fetch: getRoutes },
+  tracks: { save: updateTrack, remove: undefined, fetch: getTracks },
+};
+
+const byClientId = (one: Item, other: Item) => (String(one.client_id) < String(other.client_id) ? -1 : 1);
+
+const item = { list: fc.constantFrom(...LISTS), index: fc.nat(1) };
+const step = fc.oneof(
+  {
+    weight: 8,
+    arbitrary: fc.record({
+      do: fc.constant('edit' as const),
+      ...item,
+      field: fc.constantFrom(...FIELDS),
+      isNew: fc.integer({ min: 0, max: 5 }).map((chance) => chance === 0),
+    }),
+  },
+  {
+    weight: 3,
+    arbitrary: fc.record({ do: fc.constant('set' as const), setting: fc.constantFrom(...SETTINGS) }),
+  },
+  { weight: 1, arbitrary: fc.record({ do: fc.constant('delete' as const), ...item, forGood: fc.boolean() }) },
+  {
+    weight: 4,
+    arbitrary: fc.record({ do: fc.constant('wait' as const), seconds: fc.constantFrom(0, 1, 30) }),
+  },
+  { weight: 3, arbitrary: fc.record({ do: fc.constant('network' as const), online: fc.boolean() }) },
+  { weight: 3, arbitrary: fc.record({ do: fc.constant('take the other device' as const) }) },
+  {
+    weight: 1,
+    arbitrary: fc.record({
+      do: fc.constant('mood' as const),
+      mood: fc.constantFrom('well' as const, 'well', 'fails', 'refuses', 'loses answers'),
+    }),
+  },
+);
+type Step = typeof step extends fc.Arbitrary<infer Value> ? Value : never;
+
+/** What the devices did to one field, by device. */
+type Changes = Map<string, Map<number, unknown>>;
+
+const USER = { _id: 'u', user_settings: {} };
+
+/** One user with two devices, of which one is in use while the other lies in the cabin, switched off. */
+const live = async (steps: Step[]) => {
+  const cloud = new Cloud();
+  cloud.fill();
+  const disks = [createDisk(), createDisk()];
+  const changes: Changes = new Map();
+  const deletedForGood = new Set<string>();
+  let device = 0;
+  let isOnline = true;
+  let count = 0;
+
+  const switchOn = async () => {
+    const started = await Run.start({ disk: disks[device], answer: cloud.answer });
+    if (!started.state.auth.user?._id) {
+      started.store.dispatch(loginSuccess(USER));
+    }
+    started.store.dispatch(saveUserTokens({ token: 'token' }));
+    started.phone.setOnline(isOnline);
+    return started;
+  };
+  const note = (what: string, value: unknown) => {
+    changes.set(what, new Map(changes.get(what)).set(device, value));
+  };
+  let run = await switchOn();
+  const fetchAll = () => {
+    const fetches: AppThunk<Promise<void>>[] = LISTS.map((name) => KINDS[name].fetch());
+    return Promise.all(fetches.map((fetch) => run.store.dispatch(fetch)));
+  };
+  const list = (name: ListName): readonly CloudRecord[] =>
+    (run.state[name] as unknown as Record<string, CloudRecord[]>)[name] ?? [];
+  const settle = async () => {
+    await vi.advanceTimersByTimeAsync(3 * 3_600_000);
+    await fetchAll();
+    await vi.advanceTimersByTimeAsync(1000);
+  };
+  const takeOther = async () => {
+    run.application.kill();
+    device = 1 - device;
+    run = await switchOn();
+  };
+  for (const _device of disks) {
+    await takeOther();
+    await fetchAll();
+    await vi.advanceTimersByTimeAsync(1000);
+  }
+
+  for (const next of steps) {
+    count += 1;
+    if (next.do === 'edit') {
+      const known = list(next.list).toSorted(byClientId)[next.index];
+      const isNew = next.list !== 'tracks' && (next.isNew || !known);
+      const edited = isNew ? { client_id: `LOCAL-${count}` } : known;
+      const value = next.field === 'color_id' ? count : String(count);
+      note(`${edited?.client_id}.${next.field}`, value);
+      run.store.dispatch(KINDS[next.list].save({ ...edited, [next.field]: value }));
+    }
+    if (next.do === 'set') {
+      note(next.setting, String(count));
+      run.store.dispatch(updateUserSettings({ [next.setting]: String(count) }));
+    }
+    if (next.do === 'delete') {
+      const known = list(next.list).toSorted(byClientId)[next.index];
+      const { remove } = KINDS[next.list];
+      if (known && remove) {
+        const isForGood = next.forGood && next.list === 'places';
+        // What the cloud has never seen doesn't go into its bin either.
+        const wasSent = cloud.lists[next.list].has(String(known._id));
+        deletedForGood.add(isForGood || !wasSent ? String(known.client_id) : '');
+        note(`${known.client_id}.deleted`, true);
+        run.store.dispatch(next.list === 'places' ? deletePlace(known, isForGood) : remove(known));
+      }
+    }
+    if (next.do === 'wait') await vi.advanceTimersByTimeAsync(next.seconds * 1000);
+    if (next.do === 'mood') cloud.mood = next.mood;
+    if (next.do === 'network') {
+      isOnline = next.online;
+      run.phone.setOnline(isOnline);
+    }
+    // What the user does is on the disk a moment later.
+    await vi.advanceTimersByTimeAsync(10);
+    if (next.do === 'take the other device') {
+      await takeOther();
+    }
+  }
+
+  cloud.mood = 'well';
+  isOnline = true;
+  const shown: unknown[] = [];
+  // The first two turns bring what waits, the others what the other device has brought.
+  for (let turn = 0; turn < 4; turn += 1) {
+    await takeOther();
+    await settle();
+    expect(run.state.offline.outbox).toEqual([]);
+    const contents = LISTS.map((name) =>
+      list(name)
+        .map((record) => FIELDS.map((field) => record[field]).concat(record._id, record.deleted === true))
+        .sort(),
+    );
+    shown.push(contents);
+  }
+  run.end();
+
+  const inCloud = LISTS.map((name) =>
+    [...cloud.lists[name].values()]
+      .map((record) => FIELDS.map((field) => record[field]).concat(record._id, record.deleted === true))
+      .sort(),
+  );
+  expect(shown.slice(2)).toEqual([inCloud, inCloud]);
+  for (const name of LISTS) {
+    const ids = [...cloud.lists[name].values()].map(({ client_id }) => client_id);
+    expect(new Set(ids).size).toBe(ids.length);
+  }
+  if (cloud.hasRefused) {
+    return;
+  }
+  for (const [what, byDevice] of changes) {
+    const [id = '', field] = what.split('.');
+    const records = LISTS.flatMap((name): CloudRecord[] => [...cloud.lists[name].values()]);
+    const record = records.find(({ client_id }) => client_id === id);
+    if (!field) {
+      expect([...byDevice.values()]).toContain(cloud.settings[id]);
+    } else if (!deletedForGood.has(id)) {
+      expect([...byDevice.values()], what).toContain(record?.[field]);
+    }
+  }
+};
+
+it('keeps what each of two devices changed, whatever happens on the way', async () => {
+  await fc.assert(fc.asyncProperty(fc.array(step, { minLength: 5, maxLength: 40 }), live), { numRuns: 150 });
+}, 120_000);
