@@ -1,5 +1,5 @@
 import type { TextLookup } from '@/i18n/texts';
-import type { Position } from './geodesy';
+import type { Coordinates } from './geodesy';
 
 /** The ways to write a position. The texts are stored in the user's settings and are the keys of their names. */
 export const COORDINATES_MODE = { DECIMAL: 'decimals', DMS: 'dms', DDM: 'ddm' } as const;
@@ -98,7 +98,7 @@ const readableMagnitude = (value: number, format: CoordinatesMode, degreeDigits:
 
 /** Latitude and longitude in degrees and minutes, as in "N 59°52.5926'" and "E 010°06.0000'". */
 export const convertCoordinatesToFormat = (
-  [longitude = Number.NaN, latitude = Number.NaN]: Position,
+  [longitude = Number.NaN, latitude = Number.NaN]: Coordinates,
   format: CoordinatesMode,
   texts: TextLookup,
 ): [latitude: string, longitude: string] => [

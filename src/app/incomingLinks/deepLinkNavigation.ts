@@ -1,12 +1,12 @@
 import { isAction } from '@reduxjs/toolkit';
 import { ORVANE_MAP_SELECTION_ZOOM } from '@/chart/mapConstants';
 import { selectNewItemAndResetBottomSheet } from '@/chart/modes/overlayActions';
-import type { Position } from '@/chart/selection/selectedItem';
 import { selectPublicPlaceById } from '@/content/publicPlaces/selectPublicPlace';
 import { navigationUtils, type RouteRecord } from '@/core/navigation/navigationUtils';
 import { getIsLoggedIn } from '@/core/session/accountSelectors';
 import type { AppMiddleware, AppThunk } from '@/core/store/types';
 import { t } from '@/i18n/texts';
+import type { Position } from '@/measures/geodesy';
 import {
   clearDeepLinkParams,
   type DeepLinkParams,

@@ -10,6 +10,7 @@ import { inspectionWorker } from '@/chart/selection/inspectionWorker';
 import { DataExport } from '@/content/items/exchange/dataExport';
 import { offlinePacksSaga } from '@/features/offlineCharts/offlinePacks';
 import { hintsSaga } from '@/map/screen/hintTours';
+import { customerSupportSaga } from '@/settings/support/customerSupportSaga';
 import { modalsWorker } from '@/ui/modals/modalsWorker';
 import { popupSaga } from '@/ui/popups/popupSaga';
 
@@ -30,7 +31,7 @@ const FEATURE_TASKS = {
   marinasNearby: awaited,
   pairDevicesSaga: awaited,
   routesSaga: awaited,
-  customerSupportSaga: awaited,
+  customerSupportSaga,
   weatherSaga: awaited,
   weatherPreferencesSagas: awaited,
   navilyEnrichment: awaited,

@@ -4,6 +4,7 @@ import { getIsAlbumLayout, getIsLandscape, getIsSplitScreenActive } from '@/core
 import { getLocation, getLocationCoordinates, getValidLocation } from '@/core/location/locationState';
 import { getUserSettings } from '@/core/settings/selectors';
 import type { RootState } from '@/core/store/types';
+import type { Position } from '@/measures/geodesy';
 import { isNumeric } from '@/measures/validators';
 import {
   getIsSearchingByCoordinates,
@@ -17,7 +18,7 @@ import {
 import { ORVANE_MAP_LOCATION_COURSE_ORIENTATION_THRESHOLD } from '../mapConstants';
 import { getBottomSheetOffset } from '../modes/bottomSheetState';
 import { getMapOverlayRootMode } from '../modes/overlayState';
-import type { Position, SelectedGeometry } from '../selection/selectedItem';
+import type { SelectedGeometry } from '../selection/selectedItem';
 import {
   getHighlightedNearbyItem,
   getSelectedHighlightedItemZoomLevel,

@@ -1,8 +1,9 @@
 import type { AppThunk } from '@/core/store/types';
+import type { Position } from '@/measures/geodesy';
 import { delay } from '@/measures/time';
 import { NORTH_ROTATION_DELAY, ORVANE_MAP_MAXZOOM, TELVAR_MAP_MINZOOM } from '../mapConstants';
 import { getTransportMode, setBottomSheetForMapMoveEvent } from '../modes/overlayState';
-import type { Position, SelectedGeometry } from '../selection/selectedItem';
+import type { SelectedGeometry } from '../selection/selectedItem';
 import { getCamera, getCameraByGeometry, getSelectionCamera } from './camera';
 import { getIsLocationTracking, getMapGeolocateMode, getRawMapCameraCenter } from './mapSelectors';
 import {

@@ -1,6 +1,6 @@
 import { getValidLocation } from '@/core/location/locationState';
 import type { RootState } from '@/core/store/types';
-import type { Position } from '../selection/selectedItem';
+import type { Position } from '@/measures/geodesy';
 import { getSelectedPoint } from '../selection/selectionSelectors';
 import { getRawMapCameraCenter } from './mapSelectors';
 

@@ -1,9 +1,14 @@
 import { Dimensions } from 'react-native';
 import type { LocationRecord } from '@/core/location/locationState';
-import { getBearing, getDestination, getDistanceToCoordinates, toDegrees } from '@/measures/geodesy';
+import {
+  getBearing,
+  getDestination,
+  getDistanceToCoordinates,
+  type Position,
+  toDegrees,
+} from '@/measures/geodesy';
 import { ORVANE_MAP_MIN_FOLLOW_MODE_ZOOMLEVEL } from '../mapConstants';
 import { SIDE_BAR_WIDTH } from '../modes/layout';
-import type { Position } from '../selection/selectedItem';
 import type { CameraBounds } from './mapState';
 import type { Bounds } from './viewport';
 import { getBoundsForPoint } from './windowViewport';

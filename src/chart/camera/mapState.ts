@@ -1,8 +1,8 @@
 import { createAction, createReducer, isAnyOf } from '@reduxjs/toolkit';
 import { restored } from '@/core/persistence/restoreAction';
+import type { Position } from '@/measures/geodesy';
 import { isRecord } from '@/platform/isRecord';
 import { ORVANE_MAP_SELECTION_ZOOM } from '../mapConstants';
-import type { Position } from '../selection/selectedItem';
 import { selectItemSuccess } from '../selection/selectionActions';
 import { boundsOf, centerOf } from './viewport';
 import { getBoundsForPoint, getZoom } from './windowViewport';

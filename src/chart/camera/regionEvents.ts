@@ -1,5 +1,5 @@
+import type { Position } from '@/measures/geodesy';
 import { isNumeric } from '@/measures/validators';
-import type { Position } from '../selection/selectedItem';
 import type { ShownCamera } from './camera';
 import type { CameraBounds } from './mapState';
 import type { Bounds } from './viewport';

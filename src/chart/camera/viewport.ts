@@ -1,6 +1,5 @@
-import { type Position as GeoPosition, toDegrees, toRadians } from '@/measures/geodesy';
+import { type Coordinates, type Position, toDegrees, toRadians } from '@/measures/geodesy';
 import { ORVANE_MAX_MAP_ZOOM } from '../mapConstants';
-import type { Position } from '../selection/selectedItem';
 
 // What a flat map of a given size shows. Zoom 0 shows the whole earth in one tile.
 
@@ -41,7 +40,7 @@ export const boundsAround = (
 };
 
 /** The smallest rectangle around the positions. One that would span half the earth goes over the date line. */
-export const boundsOf = (positions: readonly GeoPosition[]): Bounds => {
+export const boundsOf = (positions: readonly Coordinates[]): Bounds => {
   const spread = (values: number[]): [least: number, greatest: number] => [
     values.reduce((least, value) => Math.min(least, value), Number.POSITIVE_INFINITY),
     values.reduce((greatest, value) => Math.max(greatest, value), Number.NEGATIVE_INFINITY),

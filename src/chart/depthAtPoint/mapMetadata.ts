@@ -1,8 +1,8 @@
 import { getIsOnline } from '@/core/deviceState/connectivity';
 import { getIsMockRemoteDepthEnabled } from '@/core/remoteFlags/remoteFlags';
 import type { AppThunk } from '@/core/store/types';
+import type { Position } from '@/measures/geodesy';
 import { getIsTelvarReady } from '../engine/telvarSelectors';
-import type { Position } from '../selection/selectedItem';
 import { selectItemRequest } from '../selection/selectionActions';
 import {
   getLocalMapMetadata,

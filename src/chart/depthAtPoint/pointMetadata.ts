@@ -1,4 +1,4 @@
-import type { Position } from '../selection/selectedItem';
+import type { Position } from '@/measures/geodesy';
 
 /** A feature of the chart. `drval1` is the least depth of an area, in metres; negative where it falls dry. */
 export interface ChartFeature {

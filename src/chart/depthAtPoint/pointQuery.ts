@@ -1,6 +1,6 @@
 import { API } from '@/core/config';
 import { HTTP_METHODS, networkRequest } from '@/core/rest';
-import type { Position } from '../selection/selectedItem';
+import type { Position } from '@/measures/geodesy';
 import { extractDepthFrom, type PointMetadata } from './pointMetadata';
 
 /** For tests that want the sea to have no depth. */

@@ -1,7 +1,7 @@
 import { perRun } from '@/core/store/holder';
+import type { Position } from '@/measures/geodesy';
 import type { CategoriesBody } from '../chartSettings/categories';
 import type { ChartSettingsValues } from '../chartSettings/settingsRecord';
-import type { Position } from '../selection/selectedItem';
 import type { DefaultMapsManager, TokenGetter } from './managers/DefaultMapsManager';
 import { MapManagerV1 } from './managers/MapManagerV1';
 import { MapManagerV2 } from './managers/MapManagerV2';

@@ -4,6 +4,7 @@ import { drawOnPhone } from '@/app/testing/drawOnPhone';
 import { Run } from '@/app/testing/run';
 import { selectItemSuccess } from '@/chart/selection/selectionActions';
 import { getPlacesSuccess } from '@/content/places/placesState';
+import { restored } from '@/core/persistence/restoreAction';
 import { Modals } from '@/ui/modals/Modals';
 import { genericActions, openMoreActions, openMoreItemActions } from './itemMenus';
 
@@ -26,6 +27,13 @@ it.each([
 ])('a %s, in the bin: %s, has the menu %j', async (item_type, deleted, expected) => {
   await open(openMoreItemActions({ _id: 'i', item_type, deleted }));
   expect(entries()).toEqual(expected);
+});
+
+it('offers to remove a bookmark that lies in the bin too', async () => {
+  const bookmarks = [{ id: 'b', object_id: 'marina', deleted: true }];
+  run.store.dispatch(restored({ bookmarks: { bookmarks } }));
+  await open(openMoreItemActions({ _id: 'marina', item_type: 'PUBLIC_BOOKMARK', deleted: true }));
+  expect(entries()).toEqual(['Remove bookmark', 'Close']);
 });
 
 it('works on what is selected, unless the user closes it', async () => {

@@ -1,7 +1,7 @@
 import { afterEach, expect, it } from 'vitest';
 import { Run } from '@/app/testing/run';
 import { getHeaderHeightWithPadding } from './layout';
-import { getSheetOffset, getSnapPoints, type SnapPoint } from './snapPoints';
+import { getInitialSnapIndex, getSheetOffset, getSnapPoints, type SnapPoint } from './snapPoints';
 
 let run: Run;
 afterEach(() => run.end());
@@ -20,6 +20,10 @@ it.each<
   expect(
     getSnapPoints(isLandscape, isTablet, canCover, bottom === undefined ? undefined : { bottom }),
   ).toEqual(points);
+});
+
+it('begins at the peek where no other point is asked for', () => {
+  expect(['COVER', 'BOTTOM', undefined, 'ELSEWHERE'].map(getInitialSnapIndex)).toEqual([3, 0, 1, 1]);
 });
 
 it.each([

@@ -1,10 +1,11 @@
 import { getIsSplitScreen } from '@/core/deviceState/screen';
 import { TRACK_TYPES } from '@/core/items/itemTypes';
 import type { AppThunk } from '@/core/store/types';
+import type { Position } from '@/measures/geodesy';
 import { filterSpeedPoints } from '@/measures/units';
 import { setSelectionCamera } from '../camera/cameraActions';
 import { setMapVisibleItems } from '../camera/mapState';
-import type { Position, SelectedItem } from '../selection/selectedItem';
+import type { SelectedItem } from '../selection/selectedItem';
 import { clearSelection, selectItemRequest, selectItemSuccess } from '../selection/selectionActions';
 import { getSelectedItem, haveSelection } from '../selection/selectionSelectors';
 import { isDataManagementRootModeStack, onClose } from './listModes';

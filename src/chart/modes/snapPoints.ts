@@ -32,14 +32,18 @@ export const getSnapPoints = (
     ? landscapePoints(isTablet, insets)
     : [130 + (insets?.bottom ?? 0), PEEK, '66%', ...(canCover ? ['100%'] : [])];
 
-const ORDER = [
+const ORDER: (string | undefined)[] = [
   BottomSheetPositionKey.BOTTOM,
   BottomSheetPositionKey.PEEK,
   BottomSheetPositionKey.TOP,
   BottomSheetPositionKey.COVER,
 ];
-export const getInitialSnapIndex = (key?: BottomSheetPositionKey): number =>
-  ORDER.indexOf(key ?? BottomSheetPositionKey.PEEK);
+const PEEK_INDEX = ORDER.indexOf(BottomSheetPositionKey.PEEK);
+/** A mode that names no point, or none that there is, begins at the peek. */
+export const getInitialSnapIndex = (key?: string): number => {
+  const index = ORDER.indexOf(key);
+  return index < 0 ? PEEK_INDEX : index;
+};
 
 const COVER_INDEX = ORDER.indexOf(BottomSheetPositionKey.COVER);
 

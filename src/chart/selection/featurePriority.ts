@@ -1,6 +1,6 @@
+import type { Position } from '@/measures/geodesy';
 import { addDistanceToPlaces } from '@/measures/units';
 import { kindOf } from './featureKinds';
-import type { Position } from './selectedItem';
 import type { MapFeature } from './selectionActions';
 
 type PointFeature = MapFeature & { geometry: { type: 'Point'; coordinates: Position } };

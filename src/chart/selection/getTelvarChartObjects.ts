@@ -1,8 +1,9 @@
+import type { Position } from '@/measures/geodesy';
 import { isRecord } from '@/platform/isRecord';
 import { getInfoObjects, getQuickInfoObjects } from '../engine/mapManager';
 import { type ChartAttribute, type ChartInfo, type ChartObject, getComputedMetadata } from './chartObjects';
 import { getSortedFeaturesByPriority } from './featurePriority';
-import { geometryOf, type Position } from './selectedItem';
+import { geometryOf } from './selectedItem';
 import type { getSelectionRadius } from './selectionRadius';
 
 type Answer = Record<string, unknown>;

@@ -1,5 +1,6 @@
 import { call, delay, put, race, select } from 'typed-redux-saga';
 import { getUserSelectedLanguage } from '@/core/session/accountSelectors';
+import type { Position } from '@/measures/geodesy';
 import { getMapCameraZoom } from '../camera/mapSelectors';
 import { ORVANE_QUERY_FEATURES } from '../mapConstants';
 import { getMapOverlayRootMode } from '../modes/overlayState';
@@ -10,7 +11,7 @@ import { getSortedFeaturesByPriority, getTopPriorityFeature, withoutTwins } from
 import { featureSelection } from './featureSelection';
 import { getTelvarChartObjects } from './getTelvarChartObjects';
 import { chartItemOf } from './knownItems';
-import { newPlacePin, type Position, type SelectedItem } from './selectedItem';
+import { newPlacePin, type SelectedItem } from './selectedItem';
 import {
   type MapFeature,
   type selectItemRequest,

@@ -2,11 +2,11 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { Run } from '@/app/testing/run';
 import { getPlacesSuccess } from '@/content/places/placesState';
 import { getRoutesSuccess } from '@/content/routes/routesState';
+import type { Position } from '@/measures/geodesy';
 import { type RelayAnswer, relayFailure, relaySuccess } from '@/platform/testing/testEngine';
 import { setCamera } from '../camera/mapState';
 import { initializeMapManager } from '../engine/mapManager';
 import { getMapOverlayRootMode } from '../modes/overlayState';
-import type { Position } from './selectedItem';
 import * as actions from './selectionActions';
 import { getSelectedItem } from './selectionSelectors';
 

@@ -1,11 +1,10 @@
 import type { Item } from '@/core/items/item';
 import { PLACE_TYPES, ROUTE_TYPES, TRACK_TYPES } from '@/core/items/itemTypes';
 import type { Photo, Review, TrackImage } from '@/core/items/photos';
+import type { Position } from '@/measures/geodesy';
 import { getDateCompareFunction } from '@/measures/time';
 import { isNumeric } from '@/measures/validators';
 import type { ChartAttribute, ChartIcon } from './chartObjects';
-
-export type Position = [longitude: number, latitude: number];
 
 export type SelectedGeometry =
   { type: 'Point'; coordinates: Position } | { type: 'LineString'; coordinates: Position[] };

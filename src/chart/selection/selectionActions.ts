@@ -1,5 +1,6 @@
 import { createAction } from '@reduxjs/toolkit';
-import { newPlacePin, type Position, type SelectedItem, type SelectedPhoto } from './selectedItem';
+import type { Position } from '@/measures/geodesy';
+import { newPlacePin, type SelectedItem, type SelectedPhoto } from './selectedItem';
 
 /** All of them; some are only listened to, and analytics names them by these keys. */
 export const SELECTION_ACTION_TYPES = {

@@ -1,6 +1,6 @@
+import type { Position } from '@/measures/geodesy';
 import { isNumeric } from '@/measures/validators';
 import { MAX_SELECTION_PADDING } from './featureKinds';
-import type { Position } from './selectedItem';
 
 /** The n-th term of a progression that halves. */
 export const getGeometricProgressionResult = (n: number, first: number) => first / 2 ** (n - 1);

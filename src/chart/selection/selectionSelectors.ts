@@ -2,11 +2,11 @@ import { createSelector } from '@reduxjs/toolkit';
 import { PLACE_TYPES } from '@/core/items/itemTypes';
 import { getUserId } from '@/core/session/accountSelectors';
 import type { RootState } from '@/core/store/types';
+import type { Position } from '@/measures/geodesy';
 import {
   DEFAULT_SELECTION_ZOOM_LEVEL,
   isItemTrack,
   isPlaceLike,
-  type Position,
   type SelectedItem,
   type SelectedPhoto,
   sortReviews,

@@ -1,8 +1,9 @@
 import { answered, createListReducer } from '@/core/items/listReducer';
 import { logoutSuccess } from '@/core/session/authActions';
+import type { Position } from '@/measures/geodesy';
 import type { ChartItem } from './chartItem';
 import { describePhotoPicks, initialPhotoPicks, type PhotoPicks } from './photoPicks';
-import type { Position, SelectedItem } from './selectedItem';
+import type { SelectedItem } from './selectedItem';
 import type { MapFeature } from './selectionActions';
 import * as actions from './selectionActions';
 

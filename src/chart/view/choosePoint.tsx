@@ -16,6 +16,7 @@ import {
 } from '@/design';
 import { perTheme } from '@/design/theme/perTheme';
 import { i18n, t } from '@/i18n/texts';
+import type { Position } from '@/measures/geodesy';
 import { localizeCoordinatesUnit } from '@/measures/readable';
 import { OrvanePlacesEdit } from '@/ui/testIds/places';
 import { computeMapContentInset } from '../camera/insets';
@@ -23,7 +24,6 @@ import { getRawMapCameraCenter } from '../camera/mapSelectors';
 import { mapEvents } from '../mapEvents';
 import { getBottomSheetOffset } from '../modes/bottomSheetState';
 import { getMapOverlayRootMode } from '../modes/overlayState';
-import type { Position } from '../selection/selectedItem';
 
 // A point is chosen by moving the chart under a cross-hair, with a bar below that takes it.
 

@@ -1,6 +1,7 @@
 import { type RefObject, useCallback } from 'react';
 import { ORVANE_INFO_FEATURES } from '@/core/config';
 import { isUnsteadyPress } from '@/design/touch/unsteadyPress';
+import type { Position } from '@/measures/geodesy';
 import type { Edges, FoundFeature, MapCommands, MapPressEvent } from '@/platform/mapRenderer/mapRenderer';
 import {
   AUTO_ROUTE_FEATURES,
@@ -9,7 +10,6 @@ import {
   ORVANE_QUERY_FEATURES,
 } from '../mapConstants';
 import { INSPECTOR_HIT_SLOP_VALUE } from '../selection/featureKinds';
-import type { Position } from '../selection/selectedItem';
 
 export interface MapPress {
   event: MapPressEvent;

@@ -1,6 +1,7 @@
 import { createAction, createReducer } from '@reduxjs/toolkit';
-import type { Position, SelectedItem } from '@/chart/selection/selectedItem';
+import type { SelectedItem } from '@/chart/selection/selectedItem';
 import type { RootState } from '@/core/store/types';
+import type { Position } from '@/measures/geodesy';
 import type { Place } from './place';
 
 /** What is selected, with what a place may know of itself. */

@@ -1,6 +1,6 @@
 import { localGuid } from '@/core/ids';
 import type { TextLookup } from '@/i18n/texts';
-import { getDistanceForCoordinates, type LineGeometry, type Position } from '@/measures/geodesy';
+import { type Coordinates, getDistanceForCoordinates, type LineGeometry } from '@/measures/geodesy';
 import { computeLengthLabel } from '@/measures/readable';
 import type { DistanceUnit } from '@/measures/units';
 import { type Route, type RouteLeg, RouteLegStatus, type RoutePlace, RoutePointType } from './route';
@@ -120,7 +120,7 @@ export const transformLegacyRouteToLegsGroups = ({ geometry }: Route): GroupedRo
   return { legsGroups: legs.map((leg) => groupOf(RouteLegsGroupType.Manual, [leg])), routePlaces };
 };
 
-const endsOf = (leg: RouteLeg, places: RoutePlaces): Position[] =>
+const endsOf = (leg: RouteLeg, places: RoutePlaces): Coordinates[] =>
   [leg.pointStartId, leg.pointEndId].flatMap((id) => {
     const position = places[id]?.geometry.coordinates;
     return position ? [position] : [];
@@ -144,7 +144,7 @@ export const getLegsGroupDistance = (
 
 /** Runs of legs that are alike in safety, to be drawn as one line each. */
 export const groupLegsBySafety = (legs: readonly RouteLeg[], places: RoutePlaces) => {
-  const runs: { coords: Position[]; isShallow: boolean }[] = [];
+  const runs: { coords: Coordinates[]; isShallow: boolean }[] = [];
   for (const leg of legs) {
     const isShallow = leg.status === RouteLegStatus.Danger;
     const last = runs.at(-1);

@@ -1,4 +1,4 @@
-import type { Position } from '@/measures/geodesy';
+import type { Coordinates } from '@/measures/geodesy';
 import { randomHexDigits } from '../items/itemIds';
 import { type RouteLeg, type RouteLegStatus, type RoutePlace, RoutePointType } from './route';
 
@@ -11,7 +11,7 @@ export const mongoObjectId = () =>
     .padStart(8, '0') + randomHexDigits(16);
 
 export const createRoutePlace = (
-  coordinates: Position,
+  coordinates: Coordinates,
   pointType: RoutePointType,
   title?: string,
   _id = mongoObjectId(),
@@ -33,7 +33,7 @@ const legsThrough = (places: readonly RoutePlace[]): RouteLeg[] =>
   places.slice(1).map((end, index) => createRouteLeg(places[index]?._id ?? '', end._id));
 
 /** A route through plain positions, every one of them placed by the user. */
-export const transfromRouteCoordinatesToLegs = (positions: readonly Position[]) => {
+export const transfromRouteCoordinatesToLegs = (positions: readonly Coordinates[]) => {
   const places = positions.map((position) => createRoutePlace(position, RoutePointType.UserGenerated));
   return { routePlaces: routePlacesOf(places), legs: legsThrough(places), lastPlace: places.at(-1) };
 };

@@ -1,5 +1,5 @@
 import type { TextLookup } from '@/i18n/texts';
-import { getDistanceForCoordinates, type Position } from '@/measures/geodesy';
+import { type Coordinates, getDistanceForCoordinates } from '@/measures/geodesy';
 import { distanceString, travelDurationTimeObject, travelDurationTimeString } from '@/measures/readable';
 import { type DistanceUnit, kmToMeters, knotsToMS } from '@/measures/units';
 
@@ -7,11 +7,11 @@ import { type DistanceUnit, kmToMeters, knotsToMS } from '@/measures/units';
 type Knots = number | string;
 
 /** Seconds. */
-export const getRouteDuration = (positions: readonly Position[], speed: Knots): number =>
+export const getRouteDuration = (positions: readonly Coordinates[], speed: Knots): number =>
   kmToMeters(getDistanceForCoordinates(positions)) / knotsToMS(Number(speed));
 
 export const getRouteDurationString = (
-  positions: readonly Position[],
+  positions: readonly Coordinates[],
   speed: Knots | null | undefined,
   texts: TextLookup,
 ): string =>
@@ -19,11 +19,11 @@ export const getRouteDurationString = (
     ? travelDurationTimeString(getRouteDuration(positions, speed ?? 0), texts)
     : '';
 
-export const getRouteDurationObject = (positions: readonly Position[], speed: Knots, withDays = false) =>
+export const getRouteDurationObject = (positions: readonly Coordinates[], speed: Knots, withDays = false) =>
   travelDurationTimeObject(getRouteDuration(positions, speed), withDays);
 
 export const getRouteDistanceString = (
-  positions: readonly Position[],
+  positions: readonly Coordinates[],
   unit: DistanceUnit,
   texts: TextLookup,
 ): string => (positions.length > 1 ? distanceString(positions, unit, texts) : '');

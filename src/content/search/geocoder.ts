@@ -1,8 +1,7 @@
-import type { Position } from '@/chart/selection/selectedItem';
 import { API, constructEndpoint, HTTP_METHODS, networkRequest } from '@/core/rest';
 import { fetchOpts } from '@/core/rest/storeRequests';
 import type { AppThunk } from '@/core/store/types';
-import { getCoordinateLocationKey } from '@/measures/geodesy';
+import { getCoordinateLocationKey, type Position } from '@/measures/geodesy';
 import { download } from '../items/download';
 import { findAnswer, type GeocoderCacheEntry, SEARCH_CACHE_TTL } from './geocoderCache';
 import { getHaveInputValue, type SearchResultFeature, SearchType } from './searchResult';

@@ -12,12 +12,12 @@ import { computeSearchByCoordinatesZoom } from '@/chart/coordinateSearch/searche
 import { selectNewItemAndResetBottomSheet } from '@/chart/modes/overlayActions';
 import { popMapOverlayRootMode, setMapOverlayRootMode } from '@/chart/modes/overlayState';
 import { ROOT_MODE } from '@/chart/modes/rootModes';
-import type { Position } from '@/chart/selection/selectedItem';
 import { clearSelection } from '@/chart/selection/selectionActions';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import type { AppThunk } from '@/core/store/types';
 import { t } from '@/i18n/texts';
 import { roundDegrees } from '@/measures/coordinates';
+import type { Position } from '@/measures/geodesy';
 import { PINNED_LOCATION_KEY } from '../places/placeDefaults';
 
 // The way from the search to the entry of coordinates, and from there back or on to the position.

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { getMapCameraBounds, getMapGeolocateMode } from '@/chart/camera/mapSelectors';
-import { navigateToLocation, UserTrackingMode } from '@/chart/camera/mapState';
+import { getMapCameraBounds, getMapGeolocateMode, getMapStyleTypes } from '@/chart/camera/mapSelectors';
+import { MapStyleType, navigateToLocation, UserTrackingMode } from '@/chart/camera/mapState';
 import { getBottomSheetWidth, LEFT_MAP_WIDTH } from '@/chart/modes/layout';
 import { setMapOverlayActivityWithBottomSheetPositionMiddle } from '@/chart/modes/overlayActions';
 import { getMapOverlayRootMode, getMapOverlayRootModeStack } from '@/chart/modes/overlayState';
@@ -15,6 +15,8 @@ import { northMask, southMask } from '@/features/offlineCharts/poleAreas';
 import type { DistanceUnit } from '@/measures/units';
 import { setNPSScoreValue } from '@/settings/rating/npsScore';
 import { closeNPSDialog, getIsNPSDialogOpen } from '@/settings/rating/npsState';
+import { alpha } from '@/ui/paper/theme/colorTools';
+import { useComposedTheme } from '@/ui/paper/theme/composedTheme';
 import { Popups } from '@/ui/popups/Popups';
 import { OrvaneMapControlBottomAttribution } from './Attribution';
 import { OrvaneMapControlsLocateButton } from './LocateButton';
@@ -38,6 +40,13 @@ const Scale = ({ verticalUnits }: { verticalUnits: DistanceUnit }) => (
   />
 );
 
+/** Satellite pictures are too dark for the scale by day, and too bright at night. */
+const useGround = () => {
+  const { colors } = useComposedTheme();
+  const hasSatellite = useSelector(getMapStyleTypes).includes(MapStyleType.Satellite);
+  return hasSatellite && { ...styles.ground, backgroundColor: alpha(colors.background, 0.8) };
+};
+
 const MARGIN = 9;
 /** Between the two maps of a split screen. */
 const DIVIDER = 8;
@@ -58,6 +67,7 @@ export const OrvaneDefaultBottomMapControls = () => {
   const routeData = useSelector(getLiveRouteData);
   const isNPSDialogOpen = useSelector(getIsNPSDialogOpen);
   const rootMode = useSelector(getMapOverlayRootMode);
+  const ground = useGround();
   const isInList = useSelector(getMapOverlayRootModeStack).some(isDataManagementMode);
 
   if (isNPSDialogOpen) {
@@ -91,7 +101,7 @@ export const OrvaneDefaultBottomMapControls = () => {
           isSplitScreen && besideSecondMap(),
         ]}
       >
-        <View style={styles.content}>
+        <View style={[styles.content, ground]}>
           <View style={styles.scale}>
             <Scale verticalUnits={verticalUnits} />
           </View>
@@ -135,6 +145,7 @@ const styles = StyleSheet.create({
   },
   containerLandscape: { paddingRight: 0 },
   content: { flexDirection: 'column', justifyContent: 'flex-start', pointerEvents: 'none' },
+  ground: { marginBottom: 4, paddingHorizontal: 4, borderRadius: 4 },
   scale: { height: 30 },
   cameraControls: { paddingBottom: 8, pointerEvents: 'box-none' },
   zoomControls: { marginTop: 8 },

@@ -1,8 +1,9 @@
 import { act, cleanup, fireEvent, screen } from '@testing-library/react';
+import Color from 'color';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { drawOnPhone } from '@/app/testing/drawOnPhone';
 import { Run } from '@/app/testing/run';
-import { setCamera } from '@/chart/camera/mapState';
+import { addMapStyleTypeOption, MapStyleType, setCamera } from '@/chart/camera/mapState';
 import { boundsAround } from '@/chart/camera/viewport';
 import { mapEvents } from '@/chart/mapEvents';
 import { DISTANCE_UNITS, type DistanceUnit } from '@/measures/units';
@@ -48,6 +49,22 @@ it('measures what the chart shows while it is pinched, not where it stood before
   const geometry = { type: 'Point' as const, coordinates: [10, 60] as [number, number] };
   act(() => mapEvents.emit('onMainRegionIsChanging', { type: 'Feature', geometry, properties }));
   expect(screen.getByText('50 m')).toBeTruthy();
+});
+
+it.each(['#0b1f2a', '#f4f7f8'])('can be read over a satellite picture that is %s', (picture) => {
+  show(<OrvaneDefaultBottomMapControls />);
+  act(() => {
+    run.store.dispatch(setCamera({ center: [10, 60], zoom: 12 }));
+    run.store.dispatch(addMapStyleTypeOption(MapStyleType.Satellite));
+  });
+  const label = screen.getByText('500 m');
+  let ground: Element | null = label;
+  while (ground && Color(getComputedStyle(ground).backgroundColor || 'transparent').alpha() === 0) {
+    ground = ground.parentElement;
+  }
+  const { backgroundColor } = getComputedStyle(ground!);
+  const behind = Color(picture).mix(Color(backgroundColor).alpha(1), Color(backgroundColor).alpha());
+  expect(Color(getComputedStyle(label).color).contrast(behind)).toBeGreaterThan(4.5);
 });
 
 it('says where the charts end, as long as the view reaches there', () => {

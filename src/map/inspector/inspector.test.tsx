@@ -4,7 +4,7 @@ import { drawOnPhone } from '@/app/testing/drawOnPhone';
 import { Run } from '@/app/testing/run';
 import { getMapOverlayRootMode, setMapOverlayRootMode } from '@/chart/modes/overlayState';
 import { ROOT_MODE } from '@/chart/modes/rootModes';
-import type { Position, SelectedItem } from '@/chart/selection/selectedItem';
+import type { SelectedItem } from '@/chart/selection/selectedItem';
 import { newPlacePin, toSelectedItem } from '@/chart/selection/selectedItem';
 import {
   selectItemRequest,
@@ -18,6 +18,7 @@ import { getRoutesSuccess } from '@/content/routes/routesState';
 import { onLocation } from '@/core/location/locationState';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { passTime } from '@/design/testing/fingers';
+import type { Position } from '@/measures/geodesy';
 import { Modals } from '@/ui/modals/Modals';
 import type { TextareaScreenParams } from '@/ui/screens/TextareaScreen';
 import { FullInspector } from './full/FullInspector';

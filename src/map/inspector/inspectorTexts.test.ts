@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { Run } from '@/app/testing/run';
-import type { Position, SelectedItem } from '@/chart/selection/selectedItem';
+import type { SelectedItem } from '@/chart/selection/selectedItem';
+import type { Position } from '@/measures/geodesy';
 import { getSummary } from './full/summary';
 import { subtitleOf } from './itemTexts';
 import { travelTo } from './nearby/travel';

@@ -1,10 +1,10 @@
-import { inRadians, type PointFeature, type Position, toDegrees } from './position';
+import { type Coordinates, inRadians, type PointFeature, toDegrees } from './position';
 
-const positionOf = (point: Position | PointFeature): Position =>
+const positionOf = (point: Coordinates | PointFeature): Coordinates =>
   'geometry' in point ? point.geometry.coordinates : point;
 
 /** Initial great-circle bearing in degrees clockwise from true north, from 0 up to 360. */
-export const getBearing = (from: Position | PointFeature, to: Position | PointFeature): number => {
+export const getBearing = (from: Coordinates | PointFeature, to: Coordinates | PointFeature): number => {
   const start = inRadians(positionOf(from));
   const end = inRadians(positionOf(to));
   const turn = end.longitude - start.longitude;

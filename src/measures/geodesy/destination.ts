@@ -1,9 +1,9 @@
 import { EARTH_RADIUS_KM } from './distance';
-import { inRadians, type Position, toDegrees, toRadians } from './position';
+import { type Coordinates, inRadians, toDegrees, toRadians } from './position';
 
 /** Where one comes to along a great circle: kilometres, and degrees clockwise from north at the start. */
 export const getDestination = (
-  from: Position,
+  from: Coordinates,
   distance: number,
   bearing: number,
 ): [longitude: number, latitude: number] => {
@@ -27,7 +27,7 @@ const stretched = (latitude: number) => Math.log(Math.tan(Math.PI / 4 + latitude
 
 /** Where one comes to on a constant bearing, which is a straight line on the chart. */
 export const getRhumbDestination = (
-  from: Position,
+  from: Coordinates,
   distance: number,
   bearing: number,
 ): [longitude: number, latitude: number] => {

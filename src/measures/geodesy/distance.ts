@@ -1,12 +1,12 @@
 import { UNIT_CONVERSION } from '../constants';
 import type { DistanceUnit } from '../units/unitValues';
-import { inRadians, type Position } from './position';
+import { type Coordinates, inRadians } from './position';
 
 /** Mean radius of the earth. The sphere is off by at most 0.6 % from the ellipsoid. */
 export const EARTH_RADIUS_KM = 6371.0088;
 
 /** Great-circle distance in kilometres. The haversine form stays exact for points a few metres apart. */
-export const getDistanceToCoordinates = (from: Position, to: Position): number => {
+export const getDistanceToCoordinates = (from: Coordinates, to: Coordinates): number => {
   const start = inRadians(from);
   const end = inRadians(to);
   const across = Math.sin((end.latitude - start.latitude) / 2) ** 2;
@@ -24,9 +24,9 @@ const inUnit = (kilometres: number, unit?: DistanceUnit) => {
 };
 
 /** Length of the line through the positions, in kilometres unless a unit is given. */
-export const getDistanceForCoordinates = (positions: readonly Position[], unit?: DistanceUnit): number => {
+export const getDistanceForCoordinates = (positions: readonly Coordinates[], unit?: DistanceUnit): number => {
   let kilometres = 0;
-  let previous: Position | undefined;
+  let previous: Coordinates | undefined;
   for (const position of positions) {
     if (previous) {
       kilometres += getDistanceToCoordinates(previous, position);
@@ -36,13 +36,13 @@ export const getDistanceForCoordinates = (positions: readonly Position[], unit?:
   return inUnit(kilometres, unit);
 };
 
-const measured = new WeakMap<readonly Position[], number>();
+const measured = new WeakMap<readonly Coordinates[], number>();
 
 /**
  * Length in kilometres of the line of a stored route or track. Stored records are replaced and never
  * changed, so each line is measured once, however often the lists that show it are put together again.
  */
-export const getStoredLineLength = (line: readonly Position[]): number => {
+export const getStoredLineLength = (line: readonly Coordinates[]): number => {
   const known = measured.get(line);
   if (known !== undefined) {
     return known;

@@ -2,5 +2,5 @@ export { getBearing, isAngleBetweenRange } from './bearing';
 export { getDestination, getRhumbDestination } from './destination';
 export { getDistanceForCoordinates, getDistanceToCoordinates, getStoredLineLength } from './distance';
 export { getCoordinateLocationKey } from './locationKey';
-export type { LineGeometry, PointFeature, PointGeometry, Position } from './position';
+export type { Coordinates, LineGeometry, PointFeature, PointGeometry, Position } from './position';
 export { longitudeNear, toDegrees, toRadians } from './position';

@@ -1,10 +1,10 @@
-import type { Position } from './position';
+import type { Coordinates } from './position';
 
 const TENTHS_OF_A_DEGREE = 10;
 
 /** The same text for all positions that are one when rounded. */
 export const getCoordinateLocationKey = (
-  [longitude = Number.NaN, latitude = Number.NaN]: Position,
+  [longitude = Number.NaN, latitude = Number.NaN]: Coordinates,
   accuracy = TENTHS_OF_A_DEGREE,
 ): string => {
   const rounded = Math.round(latitude * accuracy);

@@ -1,12 +1,14 @@
-/** [longitude, latitude] in decimal degrees, as in GeoJSON. Whatever follows is ignored. */
-export type Position = readonly number[];
+/** A place on earth, in decimal degrees. */
+export type Position = [longitude: number, latitude: number];
+/** The same as GeoJSON and stored records have it: whatever follows is ignored, and what lacks is found out. */
+export type Coordinates = readonly number[];
 
 export interface PointGeometry {
-  coordinates: Position;
+  coordinates: Coordinates;
 }
 
 export interface LineGeometry {
-  coordinates: readonly Position[];
+  coordinates: readonly Coordinates[];
 }
 
 export interface PointFeature {
@@ -23,7 +25,7 @@ export const longitudeNear = (longitude: number, other: number) =>
   longitude + 360 * Math.round((other - longitude) / 360);
 
 /** A position that lacks a number gives NaN, never a place off the coast of Africa. */
-export const inRadians = ([longitude = Number.NaN, latitude = Number.NaN]: Position) => ({
+export const inRadians = ([longitude = Number.NaN, latitude = Number.NaN]: Coordinates) => ({
   longitude: toRadians(longitude),
   latitude: toRadians(latitude),
 });

@@ -1,6 +1,6 @@
 import type { TextLookup } from '@/i18n/texts';
 import { UNIT_CONVERSION } from '../constants';
-import { getBearing, getDistanceForCoordinates, type Position } from '../geodesy';
+import { type Coordinates, getBearing, getDistanceForCoordinates } from '../geodesy';
 import {
   DISTANCE_UNITS,
   type DistanceUnit,
@@ -38,7 +38,7 @@ export const computeLengthLabel = (
   return `${shown} ${texts.t(key)}`;
 };
 
-export const distanceString = (line: readonly Position[], unit: DistanceUnit, texts: TextLookup): string =>
+export const distanceString = (line: readonly Coordinates[], unit: DistanceUnit, texts: TextLookup): string =>
   computeLengthLabel(getDistanceForCoordinates(line), unit, texts);
 
 /** From m/s. */
@@ -51,7 +51,7 @@ export const getBearingLabel = (bearing: number, isNormalised = false): string =
 /** Describes a leg: its length, the time that it takes at a speed in knots, and its bearing. */
 export const getComputeTravelDetailsFunction =
   (texts: TextLookup) =>
-  (from: Position, to: Position, speed?: number): string => {
+  (from: Coordinates, to: Coordinates, speed?: number): string => {
     const line = [from, to];
     const length = distanceString(line, DISTANCE_UNITS.METERS, texts);
     const bearing = getBearingLabel(getBearing(from, to));

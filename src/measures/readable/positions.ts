@@ -5,7 +5,7 @@ import {
   convertCoordinatesToFormat,
   DECIMAL_FIXED_POINT,
 } from '../coordinates';
-import type { Position } from '../geodesy';
+import type { Coordinates } from '../geodesy';
 
 const magnitude = (degrees: number) => Math.abs(degrees).toFixed(DECIMAL_FIXED_POINT);
 
@@ -16,7 +16,7 @@ export const latitudeString = (latitude: number, texts: TextLookup): string =>
 export const longitudeString = (longitude: number, texts: TextLookup): string =>
   `${texts.t(longitude >= 0 ? 'longitude_east' : 'longitude_west')} ${magnitude(longitude)}`;
 
-const inFormat = (coordinates: Position, format: CoordinatesMode, texts: TextLookup): [string, string] => {
+const inFormat = (coordinates: Coordinates, format: CoordinatesMode, texts: TextLookup): [string, string] => {
   if (format !== COORDINATES_MODE.DECIMAL) {
     return convertCoordinatesToFormat(coordinates, format, texts);
   }
@@ -26,19 +26,19 @@ const inFormat = (coordinates: Position, format: CoordinatesMode, texts: TextLoo
 
 /** A position as the user writes positions: one text, or latitude and longitude apart. */
 export function localizeCoordinatesUnit(
-  coordinates: Position | undefined,
+  coordinates: Coordinates | undefined,
   format: CoordinatesMode,
   texts: TextLookup,
   isJoined?: true,
 ): string;
 export function localizeCoordinatesUnit(
-  coordinates: Position | undefined,
+  coordinates: Coordinates | undefined,
   format: CoordinatesMode,
   texts: TextLookup,
   isJoined: false,
 ): [latitude: string, longitude: string];
 export function localizeCoordinatesUnit(
-  coordinates: Position = [0, 0],
+  coordinates: Coordinates = [0, 0],
   format: CoordinatesMode,
   texts: TextLookup,
   isJoined = true,

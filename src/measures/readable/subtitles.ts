@@ -1,6 +1,11 @@
 import type { TextLookup } from '@/i18n/texts';
 import type { CoordinatesMode } from '../coordinates';
-import { getDistanceToCoordinates, getStoredLineLength, type PointGeometry, type Position } from '../geodesy';
+import {
+  type Coordinates,
+  getDistanceToCoordinates,
+  getStoredLineLength,
+  type PointGeometry,
+} from '../geodesy';
 import { DISTANCE_UNITS, type DistanceUnit, getConvertedHeight, kmToNauticalMiles } from '../units';
 import { type DateInput, readDate } from './dateInput';
 import { monthName } from './dates';
@@ -15,10 +20,10 @@ export interface WithPoint {
 }
 
 export interface WithLine {
-  geometry?: { coordinates: readonly Position[] } | null;
+  geometry?: { coordinates: readonly Coordinates[] } | null;
 }
 
-export type Reference = Position | null | undefined;
+export type Reference = Coordinates | null | undefined;
 
 /** "1.62nm away", or a single blank that keeps the line's height. */
 export const getSubtitleDistance = (item: WithPoint, reference: Reference, texts: TextLookup): string => {
@@ -62,7 +67,7 @@ export interface WithArea {
 export const getSubtitleGazetteer = ({ adm_areas: areas }: WithArea): string | undefined =>
   [areas?.adm4, areas?.adm2].filter(Boolean).join(', ') || undefined;
 
-const lineLabel = (line: readonly Position[], unit: DistanceUnit, texts: TextLookup) =>
+const lineLabel = (line: readonly Coordinates[], unit: DistanceUnit, texts: TextLookup) =>
   computeLengthLabel(getStoredLineLength(line), unit, texts);
 
 export const getRouteSubtitle = (

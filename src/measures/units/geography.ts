@@ -1,8 +1,8 @@
 import {
+  type Coordinates,
   getDistanceToCoordinates,
   getStoredLineLength,
   type PointGeometry,
-  type Position,
   toRadians,
 } from '../geodesy';
 import { kmToNauticalMiles } from './distance';
@@ -14,7 +14,7 @@ const METRES_PER_PIXEL_AT_EQUATOR = 156543.03392;
 export const metersPerPixel = (latitude: number, zoom: number): number =>
   (METRES_PER_PIXEL_AT_EQUATOR * Math.cos(toRadians(latitude))) / 2 ** (zoom + 1);
 
-const nauticalMilesBetween = (from: Position, to: Position) =>
+const nauticalMilesBetween = (from: Coordinates, to: Coordinates) =>
   kmToNauticalMiles(getDistanceToCoordinates(from, to));
 
 // In the three lists below an item that already carries the field keeps its own value, and a damaged record
@@ -22,7 +22,7 @@ const nauticalMilesBetween = (from: Position, to: Position) =>
 
 export const addDistanceToPlaces = <Place extends { geometry?: PointGeometry | null }>(
   places: readonly Place[],
-  reference: Position,
+  reference: Coordinates,
 ) =>
   places.map((place) => ({
     distance: place.geometry ? nauticalMilesBetween(place.geometry.coordinates, reference) : undefined,
@@ -30,11 +30,14 @@ export const addDistanceToPlaces = <Place extends { geometry?: PointGeometry | n
   }));
 
 interface WithLine {
-  geometry?: { coordinates?: readonly Position[] | null } | null;
+  geometry?: { coordinates?: readonly Coordinates[] | null } | null;
 }
 
 /** Routes and tracks lie where they begin. */
-export const addDistanceToFirstPoint = <Line extends WithLine>(lines: readonly Line[], reference: Position) =>
+export const addDistanceToFirstPoint = <Line extends WithLine>(
+  lines: readonly Line[],
+  reference: Coordinates,
+) =>
   lines.map((line) => {
     const start = line.geometry?.coordinates?.[0];
     return { distance: start && nauticalMilesBetween(start, reference), ...line };

@@ -1,8 +1,8 @@
-/** Groups stand in the order in which their value first occurs. */
+/** Groups stand in the order in which their value first occurs: a plain record would put whole numbers first. */
 export const groupByKey = <Item extends object, Key extends keyof Item>(
   items: readonly Item[],
   key: Key,
-): Record<string, Item[]> => {
+): Map<string, Item[]> => {
   const groups = new Map<string, Item[]>();
   for (const item of items) {
     const value = String(item[key]);
@@ -13,7 +13,7 @@ export const groupByKey = <Item extends object, Key extends keyof Item>(
       groups.set(value, [item]);
     }
   }
-  return Object.fromEntries(groups);
+  return groups;
 };
 
 /** Keeps the first item of each value; all items without a value count as one. */

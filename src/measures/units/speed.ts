@@ -57,11 +57,12 @@ export const convertSpeedToKnots = (speed: number, unit: SpeedUnit): number => {
   }
 };
 
-/** A recorded speed in m/s, alone or first in a list with what was recorded beside it. */
-type SpeedEntry = number | readonly [speed: number, ...rest: unknown[]];
+/** A recorded speed in m/s, alone or first in a list with what was recorded beside it. Some records hold texts. */
+type Recorded = number | string | null;
+type SpeedEntry = Recorded | readonly [speed: Recorded, ...rest: unknown[]];
 
 export const getTrackSpeedData = (entries: readonly SpeedEntry[], unit: SpeedUnit): number[] =>
-  entries.map((entry) => getConvertedSpeed(typeof entry === 'number' ? entry : entry[0], unit));
+  entries.map((entry) => getConvertedSpeed(Number(Array.isArray(entry) ? entry[0] : entry), unit));
 
 export const getComputedSpeedString = (
   speed: number,

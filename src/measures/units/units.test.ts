@@ -92,7 +92,7 @@ describe('values in the unit of the user', () => {
     expect(units.getComputedSpeedString(2.5, 'm-s', texts)).toBe('3 <M-S>');
     expect(units.getComputedSpeedString(2.5, 'knots', texts, false)).toBe('4.86');
     expect(units.transformActiveSpeedUnit('kmh', texts)).toBe('<kmh>');
-    expect(units.getTrackSpeedData([1, [2, 1700000000]], 'kmh')).toEqual([3.6, 7.2]);
+    expect(units.getTrackSpeedData([1, [2, 1700000000], '12.5', null], 'kmh')).toEqual([3.6, 7.2, 45, 0]);
   });
 
   it('leaves stored metres untouched and converts to feet', () => {
@@ -179,12 +179,11 @@ describe('numbers and lists', () => {
   });
 
   it('groups by a key in the order of first occurrence', () => {
-    const rows = ['Tuesday', 'Monday', 'Tuesday'].map((day, hour) => ({ day, hour }));
-    expect(Object.entries(groupByKey(rows, 'day'))).toEqual([
-      ['Tuesday', [rows[0], rows[2]]],
-      ['Monday', [rows[1]]],
+    const rows = [20, 3, 20].map((day, hour) => ({ day, hour }));
+    expect([...groupByKey(rows, 'day')]).toEqual([
+      ['20', [rows[0], rows[2]]],
+      ['3', [rows[1]]],
     ]);
-    expect(groupByKey([], 'day')).toEqual({});
   });
 
   it('drops what was seen, and counts absent keys as one value', () => {

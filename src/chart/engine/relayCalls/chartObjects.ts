@@ -1,4 +1,4 @@
-import type { Position } from '../../selection/selectedItem';
+import type { Position } from '@/measures/geodesy';
 import { query, relay } from './call';
 
 /** What the chart shows near a point. Its form is the engine's; the inspection reads it. */

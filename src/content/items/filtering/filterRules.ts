@@ -1,6 +1,6 @@
 import type { Item } from '@/core/items/item';
 import { getItemVisibility } from '@/core/items/itemVisibility';
-import { getDistanceToCoordinates, getStoredLineLength, type Position } from '@/measures/geodesy';
+import { type Coordinates, getDistanceToCoordinates, getStoredLineLength } from '@/measures/geodesy';
 import { kmToNauticalMiles } from '@/measures/units';
 import { correlateColorIconIdFromClientToServer } from '../../places/icons/deviceIcons';
 import { PLACE_ICON_NAMES } from '../../places/icons/placeColors';
@@ -9,7 +9,7 @@ import { PLACE_ICON_NAMES } from '../../places/icons/placeColors';
 export interface Filtered extends Item {
   category_id?: string;
   color_id?: number;
-  geometry?: { coordinates: Position | readonly Position[] };
+  geometry?: { coordinates: Coordinates | readonly Coordinates[] };
 }
 
 type Test = (item: Filtered) => boolean;
@@ -18,7 +18,7 @@ export interface FilterRule {
   /** Of a group whose options exclude each other an item has to match each; otherwise one is enough. */
   selectionType: 'radio' | 'checkbox';
   /** What an option asks for, seen from a position. */
-  testOf: (option: string, from: Position) => Test;
+  testOf: (option: string, from: Coordinates) => Test;
 }
 
 const everything: Test = () => true;
@@ -40,11 +40,11 @@ const startOf = (period: string, now = new Date()): Date | undefined => {
   }
 };
 
-const isLine = (coordinates: Position | readonly Position[]): coordinates is readonly Position[] =>
+const isLine = (coordinates: Coordinates | readonly Coordinates[]): coordinates is readonly Coordinates[] =>
   typeof coordinates[0] !== 'number';
 
 /** Nautical miles from a position to a point, or to the beginning of a line. */
-const milesFrom = (from: Position, { geometry }: Filtered) => {
+const milesFrom = (from: Coordinates, { geometry }: Filtered) => {
   const coordinates = geometry?.coordinates;
   const point = coordinates && isLine(coordinates) ? coordinates[0] : coordinates;
   return point ? kmToNauticalMiles(getDistanceToCoordinates(from, point)) : Number.NaN;

@@ -1,7 +1,7 @@
 import { getMapDepth } from '@/chart/depthAtPoint/pointQuery';
-import type { Position } from '@/chart/selection/selectedItem';
 import { getIsMockRemoteDepthEnabled } from '@/core/remoteFlags/remoteFlags';
 import { perRun, store } from '@/core/store/holder';
+import type { Position } from '@/measures/geodesy';
 
 interface Asked {
   key: string;

@@ -7,7 +7,7 @@ import {
 } from '@/chart/coordinateSearch/searchByCoordinatesState';
 import { popMapOverlayRootMode, setMapOverlayRootMode } from '@/chart/modes/overlayState';
 import { ROOT_MODE } from '@/chart/modes/rootModes';
-import type { Position, SelectedItem } from '@/chart/selection/selectedItem';
+import type { SelectedItem } from '@/chart/selection/selectedItem';
 import {
   clearSelection,
   createNewPlaceSelection,
@@ -16,6 +16,7 @@ import {
 import { setConnection } from '@/core/deviceState/connectivity';
 import { onLocation } from '@/core/location/locationState';
 import { saveUserTokens } from '@/core/rest/userTokens';
+import type { Position } from '@/measures/geodesy';
 import { setEditPlace } from '../editPlaceState';
 import type { Place } from '../place';
 import { createPlaceFromCurrentLocation, editPlace, savePlaceFromCurrentLocation } from '../placeOperations';

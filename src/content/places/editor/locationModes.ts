@@ -13,11 +13,11 @@ import {
   setMapOverlayRootMode,
 } from '@/chart/modes/overlayState';
 import { ROOT_MODE } from '@/chart/modes/rootModes';
-import type { Position } from '@/chart/selection/selectedItem';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import type { AppThunk } from '@/core/store/types';
 import { t } from '@/i18n/texts';
 import { roundDegrees } from '@/measures/coordinates';
+import type { Position } from '@/measures/geodesy';
 import { getEditPlaceLocation, setEditPlace } from '../editPlaceState';
 import { DEFAULT_PLACE_CATEGORY, DEFAULT_PLACE_COLOR_ID, PINNED_LOCATION_KEY } from '../placeDefaults';
 import { waypointCreationPlaceLocationEdited } from './editEvents';

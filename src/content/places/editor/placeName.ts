@@ -1,7 +1,7 @@
-import type { Position } from '@/chart/selection/selectedItem';
 import { API, HTTP_METHODS, networkRequest } from '@/core/rest';
 import { dispatchCatchError } from '@/core/telemetry/reports';
 import { i18n } from '@/i18n/texts';
+import type { Position } from '@/measures/geodesy';
 import { getPlaceTitle } from '@/measures/readable';
 
 interface NamesNearby {

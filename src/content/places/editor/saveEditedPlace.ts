@@ -1,6 +1,6 @@
-import type { Position } from '@/chart/selection/selectedItem';
 import { selectionSetLocation } from '@/chart/selection/selectionActions';
 import type { AppThunk } from '@/core/store/types';
+import type { Position } from '@/measures/geodesy';
 import { showModal } from '@/ui/modals/modalsState';
 import { ModalType } from '@/ui/modals/modalTypes';
 import { validatePlace } from '../../items/validators';

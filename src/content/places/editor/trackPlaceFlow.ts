@@ -10,7 +10,6 @@ import type { Track } from '@/content/tracks/track';
 import { updateTrack } from '@/content/tracks/trackOperations';
 import { localGuid } from '@/core/ids';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
-import { store } from '@/core/store/holder';
 import type { AppThunk } from '@/core/store/types';
 import { t } from '@/i18n/texts';
 import { noNetwork } from '@/ui/dialogs/notices';
@@ -59,7 +58,7 @@ export const setPlaceFromTrackAndGoBack = (): AppThunk<Promise<void>> => async (
 /** Saves a place and notes it in its track. Nothing comes back when the cloud hasn't stored it: the form has to stay. */
 export const savePlaceAndUpdateTrack =
   (place: Place, track: Track): AppThunk<Promise<Place | undefined>> =>
-  async () => {
+  async (dispatch) => {
     const stored = place._id
       ? await updatePlace(place)
       : await postPlace({ ...clampPlaceDepth(place), _id: localGuid(), client_id: localGuid() });
@@ -68,9 +67,6 @@ export const savePlaceAndUpdateTrack =
       return undefined;
     }
     const recorded = track.recorded_places ?? [];
-    // On the store itself, so that the outbox hears of it.
-    store().dispatch(
-      updateTrack({ ...track, recorded_places: place._id ? recorded : [...recorded, stored._id] }),
-    );
+    dispatch(updateTrack({ ...track, recorded_places: place._id ? recorded : [...recorded, stored._id] }));
     return typeAndValidatePlace(stored, false);
   };

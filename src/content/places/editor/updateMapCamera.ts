@@ -2,8 +2,8 @@ import { getCamera } from '@/chart/camera/camera';
 import { getIsLocationTracking, getMiddleOfMap } from '@/chart/camera/mapSelectors';
 import { geolocateStop, setCamera } from '@/chart/camera/mapState';
 import { getBoundsForPoint } from '@/chart/camera/windowViewport';
-import type { Position } from '@/chart/selection/selectedItem';
 import type { AppThunk } from '@/core/store/types';
+import type { Position } from '@/measures/geodesy';
 import { getEditPlaceLocation } from '../editPlaceState';
 import { EDIT_PLACE_ZOOM_LEVEL } from '../placeDefaults';
 

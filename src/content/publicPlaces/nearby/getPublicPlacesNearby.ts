@@ -1,8 +1,8 @@
-import type { Position } from '@/chart/selection/selectedItem';
 import { dialog } from '@/core/dialogs/dialog';
 import { errorMessageOf } from '@/core/errorMessage';
 import { API, HTTP_METHODS, networkRequest } from '@/core/rest';
 import type { AppThunk } from '@/core/store/types';
+import type { Position } from '@/measures/geodesy';
 import type { PublicPlace } from '../publicPlaceFeature';
 import {
   getPublicPlacesNearbyFailure,

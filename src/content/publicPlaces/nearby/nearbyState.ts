@@ -1,6 +1,6 @@
 import { createAction, createReducer, createSelector } from '@reduxjs/toolkit';
-import type { Position } from '@/chart/selection/selectedItem';
 import type { RootState } from '@/core/store/types';
+import type { Position } from '@/measures/geodesy';
 import { type PublicPlace, processReverseGeocodeResults } from '../publicPlaceFeature';
 
 export const PUBLIC_PLACES_NEARBY_ACTION_TYPES = {

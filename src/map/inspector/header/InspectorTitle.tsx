@@ -2,11 +2,12 @@ import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { MiniInspectorSelectionType } from '@/chart/selection/chartItem';
 import { chartItemOf } from '@/chart/selection/knownItems';
-import { type Position, positionOf } from '@/chart/selection/selectedItem';
+import { positionOf } from '@/chart/selection/selectedItem';
 import { getFeaturesAroundMode, getSelectedItem } from '@/chart/selection/selectionSelectors';
 import { getCoordinatesUnitSetting } from '@/core/settings/selectors';
 import { GorlinText, SkeletonPlaceholderAnimation, TextVariant } from '@/design';
 import { i18n, t } from '@/i18n/texts';
+import type { Position } from '@/measures/geodesy';
 import { localizeCoordinatesUnit } from '@/measures/readable';
 
 const GROUP_PREFIX = 'nearby_';

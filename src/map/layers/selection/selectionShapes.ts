@@ -1,7 +1,7 @@
 import type { Feature, FeatureCollection } from 'geojson';
 import { collectionOf, lineFeature, pointFeature } from '@/chart/layers/features';
-import type { Position, SelectedGeometry } from '@/chart/selection/selectedItem';
-import { longitudeNear } from '@/measures/geodesy';
+import type { SelectedGeometry } from '@/chart/selection/selectedItem';
+import { longitudeNear, type Position } from '@/measures/geodesy';
 
 // None of these types can be selected: a press on the mark of a selection selects nothing new.
 
