@@ -15,10 +15,14 @@ const LONGEST_LOAD = 5000;
 const wait = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds));
 
 // On iPhones the package of the volume makes our sound one that the mute switch silences, once, when it is first used.
-const volumeIsKnown = getVolume().then(() => (Platform.OS === 'ios' ? wait(UNTIL_KNOWN) : undefined));
+const volumeIsKnown = getVolume().then(
+  () => (Platform.OS === 'ios' ? wait(UNTIL_KNOWN) : undefined),
+  // An alarm sounds all the same.
+  () => {},
+);
 
 const becomeAudible = async () => {
-  await volumeIsKnown.catch(() => {});
+  await volumeIsKnown;
   await setAudioModeAsync({
     playsInSilentMode: true,
     shouldPlayInBackground: true,
