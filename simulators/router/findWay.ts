@@ -3,7 +3,7 @@ import { writtenDepth } from '../chart/depth/depths';
 import type { WorldPoint } from '../chart/geometry/world';
 import type { SeaChart } from '../chart/seaChart';
 import { goStraight } from './cells';
-import { LAND, SHORE, SIDE, TILES, Waters } from './waters';
+import { LAND, SHORE, SIDE, TILES, UNSEEN, Waters } from './waters';
 
 export interface Craft {
   /** Metres of water that it needs. */
@@ -25,7 +25,7 @@ const ALONG_THE_SHORE = 60;
 const OVER_LAND = 600;
 
 /** Above 1 a way is found sooner, and may be that much longer than the best. */
-const HASTE = 1.2;
+const HASTE = 1.5;
 
 /** To the neighbours of a cell, the nearer ones first. */
 const STEPS = [-SIDE, -1, 1, SIDE, -SIDE - 1, -SIDE + 1, SIDE - 1, SIDE + 1];
@@ -36,13 +36,10 @@ const cellOf = (number: number): Cell => [number % SIDE, Math.floor(number / SID
 const middleOf = (number: number): Cell => [(number % SIDE) + 0.5, Math.floor(number / SIDE) + 0.5];
 const numberOf = ([column, row]: Cell) => Math.floor(row) * SIDE + Math.floor(column);
 
-interface Spread {
-  costs: Float32Array;
-  before: Int32Array;
-  end: number;
-}
-
 class Search {
+  /** Of getting to a cell: 0 when nobody was there, below zero when it is final. */
+  private readonly costs = new Float32Array(SIDE * SIDE);
+  private readonly before = new Int32Array(SIDE * SIDE);
   /** By the depth in decimetres. */
   private readonly efforts: Float32Array;
 
@@ -80,11 +77,9 @@ class Search {
     start: number,
     guess: (cell: number) => number,
     isThere: (cell: number) => boolean,
-  ): Promise<Spread | undefined> {
-    const { waters } = this;
-    const [costs, before] = [new Float32Array(SIDE * SIDE), new Int32Array(SIDE * SIDE)];
+  ): Promise<number | undefined> {
+    const { waters, costs, before } = this;
     const queue = new FlatQueue();
-    // No cost at all means that nobody was there, one below zero that it is final.
     costs[start] = 1;
     queue.push(start, 0);
     for (let cell = queue.pop(); cell !== undefined; cell = queue.pop()) {
@@ -96,7 +91,7 @@ class Search {
       }
       costs[cell] = -cost;
       if (isThere(cell)) {
-        return { costs, before, end: cell };
+        return cell;
       }
       if (column === 0 || row === 0 || column === SIDE - 1 || row === SIDE - 1) {
         continue;
@@ -107,7 +102,7 @@ class Search {
         if (known < 0) {
           continue;
         }
-        if (Number.isNaN(waters.depths[next])) {
+        if (waters.depths[next] === UNSEEN) {
           await waters.look(next);
         }
         const isAslant = step !== 1 && step !== -1 && step !== SIDE && step !== -SIDE;
@@ -130,35 +125,52 @@ class Search {
     return Math.max(this.effortOf(next), this.effortOf(aside), this.effortOf(ahead));
   }
 
+  /** And forgets them, so that the search can begin anew. */
+  private takeCostsAround(middle: number): Map<number, number> {
+    const taken = new Map<number, number>();
+    const reach = HARBOUR + 2;
+    for (let row = -reach; row <= reach; row++) {
+      for (let cell = middle + row * SIDE - reach; cell <= middle + row * SIDE + reach; cell++) {
+        const cost = this.costs[cell];
+        if (cost) {
+          taken.set(cell, Math.abs(cost));
+          this.costs[cell] = 0;
+        }
+      }
+    }
+    return taken;
+  }
+
   /** The cells from one end to the other with the least effort, or nearly so. */
   async run(): Promise<number[] | undefined> {
     const [start, goal] = [numberOf(this.ends[0]), numberOf(this.ends[1])];
     const [goalX, goalY] = cellOf(goal);
     const away = (cell: number) => Math.hypot((cell % SIDE) - goalX, Math.floor(cell / SIDE) - goalY);
     // What the last stretch into a harbour costs is known first: else all the sea would be searched for a better one.
-    const harbour = await this.spread(
+    const end = await this.spread(
       goal,
       () => 0,
       (cell) => cell === start || away(cell) > HARBOUR,
     );
-    if (!harbour) {
+    if (end === undefined) {
       return undefined;
     }
-    const lastStretch = Math.abs(harbour.costs[harbour.end] ?? 0);
-    const way = await this.spread(
+    const lastStretch = Math.abs(this.costs[end] ?? 0);
+    const harbour = this.takeCostsAround(goal);
+    const arrived = await this.spread(
       start,
       (cell) => {
         const left = away(cell) - HARBOUR;
-        return left > 0 ? lastStretch + HASTE * left : Math.abs(harbour.costs[cell] || lastStretch);
+        return left > 0 ? lastStretch + HASTE * left : (harbour.get(cell) ?? lastStretch);
       },
       (cell) => cell === goal,
     );
-    if (!way) {
+    if (arrived === undefined) {
       return undefined;
     }
     const cells = [goal];
     for (let cell = goal; cell !== start; ) {
-      cell = way.before[cell] ?? start;
+      cell = this.before[cell] ?? start;
       cells.push(cell);
     }
     return cells.reverse();

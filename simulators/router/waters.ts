@@ -8,16 +8,14 @@ const CELLS = 256;
 export const TILES = 8;
 export const SIDE = CELLS * TILES;
 
-/** What a cell has in place of a depth where no boat goes on its way: a shore lies in it, or it is land. */
-export const SHORE = 0;
-export const LAND = -1;
+/** What a cell has in place of a depth: nobody has looked there yet, a shore lies in it, or it is land. */
+export const UNSEEN = 0;
+export const SHORE = -1;
+export const LAND = -2;
 
-/**
- * A part of the chart in cells, numbered row by row. A cell has no depth before somebody has looked there: the chart is
- * measured where the way leads.
- */
+/** A part of the chart in cells, numbered row by row. It is measured only where the way leads. */
 export class Waters {
-  readonly depths = new Float32Array(SIDE * SIDE).fill(Number.NaN);
+  readonly depths = new Float32Array(SIDE * SIDE);
   private readonly scale: number;
   private readonly left: number;
   private readonly top: number;

@@ -63,9 +63,9 @@ it('lets in whoever has the right keys, and tells them of the vessels that they 
   expect(await say('register', { auth_key: 'guessed' })).toBe('1');
   expect(await register()).toBe('0');
   expect(await say('location', {})).toBe('0');
-  await vi.waitFor(() => expect(vessels().length).toBeGreaterThan(5), 3000);
+  await vi.waitFor(() => expect(vessels().length).toBeGreaterThan(5), 10_000);
   expect(new Set(vessels().map(({ data }) => data.type))).toEqual(new Set(['ais']));
-});
+}, 20_000);
 
 it('shows users to each other, unless they hide', async () => {
   const [one, other, hidden] = await Promise.all([

@@ -17,8 +17,8 @@ export class Coast {
     for (const ring of land.flat()) {
       let previous = ring.at(-1) ?? [0, 0];
       for (const corner of ring) {
-        this.shores.set(previous, at);
-        this.shores.set(corner, at + 2);
+        [this.shores[at], this.shores[at + 1]] = previous;
+        [this.shores[at + 2], this.shores[at + 3]] = corner;
         at += 4;
         previous = corner;
       }

@@ -119,9 +119,9 @@ export const depthAt = (depths: Depths, x: number, y: number, of: 'metres' | 'be
   const row = Math.min(rows - 1.001, Math.max(0, (y - minY) / step));
   const at = Math.floor(row) * columns + Math.floor(column);
   const [right, down] = [column % 1, row % 1];
-  const value = (index: number) => depths[of][index] ?? 0;
-  const upper = value(at) * (1 - right) + value(at + 1) * right;
-  const lower = value(at + columns) * (1 - right) + value(at + columns + 1) * right;
+  const values = depths[of];
+  const upper = (values[at] ?? 0) * (1 - right) + (values[at + 1] ?? 0) * right;
+  const lower = (values[at + columns] ?? 0) * (1 - right) + (values[at + columns + 1] ?? 0) * right;
   return upper * (1 - down) + lower * down;
 };
 
