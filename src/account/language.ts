@@ -77,8 +77,7 @@ export const setLanguage =
   ): AppThunk<Promise<void>> =>
   async (dispatch) => {
     await setLocale(language);
-    // On the store itself, so that the outbox hears of it.
-    store().dispatch(updateUserSettings({ selectedLanguage: language, ...furtherSettings }));
+    dispatch(updateUserSettings({ selectedLanguage: language, ...furtherSettings }));
     dispatch(resetRecentDocs());
     if (renewChartSettings) {
       dispatch(reInitTelvarChartSettings());

@@ -14,7 +14,6 @@ import { getUserWithValidSettings, type User } from '@/core/session/user';
 import { getDeviceCountryCode } from '@/core/settings/deviceLocale';
 import { getUserSettings } from '@/core/settings/selectors';
 import { updateUserSettings } from '@/core/settings/userSettingsChange';
-import { store } from '@/core/store/holder';
 import type { AppThunk } from '@/core/store/types';
 import { dispatchCatchError } from '@/core/telemetry/reports';
 import { t } from '@/i18n/texts';
@@ -63,8 +62,8 @@ const take =
     await dispatch(handleTokenSave(signedIn));
     const { selectedLanguage, systemLanguage } = getUserSettings(getState());
     const sessionCount = (getUserSessionCount(getState()) ?? 0) + 1;
-    // On the store itself, so that the outbox hears of it. The cloud's record may still name another phone's language.
-    store().dispatch(updateUserSettings({ sessionCount, selectedLanguage, systemLanguage }));
+    // The cloud's record may still name another phone's language.
+    dispatch(updateUserSettings({ sessionCount, selectedLanguage, systemLanguage }));
   };
 
 export const onLoginSuccess = (signedIn: SignedIn) =>

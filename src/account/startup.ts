@@ -12,7 +12,6 @@ import { getTokensData } from '@/core/session/tokenStorage';
 import { requestUserRefresh } from '@/core/session/userRefresh';
 import { getPowerSavingUnit, getUseSystemLanguageValue } from '@/core/settings/selectors';
 import { updateUserSettings } from '@/core/settings/userSettingsChange';
-import { store } from '@/core/store/holder';
 import type { AppDispatch, AppThunk, RootState } from '@/core/store/types';
 import { onSuccessfulAuthenticationAnalyticsDispatch } from '@/core/telemetry/identity';
 import { dispatchCatchError, segmentTrack } from '@/core/telemetry/reports';
@@ -76,8 +75,7 @@ export const initializeAuthOnStartup = async (state: RootState, dispatch: AppDis
   dispatch(setInstallIdIfNotExists());
   await dispatch(isLoggedIn ? resetToSignedInAction(false) : resetToSignedOutAction());
   if (isLoggedIn && getPowerSavingUnit(state) === 'extreme') {
-    // On the store itself, so that the outbox hears of it.
-    store().dispatch(updateUserSettings({ powerSavingUnit: 'extra' }));
+    dispatch(updateUserSettings({ powerSavingUnit: 'extra' }));
   }
   if (!getUseSystemLanguageValue(state)) {
     await setLocale(getUserSelectedLanguage(state)).catch(dispatchCatchError);

@@ -5,13 +5,11 @@ import { resetRoutesLoadingState } from '@/content/routes/routesState';
 import { resetTracksLoadingState } from '@/content/tracks/tracksActions';
 import { setKeyboardStateListener } from '@/core/deviceState/keyboard';
 import { loginComplete } from '@/core/session/loginComplete';
-import { store } from '@/core/store/holder';
 import type { AppThunk } from '@/core/store/types';
 
 /** What happens once the stored state is back. The second half waits until somebody is signed in. */
 export const startupThunk = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
-  // On the store itself, so that the outbox hears of the tokens that it waits for.
-  await checkTokensInSecureStorage(getState(), store().dispatch);
+  await checkTokensInSecureStorage(getState(), dispatch);
   initializeAuthOnStartup(getState(), dispatch);
   dispatch(setKeyboardStateListener());
   await loginComplete();

@@ -27,7 +27,7 @@ export interface TextParameters {
   [name: string]: string | number | undefined;
 }
 
-const language = perRun<{ locale?: string }>(() => ({}));
+const language = perRun<{ locale?: string; ofDevice?: string }>(() => ({}));
 const tables: Partial<Record<TranslatedLanguage, TextTable>> = {};
 
 const isPlural = (value: object): value is PluralText => 'one' in value && 'other' in value;
@@ -53,7 +53,14 @@ const formOf = (text: string | PluralText, count: number | undefined): string =>
   return count === 1 ? text.one : text.other;
 };
 
-const currentLocale = (): string => language().locale ?? platform().device.preferredLanguages()[0] ?? 'en';
+/** Thousands of texts are looked up, and the device is slow to tell its language. */
+const deviceLocale = (): string => {
+  const known = language();
+  known.ofDevice ??= platform().device.preferredLanguages()[0] ?? 'en';
+  return known.ofDevice;
+};
+
+const currentLocale = (): string => language().locale ?? deviceLocale();
 
 const lookUp = (key: string, parameters: TextParameters = {}): string => {
   const code = currentLocale().slice(0, 2).toLowerCase();

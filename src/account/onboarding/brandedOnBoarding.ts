@@ -23,7 +23,6 @@ export const setDontShowAgain = createAction(types.ONBOARDING_DISMISS);
 /** A trolling motor paired with the phone, or any device added to the account. */
 const CONNECTED = ['TROLLING/PAIR_PHONE_SUCCESS', 'ADD_CONNECTED_DEVICE/ADD_SUCCESS'];
 
-// On the store itself, so that the outbox hears of it.
 const saveCount = (brandedOnBoardingSeenCount: number) =>
   call(() => store().dispatch(updateUserSettings({ brandedOnBoardingSeenCount })));
 

@@ -8,16 +8,21 @@ export const ScreenComponent = () => {
   useEffect(() => {
     const { orientation, device } = platform();
     const { dispatch } = store();
-    let isShown = true;
+    let isNews = true;
+    const tell = (text: string) => {
+      isNews = false;
+      dispatch(setScreenOrientation(text));
+    };
     orientation.initial().then((initial) => {
-      if (isShown) {
-        dispatch(setScreenOrientation(initial));
+      // The device may have been turned before that was read.
+      if (isNews) {
+        tell(initial);
       }
     });
     dispatch(setIsTablet(device.isTablet()));
-    const stop = orientation.subscribe((text) => dispatch(setScreenOrientation(text)));
+    const stop = orientation.subscribe(tell);
     return () => {
-      isShown = false;
+      isNews = false;
       stop();
     };
   }, []);

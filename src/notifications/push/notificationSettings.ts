@@ -1,7 +1,6 @@
 import { dialogWithMessage } from '@/core/dialogs/dialog';
 import { logWarning } from '@/core/liveLog/liveLog';
 import { resetAllLocalNotifications } from '@/core/settings/userSettingsChange';
-import { store } from '@/core/store/holder';
 import type { AppThunk } from '@/core/store/types';
 import { openSystemSettings } from '@/core/systemLinks/systemLinks';
 import { segmentTrack } from '@/core/telemetry/reports';
@@ -21,8 +20,7 @@ export const NotificationKind = { ALL: 'all', LOCAL: 'local', REMOTE: 'remote' }
 export type NotificationKind = (typeof NotificationKind)[keyof typeof NotificationKind];
 
 const enableLocal = (): AppThunk => (dispatch) => {
-  // On the store itself, so that the outbox hears of it.
-  store().dispatch(resetAllLocalNotifications());
+  dispatch(resetAllLocalNotifications());
   dispatch(EnableLocalNotifications(true));
 };
 

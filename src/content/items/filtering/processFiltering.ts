@@ -18,7 +18,7 @@ export const processFiltering = <Kind extends Filtered>(
   filters: readonly FilterSelection[],
   from: Position,
 ): Kind[] => {
-  const groups = Object.entries(groupByKey(withoutBin(filters), 'groupId')).flatMap(([id, chosen]) => {
+  const groups = [...groupByKey(withoutBin(filters), 'groupId')].flatMap(([id, chosen]) => {
     const rule = FILTER_RULES[id];
     return rule
       ? {

@@ -6,7 +6,7 @@ import { ROOT_MODE } from '@/chart/modes/rootModes';
 import { selectItemAndGoBack } from '@/chart/modes/selectItemAndGoBack';
 import { toSelectedItem } from '@/chart/selection/selectedItem';
 import { errorMessageOf } from '@/core/errorMessage';
-import { perRun, store } from '@/core/store/holder';
+import { perRun } from '@/core/store/holder';
 import type { AppThunk, RootState } from '@/core/store/types';
 import { noNetwork } from '@/ui/dialogs/notices';
 import { reset } from '../editPlaceState';
@@ -45,8 +45,7 @@ export const setHomeHarborCall =
       // Only now: a refusal must not cost the user the place, nor must a harbor that was picked elsewhere later on.
       const place = getState().homeHarbor.placeToBecomeHomeHarbor;
       if (place?._id) {
-        // On the store itself, so that the outbox hears of it.
-        store().dispatch(deletePlace(place));
+        dispatch(deletePlace(place));
       }
       // What was edited is the harbor now: there is nothing to go back to.
       dispatch(homeHarborClearState());
