@@ -75,10 +75,11 @@ export const createEngine = (script: string, onError: (error: unknown) => void) 
       hasEnded = true;
       timers.forEach(clearTimeout);
     },
-    /** Whether the script reads a member in order to call it, and not just to see whether it is there. */
-    isCalling() {
+    /** Whether the script can't do without the member that it reads: it calls it, or throws where it is missing. */
+    isInNeed() {
       const [, line, column] = /\bscript\.js:(\d+):(\d+)/.exec(new Error().stack ?? '') ?? [];
-      return /^\w+\)?\(/.test(lines[Number(line) - 1]?.slice(Number(column) - 1) ?? '');
+      const [reading = '', next = ''] = lines.slice(Number(line) - 1, Number(line) + 1);
+      return /^\w+(\)?\(|\) \{\s*throw\b)/.test(reading.slice(Number(column) - 1) + next);
     },
   };
 };

@@ -1,7 +1,7 @@
-import { execFileSync } from 'node:child_process';
 import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import { createRequire } from 'node:module';
 import path from 'node:path';
+import { type Packages, readPackages } from './packages';
 
 /** The functions that the native side offers to JavaScript by name, and how they answer. */
 export type NativeFunctions = Map<string, 'at once' | 'promise' | 'events'>;
@@ -14,16 +14,6 @@ export interface NativeModule {
 export type NativeModules = Map<string, NativeModule>;
 
 const emptyModule = (): NativeModule => ({ functions: new Map(), classes: new Map() });
-
-const AUTOLINKING = 'node_modules/expo-modules-autolinking/bin/expo-modules-autolinking.js';
-
-/** Which packages a build for Android takes along, as its own tools find them. */
-const autolinking = (command: string) =>
-  JSON.parse(
-    execFileSync(process.execPath, [AUTOLINKING, command, '--json', '--platform', 'android'], {
-      encoding: 'utf8',
-    }),
-  );
 
 const sourcesIn = (folder: string) =>
   existsSync(folder)
@@ -63,22 +53,17 @@ const readExpoModule = (source: string): NativeModule => {
   return found;
 };
 
-interface ExpoPackages {
-  modules: { projects: { sourceDir: string; modules: { classifier: string }[] }[] }[];
-}
-
 /** Expo's modules tell in their Kotlin sources what they offer. */
-const readExpoModules = (): NativeModules => {
-  const { modules }: ExpoPackages = autolinking('resolve');
+const readExpoModules = (packages: Packages['expo']): NativeModules => {
   const found: NativeModules = new Map();
-  for (const { sourceDir, modules: classes } of modules.flatMap(({ projects }) => projects)) {
-    for (const { classifier } of classes) {
-      const file = path.join(sourceDir, 'src/main/java', `${classifier.replaceAll('.', '/')}.kt`);
+  for (const { folder, classes } of packages) {
+    for (const className of classes) {
+      const file = path.join(folder, 'src/main/java', `${className.replaceAll('.', '/')}.kt`);
       const source = readFileSync(file, 'utf8');
       const [, text, constant] = /\bName\(\s*(?:"(\w+)"|(\w+))\s*\)/.exec(source) ?? [];
       const name = text ?? new RegExp(`\\b${constant} = "(\\w+)"`).exec(source)?.[1];
       // Without a name it is called like its class.
-      found.set(name ?? classifier.replace(/.*\./, ''), readExpoModule(source));
+      found.set(name ?? className.replace(/.*\./, ''), readExpoModule(source));
     }
   }
   return found;
@@ -144,22 +129,12 @@ const readMarked = (sources: string[]): NativeModules => {
   return found;
 };
 
-interface ReactPackages {
-  reactNativePath: string;
-  dependencies: Record<string, { root: string; platforms: { android?: { sourceDir: string } } }>;
-}
-
 /** React Native's own modules, and those of the packages that extend it. */
-const readReactModules = (): NativeModules => {
-  const { reactNativePath, dependencies }: ReactPackages = autolinking('react-native-config');
-  const packages = [
-    { root: reactNativePath, sourceDir: path.join(reactNativePath, 'ReactAndroid') },
-    ...Object.values(dependencies).map(({ root, platforms }) => ({ root, ...platforms.android })),
-  ];
-  const found = packages.map(({ root, sourceDir }) => {
+const readReactModules = (packages: Packages['react']): NativeModules => {
+  const found = packages.map(({ root, folder }) => {
     const { codegenConfig } = JSON.parse(readFileSync(path.join(root, 'package.json'), 'utf8'));
-    const sources = sourceDir ? sourcesIn(path.join(sourceDir, 'src')) : [];
     const { jsSrcsDir } = codegenConfig?.libraries?.[0] ?? codegenConfig ?? {};
+    const sources = sourcesIn(path.join(folder, 'src'));
     return jsSrcsDir ? readContracts([path.join(root, jsSrcsDir)], sources) : readMarked(sources);
   });
   return new Map(found.flatMap((modules) => [...modules]));
@@ -170,5 +145,8 @@ export interface Installed {
   react: NativeModules;
 }
 
-/** Every native module that a build for Android would have, read from the packages that it is made of. */
-export const readInstalled = (): Installed => ({ expo: readExpoModules(), react: readReactModules() });
+/** Every native module that a build for Android would have. */
+export const readInstalled = (): Installed => {
+  const { expo, react } = readPackages();
+  return { expo: readExpoModules(expo), react: readReactModules(react) };
+};

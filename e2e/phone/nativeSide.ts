@@ -63,17 +63,17 @@ export interface NativeSide {
   reactModule(name: string): object | null;
 }
 
-/** `onMissing` hears of functions that are called and that no installed package has. */
+/** `onMissing` hears of functions that the script needs and that no installed package has. */
 export const createNativeSide = (
   installed: Installed,
   answers: Answers,
-  isBeingCalled: () => boolean,
+  isInNeed: () => boolean,
   onMissing: (name: string) => void,
 ): NativeSide => {
   const watched = (moduleName: string, members: object) =>
     new Proxy(members, {
       get(target, name) {
-        if (typeof name === 'string' && !(name in target) && isBeingCalled()) {
+        if (typeof name === 'string' && !(name in target) && isInNeed()) {
           onMissing(`${moduleName}.${name}`);
         }
         return Reflect.get(target, name);

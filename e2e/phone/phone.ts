@@ -77,7 +77,7 @@ export const startPhone = ({ bundle, installed, disk, findAddress, browse }: Sur
       },
     },
   };
-  const native = createNativeSide(installed, answers, engine.isCalling, (name) =>
+  const native = createNativeSide(installed, answers, engine.isInNeed, (name) =>
     faults.push(`No installed package has ${name}`),
   );
 

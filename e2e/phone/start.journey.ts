@@ -1,9 +1,10 @@
+import { execFile } from 'node:child_process';
 import { mkdtempSync, readdirSync, readFileSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
+import { promisify } from 'node:util';
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import { bundlerEnvironment } from '../../scripts/buildSettings';
-import { run } from '../../scripts/run';
 import { type Simulators, startSimulators } from '../../simulators/server';
 import { SERVICES_ORIGIN } from '../../src/core/config/buildSettings';
 import { SKIPPER } from '../browser';
@@ -19,10 +20,13 @@ let simulators: Simulators;
 beforeAll(async () => {
   simulators = await startSimulators({ port: 0 });
   const readable = ['--no-minify', '--no-bytecode'];
-  const built = run('npx', ['expo', 'export', '--platform', 'android', ...readable, '--output-dir', BUILT], {
-    env: bundlerEnvironment({ ...process.env, NODE_ENV: 'production' }),
-    stdio: ['ignore', 'ignore', 'inherit'],
-  });
+  const built = promisify(execFile)(
+    process.execPath,
+    ['node_modules/expo/bin/cli', 'export', '--platform', 'android', ...readable, '--output-dir', BUILT],
+    {
+      env: bundlerEnvironment({ ...process.env, NODE_ENV: 'production' }),
+    },
+  );
   installed = readInstalled();
   await built;
   const scripts = path.join(BUILT, '_expo/static/js/android');

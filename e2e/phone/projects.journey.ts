@@ -1,0 +1,132 @@
+import { execFile } from 'node:child_process';
+import { cpSync, existsSync, mkdtempSync, readdirSync, readFileSync, rmSync, symlinkSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import path from 'node:path';
+import { promisify } from 'node:util';
+import plist from '@expo/plist';
+import { AndroidConfig, IOSConfig } from 'expo/config-plugins';
+import { afterAll, beforeAll, expect, it } from 'vitest';
+import { version } from '../../package.json';
+import { bundlerEnvironment } from '../../scripts/buildSettings';
+import { AppSchemes, EDITIONS, WebAppLinks } from '../../src/core/config/editions';
+import { readPackages } from './packages';
+
+const folder = mkdtempSync(path.join(tmpdir(), 'projects-'));
+afterAll(() => rmSync(folder, { recursive: true }));
+
+/** Generates the projects in a folder that looks like this one: there they may be, and leave nothing here. */
+const generate = async (edition: string, servicesOrigin?: string) => {
+  const root = path.join(folder, edition);
+  cpSync('package.json', path.join(root, 'package.json'));
+  for (const entry of readdirSync('.')) {
+    if (!/^(\.|(package\.json|android|ios|dist)$)/.test(entry)) {
+      symlinkSync(path.resolve(entry), path.join(root, entry));
+    }
+  }
+  await promisify(execFile)(process.execPath, ['node_modules/expo/bin/cli', 'prebuild', '--no-install'], {
+    cwd: root,
+    env: bundlerEnvironment({
+      ...process.env,
+      CI: '1',
+      NODE_ENV: 'production',
+      EDITION: edition,
+      SERVICES_ORIGIN: servicesOrigin,
+    }),
+  });
+};
+
+const editions = Object.values(EDITIONS).map(({ NATIVE_APP_IDENTIFIER }) => NATIVE_APP_IDENTIFIER);
+const [FIRST] = editions;
+
+beforeAll(async () => {
+  await Promise.all(
+    editions.map((edition) => generate(edition, edition === FIRST ? undefined : 'https://sea.example')),
+  );
+}, 300_000);
+
+const { getMainApplicationOrThrow, readAndroidManifestAsync } = AndroidConfig.Manifest;
+const rootOf = (edition: string) => path.join(folder, edition);
+const readManifest = (edition: string) =>
+  readAndroidManifestAsync(path.join(rootOf(edition), 'android/app/src/main/AndroidManifest.xml'));
+
+const permissionsIn = ({ manifest }: AndroidConfig.Manifest.AndroidManifest) =>
+  (manifest['uses-permission'] ?? []).map(({ $ }) => ({
+    name: $['android:name'].replace('android.permission.', ''),
+    isRemoved: 'tools:node' in $,
+  }));
+
+/** What packages bring is part of the application too. What their own libraries bring can't be seen here. */
+const readBroughtPermissions = async () => {
+  const { expo, react } = readPackages();
+  const files = [...expo, ...react].map((one) => path.join(one.folder, 'src/main/AndroidManifest.xml'));
+  const manifests = await Promise.all(files.filter((file) => existsSync(file)).map(readAndroidManifestAsync));
+  return manifests.flatMap(permissionsIn);
+};
+const brought = readBroughtPermissions();
+
+const readPermissions = async (edition: string) => {
+  const all = [...permissionsIn(await readManifest(edition)), ...(await brought)];
+  const removed = all.filter(({ isRemoved }) => isRemoved).map(({ name }) => name);
+  return [...new Set(all.map(({ name }) => name))].filter((name) => !removed.includes(name)).sort();
+};
+
+/** Whoever adds a feature that needs another one adds it here; whoever adds a package may have to block some. */
+const PERMISSIONS = [
+  'ACCESS_COARSE_LOCATION',
+  'ACCESS_FINE_LOCATION',
+  'ACCESS_NETWORK_STATE',
+  'ACCESS_WIFI_STATE',
+  'CAMERA',
+  'INTERNET',
+  'POST_NOTIFICATIONS',
+  // So that planned notifications come also after the phone was off.
+  'RECEIVE_BOOT_COMPLETED',
+  'VIBRATE',
+  'WAKE_LOCK',
+];
+
+it.each(editions)(
+  'generates projects for %s that ask for what its features use, and for nothing else',
+  async (edition) => {
+    const brand = AppSchemes[edition];
+    const name = new RegExp(`\\b${brand}\\b`, 'i');
+    const schemes = [brand, `app.${WebAppLinks[edition]}`];
+
+    expect(await readPermissions(edition)).toEqual(PERMISSIONS);
+    const { manifest } = await readManifest(edition);
+    expect(AndroidConfig.Scheme.getSchemesFromManifest({ manifest })).toEqual([...schemes, 'https', 'https']);
+    expect(readFileSync(path.join(rootOf(edition), 'android/app/build.gradle'), 'utf8')).toContain(
+      `versionName "${version}"`,
+    );
+
+    const list = plist.parse(readFileSync(IOSConfig.Paths.getInfoPlistPath(rootOf(edition)), 'utf8'));
+    const texts = Object.entries(list).filter(([key]) => key.endsWith('UsageDescription'));
+    expect(Object.fromEntries(texts)).toEqual({
+      NSCameraUsageDescription: expect.stringMatching(name),
+      NSLocalNetworkUsageDescription: expect.stringMatching(name),
+      NSLocationWhenInUseUsageDescription: expect.stringMatching(name),
+      NSPhotoLibraryUsageDescription: expect.stringMatching(name),
+      NSUserTrackingUsageDescription: expect.stringMatching(name),
+    });
+    expect(list).toMatchObject({
+      CFBundleShortVersionString: version,
+      CFBundleURLTypes: [
+        { CFBundleURLSchemes: [...schemes, `com.${brand}.app`] },
+        { CFBundleURLSchemes: [expect.stringMatching(/^fb/)] },
+      ],
+    });
+    expect(list).not.toHaveProperty('UIBackgroundModes');
+  },
+);
+
+it('lets Android speak plain HTTP only to a world that does', async () => {
+  const applications = await Promise.all(
+    editions.map(async (edition) => getMainApplicationOrThrow(await readManifest(edition))),
+  );
+  expect(applications.map(({ $ }) => $['android:usesCleartextTraffic'])).toEqual([
+    'true',
+    undefined,
+    undefined,
+    undefined,
+  ]);
+});
