@@ -80,6 +80,9 @@ class Search {
   ): Promise<number | undefined> {
     const { waters, costs, before } = this;
     const queue = new FlatQueue();
+    if (waters.depths[start] === UNSEEN) {
+      await waters.look(start);
+    }
     costs[start] = 1;
     queue.push(start, 0);
     for (let cell = queue.pop(); cell !== undefined; cell = queue.pop()) {
@@ -236,6 +239,9 @@ const ISLANDS = 8;
 /** Cells of a way that are looked at more closely at a time. */
 const PIECE = 400;
 
+/** Each from twice as far out as the last, until a way is found around whatever lies between. */
+const LOOKS = 3;
+
 /** A way by water, or nothing where there is none. */
 export const findWay = async (
   chart: SeaChart,
@@ -246,10 +252,12 @@ export const findWay = async (
 ): Promise<Way | undefined> => {
   const middle: WorldPoint = [(from[0] + to[0]) / 2, (from[1] + to[1]) / 2];
   const span = Math.max(Math.abs(from[0] - to[0]), Math.abs(from[1] - to[1]));
-  for (let zoom = CLOSEST; zoom >= widest; zoom--) {
+  let looks = 0;
+  for (let zoom = CLOSEST; zoom >= widest && looks < LOOKS; zoom--) {
     if (span * 2 ** zoom > (zoom === CLOSEST ? 2.5 : TILES / 2)) {
       continue;
     }
+    looks++;
     const waters = new Waters(chart, zoom, middle);
     const search = new Search(waters, [waters.inCells(from), waters.inCells(to)], craft);
     const cells = await search.run();
