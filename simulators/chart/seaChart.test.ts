@@ -64,6 +64,20 @@ describe('the chart of the Oslo fjord', () => {
     expect(depths).toContainEqual({ obj_type: 'LNDARE' });
   });
 
+  it('keeps the islands of an archipelago in wide views, and writes names of towns ashore', async () => {
+    const tile = tileAt(6, 22, 60.1);
+    const { layers } = new VectorTile(new Pbf(await drawVectorTile(chart, tile, [0, 10])));
+    const features = (name: string) =>
+      Array.from({ length: layers[name]?.length ?? 0 }, (_, index) => layers[name]?.feature(index));
+    const land = features('BASE_AREAS').filter((area) => area?.properties.obj_type === 'LNDARE');
+    expect(land.flatMap((area) => area?.loadGeometry() ?? []).length).toBeGreaterThan(300);
+    const sides = Object.fromEntries(
+      features('NAMES').map((place) => [place?.properties.name, place?.properties.side]),
+    );
+    // The sea is to the west of the one and to the east of the other.
+    expect(sides).toMatchObject({ Rauma: 'left', Gävle: 'right' });
+  });
+
   it('writes depths on the water, and more of them the closer one looks', async () => {
     const { layers } = new VectorTile(new Pbf(await drawVectorTile(chart, tileAt(13, ...ISLANDS), [0, 10])));
     const features = (name: string) =>

@@ -3,6 +3,7 @@ import { Coast } from './coast/coast';
 import { CELL_ZOOM, CoastFile } from './coast/coastFile';
 import { naturalCoast } from './coast/naturalCoast';
 import { overviewLand } from './coast/overview';
+import { wideViewLand } from './coast/wideViews';
 import type { WorldCoast } from './coast/worldCoast';
 import { type Depths, measureDepths } from './depth/depths';
 import { OpenSea } from './depth/openSea';
@@ -21,7 +22,7 @@ export class SeaChart {
   readonly objects = new ChartObjects(this);
   private readonly coasts = new Cache<Coast>(48);
   private readonly depths = new Cache<Depths>(256);
-  private readonly wideViews: Partial<Record<'10m' | '50m', Coast>> = {};
+  private readonly wideViews: Partial<Record<'continent' | 'country' | 'coast', Coast>> = {};
   private openSea?: OpenSea;
 
   private constructor(
@@ -58,9 +59,9 @@ export class SeaChart {
   }
 
   private wideView(z: number): Coast {
-    const detail = z < 5 ? '50m' : '10m';
-    this.wideViews[detail] ??= new Coast(overviewLand(detail));
-    return this.wideViews[detail];
+    const view = z < 4 ? 'continent' : z < 6 ? 'country' : 'coast';
+    this.wideViews[view] ??= new Coast(view === 'continent' ? overviewLand('50m') : wideViewLand(view));
+    return this.wideViews[view];
   }
 
   private async cell(x: number, y: number): Promise<Coast> {

@@ -10,37 +10,41 @@ export const CELL_MARGIN = 0.1 * 2 ** -CELL_ZOOM;
 
 export type CellKey = `${number}/${number}`;
 
+/** Of the world's width: each is about half a metre. */
 const UNITS = 2 ** 26;
 
-/** Steps from corner to corner, in whole units of about half a metre. */
-const written = (polygon: Polygon): number[][] =>
+/** Steps from corner to corner, in whole units. */
+const written = (polygon: Polygon, units: number): number[][] =>
   polygon.map((ring) => {
     let penX = 0;
     let penY = 0;
     return ring.flatMap(([x, y]) => {
-      const stepX = Math.round(x * UNITS) - penX;
-      const stepY = Math.round(y * UNITS) - penY;
+      const stepX = Math.round(x * units) - penX;
+      const stepY = Math.round(y * units) - penY;
       penX += stepX;
       penY += stepY;
       return [stepX, stepY];
     });
   });
 
-const read = (rings: number[][]): Polygon =>
+const read = (rings: number[][], units: number): Polygon =>
   rings.map((steps) => {
     let penX = 0;
     let penY = 0;
     return Array.from({ length: steps.length / 2 }, (_, index): WorldPoint => {
       penX += steps[2 * index] ?? 0;
       penY += steps[2 * index + 1] ?? 0;
-      return [penX / UNITS, penY / UNITS];
+      return [penX / units, penY / units];
     });
   });
 
-export const packCell = (land: Polygon[], quality = 5): Buffer =>
-  brotliCompressSync(JSON.stringify(land.map(written)), {
+export const packLand = (land: Polygon[], quality = 5, units = UNITS): Buffer =>
+  brotliCompressSync(JSON.stringify(land.map((polygon) => written(polygon, units))), {
     params: { [constants.BROTLI_PARAM_QUALITY]: quality },
   });
+
+export const unpackLand = (packed: Buffer, units = UNITS): Polygon[] =>
+  JSON.parse(brotliDecompressSync(packed).toString()).map((rings: number[][]) => read(rings, units));
 
 type Index = Record<CellKey, [offset: number, length: number]>;
 
@@ -91,7 +95,7 @@ export class CoastFile {
     try {
       const packed = Buffer.alloc(place[1]);
       await handle.read(packed, 0, place[1], this.start + place[0]);
-      return JSON.parse(brotliDecompressSync(packed).toString()).map(read);
+      return unpackLand(packed);
     } finally {
       await handle.close();
     }

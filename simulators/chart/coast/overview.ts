@@ -35,8 +35,8 @@ const onChart = (polygon: Polygon): Polygon[] => {
         .filter((part) => part.length > 0);
 };
 
-/** The world's land as an atlas shows it: good enough for wide views, and for where nothing finer is there. */
-export const overviewLand = (detail: '10m' | '50m' | '110m'): Polygon[] => {
+/** The world's land as an atlas shows it: good enough for the widest views. */
+export const overviewLand = (detail: '50m' | '110m'): Polygon[] => {
   const topology: Topology<{ land: GeometryCollection }> = load(`world-atlas/land-${detail}.json`);
   const { features } = feature(topology, topology.objects.land);
   return features.flatMap(({ geometry }) => {

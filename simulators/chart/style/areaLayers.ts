@@ -116,7 +116,7 @@ export const areaLayers = (source: string, look: Look, palette: Palette): LayerS
       paint: {
         'line-color': ['match', ['get', 'colour'], 'R', '#e0403a', 'G', '#2aa85c', '#f0b400'],
         'line-width': ['interpolate', ['linear'], ['zoom'], 10, 1.2, 14, 2.4],
-        'line-opacity': 0.75,
+        'line-opacity': 0.75 * palette.symbolOpacity,
       },
     },
     {
@@ -127,7 +127,8 @@ export const areaLayers = (source: string, look: Look, palette: Palette): LayerS
       filter: ofType('LNDARE'),
       minzoom: 4,
       paint: {
-        'line-color': palette.shore,
+        // From afar a narrow fjord is nothing but its two shores.
+        'line-color': ['interpolate', ['linear'], ['zoom'], 6, palette.depthLine, 8, palette.shore],
         'line-width': ['interpolate', ['linear'], ['zoom'], 4, 0.4, 10, 0.9, 15, 1.6],
       },
     },

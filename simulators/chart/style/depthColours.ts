@@ -53,15 +53,19 @@ const stepped = (
   return ['step', ['get', field], colourOf(first), ...others.flatMap((depth) => [depth, colourOf(depth)])];
 };
 
+/** The depth at which wide views have the palest water. */
+const OCEAN = 4000;
+
 /**
- * Close by deep water is pale, so that the dangers stand out. From afar the oceans get their colour back, and shallow
- * water, which would be splinters along the coasts there, loses it.
+ * The shallower the water, the stronger its blue. Close by it changes around the safety depth; from afar, where such
+ * water is a splinter along the coast, all the way down to the oceans.
  */
 export const waterColour = (look: Look, palette: Palette): ExpressionSpecification => {
+  const [shallowest, , , deepest] = palette.depths;
   const steps = depthSteps(look);
   const near = (depth: number) => colourAt(depth, look, palette);
   const far = (depth: number) =>
-    mix(palette.depths[3], palette.ocean, Math.min(1, Math.max(0.12, Math.log10(depth / 10) / 2.3)));
+    mix(shallowest, deepest, Math.min(1, Math.log1p(depth / 10) / Math.log1p(OCEAN / 10)));
   return [
     'interpolate',
     ['linear'],

@@ -7,8 +7,6 @@ export interface Palette {
   town: string;
   shore: string;
   depths: readonly [string, string, string, string];
-  /** The deepest water in wide views. */
-  ocean: string;
   depthLine: string;
   safetyLine: string;
   depthText: string;
@@ -25,6 +23,8 @@ export interface Palette {
   halo: string;
   /** Borders of areas with rules of their own. */
   area: string;
+  /** In the dark symbols are there without drawing the eye. */
+  symbolOpacity: number;
   /** The brightest that a picture or a colour of the user's own may be. */
   glare: number;
 }
@@ -35,10 +35,9 @@ const DAY: Palette = {
   town: '#e3cf9a',
   shore: '#8b7a4b',
   depths: ['#7fbfe3', '#a9d5ee', '#d4eaf7', '#f4fafd'],
-  ocean: '#a3cde8',
   depthLine: '#7fa9c2',
   safetyLine: '#2f6f97',
-  depthText: '#3d5a6c',
+  depthText: '#2b4759',
   shallowText: '#152c39',
   alert: '#f2a49b',
   alertText: '#a8201a',
@@ -47,6 +46,7 @@ const DAY: Palette = {
   seaText: '#13689b',
   halo: '#ffffff',
   area: '#b0409a',
+  symbolOpacity: 1,
   glare: 1,
 };
 
@@ -56,11 +56,10 @@ const NIGHT: Palette = {
   town: '#3a3626',
   shore: '#6d6542',
   depths: ['#1d4a66', '#173a52', '#112a3d', '#0b1a27'],
-  ocean: '#0f2f47',
   depthLine: '#33586f',
   safetyLine: '#5d93b3',
-  depthText: '#7f9db0',
-  shallowText: '#b5cad8',
+  depthText: '#a3bccb',
+  shallowText: '#cfe0eb',
   alert: '#6a2a2a',
   alertText: '#d97a6c',
   landText: '#9a9280',
@@ -68,6 +67,7 @@ const NIGHT: Palette = {
   seaText: '#5f9dc2',
   halo: '#0a141d',
   area: '#8d4a80',
+  symbolOpacity: 0.65,
   glare: 0.4,
 };
 
@@ -93,7 +93,7 @@ const ENC_NIGHT: Palette = {
   depths: ['#1b3c5a', '#152e47', '#0d1d2e', '#04090f'],
   depthLine: '#4b5457',
   safetyLine: '#7d898c',
-  depthText: '#8f9a9d',
+  depthText: '#aeb9bc',
   area: '#8a3088',
 };
 

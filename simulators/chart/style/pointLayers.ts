@@ -32,6 +32,27 @@ const depthText = (field: string, isInFeet: boolean, whole: Whole): ExpressionSp
   ];
 };
 
+/** A name's edge beside its dot, with the way from there in letters. */
+const SIDES = { left: [0.7, 0], right: [-0.7, 0], bottom: [0, -0.5], top: [0, 0.5] };
+
+const beginningWith = (side: keyof typeof SIDES): ExpressionSpecification => [
+  'literal',
+  [side, SIDES[side], ...Object.entries(SIDES).flat()],
+];
+
+/** First where the name is clear of the shore, then wherever there is room. */
+const besideDot: ExpressionSpecification = [
+  'match',
+  ['get', 'side'],
+  'left',
+  beginningWith('left'),
+  'right',
+  beginningWith('right'),
+  'bottom',
+  beginningWith('bottom'),
+  beginningWith('top'),
+];
+
 /** Figures, symbols and names, from the least to the most important one. */
 export const pointLayers = (source: string, look: Look, palette: Palette): LayerSpecification[] => {
   const landWords = {
@@ -104,6 +125,7 @@ export const pointLayers = (source: string, look: Look, palette: Palette): Layer
       minzoom: 12,
       filter: ['all', ofType('ACHARE'), isShown(look)],
       layout: { 'icon-image': 'anchorage', 'icon-size': 0.9 },
+      paint: { 'icon-opacity': palette.symbolOpacity },
     },
     {
       id: 'UWTROC',
@@ -122,6 +144,7 @@ export const pointLayers = (source: string, look: Look, palette: Palette): Layer
         'icon-size': ['interpolate', ['linear'], ['zoom'], 12, 0.55, 15, 1],
         'icon-allow-overlap': ['step', ['zoom'], false, 13, true],
       },
+      paint: { 'icon-opacity': palette.symbolOpacity },
     },
     {
       id: 'SHARED',
@@ -134,6 +157,7 @@ export const pointLayers = (source: string, look: Look, palette: Palette): Layer
         'icon-size': ['interpolate', ['linear'], ['zoom'], 11, 0.7, 14, 1.1],
         visibility: look.hasSocialMap ? 'visible' : 'none',
       },
+      paint: { 'icon-opacity': palette.symbolOpacity },
     },
     {
       id: 'HARBOURS',
@@ -146,6 +170,7 @@ export const pointLayers = (source: string, look: Look, palette: Palette): Layer
         'icon-size': ['interpolate', ['linear'], ['zoom'], 8, 0.65, 13, 1],
         'icon-padding': 1,
       },
+      paint: { 'icon-opacity': palette.symbolOpacity },
     },
     {
       id: 'NAVMAR',
@@ -166,7 +191,7 @@ export const pointLayers = (source: string, look: Look, palette: Palette): Layer
         'text-offset': [1.2, 0.2],
         'text-optional': true,
       },
-      paint: { ...figures, 'text-halo-width': 1.2 },
+      paint: { ...figures, 'text-halo-width': 1.2, 'icon-opacity': palette.symbolOpacity },
     },
   ];
 
@@ -202,13 +227,16 @@ export const pointLayers = (source: string, look: Look, palette: Palette): Layer
         'text-field': ['get', 'name'],
         'text-font': FONT,
         'text-size': ['interpolate', ['linear'], ['get', 'population'], 1000, 11, 30_000, 13, 500_000, 15.5],
-        'text-variable-anchor': ['top', 'bottom', 'left', 'right'],
-        'text-radial-offset': 0.7,
+        'text-variable-anchor-offset': besideDot,
+        // Closer views show the houses themselves.
+        'icon-image': ['step', ['zoom'], 'town', 11, ''],
+        // A harbour's symbol takes its place.
+        'icon-optional': true,
         'text-padding': 4,
         'symbol-sort-key': ['-', 0, ['get', 'population']],
         visibility: hides('BUAARE') ? 'none' : 'visible',
       },
-      paint: landWords,
+      paint: { ...landWords, 'icon-opacity': palette.symbolOpacity },
     },
   ];
   // The last one is placed first, and the others give way to it.

@@ -62,6 +62,23 @@ describe('the style document', () => {
     expect(JSON.stringify(draw({ ...CUSTOM, hrb: false }).layers)).not.toContain('#ff0000');
   });
 
+  it.each(Object.keys(STYLES))(
+    'of %s has the strongest blue in the shallowest water, in every view',
+    (id) => {
+      const layers = JSON.stringify(draw({}, [], id).layers.find((layer) => layer.id === 'DEPCOL'));
+      const views = layers.split('"step"').slice(1);
+      expect(views).toHaveLength(2);
+      for (const view of views) {
+        const blues = Array.from(view.matchAll(/#(..)(..)(..)/g), ([, red = '', , blue = '']) => {
+          const [strength, other] = [blue, red].map((part) => Number.parseInt(part, 16));
+          return (strength ?? 0) - (other ?? 0);
+        });
+        expect(blues).toEqual([...blues].sort((one, other) => other - one));
+        expect(blues[0]).toBeGreaterThan(2 * (blues.at(-1) ?? 0));
+      }
+    },
+  );
+
   it('leaves official charts as they are', () => {
     const changes = { ...CUSTOM, satellite_imagery: 'enabled', shaded_relief: 'enabled' };
     expect(draw(changes, [], 'enc')).toEqual(draw({}, [], 'enc'));

@@ -7,10 +7,11 @@ import { PLACES } from './drawings/places';
 import { SEAMARKS } from './drawings/seamarks';
 import { atNight } from './drawings/shapes';
 import { TIDES } from './drawings/tides';
+import { TOWNS } from './drawings/towns';
 import { drawSpriteSheet } from './spriteSheet';
 
 const kit = await CanvasKitInit();
-const day = { ...SEAMARKS, ...DANGERS, ...HARBOURS, ...PLACES, ...TIDES };
+const day = { ...SEAMARKS, ...DANGERS, ...HARBOURS, ...PLACES, ...TIDES, ...TOWNS };
 const night = Object.fromEntries(Object.entries(day).map(([name, drawing]) => [name, atNight(drawing)]));
 
 for (const [time, drawings] of Object.entries({ day, night })) {

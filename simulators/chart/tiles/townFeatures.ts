@@ -1,6 +1,7 @@
 import type { Feature } from '@maplibre/vt-pbf';
 import { type Depths, depthAt } from '../depth/depths';
 import type { Town, Towns } from '../objects/towns';
+import { nameSide } from './nameSide';
 import { pointFeature, type TilePlace } from './tileGeometry';
 
 /** People who live in a town that each view names, beginning with the widest one. */
@@ -18,11 +19,9 @@ const fromZoom = ({ population, x, y }: Town, depths: Depths): number => {
 };
 
 export const townFeatures = (tile: TilePlace, towns: Towns, depths: Depths): Feature[] =>
-  towns
-    .around(tile.z, tile.x, tile.y)
-    .flatMap((town) => {
-      const { name, population, x, y, id } = town;
-      const tags = { name, population, kind: 'town', from_zoom: fromZoom(town, depths) };
-      return pointFeature(tile, [x, y], tags, id);
-    })
-    .filter(({ tags }) => Number(tags?.from_zoom) <= tile.z + 1);
+  towns.around(tile.z, tile.x, tile.y).flatMap((town) => {
+    const { name, population, x, y, id } = town;
+    const from_zoom = fromZoom(town, depths);
+    const tags = { name, population, kind: 'town', from_zoom, side: nameSide(depths, tile.z, town) };
+    return from_zoom > tile.z + 1 ? [] : pointFeature(tile, [x, y], tags, id);
+  });

@@ -19,8 +19,8 @@ const MOST_SOUNDINGS_FROM = 15;
 /** The widest view that shows where towns end. */
 const TOWNS_FROM = 8;
 
-/** Who made the data: coasts come from OpenStreetMap, wide views from Natural Earth. */
-const provider = (z: number) => (z < 8 ? 'NE' : 'OSM');
+/** Who made the data: coasts come from OpenStreetMap, the widest views from Natural Earth. */
+const provider = (z: number) => (z < 4 ? 'NE' : 'OSM');
 
 const waterNames = (tile: TilePlace): Feature[] =>
   WATER_NAMES.filter(({ fromZoom, untilZoom }) => tile.z >= fromZoom - 1 && tile.z <= untilZoom).flatMap(
