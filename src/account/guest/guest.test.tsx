@@ -169,7 +169,7 @@ it("leads a test through the account's web pages, with each script once", async 
   expect(first).toContain('?email=ida%2B1%40example.com&authTarget=e2e');
   const runScript = vi.fn();
   const open = (address: string, isLoading = false) =>
-    act(async () => pages.given?.onPage({ address, isLoading, run: runScript }));
+    act(async () => pages.given?.onPage?.({ address, isLoading, run: runScript, reload: () => {} }));
   const signInPage = 'https://login.tovric.example/authorize';
   for (const address of [first, signInPage, signInPage]) {
     await open(address, true);

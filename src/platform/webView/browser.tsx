@@ -1,14 +1,22 @@
+import { useRef } from 'react';
 import type { WebView as Facility } from './webView';
 
-/** A browser keeps what goes on in another site's page to itself, and takes no scripts for it. */
-export const WebView: Facility = ({ address, onPage, onError }) => {
-  const run = () => onError({ description: `No script runs in ${address} from outside` });
+/** A browser keeps what goes on in another site's page to itself. */
+export const WebView: Facility = ({ address, onPage }) => {
+  const frame = useRef<HTMLIFrameElement>(null);
+  const reload = () => {
+    if (frame.current) {
+      frame.current.src = address;
+    }
+  };
   return (
     <iframe
+      ref={frame}
       title={address}
       src={address}
       style={{ flex: 1, border: 0 }}
-      onLoad={() => onPage({ address, isLoading: false, run })}
+      allow="fullscreen"
+      onLoad={() => onPage?.({ address, isLoading: false, reload })}
     />
   );
 };

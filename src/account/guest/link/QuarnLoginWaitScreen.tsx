@@ -79,7 +79,7 @@ const QuarnLoginWaitScreen = () => {
     for (const page of PAGE_SCRIPTS) {
       if (page.isPage(address) && !done.current.has(page)) {
         done.current.add(page);
-        run(page.scriptFor(password));
+        run?.(page.scriptFor(password));
       }
     }
     const tokens = tokensIn(address);

@@ -1,0 +1,122 @@
+import type { UnknownAction } from '@reduxjs/toolkit';
+import { call, put, select, takeLatest } from 'typed-redux-saga';
+import { isBrandedApp, NATIVE_APP_IDENTIFIER } from '@/core/config/edition';
+import { closableAlert } from '@/core/dialogs/dialog';
+import { getValidLocation } from '@/core/location/locationState';
+import { navigationUtils } from '@/core/navigation/navigationUtils';
+import { API, HTTP_METHODS, networkRequest } from '@/core/rest';
+import { getUserToken } from '@/core/rest/userTokens';
+import { getUserCountry, getUserData } from '@/core/session/accountSelectors';
+import { perRun } from '@/core/store/holder';
+import { t } from '@/i18n/texts';
+import * as support from './supportActions';
+
+/** Forms that want to know when nothing came of what they have sent. */
+const failureListeners = perRun(() => new Set<() => void>());
+export const onSupportFailure = (listener: () => void) => {
+  failureListeners().add(listener);
+  return () => void failureListeners().delete(listener);
+};
+
+/** The service may answer well and yet have sent nothing. */
+const send = async (token: string, body: Record<string, unknown>) => {
+  const answer = await networkRequest<{ email_sent?: string } | undefined>(
+    `${API.USERS}/email_support`,
+    HTTP_METHODS.POST,
+    { token, body },
+  );
+  if (answer?.email_sent !== 'yes') {
+    throw new Error('Email has not been sent');
+  }
+};
+
+export const postCustomerSupportMessage = (
+  token: string,
+  category: string,
+  message: string,
+  user: support.UserInformation,
+  cartographyInfo?: object,
+) => {
+  const { deviceDetails = {}, ...person } = user;
+  return send(token, {
+    category,
+    message,
+    ...person,
+    app_name: NATIVE_APP_IDENTIFIER,
+    deviceDetails: JSON.stringify(deviceDetails),
+    cartography_info: cartographyInfo && JSON.stringify(cartographyInfo),
+  });
+};
+
+export const postAdvanceCustomerSupportForm = (
+  token: string,
+  questionAnswers: support.QuestionAnswer[],
+  user: support.UserInformation,
+) => {
+  const { deviceDetails, ...person } = user;
+  return send(token, {
+    ...person,
+    app_name: NATIVE_APP_IDENTIFIER,
+    deviceDetails: deviceDetails && JSON.stringify(deviceDetails),
+    question_answers: questionAnswers,
+  });
+};
+
+/** Whoever wrote stays where they are, with their text. */
+function* fail(action: UnknownAction) {
+  yield* put(action);
+  closableAlert(t('error'), t('unknown_error_try_again'));
+  for (const listener of failureListeners()) {
+    listener();
+  }
+}
+
+function* sendMessage({ payload }: ReturnType<typeof support.postCustomerSupportMessageRequest>) {
+  const { category, message, email, cartographyInfo } = payload;
+  try {
+    const { first_name, last_name } = (yield* select(getUserData)) ?? {};
+    const [longitude, latitude] = (yield* select(getValidLocation)) ?? [];
+    const user = { first_name, last_name, email, longitude, latitude };
+    const token = yield* select(getUserToken);
+    yield* call(postCustomerSupportMessage, token, category, message, user, cartographyInfo);
+    yield* put(support.postCustomerSupportMessageSuccess(category, message, user, cartographyInfo));
+    navigationUtils.navigate('CustomerSupportSuccessScreen');
+  } catch (error) {
+    yield* fail(support.postCustomerSupportMessageFailure(error));
+  }
+}
+
+function* sendForm({ payload }: ReturnType<typeof support.postAdvanceCustomerSupportFormRequest>) {
+  const { questionAnswers, selectedDeviceInfo, contactEmail } = payload;
+  try {
+    const { first_name, last_name, email } = (yield* select(getUserData)) ?? {};
+    const user = {
+      first_name,
+      last_name,
+      email: contactEmail || email,
+      user_country: yield* select(getUserCountry),
+      deviceDetails: selectedDeviceInfo,
+    };
+    const token = yield* select(getUserToken);
+    yield* call(postAdvanceCustomerSupportForm, token, questionAnswers, user);
+    yield* put(support.postAdvanceCustomerSupportFormSuccess(user, questionAnswers));
+    navigationUtils.navigate('CustomerSupportSuccessScreen');
+  } catch (error) {
+    yield* fail(support.postAdvanceCustomerSupportFormFailure(error));
+  }
+}
+
+const openSupport = () => {
+  if (isBrandedApp()) {
+    navigationUtils.navigate('CustomerSupportMainScreen');
+  } else {
+    navigationUtils.navigate('OtherIssuesScreen', { screenTitle: t('what_is_issue_about') });
+  }
+};
+
+/** Writes to the people who help. Of several requests of one kind, only the last one is heard of. */
+export function* customerSupportSaga() {
+  yield* takeLatest(support.postCustomerSupportMessageRequest, sendMessage);
+  yield* takeLatest(support.postAdvanceCustomerSupportFormRequest, sendForm);
+  yield* takeLatest(support.navigateToCustomerSupport, openSupport);
+}
