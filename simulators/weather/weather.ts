@@ -29,7 +29,7 @@ interface Track {
   size: number;
   /** Hectopascal above or below what is usual, at the most. */
   height: number;
-  /** How much of a front's rain falls on its fronts. */
+  /** How hard it rains along its fronts, as a part of the hardest. */
   rain: number;
 }
 const TRACKS: Track[] = [
