@@ -2,7 +2,7 @@ import type { Action } from '@reduxjs/toolkit';
 import { call, takeLatest } from 'typed-redux-saga';
 import { saveShareSuccess } from '@/content/items/shares/sharesActions';
 import { showRouteSavedWorker } from '@/content/routes/routeSaved';
-import { ROUTES_ACTION_TYPES } from '@/content/routes/routesActions';
+import { ROUTES_ACTION_TYPES } from '@/content/routes/routesState';
 import { logError } from '@/core/liveLog/liveLog';
 import type { Commit } from '@/core/outbox/queuedChange';
 import { showSharedRouteSavedWorker } from './sharedRouteSaved';

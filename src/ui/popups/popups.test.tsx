@@ -8,7 +8,7 @@ import { getSelectedItem } from '@/chart/selection/selectionSelectors';
 import type { Share, ShareDetail } from '@/content/items/shares/share';
 import { getAcceptedSharesSuccess, saveShareSuccess } from '@/content/items/shares/sharesActions';
 import type { Route } from '@/content/routes/route';
-import { ROUTES_ACTION_TYPES } from '@/content/routes/routesActions';
+import { ROUTES_ACTION_TYPES } from '@/content/routes/routesState';
 import { getSavedRoutesCount } from '@/core/session/accountSelectors';
 import { loginSuccess } from '@/core/session/authActions';
 import { passTime } from '@/design/testing/fingers';
