@@ -18,6 +18,7 @@ import { placesReducer } from '@/content/places/placesState';
 import { bookmarksReducer } from '@/content/publicPlaces/bookmarks/bookmarksState';
 import { publicPlacesNearbyReducer } from '@/content/publicPlaces/nearby/nearbyState';
 import { navilyPublicPlacesReducer } from '@/content/publicPlaces/partner/partnerState';
+import { liveRouteReducer } from '@/content/routes/liveRoute/liveRouteState';
 import { measureDistanceReducer } from '@/content/routes/measureDistance/measureDistanceState';
 import { routesReducer } from '@/content/routes/routesState';
 import { searchReducer } from '@/content/search/searchState';
@@ -80,7 +81,7 @@ export const rootReducerMap = {
   hintsBundle: hintsBundleReducer,
   homeHarbor: homeHarborReducer,
   keyboard: keyboardReducer,
-  liveRoute: awaited,
+  liveRoute: liveRouteReducer,
   location: locationReducer,
   manageMfd: awaited,
   map: mapReducer,

@@ -15,7 +15,7 @@ import {
 import { OrvaneMapOverlayControlBottomRouteInfo as ids } from '@/ui/testIds/mapOverlays';
 
 interface Props {
-  data: LiveRouteData | null;
+  data: Pick<LiveRouteData, 'distanceToDest' | 'timeToDest'> | null;
   verticalUnit: DistanceUnit;
   onPress: () => void;
 }

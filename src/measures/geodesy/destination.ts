@@ -23,7 +23,8 @@ export const getDestination = (
   return [((toDegrees(longitude) + 540) % 360) - 180, toDegrees(latitude)];
 };
 
-const stretched = (latitude: number) => Math.log(Math.tan(Math.PI / 4 + latitude / 2));
+/** How far from the equator the chart draws a latitude. Both are in radians. */
+export const stretched = (latitude: number) => Math.log(Math.tan(Math.PI / 4 + latitude / 2));
 
 /** Where one comes to on a constant bearing, which is a straight line on the chart. */
 export const getRhumbDestination = (

@@ -1,6 +1,7 @@
 export { getBearing, isAngleBetweenRange } from './bearing';
 export { getDestination, getRhumbDestination } from './destination';
 export { getDistanceForCoordinates, getDistanceToCoordinates, getStoredLineLength } from './distance';
+export { nearestPointOnLine, type PointOnLine } from './line';
 export { getCoordinateLocationKey } from './locationKey';
 export type { Coordinates, LineGeometry, PointFeature, PointGeometry, Position } from './position';
 export { longitudeNear, toDegrees, toRadians } from './position';
