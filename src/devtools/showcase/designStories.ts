@@ -57,6 +57,7 @@ export const designStories = [
     ['Default', 'Start from zero', 'With track marks', 'Range'],
     () => import('./stories/slider'),
   ),
+  group('TimeGraph', centre, ['track', 'compared', 'tide', 'steps'], () => import('./stories/graph')),
   group('GorlinChips', centre, ['Colors'], () => import('./stories/chips')),
   group('GorlinTabs', centre, ['Basic'], () => import('./stories/tabs')),
   group('GorlinMenu', centre, ['Basic'], () => import('./stories/menu')),
