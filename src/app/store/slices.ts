@@ -18,6 +18,8 @@ import { placesReducer } from '@/content/places/placesState';
 import { bookmarksReducer } from '@/content/publicPlaces/bookmarks/bookmarksState';
 import { publicPlacesNearbyReducer } from '@/content/publicPlaces/nearby/nearbyState';
 import { navilyPublicPlacesReducer } from '@/content/publicPlaces/partner/partnerState';
+import { routeEditorReducer } from '@/content/routes/editor/routeEditorState';
+import { editRouteReducer } from '@/content/routes/lineEditor/editRouteState';
 import { liveRouteReducer } from '@/content/routes/liveRoute/liveRouteState';
 import { measureDistanceReducer } from '@/content/routes/measureDistance/measureDistanceState';
 import { routesReducer } from '@/content/routes/routesState';
@@ -58,7 +60,7 @@ export const rootReducerMap = {
   appRating: appRatingReducer,
   attribution: attributionReducer,
   auth: authReducer,
-  autoManualRoute: awaited,
+  autoManualRoute: routeEditorReducer,
   autoRoute: awaited,
   bookmarks: bookmarksReducer,
   bottomSheet: bottomSheetReducer,
@@ -75,7 +77,7 @@ export const rootReducerMap = {
   documentation: awaited,
   downloaderState: awaited,
   editPlace: editPlaceReducer,
-  editRoute: awaited,
+  editRoute: editRouteReducer,
   filtering: filteringReducer,
   hints: hintsReducer,
   hintsBundle: hintsBundleReducer,

@@ -8,6 +8,7 @@ import { chartsSaga } from '@/chart/engine/chartsSaga';
 import { telvarSaga } from '@/chart/engine/telvarSaga';
 import { inspectionWorker } from '@/chart/selection/inspectionWorker';
 import { DataExport } from '@/content/items/exchange/dataExport';
+import { routesSaga } from '@/content/routes/editor/editorTasks';
 import { offlinePacksSaga } from '@/features/offlineCharts/offlinePacks';
 import { hintsSaga } from '@/map/screen/hintTours';
 import { customerSupportSaga } from '@/settings/support/customerSupportSaga';
@@ -30,7 +31,7 @@ const FEATURE_TASKS = {
   modalsWorker,
   marinasNearby: awaited,
   pairDevicesSaga: awaited,
-  routesSaga: awaited,
+  routesSaga,
   customerSupportSaga,
   weatherSaga: awaited,
   weatherPreferencesSagas: awaited,

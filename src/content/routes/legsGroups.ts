@@ -51,25 +51,32 @@ export const createManualRouteLegGroup = (start: RoutePlace, end: RoutePlace, is
   routePlaces: routePlacesOf([start, end]),
 });
 
-interface RouterFeature {
+export interface RouterFeature {
   geometry: LineGeometry;
-  /** The least depth of each leg in metres. */
-  properties?: { depth_res?: readonly (number | null)[] } | null;
+  /** The least depth of each leg in metres, by the leg's number. */
+  properties?: { depth_res?: Readonly<Record<string, number | null>> } | null;
 }
 
-/** Makes one group of the router's line. Its ends are the user's own points, not where the router put them. */
+/**
+ * Makes one group of the router's line. Its ends are the user's own points, not where the router put them. Fails on a
+ * line that isn't one, or that tells no depths.
+ */
 export const transformAutoRouteFeaturesToLegsGroup = (
   [feature]: readonly RouterFeature[],
   start: RoutePlace,
   end: RoutePlace,
   depthThreshold: number,
 ) => {
-  const inner = (feature?.geometry.coordinates ?? [])
+  const depths = feature?.properties?.depth_res;
+  if (!depths || feature.geometry.coordinates.length < 2) {
+    throw new Error('The router has found no way');
+  }
+  const inner = feature.geometry.coordinates
     .slice(1, -1)
     .map((position) => createRoutePlace(position, RoutePointType.AutomaticallyGenerated));
   const places = [start, ...inner, end];
   const statusOf = (leg: number) => {
-    const depth = feature?.properties?.depth_res?.[leg];
+    const depth = depths[leg];
     return typeof depth === 'number' && depth <= depthThreshold
       ? RouteLegStatus.Danger
       : RouteLegStatus.Normal;

@@ -75,6 +75,8 @@ export interface Route extends Item {
   color_id?: number;
   client_timestamp?: string;
   links?: unknown;
+  /** Of a copy that the user has saved of somebody else's route: the share that it takes the place of. */
+  share_id?: string;
 }
 
 /** Knots. */

@@ -1,16 +1,15 @@
+import { clearSelectionAndResetBottomSheet } from '@/chart/modes/overlayActions';
+import { setMapOverlayRootMode } from '@/chart/modes/overlayState';
+import { ROOT_MODE } from '@/chart/modes/rootModes';
+import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { deleteItemEffect } from '@/core/rest';
 import { getUserToken } from '@/core/rest/userTokens';
-import { getAutoRouteAverageCruiseSpeedSetting } from '@/core/settings/selectors';
 import type { AppThunk } from '@/core/store/types';
-import { i18n } from '@/i18n/texts';
-import { isServerId } from '../items/itemLists';
+import { findStored, isServerId } from '../items/itemLists';
 import { completed, createItems, type ItemKind, removeItem, saveItem } from '../items/itemOperations';
 import type { Place } from '../places/place';
-import {
-  type GroupedRoute,
-  transformLegacyRouteToLegsGroups,
-  transformRouteToLegsGroups,
-} from './legsGroups';
+import { deactivateAutoRouteMode, getIsAutoRouteEnabled } from './autoRoute/autoRouteActions';
+import { reset } from './lineEditor/editRouteState';
 import { ROUTE_TYPES, type Route, type RoutePoint } from './route';
 import {
   deleteRouteRequest,
@@ -29,7 +28,6 @@ import {
   postRoutesRollback,
   postRoutesSuccess,
 } from './routesState';
-import { getRouteDTOV4 } from './savedRoute';
 
 // What a user does with saved routes, whoever asks for it: the editors, the inspector, a list, an import.
 
@@ -54,6 +52,12 @@ const withMovedPlaces = (places: Place[], points: RoutePoint[]): Place[] => {
     : places;
 };
 
+/** A copy of somebody else's route takes the place of the share: whoever hears of the answer lets that go. */
+const savingOf = ({ share_id }: Route): typeof ROUTES.save => ({
+  ...ROUTES.save,
+  done: (routes) => ({ ...postRouteSuccess(routes), ...(share_id && { meta: { share_id } }) }),
+});
+
 /** Saves a route of the older form, and moves the user's places on which its points stand. */
 export const postRoute =
   (route: Route): AppThunk =>
@@ -66,42 +70,43 @@ export const postRoute =
     dispatch(
       saveItem(ROUTES, record, {
         effect: postRouteEffect(record),
-        alongside: { places: withMovedPlaces(state.places.places, places), loading: true },
+        alongside: { places: withMovedPlaces(state.places.places, places) },
+        change: savingOf(record),
       }),
     );
   };
 
-/** Nothing for a route whose legs and points don't fit together. */
-const grouped = (route: Route): GroupedRoute | undefined => {
-  try {
-    return route.legs ? transformRouteToLegsGroups(route) : transformLegacyRouteToLegsGroups(route);
-  } catch {
-    return undefined;
-  }
-};
+/** The same, and back to the chart. */
+export const postRouteAndReturnToMap =
+  (route: Route): AppThunk =>
+  (dispatch, getState) => {
+    const wasAutomatic = getIsAutoRouteEnabled(getState());
+    dispatch(postRoute(route));
+    dispatch(clearSelectionAndResetBottomSheet());
+    navigationUtils.navigate('MapWrapperScreen');
+    if (wasAutomatic) {
+      dispatch(setMapOverlayRootMode(ROOT_MODE.ACTIVITY));
+      dispatch(reset());
+      dispatch(deactivateAutoRouteMode());
+    }
+  };
 
-/** Saves a stored route with new notes. */
+/** Saves a route with its legs, and tells under which ids it is stored. */
+export const saveRouteV4 =
+  (route: Route): AppThunk<Route> =>
+  (dispatch, getState) => {
+    const record = completed(route, ROUTES.itemsOf(getState()));
+    const effect = postRouteV4Effect(record, getUserToken(getState()));
+    dispatch(saveItem(ROUTES, record, { effect, change: savingOf(record) }));
+    return record;
+  };
+
+/** Saves a stored route with new notes, and nothing else of it. */
 export const postRouteV4Online =
   (route: Route): AppThunk =>
   (dispatch, getState) => {
-    const state = getState();
-    const { legsGroups = [], routePlaces = {} } = grouped(route) ?? {};
-    const data = { name: route.name ?? '', showInMap: true };
-    const speed = getAutoRouteAverageCruiseSpeedSetting(state);
-    const { _id, client_id } = completed(route, ROUTES.itemsOf(state));
-    const record: Route = {
-      ...getRouteDTOV4(legsGroups, routePlaces, data, route.geometry, speed, i18n, route),
-      ...(legsGroups.length === 0 && { legs: route.legs, route_places: route.route_places }),
-      client_id,
-      _id,
-      description: route.description,
-    };
-    dispatch(
-      saveItem(ROUTES, record, {
-        effect: postRouteV4Effect(record, getUserToken(state)),
-        alongside: { loading: true },
-      }),
-    );
+    const stored = findStored(ROUTES.itemsOf(getState()), route) ?? route;
+    dispatch(saveRouteV4({ ...stored, description: route.description }));
   };
 
 /** Creates imported routes, all in one request. */
@@ -120,4 +125,10 @@ export const getDeleteRouteThunk =
     dispatch(removeItem(ROUTES, route, effectOf, { time }));
   };
 
-export const deleteRoute = getDeleteRouteThunk();
+export const deleteRoute = getDeleteRouteThunk(clearSelectionAndResetBottomSheet);
+
+/** Draws a new route in the older editor. */
+export const navigateToRoutesEditScreenAndClearSelection = (): AppThunk => (dispatch) => {
+  dispatch(clearSelectionAndResetBottomSheet());
+  navigationUtils.navigate('RoutesEditScreen');
+};

@@ -37,3 +37,9 @@ export const transfromRouteCoordinatesToLegs = (positions: readonly Coordinates[
   const places = positions.map((position) => createRoutePlace(position, RoutePointType.UserGenerated));
   return { routePlaces: routePlacesOf(places), legs: legsThrough(places), lastPlace: places.at(-1) };
 };
+
+/** The same point, somewhere else. */
+export const updateRoutePointCoordinates = (place: RoutePlace, coordinates: Coordinates): RoutePlace => ({
+  ...place,
+  geometry: { type: 'Point', coordinates },
+});

@@ -32,7 +32,7 @@ const line = (...longitudes: number[]) => ({
 
 describe('the legs of a route', () => {
   const routed = transformAutoRouteFeaturesToLegsGroup(
-    [{ geometry: line(10.1, 10.4, 10.7, 10.9), properties: { depth_res: [5, 2] } }],
+    [{ geometry: line(10.1, 10.4, 10.7, 10.9), properties: { depth_res: { 0: 5, 1: 2 } } }],
     a,
     b,
     2,
@@ -73,8 +73,13 @@ describe('the legs of a route', () => {
       i18n,
       { _id: 'r', created_at: 'then', sync_id: 's', geometry: line(1, 2) },
     );
-    expect(saved).toMatchObject({ _id: 'r', created_at: 'then', flags: 0, point_names: { avgSpeed: 6 } });
-    expect(saved).not.toHaveProperty('sync_id');
+    expect(saved).toMatchObject({
+      _id: 'r',
+      created_at: 'then',
+      flags: 0,
+      point_names: { avgSpeed: 6 },
+      sync_id: 's',
+    });
     const { legsGroups, routePlaces } = transformRouteToLegsGroups(saved);
     expect(legsGroups.map(({ type, routePlacesIds }) => [type, routePlacesIds])).toEqual([
       ['Auto', routed.legsGroup.routePlacesIds],
@@ -169,18 +174,18 @@ describe('saved routes', () => {
     );
     expect(run.state.places.places).toEqual([{ _id: '1' }, { _id: '2', geometry: at(7) }]);
     expect(routes()[0]?.places).toEqual([{ _id: '2', geometry: at(7) }, { geometry: at(8) }]);
-    expect(run.state.routes.loading).toBe(true);
+    // Nobody knows for how long the change waits.
+    expect(run.state.routes.loading).toBe(false);
   });
 
-  it('keep the line of an older route when its notes are saved', async () => {
-    run.store.dispatch(
-      getRoutesSuccess([{ _id: 'r', client_id: 'c', name: 'Out', geometry: line(1, 2, 3) }]),
-    );
+  it('keep all but their notes when these are saved', async () => {
+    const stored = { _id: 'r', client_id: 'c', sync_id: 's', name: 'Out', flags: 0, geometry: line(1, 2, 3) };
+    run.store.dispatch(getRoutesSuccess([stored]));
     run.store.dispatch(postRouteV4Online({ ...routes()[0], description: 'Mind the current' }));
     run.phone.setOnline(true);
     await vi.advanceTimersByTimeAsync(1);
-    expect(bodies()).toMatchObject([{ _id: 'r', description: 'Mind the current', geometry: line(1, 2, 3) }]);
-    expect(bodies()[0].legs).toHaveLength(2);
+    const { updated_at, item_type, created_at, ...sent } = bodies()[0];
+    expect(sent).toEqual({ ...stored, description: 'Mind the current' });
   });
 
   it("are imported in one request, deleted to the bin, and take their places' ids with them", async () => {

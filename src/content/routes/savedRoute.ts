@@ -56,7 +56,10 @@ export const tranformLegsGroupsToRouteV4 = (
   point_names: { avgSpeed },
 });
 
-/** The same; a route that is selected is the one that changes. */
+/** What only routes without legs have, and what would leave the route in the bin. */
+const withoutEarlierForm = ({ places, route_type, deleted, deleted_at, ...route }: Route): Route => route;
+
+/** The same for a route that is stored already: what the editor doesn't change stays. */
 export const getRouteDTOV4 = (
   groups: readonly RouteLegsGroup[],
   places: RoutePlaces,
@@ -64,10 +67,10 @@ export const getRouteDTOV4 = (
   geometry: Route['geometry'],
   avgSpeed: number,
   texts: TextLookup,
-  selected: Selected,
+  stored: Route | undefined,
 ): Route => ({
+  ...(stored && withoutEarlierForm(stored)),
   ...tranformLegsGroupsToRouteV4(groups, places, data, geometry, avgSpeed, texts),
-  ...(isRoute(selected) && { _id: selected._id, created_at: selected.created_at }),
 });
 
 interface EditedLine {
@@ -82,6 +85,8 @@ const inKnots = (speed: number, unit: SpeedUnit | undefined) =>
 /** What an older route keeps when it is saved again. */
 const keptFields = (route: Route): Route => ({
   _id: route._id,
+  client_id: route.client_id,
+  created_at: route.created_at,
   short_id: route.short_id,
   description: route.description,
   shares_count: route.shares_count,

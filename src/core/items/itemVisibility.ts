@@ -1,4 +1,5 @@
 import type { Item } from './item';
+import { ROUTE_TYPES } from './itemTypes';
 
 /** The `flags` of places, routes and tracks: how they show on the chart. Route points have numbers of their own. */
 export enum RuROFlag {
@@ -21,8 +22,11 @@ interface Shared {
   user_settings?: { flags?: number };
 }
 
+/** The user's own copy of a shared route names the share too, until that has gone. */
+const isShare = ({ share_id, item_type }: Item & Shared) => share_id && item_type !== ROUTE_TYPES.ROUTE;
+
 export const getItemVisibilityStatus = (item: Item & Shared): MapItemStatus => {
-  const flags = item.share_id ? (item.user_settings?.flags ?? RuROFlag.IconAndNameWTR) : item.flags;
+  const flags = isShare(item) ? (item.user_settings?.flags ?? RuROFlag.IconAndNameWTR) : item.flags;
   if (flags === RuROFlag.HideWTR || flags === RuROFlag.HideRoutePoint) {
     return MapItemStatus.Hidden;
   }

@@ -22,7 +22,7 @@ import {
 } from '@/chart/modes/overlayState';
 import { ROOT_MODE, type RootMode } from '@/chart/modes/rootModes';
 import { deactivateAutoRouteMode } from '@/content/routes/autoRoute/autoRouteActions';
-import { reset } from '@/content/routes/editor/editRouteActions';
+import { reset } from '@/content/routes/lineEditor/editRouteState';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { setUserSettingsState } from '@/core/settings/userSettingsChange';
 import { guarded } from '@/core/tasks/guarded';

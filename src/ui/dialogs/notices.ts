@@ -15,6 +15,7 @@ export const noPushNotificationPermissions = notice('no_push_notification_permis
 export const reportSent = notice('report_sent');
 export const reportAlreadySent = notice('report_already_sent');
 export const placePartOfRouteDeleteDialog = notice('place_used_in_route_unable_to_delete');
+export const routeNotEditable = notice('route_not_editable');
 export const showAutoRouteNoConnectionDialog = notice('auto_route_no_connection_dialog_text');
 
 export const unknownError = (detail = '') => dialog(`${t('unknown_error')} ${detail}`);

@@ -1,15 +1,17 @@
 import type { Action } from '@reduxjs/toolkit';
 import { call, takeLatest } from 'typed-redux-saga';
 import { saveShareSuccess } from '@/content/items/shares/sharesActions';
+import type { Route } from '@/content/routes/route';
 import { showRouteSavedWorker } from '@/content/routes/routeSaved';
 import { ROUTES_ACTION_TYPES } from '@/content/routes/routesState';
 import { logError } from '@/core/liveLog/liveLog';
 import type { Commit } from '@/core/outbox/queuedChange';
 import { showSharedRouteSavedWorker } from './sharedRouteSaved';
 
-const isRoutePosted = (action: Action): action is Commit<unknown> =>
+type RoutePosted = Commit<Route | Route[]>;
+const isRoutePosted = (action: Action): action is RoutePosted =>
   action.type === ROUTES_ACTION_TYPES.POST_ROUTE_SUCCESS;
-type Saved = ReturnType<typeof saveShareSuccess> | Commit<unknown>;
+type Saved = ReturnType<typeof saveShareSuccess> | RoutePosted;
 const isSaved = (action: Action): action is Saved => saveShareSuccess.match(action) || isRoutePosted(action);
 
 /** Tells of what was saved. The next one ends what still goes on for the one before. */

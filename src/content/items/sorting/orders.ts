@@ -1,5 +1,7 @@
 import type { Item } from '@/core/items/item';
+import { getStoredLineLength, type LineGeometry } from '@/measures/geodesy';
 import type { SortedItem } from '@/measures/readable';
+import { kmToNauticalMiles } from '@/measures/units';
 import { newestFirst } from '../newestFirst';
 import { orderBy } from '../orderBy';
 import { isGroupTop, markGroups, sortArray } from './sortArray';
@@ -95,3 +97,32 @@ export const getItemsWithSyncedCreatedAt = <Kind extends Item & { created?: stri
   items: readonly Kind[],
   time = new Date().toISOString(),
 ): Kind[] => items.map((item) => (item.created_at ? item : { ...item, created_at: item.created || time }));
+
+/** Nautical miles. */
+const LENGTH_SORTING_GROUP_BORDERS = [10, 50, 100, 500, 1000, 5000, 100_000, 500_000, 1_000_000];
+
+interface Line extends SortedItem {
+  geometry?: LineGeometry;
+}
+export type WithLength<Kind> = Kind & { length?: number };
+
+/** Routes and tracks by the kilometres of their lines, the shortest first. */
+export const sortByLength = <Kind extends Line>(
+  items: readonly Kind[],
+  sorting: SortingSetting,
+): WithLength<Kind>[] =>
+  sortArray<WithLength<Kind>>(
+    (all) =>
+      orderBy(
+        all,
+        ({ length = 0 }) => length,
+        (one, other) => one - other,
+      ),
+    markGroups(
+      ({ length = 0 }) => LENGTH_SORTING_GROUP_BORDERS.find((border) => border > kmToNauticalMiles(length)),
+      (border = 0) => ({ groupBorderlength: border / kmToNauticalMiles(1) }),
+    ),
+  )(
+    items.map((item) => ({ ...item, length: getStoredLineLength(item.geometry?.coordinates ?? []) })),
+    sorting,
+  );

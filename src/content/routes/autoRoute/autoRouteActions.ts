@@ -5,3 +5,17 @@ import type { RootState } from '@/core/store/types';
 export const deactivateAutoRouteMode = createAction('AUTO_ROUTE/DEACTIVATE_AUTO_ROUTE_MODE');
 
 export const getIsAutoRouteEnabled = (state: RootState) => state.autoRoute.autoRouteMode === true;
+
+/** Begins a new route, to what is selected. */
+export const navigateToAutoRoute = createAction('AUTOROUTE/NAVIGATE_TO_AUTOROUTE');
+
+// What is chosen for an end of an automatic route, the start or the destination.
+
+export const selectCurrentLocation = createAction('AUTOROUTE/SELECT_CURRENT_LOCATION');
+const choice = (selectStartingPoint: boolean) => ({ payload: { selectStartingPoint } });
+export const selectFromMap = createAction('AUTOROUTE/SELECT_FROM_MAP', choice);
+export const selectHomeHarbor = createAction('AUTOROUTE/SELECT_HOME_HARBOR', choice);
+export const selectLocationPoint = createAction(
+  'AUTOROUTE/SELECT_LOCATION_POINT',
+  (item: unknown, selectStartingPoint: boolean) => ({ payload: { selectStartingPoint, item } }),
+);

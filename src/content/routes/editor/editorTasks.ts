@@ -1,0 +1,272 @@
+import { call, delay, put, race, select, take, takeEvery, takeLatest } from 'typed-redux-saga';
+import { centralizeCameraToGeometry } from '@/chart/camera/cameraActions';
+import { resetSearchedCoordinates } from '@/chart/coordinateSearch/searchByCoordinatesState';
+import { AUTO_ROUTE_FEATURES, EDITABLE_ROUTE_FEATURES } from '@/chart/mapConstants';
+import {
+  getMapOverlayRootMode,
+  getMapOverlayRootModeStack,
+  type OverlayParams,
+  popMapOverlayRootMode,
+  setMapOverlayRootMode,
+} from '@/chart/modes/overlayState';
+import { ROOT_MODE, type RootMode } from '@/chart/modes/rootModes';
+import { geometryOf } from '@/chart/selection/selectedItem';
+import { clearSelection } from '@/chart/selection/selectionActions';
+import { getPlaceSelectedItem, getSelectedItem } from '@/chart/selection/selectionSelectors';
+import { getIsInternetReachable } from '@/core/deviceState/connectivity';
+import { getItemVisibility } from '@/core/items/itemVisibility';
+import { logWarning } from '@/core/liveLog/liveLog';
+import { getValidLocation } from '@/core/location/locationState';
+import { type ChangeRequest, type Commit, committed } from '@/core/outbox/queuedChange';
+import { getAutoRouteAverageCruiseSpeedSetting } from '@/core/settings/selectors';
+import { store } from '@/core/store/holder';
+import { guarded } from '@/core/tasks/guarded';
+import { i18n } from '@/i18n/texts';
+import type { FoundFeature } from '@/platform/mapRenderer/mapRenderer';
+import { routeNotEditable, showAutoRouteNoConnectionDialog } from '@/ui/dialogs/notices';
+import { hideModal, showModal } from '@/ui/modals/modalsState';
+import { ModalType } from '@/ui/modals/modalTypes';
+import { findStored } from '../../items/itemLists';
+import { navigateToAutoRoute } from '../autoRoute/autoRouteActions';
+import {
+  RouteLegsGroupType,
+  transformLegacyRouteToLegsGroups,
+  transformRouteToLegsGroups,
+} from '../legsGroups';
+import { ROUTE_TYPES, type Route, RoutePointType } from '../route';
+import { saveRouteV4 } from '../routeOperations';
+import { createRoutePlace } from '../routePoints';
+import { showSavedRoute } from '../routeSaved';
+import { postRouteRequest } from '../routesCloud';
+import { getAllRoutes, getRoutes, ROUTES_ACTION_TYPES } from '../routesState';
+import { getRouteDTOV4 } from '../savedRoute';
+import { deleteShare } from '../sharedCopy';
+import {
+  closeRoutingWithConfirmationCheck,
+  closeRoutingWithConfirmationSuccess,
+  navigateBack,
+  onEditRoute,
+  onLongPress,
+  onSaveAutoManulRoute,
+  onShortPress,
+} from './editRouteActions';
+import { nextRouteName, pointChoiceSaga } from './pointChoice';
+import {
+  clearRouteSelection,
+  clearWarningCalloutSelection,
+  getEditedRoute,
+  getInitRoutePlaces,
+  getIsSaveWaiting,
+  getIsSavingRouteAvailable,
+  getRouteData,
+  getRouteLegsGroups,
+  getRouteLineStringGeoJson,
+  getRoutePlaces,
+  resetState,
+  selectRouteElement,
+  selectWarningCallout,
+  setEditedRoute,
+  setEditRouteData,
+  setInitRoutePlaces,
+  setSavedRoute,
+} from './routeEditorState';
+import { routeEditsSaga, showRoute } from './routeEdits';
+import { routeFirstLegCreated, routeSaved, routeStarted } from './routeEvents';
+
+/** From the boat to what is selected, as far as either is known. */
+function* startRoute() {
+  if (!(yield* select(getIsInternetReachable))) {
+    yield* call(showAutoRouteNoConnectionDialog);
+  }
+  const boat = yield* select(getValidLocation);
+  const item = yield* select(getPlaceSelectedItem);
+  const { UserGenerated } = RoutePointType;
+  const start = boat ? createRoutePlace(boat, UserGenerated) : undefined;
+  const destination =
+    item?.geometry?.type === 'Point'
+      ? createRoutePlace(item.geometry.coordinates, UserGenerated, item.title)
+      : undefined;
+  // Another one may have been left there, saved or not.
+  yield* put(resetState());
+  yield* put(routeStarted());
+  yield* put(setInitRoutePlaces(start, destination));
+  yield* put(routeFirstLegCreated({ was_autorouted: true }));
+  yield* put(setMapOverlayRootMode(ROOT_MODE.ROUTE_SET_TO_FROM));
+}
+
+/** Of somebody else's route the user gets a copy. */
+const savedAs = (route: Route): Route => {
+  const { _id, client_id, sync_id, created_at, ...copy } = route;
+  return route.item_type === ROUTE_TYPES.SAVED_ROUTE ? copy : route;
+};
+
+const grouped = (route: Route) => {
+  const { legsGroups, routePlaces } = route.legs
+    ? transformRouteToLegsGroups(route)
+    : transformLegacyRouteToLegsGroups(route);
+  if (legsGroups.length === 0) {
+    throw new Error('The route has no legs');
+  }
+  return { legsGroups, routePlaces };
+};
+
+/** An index does nothing more than its mode: each opens the sheet as high as it wants to. */
+export function* setMapOverlayBottomSheetPositionWorker(
+  _position: number,
+  mode?: RootMode,
+  params?: OverlayParams,
+  replace?: boolean,
+) {
+  if (mode) {
+    yield* put(setMapOverlayRootMode(mode, params, replace));
+  }
+}
+
+/** Opens the selected route. One whose points don't fit together leaves everything as it is. */
+function* openRoute() {
+  const item = yield* select(getSelectedItem);
+  const route = item && findStored(yield* select(getAllRoutes), item);
+  if (!route) {
+    return;
+  }
+  let parts: ReturnType<typeof grouped>;
+  try {
+    parts = grouped(route);
+  } catch (error) {
+    logWarning(`A route can't be edited: ${error}`);
+    yield* call(routeNotEditable);
+    return;
+  }
+  yield* put(resetState());
+  yield* put(setEditedRoute(savedAs(route)));
+  yield* showRoute(parts.legsGroups, parts.routePlaces);
+  yield* put(setEditRouteData({ name: route.name, isTitleValid: true, showInMap: getItemVisibility(route) }));
+  yield* put(setMapOverlayRootMode(ROOT_MODE.ROUTE_EDITOR, undefined, true));
+  const geometry = geometryOf(route.geometry?.coordinates);
+  if (geometry) {
+    yield* call(() => store().dispatch(centralizeCameraToGeometry(geometry)));
+  }
+}
+
+/** The first of the pressed features that has a type. */
+export const findFeature = (type: string, mapData?: { features: FoundFeature[] }) =>
+  mapData?.features.find(({ properties }) => properties?.type === type);
+
+function* selectPressed({ payload: { mapData } }: ReturnType<typeof onShortPress>) {
+  const element =
+    findFeature(EDITABLE_ROUTE_FEATURES.POINT, mapData) ??
+    findFeature(EDITABLE_ROUTE_FEATURES.LINESTRING, mapData);
+  if (findFeature(AUTO_ROUTE_FEATURES.WARNING_SHALLOW, mapData)) {
+    yield* put(clearRouteSelection());
+    yield* put(selectWarningCallout());
+  } else if (element) {
+    yield* put(clearWarningCalloutSelection());
+    yield* put(selectRouteElement(element));
+  } else {
+    yield* selectNothing();
+  }
+}
+
+function* selectNothing() {
+  yield* put(clearRouteSelection());
+  yield* put(clearWarningCalloutSelection());
+}
+
+function* goBack() {
+  yield* put(hideModal());
+  yield* put(popMapOverlayRootMode());
+}
+
+/** Without both ends there is nothing yet that would be lost. */
+function* askAndClose() {
+  const { start, destination } = yield* select(getInitRoutePlaces);
+  const isChoosing = (yield* select(getMapOverlayRootMode)) === ROOT_MODE.ROUTE_SET_TO_FROM;
+  yield* put(
+    isChoosing && !(start && destination)
+      ? closeRoutingWithConfirmationSuccess()
+      : showModal(ModalType.EditRouteConfimationModal),
+  );
+}
+
+/** Milliseconds in which the editor's sheet and lines go from the screen. */
+const CLOSING_DELAY = 200;
+
+function* close() {
+  const [bottom] = yield* select(getMapOverlayRootModeStack);
+  yield* put(resetSearchedCoordinates());
+  yield* put(clearSelection());
+  yield* put(hideModal());
+  if (bottom) {
+    yield* put(setMapOverlayRootMode(bottom));
+  }
+  const { isClosed } = yield* race({
+    isClosed: delay(CLOSING_DELAY),
+    // Whoever begins empties the editor first.
+    isReused: take(resetState),
+  });
+  if (isClosed) {
+    yield* put(resetState());
+  }
+}
+
+/** Saves the route under the record that it came from. Pressing again saves what has changed since, if anything has. */
+function* saveRoute() {
+  const line = yield* select(getRouteLineStringGeoJson);
+  if (!line || !(yield* select(getIsSavingRouteAvailable)) || (yield* select(getIsSaveWaiting))) {
+    return;
+  }
+  const groups = yield* select(getRouteLegsGroups);
+  const count = (wanted: RouteLegsGroupType) => groups.filter(({ type }) => type === wanted).length;
+  yield* put(
+    routeSaved({
+      total_autorouted_legs: count(RouteLegsGroupType.Auto),
+      total_manual_legs: count(RouteLegsGroupType.Manual),
+    }),
+  );
+  const edited = yield* select(getEditedRoute);
+  const routes = yield* select(getRoutes, true);
+  const { name, showInMap } = yield* select(getRouteData);
+  const record = getRouteDTOV4(
+    groups,
+    yield* select(getRoutePlaces),
+    { name: name || nextRouteName(routes), showInMap },
+    line.geometry,
+    yield* select(getAutoRouteAverageCruiseSpeedSetting),
+    i18n,
+    // Another device may have written notes meanwhile.
+    edited && (findStored(routes, edited) ?? edited),
+  );
+  const saved = yield* call(() => store().dispatch(saveRouteV4(record)));
+  yield* put(setSavedRoute(saved));
+}
+
+/** Offline nobody knows when the cloud will answer: the route shows on the chart at once. */
+function* showWaitingRoute({ payload }: ChangeRequest) {
+  const route = findStored(yield* select(getRoutes, true), { _id: String(payload?._id) });
+  if (route && !(yield* select(getIsInternetReachable))) {
+    yield* call(() => store().dispatch(showSavedRoute(route)));
+  }
+}
+
+/** The user's own copy of a shared route is in the cloud: the share would show the same route a second time. */
+function* dropShare({ meta }: Commit<unknown>) {
+  const share_id = meta && 'share_id' in meta ? meta.share_id : undefined;
+  if (meta?.success && typeof share_id === 'string') {
+    yield* call(() => store().dispatch(deleteShare(share_id)));
+  }
+}
+
+export function* routesSaga() {
+  yield* takeEvery(committed<unknown>(ROUTES_ACTION_TYPES.POST_ROUTE_SUCCESS), guarded(dropShare));
+  yield* takeLatest(navigateToAutoRoute, guarded(startRoute));
+  yield* takeLatest(onShortPress, guarded(selectPressed));
+  yield* takeLatest(onLongPress, guarded(selectNothing));
+  yield* takeLatest(onEditRoute, guarded(openRoute));
+  yield* takeLatest(navigateBack, guarded(goBack));
+  yield* takeLatest(closeRoutingWithConfirmationCheck, guarded(askAndClose));
+  yield* takeLatest(closeRoutingWithConfirmationSuccess, guarded(close));
+  yield* takeLatest(onSaveAutoManulRoute, guarded(saveRoute));
+  yield* routeEditsSaga();
+  yield* pointChoiceSaga();
+  yield* takeEvery(postRouteRequest, guarded(showWaitingRoute));
+}

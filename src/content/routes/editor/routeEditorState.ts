@@ -1,0 +1,281 @@
+import { createAction, createReducer, createSelector } from '@reduxjs/toolkit';
+import { ROUTES_EDIT_MODES } from '@/chart/modes/rootModes';
+import type { RootState } from '@/core/store/types';
+import type { Position } from '@/measures/geodesy';
+import type { FoundFeature } from '@/platform/mapRenderer/mapRenderer';
+import { type RouteLegsGroup, RouteLegsGroupType } from '../legsGroups';
+import type { Route, RoutePlace } from '../route';
+import type { RoutePlaces } from '../routePoints';
+import { ROUTES_ACTION_TYPES } from '../routesState';
+
+export const AUTO_MANUAL_ROUTE_ACTION_TYPES = {
+  SET_LEGS_GROUPS: 'AUTO_MANUAL_ROUTE/SET_LEGS_GROUPS',
+  UPDATE_ROUTE_PLACE: 'AUTO_MANUAL_ROUTE/UPDATE_ROUTE_PLACE',
+  UNDO_HISTORY: 'AUTO_MANUAL_ROUTE/UNDO_HISTORY',
+  SELECT_ROUTE_ELEMENT: 'AUTO_MANUAL_ROUTE/SELECT_ROUTE_ELEMENT',
+  CLEAR_SELECTION: 'AUTO_MANUAL_ROUTE/CLEAR_SELECTION',
+  GET_AUTO_ROUTE_LEG_REQUEST: 'AUTO_MANUAL_ROUTE/GET_AUTO_ROUTE_LEG_REQUEST',
+  GET_AUTO_ROUTE_LEG_FAILURE: 'AUTO_MANUAL_ROUTE/GET_AUTO_ROUTE_LEG_FAILURE',
+  SET_EDIT_ROUTE_DATA: 'AUTO_MANUAL_ROUTE/SET_EDIT_ROUTE_DATA',
+  SET_INIT_ROUTE_PLACES: 'AUTO_MANUAL_ROUTE/SET_INIT_ROUTE_PLACES',
+  RESET_INIT_ROUTE_PLACES: 'AUTO_MANUAL_ROUTE/RESET_INIT_ROUTE_PLACES',
+  SELECT_WARNING_CALLOUT: 'AUTO_MANUAL_ROUTE/SELECT_WARNING_CALLOUT',
+  CLEAR_WARNING_CALLOUT_SELECTION: 'AUTO_MANUAL_ROUTE/CLEAR_WARNING_CALLOUT_SELECTION',
+  RESET_STATE: 'AUTO_MANUAL_ROUTE/RESET_STATE',
+  DISMISS_TIP: 'AUTO_MANUAL_ROUTE/DISMISS_TIP',
+  SET_LAST_TIME_ROUTE_ERROR_SEEN: 'AUTO_MANUAL_ROUTE/SET_LAST_TIME_ROUTE_ERROR_SEEN',
+  SET_EDITED_ROUTE: 'AUTO_MANUAL_ROUTE/SET_EDITED_ROUTE',
+  SET_SAVED_ROUTE: 'AUTO_MANUAL_ROUTE/SET_SAVED_ROUTE',
+} as const;
+const types = AUTO_MANUAL_ROUTE_ACTION_TYPES;
+
+/** A point or a leg group, as the chart draws it. Who reads the selection goes by the `id` of its properties. */
+export type RouteElement = FoundFeature;
+
+export interface EditedRouteData {
+  name?: string;
+  showInMap: boolean;
+  isTitleValid: boolean;
+}
+
+/** One step that can be undone: the route after a change. */
+interface RouteStep {
+  legsGroups: RouteLegsGroup[];
+  routePlaces: RoutePlaces;
+  tempStartingPlaceId?: string;
+}
+
+/** What was saved last, and under which record. */
+interface SavedStep extends Pick<RouteStep, 'legsGroups' | 'routePlaces'> {
+  name?: string;
+  /** The cloud hasn't answered yet. */
+  isWaiting: boolean;
+}
+
+export interface RouteEditorState extends RouteStep {
+  /** The last one is what the editor shows. */
+  history: RouteStep[];
+  loadingAutoRouteLeg: boolean;
+  autoRouteLegError?: unknown;
+  routeSelectedElement?: RouteElement;
+  routeData: EditedRouteData;
+  /** The route's ends; while there is no leg, what has been chosen of them. */
+  initRoutePlaces: { start?: RoutePlace; destination?: RoutePlace };
+  isWarningCalloutSelected: boolean;
+  tipDissmised: boolean;
+  /** Milliseconds since 1970. */
+  lastTimeRouteErrorSeen?: number;
+  /** The route that a save replaces: the one that was opened, or a new one from its first save on. */
+  editedRoute?: Route;
+  saved?: SavedStep;
+}
+
+/** A choice that isn't part of the route yet gives way to what the route begins and ends with now. */
+const withEnds = (state: RouteEditorState): RouteEditorState => {
+  const { legsGroups, routePlaces, tempStartingPlaceId } = state;
+  const placeOf = (id?: string) => (id === undefined ? undefined : routePlaces[id]);
+  const start = placeOf(legsGroups.at(0)?.routePlacesIds.at(0) ?? tempStartingPlaceId);
+  const destination = placeOf(legsGroups.at(-1)?.routePlacesIds.at(-1));
+  return start ? { ...state, initRoutePlaces: { start, destination } } : state;
+};
+
+const initialState: RouteEditorState = {
+  legsGroups: [],
+  routePlaces: {},
+  history: [],
+  loadingAutoRouteLeg: false,
+  routeData: { showInMap: true, isTitleValid: true },
+  initRoutePlaces: {},
+  isWarningCalloutSelected: false,
+  tipDissmised: false,
+};
+
+export const setRouteLegsGroups = createAction(
+  types.SET_LEGS_GROUPS,
+  (legsGroups: RouteLegsGroup[], routePlaces: RoutePlaces, tempStartingPlaceId?: string) => ({
+    payload: { legsGroups, routePlaces, tempStartingPlaceId },
+  }),
+);
+export const updateRoutePlace = createAction(types.UPDATE_ROUTE_PLACE, (routePlace: RoutePlace) => ({
+  payload: { routePlace },
+}));
+export const undoHistory = createAction(types.UNDO_HISTORY);
+export const selectRouteElement = createAction(
+  types.SELECT_ROUTE_ELEMENT,
+  (routeSelectedElement: RouteElement) => ({ payload: { routeSelectedElement } }),
+);
+export const clearRouteSelection = createAction(types.CLEAR_SELECTION);
+export const getAutoRouteLegRequest = createAction(types.GET_AUTO_ROUTE_LEG_REQUEST);
+export const getAutoRouteLegFailure = createAction(types.GET_AUTO_ROUTE_LEG_FAILURE, (error?: unknown) => ({
+  payload: { error },
+}));
+export const setEditRouteData = createAction(
+  types.SET_EDIT_ROUTE_DATA,
+  (routeData: Partial<EditedRouteData>) => ({ payload: { routeData } }),
+);
+export const setInitRoutePlaces = createAction(
+  types.SET_INIT_ROUTE_PLACES,
+  (start?: RoutePlace, destination?: RoutePlace) => ({ payload: { start, destination } }),
+);
+export const resetInitRoutePlaces = createAction(types.RESET_INIT_ROUTE_PLACES);
+export const selectWarningCallout = createAction(types.SELECT_WARNING_CALLOUT);
+export const clearWarningCalloutSelection = createAction(types.CLEAR_WARNING_CALLOUT_SELECTION);
+/** Forgets the route that was drawn. */
+export const resetState = createAction(types.RESET_STATE);
+export const dissmisTip = createAction(types.DISMISS_TIP);
+export const setLastTimeRouteErrorSeen = createAction(
+  types.SET_LAST_TIME_ROUTE_ERROR_SEEN,
+  (timestamp?: number) => ({ payload: { timestamp } }),
+);
+/** Which route a save replaces. */
+export const setEditedRoute = createAction(types.SET_EDITED_ROUTE, (editedRoute: Route) => ({
+  payload: { editedRoute },
+}));
+/** What the editor shows is on its way to the cloud, under this record. */
+export const setSavedRoute = createAction(types.SET_SAVED_ROUTE, (editedRoute: Route) => ({
+  payload: { editedRoute },
+}));
+
+export const routeEditorReducer = createReducer(initialState, (builder) => {
+  builder
+    // The groups and points of long routes are shared between the steps, so nothing here goes through a draft.
+    .addCase(setRouteLegsGroups, (state, { payload }) =>
+      withEnds({
+        ...state,
+        ...payload,
+        history: [...state.history, payload],
+        loadingAutoRouteLeg: false,
+        routeSelectedElement: undefined,
+      }),
+    )
+    .addCase(updateRoutePlace, (state, { payload: { routePlace } }) =>
+      withEnds({ ...state, routePlaces: { ...state.routePlaces, [routePlace._id]: routePlace } }),
+    )
+    .addCase(undoHistory, (state) => {
+      const history = state.history.slice(0, -1);
+      const step = history.at(-1);
+      return step ? withEnds({ ...state, ...step, history, routeSelectedElement: undefined }) : state;
+    })
+    .addCase(selectRouteElement, (state, { payload }) => ({ ...state, ...payload }))
+    .addCase(clearRouteSelection, (state) => ({ ...state, routeSelectedElement: undefined }))
+    .addCase(getAutoRouteLegRequest, (state) => ({ ...state, loadingAutoRouteLeg: true }))
+    .addCase(getAutoRouteLegFailure, (state, { payload }) => ({
+      ...state,
+      autoRouteLegError: payload.error,
+      loadingAutoRouteLeg: false,
+    }))
+    .addCase(setEditRouteData, (state, { payload }) => ({
+      ...state,
+      routeData: { ...state.routeData, ...payload.routeData },
+    }))
+    .addCase(setInitRoutePlaces, (state, { payload }) => ({ ...state, initRoutePlaces: payload }))
+    .addCase(resetInitRoutePlaces, (state) => ({ ...state, initRoutePlaces: {} }))
+    .addCase(selectWarningCallout, (state) => ({ ...state, isWarningCalloutSelected: true }))
+    .addCase(clearWarningCalloutSelection, (state) => ({ ...state, isWarningCalloutSelected: false }))
+    .addCase(resetState, () => initialState)
+    .addCase(dissmisTip, (state) => ({ ...state, tipDissmised: true }))
+    .addCase(setLastTimeRouteErrorSeen, (state, { payload }) => ({
+      ...state,
+      lastTimeRouteErrorSeen: payload.timestamp,
+    }))
+    .addCase(setEditedRoute, (state, { payload }) => ({ ...state, ...payload }))
+    .addCase(setSavedRoute, (state, { payload }) => ({
+      ...state,
+      ...payload,
+      saved: {
+        legsGroups: state.legsGroups,
+        routePlaces: state.routePlaces,
+        name: state.routeData.name,
+        isWaiting: true,
+      },
+    }))
+    .addMatcher(
+      ({ type }) =>
+        type === ROUTES_ACTION_TYPES.POST_ROUTE_SUCCESS || type === ROUTES_ACTION_TYPES.POST_ROUTES_ROLLBACK,
+      (state) => (state.saved ? { ...state, saved: { ...state.saved, isWaiting: false } } : state),
+    );
+});
+
+const editor = (state: RootState) => state.autoManualRoute;
+
+export const getRouteLegsGroups = (state: RootState) => editor(state).legsGroups;
+export const getRoutePlaces = (state: RootState) => editor(state).routePlaces;
+export const getAutoRouteLoadingState = (state: RootState) => editor(state).loadingAutoRouteLeg;
+export const getRouteSelectedElement = (state: RootState) => editor(state).routeSelectedElement;
+export const getIsWarningCalloutSelected = (state: RootState) => editor(state).isWarningCalloutSelected;
+export const getRouteData = (state: RootState) => editor(state).routeData;
+export const getRouteEditHistory = (state: RootState) => editor(state).history;
+export const getInitRoutePlaces = (state: RootState) => editor(state).initRoutePlaces;
+export const getIsTipDismissed = (state: RootState) => editor(state).tipDissmised;
+export const getLastTimeRouteErrorSeen = (state: RootState) => editor(state).lastTimeRouteErrorSeen;
+export const getEditedRoute = (state: RootState) => editor(state).editedRoute;
+/** The point with which a route begins that has no leg yet, or no more. */
+export const getTempStartingPlace = (state: RootState): RoutePlace | undefined =>
+  editor(state).routePlaces[editor(state).tempStartingPlaceId ?? ''];
+
+/** The editor shows what was saved last, and nothing newer. */
+export const getIsSavedRouteShown = (state: RootState) => {
+  const { saved, legsGroups, routePlaces, routeData } = editor(state);
+  return (
+    saved !== undefined &&
+    saved.legsGroups === legsGroups &&
+    saved.routePlaces === routePlaces &&
+    saved.name === routeData.name
+  );
+};
+export const getIsSaveWaiting = (state: RootState) =>
+  editor(state).saved?.isWaiting === true && getIsSavedRouteShown(state);
+export const getIsDrawingRoute = (state: RootState) => ROUTES_EDIT_MODES.includes(state.mapOverlay.rootMode);
+
+/** The route's ends and everything between them, each point once. */
+const pointIdsOf = (groups: readonly RouteLegsGroup[]) => {
+  const ids: string[] = [];
+  for (const { pointStartId, pointEndId } of groups.flatMap(({ legs }) => legs)) {
+    if (ids.at(-1) !== pointStartId) {
+      ids.push(pointStartId);
+    }
+    ids.push(pointEndId);
+  }
+  return ids;
+};
+
+export interface RouteLine {
+  type: 'Feature';
+  geometry: { type: 'LineString'; coordinates: Position[] };
+  properties: Record<string, never>;
+}
+
+export const getRouteLineStringGeoJson = createSelector(
+  [getRouteLegsGroups, getRoutePlaces],
+  (groups, places): RouteLine | undefined => {
+    const coordinates = pointIdsOf(groups).flatMap((id): Position[] => {
+      const [longitude, latitude] = places[id]?.geometry.coordinates ?? [];
+      return longitude === undefined || latitude === undefined ? [] : [[longitude, latitude]];
+    });
+    return coordinates.length > 0
+      ? { type: 'Feature', geometry: { type: 'LineString', coordinates }, properties: {} }
+      : undefined;
+  },
+);
+
+export const isHistoryUndoAvailable = createSelector(
+  [getRouteEditHistory, getAutoRouteLoadingState],
+  (history, isLoading) => history.length > 1 && !isLoading,
+);
+export const getFailedLegsGroups = createSelector(getRouteLegsGroups, (groups) =>
+  groups.filter(({ type }) => type === RouteLegsGroupType.AutoError),
+);
+export const getIsAutorouteFailed = createSelector(getFailedLegsGroups, (failed) => failed.length > 0);
+export const getIsSavingRouteAvailable = createSelector(
+  [getRouteLegsGroups, getAutoRouteLoadingState],
+  (groups, isLoading) => groups.length > 0 && !isLoading,
+);
+export const getCurrentRouteGroupType = createSelector(
+  getRouteLegsGroups,
+  (groups) => groups.at(-1)?.type ?? RouteLegsGroupType.Auto,
+);
+
+/** A saved route comes back alone or in a list of one. */
+export const isEditRoutePayload = <Payload extends object>(
+  payload: Payload | readonly Payload[],
+): payload is Payload => !('length' in payload);
