@@ -1,19 +1,18 @@
 import { useMemo, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { GorlinText, TextVariant, useGorlinTheme } from '@/design';
 import {
-  GorlinText,
+  cursorOf,
   GraphArea,
   GraphLine,
   GraphMarker,
-  TextVariant,
   TimeAxis,
   TimeGraph,
   type TimeWindow,
-  useGorlinTheme,
   ValueAxis,
   valueAt,
   valuesOf,
-} from '@/design';
+} from '@/design/graph';
 import type { Story } from '../browser/story';
 
 const MINUTE = 60_000;
@@ -59,7 +58,7 @@ const Track = ({ names, points, onRelease }: TrackProps) => {
     [names, points],
   );
   const [window, setWindow] = useState<TimeWindow>({ from: START - HOUR, to: START + 3 * HOUR });
-  const cursor = (window.from + window.to) / 2;
+  const cursor = cursorOf(window);
   const label = (time: number) => clock(time, window.to - window.from < 3 * MINUTE ? 19 : 16);
 
   return graphs.map(({ name, series, values }) => {
@@ -108,7 +107,7 @@ const Tide = ({ onRelease }: Pick<TrackProps, 'onRelease'>) => {
   const { surface, on } = gorlinChips.BrandPrincipleDefault;
   const width = useRoom();
   const [window, setWindow] = useState<TimeWindow>({ from: START - 6 * HOUR, to: START + 6 * HOUR });
-  const cursor = (window.from + window.to) / 2;
+  const cursor = cursorOf(window);
   const height = valueAt(tide, cursor) ?? 0;
   return (
     <TimeGraph
