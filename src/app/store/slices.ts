@@ -24,6 +24,7 @@ import { liveRouteReducer } from '@/content/routes/liveRoute/liveRouteState';
 import { measureDistanceReducer } from '@/content/routes/measureDistance/measureDistanceState';
 import { routesReducer } from '@/content/routes/routesState';
 import { searchReducer } from '@/content/search/searchState';
+import { recordingTrackReducer } from '@/content/tracks/recording/recordingState';
 import { tracksReducer } from '@/content/tracks/tracksState';
 import { attributionReducer } from '@/core/deviceState/attribution';
 import { cameraReducer } from '@/core/deviceState/camera';
@@ -112,7 +113,7 @@ export const rootReducerMap = {
   publicPlacesNearby: publicPlacesNearbyReducer,
   pushNotifications: pushNotificationsReducer,
   radar: awaited,
-  recordingTrack: awaited,
+  recordingTrack: recordingTrackReducer,
   registeredDevices: awaited,
   remoteConfigs: remoteConfigsReducer,
   routes: routesReducer,

@@ -1,11 +1,26 @@
+import { createSelector } from '@reduxjs/toolkit';
+import { shallowEqual } from 'react-redux';
+import type { LocationRecord } from '@/core/location/locationState';
 import type { RootState } from '@/core/store/types';
-import { isRecord } from '@/platform/isRecord';
 
-export const getIsRecordingEnabled = ({ recordingTrack }: RootState): boolean =>
+export const getRecordingTrack = ({ recordingTrack }: RootState) => recordingTrack;
+export const getIsRecordingEnabled = ({ recordingTrack }: RootState) =>
   Boolean(recordingTrack.startTimestamp);
+/** When the recording began, in milliseconds since 1970. */
+export const getStartRecordingTimestamp = ({ recordingTrack }: RootState) => recordingTrack.startTimestamp;
+export const getTrackingListenerId = ({ recordingTrack }: RootState) => recordingTrack.trackingListenerId;
+export const getComputedTrackData = ({ recordingTrack }: RootState) => recordingTrack.computedTrackData;
+/** Kilometres since the start. */
+export const getRecordedDistance = ({ recordingTrack }: RootState) => recordingTrack.distance;
 
-/** Seconds from the start to the end of a recording that waits to be saved. Nothing records tracks yet. */
-export const getRecordedDuration = ({ recordingTrack }: RootState): number | undefined => {
-  const { computedTrackData: data } = recordingTrack;
-  return isRecord(data) && typeof data.duration === 'number' ? data.duration : undefined;
-};
+/** Where the boat has been since the start, oldest first, in pieces of which only the last one changes. */
+export const getRecordedPieces = ({ recordingTrack }: RootState) => recordingTrack.pieces;
+export const getNewestPiece = ({ recordingTrack }: RootState) => recordingTrack.pieces.at(-1);
+export const getFinishedPieces = createSelector(getRecordedPieces, (pieces) => pieces.slice(0, -1), {
+  memoizeOptions: { resultEqualityCheck: shallowEqual },
+});
+/** All of them in one list: a copy of all of them after each new position, so nothing that draws should ask for it. */
+export const getLocations = createSelector(getRecordedPieces, (pieces): LocationRecord[] => pieces.flat());
+
+/** Seconds from the start to the end of a recording that waits to be saved. */
+export const getRecordedDuration = (state: RootState) => getComputedTrackData(state)?.duration;

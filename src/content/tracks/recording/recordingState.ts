@@ -1,0 +1,117 @@
+import { createAction } from '@reduxjs/toolkit';
+import { createListReducer } from '@/core/items/listReducer';
+import type { LocationRecord } from '@/core/location/locationState';
+import { logoutSuccess } from '@/core/session/authActions';
+import { getDistanceToCoordinates, type Position } from '@/measures/geodesy';
+
+export const RECORDING_TRACK_TYPES = {
+  START_RECORDING: 'RECORDING_TRACK/START_RECORDING',
+  STOP_RECORDING: 'RECORDING_TRACK/STOP_RECORDING',
+  ADD_LOCATION: 'RECORDING_TRACK/ADD_LOCATION',
+  REPLACE_LOCATIONS: 'RECORDING_TRACK/REPLACE_LOCATIONS',
+  COMPUTE_TRACK_DATA: 'RECORDING_TRACK/COMPUTE_TRACK_DATA',
+} as const;
+const types = RECORDING_TRACK_TYPES;
+
+/** What a finished recording gives to the new track. */
+export interface RecordedTrackData {
+  /** ISO 8601. */
+  client_timestamp: string;
+  /** Seconds. */
+  duration: number;
+  geometry: { type: 'LineString'; coordinates: Position[] };
+  /** Kilometres. */
+  distance: number;
+  /** Metres per second, like the other. */
+  average_speed: number;
+  max_speed: number;
+  speed_distribution: LocationRecord[];
+}
+
+export interface RecordingTrackState {
+  /** Milliseconds since 1970. There is a recording exactly while this is set. */
+  startTimestamp?: number;
+  /** Of the position from which it began. */
+  locationTimestamp?: number;
+  /**
+   * Where the boat has been, oldest first. A day at sea brings 86,400 positions: in pieces, one more never costs more
+   * than the last piece.
+   */
+  pieces: readonly (readonly LocationRecord[])[];
+  /** Kilometres along all of them. */
+  distance: number;
+  /** Under which the recording gets its positions. */
+  trackingListenerId?: number;
+  /** Waits to be saved. */
+  computedTrackData?: RecordedTrackData;
+}
+
+/** Positions in a piece. */
+export const PIECE = 100;
+
+export const startRecording = createAction(
+  types.START_RECORDING,
+  (
+    location: LocationRecord | undefined,
+    locationTimestamp: number,
+    startTimestamp: number,
+    trackingListenerId: number,
+  ) => ({ payload: { location, locationTimestamp, startTimestamp, trackingListenerId } }),
+);
+export const stopRecording = createAction(types.STOP_RECORDING, () => ({ payload: {} }));
+export const addLocation = createAction(types.ADD_LOCATION, (location: LocationRecord) => ({
+  payload: { location },
+}));
+/** Puts back what an earlier run has recorded. */
+export const replaceLocations = createAction(types.REPLACE_LOCATIONS, (locations: LocationRecord[]) => ({
+  payload: { locations },
+}));
+export const computeTrackData = createAction(
+  types.COMPUTE_TRACK_DATA,
+  (computedTrackData: RecordedTrackData) => ({ payload: { computedTrackData } }),
+);
+
+const initialState: RecordingTrackState = { pieces: [], distance: 0 };
+
+export const positionOf = ({ longitude, latitude }: LocationRecord): Position => [longitude, latitude];
+
+type Way = Pick<RecordingTrackState, 'pieces' | 'distance'>;
+
+const append = ({ pieces, distance }: Way, location: LocationRecord): Way => {
+  const piece = pieces.at(-1);
+  const last = piece?.at(-1);
+  return {
+    pieces:
+      piece && piece.length < PIECE
+        ? [...pieces.slice(0, -1), [...piece, location]]
+        : [...pieces, [location]],
+    distance: last ? distance + getDistanceToCoordinates(positionOf(last), positionOf(location)) : distance,
+  };
+};
+
+const toWay = (locations: readonly LocationRecord[]): Way => {
+  const pieces: LocationRecord[][] = [];
+  let distance = 0;
+  let last: LocationRecord | undefined;
+  for (const location of locations) {
+    if (pieces.length === 0 || pieces.at(-1)?.length === PIECE) {
+      pieces.push([]);
+    }
+    pieces.at(-1)?.push(location);
+    distance += last ? getDistanceToCoordinates(positionOf(last), positionOf(location)) : 0;
+    last = location;
+  }
+  return { pieces, distance };
+};
+
+export const recordingTrackReducer = createListReducer(initialState, (on) => {
+  on(startRecording, (_state, { payload: { location, ...started } }) => ({
+    ...started,
+    ...toWay(location ? [location] : []),
+  }));
+  on(stopRecording, () => initialState);
+  on(logoutSuccess, () => initialState);
+  on(addLocation, (state, { payload }) => ({ ...state, ...append(state, payload.location) }));
+  on(replaceLocations, (state, { payload }) => ({ ...state, ...toWay(payload.locations) }));
+  on(computeTrackData, (state, { payload }) => ({ ...state, ...payload }));
+});
