@@ -38,6 +38,7 @@ import { openSocket } from './socket/socket';
 import { sounds } from './sound/phone';
 import { splash } from './splash/splash';
 import { claimStorage } from './storageClaim/phone';
+import { askForRating } from './storeRating/phone';
 import { setSystemLook } from './systemLook/phone';
 import { onUncaughtError } from './uncaughtErrors/phone';
 import { vibrate } from './vibration/phone';
@@ -86,6 +87,7 @@ export const devicePlatform = (addresses: ServiceAddresses): Platform => ({
   socialNetwork: createSocialNetwork(),
   splash,
   claimStorage,
+  askForRating,
   setSystemLook,
   onUncaughtError,
   vibrate,

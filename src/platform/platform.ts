@@ -39,6 +39,7 @@ import type { OpenSocket } from './socket/socket';
 import type { Sounds } from './sound/sound';
 import type { Splash } from './splash/splash';
 import type { ClaimStorage } from './storageClaim/storageClaim';
+import type { AskForRating } from './storeRating/storeRating';
 import type { SetSystemLook } from './systemLook/systemLook';
 import type { Telemetry } from './telemetry/telemetry';
 import type { OnUncaughtError } from './uncaughtErrors/uncaughtErrors';
@@ -93,6 +94,7 @@ export interface Platform {
   sounds: Sounds;
   splash: Splash;
   claimStorage: ClaimStorage;
+  askForRating: AskForRating;
   setSystemLook: SetSystemLook;
   telemetry: Telemetry;
   onUncaughtError: OnUncaughtError;

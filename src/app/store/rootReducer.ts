@@ -16,6 +16,7 @@ const RESTORE_THEMSELVES: (keyof RootState)[] = [
   'hints',
   'map',
   'telvar',
+  'nps',
 ];
 
 /** A stored value takes the place of one of its own kind; anything else was damaged or is outdated. */

@@ -383,6 +383,7 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
         sound.volume = volume;
       },
     },
+    askForRating: vi.fn(async () => {}),
     claimStorage: async (giveUp) => {
       storage.giveUp = giveUp;
     },

@@ -1,5 +1,7 @@
 import { createAction, createReducer } from '@reduxjs/toolkit';
+import { restored } from '@/core/persistence/restoreAction';
 import type { RootState } from '@/core/store/types';
+import { isRecord } from '@/platform/isRecord';
 
 export const NPS_GENERAL = 'nps_general';
 
@@ -74,6 +76,12 @@ export const npsReducer = createReducer(initialState, (builder) => {
       state.currentNPS.score = payload.score;
     })
     .addCase(resetNPS, () => initialState)
+    // One that was open when the application ended has been shown.
+    .addCase(restored, (state, { payload }) => ({
+      ...state,
+      ...(isRecord(payload.nps) ? payload.nps : {}),
+      isDialogOpen: false,
+    }))
     .addCase(setNPSLaunchChance, (state, { payload }) => {
       state.launchChance = payload.launchChance;
     });
