@@ -1,4 +1,5 @@
 import { checkTokensInSecureStorage, initializeAuthOnStartup } from '@/account/startup';
+import { syncBackgroundDownloadTasks } from '@/content/items/downloader/downloader';
 import { getImportedGPXFile } from '@/content/items/exchange/importedFile';
 import { resetPlacesLoadingState } from '@/content/places/placesState';
 import { resetRoutesLoadingState } from '@/content/routes/routesState';
@@ -6,6 +7,7 @@ import { resetTracksLoadingState } from '@/content/tracks/tracksActions';
 import { setKeyboardStateListener } from '@/core/deviceState/keyboard';
 import { loginComplete } from '@/core/session/loginComplete';
 import type { AppThunk } from '@/core/store/types';
+import { dispatchCatchError } from '@/core/telemetry/reports';
 
 /** What happens once the stored state is back. The second half waits until somebody is signed in. */
 export const startupThunk = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
@@ -14,7 +16,8 @@ export const startupThunk = (): AppThunk<Promise<void>> => async (dispatch, getS
   dispatch(setKeyboardStateListener());
   await loginComplete();
   dispatch(getImportedGPXFile());
-  // The update manifest and the background downloads of software updates start here once they are built.
+  // The update manifest is fetched here once it is built.
+  dispatch(syncBackgroundDownloadTasks()).catch(dispatchCatchError);
   dispatch(resetPlacesLoadingState());
   dispatch(resetRoutesLoadingState());
   dispatch(resetTracksLoadingState());

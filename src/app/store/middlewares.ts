@@ -1,4 +1,5 @@
 import { hintsMiddleware } from '@/chart/hints/hintsMiddleware';
+import { downloaderMiddleware } from '@/content/items/downloader/downloader';
 import { screenAwaking } from '@/core/deviceState/screenAwaking';
 import type { AppMiddleware } from '@/core/store/types';
 import { exceptionTracking } from '@/telemetry/exceptionTracking';
@@ -19,7 +20,7 @@ export const middlewareList: AppMiddleware[] = [
   /* nps */ awaited(),
   /* places: analytics of selected places */ awaited(),
   /* breadcrumbsMiddleware */ awaited(),
-  /* downloaderMiddleware */ awaited(),
+  downloaderMiddleware,
   /* zorvikUploadMiddleware */ awaited(),
   /* connectedDeviceSoftwareUpdateMiddleware */ awaited(),
 ];

@@ -9,6 +9,7 @@ import { hintsReducer } from '@/chart/hints/hintsState';
 import { bottomSheetReducer } from '@/chart/modes/bottomSheetState';
 import { mapOverlayReducer } from '@/chart/modes/overlayState';
 import { createSelectionReducer } from '@/chart/selection/selectionState';
+import { downloaderReducer } from '@/content/items/downloader/downloaderState';
 import { filteringReducer } from '@/content/items/filtering/filteringState';
 import { sharesReducer } from '@/content/items/shares/sharesState';
 import { sortingReducer } from '@/content/items/sorting/sortingState';
@@ -76,7 +77,7 @@ export const rootReducerMap = {
   DevicePair: awaited,
   devicesMonitor: awaited,
   documentation: awaited,
-  downloaderState: awaited,
+  downloaderState: downloaderReducer,
   editPlace: editPlaceReducer,
   editRoute: editRouteReducer,
   filtering: filteringReducer,

@@ -1,0 +1,240 @@
+import { sha1 } from '@noble/hashes/legacy.js';
+import { bytesToHex } from '@noble/hashes/utils.js';
+import { errorMessageOf } from '@/core/errorMessage';
+import { devError, devLog, devWarn } from '@/core/liveLog/developmentLog';
+import { perRun } from '@/core/store/holder';
+import type { AppMiddleware, AppThunk } from '@/core/store/types';
+import { t } from '@/i18n/texts';
+import { platform } from '@/platform';
+import type { Download, DownloadRequest } from '@/platform/downloads/downloads';
+import { GorlinModalType } from '@/ui/modals/gorlinModalTypes';
+import { showModal } from '@/ui/modals/modalsState';
+import { ModalType } from '@/ui/modals/modalTypes';
+import {
+  type DownloadOptions,
+  downloadTaskFailure,
+  downloadTaskPaused,
+  downloadTaskPercentage,
+  downloadTaskRemove,
+  downloadTaskRequest,
+  downloadTaskSuccess,
+  getDownloaderTask,
+  getDownloaderTasks,
+} from './downloaderState';
+
+// Large files for and from the boat's devices. The platform brings them while the user does something else; what has
+// become of each stands in the store, also after a restart.
+
+const heldBy = async (taskId: string): Promise<Download | undefined> =>
+  (await platform().downloads.existing()).find(({ id }) => id === taskId);
+
+/** What comes just now, from 0 to 1. */
+const coming = perRun(() => new Map<string, number>());
+
+/** Without a notice, Android lets nothing go on in the background. */
+const showNotice =
+  (id: string, part?: number): AppThunk =>
+  (_dispatch, getState) => {
+    if (part === undefined) coming().delete(id);
+    else coming().set(id, part);
+    const { backgroundWork } = platform();
+    const parts = [...coming().values()];
+    const text = getDownloaderTask(getState(), [...coming().keys()][0] ?? '')?.description ?? '';
+    const progress = parts.reduce((sum, share) => sum + share, 0) / parts.length;
+    const shown =
+      parts.length > 0
+        ? backgroundWork.show('download', { title: t('downloading'), text, progress })
+        : backgroundWork.end('download');
+    shown.catch((error) => devWarn('The notice of the downloads was refused', error));
+  };
+
+const follow =
+  (download: Download): AppThunk =>
+  (dispatch) => {
+    const { id } = download;
+    download.listen({
+      onBegin: () => {
+        devLog('Task started');
+        dispatch(showNotice(id, 0));
+      },
+      onProgress: (part) => {
+        const percentage = Math.floor(100 * part);
+        if (coming().get(id) !== percentage / 100) dispatch(showNotice(id, percentage / 100));
+        dispatch(downloadTaskPercentage(id, percentage));
+      },
+      onDone: () => {
+        dispatch(showNotice(id));
+        dispatch(onDownloadComplete(id));
+      },
+      onError: (error) => {
+        devWarn('nativeTask error ', error);
+        dispatch(showNotice(id));
+        dispatch(downloadTaskFailure(id, error));
+      },
+    });
+  };
+
+/** A bearer token. It goes with this one request, and is kept nowhere. */
+type Request = DownloadOptions & { authorization?: string };
+
+const begin =
+  (taskId: string, { authorization, ...options }: Request): AppThunk =>
+  (dispatch) => {
+    dispatch(downloadTaskRequest(taskId, options));
+    const request: DownloadRequest = {
+      id: taskId,
+      url: options.url.replaceAll(' ', '%20'),
+      destination: options.destination,
+      headers: authorization ? { Authorization: `Bearer ${authorization}` } : undefined,
+    };
+    try {
+      dispatch(follow(platform().downloads.start(request)));
+    } catch (error) {
+      devError('requestDownloadTask catch:', error);
+      dispatch(downloadTaskFailure(taskId, error));
+    }
+  };
+
+/** Throws when the file is on its way already. Everything that happens later is told by actions. */
+export const requestDownloadTask =
+  (taskId: string, request: Request): AppThunk =>
+  (dispatch, getState) => {
+    const known = getDownloaderTask(getState(), taskId);
+    if (known && !known.error) {
+      throw new Error(`existed task ${taskId}`);
+    }
+    const same = getDownloaderTasks(getState()).find((task) => task !== known && task.url === request.url);
+    if (same) {
+      const error = new Error(`Duplicated task ${request.url}, please check before request`);
+      devWarn(error.message);
+      dispatch(askToCancelTask(same.id));
+      throw error;
+    }
+    if (known) {
+      dispatch(removeDownloadTask(taskId)).then(
+        () => dispatch(begin(taskId, request)),
+        (error) => dispatch(downloadTaskFailure(taskId, error)),
+      );
+    } else {
+      dispatch(begin(taskId, request));
+    }
+  };
+
+export const pauseDownloadTask =
+  (taskId: string): AppThunk<Promise<void>> =>
+  async (dispatch) => {
+    await (await heldBy(taskId))?.pause();
+    dispatch(showNotice(taskId));
+    dispatch(downloadTaskPaused(taskId, true));
+  };
+
+export const resumeDownloadTask =
+  (taskId: string): AppThunk<Promise<void>> =>
+  async (dispatch) => {
+    (await heldBy(taskId))?.resume();
+    dispatch(downloadTaskPaused(taskId, false));
+  };
+
+/** The file stays. */
+export const removeDownloadTask =
+  (taskId: string): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    await (await heldBy(taskId))?.stop();
+    dispatch(showNotice(taskId));
+    const task = getDownloaderTask(getState(), taskId);
+    if (task) {
+      dispatch(downloadTaskRemove(taskId, task));
+    }
+  };
+
+export const removeDownloadTaskAndDeleteFile =
+  (taskId: string): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const destination = getDownloaderTask(getState(), taskId)?.destination;
+    if (destination) {
+      await platform().files.remove(destination);
+    }
+    await dispatch(removeDownloadTask(taskId));
+  };
+
+export const askToCancelTask =
+  (taskId: string): AppThunk =>
+  (dispatch) => {
+    dispatch(
+      showModal(ModalType.GorlinModal, undefined, {
+        ...GorlinModalType.DELETE_DOWNLOAD_TASK,
+        onSecondaryAction: () => dispatch(removeDownloadTask(taskId)),
+      }),
+    );
+  };
+
+/** Bytes that are read at once: updates are larger than what a phone wants to hold. */
+const PART = 1024 * 1024;
+
+const sha1Of = async (path: string): Promise<string> => {
+  const hash = sha1.create();
+  for (let start = 0; ; start += PART) {
+    const bytes = await platform().files.readBytes(path, { start, length: PART });
+    hash.update(bytes);
+    if (bytes.length < PART) {
+      return bytesToHex(hash.digest());
+    }
+  }
+};
+
+/** A file may be whole and yet not the one that was wanted. */
+export const onDownloadComplete =
+  (taskId: string): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const task = getDownloaderTask(getState(), taskId);
+    if (!task) {
+      devError(`can not find downloadTask when task ${taskId} finish`);
+      return;
+    }
+    const { destination, sha1sum } = task;
+    try {
+      if (!sha1sum || (await sha1Of(destination)) === sha1sum.toLowerCase()) {
+        dispatch(downloadTaskSuccess(taskId));
+        return;
+      }
+    } catch (error) {
+      const message = `Download ${taskId} failed to validate with error\n:${errorMessageOf(error)}`;
+      dispatch(downloadTaskFailure(taskId, new Error(message)));
+      return;
+    }
+    dispatch(downloadTaskFailure(taskId, new Error(`Download ${taskId} does not match sha1sum!`)));
+    await dispatch(removeDownloadTaskAndDeleteFile(taskId));
+  };
+
+/** After a start: follows the downloads that go on, and settles those that have ended meanwhile. */
+export const syncBackgroundDownloadTasks = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+  const held = await platform().downloads.existing();
+  for (const { id, destination, paused } of getDownloaderTasks(getState())) {
+    const download = held.find((each) => each.id === id);
+    if (download) {
+      const isPaused = download.state !== 'DOWNLOADING';
+      if (isPaused !== paused) dispatch(downloadTaskPaused(id, isPaused));
+      if (!isPaused) dispatch(downloadTaskPercentage(id, Math.floor(100 * download.percent)));
+      dispatch(follow(download));
+    } else if (await platform().files.exists(destination)) {
+      await dispatch(onDownloadComplete(id));
+    } else {
+      dispatch(downloadTaskFailure(id, 'File failed to download'));
+    }
+  }
+};
+
+const ABOUT_A_TASK = [downloadTaskSuccess, downloadTaskFailure, downloadTaskPaused];
+
+/** Nobody hears of a download that was removed, or that somebody else began who has signed out. */
+export const downloaderMiddleware: AppMiddleware =
+  ({ getState }) =>
+  (next) =>
+  (action) => {
+    const about = ABOUT_A_TASK.find((kind) => kind.match(action));
+    if (about?.match(action) && !getDownloaderTask(getState(), action.payload.taskId)) {
+      devWarn('downloaderMiddleware download does not exist: ', action.payload.taskId);
+      return undefined;
+    }
+    return next(action);
+  };
