@@ -1,4 +1,4 @@
-import { reInitTelvarChartSettings } from '@/chart/chartSettings/chartSettingsActions';
+import { reInitTelvarChartSettings } from '@/chart/chartSettings/chartSettingsState';
 import { getUserSelectedLanguage } from '@/core/session/accountSelectors';
 import type { User } from '@/core/session/user';
 import { getDeviceLanguage } from '@/core/settings/deviceLocale';

@@ -1,3 +1,5 @@
+import { isNumeric } from '@/measures/validators';
+import { platform } from '@/platform';
 import palette from '@/ui/legacyStyles';
 
 export const LIGHT_MODE = 'light';
@@ -38,4 +40,12 @@ export const getColor = (key: keyof typeof MAP_COLORS, mode?: string): string =>
     return contrast;
   }
   return mode === DARK_MODE ? dark : day;
+};
+
+/** Somebody who turns the screen up this far stands in the sun. */
+const IN_THE_SUN = 0.9;
+
+export const getBrightnessColorMode = async () => {
+  const brightness = await platform().device.brightness();
+  return isNumeric(brightness) && brightness > IN_THE_SUN ? CONTRAST_MODE : LIGHT_MODE;
 };

@@ -2,7 +2,7 @@ import type { Reducer } from '@reduxjs/toolkit';
 import { mapReducer } from '@/chart/camera/mapState';
 import { telvarChartSettingsReducer } from '@/chart/chartSettings/chartSettingsState';
 import { searchByCoordinatesReducer } from '@/chart/coordinateSearch/searchByCoordinatesState';
-import { mapMetadataReducer } from '@/chart/depthAtPoint/mapMetadataState';
+import { mapMetadataReducer } from '@/chart/depthAtPoint/mapMetadata';
 import { telvarReducer } from '@/chart/engine/telvarState';
 import { hintsBundleReducer } from '@/chart/hints/hintsBundleState';
 import { hintsReducer } from '@/chart/hints/hintsState';

@@ -24,6 +24,7 @@ import {
   getSelectedHighlightedItemZoomLevel,
   getSelectedItem,
   getSelectedItemZoomLevel,
+  getSelectedPoint,
   haveSelection,
 } from '../selection/selectionSelectors';
 import { getOffsetForPoint } from './followCamera';
@@ -33,9 +34,10 @@ import {
   getMapCameraZoom,
   getMapGeolocateMode,
   getRawMapCamera,
+  getRawMapCameraCenter,
 } from './mapSelectors';
 import { type MapCamera, UserTrackingMode } from './mapState';
-import { getBoundsForPoint } from './windowViewport';
+import { getBoundsForPoint } from './viewport';
 
 /** What the camera of a map can be: the stored one whole, or the parts that something asks for. */
 export type ShownCamera = Partial<MapCamera>;
@@ -171,3 +173,9 @@ export const getCamera = (state: RootState): ShownCamera => {
   const stored = getRawMapCamera(state);
   return haveSelection(state) && isInitial(stored) ? getFittedSelectionCamera(state) : stored;
 };
+
+/** Where the user is thought to be: at what is selected, else on the boat, else where the map looks. */
+export const getCurrentLocation = (state: RootState, ignoreSelection = false): Position =>
+  (ignoreSelection ? undefined : getSelectedPoint(state)) ??
+  getValidLocation(state) ??
+  getRawMapCameraCenter(state);

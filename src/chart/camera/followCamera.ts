@@ -11,7 +11,7 @@ import { ORVANE_MAP_MIN_FOLLOW_MODE_ZOOMLEVEL } from '../mapConstants';
 import { SIDE_BAR_WIDTH } from '../modes/layout';
 import type { CameraBounds } from './mapState';
 import type { Bounds } from './viewport';
-import { getBoundsForPoint } from './windowViewport';
+import { getBoundsForPoint } from './viewport';
 
 /** A corner on the equator or the prime meridian counts as missing, as it always has. */
 export const isValidMapBounds = (bounds: CameraBounds | null): bounds is Bounds =>

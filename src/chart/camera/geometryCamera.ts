@@ -3,7 +3,7 @@ import type { RootMode } from '../modes/rootModes';
 import type { SelectedGeometry } from '../selection/selectedItem';
 import { computeMapContentInset } from './insets';
 import type { MapCamera } from './mapState';
-import { getBoundsForPoint, getCenter, getZoom } from './windowViewport';
+import { getBoundsForPoint, getCenter, getZoom } from './viewport';
 
 /** Of the free part of the map, what a line may take. */
 const FIT_SHARE = 0.8;

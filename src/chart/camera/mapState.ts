@@ -4,8 +4,7 @@ import type { Position } from '@/measures/geodesy';
 import { isRecord } from '@/platform/isRecord';
 import { ORVANE_MAP_SELECTION_ZOOM } from '../mapConstants';
 import { selectItemSuccess } from '../selection/selectionActions';
-import { boundsOf, centerOf } from './viewport';
-import { getBoundsForPoint, getZoom } from './windowViewport';
+import { boundsOf, centerOf, getBoundsForPoint, getZoom } from './viewport';
 
 /** A corner may be empty: turning north asks for no bounds in this form. */
 export type CameraBounds = [first: (number | null)[], second: (number | null)[]];

@@ -1,3 +1,4 @@
+import { Dimensions } from 'react-native';
 import { type Coordinates, type Position, toDegrees, toRadians } from '@/measures/geodesy';
 import { ORVANE_MAX_MAP_ZOOM } from '../mapConstants';
 
@@ -71,3 +72,21 @@ export const zoomFor = ([[west, south], [east, north]]: Bounds, { width, height 
   const scale = Math.min(width / (right - left), height / (lower - upper)) / TILE_SIZE;
   return Math.max(0, Math.min(Math.log2(scale), ORVANE_MAX_MAP_ZOOM));
 };
+
+// The same for a map that fills the window, unless a size is given. 0 counts as none.
+
+const sizeOf = (width?: number, height?: number): Size => {
+  const window = Dimensions.get('window');
+  return { width: width || window.width, height: height || window.height };
+};
+
+export const getBoundsForPoint = (center: Position, zoom: number, width?: number, height?: number): Bounds =>
+  boundsAround(center, zoom, sizeOf(width, height));
+
+export const getZoom = (positions: readonly Coordinates[], width?: number, height?: number): number =>
+  zoomFor(boundsOf(positions), sizeOf(width, height));
+
+export const getCenter = (positions: readonly Coordinates[]): Position => centerOf(boundsOf(positions));
+
+export const getZoomForPolygon = ({ coordinates }: { coordinates: readonly Coordinates[][] }): number =>
+  getZoom(coordinates.flat());

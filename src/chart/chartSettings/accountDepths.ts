@@ -1,7 +1,7 @@
 import { defaultSettings } from '@/core/settings/defaults';
 import { getUserSettings } from '@/core/settings/selectors';
 import type { RootState } from '@/core/store/types';
-import { transformDepthShadingParamsToTelvarFormat } from '../depthShading/presets';
+import { transformDepthShadingParamsToTelvarFormat } from '../depthShading/depthShading';
 import { getMapOverlayRootMode } from '../modes/overlayState';
 import { ROOT_MODE } from '../modes/rootModes';
 import { safetyDepth, shallowAlert, unitsOf } from './changeChartSettings';

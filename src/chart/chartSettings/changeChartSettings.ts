@@ -5,12 +5,11 @@ import type { AppThunk } from '@/core/store/types';
 import { catchError, segmentTrack } from '@/core/telemetry/reports';
 import { getMapStyleTypes } from '../camera/mapSelectors';
 import { MapStyleType } from '../camera/mapState';
-import { inUnit, transformDepthShadingParamsToTelvarFormat } from '../depthShading/presets';
+import { inUnit, transformDepthShadingParamsToTelvarFormat } from '../depthShading/depthShading';
 import { updateChartSettings } from '../engine/mapManager';
-import { updateTelvarChartSettings } from './chartSettingsActions';
-import { getTelvarChartSettings } from './chartSettingsState';
+import { getTelvarChartSettings, updateTelvarChartSettings } from './chartSettingsState';
 import type { ChartSettingsValues, DepthAreaColoring, DepthRange, ProtectedArea } from './settingsRecord';
-import { fillValuesInChartSettingsDTO } from './settingsValues';
+import { fillValuesInChartSettingsDTO } from './settingsRecord';
 
 /**
  * The way of every change: it is kept, then sent to the engine, which says itself when the chart looks different.

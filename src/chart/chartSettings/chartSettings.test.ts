@@ -10,11 +10,11 @@ import { relaySuccess } from '@/platform/testing/testEngine';
 import { MapStyleType } from '../camera/mapState';
 import { emptyEngine, signIn } from '../engine/testing/signedIn';
 import { resolveMapIsReady } from '../view/mapIsReady';
+import { DEFAULT_FILTERS } from './categories';
 import * as change from './changeChartSettings';
-import * as actions from './chartSettingsActions';
+import * as actions from './chartSettingsState';
 import { getChangedItemsInCategories } from './chartSettingsState';
-import { DEFAULT_FILTERS } from './filters';
-import { extractValuesFromChartSettingsDTO, fillValuesInChartSettingsDTO } from './settingsValues';
+import { extractValuesFromChartSettingsDTO, fillValuesInChartSettingsDTO } from './settingsRecord';
 import { activateMapLayer, disableMapLayer, updateSatelliteTransparency } from './switchLayers';
 
 const SETTINGS = 'POST /plugin/chartsettings';

@@ -3,18 +3,18 @@ import { getUserSelectedLanguage } from '@/core/session/accountSelectors';
 import type { RootState } from '@/core/store/types';
 import { MapStyleType, setOptions } from '../camera/mapState';
 import { getChartSettings, getChartSettingsCategories, updateChartSettings } from '../engine/mapManager';
-import { error as logError } from '../engine/telvarLog';
+import { error as logError } from '../engine/telvarErrors';
 import { mapIsReady } from '../view/mapIsReady';
 import { getDepthsToTakeOver } from './accountDepths';
 import { skipDefaultHiddenCategories } from './categories';
 import {
+  getTelvarChartSettings,
   setTelvarChartSettings,
   setTelvarChartSettingsCategories,
   updateTelvarChartSettings,
-} from './chartSettingsActions';
-import { getTelvarChartSettings } from './chartSettingsState';
+} from './chartSettingsState';
 import type { ChartSettingsDTO, ChartSettingsValues, ColoredBands } from './settingsRecord';
-import { extractValuesFromChartSettingsDTO, fillValuesInChartSettingsDTO } from './settingsValues';
+import { extractValuesFromChartSettingsDTO, fillValuesInChartSettingsDTO } from './settingsRecord';
 
 const NO_BANDS: ColoredBands = { value: 'default', bands: [] };
 

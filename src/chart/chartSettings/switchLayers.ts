@@ -12,12 +12,12 @@ import {
   removeMapStyleTypeOption,
   SatelliteCoverageOption,
 } from '../camera/mapState';
-import { switchDepthShadingUsage } from '../depthShading/depthShadingActions';
 import {
+  getDepthShadingOption,
   getIsDepthShadingColorsAvailable,
   getSelectedDepthShadingPalette,
-} from '../depthShading/depthShadingSelectors';
-import { getDepthShadingOption } from '../depthShading/presets';
+  switchDepthShadingUsage,
+} from '../depthShading/depthShading';
 import { updateTelvarChartConfiguration } from './changeChartSettings';
 import type { ChartSettingsValues } from './settingsRecord';
 

@@ -6,14 +6,16 @@ import { modifyVisibilityOfChartSettingsCategories } from '../engine/mapManager'
 import { getDepthsToTakeOver } from './accountDepths';
 import {
   type ChartCategory,
+  type ChartFilters,
+  disableTelvarChartFilters,
+  setTelvarChartFiltersMaxDepth,
   transformCategoriesToTelvarBody,
   withAllFeatures,
   withFeature,
 } from './categories';
 import { updateTelvarChartConfiguration } from './changeChartSettings';
-import * as actions from './chartSettingsActions';
+import * as actions from './chartSettingsState';
 import { getTelvarChartSettings } from './chartSettingsState';
-import { type ChartFilters, disableTelvarChartFilters, setTelvarChartFiltersMaxDepth } from './filters';
 import { restoreSettings } from './restoreSettings';
 
 const sendFilters = (filters: ChartFilters) => store().dispatch(updateTelvarChartConfiguration(filters));

@@ -2,10 +2,14 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { Run } from '@/app/testing/run';
 import type { SelectedGeometry } from '../selection/selectedItem';
 import { clearSelection, selectItemSuccess } from '../selection/selectionActions';
-import { getRemoteMapMetadataForPoint, setLocalMapMetadataForPoint } from './mapMetadata';
-import { getSelectedItemWithDepth, getSelectionDepthMetadata } from './mapMetadataState';
-import { extractDepthFrom } from './pointMetadata';
-import { getMapDepth } from './pointQuery';
+import {
+  extractDepthFrom,
+  getMapDepth,
+  getRemoteMapMetadataForPoint,
+  getSelectedItemWithDepth,
+  getSelectionDepthMetadata,
+  setLocalMapMetadataForPoint,
+} from './mapMetadata';
 
 const depths = (...values: (number | undefined)[]) => ({
   features: [{ properties: null }, ...values.map((drval1) => ({ properties: { drval1 } }))],

@@ -11,8 +11,8 @@ import { initializeMapManager } from '../engine/mapManager';
 import { signIn } from '../engine/testing/signedIn';
 import { getMapOverlayParams, getMapOverlayRootMode, setMapOverlayRootMode } from '../modes/overlayState';
 import { ROOT_MODE } from '../modes/rootModes';
-import * as actions from './depthShadingActions';
-import { transformDepthShadingParamsToTelvarFormat } from './presets';
+import * as actions from './depthShading';
+import { transformDepthShadingParamsToTelvarFormat } from './depthShading';
 
 const DEFAULT = { value: 'default', bands: [] };
 const preset = (name: string, ...ranges: [number, number][]): DepthShadingOption => ({

@@ -17,9 +17,8 @@ import { activateMapLayer } from '../chartSettings/switchLayers';
 import { clearSelectionAndResetBottomSheet } from '../modes/overlayActions';
 import { setMapOverlayRootMode, setMapOverlaySelectorVisible } from '../modes/overlayState';
 import { ROOT_MODE } from '../modes/rootModes';
-import { withoutOption, withSaved } from './changedPresets';
-import * as actions from './depthShadingActions';
-import { transformDepthShadingParamsToTelvarFormat } from './presets';
+import * as actions from './depthShading';
+import { transformDepthShadingParamsToTelvarFormat, withoutOption, withSaved } from './depthShading';
 
 const keep = (depthShadingParams: DepthShadingParams) => {
   store().dispatch(updateUserSettings({ depthShadingParams }));

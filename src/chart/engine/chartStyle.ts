@@ -1,8 +1,8 @@
 import { createSelector } from '@reduxjs/toolkit';
 import { getEncOnly, getMapColor } from '@/core/session/accountSelectors';
 import { DARK_MODE, NIGHT_MODE } from '../mapColors';
-import { telvarStyleURL } from './relayCalls/styles';
-import { getIsTelvarReady, getTelvarState, getTelvarStyles } from './telvarSelectors';
+import { telvarStyleURL } from './relayCalls';
+import { getIsTelvarReady, getTelvarState, getTelvarStyles } from './telvarState';
 
 /** The engine's own names of its styles. Odd spellings are part of them. */
 export const TelvarStyleId = {

@@ -5,8 +5,8 @@ import { guarded } from '@/core/tasks/guarded';
 import { getCamera } from '../camera/camera';
 import { getMapCameraZoom, getMapGeolocateState } from '../camera/mapSelectors';
 import { setCamera } from '../camera/mapState';
-import { NEWS_OF_POSITION } from '../camera/newsOfPosition';
-import { initTelvarChartSettings } from '../chartSettings/chartSettingsActions';
+import { NEWS_OF_POSITION } from '../camera/mapTask';
+import { initTelvarChartSettings } from '../chartSettings/chartSettingsState';
 import { ORVANE_MAP_MIN_FOLLOW_MODE_ZOOMLEVEL } from '../mapConstants';
 import { setStartTelvar } from './telvarState';
 

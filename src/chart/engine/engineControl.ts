@@ -2,9 +2,10 @@ import { TELVAR } from '@/core/config';
 import { APP_NAME } from '@/core/config/edition';
 import { DEBUG_TELVAR } from '@/core/developer/switches';
 import { getUniqueId, setUniqueId } from '@/core/session/tokenStorage';
+import { perRun } from '@/core/store/holder';
 import { dispatchCatchError } from '@/core/telemetry/reports';
 import { platform } from '@/platform';
-import { callDeleteSdkClean } from './relayCalls/device';
+import { callDeleteSdkClean } from './relayCalls';
 
 const engine = () => platform().chartEngine.TelvarUtils;
 
@@ -64,4 +65,19 @@ export const setJWTToken = (accessToken: string) => {
 /** Forgets every chart of the server of before. The engine asks the other one from its next start on. */
 export const updateMapServer = async () => {
   await callDeleteSdkClean(await engine().getChallenge(), 'all');
+};
+
+/** What the engine was told last. It is told of changes alone. */
+const told = perRun(() => ({ isReachable: false }));
+
+/** The start of the engine tells it by itself. */
+export const rememberReachability = (isReachable: boolean) => {
+  told().isReachable = isReachable;
+};
+
+export const tellReachability = (isReachable: boolean) => {
+  if (isReachable !== told().isReachable) {
+    rememberReachability(isReachable);
+    setTelvarConnectivityState(isReachable);
+  }
 };

@@ -5,12 +5,18 @@ import type { ChartSettingsValues } from '../chartSettings/settingsRecord';
 import type { DefaultMapsManager, TokenGetter } from './managers/DefaultMapsManager';
 import { MapManagerV1 } from './managers/MapManagerV1';
 import { MapManagerV2 } from './managers/MapManagerV2';
-import { type ChartObject, callGetInfoObjects, callGetQuickInfoObjects } from './relayCalls/chartObjects';
-import * as chartSettings from './relayCalls/chartSettings';
-import { callAddZorvikDevice, callGetZorvikDevices } from './relayCalls/chartSync';
-import * as styles from './relayCalls/styles';
-import { callGetTideStationData, callGetTideStations } from './relayCalls/tides';
-import type { Corners } from './relayQueries';
+import type { Corners } from './relayCalls';
+import * as chartSettings from './relayCalls';
+import * as styles from './relayCalls';
+import {
+  type ChartObject,
+  callAddZorvikDevice,
+  callGetInfoObjects,
+  callGetQuickInfoObjects,
+  callGetTideStationData,
+  callGetTideStations,
+  callGetZorvikDevices,
+} from './relayCalls';
 import { pollingTelvarCall } from './relayRequest';
 import { responseCodeOf, TelvarOperationError } from './telvarErrors';
 import type { TelvarInstance } from './telvarState';

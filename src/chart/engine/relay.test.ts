@@ -2,10 +2,15 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { Run } from '@/app/testing/run';
 import { t } from '@/i18n/texts';
 import { type RelayAnswer, relayFailure, relayRunning, relaySuccess } from '@/platform/testing/testEngine';
-import { callAddZorvikDevice, callCheckRegionState } from './relayCalls/chartSync';
-import { callGetSdCard } from './relayCalls/offlineCard';
-import { callCreateRegion } from './relayCalls/regions';
-import { boundsToWKT, getDateQueryParams, getQueryParamsFromBounds } from './relayQueries';
+import {
+  boundsToWKT,
+  callAddZorvikDevice,
+  callCheckRegionState,
+  callCreateRegion,
+  callGetSdCard,
+  getDateQueryParams,
+  getQueryParamsFromBounds,
+} from './relayCalls';
 import { pollingTelvarCall, telvarRequest } from './relayRequest';
 import { TelvarCustomError, TelvarError, TelvarOperationError } from './telvarErrors';
 

@@ -2,9 +2,14 @@ import { checkStatus } from '@/core/rest';
 import { delay } from '@/measures/time';
 import { type HttpAnswer, platform } from '@/platform';
 import { MAX_LOOPS_TO_WAIT_FOR_TELVAR, MAX_LOOPS_TO_WAIT_FOR_TELVAR_ERROR } from './constants';
-import { TelvarErrorCodes } from './errorCodes';
-import { TelvarCustomError, TelvarError, TelvarOperationError } from './telvarErrors';
-import { log, error as logError } from './telvarLog';
+import {
+  log,
+  error as logError,
+  TelvarCustomError,
+  TelvarError,
+  TelvarErrorCodes,
+  TelvarOperationError,
+} from './telvarErrors';
 
 const TIMEOUT = 60_000;
 const POLLING_PAUSE = 300;

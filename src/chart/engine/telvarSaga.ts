@@ -12,13 +12,17 @@ import { perRun, store } from '@/core/store/holder';
 import { guarded } from '@/core/tasks/guarded';
 import { dispatchCatchError } from '@/core/telemetry/reports';
 import { platform } from '@/platform';
-import { reStartTelvar, setJWTToken, stopTelvar } from './engineControl';
+import { reStartTelvar, setJWTToken, stopTelvar, tellReachability } from './engineControl';
 import { removeAllNativeEventListeners } from './engineEvents';
 import { destroyMapManager } from './mapManager';
-import { tellReachability } from './reachability';
 import { initializeTelvar } from './start/initializeTelvar';
-import { getIsUpgradingPacks, getOfflinePackMode } from './telvarSelectors';
-import { OfflinePackMode, setStopTelvar, setUpgradeOfflinePacks } from './telvarState';
+import {
+  getIsUpgradingPacks,
+  getOfflinePackMode,
+  OfflinePackMode,
+  setStopTelvar,
+  setUpgradeOfflinePacks,
+} from './telvarState';
 
 /** A start was put off, because there was nobody to start for. */
 const delayed = perRun(() => ({ isStart: false }));

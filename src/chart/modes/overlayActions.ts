@@ -1,5 +1,6 @@
 import { getIsSplitScreen } from '@/core/deviceState/screen';
 import { TRACK_TYPES } from '@/core/items/itemTypes';
+import { navigationUtils } from '@/core/navigation/navigationUtils';
 import type { AppThunk } from '@/core/store/types';
 import type { Position } from '@/measures/geodesy';
 import { filterSpeedPoints } from '@/measures/units';
@@ -143,3 +144,14 @@ export const popMapOverlayRootModeAndUpdateNavStack = (): AppThunk => (dispatch)
   dispatch(resetMapOverlayScreenBuffer());
   dispatch(popMapOverlayRootMode());
 };
+
+/** Milliseconds until the map screen stands. */
+const OPENING = 100;
+
+/** Shows an item of a list on the map. */
+export const selectItemAndGoBack =
+  (item: SelectedItem): AppThunk =>
+  (dispatch) => {
+    navigationUtils.navigate('MapWrapperScreen');
+    setTimeout(() => dispatch(selectItemAndResetBottomSheet(item)), OPENING);
+  };

@@ -1,3 +1,4 @@
+import { Platform } from 'react-native';
 import type { ComposedTheme } from '@/ui/paper/theme/composedTheme';
 import { getDefaultBoxShadow } from '@/ui/paper/theme/getDefaultBoxShadow';
 
@@ -51,3 +52,11 @@ export const getPaperCard = (theme: Theme) => ({
   backgroundColor: theme.colors.background,
   ...getDefaultBoxShadow(theme),
 });
+
+const isBrowser = Platform.OS === 'web';
+
+/** Of something that is shown or hidden by its animated style: a browser's keyboard would go on to what can't be seen. */
+export const reachable = (isShown: boolean) => {
+  'worklet';
+  return isBrowser ? { visibility: isShown ? 'visible' : 'hidden' } : {};
+};

@@ -1,4 +1,21 @@
-import { CHART_OBJECT_TYPES, type SelectedItem } from './selectedItem';
+import type { Position } from '@/measures/geodesy';
+import { isNumeric } from '@/measures/validators';
+import { isRecord } from '@/platform/isRecord';
+import { getInfoObjects, getQuickInfoObjects } from '../engine/mapManager';
+import { getSortedFeaturesByPriority, MAX_SELECTION_PADDING } from './mapFeatures';
+import { CHART_OBJECT_TYPES, geometryOf, type SelectedItem } from './selectedItem';
+
+/** The n-th term of a progression that halves. */
+export const getGeometricProgressionResult = (n: number, first: number) => first / 2 ** (n - 1);
+
+/** How far around a press the chart is searched, in metres, and how detailed it is there. */
+export const getSelectionRadius = (zoom: number) => {
+  const level = Math.round(zoom);
+  return { level, padding: getGeometricProgressionResult(level, MAX_SELECTION_PADDING) };
+};
+
+export const isValidPositionPoints = (value: unknown): value is Position =>
+  Array.isArray(value) && value.length === 2 && value.every(isNumeric);
 
 /** One line of what the chart says of an object; some lines name a picture instead. */
 export interface ChartAttribute {
@@ -81,4 +98,33 @@ const NAMES = ['Name', 'Nombre', 'Nom', 'Nome'];
 export const getChartObjectName = (attributes: ChartAttribute[], fallback?: string): string | undefined => {
   const names = attributes.filter(({ key }) => NAMES.includes(key ?? '')).map(({ value }) => value);
   return names.length > 0 ? names.join(', ') : fallback;
+};
+
+type Answer = Record<string, unknown>;
+
+const records = (value: unknown): Answer[] => (Array.isArray(value) ? value.filter(isRecord) : []);
+const attributesOf = ({ attributes }: Answer): ChartAttribute[] => records(attributes);
+
+/** The engine's answer, as far as it can be relied on. */
+const toChartInfo = (answer: Answer): ChartInfo => ({
+  ...answer,
+  description: String(answer.description ?? ''),
+  geometry: isRecord(answer.geometry) ? geometryOf(answer.geometry.coordinates) : undefined,
+  attributes: attributesOf(answer),
+  references: records(answer.references).map((reference) => ({ attributes: attributesOf(reference) })),
+});
+
+/** What the chart shows around a point, the nearest first. Nothing when the engine doesn't run or doesn't know. */
+export const getTelvarChartObjects = async (
+  point: Position,
+  { padding, level }: ReturnType<typeof getSelectionRadius>,
+  language: string,
+): Promise<ChartObject[]> => {
+  try {
+    const quick = await getQuickInfoObjects(point, padding, level);
+    const described = await getInfoObjects(quick, language, point, padding, level);
+    return getSortedFeaturesByPriority(getComputedMetadata(described.map(toChartInfo)), point);
+  } catch {
+    return [];
+  }
 };

@@ -6,11 +6,9 @@ import { ORVANE_QUERY_FEATURES } from '../mapConstants';
 import { getMapOverlayRootMode } from '../modes/overlayState';
 import { ROOT_MODE } from '../modes/rootModes';
 import type { ChartObject } from './chartObjects';
-import { kindOf } from './featureKinds';
-import { getSortedFeaturesByPriority, getTopPriorityFeature, withoutTwins } from './featurePriority';
-import { featureSelection } from './featureSelection';
-import { getTelvarChartObjects } from './getTelvarChartObjects';
-import { chartItemOf } from './knownItems';
+import { getSelectionRadius, getTelvarChartObjects } from './chartObjects';
+import { chartItemOf, findItem } from './knownItems';
+import { getSortedFeaturesByPriority, getTopPriorityFeature, kindOf, withoutTwins } from './mapFeatures';
 import { newPlacePin, type SelectedItem } from './selectedItem';
 import {
   type MapFeature,
@@ -19,8 +17,16 @@ import {
   selectionSetChartFeaturesAround,
   setFeaturesAroundMode,
 } from './selectionActions';
-import { getSelectionRadius } from './selectionRadius';
-import { getFeaturesAroundMode, getSelectedItem } from './selectionSelectors';
+import { getFeaturesAroundMode, getSelectedItem, haveSelection } from './selectionSelectors';
+
+/** Selects the item behind a feature. Where something is inspected already, it takes its place there. */
+export function* featureSelection(feature: MapFeature, around: MapFeature[], chartObjects: SelectedItem[]) {
+  const wasSelected = yield* select(haveSelection);
+  const found = yield* select(findItem, feature);
+  const item: SelectedItem = { ...found, item_zoom_level: yield* select(getMapCameraZoom) };
+  yield* put(selectItemSuccess(item, around, chartObjects, 0, wasSelected));
+  return item;
+}
 
 /** Milliseconds that a press waits to hear what the chart has there. After that a pin stands in for it. */
 const PATIENCE = 200;

@@ -5,12 +5,11 @@ import { setSelectionCamera } from '../camera/cameraActions';
 import { getMapCameraZoom } from '../camera/mapSelectors';
 import { setMapOverlayRootMode } from '../modes/overlayState';
 import { ROOT_MODE } from '../modes/rootModes';
-import { featureSelection } from './featureSelection';
-import { handleSelectionRequest, NEW_SELECTION } from './handleSelectionRequest';
+import { getSelectionRadius } from './chartObjects';
+import { featureSelection, handleSelectionRequest, NEW_SELECTION } from './handleSelectionRequest';
 import { getQueryFeatureType } from './knownItems';
 import { newPlacePin } from './selectedItem';
 import * as actions from './selectionActions';
-import { getSelectionRadius } from './selectionRadius';
 import {
   getIsLongPressSelection,
   getSelectionChartFeaturesAround,

@@ -3,7 +3,7 @@ import type { RootState } from '@/core/store/types';
 import { t } from '@/i18n/texts';
 import { ORVANE_QUERY_FEATURES } from '../mapConstants';
 import { type ChartItem, MiniInspectorSelectionType, type NearbyGroup } from './chartItem';
-import { kindOf } from './featureKinds';
+import { kindOf } from './mapFeatures';
 import { CHART_OBJECT_TYPES, type SelectedItem, SelectedItemTypes } from './selectedItem';
 import type { MapFeature } from './selectionActions';
 

@@ -2,8 +2,8 @@ import { answered, createListReducer } from '@/core/items/listReducer';
 import { logoutSuccess } from '@/core/session/authActions';
 import type { Position } from '@/measures/geodesy';
 import type { ChartItem } from './chartItem';
-import { describePhotoPicks, initialPhotoPicks, type PhotoPicks } from './photoPicks';
 import type { SelectedItem } from './selectedItem';
+import { describePhotoPicks, initialPhotoPicks, type PhotoPicks } from './selectedPhotos';
 import type { MapFeature } from './selectionActions';
 import * as actions from './selectionActions';
 

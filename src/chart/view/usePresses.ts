@@ -9,7 +9,7 @@ import {
   EDITABLE_ROUTE_FEATURES,
   ORVANE_QUERY_FEATURES,
 } from '../mapConstants';
-import { INSPECTOR_HIT_SLOP_VALUE } from '../selection/featureKinds';
+import { INSPECTOR_HIT_SLOP_VALUE } from '../selection/mapFeatures';
 
 export interface MapPress {
   event: MapPressEvent;

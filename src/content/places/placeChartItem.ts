@@ -7,8 +7,8 @@ import {
   MiniInspectorSelectionType,
   showDetails,
 } from '@/chart/selection/chartItem';
-import { withImages } from '@/chart/selection/selectedImages';
 import { toSelectedItem } from '@/chart/selection/selectedItem';
+import { withImages } from '@/chart/selection/selectedPhotos';
 import { lazyPart } from '@/core/lazyCode';
 import { GorlinIcons } from '@/design/icons/gorlinIcons';
 import { ExportType } from '../items/exchange/exportRequest';

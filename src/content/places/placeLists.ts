@@ -1,6 +1,6 @@
 import { createSelector } from '@reduxjs/toolkit';
 import { shallowEqual } from 'react-redux';
-import { getCurrentLocation } from '@/chart/camera/currentLocation';
+import { getCurrentLocation } from '@/chart/camera/camera';
 import { getLocationCoordinates } from '@/core/location/locationState';
 import { getVerticalUnitsSetting } from '@/core/settings/selectors';
 import type { RootState } from '@/core/store/types';

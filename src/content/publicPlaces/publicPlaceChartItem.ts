@@ -7,9 +7,9 @@ import {
   MiniInspectorSelectionType,
   showDetails,
 } from '@/chart/selection/chartItem';
-import { kindOf } from '@/chart/selection/featureKinds';
-import { isSelected, withImages } from '@/chart/selection/selectedImages';
+import { kindOf } from '@/chart/selection/mapFeatures';
 import type { SelectedItem } from '@/chart/selection/selectedItem';
+import { isSelected, withImages } from '@/chart/selection/selectedPhotos';
 import type { SelectionState } from '@/chart/selection/selectionState';
 import type { Review } from '@/core/items/photos';
 import { GorlinIcons } from '@/design/icons/gorlinIcons';

@@ -7,7 +7,7 @@ import {
   POINT_SELECTION_TYPE,
 } from '@/chart/coordinateSearch/searchedPosition';
 import { type ChartLayer, isInMode } from '@/chart/layers/chartLayer';
-import { selectionLine } from '@/chart/layers/selectionLine';
+import { selectionLine } from '@/chart/layers/layerStyles';
 import { ROOT_MODE } from '@/chart/modes/rootModes';
 import { MapLayer, type MapLayerStyle, ShapeSource } from '@/chart/view/parts';
 

@@ -8,9 +8,9 @@ import {
   MiniInspectorSelectionType,
   showDetails,
 } from '@/chart/selection/chartItem';
-import { kindOf } from '@/chart/selection/featureKinds';
-import { isSelected, withImages } from '@/chart/selection/selectedImages';
+import { kindOf } from '@/chart/selection/mapFeatures';
 import { isItemTrack, type SelectedItem } from '@/chart/selection/selectedItem';
+import { isSelected, withImages } from '@/chart/selection/selectedPhotos';
 import { type MapFeature, selectItemRequestByTypeAndId } from '@/chart/selection/selectionActions';
 import { answered } from '@/core/items/listReducer';
 import { lazyPart } from '@/core/lazyCode';

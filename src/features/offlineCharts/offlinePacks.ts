@@ -1,7 +1,6 @@
 import { call, takeEvery } from 'typed-redux-saga';
 import { getCardsFolder } from '@/chart/engine/start/initializeTelvar';
-import { getIsOfflinePacks } from '@/chart/engine/telvarSelectors';
-import { setStartTelvar } from '@/chart/engine/telvarState';
+import { getIsOfflinePacks, setStartTelvar } from '@/chart/engine/telvarState';
 import { logoutSuccess } from '@/core/session/authActions';
 import { store } from '@/core/store/holder';
 import type { AppThunk } from '@/core/store/types';

@@ -1,12 +1,10 @@
 import { useSelector } from 'react-redux';
 import { enableEncOnly } from '@/chart/chartSettings/changeChartSettings';
 import {
-  resetTelvarChartSettings,
-  switchTelvarChartSettingsFilterUsage,
-} from '@/chart/chartSettings/chartSettingsActions';
-import {
   getChangedItemsInCategories,
   getTelvarChartSettings,
+  resetTelvarChartSettings,
+  switchTelvarChartSettingsFilterUsage,
 } from '@/chart/chartSettings/chartSettingsState';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { getEncOnly } from '@/core/session/accountSelectors';
@@ -14,9 +12,8 @@ import { useAppDispatch } from '@/core/store/hooks';
 import { t } from '@/i18n/texts';
 import { PaperPrimaryButton } from '@/ui/paper';
 import { useComposedTheme } from '@/ui/paper/theme/composedTheme';
-import { SettingsCard } from '../styleSelector/controls/SettingsCard';
-import { ChartSettingsSelectionItem } from './ChartSettingsSelectionItem';
-import { useFilterDepth } from './useFilterDepth';
+import { SettingsCard } from '../styleSelector/SettingsCard';
+import { ChartSettingsSelectionItem, useFilterDepth } from './settingsParts';
 
 /** What of the chart is drawn, in short, and the ways to change it. */
 export const ChartSettingsWidget = () => {

@@ -7,9 +7,9 @@ import { getEncOnly } from '@/core/session/accountSelectors';
 import { useAppDispatch } from '@/core/store/hooks';
 import { GorlinRadioGroup, TextVariant } from '@/design';
 import { t } from '@/i18n/texts';
-import { SettingsCard } from '../styleSelector/controls/SettingsCard';
-import { WarningBox, WarningType } from '../styleSelector/controls/WarningBox';
-import { SettingsPage } from './SettingsPage';
+import { SettingsCard } from '../styleSelector/SettingsCard';
+import { WarningBox, WarningType } from '../styleSelector/WarningBox';
+import { SettingsPage } from './settingsParts';
 
 const TOVRIC = 'tovric';
 const ENC_ONLY = 'enc_only';

@@ -1,13 +1,10 @@
 import { type RouteProp, useRoute } from '@react-navigation/native';
 import { useSelector } from 'react-redux';
 import { codeOf, isFeatureVisible } from '@/chart/chartSettings/categories';
-import { changeCategoryVisibility } from '@/chart/chartSettings/chartSettingsActions';
-import { getTelvarChartSettings } from '@/chart/chartSettings/chartSettingsState';
+import { changeCategoryVisibility, getTelvarChartSettings } from '@/chart/chartSettings/chartSettingsState';
 import { useAppDispatch } from '@/core/store/hooks';
-import { SettingsCard } from '../styleSelector/controls/SettingsCard';
-import { ChartSettingsSelectionItem } from './ChartSettingsSelectionItem';
-import { NothingToSet } from './NothingToSet';
-import { SettingsPage } from './SettingsPage';
+import { SettingsCard } from '../styleSelector/SettingsCard';
+import { ChartSettingsSelectionItem, NothingToSet, SettingsPage } from './settingsParts';
 
 interface Params {
   categoryTitle?: string;

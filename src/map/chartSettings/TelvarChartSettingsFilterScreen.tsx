@@ -1,15 +1,16 @@
 import { StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
-import { changeFilterMaxDepth, changeFilterValue } from '@/chart/chartSettings/chartSettingsActions';
-import { getReadableChartFilters, getTelvarChartSettings } from '@/chart/chartSettings/chartSettingsState';
+import {
+  changeFilterMaxDepth,
+  changeFilterValue,
+  getReadableChartFilters,
+  getTelvarChartSettings,
+} from '@/chart/chartSettings/chartSettingsState';
 import { useAppDispatch } from '@/core/store/hooks';
 import { t } from '@/i18n/texts';
 import { PaperCategoryTitle } from '@/ui/paper';
-import { OrvaneSettingsMapSlider } from '../styleSelector/controls/OrvaneSettingsMapSlider';
-import { useThrottled } from '../styleSelector/controls/useThrottled';
-import { SelectionItemList } from './SelectionItemList';
-import { SettingsPage } from './SettingsPage';
-import { useFilterDepth } from './useFilterDepth';
+import { OrvaneSettingsMapSlider, useThrottled } from '../styleSelector/OrvaneSettingsMapSlider';
+import { SelectionItemList, SettingsPage, useFilterDepth } from './settingsParts';
 
 /** Each change may send all filters to the chart engine. */
 const CHANGE_INTERVAL = 1000;

@@ -1,20 +1,15 @@
 import { StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
+import { mapMpaAreasForUI, toggleArea, toggleGlobally } from '@/chart/chartSettings/categories';
 import { updateMpaSettings } from '@/chart/chartSettings/changeChartSettings';
-import {
-  getProtectedAreas,
-  mapMpaAreasForUI,
-  toggleArea,
-  toggleGlobally,
-} from '@/chart/chartSettings/protectedAreas';
+import { getProtectedAreas } from '@/chart/chartSettings/chartSettingsState';
 import type { ProtectedArea } from '@/chart/chartSettings/settingsRecord';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { useAppDispatch } from '@/core/store/hooks';
 import { t } from '@/i18n/texts';
 import { PaperText } from '@/ui/paper';
-import { SettingsCard } from '../styleSelector/controls/SettingsCard';
-import { ChartSettingsSelectionItem } from './ChartSettingsSelectionItem';
-import { SettingsPage } from './SettingsPage';
+import { SettingsCard } from '../styleSelector/SettingsCard';
+import { ChartSettingsSelectionItem, SettingsPage } from './settingsParts';
 
 /** Marine protected areas by what they protect. */
 const TelvarChartSettingsMPAAreaScreen = () => {

@@ -1,12 +1,12 @@
 import { type RouteProp, useRoute } from '@react-navigation/native';
 import { useSelector } from 'react-redux';
+import { mapMpaZonesForUI, toggleZone } from '@/chart/chartSettings/categories';
 import { updateMpaSettings } from '@/chart/chartSettings/changeChartSettings';
-import { getProtectedAreas, mapMpaZonesForUI, toggleZone } from '@/chart/chartSettings/protectedAreas';
+import { getProtectedAreas } from '@/chart/chartSettings/chartSettingsState';
 import type { ProtectedArea } from '@/chart/chartSettings/settingsRecord';
 import { useAppDispatch } from '@/core/store/hooks';
-import { SettingsCard } from '../styleSelector/controls/SettingsCard';
-import { ChartSettingsSelectionItem } from './ChartSettingsSelectionItem';
-import { SettingsPage } from './SettingsPage';
+import { SettingsCard } from '../styleSelector/SettingsCard';
+import { ChartSettingsSelectionItem, SettingsPage } from './settingsParts';
 
 /** The zones of one kind of marine protected areas. */
 const TelvarChartSettingsMPAZoneScreen = () => {

@@ -1,16 +1,14 @@
 import { useSelector } from 'react-redux';
-import { changeRootCategoryVisibility } from '@/chart/chartSettings/chartSettingsActions';
 import {
+  changeRootCategoryVisibility,
   getChangedItemsInCategories,
   getReadableRootCategories,
 } from '@/chart/chartSettings/chartSettingsState';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { useAppDispatch } from '@/core/store/hooks';
 import { t } from '@/i18n/texts';
-import { SettingsCard } from '../styleSelector/controls/SettingsCard';
-import { ChartSettingsSelectionItem } from './ChartSettingsSelectionItem';
-import { NothingToSet } from './NothingToSet';
-import { SettingsPage } from './SettingsPage';
+import { SettingsCard } from '../styleSelector/SettingsCard';
+import { ChartSettingsSelectionItem, NothingToSet, SettingsPage } from './settingsParts';
 
 /** The kinds of chart objects by their groups. */
 const TelvarChartSettingsRootCategoriesScreen = () => {

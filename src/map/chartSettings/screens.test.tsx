@@ -7,7 +7,7 @@ import type { CategoryFeature } from '@/chart/chartSettings/categories';
 import {
   setTelvarChartSettings,
   setTelvarChartSettingsCategories,
-} from '@/chart/chartSettings/chartSettingsActions';
+} from '@/chart/chartSettings/chartSettingsState';
 import { emptyEngine, STYLE_INDEX } from '@/chart/engine/testing/signedIn';
 import {
   getMapOverlayIsLayerSelectorVisible,

@@ -13,21 +13,18 @@ import { getVerticalUnitsSetting } from '@/core/settings/selectors';
 import { useAppDispatch } from '@/core/store/hooks';
 import { northMask, southMask } from '@/features/offlineCharts/poleAreas';
 import type { DistanceUnit } from '@/measures/units';
-import { setNPSScoreValue } from '@/settings/rating/npsScore';
+import { setNPSScoreValue } from '@/settings/rating/nps';
 import { closeNPSDialog, getIsNPSDialogOpen } from '@/settings/rating/npsState';
 import { alpha } from '@/ui/paper/theme/colorTools';
 import { useComposedTheme } from '@/ui/paper/theme/composedTheme';
 import { Popups } from '@/ui/popups/Popups';
-import { OrvaneMapControlBottomAttribution } from './Attribution';
-import { OrvaneMapControlsLocateButton } from './LocateButton';
+import { OrvaneMapControlsLocateButton, Zoom } from './CameraButtons';
 import { MapScaleWrapper } from './mapTestIds';
 import { NpsPopup } from './NpsPopup';
 import { isOverlappingPolygons } from './overlappingAreas';
 import { OrvaneMapOverlayControlBottomRouteInfo } from './RouteInfo';
-import { OrvaneMapControlsScaleBar } from './ScaleBar';
-import { useShownCamera } from './useShownCamera';
+import { OrvaneMapControlBottomAttribution, OrvaneMapControlsScaleBar, useShownCamera } from './ScaleBar';
 import { OrvaneMapControlsWarningBanner } from './WarningBanner';
-import { Zoom } from './Zoom';
 
 const POLES = [northMask, southMask];
 

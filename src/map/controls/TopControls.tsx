@@ -15,7 +15,7 @@ import { useAppDispatch } from '@/core/store/hooks';
 import { ButtonColor, GorlinIconButton, GorlinIcons } from '@/design';
 import { t } from '@/i18n/texts';
 import { OrvaneMapOverlayLayerSelect } from '@/ui/testIds/mapOverlays';
-import { Compass } from './Compass';
+import { Compass } from './CameraButtons';
 import { OverlayControl } from './OverlayControl';
 import { WeatherOverlayDropdown } from './WeatherOverlayDropdown';
 

@@ -11,7 +11,7 @@ import { openNPSDialog } from '@/settings/rating/npsState';
 import { Modals } from '@/ui/modals/Modals';
 import { OrvaneDefaultBottomMapControls } from './BottomMapControls';
 import { OrvaneMapOverlayControlBottomRouteInfo } from './RouteInfo';
-import { getRuler } from './ruler';
+import { getRuler } from './ScaleBar';
 
 let run: Run;
 beforeEach(async () => {

@@ -3,7 +3,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { Run } from '@/app/testing/run';
 import { UserTrackingMode } from '@/chart/camera/mapState';
 import { mapEvents } from '@/chart/mapEvents';
-import { Compass } from './Compass';
+import { Compass } from './CameraButtons';
 
 let run: Run;
 beforeEach(async () => {

@@ -21,11 +21,9 @@ import { passTime } from '@/design/testing/fingers';
 import type { Position } from '@/measures/geodesy';
 import { Modals } from '@/ui/modals/Modals';
 import type { TextareaScreenParams } from '@/ui/screens/TextareaScreen';
-import { FullInspector } from './full/FullInspector';
-import { InspectorCloseButton } from './header/InspectorCloseButton';
-import { InspectorHeaderIcon } from './header/InspectorHeaderIcon';
-import { InspectorTitle } from './header/InspectorTitle';
-import { MiniInspector } from './mini/MiniInspector';
+import { FullInspector } from './FullInspector';
+import { InspectorCloseButton, InspectorHeaderIcon, InspectorTitle } from './InspectorHeader';
+import { MiniInspector } from './MiniInspector';
 
 let run: Run;
 const position: Position = [10, 59];

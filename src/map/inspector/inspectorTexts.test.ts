@@ -2,9 +2,8 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { Run } from '@/app/testing/run';
 import type { SelectedItem } from '@/chart/selection/selectedItem';
 import type { Position } from '@/measures/geodesy';
-import { getSummary } from './full/summary';
 import { subtitleOf } from './itemTexts';
-import { travelTo } from './nearby/travel';
+import { getSummary, travelTo } from './wayThere';
 
 let run: Run;
 beforeEach(async () => {

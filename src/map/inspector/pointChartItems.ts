@@ -18,7 +18,7 @@ export const chartObjectItem: ChartItem = {
   mark: ({ icons = [] }) => (icons.length > 0 ? { symbols: icons } : { icon: GorlinIcons.Cursor }),
   subtitle: nameOf,
   neighbourSubtitle: nameOf,
-  Content: lazyPart(() => import('./content/ChartObjectContent')),
+  Content: lazyPart(() => import('./ChartObjectContent')),
   details: 'special_mark_details',
   cardActions: [createRoute],
   actions: () => OBJECT_ACTIONS,
@@ -30,7 +30,7 @@ const PIN_ACTIONS = [addPlace, createRoute, share, setHomeHarbor];
 export const pinChartItem: ChartItem = {
   kind: MiniInspectorSelectionType.PinnedLocation,
   types: { [SelectedItemTypes.NEW_PLACE]: ORVANE_QUERY_FEATURES.PLACE },
-  Content: lazyPart(() => import('./content/PinnedContent')),
+  Content: lazyPart(() => import('./PinnedContent')),
   cardActions: [createRoute, addPlace],
   actions: () => PIN_ACTIONS,
 };

@@ -1,14 +1,15 @@
 import { memo, useEffect, useMemo, useState } from 'react';
 import { useSelector } from 'react-redux';
-import { getBrightnessColorMode } from '@/chart/layers/brightness';
-import { DARK_MODE, getColor, LIGHT_MODE } from '@/chart/mapColors';
+import { DARK_MODE, getBrightnessColorMode, getColor, LIGHT_MODE } from '@/chart/mapColors';
 import { DSHARE } from '@/chart/mapConstants';
+import { getMapOverlayRootMode } from '@/chart/modes/overlayState';
 import { ROOT_MODE, type RootMode } from '@/chart/modes/rootModes';
 import { MapLayer, ShapeSource, StyleSource } from '@/chart/view/parts';
 import { getEncOnly } from '@/core/session/accountSelectors';
 import { useGorlinTheme } from '@/design';
 import { getUnavailablePoleAreasFeatureCollection } from '@/features/offlineCharts/poleAreas';
 import { isOnlyOnWater, type OverlayType } from '@/features/weather/overlay/overlayTypes';
+import { getIsWindOverlayEnabled, getOverlayType } from '@/features/weather/overlay/weatherOverlayState';
 
 /** The chart's own sources, with and without what isn't official. */
 export const TOVRIC_SOURCE_ID = 'tovric-standard';
@@ -86,5 +87,16 @@ export const OrvaneMapStyleAdapter = memo(function OrvaneMapStyleAdapter({
         <MapLayer id={UNAVAILABLE_DATA} type="fill" style={hatched} />
       </ShapeSource>
     </>
+  );
+});
+
+/** What the main map adds to the chart; other maps show no weather. */
+export const MapStyleAdapter = memo(function MapStyleAdapter() {
+  return (
+    <OrvaneMapStyleAdapter
+      rootMode={useSelector(getMapOverlayRootMode)}
+      isWindOverlayEnabled={useSelector(getIsWindOverlayEnabled)}
+      overlayType={useSelector(getOverlayType)}
+    />
   );
 });

@@ -1,11 +1,13 @@
-import { useIsFocused } from '@react-navigation/native';
+import { useIsFocused, useRoute } from '@react-navigation/native';
 import { useCallback, useEffect } from 'react';
 import { useSelector } from 'react-redux';
 import { setNavigationStackComplete } from '@/app/incomingLinks/deepLinking';
 import { geolocateSuccess } from '@/chart/camera/mapState';
 import { getMapOverlayRootMode, setInitialized } from '@/chart/modes/overlayState';
 import { ROOT_MODE } from '@/chart/modes/rootModes';
+import { getSelectedItem } from '@/chart/selection/selectionSelectors';
 import { mapIsReady } from '@/chart/view/mapIsReady';
+import { getShareDetails } from '@/content/items/shares/shareDetails';
 import { isBrandedApp } from '@/core/config/edition';
 import { getIsSoftwareUpdatesAutoCheckEnabled } from '@/core/remoteFlags/remoteFlags';
 import { getRussianChartMessageDisplayed } from '@/core/session/accountSelectors';
@@ -18,10 +20,26 @@ import { qzrIsRegistered } from '@/devices/registry/registeredDevices';
 import { productsUpdateManifest } from '@/devices/updates/updateManifest';
 import { validateVersionAndUpdateOfflinePacks } from '@/features/offlineCharts/offlineMapsActions';
 import { platform } from '@/platform';
+import { isRecord } from '@/platform/isRecord';
 import { showModal } from '@/ui/modals/modalsState';
 import { ModalType } from '@/ui/modals/modalTypes';
 import { OrvaneMapWrapper } from './OrvaneMapWrapper';
-import { useShareLink } from './useShareLink';
+
+/** Opens what a link to somebody else's item leads to. Each link comes with parameters for this screen. */
+export const useShareLink = () => {
+  const { params } = useRoute();
+  useEffect(() => {
+    const { responseId, responseSecret } = isRecord(params) ? params : {};
+    if (typeof responseId !== 'string' || typeof responseSecret !== 'string') {
+      return;
+    }
+    const { dispatch, getState } = store();
+    const selected = getSelectedItem(getState());
+    if (!selected || !('responseSecret' in selected) || selected.responseSecret !== responseSecret) {
+      dispatch(getShareDetails(responseId, responseSecret));
+    }
+  }, [params]);
+};
 
 /** Milliseconds that the user has with the chart before it has something to say. */
 const TIME_TO_DISPLAY_INITIAL_MESSAGES = 2000;

@@ -1,31 +1,60 @@
-import { useCallback, useMemo, useState } from 'react';
+import { memo, useCallback, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { getCamera, getMapRotationEnabled } from '@/chart/camera/camera';
 import { computeMapContentInset, computePadding, type Inset } from '@/chart/camera/insets';
 import { getMapStyles } from '@/chart/camera/mapSelectors';
 import { getTelvarStyleURL } from '@/chart/engine/chartStyle';
-import { getIsTelvarResourcesFetching } from '@/chart/engine/telvarSelectors';
+import { getIsTelvarResourcesFetching } from '@/chart/engine/telvarState';
 import { DARK_MODE, LIGHT_MODE } from '@/chart/mapColors';
 import { getBottomSheetOffset } from '@/chart/modes/bottomSheetState';
-import { getMapOverlayActivity, getMapOverlayRootMode } from '@/chart/modes/overlayState';
+import { toggleMapOverlayLayerSelectorVisible } from '@/chart/modes/overlayActions';
+import {
+  getMapOverlayActivity,
+  getMapOverlayIsLayerSelectorVisible,
+  getMapOverlayRootMode,
+} from '@/chart/modes/overlayState';
 import { ROOT_MODE, type RootMode } from '@/chart/modes/rootModes';
-import { BaseMapView } from '@/chart/view/BaseMapView';
+import { EditRouteMapView } from '@/content/routes/editor/chart/EditRouteMapView';
 import { getKeyboardHeightOffset } from '@/core/deviceState/keyboard';
 import { getIsLandscape, getIsSplitScreenActive } from '@/core/deviceState/screen';
+import { useAppDispatch } from '@/core/store/hooks';
 import { PaperDivider } from '@/ui/paper';
 import { useComposedTheme } from '@/ui/paper/theme/composedTheme';
 import { MapWrapperScreen } from '../controls/mapTestIds';
 import { LayersContainer } from '../layers/LayersContainer';
+import { MapStyleAdapter } from '../layers/OrvaneMapStyleAdapter';
+import { BottomSheetContainer } from '../sheet/BottomSheetContainer';
 import { getSheetRow } from '../sheet/bottomSheetConfig';
+import { OrvaneMapOverlay } from '../styleSelector/OrvaneMapOverlay';
+import { OrvaneMapStyleSelector } from '../styleSelector/OrvaneMapStyleSelector';
 import { MapBoxHint } from './MapBoxHint';
-import { MapStyleAdapter } from './MapStyleAdapter';
 import { Orientation } from './Orientation';
-import { OrvaneBottomSheetResponsive } from './OrvaneBottomSheetResponsive';
-
+import { usePressRouting } from './pressRouting';
 import { SecondaryMap } from './SecondaryMap';
-import { usePressRouting } from './usePressRouting';
 import { useRegionEvents } from './useRegionEvents';
+
+const MapSettings = () => {
+  const dispatch = useAppDispatch();
+  return (
+    <OrvaneMapOverlay
+      showOverlay={useSelector(getMapOverlayIsLayerSelectorVisible)}
+      onClosePress={() => dispatch(toggleMapOverlayLayerSelectorVisible())}
+    >
+      <OrvaneMapStyleSelector />
+    </OrvaneMapOverlay>
+  );
+};
+
+/** What lies over the chart. It draws by itself. */
+export const OrvaneBottomSheetResponsive = memo(function OrvaneBottomSheetResponsive() {
+  return (
+    <>
+      <BottomSheetContainer />
+      <MapSettings />
+    </>
+  );
+});
 
 const FREE: Inset = [0, 0, 0, 0];
 
@@ -82,10 +111,11 @@ export const OrvaneMapWrapper = ({ onDidFinishLoadingMap }: Props) => {
     showLoadingScreen: true,
     ...regionEvents,
   };
+  const mapColor = dark ? DARK_MODE : LIGHT_MODE;
   const layers = (
     <>
       <MapStyleAdapter />
-      {isReady ? <LayersContainer mapColor={dark ? DARK_MODE : LIGHT_MODE} /> : null}
+      {isReady ? <LayersContainer mapColor={mapColor} /> : null}
     </>
   );
 
@@ -101,7 +131,8 @@ export const OrvaneMapWrapper = ({ onDidFinishLoadingMap }: Props) => {
         </>
       ) : null}
       <View style={styles.main}>
-        <BaseMapView
+        <EditRouteMapView
+          color={mapColor}
           {...shared}
           {...usePressRouting()}
           trackFirebasePerformance
@@ -112,7 +143,7 @@ export const OrvaneMapWrapper = ({ onDidFinishLoadingMap }: Props) => {
           onRegionDidChange={onMainRegionDidChange}
         >
           {layers}
-        </BaseMapView>
+        </EditRouteMapView>
         <MapBoxHint contentInset={insets.contentInset} />
       </View>
       <OrvaneBottomSheetResponsive />

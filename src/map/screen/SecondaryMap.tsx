@@ -3,15 +3,14 @@ import { StyleSheet, View } from 'react-native';
 import { setLocalMapMetadataForPoint } from '@/chart/depthAtPoint/mapMetadata';
 import { LEFT_MAP_WIDTH } from '@/chart/modes/layout';
 import { getMapOverlayRootMode } from '@/chart/modes/overlayState';
-import { getNonSelectableFeatures } from '@/chart/selection/featureKinds';
-import { toMapFeatures } from '@/chart/selection/mapFeatures';
+import { getNonSelectableFeatures, toMapFeatures } from '@/chart/selection/mapFeatures';
 import { BaseMapView, type BaseMapViewProps } from '@/chart/view/BaseMapView';
 import type { OnMetadata } from '@/chart/view/usePresses';
 import { store } from '@/core/store/holder';
 import { t } from '@/i18n/texts';
 import { platform } from '@/platform';
 import { PaperSnackbar } from '@/ui/paper';
-import { MODES_WITHOUT_METADATA } from './pressRules';
+import { MODES_WITHOUT_METADATA } from './pressRouting';
 
 /** Keeps what the chart has there, for whoever asks about the same place. */
 const keepMetadata: OnMetadata = (found, position) => {

@@ -4,13 +4,31 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
 import { getMapOverlayIsLayerSelectorVisible } from '@/chart/modes/overlayState';
 import { ROOT_MODE } from '@/chart/modes/rootModes';
+import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { useGorlinTheme } from '@/design';
+import { platform } from '@/platform';
 import { ActionsLayer } from './ActionsLayer';
-import { CoverHeader } from './CoverHeader';
+import { CoverHeader } from './BottomSheetHeader';
 import { MapSheet } from './MapSheet';
 import { getSheetWidth, stylesOverrides } from './sheetStyles';
-import { useKeyboardLift } from './useKeyboardLift';
 import { TOP_INDEX, useSheet } from './useSheet';
+
+/** How far the keyboard lifts what stands at the lower edge of the map. Over another screen it lifts nothing. */
+export const useKeyboardLift = (): number => {
+  const [height, setHeight] = useState(0);
+  useEffect(() => {
+    const { keyboard } = platform();
+    const stopShown = keyboard.onShown((top) =>
+      setHeight(navigationUtils.getCurrentRoute() === 'MapWrapperScreen' ? keyboard.windowHeight() - top : 0),
+    );
+    const stopHidden = keyboard.onHidden(() => setHeight(0));
+    return () => {
+      stopShown();
+      stopHidden();
+    };
+  }, []);
+  return height;
+};
 
 /** Frames the chart with what the present overlay mode needs: a sheet, bars, controls. */
 export const BottomSheetContainer = () => {

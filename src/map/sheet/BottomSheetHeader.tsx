@@ -1,7 +1,18 @@
-import { StyleSheet, View } from 'react-native';
+import { Keyboard, StyleSheet, View } from 'react-native';
+import Animated, { type SharedValue } from 'react-native-reanimated';
 import type { SheetRow } from '@/chart/modes/sheetRow';
-import { GorlinText, TextVariant } from '@/design';
+import {
+  ButtonColor,
+  ButtonMode,
+  GorlinIconButton,
+  GorlinIcons,
+  GorlinText,
+  TextVariant,
+  useGorlinTheme,
+} from '@/design';
 import { t } from '@/i18n/texts';
+import { useCoverHeaderStyle } from './movingStyles';
+import { realHeight, stylesOverrides } from './sheetStyles';
 
 export type BottomSheetHeaderProps = Pick<
   SheetRow,
@@ -38,3 +49,39 @@ const styles = StyleSheet.create({
   header: { flexDirection: 'row', alignItems: 'center', width: '100%', paddingVertical: 8 },
   titles: { flex: 1 },
 });
+
+interface CoverHeaderProps {
+  row: SheetRow;
+  insets: { top: number; bottom: number };
+  position: SharedValue<number>;
+  onLower: () => void;
+}
+
+/** The header of a sheet that covers the screen, with a way back to the chart. */
+export const CoverHeader = ({ row, insets, position, onLower }: CoverHeaderProps) => {
+  const styles = stylesOverrides(useGorlinTheme().theme);
+  const motion = useCoverHeaderStyle(position, realHeight(), insets);
+  const close = () => {
+    onLower();
+    Keyboard.dismiss();
+  };
+  return (
+    <Animated.View
+      pointerEvents="box-none"
+      style={[styles.headerCover, { top: insets.top, paddingHorizontal: row.contentPadding ?? 16 }, motion]}
+    >
+      <BottomSheetHeader
+        {...row}
+        customLeftIcon={
+          <GorlinIconButton
+            iconName={GorlinIcons.ChevronDown}
+            color={ButtonColor.UI1}
+            mode={ButtonMode.Text}
+            accessibilityLabel={t('hide')}
+            onPress={close}
+          />
+        }
+      />
+    </Animated.View>
+  );
+};

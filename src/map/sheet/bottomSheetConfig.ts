@@ -16,11 +16,11 @@ import { MainEntries } from '../controls/MainEntries';
 import { OrvaneMapOverlayDynamicSearchbar } from '../controls/MapTopBar';
 import { OrvaneMapOverlayControlTopWrapper } from '../controls/TopControls';
 import { PresetAddingBottomSheet } from '../depthShading/editor/PresetAddingBottomSheet';
-import { FullInspector } from '../inspector/full/FullInspector';
-import { InspectorCloseButton } from '../inspector/header/InspectorCloseButton';
-import { InspectorHeaderIcon } from '../inspector/header/InspectorHeaderIcon';
-import { InspectorTitle } from '../inspector/header/InspectorTitle';
-import { MiniInspector } from '../inspector/mini/MiniInspector';
+import { FullInspector } from '../inspector/FullInspector';
+import { InspectorCloseButton } from '../inspector/InspectorHeader';
+import { InspectorHeaderIcon } from '../inspector/InspectorHeader';
+import { InspectorTitle } from '../inspector/InspectorHeader';
+import { MiniInspector } from '../inspector/MiniInspector';
 
 /**
  * What stands around the chart in each overlay mode, and in each activity while no other mode is open. The rows of

@@ -1,6 +1,6 @@
 import { interpolate, type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
 import { COVER_HEADER_WHITE_SPACE } from '@/chart/modes/layout';
-import { reachable } from '@/chart/modes/reachable';
+import { reachable } from '@/chart/modes/overlayStyles';
 
 // What moves with the sheet, without a redraw: `position` is the way from the top of the screen to the sheet.
 

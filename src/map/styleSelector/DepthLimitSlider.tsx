@@ -6,8 +6,7 @@ import { i18n, t } from '@/i18n/texts';
 import { getActiveVerticalValue, transformActiveVerticalUnit } from '@/measures/units';
 import { computeTestID } from '@/ui/testIds/computeTestID';
 import { OrvaneSettings } from '@/ui/testIds/settings';
-import { OrvaneSettingsMapSlider } from './controls/OrvaneSettingsMapSlider';
-import { useThrottled } from './controls/useThrottled';
+import { OrvaneSettingsMapSlider, useThrottled } from './OrvaneSettingsMapSlider';
 
 interface Props {
   /** As stored, in metres. */

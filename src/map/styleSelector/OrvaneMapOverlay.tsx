@@ -3,7 +3,7 @@ import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native'
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { getOverlayHeight, PANEL_WIDTH } from '@/chart/modes/layout';
-import { reachable } from '@/chart/modes/reachable';
+import { reachable } from '@/chart/modes/overlayStyles';
 import { useBackButton } from '@/core/navigation/useBackButton';
 import { Backdrop } from '@/design/touch/Backdrop';
 import { type TextKey, t } from '@/i18n/texts';

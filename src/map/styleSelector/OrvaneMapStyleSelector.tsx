@@ -5,11 +5,11 @@ import { MapStyleType } from '@/chart/camera/mapState';
 import { updateSafetyDepths, updateShallowArea } from '@/chart/chartSettings/changeChartSettings';
 import { getIsTelvarChartSettingsAvailable } from '@/chart/chartSettings/chartSettingsState';
 import { activateMapLayer, type ChartLayer, disableMapLayer } from '@/chart/chartSettings/switchLayers';
-import { openDepthShadingSettings } from '@/chart/depthShading/depthShadingActions';
 import {
   getIsDepthShadingColorsAvailable,
   getSelectedDepthShadingPalette,
-} from '@/chart/depthShading/depthShadingSelectors';
+  openDepthShadingSettings,
+} from '@/chart/depthShading/depthShading';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { getEncOnly } from '@/core/session/accountSelectors';
 import { getUserSettings } from '@/core/settings/selectors';
@@ -21,15 +21,15 @@ import { showModal } from '@/ui/modals/modalsState';
 import { ModalType } from '@/ui/modals/modalTypes';
 import { PaperToggleItem } from '@/ui/paper';
 import { OrvaneSettings } from '@/ui/testIds/settings';
-import { ChartSettingsSelectionItem } from '../chartSettings/ChartSettingsSelectionItem';
 import { ChartSettingsWidget } from '../chartSettings/ChartSettingsWidget';
+import { ChartSettingsSelectionItem } from '../chartSettings/settingsParts';
 import { ShadingPaletteCard } from '../depthShading/presetList/ShadingPaletteCard';
-import { MapStyleTypeOption } from './controls/MapStyleTypeOption';
-import { SettingsCard } from './controls/SettingsCard';
 import { DepthLimitSlider } from './DepthLimitSlider';
-import { EncOnlyWarning } from './EncOnlyWarning';
 import { MapDetails } from './MapDetails';
+import { MapStyleTypeOption } from './MapStyleSelectButton';
 import { SatelliteLayerBlock } from './SatelliteLayerBlock';
+import { SettingsCard } from './SettingsCard';
+import { EncOnlyWarning } from './WarningBox';
 
 /** What the user can choose about the chart. Every choice acts at once. */
 export const OrvaneMapStyleSelector = () => {

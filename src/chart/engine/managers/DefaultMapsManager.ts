@@ -1,10 +1,7 @@
 import { MOBILE_SD_CARD_NAME, TIME_TO_CHECK_FOR_NEW_CONTENT } from '../constants';
-import type { CardSyncProgress, RegionStates } from '../relayCalls/chartSync';
-import { callCheckForNewContent, type NewContent } from '../relayCalls/device';
-import type { ChartLayer, UpdateState } from '../relayCalls/offlineCard';
-import type { Region } from '../relayCalls/regions';
-import type { Corners } from '../relayQueries';
-import { log } from '../telvarLog';
+import type { CardSyncProgress, ChartLayer, Corners, Region, RegionStates, UpdateState } from '../relayCalls';
+import { callCheckForNewContent, type NewContent } from '../relayCalls';
+import { log } from '../telvarErrors';
 import type { TelvarInstance } from '../telvarState';
 import { mountResources } from './resourceCard';
 

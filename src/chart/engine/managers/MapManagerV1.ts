@@ -1,10 +1,10 @@
+import type { Region } from '../relayCalls';
 import {
   type Bundle,
   callDeleteOfflineBundle,
   callFetchOfflineBundle,
   callFetchOfflineBundles,
-} from '../relayCalls/bundles';
-import type { Region } from '../relayCalls/regions';
+} from '../relayCalls';
 import { DefaultMapsManager } from './DefaultMapsManager';
 
 /** An offline map of earlier versions in the form of a region. Its geometry isn't WKT. */

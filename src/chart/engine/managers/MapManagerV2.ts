@@ -1,35 +1,29 @@
 import { MAX_LOOPS_TO_WAIT_FOR_TELVAR_ERROR } from '../constants';
-import { TelvarErrorCodes } from '../errorCodes';
-import {
-  callCheckRegionState,
-  callSynchonizationProgress,
-  callSynchronizationDelete,
-  callSynchronizationStart,
-} from '../relayCalls/chartSync';
+import type { Corners } from '../relayCalls';
 import {
   type ContentInfo,
+  callCheckDeleteRegionStatus,
+  callCheckRegionState,
+  callCreateRegion,
   callCreateSdCard,
+  callDeleteRegion,
+  callGetRegions,
   callGetSdCard,
+  callRenameRegion,
   callSdCardNewContentInfo,
   callSdCardNewContentInfoDetail,
   callSdCardStartDownload,
   callSdCardStartDownloadPause,
   callSdCardStartDownloadResume,
   callSdCardUpdateState,
-} from '../relayCalls/offlineCard';
-import {
-  callCheckDeleteRegionStatus,
-  callCreateRegion,
-  callDeleteRegion,
-  callGetRegions,
-  callRenameRegion,
-} from '../relayCalls/regions';
-import type { Corners } from '../relayQueries';
-import { responseCodeOf, TelvarCustomError } from '../telvarErrors';
-import { error as logError } from '../telvarLog';
+  callSynchonizationProgress,
+  callSynchronizationDelete,
+  callSynchronizationStart,
+} from '../relayCalls';
+import { error as logError, responseCodeOf, TelvarCustomError, TelvarErrorCodes } from '../telvarErrors';
 import type { TelvarInstance } from '../telvarState';
 import { type CheckedLayers, DefaultMapsManager } from './DefaultMapsManager';
-import { registerDevice } from './registerDevice';
+import { registerDevice } from './resourceCard';
 
 /** Every layer that an area can have. */
 const ALL_LAYERS = ['standard_vector', 'satellite_images', 'shaded_relief'];

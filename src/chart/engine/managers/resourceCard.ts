@@ -1,12 +1,14 @@
 import {
   callDeleteSDCard,
+  callDeviceIsRegistered,
+  callDeviceRegister,
   callGetSDCardMount,
   callGetSDCards,
   callSetSDCard,
   type ResourceCard,
-} from '../relayCalls/resourceCards';
+} from '../relayCalls';
 import { pollingTelvarCall } from '../relayRequest';
-import { TelvarOperationError } from '../telvarErrors';
+import { responseCodeOf, TelvarCustomError, TelvarErrorCodes, TelvarOperationError } from '../telvarErrors';
 
 const unmountFirst = async (token: string) => {
   const [card] = await callGetSDCards(token);
@@ -36,5 +38,24 @@ export const mountResources = async (token: string, folder: string, key: string)
     });
   } finally {
     await unmountFirst(token);
+  }
+};
+
+/** Makes this device known to the engine, once. */
+export const registerDevice = async (authToken: string) => {
+  try {
+    await callDeviceIsRegistered(authToken);
+    return;
+  } catch (failure) {
+    if (responseCodeOf(failure) !== 404) {
+      throw new TelvarCustomError(TelvarErrorCodes.REGISTER_DEVICE_ERROR, failure);
+    }
+  }
+  try {
+    await callDeviceRegister(authToken);
+  } catch (failure) {
+    if (responseCodeOf(failure) !== 409) {
+      throw failure;
+    }
   }
 };

@@ -1,27 +1,57 @@
 import { call, delay, put, race, select, take } from 'typed-redux-saga';
 import { FIREBASE_TRACE_NAMES } from '@/core/config';
+import { SERVICE_KEYS } from '@/core/config/buildSettings';
+import { getIsInternetReachable } from '@/core/deviceState/connectivity';
+import { getIsMapsFromDevEnabled } from '@/core/remoteFlags/remoteFlags';
+import { getUserQuarnData } from '@/core/rest/userTokens';
 import { getIsLoggedIn, getUserId } from '@/core/session/accountSelectors';
 import { logoutSuccess } from '@/core/session/authActions';
-import { perRun } from '@/core/store/holder';
+import { perRun, store } from '@/core/store/holder';
 import type { RootState } from '@/core/store/types';
 import { startFirebaseTrace, stopFirebaseTrace } from '@/core/telemetry/traces';
 import { getResolvablePromise } from '@/measures/time';
 import { platform } from '@/platform';
 import { TELVAR_DIR } from '../constants';
-import { getStyles } from '../mapManager';
-import { error as logError } from '../telvarLog';
-import { getDownloadedPacks, getIsOfflinePacks, getIsUpgradingPacks } from '../telvarSelectors';
+import { rememberReachability, setJWTToken, startTelvar as startEngine } from '../engineControl';
+import { connectTelvarNotifications } from '../engineEvents';
+import { getStyles, initializeMapManager, mountSdCardForResources } from '../mapManager';
+import { error as logError } from '../telvarErrors';
 import {
+  getDownloadedPacks,
+  getIsOfflinePacks,
+  getIsUpgradingPacks,
   setInitializeTelvarError,
   setIsOfflinePacks,
   setStartTelvar,
   setTelvarStyles,
   setUpgradeOfflinePacks,
 } from '../telvarState';
-import { styleFileExists } from './embeddedResources';
-import { moveOldTilesFolder } from './oldTilesFolder';
-import { startTelvar } from './startStep';
-import { updateAndGetStyles } from './styleUpdate';
+import { embedTelvarResources, moveOldTilesFolder, styleFileExists, updateAndGetStyles } from './resources';
+
+const PAUSE_BEFORE = 500;
+
+/** Brings the engine itself up, with its resources and with a manager for its charts. */
+export function* startTelvar(userId: string, isNewApi: boolean, prefix: string) {
+  yield* delay(PAUSE_BEFORE);
+  const { chartEngine, device, files } = platform();
+  const isMapsFromDev = yield* select(getIsMapsFromDevEnabled);
+  const isReachable = Boolean(yield* select(getIsInternetReachable));
+  rememberReachability(isReachable);
+
+  const accountTokens = yield* select(getUserQuarnData);
+  if (accountTokens?.quarnAccessToken) {
+    setJWTToken(accountTokens.quarnAccessToken);
+  }
+  yield* call(embedTelvarResources, prefix);
+  yield* call(startEngine, userId, isMapsFromDev, isReachable, isNewApi);
+  initializeMapManager(isNewApi, chartEngine.TelvarUtils.getChallenge);
+
+  if (!(yield* call(styleFileExists, prefix))) {
+    const resources = device.os === 'ios' ? files.mainBundle : files.documents + prefix;
+    yield* call(mountSdCardForResources, resources, SERVICE_KEYS.chartResources);
+  }
+  store().dispatch(connectTelvarNotifications());
+}
 
 const PAUSE_AFTER_STYLES = 500;
 const RETRY_PAUSE = 60_000;

@@ -1,7 +1,7 @@
 import { memo, useMemo } from 'react';
 import { useSelector, useStore } from 'react-redux';
 import { getCamera } from '@/chart/camera/camera';
-import { getBoundsForPoint } from '@/chart/camera/windowViewport';
+import { getBoundsForPoint } from '@/chart/camera/viewport';
 import {
   LOCATION_MARKER_LAYER_ID,
   ORVANE_MAP_BOUNDS_RATIO_THRESHOLD,

@@ -1,4 +1,4 @@
-import { getDefaultMapFont } from '@/chart/layers/symbolSizes';
+import { getDefaultMapFont } from '@/chart/layers/layerStyles';
 import { DARK_MODE, getColor, LIGHT_MODE } from '@/chart/mapColors';
 import type { MapLayerStyle } from '@/chart/view/parts';
 import { perTheme } from '@/design/theme/perTheme';

@@ -1,4 +1,4 @@
-import { getMapDepth } from '@/chart/depthAtPoint/pointQuery';
+import { getMapDepth } from '@/chart/depthAtPoint/mapMetadata';
 import { getIsMockRemoteDepthEnabled } from '@/core/remoteFlags/remoteFlags';
 import { perRun, store } from '@/core/store/holder';
 import type { Position } from '@/measures/geodesy';

@@ -1,5 +1,5 @@
 import { getMapCenter } from '@/chart/camera/mapSelectors';
-import { getSelectedItemWithDepth } from '@/chart/depthAtPoint/mapMetadataState';
+import { getSelectedItemWithDepth } from '@/chart/depthAtPoint/mapMetadata';
 import { getValidLocation } from '@/core/location/locationState';
 import type { RootState } from '@/core/store/types';
 import { isNumeric } from '@/measures/validators';

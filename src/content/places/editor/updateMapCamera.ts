@@ -1,7 +1,7 @@
 import { getCamera } from '@/chart/camera/camera';
 import { getIsLocationTracking, getMiddleOfMap } from '@/chart/camera/mapSelectors';
 import { geolocateStop, setCamera } from '@/chart/camera/mapState';
-import { getBoundsForPoint } from '@/chart/camera/windowViewport';
+import { getBoundsForPoint } from '@/chart/camera/viewport';
 import type { AppThunk } from '@/core/store/types';
 import type { Position } from '@/measures/geodesy';
 import { getEditPlaceLocation } from '../editPlaceState';

@@ -1,9 +1,8 @@
 import { getUser } from '@/account/getUser';
 import { getRawMapCameraCenter } from '@/chart/camera/mapSelectors';
-import { clearSelectionAndResetBottomSheet } from '@/chart/modes/overlayActions';
+import { clearSelectionAndResetBottomSheet, selectItemAndGoBack } from '@/chart/modes/overlayActions';
 import { getMapOverlayRootMode, getMapOverlayRootModeStack } from '@/chart/modes/overlayState';
 import { ROOT_MODE } from '@/chart/modes/rootModes';
-import { selectItemAndGoBack } from '@/chart/modes/selectItemAndGoBack';
 import { toSelectedItem } from '@/chart/selection/selectedItem';
 import { errorMessageOf } from '@/core/errorMessage';
 import { perRun } from '@/core/store/holder';

@@ -1,4 +1,4 @@
-import { getDefaultMapFont, getIconSize, getTextSize } from '@/chart/layers/symbolSizes';
+import { getDefaultMapFont, getIconSize, getTextSize } from '@/chart/layers/layerStyles';
 import { getColor } from '@/chart/mapColors';
 import type { MapLayerStyle } from '@/chart/view/parts';
 

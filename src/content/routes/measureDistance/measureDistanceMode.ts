@@ -1,6 +1,6 @@
 import { getCamera } from '@/chart/camera/camera';
 import { setCamera } from '@/chart/camera/mapState';
-import { getBoundsForPoint } from '@/chart/camera/windowViewport';
+import { getBoundsForPoint } from '@/chart/camera/viewport';
 import {
   getMapOverlayRootMode,
   type OverlayParams,

@@ -1,12 +1,75 @@
-import { StyleSheet, View } from 'react-native';
-import { PaletteColors } from '@/chart/depthShading/paletteColors';
+import { useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { PaletteColors } from '@/chart/depthShading/depthShading';
 import type { DepthColorData, DepthRangeOfColor, VerticalUnit } from '@/core/settings/userSettings';
-import { GorlinText, Input, TextVariant } from '@/design';
+import {
+  ButtonMode,
+  GorlinButton,
+  GorlinDivider,
+  GorlinModal,
+  GorlinText,
+  Input,
+  TextVariant,
+  useGorlinTheme,
+} from '@/design';
 import { i18n, t } from '@/i18n/texts';
 import { transformActiveVerticalUnit } from '@/measures/units';
 import { PaperRoundColorButton } from '@/ui/paper';
 import { ShadingLayersElements } from '@/ui/testIds/settings';
-import { typedDepth } from './typedDepth';
+import { typedDepth } from './usePresetEditing';
+
+interface ModalProps {
+  /** The colour that the band has. */
+  color: string;
+  onDone: (color: string) => void;
+  onClose: () => void;
+}
+
+/** Offers the colours of the sea. */
+export const ColorSelectionModal = ({ color, onDone, onClose }: ModalProps) => {
+  const { theme } = useGorlinTheme();
+  const [chosen, setChosen] = useState(color);
+  // A white ring on a white ground marks nothing.
+  const ring = chosen === PaletteColors.White && !theme.dark ? theme.gorlinChips.UI1Default.strokeOn : chosen;
+
+  return (
+    <GorlinModal innerStyle={modalStyles.window} onClose={onClose}>
+      <ScrollView style={modalStyles.scroller} contentContainerStyle={modalStyles.colors}>
+        {Object.values(PaletteColors).map((offered) => (
+          <PaperRoundColorButton
+            key={offered}
+            color={offered}
+            onSelect={setChosen}
+            highlightedBorderStyle={offered === chosen && { borderColor: ring }}
+            testID={`${ShadingLayersElements.COLOR_POPUP_BUTTON}_${offered}`}
+          />
+        ))}
+      </ScrollView>
+      <GorlinDivider />
+      <View style={modalStyles.actions}>
+        <GorlinButton
+          text={t('cancel')}
+          mode={ButtonMode.Text}
+          onPress={onClose}
+          testID={ShadingLayersElements.CANCEL_COLOR_POPUP_BUTTON}
+        />
+        <GorlinButton
+          text={t('done')}
+          mode={ButtonMode.Text}
+          onPress={() => onDone(chosen)}
+          testID={ShadingLayersElements.DONE_COLOR_POPUP_BUTTON}
+        />
+      </View>
+    </GorlinModal>
+  );
+};
+
+const modalStyles = StyleSheet.create({
+  window: { width: 350, maxWidth: '100%' },
+  scroller: { flexGrow: 0, maxHeight: 300 },
+  colors: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center' },
+  actions: { flexDirection: 'row', justifyContent: 'flex-end' },
+});
 
 interface Props {
   band: DepthColorData;

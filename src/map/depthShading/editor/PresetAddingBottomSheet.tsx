@@ -5,8 +5,7 @@ import { ButtonColor, ButtonMode, GorlinButton, GorlinIconButton, GorlinIcons, I
 import { t } from '@/i18n/texts';
 import { question } from '@/ui/dialogs/question';
 import { ShadingLayersElements } from '@/ui/testIds/settings';
-import { ColorSelectionModal } from './ColorSelectionModal';
-import { DepthShadingColorPicker } from './DepthShadingColorPicker';
+import { ColorSelectionModal, DepthShadingColorPicker } from './DepthShadingColorPicker';
 import { usePresetEditing } from './usePresetEditing';
 
 /** Asks first, and acts when the user agrees. */

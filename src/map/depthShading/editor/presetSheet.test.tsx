@@ -9,7 +9,7 @@ import { getDepthShadingSetting } from '@/core/settings/selectors';
 import { updateUserSettings } from '@/core/settings/userSettingsChange';
 import { ShadingLayersElements as ids } from '@/ui/testIds/settings';
 import { PresetAddingBottomSheet } from './PresetAddingBottomSheet';
-import { typedDepth } from './typedDepth';
+import { typedDepth } from './usePresetEditing';
 
 const bay = { name: 'Bay', depthColorsData: [{ color: '#0000FF', range: [0, 5] as [number, number] }] };
 

@@ -1,13 +1,14 @@
 import { useEffect, useRef, useState } from 'react';
 import { useSelector } from 'react-redux';
 import { updateTelvarChartConfiguration } from '@/chart/chartSettings/changeChartSettings';
-import { deleteDepthShadingOption, saveDepthShadingParams } from '@/chart/depthShading/depthShadingActions';
-import { PaletteColors } from '@/chart/depthShading/paletteColors';
 import {
+  deleteDepthShadingOption,
   getDefaultPaletteName,
   getDepthShadingOption,
+  PaletteColors,
+  saveDepthShadingParams,
   transformDepthShadingParamsToTelvarFormat,
-} from '@/chart/depthShading/presets';
+} from '@/chart/depthShading/depthShading';
 import { clearSelectionAndResetBottomSheet } from '@/chart/modes/overlayActions';
 import { getMapOverlayParams } from '@/chart/modes/overlayState';
 import { getDepthShadingSetting, getVerticalUnitsSetting } from '@/core/settings/selectors';
@@ -15,6 +16,12 @@ import type { DepthColorData } from '@/core/settings/userSettings';
 import { store } from '@/core/store/holder';
 import { useAppDispatch } from '@/core/store/hooks';
 import { isNumeric } from '@/measures/validators';
+
+/** Whole and never negative. A sign that is no digit goes as soon as it is typed. */
+export const typedDepth = (text: string): number => {
+  const digits = /^\d+$/.test(text) ? text : text.slice(0, -1);
+  return Math.max(0, Number.parseInt(digits, 10) || 0);
+};
 
 const newBand = (): DepthColorData => ({ color: PaletteColors.ExtraDarkBlue, range: [0, 0] });
 

@@ -3,10 +3,10 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
 import {
   changeDepthShadingOption,
+  getDefaultPaletteName,
   modifyPreset,
   switchDepthShadingUsage,
-} from '@/chart/depthShading/depthShadingActions';
-import { getDefaultPaletteName } from '@/chart/depthShading/presets';
+} from '@/chart/depthShading/depthShading';
 import { getDepthShadingSetting, getVerticalUnitsSetting } from '@/core/settings/selectors';
 import { useAppDispatch } from '@/core/store/hooks';
 import { t } from '@/i18n/texts';
@@ -14,8 +14,8 @@ import { PaperFAB, PaperRadioButtonGroup, PaperToggleItem } from '@/ui/paper';
 import { useComposedTheme } from '@/ui/paper/theme/composedTheme';
 import { computeTestID } from '@/ui/testIds/computeTestID';
 import { ShadingLayersElements } from '@/ui/testIds/settings';
-import { SettingsPage } from '../../chartSettings/SettingsPage';
-import { SettingsCard } from '../../styleSelector/controls/SettingsCard';
+import { SettingsPage } from '../../chartSettings/settingsParts';
+import { SettingsCard } from '../../styleSelector/SettingsCard';
 import { ShadingPaletteCard } from './ShadingPaletteCard';
 
 const AddButton = ({ onPress }: { onPress: () => void }) => {

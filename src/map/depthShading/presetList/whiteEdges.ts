@@ -1,4 +1,4 @@
-import { PaletteColors } from '@/chart/depthShading/paletteColors';
+import { PaletteColors } from '@/chart/depthShading/depthShading';
 
 const WIDTH = 2;
 

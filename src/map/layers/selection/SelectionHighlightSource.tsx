@@ -1,10 +1,25 @@
+import { createSelector } from '@reduxjs/toolkit';
 import { memo, useMemo } from 'react';
 import { useSelector } from 'react-redux';
 import { collectionOf } from '@/chart/layers/features';
 import { getColor } from '@/chart/mapColors';
+import { getMapOverlayRootMode } from '@/chart/modes/overlayState';
+import { ROOT_MODE } from '@/chart/modes/rootModes';
+import type { SelectedItem } from '@/chart/selection/selectedItem';
+import { getHighlightedNearbyItem, getSelectedItems } from '@/chart/selection/selectionSelectors';
 import { MapLayer, type MapLayerStyle, ShapeSource } from '@/chart/view/parts';
-import { getHighlightedItems } from './highlightedItems';
 import { geometryFeature } from './selectionShapes';
+
+/** The neighbour that the user points at; without one, what is ticked in a list. */
+export const getHighlightedItems = createSelector(
+  [getHighlightedNearbyItem, getSelectedItems, getMapOverlayRootMode],
+  (neighbour, ticked, mode): SelectedItem[] => {
+    if (neighbour) {
+      return [neighbour];
+    }
+    return mode === ROOT_MODE.MINI_INSPECTOR ? [] : ticked;
+  },
+);
 
 export const SELECTION_HIGHLIGHT_SOURCE_ID = 'SELECTION_HIGHLIGHT';
 export const SELECTION_HIGHLIGHT_SOURCE_BORDER_ID = 'SELECTION_HIGHLIGHT_BORDER';

@@ -1,6 +1,6 @@
 import { memo, useMemo } from 'react';
 import { collectionOf } from '@/chart/layers/features';
-import { selectionLine } from '@/chart/layers/selectionLine';
+import { selectionLine } from '@/chart/layers/layerStyles';
 import { DSHARE, ORVANE_QUERY_FEATURES } from '@/chart/mapConstants';
 import { ROOT_MODE, type RootMode } from '@/chart/modes/rootModes';
 import type { SelectedItem } from '@/chart/selection/selectedItem';

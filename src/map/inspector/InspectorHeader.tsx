@@ -1,0 +1,146 @@
+import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { isDataManagementRootModeStack, onClose } from '@/chart/modes/listModes';
+import {
+  getMapOverlayRootModeStack,
+  popMapOverlayRootMode,
+  setMapOverlayRootMode,
+} from '@/chart/modes/overlayState';
+import { isDataManagementMode, ROOT_MODE } from '@/chart/modes/rootModes';
+import { MiniInspectorSelectionType } from '@/chart/selection/chartItem';
+import { chartItemOf } from '@/chart/selection/knownItems';
+import { positionOf } from '@/chart/selection/selectedItem';
+import { clearSelection, setFeaturesAroundMode } from '@/chart/selection/selectionActions';
+import { getFeaturesAroundMode, getSelectedItem } from '@/chart/selection/selectionSelectors';
+import { getCoordinatesUnitSetting } from '@/core/settings/selectors';
+import { useAppDispatch } from '@/core/store/hooks';
+import type { AppThunk, RootState } from '@/core/store/types';
+import {
+  ButtonColor,
+  ButtonMode,
+  GorlinIconButton,
+  GorlinIcons,
+  GorlinText,
+  SkeletonPlaceholderAnimation,
+  TextVariant,
+} from '@/design';
+import { i18n, t } from '@/i18n/texts';
+import type { Position } from '@/measures/geodesy';
+import { localizeCoordinatesUnit } from '@/measures/readable';
+import { SpecialMark } from './SpecialMark';
+
+/** A list or a search from which the item was opened. */
+const cameFromList = (state: RootState) => {
+  const previous = getMapOverlayRootModeStack(state).at(-2);
+  return previous !== undefined && (previous === ROOT_MODE.CATEGORY_SEARCH || isDataManagementMode(previous));
+};
+const isBinOpen = (state: RootState) =>
+  (getMapOverlayRootModeStack(state).at(-1) ?? '').includes('DATA_MANAGEMENT_MY_BIN');
+
+/** From the neighbours to the item, or from the item to its list. Lists with a filter clear it here. */
+const goBack = (): AppThunk => (dispatch, getState) => {
+  if (getFeaturesAroundMode(getState())) {
+    dispatch(setFeaturesAroundMode());
+    return;
+  }
+  dispatch(popMapOverlayRootMode());
+  dispatch(clearSelection());
+};
+
+/** What is inspected, or the way back to where it was chosen. */
+export const InspectorHeaderIcon = () => {
+  const dispatch = useAppDispatch();
+  const item = useSelector(getSelectedItem);
+  const isListing = Boolean(useSelector(getFeaturesAroundMode));
+  const hasList = useSelector(cameFromList);
+  const isInBin = useSelector(isBinOpen);
+  if (!item && !isInBin) {
+    return null;
+  }
+  if (isListing || hasList || !item) {
+    return (
+      <GorlinIconButton
+        iconName={GorlinIcons.ChevronLeft}
+        mode={ButtonMode.Text}
+        color={ButtonColor.UI1}
+        accessibilityLabel={t('back')}
+        onPress={() => dispatch(goBack())}
+      />
+    );
+  }
+  return (
+    <View style={iconStyles.mark}>
+      <SpecialMark selectedItem={item} />
+    </View>
+  );
+};
+
+const iconStyles = StyleSheet.create({ mark: { marginLeft: 16, marginRight: 12 } });
+
+const GROUP_PREFIX = 'nearby_';
+
+const PositionTitle = ({ position }: { position?: Position }) => {
+  const format = useSelector(getCoordinatesUnitSetting);
+  if (!position) {
+    return (
+      <SkeletonPlaceholderAnimation>
+        <View style={[styles.bar, styles.shortBar]} />
+        <View style={[styles.bar, styles.longBar]} />
+      </SkeletonPlaceholderAnimation>
+    );
+  }
+  return (
+    <GorlinText role="heading" variant={TextVariant.Header1} numberOfLines={2}>
+      {localizeCoordinatesUnit(position, format, i18n, false).join('\n')}
+    </GorlinText>
+  );
+};
+
+/** Names what the sheet shows: the item, its position, or the group of its neighbours. */
+export const InspectorTitle = () => {
+  const item = useSelector(getSelectedItem);
+  const group = useSelector(getFeaturesAroundMode);
+  if (!item) {
+    return null;
+  }
+  const isPin = chartItemOf(item)?.kind === MiniInspectorSelectionType.PinnedLocation;
+  const name = group
+    ? t('nearby_kind', { kind: i18n.lookUp(group.slice(GROUP_PREFIX.length)).toLowerCase() })
+    : !isPin && (item.name || item.title);
+  return name ? (
+    <GorlinText role="heading" variant={TextVariant.Header1} numberOfLines={1}>
+      {name}
+    </GorlinText>
+  ) : (
+    <PositionTitle position={positionOf(item)} />
+  );
+};
+
+const styles = StyleSheet.create({
+  bar: { height: 16, marginVertical: 4, borderRadius: 4 },
+  shortBar: { width: '55%' },
+  longBar: { width: '80%' },
+});
+
+/** Closes the inspector, and with it the list that it was opened from. */
+const closeInspector = (): AppThunk => (dispatch) => {
+  if (isDataManagementRootModeStack()) {
+    onClose(true);
+    return;
+  }
+  dispatch(setMapOverlayRootMode(ROOT_MODE.ACTIVITY));
+  dispatch(clearSelection());
+};
+
+export const InspectorCloseButton = () => {
+  const dispatch = useAppDispatch();
+  return (
+    <GorlinIconButton
+      iconName={GorlinIcons.Cross}
+      mode={ButtonMode.Text}
+      color={ButtonColor.UI1}
+      accessibilityLabel={t('close')}
+      onPress={() => dispatch(closeInspector())}
+    />
+  );
+};
