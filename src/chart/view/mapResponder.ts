@@ -4,7 +4,9 @@ import { PanResponder, type PanResponderGestureState } from 'react-native';
 export interface ResponderCallbacks {
   /** Follows fingers over the map; decided once, when the map is made. */
   panResponderEnabled?: boolean;
+  onPanResponderGrant?: (gesture: PanResponderGestureState) => void;
   onPanResponderMove?: (gesture: PanResponderGestureState) => void;
+  /** The fingers have gone, or something else has taken them. */
   onPanResponderRelease?: (gesture: PanResponderGestureState) => void;
 }
 
@@ -16,7 +18,7 @@ export const useMapResponder = (callbacks: ResponderCallbacks) => {
   latest.current = callbacks;
   const [handlers] = useState(() => {
     const tell =
-      (name: 'onPanResponderMove' | 'onPanResponderRelease') =>
+      (name: 'onPanResponderGrant' | 'onPanResponderMove' | 'onPanResponderRelease') =>
       (_event: unknown, gesture: PanResponderGestureState) => {
         const reported = { ...gesture };
         requestAnimationFrame(() => latest.current[name]?.(reported));
@@ -29,8 +31,10 @@ export const useMapResponder = (callbacks: ResponderCallbacks) => {
           onMoveShouldSetPanResponderCapture: always,
           onPanResponderTerminationRequest: always,
           onShouldBlockNativeResponder: () => false,
+          onPanResponderGrant: tell('onPanResponderGrant'),
           onPanResponderMove: tell('onPanResponderMove'),
           onPanResponderRelease: tell('onPanResponderRelease'),
+          onPanResponderTerminate: tell('onPanResponderRelease'),
         }).panHandlers
       : undefined;
   });

@@ -1,3 +1,4 @@
+import { ROOT_MODE } from '@/chart/modes/rootModes';
 import {
   awaited,
   type ChartItem,
@@ -6,15 +7,28 @@ import {
   type MenuChoice,
 } from '@/chart/selection/chartItem';
 import { GorlinIcons } from '@/design/icons/gorlinIcons';
+import { navigateToAutoRoute } from '../routes/autoRoute/autoRouteActions';
+import { openMeasureDistanceMode } from '../routes/measureDistance/measureDistanceMode';
 import { dataExportSetLoading, type ExportType } from './exchange/exportRequest';
 
 // What can be done with several kinds of items. Whoever builds one of the awaited ones describes it here, and it shows
 // wherever it is listed.
 
-export const createRoute = awaited('create_route');
+/** A new route there, from the boat. */
+export const createRoute: ItemAction = {
+  label: 'create_route',
+  icon: GorlinIcons.Routes,
+  press: () => (dispatch) => dispatch(navigateToAutoRoute()),
+  requirePreselect: true,
+};
 export const navigate = awaited('navigate');
 export const share = awaited('share');
-export const measureDistance = awaited('measure_distance');
+export const measureDistance: ItemAction = {
+  label: 'measure_distance',
+  icon: GorlinIcons.Distance,
+  press: () => (dispatch) => dispatch(openMeasureDistanceMode(ROOT_MODE.MEASURE_DISTANCE)),
+  requirePreselect: true,
+};
 /** One of the two, by `getItemVisibility`. */
 export const changeVisibility = awaited('hide_in_map, show_in_map');
 export const saveShared = awaited('save');

@@ -1,9 +1,9 @@
 import { ORVANE_QUERY_FEATURES } from '@/chart/mapConstants';
 import {
   amongst,
-  awaited,
   type ChartItem,
   createdAmongst,
+  type ItemAction,
   MiniInspectorSelectionType,
   showDetails,
 } from '@/chart/selection/chartItem';
@@ -19,6 +19,7 @@ import {
   saveShared,
   share,
 } from '../items/itemActions';
+import { onEditRoute } from './editor/editRouteActions';
 import { ROUTE_TYPES } from './route';
 import { deleteRoute } from './routeOperations';
 import { getAllRoutes, getVisibleRoutes, ROUTES_ACTION_TYPES } from './routesState';
@@ -27,7 +28,13 @@ const Kind = ORVANE_QUERY_FEATURES;
 
 const details = showDetails('route_details');
 const exportRoute = exportAs(ExportType.Routes);
-const OWN = [navigate, details, awaited('edit_route'), share, exportRoute, changeVisibility, deleteItem];
+const edit: ItemAction = {
+  label: 'edit',
+  icon: GorlinIcons.Edit,
+  press: () => (dispatch) => dispatch(onEditRoute()),
+  requirePreselect: true,
+};
+const OWN = [navigate, details, edit, share, exportRoute, changeVisibility, deleteItem];
 /** Of others, who have shared them. */
 const SAVED = [navigate, details, exportRoute, changeVisibility, deleteItem];
 

@@ -170,6 +170,8 @@ export const routes = ({ brand }: Words) => ({
   auto_routing_disclaimer_modal_title: 'Check your route',
   auto_routing_disclaimer_modal_description:
     'Routes are suggestions. They may cross shallow water, obstructions or restricted areas. Check the whole route on the chart before you sail, and keep a lookout at sea.',
+  swap_start_and_destination: 'Swap start and destination',
+  change_order: 'Change the order',
   route_not_editable: "This route can't be edited: some of its points are missing.",
   auto_routing_toast_label: 'Check this route on the chart. Tap to read the terms of use.',
 });

@@ -164,6 +164,8 @@ export const routes = ({ brand }: Words): Translation => ({
   auto_routing_disclaimer_modal_title: 'Comprueba tu ruta',
   auto_routing_disclaimer_modal_description:
     'Las rutas son sugerencias. Pueden pasar por aguas poco profundas, obstáculos o zonas restringidas. Comprueba toda la ruta en la carta antes de zarpar y mantén la vigilancia en el mar.',
+  swap_start_and_destination: 'Intercambiar salida y destino',
+  change_order: 'Cambiar el orden',
   route_not_editable: 'No se puede editar esta ruta: faltan algunos de sus puntos.',
   auto_routing_toast_label: 'Comprueba esta ruta en la carta. Toca para leer las condiciones.',
 });

@@ -173,6 +173,8 @@ export const routes = ({ brand }: Words): Translation => ({
   auto_routing_disclaimer_modal_title: 'Vérifiez votre route',
   auto_routing_disclaimer_modal_description:
     'Les routes sont des propositions. Elles peuvent passer par des hauts-fonds, des obstacles ou des zones réglementées. Vérifiez toute la route sur la carte avant de partir et assurez une veille en mer.',
+  swap_start_and_destination: 'Inverser le départ et la destination',
+  change_order: "Changer l'ordre",
   route_not_editable: 'Impossible de modifier cette route : certains de ses points manquent.',
   auto_routing_toast_label: 'Vérifiez cette route sur la carte. Appuyez pour lire les conditions.',
 });

@@ -165,6 +165,8 @@ export const routes = ({ brand }: Words): Translation => ({
   auto_routing_disclaimer_modal_title: 'Controlla la tua rotta',
   auto_routing_disclaimer_modal_description:
     'Le rotte sono suggerimenti. Possono attraversare acque basse, ostacoli o zone soggette a restrizioni. Controlla tutta la rotta sulla carta prima di salpare e mantieni sempre la vigilanza in mare.',
+  swap_start_and_destination: 'Scambia partenza e destinazione',
+  change_order: "Cambia l'ordine",
   route_not_editable: 'Questa rotta non si può modificare: mancano alcuni dei suoi punti.',
   auto_routing_toast_label: 'Controlla questa rotta sulla carta. Tocca per leggere le condizioni.',
 });

@@ -1,15 +1,10 @@
 import { createElement } from 'react';
-import {
-  EditLocationSBCBottomBar,
-  EditLocationSBCBottomSheet,
-  EditLocationSBCBottomSheetCoordinatesLeftIcon,
-} from '@/chart/coordinateSearch/routePoint';
 import { ACTIVITY, type Activity, ROOT_MODE, type RootMode } from '@/chart/modes/rootModes';
 import { awaited, type SheetRow, type SheetRows } from '@/chart/modes/sheetRow';
 import { BottomSheetPositionKey } from '@/chart/modes/snapPoints';
-import { CenterMapMarker } from '@/chart/view/choosePoint';
 import { dataManagementBottomSheetRootModeConfig } from '@/content/items/dataManagement/sheetRows';
 import { placeSheetRows } from '@/content/places/placeSheetRows';
+import { routeSheetRows } from '@/content/routes/routeSheetRows';
 import { searchSheetRows } from '@/content/search/searchSheetRows';
 import { ListPopups } from '../controls/ListPopups';
 import { MainEntries } from '../controls/MainEntries';
@@ -18,6 +13,7 @@ import { OrvaneMapOverlayControlTopWrapper } from '../controls/TopControls';
 import { PresetAddingBottomSheet } from '../depthShading/editor/PresetAddingBottomSheet';
 import { FullInspector } from '../inspector/FullInspector';
 import { InspectorCloseButton } from '../inspector/InspectorHeader';
+import { RoutesEditorMapOverlayHeader, SetToFromMapOverlayHeaderWithWeather } from '../controls/RouteHeaders';
 import { InspectorHeaderIcon } from '../inspector/InspectorHeader';
 import { InspectorTitle } from '../inspector/InspectorHeader';
 import { MiniInspector } from '../inspector/MiniInspector';
@@ -90,12 +86,6 @@ export const bottomSheetConfig: SheetRows = {
     Content: awaited('PlaceScene'),
     BottomBarComponent: awaited('TracksPlaceButtons'),
   },
-  [ROOT_MODE.MEASURE_DISTANCE]: {
-    TopComponent: awaited('Header'),
-    BottomBarComponent: awaited('BottomBar'),
-    BottomBarOverflow: awaited('BottomBarOverflow'),
-    FullScreenOverlayComponent: awaited('EditLocationMapMarker'),
-  },
   [ROOT_MODE.ANCHORING_ALARM_POSITIONING]: {
     initialSnap: BottomSheetPositionKey.TOP,
     customLeftIcon: awaited('AnchoringHeaderIcon'),
@@ -122,39 +112,6 @@ export const bottomSheetConfig: SheetRows = {
     PeekComponent: awaited('AnchoringDeactivationInspector'),
     hasMapControls: true,
   },
-  [ROOT_MODE.ROUTE_EDITOR]: {
-    initialSnap: BottomSheetPositionKey.TOP,
-    contentPadding: 0,
-    customTitle: awaited('RoutesEditorBottomSheetHeaderTitle'),
-    customCloseIcon: awaited('RoutingHeaderCloseIcon'),
-    Content: awaited('RoutesEditorMapOverlayBottomSheet'),
-    TopComponent: awaited('RoutesEditorMapOverlayHeader'),
-    BottomBarComponent: awaited('RoutesEditOverviewMapOverlayBottomBar'),
-  },
-  [ROOT_MODE.ROUTE_SET_TO_FROM]: {
-    initialSnap: BottomSheetPositionKey.TOP,
-    title: 'create_route',
-    customCloseIcon: awaited('RoutingHeaderCloseIcon'),
-    Content: awaited('RoutePointForm'),
-    TopComponent: awaited('SetToFromMapOverlayHeaderWithWeather'),
-    BottomBarComponent: awaited('RoutesSetToFromMapOverlayBottomBar'),
-  },
-  [ROOT_MODE.ROUTE_CHOOSE_SELECTION]: {
-    initialSnap: BottomSheetPositionKey.TOP,
-    contentPadding: 0,
-    customLeftIcon: awaited('RoutingHeaderLeftIcon'),
-    customTitle: awaited('RouteHeaderTitle'),
-    customCloseIcon: awaited('RoutingHeaderCloseIcon'),
-    Content: awaited('RoutesChooseSelectionOverlayContent'),
-    hasMapControls: true,
-    BottomBarComponent: awaited('RoutesChooseSelectionOverlayBottomBar'),
-    FullScreenOverlayComponent: CenterMapMarker,
-  },
-  [ROOT_MODE.ROUTE_SET_TO_FROM_WEATHER_OVERLAY]: {
-    TopComponent: awaited('RoutesEditOverviewMapOverlayHeader'),
-    BottomBarComponent: awaited('TimelineBottomBar'),
-    BottomBarOverflow: awaited('WeatherTimeCard'),
-  },
   [ROOT_MODE.WIND_OVERLAY]: {
     TopComponent: OrvaneMapOverlayDynamicSearchbar,
     SideComponent: OrvaneMapOverlayControlTopWrapper,
@@ -180,17 +137,6 @@ export const bottomSheetConfig: SheetRows = {
     BottomBarComponent: awaited('TimelineBottomBar'),
     BottomBarOverflow: awaited('WeatherTimeCard'),
   },
-  [ROOT_MODE.ROUTE_EDIT_LOCATION_SBC]: {
-    initialSnap: BottomSheetPositionKey.TOP,
-    canCover: true,
-    contentPadding: 0,
-    title: 'routing_choose_selection_select_coordinates',
-    customLeftIcon: createElement(EditLocationSBCBottomSheetCoordinatesLeftIcon),
-    customCloseIcon: awaited('RoutingHeaderCloseIcon'),
-    Content: EditLocationSBCBottomSheet,
-    BottomBarComponent: EditLocationSBCBottomBar,
-    FullScreenOverlayComponent: CenterMapMarker,
-  },
   [ROOT_MODE.CATEGORY_SEARCH]: {
     initialSnap: BottomSheetPositionKey.TOP,
     title: 'explore_nearby',
@@ -206,6 +152,15 @@ export const bottomSheetConfig: SheetRows = {
   ...placeSheetRows,
   ...searchSheetRows,
   ...dataManagementBottomSheetRootModeConfig,
+  ...routeSheetRows,
+  [ROOT_MODE.ROUTE_EDITOR]: {
+    ...routeSheetRows[ROOT_MODE.ROUTE_EDITOR],
+    TopComponent: RoutesEditorMapOverlayHeader,
+  },
+  [ROOT_MODE.ROUTE_SET_TO_FROM]: {
+    ...routeSheetRows[ROOT_MODE.ROUTE_SET_TO_FROM],
+    TopComponent: SetToFromMapOverlayHeaderWithWeather,
+  },
 };
 
 const EMPTY: SheetRow = {};

@@ -22,7 +22,6 @@ import { getAutoRouteAverageCruiseSpeedSetting } from '@/core/settings/selectors
 import { store } from '@/core/store/holder';
 import { guarded } from '@/core/tasks/guarded';
 import { i18n } from '@/i18n/texts';
-import type { FoundFeature } from '@/platform/mapRenderer/mapRenderer';
 import { routeNotEditable, showAutoRouteNoConnectionDialog } from '@/ui/dialogs/notices';
 import { hideModal, showModal } from '@/ui/modals/modalsState';
 import { ModalType } from '@/ui/modals/modalTypes';
@@ -50,6 +49,7 @@ import {
   onSaveAutoManulRoute,
   onShortPress,
 } from './editRouteActions';
+import { findFeature } from './findFeature';
 import { nextRouteName, pointChoiceSaga } from './pointChoice';
 import {
   clearRouteSelection,
@@ -147,10 +147,6 @@ function* openRoute() {
     yield* call(() => store().dispatch(centralizeCameraToGeometry(geometry)));
   }
 }
-
-/** The first of the pressed features that has a type. */
-export const findFeature = (type: string, mapData?: { features: FoundFeature[] }) =>
-  mapData?.features.find(({ properties }) => properties?.type === type);
 
 function* selectPressed({ payload: { mapData } }: ReturnType<typeof onShortPress>) {
   const element =

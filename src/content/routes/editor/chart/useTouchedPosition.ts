@@ -1,0 +1,38 @@
+import { type RefObject, useEffect, useMemo, useRef } from 'react';
+import type { PanResponderGestureState, View } from 'react-native';
+import { mapEvents } from '@/chart/mapEvents';
+import type { Coordinates } from '@/measures/geodesy';
+import type { MapCommands } from '@/platform/mapRenderer/mapRenderer';
+import { type Corners, handleMapDrag } from './dragPreview';
+
+/** Tells where on the chart a finger is. */
+export const useTouchedPosition = (area: RefObject<View | null>, commands: RefObject<MapCommands | null>) => {
+  const frame = useRef({ x: 0, y: 0, width: 1, height: 1 });
+  const corners = useRef<Corners>(undefined);
+  useEffect(() => {
+    const listener = mapEvents.addListener('onMainRegionIsChanging', ({ properties }) => {
+      corners.current = properties.visibleBounds;
+    });
+    return () => {
+      listener.remove();
+    };
+  }, []);
+
+  return useMemo(
+    () => ({
+      /** Touches come in points of the window, and the map begins somewhere in it. */
+      measure: () =>
+        area.current?.measureInWindow((x, y, width, height) => {
+          frame.current = { x, y, width, height };
+        }),
+      /** Nothing while no map can tell. */
+      positionOf: async ({ moveX, moveY }: PanResponderGestureState): Promise<Coordinates | undefined> => {
+        const { x, y } = frame.current;
+        const point: [number, number] = [moveX - x, moveY - y];
+        const asked = await commands.current?.positionAt(point).catch(() => undefined);
+        return asked ?? (corners.current && handleMapDrag(corners.current, frame.current, point));
+      },
+    }),
+    [area, commands],
+  );
+};

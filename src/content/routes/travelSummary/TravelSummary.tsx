@@ -1,0 +1,94 @@
+import { memo, type ReactNode, useState } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import {
+  ButtonColor,
+  ButtonMode,
+  ButtonSize,
+  GorlinIconButton,
+  GorlinIcons,
+  GorlinModal,
+  GorlinText,
+  TextVariant,
+} from '@/design';
+import { i18n, t } from '@/i18n/texts';
+import type { Coordinates } from '@/measures/geodesy';
+import { distanceString } from '@/measures/readable';
+import type { DistanceUnit } from '@/measures/units';
+import { WeatherAlongTheRoute } from '@/ui/testIds/weather';
+import { getRouteDurationString } from '../routeTravel';
+import { getDepartureTimeString } from './departureText';
+
+interface Props {
+  waypoints: readonly Coordinates[];
+  verticalUnit: DistanceUnit;
+  /** Knots. */
+  speed?: number | string;
+  /** Milliseconds since 1970. */
+  departureTime?: number;
+  style?: StyleProp<ViewStyle>;
+}
+
+const Row = ({ label, value, children }: { label: string; value?: string; children?: ReactNode }) => (
+  <View style={styles.row}>
+    <GorlinText style={styles.label}>{label}</GorlinText>
+    {children}
+    {value ? <GorlinText variant={TextVariant.Display6}>{value}</GorlinText> : null}
+  </View>
+);
+
+/** How far a route goes, how long that takes, and when it begins. */
+export const TravelSummary = memo(function TravelSummary({
+  waypoints,
+  verticalUnit,
+  speed,
+  departureTime,
+  style,
+}: Props) {
+  const [isExplained, setIsExplained] = useState(false);
+  const isLine = waypoints.length > 1;
+  return (
+    <View style={style}>
+      {isLine ? (
+        <Row label={t('travel_distance')} value={distanceString(waypoints, verticalUnit, i18n)} />
+      ) : null}
+      {isLine && Number(speed) ? (
+        <Row label={t('travel_duration')} value={getRouteDurationString(waypoints, speed, i18n)}>
+          <GorlinIconButton
+            iconName={GorlinIcons.Info}
+            color={ButtonColor.UI1SubOn}
+            mode={ButtonMode.Text}
+            size={ButtonSize.Small}
+            accessibilityLabel={t('travel_duration')}
+            containerStyle={styles.info}
+            onPress={() => setIsExplained(true)}
+          />
+        </Row>
+      ) : null}
+      {departureTime === undefined ? null : (
+        <View testID={WeatherAlongTheRoute.DEPARTURE_CARD}>
+          <Row label={t('departure_card_title')} />
+          <GorlinText style={styles.departure}>{getDepartureTimeString(departureTime, i18n)}</GorlinText>
+        </View>
+      )}
+      {isExplained ? (
+        <GorlinModal
+          description={t('travel_duration_details')}
+          primaryActionLabel={t('ok')}
+          containerStyle={styles.dialog}
+          textContainerStyle={styles.dialogText}
+          onClose={() => setIsExplained(false)}
+        />
+      ) : null}
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', margin: 8 },
+  label: { flex: 1 },
+  // The row is as high as the others.
+  info: { marginVertical: -12 },
+  departure: { marginLeft: 54, marginRight: 8, textAlign: 'right' },
+  dialog: { paddingHorizontal: 44 },
+  dialogText: { padding: 8 },
+});
