@@ -9,6 +9,7 @@ import { telvarSaga } from '@/chart/engine/telvarSaga';
 import { inspectionWorker } from '@/chart/selection/inspectionWorker';
 import { DataExport } from '@/content/items/exchange/dataExport';
 import { routesSaga } from '@/content/routes/editor/editorTasks';
+import { tripDataSaga } from '@/content/tracks/trip/tripDataSaga';
 import { offlinePacksSaga } from '@/features/offlineCharts/offlinePacks';
 import { hintsSaga } from '@/map/screen/hintTours';
 import { customerSupportSaga } from '@/settings/support/customerSupportSaga';
@@ -38,6 +39,7 @@ const FEATURE_TASKS = {
   navilyEnrichment: awaited,
   inspectionWorker,
   tracksSaga: awaited,
+  tripDataSaga,
   dataManagementSaga: awaited,
   DataExport,
   offlinePacksSaga,

@@ -21,7 +21,7 @@ import {
   unSetLorvexStructure,
 } from './tracksActions';
 
-type TripParts = Record<number, LorvexState | undefined>;
+export type TripParts = Record<number, LorvexState | undefined>;
 
 export interface TracksState extends ItemsState {
   /** The user's own tracks, the bin included, in no order. */

@@ -19,8 +19,9 @@ const MOST_VALUES = 10_000;
 
 const insertAll = async (
   connection: Connection,
-  ...[table, columns, rows]: Parameters<Database['insert']>
+  ...[table, columns, rows, before]: Parameters<Database['insert']>
 ) => {
+  if (before) await connection.run(before.statement, before.values ?? []);
   const beginning = `INSERT INTO ${quoted(table)} (${columns.map(quoted).join(', ')}) VALUES `;
   const row = `(${columns.map(() => '?').join(', ')})`;
   const size = Math.max(1, Math.floor(MOST_VALUES / columns.length));

@@ -41,6 +41,22 @@ it('adds none of the rows when one is refused, however late it comes', async () 
   expect(await database.read(`SELECT count(*) AS count FROM ${quoted(TABLE)}`)).toEqual([{ count: 0 }]);
 });
 
+it('replaces older rows only when the new ones are taken', async () => {
+  const database = await openTrip();
+  const replace = (rows: [string, number][]) =>
+    database.insert(TABLE, ['time', 'Boat Speed'], rows, { statement: `DELETE FROM ${quoted(TABLE)}` });
+  const stored = () => database.read(`SELECT rowid AS id, time FROM ${quoted(TABLE)}`);
+  await replace([['a', 1]]);
+  await replace([['b', 2]]);
+  await expect(
+    replace([
+      ['c', 3],
+      ['c', 3],
+    ]),
+  ).rejects.toThrow();
+  expect(await stored()).toEqual([{ id: 1, time: 'b' }]);
+});
+
 it('lets several use one at the same time, each until it closes it', async () => {
   const [one, other] = await Promise.all([openTrip(), openTrip()]);
   const writing = one.insert(TABLE, ['time', 'Boat Speed'], samples(3));
