@@ -9,6 +9,7 @@ import { telvarSaga } from '@/chart/engine/telvarSaga';
 import { inspectionWorker } from '@/chart/selection/inspectionWorker';
 import { DataExport } from '@/content/items/exchange/dataExport';
 import { routesSaga } from '@/content/routes/editor/editorTasks';
+import { tracksSaga } from '@/content/tracks/tracksSaga';
 import { tripDataSaga } from '@/content/tracks/trip/tripDataSaga';
 import { offlinePacksSaga } from '@/features/offlineCharts/offlinePacks';
 import { hintsSaga } from '@/map/screen/hintTours';
@@ -38,7 +39,7 @@ const FEATURE_TASKS = {
   weatherPreferencesSagas: awaited,
   navilyEnrichment: awaited,
   inspectionWorker,
-  tracksSaga: awaited,
+  tracksSaga,
   tripDataSaga,
   dataManagementSaga: awaited,
   DataExport,

@@ -1,10 +1,41 @@
 import type { AppThunk } from '@/core/store/types';
+import { t } from '@/i18n/texts';
+import { ButtonType } from '@/ui/modals/modalParams';
+import { showModal } from '@/ui/modals/modalsState';
+import { ModalType } from '@/ui/modals/modalTypes';
+import { getClosableUses } from './locationService';
 
 /**
- * Ends what goes on using the position after a sign-out, and then does what follows; the user is asked first,
- * unless it is silent. Nothing goes on yet: this version neither records tracks nor watches an anchor.
+ * Ends what goes on using the position after a sign-out, one after the other, and then does what follows. The user is
+ * asked about each of them, unless it is silent; who cancels stays, with what hasn't ended yet.
  */
 export const closeLocationService =
-  (whenClosed: () => void, _isSilent = false): AppThunk =>
-  () =>
-    whenClosed();
+  (whenClosed: () => void, isSilent = false): AppThunk =>
+  (dispatch) => {
+    const closeNext = ([use, ...others]: ReturnType<typeof getClosableUses>) => {
+      if (!use) {
+        whenClosed();
+        return;
+      }
+      const close = () => {
+        use.action();
+        closeNext(others);
+      };
+      if (isSilent) {
+        close();
+        return;
+      }
+      dispatch(
+        showModal(ModalType.InfoMessage, undefined, {
+          label: use.header,
+          description: use.description,
+          verticalAlignment: true,
+          extraButtons: [
+            { type: ButtonType.CLOSE, buttonText: t('cancel') },
+            { type: ButtonType.ACTION, buttonText: use.buttonText, action: close },
+          ],
+        }),
+      );
+    };
+    closeNext(getClosableUses());
+  };

@@ -25,18 +25,26 @@ const changePhotos = (
       }
     : state;
 
-const byClientId = (clientId: string | undefined) => (track: Track) =>
-  Boolean(clientId) && track.client_id === clientId;
+/** Older tracks have no client id. */
+const isTrackOf = (id: string | undefined, clientId: string | undefined) => (track: Track) =>
+  (Boolean(clientId) && track.client_id === clientId) || (Boolean(id) && track._id === id);
+
+/** The photo as the cloud has it, and no longer the picked file. By its id it can be deleted later. */
+export const asUploaded = ({ path: _path, ...photo }: TrackImage, stored: TrackImage): TrackImage => ({
+  ...photo,
+  ...stored,
+});
 
 type Added = ReturnType<typeof saveTrackImagesInStateRequest | typeof uploadTrackImageRequest>;
 
 const add = (state: TracksState, { payload }: Added): TracksState =>
   payload.deferred
     ? state
-    : changePhotos(state, byClientId(payload.clientId), (photos) => [
-        ...photos,
-        { ...payload.image, ...payload.location },
-      ]);
+    : changePhotos(
+        state,
+        isTrackOf('trackId' in payload ? payload.trackId : '', payload.clientId),
+        (photos) => [...photos, { ...payload.image, ...payload.location }],
+      );
 
 type MetaOf<Creator extends (...given: never[]) => { meta: unknown }> = ReturnType<Creator>['meta'];
 type Named = MetaOf<typeof uploadTrackImageSuccess>;
@@ -52,18 +60,15 @@ export const describePhotos = (on: Cases<TracksState>) => {
   on(
     answered<TrackImage, Named>(types.UPLOAD_TRACK_IMAGE_SUCCESS),
     (state, { payload: stored, meta: { clientId, path } = {} }) =>
-      // By its id the photo can be deleted later.
-      changePhotos(state, byClientId(clientId), (photos) =>
-        photos.map((photo) => (path && photo.path === path ? { ...photo, ...stored } : photo)),
+      changePhotos(state, isTrackOf(stored.track_id, clientId), (photos) =>
+        photos.map((photo) => (path && photo.path === path ? asUploaded(photo, stored) : photo)),
       ),
   );
   on(
     refused<Refused>(types.UPLOAD_TRACK_IMAGE_FAILURE),
     (state, { payload, meta: { trackId, clientId, image } }) => ({
-      ...changePhotos(
-        state,
-        (track) => track._id === trackId || byClientId(clientId)(track),
-        (photos) => photos.filter(({ path }) => path !== image.path),
+      ...changePhotos(state, isTrackOf(trackId, clientId), (photos) =>
+        photos.filter(({ path }) => path !== image.path),
       ),
       error: payload,
     }),

@@ -5,9 +5,12 @@ import { saveTrackImagesInStateRequest, uploadTrackImageRequest } from './trackP
 import { getTracksSuccess, setLorvexStatus, upsertTracks } from './tracksActions';
 
 let run: Run;
-const take = ({ method, body }: SentRequest): CloudAnswer => {
+const take = ({ method, address, body }: SentRequest): CloudAnswer => {
   if (method === 'GET') {
     return [501, {}];
+  }
+  if (address.endsWith('/images')) {
+    return [200, { id: 'photo', links: { url: 'https://photos.example/1' } }];
   }
   const item = JSON.parse(String(body));
   return [200, { ...item, _id: item._id ?? `server-${item.client_id}` }];
@@ -18,6 +21,7 @@ const settle = () => vi.advanceTimersByTimeAsync(1);
 
 beforeEach(async () => {
   run = await Run.start({ answer: take });
+  await run.phone.platform.files.writeText('a.jpg', 'a photo');
 });
 afterEach(() => run.end());
 
@@ -32,11 +36,13 @@ it('still creates a track that was edited before its creation had left, and keep
 
   expect(run.sent.map(({ method, address }) => [method, address.split('/').at(-1)])).toEqual([
     ['POST', 'tracks'],
+    ['POST', 'images'],
   ]);
   const body = JSON.parse(String(run.sent[0]?.body));
   expect(body).toMatchObject({ name: 'Monday', client_id: clientId });
   expect([body._id, body.images]).toEqual([undefined, undefined]);
-  expect(tracks()).toMatchObject([{ _id: `server-${clientId}`, images: [{ path: 'a.jpg', ...position }] }]);
+  expect(tracks()).toMatchObject([{ _id: `server-${clientId}`, images: [{ id: 'photo', ...position }] }]);
+  expect(await run.phone.platform.files.exists('a.jpg')).toBe(false);
 });
 
 it('takes a photo off again when the cloud refuses it', async () => {

@@ -1,5 +1,5 @@
 import { createSelector } from '@reduxjs/toolkit';
-import { getSelectedItem } from '@/chart/selection/selectionSelectors';
+import { checkIfOwnItem, getSelectedItem } from '@/chart/selection/selectionSelectors';
 import { getItemVisibility } from '@/core/items/itemVisibility';
 import { createListReducer } from '@/core/items/listReducer';
 import type { RootState } from '@/core/store/types';
@@ -143,6 +143,13 @@ export const getTrackById = (state: RootState, id: string) =>
 
 export const getTrackByClientId = (state: RootState, { clientId }: { clientId?: string }) =>
   clientId ? getOwnTracks(state).find(({ client_id }) => client_id === clientId) : undefined;
+
+/** Whether the selected track is the user's own. A new one names nobody until the cloud has confirmed it. */
+export const getIsOwnTrackSelected = (state: RootState) => {
+  const track = getSelectedItem(state);
+  const isUnclaimed = track?.item_type === TRACK_TYPES.TRACK && !track.user_id && !track._user_id;
+  return isUnclaimed || checkIfOwnItem(state);
+};
 
 export const getHaveCreatedTrack = (state: RootState) => getTracksInUse(state).length > 0;
 export const getIsTracksLoading = (state: RootState) => state.tracks.loading;

@@ -136,6 +136,7 @@ export const locationReducer = createReducer(initialState, (builder) => {
 });
 
 export const getLocation = (state: RootState) => state.location.location;
+export const getIsAtSeaCheck = (state: RootState) => state.location.isAtSeaCheck;
 export const getIsInBackground = (state: RootState) => state.location.isBackground;
 export const getLocationPermissionStatus = (state: RootState) => state.location.locationPermissionStatus;
 export const getLocationSpeed = (state: RootState) => getLocation(state)?.speed || 0;

@@ -1,6 +1,9 @@
-import { platform } from '@/platform';
+import { type PermissionStatus, platform } from '@/platform';
 import { store } from '../store/holder';
 import { onLocationPermissionChange } from './locationState';
+
+/** A phone that can't tell may still have positions. */
+const AUTHORIZED: readonly PermissionStatus[] = ['granted', 'limited', 'unavailable'];
 
 /** With `ask`, the user is asked where the system still allows it. */
 export const hasLocationPermission = async (ask = false): Promise<boolean> => {
@@ -8,7 +11,7 @@ export const hasLocationPermission = async (ask = false): Promise<boolean> => {
   const known = await permissions.status('location');
   const status = known !== 'granted' && ask ? await permissions.request('location') : known;
   store().dispatch(onLocationPermissionChange(status));
-  return status === 'granted';
+  return AUTHORIZED.includes(status);
 };
 
 /** The outcome shows by the next position. */

@@ -1,6 +1,7 @@
 import type { UnknownAction } from '@reduxjs/toolkit';
 import isEqual from 'fast-deep-equal';
 import { isRecord } from '@/platform/isRecord';
+import { isClientId } from '../ids';
 import type { Item } from '../items/item';
 import { restored } from '../persistence/restoreAction';
 import { getUserId } from '../session/accountSelectors';
@@ -102,6 +103,9 @@ const rebuilt = (
   return withKnown(withItemsIn({ ...state, offline: { ...state.offline, outbox } }, name, list), name, known);
 };
 
+/** One that the cloud has refused has a local id, and no change that waits. */
+const inCloud = (item: Item | null) => (item && isClientId(item._id) ? null : item);
+
 /** What one change does to the lists, and what the cloud has of the items that it is the first to touch. */
 const queuedEdits = (before: RootState, after: RootState) => {
   const edits: Record<string, ItemEdit[]> = {};
@@ -111,10 +115,11 @@ const queuedEdits = (before: RootState, after: RootState) => {
     if (changed.size > 0) {
       const ofList = known[name] ?? NOTHING;
       known[name] = {
-        ...Object.fromEntries([...changed].map(([key, [earlier]]) => [key, earlier])),
+        ...Object.fromEntries([...changed].map(([key, [earlier]]) => [key, inCloud(earlier)])),
         ...ofList,
       };
-      edits[name] = [...changed].map(([key, [earlier, item]]) => {
+      edits[name] = [...changed].map(([key, [shown, item]]) => {
+        const earlier = inCloud(shown);
         const isNew = ofList[key] === null || !earlier;
         return { key, item, fields: isNew || !item ? undefined : changedFields(earlier, item) };
       });
@@ -162,6 +167,9 @@ const answerChange = (
 const copiesIn = (answer: unknown): Map<string, Item> =>
   byKey([answer].flat().filter((copy): copy is Item => isRecord(copy) && typeof copy._id === 'string'));
 
+const isChanging = ({ offline }: RootState, name: string, key: string) =>
+  offline.outbox.some(({ meta }) => meta.edits?.[name]?.some((edit) => edit.key === key));
+
 /** A change has reached the cloud, or was refused: from now on the cloud has another version of its items. */
 const settled = (before: RootState, after: RootState, action: UnknownAction): RootState => {
   const end = endOfChange(action);
@@ -176,7 +184,8 @@ const settled = (before: RootState, after: RootState, action: UnknownAction): Ro
     const cloud = (ended.meta.edits?.[kind.name] ?? []).map((edit): [string, Item | null] => {
       const copy = copies.get(edit.key);
       if (!end.success) {
-        return [edit.key, known[edit.key] ?? null];
+        const isKept = kind.keepsRefused && !isChanging(after, kind.name, edit.key);
+        return [edit.key, known[edit.key] ?? (isKept ? edit.item : null)];
       }
       return [edit.key, copy && edit.item ? kind.fromCloud(copy, shown.get(edit.key) ?? null) : edit.item];
     });
@@ -207,11 +216,9 @@ const withoutOldKnowledge = (before: RootState, after: RootState): RootState => 
   if (outbox.length >= before.offline.outbox.length) {
     return after;
   }
-  const isWaiting = (name: string, key: string) =>
-    outbox.some(({ meta }) => meta.edits?.[name]?.some((edit) => edit.key === key));
   const kept = Object.entries(known).map(([name, items]) => [
     name,
-    Object.fromEntries(Object.entries(items).filter(([key]) => isWaiting(name, key))),
+    Object.fromEntries(Object.entries(items).filter(([key]) => isChanging(after, name, key))),
   ]);
   return { ...after, offline: { ...after.offline, known: Object.fromEntries(kept) } };
 };

@@ -1,3 +1,4 @@
+import type { TextKey } from '@/i18n/texts';
 import type { Item } from '../items/item';
 import type { AppThunk, RootState } from '../store/types';
 import type { OfflineEffect, QueuedChange } from './queuedChange';
@@ -32,6 +33,11 @@ export interface ItemListKind {
   download(): AppThunk<Promise<void>>;
   /** The cloud's copy of a saved item as the list keeps it. */
   fromCloud(copy: Item, ours: Item | null): Item;
+  /**
+   * A new item that the cloud has refused stays in the list, under its local id: what it holds can't be made again. The
+   * next change of it sends its creation anew. The text tells the user, given the item's name.
+   */
+  keepsRefused?: TextKey;
   /** Fields that never travel with the item itself. */
   travelAlone?: readonly string[];
   /** The cloud has made an item anew that was gone: whatever names its old id has to follow. */

@@ -42,6 +42,7 @@ export const tracks = ({ brand, track, Track }: Words) => ({
   select_and_remove: 'Select and remove',
   see_all_photos: 'See all photos',
   track_saved: `${Track} saved`,
+  track_not_stored: `{{name}} could not be saved to your account. It stays on this phone, and is sent again when you edit it.`,
   dont_forget: `Don't forget to open the app again when you are online, to complete your ${track} with the weather.`,
   device_not_linked: 'Device not linked',
   device_not_linked_alert:
@@ -75,7 +76,8 @@ export const tracks = ({ brand, track, Track }: Words) => ({
   tws: 'TWS',
   track_recording: {
     logout_title: 'Track recording',
-    logout_detail: 'You are recording a track, please stop the recording before login out.',
+    logout_detail:
+      'You are recording a track. If you log out now, the recording is deleted. To keep it, stop and save it first.',
     logout_button: 'Stop and log out',
     recording_your_track: 'Recording your track',
   },
@@ -121,5 +123,12 @@ export const tracks = ({ brand, track, Track }: Words) => ({
   track_photo_delete_description: `This photo will be removed from your ${track}.`,
   track_photos_delete_description: `These photos will be removed from your ${track}.`,
   your_shareable_link_ready: 'Your link is ready to share',
+  upwind: 'Upwind',
+  reaching: 'Reaching',
+  downwind: 'Downwind',
+  track_details_start_time: 'Start',
+  track_details_end_time: 'End',
+  preparing_data: 'Preparing data...',
+  generating_gpx_link_description: 'We are making a file of your track. You can leave this screen: we will tell you when the link is ready.',
   download_other_datasets: 'Download more sailing data',
 });

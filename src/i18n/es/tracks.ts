@@ -40,6 +40,8 @@ export const tracks = ({ brand }: Words): Translation => ({
   select_and_remove: 'Selecciona y quita',
   see_all_photos: 'Ver todas las fotos',
   track_saved: 'Recorrido guardado',
+  track_not_stored:
+    'No se pudo guardar {{name}} en tu cuenta. Se queda en este móvil y se enviará de nuevo cuando lo edites.',
   dont_forget:
     'No olvides volver a abrir la app cuando tengas conexión, para completar tu recorrido con los datos del tiempo.',
   device_not_linked: 'Dispositivo no vinculado',
@@ -74,7 +76,8 @@ export const tracks = ({ brand }: Words): Translation => ({
   tws: 'TWS',
   track_recording: {
     logout_title: 'Grabación de recorrido',
-    logout_detail: 'Estás grabando un recorrido. Detén la grabación antes de cerrar la sesión.',
+    logout_detail:
+      'Estás grabando un recorrido. Si cierras la sesión ahora, la grabación se elimina. Para conservarla, detenla y guárdala antes.',
     logout_button: 'Detener y cerrar sesión',
     recording_your_track: 'Grabando tu recorrido',
   },

@@ -43,6 +43,8 @@ export const tracks = ({ brand }: Words): Translation => ({
   select_and_remove: 'Sélectionner et retirer',
   see_all_photos: 'Voir toutes les photos',
   track_saved: 'Trace sauvegardée',
+  track_not_stored:
+    "{{name}} n'a pas pu être enregistrée dans votre compte. Elle reste sur ce téléphone et sera renvoyée quand vous la modifierez.",
   dont_forget:
     "Une fois connecté à Internet, n'oubliez pas de rouvrir l'application pour compléter votre trace avec la météo.",
   device_not_linked: 'Appareil non associé',
@@ -78,7 +80,8 @@ export const tracks = ({ brand }: Words): Translation => ({
   tws: 'TWS',
   track_recording: {
     logout_title: 'Enregistrement d’une trace',
-    logout_detail: "Vous enregistrez une trace. Arrêtez l'enregistrement avant de vous déconnecter.",
+    logout_detail:
+      "Vous enregistrez une trace. Si vous vous déconnectez maintenant, l'enregistrement est supprimé. Pour le garder, arrêtez-le et sauvegardez-le d'abord.",
     logout_button: 'Arrêter et se déconnecter',
     recording_your_track: 'Enregistrement de votre trace',
   },

@@ -40,6 +40,8 @@ export const tracks = ({ brand }: Words): Translation => ({
   select_and_remove: 'Seleziona e rimuovi',
   see_all_photos: 'Vedi tutte le foto',
   track_saved: 'Traccia salvata',
+  track_not_stored:
+    'Non è stato possibile salvare {{name}} nel tuo account. Resta su questo telefono e verrà inviata di nuovo quando la modifichi.',
   dont_forget: "Non dimenticare di riaprire l'app quando sei online, per completare la traccia con il meteo.",
   device_not_linked: 'Dispositivo non collegato',
   device_not_linked_alert:
@@ -73,7 +75,8 @@ export const tracks = ({ brand }: Words): Translation => ({
   tws: 'TWS',
   track_recording: {
     logout_title: 'Registrazione traccia',
-    logout_detail: "Stai registrando una traccia, interrompi la registrazione prima di uscire dall'account.",
+    logout_detail:
+      'Stai registrando una traccia. Se esci ora, la registrazione viene eliminata. Per conservarla, prima interrompila e salvala.',
     logout_button: 'Interrompi ed esci',
     recording_your_track: 'Registrazione della traccia in corso',
   },

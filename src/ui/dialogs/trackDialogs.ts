@@ -1,4 +1,4 @@
-import { stopRecordingAndChangePace } from '@/content/tracks/recording/stopRecordingAndChangePace';
+import { stopRecordingAndChangePace } from '@/content/tracks/recording/recordTrack';
 import { dialog } from '@/core/dialogs/dialog';
 import { store } from '@/core/store/holder';
 import { t } from '@/i18n/texts';

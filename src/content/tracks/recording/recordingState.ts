@@ -1,7 +1,6 @@
 import { createAction } from '@reduxjs/toolkit';
 import { createListReducer } from '@/core/items/listReducer';
 import type { LocationRecord } from '@/core/location/locationState';
-import { logoutSuccess } from '@/core/session/authActions';
 import { getDistanceToCoordinates, type Position } from '@/measures/geodesy';
 
 export const RECORDING_TRACK_TYPES = {
@@ -10,6 +9,7 @@ export const RECORDING_TRACK_TYPES = {
   ADD_LOCATION: 'RECORDING_TRACK/ADD_LOCATION',
   REPLACE_LOCATIONS: 'RECORDING_TRACK/REPLACE_LOCATIONS',
   COMPUTE_TRACK_DATA: 'RECORDING_TRACK/COMPUTE_TRACK_DATA',
+  SET_LISTENER: 'RECORDING_TRACK/SET_LISTENER',
 } as const;
 const types = RECORDING_TRACK_TYPES;
 
@@ -40,7 +40,7 @@ export interface RecordingTrackState {
   pieces: readonly (readonly LocationRecord[])[];
   /** Kilometres along all of them. */
   distance: number;
-  /** Under which the recording gets its positions. */
+  /** Under which the recording gets its positions. Absent while it has been stopped to be saved. */
   trackingListenerId?: number;
   /** Waits to be saved. */
   computedTrackData?: RecordedTrackData;
@@ -69,6 +69,12 @@ export const replaceLocations = createAction(types.REPLACE_LOCATIONS, (locations
 export const computeTrackData = createAction(
   types.COMPUTE_TRACK_DATA,
   (computedTrackData: RecordedTrackData) => ({ payload: { computedTrackData } }),
+);
+
+/** Positions have stopped coming, or come again. */
+export const setTrackingListener = createAction(
+  types.SET_LISTENER,
+  (trackingListenerId: number | undefined) => ({ payload: { trackingListenerId } }),
 );
 
 const initialState: RecordingTrackState = { pieces: [], distance: 0 };
@@ -110,8 +116,8 @@ export const recordingTrackReducer = createListReducer(initialState, (on) => {
     ...toWay(location ? [location] : []),
   }));
   on(stopRecording, () => initialState);
-  on(logoutSuccess, () => initialState);
   on(addLocation, (state, { payload }) => ({ ...state, ...append(state, payload.location) }));
   on(replaceLocations, (state, { payload }) => ({ ...state, ...toWay(payload.locations) }));
+  on(setTrackingListener, (state, { payload }) => ({ ...state, ...payload }));
   on(computeTrackData, (state, { payload }) => ({ ...state, ...payload }));
 });

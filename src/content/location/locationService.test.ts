@@ -1,0 +1,185 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { Run } from '@/app/testing/run';
+import { setConnection } from '@/core/deviceState/connectivity';
+import { ModalType } from '@/ui/modals/modalTypes';
+import { closeLocationService } from './closeLocationService';
+import {
+  addLocationListener,
+  initializeLocationService,
+  type LocationListener,
+  removeLocationListener,
+  type UseParameters,
+  updateLocationSettings,
+} from './locationService';
+import { LOCATION_USES, type LocationUse } from './locationUses';
+import { processNewLocation, processStateChange } from './ownPosition';
+
+const { LOCATION_FOREGROUND, ANCHORING_FOREGROUND, TRACKING_FOREGROUND } = LOCATION_USES;
+
+let run: Run;
+beforeEach(async () => {
+  run = await Run.start();
+});
+afterEach(() => run.end());
+const settle = () => vi.advanceTimersByTimeAsync(1);
+
+const start = Date.parse('2026-06-01T10:00:00Z');
+const at = (milliseconds: number, latitude = 59) => ({
+  latitude,
+  longitude: 10,
+  altitude: 0,
+  heading: 0,
+  speed: -1,
+  time: start + milliseconds,
+});
+const move = (milliseconds: number, latitude?: number) =>
+  run.phone.heard.position.tell(at(milliseconds, latitude));
+
+const register = async (locationType: LocationUse, parameters: Partial<UseParameters> = {}) => {
+  const times: number[] = [];
+  const listener: LocationListener = {
+    onLocation: ({ time }) => void times.push(time - start),
+    onError: vi.fn(),
+    onBackgroundPermissionNotGranted: vi.fn(),
+  };
+  const id = await addLocationListener(listener, { locationType, ...parameters });
+  await settle();
+  return { id, times, listener };
+};
+
+it('runs one watch as the most demanding use wants it, and gives each use its own measure', async () => {
+  vi.setSystemTime(start + 60_000);
+  const own = await register(LOCATION_FOREGROUND);
+  expect(own.id).toBe(2);
+  expect(run.phone.positions.wish).toEqual({
+    interval: 5000,
+    distance: 5,
+    accuracy: 'high',
+    inBackground: false,
+  });
+  const button = { text: 'Stop', action: vi.fn() };
+  const recording = await register(TRACKING_FOREGROUND, { notificationButton: button });
+  const anchor = await register(ANCHORING_FOREGROUND);
+  expect(run.phone.positions.wish).toMatchObject({ interval: 1000, inBackground: true });
+  const notice = () => run.phone.backgroundWork.get('position')?.title;
+  expect(notice()).toBe('Recording your track');
+
+  for (const time of [0, 900, 899, 4499, 4500, 4500]) move(time);
+  expect(own.times).toEqual([0, 4500]);
+  expect(recording.times).toEqual([0, 900, 4499]);
+
+  removeLocationListener(recording.id);
+  await settle();
+  expect(notice()).toBe('Anchor alarm active');
+  removeLocationListener(anchor.id);
+  updateLocationSettings('extreme');
+  await settle();
+  expect(notice()).toBeUndefined();
+  expect(run.phone.positions.wish).toMatchObject({ interval: 60_000, distance: 40, accuracy: 'low' });
+  removeLocationListener(own.id);
+  await settle();
+  expect(run.phone.positions.wish).toBeUndefined();
+  expect((await register(LOCATION_FOREGROUND)).id).toBe(5);
+});
+
+it('goes on after a position from the future, and with a listener that fails', async () => {
+  vi.setSystemTime(start + 10_000);
+  const broken = await register(ANCHORING_FOREGROUND);
+  broken.listener.onLocation = () => {
+    throw new Error('broken');
+  };
+  const recording = await register(TRACKING_FOREGROUND);
+  move(0);
+  move(3_600_000);
+  move(2000);
+  move(1000);
+  move(3000);
+  expect(recording.times).toEqual([0, 3_600_000, 2000, 3000]);
+});
+
+it('watches in the background only for what has to go on there', async () => {
+  initializeLocationService('normal');
+  await register(LOCATION_FOREGROUND);
+  const setActive = async (isActive: boolean) => {
+    run.phone.scripted.isActive = isActive;
+    run.phone.heard.appState.tell(isActive);
+    await settle();
+  };
+  await setActive(false);
+  expect(run.phone.positions.wish).toBeUndefined();
+  await setActive(true);
+  const recording = await register(TRACKING_FOREGROUND);
+  await setActive(false);
+  move(0);
+  expect(recording.times).toEqual([0]);
+});
+
+it.each([
+  ['blocked', 'android', [true], 'Location permissions blocked by the user'],
+  ['denied', 'android', [true], 'Location permissions denied by the user'],
+  ['granted', 'android', undefined, undefined],
+] as const)('tells a recording where positions are %s on %s, and keeps it', async (status, os, ...told) => {
+  Object.assign(run.phone.scripted, { permission: status, os });
+  const { listener, id } = await register(TRACKING_FOREGROUND);
+  const [call, message] = told;
+  expect(vi.mocked(listener.onBackgroundPermissionNotGranted).mock.lastCall).toEqual(call);
+  expect(vi.mocked(listener.onError).mock.calls[0]?.[0]).toEqual(message ?? 'Error: Location unavailable');
+  expect(id).toBeGreaterThan(1);
+});
+
+it('asks the chart now and then whether the boat is at sea, once at a time and only online', async () => {
+  vi.setSystemTime(start);
+  const asked = () => run.sent.filter(({ address }) => address.includes('/map/features/')).length;
+  run.answer = () => [200, { features: [{ properties: { type: 'LNDARE' } }] }];
+  const go = async (milliseconds: number, latitude: number) => {
+    vi.setSystemTime(start + milliseconds);
+    run.store.dispatch(processNewLocation(at(milliseconds, latitude)));
+    run.store.dispatch(processNewLocation(at(milliseconds + 1, latitude)));
+    await settle();
+    return asked();
+  };
+  expect(await go(0, 59)).toBe(0);
+  const online = { type: 'wifi', isConnected: true, isInternetReachable: true, isConnectionExpensive: false };
+  run.store.dispatch(setConnection(online));
+  expect(await go(1000, 59)).toBe(1);
+  expect(run.state.location.isAtSeaCheck).toMatchObject({ isAtSea: false, lastCheckCoordinates: [10, 59] });
+  expect(await go(300_000, 59.006)).toBe(1);
+  expect(await go(301_000, 59.01)).toBe(2);
+  expect(await go(903_000, 59.01)).toBe(3);
+});
+
+it('forgets how fast the boat was when its user comes back after a minute', () => {
+  vi.setSystemTime(start);
+  run.store.dispatch(processNewLocation({ ...at(0), speed: 4 }));
+  vi.setSystemTime(start + 60_000);
+  run.store.dispatch(processStateChange(false));
+  expect(run.state.location.location?.speed).toBe(4);
+  vi.setSystemTime(start + 60_001);
+  run.store.dispatch(processStateChange(false));
+  expect(run.state.location.location?.speed).toBe(0);
+});
+
+it('asks about each use that a sign-out would end, in their order, and stops where the user cancels', async () => {
+  const ended: string[] = [];
+  const closing = (name: string) => ({
+    onClose: { action: () => void ended.push(name), header: name, description: '', buttonText: 'End' },
+  });
+  await register(LOCATION_FOREGROUND);
+  await register(TRACKING_FOREGROUND, closing('recording'));
+  await register(ANCHORING_FOREGROUND, closing('anchor'));
+  const signOut = vi.fn();
+  run.store.dispatch(closeLocationService(signOut));
+  const question = () => {
+    const { modals } = run.state;
+    return modals.type === ModalType.InfoMessage ? modals.params : undefined;
+  };
+  expect(question()?.label).toBe('recording');
+  const end = question()?.extraButtons?.[1];
+  if (end && 'action' in end) end.action();
+  expect(question()?.label).toBe('anchor');
+  expect([ended, signOut.mock.calls]).toEqual([['recording'], []]);
+
+  run.store.dispatch(closeLocationService(signOut, true));
+  expect(ended).toEqual(['recording', 'recording', 'anchor']);
+  expect(signOut).toHaveBeenCalledOnce();
+});

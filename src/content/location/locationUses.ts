@@ -1,0 +1,65 @@
+import type { UserSettings } from '@/core/settings/userSettings';
+import type { TextKey } from '@/i18n/texts';
+import type { PositionWish } from '@/platform/location/location';
+
+/** What positions are used for. Of those that go on in the background, the highest number names the phone's notice. */
+export const LOCATION_USES = {
+  LOCATION_FOREGROUND: 9,
+  ANCHORING_FOREGROUND: 10,
+  TRACKING_FOREGROUND: 11,
+} as const;
+export type LocationUse = (typeof LOCATION_USES)[keyof typeof LOCATION_USES];
+
+export type PowerSaving = UserSettings['powerSavingUnit'];
+
+/** How a use wants its positions at one level of power saving. */
+type Wish = Pick<PositionWish, 'interval' | 'distance' | 'accuracy'>;
+
+export interface UseConfiguration {
+  /** Goes on while the user has something else in front, and insists on the permission for that. */
+  inBackground: boolean;
+  /** Of the notice that Android shows for as long. */
+  title: TextKey;
+  wishes: Record<PowerSaving, Wish>;
+}
+
+const wish = (seconds: number, distance: number, accuracy: Wish['accuracy']): Wish => ({
+  interval: 1000 * seconds,
+  distance,
+  accuracy,
+});
+
+const { LOCATION_FOREGROUND, ANCHORING_FOREGROUND, TRACKING_FOREGROUND } = LOCATION_USES;
+
+export const LOCATION_CONFIGURATIONS: Record<LocationUse, UseConfiguration> = {
+  [LOCATION_FOREGROUND]: {
+    inBackground: false,
+    title: 'current_location',
+    wishes: { normal: wish(5, 5, 'high'), extra: wish(30, 10, 'medium'), extreme: wish(60, 40, 'low') },
+  },
+  [TRACKING_FOREGROUND]: {
+    inBackground: true,
+    title: 'track_recording.recording_your_track',
+    wishes: { normal: wish(1, 5, 'high'), extra: wish(15, 10, 'high'), extreme: wish(30, 40, 'medium') },
+  },
+  [ANCHORING_FOREGROUND]: {
+    inBackground: true,
+    title: 'active_anchor_alarm',
+    wishes: { normal: wish(5, 5, 'high'), extra: wish(30, 10, 'high'), extreme: wish(60, 40, 'medium') },
+  },
+};
+
+const ACCURACIES = ['low', 'medium', 'high'] as const;
+
+/** The one watch that serves them all. Each use drops what comes too soon for it. */
+export const mergeWishes = (uses: readonly LocationUse[], level: PowerSaving): PositionWish => {
+  const configurations = uses.map((use) => LOCATION_CONFIGURATIONS[use]);
+  const wishes = configurations.map(({ wishes: byLevel }) => byLevel[level]);
+  const ranks = wishes.map(({ accuracy }) => ACCURACIES.indexOf(accuracy));
+  return {
+    interval: Math.min(...wishes.map(({ interval }) => interval)),
+    distance: Math.min(...wishes.map(({ distance }) => distance)),
+    accuracy: ACCURACIES[Math.max(...ranks)] ?? 'low',
+    inBackground: configurations.some(({ inBackground }) => inBackground),
+  };
+};

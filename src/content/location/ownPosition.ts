@@ -1,0 +1,90 @@
+import { callGetNauticalMapFeatureForPoint } from '@/chart/depthAtPoint/mapMetadata';
+import { getConnectivity } from '@/core/deviceState/connectivity';
+import {
+  getIsAtSeaCheck,
+  getLocation,
+  type LocationRecord,
+  onBackgroundStateChange,
+  onIsLocationAtSeaCheck,
+  onLocation,
+  resetSpeed,
+} from '@/core/location/locationState';
+import { getIsMockRemoteDepthEnabled } from '@/core/remoteFlags/remoteFlags';
+import { perRun } from '@/core/store/holder';
+import type { AppThunk } from '@/core/store/types';
+import { dispatchCatchError } from '@/core/telemetry/reports';
+import { LOCATION_SPEED_VALIDITY_DURATION, TIME } from '@/measures/constants';
+import { getDistanceToCoordinates, type Position } from '@/measures/geodesy';
+import { platform } from '@/platform';
+import { getImportedGPXFile } from '../items/exchange/importedFile';
+
+/** What a chart calls an area of land. */
+const LAND_FEATURE_NAME = 'LNDARE';
+/** Milliseconds, and kilometres, for which an answer holds. */
+const IS_AT_SEA_CHECK_TIME_THRESHOLD = 10 * TIME.MIN * TIME.MS;
+const IS_AT_SEA_CHECK_DISTANCE_THRESHOLD = 1;
+
+const atSeaCheck = perRun(() => ({ isAsking: false }));
+
+/** Asks the chart now and then whether the boat is at sea. */
+const checkIsLocationAtSea =
+  ({ longitude, latitude }: LocationRecord): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const state = getState();
+    const position: Position = [longitude, latitude];
+    const { lastCheckTimestamp, lastCheckCoordinates } = getIsAtSeaCheck(state);
+    const isKnown =
+      lastCheckTimestamp !== null &&
+      lastCheckCoordinates !== null &&
+      Date.now() - lastCheckTimestamp <= IS_AT_SEA_CHECK_TIME_THRESHOLD &&
+      getDistanceToCoordinates(lastCheckCoordinates, position) <= IS_AT_SEA_CHECK_DISTANCE_THRESHOLD;
+    // Positions come every second, also where nobody answers.
+    if (isKnown || atSeaCheck().isAsking || !getConnectivity(state).isInternetReachable) {
+      return;
+    }
+    atSeaCheck().isAsking = true;
+    try {
+      const { features } = await callGetNauticalMapFeatureForPoint(
+        position,
+        getIsMockRemoteDepthEnabled(state),
+      );
+      dispatch(
+        onIsLocationAtSeaCheck({
+          isAtSea: !features.some(({ properties }) => properties?.type === LAND_FEATURE_NAME),
+          lastCheckTimestamp: Date.now(),
+          lastCheckCoordinates: position,
+        }),
+      );
+    } catch (error) {
+      dispatchCatchError(error);
+    } finally {
+      atSeaCheck().isAsking = false;
+    }
+  };
+
+/** Takes a position as the boat's own. Several uses may bring the same one. */
+export const processNewLocation =
+  (location: LocationRecord): AppThunk =>
+  (dispatch, getState) => {
+    if (getLocation(getState()) !== location) {
+      dispatch(onLocation(location));
+      dispatch(checkIsLocationAtSea(location));
+    }
+  };
+
+/** The user has something else in front, or is back. */
+export const processStateChange =
+  (isBackground: boolean): AppThunk =>
+  (dispatch, getState) => {
+    dispatch(onBackgroundStateChange(isBackground));
+    if (isBackground) {
+      return;
+    }
+    if (platform().device.os === 'android') {
+      dispatch(getImportedGPXFile());
+    }
+    const location = getLocation(getState());
+    if (location && Date.now() - location.time > LOCATION_SPEED_VALIDITY_DURATION) {
+      dispatch(resetSpeed());
+    }
+  };

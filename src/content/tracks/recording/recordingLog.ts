@@ -1,0 +1,110 @@
+import type { LocationRecord } from '@/core/location/locationState';
+import { getUserId } from '@/core/session/accountSelectors';
+import { perRun, store } from '@/core/store/holder';
+import { dispatchCatchError } from '@/core/telemetry/reports';
+import { isNumeric } from '@/measures/validators';
+import { platform } from '@/platform';
+import { createTurns } from '@/platform/inTurn';
+import { isRecord } from '@/platform/isRecord';
+import { getRecordedPieces, getRecordingTrack } from './recordingSelectors';
+
+// A phone may end the application at any moment of a long trip. So each position is on the disk as soon as it has come,
+// in an entry for each piece of the recording: one more costs no more than its piece.
+
+/** Tells whose recording it is, and when it began. Without it there is none. */
+const START = 'start';
+
+const createLog = () => {
+  const entries = platform().openEntries('recordingTrack');
+  const inTurn = createTurns();
+  /** The pieces as they are on the disk. */
+  let written: (readonly LocationRecord[])[] = [];
+
+  const removeAll = async () => {
+    written = [];
+    await entries.remove(START);
+    let count = 0;
+    while ((await entries.read(String(count))) !== null) {
+      count += 1;
+    }
+    // The first one last: if this ends halfway, the next time finds the rest.
+    for (let index = count - 1; index >= 0; index--) {
+      await entries.remove(String(index));
+    }
+  };
+
+  const writeChanged = async () => {
+    const pieces = getRecordedPieces(store().getState());
+    for (let index = Math.max(written.length - 1, 0); index < pieces.length; index++) {
+      const piece = pieces[index];
+      if (piece && piece !== written[index]) {
+        await entries.write(String(index), JSON.stringify(piece));
+        written[index] = piece;
+      }
+    }
+  };
+
+  return {
+    /** A recording has begun. */
+    begin: () =>
+      inTurn(async () => {
+        await removeAll();
+        const state = store().getState();
+        const { startTimestamp, locationTimestamp } = getRecordingTrack(state);
+        await entries.write(
+          START,
+          JSON.stringify({ startTimestamp, locationTimestamp, user: getUserId(state) }),
+        );
+        await writeChanged();
+      }),
+    /** Positions have come. */
+    write: () => inTurn(writeChanged),
+    remove: () => inTurn(removeAll),
+    read: () => inTurn(async () => readLog(entries)),
+  };
+};
+const log = perRun(createLog);
+
+type Entries = ReturnType<ReturnType<typeof platform>['openEntries']>;
+
+/** What is damaged counts as not there. */
+const parse = (text: string | null): unknown => {
+  try {
+    return text === null ? undefined : JSON.parse(text);
+  } catch {
+    return undefined;
+  }
+};
+
+const isLocation = (value: unknown): value is LocationRecord =>
+  isRecord(value) && isNumeric(value.longitude) && isNumeric(value.latitude) && isNumeric(value.time);
+
+const readLog = async (entries: Entries) => {
+  const start = parse(await entries.read(START));
+  if (!isRecord(start) || !isNumeric(start.startTimestamp)) {
+    return undefined;
+  }
+  const locations: LocationRecord[] = [];
+  for (let index = 0; ; index++) {
+    const text = await entries.read(String(index));
+    if (text === null) {
+      break;
+    }
+    const piece = parse(text);
+    locations.push(...(Array.isArray(piece) ? piece.filter(isLocation) : []));
+  }
+  const { startTimestamp, locationTimestamp, user } = start;
+  return {
+    startTimestamp,
+    locationTimestamp: isNumeric(locationTimestamp) ? locationTimestamp : startTimestamp,
+    user,
+    locations,
+  };
+};
+
+export const recordingLog = {
+  begin: () => log().begin().catch(dispatchCatchError),
+  write: () => log().write().catch(dispatchCatchError),
+  remove: () => log().remove().catch(dispatchCatchError),
+  read: () => log().read(),
+};

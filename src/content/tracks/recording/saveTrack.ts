@@ -1,0 +1,26 @@
+import { clearSelectionAndResetBottomSheet } from '@/chart/modes/overlayActions';
+import { clearImagesSelection } from '@/chart/selection/selectionActions';
+import { getIsInternetReachable } from '@/core/deviceState/connectivity';
+import { navigationUtils } from '@/core/navigation/navigationUtils';
+import type { AppThunk } from '@/core/store/types';
+import { showModal } from '@/ui/modals/modalsState';
+import { ModalType } from '@/ui/modals/modalTypes';
+import type { Track } from '../track';
+import { postTrack } from '../trackOperations';
+import { endSavedRecording } from './recordTrack';
+
+/** Saves what was recorded, with the photos that were picked for it, and leaves the form. */
+export const postTrackAndGoBack =
+  (track: Track): AppThunk =>
+  (dispatch, getState) => {
+    dispatch(postTrack(track));
+    dispatch(clearImagesSelection());
+    dispatch(clearSelectionAndResetBottomSheet());
+    if (!track._id) {
+      dispatch(endSavedRecording());
+    }
+    if (!getIsInternetReachable(getState())) {
+      dispatch(showModal(ModalType.TrackSaveModal));
+    }
+    navigationUtils.goBack();
+  };

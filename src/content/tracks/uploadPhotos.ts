@@ -1,0 +1,91 @@
+import { getUserToken } from '@/core/rest/userTokens';
+import type { AppThunk } from '@/core/store/types';
+import { platform } from '@/platform';
+import { isRecord } from '@/platform/isRecord';
+import { findStored, isServerId } from '../items/itemLists';
+import type { Track, TrackImage } from './track';
+import {
+  deleteTrackImageRequest,
+  type PhotoLocation,
+  saveTrackImagesInStateRequest,
+  uploadTrackImageRequest,
+} from './trackPhotos';
+import { TRACKS_ACTION_TYPES } from './tracksActions';
+
+// The photos of a track, from the phone's picker to the cloud. One of a track that the cloud hasn't got yet waits on the
+// track itself.
+
+/** Where a photo was taken, if its file tells. One that can't be read is as good as any without a position. */
+const getLatLong = async ({ path }: TrackImage): Promise<PhotoLocation | undefined> =>
+  path
+    ? platform()
+        .photos.positionOf(path)
+        .catch(() => undefined)
+    : undefined;
+
+/** Lets the user choose photos, and finds out where they were taken. */
+export const pickTrackPhotos = async (): Promise<TrackImage[]> =>
+  Promise.all(
+    (await platform().photos.pick()).map(async (photo) => ({ ...photo, ...(await getLatLong(photo)) })),
+  );
+
+/** Our own copies of picked photos, which nobody needs any more. */
+export const removePhotoFiles = (photos: readonly TrackImage[]) => {
+  for (const { path } of photos) {
+    if (path) {
+      platform()
+        .files.remove(path)
+        .catch(() => {});
+    }
+  }
+};
+
+/** Adds photos to a track, in the order given. */
+export const addPhotos =
+  (trackId: string, clientId: string, photos: readonly TrackImage[]): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    for (const photo of photos) {
+      const location = await getLatLong(photo);
+      const state = getState();
+      // The cloud may have confirmed it while the photo was read.
+      const track = findStored<Track>(state.tracks.tracks, { _id: trackId, client_id: clientId });
+      if (isServerId(track?._id)) {
+        dispatch(uploadTrackImageRequest(track._id, clientId, photo, location, getUserToken(state)));
+      } else {
+        dispatch(saveTrackImagesInStateRequest(clientId, photo, location));
+      }
+    }
+  };
+
+export const deletePhotos =
+  (trackId: string, photos: readonly TrackImage[]): AppThunk =>
+  (dispatch, getState) => {
+    for (const { id } of photos) {
+      if (id) {
+        dispatch(deleteTrackImageRequest(trackId, id, getUserToken(getState())));
+      }
+    }
+  };
+
+const positionOf = ({ latitude, longitude }: TrackImage): PhotoLocation | undefined =>
+  latitude !== undefined && longitude !== undefined ? { latitude, longitude } : undefined;
+
+const pathIn = (photo: unknown) => (isRecord(photo) && typeof photo.path === 'string' ? photo.path : []);
+
+/** Sends the photos off that have waited for their track, unless they are on their way. */
+export const uploadWaitingPhotos = (): AppThunk => (dispatch, getState) => {
+  const state = getState();
+  const underWay = state.offline.outbox.flatMap(({ type, payload }) =>
+    type === TRACKS_ACTION_TYPES.UPLOAD_TRACK_IMAGE_REQUEST ? pathIn(payload?.image) : [],
+  );
+  for (const { _id, client_id = '', images = [] } of state.tracks.tracks) {
+    const waiting = isServerId(_id)
+      ? images.filter(({ id, path }) => path && !id && !underWay.includes(path))
+      : [];
+    for (const photo of waiting) {
+      dispatch(
+        uploadTrackImageRequest(_id ?? '', client_id, photo, positionOf(photo), getUserToken(state), true),
+      );
+    }
+  }
+};
