@@ -49,6 +49,8 @@ const config: ExpoConfig = {
         checkAutomatically: 'NEVER',
         codeSigningCertificate: certificate,
         codeSigningMetadata: { keyid: 'main', alg: 'rsa-v1_5-sha256' },
+        // The makers can ask another deployment, but only by a header that is here.
+        requestHeaders: { 'expo-channel-name': 'production' },
       }
     : { enabled: false },
   ios: {

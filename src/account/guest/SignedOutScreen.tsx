@@ -6,7 +6,7 @@ import { getUserEmail } from '@/core/session/accountSelectors';
 import { useAppDispatch } from '@/core/store/hooks';
 import type { AppThunk } from '@/core/store/types';
 import { platform } from '@/platform';
-import { getScriptUpdateLabel } from '@/settings/scriptUpdate/scriptUpdateLabel';
+import { getScriptUpdateLabel } from '@/settings/beta/scriptUpdate';
 import {
   attemptSignOn,
   loginWithQuarnApple,

@@ -14,7 +14,7 @@ import type { RootState } from '@/core/store/types';
 import { openUrl } from '@/core/systemLinks/systemLinks';
 import { useGorlinTheme } from '@/design';
 import { t } from '@/i18n/texts';
-import { getScriptUpdateLabel } from '@/settings/scriptUpdate/scriptUpdateLabel';
+import { getScriptUpdateLabel } from '@/settings/beta/scriptUpdate';
 import { getGorlinNavigationBar } from '@/ui/screens/navigationBar';
 import { logoutAndNavigateToSplash } from '../signOut';
 import { attemptSignOn, setOrChangeQuarnPassword } from '../singleSignOn';

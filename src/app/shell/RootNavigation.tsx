@@ -13,6 +13,7 @@ import { perRun, store } from '@/core/store/holder';
 import { analyticsView } from '@/core/telemetry/reports';
 import { performOverlayStep } from '@/map/screen/backSteps';
 import { platform } from '@/platform';
+import { getScriptUpdatePackage } from '@/settings/beta/scriptUpdate';
 import { ConnectivityHandler } from '@/ui/connectivity/ConnectivityHandler';
 import { LoadingScreen } from '@/ui/loading/LoadingScreen';
 import { Modals } from '@/ui/modals/Modals';
@@ -84,6 +85,8 @@ export const RootNavigation = () => {
       }),
     [isStackCompleted, language],
   );
+
+  useEffect(() => void store().dispatch(getScriptUpdatePackage()), []);
 
   const reportView = useCallback(() => {
     const route = navigationUtils.getCurrentRoute() ?? '';

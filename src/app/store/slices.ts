@@ -42,6 +42,7 @@ import { userTokensReducer } from '@/core/session/userTokensState';
 import { weatherOverlayReducer } from '@/features/weather/overlay/weatherOverlayState';
 import { chartItems } from '@/map/chartItems';
 import { pushNotificationsReducer } from '@/notifications/push/pushNotificationsState';
+import { scriptUpdateReducer } from '@/settings/beta/scriptUpdate';
 import { appRatingReducer } from '@/settings/rating/appRatingState';
 import { npsReducer } from '@/settings/rating/npsState';
 import { modalsReducer } from '@/ui/modals/modalsState';
@@ -119,7 +120,7 @@ export const rootReducerMap = {
   remoteConfigs: remoteConfigsReducer,
   routes: routesReducer,
   screen: screenReducer,
-  scriptUpdate: awaited,
+  scriptUpdate: scriptUpdateReducer,
   search: searchReducer,
   searchByCoordinates: searchByCoordinatesReducer,
   selection: createSelectionReducer(chartItems),

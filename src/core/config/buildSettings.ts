@@ -44,6 +44,15 @@ export const SERVICE_KEYS = {
 export const MARKETING_PROJECT_TOKEN = text(process.env.EXPO_PUBLIC_MARKETING_PROJECT_TOKEN, '');
 export const MARKETING_API_TOKEN = text(process.env.EXPO_PUBLIC_MARKETING_API_TOKEN, '');
 
+/**
+ * Of the deployments from which newer scripts come, separated by commas: for Brivel and then for the other editions,
+ * on iPhones and then on Android, staging before production.
+ */
+export const SCRIPT_DEPLOYMENT_KEYS = text(
+  process.env.EXPO_PUBLIC_SCRIPT_DEPLOYMENT_KEYS,
+  Array.from({ length: 8 }, (_, index) => `simulated-deployment-${index}`.padEnd(37, '0')).join(','),
+).split(',');
+
 /** Mail domains and whole addresses of the people who build this, separated by commas. */
 export const INTERNAL_USERS = text(process.env.EXPO_PUBLIC_INTERNAL_USERS, 'crew.tovric.example')
   .split(',')

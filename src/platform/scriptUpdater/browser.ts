@@ -4,4 +4,6 @@ import type { ScriptUpdater } from './scriptUpdater';
 export const scriptUpdater: ScriptUpdater = {
   fetchNewest: async () => {},
   restart: async () => window.location.reload(),
+  runningPackage: async () => undefined,
+  sync: async () => {},
 };

@@ -13,6 +13,7 @@ import type { OrientationText } from '../orientation/orientation';
 import type { PermissionStatus } from '../permissions/permissions';
 import type { PickedPhoto } from '../photos/photos';
 import type { Platform } from '../platform';
+import type { ScriptPackage } from '../scriptUpdater/scriptUpdater';
 import type { Credential } from '../secureStore/secureStore';
 import type { LinkParameters, ServiceLinks } from '../serviceLinks/serviceLinks';
 import { createTestDatabases } from './testDatabases';
@@ -113,6 +114,8 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
     permission: 'granted' as PermissionStatus,
     /** Those that the user chooses. */
     photos: [] as PickedPhoto[],
+    /** Newer scripts that came over the air. */
+    scriptPackage: undefined as ScriptPackage | undefined,
     /** Where the phone is when it is asked; positions of a watch are told by `heard.position`. */
     position: undefined as DevicePosition | undefined,
     remoteConfig: {} as Record<string, string>,
@@ -344,7 +347,12 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
     },
     referralLinks: referral.facility,
     dynamicLinks: dynamic.facility,
-    scriptUpdater: { fetchNewest: vi.fn(async () => {}), restart: vi.fn(async () => {}) },
+    scriptUpdater: {
+      fetchNewest: vi.fn(async () => {}),
+      restart: vi.fn(async () => {}),
+      runningPackage: async () => scripted.scriptPackage,
+      sync: vi.fn(async () => {}),
+    },
     secureStore: {
       read: async (service) => disk.secrets.get(service) ?? null,
       write: async (service, credential) => {
