@@ -64,7 +64,7 @@ export const SCREENS = {
   AutoRouteSelectPointScreen: screen(awaited, noHeader),
   AutoRouteSettingsScreen: screen(awaited),
   // Location and tracks
-  TracksSaveScreen: screen(awaited),
+  TracksSaveScreen: screen(() => import('@/content/tracks/recording/TracksSaveScreen')),
   TrackVariablesScreen: screen(awaited),
   TrackGPXExportScreen: screen(awaited),
   TrackCompareVariablesScreen: screen(awaited),

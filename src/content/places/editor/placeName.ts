@@ -20,11 +20,15 @@ export const callPlaceNameReverseGeocode = ([lon, lat]: Position, source?: strin
 /** Harbors and shops that users have added: a name on the map says better where one is. */
 const PUBLIC_PLACES = 'public_places';
 
+export const findNameNearby = async (position: Position) => {
+  const { features } = await callPlaceNameReverseGeocode(position);
+  return features.find(({ properties }) => properties?.source !== PUBLIC_PLACES);
+};
+
 /** "Nearby Nesodden 2026.07.5", or nothing where no name is known. */
 export const requestLocationTitle = async (position: Position): Promise<string> => {
   try {
-    const { features } = await callPlaceNameReverseGeocode(position);
-    const nearest = features.find(({ properties }) => properties?.source !== PUBLIC_PLACES);
+    const nearest = await findNameNearby(position);
     return nearest ? getPlaceTitle(nearest.properties?.name ?? '', new Date(), i18n) : '';
   } catch (error) {
     dispatchCatchError(error);

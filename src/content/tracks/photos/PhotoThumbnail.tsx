@@ -1,0 +1,24 @@
+import { Image, StyleSheet } from 'react-native';
+import type { SelectedPhoto } from '@/chart/selection/selectedItem';
+import { useGorlinTheme } from '@/design';
+import { useFileAddress } from '@/platform/files/useFileAddress';
+
+const pathOf = (photo: SelectedPhoto) => ('path' in photo ? photo.path : undefined);
+export const keyOfPhoto = (photo: SelectedPhoto) => pathOf(photo) ?? photo.id ?? photo.links?.url;
+
+/** A photo from the phone, or from the cloud once it is there. */
+export const PhotoThumbnail = ({ photo }: { photo: SelectedPhoto }) => {
+  const { surface } = useGorlinTheme().theme.gorlinChips.Background;
+  const path = pathOf(photo);
+  const file = useFileAddress(path);
+  const uri = path ? file : photo.links?.url;
+  return (
+    <Image
+      source={uri ? { uri } : undefined}
+      accessibilityIgnoresInvertColors
+      style={[styles.photo, { backgroundColor: surface }]}
+    />
+  );
+};
+
+const styles = StyleSheet.create({ photo: { width: 70, height: 70, borderRadius: 4 } });
