@@ -18,10 +18,23 @@ const TYPES: Record<string, string> = {
   '.mp4': 'video/mp4',
 };
 
+/** Files with a fingerprint in their name are never another one. */
+const LASTING = /[-.][0-9a-f]{32}\./;
+
+/** The build has put compressed copies beside the files. */
 const read = async (file: string): Promise<Response | undefined> => {
-  const content = await readFile(file).catch(() => undefined);
-  const type = TYPES[path.extname(file)] ?? 'application/octet-stream';
-  return content && new Response(content, { headers: { 'content-type': type } });
+  const compressed = await readFile(`${file}.gz`).catch(() => undefined);
+  const content = compressed ?? (await readFile(file).catch(() => undefined));
+  return (
+    content &&
+    new Response(content, {
+      headers: {
+        'content-type': TYPES[path.extname(file)] ?? 'application/octet-stream',
+        'cache-control': LASTING.test(path.basename(file)) ? 'max-age=31536000, immutable' : 'no-cache',
+        ...(compressed && { 'content-encoding': 'gzip' }),
+      },
+    })
+  );
 };
 
 /** The built application, served from a folder. */

@@ -3,7 +3,8 @@
  * kit's is a thin coat over it, in the kit's colours (see theme/WithChips.tsx).
  */
 
-export {
+// Imported first: the bundler takes single controls out of the material kit for imports only.
+import {
   ActivityIndicator as PaperActivityIndicator,
   Card as PaperCard,
   Dialog as PaperDialog,
@@ -12,6 +13,7 @@ export {
   Title as PaperTitle,
   TouchableRipple as PaperTouchableRipple,
 } from 'react-native-paper';
+
 export * from 'react-native-safe-area-context';
 export { SafeAreaView as PaperSafeAreaView } from 'react-native-safe-area-context';
 export { withPreventMultiClick } from '@/design/touch/withPreventMultiClick';
@@ -80,3 +82,12 @@ export { darkTheme, lightTheme, type PaperTheme, roundness, weatherCardColors } 
 export { type ThemedStyles, type ThemeProp, withTheme, withThemedStyles } from './theme/withTheme';
 export { PaperRectRipple } from './touch/PaperRectRipple';
 export { PaperTouchableOpacity } from './touch/PaperTouchableOpacity';
+export {
+  PaperActivityIndicator,
+  PaperCard,
+  PaperDialog,
+  PaperParagraph,
+  PaperSurface,
+  PaperTitle,
+  PaperTouchableRipple,
+};
