@@ -96,6 +96,8 @@ export default defineConfig({
           include: ['bench/**/*.measure.ts'],
           setupFiles: ['./src/platform/testing/setup.ts'],
           server: { deps: { inline: nativePackages } },
+          // One after another: each would measure the others too.
+          fileParallelism: false,
           // As users run it: without the checks of a development build.
           env: { NODE_ENV: 'production' },
           testTimeout: 120_000,

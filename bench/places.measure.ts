@@ -1,17 +1,16 @@
 import { expect, it } from 'vitest';
 import { createApplication } from '@/app/createApplication';
-import { getPlacesSuccess } from '@/content/places/placesState';
-import { getVisiblePlaces } from '@/content/places/placesState';
-import { postPlace } from '@/content/places/placeOperations';
 import { placeCollection } from '@/content/places/layers/placeFeatures';
+import { postPlace } from '@/content/places/placeOperations';
+import { getPlacesSuccess, getVisiblePlaces } from '@/content/places/placesState';
 import { featureChanges } from '@/platform/mapRenderer/browser/featureChanges';
 import { createTestPlatform } from '@/platform/testing/testPlatform';
 import { place } from './fleet';
-import { median, tell } from './measuring';
+import { costOf, median, tell } from './measuring';
 
 const ROUNDS = 15;
 
-/** Milliseconds from saving a place until the map knows what to draw anew. */
+/** Milliseconds of the processor from saving a place until the map knows what to draw anew. */
 const costOfAdding = async (count: number) => {
   const { store, restored, kill } = createApplication(createTestPlatform().platform);
   await restored;
@@ -20,16 +19,17 @@ const costOfAdding = async (count: number) => {
   const getVisible = getVisiblePlaces(false);
   const draw = () => placeCollection(getVisible(store.getState()), 'light');
   let shown = draw();
-  const times = Array.from({ length: ROUNDS }, (_, round) => {
-    const begun = performance.now();
-    store.dispatch(postPlace({ title: `Cove ${round}`, flags: 1, geometry: place(round).geometry }));
-    const next = draw();
-    const changes = featureChanges(shown, next);
-    const time = performance.now() - begun;
-    expect([changes?.add?.length, changes?.remove?.length]).toEqual([1, 0]);
-    shown = next;
-    return time;
-  });
+  const times: number[] = [];
+  for (let round = 0; round < ROUNDS; round += 1) {
+    const cost = await costOf(() => {
+      store.dispatch(postPlace({ title: `Cove ${round}`, flags: 1, geometry: place(round).geometry }));
+      const next = draw();
+      const changes = featureChanges(shown, next);
+      expect([changes?.add?.length, changes?.remove?.length]).toEqual([1, 0]);
+      shown = next;
+    });
+    times.push(cost);
+  }
   kill();
   return median(times);
 };

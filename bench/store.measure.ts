@@ -8,7 +8,7 @@ import { setIsDeferredLink } from '@/app/incomingLinks/deepLinking';
 import { postPlace } from '@/content/places/placeOperations';
 import { createTestPlatform } from '@/platform/testing/testPlatform';
 import { place, storedFleet } from './fleet';
-import { median, tell } from './measuring';
+import { costOf, median, tell } from './measuring';
 
 const folder = mkdtempSync(path.join(tmpdir(), 'fleet-'));
 afterAll(() => rmSync(folder, { recursive: true }));
@@ -36,9 +36,7 @@ const start = async () => {
 const time = async (work: () => unknown, rounds = 9) => {
   const times: number[] = [];
   for (let round = 0; round < rounds; round += 1) {
-    const begun = performance.now();
-    await work();
-    times.push(performance.now() - begun);
+    times.push(await costOf(work));
   }
   return median(times);
 };
@@ -70,7 +68,7 @@ it('stores fifty queued edits in less room than the list of places', async () =>
 });
 
 it('handles an action no slower the more places there are', async () => {
-  const costOf = async (places: number) => {
+  const costWith = async (places: number) => {
     write(storedFleet(places, 0));
     const { store, kill } = await start();
     const cost = await time(() => {
@@ -82,8 +80,8 @@ it('handles an action no slower the more places there are', async () => {
     kill();
     return { cost, edit };
   };
-  const few = await costOf(10);
-  const many = await costOf(10_000);
+  const few = await costWith(10);
+  const many = await costWith(10_000);
   tell('an action that changes nothing: 10,000 places / ten', (many.cost / few.cost).toFixed(2));
   tell('one edit: 10,000 places, in milliseconds', many.edit.toFixed(2));
   expect(many.cost / few.cost).toBeLessThan(1.5);

@@ -6,24 +6,33 @@ const MOST_CHANGES = 0.2;
 
 type Index = Map<string | number, Feature>;
 
-const indexOf = ({ features }: FeatureCollection): Index | null => {
+/** Nothing where one has no id, or two have the same. */
+const indexOf = (features: readonly Feature[]): Index | undefined => {
   const known: Index = new Map();
   for (const feature of features) {
     if (feature.id === undefined || known.has(feature.id)) {
-      return null;
+      return undefined;
     }
     known.set(feature.id, feature);
   }
   return known;
 };
 
-/** Kept, as each collection is compared twice: with the one before it, and with the one after. */
-const indexes = new WeakMap<FeatureCollection, Index | null>();
-const byId = (collection: FeatureCollection): Index | null => {
-  const kept = indexes.get(collection);
-  const index = kept === undefined ? indexOf(collection) : kept;
-  indexes.set(collection, index);
-  return index;
+/** Collections whose features all have ids of their own. */
+const identified = new WeakSet<FeatureCollection>();
+
+/** Most changes touch a few features of thousands, close together: the others are the same objects at both ends. */
+const differingPart = (one: readonly Feature[], other: readonly Feature[]) => {
+  const shorter = Math.min(one.length, other.length);
+  let start = 0;
+  while (start < shorter && one[start] === other[start]) {
+    start += 1;
+  }
+  let end = 0;
+  while (end < shorter - start && one.at(-1 - end) === other.at(-1 - end)) {
+    end += 1;
+  }
+  return [one.slice(start, one.length - end), other.slice(start, other.length - end)] as const;
 };
 
 /**
@@ -34,12 +43,17 @@ export const featureChanges = (
   earlier: FeatureCollection,
   next: FeatureCollection,
 ): GeoJSONSourceDiff | null => {
-  const [old, now] = [byId(earlier), byId(next)];
-  if (!old || !now || now.size === 0 || old.size === 0) {
+  if (!identified.has(earlier) && indexOf(earlier.features)) {
+    identified.add(earlier);
+  }
+  const [before, after] = differingPart(earlier.features, next.features);
+  const [old, now] = [indexOf(before), indexOf(after)];
+  if (!identified.has(earlier) || !old || !now || earlier.features.length * next.features.length === 0) {
     return null;
   }
+  identified.add(next);
   const remove = [...old.keys()].filter((id) => !now.has(id));
   // Adding one that is there takes its place.
-  const add = next.features.filter((feature) => feature.id !== undefined && old.get(feature.id) !== feature);
-  return add.length + remove.length > MOST_CHANGES * now.size ? null : { add, remove };
+  const add = after.filter((feature) => feature.id !== undefined && old.get(feature.id) !== feature);
+  return add.length + remove.length > MOST_CHANGES * next.features.length ? null : { add, remove };
 };
