@@ -76,6 +76,6 @@ export default ContentDashboardScreen;
 
 const styles = StyleSheet.create({
   list: { width: '100%', maxWidth: 640, alignSelf: 'center', paddingHorizontal: 8 },
-  title: { paddingVertical: 10 },
+  title: { paddingVertical: 10, paddingHorizontal: 8 },
   row: { marginBottom: 10, borderRadius: 5, boxShadow: '0 0 4px rgba(0, 0, 0, 0.3)' },
 });

@@ -72,7 +72,9 @@ const Line = ({ label, value }: { label: TextKey; value?: string }) =>
 /** Heads the second step. */
 export const DeviceBlock = ({ deviceName, softwareVersion, serialNumber }: SelectedDeviceInfo) => (
   <>
-    <GorlinText variant={TextVariant.BodyBold}>{t('device_name_issue', { device: deviceName })}</GorlinText>
+    {deviceName ? (
+      <GorlinText variant={TextVariant.BodyBold}>{t('device_name_issue', { device: deviceName })}</GorlinText>
+    ) : null}
     <Line label="software_version" value={softwareVersion} />
     <Line label="serial_number" value={serialNumber} />
   </>
