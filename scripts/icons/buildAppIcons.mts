@@ -16,6 +16,8 @@ for (const [edition, { launchBackground: ground, launchInk: ink }] of Object.ent
     icon: { size: 1024, ink, ground },
     favicon: { size: 64, ink, ground, cornerRadius: 0.22 },
     splash: { size: 600, ink },
+    // Of users who have no picture of their own, cut into a circle.
+    profile: { size: 192, ink, ground },
     // Android lays it over the ground by itself, and takes its shape alone for themed icons and notifications.
     foreground: { size: 432, ink, hasMargin: true },
   };

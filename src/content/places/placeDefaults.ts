@@ -29,6 +29,10 @@ export const ORVANE_TO_ZORVIK_CONVERSION_MAP: Partial<Record<PlaceCategory, Plac
 export const TELVAR_PUBLIC_PLACE_CATEGORIES_MAP: Partial<Record<PlaceCategory, PlaceCategory>> = {
   [PLACE_CATEGORIES_MAP.MARINA]: PLACE_CATEGORIES_MAP.YACHT_CLUB,
 };
+export const getTelvarCategory = (category = ''): string => {
+  const renamed: Partial<Record<string, string>> = TELVAR_PUBLIC_PLACE_CATEGORIES_MAP;
+  return renamed[category] ?? category;
+};
 
 /** Offered for a place of one's own, in this order. */
 export const PRIVATE_PLACE_CATEGORIES: readonly PlaceCategory[] = [

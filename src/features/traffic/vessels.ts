@@ -1,11 +1,15 @@
+import { createSelector } from '@reduxjs/toolkit';
 import { setSelectionCamera } from '@/chart/camera/cameraActions';
 import { type SelectedItem, VESSEL_TYPES } from '@/chart/selection/selectedItem';
 import { updateSelection } from '@/chart/selection/selectionActions';
 import { getSelectedItem } from '@/chart/selection/selectionSelectors';
+import { getLocationCoordinates } from '@/core/location/locationState';
 import type { AppThunk, RootState } from '@/core/store/types';
+import { getDistanceToCoordinates, type Position } from '@/measures/geodesy';
+import { kmToNauticalMiles } from '@/measures/units';
 import { isNumeric } from '@/measures/validators';
 import { isRecord } from '@/platform/isRecord';
-import { getIsAISEnabled, getIsTrafficEnabled } from './trafficState';
+import { getIsAISEnabled, getIsRadarEnabled, getIsTrafficEnabled } from './trafficState';
 
 /** What the traffic service last heard of a vessel. */
 interface VesselMessage {
@@ -13,6 +17,8 @@ interface VesselMessage {
   loc: { lat: number; lon: number };
   boat_name?: string;
   timestamp?: string;
+  /** "radar" of other users of the application, "ais" of ships. */
+  type?: string;
   /** Degrees, and metres per second. */
   heading?: number;
   speed?: number;
@@ -33,15 +39,65 @@ const toVessel = (message: VesselMessage): SelectedItem => ({
   details: message.meta ?? {},
 });
 
+/** A vessel that reports again has a new message: the others stay as they are. */
+const known = new WeakMap<VesselMessage, SelectedItem>();
+const vesselOf = (message: VesselMessage) => {
+  const vessel = known.get(message) ?? toVessel(message);
+  known.set(message, vessel);
+  return vessel;
+};
+
+const getMessages = createSelector(
+  (state: RootState) => state.radar.radarVessels,
+  (messages) => (Array.isArray(messages) ? messages.filter(isMessage) : []),
+);
+
+/** What the chart shows: both kinds, or the one that is switched on. */
+export const getRadarFilteredVessels = createSelector(
+  [getMessages, getIsTrafficEnabled, getIsAISEnabled],
+  (messages, hasTraffic, hasAIS) =>
+    messages
+      .filter(
+        ({ type }) =>
+          (hasTraffic && hasAIS) || (hasTraffic && type === 'radar') || (hasAIS && type === 'ais'),
+      )
+      .map(vesselOf),
+);
+
 /** Nothing while the chart shows no vessels at all. */
 export const getVesselById = (state: RootState, id?: string): SelectedItem | null => {
-  const { radarVessels } = state.radar;
-  if (!id || !Array.isArray(radarVessels) || !(getIsTrafficEnabled(state) || getIsAISEnabled(state))) {
-    return null;
-  }
-  const message = radarVessels.filter(isMessage).find(({ tracking_id }) => tracking_id === id);
-  return message ? toVessel(message) : null;
+  const message = getIsRadarEnabled(state)
+    ? getMessages(state).find(({ tracking_id }) => id && tracking_id === id)
+    : undefined;
+  return message ? vesselOf(message) : null;
 };
+
+/** Nautical miles. */
+const LOCAL_AREA_RADIUS = 1;
+const GLOBAL_AREA_RADIUS = 100;
+/** Metres per second: what counts as moving near the boat. */
+const VESSEL_SPEED_TRESHOLD = 0.2;
+
+const countWithin = (vessels: SelectedItem[], boat: Position, radius: number) =>
+  vessels.filter(
+    ({ geometry }) =>
+      geometry?.type === 'Point' &&
+      kmToNauticalMiles(getDistanceToCoordinates(geometry.coordinates, boat)) <= radius,
+  ).length;
+
+export const getAllVesselsCountInLocalArea = createSelector(
+  [getRadarFilteredVessels, getLocationCoordinates],
+  (vessels, boat) =>
+    countWithin(
+      vessels.filter(({ speed = 0 }) => speed > VESSEL_SPEED_TRESHOLD),
+      boat,
+      LOCAL_AREA_RADIUS,
+    ),
+);
+export const getAllVesselsCountInGlobalArea = createSelector(
+  [getRadarFilteredVessels, getLocationCoordinates],
+  (vessels, boat) => countWithin(vessels, boat, GLOBAL_AREA_RADIUS),
+);
 
 /** Keeps to the selected vessel when others have moved. One that has gone is no longer selected. */
 export const setVesselSelectionCamera = (): AppThunk => (dispatch, getState) => {

@@ -1,16 +1,20 @@
-import { type ChartLayer, isInMode, isTypeSelected } from '@/chart/layers/chartLayer';
-import { ROOT_MODE, ROUTES_EDIT_MODES } from '@/chart/modes/rootModes';
-import { isItemTrack } from '@/chart/selection/selectedItem';
-import { getSelectedItem } from '@/chart/selection/selectionSelectors';
+import { type ChartLayer, isInMode } from '@/chart/layers/chartLayer';
+import { ROOT_MODE } from '@/chart/modes/rootModes';
 import { boatLayer, movingAimLineLayer } from '@/content/location/boat/boatLayers';
 import { editPlaceLayer, placesLayer, trackPlacesLayer } from '@/content/places/layers/placeLayers';
+import { partnerPlacesLayer } from '@/content/publicPlaces/partner/MapNavilyPlaceSource';
 import { getIsAutoRouteEnabled } from '@/content/routes/autoRoute/autoRouteActions';
-import { getIsMeasureDistanceActive } from '@/content/routes/measureDistance/measureDistanceMode';
-import { ROUTE_TYPES } from '@/content/routes/route';
+import { liveRouteLayer } from '@/content/routes/liveRoute/MapLiveRouteSegmentsSource';
+import { routesLayer } from '@/content/routes/MapRouteSource';
+import { measuredDistanceLayer } from '@/content/routes/measureDistance/MeasureDistanceRouteSource';
 import { coordinatesSearchLayer } from '@/content/search/CoordinatesSearchSource';
+import { publicPlaceSearchLayer } from '@/content/search/category/MapPublicPlaceSearchSource';
 import { tracksLayer } from '@/content/tracks/MapTrackSource';
-import { TRACK_TYPES } from '@/content/tracks/track';
-import type { RootState } from '@/core/store/types';
+import { recordingLayer } from '@/content/tracks/recording/MapTrackRecordingSource';
+import { trackMarkerLayer, trackPhotosLayer } from '@/content/tracks/trackMarks';
+import { vesselsLayer } from '@/features/traffic/MapVesselSource';
+import { tidesLayer } from '@/features/weather/TidesAndCurrentsSource';
+import { routeEdgesLayer } from './selection/MapRouteEdgesSource';
 import { highlightLayer, miniInspectorLayer, selectionLayer } from './selection/selectionLayers';
 
 /** Stands where a layer isn't built yet, and draws nothing. Its feature brings it, with the condition that stands here. */
@@ -20,25 +24,12 @@ const awaited = (key: string, _sources: string[], isDrawn?: ChartLayer['isDrawn'
   Layer: () => null,
 });
 
-/** Older tracks have bare numbers instead of samples; others have nothing. */
-const hasSamples = (state: RootState) => {
-  const item = getSelectedItem(state);
-  const samples = item && 'speed_distribution' in item ? item.speed_distribution : [];
-  return Array.isArray(samples) && samples.length > 0 && typeof samples[0] !== 'number';
-};
-
 /** Everything of ours on the chart. Each layer lies over those before it. */
 export const LAYER_ROWS: ChartLayer[] = [
   placesLayer,
-  awaited('partnerPlaces', ['MapNavilyPlaceSource']),
+  partnerPlacesLayer,
   editPlaceLayer,
-  awaited(
-    'routes',
-    ['MapRouteSource'],
-    (state) =>
-      !getIsAutoRouteEnabled(state) &&
-      !isInMode(state, [...ROUTES_EDIT_MODES, ROOT_MODE.ROUTE_WEATHER, ROOT_MODE.ROUTE_WIND_OVERLAY]),
-  ),
+  routesLayer,
   awaited('routeWeather', ['OrvaneMapWaypoints', 'MapRouteWeatherCalloutsSource'], (state) =>
     isInMode(state, [ROOT_MODE.ROUTE_WEATHER]),
   ),
@@ -55,32 +46,20 @@ export const LAYER_ROWS: ChartLayer[] = [
     getIsAutoRouteEnabled,
   ),
   tracksLayer,
-  awaited('liveRoute', ['MapLiveRouteSegmentsSource'], (state) => !getIsAutoRouteEnabled(state)),
-  awaited('measuredDistance', ['MeasureDistanceRouteSource'], getIsMeasureDistanceActive),
+  liveRouteLayer,
+  measuredDistanceLayer,
   selectionLayer,
-  awaited(
-    'routeEdges',
-    ['MapRouteEdgesSource'],
-    (state) =>
-      isTypeSelected(state, [ROUTE_TYPES.ROUTE, TRACK_TYPES.TRACK, TRACK_TYPES.SAVED_TRACK]) &&
-      !isInMode(state, [ROOT_MODE.ROUTE_EDITOR]),
-  ),
-  awaited('trackPhotos', ['TrackImagesSource'], (state) => isItemTrack(getSelectedItem(state))),
+  routeEdgesLayer,
+  trackPhotosLayer,
   trackPlacesLayer,
-  awaited(
-    'trackMarker',
-    ['TrackMarker'],
-    (state) => isItemTrack(getSelectedItem(state)) && hasSamples(state),
-  ),
-  awaited('routeMarker', ['RouteMarkerSource']),
-  awaited('vessels', ['MapVesselSource']),
-  awaited('recording', ['MapTrackRecordingSource']),
+  trackMarkerLayer,
+  routeMarkerLayer,
+  vesselsLayer,
+  recordingLayer,
   coordinatesSearchLayer,
-  awaited('publicPlaceSearch', ['MapPublicPlaceSearchSource'], (state) =>
-    isInMode(state, [ROOT_MODE.CATEGORY_SEARCH]),
-  ),
+  publicPlaceSearchLayer,
   boatLayer,
-  awaited('tides', ['TidesAndCurrentsSource']),
+  tidesLayer,
   movingAimLineLayer,
   awaited('anchoringAlarm', ['AnchoringAlarmSource']),
   miniInspectorLayer,

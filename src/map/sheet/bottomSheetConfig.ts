@@ -6,16 +6,20 @@ import { dataManagementBottomSheetRootModeConfig } from '@/content/items/dataMan
 import { placeSheetRows } from '@/content/places/placeSheetRows';
 import { routeSheetRows } from '@/content/routes/routeSheetRows';
 import { searchSheetRows } from '@/content/search/searchSheetRows';
+import { trackComparingSheetRows } from '@/content/tracks/compare/TrackComparing';
+import { trackPlaceSheetRows } from '@/content/tracks/places/trackPlaceSheetRows';
+import { HomeGreeting, HomeLogo } from '../activities/home/HomeTitle';
+import { MainNavigatorBar } from '../activities/MainNavigatorBar';
+import { OrvaneActivityBottomSheetNavigateTools } from '../activities/navigate/NavigateTools';
+import { OrvaneActivitiesBottomSheet } from '../activities/OrvaneActivitiesBottomSheet';
+import { OrvanePlanBottomSheetNextTrip } from '../activities/plan/NextTrip';
 import { ListPopups } from '../controls/ListPopups';
-import { MainEntries } from '../controls/MainEntries';
 import { OrvaneMapOverlayDynamicSearchbar } from '../controls/MapTopBar';
+import { RoutesEditorMapOverlayHeader, SetToFromMapOverlayHeaderWithWeather } from '../controls/RouteHeaders';
 import { OrvaneMapOverlayControlTopWrapper } from '../controls/TopControls';
 import { PresetAddingBottomSheet } from '../depthShading/editor/PresetAddingBottomSheet';
 import { FullInspector } from '../inspector/FullInspector';
-import { InspectorCloseButton } from '../inspector/InspectorHeader';
-import { RoutesEditorMapOverlayHeader, SetToFromMapOverlayHeaderWithWeather } from '../controls/RouteHeaders';
-import { InspectorHeaderIcon } from '../inspector/InspectorHeader';
-import { InspectorTitle } from '../inspector/InspectorHeader';
+import { InspectorCloseButton, InspectorHeaderIcon, InspectorTitle } from '../inspector/InspectorHeader';
 import { MiniInspector } from '../inspector/MiniInspector';
 
 /**
@@ -26,35 +30,35 @@ export const bottomSheetConfig: SheetRows = {
   [ACTIVITY.HOME]: {
     initialSnap: BottomSheetPositionKey.TOP,
     contentPadding: 0,
-    customTitle: awaited('HomeTitle'),
-    Content: awaited('OrvaneActivitiesBottomSheet'),
-    PeekComponent: awaited('HomeTitle'),
+    customTitle: createElement(HomeLogo),
+    Content: OrvaneActivitiesBottomSheet,
+    PeekComponent: HomeGreeting,
     TopComponent: OrvaneMapOverlayDynamicSearchbar,
     SideComponent: OrvaneMapOverlayControlTopWrapper,
     hasMapControls: true,
-    BottomBarComponent: MainEntries,
+    BottomBarComponent: MainNavigatorBar,
   },
   [ACTIVITY.PLAN]: {
     initialSnap: BottomSheetPositionKey.TOP,
     canCover: true,
     title: 'plan_next_trip',
-    Content: awaited('OrvaneActivitiesBottomSheet'),
-    PeekComponent: awaited('OrvanePlanBottomSheetNextTrip'),
+    Content: OrvaneActivitiesBottomSheet,
+    PeekComponent: OrvanePlanBottomSheetNextTrip,
     TopComponent: OrvaneMapOverlayDynamicSearchbar,
     SideComponent: OrvaneMapOverlayControlTopWrapper,
     hasMapControls: true,
-    BottomBarComponent: MainEntries,
+    BottomBarComponent: MainNavigatorBar,
   },
   [ACTIVITY.NAVIGATE]: {
     initialSnap: BottomSheetPositionKey.TOP,
     canCover: true,
     title: 'navigation_tools',
-    Content: awaited('OrvaneActivitiesBottomSheet'),
-    PeekComponent: awaited('OrvaneActivityBottomSheetNavigateTools'),
+    Content: OrvaneActivitiesBottomSheet,
+    PeekComponent: OrvaneActivityBottomSheetNavigateTools,
     TopComponent: OrvaneMapOverlayDynamicSearchbar,
     SideComponent: OrvaneMapOverlayControlTopWrapper,
     hasMapControls: true,
-    BottomBarComponent: MainEntries,
+    BottomBarComponent: MainNavigatorBar,
   },
   [ROOT_MODE.FULL_INSPECTOR]: {
     initialSnap: BottomSheetPositionKey.TOP,
@@ -70,21 +74,6 @@ export const bottomSheetConfig: SheetRows = {
   [ROOT_MODE.MINI_INSPECTOR]: {
     BottomBarComponent: MiniInspector,
     SideComponent: OrvaneMapOverlayControlTopWrapper,
-  },
-  [ROOT_MODE.TRACKS_COMPARING]: {
-    contentPadding: 0,
-    customLeftIcon: awaited('TrackComparingBackButton'),
-    customTitle: awaited('TrackComparingTitle'),
-    Content: awaited('CompareDataSets'),
-    BottomBarOverflow: awaited('TrackComparingEditButton'),
-  },
-  [ROOT_MODE.TRACKS_PLACE]: {
-    contentPadding: 0,
-    customLeftIcon: awaited('TrackComparingBackButton'),
-    customTitle: awaited('TrackPlaceTitle'),
-    customCloseIcon: awaited('TracksPlaceMenu'),
-    Content: awaited('PlaceScene'),
-    BottomBarComponent: awaited('TracksPlaceButtons'),
   },
   [ROOT_MODE.ANCHORING_ALARM_POSITIONING]: {
     initialSnap: BottomSheetPositionKey.TOP,
@@ -150,8 +139,6 @@ export const bottomSheetConfig: SheetRows = {
     Content: PresetAddingBottomSheet,
   },
   ...placeSheetRows,
-  ...searchSheetRows,
-  ...dataManagementBottomSheetRootModeConfig,
   ...routeSheetRows,
   [ROOT_MODE.ROUTE_EDITOR]: {
     ...routeSheetRows[ROOT_MODE.ROUTE_EDITOR],
@@ -161,6 +148,10 @@ export const bottomSheetConfig: SheetRows = {
     ...routeSheetRows[ROOT_MODE.ROUTE_SET_TO_FROM],
     TopComponent: SetToFromMapOverlayHeaderWithWeather,
   },
+  ...searchSheetRows,
+  ...trackComparingSheetRows,
+  ...trackPlaceSheetRows,
+  ...dataManagementBottomSheetRootModeConfig,
 };
 
 const EMPTY: SheetRow = {};

@@ -4,7 +4,7 @@ import { DARK_MODE } from '@/chart/mapColors';
 import { ORVANE_QUERY_FEATURES } from '@/chart/mapConstants';
 import { computePlaceIconColor, isZorvikPlaceCategory } from '../icons/deviceIcons';
 import { PLACE_TYPES, type Place } from '../place';
-import { TELVAR_PUBLIC_PLACE_CATEGORIES_MAP } from '../placeDefaults';
+import { getTelvarCategory } from '../placeDefaults';
 
 type PlaceFeature = Feature<Point>;
 
@@ -15,14 +15,11 @@ interface Listed extends Place {
 }
 
 /** A bookmark whose category no chartplotter knows is drawn, and selected, as the chart's own public places are. */
-const asPublicPlace = ({ category_id = '', navily_id }: Listed) => {
-  const renamed: Partial<Record<string, string>> = TELVAR_PUBLIC_PLACE_CATEGORIES_MAP;
-  return {
-    telvar_public_place_category_id: renamed[category_id] ?? category_id,
-    type: ORVANE_QUERY_FEATURES.PUBLIC_PLACE,
-    navily_id,
-  };
-};
+const asPublicPlace = ({ category_id, navily_id }: Listed) => ({
+  telvar_public_place_category_id: getTelvarCategory(category_id),
+  type: ORVANE_QUERY_FEATURES.PUBLIC_PLACE,
+  navily_id,
+});
 
 const toFeature = (place: Listed, isDark: boolean): PlaceFeature | undefined => {
   const { _id, client_id, title, name, category_id, color_id, geometry, item_type } = place;

@@ -1,5 +1,6 @@
 import { createAction, createReducer } from '@reduxjs/toolkit';
 import type { RootState } from '@/core/store/types';
+import type { PublicPlace } from '../publicPlaceFeature';
 import type { NavilyPlace } from './partnerPlace';
 
 export const NAVILY_PUBLIC_PLACES_ACTION_TYPES = {
@@ -19,10 +20,12 @@ export const deleteNavilyCachedPlaces = createAction(
 );
 
 interface NavilyPublicPlacesState {
+  /** Those around the middle of the chart. Nothing loads them yet. */
+  navilyPublicPlaces: PublicPlace[];
   /** The partner's places behind the user's bookmarks, so that they needn't be asked for again. */
   cachedPlaces: NavilyPlace[];
 }
-const initialState: NavilyPublicPlacesState = { cachedPlaces: [] };
+const initialState: NavilyPublicPlacesState = { navilyPublicPlaces: [], cachedPlaces: [] };
 
 /** The partner's ids are numbers in some answers and texts in others. */
 export const isSamePartnerId = (one?: string | number, other?: string | number) =>
@@ -30,10 +33,12 @@ export const isSamePartnerId = (one?: string | number, other?: string | number) 
 
 export const navilyPublicPlacesReducer = createReducer(initialState, (builder) => {
   builder
-    .addCase(addNavilyCachedPlace, ({ cachedPlaces }, { payload: { navilyPlace } }) => ({
+    .addCase(addNavilyCachedPlace, ({ cachedPlaces, ...state }, { payload: { navilyPlace } }) => ({
+      ...state,
       cachedPlaces: [...cachedPlaces.filter(({ id }) => !isSamePartnerId(id, navilyPlace.id)), navilyPlace],
     }))
-    .addCase(deleteNavilyCachedPlaces, (_state, { payload }) => ({ cachedPlaces: payload.places }));
+    .addCase(deleteNavilyCachedPlaces, (state, { payload }) => ({ ...state, cachedPlaces: payload.places }));
 });
 
+export const getNavilyPlacesArray = (state: RootState) => state.navilyPublicPlaces.navilyPublicPlaces;
 export const getCachedNavilyPlaces = (state: RootState) => state.navilyPublicPlaces.cachedPlaces;

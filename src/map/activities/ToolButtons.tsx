@@ -1,0 +1,39 @@
+import { StyleSheet, View } from 'react-native';
+import { ButtonColor, GorlinIconButton, type GorlinIconButtonProps } from '@/design';
+import { type TextKey, t } from '@/i18n/texts';
+import type { WayOut } from './waysOut';
+
+type Look = Pick<GorlinIconButtonProps, 'mode' | 'shape'>;
+
+interface Tool {
+  label: TextKey;
+  icon: GorlinIconButtonProps['iconName'];
+  testID: string;
+  press: WayOut;
+}
+
+/** The row of buttons at the top of a sheet. */
+export const ToolButtons = ({ tools, testID, ...look }: { tools: Tool[]; testID: string } & Look) => (
+  <View style={styles.row} testID={testID}>
+    {tools.map(
+      ({ label, icon, testID: id, press }) =>
+        press && (
+          <View key={id} style={styles.tool}>
+            <GorlinIconButton
+              {...look}
+              color={ButtonColor.UI1}
+              iconName={icon}
+              label={t(label)}
+              testID={id}
+              onPress={press}
+            />
+          </View>
+        ),
+    )}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', paddingVertical: 8 },
+  tool: { flex: 1, alignItems: 'center' },
+});

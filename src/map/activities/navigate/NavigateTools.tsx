@@ -1,0 +1,54 @@
+import { useSelector } from 'react-redux';
+import { createPlaceFromCurrentLocation } from '@/content/places/placeOperations';
+import { navigateToAutoRoute } from '@/content/routes/autoRoute/autoRouteActions';
+import { getLiveRouteData } from '@/content/routes/liveRoute/liveRouteData';
+import { clearRoute } from '@/content/routes/liveRoute/liveRouteState';
+import { getIsRecordingEnabled } from '@/content/tracks/recording/recordingSelectors';
+import { useAppDispatch } from '@/core/store/hooks';
+import type { RootState } from '@/core/store/types';
+import { GorlinIcons } from '@/design';
+import { OrvaneActivityBottomSheetNavigateTools as ids } from '../activityTestIds';
+import { ToolButtons } from '../ToolButtons';
+import { toScreen } from '../waysOut';
+import { startRecordingTrack, stopRecordingTrack } from './recorder';
+
+/** Not where the boat is along the route: that changes with its every move. */
+const getIsFollowing = (state: RootState) => getLiveRouteData(state) !== null;
+
+export const OrvaneActivityBottomSheetNavigateTools = () => {
+  const dispatch = useAppDispatch();
+  const isRecording = useSelector(getIsRecordingEnabled);
+  const recorder = isRecording ? stopRecordingTrack : startRecordingTrack;
+  const isFollowing = useSelector(getIsFollowing);
+  return (
+    <ToolButtons
+      testID={ids.SCROLL_VIEW}
+      tools={[
+        {
+          label: isRecording ? 'stop_track' : 'start_track',
+          icon: isRecording ? GorlinIcons.Stop : GorlinIcons.Circle,
+          testID: ids.TRACK_BUTTON,
+          press: recorder && (() => dispatch(recorder())),
+        },
+        {
+          label: isFollowing ? 'stop_navigation' : 'auto_route',
+          icon: isFollowing ? GorlinIcons.Stop : GorlinIcons.AutomaticRouting,
+          testID: ids.AUTO_ROUTE_BUTTON,
+          press: () => dispatch(isFollowing ? clearRoute() : navigateToAutoRoute()),
+        },
+        {
+          label: 'save_location',
+          icon: GorlinIcons.AddLocation,
+          testID: ids.SAVE_LOCATION_BUTTON,
+          press: () => dispatch(createPlaceFromCurrentLocation()),
+        },
+        {
+          label: 'weather_forecast',
+          icon: GorlinIcons.Wind,
+          testID: ids.WEATHER_BUTTON,
+          press: toScreen('WeatherScreen'),
+        },
+      ]}
+    />
+  );
+};

@@ -1,0 +1,1 @@
+export { startRecordingTrack, stopRecordingTrack } from '@/content/tracks/recording/recordTrack';
