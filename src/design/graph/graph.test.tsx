@@ -18,7 +18,7 @@ describe('the window', () => {
     [50, { from: 150, to: 350 }],
     [-900, { from: -100, to: 100 }],
     [Number.POSITIVE_INFINITY, { from: 900, to: 1100 }],
-  ])('moved by %i, its middle stays with the measurements', (by, moved) => {
+  ])('moved by %d, its middle stays with the measurements', (by, moved) => {
     expect(moveWindow({ from: 100, to: 300 }, reach, by)).toEqual(moved);
   });
 

@@ -4,6 +4,8 @@ import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { gorlinDarkTheme, gorlinLightTheme, gorlinNightTheme } from '@/design';
 import { writtenColor } from '@/design/testing/writtenColor';
+// A story fetches it within its test, where the seconds that a busy machine needs for it would count.
+import '@/design/graph';
 import { setLocale } from '@/i18n/texts';
 import { installPlatform } from '@/platform';
 import { createTestPlatform, type TestPlatform } from '@/platform/testing/testPlatform';
