@@ -71,7 +71,7 @@ export const SCREENS = {
   TrackAddPlacesScreen: screen(awaited),
   // Weather and tides
   WeatherScreen: screen(awaited),
-  WeatherPreferencesScreen: screen(awaited),
+  WeatherPreferencesScreen: screen(() => import('@/settings/weatherPreferences/WeatherPreferencesScreen')),
   TideStationPredictionScreen: screen(awaited),
   // Search
   SearchMainScreen: screen(() => import('@/content/search/SearchMainScreen'), noHeader),
@@ -209,7 +209,7 @@ export const SCREENS = {
   AppleWatchDeviceInfoScreen: screen(awaited),
   // Settings, help and support
   SettingsScreen: screen(() => import('@/settings/screens/SettingsMapScreen'), noHeader),
-  AccountBetaScreen: screen(awaited),
+  AccountBetaScreen: screen(() => import('@/settings/beta/SettingsBetaScreen')),
   HelpAndFeedbackScreen: screen(() => import('@/settings/help/HelpAndFeedbackScreen'), noHeader),
   HelpAndFeedbackWebScreen: screen(() => import('@/settings/help/HelpAndFeedbackWebScreen')),
   WebViewScreen: screen(() => import('@/settings/help/WebViewScreen')),

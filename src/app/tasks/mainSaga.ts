@@ -14,6 +14,7 @@ import { tripDataSaga } from '@/content/tracks/trip/tripDataSaga';
 import { offlinePacksSaga } from '@/features/offlineCharts/offlinePacks';
 import { hintsSaga } from '@/map/screen/hintTours';
 import { customerSupportSaga } from '@/settings/support/customerSupportSaga';
+import { weatherPreferencesSagas } from '@/settings/weatherPreferences/weatherPreferencesSagas';
 import { modalsWorker } from '@/ui/modals/modalsWorker';
 import { popupSaga } from '@/ui/popups/popupSaga';
 
@@ -36,7 +37,7 @@ const FEATURE_TASKS = {
   routesSaga,
   customerSupportSaga,
   weatherSaga: awaited,
-  weatherPreferencesSagas: awaited,
+  weatherPreferencesSagas,
   navilyEnrichment: awaited,
   inspectionWorker,
   tracksSaga,
