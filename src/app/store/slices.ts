@@ -39,6 +39,7 @@ import type { OfflineState } from '@/core/outbox/outboxState';
 import { remoteConfigsReducer } from '@/core/remoteFlags/remoteFlagsState';
 import { authReducer } from '@/core/session/authState';
 import { userTokensReducer } from '@/core/session/userTokensState';
+import { weatherReducer } from '@/features/weather/forecast/weatherState';
 import { weatherOverlayReducer } from '@/features/weather/overlay/weatherOverlayState';
 import { chartItems } from '@/map/chartItems';
 import { pushNotificationsReducer } from '@/notifications/push/pushNotificationsState';
@@ -138,7 +139,7 @@ export const rootReducerMap = {
   uploaderState: awaited,
   userTokens: userTokensReducer,
   waypointsRoutesAndTracksSyncState: awaited,
-  weather: awaited,
+  weather: weatherReducer,
   weatherOverlay: weatherOverlayReducer,
   zorvikABUpdater: awaited,
   zorvikMirroring: awaited,

@@ -2,6 +2,6 @@ export { getBearing, isAngleBetweenRange } from './bearing';
 export { getDestination, getRhumbDestination } from './destination';
 export { getDistanceForCoordinates, getDistanceToCoordinates, getStoredLineLength } from './distance';
 export { nearestPointOnLine, type PointOnLine } from './line';
-export { getCoordinateLocationKey } from './locationKey';
+export { getCoordinateLocationKey, getRoundedCoordinates } from './locationKey';
 export type { Coordinates, LineGeometry, PointFeature, PointGeometry, Position } from './position';
 export { longitudeNear, toDegrees, toRadians } from './position';

@@ -1,4 +1,4 @@
-import type { Coordinates } from './position';
+import type { Coordinates, Position } from './position';
 
 const TENTHS_OF_A_DEGREE = 10;
 
@@ -12,3 +12,9 @@ export const getCoordinateLocationKey = (
   const digits = String(Math.abs(rounded)).padStart(String(90 * accuracy).length, '0');
   return `${Math.round(longitude * accuracy)}${rounded < 0 ? '-' : ''}${digits}`;
 };
+
+/** What all positions with one key share, and itself such a position. */
+export const getRoundedCoordinates = ([longitude, latitude]: Position): Position => [
+  Math.round(longitude * TENTHS_OF_A_DEGREE) / TENTHS_OF_A_DEGREE,
+  Math.round(latitude * TENTHS_OF_A_DEGREE) / TENTHS_OF_A_DEGREE,
+];

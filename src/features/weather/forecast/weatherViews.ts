@@ -1,0 +1,51 @@
+import { createSelector } from '@reduxjs/toolkit';
+import { getCurrentLocation } from '@/chart/camera/camera';
+import type { RootState } from '@/core/store/types';
+import { getCoordinateLocationKey, getRoundedCoordinates, type Position } from '@/measures/geodesy';
+import { composeWeather, type MetEntry, type MetRecord } from './metForecast';
+import { composeWeatherForLongTermForecast, composeWeatherForShortTermForecast } from './termForecast';
+import { getMetWeatherDataState, getWeatherWorldOnlineDataState } from './weatherState';
+
+/** Where the weather screen shows the weather. */
+export const getWeatherLocation = (state: RootState): Position =>
+  state.weather.searchLocation ?? getCurrentLocation(state);
+export const getRoundedCurrentLocation = (state: RootState) =>
+  getRoundedCoordinates(getWeatherLocation(state));
+
+const getWeatherDataForLocation = (state: RootState, position: Position): MetRecord | null => {
+  const key = getCoordinateLocationKey(position);
+  return getMetWeatherDataState(state)?.find((record) => record.key === key) ?? null;
+};
+export const getWeatherData = (state: RootState) =>
+  getWeatherDataForLocation(state, getWeatherLocation(state));
+export const getWeatherDataForCurrentLocation = (state: RootState) =>
+  getWeatherDataForLocation(state, getCurrentLocation(state, true));
+export const getWeatherDataForSelectedLocation = (state: RootState) =>
+  getWeatherDataForLocation(state, getCurrentLocation(state));
+
+export const getWeatherWorldOnlineData = (state: RootState) => {
+  const key = getCoordinateLocationKey(getRoundedCurrentLocation(state));
+  return getWeatherWorldOnlineDataState(state)?.find((record) => record.key === key) ?? null;
+};
+
+// Of the forecast as it came: they don't move on with the clock. Null without one.
+
+const composed =
+  <Item>(compose: (entries: MetEntry[]) => Item[]) =>
+  (record: MetRecord | null) =>
+    record && compose(record.data.weatherdata.product.time);
+
+/** Some hours in a row, for the whole forecast. */
+export const getComposedMetData = createSelector([getWeatherData], composed(composeWeather));
+
+const getCardData = (state: RootState, ignoreSelectedPlace = true) =>
+  ignoreSelectedPlace ? getWeatherDataForCurrentLocation(state) : getWeatherDataForSelectedLocation(state);
+
+export const getComposedMetDataForShortTermForecast = createSelector(
+  [getCardData],
+  composed(composeWeatherForShortTermForecast),
+);
+export const getComposedMetDataForLongTermForecast = createSelector(
+  [getCardData],
+  composed(composeWeatherForLongTermForecast),
+);
