@@ -2,7 +2,7 @@ import type { Words } from '../words';
 
 /** Devices of every kind: list, info, PIN, network and Wi-Fi. */
 export const devices = ({ brand }: Words) => ({
-  my_devices_empty_title: 'No devices yet',
+  my_devices_empty_title: 'Add your first device',
   my_devices_empty_info: 'Tap Add below to connect your chartplotter, your Pellar trolling motor and more.',
   connection_failure: 'Connection failed',
   manage_my_devices: 'Manage my devices',

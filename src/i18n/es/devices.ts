@@ -2,7 +2,7 @@ import type { Translation } from '..';
 import type { Words } from '../words';
 
 export const devices = ({ brand }: Words): Translation => ({
-  my_devices_empty_title: 'Aún no hay dispositivos',
+  my_devices_empty_title: 'Añade tu primer dispositivo',
   my_devices_empty_info:
     'Toca Añadir aquí abajo para conectar tu chartplotter, tu motor eléctrico Pellar y más.',
   connection_failure: 'La conexión ha fallado',

@@ -2,13 +2,13 @@ import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { getLiveRouteData } from '@/content/routes/liveRoute/liveRouteData';
 import { getIsRecordingEnabled } from '@/content/tracks/recording/recordingSelectors';
+import { startRecordingTrack } from '@/content/tracks/recording/recordTrack';
 import { getHaveCreatedTrack } from '@/content/tracks/tracksState';
 import { useAppDispatch } from '@/core/store/hooks';
 import type { RootState } from '@/core/store/types';
 import { ButtonColor, ButtonMode, GorlinButton, GorlinText, TextVariant } from '@/design';
 import { t } from '@/i18n/texts';
 import { OrvaneActivityBottomSheetNavigate as ids } from '../activityTestIds';
-import { startRecordingTrack } from './recorder';
 
 const getHasNothingToShow = (state: RootState) =>
   !getHaveCreatedTrack(state) && !getIsRecordingEnabled(state) && getLiveRouteData(state) === null;
@@ -16,7 +16,7 @@ const getHasNothingToShow = (state: RootState) =>
 /** Invites those who have never recorded a track. */
 export const CreateTrackHeader = () => {
   const dispatch = useAppDispatch();
-  return useSelector(getHasNothingToShow) && startRecordingTrack ? (
+  return useSelector(getHasNothingToShow) ? (
     <View style={styles.block}>
       <GorlinText variant={TextVariant.Header1}>{t('create_first_track_title')}</GorlinText>
       <GorlinText variant={TextVariant.Label1Regular}>{t('create_first_track_subtitle')}</GorlinText>
@@ -26,7 +26,7 @@ export const CreateTrackHeader = () => {
           color={ButtonColor.Neutral}
           text={t('create_track')}
           testID={ids.CREATE_TRACK_BUTTON}
-          onPress={() => startRecordingTrack && dispatch(startRecordingTrack())}
+          onPress={() => dispatch(startRecordingTrack())}
         />
       </View>
     </View>

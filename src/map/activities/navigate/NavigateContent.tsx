@@ -18,6 +18,7 @@ import { platform } from '@/platform';
 import { toggleUserSetting } from '@/settings/toggleUserSetting';
 import { PaperIconItem } from '@/ui/paper';
 import { OrvaneActivityBottomSheetNavigateNearbyVessels as vesselIds } from '../activityTestIds';
+import { WeatherForecastCard } from '../forecastCard';
 import { getOwnPosition } from '../ownPosition';
 import { toScreen } from '../waysOut';
 import { CreateTrackHeader } from './CreateTrackHeader';
@@ -79,6 +80,9 @@ export const OrvaneActivityBottomSheetNavigate = () => {
       <CreateTrackHeader />
       <CurrentlyAt />
       {useSelector(getIsRadarEnabled) ? <NearbyVessels /> : null}
+      {WeatherForecastCard ? (
+        <WeatherForecastCard ignoreSelectedPlace shortTermForecast withAutoUpdate />
+      ) : null}
     </View>
   );
 };

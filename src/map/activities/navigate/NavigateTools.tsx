@@ -4,13 +4,13 @@ import { navigateToAutoRoute } from '@/content/routes/autoRoute/autoRouteActions
 import { getLiveRouteData } from '@/content/routes/liveRoute/liveRouteData';
 import { clearRoute } from '@/content/routes/liveRoute/liveRouteState';
 import { getIsRecordingEnabled } from '@/content/tracks/recording/recordingSelectors';
+import { startRecordingTrack, stopRecordingTrack } from '@/content/tracks/recording/recordTrack';
 import { useAppDispatch } from '@/core/store/hooks';
 import type { RootState } from '@/core/store/types';
 import { GorlinIcons } from '@/design';
 import { OrvaneActivityBottomSheetNavigateTools as ids } from '../activityTestIds';
 import { ToolButtons } from '../ToolButtons';
 import { toScreen } from '../waysOut';
-import { startRecordingTrack, stopRecordingTrack } from './recorder';
 
 /** Not where the boat is along the route: that changes with its every move. */
 const getIsFollowing = (state: RootState) => getLiveRouteData(state) !== null;
@@ -18,7 +18,6 @@ const getIsFollowing = (state: RootState) => getLiveRouteData(state) !== null;
 export const OrvaneActivityBottomSheetNavigateTools = () => {
   const dispatch = useAppDispatch();
   const isRecording = useSelector(getIsRecordingEnabled);
-  const recorder = isRecording ? stopRecordingTrack : startRecordingTrack;
   const isFollowing = useSelector(getIsFollowing);
   return (
     <ToolButtons
@@ -28,7 +27,7 @@ export const OrvaneActivityBottomSheetNavigateTools = () => {
           label: isRecording ? 'stop_track' : 'start_track',
           icon: isRecording ? GorlinIcons.Stop : GorlinIcons.Circle,
           testID: ids.TRACK_BUTTON,
-          press: recorder && (() => dispatch(recorder())),
+          press: () => dispatch(isRecording ? stopRecordingTrack() : startRecordingTrack()),
         },
         {
           label: isFollowing ? 'stop_navigation' : 'auto_route',

@@ -1,0 +1,53 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useStore } from 'react-redux';
+import { getCurrentLocation } from '@/chart/camera/camera';
+import { isBrivelApp } from '@/core/config/edition';
+import type { RootState } from '@/core/store/types';
+import { dispatchCatchError } from '@/core/telemetry/reports';
+import { GorlinTabs } from '@/design';
+import { callGetLocationMetaData } from '@/features/weather/locationMetaData';
+import { t } from '@/i18n/texts';
+import { WeatherForecastCard } from '../forecastCard';
+import { MenuSection } from './MenuSection';
+
+/** The city where the boat is when the card appears. */
+const useCity = () => {
+  const { getState } = useStore<RootState>();
+  const [city, setCity] = useState('');
+  useEffect(() => {
+    callGetLocationMetaData(getCurrentLocation(getState(), true)).then(
+      (place) => setCity(place?.address?.city ?? ''),
+      dispatchCatchError,
+    );
+  }, [getState]);
+  return city;
+};
+
+const MOON = 1;
+
+/** The days ahead. One brand's anglers look at the moon as well. */
+export const Weather = () => {
+  const locationName = useCity();
+  const [tab, setTab] = useState(0);
+  const hasMoon = isBrivelApp();
+  return WeatherForecastCard ? (
+    <MenuSection title={t(hasMoon ? 'weather_and_moonphase' : 'long_term_forecast')} noHorizontalPadding>
+      {hasMoon ? (
+        <GorlinTabs items={[t('weather_word'), t('moon_phase_word')]} selectedIndex={tab} onChange={setTab} />
+      ) : null}
+      <View style={styles.forecast}>
+        <WeatherForecastCard
+          showTitle={false}
+          ignoreSelectedPlace
+          withAutoUpdate
+          withPadding={false}
+          showMoonPhases={tab === MOON}
+          locationName={locationName}
+        />
+      </View>
+    </MenuSection>
+  ) : null;
+};
+
+const styles = StyleSheet.create({ forecast: { paddingHorizontal: 8 } });

@@ -1,0 +1,127 @@
+import { act, cleanup, fireEvent, screen } from '@testing-library/react';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { drawOnPhone } from '@/app/testing/drawOnPhone';
+import { Run } from '@/app/testing/run';
+import { setConnection } from '@/core/deviceState/connectivity';
+import { onLocation } from '@/core/location/locationState';
+import { registerScreens } from '@/core/navigation/builtScreens';
+import { navigationUtils } from '@/core/navigation/navigationUtils';
+import { getUserSuccess } from '@/core/session/authActions';
+import { OrvaneActivityBottomSheetHome } from './HomeContent';
+import { HomeGreeting } from './HomeTitle';
+import { type DeviceEntry, type DeviceServices, MyDevices } from './MyDevices';
+
+let run: Run;
+beforeEach(async () => {
+  run = await Run.start();
+  registerScreens(['AccountScreen', 'SettingsScreen', 'LogsScreen']);
+});
+afterEach(() => {
+  cleanup();
+  vi.restoreAllMocks();
+  run.end();
+});
+
+const signedIn = (email?: string, first_name?: string) =>
+  run.store.dispatch(getUserSuccess({ _id: 'u1', email, first_name }));
+const sailTo = (longitude: number, latitude: number) =>
+  act(() =>
+    run.store.dispatch(onLocation({ longitude, latitude, altitude: 0, heading: 0, speed: 0, time: 0 })),
+  );
+const wait = (milliseconds: number) => act(() => vi.advanceTimersByTimeAsync(milliseconds));
+
+it('copies where the boat is, and nothing while nobody knows', async () => {
+  drawOnPhone(run, <OrvaneActivityBottomSheetHome />);
+  screen.getByText('Location not found');
+  expect(screen.queryByText('Copy to clipboard')).toBeNull();
+  sailTo(151.25, -33.5);
+  screen.getByText('S 33.500000 E 151.250000');
+  fireEvent.click(screen.getByText('Copy to clipboard'));
+  await wait(1000);
+  expect(run.phone.platform.copyText).toHaveBeenCalledWith('S 33.500000 E 151.250000');
+  fireEvent.click(screen.getByText('Copied'));
+  await wait(1100);
+  screen.getByText('Copy to clipboard');
+});
+
+it('does not say that it has copied what the browser refused', async () => {
+  vi.mocked(run.phone.platform.copyText).mockRejectedValueOnce(new Error('not allowed'));
+  sailTo(10, 59);
+  drawOnPhone(run, <OrvaneActivityBottomSheetHome />);
+  fireEvent.click(screen.getByText('Copy to clipboard'));
+  await wait(100);
+  expect(screen.queryByText('Copied')).toBeNull();
+});
+
+it('offers ways that lead somewhere, and those of developers to the makers alone', () => {
+  const open = vi.spyOn(navigationUtils, 'navigate').mockImplementation(() => {});
+  signedIn('ida@example.com');
+  drawOnPhone(run, <OrvaneActivityBottomSheetHome />);
+  fireEvent.click(screen.getByTestId('HomeSheet/SETTINGS_BUTTON'));
+  expect(open).toHaveBeenCalledWith('SettingsScreen', undefined);
+  expect([screen.queryByText('My features'), screen.queryByText('Logs Screen')]).toEqual([null, null]);
+  act(() => void signedIn('dev@crew.tovric.example'));
+  fireEvent.click(screen.getByText('Logs Screen'));
+  expect(open).toHaveBeenLastCalledWith('LogsScreen', undefined);
+});
+
+it.each([
+  ['Ann', 'Hi Ann!'],
+  ['', 'Hi!'],
+])('greets a user called "%s"', (name, greeting) => {
+  signedIn('ann@example.com', name);
+  drawOnPhone(run, <HomeGreeting />);
+  screen.getByText(greeting);
+});
+
+const device = (type: string, more?: Partial<DeviceEntry>): DeviceEntry => ({
+  id: type,
+  localId: `local ${type}`,
+  name: type,
+  type,
+  ...more,
+});
+const services = (devices?: DeviceEntry[]): DeviceServices => ({
+  devices,
+  connectedAddresses: ['AA'],
+  identifyPhone: vi.fn(),
+  findWatch: vi.fn(),
+  fetchDevices: vi.fn(),
+  select: vi.fn(),
+  manageOrPair: vi.fn(),
+});
+
+it('leads from each device to where it is managed', () => {
+  const open = vi.spyOn(navigationUtils, 'navigate').mockImplementation(() => {});
+  const all = services([
+    device('chartplotter-generic', { localId: undefined }),
+    device('quessa-trolling', { addressId: 'AA' }),
+    device('brivel-pellar-trolling'),
+    device('apple-watch'),
+  ]);
+  drawOnPhone(run, <MyDevices {...all} />);
+  for (const name of ['chartplotter-generic', 'quessa-trolling', 'brivel-pellar-trolling', 'apple-watch']) {
+    fireEvent.click(screen.getByText(name));
+  }
+  expect(vi.mocked(all.select).mock.calls).toEqual([['chartplotter-generic'], ['local quessa-trolling']]);
+  expect(all.manageOrPair).toHaveBeenCalledWith('local brivel-pellar-trolling');
+  fireEvent.click(screen.getByTestId('HomeSheet/ADD_NEW_DEVICE'));
+  expect(open.mock.calls.flat()).toEqual([
+    'DevicePageScreen',
+    'DevicePageScreen',
+    'AppleWatchDeviceInfoScreen',
+    'MyDevicesScreen',
+  ]);
+});
+
+it('asks the cloud for the devices whenever it can be reached', () => {
+  const none = services();
+  act(() => void run.store.dispatch(setConnection({ isInternetReachable: false })));
+  drawOnPhone(run, <MyDevices {...none} />);
+  expect(
+    [none.identifyPhone, none.findWatch, none.fetchDevices].map((f) => vi.mocked(f).mock.calls.length),
+  ).toEqual([1, 1, 0]);
+  act(() => void run.store.dispatch(setConnection({ isInternetReachable: true })));
+  expect([none.identifyPhone, none.fetchDevices].map((f) => vi.mocked(f).mock.calls.length)).toEqual([2, 1]);
+  screen.getByTestId('HomeSheet/MY_DEVICES_BUTTON');
+});

@@ -1,1 +1,0 @@
-export { startRecordingTrack, stopRecordingTrack } from '@/content/tracks/recording/recordTrack';
