@@ -9,15 +9,16 @@ type Fetch = () => AppThunk<Promise<void>>;
 
 /** `sync` exchanges changes in both directions, where the remote flag asks for that. */
 interface ItemKind {
+  name: string;
   download: Fetch;
   /** Null until it is built: the download serves meanwhile. */
   sync: Fetch | null;
 }
 
 const awaited = null;
-const PLACES: ItemKind = { download: downloadPlaces, sync: awaited };
-const ROUTES: ItemKind = { download: downloadRoutes, sync: awaited };
-const TRACKS: ItemKind = { download: downloadTracks, sync: awaited };
+const PLACES: ItemKind = { name: 'places', download: downloadPlaces, sync: awaited };
+const ROUTES: ItemKind = { name: 'routes', download: downloadRoutes, sync: awaited };
+const TRACKS: ItemKind = { name: 'tracks', download: downloadTracks, sync: awaited };
 
 const bring =
   ({ download, sync }: ItemKind): AppThunk<Promise<void>> =>
@@ -35,9 +36,11 @@ export const getPlaces = starting(PLACES);
 export const getRoutes = starting(ROUTES);
 export const getTracks = starting(TRACKS);
 
-/** All three together, to their end. */
-export const getPlacesRoutesAndTracks = (): AppThunk<Promise<void>> => async (dispatch) => {
-  await Promise.all([PLACES, ROUTES, TRACKS].map((kind) => dispatch(bring(kind))));
+/** All three together, to their end. What the outbox has just asked for, before it sent a change, is there already. */
+export const getPlacesRoutesAndTracks = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+  const { fresh } = getState().offline;
+  const due = [PLACES, ROUTES, TRACKS].filter(({ name }) => !fresh.includes(name));
+  await Promise.all(due.map((kind) => dispatch(bring(kind))));
 };
 
 /** Has the cloud make a GPX file of a track, and says whether it will. */

@@ -119,6 +119,8 @@ export const downloadItems =
               .filter(isNewer)
               .map((key) => [key, now.get(key) ?? null]),
           );
+          const shown = itemsOf(getState());
+          const shownByKey = new Map(shown.map((item) => [keyIn(item), item]));
           const items = sent.flatMap((copy): Kind[] => {
             const key = keyIn(copy);
             const ours = now.get(key);
@@ -126,14 +128,14 @@ export const downloadItems =
               newer.delete(key);
               return ours ? [ours] : [];
             }
-            const merged = ours ? merge(copy, ours) : copy;
+            const onScreen = shownByKey.get(key);
+            const merged = onScreen ? merge(copy, onScreen) : copy;
             return [ours && isSameRecord(ours, merged) ? ours : merged];
           });
           for (const item of items) {
             sentByCloud.add(item);
           }
           items.push(...[...newer.values()].filter(isItem));
-          const shown = itemsOf(getState());
           const isSameList =
             shown.length === items.length && shown.every((item, index) => item === items[index]);
           return success(isSameList ? shown : items);

@@ -250,9 +250,15 @@ export const getPlaceById = (state: RootState, id: string) =>
 export const getPlaceCoordinatesById = (state: RootState, id: string) =>
   getPlaceById(state, id)?.geometry?.coordinates ?? null;
 
-/** What a new place starts with. A saved place stands first until the cloud has answered. */
-export const getLastSavedPlaceCategory = (state: RootState) => getPlacesArray(state)[0]?.category_id ?? null;
-export const getLastSavedPlaceColorId = (state: RootState) => getPlacesArray(state)[0]?.color_id ?? null;
+/** What a new place starts with. The list has no order once the cloud has answered: the time of the save tells. */
+const getLastSavedPlace = createSelector(getNonRoutePlaces, (places) =>
+  places.reduce<Place | undefined>(
+    (last, place) => (!place.deleted && (place.updated_at ?? '') >= (last?.updated_at ?? '') ? place : last),
+    undefined,
+  ),
+);
+export const getLastSavedPlaceCategory = (state: RootState) => getLastSavedPlace(state)?.category_id ?? null;
+export const getLastSavedPlaceColorId = (state: RootState) => getLastSavedPlace(state)?.color_id ?? null;
 
 export const getHaveCreatedPlace = (state: RootState) => getPlacesArray(state).length > 0;
 export const getIsPlacesLoading = (state: RootState) => state.places.loading;

@@ -2,6 +2,7 @@ import type { Reducer } from '@reduxjs/toolkit';
 import { isRecord } from '@/platform/isRecord';
 import type { Item } from '../items/item';
 import { createListReducer } from '../items/listReducer';
+import { onBackgroundStateChange } from '../location/locationState';
 import { restored } from '../persistence/restoreAction';
 import { logoutSuccess } from '../session/authActions';
 import { isSignIn } from '../session/sessionStarts';
@@ -114,6 +115,8 @@ const reduce = createListReducer(initialOfflineState, (on) => {
     // Whoever was away has to ask again what the cloud has.
     fresh: state.online ? state.fresh : [],
   }));
+  // In the background for a while: another device may have been at work.
+  on(onBackgroundStateChange, (state) => ({ ...state, fresh: [] }));
   on(sendingStarted, (state) => ({
     ...state,
     busy: true,

@@ -57,7 +57,8 @@ class Cloud {
     const url = new URL(address);
     const sent = body === undefined ? undefined : JSON.parse(String(body));
     if (url.pathname.endsWith('/user')) {
-      this.settings = method === 'PUT' ? sent.user_settings : this.settings;
+      // Other fields of the user come alone.
+      this.settings = (method === 'PUT' && sent.user_settings) || this.settings;
       return [200, { _id: 'u', user_settings: this.settings }];
     }
     const [, name = '', id] = /\/(places|routes|tracks)(?:\/([^/]+))?$/.exec(url.pathname) ?? [];
