@@ -59,10 +59,13 @@ export const SCREENS = {
     noHeader,
   ),
   // Routes and route editing
-  RoutesEditScreen: screen(awaited, noHeaderNoSwipe),
-  RoutesSaveScreen: screen(awaited),
-  AutoRouteSelectPointScreen: screen(awaited, noHeader),
-  AutoRouteSettingsScreen: screen(awaited),
+  RoutesEditScreen: screen(() => import('@/map/screen/RoutesEditScreen'), noHeaderNoSwipe),
+  RoutesSaveScreen: screen(() => import('@/content/routes/lineEditor/save/RoutesSaveScreen')),
+  AutoRouteSelectPointScreen: screen(
+    () => import('@/content/routes/autoRoute/selectPoint/AutoRouteSelectPointScreen'),
+    noHeader,
+  ),
+  AutoRouteSettingsScreen: screen(() => import('@/map/routingSettings/AutoRouteSettingsScreen')),
   // Location and tracks
   TracksSaveScreen: screen(() => import('@/content/tracks/recording/TracksSaveScreen')),
   TrackVariablesScreen: screen(awaited),

@@ -4,6 +4,7 @@ import { boatLayer, movingAimLineLayer } from '@/content/location/boat/boatLayer
 import { editPlaceLayer, placesLayer, trackPlacesLayer } from '@/content/places/layers/placeLayers';
 import { partnerPlacesLayer } from '@/content/publicPlaces/partner/MapNavilyPlaceSource';
 import { getIsAutoRouteEnabled } from '@/content/routes/autoRoute/autoRouteActions';
+import { routeMarkerLayer } from '@/content/routes/lineEditor/EditableLineSource';
 import { liveRouteLayer } from '@/content/routes/liveRoute/MapLiveRouteSegmentsSource';
 import { routesLayer } from '@/content/routes/MapRouteSource';
 import { measuredDistanceLayer } from '@/content/routes/measureDistance/MeasureDistanceRouteSource';

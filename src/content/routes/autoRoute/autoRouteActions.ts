@@ -1,5 +1,6 @@
 import { createAction } from '@reduxjs/toolkit';
 import type { RootState } from '@/core/store/types';
+import type { SearchResultFeature } from '../../search/searchResult';
 
 /** Ends automatic routing and forgets what it has computed. */
 export const deactivateAutoRouteMode = createAction('AUTO_ROUTE/DEACTIVATE_AUTO_ROUTE_MODE');
@@ -17,5 +18,5 @@ export const selectFromMap = createAction('AUTOROUTE/SELECT_FROM_MAP', choice);
 export const selectHomeHarbor = createAction('AUTOROUTE/SELECT_HOME_HARBOR', choice);
 export const selectLocationPoint = createAction(
   'AUTOROUTE/SELECT_LOCATION_POINT',
-  (item: unknown, selectStartingPoint: boolean) => ({ payload: { selectStartingPoint, item } }),
+  (item: SearchResultFeature, selectStartingPoint: boolean) => ({ payload: { selectStartingPoint, item } }),
 );

@@ -1,21 +1,27 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { type CloudAnswer, Run, type SentRequest } from '@/app/testing/run';
-import { setMapCenter } from '@/chart/camera/mapState';
-import { getMapOverlayRootMode } from '@/chart/modes/overlayState';
+import { onBack, selectSBC } from '@/chart/coordinateSearch/routePoint';
+import {
+  setLatitudeInputState,
+  setLongitudeInputState,
+} from '@/chart/coordinateSearch/searchByCoordinatesState';
+import { getMapOverlayRootMode, setMapOverlayRootMode } from '@/chart/modes/overlayState';
 import { ROOT_MODE } from '@/chart/modes/rootModes';
+import { toSelectedItem } from '@/chart/selection/selectedItem';
 import { selectItemSuccess } from '@/chart/selection/selectionActions';
 import { getSelectedItem } from '@/chart/selection/selectionSelectors';
+import { ModalType } from '@/ui/modals/modalTypes';
+import { getMiniToast } from '@/ui/popups/miniToastState';
+import { getAcceptedSharesSuccess } from '../../items/shares/sharesActions';
 import { navigateToAutoRoute } from '../autoRoute/autoRouteActions';
 import type { Route } from '../route';
+import { postRoute } from '../routeOperations';
 import { getRoutesSuccess } from '../routesState';
+import { RoutePointVariant } from './editorOptions';
 import * as actions from './editRouteActions';
 import * as editor from './routeEditorState';
 
-const { Start, Destination, Additional } = {
-  Start: 'start',
-  Destination: 'destination',
-  Additional: 'additional',
-} as const;
+const { Start, Destination, Additional } = RoutePointVariant;
 
 /** Straight there, over a point halfway. */
 const way = (address: string): CloudAnswer => {
@@ -31,6 +37,10 @@ const way = (address: string): CloudAnswer => {
   return [200, { features: [feature] }];
 };
 
+const fail = (): never => {
+  throw new Error('The route has no such part');
+};
+
 let run: Run;
 let router: (address: string) => CloudAnswer | Promise<CloudAnswer>;
 const answer = (request: SentRequest): CloudAnswer | Promise<CloudAnswer> => {
@@ -38,7 +48,7 @@ const answer = (request: SentRequest): CloudAnswer | Promise<CloudAnswer> => {
   if (address.includes('/route/route')) {
     return router(address);
   }
-  if (method === 'GET' || !address.includes('/routes')) {
+  if (method === 'GET') {
     return [501, {}];
   }
   const sent = JSON.parse(String(body));
@@ -56,7 +66,7 @@ const send = async (action: Parameters<Run['store']['dispatch']>[0], time?: numb
   run.store.dispatch(action);
   await settle(time);
 };
-const choose = (variant: 'start' | 'destination' | 'additional', position: number[], id?: string) =>
+const choose = (variant: RoutePointVariant, position: number[], id?: string) =>
   send(actions.onSelectPoint(variant, id, undefined, position));
 /** The form shows. */
 const form = () => send(actions.navigateToSetToFrom());
@@ -113,5 +123,197 @@ describe('drawing a route', () => {
       [179.5, 180.2],
       [180.2, 180.5],
     ]);
+  });
+
+  it('keeps every change that is made while the router is busy, but for a point that moves on', async () => {
+    await draw(10, 11);
+    const first = groups()[0];
+    const line = { properties: { id: first?.groupId } };
+    const waiting: (() => void)[] = [];
+    router = (address) =>
+      new Promise((resolve) => {
+        waiting.push(() => resolve(way(address)));
+      });
+    const destination = first?.routePlacesIds.at(-1) ?? '';
+    await send(actions.onHandleMovePoint([12, 59], destination));
+    await send(actions.onHandleAddPoint([10.2, 59], line));
+    await send(actions.onHandleMovePoint([13, 59], destination));
+    // The group that was pressed has gone: the point goes into the nearest one.
+    await send(actions.onHandleAddPoint([12.8, 59], line));
+    while (waiting.length > 0) {
+      waiting.shift()?.();
+      await settle();
+    }
+    expect(longitudes().flat()).toEqual([10, 10.2, 10.2, 12.8, 12.8, 13]);
+    // Two for each point, one for the way that is wanted no more, one for the last.
+    expect(routerRequests()).toBe(7);
+    await send(actions.onHandleDeletePoint('nobody'));
+    await send(actions.onHandleMovePoint([1, 1], 'nobody'));
+    expect(longitudes()).toHaveLength(3);
+  });
+
+  it('goes straight where the router knows no way or is silent, until the leg is simplified', async () => {
+    router = () => new Promise(() => {});
+    await draw(10, 11);
+    expect(editor.getIsSavingRouteAvailable(run.state)).toBe(false);
+    await settle(30_000);
+    expect(groups().map(({ type }) => type)).toEqual(['AutoError']);
+    router = () => [200, { features: [] }];
+    await send(actions.onModifyRouteLegsGroup('autoroute', groups()[0] ?? fail()));
+    expect(groups()[0]?.type).toBe('AutoError');
+    expect(getMiniToast(run.state).message).toBe('');
+    await send(actions.onSimplifyRouteLeg());
+    expect(groups()[0]?.type).toBe('Manual');
+    expect(getMapOverlayRootMode(run.state)).toBe(ROOT_MODE.ROUTE_EDITOR);
+  });
+
+  it('keeps what was changed of the first leg when its form shows again, and takes a new end', async () => {
+    await draw(10, 11);
+    await send(actions.onModifyRouteLegsGroup('manual', groups()[0] ?? fail()));
+    await send(actions.onHandleMovePoint([12, 59], groups()[0]?.routePlacesIds.at(-1) ?? ''));
+    await form();
+    expect([groups()[0]?.type, longitudes()]).toEqual(['Manual', [[10, 12]]]);
+    await choose(Start, [9, 59], groups()[0]?.routePlacesIds[0]);
+    await form();
+    expect([groups()[0]?.type, longitudes()]).toEqual(['Auto', [[9, 12]]]);
+  });
+
+  it('changes a point of a longer route by typed coordinates, also after a look at the other ways', async () => {
+    await draw(10, 12);
+    await choose(Additional, [11, 59]);
+    await form();
+    const place = editor.getRoutePlaces(run.state)[groups()[0]?.routePlacesIds.at(-1) ?? ''] ?? fail();
+    await send(actions.onEditRoutePoint(place, Additional));
+    await send(actions.onChooseSelection('select_lat_long'));
+    await send(onBack());
+    await send(actions.onChooseSelection('select_lat_long'));
+    run.store.dispatch(setLongitudeInputState(11.5));
+    run.store.dispatch(setLatitudeInputState(59));
+    await send(selectSBC());
+    expect(getMapOverlayRootMode(run.state)).toBe(ROOT_MODE.ROUTE_SET_TO_FROM);
+    await form();
+    expect(longitudes()).toEqual([
+      [10, 11.5],
+      [11.5, 12],
+    ]);
+  });
+
+  it('leaves a lone starting point, and asks before the last point goes', async () => {
+    await draw(10, 11);
+    await send(actions.onHandleDeletePoint(groups()[0]?.routePlacesIds[0] ?? ''));
+    expect(editor.getTempStartingPlace(run.state)?.geometry.coordinates).toEqual([11, 59]);
+    expect(editor.getInitRoutePlaces(run.state).destination).toBeUndefined();
+    await send(actions.onHandleDeletePoint(editor.getTempStartingPlace(run.state)?._id ?? ''));
+    expect(run.state.modals.type).toBe(ModalType.EditRouteDeleteConfimationModal);
+    await send(actions.onHandleAddPoint([12, 59]));
+    expect(longitudes()).toEqual([[11, 12]]);
+  });
+});
+
+describe('a drawn route', () => {
+  const names = (...all: string[]) => all.map((name, index): Route => ({ _id: `r${index}`, name }));
+  const save = (time?: number) => send(actions.onSaveAutoManulRoute(), time);
+  const bodies = () => savedRoutes().map(([, route]) => route);
+  const lines = (routes: readonly Route[]) =>
+    routes.map(({ geometry }) => geometry?.coordinates.map(([longitude]) => longitude));
+
+  it('gets the next free number, its points names, and one record however often it is saved', async () => {
+    run.store.dispatch(getRoutesSuccess(names('Route 5', 'Route 012', 'Rute 30', 'Route five')));
+    run.phone.setOnline(false);
+    await draw(10, 11);
+    await send(actions.onConfirmRoute());
+    await save();
+    await save();
+    await send(actions.onHandleAddPoint([12, 59]));
+    expect(editor.getRouteLegsGroups(run.state)).toHaveLength(2);
+    await save();
+    run.phone.setOnline(true);
+    await settle();
+    expect(savedRoutes().map(([method]) => method)).toEqual(['POST']);
+    const [route] = bodies();
+    expect(route).toMatchObject({ name: 'Route 013', flags: 2, point_names: { avgSpeed: 5 } });
+    expect(route).not.toHaveProperty('_id');
+    const places = route?.route_places?.map((place) => (typeof place === 'string' ? place : place.title));
+    expect(places?.filter(Boolean)).toEqual(['Waypoint 1', 'Waypoint 2', 'Waypoint 3']);
+    expect(lines(bodies())).toEqual([[10, 10.5, 11, 11.5, 12]]);
+  });
+
+  it('closes its editor when the cloud has it, unless another one is being drawn by then', async () => {
+    await draw(10, 11);
+    await send(actions.onConfirmRoute());
+    await save();
+    expect(getSelectedItem(run.state)?.name).toBe('Route 01');
+    expect([groups(), getMapOverlayRootMode(run.state)]).toEqual([[], ROOT_MODE.FULL_INSPECTOR]);
+
+    run.phone.setOnline(false);
+    await draw(20, 21);
+    await send(actions.onConfirmRoute());
+    await save();
+    await draw(30, 31);
+    run.phone.setOnline(true);
+    await settle(100);
+    expect(longitudes()).toEqual([[30, 31]]);
+    expect(getMapOverlayRootMode(run.state)).toBe(ROOT_MODE.ROUTE_SET_TO_FROM);
+    expect(lines(bodies()).map((line) => line?.[0])).toEqual([10, 20]);
+  });
+
+  it('keeps what the editor does not change when it is opened and saved again', async () => {
+    const stored: Route = {
+      _id: 'r',
+      client_id: 'c',
+      sync_id: 's',
+      name: 'Home',
+      description: 'Mind the current',
+      departure_time: '2026-05-01T08:00:00.000Z',
+      created_at: '2026-01-01T00:00:00.000Z',
+      flags: 0,
+      geometry: {
+        type: 'LineString',
+        coordinates: [
+          [10, 59],
+          [11, 59],
+        ],
+      },
+    };
+    run.store.dispatch(getRoutesSuccess([stored]));
+    run.store.dispatch(selectItemSuccess(toSelectedItem(stored)));
+    await send(actions.onEditRoute());
+    // Something else may be selected by now.
+    run.store.dispatch(selectItemSuccess({ _id: 'other', title: 'Other' }));
+    run.store.dispatch(setMapOverlayRootMode(ROOT_MODE.ROUTE_EDITOR));
+    await send(actions.onHandleMovePoint([12, 59], groups()[0]?.routePlacesIds[1] ?? ''));
+    await save();
+    const { geometry, item_type, ...kept } = stored;
+    expect(savedRoutes()).toMatchObject([['PUT', kept]]);
+    expect(lines(bodies())).toEqual([[10, 12]]);
+
+    const broken = { ...stored, legs: [{ _id: 'l', pointStartId: 'a', pointEndId: 'b' }] };
+    run.store.dispatch(getRoutesSuccess([broken]));
+    await draw(1, 2);
+    run.store.dispatch(selectItemSuccess(toSelectedItem(broken)));
+    await send(actions.onEditRoute());
+    expect(longitudes()).toEqual([[1, 2]]);
+  });
+
+  it('takes the place of the share that it is a copy of, also after a restart', async () => {
+    const route: Route = {
+      name: 'Theirs',
+      geometry: {
+        type: 'LineString',
+        coordinates: [
+          [1, 2],
+          [3, 4],
+        ],
+      },
+    };
+    run.store.dispatch(getAcceptedSharesSuccess([{ _id: 's', id: 's', object_type: 'route', route }]));
+    run.phone.setOnline(false);
+    run.store.dispatch(postRoute({ ...route, share_id: 's' }));
+    run = await run.restart();
+    expect(run.state.shares.shares).toHaveLength(1);
+    run.phone.setOnline(true);
+    await settle(100);
+    expect(run.state.shares.shares).toEqual([]);
+    expect(run.sent.find(({ method }) => method === 'DELETE')?.address).toContain('/user/shares/s');
   });
 });

@@ -12,12 +12,21 @@ import {
 import { getMapOverlayParams, setMapOverlayRootMode } from '@/chart/modes/overlayState';
 import { ROOT_MODE } from '@/chart/modes/rootModes';
 import { geometryOf } from '@/chart/selection/selectedItem';
+import { getValidLocation } from '@/core/location/locationState';
+import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { store } from '@/core/store/holder';
 import type { RootState } from '@/core/store/types';
 import { guarded } from '@/core/tasks/guarded';
 import { t } from '@/i18n/texts';
 import { roundDegrees } from '@/measures/coordinates';
 import type { Coordinates } from '@/measures/geodesy';
+import { getHomeHarborIsSet } from '../../places/homeHarbor/homeHarbor';
+import {
+  selectCurrentLocation,
+  selectFromMap,
+  selectHomeHarbor,
+  selectLocationPoint,
+} from '../autoRoute/autoRouteActions';
 import { type Route, type RoutePlace, RoutePointType } from '../route';
 import { createRoutePlace } from '../routePoints';
 import { getAllRoutes } from '../routesState';
@@ -215,7 +224,47 @@ function* leaveTypedCoordinates() {
   yield* put(setMapOverlayRootMode(ROOT_MODE.ROUTE_CHOOSE_SELECTION, params, true));
 }
 
+/** What was chosen by name becomes an end of a new route, on the same form as everything else. */
+function* takeFoundPoint({ payload }: ReturnType<typeof selectLocationPoint>) {
+  const { item, selectStartingPoint } = payload;
+  const geometry = geometryOf(item.geometry?.coordinates);
+  if (geometry?.type === 'Point') {
+    yield* beginAt(selectStartingPoint, geometry.coordinates, item.properties.name);
+  }
+}
+
+function* beginAt(isStart: boolean, coordinates: Coordinates, name?: string) {
+  yield* call(() => navigationUtils.navigate('MapWrapperScreen'));
+  yield* put(actions.onSelectPoint(isStart ? Start : Destination, undefined, name, coordinates));
+}
+
+function* takeHarbor({ payload }: ReturnType<typeof selectHomeHarbor>) {
+  const harbor = yield* select(getHomeHarborIsSet);
+  if (harbor?.geometry) {
+    yield* beginAt(payload.selectStartingPoint, harbor.geometry.coordinates);
+  } else {
+    yield* call(() => navigationUtils.navigate('MapWrapperScreen'));
+    yield* put(setMapOverlayRootMode(ROOT_MODE.SET_HOME_HARBOR));
+  }
+}
+
+function* takeBoat() {
+  const boat = yield* select(getValidLocation);
+  if (boat) {
+    yield* beginAt(true, boat);
+  }
+}
+
+function* takeFromMap({ payload }: ReturnType<typeof selectFromMap>) {
+  yield* call(() => navigationUtils.navigate('MapWrapperScreen'));
+  yield* put(actions.navigateToChooseSelection(payload.selectStartingPoint ? Start : Destination));
+}
+
 export function* pointChoiceSaga() {
+  yield* takeLatest(selectLocationPoint, guarded(takeFoundPoint));
+  yield* takeLatest(selectHomeHarbor, guarded(takeHarbor));
+  yield* takeLatest(selectCurrentLocation, guarded(takeBoat));
+  yield* takeLatest(selectFromMap, guarded(takeFromMap));
   yield* takeLatest(actions.onChooseSelection, guarded(typeCoordinates));
   yield* takeLatest(
     actions.onChoosePoint,

@@ -29,7 +29,7 @@ export const EditRouteMapView = ({ color, children, ...map }: Props) => {
   const isSuppressed = useSelector(getIsAutorouteFailed) && mode === ROOT_MODE.ROUTE_EDITOR;
   const area = useRef<View>(null);
   const commands = useRef<MapCommands>(null);
-  const { isHeld, touch, capture, follow, release, ...drawn } = useRouteDrag(area, commands);
+  const { isHeld, seeRegion, touch, capture, follow, release, ...drawn } = useRouteDrag(area, commands);
 
   const onPress = (press: MapPress) => {
     if (!isEditable) {
@@ -54,6 +54,10 @@ export const EditRouteMapView = ({ color, children, ...map }: Props) => {
         panResponderEnabled
         scrollEnabled={map.scrollEnabled !== false && !isHeld}
         zoomEnabled={map.zoomEnabled !== false && !isHeld}
+        onRegionIsChanging={(region) => {
+          seeRegion(region);
+          map.onRegionIsChanging?.(region);
+        }}
         onPress={onPress}
         onLongPress={onLongPress}
         onPanResponderGrant={touch}

@@ -59,7 +59,7 @@ export const useRouteDrag = (area: RefObject<View | null>, commands: RefObject<M
   const isTouched = useRef(false);
   const previewRef = useRef<ShapeCommands>(null);
   const position = useRef<Coordinates>([]);
-  const { measure, positionOf } = useTouchedPosition(area, commands);
+  const { measure, positionOf, seeRegion } = useTouchedPosition(area, commands);
   const isFinished = useRef(Promise.resolve());
 
   /** The selected leg hears no taps, but it can be taken hold of. */
@@ -156,6 +156,7 @@ export const useRouteDrag = (area: RefObject<View | null>, commands: RefObject<M
 
   return {
     isHeld,
+    seeRegion,
     touch,
     capture,
     follow,

@@ -1,25 +1,18 @@
-import { type RefObject, useEffect, useMemo, useRef } from 'react';
+import { type RefObject, useMemo, useRef } from 'react';
 import type { PanResponderGestureState, View } from 'react-native';
-import { mapEvents } from '@/chart/mapEvents';
 import type { Coordinates } from '@/measures/geodesy';
-import type { MapCommands } from '@/platform/mapRenderer/mapRenderer';
+import type { MapCommands, MapRegionEvent } from '@/platform/mapRenderer/mapRenderer';
 import { type Corners, handleMapDrag } from './dragPreview';
 
 /** Tells where on the chart a finger is. */
 export const useTouchedPosition = (area: RefObject<View | null>, commands: RefObject<MapCommands | null>) => {
   const frame = useRef({ x: 0, y: 0, width: 1, height: 1 });
   const corners = useRef<Corners>(undefined);
-  useEffect(() => {
-    const listener = mapEvents.addListener('onMainRegionIsChanging', ({ properties }) => {
-      corners.current = properties.visibleBounds;
-    });
-    return () => {
-      listener.remove();
-    };
-  }, []);
-
   return useMemo(
     () => ({
+      seeRegion: ({ properties }: MapRegionEvent) => {
+        corners.current = properties.visibleBounds;
+      },
       /** Touches come in points of the window, and the map begins somewhere in it. */
       measure: () =>
         area.current?.measureInWindow((x, y, width, height) => {

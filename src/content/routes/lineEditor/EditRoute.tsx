@@ -1,0 +1,116 @@
+import { type ReactNode, useEffect, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { ShownCamera } from '@/chart/camera/camera';
+import type { SelectedItem } from '@/chart/selection/selectedItem';
+import { BaseMapView } from '@/chart/view/BaseMapView';
+import type { DistanceUnit } from '@/measures/units';
+import { platform } from '@/platform';
+import type { MapCommands } from '@/platform/mapRenderer/mapRenderer';
+import { OrvaneMapEditRouteSource, RouteMarkerSource } from './EditableLineSource';
+import { OrvaneRoutesEditRouteBottomBar } from './EditRouteBottomBar';
+import { EditRouteTopBar } from './EditRouteTopBar';
+import type { DrawnLine } from './editRouteState';
+import { useLineEditing } from './useLineEditing';
+
+/** Until the chart has come to where it was sent. */
+const zoomOutDelay = () => (platform().device.os === 'ios' ? 1000 : 1300);
+
+interface Props {
+  verticalUnit: DistanceUnit;
+  /** Knots. */
+  speed: number;
+  camera: ShownCamera;
+  selectedItem?: SelectedItem | null;
+  initGeoJson?: DrawnLine;
+  styleURL?: string;
+  mapTestID?: string;
+  isWindOverlayEnabled: boolean;
+  onGeoJsonChange: (line: DrawnLine | undefined) => void;
+  onSavePress: () => void;
+  onBackPress: () => void;
+  /** What every chart of the application adds to its style. */
+  children?: ReactNode;
+}
+
+/** Draws a route as a plain line, on a chart of its own. */
+export const EditRoute = ({
+  verticalUnit,
+  speed,
+  camera: firstCamera,
+  selectedItem,
+  initGeoJson,
+  styleURL,
+  mapTestID,
+  isWindOverlayEnabled,
+  onGeoJsonChange,
+  onSavePress,
+  onBackPress,
+  children,
+}: Props) => {
+  const area = useRef<View>(null);
+  const commands = useRef<MapCommands>(null);
+  const [camera, setCamera] = useState(firstCamera);
+  const { geoJson, line, held, onLongPress, follow, release, seeRegion } = useLineEditing({
+    initGeoJson,
+    selectedItem,
+    onChange: onGeoJsonChange,
+    area,
+    commands,
+  });
+
+  useEffect(() => {
+    const timer = setTimeout(
+      () =>
+        setCamera((shown) => ({ ...shown, zoom: (shown.zoom ?? 0) - 1, bounds: null, userInitiated: false })),
+      zoomOutDelay(),
+    );
+    return () => clearTimeout(timer);
+  }, []);
+
+  return (
+    <View style={styles.fill}>
+      <View ref={area} style={styles.fill} testID={mapTestID}>
+        <BaseMapView
+          mapboxRef={commands}
+          styleURL={styleURL}
+          camera={camera}
+          panResponderEnabled
+          rotateEnabled={false}
+          scrollEnabled={!held}
+          zoomEnabled={!held}
+          onLongPress={onLongPress}
+          onPanResponderMove={follow}
+          onPanResponderRelease={release}
+          onRegionIsChanging={seeRegion}
+          onRegionDidChange={({ geometry, properties }) =>
+            setCamera({
+              center: geometry.coordinates,
+              zoom: properties.zoomLevel,
+              bearing: properties.heading,
+              pitch: properties.pitch,
+              bounds: properties.visibleBounds,
+              userInitiated: properties.isUserInteraction,
+            })
+          }
+        >
+          {children}
+          <RouteMarkerSource />
+          <OrvaneMapEditRouteSource
+            geoJson={geoJson}
+            capturedFeatureId={held}
+            isWindOverlayEnabled={isWindOverlayEnabled}
+          />
+        </BaseMapView>
+      </View>
+      <EditRouteTopBar isNew={!selectedItem?._id} onBackPress={onBackPress} />
+      <OrvaneRoutesEditRouteBottomBar
+        editRoute={line}
+        speed={speed}
+        verticalUnit={verticalUnit}
+        saveRoute={onSavePress}
+      />
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({ fill: { flex: 1 } });

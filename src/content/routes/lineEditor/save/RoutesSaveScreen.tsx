@@ -1,0 +1,148 @@
+import { useNavigation } from '@react-navigation/native';
+import { useEffect, useLayoutEffect } from 'react';
+import { useSelector } from 'react-redux';
+import { getTelvarStyleURL } from '@/chart/engine/chartStyle';
+import { isRouteSelected } from '@/chart/selection/selectedItem';
+import { getSelectedItem } from '@/chart/selection/selectionSelectors';
+import { getItemVisibility } from '@/core/items/itemVisibility';
+import {
+  getAutoRouteAverageCruiseSpeedSetting,
+  getSpeedUnit,
+  getVerticalUnitsSetting,
+} from '@/core/settings/selectors';
+import { store } from '@/core/store/holder';
+import { useAppDispatch } from '@/core/store/hooks';
+import type { AppThunk, RootState } from '@/core/store/types';
+import { ButtonMode, ButtonSize, GorlinButton, GorlinHeader } from '@/design';
+import { i18n, t } from '@/i18n/texts';
+import { getConvertedSpeed, knotsToMS, roundValue } from '@/measures/units';
+import { RoutesSaveScreen as ids, OrvaneRoutesSaveRoute } from '@/ui/testIds/routes';
+import { findStored } from '../../../items/itemLists';
+import { validateEditRoute } from '../../../items/validators';
+import { getIsAutoRouteEnabled } from '../../autoRoute/autoRouteActions';
+import { ROUTE_TYPES, type Route } from '../../route';
+import { postRouteAndReturnToMap } from '../../routeOperations';
+import { getAllRoutes } from '../../routesState';
+import { getRouteDto } from '../../savedRoute';
+import { getDepartureTimeString } from '../../travelSummary/departureText';
+import { type DrawnRoute, getRouteDepartureTime, setRoute } from '../editRouteState';
+import { SaveRoute } from './SaveRoute';
+
+/** The route that is being changed, or somebody else's of which a copy is made. */
+const getChangedRoute = (state: RootState): Route | undefined => {
+  const item = getSelectedItem(state);
+  return item && isRouteSelected(item) ? findStored(getAllRoutes(state), item) : undefined;
+};
+
+const getDrawnRoute = (state: RootState): DrawnRoute => ({
+  ...state.editRoute,
+  departureTime: getRouteDepartureTime(state),
+});
+
+const shownSpeed = (state: RootState) => {
+  const { speed = 0 } = state.editRoute;
+  return roundValue(getConvertedSpeed(knotsToMS(speed), getSpeedUnit(state)));
+};
+
+/** Fills in what is known of the route already. */
+const beginSaving = (): AppThunk => (dispatch, getState) => {
+  const state = getState();
+  const { name, speed, showInMap, geoJson, departureTime } = getDrawnRoute(state);
+  const changed = getChangedRoute(state);
+  const departure = departureTime === undefined ? undefined : getDepartureTimeString(departureTime, i18n);
+  dispatch(
+    setRoute({
+      name: changed?.name || name || departure,
+      speed: changed?.point_names?.avgSpeed || speed || getAutoRouteAverageCruiseSpeedSetting(state),
+      showInMap: changed ? getItemVisibility(changed) : showInMap,
+      geoJson,
+      departureTime,
+    }),
+  );
+};
+
+const saveDrawnRoute = (): AppThunk => (dispatch, getState) => {
+  const state = getState();
+  const { name = '', geoJson = {}, showInMap = true, departureTime } = getDrawnRoute(state);
+  const changed = getChangedRoute(state);
+  const route = getRouteDto(
+    name,
+    geoJson,
+    showInMap,
+    getSpeedUnit(state),
+    getAutoRouteAverageCruiseSpeedSetting(state),
+    shownSpeed(state),
+    departureTime,
+    changed,
+  );
+  const isCopy = changed?.item_type === ROUTE_TYPES.SAVED_ROUTE;
+  dispatch(
+    postRouteAndReturnToMap(
+      isCopy
+        ? {
+            ...route,
+            _id: undefined,
+            places: route.places?.map(({ _id, ...place }) => place),
+            share_id: changed.share_id,
+          }
+        : route,
+    ),
+  );
+};
+
+const getIsValid = ({ editRoute: { name, geoJson, showInMap } }: RootState) =>
+  validateEditRoute(name, geoJson, showInMap);
+
+/** The last step of a route that was drawn as a line, or found by the router. */
+const RoutesSaveScreen = () => {
+  const dispatch = useAppDispatch();
+  const navigation = useNavigation();
+  useEffect(() => {
+    dispatch(beginSaving());
+  }, [dispatch]);
+  const isValid = useSelector(getIsValid);
+  const { departureTime: _chosen, ...drawn } = useSelector((state: RootState) => state.editRoute);
+  const save = () => dispatch(saveDrawnRoute());
+
+  useLayoutEffect(() => {
+    navigation.setOptions({
+      header: () => (
+        <GorlinHeader
+          title={t('save_route')}
+          backAction={navigation.goBack}
+          extraActions={
+            <GorlinButton
+              text={t('save')}
+              size={ButtonSize.Small}
+              mode={ButtonMode.Text}
+              disabled={!isValid}
+              onPress={() => dispatch(saveDrawnRoute())}
+            />
+          }
+        />
+      ),
+    });
+  }, [navigation, dispatch, isValid]);
+
+  return (
+    <SaveRoute
+      {...drawn}
+      departureTime={useSelector(getRouteDepartureTime)}
+      convertedSpeed={useSelector(shownSpeed)}
+      speedUnit={useSelector(getSpeedUnit)}
+      verticalUnit={useSelector(getVerticalUnitsSetting)}
+      autoRouteModeEnabled={useSelector(getIsAutoRouteEnabled)}
+      isValid={isValid}
+      styleURL={useSelector(getTelvarStyleURL)}
+      handleChange={(change) => dispatch(setRoute({ ...getDrawnRoute(store().getState()), ...change }))}
+      saveRoute={save}
+      onMapPress={navigation.goBack}
+      nameInputTestID={OrvaneRoutesSaveRoute.NAME_INPUT}
+      speedInputTestID={OrvaneRoutesSaveRoute.SPEED_INPUT}
+      showRouteCheckboxTestID={OrvaneRoutesSaveRoute.SHOW_ROUTE_CHECKBOX}
+      routeEditLocationBoxTestID={OrvaneRoutesSaveRoute.ROUTE_EDIT_LOCATION_BUTTON}
+      saveBottomButtonTestID={ids.SAVE_BOTTOM_BUTTON}
+    />
+  );
+};
+export default RoutesSaveScreen;

@@ -1,0 +1,70 @@
+import { useNavigation } from '@react-navigation/native';
+import { useEffect } from 'react';
+import { useSelector } from 'react-redux';
+import { getCamera } from '@/chart/camera/camera';
+import { getTelvarStyleURL } from '@/chart/engine/chartStyle';
+import { getSelectedItem } from '@/chart/selection/selectionSelectors';
+import { EditRoute } from '@/content/routes/lineEditor/EditRoute';
+import {
+  getEditRouteGeoJson,
+  getEditRouteSpeed,
+  reset,
+  setGeojson,
+} from '@/content/routes/lineEditor/editRouteState';
+import { navigationUtils } from '@/core/navigation/navigationUtils';
+import { getAutoRouteAverageCruiseSpeedSetting, getVerticalUnitsSetting } from '@/core/settings/selectors';
+import { store } from '@/core/store/holder';
+import { useAppDispatch } from '@/core/store/hooks';
+import type { RootState } from '@/core/store/types';
+import {
+  getIsWindOverlayEnabled,
+  setIsWindOverlayEnabled,
+} from '@/features/weather/overlay/weatherOverlayState';
+import { isRecord } from '@/platform/isRecord';
+import { OrvaneRoutesEditRoute } from '@/ui/testIds/routes';
+import { MapStyleAdapter } from '../layers/OrvaneMapStyleAdapter';
+
+/** Of the drawn route, else of the selected one, else the usual speed. */
+const getSpeed = (state: RootState) => {
+  const item = getSelectedItem(state);
+  const named = item && 'point_names' in item && isRecord(item.point_names) ? item.point_names.avgSpeed : 0;
+  return getEditRouteSpeed(state) || Number(named) || getAutoRouteAverageCruiseSpeedSetting(state);
+};
+
+const saveIfDrawn = () => {
+  const points = getEditRouteGeoJson(store().getState())?.geometry.coordinates ?? [];
+  if (points.length > 1) {
+    navigationUtils.navigate('RoutesSaveScreen');
+  }
+};
+
+/** Draws a route as a line of points, over the whole screen. */
+const RoutesEditScreen = () => {
+  const dispatch = useAppDispatch();
+  const { goBack } = useNavigation();
+  useEffect(
+    () => () => {
+      dispatch(setIsWindOverlayEnabled(false));
+      dispatch(reset());
+    },
+    [dispatch],
+  );
+  return (
+    <EditRoute
+      verticalUnit={useSelector(getVerticalUnitsSetting)}
+      speed={useSelector(getSpeed)}
+      camera={useSelector(getCamera)}
+      selectedItem={useSelector(getSelectedItem)}
+      initGeoJson={useSelector(getEditRouteGeoJson)}
+      styleURL={useSelector(getTelvarStyleURL)}
+      mapTestID={OrvaneRoutesEditRoute.MAPBOX}
+      isWindOverlayEnabled={useSelector(getIsWindOverlayEnabled)}
+      onGeoJsonChange={(line) => dispatch(setGeojson(line))}
+      onSavePress={saveIfDrawn}
+      onBackPress={goBack}
+    >
+      <MapStyleAdapter />
+    </EditRoute>
+  );
+};
+export default RoutesEditScreen;
