@@ -17,6 +17,9 @@ const dialog = html`
 /** Asks a member whether the application may know them, and gives it a token that the item service believes. */
 export const socialNetwork = ({ tokens }: Cloud) => {
   const routes: Route[] = [
+    get('/dialog/share', ({ url }) =>
+      page('Share on Facebook', html`<p>${url.searchParams.get('href') ?? ''}</p>`),
+    ),
     get('/dialog/oauth', () => page('Continue with Facebook', dialog)),
     post('/dialog/oauth', async ({ request, url }) => {
       const returnAddress = url.searchParams.get('redirect_uri') ?? '';

@@ -68,9 +68,12 @@ export const SCREENS = {
   AutoRouteSettingsScreen: screen(() => import('@/map/routingSettings/AutoRouteSettingsScreen')),
   // Location and tracks
   TracksSaveScreen: screen(() => import('@/content/tracks/recording/TracksSaveScreen')),
-  TrackVariablesScreen: screen(awaited),
-  TrackGPXExportScreen: screen(awaited),
-  TrackCompareVariablesScreen: screen(awaited),
+  TrackVariablesScreen: screen(() => import('@/content/tracks/compare/TrackVariablesScreen'), noHeader),
+  TrackGPXExportScreen: screen(() => import('@/content/tracks/sharing/TrackGPXExportScreen'), noHeader),
+  TrackCompareVariablesScreen: screen(
+    () => import('@/content/tracks/compare/TrackCompareVariablesScreen'),
+    noHeader,
+  ),
   TrackAddPlacesScreen: screen(awaited),
   // Weather and tides
   WeatherScreen: screen(awaited),

@@ -1,7 +1,6 @@
 import { ORVANE_QUERY_FEATURES } from '@/chart/mapConstants';
 import {
   amongst,
-  awaited,
   type ChartItem,
   createdAmongst,
   type ItemAction,
@@ -20,6 +19,7 @@ import { GorlinIcons } from '@/design/icons/gorlinIcons';
 import { i18n, t } from '@/i18n/texts';
 import { getShortReadableDate } from '@/measures/readable';
 import { actionsByType, changeVisibility, deleteItem, itemMenu, saveShared } from '../items/itemActions';
+import { exportTrack, shareTrack, tripAction } from './inspector/trackActions';
 import { isTrack, TRACK_TYPES, type TrackImage } from './track';
 import { updateTrack } from './trackOperations';
 import { deleteTrackImageRequest } from './trackPhotos';
@@ -44,14 +44,12 @@ const askForName =
 const rename: ItemAction = { label: 'rename', icon: GorlinIcons.Edit, press: askForName };
 
 const details = showDetails('track_details');
-const exportTrack = awaited('export_gpx');
-const OWN = [
-  awaited('share'),
+const ownActions: NonNullable<ChartItem['actions']> = (item, state) => [
+  shareTrack,
   details,
   exportTrack,
   rename,
-  awaited('delete_additional_dataset'),
-  awaited('download_additional_dataset'),
+  tripAction(item, state),
   changeVisibility,
   deleteItem,
 ];
@@ -72,6 +70,7 @@ const openPhoto = (track: SelectedItem, feature: MapFeature) => {
 };
 
 const Averages = lazyPart(() => import('./AverageDataSets'));
+const Content = lazyPart(() => import('./inspector/TrackContent'));
 
 /** The user's own tracks, and those that others have shared. */
 export const trackChartItem: ChartItem = {
@@ -114,12 +113,14 @@ export const trackChartItem: ChartItem = {
   mark: () => ({ icon: GorlinIcons.Tracks }),
   // Where a sailing processor was on board.
   summary: (item) => (isTrack(item) && item.sensor_data ? Averages : undefined),
+  Content,
   details: 'track_details',
   // Only its owner shares a track from here.
-  cardActions: [awaited('share')],
-  actions: actionsByType(OWN, {
-    [TRACK_TYPES.SAVED_TRACK]: SAVED,
-    [TRACK_TYPES.SHARED_TRACK]: [saveShared],
-  }),
+  cardActions: [shareTrack],
+  actions: (item, state) =>
+    actionsByType(ownActions(item, state), {
+      [TRACK_TYPES.SAVED_TRACK]: SAVED,
+      [TRACK_TYPES.SHARED_TRACK]: [saveShared],
+    })(item, state),
   menu: itemMenu(TRACK_TYPES.TRACK, TRACK_TYPES.SAVED_TRACK),
 };

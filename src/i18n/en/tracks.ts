@@ -129,6 +129,6 @@ export const tracks = ({ brand, track, Track }: Words) => ({
   track_details_start_time: 'Start',
   track_details_end_time: 'End',
   preparing_data: 'Preparing data...',
-  generating_gpx_link_description: 'We are making a file of your track. You can leave this screen: we will tell you when the link is ready.',
+  generating_gpx_link_description: `We are making a file of your ${track}. You can leave this screen: we will tell you when the link is ready.`,
   download_other_datasets: 'Download more sailing data',
 });

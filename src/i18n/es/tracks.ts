@@ -123,5 +123,13 @@ export const tracks = ({ brand }: Words): Translation => ({
   track_photo_delete_description: 'Esta foto se quitará de tu recorrido.',
   track_photos_delete_description: 'Estas fotos se quitarán de tu recorrido.',
   your_shareable_link_ready: 'Tu enlace está listo para compartir',
+  upwind: 'Ceñida',
+  reaching: 'Través',
+  downwind: 'Popa',
+  track_details_start_time: 'Inicio',
+  track_details_end_time: 'Fin',
+  preparing_data: 'Preparando los datos...',
+  generating_gpx_link_description:
+    'Estamos creando un archivo de tu recorrido. Puedes salir de esta pantalla: te avisaremos cuando el enlace esté listo.',
   download_other_datasets: 'Descargar más datos de navegación',
 });

@@ -128,5 +128,13 @@ export const tracks = ({ brand }: Words): Translation => ({
   track_photo_delete_description: 'Cette photo sera retirée de votre trace.',
   track_photos_delete_description: 'Ces photos seront retirées de votre trace.',
   your_shareable_link_ready: 'Votre lien est prêt à être partagé',
+  upwind: 'Près',
+  reaching: 'Travers',
+  downwind: 'Portant',
+  track_details_start_time: 'Début',
+  track_details_end_time: 'Fin',
+  preparing_data: 'Préparation des données...',
+  generating_gpx_link_description:
+    'Nous créons un fichier de votre trace. Vous pouvez quitter cet écran : nous vous préviendrons quand le lien sera prêt.',
   download_other_datasets: "Télécharger d'autres données de navigation",
 });

@@ -120,5 +120,13 @@ export const tracks = ({ brand }: Words): Translation => ({
   track_photo_delete_description: 'Questa foto verrà rimossa dalla traccia.',
   track_photos_delete_description: 'Queste foto verranno rimosse dalla traccia.',
   your_shareable_link_ready: 'Il tuo link è pronto da condividere',
+  upwind: 'Bolina',
+  reaching: 'Traverso',
+  downwind: 'Poppa',
+  track_details_start_time: 'Inizio',
+  track_details_end_time: 'Fine',
+  preparing_data: 'Preparazione dei dati...',
+  generating_gpx_link_description:
+    'Stiamo creando un file della tua traccia. Puoi lasciare questa schermata: ti avviseremo quando il link sarà pronto.',
   download_other_datasets: 'Scarica altri dati di navigazione',
 });

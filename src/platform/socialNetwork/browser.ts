@@ -29,6 +29,10 @@ export const createSocialNetwork = ({ dialog, applicationId }: SocialNetworkAddr
     logOut: () => {
       token = null;
     },
+    share: async ({ address }) => {
+      const query = new URLSearchParams({ app_id: applicationId, href: address });
+      window.open(`${new URL('share', dialog)}?${query}`, '_blank', 'noopener');
+    },
     // Only its own script could take an event from a page, and that would follow the user around.
     logEvent: () => {},
   };

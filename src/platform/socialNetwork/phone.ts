@@ -1,5 +1,5 @@
 import { requestTrackingPermissionsAsync } from 'expo-tracking-transparency';
-import { AccessToken, AppEventsLogger, LoginManager } from 'react-native-fbsdk-next';
+import { AccessToken, AppEventsLogger, LoginManager, ShareDialog } from 'react-native-fbsdk-next';
 import type { SocialNetwork } from './socialNetwork';
 
 export const createSocialNetwork = (): SocialNetwork => ({
@@ -10,5 +10,8 @@ export const createSocialNetwork = (): SocialNetwork => ({
   },
   currentAccessToken: async () => (await AccessToken.getCurrentAccessToken())?.accessToken ?? null,
   logOut: () => LoginManager.logOut(),
+  share: async ({ address, description }) => {
+    await ShareDialog.show({ contentType: 'link', contentUrl: address, contentDescription: description });
+  },
   logEvent: (name) => AppEventsLogger.logEvent(name),
 });

@@ -5,6 +5,8 @@ export interface SocialNetwork {
   /** Null while nobody is signed in there. */
   currentAccessToken(): Promise<string | null>;
   logOut(): void;
+  /** Lets the user show a link to their friends there. */
+  share(link: { address: string; description: string }): Promise<void>;
   /** Tells the network what was done in the application. */
   logEvent(name: string): void;
 }

@@ -368,6 +368,7 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
       logIn: vi.fn(async () => ({ isCancelled: true })),
       currentAccessToken: vi.fn(async () => null),
       logOut: vi.fn(),
+      share: vi.fn(async () => {}),
       logEvent: vi.fn(),
     },
     sounds: {

@@ -1,6 +1,7 @@
-import type { ComponentType } from 'react';
+import { type ComponentType, Suspense } from 'react';
 import { ChangeHarborAlert, HomeHarborAlert } from '@/content/places/homeHarbor/harborAlerts';
 import { PlaceIconsModal } from '@/content/places/iconPicker/PlaceIconsModal';
+import { lazyPart } from '@/core/lazyCode';
 import { t } from '@/i18n/texts';
 import { AlertModal } from './cards/AlertModal';
 import { RedirectModal } from './cards/RedirectModal';
@@ -10,6 +11,8 @@ import { SwitchWifiModal } from './features/SwitchWifiModal';
 import { TrackSaveModal } from './features/TrackSaveModal';
 import { BrandedLandingModal } from './landing/BrandedLandingModal';
 import { ModalType } from './modalTypes';
+
+const ShareContentSelector = lazyPart(() => import('@/content/tracks/sharing/ShareContentSelector'));
 
 const nothing = () => null;
 const awaited = null;
@@ -32,7 +35,11 @@ export const PLAIN_MODALS = {
   [ModalType.ChangeHarborAlert]: ChangeHarborAlert,
   [ModalType.PlaceIconsModal]: PlaceIconsModal,
   [ModalType.TrackSaveModal]: TrackSaveModal,
-  [ModalType.SelectSharingContent]: awaited,
+  [ModalType.SelectSharingContent]: () => (
+    <Suspense>
+      <ShareContentSelector />
+    </Suspense>
+  ),
   [ModalType.EditRouteConfimationModal]: EditRouteConfimationModal,
   [ModalType.EditRouteDeleteConfimationModal]: EditRouteDeleteConfimationModal,
   [ModalType.AutoRoutingDisclaimer]: () => (

@@ -7,7 +7,7 @@ const pathOf = (photo: SelectedPhoto) => ('path' in photo ? photo.path : undefin
 export const keyOfPhoto = (photo: SelectedPhoto) => pathOf(photo) ?? photo.id ?? photo.links?.url;
 
 /** A photo from the phone, or from the cloud once it is there. */
-export const PhotoThumbnail = ({ photo }: { photo: SelectedPhoto }) => {
+export const PhotoThumbnail = ({ photo, side = 70 }: { photo: SelectedPhoto; side?: number }) => {
   const { surface } = useGorlinTheme().theme.gorlinChips.Background;
   const path = pathOf(photo);
   const file = useFileAddress(path);
@@ -16,9 +16,9 @@ export const PhotoThumbnail = ({ photo }: { photo: SelectedPhoto }) => {
     <Image
       source={uri ? { uri } : undefined}
       accessibilityIgnoresInvertColors
-      style={[styles.photo, { backgroundColor: surface }]}
+      style={[styles.photo, { width: side, height: side, backgroundColor: surface }]}
     />
   );
 };
 
-const styles = StyleSheet.create({ photo: { width: 70, height: 70, borderRadius: 4 } });
+const styles = StyleSheet.create({ photo: { borderRadius: 4 } });

@@ -1,0 +1,119 @@
+import { useEffect, useMemo, useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { useSelector } from 'react-redux';
+import { FullInspectorContentSection } from '@/chart/inspector/contentParts';
+import { navigationUtils } from '@/core/navigation/navigationUtils';
+import { useAppDispatch } from '@/core/store/hooks';
+import { segmentTrack } from '@/core/telemetry/reports';
+import { GorlinDropdown, GorlinText, TextVariant } from '@/design';
+import { t } from '@/i18n/texts';
+import type { TrackVariablesParams } from '../compare/TrackVariablesScreen';
+import { getIsStillDownloading, getSelectedStructure, getSelectedTrack } from '../selectedTrack';
+import type { Track } from '../track';
+import { TRACK_EVENTS } from '../trackEvents';
+import { setSelectedTrackProperty } from '../tracksActions';
+import { getSelectedTrackProperty } from '../tracksState';
+import { LorvexGraph } from './LorvexGraph';
+import { samplesOf } from './phoneSeries';
+import {
+  defaultItem,
+  labelOf,
+  lorvexDefaultItem,
+  type PropertyItem,
+  phoneProperties,
+  sortLabelValueArray,
+  tripProperties,
+} from './properties';
+
+/** The chooser offers so many at once, and the way to the others. */
+const FIRST = 4;
+
+/** What can be shown: of the trip where its data are on the phone, else of the phone's own recording. */
+const useProperties = (track: Track) => {
+  const structure = useSelector(getSelectedStructure);
+  const isStillDownloading = useSelector(getIsStillDownloading);
+  return useMemo(() => {
+    const ofTrip = track.sensor_data && !isStillDownloading ? tripProperties(structure) : [];
+    const isTrip = ofTrip.length > 0;
+    const offered = isTrip ? ofTrip : phoneProperties(track);
+    const all = sortLabelValueArray(offered);
+    const first = (isTrip ? lorvexDefaultItem : defaultItem).value;
+    return { offered, all, first: all.some(({ value }) => value === first) ? first : all[0]?.value };
+  }, [track, structure, isStillDownloading]);
+};
+
+const Chooser = ({ track, properties }: { track: Track; properties: ReturnType<typeof useProperties> }) => {
+  const dispatch = useAppDispatch();
+  const selected = useSelector(getSelectedTrackProperty);
+  const [more, setMore] = useState<PropertyItem[]>([]);
+  const { offered, all } = properties;
+  const data = [...offered.slice(0, FIRST), ...more];
+  const select = (value: string) => {
+    dispatch(setSelectedTrackProperty(value));
+    segmentTrack(TRACK_EVENTS.GRAPH_SELECTED, { type: value });
+  };
+  const seeMore = () => {
+    const onSelect = (value: string) => {
+      if (!data.some((item) => item.value === value)) {
+        setMore([...more, { label: labelOf(value), value }]);
+      }
+      dispatch(setSelectedTrackProperty(value));
+    };
+    const params: TrackVariablesParams = { subtitle: track.name, onSelect, listItems: all };
+    navigationUtils.navigate('TrackVariablesScreen', params);
+  };
+  return (
+    <GorlinDropdown
+      data={data}
+      defaultValue={selected}
+      onChangeItem={(value) => select(String(value))}
+      showLastItem
+      lastItemLabel={t('see_more')}
+      onLastItemPress={seeMore}
+      style={styles.chooser}
+    />
+  );
+};
+
+/** What was measured along the selected track, over time: one thing that the user chooses, or those that are given. */
+export const GraphBlock = ({ graphTypes }: { graphTypes?: readonly string[] }) => {
+  const track = useSelector(getSelectedTrack);
+  return track && samplesOf(track.speed_distribution).length > 0 ? (
+    <FullInspectorContentSection>
+      {graphTypes ? (
+        <LorvexGraph track={track} typeIds={graphTypes} />
+      ) : (
+        <ChosenGraph key={track.client_id || track._id} track={track} />
+      )}
+    </FullInspectorContentSection>
+  ) : null;
+};
+
+const ChosenGraph = ({ track }: { track: Track }) => {
+  const dispatch = useAppDispatch();
+  const selected = useSelector(getSelectedTrackProperty);
+  const isStillDownloading = useSelector(getIsStillDownloading);
+  const properties = useProperties(track);
+  const { first } = properties;
+  useEffect(() => {
+    if (first !== undefined) dispatch(setSelectedTrackProperty(first));
+  }, [dispatch, first]);
+  const typeIds = useMemo(() => [selected], [selected]);
+  return (
+    <>
+      {isStillDownloading ? (
+        <GorlinText role="heading" variant={TextVariant.Header1} style={styles.title}>
+          {t('boat_speed')}
+        </GorlinText>
+      ) : (
+        <Chooser track={track} properties={properties} />
+      )}
+      <LorvexGraph track={track} typeIds={typeIds} />
+    </>
+  );
+};
+
+const styles = StyleSheet.create({
+  title: { padding: 16 },
+  chooser: { width: 250, marginHorizontal: 16, marginTop: 16 },
+});

@@ -1,0 +1,53 @@
+import type { Track } from '../track';
+import { columnOf, type TripStructure } from '../trip/tripDatabase';
+import { samplesOf } from './phoneSeries';
+
+/** Something that was measured along a track: its name for the user, and the field that holds it. */
+export interface PropertyItem {
+  label: string;
+  value: string;
+}
+
+export const defaultItem: PropertyItem = { label: 'Speed', value: 'speed' };
+export const lorvexDefaultItem: PropertyItem = { label: 'Apparent Wind Angle', value: 'Apparent_Wind_Angle' };
+
+/** Of little use over time. */
+const LORVEX_FIELDS_TO_EXCLUDE = ['Bow Position'];
+const NON_LORVEX_FIELDS_TO_EXCLUDE = [
+  'latitude',
+  'longitude',
+  'time',
+  'speed_accuracy',
+  'accuracy',
+  'heading_accuracy',
+  'altitude_accuracy',
+  'index',
+  'tideType',
+];
+
+/** "waterTemp" becomes "Watertemp". */
+const asSentence = (name: string) => name.charAt(0).toUpperCase() + name.slice(1).toLowerCase();
+
+export const labelOf = (field: string) => asSentence(field.replaceAll('_', ' '));
+
+export const tripProperties = (structure: TripStructure = {}): PropertyItem[] =>
+  Object.keys(structure)
+    .filter((field) => !LORVEX_FIELDS_TO_EXCLUDE.includes(field))
+    .map((field) => ({ label: field, value: columnOf(field) }));
+
+/** What the phone has recorded, and what the cloud has added of the weather. */
+export const phoneProperties = ({ speed_distribution }: Track): PropertyItem[] =>
+  Object.keys(samplesOf(speed_distribution)[0] ?? {})
+    .filter((field) => !NON_LORVEX_FIELDS_TO_EXCLUDE.includes(field))
+    .map((field) => ({ label: labelOf(field), value: field }));
+
+/** By their labels, whatever their case; equal ones keep their order. */
+export const sortLabelValueArray = <Entry extends { label: string }>(entries: readonly Entry[]): Entry[] =>
+  entries.toSorted(({ label: a }, { label: b }) => {
+    const [one, other] = [a.toLowerCase(), b.toLowerCase()];
+    return one === other ? 0 : one < other ? -1 : 1;
+  });
+
+/** Those whose label contains what is typed, whatever its case. */
+export const findByLabel = <Entry extends { label: string }>(entries: readonly Entry[], typed: string) =>
+  entries.filter(({ label }) => label.toUpperCase().includes(typed.toUpperCase()));

@@ -1,0 +1,80 @@
+import { useEffect } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { setSelectionCamera } from '@/chart/camera/cameraActions';
+import { setMapOverlayRootMode } from '@/chart/modes/overlayState';
+import { ROOT_MODE } from '@/chart/modes/rootModes';
+import type { SelectedItem } from '@/chart/selection/selectedItem';
+import { selectItemRequestByTypeAndId } from '@/chart/selection/selectionActions';
+import { getSpeedUnit } from '@/core/settings/selectors';
+import { useAppDispatch } from '@/core/store/hooks';
+import { segmentTrack } from '@/core/telemetry/reports';
+import { GorlinKeyValuesBlock, GorlinText, TextVariant, useGorlinTheme } from '@/design';
+import { t } from '@/i18n/texts';
+import { InspectionNotes } from '../../items/InspectionNotes';
+import { CompareBlock } from '../compare/CompareBlock';
+import { GraphBlock } from '../graph/GraphBlock';
+import { isTrack, type Track } from '../track';
+import { TRACK_EVENTS } from '../trackEvents';
+import { updateTrack } from '../trackOperations';
+import { TrackDownloadBlock } from '../trip/TrackDownloadBlock';
+import { trackStatistics } from './trackStatistics';
+
+const Statistics = ({ track }: { track: Track }) => {
+  const { surface, strokeOn } = useGorlinTheme().theme.gorlinChips.UI1Default;
+  const info = trackStatistics(track, useSelector(getSpeedUnit)).map(([key, value]) => ({
+    key: t(key),
+    value,
+  }));
+  return (
+    <View style={[styles.statistics, { backgroundColor: surface }]}>
+      <GorlinText role="heading" variant={TextVariant.Header1}>
+        {t('track_statistics')}
+      </GorlinText>
+      <View style={[styles.block, { borderColor: strokeOn }]}>
+        <GorlinKeyValuesBlock info={info} />
+      </View>
+    </View>
+  );
+};
+
+const Content = ({ track, selectedItem }: { track: Track; selectedItem: SelectedItem }) => {
+  const dispatch = useAppDispatch();
+  const isTrip = Boolean(track.sensor_data);
+  useEffect(() => {
+    dispatch(setSelectionCamera());
+    segmentTrack(TRACK_EVENTS.TRACK_SELECTED, { is_lorvex_track: isTrip });
+  }, [dispatch, isTrip]);
+  const saveNote = (description: string) => {
+    dispatch(updateTrack({ ...track, description }));
+    dispatch(selectItemRequestByTypeAndId(selectedItem));
+  };
+  return (
+    <>
+      <TrackDownloadBlock track={track} />
+      <GraphBlock />
+      <CompareBlock
+        track={track}
+        onPress={() => dispatch(setMapOverlayRootMode(ROOT_MODE.TRACKS_COMPARING))}
+      />
+      <InspectionNotes selectedItem={selectedItem} saveItem={saveNote} />
+      <Statistics track={track} />
+    </>
+  );
+};
+
+/** All about a track: what was measured on it, over time and on the whole. */
+const TrackContent = ({ selectedItem }: { selectedItem: SelectedItem }) =>
+  isTrack(selectedItem) ? (
+    <Content
+      key={selectedItem.client_id || selectedItem._id}
+      track={selectedItem}
+      selectedItem={selectedItem}
+    />
+  ) : null;
+export default TrackContent;
+
+const styles = StyleSheet.create({
+  statistics: { padding: 16 },
+  block: { marginTop: 20, borderWidth: StyleSheet.hairlineWidth, borderRadius: 8 },
+});

@@ -1,0 +1,111 @@
+import { useCallback, useEffect } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useSelector } from 'react-redux';
+import { getIsInternetReachable } from '@/core/deviceState/connectivity';
+import { navigationUtils } from '@/core/navigation/navigationUtils';
+import { getUserToken } from '@/core/rest/userTokens';
+import { useAppDispatch } from '@/core/store/hooks';
+import type { AppThunk } from '@/core/store/types';
+import { dispatchCatchError } from '@/core/telemetry/reports';
+import {
+  ButtonMode,
+  GorlinCircularProgress,
+  GorlinCircularProgressSize,
+  GorlinHeader,
+  GorlinIcon,
+  GorlinIcons,
+  type GorlinIconsType,
+  GorlinText,
+  GorlinTextButton,
+  TextVariant,
+  useGorlinTheme,
+} from '@/design';
+import { t } from '@/i18n/texts';
+import { ScreenWrapper } from '@/ui/screens/ScreenWrapper';
+import { shareLink } from '../inspector/trackActions';
+import { getSelectedTrack } from '../selectedTrack';
+import { callGetGPXTrack } from '../tracksCloud';
+
+/** The link comes later, with the track. */
+const getGPXTrackUrl =
+  (trackId: string): AppThunk =>
+  (_dispatch, getState) => {
+    callGetGPXTrack(getUserToken(getState()), trackId).catch(dispatchCatchError);
+  };
+
+const Disc = ({ icon, chip }: { icon: GorlinIconsType; chip: { surface: string; on: string } }) => (
+  <View style={[styles.disc, { backgroundColor: chip.surface }]}>
+    <GorlinIcon name={icon} size={60} color={chip.on} />
+  </View>
+);
+
+/** Waits for the link to a GPX file of the selected track, and hands it on. */
+const TrackGPXExportScreen = () => {
+  const dispatch = useAppDispatch();
+  const { BrandPrincipleTranslucentDefault, PositiveTranslucentDefault } = useGorlinTheme().theme.gorlinChips;
+  const { bottom } = useSafeAreaInsets();
+  const isOnline = useSelector(getIsInternetReachable);
+  const { _id: trackId, gpx_url: link } = useSelector(getSelectedTrack) ?? {};
+  const ask = useCallback(() => {
+    if (trackId && !link) dispatch(getGPXTrackUrl(trackId));
+  }, [dispatch, trackId, link]);
+  useEffect(() => {
+    if (isOnline) ask();
+  }, [isOnline, ask]);
+
+  const goBack = navigationUtils.goBack;
+  const share = (address: string) => {
+    shareLink(address);
+    goBack();
+  };
+  const cancel = <GorlinTextButton text={t('cancel')} mode={ButtonMode.Text} onPress={goBack} />;
+  const shown = !isOnline
+    ? {
+        picture: <Disc icon={GorlinIcons.SignalNone} chip={BrandPrincipleTranslucentDefault} />,
+        title: t('no_internet_title'),
+        text: t('no_internet_description'),
+        buttons: (
+          <>
+            {cancel}
+            <GorlinTextButton text={t('try_again')} onPress={ask} />
+          </>
+        ),
+      }
+    : link
+      ? {
+          picture: <Disc icon={GorlinIcons.Tick} chip={PositiveTranslucentDefault} />,
+          title: t('your_shareable_link_ready'),
+          text: t('link_valid_24h'),
+          buttons: <GorlinTextButton text={t('export_gpx')} onPress={() => share(link)} />,
+        }
+      : {
+          picture: <GorlinCircularProgress loop size={GorlinCircularProgressSize.Large} />,
+          title: t('preparing_data'),
+          text: t('generating_gpx_link_description'),
+          buttons: cancel,
+        };
+  return (
+    <ScreenWrapper>
+      <GorlinHeader title={t('export_gpx_data')} isLargeSize closeAction={goBack} />
+      <View style={styles.middle}>
+        {shown.picture}
+        <GorlinText role="heading" variant={TextVariant.Header1} style={styles.text}>
+          {shown.title}
+        </GorlinText>
+        <GorlinText variant={TextVariant.BodyRegular} style={styles.text}>
+          {shown.text}
+        </GorlinText>
+      </View>
+      <View style={[styles.buttons, { paddingBottom: bottom + 16 }]}>{shown.buttons}</View>
+    </ScreenWrapper>
+  );
+};
+export default TrackGPXExportScreen;
+
+const styles = StyleSheet.create({
+  middle: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 16, padding: 32 },
+  disc: { width: 100, height: 100, borderRadius: 50, alignItems: 'center', justifyContent: 'center' },
+  text: { textAlign: 'center' },
+  buttons: { gap: 12, paddingHorizontal: 16 },
+});

@@ -1,0 +1,90 @@
+import { line } from 'd3-shape';
+import { useEffect, useMemo, useState } from 'react';
+import { Image, StyleSheet, View } from 'react-native';
+import Svg, { Path } from 'react-native-svg';
+import { useSelector } from 'react-redux';
+import { getTelvarStyleURL } from '@/chart/engine/chartStyle';
+import { getColor } from '@/chart/mapColors';
+import { API } from '@/core/config';
+import { dispatchCatchError } from '@/core/telemetry/reports';
+import { useGorlinTheme } from '@/design';
+import { platform } from '@/platform';
+import { PlacesCategoryIcon } from '../../places/icons/PlacesCategoryIcon';
+import type { Place } from '../../places/place';
+import type { Track } from '../track';
+import { frameOf } from './trackFrame';
+
+const ICON = 18;
+
+interface Props {
+  track: Track;
+  /** Shown with it, where they lie in the picture. */
+  places?: readonly Place[];
+  width?: number;
+  height?: number;
+  testID?: string;
+}
+
+/** The chart beneath the track, once it has been drawn. */
+const useChartPicture = (frame: ReturnType<typeof frameOf>, width: number, height: number) => {
+  const styleURL = useSelector(getTelvarStyleURL) || API.ORVANE_STYLE_URL;
+  const [drawn, setDrawn] = useState<string>();
+  useEffect(() => {
+    let isWanted = true;
+    if (frame) {
+      const { center, zoom } = frame;
+      platform()
+        .mapRenderer.drawSnapshot({ styleURL, width, height, area: { center, zoom } })
+        .then((address) => isWanted && setDrawn(address), dispatchCatchError);
+    }
+    return () => {
+      isWanted = false;
+    };
+  }, [frame, styleURL, width, height]);
+  return drawn;
+};
+
+/** A small, still picture of where a track went. */
+export const TracksMapThumbnail = ({ track, places = [], width = 95, height = 90, testID }: Props) => {
+  const { surface } = useGorlinTheme().theme.gorlinChips.Background;
+  const coordinates = track.geometry?.coordinates;
+  const frame = useMemo(() => frameOf(coordinates ?? [], width, height), [coordinates, width, height]);
+  const way = useMemo(() => {
+    const points = frame ? (coordinates ?? []).map(frame.pointOf) : [];
+    return line<{ x: number; y: number }>(
+      ({ x }) => x,
+      ({ y }) => y,
+    ).digits(1)(points);
+  }, [frame, coordinates]);
+  const chart = useChartPicture(frame, width, height);
+  return (
+    <View testID={testID} style={[styles.frame, { width, height, backgroundColor: surface }]}>
+      {chart ? <Image source={{ uri: chart }} style={{ width, height }} /> : null}
+      <Svg width={width} height={height} style={StyleSheet.absoluteFill}>
+        <Path d={way ?? undefined} fill="none" stroke="#fff" strokeWidth={5} strokeLinejoin="round" />
+        <Path
+          d={way ?? undefined}
+          fill="none"
+          stroke={getColor('ROUTE')}
+          strokeWidth={3}
+          strokeLinejoin="round"
+        />
+      </Svg>
+      {places.flatMap(({ _id, geometry, category_id, color_id }) => {
+        const { x, y } = (geometry?.coordinates && frame?.pointOf(geometry.coordinates)) ?? {};
+        return x === undefined || y === undefined || x < 0 || x > width || y < 0 || y > height ? (
+          []
+        ) : (
+          <View key={_id} style={[styles.place, { left: x - ICON / 2, top: y - ICON / 2 }]}>
+            <PlacesCategoryIcon categoryId={category_id} colorId={color_id} size={ICON} />
+          </View>
+        );
+      })}
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  frame: { overflow: 'hidden' },
+  place: { position: 'absolute' },
+});
