@@ -26,6 +26,7 @@ const hasUpdates = Boolean(updatesUrl && certificate && existsSync(certificate))
 const usage = {
   camera: `${name} uses the camera to read the codes on your devices and to add photos to your places and tracks.`,
   location: `${name} shows your boat on the chart.`,
+  locationAlways: `${name} records your tracks and watches your anchor also while you use other apps.`,
   photos: `${name} adds the photos that you choose to your places and tracks.`,
   tracking: `Facebook can sign you in only if you allow this. ${name} itself doesn't follow what you do elsewhere.`,
   localNetwork: `${name} finds the chartplotters and other devices on your boat's network.`,
@@ -85,8 +86,6 @@ const config: ExpoConfig = {
       'MODIFY_AUDIO_SETTINGS',
       'SCHEDULE_EXACT_ALARM',
       'ACCESS_NOTIFICATION_POLICY',
-      // Until something goes on in the background: see src/platform/backgroundWork.
-      'FOREGROUND_SERVICE',
     ],
     intentFilters: [
       {
@@ -116,10 +115,13 @@ const config: ExpoConfig = {
       {
         locationWhenInUsePermission: usage.location,
         locationAlwaysPermission: false,
-        locationAlwaysAndWhenInUsePermission: false,
+        locationAlwaysAndWhenInUsePermission: usage.locationAlways,
+        isIosBackgroundLocationEnabled: true,
         motionUsagePermission: false,
       },
     ],
+    // What goes on in the background: recordings with their positions, and downloads.
+    ['react-native-notify-kit', { android: { foregroundService: { types: ['location', 'dataSync'] } } }],
     [
       'expo-image-picker',
       { photosPermission: usage.photos, cameraPermission: usage.camera, microphonePermission: false },

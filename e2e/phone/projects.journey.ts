@@ -77,6 +77,9 @@ const PERMISSIONS = [
   'ACCESS_NETWORK_STATE',
   'ACCESS_WIFI_STATE',
   'CAMERA',
+  'FOREGROUND_SERVICE',
+  'FOREGROUND_SERVICE_DATA_SYNC',
+  'FOREGROUND_SERVICE_LOCATION',
   'INTERNET',
   'POST_NOTIFICATIONS',
   // So that planned notifications come also after the phone was off.
@@ -104,6 +107,7 @@ it.each(editions)(
     expect(Object.fromEntries(texts)).toEqual({
       NSCameraUsageDescription: expect.stringMatching(name),
       NSLocalNetworkUsageDescription: expect.stringMatching(name),
+      NSLocationAlwaysAndWhenInUseUsageDescription: expect.stringMatching(name),
       NSLocationWhenInUseUsageDescription: expect.stringMatching(name),
       NSPhotoLibraryUsageDescription: expect.stringMatching(name),
       NSUserTrackingUsageDescription: expect.stringMatching(name),
@@ -115,7 +119,7 @@ it.each(editions)(
         { CFBundleURLSchemes: [expect.stringMatching(/^fb/)] },
       ],
     });
-    expect(list).not.toHaveProperty('UIBackgroundModes');
+    expect(list.UIBackgroundModes).toEqual(['location']);
   },
 );
 
