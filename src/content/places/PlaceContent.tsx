@@ -5,6 +5,7 @@ import { selectItemRequestByTypeAndId } from '@/chart/selection/selectionActions
 import { getCoordinatesUnitSetting, getVerticalUnitsSetting } from '@/core/settings/selectors';
 import { useAppDispatch } from '@/core/store/hooks';
 import type { AppThunk } from '@/core/store/types';
+import { WeatherForecastCard } from '@/features/weather/card/WeatherForecastCard';
 import { i18n, t } from '@/i18n/texts';
 import { localizeCoordinatesUnit } from '@/measures/readable';
 import { DISTANCE_UNITS, getConvertedHeight } from '@/measures/units';
@@ -27,7 +28,7 @@ const saveNote =
     }
   };
 
-/** Notes, position and depth of a place. */
+/** Notes, position, depth and weather of a place. */
 const PlaceContent = ({ selectedItem }: { selectedItem: SelectedItem }) => {
   const dispatch = useAppDispatch();
   const format = useSelector(getCoordinatesUnitSetting);
@@ -54,6 +55,7 @@ const PlaceContent = ({ selectedItem }: { selectedItem: SelectedItem }) => {
           />
         ) : null}
       </FullInspectorContentSection>
+      <WeatherForecastCard />
     </>
   );
 };

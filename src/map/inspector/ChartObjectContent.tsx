@@ -1,6 +1,7 @@
 import { FullInspectorContentSection, InspectorListItemSimple } from '@/chart/inspector/contentParts';
 import type { ChartAttribute } from '@/chart/selection/chartObjects';
 import type { SelectedItem } from '@/chart/selection/selectedItem';
+import { WeatherForecastCard } from '@/features/weather/card/WeatherForecastCard';
 
 const withCapital = (text: string) => text.charAt(0).toUpperCase() + text.slice(1);
 
@@ -27,6 +28,9 @@ export const ChartObjectContent = ({ attributes }: { attributes: ChartAttribute[
 };
 
 const Content = ({ selectedItem }: { selectedItem: SelectedItem }) => (
-  <ChartObjectContent attributes={selectedItem.attributes ?? []} />
+  <>
+    <ChartObjectContent attributes={selectedItem.attributes ?? []} />
+    <WeatherForecastCard />
+  </>
 );
 export default Content;

@@ -187,7 +187,7 @@ describe('the sheet', () => {
       { key: 'parts', value: {} as string },
     ];
     await select({ ...buoy(1), attributes });
-    expect(document.body.textContent).toMatch(/colorRed$/);
+    expect(document.body.textContent).toMatch(/colorRedLong-term forecast/);
   });
 });
 

@@ -90,3 +90,17 @@ ${cloudy('weather-rain', CLOUD_ABOVE)}${slantedDrop(22, 42)}${slantedDrop(35, 42
       water('M20 55h20a3.2 3.2 0 1 1-3 4.3', 3),
   ),
 };
+
+const bolt = (x: number, y: number) => area(`M${x} ${y}h9l-4 8h6l-13 14 3-10h-6z`, { color: SUN_RING });
+
+/** What a forecast shows besides. They are no icons of their own. */
+export const forecastDrawings = {
+  weather_few_clouds: illustrationSvg(
+    `<defs>${cloudGradient('weather-few-clouds')}${behind('weather-few-clouds', LARGE_CLOUD)}</defs>
+<g mask="url(#weather-few-clouds-behind)"><circle cx="45" cy="17" r="12" fill="${SUN_RING}"/></g>
+${cloudy('weather-few-clouds', LARGE_CLOUD)}`,
+  ),
+  weather_big_snow: underCloud('weather-big-snow', snowflake(13, 47) + snowflake(32, 54) + snowflake(51, 47)),
+  weather_storm: underCloud('weather-storm', slantedDrop(18, 42) + bolt(30, 38) + slantedDrop(50, 42)),
+  weather_none_available: illustrationSvg(line('M22 32h20', { color: '#9C9C9C', width: 4 })),
+};

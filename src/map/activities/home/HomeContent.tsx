@@ -4,7 +4,6 @@ import { useSelector } from 'react-redux';
 import { InternalUsersOnlyGate } from '@/account/screens/InternalUsersOnlyGate';
 import { awaited } from '@/chart/modes/sheetRow';
 import { getUserEmail } from '@/core/session/accountSelectors';
-import { WeatherForecastCard } from '../forecastCard';
 import { Coordinates } from './Coordinates';
 import { HelpCenter, InternalUsers, MyAccount, MyData, Traffic } from './homeMenus';
 import { Weather } from './Weather';
@@ -12,7 +11,7 @@ import { Weather } from './Weather';
 const CARDS: Record<string, ComponentType | undefined> = {
   MyData,
   Nearby: awaited('Nearby'),
-  Weather: WeatherForecastCard && Weather,
+  Weather,
   Coordinates,
   MyDevices: awaited('MyDevices'),
   MyAccount,

@@ -6,9 +6,9 @@ import { isBrivelApp } from '@/core/config/edition';
 import type { RootState } from '@/core/store/types';
 import { dispatchCatchError } from '@/core/telemetry/reports';
 import { GorlinTabs } from '@/design';
+import { WeatherForecastCard } from '@/features/weather/card/WeatherForecastCard';
 import { callGetLocationMetaData } from '@/features/weather/locationMetaData';
 import { t } from '@/i18n/texts';
-import { WeatherForecastCard } from '../forecastCard';
 import { MenuSection } from './MenuSection';
 
 /** The city where the boat is when the card appears. */
@@ -31,7 +31,7 @@ export const Weather = () => {
   const locationName = useCity();
   const [tab, setTab] = useState(0);
   const hasMoon = isBrivelApp();
-  return WeatherForecastCard ? (
+  return (
     <MenuSection title={t(hasMoon ? 'weather_and_moonphase' : 'long_term_forecast')} noHorizontalPadding>
       {hasMoon ? (
         <GorlinTabs items={[t('weather_word'), t('moon_phase_word')]} selectedIndex={tab} onChange={setTab} />
@@ -47,7 +47,7 @@ export const Weather = () => {
         />
       </View>
     </MenuSection>
-  ) : null;
+  );
 };
 
 const styles = StyleSheet.create({ forecast: { paddingHorizontal: 8 } });

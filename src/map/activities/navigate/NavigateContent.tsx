@@ -13,12 +13,13 @@ import { GorlinText, TextVariant } from '@/design';
 import { TouchSurface } from '@/design/touch/TouchSurface';
 import { getIsRadarEnabled } from '@/features/traffic/trafficState';
 import { getAllVesselsCountInGlobalArea, getAllVesselsCountInLocalArea } from '@/features/traffic/vessels';
+import { WeatherForecastCard } from '@/features/weather/card/WeatherForecastCard';
 import { t } from '@/i18n/texts';
 import { platform } from '@/platform';
 import { toggleUserSetting } from '@/settings/toggleUserSetting';
 import { PaperIconItem } from '@/ui/paper';
 import { OrvaneActivityBottomSheetNavigateNearbyVessels as vesselIds } from '../activityTestIds';
-import { WeatherForecastCard } from '../forecastCard';
+import { toEdges } from '../edges';
 import { getOwnPosition } from '../ownPosition';
 import { toScreen } from '../waysOut';
 import { CreateTrackHeader } from './CreateTrackHeader';
@@ -36,7 +37,13 @@ const useChartUnderWay = () => {
     if (getIsRecordingEnabled(state) && getMapGeolocateMode(state) !== UserTrackingMode.FollowWithHeading) {
       dispatch(geolocateSetMode(UserTrackingMode.FollowWithHeading));
     }
-    return () => dispatch(setCameraToNorth());
+    return () => {
+      // A chart that turns with the boat would turn back at once.
+      if (getMapGeolocateMode(getState()) === UserTrackingMode.FollowWithHeading) {
+        dispatch(geolocateSetMode(UserTrackingMode.Follow));
+      }
+      dispatch(setCameraToNorth());
+    };
   }, [dispatch, getState]);
 };
 
@@ -65,7 +72,7 @@ const NearbyVessels = () => {
     onSecondaryPress: toVessels,
   } as const;
   return (
-    <View testID={vesselIds.TRAFFIC_CARD}>
+    <View testID={vesselIds.TRAFFIC_CARD} style={toEdges}>
       <PaperIconItem {...row} primaryIcon="information-outline" title={near} titleNumberOfLines={1} />
       <PaperIconItem {...row} primaryIcon="ferry" title={far} titleNumberOfLines={1} />
     </View>
@@ -80,9 +87,9 @@ export const OrvaneActivityBottomSheetNavigate = () => {
       <CreateTrackHeader />
       <CurrentlyAt />
       {useSelector(getIsRadarEnabled) ? <NearbyVessels /> : null}
-      {WeatherForecastCard ? (
+      <View style={toEdges}>
         <WeatherForecastCard ignoreSelectedPlace shortTermForecast withAutoUpdate />
-      ) : null}
+      </View>
     </View>
   );
 };

@@ -1,0 +1,162 @@
+import { useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { shallowEqual, useSelector } from 'react-redux';
+import { getCurrentLocation } from '@/chart/camera/camera';
+import { getIsInternetReachable } from '@/core/deviceState/connectivity';
+import { navigationUtils } from '@/core/navigation/navigationUtils';
+import { getTemperatureUnitSetting, getWindUnitSetting } from '@/core/settings/selectors';
+import { useAppDispatch } from '@/core/store/hooks';
+import type { RootState } from '@/core/store/types';
+import {
+  ButtonMode,
+  ButtonTextShape,
+  GorlinButton,
+  GorlinIcon,
+  GorlinIcons,
+  GorlinText,
+  TextVariant,
+  useGorlinTheme,
+} from '@/design';
+import { t } from '@/i18n/texts';
+import { getDistanceForCoordinates, type Position } from '@/measures/geodesy';
+import { minutes } from '@/measures/time';
+import { getWeatherMet } from '../forecast/fetchWeather';
+import type { TermForecastItem } from '../forecast/termForecast';
+import { getIsMetWeatherLoading } from '../forecast/weatherState';
+import {
+  getComposedMetDataForLongTermForecast,
+  getComposedMetDataForShortTermForecast,
+} from '../forecast/weatherViews';
+import { OrvaneActivityBottomSheetPlanWeatherCardItem } from './ForecastColumn';
+
+export interface ForecastCardProps {
+  /** The next hours instead of the next days. */
+  shortTermForecast?: boolean;
+  showMoonPhases?: boolean;
+  showTitle?: boolean;
+  locationName?: string;
+  /** For where the boat is, or else the middle of the chart. */
+  ignoreSelectedPlace?: boolean;
+  withPadding?: boolean;
+  /** Looks for a newer one while it is shown. */
+  withAutoUpdate?: boolean;
+}
+
+const UPDATE_INTERVAL = minutes(30);
+/** Kilometres from where the last forecast was asked for. */
+const FAR = 20;
+
+/** Asks for the forecast of where one is: at first, then further on, and if wished every now and then. */
+const useFreshForecast = (ignoreSelectedPlace: boolean, withAutoUpdate: boolean) => {
+  const dispatch = useAppDispatch();
+  const isOnline = useSelector(getIsInternetReachable);
+  const point = useSelector(
+    (state: RootState) => getCurrentLocation(state, ignoreSelectedPlace),
+    shallowEqual,
+  );
+  const lastFetched = useRef<Position>(undefined);
+  const update = useEffectEvent(() => {
+    if (isOnline) {
+      lastFetched.current = point;
+      dispatch(getWeatherMet(point));
+    }
+  });
+  // Before the first drawing, which would say that there is no weather.
+  useLayoutEffect(() => update(), []);
+  useEffect(() => {
+    const timer = withAutoUpdate ? setInterval(() => update(), UPDATE_INTERVAL) : undefined;
+    return () => clearInterval(timer);
+  }, [withAutoUpdate]);
+  useEffect(() => {
+    if (lastFetched.current && getDistanceForCoordinates([lastFetched.current, point]) > FAR) {
+      update();
+    }
+  }, [point]);
+};
+
+type RowProps = Required<Pick<ForecastCardProps, 'shortTermForecast' | 'showMoonPhases'>> & {
+  items: TermForecastItem[] | null;
+};
+
+const Forecast = ({ items, ...look }: RowProps) => {
+  const { BrandPrincipleDefault } = useGorlinTheme().theme.gorlinChips;
+  const windUnit = useSelector(getWindUnitSetting);
+  const temperatureUnit = useSelector(getTemperatureUnitSetting);
+  if (useSelector(getIsMetWeatherLoading)) {
+    return (
+      <View style={styles.middle}>
+        <ActivityIndicator size="small" color={BrandPrincipleDefault.on} />
+      </View>
+    );
+  }
+  if (!items) {
+    return (
+      <View style={styles.middle}>
+        <GorlinText variant={TextVariant.Subtitle1Regular}>{t('no_weather_data').toUpperCase()}</GorlinText>
+      </View>
+    );
+  }
+  return (
+    <View style={styles.row}>
+      {items.map((item, index) => (
+        <OrvaneActivityBottomSheetPlanWeatherCardItem
+          key={item.time}
+          dateWeatherData={item}
+          index={index}
+          windUnit={windUnit}
+          temperatureUnit={temperatureUnit}
+          {...look}
+        />
+      ))}
+    </View>
+  );
+};
+
+/** The weather of the next hours or days in five columns, and the way to all of it. */
+export const WeatherForecastCard = ({
+  shortTermForecast = false,
+  showMoonPhases = false,
+  showTitle = true,
+  locationName = '',
+  ignoreSelectedPlace = false,
+  withPadding = true,
+  withAutoUpdate = false,
+}: ForecastCardProps) => {
+  const { UI1Default } = useGorlinTheme().theme.gorlinChips;
+  const getItems = shortTermForecast
+    ? getComposedMetDataForShortTermForecast
+    : getComposedMetDataForLongTermForecast;
+  const items = useSelector((state: RootState) => getItems(state, ignoreSelectedPlace));
+  useFreshForecast(ignoreSelectedPlace, withAutoUpdate);
+  return (
+    <View style={[withPadding && styles.padding, { backgroundColor: UI1Default.surface }]}>
+      {showTitle ? (
+        <GorlinText variant={TextVariant.Header1}>
+          {t(shortTermForecast ? 'short_term_forecast' : 'long_term_forecast')}
+        </GorlinText>
+      ) : null}
+      {locationName ? (
+        <View style={styles.location}>
+          <GorlinIcon name={GorlinIcons.Locate} size={28} />
+          <GorlinText variant={TextVariant.Label1Regular}>{locationName}</GorlinText>
+        </View>
+      ) : null}
+      <Forecast items={items} shortTermForecast={shortTermForecast} showMoonPhases={showMoonPhases} />
+      <GorlinButton
+        mode={ButtonMode.Text}
+        shape={ButtonTextShape.Lozenge}
+        text={t('view_full_forecast')}
+        onPress={() => navigationUtils.navigate('WeatherScreen', { screen: 'WeatherOverviewScreen' })}
+      />
+    </View>
+  );
+};
+
+const HEIGHT = 288;
+
+const styles = StyleSheet.create({
+  padding: { padding: 16 },
+  location: { flexDirection: 'row', alignItems: 'center' },
+  middle: { height: HEIGHT, alignItems: 'center', justifyContent: 'center' },
+  row: { height: HEIGHT, flexDirection: 'row', justifyContent: 'space-evenly' },
+});

@@ -1,0 +1,85 @@
+import { act, cleanup, screen } from '@testing-library/react';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { drawOnPhone } from '@/app/testing/drawOnPhone';
+import { Run } from '@/app/testing/run';
+import { setConnection } from '@/core/deviceState/connectivity';
+import { onLocation } from '@/core/location/locationState';
+import { getWeatherMetSuccess } from '../forecast/weatherState';
+import { WeatherForecastCard } from './WeatherForecastCard';
+
+const NOON = new Date(2024, 2, 15, 12).getTime();
+const HOUR = 3_600_000;
+const at = (hour: number) => new Date(NOON + hour * HOUR).toISOString();
+
+let run: Run;
+beforeEach(async () => {
+  vi.useFakeTimers({ now: NOON });
+  run = await Run.start({ answer: () => [503, ''] });
+  connect(true);
+});
+afterEach(() => {
+  cleanup();
+  run.end();
+});
+
+const connect = (isInternetReachable: boolean) =>
+  act(() => void run.store.dispatch(setConnection({ isInternetReachable })));
+const sailTo = (longitude: number, latitude: number) =>
+  act(async () => {
+    run.store.dispatch(onLocation({ longitude, latitude, altitude: 0, heading: 0, speed: 0, time: 0 }));
+  });
+const wait = (milliseconds: number) => act(() => vi.advanceTimersByTimeAsync(milliseconds));
+const asked = () =>
+  run.sent.flatMap(({ address }) => (address.includes('/met/') ? [address.split('?')[1]] : []));
+
+it('asks for another forecast only far from where it asked last', async () => {
+  await sailTo(10.7, 59.9);
+  drawOnPhone(run, <WeatherForecastCard />);
+  await wait(1);
+  screen.getByText('NO WEATHER DATA');
+  await sailTo(10.7, 60.035);
+  expect(asked()).toEqual(['lon=10.7&lat=59.9']);
+  await sailTo(10.7, 60.125);
+  await sailTo(10.7, 60);
+  expect(asked()).toEqual(['lon=10.7&lat=59.9', 'lon=10.7&lat=60.125']);
+});
+
+it('keeps itself up to date if asked to, and asks nobody offline', async () => {
+  await sailTo(10.7, 59.9);
+  connect(false);
+  drawOnPhone(run, <WeatherForecastCard withAutoUpdate />);
+  await wait(1_800_000);
+  expect(asked()).toEqual([]);
+  connect(true);
+  await wait(1_799_999);
+  expect(asked()).toEqual([]);
+  await wait(1);
+  expect(asked()).toHaveLength(1);
+  cleanup();
+  await wait(1_800_000);
+  expect(asked()).toHaveLength(1);
+});
+
+it('shows a day in a column, or its moon', async () => {
+  await sailTo(10.7, 59.9);
+  connect(false);
+  const location = {
+    temperature: { value: '-0.4' },
+    windSpeed: { mps: '3.6' },
+    windDirection: { deg: '270' },
+  };
+  const time = [0, 24, 48].map((hour) => ({ from: at(hour), to: at(hour), location }));
+  const record = { key: '107599', timestamp: at(0), data: { weatherdata: { product: { time } } } };
+  run.store.dispatch(getWeatherMetSuccess([record]));
+  const { container } = drawOnPhone(run, <WeatherForecastCard />);
+  expect(container.textContent).toBe(
+    'Long-term forecastToday0 °C7\nktsS0 °C7\nktsS0 °C7\nktsView full forecast',
+  );
+  cleanup();
+  drawOnPhone(run, <WeatherForecastCard showMoonPhases />);
+  expect(screen.getAllByRole('img').map((moon) => moon.getAttribute('aria-label'))).toEqual([
+    'Waxing crescent',
+    'Waxing crescent',
+    'First quarter',
+  ]);
+});
