@@ -23,6 +23,8 @@ import { USER_SETTINGS, updateUserSettings } from '@/core/settings/userSettingsC
 import { useAppDispatch } from '@/core/store/hooks';
 import type { AppThunk, RootState } from '@/core/store/types';
 import { GorlinHeader, useGorlinTheme } from '@/design';
+import { getWeatherMet } from '@/features/weather/forecast/fetchWeather';
+import { getMetWeatherDataState } from '@/features/weather/forecast/weatherState';
 import { t } from '@/i18n/texts';
 import { updateNotificationsSettings } from '@/notifications/push/notificationSettings';
 import * as push from '@/notifications/push/pushNotificationsState';
@@ -64,6 +66,7 @@ const applicationVersion = () => {
 /** Gathers the settings and turns every change into an action of the account. */
 const SettingsMapScreen = () => {
   const dispatch = useAppDispatch();
+  const userSettings = useSelector(getUserSettings);
   const email = useSelector(getUserEmail);
   const homeHarbor = useSelector(getHomeHarborIsSet);
   const currentLocation = useSelector(getValidLocation);
@@ -77,10 +80,13 @@ const SettingsMapScreen = () => {
       <View style={styles.screen}>
         <ScrollView contentContainerStyle={[styles.list, { paddingBottom: insets.bottom + 16 }]}>
           <OrvaneSettings
-            userSettings={useSelector(getUserSettings)}
+            userSettings={userSettings}
             homeHarbor={{
               homeHarbor,
               currentLocation: currentLocation ?? undefined,
+              metWeatherData: useSelector(getMetWeatherDataState),
+              temperatureUnit: userSettings.temperatureUnit,
+              fetchWeatherMet: (position) => dispatch(getWeatherMet(position)),
               onSetHomeHarbor: () => dispatch(goBackAndSelectSetHomeHarbor()),
               onSelectPlace: () => dispatch(selectHomeHarbor()),
               onSecondaryPress: () =>

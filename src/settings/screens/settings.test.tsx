@@ -10,6 +10,8 @@ import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { loginSuccess } from '@/core/session/authActions';
 import type { User } from '@/core/session/user';
 import { getUserSettings } from '@/core/settings/selectors';
+import { getWeatherMetSuccess } from '@/features/weather/forecast/weatherState';
+import { getCoordinateLocationKey } from '@/measures/geodesy';
 import { EnableLocalNotifications, FCMSetToken } from '@/notifications/push/pushNotificationsState';
 import SettingsMapScreen from './SettingsMapScreen';
 
@@ -75,6 +77,28 @@ it.each([
 it('shows no miles to the harbor while nobody knows where the boat is', async () => {
   await open({ home_harbour: { _id: 'h1', name: 'Holmen', geometry: { coordinates: [10.5, 59.5] } } });
   expect(screen.getByText((text) => text.trim() === '- Home harbor')).toBeTruthy();
+});
+
+it('tells the weather at the home harbor as soon as there is a forecast, in the unit of the moment', async () => {
+  const coordinates: [number, number] = [10.5, 59.5];
+  await open({ home_harbour: { _id: 'h1', name: 'Holmen', geometry: { coordinates } } });
+  expect(run.sent.some(({ address }) => address.includes('locationforecast'))).toBe(true);
+  const [from, to] = [0, 1].map((hours) => new Date(Date.now() + hours * 3_600_000).toISOString());
+  const time = [
+    { from: from!, to: from!, location: { temperature: { value: '20.0' } } },
+    { from: from!, to: to!, location: { symbol: { number: '1' } } },
+  ];
+  const record = {
+    key: getCoordinateLocationKey(coordinates),
+    timestamp: from!,
+    data: { weatherdata: { product: { time } } },
+  };
+  act(() => void run.store.dispatch(getWeatherMetSuccess([record])));
+  // The card shows what comes at or after the moment in which it was opened.
+  expect(screen.getByText('20°C')).toBeTruthy();
+  fireEvent.click(screen.getByText(/fahrenheit/i));
+  await settle();
+  expect(screen.getByText('68°F')).toBeTruthy();
 });
 
 it('keeps a stored color that it shows as another one, and all of them while offline maps are at work', async () => {
