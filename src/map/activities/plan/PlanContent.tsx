@@ -11,6 +11,7 @@ import {
 } from '@/design';
 import { type TextKey, t } from '@/i18n/texts';
 import { OrvanePlanBottomSheetYourContent as ids } from '../activityTestIds';
+import { toEdges } from '../edges';
 import { toList, type WayOut } from '../waysOut';
 
 const CHEVRON = <GorlinIcon name={GorlinIcons.ChevronRight} />;
@@ -38,7 +39,7 @@ const Row = ({ icon, title, count, testID, onPress }: RowProps) =>
 export const ActivityBottomSheetPlan = () => {
   const { places, routes, tracks } = useSelector(getUserGeneratedContentCount);
   return (
-    <View>
+    <View style={toEdges}>
       <Row
         icon={GorlinIcons.Location}
         title="your_places"
