@@ -74,7 +74,7 @@ export const SCREENS = {
     () => import('@/content/tracks/compare/TrackCompareVariablesScreen'),
     noHeader,
   ),
-  TrackAddPlacesScreen: screen(awaited),
+  TrackAddPlacesScreen: screen(() => import('@/content/tracks/places/SelectPlacesScreen')),
   // Weather and tides
   WeatherScreen: screen(awaited),
   WeatherPreferencesScreen: screen(() => import('@/settings/weatherPreferences/WeatherPreferencesScreen')),

@@ -13,6 +13,8 @@ export const places = ({ brand }: Words) => ({
   pinned_location: 'Pinned location',
   edit_place: 'Edit place',
   edit_places: 'Edit places',
+  places_of_track: 'Places created during your track',
+  places_of_other_times: 'Other places',
   save_place: 'Save place',
   place_name_enter: 'Enter place name *',
   invalid_place_name: 'Place name is required',

@@ -13,6 +13,8 @@ export const places = ({ brand }: Words): Translation => ({
   pinned_location: 'Ubicación marcada',
   edit_place: 'Editar sitio',
   edit_places: 'Editar sitios',
+  places_of_track: 'Sitios creados durante tu recorrido',
+  places_of_other_times: 'Otros sitios',
   save_place: 'Guardar sitio',
   place_name_enter: 'Nombre del sitio *',
   invalid_place_name: 'El nombre del sitio es obligatorio',

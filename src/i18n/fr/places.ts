@@ -13,6 +13,8 @@ export const places = ({ brand }: Words): Translation => ({
   pinned_location: 'Position épinglée',
   edit_place: 'Modifier la marque',
   edit_places: 'Modifier les marques',
+  places_of_track: 'Marques créées pendant votre trace',
+  places_of_other_times: 'Autres marques',
   save_place: 'Enregistrer la marque',
   place_name_enter: 'Saisissez le nom de la marque *',
   invalid_place_name: 'Le nom de la marque est obligatoire',

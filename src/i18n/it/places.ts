@@ -13,6 +13,8 @@ export const places = ({ brand }: Words): Translation => ({
   pinned_location: 'Posizione segnata',
   edit_place: 'Modifica luogo',
   edit_places: 'Modifica luoghi',
+  places_of_track: 'Luoghi creati durante la traccia',
+  places_of_other_times: 'Altri luoghi',
   save_place: 'Salva luogo',
   place_name_enter: 'Nome del luogo *',
   invalid_place_name: 'Il nome del luogo è obbligatorio',

@@ -14,9 +14,12 @@ import { t } from '@/i18n/texts';
 import { InspectionNotes } from '../../items/InspectionNotes';
 import { CompareBlock } from '../compare/CompareBlock';
 import { GraphBlock } from '../graph/GraphBlock';
+import { TrackMedia } from '../photos/TrackMedia';
+import { TrackPlaces } from '../places/TrackPlaces';
 import { isTrack, type Track } from '../track';
 import { TRACK_EVENTS } from '../trackEvents';
 import { updateTrack } from '../trackOperations';
+import { getIsOwnTrackSelected } from '../tracksState';
 import { TrackDownloadBlock } from '../trip/TrackDownloadBlock';
 import { trackStatistics } from './trackStatistics';
 
@@ -40,6 +43,7 @@ const Statistics = ({ track }: { track: Track }) => {
 
 const Content = ({ track, selectedItem }: { track: Track; selectedItem: SelectedItem }) => {
   const dispatch = useAppDispatch();
+  const isOwn = useSelector(getIsOwnTrackSelected);
   const isTrip = Boolean(track.sensor_data);
   useEffect(() => {
     dispatch(setSelectionCamera());
@@ -57,7 +61,12 @@ const Content = ({ track, selectedItem }: { track: Track; selectedItem: Selected
         track={track}
         onPress={() => dispatch(setMapOverlayRootMode(ROOT_MODE.TRACKS_COMPARING))}
       />
+      <TrackPlaces
+        disabled={!isOwn}
+        onSelect={() => dispatch(setMapOverlayRootMode(ROOT_MODE.TRACKS_PLACE))}
+      />
       <InspectionNotes selectedItem={selectedItem} saveItem={saveNote} />
+      <TrackMedia disabled={!isOwn} />
       <Statistics track={track} />
     </>
   );

@@ -4,10 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { SelectedPhoto } from '@/chart/selection/selectedItem';
 import { getItemVisibility } from '@/core/items/itemVisibility';
 import {
-  ButtonColor,
-  ButtonIconShape,
   ButtonMode,
-  ButtonSize,
   GorlinCheckbox,
   GorlinIcon,
   GorlinIconButton,
@@ -19,6 +16,7 @@ import {
   TextVariant,
   useGorlinTheme,
 } from '@/design';
+import { TouchSurface } from '@/design/touch/TouchSurface';
 import { t } from '@/i18n/texts';
 import { PaperSnackbar } from '@/ui/paper';
 import { useFocusSoon } from '@/ui/screens/useFocusSoon';
@@ -91,16 +89,14 @@ const TrackSelectedImages = ({ images, onIconPress }: ImagesProps) => (
     {images.map((photo, index) => (
       <View key={keyOfPhoto(photo)}>
         <PhotoThumbnail photo={photo} />
-        <GorlinIconButton
-          iconName={GorlinIcons.Cross}
-          shape={ButtonIconShape.Round}
-          size={ButtonSize.Small}
-          color={ButtonColor.Neutral}
+        <TouchSurface
           accessibilityLabel={t('delete')}
-          containerStyle={styles.remove}
+          style={styles.remove}
           testID={OrvaneTracksEdit.REMOVE_PHOTO_ICON}
           onPress={onIconPress(index)}
-        />
+        >
+          <GorlinIcon name={GorlinIcons.Cross} size={16} color="white" />
+        </TouchSurface>
       </View>
     ))}
   </View>
@@ -245,5 +241,16 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 16 },
   grow: { flex: 1 },
   photos: { flexDirection: 'row', flexWrap: 'wrap', gap: 16 },
-  remove: { position: 'absolute', top: -12, right: -12 },
+  remove: {
+    position: 'absolute',
+    top: 2,
+    right: 2,
+    width: 24,
+    height: 24,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 12,
+    // Over any photo, in every theme.
+    backgroundColor: 'rgba(0, 0, 0, 0.6)',
+  },
 });

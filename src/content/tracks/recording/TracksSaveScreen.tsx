@@ -21,6 +21,7 @@ import { TracksSaveScreen as ids } from '@/ui/testIds/tracks';
 import { validateTrack } from '../../items/validators';
 import { findNameNearby } from '../../places/editor/placeName';
 import { getCheckedPlaces, getNewTrackPlaces } from '../../places/trackPlaces';
+import { TracksMapThumbnail } from '../sharing/TracksMapThumbnail';
 import type { Track } from '../track';
 import { pickTrackPhotos } from '../uploadPhotos';
 import { getComputedTrackData } from './recordingSelectors';
@@ -84,6 +85,7 @@ const TracksSaveScreen = () => {
   const { getState } = useStore<RootState>();
   // Once it is saved, the recording has gone while the screen still closes.
   const [recorded] = useState(() => getComputedTrackData(getState()));
+  const [shown] = useState((): Track => ({ ...recorded }));
   const [form, setForm] = useState(() => initialForm(getState()));
   const edited = useRef(new Set<string>());
   const photos = useSelector(getTrackSelectedImages);
@@ -145,7 +147,7 @@ const TracksSaveScreen = () => {
       <TracksEdit
         form={form}
         photos={photos}
-        thumbnail={null}
+        thumbnail={recorded ? <TracksMapThumbnail track={shown} testID={ids.THUMBNAIL_IMAGE} /> : null}
         onChange={change}
         onAddPhotos={() => addPhotos().catch(dispatchCatchError)}
         onRemovePhoto={(index) => dispatch(unselectTrackImage(others + index))}

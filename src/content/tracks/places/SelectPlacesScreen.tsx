@@ -1,0 +1,128 @@
+import { type RouteProp, useNavigation, useRoute } from '@react-navigation/native';
+import { useEffect, useLayoutEffect, useMemo, useState } from 'react';
+import { SectionList, StyleSheet } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useSelector } from 'react-redux';
+import { useAppDispatch } from '@/core/store/hooks';
+import {
+  GorlinCheckbox,
+  GorlinHeader,
+  GorlinIcon,
+  GorlinIcons,
+  GorlinListItem,
+  GorlinListItemMiddle,
+  GorlinSection,
+} from '@/design';
+import { t } from '@/i18n/texts';
+import { ScreenFooter } from '@/ui/screens/ScreenFooter';
+import { ScreenWrapper } from '@/ui/screens/ScreenWrapper';
+import { createWaypointFromTrack } from '../../places/editor/trackPlaceFlow';
+import type { Place } from '../../places/place';
+import { getPlaces } from '../../places/placesCloud';
+import { getPlacesWithoutBookmarks } from '../../places/placesState';
+import { getPlacesRecordedWhileSelectedTrack } from '../../places/trackPlaces';
+import { getSelectedTrack } from '../selectedTrack';
+import { setTrackPlaces, tellPlaceEvent } from './trackPlaceActions';
+
+interface RowProps {
+  place: Place;
+  isChosen: boolean;
+  onPress: () => void;
+}
+
+const PlaceRow = ({ place, isChosen, onPress }: RowProps) => (
+  <GorlinListItem
+    leftComponent={<GorlinIcon name={GorlinIcons.Location} />}
+    middleComponent={<GorlinListItemMiddle title={place.title} subtitle={place.description ?? undefined} />}
+    rightComponent={<GorlinCheckbox value={isChosen} accessibilityLabel={place.title} onPress={onPress} />}
+    onPress={onPress}
+  />
+);
+
+/** The places made on the way, then all others. One group alone needs no title. */
+const useSections = () => {
+  const ofTrack = useSelector(getPlacesRecordedWhileSelectedTrack);
+  const all = useSelector(getPlacesWithoutBookmarks);
+  return useMemo(() => {
+    const known = new Set(ofTrack.map(({ _id }) => _id));
+    const others = all.filter(({ _id }) => !known.has(_id));
+    return [
+      { title: t('places_of_track'), data: ofTrack },
+      { title: t('places_of_other_times'), data: others },
+    ].filter(({ data }) => data.length > 0);
+  }, [ofTrack, all]);
+};
+
+const NONE: string[] = [];
+
+/** Lets the user choose which places belong to the selected track. */
+const SelectPlacesScreen = () => {
+  const dispatch = useAppDispatch();
+  const navigation = useNavigation();
+  const { params } = useRoute<RouteProp<{ Select: { subtitle?: string } | undefined }, 'Select'>>();
+  const { bottom } = useSafeAreaInsets();
+  const attached = useSelector(getSelectedTrack)?.recorded_places ?? NONE;
+  const [chosen, setChosen] = useState(attached);
+  const sections = useSections();
+  const isUnchanged = chosen.length === attached.length && chosen.every((id) => attached.includes(id));
+
+  useEffect(() => {
+    dispatch(getPlaces());
+  }, [dispatch]);
+  useLayoutEffect(() => {
+    navigation.setOptions({
+      header: () => (
+        <GorlinHeader
+          title={t('edit_places')}
+          description={params?.subtitle}
+          backAction={navigation.goBack}
+        />
+      ),
+    });
+  }, [navigation, params]);
+
+  const flip = (id = '') =>
+    setChosen(chosen.includes(id) ? chosen.filter((other) => other !== id) : [...chosen, id]);
+  const addNew = () => {
+    tellPlaceEvent('Place edit viewed');
+    dispatch(createWaypointFromTrack());
+  };
+  const save = () => {
+    const more = chosen.length - attached.length;
+    if (more > 0) {
+      tellPlaceEvent('Place added', { qty: more });
+    } else if (more < 0) {
+      tellPlaceEvent('Place removed');
+    }
+    dispatch(setTrackPlaces(chosen));
+    navigation.goBack();
+  };
+
+  return (
+    <ScreenWrapper>
+      <SectionList
+        sections={sections}
+        keyExtractor={({ _id, client_id }) => _id ?? client_id ?? ''}
+        stickySectionHeadersEnabled
+        contentContainerStyle={[styles.list, { paddingBottom: bottom + 96 }]}
+        renderSectionHeader={({ section }) =>
+          sections.length > 1 ? <GorlinSection title={section.title} /> : null
+        }
+        renderItem={({ item }) => (
+          <PlaceRow place={item} isChosen={chosen.includes(item._id ?? '')} onPress={() => flip(item._id)} />
+        )}
+      />
+      <ScreenFooter
+        primaryLabel={t('save')}
+        primaryDisabled={isUnchanged}
+        primaryAction={save}
+        secondaryLabel={t('add_new_place')}
+        secondaryDisabled={!isUnchanged}
+        secondaryAction={addNew}
+      />
+    </ScreenWrapper>
+  );
+};
+export default SelectPlacesScreen;
+
+const styles = StyleSheet.create({ list: { width: '100%', maxWidth: 640, alignSelf: 'center' } });

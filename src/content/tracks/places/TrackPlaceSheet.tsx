@@ -1,0 +1,299 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSelector, useStore } from 'react-redux';
+import { FullInspectorContentSection, InspectorListItem } from '@/chart/inspector/contentParts';
+import { toSelectedItem } from '@/chart/selection/selectedItem';
+import { updateSelection } from '@/chart/selection/selectionActions';
+import { navigationUtils } from '@/core/navigation/navigationUtils';
+import { getUserId } from '@/core/session/accountSelectors';
+import { getCoordinatesUnitSetting, getVerticalUnitsSetting } from '@/core/settings/selectors';
+import { useAppDispatch } from '@/core/store/hooks';
+import type { AppThunk, RootState } from '@/core/store/types';
+import { dispatchCatchError } from '@/core/telemetry/reports';
+import {
+  ButtonColor,
+  ButtonMode,
+  ButtonTextShape,
+  GorlinButton,
+  GorlinIconButton,
+  GorlinIcons,
+  GorlinMenu,
+  GorlinText,
+  Input,
+  TextVariant,
+  useGorlinTheme,
+} from '@/design';
+import { TouchSurface } from '@/design/touch/TouchSurface';
+import { withPreventMultiClick } from '@/design/touch/withPreventMultiClick';
+import { i18n, t } from '@/i18n/texts';
+import { localizeCoordinatesUnit } from '@/measures/readable';
+import { DISTANCE_UNITS, getConvertedHeight } from '@/measures/units';
+import { isNumeric } from '@/measures/validators';
+import { InspectionNotes } from '../../items/InspectionNotes';
+import { findStored } from '../../items/itemLists';
+import { savePlaceAndUpdateTrack, TrackPlaceMode } from '../../places/editor/trackPlaceFlow';
+import { showEditedPlace } from '../../places/editor/updateMapCamera';
+import { type EditPlace, getEditPlace, setEditPlace } from '../../places/editPlaceState';
+import { changePlaceCategory } from '../../places/iconPicker/changePlaceCategory';
+import { PlacesCategoryIcon } from '../../places/icons/PlacesCategoryIcon';
+import type { Place } from '../../places/place';
+import { DEFAULT_PLACE_REQUEST_KEYS } from '../../places/placeDefaults';
+import { getPlaces } from '../../places/placesCloud';
+import { getPlacesArray } from '../../places/placesState';
+import { getSelectedTrack } from '../selectedTrack';
+import { getIsOwnTrackSelected } from '../tracksState';
+import {
+  askAndDetach,
+  getIsTrackPlaceEdited,
+  leaveTrackPlace,
+  shareTrackPlace,
+  tellPlaceEvent,
+  viewTrackPlace,
+} from './trackPlaceActions';
+
+// One place of a track on the chart: looked at, and by its owner changed or made.
+
+const MIN_NAME_LENGTH = 3;
+const isLongEnough = (title = '') => title.length >= MIN_NAME_LENGTH;
+
+const getIsOwnPlace = (state: RootState) => {
+  const { item } = getEditPlace(state);
+  return Boolean(item) && item?._user_id === getUserId(state);
+};
+
+/** Of the mode's first moment: what is typed meanwhile is not a place's name yet. */
+export const TrackPlaceTitle = () => {
+  const { getState } = useStore<RootState>();
+  const { subOn } = useGorlinTheme().theme.gorlinChips.UI1Default;
+  const [texts] = useState(() => ({
+    title: getIsTrackPlaceEdited(getState()) ? t('add_place') : (getEditPlace(getState()).title ?? ''),
+    track: getSelectedTrack(getState())?.name,
+  }));
+  return (
+    <View style={styles.grow}>
+      <GorlinText role="heading" variant={TextVariant.Header1} numberOfLines={1}>
+        {texts.title}
+      </GorlinText>
+      <GorlinText variant={TextVariant.Label1Regular} color={subOn} numberOfLines={1}>
+        {texts.track}
+      </GorlinText>
+    </View>
+  );
+};
+
+/** What can be done with a place that is looked at. */
+export const TracksPlaceMenu = () => {
+  const dispatch = useAppDispatch();
+  const { item } = useSelector(getEditPlace);
+  const isOwnTrack = useSelector(getIsOwnTrackSelected);
+  const isOwnPlace = useSelector(getIsOwnPlace);
+  const isEdited = useSelector(getIsTrackPlaceEdited);
+  const [isOpen, setOpen] = useState(false);
+  if (isEdited) {
+    return null;
+  }
+  const edit = {
+    title: t('edit'),
+    iconName: GorlinIcons.Edit,
+    onPress: () => dispatch(setEditPlace({ fromTrack: { mode: TrackPlaceMode.New } })),
+  };
+  const detach = {
+    title: t('delete_from_track'),
+    iconName: GorlinIcons.Delete,
+    onPress: () => dispatch(askAndDetach(item?._id ?? '', leaveTrackPlace())),
+  };
+  const share = {
+    title: t('share'),
+    iconName: GorlinIcons.Share,
+    onPress: () => item && dispatch(shareTrackPlace(item)),
+  };
+  return (
+    <GorlinMenu
+      isVisible={isOpen}
+      onRequestClose={() => setOpen(false)}
+      items={isOwnPlace ? [edit, detach, share] : [detach]}
+      AnchorElement={
+        <GorlinIconButton
+          iconName={GorlinIcons.Utility}
+          mode={ButtonMode.Text}
+          color={ButtonColor.Neutral}
+          disabled={!isOwnTrack}
+          accessibilityLabel={t('more')}
+          onPress={() => setOpen(!isOpen)}
+        />
+      }
+    />
+  );
+};
+
+const TitleBlock = ({ place }: { place: EditPlace }) => {
+  const dispatch = useAppDispatch();
+  const label = t('title');
+  const open = () =>
+    navigationUtils.navigate('InputScreen', {
+      label,
+      placeHolder: label,
+      defaultValue: place.title ?? '',
+      isMultiline: false,
+      onSave: (title: string) => dispatch(setEditPlace({ title, isTitleValid: isLongEnough(title) })),
+    });
+  return (
+    <FullInspectorContentSection withPadding>
+      <Input
+        title={label}
+        placeholder={label}
+        value={place.title ?? ''}
+        readOnly
+        tabIndex={-1}
+        hasError={!place.isTitleValid}
+        helperText={
+          place.isTitleValid ? undefined : t('minimum_characters_required', { number: MIN_NAME_LENGTH })
+        }
+      />
+      <TouchSurface accessibilityLabel={label} style={StyleSheet.absoluteFill} onPress={open} />
+    </FullInspectorContentSection>
+  );
+};
+
+const CategoryBlock = ({ place, isEdited }: { place: EditPlace; isEdited: boolean }) => {
+  const dispatch = useAppDispatch();
+  return place.categoryId ? (
+    <FullInspectorContentSection withPadding>
+      <View style={styles.row}>
+        <PlacesCategoryIcon categoryId={place.categoryId} colorId={place.colorId} size={32} />
+        <GorlinText variant={TextVariant.BodyRegular} style={styles.grow}>
+          {i18n.lookUp(place.categoryId)}
+        </GorlinText>
+        {isEdited ? (
+          <GorlinIconButton
+            iconName={GorlinIcons.Edit}
+            mode={ButtonMode.Text}
+            color={ButtonColor.Neutral}
+            accessibilityLabel={t('edit')}
+            onPress={() => dispatch(changePlaceCategory())}
+          />
+        ) : null}
+      </View>
+    </FullInspectorContentSection>
+  ) : null;
+};
+
+/** Position, depth and notes of the place, and its name and icon for whoever changes it. */
+export const PlaceScene = () => {
+  const dispatch = useAppDispatch();
+  const place = useSelector(getEditPlace);
+  const isEdited = useSelector(getIsTrackPlaceEdited);
+  const isOwn = useSelector(getIsOwnPlace);
+  const format = useSelector(getCoordinatesUnitSetting);
+  const unit = useSelector(getVerticalUnitsSetting);
+  const { coordinates, depth, description, item } = place;
+  const [latitude, longitude = ''] = coordinates
+    ? localizeCoordinatesUnit(coordinates, format, i18n, false)
+    : [];
+  useEffect(() => {
+    dispatch(showEditedPlace());
+  }, [dispatch]);
+
+  return (
+    <>
+      {isEdited ? <TitleBlock place={place} /> : null}
+      <CategoryBlock place={place} isEdited={isEdited} />
+      <FullInspectorContentSection>
+        <InspectorListItem itemLabel={t('coordinates')} value={longitude} dimension={latitude} />
+        {isNumeric(depth) ? (
+          <InspectorListItem
+            itemLabel={t('place_details_depth')}
+            value={String(getConvertedHeight(depth, unit))}
+            dimension={t(unit === DISTANCE_UNITS.FEET ? 'ft' : 'mt')}
+            dividerAbove
+          />
+        ) : null}
+      </FullInspectorContentSection>
+      {isOwn || !item?._user_id || description ? (
+        <InspectionNotes
+          selectedItem={{ ...item, description }}
+          isViewModeOnly={!isEdited}
+          saveItem={(notes) => dispatch(setEditPlace({ description: notes }))}
+        />
+      ) : null}
+    </>
+  );
+};
+
+/** The record of the place as it is kept, unless it is a new one. */
+const storedPlace = (state: RootState): Place | undefined => {
+  const { id } = getEditPlace(state);
+  const known = [...getPlacesArray(state), ...(getSelectedTrack(state)?.places ?? [])];
+  return id ? findStored(known, { _id: id }) : undefined;
+};
+
+const cancel = (): AppThunk => (dispatch, getState) => {
+  const stored = storedPlace(getState());
+  if (stored) {
+    dispatch(viewTrackPlace(stored));
+  } else {
+    dispatch(leaveTrackPlace());
+  }
+};
+
+/** Saves the place, and notes it in the track. One that can't be saved stays as it was typed. */
+const save = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+  const { title, categoryId, colorId, coordinates, depth, description } = getEditPlace(getState());
+  const track = getSelectedTrack(getState());
+  if (!isLongEnough(title)) {
+    dispatch(setEditPlace({ isTitleValid: false }));
+    return;
+  }
+  if (!track || !coordinates) {
+    return;
+  }
+  tellPlaceEvent('Place saved');
+  const record: Place = {
+    ...DEFAULT_PLACE_REQUEST_KEYS,
+    ...storedPlace(getState()),
+    title,
+    description,
+    ...(isNumeric(depth) && { depth }),
+    category_id: categoryId,
+    color_id: colorId,
+    geometry: { type: 'Point', coordinates },
+  };
+  const saved = await dispatch(savePlaceAndUpdateTrack(record, track));
+  if (saved) {
+    dispatch(viewTrackPlace(saved));
+    // The next place is added to the track as it is now.
+    const changed = findStored(getState().tracks.tracks, track);
+    if (changed && getSelectedTrack(getState())?._id === track._id) {
+      dispatch(updateSelection(toSelectedItem(changed), true));
+    }
+    dispatch(getPlaces());
+  }
+};
+
+// A second press would make a second place.
+const SaveButton = withPreventMultiClick(GorlinButton);
+
+/** For whoever makes or changes the place. */
+export const TracksPlaceButtons = () => {
+  const dispatch = useAppDispatch();
+  const { surface } = useGorlinTheme().theme.gorlinChips.UI1Default;
+  const isEdited = useSelector(getIsTrackPlaceEdited);
+  const look = { shape: ButtonTextShape.Lozenge, containerStyle: styles.grow };
+  return isEdited ? (
+    <View style={[styles.bar, { backgroundColor: surface }]}>
+      <GorlinButton
+        {...look}
+        text={t('cancel')}
+        mode={ButtonMode.Outline}
+        onPress={() => dispatch(cancel())}
+      />
+      <SaveButton {...look} text={t('save')} onPress={() => dispatch(save()).catch(dispatchCatchError)} />
+    </View>
+  ) : null;
+};
+
+const styles = StyleSheet.create({
+  grow: { flex: 1 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  bar: { flexDirection: 'row', gap: 12, padding: 16 },
+});

@@ -1,0 +1,132 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { FullInspectorContentSection } from '@/chart/inspector/contentParts';
+import { toSelectedItem } from '@/chart/selection/selectedItem';
+import { getIsInternetReachable } from '@/core/deviceState/connectivity';
+import { dialog } from '@/core/dialogs/dialog';
+import { navigationUtils } from '@/core/navigation/navigationUtils';
+import { getUserId } from '@/core/session/accountSelectors';
+import { useAppDispatch } from '@/core/store/hooks';
+import {
+  ButtonColor,
+  ButtonMode,
+  ButtonSize,
+  GorlinIcon,
+  GorlinIconButton,
+  GorlinIcons,
+  GorlinListItem,
+  GorlinListItemMiddle,
+  GorlinMenu,
+  GorlinText,
+  TextVariant,
+} from '@/design';
+import { t } from '@/i18n/texts';
+import type { Place } from '../../places/place';
+import { getSelectedTrack } from '../selectedTrack';
+import { getIsOwnTrackSelected } from '../tracksState';
+import { askAndDetach, shareTrackPlace, viewTrackPlace } from './trackPlaceActions';
+
+interface ItemProps {
+  place: Place;
+  /** The place is ready to be shown on the chart. */
+  onSelect: () => void;
+  disabled: boolean;
+}
+
+const PlaceItem = ({ place, onSelect, disabled }: ItemProps) => {
+  const dispatch = useAppDispatch();
+  const isOwnTrack = useSelector(getIsOwnTrackSelected);
+  const isOwnPlace = useSelector(getUserId) === toSelectedItem(place)._user_id;
+  const [isMenuOpen, setMenuOpen] = useState(false);
+  const open = () => {
+    dispatch(viewTrackPlace(place));
+    onSelect();
+  };
+  const detach = {
+    title: t('delete_from_track'),
+    iconName: GorlinIcons.Delete,
+    onPress: () => dispatch(askAndDetach(place._id ?? '')),
+  };
+  const share = {
+    title: t('share'),
+    iconName: GorlinIcons.Share,
+    onPress: () => dispatch(shareTrackPlace(place)),
+  };
+  const menu = (
+    <GorlinMenu
+      isVisible={isMenuOpen}
+      onRequestClose={() => setMenuOpen(false)}
+      items={isOwnPlace ? [detach, share] : [detach]}
+      AnchorElement={
+        <GorlinIconButton
+          iconName={GorlinIcons.Utility}
+          mode={ButtonMode.Text}
+          color={ButtonColor.Neutral}
+          disabled={disabled}
+          accessibilityLabel={t('more')}
+          onPress={() => setMenuOpen(!isMenuOpen)}
+        />
+      }
+    />
+  );
+  return (
+    <GorlinListItem
+      leftComponent={<GorlinIcon name={GorlinIcons.Location} />}
+      middleComponent={<GorlinListItemMiddle title={place.title} subtitle={place.description ?? undefined} />}
+      rightComponent={isOwnTrack ? menu : undefined}
+      onPress={open}
+    />
+  );
+};
+
+interface Props {
+  onSelect: () => void;
+  /** The track is somebody else's. */
+  disabled?: boolean;
+}
+
+/** The places that belong to the selected track. */
+export const TrackPlaces = ({ onSelect, disabled = false }: Props) => {
+  const track = useSelector(getSelectedTrack);
+  const isOnline = useSelector(getIsInternetReachable);
+  const choose = () => {
+    if (isOnline) {
+      navigationUtils.navigate('TrackAddPlacesScreen', { subtitle: track?.name });
+    } else {
+      dialog(t('function_needs_internet'));
+    }
+  };
+  return (
+    <FullInspectorContentSection>
+      <View style={styles.header}>
+        <GorlinText role="heading" variant={TextVariant.Header1}>
+          {t('places')}
+        </GorlinText>
+        <GorlinIconButton
+          iconName={GorlinIcons.Add}
+          mode={ButtonMode.Text}
+          color={ButtonColor.Neutral}
+          size={ButtonSize.Small}
+          disabled={disabled}
+          accessibilityLabel={t('add_place')}
+          onPress={choose}
+        />
+      </View>
+      {track?.places?.map((place) => (
+        <PlaceItem key={place._id} place={place} disabled={disabled} onSelect={onSelect} />
+      ))}
+    </FullInspectorContentSection>
+  );
+};
+
+const styles = StyleSheet.create({
+  header: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    minHeight: 56,
+    paddingLeft: 16,
+    paddingRight: 8,
+  },
+});

@@ -1,0 +1,101 @@
+import { popMapOverlayRootMode } from '@/chart/modes/overlayState';
+import { positionOf, toSelectedItem } from '@/chart/selection/selectedItem';
+import { updateSelection } from '@/chart/selection/selectionActions';
+import { getIsOnline } from '@/core/deviceState/connectivity';
+import { dialog } from '@/core/dialogs/dialog';
+import type { AppThunk } from '@/core/store/types';
+import { segmentTrack } from '@/core/telemetry/reports';
+import { t } from '@/i18n/texts';
+import { GorlinModalType } from '@/ui/modals/gorlinModalTypes';
+import { showModal } from '@/ui/modals/modalsState';
+import { ModalType } from '@/ui/modals/modalTypes';
+import { shareItem } from '../../items/shares/shareItem';
+import { TrackPlaceMode } from '../../places/editor/trackPlaceFlow';
+import { getEditPlace, reset, setEditPlace } from '../../places/editPlaceState';
+import { PLACE_TYPES, type Place } from '../../places/place';
+import { getSelectedTrack } from '../selectedTrack';
+import { updateTrack } from '../trackOperations';
+
+// A track has places that belong to it. What happens to one of them, from a row of the track and on the chart.
+
+export const tellPlaceEvent = (name: string, properties: Record<string, unknown> = {}) =>
+  segmentTrack(name, { source: 'track', ...properties });
+
+/** Changes which places belong to the selected track. The screen shows it before the cloud does. */
+export const setTrackPlaces =
+  (recorded_places: string[], places?: Place[]): AppThunk =>
+  (dispatch, getState) => {
+    const track = getSelectedTrack(getState());
+    if (track) {
+      const changed = { ...track, recorded_places, places: places ?? track.places };
+      dispatch(updateTrack(changed));
+      dispatch(updateSelection(toSelectedItem(changed), true));
+    }
+  };
+
+const detach =
+  (placeId: string): AppThunk =>
+  (dispatch, getState) => {
+    const { recorded_places = [], places = [] } = getSelectedTrack(getState()) ?? {};
+    dispatch(
+      setTrackPlaces(
+        recorded_places.filter((id) => id !== placeId),
+        places.filter(({ _id }) => _id !== placeId),
+      ),
+    );
+  };
+
+/** Asks, and takes a place out of the selected track. The place itself stays. */
+export const askAndDetach =
+  (placeId: string, whenDetached?: AppThunk): AppThunk =>
+  (dispatch) => {
+    dispatch(
+      showModal(ModalType.GorlinModal, undefined, {
+        ...GorlinModalType.DELETE_TRACK_PLACE,
+        onPrimaryAction: () => {
+          dispatch(detach(placeId));
+          if (whenDetached) {
+            dispatch(whenDetached);
+          }
+        },
+      }),
+    );
+  };
+
+/** Looks at a place of the track. */
+export const viewTrackPlace = (place: Place) => {
+  const item = toSelectedItem(place);
+  return setEditPlace({
+    id: place._id,
+    title: place.title,
+    isTitleValid: true,
+    categoryId: place.category_id,
+    colorId: place.color_id,
+    coordinates: positionOf(item),
+    depth: place.depth,
+    description: place.description,
+    isHomeHarbor: false,
+    item,
+    fromTrack: { mode: TrackPlaceMode.Default },
+  });
+};
+
+export const leaveTrackPlace = (): AppThunk => (dispatch) => {
+  dispatch(reset());
+  dispatch(popMapOverlayRootMode());
+};
+
+/** Whether the place is being made or changed, and not only looked at. */
+export const getIsTrackPlaceEdited = (state: Parameters<typeof getEditPlace>[0]) =>
+  getEditPlace(state).fromTrack?.mode === TrackPlaceMode.New;
+
+/** Offers a link to a place of the user's to other applications. That takes the cloud. */
+export const shareTrackPlace =
+  (place: Parameters<typeof shareItem>[0]): AppThunk =>
+  (dispatch, getState) => {
+    if (getIsOnline(getState())) {
+      dispatch(shareItem({ ...place, item_type: PLACE_TYPES.PLACE }, ''));
+    } else {
+      dialog(t('go_online_to_share'));
+    }
+  };
