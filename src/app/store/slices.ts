@@ -34,6 +34,7 @@ import { keyboardReducer } from '@/core/deviceState/keyboard';
 import { orientationReducer } from '@/core/deviceState/orientation';
 import { permissionsReducer } from '@/core/deviceState/permissions';
 import { screenReducer } from '@/core/deviceState/screen';
+import { deepLinkingReducer } from '@/core/links/deepLinking';
 import { locationReducer } from '@/core/location/locationState';
 import type { OfflineState } from '@/core/outbox/outboxState';
 import { remoteConfigsReducer } from '@/core/remoteFlags/remoteFlagsState';
@@ -41,6 +42,7 @@ import { authReducer } from '@/core/session/authState';
 import { userTokensReducer } from '@/core/session/userTokensState';
 import { weatherReducer } from '@/features/weather/forecast/weatherState';
 import { weatherOverlayReducer } from '@/features/weather/overlay/weatherOverlayState';
+import { tidesAndCurrentsReducer } from '@/features/weather/tides/tidesState';
 import { chartItems } from '@/map/chartItems';
 import { pushNotificationsReducer } from '@/notifications/push/pushNotificationsState';
 import { scriptUpdateReducer } from '@/settings/beta/scriptUpdate';
@@ -50,7 +52,6 @@ import { modalsReducer } from '@/ui/modals/modalsState';
 import { miniToastReducer } from '@/ui/popups/miniToastState';
 import { popupsReducer } from '@/ui/popups/popupsState';
 import { toastReducer } from '@/ui/toasts/toastState';
-import { deepLinkingReducer } from '../incomingLinks/deepLinking';
 
 /** Keeps what was stored of a slice whose owner isn't built yet. */
 type Awaited = Record<string, unknown>;
@@ -132,7 +133,7 @@ export const rootReducerMap = {
   sorting: sortingReducer,
   telvar: telvarReducer,
   telvarChartSettings: telvarChartSettingsReducer,
-  tidesAndCurrents: awaited,
+  tidesAndCurrents: tidesAndCurrentsReducer,
   toast: toastReducer,
   tracks: tracksReducer,
   trollingMotor: awaited,

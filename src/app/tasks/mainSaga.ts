@@ -12,6 +12,7 @@ import { routesSaga } from '@/content/routes/editor/editorTasks';
 import { tracksSaga } from '@/content/tracks/tracksSaga';
 import { tripDataSaga } from '@/content/tracks/trip/tripDataSaga';
 import { offlinePacksSaga } from '@/features/offlineCharts/offlinePacks';
+import { tidesAndCurrentsSaga } from '@/features/weather/tides/tidesAndCurrentsSaga';
 import { hintsSaga } from '@/map/screen/hintTours';
 import { customerSupportSaga } from '@/settings/support/customerSupportSaga';
 import { weatherPreferencesSagas } from '@/settings/weatherPreferences/weatherPreferencesSagas';
@@ -56,7 +57,7 @@ const FEATURE_TASKS = {
   newTarqDownloadSaga: awaited,
   newTarqUploadSaga: awaited,
   softwareUpdateUploadSaga: awaited,
-  tidesAndCurrentsSaga: awaited,
+  tidesAndCurrentsSaga,
   documentationsSaga: awaited,
   sensorLogsSaga: awaited,
   uploaderSaga: awaited,

@@ -371,13 +371,28 @@ export const callGetResultUpdateStyles = async (authToken: string) =>
 export interface TideStation {
   tide_id: string;
   name: string;
-  position: unknown;
+  position: Position;
 }
 
+/** A height of the water in metres, at a time by the clock of this device. */
+export interface TideHeight {
+  year: number;
+  /** From 1 on. */
+  month: number;
+  day: number;
+  hour: number;
+  minute: number;
+  height: number;
+}
+
+/** The tides of one day. */
 export interface TideStationData {
   station_id: string;
-  events: { height: number }[];
-  prediction: { height: number }[];
+  /** Hours by which the clocks there are ahead of UTC. */
+  timezone?: number;
+  /** High and low water. */
+  events: TideHeight[];
+  prediction: TideHeight[];
 }
 
 /** Without an answer there are no stations to show; nobody has asked for them. */

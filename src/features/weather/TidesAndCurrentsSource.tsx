@@ -4,7 +4,7 @@ import type { ChartLayer } from '@/chart/layers/chartLayer';
 import { collectionOf, pointFeature } from '@/chart/layers/features';
 import { ORVANE_QUERY_FEATURES } from '@/chart/mapConstants';
 import { MapLayer, type MapLayerStyle, ShapeSource } from '@/chart/view/parts';
-import { getCurrentStationsPositionPoints, getTideStationsPositionPoints } from './stationPoints';
+import { getCurrentStationsPositionPoints, getTideStationsPositionPoints } from './tides/tidesState';
 
 const TIDE_ICON: MapLayerStyle = {
   iconImage: ['get', 'iconName'],

@@ -72,7 +72,7 @@ it('shows a day in a column, or its moon', async () => {
   const record = { key: '107599', timestamp: at(0), data: { weatherdata: { product: { time } } } };
   run.store.dispatch(getWeatherMetSuccess([record]));
   const { container } = drawOnPhone(run, <WeatherForecastCard />);
-  expect(container.textContent).toBe(
+  expect(container.textContent?.replace(/[\ue000-\uf8ff]/g, '')).toBe(
     'Long-term forecastToday0 °C7\nktsS0 °C7\nktsS0 °C7\nktsView full forecast',
   );
   cleanup();

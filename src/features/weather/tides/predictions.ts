@@ -1,0 +1,215 @@
+import type { TideHeight, TideStationData } from '@/chart/engine/relayCalls';
+import { i18n } from '@/i18n/texts';
+import type { Position } from '@/measures/geodesy';
+import { getUnitAbbreviation } from '@/measures/readable';
+import { hours } from '@/measures/time';
+import { type DistanceUnit, getConvertedHeight, getPercantageDifference } from '@/measures/units';
+import { twelveHours } from './clock';
+
+export interface Prediction extends TideHeight {
+  /** Milliseconds since 1970 of what the clock shows. */
+  utc: number;
+  /** As "3:05 PM, 1.20 m". */
+  heightTimeLabel: string;
+  /** The first one of its day that isn't over. */
+  currentDate: boolean;
+}
+
+/** High and low water of a day, each as "3:05pm". */
+export interface TideDay {
+  /** Of the month. */
+  day: number;
+  maxValueTime: string;
+  minValueTime: string;
+}
+
+/** A station with the tides of three days in a row. */
+export interface TideStationInfo {
+  station_id: string;
+  name: string;
+  position: Position;
+  timezone?: number;
+  events: TideDay[];
+  /** By the clock of this phone. */
+  prediction: Prediction[];
+  /** The same, by the clocks at the station. */
+  predictionInTideStationTimezone: Prediction[];
+  maxDataValue: number;
+}
+
+export const dateOf = ({ year, month, day, hour, minute }: TideHeight) =>
+  new Date(year, month - 1, day, hour, minute);
+
+/** Hours by which this phone's clock is ahead of UTC. */
+const deviceOffset = () => -new Date().getTimezoneOffset() / 60;
+/** Hours by which the clocks at a station are ahead of this phone's. */
+export const getOffsetDifference = ({ timezone = 0 }: Pick<TideStationInfo, 'timezone'>) =>
+  timezone - deviceOffset();
+
+/** Moves a clock by hours, over days and years. Summer time doesn't matter to it. */
+export const changeDateObjectToSelectedTimezone = <Moment extends TideHeight>(
+  moment: Moment,
+  offset: number,
+): Moment => {
+  const { year, month, day, hour, minute } = moment;
+  const moved = new Date(Date.UTC(year, month - 1, day, hour, minute) + hours(offset));
+  return {
+    ...moment,
+    year: moved.getUTCFullYear(),
+    month: moved.getUTCMonth() + 1,
+    day: moved.getUTCDate(),
+    hour: moved.getUTCHours(),
+    minute: moved.getUTCMinutes(),
+  };
+};
+
+/** The first one that isn't over, or -1. */
+export const getClosestPredictionWithIndex = (prediction: readonly TideHeight[]) => {
+  const now = Date.now();
+  return prediction.findIndex((moment) => dateOf(moment).getTime() >= now);
+};
+
+/** Minutes between the heights that are shown. */
+const STEP = 5;
+
+export const getTransformedPredictions = (
+  prediction: readonly TideHeight[],
+  unit: DistanceUnit,
+  marksCurrent = true,
+  offset = 0,
+): Prediction[] => {
+  const moments = prediction
+    .filter(({ minute }) => minute % STEP === 0)
+    .map((moment) => (offset === 0 ? moment : changeDateObjectToSelectedTimezone(moment, offset)));
+  const current = marksCurrent ? getClosestPredictionWithIndex(moments) : -1;
+  return moments.map((moment, index) => {
+    const date = dateOf(moment);
+    const height = getConvertedHeight(moment.height, unit).toFixed(2);
+    return {
+      ...moment,
+      utc: date.getTime(),
+      height: Math.max(0, moment.height),
+      heightTimeLabel: `${twelveHours(date)}, ${height} ${getUnitAbbreviation(unit, i18n)}`,
+      currentDate: index === current,
+    };
+  });
+};
+
+/** Some days have but one high or low water: then the highest and lowest of all heights count. */
+const getExtremes = ({ events, prediction }: TideStationData) => {
+  const byHeight = (events.length > 1 ? [...events] : [...prediction, ...events]).sort(
+    (one, other) => other.height - one.height,
+  );
+  const [highest] = byHeight;
+  const lowest = byHeight.at(-1);
+  return highest && lowest && { highest, lowest };
+};
+
+const shortTime = (moment: TideHeight) => twelveHours(dateOf(moment)).replace(' ', '').toLowerCase();
+
+export const getTransformedEvent = (day: TideStationData): TideDay[] => {
+  const extremes = getExtremes(day);
+  return extremes
+    ? [
+        {
+          day: extremes.highest.day,
+          maxValueTime: shortTime(extremes.highest),
+          minValueTime: shortTime(extremes.lowest),
+        },
+      ]
+    : [];
+};
+
+const pictureOf = (percent: number, rises: boolean) => {
+  const level = percent >= 100 ? '100' : `0${Math.max(0, Math.floor(percent / 10))}0`;
+  return `ic_app_tidlev${level}_${rises ? 'f' : 'e'}`;
+};
+
+/** The picture of the water as it stands between low and high. */
+export const getTideStationIcon = (level: number, range: number, rises: boolean) =>
+  pictureOf(level >= range ? 100 : getPercantageDifference(range, Math.max(0, level)), rises);
+
+/** The same for a whole day, at this moment. */
+export const getPresentTideIcon = (today: TideStationData): string => {
+  const { prediction } = today;
+  const closest = getClosestPredictionWithIndex(prediction);
+  // At the end of the day its last height stands for the present.
+  const index = closest < 0 ? prediction.length - 1 : closest;
+  const present = prediction[index];
+  const extremes = getExtremes(today);
+  if (!present || !extremes) {
+    throw new Error(`Station ${today.station_id} has no tides`);
+  }
+  const next = prediction[index + 1];
+  const rises = next ? next.height > present.height : present.height > (prediction[index - 1]?.height ?? 0);
+  const { lowest, highest } = extremes;
+  return getTideStationIcon(present.height - lowest.height, highest.height - lowest.height, rises);
+};
+
+/** Some services end a day with the midnight that begins the next one. */
+const ownPrediction = ({ prediction }: TideStationData) =>
+  prediction.filter(({ day }) => day === prediction[0]?.day);
+
+const maxOf = (prediction: readonly Prediction[]) =>
+  prediction.reduce((max, { height }) => Math.max(max, height), 0);
+
+/** Puts days in a row together. */
+export const toStationInfo = (
+  days: readonly TideStationData[],
+  { name, position }: Pick<TideStationInfo, 'name' | 'position'>,
+  unit: DistanceUnit,
+): TideStationInfo => {
+  const { station_id = '', timezone } = days.at(-1) ?? {};
+  const offset = getOffsetDifference({ timezone });
+  const prediction = days.flatMap((day) => getTransformedPredictions(ownPrediction(day), unit));
+  return {
+    station_id,
+    timezone,
+    name,
+    position,
+    events: days.flatMap(getTransformedEvent),
+    prediction,
+    predictionInTideStationTimezone: days.flatMap((day) =>
+      getTransformedPredictions(ownPrediction(day), unit, true, offset),
+    ),
+    maxDataValue: maxOf(prediction),
+  };
+};
+
+const dayOf = (utc: number) => new Date(utc).setHours(0, 0, 0, 0);
+
+/** The day to load for who looks at a moment: the first and the last one have nothing beside them. */
+export const getMissingDay = ({ prediction }: TideStationInfo, utc: number) => {
+  const first = prediction[0]?.utc ?? 0;
+  const last = new Date(prediction.at(-1)?.utc ?? 0);
+  if (dayOf(utc) === dayOf(first)) {
+    return { utc: first, setBefore: true };
+  }
+  return dayOf(utc) === dayOf(last.getTime()) ? { utc: last.setDate(last.getDate() + 1) } : undefined;
+};
+
+/** Adds a day at one end and drops the one at the other. */
+export const withOtherDay = (
+  station: TideStationInfo,
+  added: TideStationData,
+  isBefore: boolean,
+  unit: DistanceUnit,
+): TideStationInfo => {
+  const { prediction, predictionInTideStationTimezone, events } = station;
+  const dropped = dayOf((isBefore ? prediction.at(-1) : prediction[0])?.utc ?? 0);
+  const isKept = (_entry: unknown, index: number) => dayOf(prediction[index]?.utc ?? 0) !== dropped;
+  // Both lists have the same moments, so what goes from one goes from the other.
+  const extend = (kept: Prediction[], offset: number) => {
+    const more = getTransformedPredictions(ownPrediction(added), unit, false, offset);
+    return isBefore ? [...more, ...kept.filter(isKept)] : [...kept.filter(isKept), ...more];
+  };
+  const shown = extend(prediction, 0);
+  const summary = getTransformedEvent(added);
+  return {
+    ...station,
+    events: isBefore ? [...summary, ...events.slice(0, -1)] : [...events.slice(1), ...summary],
+    prediction: shown,
+    predictionInTideStationTimezone: extend(predictionInTideStationTimezone, getOffsetDifference(station)),
+    maxDataValue: maxOf(shown),
+  };
+};

@@ -1,0 +1,57 @@
+import { getTideStationDataOffline, getTideStationsOffline } from '@/chart/engine/mapManager';
+import {
+  type Corners,
+  getDateQueryParams,
+  getQueryParamsFromBounds,
+  path,
+  type TideStation,
+  type TideStationData,
+} from '@/chart/engine/relayCalls';
+import { TELVAR_PROXY_URL } from '@/core/config';
+import { getIsTidesAndCurrentsOffline } from '@/core/remoteFlags/remoteFlags';
+import { HTTP_METHODS, networkRequest } from '@/core/rest';
+import type { RootState } from '@/core/store/types';
+
+interface Answer<Row> {
+  results?: Row[];
+}
+const STATIONS = `${TELVAR_PROXY_URL}/plugin/t_c/tides`;
+
+/** Without an answer there are no stations to show; nobody has asked for them. */
+const getTideStationsOnline = async (bounds: Corners): Promise<TideStation[]> => {
+  try {
+    const { results } = await networkRequest<Answer<TideStation>>(
+      `${STATIONS}?${getQueryParamsFromBounds(bounds)}`,
+      HTTP_METHODS.GET,
+    );
+    return results ?? [];
+  } catch {
+    return [];
+  }
+};
+
+const getTideStationDataOnline = async (id: string, time?: number) => {
+  const { results } = await networkRequest<Answer<TideStationData>>(
+    `${STATIONS}${path`/${id}`}?${getDateQueryParams(time)}`,
+    HTTP_METHODS.GET,
+  );
+  return results?.[0];
+};
+
+/** Where the tides come from: the chart on this phone, or its twin on the internet. */
+export const getSource = (state: RootState) => {
+  const [getStations, findDay] = getIsTidesAndCurrentsOffline(state)
+    ? [getTideStationsOffline, getTideStationDataOffline]
+    : [getTideStationsOnline, getTideStationDataOnline];
+  return {
+    getStations,
+    /** The tides of the day in which a moment lies, or of today. */
+    getDay: async (id: string, time?: number): Promise<TideStationData> => {
+      const day = await findDay(id, time);
+      if (!day) {
+        throw new Error(`Nobody knows the tides at ${id}`);
+      }
+      return day;
+    },
+  };
+};
