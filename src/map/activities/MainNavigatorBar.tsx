@@ -17,6 +17,7 @@ import {
   TextVariant,
   useGorlinTheme,
 } from '@/design';
+import { raisedEdge } from '@/design/elevation/raisedEdge';
 import { markColor } from '@/design/theme/markColor';
 import { type TextKey, t } from '@/i18n/texts';
 import { NavigationBar } from '../controls/mapTestIds';
@@ -83,6 +84,7 @@ export const MainNavigatorBar = ({ moveBottomSheetToIndex }: Partial<SheetMoves>
       style={[
         styles.bar,
         getShadowStyleObj('E3'),
+        raisedEdge(theme),
         { backgroundColor: UI1Default.surface, paddingBottom: bottom || 8 },
       ]}
     >

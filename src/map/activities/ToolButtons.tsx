@@ -34,6 +34,6 @@ export const ToolButtons = ({ tools, testID, ...look }: { tools: Tool[]; testID:
 );
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', paddingVertical: 8 },
+  row: { flexDirection: 'row', paddingTop: 12, paddingBottom: 8 },
   tool: { flex: 1, alignItems: 'center' },
 });

@@ -93,8 +93,10 @@ it('goes where a new mode wants it, and stays up when only the activity changes'
 it('goes on to where the next mode wants it, unless a hand has taken it before', () => {
   const modes = [ROOT_MODE.DEPTH_SHADING_COLORS, ROOT_MODE.FULL_INSPECTOR];
   const sheet = start();
+  const hide = () => sheet.after(setMapOverlayRootMode(ROOT_MODE.MINI_INSPECTOR));
+  hide();
   expect(sheet.riseThrough(modes, 1)).toEqual([2]);
-  sheet.after(setMapOverlayRootMode(ROOT_MODE.ACTIVITY));
+  hide();
   expect(sheet.riseThrough(modes, 0)).toEqual([]);
 });
 
@@ -115,6 +117,10 @@ it.each([1, 2])('tells the camera what it covers after a turn from height %d', (
   sheet.leaveAt(index);
   sheet.after(setScreenOrientation('PORTRAIT'));
   expect(getBottomSheetOffset(run.state)).toBe(528);
+});
+
+it('stands where the map begins when the first steps that have covered it are done', () => {
+  expect(start().coverAndReturn(0)).toEqual([2]);
 });
 
 it.each([

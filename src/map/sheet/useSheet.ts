@@ -75,7 +75,8 @@ export const useSheet = (insets: Insets) => {
   const firstIndex = isLandscape ? TOP_INDEX : initialIndex;
 
   const sheet = useRef<BottomSheet>(null);
-  const snapIndex = useRef(0);
+  /** Where it begins, too: it may be covered before it has reported anything. */
+  const snapIndex = useRef(firstIndex);
   const topPartHeight = useRef(0);
   /** A sheet that has just come, which doesn't hear yet where another mode wants it. */
   const rising = useRef<{ to: number; next?: number }>(undefined);

@@ -68,6 +68,7 @@ export const HomeLogo = () => {
 
 /** Who is signed in. */
 export const HomeGreeting = () => {
+  const { dark } = useGorlinTheme().theme;
   const { first_name: name, email } = useSelector(getUserData) ?? {};
   return (
     <View style={[styles.row, styles.greeting]}>
@@ -76,7 +77,7 @@ export const HomeGreeting = () => {
         accessibilityLabel={t('account')}
         onPress={() => navigationUtils.navigate('AccountScreen')}
       >
-        <Image source={profile} style={styles.picture} />
+        <Image source={profile} style={[styles.picture, dark && styles.dimmed]} />
       </TouchSurface>
       <View style={styles.texts}>
         <GorlinText variant={TextVariant.BodyBold} numberOfLines={1}>
@@ -104,7 +105,9 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
     paddingHorizontal: 16,
   },
-  greeting: { paddingBottom: 16 },
+  // Out of sight while the sheet is down.
+  greeting: { paddingVertical: 16 },
   picture: { width: 64, height: 64, borderRadius: 32 },
+  dimmed: { opacity: 0.4 },
   texts: { flex: 1, marginHorizontal: 16 },
 });
