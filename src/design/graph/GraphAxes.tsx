@@ -91,7 +91,7 @@ export const ValueAxis = ({ ticks, label, title, ...labels }: ValueAxisProps) =>
         <Text
           allowFontScaling={false}
           numberOfLines={1}
-          style={[look.text, styles.title, { left: -padding.left }]}
+          style={[look.text, styles.title, { left: 8 - padding.left }]}
         >
           {title}
         </Text>

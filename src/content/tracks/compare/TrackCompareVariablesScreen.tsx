@@ -158,6 +158,6 @@ const styles = StyleSheet.create({
   // The last row can be scrolled clear of the button.
   list: { paddingBottom: 96 },
   row: { flex: 1 },
-  search: { padding: 16, paddingBottom: 0 },
+  search: { padding: 16 },
   button: { position: 'absolute', left: 16, right: 16 },
 });

@@ -53,6 +53,6 @@ const TrackVariablesScreen = () => {
 export default TrackVariablesScreen;
 
 const styles = StyleSheet.create({
-  search: { padding: 16, paddingBottom: 0 },
+  search: { padding: 16 },
   list: { gap: 6 },
 });

@@ -45,28 +45,29 @@ const useProperties = (track: Track) => {
 const Chooser = ({ track, properties }: { track: Track; properties: ReturnType<typeof useProperties> }) => {
   const dispatch = useAppDispatch();
   const selected = useSelector(getSelectedTrackProperty);
-  const [more, setMore] = useState<PropertyItem[]>([]);
   const { offered, all } = properties;
-  const data = [...offered.slice(0, FIRST), ...more];
-  const select = (value: string) => {
-    dispatch(setSelectedTrackProperty(value));
+  const first = offered.slice(0, FIRST);
+  /** What was shown besides. */
+  const [others, setOthers] = useState<PropertyItem[]>([]);
+  const known = [...first, ...others];
+  const isSelected = ({ value }: PropertyItem) => value === selected;
+  if (all.some(isSelected) && !known.some(isSelected)) {
+    setOthers([...others, { label: labelOf(selected), value: selected }]);
+  }
+  const select = (value: string) => dispatch(setSelectedTrackProperty(value));
+  const choose = (value: string) => {
+    select(value);
     segmentTrack(TRACK_EVENTS.GRAPH_SELECTED, { type: value });
   };
   const seeMore = () => {
-    const onSelect = (value: string) => {
-      if (!data.some((item) => item.value === value)) {
-        setMore([...more, { label: labelOf(value), value }]);
-      }
-      dispatch(setSelectedTrackProperty(value));
-    };
-    const params: TrackVariablesParams = { subtitle: track.name, onSelect, listItems: all };
+    const params: TrackVariablesParams = { subtitle: track.name, onSelect: select, listItems: all };
     navigationUtils.navigate('TrackVariablesScreen', params);
   };
   return (
     <GorlinDropdown
-      data={data}
+      data={known}
       defaultValue={selected}
-      onChangeItem={(value) => select(String(value))}
+      onChangeItem={(value) => choose(String(value))}
       showLastItem
       lastItemLabel={t('see_more')}
       onLastItemPress={seeMore}

@@ -55,7 +55,7 @@ export const SharePicture = ({ ref, track, width, withPhotos, places }: Props) =
   const own = Math.min(width, WIDEST);
   return (
     <View ref={ref} collapsable={false} style={[styles.picture, { width: own }]}>
-      <TracksMapThumbnail track={track} places={places} width={own} height={HEIGHT} />
+      <TracksMapThumbnail track={track} places={places} width={own} height={HEIGHT} covered={BAR} />
       <View
         style={[
           styles.bar,

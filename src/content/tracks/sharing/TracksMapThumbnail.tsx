@@ -22,6 +22,8 @@ interface Props {
   places?: readonly Place[];
   width?: number;
   height?: number;
+  /** Points at its foot that something else will cover. */
+  covered?: number;
   testID?: string;
 }
 
@@ -45,10 +47,20 @@ const useChartPicture = (frame: ReturnType<typeof frameOf>, width: number, heigh
 };
 
 /** A small, still picture of where a track went. */
-export const TracksMapThumbnail = ({ track, places = [], width = 95, height = 90, testID }: Props) => {
+export const TracksMapThumbnail = ({
+  track,
+  places = [],
+  width = 95,
+  height = 90,
+  covered = 0,
+  testID,
+}: Props) => {
   const { surface } = useGorlinTheme().theme.gorlinChips.Background;
   const coordinates = track.geometry?.coordinates;
-  const frame = useMemo(() => frameOf(coordinates ?? [], width, height), [coordinates, width, height]);
+  const frame = useMemo(
+    () => frameOf(coordinates ?? [], width, height, covered),
+    [coordinates, width, height, covered],
+  );
   const way = useMemo(() => {
     const points = frame ? (coordinates ?? []).map(frame.pointOf) : [];
     return line<{ x: number; y: number }>(
@@ -70,12 +82,16 @@ export const TracksMapThumbnail = ({ track, places = [], width = 95, height = 90
           strokeLinejoin="round"
         />
       </Svg>
-      {places.flatMap(({ _id, geometry, category_id, color_id }) => {
+      {places.flatMap(({ _id, title, geometry, category_id, color_id }) => {
         const { x, y } = (geometry?.coordinates && frame?.pointOf(geometry.coordinates)) ?? {};
         return x === undefined || y === undefined || x < 0 || x > width || y < 0 || y > height ? (
           []
         ) : (
-          <View key={_id} style={[styles.place, { left: x - ICON / 2, top: y - ICON / 2 }]}>
+          <View
+            key={_id}
+            accessibilityLabel={title}
+            style={[styles.place, { left: x - ICON / 2, top: y - ICON / 2 }]}
+          >
             <PlacesCategoryIcon categoryId={category_id} colorId={color_id} size={ICON} />
           </View>
         );

@@ -10,8 +10,11 @@ const NEAREST = 16;
 
 const FULL = 2 * Math.PI;
 
-/** How the chart lies in a picture that shows a track from edge to edge. Nothing for a track without a way. */
-export const frameOf = (line: readonly Coordinates[], width: number, height: number) => {
+/**
+ * How the chart lies in a picture that shows a track from edge to edge; something may cover its foot. Nothing for a
+ * track without a way.
+ */
+export const frameOf = (line: readonly Coordinates[], width: number, height: number, covered = 0) => {
   const [first = Number.NaN] = line[0] ?? [];
   const onChart = ([longitude = Number.NaN, latitude = Number.NaN]: Coordinates) => ({
     x: toRadians(longitudeNear(longitude, first)) / FULL,
@@ -30,11 +33,14 @@ export const frameOf = (line: readonly Coordinates[], width: number, height: num
   const scaleOf = (room: number, length: number) => (room - 2 * MARGIN) / (length * WORLD);
   const fitting = Math.min(
     scaleOf(width, edges.right - edges.left),
-    scaleOf(height, edges.bottom - edges.top),
+    scaleOf(height - covered, edges.bottom - edges.top),
   );
   const zoom = Math.min(NEAREST, Math.log2(fitting));
-  const middle = { x: (edges.left + edges.right) / 2, y: (edges.top + edges.bottom) / 2 };
   const scale = WORLD * 2 ** zoom;
+  const middle = {
+    x: (edges.left + edges.right) / 2,
+    y: (edges.top + edges.bottom) / 2 + covered / 2 / scale,
+  };
   const center: [longitude: number, latitude: number] = [
     360 * middle.x,
     (360 / Math.PI) * Math.atan(Math.exp(-middle.y * FULL)) - 90,

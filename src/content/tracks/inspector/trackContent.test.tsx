@@ -1,0 +1,153 @@
+import { act, fireEvent, screen } from '@testing-library/react';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { drawOnPhone } from '@/app/testing/drawOnPhone';
+import { Run } from '@/app/testing/run';
+import { toSelectedItem } from '@/chart/selection/selectedItem';
+import { selectItemSuccess } from '@/chart/selection/selectionActions';
+import CompareDataSets from '../compare/CompareDataSets';
+import { firstFieldsToCompare } from '../compare/comparedFields';
+import type { Track } from '../track';
+import { setLorvexStatus, setLorvexStructure } from '../tracksActions';
+import { processLorvexData } from '../trip/tripDatabase';
+import TrackContent from './TrackContent';
+import { trackStatistics } from './trackStatistics';
+
+const NOON = Date.parse('2027-06-01T12:00Z');
+const HOUR = 3_600_000;
+
+/** An hour, a sample each minute; the boat goes east, ever faster. */
+const samples = Array.from({ length: 61 }, (_, minute) => ({
+  time: NOON + minute * 60_000,
+  latitude: 59,
+  longitude: 10 + minute / 100,
+  speed: minute / 10,
+  depth: 30,
+}));
+const phoneTrack: Track = {
+  _id: 't',
+  item_type: 'TRACK',
+  name: 'Sunday',
+  created_at: '2027-06-01T12:00Z',
+  duration: 3600,
+  distance: 10,
+  average_speed: 3,
+  max_speed: 6,
+  speed_distribution: samples,
+};
+const tripTrack: Track = {
+  ...phoneTrack,
+  sensor_data: { tripId: 'trip', deviceId: 'cpu', lorvexUrl: 'x', time_zone: 'Europe/Oslo' },
+  statistics: { avgTrueWindSpeed: 18, avgTrueWindDirection: 7.6, percentUpwind: 0.355 },
+};
+
+let run: Run;
+beforeEach(async () => {
+  run = await Run.start();
+});
+afterEach(() => run.end());
+
+describe('the statistics of a track', () => {
+  const read = (track: Track) =>
+    Object.fromEntries(trackStatistics({ ...track, speed_distribution: undefined }, 'knots'));
+
+  it('have what the phone knows', () => {
+    expect(read(phoneTrack)).toMatchObject({
+      distance: '5.40 nm',
+      average_speed: '5.83 kts',
+      top_speed: '11.66 kts',
+    });
+  });
+
+  it('have the wind of a trip, and its times by the clocks there', () => {
+    expect(read(tripTrack)).toMatchObject({
+      tws: '9.72 kts',
+      twd: '007°',
+      upwind: '36%',
+      reaching: '0%',
+      track_details_start_time: '14:00:00, 1 Jun 2027',
+      track_details_end_time: '15:00:00, 1 Jun 2027',
+    });
+  });
+});
+
+describe('the content of a track', () => {
+  /** The database works in its own time, whatever the clock says. */
+  const shown = (look: () => unknown) =>
+    vi.waitFor(async () => {
+      await act(() => vi.advanceTimersByTimeAsync(1));
+      look();
+    });
+  const draw = async (track: Track, parts = <TrackContent selectedItem={toSelectedItem(track)} />) => {
+    run.store.dispatch(selectItemSuccess(toSelectedItem(track)));
+    drawOnPhone(run, parts);
+    await shown(() => screen.getAllByRole('slider'));
+  };
+  const reading = (index = 0) => screen.getAllByRole('slider')[index]?.getAttribute('aria-valuetext');
+  const press = (key: string) => fireEvent.keyDown(screen.getAllByRole('slider')[0]!, { key });
+
+  it('begins at the first sample, and shows on the chart where its graph was left', async () => {
+    await draw(phoneTrack);
+    expect(reading()).toMatch(/^\d\d:00, 0.0 kts$/);
+    press('End');
+    expect(reading()).toMatch(/^\d\d:00, 11.7 kts$/);
+    expect(run.state.tracks.markerPosition).toEqual([10.6, 59]);
+    for (let times = 0; times < 9; times += 1) press('+');
+    await shown(() => expect(reading()).toMatch(/^\d\d:00:00, 11.7 kts$/));
+  });
+
+  it('goes over to the sailing data as soon as they are on the phone', async () => {
+    await draw(tripTrack);
+    expect(screen.getByText('Boat speed', { selector: '[role=heading]' })).toBeTruthy();
+    expect(screen.getByText('Download more sailing data')).toBeTruthy();
+    expect(screen.queryByText('Compare data')).toBeNull();
+
+    const structure = { 'Bow Position': 'none', Heel: 'angleDegree', 'Apparent Wind Angle': 'angleDegree' };
+    const measured = [0, 1, 2].map((hours) => ({
+      timestamp: new Date(NOON + hours * HOUR).toISOString(),
+      value: { 'Apparent Wind Angle': 40 + hours, Heel: 9 },
+    }));
+    await run.phone.platform.files.writeText('trip-0.json', JSON.stringify(measured));
+    await processLorvexData(0, 'trip', 'trip-0', structure);
+    act(() => {
+      run.store.dispatch(setLorvexStructure('trip', structure));
+      run.store.dispatch(setLorvexStatus('trip', 0, 'PROCESSED'));
+    });
+    await shown(() => expect(reading()).toBe('14:00, 40.0 °'));
+    expect(screen.getByText('Apparent Wind Angle')).toBeTruthy();
+    expect(screen.queryByText('Download more sailing data')).toBeNull();
+  });
+
+  it('compares what matters most of what there is', async () => {
+    await draw(phoneTrack, <CompareDataSets />);
+    expect(run.state.tracks.compareDatasetFields).toEqual(['speed', 'depth']);
+    expect([reading(0), reading(1)]).toEqual([
+      expect.stringMatching(/0.0 kts$/),
+      expect.stringMatching(/30.0 m$|98.4 ft$/),
+    ]);
+    press('End');
+    // They move together.
+    expect(reading(1)?.slice(0, 5)).toBe(reading(0)?.slice(0, 5));
+  });
+
+  it.each([
+    [
+      ['Wind', 'Heel'],
+      ['Wind', 'Heel'],
+    ],
+    [
+      ['Boat Speed', 'Bow Position', 'Heel', 'Trim', 'Depth'],
+      ['Boat_Speed', 'Heel', 'Trim'],
+    ],
+    [
+      ['Heel', 'True Wind Direction', 'True Wind Angle', 'Boat Speed'],
+      ['Boat_Speed', 'True_Wind_Angle', 'True_Wind_Direction'],
+    ],
+  ])('of a trip with %j compares %j', (fields, compared) => {
+    run.store.dispatch(selectItemSuccess(toSelectedItem(tripTrack)));
+    run.store.dispatch(
+      setLorvexStructure('trip', Object.fromEntries(fields.map((field) => [field, 'none']))),
+    );
+    run.store.dispatch(setLorvexStatus('trip', 0, 'PROCESSED'));
+    expect(firstFieldsToCompare(run.state)).toEqual(compared);
+  });
+});
