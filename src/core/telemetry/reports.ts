@@ -24,6 +24,9 @@ export const dispatchCatchError = (error: unknown) => {
   store().dispatch(catchError(error));
 };
 
+export const analyticsEvent = (category: string, action: string, label = 'N/A') =>
+  platform().telemetry.event(action, { category, label });
+
 /** Longer names are cut by the service, each at another place. */
 const LONGEST_VIEW = 40;
 

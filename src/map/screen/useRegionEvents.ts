@@ -3,6 +3,7 @@ import { onMapRegionDidChange, onMapRegionWillChange } from '@/chart/camera/came
 import { mapEvents } from '@/chart/mapEvents';
 import { getIsMeasureDistanceActive } from '@/content/routes/measureDistance/measureDistanceMode';
 import { updateLast } from '@/content/routes/measureDistance/measureDistanceState';
+import { logAttribution } from '@/core/deviceState/attribution';
 import { store } from '@/core/store/holder';
 import { throttled } from '@/measures/time';
 import type { MapRegionEvent } from '@/platform/mapRenderer/mapRenderer';
@@ -48,6 +49,11 @@ export const useRegionEvents = () => {
           onRegionIsChanging(region);
         },
         onRegionDidChange,
+        onAttribution: (source: unknown) => {
+          if (typeof source === 'string') {
+            store().dispatch(logAttribution(source));
+          }
+        },
         onMainRegionDidChange: (region: MapRegionEvent) => {
           // What still waits is from the way here.
           measure.cancel();
