@@ -8,10 +8,10 @@ import {
   showDetails,
 } from '@/chart/selection/chartItem';
 import { kindOf } from '@/chart/selection/mapFeatures';
-import { isItemTrack, type SelectedItem } from '@/chart/selection/selectedItem';
+import { isItemTrack, type SelectedItem, type SelectedPhoto } from '@/chart/selection/selectedItem';
 import { isSelected, withImages } from '@/chart/selection/selectedPhotos';
 import { type MapFeature, selectItemRequestByTypeAndId } from '@/chart/selection/selectionActions';
-import { answered } from '@/core/items/listReducer';
+import { answered, refused } from '@/core/items/listReducer';
 import { lazyPart } from '@/core/lazyCode';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import type { AppThunk } from '@/core/store/types';
@@ -23,6 +23,7 @@ import { exportTrack, shareTrack, tripAction } from './inspector/trackActions';
 import { isTrack, TRACK_TYPES, type TrackImage } from './track';
 import { updateTrack } from './trackOperations';
 import { deleteTrackImageRequest } from './trackPhotos';
+import { asUploaded } from './trackPhotosState';
 import { TRACKS_ACTION_TYPES } from './tracksActions';
 import { getAllTracks, getVisibleTracks } from './tracksState';
 
@@ -72,6 +73,10 @@ const openPhoto = (track: SelectedItem, feature: MapFeature) => {
 const Averages = lazyPart(() => import('./AverageDataSets'));
 const Content = lazyPart(() => import('./inspector/TrackContent'));
 
+/** Whether a photo is the one that was picked from this file. */
+const isPicked = (path: string | undefined) => (photo: SelectedPhoto) =>
+  path !== undefined && 'path' in photo && photo.path === path;
+
 /** The user's own tracks, and those that others have shared. */
 export const trackChartItem: ChartItem = {
   kind: MiniInspectorSelectionType.Track,
@@ -94,8 +99,19 @@ export const trackChartItem: ChartItem = {
     on(deleteTrackImageRequest, (state, { payload: { trackId, imageId } }) =>
       withImages(state, trackId, (images = []) => images.filter(({ id }) => id !== imageId)),
     );
-    on(answered<TrackImage>(TRACKS_ACTION_TYPES.UPLOAD_TRACK_IMAGE_SUCCESS), (state, { payload: photo }) =>
-      withImages(state, photo.track_id, (images = []) => [...images, photo]),
+    on(
+      answered<TrackImage, { path?: string }>(TRACKS_ACTION_TYPES.UPLOAD_TRACK_IMAGE_SUCCESS),
+      (state, { payload: photo, meta: { path } = {} }) =>
+        withImages(state, photo.track_id, (images = []) =>
+          images.some(isPicked(path))
+            ? images.map((image) => (isPicked(path)(image) ? asUploaded(image, photo) : image))
+            : [...images, photo],
+        ),
+    );
+    on(
+      refused<{ trackId: string; image: TrackImage }>(TRACKS_ACTION_TYPES.UPLOAD_TRACK_IMAGE_FAILURE),
+      (state, { meta: { trackId, image } }) =>
+        withImages(state, trackId, (images = []) => images.filter((other) => !isPicked(image.path)(other))),
     );
     on(answered<SelectedItem>(TRACKS_ACTION_TYPES.UPDATE_TRACK_SUCCESS), (state, { payload: track }) =>
       isSelected(state, track._id)
