@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, expect, it } from 'vitest';
-import { openAccountPages, openWorld, passOnboarding, SKIPPER, type World } from './browser';
+import { openAccountPages, openFromHome, openWorld, passOnboarding, SKIPPER, type World } from './browser';
 
 let world: World;
 beforeAll(async () => {
@@ -52,8 +52,8 @@ it('forgets who signs out, and lets somebody else in by the link of an e-mail', 
   simulators.orders.clear();
   simulators.requests.splice(0);
   const page = await world.restart();
-  await page.getByText('Account', { exact: true }).click();
-  await page.getByText('Ida').waitFor();
+  await openFromHome(page, 'Account');
+  await page.getByText('Ida', { exact: true }).waitFor();
   await expect
     .poll(() => simulators.requests.some(({ path }) => path.startsWith('/reachability')))
     .toBe(true);

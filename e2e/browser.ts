@@ -77,3 +77,7 @@ export const signIn = async (world: World) => {
   await pages.getByRole('button', { name: 'Sign in' }).click();
   await passOnboarding(world);
 };
+
+/** The sheet may lie so low that its controls are out of a finger's reach. The keyboard brings them up. */
+export const openFromHome = (page: Page, name: string) =>
+  page.getByRole('button', { name }).first().press('Enter');

@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, expect, it } from 'vitest';
-import { openWorld, signIn, type World } from './browser';
+import { openFromHome, openWorld, signIn, type World } from './browser';
 
 let world: World;
 beforeAll(async () => {
@@ -34,7 +34,7 @@ const look = async () => {
 const isChart = ({ colours }: Awaited<ReturnType<typeof look>>) => colours >= 3;
 
 const chooseColours = async (name: string) => {
-  await world.page.getByText('Settings', { exact: true }).click();
+  await openFromHome(world.page, 'Settings');
   await world.page
     .getByTestId('OrvaneSettings/MAP_COLOUR_COMPONENT')
     .getByText(name, { exact: false })

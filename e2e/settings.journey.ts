@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, expect, it } from 'vitest';
-import { openWorld, signIn, type World } from './browser';
+import { openFromHome, openWorld, signIn, type World } from './browser';
 
 let world: World;
 beforeAll(async () => {
@@ -14,7 +14,7 @@ const settingsSent = () =>
 
 it('takes a setting that was changed offline over a restart to the cloud', async () => {
   await signIn(world);
-  await world.page.getByText('Settings', { exact: true }).click();
+  await openFromHome(world.page, 'Settings');
   await world.page.getByTestId('OrvaneSettings/BOAT_SPEED_UNITS_COMPONENT').waitFor();
 
   // The internet goes, though the device stays on its network.
@@ -26,7 +26,7 @@ it('takes a setting that was changed offline over a restart to the cloud', async
   const page = await world.restart();
   world.simulators.orders.clear();
   world.simulators.requests.splice(0);
-  await page.getByText('Settings', { exact: true }).click();
+  await openFromHome(page, 'Settings');
   const chosen = page
     .getByTestId('OrvaneSettings/BOAT_SPEED_UNITS_COMPONENT')
     .locator('[aria-pressed=true], [aria-checked=true], [aria-selected=true]');
