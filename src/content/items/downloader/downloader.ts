@@ -1,5 +1,6 @@
 import { sha1 } from '@noble/hashes/legacy.js';
 import { bytesToHex } from '@noble/hashes/utils.js';
+import { DEBUG_BACKGROUND_DOWNLOADER_SIMULATOR } from '@/core/developer/switches';
 import { errorMessageOf } from '@/core/errorMessage';
 import { devError, devLog, devWarn } from '@/core/liveLog/developmentLog';
 import { perRun } from '@/core/store/holder';
@@ -21,12 +22,16 @@ import {
   getDownloaderTask,
   getDownloaderTasks,
 } from './downloaderState';
+import { createSimulatedDownloads } from './simulatedDownloads';
 
 // Large files for and from the boat's devices. The platform brings them while the user does something else; what has
 // become of each stands in the store, also after a restart.
 
+const simulated = perRun(createSimulatedDownloads);
+const downloads = () => (DEBUG_BACKGROUND_DOWNLOADER_SIMULATOR ? simulated() : platform().downloads);
+
 const heldBy = async (taskId: string): Promise<Download | undefined> =>
-  (await platform().downloads.existing()).find(({ id }) => id === taskId);
+  (await downloads().existing()).find(({ id }) => id === taskId);
 
 /** What comes just now, from 0 to 1. */
 const coming = perRun(() => new Map<string, number>());
@@ -88,7 +93,7 @@ const begin =
       headers: authorization ? { Authorization: `Bearer ${authorization}` } : undefined,
     };
     try {
-      dispatch(follow(platform().downloads.start(request)));
+      dispatch(follow(downloads().start(request)));
     } catch (error) {
       devError('requestDownloadTask catch:', error);
       dispatch(downloadTaskFailure(taskId, error));
@@ -208,7 +213,7 @@ export const onDownloadComplete =
 
 /** After a start: follows the downloads that go on, and settles those that have ended meanwhile. */
 export const syncBackgroundDownloadTasks = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
-  const held = await platform().downloads.existing();
+  const held = await downloads().existing();
   for (const { id, destination, paused } of getDownloaderTasks(getState())) {
     const download = held.find((each) => each.id === id);
     if (download) {
