@@ -16,7 +16,11 @@ const overNewest = async (change: QueuedChange) => {
   if (!changedSettings(change)) {
     return effect;
   }
-  const { user_settings = {} } = await callGetUser(getUserToken(store().getState()));
+  const { _id, user_settings } = await callGetUser(getUserToken(store().getState()));
+  if (!_id) {
+    // Laid over nothing, the change would reset all the other settings.
+    throw new Error('The answer holds no user');
+  }
   const settings = userSettingsValidator(
     withChange(user_settings ?? {}, change),
     undefined,
@@ -25,15 +29,18 @@ const overNewest = async (change: QueuedChange) => {
   return withRecords(effect, (body) => ({ ...body, user_settings: settings }));
 };
 
-/** What the application counts for itself, such as sessions and hints that were seen. */
-const isCount = (key: string) => key.endsWith('Count') || key === 'initial_messages_displayed';
+/** What the application notes for itself, such as sessions and hints that were seen. */
+const OWN_NOTES = /Count$|^initial_messages_displayed/;
+/** Every sign-in counts itself, and tells this phone's language along with that. */
+const isOwnNote = (keys: string[]) =>
+  keys.includes('sessionCount') || keys.every((key) => OWN_NOTES.test(key));
 
 export const outboxSettings: OutboxKind = {
   changes: {
     [AUTH_ACTION_TYPES.PUT_USER_REQUEST]: {
       prepare: overNewest,
       afterRefusal: getUser,
-      isOwnCount: (change) => changedSettings(change)?.every(isCount) ?? false,
+      isOwnCount: (change) => isOwnNote(changedSettings(change) ?? ['all']),
     },
   },
 };

@@ -10,12 +10,12 @@ import { getUser } from './getUser';
 import { loginWithMagicLinkEntry } from './loginLink';
 import { loginWithQuarnEmail, loginWithQuarnFB } from './singleSignOn';
 import { connectWithFacebook } from './socialSignIn';
-import { bodyOf, IDA, jwt, letSignOn, recordActions, sentTo, signedInAs } from './testing/account';
+import { bodyOf, IDA, jwt, letSignOn, recordActions, sentTo, serviceOf } from './testing/account';
 
 const actions = recordActions();
 let run: Run;
 beforeEach(async () => {
-  run = await Run.start({ answer: () => signedInAs(IDA) });
+  run = await Run.start({ answer: serviceOf(IDA) });
   run.phone.setOnline(true);
   await settled();
   actions.length = 0;
@@ -34,7 +34,7 @@ const signIn = async () => {
 
 describe('the single sign-on', () => {
   it('signs a newcomer up: in the safe and on the disk before anything else can happen', async () => {
-    run.answer = () => signedInAs(IDA, { auth_status: 'signup' });
+    run.answer = serviceOf(IDA, { auth_status: 'signup' });
     await signIn();
     const ours = /^(AUTH|USER_TOKENS)\/(?!SET_USER_COUNTRY)/;
     expect(actions.filter((type) => ours.test(type)).slice(0, 4)).toEqual([
@@ -59,7 +59,7 @@ describe('the single sign-on', () => {
     [{ useSystemLanguage: true, selectedLanguage: 'en' }, 'en-GB'],
   ] as const)('speaks to a user of %j in %s', async (user_settings, locale) => {
     await setLocale('it');
-    run.answer = () => signedInAs({ ...IDA, user_settings });
+    run.answer = serviceOf({ ...IDA, user_settings });
     await signIn();
     expect(i18n.currentLocale()).toBe(locale);
   });
@@ -77,7 +77,7 @@ describe('the single sign-on', () => {
 
   it('agrees with the phone on the language before it shows anything', async () => {
     run.phone.scripted.locale = 'fr_FR';
-    run.answer = () => signedInAs({ ...IDA, user_settings: {} });
+    run.answer = serviceOf({ ...IDA, user_settings: {} });
     const languages = new Set<string>();
     run.store.subscribe(() => getIsLoggedIn(run.state) && languages.add(getUserSelectedLanguage(run.state)));
     await signIn();
@@ -134,7 +134,7 @@ describe('the single sign-on', () => {
     await signIn();
     run.phone.setOnline(false);
     run.store.dispatch(postPlace({ _id: 'LOCAL-1', client_id: 'LOCAL-a', title: 'Skerry' }));
-    run.answer = () => signedInAs({ _id: 'u2', email: 'per@example.com' });
+    run.answer = serviceOf({ _id: 'u2', email: 'per@example.com' });
     run.sent.length = 0;
     await signIn();
     run.phone.setOnline(true);
@@ -179,7 +179,7 @@ describe('other ways in', () => {
       run.answer = () => [401, { code: 105 }];
       await run.store.dispatch(loginWithMagicLinkEntry('per@example.com', 'used'));
       run = await run.restart();
-      run.answer = () => signedInAs(user);
+      run.answer = serviceOf(user);
       await signIn();
       expect(run.state.places.places.map(({ title }) => title)).toEqual(places);
     },

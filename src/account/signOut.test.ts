@@ -15,7 +15,7 @@ import { deleteUser } from './deleteUser';
 import { getUser } from './getUser';
 import { logoutAndNavigateToSplash } from './signOut';
 import { loginWithQuarnEmail } from './singleSignOn';
-import { IDA, letSignOn, signedInAs } from './testing/account';
+import { IDA, letSignOn, serviceOf, signedInAs } from './testing/account';
 
 let run: Run;
 const settled = () => vi.advanceTimersByTimeAsync(0);
@@ -110,8 +110,11 @@ it('lets somebody whose session has ended sign in anew, and loses nothing of the
   expect(others).toEqual([]);
   expect(notice?.message).toMatch(/inactive for a while/);
 
-  run.answer = ({ address, body }) =>
-    address.endsWith('/places') ? [200, { ...JSON.parse(String(body)), _id: 'p1' }] : signedInAs(IDA);
+  const ofIda = serviceOf(IDA);
+  run.answer = (request) =>
+    request.address.endsWith('/places')
+      ? [200, { ...JSON.parse(String(request.body)), _id: 'p1' }]
+      : ofIda(request);
   notice?.buttons[0]?.onPress?.();
   await vi.advanceTimersByTimeAsync(60_000);
   expect(run.phone.alerts).toHaveLength(1);

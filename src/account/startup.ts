@@ -1,6 +1,6 @@
-import { setNavigationStackComplete } from '@/app/incomingLinks/deepLinking';
 import { getImportedGPXFile } from '@/content/items/exchange/importedFile';
 import { localGuid } from '@/core/ids';
+import { setNavigationStackComplete } from '@/core/links/deepLinking';
 import { onPermissionPrimed } from '@/core/location/locationState';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { fetchAndActivateRemoteConfig } from '@/core/remoteFlags/fetchRemoteConfig';

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { useSelector } from 'react-redux';
-import { setNavigationStackComplete } from '@/app/incomingLinks/deepLinking';
 import { IS_TEST_BUILD } from '@/core/config/buildSettings';
+import { setNavigationStackComplete } from '@/core/links/deepLinking';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { getUserConsentData } from '@/core/session/accountSelectors';
 import type { UserConsentData } from '@/core/settings/userSettings';

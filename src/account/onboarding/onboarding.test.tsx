@@ -1,10 +1,10 @@
 import { fireEvent, screen } from '@testing-library/react';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import { navigationStackComplete, setDeepLinking } from '@/app/incomingLinks/deepLinking';
 import { Run } from '@/app/testing/run';
 import { hintViewedRequest } from '@/chart/hints/hintsState';
 import { getSelectionCoordinates } from '@/chart/selection/selectionSelectors';
 import * as edition from '@/core/config/edition';
+import { navigationStackComplete, setDeepLinking } from '@/core/links/deepLinking';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { saveUserTokens } from '@/core/rest/userTokens';
 import { getBrandedOnBoardingSeenCount, getUserConsentData } from '@/core/session/accountSelectors';

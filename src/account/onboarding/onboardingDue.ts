@@ -1,8 +1,8 @@
 import { createAction } from '@reduxjs/toolkit';
-import { getIsDeferredLink } from '@/app/incomingLinks/deepLinking';
 import { ON_BOARDING } from '@/chart/hints/hintKeys';
 import { getHintsStatus } from '@/chart/hints/hintsState';
 import { AppIdentifierType, isBrandedApp, NATIVE_APP_IDENTIFIER } from '@/core/config/edition';
+import { getIsDeferredLink } from '@/core/links/deepLinking';
 import { getBrandedOnBoardingSeenCount } from '@/core/session/accountSelectors';
 import type { RootState } from '@/core/store/types';
 

@@ -13,6 +13,18 @@ export const signedInAs = (user: User, more: Record<string, unknown> = {}): Clou
   { token: jwt({ exp: 2e9 }), refresh_token: 'refresh', _user: user, ...more },
 ];
 
+/** An item service that knows one user, and keeps what is changed of their settings. */
+export const serviceOf = (user: User, more?: Record<string, unknown>) => {
+  let record = user;
+  return (request: SentRequest): CloudAnswer => {
+    if (!request.address.endsWith('/user')) {
+      return signedInAs(user, more);
+    }
+    record = { ...record, user_settings: bodyOf(request)?.user_settings ?? record.user_settings };
+    return [200, record];
+  };
+};
+
 /** Lets the account service's pages end well, for somebody with these claims. */
 export const letSignOn = (run: Run, claims: Record<string, unknown> = { sub: 'q1' }) => {
   run.phone.platform.signOn.authorize = async () => ({

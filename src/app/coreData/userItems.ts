@@ -1,6 +1,7 @@
 import { getPlaces as downloadPlaces } from '@/content/places/placesCloud';
 import { getRoutes as downloadRoutes } from '@/content/routes/routesCloud';
 import { callGetGPXTrack, getTracks as downloadTracks } from '@/content/tracks/tracksCloud';
+import { isFresh } from '@/core/outbox/outboxState';
 import { getIsOfflineWaypointsRoutesAndTracksEnabled } from '@/core/remoteFlags/remoteFlags';
 import { getUserToken } from '@/core/rest/userTokens';
 import type { AppThunk } from '@/core/store/types';
@@ -38,8 +39,7 @@ export const getTracks = starting(TRACKS);
 
 /** All three together, to their end. What the outbox has just asked for, before it sent a change, is there already. */
 export const getPlacesRoutesAndTracks = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
-  const { fresh } = getState().offline;
-  const due = [PLACES, ROUTES, TRACKS].filter(({ name }) => !fresh.includes(name));
+  const due = [PLACES, ROUTES, TRACKS].filter(({ name }) => !isFresh(getState().offline, name));
   await Promise.all(due.map((kind) => dispatch(bring(kind))));
 };
 

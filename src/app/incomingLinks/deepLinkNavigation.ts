@@ -2,11 +2,6 @@ import { isAction } from '@reduxjs/toolkit';
 import { ORVANE_MAP_SELECTION_ZOOM } from '@/chart/mapConstants';
 import { selectNewItemAndResetBottomSheet } from '@/chart/modes/overlayActions';
 import { selectPublicPlaceById } from '@/content/publicPlaces/selectPublicPlace';
-import { navigationUtils, type RouteRecord } from '@/core/navigation/navigationUtils';
-import { getIsLoggedIn } from '@/core/session/accountSelectors';
-import type { AppMiddleware, AppThunk } from '@/core/store/types';
-import { t } from '@/i18n/texts';
-import type { Position } from '@/measures/geodesy';
 import {
   clearDeepLinkParams,
   type DeepLinkParams,
@@ -15,7 +10,12 @@ import {
   getIsStackCompleted,
   navigationStackComplete,
   setDeepLinkingParams,
-} from './deepLinking';
+} from '@/core/links/deepLinking';
+import { navigationUtils, type RouteRecord } from '@/core/navigation/navigationUtils';
+import { getIsLoggedIn } from '@/core/session/accountSelectors';
+import type { AppMiddleware, AppThunk } from '@/core/store/types';
+import { t } from '@/i18n/texts';
+import type { Position } from '@/measures/geodesy';
 
 /** Opens the pending link's screen. The link is gone before anything moves. */
 export const triggerDeepLinkNavigation =

@@ -1,9 +1,9 @@
 import { getImportedGPXFile } from '@/content/items/exchange/importedFile';
+import { setDeepLinking } from '@/core/links/deepLinking';
 import { store } from '@/core/store/holder';
 import { analyticsException } from '@/core/telemetry/reports';
 import { type LinkParameters, platform } from '@/platform';
 import { isUniversalLink, parseUrl, pathOfUniversalLink } from './addresses';
-import { setDeepLinking } from './deepLinking';
 import { findPath } from './linkRoutes';
 
 export type LinkSource = 'system' | 'branch' | 'firebase';

@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { getSelectionCoordinates } from '@/chart/selection/selectionSelectors';
+import { clearDeepLinkParams, navigationStackComplete, setDeepLinking } from '@/core/links/deepLinking';
 import { Run } from '../testing/run';
 import { extractNetworkDetailsFromWifiUrl, pathOfUniversalLink } from './addresses';
-import { clearDeepLinkParams, navigationStackComplete, setDeepLinking } from './deepLinking';
 import { handleOpenURL, type LinkSource } from './handleOpenURL';
 import { findPath } from './linkRoutes';
 

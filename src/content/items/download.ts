@@ -2,6 +2,7 @@ import type { UnknownAction } from '@reduxjs/toolkit';
 import isEqual from 'fast-deep-equal';
 import { keyOf } from '@/core/outbox/itemEdits';
 import { rememberUser } from '@/core/session/rememberUser';
+import { perRun } from '@/core/store/holder';
 import type { AppThunk, RootState } from '@/core/store/types';
 
 export interface Download<Content> {
@@ -68,6 +69,10 @@ const isSameRecord = (one: object, other: object) => {
   );
 };
 
+/** Of each list, the number of the last download that was asked for, and of the last that came. */
+const asked = perRun(() => new Map<string, number>());
+const arrived = perRun(() => new Map<string, number>());
+
 interface ListDownload<Kind extends object> extends Download<Kind[]> {
   itemsOf: (state: RootState) => Kind[];
   /** Of the list, where its changes go through the outbox. */
@@ -105,10 +110,18 @@ export const downloadItems =
       ]);
     };
     const earlier = inCloud();
+    const { type } = others.request();
+    const number = (asked().get(type) ?? 0) + 1;
+    asked().set(type, number);
     return dispatch(
       download({
         ...others,
         success: (sent: Kind[]) => {
+          if (number < (arrived().get(type) ?? 0)) {
+            // A later question was answered sooner: it knows more.
+            return success(itemsOf(getState()));
+          }
+          arrived().set(type, number);
           const now = inCloud();
           const isNewer = (key: string) => {
             const item = now.get(key) ?? null;

@@ -166,16 +166,20 @@ const putting =
 export const putPlacesRequest = createAction(types.PUT_PLACES_REQUEST, putting(putPlacesSuccess));
 export const restorePlacesRequest = createAction(types.RESTORE_PLACES_REQUEST, putting(restorePlacesSuccess));
 
-/** Routes and tracks that name a place by an id which is no more, from now on by its new one. */
+/** Routes and tracks that name a place by an id which is no more, or never reached the cloud, now name it by its new one. */
 const followNewId =
   (oldId: string, newId: string): AppThunk =>
   (dispatch, getState) => {
     const renamed = (ids: string[]) => ids.map((id) => (id === oldId ? newId : id));
     const { routes, tracks } = getState();
     for (const route of routes.routes) {
-      const ids = (route.route_places ?? []).filter((point) => typeof point === 'string');
-      if (ids.includes(oldId)) {
-        dispatch(postRoute({ ...route, route_places: renamed(ids) }));
+      const { route_places = [], places } = route;
+      const ids = route_places.filter((point) => typeof point === 'string');
+      if (ids.includes(oldId) || places?.some(({ _id }) => _id === oldId)) {
+        const points = places?.map((point) => (point._id === oldId ? { ...point, _id: newId } : point));
+        dispatch(
+          postRoute({ ...route, places: points, ...(ids.length > 0 && { route_places: renamed(ids) }) }),
+        );
       }
     }
     for (const track of tracks.tracks) {
@@ -191,7 +195,7 @@ const deleting = { show: showLists(['places']) };
 export const outboxPlaces: OutboxKind = {
   changes: {
     [types.POST_PLACE_REQUEST]: { ...saving, show: showLists(['places', 'routes'], true) },
-    [types.POST_PLACES_REQUEST]: saving,
+    [types.POST_PLACES_REQUEST]: { ...saving, createsSeveral: true },
     [types.PUT_PLACES_REQUEST]: saving,
     [types.DELETE_PLACE_REQUEST]: deleting,
     [types.DELETE_PLACES_REQUEST]: deleting,

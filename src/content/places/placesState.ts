@@ -251,11 +251,13 @@ export const getPlaceCoordinatesById = (state: RootState, id: string) =>
   getPlaceById(state, id)?.geometry?.coordinates ?? null;
 
 /** What a new place starts with. The list has no order once the cloud has answered: the time of the save tells. */
-const getLastSavedPlace = createSelector(getNonRoutePlaces, (places) =>
-  places.reduce<Place | undefined>(
-    (last, place) => (!place.deleted && (place.updated_at ?? '') >= (last?.updated_at ?? '') ? place : last),
-    undefined,
-  ),
+const getLastSavedPlace = createSelector(getPlacesArray, (places) =>
+  places
+    .filter(({ deleted, flags = 0 }) => !deleted && flags < RuROFlag.HideRoutePoint)
+    .reduce<Place | undefined>(
+      (last, place) => (last && (last.updated_at ?? '') >= (place.updated_at ?? '') ? last : place),
+      undefined,
+    ),
 );
 export const getLastSavedPlaceCategory = (state: RootState) => getLastSavedPlace(state)?.category_id ?? null;
 export const getLastSavedPlaceColorId = (state: RootState) => getLastSavedPlace(state)?.color_id ?? null;

@@ -143,7 +143,7 @@ const deleting = { show: showLists(['routes']) };
 export const outboxRoutes: OutboxKind = {
   changes: {
     [types.POST_ROUTE_REQUEST]: { ...saving, show: showLists(['routes', 'places'], true) },
-    [types.POST_ROUTES_REQUEST]: saving,
+    [types.POST_ROUTES_REQUEST]: { ...saving, createsSeveral: true },
     [types.PUT_ROUTES_REQUEST]: saving,
     [types.DELETE_ROUTE_REQUEST]: deleting,
     [types.DELETE_ROUTES_REQUEST]: deleting,

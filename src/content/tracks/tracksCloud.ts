@@ -185,7 +185,7 @@ export const outboxTracks: OutboxKind = {
     [types.DELETE_TRACK_REQUEST]: deleting,
     [types.DELETE_TRACKS_REQUEST]: deleting,
     [types.RESTORE_TRACKS_REQUEST]: {},
-    [types.UPLOAD_TRACK_IMAGE_REQUEST]: { prepare: expectPhoto },
+    [types.UPLOAD_TRACK_IMAGE_REQUEST]: { prepare: expectPhoto, isMissed: true },
     [types.DELETE_TRACK_IMAGE_REQUEST]: {},
   },
   list: {

@@ -1,5 +1,6 @@
 import { isRecord } from '@/platform/isRecord';
 import type { StoredItem } from './outboxActions';
+import { changeRule } from './outboxKinds';
 import type { OfflineEffect, QueuedChange } from './queuedChange';
 
 /** The one record that a request carries, if it carries one. */
@@ -8,9 +9,6 @@ const recordOf = (body: unknown): Record<string, unknown> | undefined => {
   const record = Array.isArray(parsed) && parsed.length === 1 ? parsed[0] : parsed;
   return isRecord(record) ? record : undefined;
 };
-
-/** They create several items at an address that knows no single one. */
-const BATCHES = ['PLACES/POST_PLACES_REQUEST', 'ROUTES/POST_ROUTES_REQUEST'];
 
 /** The cloud knows the item by now: a second creation of it has to go as a change. */
 const asChange = (effect: OfflineEffect, { clientId, serverId }: StoredItem): OfflineEffect => {
@@ -42,7 +40,7 @@ const renamed = (effect: OfflineEffect, { localId, clientId, serverId }: StoredI
 const adopt = (entry: QueuedChange, item: StoredItem): QueuedChange => {
   const { offline } = entry.meta;
   const named = renamed(offline.effect, item);
-  const effect = BATCHES.includes(entry.type) ? named : asChange(named, item);
+  const effect = changeRule(entry.type).createsSeveral ? named : asChange(named, item);
   const isOwn = item.localId !== undefined && entry.payload?._id === item.localId;
   if (effect === offline.effect && !isOwn) {
     return entry;
@@ -63,7 +61,7 @@ const SERVER_FIELDS = ['_id', 'created_at', 'updated_at', 'item_type'];
  */
 export const isAnsweredWithOlderItem = ({ type, meta }: QueuedChange, answer: unknown): boolean => {
   const { method, body } = meta.offline.effect.opts;
-  const sent = method === 'POST' && !BATCHES.includes(type) ? recordOf(body) : undefined;
+  const sent = method === 'POST' && !changeRule(type).createsSeveral ? recordOf(body) : undefined;
   const taken = Array.isArray(answer) && answer.length === 1 ? answer[0] : answer;
   return (
     sent?.client_id !== undefined &&
@@ -73,9 +71,7 @@ export const isAnsweredWithOlderItem = ({ type, meta }: QueuedChange, answer: un
     taken.client_id === sent.client_id &&
     Object.entries(sent).some(
       ([field, value]) =>
-        field in taken &&
-        !SERVER_FIELDS.includes(field) &&
-        JSON.stringify(taken[field]) !== JSON.stringify(value),
+        !SERVER_FIELDS.includes(field) && JSON.stringify(taken[field]) !== JSON.stringify(value),
     )
   );
 };

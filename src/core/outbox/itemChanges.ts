@@ -5,6 +5,7 @@ import { isClientId } from '../ids';
 import type { Item } from '../items/item';
 import { restored } from '../persistence/restoreAction';
 import { getUserId } from '../session/accountSelectors';
+import { isSignIn } from '../session/sessionStarts';
 import type { RootReducer, RootState } from '../store/types';
 import {
   byKey,
@@ -103,6 +104,9 @@ const rebuilt = (
   return withKnown(withItemsIn({ ...state, offline: { ...state.offline, outbox } }, name, list), name, known);
 };
 
+const isChanging = ({ offline }: RootState, name: string, key: string) =>
+  offline.outbox.some(({ meta }) => meta.edits?.[name]?.some((edit) => edit.key === key));
+
 /** One that the cloud has refused has a local id, and no change that waits. */
 const inCloud = (item: Item | null) => (item && isClientId(item._id) ? null : item);
 
@@ -119,9 +123,9 @@ const queuedEdits = (before: RootState, after: RootState) => {
         ...ofList,
       };
       edits[name] = [...changed].map(([key, [shown, item]]) => {
-        const earlier = inCloud(shown);
-        const isNew = ofList[key] === null || !earlier;
-        return { key, item, fields: isNew || !item ? undefined : changedFields(earlier, item) };
+        // A creation that still waits brings the whole item: this change is about what differs from it.
+        const earlier = isChanging(before, name, key) ? shown : inCloud(shown);
+        return { key, item, fields: earlier && item ? changedFields(earlier, item) : undefined };
       });
     }
   }
@@ -167,9 +171,6 @@ const answerChange = (
 const copiesIn = (answer: unknown): Map<string, Item> =>
   byKey([answer].flat().filter((copy): copy is Item => isRecord(copy) && typeof copy._id === 'string'));
 
-const isChanging = ({ offline }: RootState, name: string, key: string) =>
-  offline.outbox.some(({ meta }) => meta.edits?.[name]?.some((edit) => edit.key === key));
-
 /** A change has reached the cloud, or was refused: from now on the cloud has another version of its items. */
 const settled = (before: RootState, after: RootState, action: UnknownAction): RootState => {
   const end = endOfChange(action);
@@ -207,7 +208,7 @@ const joinedDownload = (after: RootState, kind: ItemListKind): RootState => {
     downloaded.get(key) ?? null,
   ]);
   const state = rebuilt(after, kind, new Map(cloud));
-  return fresh.includes(name) ? state : { ...state, offline: { ...state.offline, fresh: [...fresh, name] } };
+  return { ...state, offline: { ...state.offline, fresh: { ...fresh, [name]: Date.now() } } };
 };
 
 /** Entries that left without an answer take what they knew along. */
@@ -222,6 +223,12 @@ const withoutOldKnowledge = (before: RootState, after: RootState): RootState => 
   ]);
   return { ...after, offline: { ...after.offline, known: Object.fromEntries(kept) } };
 };
+
+/** Where the stored record of a user is damaged, the next one may find lists that aren't theirs. */
+const ofOwner = (before: RootState, after: RootState): RootState =>
+  ['', after.offline.owner].includes(before.offline.owner)
+    ? after
+    : itemLists().reduce((state, { name }) => withItemsIn(state, name, []), after);
 
 /** Stands around all reducers: changes to items are answered here, and no slice sees their requests. */
 export const enhanceOffline =
@@ -243,5 +250,5 @@ export const enhanceOffline =
     if (restored.match(action)) {
       return itemLists().reduce(withWaiting, next);
     }
-    return withoutOldKnowledge(state, settled(state, next, action));
+    return withoutOldKnowledge(state, isSignIn(action) ? ofOwner(state, next) : settled(state, next, action));
   };

@@ -1,9 +1,11 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { type Application, createApplication, PERSIST_STORE_FOLDER } from '@/app/createApplication';
+import type { Place } from '@/content/places/place';
 import { deletePlace, postPlace, postPlaces } from '@/content/places/placeOperations';
-import { deletePlacesRequest } from '@/content/places/placesCloud';
+import { deletePlacesRequest, getPlaces } from '@/content/places/placesCloud';
 import { getPlacesSuccess } from '@/content/places/placesState';
 import { getRoutesSuccess } from '@/content/routes/routesState';
+import { getTracksSuccess } from '@/content/tracks/tracksActions';
 import type { HttpRequest } from '@/platform';
 import {
   createDisk,
@@ -54,8 +56,7 @@ const restart = async () => {
   application.kill();
   await start(phone.disk);
 };
-const save = (place: { _id: string; client_id: string; title: string }) =>
-  application.store.dispatch(postPlace(place));
+const save = (place: Place) => application.store.dispatch(postPlace(place));
 const { outbox } = { outbox: () => application.store.getState().offline.outbox };
 const titles = () => application.store.getState().places.places.map(({ title }) => title);
 /** Stops the world between two steps of it. What never comes about fails the test, and doesn't hold it up. */
@@ -521,5 +522,61 @@ describe('the outbox', () => {
     application.store.dispatch(loginSuccess({ _id: 'per' }));
     await vi.advanceTimersByTimeAsync(1);
     expect([sent, outbox()]).toEqual([[], []]);
+  });
+
+  it('keeps a field empty that was cleared while the creation was on its way', async () => {
+    phone.setOnline(true);
+    save({ ...skerry, description: 'Rocks' });
+    save({ ...skerry, description: undefined });
+    await vi.advanceTimersByTimeAsync(1);
+    expect(bodies().at(-1)).not.toHaveProperty('description');
+    expect(application.store.getState().places.places[0]).not.toHaveProperty('description');
+  });
+
+  it('lets nothing wait for ever behind a list that does not come', async () => {
+    application.store.dispatch(getPlacesSuccess([{ _id: 'm', client_id: 'c', title: 'Mole' }]));
+    await restart();
+    const usual = phone.scripted.http;
+    phone.scripted.http = async (address, request) => {
+      if (request.method === 'GET') {
+        throw new TypeError('Network request failed');
+      }
+      return usual(address, request);
+    };
+    save({ _id: 'm', client_id: 'c', title: 'Old mole' });
+    save(skerry);
+    phone.setOnline(true);
+    await vi.advanceTimersByTimeAsync(HOUR);
+    expect(outbox()).toEqual([]);
+  });
+
+  it('tells a track that went out first of the id that its place has got since', async () => {
+    const track = { _id: 't', client_id: 'u', recorded_places: [skerry._id] };
+    application.store.dispatch(getTracksSuccess([track]));
+    save(skerry);
+    phone.setOnline(true);
+    await vi.advanceTimersByTimeAsync(1);
+    expect(bodies().at(-1)).toMatchObject({ recorded_places: ['server-LOCAL-a'] });
+  });
+
+  it('lets a later answer stand when an earlier one comes after it', async () => {
+    const answers: ((title: string) => void)[] = [];
+    phone.scripted.http = (url) =>
+      new Promise((resolve) => {
+        answers.push((title) =>
+          resolve({
+            status: 200,
+            url,
+            text: async () => JSON.stringify([{ _id: 'm', client_id: 'c', title }]),
+          }),
+        );
+      });
+    const downloads = [1, 2].map(() => application.store.dispatch(getPlaces()));
+    await vi.advanceTimersByTimeAsync(1);
+    answers[1]?.('New mole');
+    await downloads[1];
+    answers[0]?.('Old mole');
+    await downloads[0];
+    expect(titles()).toEqual(['New mole']);
   });
 });

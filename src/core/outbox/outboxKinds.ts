@@ -14,6 +14,10 @@ export interface ChangeRule {
   show?(state: RootState, payload: Payload): RootState;
   /** A change to the same item that still waits gives way to this one. */
   replaces?: boolean;
+  /** It creates several items at an address that knows no single one. */
+  createsSeveral?: boolean;
+  /** Whoever made it would miss it, and is told when it is refused. Those that show at once always are. */
+  isMissed?: boolean;
   /** A refusal doesn't end it: it is sent again, like any request that fails. */
   outlivesRefusal?: boolean;
   /** The application counts something. Nobody would miss it. */

@@ -40,8 +40,10 @@ export interface OfflineState {
   netInfo: NetInfo;
   /** Of the items whose changes wait, by the names of their lists. */
   known: Readonly<Record<string, KnownItems>>;
-  /** The lists that the cloud has sent since we were last away from it. */
-  fresh: readonly string[];
+  /** Id of the user whose changes and lists these are. Empty while nobody has signed in. */
+  owner: string;
+  /** When the cloud sent each list, in milliseconds since 1970. Nothing from before we were last away from it. */
+  fresh: Readonly<Record<string, number>>;
 }
 
 export const initialOfflineState: OfflineState = {
@@ -53,7 +55,8 @@ export const initialOfflineState: OfflineState = {
   retryScheduled: false,
   netInfo: { reach: 'NONE' },
   known: {},
-  fresh: [],
+  fresh: {},
+  owner: '',
 };
 
 /** Puts a change at the end of the queue, under the next number. */
@@ -86,13 +89,24 @@ const withoutChange = (state: OfflineState, transaction: number | undefined): Of
 });
 
 /** Nothing that one user has changed may go out as another one's. */
-const ofUser = (state: OfflineState, user: string): OfflineState =>
-  state.outbox.every(({ meta }) => meta.user === user)
-    ? state
-    : { ...state, outbox: state.outbox.filter(({ meta }) => meta.user === user) };
+const ofUser = (state: OfflineState, owner: string): OfflineState => ({
+  ...state,
+  owner,
+  outbox: state.outbox.filter(({ meta }) => meta.user === owner),
+});
+
+/** For so long a list counts as what the cloud has: another device may be in use beside this one. */
+const FRESH = 5 * 60_000;
+export const isFresh = ({ fresh }: OfflineState, name: string) => Date.now() - (fresh[name] ?? 0) < FRESH;
 
 /** What a restart keeps of the outbox. */
-export type KeptOutbox = Pick<OfflineState, 'lastTransaction' | 'outbox' | 'known'>;
+export type KeptOutbox = Pick<OfflineState, 'lastTransaction' | 'outbox' | 'known' | 'owner'>;
+
+/** What was done before the stored state was back was done by its user. */
+const ownedBy = (owner: string, change: QueuedChange): QueuedChange => ({
+  ...change,
+  meta: { ...change.meta, user: change.meta.user || owner },
+});
 
 /** The restore has looked into it already. */
 const isRestored = (offline: unknown): offline is KeptOutbox =>
@@ -113,10 +127,10 @@ const reduce = createListReducer(initialOfflineState, (on) => {
     ...state,
     ...payload,
     // Whoever was away has to ask again what the cloud has.
-    fresh: state.online ? state.fresh : [],
+    fresh: state.online ? state.fresh : {},
   }));
   // In the background for a while: another device may have been at work.
-  on(onBackgroundStateChange, (state) => ({ ...state, fresh: [] }));
+  on(onBackgroundStateChange, (state) => ({ ...state, fresh: {} }));
   on(sendingStarted, (state) => ({
     ...state,
     busy: true,
@@ -147,7 +161,7 @@ const reduce = createListReducer(initialOfflineState, (on) => {
   on(restored, (state, { payload: { offline } }) =>
     isRestored(offline)
       ? // What was queued before the restore goes on under numbers that no stored change has.
-        state.outbox.reduce((later, change) => queue(later, change), {
+        state.outbox.reduce((later, change) => queue(later, ownedBy(offline.owner, change)), {
           ...state,
           ...offline,
           known: { ...state.known, ...offline.known },

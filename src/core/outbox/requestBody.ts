@@ -67,15 +67,19 @@ export const asCreation = (effect: OfflineEffect): OfflineEffect => {
   return { url: url.slice(0, url.lastIndexOf('/')), opts: { ...opts, method: 'POST' } };
 };
 
-/** The ids that a deletion names in its body. Nothing for one that has a single item in its address. */
-export const deletedIds = ({ opts }: OfflineEffect): string[] | undefined => {
-  const ids = parsed(opts.body);
-  return opts.method === 'DELETE' && Array.isArray(ids)
-    ? ids.filter((id) => typeof id === 'string')
+const idIn = (value: unknown): unknown => (isRecord(value) ? value._id : value);
+
+/** The ids of the items that a request deletes or changes together. Nothing for a request about a single one. */
+export const namedIds = ({ opts, params }: OfflineEffect): string[] | undefined => {
+  const body = parsed(opts.body);
+  const isAboutMany = Array.isArray(body) && opts.method !== 'POST' && !params;
+  return isAboutMany && (opts.method === 'DELETE' || body.length > 1)
+    ? body.map(idIn).filter((id) => typeof id === 'string')
     : undefined;
 };
 
-export const deletingOnly = (effect: OfflineEffect, ids: readonly string[]): OfflineEffect => ({
-  ...effect,
-  opts: { ...effect.opts, body: JSON.stringify(ids) },
-});
+/** The same request, about some of them. */
+export const naming = (effect: OfflineEffect, ids: readonly string[]): OfflineEffect => {
+  const body = [parsed(effect.opts.body)].flat().filter((value) => ids.some((id) => id === idIn(value)));
+  return { ...effect, opts: { ...effect.opts, body: JSON.stringify(body) } };
+};

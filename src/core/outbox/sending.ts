@@ -1,5 +1,4 @@
 import type { UnknownAction } from '@reduxjs/toolkit';
-import { isClientId } from '../ids';
 import { httpStatusOf } from '../rest';
 import { getUserToken } from '../rest/userTokens';
 import { getUserData, getUserId } from '../session/accountSelectors';
@@ -22,9 +21,9 @@ import {
   sendingStarted,
 } from './outboxActions';
 import { changeRule, type ItemListKind, itemLists } from './outboxKinds';
-import { givesWayTo } from './outboxState';
+import { givesWayTo, isFresh } from './outboxState';
 import type { OfflineEffect, QueuedChange } from './queuedChange';
-import { asCreation, deletedIds, deletingOnly } from './requestBody';
+import { asCreation, namedIds, naming } from './requestBody';
 import { tellTakenBack } from './takenBack';
 
 const SECOND = 1000;
@@ -104,7 +103,7 @@ export const createSender = ({ dispatch, getState, onNoAnswer }: Ground): Sender
     await dispatch(download());
     const { offline, ...slices } = getState();
     const error: unknown = Reflect.get(Reflect.get(slices, name), 'error');
-    if (!offline.fresh.includes(name) && isUnanswered(error)) {
+    if (!isFresh(offline, name) && isUnanswered(error)) {
       throw error;
     }
   };
@@ -115,8 +114,9 @@ export const createSender = ({ dispatch, getState, onNoAnswer }: Ground): Sender
    */
   const endOfGone = async (change: QueuedChange): Promise<(() => void) | undefined> => {
     const { effect } = change.meta.offline;
+    const isDeletion = effect.opts.method === 'DELETE';
     const kind = itemLists().find(({ name }) => change.meta.edits?.[name]?.length);
-    const ids = deletedIds(effect);
+    const ids = namedIds(effect);
     if (kind && ids) {
       // The answer doesn't say which of them are gone: the list does.
       await bring(kind);
@@ -125,9 +125,9 @@ export const createSender = ({ dispatch, getState, onNoAnswer }: Ground): Sender
       if (left.length === ids.length) {
         return undefined;
       }
-      return left.length > 0 ? sendAs(change, deletingOnly(effect, left)) : () => succeed(change, {});
+      return left.length > 0 ? sendAs(change, naming(effect, left)) : () => succeed(change, {});
     }
-    if (kind && effect.opts.method === 'DELETE') {
+    if (isDeletion) {
       return () => succeed(change, {});
     }
     return kind && effect.opts.method === 'PUT' && change.payload?._id
@@ -187,11 +187,12 @@ export const createSender = ({ dispatch, getState, onNoAnswer }: Ground): Sender
     return stored;
   };
 
-  const succeed = (change: QueuedChange, answer: unknown) => {
+  /** `mayBeOlder`: the cloud may have taken the change before, in an earlier version. */
+  const succeed = (change: QueuedChange, answer: unknown, mayBeOlder = false) => {
     const known = getState().offline.known;
     const stored = adoptIds(change, answer);
     const { commit = defaultCommit() } = change.meta.offline;
-    if (isAnsweredWithOlderItem(change, answer)) {
+    if (mayBeOlder && isAnsweredWithOlderItem(change, answer)) {
       dispatch(sendAgain());
       return;
     }
@@ -199,13 +200,7 @@ export const createSender = ({ dispatch, getState, onNoAnswer }: Ground): Sender
     for (const { name, follow } of itemLists()) {
       for (const item of follow ? stored : []) {
         const oldId = known[name]?.[keyOf(item)]?._id ?? change.payload?._id;
-        if (
-          follow &&
-          change.meta.edits?.[name]?.length &&
-          typeof oldId === 'string' &&
-          !isClientId(oldId) &&
-          oldId !== item._id
-        ) {
+        if (follow && change.meta.edits?.[name]?.length && typeof oldId === 'string' && oldId !== item._id) {
           dispatch(follow(oldId, item._id));
         }
       }
@@ -214,9 +209,13 @@ export const createSender = ({ dispatch, getState, onNoAnswer }: Ground): Sender
 
   /** Whoever was away asks what the cloud has before changing anything there: another device may have been at work. */
   const catchUp = async (change: QueuedChange) => {
+    if (getState().offline.retryCount >= MOST_UNHEARD) {
+      // The list doesn't come over this link. What waits behind the change can't wait for ever.
+      return;
+    }
     for (const kind of itemLists()) {
       const isChange = change.meta.edits?.[kind.name]?.some(({ fields }) => fields);
-      if (isChange && !getState().offline.fresh.includes(kind.name)) {
+      if (isChange && !isFresh(getState().offline, kind.name)) {
         await bring(kind);
       }
     }
@@ -233,7 +232,7 @@ export const createSender = ({ dispatch, getState, onNoAnswer }: Ground): Sender
   const outcome = async (change: QueuedChange, token: string): Promise<() => void> => {
     try {
       const answer = await request(change);
-      return () => succeed(ofNow(change), answer);
+      return () => succeed(ofNow(change), answer, change.meta.wasSent);
     } catch (error) {
       const isGone = GONE.includes(httpStatusOf(error) ?? 0);
       const end = isGone ? endOfGone(ofNow(change)) : undefined;

@@ -15,6 +15,7 @@ export interface StoredOutbox {
   lastTransaction: number;
   outbox: StoredEntry[];
   known: OfflineState['known'];
+  owner: string;
 }
 
 /** The headers only have to be there. */
@@ -45,8 +46,9 @@ const storedEntryOf = (change: QueuedChange): StoredEntry => {
   };
 };
 
-export const toStored = ({ lastTransaction, outbox, known }: OfflineState): StoredOutbox => ({
+export const toStored = ({ lastTransaction, outbox, known, owner }: OfflineState): StoredOutbox => ({
   lastTransaction,
+  owner,
   outbox: outbox.map(storedEntryOf),
   known,
 });
@@ -136,7 +138,7 @@ const withUnknown = (
   return complete;
 };
 
-/** Whose changes they are where nobody can tell any more: they wait, and go when somebody signs in. */
+/** Whose changes they are where nobody can tell any more: they wait, and are dropped when somebody signs in. */
 const SOMEBODY = 'unknown';
 
 /** The outbox from its stored form. Changes that name no user belong to the one whose record is stored beside them. */
@@ -149,6 +151,7 @@ export const fromStored = (stored: unknown, user: string | undefined): KeptOutbo
   });
   const last = Number.isInteger(given.lastTransaction) ? Number(given.lastTransaction) : 0;
   return {
+    owner: typeof given.owner === 'string' && given.owner ? given.owner : (user ?? ''),
     lastTransaction: Math.max(last, ...outbox.map(({ meta }) => meta.transaction)),
     outbox,
     known: withUnknown(isRecord(given.known) ? knownFrom(given.known) : knownBeforeOld(entries), outbox),

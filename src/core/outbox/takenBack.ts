@@ -17,7 +17,7 @@ export const tellTakenBack = (change: QueuedChange) => {
   const kept = keptItem(change);
   if (kept) {
     dialog(t(kept.text, { name: 'name' in kept.item ? String(kept.item.name) : '' }));
-  } else if (changeRule(type).show) {
+  } else if (changeRule(type).show || changeRule(type).isMissed) {
     const [item, ...others] = recordsIn(meta.offline.effect.opts.body);
     const name = others.length === 0 && typeof item?.title === 'string' ? item.title : '';
     dialog(name ? t('change_of_item_undone', { name }) : t('change_undone'));

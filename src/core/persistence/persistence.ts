@@ -37,6 +37,7 @@ export const createPersistence = (store: AppStore, entries: Entries): Persistenc
   let hasWarned = false;
   let isStopped = false;
   let lastTransaction = 0;
+  let wasBusy = false;
 
   /** Before the stored state is back, a write would put the empty state in its place. */
   let begin = () => {};
@@ -74,13 +75,23 @@ export const createPersistence = (store: AppStore, entries: Entries): Persistenc
   const writeChanges = async (keys: readonly PersistedKey[] = PERSISTED_KEYS, areListsDue = false) => {
     const state = store.getState();
     const due = keys.filter((key) => isChanged(state, key));
+    const failures: unknown[] = [];
+    /** One entry that can't be written must not cost the others. */
+    const attempt = (work: () => Promise<void>) => work().catch((error: unknown) => failures.push(error));
     if (!isStopped && due.some((key) => key === 'offline' || isList(key))) {
-      await writeOutbox(state);
-      await writeLists(state, changedLists(state, lists, areListsDue));
+      await attempt(async () => {
+        await writeOutbox(state);
+        await writeLists(state, changedLists(state, lists, areListsDue));
+      });
     }
     for (const key of due.filter((name) => !isStopped && name !== 'offline' && !isList(name))) {
-      await write(key, storedFormOf(state, key));
-      written.set(key, sliceOf(state, key));
+      await attempt(async () => {
+        await write(key, storedFormOf(state, key));
+        written.set(key, sliceOf(state, key));
+      });
+    }
+    if (failures.length > 0) {
+      throw failures[0];
     }
   };
 
@@ -109,8 +120,12 @@ export const createPersistence = (store: AppStore, entries: Entries): Persistenc
 
   const look = () => {
     const state = store.getState();
-    if (state.offline.lastTransaction !== lastTransaction) {
-      // What the user has just done must not wait: only the outbox knows of it, and the battery may be empty.
+    const { busy } = state.offline;
+    const isSentAnew = busy && !wasBusy;
+    wasBusy = busy;
+    if (state.offline.lastTransaction !== lastTransaction || isSentAnew) {
+      // What the user has just done must not wait, nor that the cloud may know of it: only the outbox tells, and the
+      // battery may be empty.
       lastTransaction = state.offline.lastTransaction;
       inTurn(() => writeChanges(['offline'])).catch(tryLater);
     }

@@ -21,8 +21,9 @@ interface ListChanges {
   rest: Record<string, unknown>;
 }
 
-/** From so many changes on, a list is written whole again. */
+/** From so many changes on, a list is written whole again, or from so many characters in them: tracks are long. */
 const MOST_CHANGES = 100;
+const MOST_TEXT = 200_000;
 
 const NEVER: WrittenList = { version: 0, items: [] };
 
@@ -39,7 +40,11 @@ export const listChanges = (state: object, written: WrittenLists): Record<string
 export const changedLists = (state: object, written: WrittenLists, isAll: boolean): string[] =>
   itemLists()
     .map(({ name }) => name)
-    .filter((name) => changesOf(state, name, written.get(name)).items.length > (isAll ? 0 : MOST_CHANGES));
+    .filter((name) => {
+      const { items } = changesOf(state, name, written.get(name));
+      const isMuch = () => items.length > MOST_CHANGES || JSON.stringify(items).length > MOST_TEXT;
+      return items.length > 0 && (isAll || isMuch());
+    });
 
 const isChange = (value: unknown): value is [string, Item | null] =>
   Array.isArray(value) && typeof value[0] === 'string' && (value[1] === null || isRecord(value[1]));

@@ -14,6 +14,8 @@ export interface AuthState {
   error?: unknown;
   installId?: string;
   userCountry?: string;
+  /** Somebody has signed out. Their record stays until all that needs it has ended. */
+  hasLeft?: boolean;
 }
 
 const initialState: AuthState = { loginTypesAvailable: [], isLoading: false };
@@ -34,6 +36,7 @@ const start = (state: AuthState) => {
 };
 const takeUser = (state: AuthState, { payload }: { payload: { user?: User } }) => {
   state.isLoading = false;
+  state.hasLeft = false;
   state.user = payload.user;
 };
 const takeError = (state: AuthState, { payload }: { payload: { error: unknown } }) => {
@@ -75,7 +78,11 @@ export const authReducer = createReducer(initialState, (builder) => {
     .addCase(actions.setUserCountry, (state, { payload }) => {
       state.userCountry = payload.userCountry;
     })
-    .addCase(actions.logoutSuccess, (_state, { payload }) => ({ ...initialState, user: payload.user }))
+    .addCase(actions.logoutSuccess, (_state, { payload }) => ({
+      ...initialState,
+      user: payload.user,
+      hasLeft: true,
+    }))
     .addCase(actions.wipeUserData, (state) => {
       state.user = undefined;
     })

@@ -7,5 +7,5 @@ import { getUserId } from './accountSelectors';
  */
 export const rememberUser = (getState: () => RootState) => {
   const owner = getUserId(getState());
-  return () => getUserId(getState()) === owner;
+  return () => getUserId(getState()) === owner && !getState().auth.hasLeft;
 };

@@ -112,7 +112,10 @@ describe('a change of the settings', () => {
   it('is taken back when the cloud refuses it', async () => {
     await startIn('en_GB');
     signIn({ speedUnit: 'knots' });
-    run.answer = ({ method }) => (method === 'PUT' ? [400, { message: 'no' }] : [200, {}]);
+    run.answer = ({ method }) =>
+      method === 'PUT'
+        ? [400, { message: 'no' }]
+        : [200, { _id: 'u1', user_settings: { speedUnit: 'knots' } }];
     run.phone.setOnline(true);
     run.store.dispatch(updateUserSettings({ speedUnit: 'kmh' }));
     await expect.poll(() => getUserSettings(run.state).speedUnit).toBe('knots');

@@ -37,6 +37,7 @@ it('turns a setting on first when the record has none, and the chart north when 
 });
 
 it('sends a change of the language at once', async () => {
+  run.answer = () => [200, IDA];
   run.store.dispatch(saveUserTokens({ token: 'jwt' }));
   run.phone.setOnline(true);
   await vi.advanceTimersByTimeAsync(5000);
@@ -68,6 +69,30 @@ it('keeps a change that reached the cloud while the older record was on its way'
   await refresh;
   expect(run.state.offline.outbox).toEqual([]);
   expect(stored()?.windUnit).toBe('mph');
+});
+
+it('changes only what was changed, also within a setting, and nothing where the cloud does not tell the rest', async () => {
+  run.store.dispatch(saveUserTokens({ token: 'jwt' }));
+  const consent = { hasMarketingConsent: true, hasBoaterFeedbackConsent: true };
+  run.store.dispatch(loginSuccess({ ...IDA, user_settings: { userConsentData: consent } }));
+  run.store.dispatch(
+    updateUserSettings({ userConsentData: { ...consent, hasBoaterFeedbackConsent: false } }),
+  );
+  let user_settings = { windUnit: 'mph', userConsentData: { ...consent, hasMarketingConsent: false } };
+  let isTelling = false;
+  run.answer = (request) => {
+    user_settings = bodyOf(request)?.user_settings ?? user_settings;
+    return [200, isTelling ? { ...IDA, user_settings } : {}];
+  };
+  run.phone.setOnline(true);
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(sentTo(run, '/user', 'PUT')).toEqual([]);
+  isTelling = true;
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(user_settings).toMatchObject({
+    windUnit: 'mph',
+    userConsentData: { hasMarketingConsent: false, hasBoaterFeedbackConsent: false },
+  });
 });
 
 it('plans notifications anew, one or all', () => {

@@ -16,6 +16,7 @@ import type {
   WeatherPreferences,
 } from './userSettings';
 import { userSettingsValidator } from './validator';
+import { namesOfChange } from './waitingSettings';
 
 /** Events beside a change of settings; analytics hears of them. */
 export const USER_SETTINGS = {
@@ -52,7 +53,7 @@ export const setUserSettingsState = (
       commit: putUserSuccess(user),
       rollback: putUserRollback(previous),
     },
-    Object.keys(change),
+    namesOfChange(change, previous?.user_settings),
   );
 };
 

@@ -1,5 +1,7 @@
-import { withFieldsOf } from '../outbox/itemEdits';
+import { isRecord } from '@/platform/isRecord';
+import { changedFields, withFieldsOf } from '../outbox/itemEdits';
 import type { QueuedChange } from '../outbox/queuedChange';
+import { restored } from '../persistence/restoreAction';
 import { AUTH_ACTION_TYPES } from '../session/authActions';
 import { isSignIn } from '../session/sessionStarts';
 import type { User } from '../session/user';
@@ -18,11 +20,32 @@ const userIn = ({ payload }: QueuedChange): User | undefined =>
 export const changedSettings = ({ meta }: QueuedChange): string[] | undefined =>
   Array.isArray(meta.keys) ? meta.keys.filter((key) => typeof key === 'string') : undefined;
 
+const recordIn = (settings: StoredUserSettings, name: string) => {
+  const value = settings[name];
+  return isRecord(value) ? value : {};
+};
+
+/** Some settings are records themselves: then the names of the fields in them that differ, behind a dot. */
+export const namesOfChange = (change: StoredUserSettings, previous: StoredUserSettings = {}): string[] =>
+  Object.entries(change).flatMap(([name, value]) =>
+    isRecord(value) && isRecord(previous[name])
+      ? changedFields(recordIn(previous, name), value).map((field) => `${name}.${field}`)
+      : [name],
+  );
+
 /** Settings from the cloud, with what a queued change does to them. */
 export const withChange = (settings: StoredUserSettings, change: QueuedChange): StoredUserSettings => {
   const changed = userIn(change)?.user_settings ?? {};
   const keys = changedSettings(change);
-  return keys ? withFieldsOf(settings, changed, keys) : changed;
+  if (!keys) {
+    return changed;
+  }
+  const next = { ...settings };
+  for (const key of keys) {
+    const [name = '', field] = key.split('.');
+    next[name] = field ? withFieldsOf(recordIn(next, name), recordIn(changed, name), [field]) : changed[name];
+  }
+  return next;
 };
 
 const laidOver = (state: RootState): RootState => {
@@ -46,5 +69,7 @@ export const keepWaitingSettings =
   (reducer: RootReducer): RootReducer =>
   (state, action) => {
     const next = reducer(state, action);
-    return state && (USER_RECORDS.includes(action.type) || isSignIn(action)) ? laidOver(next) : next;
+    return state && (USER_RECORDS.includes(action.type) || isSignIn(action) || restored.match(action))
+      ? laidOver(next)
+      : next;
   };

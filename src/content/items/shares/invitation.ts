@@ -21,10 +21,13 @@ interface Invitation {
   secret_key: string;
 }
 
+/** A browser's picture has no file behind it. */
+const nameOf = (picture: string) => /[^/]+\.\w+$/.exec(picture)?.[0] ?? 'picture.jpg';
+
 const withPicture = (picture: string, fields: Record<string, unknown>): FormPart[] => [
   {
     name: 'image',
-    file: { path: picture, name: picture.slice(picture.lastIndexOf('/') + 1), type: 'image/jpeg' },
+    file: { path: picture, name: nameOf(picture), type: 'image/jpeg' },
   },
   ...Object.entries(fields).map(([name, value]) => ({ name, text: String(value) })),
 ];

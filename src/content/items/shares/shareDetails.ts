@@ -1,6 +1,6 @@
-import { clearDeepLinkParams } from '@/app/incomingLinks/deepLinking';
 import { selectItemAndResetBottomSheet } from '@/chart/modes/overlayActions';
 import { toSelectedItem } from '@/chart/selection/selectedItem';
+import { clearDeepLinkParams } from '@/core/links/deepLinking';
 import { API, HTTP_METHODS, networkRequest } from '@/core/rest';
 import { getUserToken } from '@/core/rest/userTokens';
 import { rememberUser } from '@/core/session/rememberUser';

@@ -1,5 +1,5 @@
 import { createAction, createReducer } from '@reduxjs/toolkit';
-import type { AppThunk, RootState } from '@/core/store/types';
+import type { AppThunk, RootState } from '../store/types';
 
 export const DEEP_LINKING_ACTION_TYPES = {
   SET_PARAMS: 'DEEP_LINKING/SET_PARAMS',
