@@ -4,7 +4,7 @@ import { tmpdir } from 'node:os';
 import path from 'node:path';
 import { afterAll, expect, it } from 'vitest';
 import { createApplication } from '@/app/createApplication';
-import { setIsDeferredLink } from '@/app/incomingLinks/deepLinking';
+import { setIsDeferredLink } from '@/core/links/deepLinking';
 import { postPlace } from '@/content/places/placeOperations';
 import { createTestPlatform } from '@/platform/testing/testPlatform';
 import { place, storedFleet } from './fleet';

@@ -1,7 +1,6 @@
 import { useIsFocused, useRoute } from '@react-navigation/native';
 import { useCallback, useEffect } from 'react';
 import { useSelector } from 'react-redux';
-import { setNavigationStackComplete } from '@/app/incomingLinks/deepLinking';
 import { geolocateSuccess } from '@/chart/camera/mapState';
 import { getMapOverlayRootMode, setInitialized } from '@/chart/modes/overlayState';
 import { ROOT_MODE } from '@/chart/modes/rootModes';
@@ -9,6 +8,7 @@ import { getSelectedItem } from '@/chart/selection/selectionSelectors';
 import { mapIsReady } from '@/chart/view/mapIsReady';
 import { getShareDetails } from '@/content/items/shares/shareDetails';
 import { isBrandedApp } from '@/core/config/edition';
+import { setNavigationStackComplete } from '@/core/links/deepLinking';
 import { getIsSoftwareUpdatesAutoCheckEnabled } from '@/core/remoteFlags/remoteFlags';
 import { getRussianChartMessageDisplayed } from '@/core/session/accountSelectors';
 import { InitialMessages } from '@/core/settings/userSettings';

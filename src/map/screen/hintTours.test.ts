@@ -1,11 +1,11 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { navigationStackComplete } from '@/app/incomingLinks/deepLinking';
 import { Run } from '@/app/testing/run';
 import { getHintsBundle, startWaypointsHintsGuide } from '@/chart/hints/hintsBundleState';
 import { getHintByKey, getVisibleHint, setVisibleHint } from '@/chart/hints/hintsState';
 import { resetHints, setHintViewed } from '@/chart/hints/seenHints';
 import { setInitialized, setMapOverlayActivity, setMapOverlayRootMode } from '@/chart/modes/overlayState';
 import { ACTIVITY, ROOT_MODE, type RootMode } from '@/chart/modes/rootModes';
+import { navigationStackComplete } from '@/core/links/deepLinking';
 import { saveUserTokens } from '@/core/rest/userTokens';
 import { loginSuccess } from '@/core/session/authActions';
 

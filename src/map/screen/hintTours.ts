@@ -1,6 +1,5 @@
 import type { Action } from '@reduxjs/toolkit';
 import { fork, put, race, select, take, takeEvery, takeLatest } from 'typed-redux-saga';
-import { getIsStackCompleted, navigationStackComplete } from '@/app/incomingLinks/deepLinking';
 import * as hints from '@/chart/hints/hintKeys';
 import {
   addHintToBundle,
@@ -23,6 +22,7 @@ import {
 import { ROOT_MODE, type RootMode } from '@/chart/modes/rootModes';
 import { deactivateAutoRouteMode } from '@/content/routes/autoRoute/autoRouteActions';
 import { reset } from '@/content/routes/lineEditor/editRouteState';
+import { getIsStackCompleted, navigationStackComplete } from '@/core/links/deepLinking';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { setUserSettingsState } from '@/core/settings/userSettingsChange';
 import { guarded } from '@/core/tasks/guarded';

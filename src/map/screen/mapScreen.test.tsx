@@ -1,7 +1,6 @@
 import { act, render } from '@testing-library/react';
 import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { PERSIST_STORE_FOLDER } from '@/app/createApplication';
-import { setDeepLinking } from '@/app/incomingLinks/deepLinking';
 import { App } from '@/app/shell/App';
 import { Run } from '@/app/testing/run';
 import { getMapGeolocateMode } from '@/chart/camera/mapSelectors';
@@ -17,6 +16,7 @@ import { ROOT_MODE, type RootMode } from '@/chart/modes/rootModes';
 import { getSelectedItem, getSelectionCoordinates } from '@/chart/selection/selectionSelectors';
 import { addPoints, getLastPoint } from '@/content/routes/measureDistance/measureDistanceState';
 import { setKeyboardHeight } from '@/core/deviceState/keyboard';
+import { setDeepLinking } from '@/core/links/deepLinking';
 import { onLocation } from '@/core/location/locationState';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import type { MapRegionEvent } from '@/platform/mapRenderer/mapRenderer';
