@@ -37,6 +37,18 @@ const Scale = ({ verticalUnits }: { verticalUnits: DistanceUnit }) => (
   />
 );
 
+/** By itself, as it changes with the boat's every move. */
+const RouteInfo = ({ verticalUnit }: { verticalUnit: DistanceUnit }) => {
+  const dispatch = useAppDispatch();
+  return (
+    <OrvaneMapOverlayControlBottomRouteInfo
+      data={useSelector(getLiveRouteData)}
+      verticalUnit={verticalUnit}
+      onPress={() => dispatch(setMapOverlayActivityWithBottomSheetPositionMiddle(ACTIVITY.NAVIGATE, true))}
+    />
+  );
+};
+
 /** Satellite pictures are too dark for the scale by day, and too bright at night. */
 const useGround = () => {
   const { colors } = useComposedTheme();
@@ -61,7 +73,6 @@ export const OrvaneDefaultBottomMapControls = () => {
   const isTablet = useSelector(getIsTablet);
   const isLandscape = useSelector(getIsLandscape);
   const isSplitScreen = useSelector(getIsSplitScreenActive);
-  const routeData = useSelector(getLiveRouteData);
   const isNPSDialogOpen = useSelector(getIsNPSDialogOpen);
   const rootMode = useSelector(getMapOverlayRootMode);
   const ground = useGround();
@@ -115,13 +126,7 @@ export const OrvaneDefaultBottomMapControls = () => {
       </View>
       {isLandscape ? null : (
         <View style={styles.routeInfoWrapper}>
-          <OrvaneMapOverlayControlBottomRouteInfo
-            data={routeData}
-            verticalUnit={verticalUnits}
-            onPress={() =>
-              dispatch(setMapOverlayActivityWithBottomSheetPositionMiddle(ACTIVITY.NAVIGATE, true))
-            }
-          />
+          <RouteInfo verticalUnit={verticalUnits} />
         </View>
       )}
     </>
