@@ -162,6 +162,17 @@ export const removeDownloadTaskAndDeleteFile =
     await dispatch(removeDownloadTask(taskId));
   };
 
+/** Makes room for another try; the requester asks for it again. */
+export const retryDownloadTask =
+  (taskId: string): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    if (getDownloaderTask(getState(), taskId)) {
+      await dispatch(removeDownloadTask(taskId));
+    } else {
+      devError('retryDownloadTask: No task to download!');
+    }
+  };
+
 export const askToCancelTask =
   (taskId: string): AppThunk =>
   (dispatch) => {

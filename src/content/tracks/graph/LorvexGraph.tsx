@@ -79,10 +79,12 @@ const Graph = ({ field, isOneOfSeveral, rows, label, clock, ...hand }: GraphProp
             {name}
           </GorlinText>
         ) : null}
-        <View style={[styles.badge, { backgroundColor: BrandPrincipleTranslucentDefault.surface }]}>
-          <GorlinText variant={TextVariant.Label1Bold} color={BrandPrincipleTranslucentDefault.on}>
-            {isOneOfSeveral ? reading : `${clock.read(cursor)} | ${reading}`}
-          </GorlinText>
+        <View style={isOneOfSeveral && styles.half}>
+          <View style={[styles.badge, { backgroundColor: BrandPrincipleTranslucentDefault.surface }]}>
+            <GorlinText variant={TextVariant.Label1Bold} color={BrandPrincipleTranslucentDefault.on}>
+              {isOneOfSeveral ? reading : `${clock.read(cursor)} | ${reading}`}
+            </GorlinText>
+          </View>
         </View>
       </View>
       <TimeGraph
@@ -160,6 +162,7 @@ const styles = StyleSheet.create({
   loading: { height: GRAPH_HEIGHT, alignItems: 'center', justifyContent: 'center' },
   header: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 12 },
   name: { flex: 1, textAlign: 'right' },
+  half: { flex: 1, alignItems: 'flex-start' },
   badge: { paddingHorizontal: 12, paddingVertical: 4, borderRadius: 12 },
   dot: {
     width: 18,

@@ -24,8 +24,9 @@ import {
 import { t } from '@/i18n/texts';
 import { ScreenWrapper } from '@/ui/screens/ScreenWrapper';
 import { shareLink } from '../inspector/trackActions';
+import { receiveExport } from '../receivedExport';
 import { getSelectedTrack } from '../selectedTrack';
-import { callGetGPXTrack } from '../tracksCloud';
+import { callGetGPXTrack, callGetTrack } from '../tracksCloud';
 
 /** The link comes later, with the track. */
 const getGPXTrackUrl =
@@ -33,6 +34,17 @@ const getGPXTrackUrl =
   (_dispatch, getState) => {
     callGetGPXTrack(getUserToken(getState()), trackId).catch(dispatchCatchError);
   };
+
+/** Whoever can't be sent a notice, as in a browser, finds the link by looking for it. */
+const lookForLink =
+  (trackId: string): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const { gpx_url } = await callGetTrack(trackId, getUserToken(getState()));
+    if (gpx_url) await dispatch(receiveExport(trackId, false));
+  };
+
+/** Milliseconds; then twice as long each time, since a long track takes many bytes. */
+const FIRST_LOOK = 5000;
 
 const Disc = ({ icon, chip }: { icon: GorlinIconsType; chip: { surface: string; on: string } }) => (
   <View style={[styles.disc, { backgroundColor: chip.surface }]}>
@@ -53,6 +65,19 @@ const TrackGPXExportScreen = () => {
   useEffect(() => {
     if (isOnline) ask();
   }, [isOnline, ask]);
+
+  useEffect(() => {
+    if (!isOnline || !trackId || link) return;
+    let timer: ReturnType<typeof setTimeout>;
+    const lookAfter = (pause: number) => {
+      timer = setTimeout(() => {
+        dispatch(lookForLink(trackId)).catch(dispatchCatchError);
+        lookAfter(2 * pause);
+      }, pause);
+    };
+    lookAfter(FIRST_LOOK);
+    return () => clearTimeout(timer);
+  }, [dispatch, isOnline, trackId, link]);
 
   const goBack = navigationUtils.goBack;
   const share = (address: string) => {

@@ -4,7 +4,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { drawOnPhone } from '@/app/testing/drawOnPhone';
 import { type CloudAnswer, Run } from '@/app/testing/run';
 import { toSelectedItem } from '@/chart/selection/selectedItem';
-import { selectItemSuccess, updateSelection } from '@/chart/selection/selectionActions';
+import { selectItemSuccess } from '@/chart/selection/selectionActions';
 import { setConnection } from '@/core/deviceState/connectivity';
 import { showModal } from '@/ui/modals/modalsState';
 import { ModalType } from '@/ui/modals/modalTypes';
@@ -120,10 +120,8 @@ it('asks again for an export when the internet is back, until the link is there'
   await connect(true);
   expect([asked(), Boolean(screen.getByText('Preparing data...'))]).toEqual([2, true]);
 
-  await act(
-    () =>
-      void run.store.dispatch(updateSelection(toSelectedItem({ ...track, gpx_url: 'https://gpx.example' }))),
-  );
+  run.answer = () => [200, { ...track, gpx_url: 'https://gpx.example' }];
+  await settle(5000);
   fireEvent.click(screen.getByText('Export GPX'));
   expect(run.phone.platform.shareSheet.shareText).toHaveBeenCalledWith({
     title: '',
