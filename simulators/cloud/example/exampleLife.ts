@@ -2,6 +2,7 @@ import { randomBytes, randomUUID } from 'node:crypto';
 import { pictureName } from '../../pictures/pictures';
 import type { Subject } from '../../pictures/scenes';
 import { sailedTracks } from '../../trips/sailedTracks';
+import { weatherAt } from '../../weather/weather';
 import { PICTURES } from '../addresses';
 import type { Cloud } from '../cloud';
 import { newId } from '../ids';
@@ -29,6 +30,23 @@ const photo = (subject: Subject, number: number) => ({
   id: newId(),
   links: { url: PICTURES + pictureName(subject, number) },
 });
+
+type Sample = ReturnType<typeof recorded>['speed_distribution'][number];
+
+/** What the cloud adds to a track: the weather on the way. */
+const withWeather = (sample: Sample) => {
+  const { windSpeed, windFrom, waveHeight, waterTemperature } = weatherAt(sample.time)(
+    sample.longitude,
+    sample.latitude,
+  );
+  return {
+    ...sample,
+    wind: windSpeed,
+    windDirection: windFrom,
+    waves: waveHeight,
+    waterTemp: waterTemperature,
+  };
+};
 
 /** So that whoever starts here for the first time meets a boat that has been out. */
 export const beginLife = ({ database, itemsOf }: Cloud, skipper: User, mate: User) => {
@@ -72,6 +90,7 @@ export const beginLife = ({ database, itemsOf }: Cloud, skipper: User, mate: Use
     const track = tracks.create({
       ...saved(daysAgo),
       ...record,
+      speed_distribution: record.speed_distribution.map(withWeather),
       name,
       from,
       to,
