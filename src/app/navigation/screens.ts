@@ -76,9 +76,9 @@ export const SCREENS = {
   ),
   TrackAddPlacesScreen: screen(() => import('@/content/tracks/places/SelectPlacesScreen')),
   // Weather and tides
-  WeatherScreen: screen(awaited),
+  WeatherScreen: screen(() => import('@/features/weather/screen/WeatherScreen')),
   WeatherPreferencesScreen: screen(() => import('@/settings/weatherPreferences/WeatherPreferencesScreen')),
-  TideStationPredictionScreen: screen(awaited),
+  TideStationPredictionScreen: screen(() => import('@/features/weather/tides/TideStationPredictionScreen')),
   // Search
   SearchMainScreen: screen(() => import('@/content/search/SearchMainScreen'), noHeader),
   SearchWeatherScreen: screen(awaited, noHeader),

@@ -230,18 +230,20 @@ describe('a forecast', () => {
   });
   afterEach(() => run.end());
   const fetchMet = (position = OSLO) => run.store.dispatch(getWeatherMet(position));
+  /** The place's tides are looked for, too. */
+  const asked = () => run.sent.map(({ address }) => address).filter((address) => !address.includes('/tides'));
   const temperature = () => getComposedMetData(run.state)?.[0]?.temperature;
 
   it('is asked for once by all who show it, and again after two hours', async () => {
     await Promise.all([fetchMet(), fetchMet([10.71, 59.93])]);
-    expect(run.sent.map(({ address }) => address.split('?')[1])).toEqual(['lon=10.7391&lat=59.9133']);
+    expect(asked().map((address) => address.split('?')[1])).toEqual(['lon=10.7391&lat=59.9133']);
     vi.setSystemTime(NOON + 7_199_999);
     await fetchMet();
-    expect(run.sent).toHaveLength(1);
+    expect(asked()).toHaveLength(1);
     vi.setSystemTime(NOON + 7_200_000);
     run.answer = () => [200, document(2)];
     await fetchMet();
-    expect([run.sent.length, temperature(), run.state.weather.metWeatherData?.length]).toEqual([2, 2, 1]);
+    expect([asked().length, temperature(), run.state.weather.metWeatherData?.length]).toEqual([2, 2, 1]);
     expect(run.state.weather.pendingMetWeatherLocationKeys).toEqual([]);
   });
 
@@ -286,7 +288,7 @@ describe('a forecast', () => {
     run.answer = () => [200, '<html>'];
     run.store.dispatch(getWeatherData(OSLO));
     await vi.advanceTimersByTimeAsync(10);
-    expect(run.sent.at(-1)?.address).toContain(
+    expect(asked().at(-1)).toContain(
       `?key=${WEATHER_WORLD_ONLINE_API_KEY}&q=59.9133%2C10.7391&format=json&includelocation=yes&tide=yes&tp=6`,
     );
     const { weatherWorldOnlineError } = run.state.weather;

@@ -21,6 +21,9 @@ export interface TideDay {
   day: number;
   maxValueTime: string;
   minValueTime: string;
+  /** The same, in milliseconds since 1970. */
+  highAt: number;
+  lowAt: number;
 }
 
 /** A station with the tides of three days in a row. */
@@ -105,19 +108,22 @@ const getExtremes = ({ events, prediction }: TideStationData) => {
   return highest && lowest && { highest, lowest };
 };
 
-const shortTime = (moment: TideHeight) => twelveHours(dateOf(moment)).replace(' ', '').toLowerCase();
+const shortTime = (date: Date) => twelveHours(date).replace(' ', '').toLowerCase();
 
 export const getTransformedEvent = (day: TideStationData): TideDay[] => {
   const extremes = getExtremes(day);
-  return extremes
-    ? [
-        {
-          day: extremes.highest.day,
-          maxValueTime: shortTime(extremes.highest),
-          minValueTime: shortTime(extremes.lowest),
-        },
-      ]
-    : [];
+  if (!extremes) return [];
+  const high = dateOf(extremes.highest);
+  const low = dateOf(extremes.lowest);
+  return [
+    {
+      day: high.getDate(),
+      maxValueTime: shortTime(high),
+      minValueTime: shortTime(low),
+      highAt: high.getTime(),
+      lowAt: low.getTime(),
+    },
+  ];
 };
 
 const pictureOf = (percent: number, rises: boolean) => {

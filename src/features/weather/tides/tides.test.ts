@@ -139,7 +139,7 @@ describe('tide stations', () => {
       heightTimeLabel: '1:30 AM, 4.00 ft',
       currentDate: true,
     });
-    expect(info.events).toEqual([{ day: 31, maxValueTime: '12:00pm', minValueTime: '12:00am' }]);
+    expect(info.events).toMatchObject([{ day: 31, maxValueTime: '12:00pm', minValueTime: '12:00am' }]);
   });
 
   it('in view are on the chart, but for one whose tides nobody knows', async () => {

@@ -1,0 +1,81 @@
+import { memo } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { GorlinIcon, GorlinIcons, GorlinSvg, GorlinText } from '@/design';
+import { i18n, t } from '@/i18n/texts';
+import type { Position } from '@/measures/geodesy';
+import { getTemperatureUnit, getTimeIntervalString } from '@/measures/readable';
+import { getConvertedSpeed, getConvertedTemperature } from '@/measures/units';
+import { PaperText } from '@/ui/paper';
+import { useComposedTheme } from '@/ui/paper/theme/composedTheme';
+import { computeTestID } from '@/ui/testIds/computeTestID';
+import { WeatherOverviewScreen as ids } from '@/ui/testIds/weather';
+import type { WeatherInterval } from '../forecast/metForecast';
+import { calculateMoonPhase } from '../sky/moonPhase';
+import { getDirectionIconStyle, getTemperatureColorGorlin } from '../sky/signs';
+import { getWeatherTypeImage } from '../sky/weatherSymbols';
+import { MoonPicture } from './MoonPicture';
+import type { Units } from './SummaryCard';
+import { DaySection, ForecastRow } from './tabParts';
+
+const hourOf = (time: string) => new Date(time).getHours();
+
+const ListItemWidget = memo(function ListItemWidget({
+  weather: { interval, weatherType, temperature, precipitation, windDirection, windSpeed },
+  temperatureUnit,
+  windUnit,
+}: Units & { weather: WeatherInterval }) {
+  const [start, end] = interval;
+  return (
+    <ForecastRow>
+      <GorlinText style={styles.hours}>{getTimeIntervalString([hourOf(start), hourOf(end)])}</GorlinText>
+      <GorlinSvg xmlSvgSrc={getWeatherTypeImage(weatherType)} size={32} />
+      <GorlinText style={styles.value} color={getTemperatureColorGorlin(temperature, useComposedTheme())}>
+        {`${getConvertedTemperature(temperature, temperatureUnit)} ${getTemperatureUnit(temperatureUnit, i18n)}`}
+      </GorlinText>
+      <GorlinText style={styles.value}>{`${precipitation.toFixed(1)} ${t('mm')}`}</GorlinText>
+      <View style={getDirectionIconStyle(windDirection)}>
+        <GorlinIcon name={GorlinIcons.WindWesterly} size={20} />
+      </View>
+      <GorlinText style={styles.value}>
+        {`${Math.round(getConvertedSpeed(windSpeed, windUnit))} ${t(windUnit)}`}
+      </GorlinText>
+    </ForecastRow>
+  );
+});
+
+interface Props extends Units {
+  /** The hours of each day, by its name. */
+  weather: ReadonlyMap<string, readonly WeatherInterval[]>;
+  location: Position;
+}
+
+/** The days of the forecast, one under the other. */
+export const List = memo(function List({ weather, location, ...units }: Props) {
+  return [...weather].map(([day, rows]) => {
+    const moon = calculateMoonPhase(new Date(rows[0]?.time ?? 0));
+    return (
+      <DaySection
+        key={day}
+        name={day}
+        testID={computeTestID(ids.OVERVIEW_LIST, day)}
+        more={
+          <>
+            <MoonPicture image={moon.image} size={20} location={location} testID={ids.MOON_PHASE_ICON_LIST} />
+            <PaperText testID={ids.MOON_PHASE_DATA_LABEL_LIST}>
+              {`${t(moon.label)}, ${moon.illumination}%`}
+            </PaperText>
+          </>
+        }
+      >
+        {rows.map((row) => (
+          <ListItemWidget key={row.time} weather={row} {...units} />
+        ))}
+      </DaySection>
+    );
+  });
+});
+
+const styles = StyleSheet.create({
+  hours: { width: 52 },
+  value: { width: 56, textAlign: 'right' },
+});

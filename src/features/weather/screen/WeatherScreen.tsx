@@ -1,0 +1,136 @@
+import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
+import { useNavigation } from '@react-navigation/native';
+import { useEffect, useLayoutEffect } from 'react';
+import { useSelector, useStore } from 'react-redux';
+import { navigationUtils } from '@/core/navigation/navigationUtils';
+import {
+  getIsTidesAndCurrentsEnabled,
+  getTideWeatherAndroidLowestVersion,
+} from '@/core/remoteFlags/remoteFlags';
+import { useAppDispatch } from '@/core/store/hooks';
+import type { RootState } from '@/core/store/types';
+import {
+  ButtonColor,
+  ButtonMode,
+  ButtonSize,
+  GorlinHeader,
+  GorlinIconButton,
+  GorlinIcons,
+  getShadowStyleObj,
+} from '@/design';
+import { type TextKey, t } from '@/i18n/texts';
+import { platform } from '@/platform';
+import { PaperIcon } from '@/ui/paper';
+import type { CommunityIconName } from '@/ui/paper/icons/PaperIcon';
+import { alpha } from '@/ui/paper/theme/colorTools';
+import { useComposedTheme } from '@/ui/paper/theme/composedTheme';
+import {
+  OrvaneWeatherTideScreen,
+  WeatherOverviewScreen as overviewIds,
+  WeatherScreen as screenIds,
+  WeatherWavesScreen as wavesIds,
+} from '@/ui/testIds/weather';
+import { getWeatherWorldOnline } from '../forecast/fetchWeather';
+import { setSearchWeatherLocation } from '../forecast/weatherState';
+import { getWeatherLocation } from '../forecast/weatherViews';
+import { TideStationScreen } from '../tides/TideStationScreen';
+import { fetchNearestTideStationRequest } from '../tides/tidesState';
+import { WeatherTideScreen } from './MarineTidesTab';
+import { WeatherOverviewScreen } from './OverviewTab';
+import { WeatherWavesScreen } from './WavesTab';
+
+const Tabs = createBottomTabNavigator();
+
+const tabOptions = (label: TextKey, icon: CommunityIconName, testID?: string) => ({
+  tabBarLabel: t(label),
+  tabBarIcon: ({ color }: { color: string }) => <PaperIcon name={icon} color={color} testID={testID} />,
+});
+
+const isAndroid = () => platform().device.os === 'android';
+
+/** Older phones are too slow for the tides. */
+const hasTides = (lowestVersion?: string) =>
+  !isAndroid() || !lowestVersion || platform().device.systemVersion() >= Number(lowestVersion);
+
+const useBarColors = () => {
+  const { background, primary, text } = useComposedTheme().colors;
+  return isAndroid()
+    ? { bar: primary, active: background, inactive: alpha(background, 0.5) }
+    : { bar: background, active: primary, inactive: alpha(text, 0.5) };
+};
+
+const StationTab = () => <TideStationScreen isTideFromTab />;
+
+const WeatherTabNavigator = () => {
+  const { bar, active, inactive } = useBarColors();
+  const isStationKnown = useSelector(getIsTidesAndCurrentsEnabled);
+  const lowestVersion = useSelector(getTideWeatherAndroidLowestVersion);
+  return (
+    <Tabs.Navigator
+      screenOptions={{
+        headerShown: false,
+        tabBarActiveTintColor: active,
+        tabBarInactiveTintColor: inactive,
+        tabBarStyle: { backgroundColor: bar, ...getShadowStyleObj('E3') },
+      }}
+    >
+      <Tabs.Screen
+        name="WeatherOverviewScreen"
+        component={WeatherOverviewScreen}
+        options={tabOptions('overview', 'weather-cloudy', overviewIds.OVERVIEW_TAB)}
+      />
+      {hasTides(lowestVersion) ? (
+        <Tabs.Screen
+          name="WeatherTideScreen"
+          component={isStationKnown ? StationTab : WeatherTideScreen}
+          options={tabOptions(
+            'tide',
+            'arrow-collapse-up',
+            isStationKnown ? undefined : OrvaneWeatherTideScreen.TIDE_TAB,
+          )}
+        />
+      ) : null}
+      <Tabs.Screen
+        name="WeatherWavesScreen"
+        component={WeatherWavesScreen}
+        options={tabOptions('waves', 'waves', wavesIds.WAVES_TAB)}
+      />
+    </Tabs.Navigator>
+  );
+};
+
+const SearchButton = () => (
+  <GorlinIconButton
+    iconName={GorlinIcons.Search}
+    mode={ButtonMode.Text}
+    color={ButtonColor.UI1}
+    size={ButtonSize.Small}
+    accessibilityLabel={t('search')}
+    testID={screenIds.SEARCH_BUTTON}
+    onPress={() => navigationUtils.navigate('SearchWeatherScreen')}
+  />
+);
+
+/** The weather of what is selected, of a place that is searched here, or of where the boat is. */
+const WeatherScreen = () => {
+  const navigation = useNavigation();
+  const dispatch = useAppDispatch();
+  const { getState } = useStore<RootState>();
+  useLayoutEffect(() => {
+    navigation.setOptions({
+      header: () => (
+        <GorlinHeader title={t('weather')} backAction={navigation.goBack} extraActions={<SearchButton />} />
+      ),
+    });
+  }, [navigation]);
+  useEffect(() => {
+    const location = getWeatherLocation(getState());
+    dispatch(getWeatherWorldOnline(location));
+    dispatch(fetchNearestTideStationRequest(location));
+    return () => {
+      dispatch(setSearchWeatherLocation(null));
+    };
+  }, [dispatch, getState]);
+  return <WeatherTabNavigator />;
+};
+export default WeatherScreen;

@@ -1,0 +1,238 @@
+import { useEffect, useLayoutEffect, useState } from 'react';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { shallowEqual, useSelector, useStore } from 'react-redux';
+import { getCurrentLocation } from '@/chart/camera/camera';
+import { useAppDispatch } from '@/core/store/hooks';
+import type { RootState } from '@/core/store/types';
+import { GorlinSwitch, GorlinText, TextVariant, useGorlinTheme } from '@/design';
+import { i18n, t } from '@/i18n/texts';
+import { getDistanceToCoordinates } from '@/measures/geodesy';
+import { getShortReadableDate } from '@/measures/readable';
+import { hours, ONE_MINUTE_IN_MILLISECONDS } from '@/measures/time';
+import { kmToNauticalMiles } from '@/measures/units';
+import { useForceUpdateInterval } from '@/ui/paper';
+import { getWeatherLocation } from '../forecast/weatherViews';
+import { onThisClock, twelveHours } from './clock';
+import { getMissingDay, getOffsetDifference, type TideDay, type TideStationInfo } from './predictions';
+import { TideGraph } from './TideGraph';
+import {
+  clearStationData,
+  fetchNearestTideStationRequest,
+  getSelectedStationInfo,
+  getTideStationExtraDataRequest,
+  getTidesAndCurrentsLoading,
+  selectTideStationRequest,
+} from './tidesState';
+
+interface PlaceProps {
+  station: TideStationInfo;
+  /** What the clocks there show. */
+  clock: number;
+  offset: number;
+}
+
+/** How far away the station is, and what time it is there. */
+const DistanceAndTime = ({ station, clock, offset }: PlaceProps) => {
+  const boat = useSelector((state: RootState) => getCurrentLocation(state, true), shallowEqual);
+  const distance = `${kmToNauticalMiles(getDistanceToCoordinates(station.position, boat))} nm`;
+  const time = `${offset > 0 ? '+' : ''}${offset}h (UTC) - ${onThisClock(twelveHours(new Date(clock)))}`;
+  return (
+    <GorlinText variant={TextVariant.Label1Regular}>
+      {offset === 0 ? distance : `${distance} (${t('local_time')} ${time})`}
+    </GorlinText>
+  );
+};
+
+interface DayProps {
+  /** By this phone's clock. */
+  time: number;
+  day?: TideDay;
+  /** Milliseconds by which the clock that is shown is ahead of it. */
+  ahead: number;
+}
+
+/** High and low water of the day that the graph shows. */
+const SelectedDayInfo = ({ time, day, ahead }: DayProps) => {
+  const { gorlinChips, userContentColors } = useGorlinTheme().theme;
+  const color = gorlinChips.UI1Default.surface;
+  const waters: [label: string, at: number][] = day
+    ? [
+        [t('tide_low_label'), day.lowAt],
+        [t('tide_high_label'), day.highAt],
+      ]
+    : [];
+  return (
+    <View style={[styles.bar, { backgroundColor: userContentColors.tidesAndCurrentsInfoBar }]}>
+      <GorlinText variant={TextVariant.Label1Bold} color={color}>
+        {getShortReadableDate(time + ahead, true, i18n, true)}
+      </GorlinText>
+      <View style={styles.waters}>
+        {waters.map(([label, at]) => (
+          <GorlinText key={label} color={color}>
+            {`${label}: `}
+            <GorlinText variant={TextVariant.Label1Bold} color={color}>
+              {onThisClock(twelveHours(new Date(at + ahead)))}
+            </GorlinText>
+          </GorlinText>
+        ))}
+      </View>
+    </View>
+  );
+};
+
+/** A graph shows the rest of the day, and at least a high and a low water. */
+const spanFrom = (now: number) => Math.max(hours(12), new Date(now).setHours(24, 0, 0, 0) - now);
+
+/** Of the prediction that is the present. */
+const presentOf = ({ prediction }: TideStationInfo) =>
+  (prediction.find(({ currentDate }) => currentDate) ?? prediction[0])?.utc ?? Date.now();
+
+const startOfDay = (time: number) => new Date(time).setHours(0, 0, 0, 0);
+
+interface StationProps {
+  station: TideStationInfo;
+  isLoading: boolean;
+  hasName: boolean;
+}
+
+const Station = ({ station, isLoading, hasName }: StationProps) => {
+  const dispatch = useAppDispatch();
+  useForceUpdateInterval(ONE_MINUTE_IN_MILLISECONDS);
+  // By the clock of this phone.
+  const [now, setNow] = useState(() => presentOf(station));
+  const [cursor, setCursor] = useState(now);
+  const [span] = useState(() => spanFrom(now));
+  const [isStationTime, setStationTime] = useState(false);
+  const [isReturning, setReturning] = useState(false);
+
+  const { prediction, predictionInTideStationTimezone, station_id, name, position } = station;
+  const offset = getOffsetDifference(station);
+  const ahead = isStationTime ? hours(offset) : 0;
+
+  if (isLoading && isStationTime) {
+    setStationTime(false);
+  }
+
+  const askForMore = () => {
+    const missing = getMissingDay(station, cursor);
+    if (missing && !isReturning) {
+      dispatch(getTideStationExtraDataRequest({ selectedTideStationId: station_id, ...missing }));
+    }
+  };
+  const day = startOfDay(cursor);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the days decide, not each step of the hand
+  useEffect(askForMore, [day, prediction]);
+
+  const returnToNow = () => {
+    if (prediction.some(({ utc }) => utc === now)) {
+      setCursor(now);
+    } else {
+      setReturning(true);
+      dispatch(selectTideStationRequest(station_id, name, position));
+    }
+  };
+  // A load that failed leaves the graph where it was.
+  if (isReturning && !isLoading) {
+    setReturning(false);
+    const present = prediction.find(({ currentDate }) => currentDate)?.utc;
+    if (present !== undefined) {
+      setNow(present);
+      setCursor(present);
+    }
+  }
+  if (isReturning) {
+    return <Waiting />;
+  }
+  return (
+    <>
+      <TideGraph
+        prediction={isStationTime ? predictionInTideStationTimezone : prediction}
+        maxDataValue={station.maxDataValue}
+        span={span}
+        cursor={cursor + ahead}
+        onCursorChange={(time) => setCursor(time - ahead)}
+        onRelease={askForMore}
+        now={now + ahead}
+        clock={Date.now() + ahead}
+        onReturn={returnToNow}
+      />
+      <View style={styles.head}>
+        {hasName ? <GorlinText variant={TextVariant.BodyRegular}>{name}</GorlinText> : null}
+        <DistanceAndTime station={station} clock={Date.now() + hours(offset)} offset={offset} />
+        {offset === 0 ? null : (
+          <View style={styles.switch}>
+            <GorlinText>{t('time_at_tide_station')}</GorlinText>
+            <GorlinSwitch
+              // It keeps its state by itself, and a load sets it back.
+              key={String(isLoading)}
+              size="large"
+              haloSize="medium"
+              value={isStationTime}
+              onValueChange={setStationTime}
+              accessibilityLabel={t('time_at_tide_station')}
+            />
+          </View>
+        )}
+      </View>
+      <SelectedDayInfo
+        time={cursor}
+        ahead={ahead}
+        day={station.events.find((event) => event.day === new Date(cursor).getDate())}
+      />
+    </>
+  );
+};
+
+const Waiting = () => (
+  <View style={styles.middle}>
+    <ActivityIndicator color={useGorlinTheme().theme.gorlinChips.UI1Default.on} />
+  </View>
+);
+
+/** The tides of the station that was chosen, or else of the nearest one. */
+export const TideStationScreen = ({ isTideFromTab = false }: { isTideFromTab?: boolean }) => {
+  const dispatch = useAppDispatch();
+  const { getState } = useStore<RootState>();
+  const station = useSelector(getSelectedStationInfo);
+  const isLoading = useSelector(getTidesAndCurrentsLoading);
+  const { UI1Default } = useGorlinTheme().theme.gorlinChips;
+  useLayoutEffect(() => {
+    if (!getSelectedStationInfo(getState()) && !getTidesAndCurrentsLoading(getState())) {
+      dispatch(fetchNearestTideStationRequest(getWeatherLocation(getState())));
+    }
+    return () => {
+      dispatch(clearStationData());
+    };
+  }, [dispatch, getState]);
+  const nothing = isLoading ? (
+    <Waiting />
+  ) : (
+    <View style={styles.middle}>
+      <GorlinText variant={TextVariant.BodyRegular}>{t('no_weather_data')}</GorlinText>
+    </View>
+  );
+  return (
+    <View style={[styles.full, { backgroundColor: UI1Default.surface }]}>
+      {station ? (
+        <Station key={station.station_id} station={station} isLoading={isLoading} hasName={isTideFromTab} />
+      ) : (
+        nothing
+      )}
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  full: { flex: 1 },
+  middle: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  head: { position: 'absolute', top: 16, left: 16, right: 16, gap: 8, pointerEvents: 'box-none' },
+  switch: { flexDirection: 'row', alignItems: 'center', gap: 16 },
+  bar: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    paddingHorizontal: 16,
+    minHeight: 56,
+  },
+  waters: { flexDirection: 'row', gap: 16 },
+});
