@@ -1,5 +1,5 @@
-import { type LinkingOptions, NavigationContainer } from '@react-navigation/native';
-import { useCallback, useEffect, useRef } from 'react';
+import { type LinkingOptions, NavigationContainer, type NavigationState } from '@react-navigation/native';
+import { useCallback, useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { GuestNavigator } from '@/account/guest/GuestNavigator';
@@ -9,6 +9,7 @@ import { brandEnvMappingToDynamicLinksRootDomains as roots } from '@/core/config
 import { ScreenComponent } from '@/core/deviceState/ScreenComponent';
 import { getIsStackCompleted } from '@/core/links/deepLinking';
 import { navigationUtils, navigatorRef } from '@/core/navigation/navigationUtils';
+import { createOpenedScreens } from '@/core/navigation/screenOpened';
 import { getIsLoggedIn, getUserSelectedLanguage } from '@/core/session/accountSelectors';
 import { perRun, store } from '@/core/store/holder';
 import { analyticsView } from '@/core/telemetry/reports';
@@ -88,13 +89,20 @@ export const RootNavigation = () => {
 
   useEffect(() => void store().dispatch(getScriptUpdatePackage()), []);
 
-  const reportView = useCallback(() => {
-    const route = navigationUtils.getCurrentRoute() ?? '';
-    if (route !== lastRoute.current) {
-      lastRoute.current = route;
-      analyticsView(route);
-    }
-  }, []);
+  const [findOpened] = useState(createOpenedScreens);
+  const reportView = useCallback(
+    (state?: NavigationState) => {
+      for (const opened of state ? findOpened(state) : []) {
+        store().dispatch(opened);
+      }
+      const route = navigationUtils.getCurrentRoute() ?? '';
+      if (route !== lastRoute.current) {
+        lastRoute.current = route;
+        analyticsView(route);
+      }
+    },
+    [findOpened],
+  );
 
   return (
     // Another language makes every screen anew: texts are looked up when a screen is built.

@@ -12,6 +12,7 @@ import { routesSaga } from '@/content/routes/editor/editorTasks';
 import { tracksSaga } from '@/content/tracks/tracksSaga';
 import { tripDataSaga } from '@/content/tracks/trip/tripDataSaga';
 import { offlinePacksSaga } from '@/features/offlineCharts/offlinePacks';
+import { weatherSaga } from '@/features/weather/overlay/weatherSaga';
 import { tidesAndCurrentsSaga } from '@/features/weather/tides/tidesAndCurrentsSaga';
 import { hintsSaga } from '@/map/screen/hintTours';
 import { customerSupportSaga } from '@/settings/support/customerSupportSaga';
@@ -37,7 +38,7 @@ const FEATURE_TASKS = {
   pairDevicesSaga: awaited,
   routesSaga,
   customerSupportSaga,
-  weatherSaga: awaited,
+  weatherSaga,
   weatherPreferencesSagas,
   navilyEnrichment: awaited,
   inspectionWorker,

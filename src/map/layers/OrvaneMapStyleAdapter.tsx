@@ -8,8 +8,14 @@ import { MapLayer, ShapeSource, StyleSource } from '@/chart/view/parts';
 import { getEncOnly } from '@/core/session/accountSelectors';
 import { useGorlinTheme } from '@/design';
 import { getUnavailablePoleAreasFeatureCollection } from '@/features/offlineCharts/poleAreas';
-import { isOnlyOnWater, type OverlayType } from '@/features/weather/overlay/overlayTypes';
-import { getIsWindOverlayEnabled, getOverlayType } from '@/features/weather/overlay/weatherOverlayState';
+import { isOnlyOnWater } from '@/features/weather/overlay/overlayLegend';
+import type { OverlayType } from '@/features/weather/overlay/overlayTypes';
+import { WeatherOverlaySource } from '@/features/weather/overlay/WeatherOverlaySource';
+import {
+  getIsWindOverlayEnabled,
+  getOverlayType,
+  getWindOverlayTime,
+} from '@/features/weather/overlay/weatherOverlayState';
 
 /** The chart's own sources, with and without what isn't official. */
 export const TOVRIC_SOURCE_ID = 'tovric-standard';
@@ -29,6 +35,7 @@ interface Props {
   isWindOverlayEnabled?: boolean;
   rootMode?: RootMode;
   overlayType?: OverlayType;
+  windOverlayTime?: number;
 }
 
 const useColorMode = (isDark: boolean) => {
@@ -57,6 +64,7 @@ export const OrvaneMapStyleAdapter = memo(function OrvaneMapStyleAdapter({
   isWindOverlayEnabled = false,
   rootMode,
   overlayType,
+  windOverlayTime,
 }: Props) {
   const colorMode = useColorMode(useGorlinTheme().theme.dark);
   const isEncOnly = useSelector(getEncOnly);
@@ -86,6 +94,9 @@ export const OrvaneMapStyleAdapter = memo(function OrvaneMapStyleAdapter({
       <ShapeSource id="UNAVAILABLE_DATA_SOURCE" shape={getUnavailablePoleAreasFeatureCollection()}>
         <MapLayer id={UNAVAILABLE_DATA} type="fill" style={hatched} />
       </ShapeSource>
+      {windOverlayTime === undefined ? null : (
+        <WeatherOverlaySource showWindOverlay={isWeatherShown} windOverlayTime={windOverlayTime} />
+      )}
     </>
   );
 });
@@ -97,6 +108,7 @@ export const MapStyleAdapter = memo(function MapStyleAdapter() {
       rootMode={useSelector(getMapOverlayRootMode)}
       isWindOverlayEnabled={useSelector(getIsWindOverlayEnabled)}
       overlayType={useSelector(getOverlayType)}
+      windOverlayTime={useSelector(getWindOverlayTime)}
     />
   );
 });

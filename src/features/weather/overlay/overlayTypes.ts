@@ -23,7 +23,3 @@ const LABELS: [OverlayType, TextKey][] = [
 ];
 export const overlayOptions = (translate: typeof t) =>
   LABELS.map(([value, label]) => ({ value, label: translate(label) }));
-
-/** These exist at sea alone: land is covered. */
-export const isOnlyOnWater = (type: OverlayType) =>
-  type === OverlayTypes.WAVES || type === OverlayTypes.WATER_TEMPERATURE;

@@ -1,0 +1,56 @@
+import { useEffect } from 'react';
+import { useSelector } from 'react-redux';
+import { getCamera } from '@/chart/camera/camera';
+import { getRawMapCamera } from '@/chart/camera/mapSelectors';
+import { getBoundsForPoint } from '@/chart/camera/viewport';
+import { MapLayer, type MapLayerStyle, ShapeSource } from '@/chart/view/parts';
+import { useAppDispatch } from '@/core/store/hooks';
+import { type ForecastRun, isInStep } from './forecastSteps';
+import {
+  getArrowsGeoJson,
+  getWindOverlayTime,
+  loadArrows,
+  resetArrows,
+  toBounds,
+} from './weatherOverlayState';
+
+const ARROWS_ID = 'ARROWS_ID';
+
+const windArrows: MapLayerStyle = {
+  iconImage: 'windArrow',
+  iconAllowOverlap: true,
+  iconSize: ['interpolate', ['linear'], ['zoom'], 0, 0.8, 2, 0.6, 5, 0.6, 7, 1],
+  // The picture flies down, as a wind from the north does.
+  iconRotate: ['get', 'direction'],
+  iconRotationAlignment: 'map',
+};
+
+/** Where the wind blows to, in what can be seen of the chart. */
+export const WindArrowsSource = ({ timings, startHour, startTime }: ForecastRun) => {
+  const dispatch = useAppDispatch();
+  const camera = useSelector(getCamera);
+  const stored = useSelector(getRawMapCamera);
+  const [longitude, latitude] = camera.center ?? stored.center;
+  const zoom = camera.zoom ?? stored.zoom;
+  const arrows = useSelector(getArrowsGeoJson);
+  const time = useSelector(getWindOverlayTime);
+  const timeIndex = timings.find((timing) => isInStep(time, timing.time))?.timeIndex;
+
+  useEffect(() => {
+    dispatch(resetArrows());
+  }, [dispatch]);
+  useEffect(() => {
+    if (timeIndex === undefined) {
+      dispatch(resetArrows());
+      return;
+    }
+    const bounds = toBounds(getBoundsForPoint([longitude, latitude], zoom));
+    dispatch(loadArrows({ zoom, bounds, timeIndex, startHour, startTime }));
+  }, [dispatch, longitude, latitude, zoom, timeIndex, startHour, startTime]);
+
+  return arrows ? (
+    <ShapeSource id="WIND_ARROWS_SOURCE" shape={arrows}>
+      <MapLayer id={ARROWS_ID} type="symbol" belowLayerID="UNAVAILABLE_DATA_FILL_LAYER" style={windArrows} />
+    </ShapeSource>
+  ) : null;
+};
