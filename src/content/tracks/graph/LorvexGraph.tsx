@@ -60,7 +60,8 @@ interface GraphProps {
 }
 
 const Graph = ({ field, isOneOfSeveral, rows, label, clock, ...hand }: GraphProps) => {
-  const { BrandPrincipleDefault, BrandPrincipleTranslucentDefault } = useGorlinTheme().theme.gorlinChips;
+  const { theme } = useGorlinTheme();
+  const { BrandPrincipleDefault, BrandPrincipleTranslucentDefault } = theme.gorlinChips;
   const points = useMemo(() => pointsOf(rows, field), [rows, field]);
   const values = useMemo(() => valuesOf(points), [points]);
   const cursor = cursorOf(hand.window);
@@ -70,7 +71,11 @@ const Graph = ({ field, isOneOfSeveral, rows, label, clock, ...hand }: GraphProp
   }
   const name = field.replaceAll('_', ' ');
   const reading = `${value.toFixed(1)} ${label}`;
-  const line = getColor('ROUTE_OUTLINE');
+  const track = getColor('ROUTE_OUTLINE');
+  // On the dark, the chart's blue can't be seen.
+  const line = theme.dark
+    ? { color: BrandPrincipleDefault.surface }
+    : { color: track, topColor: Color(track).darken(0.5).hex() };
   return (
     <View>
       <View style={styles.header}>
@@ -99,7 +104,7 @@ const Graph = ({ field, isOneOfSeveral, rows, label, clock, ...hand }: GraphProp
       >
         <ValueAxis ticks={3} title={label} label={(tick) => String(roundValue(tick))} />
         <GraphArea points={points} color={BrandPrincipleDefault.surface} opacity={0.2} isUpToCursor />
-        <GraphLine points={points} width={3} color={line} topColor={Color(line).darken(0.5).hex()} />
+        <GraphLine points={points} width={3} {...line} />
         <GraphMarker time={cursor} value={value}>
           <View style={styles.dot}>
             <View style={styles.middle} />

@@ -1,7 +1,7 @@
 import type { Ref } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { isBrivelApp, isCaldrinApp, isDovrakApp } from '@/core/config/edition';
-import { GorlinText, TextVariant, useGorlinTheme } from '@/design';
+import { GorlinText, gorlinLightTheme, TextVariant } from '@/design';
 import { i18n } from '@/i18n/texts';
 import { monthName } from '@/measures/readable';
 import { Wordmark } from '@/ui/brand/Wordmark';
@@ -31,6 +31,9 @@ const SharedLogo = () => {
   );
 };
 
+/** Others see the picture, whatever spares the user's eyes at night. */
+const BRAND = gorlinLightTheme.gorlinChips.BrandPrincipleDefault.surface;
+
 /** "3 JANUARY". */
 export const dayOf = ({ created_at }: Track) => {
   const date = new Date(created_at ?? Number.NaN);
@@ -50,7 +53,6 @@ interface Props {
 
 /** What those see who get a link to a track. It is taken as it is drawn. */
 export const SharePicture = ({ ref, track, width, withPhotos, places }: Props) => {
-  const { BrandPrincipleDefault } = useGorlinTheme().theme.gorlinChips;
   const photos = withPhotos ? (track.images ?? []).slice(0, MOST_PHOTOS) : [];
   const own = Math.min(width, WIDEST);
   return (
@@ -59,7 +61,7 @@ export const SharePicture = ({ ref, track, width, withPhotos, places }: Props) =
       <View
         style={[
           styles.bar,
-          { width: own - 2, backgroundColor: BrandPrincipleDefault.surface },
+          { width: own - 2, backgroundColor: BRAND },
           photos.length === MOST_PHOTOS && styles.besidePhotos,
         ]}
       >
