@@ -81,3 +81,9 @@ export const signIn = async (world: World) => {
 /** The sheet may lie so low that its controls are out of a finger's reach. The keyboard brings them up. */
 export const openFromHome = (page: Page, name: string) =>
   page.getByRole('button', { name }).first().press('Enter');
+
+/** The sheet begins over two thirds of the chart, and over its buttons. The tab of the present sheet lowers it. */
+export const lowerSheet = async (page: Page) => {
+  await page.getByRole('tab', { selected: true }).click();
+  await page.waitForTimeout(1000);
+};

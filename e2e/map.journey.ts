@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { afterEach, expect, it } from 'vitest';
-import { openWorld, PHONE, signIn, TABLET, type World } from './browser';
+import { lowerSheet, openWorld, PHONE, signIn, TABLET, type World } from './browser';
 import { countDrawings, countsDuring } from './drawings';
 
 let world: World;
@@ -16,6 +16,7 @@ const open = async (viewport: typeof PHONE, prepare: (world: World) => void = ()
   await signIn(world);
   // Once, a notice tells what the charts don't cover.
   await world.page.getByRole('button', { name: 'OK' }).click({ timeout: 20_000 });
+  await lowerSheet(world.page);
   return world.page;
 };
 

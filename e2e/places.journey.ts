@@ -1,6 +1,6 @@
 import { readFile } from 'node:fs/promises';
 import { afterAll, beforeAll, expect, it } from 'vitest';
-import { openWorld, signIn, type World } from './browser';
+import { lowerSheet, openWorld, signIn, type World } from './browser';
 
 let world: World;
 beforeAll(async () => {
@@ -73,6 +73,7 @@ it('exports the place, which is on screen once the cloud has it, to a file', asy
 
 it('finds the place by its name without internet, and again in the history after a restart', async () => {
   const openSearch = async () => {
+    await lowerSheet(world.page);
     await world.page.getByTestId('OrvaneMapSearchBar/SEARCH_BUTTON').click();
     return world.page.getByTestId('OrvaneSearch/SEARCH_INPUT');
   };
