@@ -65,6 +65,10 @@ const TrackGPXExportScreen = () => {
   useEffect(() => {
     if (isOnline) ask();
   }, [isOnline, ask]);
+  useEffect(() => {
+    // A link from outside may lead here without one.
+    if (!trackId) navigationUtils.goBack();
+  }, [trackId]);
 
   useEffect(() => {
     if (!isOnline || !trackId || link) return;
