@@ -22,7 +22,6 @@ interface Props {
   primaryColor?: ButtonColor;
   secondaryAction?: () => void;
   secondaryLabel?: string;
-  secondaryDisabled?: boolean;
   secondaryMode?: ButtonMode;
   secondaryColor?: ButtonColor;
   containerStyle?: StyleProp<ViewStyle>;
@@ -58,7 +57,6 @@ export const ScreenFooter = withThemedStyles(createStyles)(function ScreenFooter
   primaryColor,
   secondaryAction,
   secondaryLabel = t('cancel'),
-  secondaryDisabled = false,
   secondaryMode,
   secondaryColor = ButtonColor.Inverted,
   containerStyle,
@@ -73,7 +71,6 @@ export const ScreenFooter = withThemedStyles(createStyles)(function ScreenFooter
           text={secondaryLabel}
           mode={secondaryMode}
           color={secondaryColor}
-          disabled={secondaryDisabled}
           onPress={secondaryAction}
         />
       ) : null}

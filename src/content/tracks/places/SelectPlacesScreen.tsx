@@ -1,10 +1,13 @@
 import { type RouteProp, useNavigation, useRoute } from '@react-navigation/native';
 import { useEffect, useLayoutEffect, useMemo, useState } from 'react';
-import { SectionList, StyleSheet } from 'react-native';
+import { SectionList, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
 import { useAppDispatch } from '@/core/store/hooks';
 import {
+  ButtonMode,
+  ButtonTextShape,
+  GorlinButton,
   GorlinCheckbox,
   GorlinHeader,
   GorlinIcon,
@@ -13,8 +16,8 @@ import {
   GorlinListItemMiddle,
   GorlinSection,
 } from '@/design';
+import { withPreventMultiClick } from '@/design/touch/withPreventMultiClick';
 import { t } from '@/i18n/texts';
-import { ScreenFooter } from '@/ui/screens/ScreenFooter';
 import { ScreenWrapper } from '@/ui/screens/ScreenWrapper';
 import { createWaypointFromTrack } from '../../places/editor/trackPlaceFlow';
 import type { Place } from '../../places/place';
@@ -52,6 +55,9 @@ const useSections = () => {
     ].filter(({ data }) => data.length > 0);
   }, [ofTrack, all]);
 };
+
+// A second press would leave the next screen as well.
+const SaveButton = withPreventMultiClick(GorlinButton);
 
 const NONE: string[] = [];
 
@@ -104,7 +110,7 @@ const SelectPlacesScreen = () => {
         sections={sections}
         keyExtractor={({ _id, client_id }) => _id ?? client_id ?? ''}
         stickySectionHeadersEnabled
-        contentContainerStyle={[styles.list, { paddingBottom: bottom + 96 }]}
+        contentContainerStyle={styles.list}
         renderSectionHeader={({ section }) =>
           sections.length > 1 ? <GorlinSection title={section.title} /> : null
         }
@@ -112,17 +118,22 @@ const SelectPlacesScreen = () => {
           <PlaceRow place={item} isChosen={chosen.includes(item._id ?? '')} onPress={() => flip(item._id)} />
         )}
       />
-      <ScreenFooter
-        primaryLabel={t('save')}
-        primaryDisabled={isUnchanged}
-        primaryAction={save}
-        secondaryLabel={t('add_new_place')}
-        secondaryDisabled={!isUnchanged}
-        secondaryAction={addNew}
-      />
+      <View style={[styles.list, styles.buttons, { paddingBottom: bottom + 12 }]}>
+        <GorlinButton
+          text={t('add_new_place')}
+          mode={ButtonMode.Outline}
+          shape={ButtonTextShape.Lozenge}
+          disabled={!isUnchanged}
+          onPress={addNew}
+        />
+        <SaveButton text={t('save')} shape={ButtonTextShape.Lozenge} disabled={isUnchanged} onPress={save} />
+      </View>
     </ScreenWrapper>
   );
 };
 export default SelectPlacesScreen;
 
-const styles = StyleSheet.create({ list: { width: '100%', maxWidth: 640, alignSelf: 'center' } });
+const styles = StyleSheet.create({
+  list: { width: '100%', maxWidth: 640, alignSelf: 'center' },
+  buttons: { gap: 8, paddingTop: 12, paddingHorizontal: 16 },
+});

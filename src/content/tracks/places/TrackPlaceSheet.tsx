@@ -5,7 +5,6 @@ import { FullInspectorContentSection, InspectorListItem } from '@/chart/inspecto
 import { toSelectedItem } from '@/chart/selection/selectedItem';
 import { updateSelection } from '@/chart/selection/selectionActions';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
-import { getUserId } from '@/core/session/accountSelectors';
 import { getCoordinatesUnitSetting, getVerticalUnitsSetting } from '@/core/settings/selectors';
 import { useAppDispatch } from '@/core/store/hooks';
 import type { AppThunk, RootState } from '@/core/store/types';
@@ -44,6 +43,7 @@ import { getSelectedTrack } from '../selectedTrack';
 import { getIsOwnTrackSelected } from '../tracksState';
 import {
   askAndDetach,
+  getIsOwnPlace,
   getIsTrackPlaceEdited,
   leaveTrackPlace,
   shareTrackPlace,
@@ -56,10 +56,7 @@ import {
 const MIN_NAME_LENGTH = 3;
 const isLongEnough = (title = '') => title.length >= MIN_NAME_LENGTH;
 
-const getIsOwnPlace = (state: RootState) => {
-  const { item } = getEditPlace(state);
-  return Boolean(item) && item?._user_id === getUserId(state);
-};
+const getIsShownPlaceOwn = (state: RootState) => getIsOwnPlace(state, getEditPlace(state).id);
 
 /** Of the mode's first moment: what is typed meanwhile is not a place's name yet. */
 export const TrackPlaceTitle = () => {
@@ -86,7 +83,7 @@ export const TracksPlaceMenu = () => {
   const dispatch = useAppDispatch();
   const { item } = useSelector(getEditPlace);
   const isOwnTrack = useSelector(getIsOwnTrackSelected);
-  const isOwnPlace = useSelector(getIsOwnPlace);
+  const isOwnPlace = useSelector(getIsShownPlaceOwn);
   const isEdited = useSelector(getIsTrackPlaceEdited);
   const [isOpen, setOpen] = useState(false);
   if (isEdited) {
@@ -183,7 +180,7 @@ export const PlaceScene = () => {
   const dispatch = useAppDispatch();
   const place = useSelector(getEditPlace);
   const isEdited = useSelector(getIsTrackPlaceEdited);
-  const isOwn = useSelector(getIsOwnPlace);
+  const isOwn = useSelector(getIsShownPlaceOwn);
   const format = useSelector(getCoordinatesUnitSetting);
   const unit = useSelector(getVerticalUnitsSetting);
   const { coordinates, depth, description, item } = place;

@@ -2,12 +2,11 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { FullInspectorContentSection } from '@/chart/inspector/contentParts';
-import { toSelectedItem } from '@/chart/selection/selectedItem';
 import { getIsInternetReachable } from '@/core/deviceState/connectivity';
 import { dialog } from '@/core/dialogs/dialog';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
-import { getUserId } from '@/core/session/accountSelectors';
 import { useAppDispatch } from '@/core/store/hooks';
+import type { RootState } from '@/core/store/types';
 import {
   ButtonColor,
   ButtonMode,
@@ -25,7 +24,7 @@ import { t } from '@/i18n/texts';
 import type { Place } from '../../places/place';
 import { getSelectedTrack } from '../selectedTrack';
 import { getIsOwnTrackSelected } from '../tracksState';
-import { askAndDetach, shareTrackPlace, viewTrackPlace } from './trackPlaceActions';
+import { askAndDetach, getIsOwnPlace, shareTrackPlace, viewTrackPlace } from './trackPlaceActions';
 
 interface ItemProps {
   place: Place;
@@ -37,7 +36,7 @@ interface ItemProps {
 const PlaceItem = ({ place, onSelect, disabled }: ItemProps) => {
   const dispatch = useAppDispatch();
   const isOwnTrack = useSelector(getIsOwnTrackSelected);
-  const isOwnPlace = useSelector(getUserId) === toSelectedItem(place)._user_id;
+  const isOwnPlace = useSelector((state: RootState) => getIsOwnPlace(state, place._id));
   const [isMenuOpen, setMenuOpen] = useState(false);
   const open = () => {
     dispatch(viewTrackPlace(place));

@@ -3,20 +3,28 @@ import { positionOf, toSelectedItem } from '@/chart/selection/selectedItem';
 import { updateSelection } from '@/chart/selection/selectionActions';
 import { getIsOnline } from '@/core/deviceState/connectivity';
 import { dialog } from '@/core/dialogs/dialog';
-import type { AppThunk } from '@/core/store/types';
+import type { AppThunk, RootState } from '@/core/store/types';
 import { segmentTrack } from '@/core/telemetry/reports';
 import { t } from '@/i18n/texts';
 import { GorlinModalType } from '@/ui/modals/gorlinModalTypes';
 import { showModal } from '@/ui/modals/modalsState';
 import { ModalType } from '@/ui/modals/modalTypes';
+import { findStored } from '../../items/itemLists';
 import { shareItem } from '../../items/shares/shareItem';
 import { TrackPlaceMode } from '../../places/editor/trackPlaceFlow';
 import { getEditPlace, reset, setEditPlace } from '../../places/editPlaceState';
 import { PLACE_TYPES, type Place } from '../../places/place';
+import { getPlacesArray } from '../../places/placesState';
 import { getSelectedTrack } from '../selectedTrack';
 import { updateTrack } from '../trackOperations';
 
 // A track has places that belong to it. What happens to one of them, from a row of the track and on the chart.
+
+/** Whether a place is the user's own, be it that of another one's track. */
+export const getIsOwnPlace = (state: RootState, id: string | undefined) => {
+  const owned = id ? findStored(getPlacesArray(state), { _id: id }) : undefined;
+  return owned?.item_type === PLACE_TYPES.PLACE;
+};
 
 export const tellPlaceEvent = (name: string, properties: Record<string, unknown> = {}) =>
   segmentTrack(name, { source: 'track', ...properties });

@@ -67,10 +67,10 @@ const PlacesSection = ({ items, onItemPress }: PlacesProps) => {
             />
           }
           middleComponent={
-            <>
+            <View style={styles.place}>
               <GorlinIcon name={GorlinIcons.Location} color={subOn} />
               <GorlinListItemMiddle title={place.title} disabled={!getItemVisibility(place)} />
-            </>
+            </View>
           }
           onPress={onItemPress(index)}
         />
@@ -240,6 +240,7 @@ const styles = StyleSheet.create({
   form: { gap: 16, paddingTop: 16, width: '100%', maxWidth: 640, alignSelf: 'center' },
   row: { flexDirection: 'row', alignItems: 'center', gap: 16 },
   grow: { flex: 1 },
+  place: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 12 },
   photos: { flexDirection: 'row', flexWrap: 'wrap', gap: 16 },
   remove: {
     position: 'absolute',
