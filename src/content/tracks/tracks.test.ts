@@ -1,5 +1,9 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { type CloudAnswer, Run, type SentRequest } from '@/app/testing/run';
+import { i18n } from '@/i18n/texts';
+import { applyFilters, enableFilters } from '../items/filtering/filteringState';
+import { applySorting } from '../items/sorting/sortingActions';
+import { getSortedAndFilteredTracks } from './trackLists';
 import { postTrack, updateTrack } from './trackOperations';
 import { saveTrackImagesInStateRequest, uploadTrackImageRequest } from './trackPhotos';
 import { getTracksSuccess, setLorvexStatus, upsertTracks } from './tracksActions';
@@ -73,4 +77,41 @@ it('follows the parts of a trip, and forgets them all at once', () => {
   expect(run.state.tracks.lorvex).toEqual({ trip: { 0: 'DOWNLOADED', 1: 'FAILED' } });
   run.store.dispatch(setLorvexStatus('trip', -1));
   expect(run.state.tracks.lorvex).toEqual({ trip: {} });
+});
+
+it('lists tracks as the user wants them, with the bin where they ask for it', () => {
+  const track = (name: string, created_at: string, longitude: number, deleted = false) => ({
+    _id: name,
+    item_type: 'TRACK',
+    name,
+    created_at,
+    deleted,
+    from: 'Son',
+    to: 'Moss',
+    geometry: {
+      type: 'LineString' as const,
+      coordinates: [
+        [longitude, 59],
+        [longitude, 59.1],
+      ],
+    },
+  });
+  run.store.dispatch(
+    getTracksSuccess([
+      track('beta', '2026-05-01T10:00:00Z', 10),
+      track('Alpha', '2026-06-01T10:00:00Z', 12),
+      track('Binned', '2026-06-02T10:00:00Z', 10, true),
+    ]),
+  );
+  const rows = () => getSortedAndFilteredTracks(run.state, i18n);
+  expect(rows().map(({ name, groupTitle }) => [name, groupTitle])).toEqual([
+    ['Alpha', 'A'],
+    ['beta', 'B'],
+  ]);
+  expect(rows()[0]?.summary).toContain('from Son to Moss');
+  run.store.dispatch(applySorting('tracks', { type: 'TIME', isReverse: true }));
+  expect(rows().map(({ name }) => name)).toEqual(['beta', 'Alpha']);
+  run.store.dispatch(applyFilters([{ groupId: 'other', option: 'deleted_only' }], 'tracks'));
+  run.store.dispatch(enableFilters(true, 'tracks'));
+  expect(rows().map(({ name }) => name)).toEqual(['Binned']);
 });

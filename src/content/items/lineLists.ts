@@ -1,0 +1,135 @@
+import { createSelector } from '@reduxjs/toolkit';
+import { shallowEqual } from 'react-redux';
+import { getCurrentLocation } from '@/chart/camera/camera';
+import type { Item } from '@/core/items/item';
+import { getVerticalUnitsSetting } from '@/core/settings/selectors';
+import type { RootState } from '@/core/store/types';
+import type { TextLookup } from '@/i18n/texts';
+import { getDistanceToCoordinates, type LineGeometry, type Position } from '@/measures/geodesy';
+import type { SortedItem, SummaryParams } from '@/measures/readable';
+import { kmToNauticalMiles, toFloat } from '@/measures/units';
+import {
+  type FilterSelection,
+  getFilters,
+  getIsFiltersEnabled,
+  getPrimaryFiltering,
+} from './filtering/filteringState';
+import { createPremiumFilters, type PrimaryFilterLimits } from './filtering/primaryFilters';
+import { processFiltering } from './filtering/processFiltering';
+import { newestFirst } from './newestFirst';
+import {
+  getItemsWithSyncedCreatedAt,
+  sortAlphabeticallyByKey,
+  sortArrayByDistance,
+  sortByDate,
+  sortByLength,
+  type WithLength,
+} from './sorting/orders';
+import type { SortingSetting } from './sorting/sortingTypes';
+
+// Routes and tracks as lists show them.
+
+interface Line extends Item {
+  name?: string;
+  created?: string;
+  geometry?: LineGeometry;
+}
+type SortedLine<Kind> = WithLength<Kind & SortedItem>;
+
+const withDistance =
+  (from: Position) =>
+  <Kind extends Line>(item: SortedLine<Kind>): SortedLine<Kind> => {
+    const start = item.geometry?.coordinates[0];
+    return start
+      ? { ...item, distance: toFloat(kmToNauticalMiles(getDistanceToCoordinates(from, start))) }
+      : item;
+  };
+
+/** Marks the first line of each group. An order that lines don't have leaves them as they are. */
+export const sortLines = <Kind extends Line>(
+  lines: SortedLine<Kind>[],
+  sorting: SortingSetting,
+  location: Position,
+): SortedLine<Kind>[] => {
+  switch (sorting.type) {
+    case 'ALPHABETICALLY':
+      return sortAlphabeticallyByKey(lines, sorting, 'name');
+    case 'TIME':
+      return sortByDate(lines, sorting);
+    case 'LENGTH':
+      return sortByLength(lines, sorting);
+    case 'DISTANCE':
+      return sortArrayByDistance(lines.map(withDistance(location)), sorting);
+    default:
+      return lines;
+  }
+};
+
+interface LineLists<Kind, Row> {
+  entity: 'routes' | 'tracks';
+  inUse: (state: RootState) => Kind[];
+  inBin: (state: RootState) => Kind[];
+  sorting: (state: RootState) => SortingSetting;
+  /** Says something of each line, and of each group. */
+  toRows: (
+    lines: readonly SortedLine<Kind>[],
+    sorting: SortingSetting,
+    texts: TextLookup,
+    params: SummaryParams,
+  ) => Row[];
+  /** Leaves the date without the word that says what happened then. */
+  hideSummaryString?: boolean;
+}
+
+const NO_FILTERS: FilterSelection[] = [];
+const NOWHERE: Position = [0, 0];
+const getPosition = (state: RootState) => getCurrentLocation(state, true);
+
+export const createLineLists = <Kind extends Line, Row>({
+  entity,
+  inUse,
+  inBin,
+  sorting,
+  toRows,
+  hideSummaryString,
+}: LineLists<Kind, Row>) => {
+  const isEnabled = getIsFiltersEnabled(entity);
+
+  /** Those of the open tab that match the user's filters, which choose among what lies in the bin too. */
+  const getFiltered = createSelector(
+    [
+      inUse,
+      inBin,
+      isEnabled,
+      (state: RootState) => (isEnabled(state) ? getFilters(entity)(state) : NO_FILTERS),
+      getPrimaryFiltering(entity),
+      getPosition,
+    ],
+    (used, deleted, areEnabled, filters, itemType, location): Kind[] =>
+      processFiltering(areEnabled ? [...used, ...deleted] : used, itemType, filters, location),
+    { memoizeOptions: { resultEqualityCheck: shallowEqual } },
+  );
+
+  /** The rows of the list, with what it says of each item and of each group. */
+  const getSortedAndFiltered = createSelector(
+    [
+      getFiltered,
+      sorting,
+      getVerticalUnitsSetting,
+      // Only this order follows the boat.
+      (state: RootState): Position => (sorting(state).type === 'DISTANCE' ? getPosition(state) : NOWHERE),
+      (_state: RootState, texts: TextLookup) => texts,
+    ],
+    (lines, order, verticalUnits, location, texts) =>
+      toRows(sortLines(newestFirst(getItemsWithSyncedCreatedAt(lines)), order, location), order, texts, {
+        verticalUnits,
+        hideSummaryString,
+      }),
+  );
+
+  /** Makes the selector of the list's tabs. */
+  const makeGetPrimaryFilters = (texts: TextLookup, isBin: boolean, limits?: PrimaryFilterLimits) =>
+    createSelector(isBin ? inBin : inUse, (lines) => createPremiumFilters(lines, texts, limits));
+
+  return { getFiltered, getSortedAndFiltered, makeGetPrimaryFilters };
+};
