@@ -1,0 +1,53 @@
+import { expect, it } from 'vitest';
+import { createApplication } from '@/app/createApplication';
+import { startRecordingTrack } from '@/content/tracks/recording/recordTrack';
+import { createDisk, createTestPlatform } from '@/platform/testing/testPlatform';
+import { costOf, tell } from './measuring';
+
+const DAY = 86_400;
+const PART = 5000;
+const MB = 1024 * 1024;
+
+it('records one more position as fast after a day as at the start', async () => {
+  const disk = createDisk();
+  const phone = createTestPlatform(disk);
+  const { store, restored, kill } = createApplication(phone.platform);
+  await restored;
+  await store.dispatch(startRecordingTrack());
+  await expect.poll(() => phone.positions.wish?.inBackground).toBe(true);
+
+  const begun = Date.now() - DAY * 1000;
+  const sail = async (from: number, to: number) => {
+    for (let second = from; second < to; second++) {
+      phone.heard.position.tell({
+        longitude: 10 + second * 0.00003,
+        latitude: 59 + second * 0.00001,
+        accuracy: 4,
+        altitude: 0,
+        heading: 71,
+        speed: 3.1,
+        time: begun + second * 1000,
+      });
+      // Each is on the disk before the next one comes.
+      await new Promise(setImmediate);
+    }
+  };
+  const memory = process.memoryUsage().heapUsed;
+  await sail(0, PART);
+  const early = await costOf(() => sail(PART, 2 * PART));
+  await sail(2 * PART, DAY - PART);
+  const late = await costOf(() => sail(DAY - PART, DAY));
+  const { pieces } = store.getState().recordingTrack;
+  expect(pieces.flat()).toHaveLength(DAY);
+
+  const written = [...disk.entries].filter(([name]) => name.startsWith('recordingTrack/'));
+  const size = written.reduce((sum, [, text]) => sum + text.length, 0);
+  tell(
+    'recording 86,400 positions: memory',
+    `${((process.memoryUsage().heapUsed - memory) / MB).toFixed(0)} MB`,
+  );
+  tell('recording 86,400 positions: on the disk', `${(size / MB).toFixed(0)} MB`);
+  tell('one more position after a day / at the start', (late / early).toFixed(2));
+  kill();
+  expect(late / early).toBeLessThan(2);
+}, 300_000);
