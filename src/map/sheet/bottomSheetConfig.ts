@@ -16,6 +16,7 @@ import { OrvanePlanBottomSheetNextTrip } from '../activities/plan/NextTrip';
 import { ListPopups } from '../controls/ListPopups';
 import { OrvaneMapOverlayDynamicSearchbar } from '../controls/MapTopBar';
 import { RoutesEditorMapOverlayHeader, SetToFromMapOverlayHeaderWithWeather } from '../controls/RouteHeaders';
+import { TimelineWithActivityBottomBar } from '../controls/TimelineWithActivityBottomBar';
 import { OrvaneMapOverlayControlTopWrapper } from '../controls/TopControls';
 import { PresetAddingBottomSheet } from '../depthShading/editor/PresetAddingBottomSheet';
 import { FullInspector } from '../inspector/FullInspector';
@@ -104,7 +105,7 @@ export const bottomSheetConfig: SheetRows = {
   [ROOT_MODE.WIND_OVERLAY]: {
     TopComponent: OrvaneMapOverlayDynamicSearchbar,
     SideComponent: OrvaneMapOverlayControlTopWrapper,
-    BottomBarComponent: awaited('TimelineWithActivityBottomBar'),
+    BottomBarComponent: TimelineWithActivityBottomBar,
     BottomBarOverflow: awaited('WeatherTimeCard'),
   },
   [ROOT_MODE.AUTO_ROUTE_WEATHER]: {
