@@ -27,6 +27,8 @@ const nativePackages = [
 
 /** Milliseconds: on a busy machine, making a chart is slow, and so is drawing whole screens. */
 const PATIENCE = 20_000;
+/** Loading a whole application for the first test of a file takes longer still. */
+const PATIENCE_AT_FIRST = 60_000;
 
 const mainFields = ['module', 'browser', 'main'];
 
@@ -62,6 +64,7 @@ export default defineConfig({
           isolate: false,
           server: { deps: { inline: nativePackages } },
           testTimeout: PATIENCE,
+          hookTimeout: PATIENCE_AT_FIRST,
         },
       },
       {
@@ -74,6 +77,7 @@ export default defineConfig({
           isolate: false,
           server: { deps: { inline: nativePackages } },
           testTimeout: PATIENCE,
+          hookTimeout: PATIENCE_AT_FIRST,
         },
       },
       {

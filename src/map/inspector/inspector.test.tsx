@@ -103,7 +103,7 @@ describe('the small card', () => {
     draw(<MiniInspector />);
     dispatch(selectItemRequest(position, false, [onCove]));
     expect(screen.getByRole('heading').textContent).toBe('Cove');
-    expect(buttons()).toEqual(['Close', 'Place details', 'What is here']);
+    expect(buttons()).toEqual(['Close', 'Create route', 'Place details', 'What is here']);
     press('Place details');
     expect(mode()).toBe(ROOT_MODE.FULL_INSPECTOR);
     press('What is here');
@@ -252,7 +252,7 @@ describe('around a point', () => {
     await select(newPlacePin('New selection', position, 14), [onCove, onBay]);
     press(/^2 /);
     press(/^Bay/);
-    expect(buttons().slice(-3)).toEqual(['Place details', 'Edit', 'More']);
+    expect(buttons().slice(-3)).toEqual(['Create route', 'Place details', 'More']);
     if (!screen.queryByText(name)) {
       await openMenu();
     }
