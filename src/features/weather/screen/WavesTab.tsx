@@ -74,13 +74,15 @@ const temperatureOf = ({ temperature }: WaveSlot, unit: TemperatureUnit) =>
   `${getConvertedTemperature(Number(temperature), unit)} ${getTemperatureUnit(unit, i18n)}`;
 
 const ListItem = ({ slot, temperatureUnit, verticalUnits }: Units & { slot: WaveSlot }) => {
-  const { colors } = useComposedTheme();
+  const { colors, dark } = useComposedTheme();
+  // Blue can't be read on black.
+  const signs = dark ? { red: colors.error, blue: colors.primary } : colors;
   const shown = getConvertedTemperature(Number(slot.temperature), temperatureUnit);
   const height = `${heightIn(slot.swellHeight, verticalUnits)} ${getUnitAbbreviation(verticalUnits, i18n)}`;
   return (
     <ForecastRow>
       <PaperText style={styles.column}>{slot.time}</PaperText>
-      <PaperText style={[styles.column, { color: getTemperatureColor(shown, colors) }]}>
+      <PaperText style={[styles.column, { color: getTemperatureColor(shown, signs) }]}>
         {temperatureOf(slot, temperatureUnit)}
       </PaperText>
       <View style={getDirectionIconStyle(slot.swellDirection)}>

@@ -18,6 +18,7 @@ import {
   GorlinIcons,
   getShadowStyleObj,
 } from '@/design';
+import type { TextFace } from '@/design/text/textFaces';
 import { type TextKey, t } from '@/i18n/texts';
 import { platform } from '@/platform';
 import { PaperIcon } from '@/ui/paper';
@@ -40,6 +41,7 @@ import { WeatherOverviewScreen } from './OverviewTab';
 import { WeatherWavesScreen } from './WavesTab';
 
 const Tabs = createBottomTabNavigator();
+const TAB_FACE: TextFace = 'NotoSansDisplay-Medium';
 
 const tabOptions = (label: TextKey, icon: CommunityIconName, testID?: string) => ({
   tabBarLabel: t(label),
@@ -71,6 +73,7 @@ const WeatherTabNavigator = () => {
         headerShown: false,
         tabBarActiveTintColor: active,
         tabBarInactiveTintColor: inactive,
+        tabBarLabelStyle: { fontFamily: TAB_FACE },
         tabBarStyle: { backgroundColor: bar, ...getShadowStyleObj('E3') },
       }}
     >

@@ -44,6 +44,8 @@ interface Props {
 /** The curve fills the lower part: its labels and what stands at the top need the rest. */
 const HEADROOM = 2.7;
 const PADDING = { bottom: 32 };
+/** So much water would dazzle. */
+const AT_NIGHT = 0.3;
 /** Points for each time under the curve. */
 const TICK_ROOM = 90;
 
@@ -64,27 +66,24 @@ interface MarkProps {
   time: number;
   value: number;
   label: string;
-  color: string;
+  chip: { surface: string; on: string };
   dot: { backgroundColor: string; borderColor: string };
 }
 
-const Mark = ({ time, value, label, color, dot }: MarkProps) => {
-  const { UI1Default } = useGorlinTheme().theme.gorlinChips;
-  return (
-    <GraphMarker time={time} value={value} lineColor={color}>
-      <View style={[styles.dot, dot]} />
-      <View style={[styles.label, { backgroundColor: color }]}>
-        <GorlinText numberOfLines={1} color={UI1Default.surface} style={styles.labelText}>
-          {label}
-        </GorlinText>
-      </View>
-    </GraphMarker>
-  );
-};
+const Mark = ({ time, value, label, chip: { surface, on }, dot }: MarkProps) => (
+  <GraphMarker time={time} value={value} lineColor={surface}>
+    <View style={[styles.dot, dot]} />
+    <View style={[styles.label, { backgroundColor: surface }]}>
+      <GorlinText numberOfLines={1} color={on} style={styles.labelText}>
+        {label}
+      </GorlinText>
+    </View>
+  </GraphMarker>
+);
 
 /** The water over the days: a hand draws them past the middle. */
 export const TideGraph = ({ prediction, span, cursor, now, clock, ...props }: Props) => {
-  const { gorlinChips, userContentColors } = useGorlinTheme().theme;
+  const { gorlinChips, userContentColors, dark } = useGorlinTheme().theme;
   const { UI3Active, BrandPrincipleDefault, Base } = gorlinChips;
   const [size, setSize] = useState<LayoutRectangle>();
   const points = useMemo(
@@ -119,7 +118,7 @@ export const TideGraph = ({ prediction, span, cursor, now, clock, ...props }: Pr
           accessibilityLabel={t('tide')}
           aria-valuetext={label}
         >
-          <GraphArea points={points} color={userContentColors.svgGraph} />
+          <GraphArea points={points} color={userContentColors.svgGraph} opacity={dark ? AT_NIGHT : 1} />
           <TimeAxis
             ticks={Math.max(2, Math.round(size.width / TICK_ROOM))}
             utcOffset={-new Date(cursor).getTimezoneOffset()}
@@ -131,7 +130,7 @@ export const TideGraph = ({ prediction, span, cursor, now, clock, ...props }: Pr
               time={now}
               value={present.height}
               label={labelOf(clock, present)}
-              color={UI3Active.surface}
+              chip={UI3Active}
               dot={{ backgroundColor: Base.surface, borderColor: Base.on }}
             />
           ) : null}
@@ -139,7 +138,7 @@ export const TideGraph = ({ prediction, span, cursor, now, clock, ...props }: Pr
             time={cursor}
             value={height}
             label={label}
-            color={BrandPrincipleDefault.surface}
+            chip={BrandPrincipleDefault}
             dot={{ backgroundColor: BrandPrincipleDefault.surface, borderColor: BrandPrincipleDefault.on }}
           />
         </TimeGraph>

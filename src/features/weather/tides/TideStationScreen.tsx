@@ -53,8 +53,9 @@ interface DayProps {
 
 /** High and low water of the day that the graph shows. */
 const SelectedDayInfo = ({ time, day, ahead }: DayProps) => {
-  const { gorlinChips, userContentColors } = useGorlinTheme().theme;
-  const color = gorlinChips.UI1Default.surface;
+  const { gorlinChips, userContentColors, dark } = useGorlinTheme().theme;
+  // The bar is dark in every theme.
+  const color = dark ? gorlinChips.UI1Default.on : gorlinChips.UI1Default.surface;
   const waters: [label: string, at: number][] = day
     ? [
         [t('tide_low_label'), day.lowAt],

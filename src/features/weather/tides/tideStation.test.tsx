@@ -1,0 +1,102 @@
+import { act, cleanup, fireEvent, screen } from '@testing-library/react';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { drawOnPhone } from '@/app/testing/drawOnPhone';
+import { type CloudAnswer, Run } from '@/app/testing/run';
+import { onLocation } from '@/core/location/locationState';
+import { layOut } from '@/design/testing/layOut';
+import { TideStationScreen } from './TideStationScreen';
+import { fetchNearestTideStationRequest } from './tidesState';
+
+/** A height for every ten minutes, as high in metres as the hour has tens. */
+const dayOf = (query: URLSearchParams) => {
+  const [year, month, day] = ['year', 'month', 'day'].map((key) => Number(query.get(key)));
+  const prediction = Array.from({ length: 144 }, (_, index) => {
+    const hour = Math.floor(index / 6);
+    return { year, month, day, hour, minute: (index % 6) * 10, height: hour / 10 };
+  });
+  return { station_id: 's1', timezone: 4, events: [prediction[0], prediction[143]], prediction };
+};
+
+let run: Run;
+let stations: object[];
+let answerDay: (query: URLSearchParams) => CloudAnswer;
+beforeEach(async () => {
+  vi.stubEnv('TZ', 'Europe/Oslo');
+  vi.useFakeTimers({ now: new Date(2024, 0, 15, 14, 47) });
+  stations = [{ tide_id: 's1', name: 'Oslo', position: [10.7, 59.9] }];
+  answerDay = (query) => [200, { results: [dayOf(query)] }];
+  run = await Run.start({
+    answer: ({ address }) => {
+      const [path = '', query] = address.split('?');
+      if (!path.includes('/plugin/t_c/tides')) return [200, {}];
+      return path.endsWith('s1') ? answerDay(new URLSearchParams(query)) : [200, { results: stations }];
+    },
+  });
+  run.store.dispatch(
+    onLocation({ longitude: 10.7, latitude: 59.85, altitude: 0, heading: 0, speed: 0, time: 0 }),
+  );
+});
+afterEach(() => {
+  cleanup();
+  run.end();
+  vi.unstubAllEnvs();
+});
+
+const wait = () => act(() => vi.advanceTimersByTimeAsync(10));
+const open = async () => {
+  const { container } = drawOnPhone(run, <TideStationScreen />);
+  await wait();
+  for (const element of container.querySelectorAll('div')) {
+    if (typeof Reflect.get(element, '__reactLayoutHandler') === 'function') layOut(element, 390, 700);
+  }
+};
+const reading = () => screen.getByRole('slider').getAttribute('aria-valuetext');
+const press = async (...keys: string[]) => {
+  for (const key of keys) {
+    fireEvent.keyDown(screen.getByRole('slider'), { key });
+    await wait();
+  }
+};
+const back = () => screen.queryByRole('button', { name: 'Now' });
+
+it('begins at the present, by the clock of the phone or of the station', async () => {
+  await open();
+  screen.getByText('3 nm (Local time +3h (UTC) - 17:47)');
+  expect([reading(), back()]).toEqual(['14:47, 1.40 m', null]);
+  screen.getByText('15 Jan 2024');
+  fireEvent.click(screen.getByRole('switch'));
+  expect([reading(), back()]).toEqual(['17:47, 1.40 m', null]);
+  run.phone.scripted.uses24HourClock = false;
+  fireEvent.click(screen.getByRole('switch'));
+  expect(reading()).toBe('2:47 PM, 1.40 m');
+});
+
+it('goes on day after day, and returns from anywhere', async () => {
+  await open();
+  await press('End', 'End', 'End');
+  screen.getByText('18 Jan 2024');
+  fireEvent.click(back()!);
+  await wait();
+  expect([run.state.tidesAndCurrents.selectedStation?.events.map(({ day }) => day), back()]).toEqual([
+    [14, 15, 16],
+    null,
+  ]);
+  screen.getByText('15 Jan 2024');
+});
+
+it('stays where it is when the way back fails', async () => {
+  await open();
+  await press('End', 'End', 'End');
+  answerDay = () => [500, {}];
+  fireEvent.click(back()!);
+  await wait();
+  screen.getByText('18 Jan 2024');
+});
+
+it('says that there is no station instead of waiting for ever', async () => {
+  stations = [];
+  await open();
+  screen.getByText('No weather data');
+  act(() => void run.store.dispatch(fetchNearestTideStationRequest([10.7, 59.9])));
+  expect(screen.queryByText('No weather data')).toBeNull();
+});
