@@ -85,7 +85,7 @@ const Forecast = ({ items, ...look }: RowProps) => {
   if (useSelector(getIsMetWeatherLoading)) {
     return (
       <View style={styles.middle}>
-        <ActivityIndicator size="small" color={BrandPrincipleDefault.on} />
+        <ActivityIndicator size="small" color={BrandPrincipleDefault.surface} />
       </View>
     );
   }

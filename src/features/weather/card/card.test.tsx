@@ -1,3 +1,5 @@
+// Loaded before the clock stands still.
+import '@/platform/xml/xml';
 import { act, cleanup, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { drawOnPhone } from '@/app/testing/drawOnPhone';

@@ -1,6 +1,5 @@
 import { roundValue } from '@/measures/units';
 import { isRecord } from '@/platform/isRecord';
-import { readXml, toXmlRecord } from '@/platform/xml/xml';
 import {
   WEATHER_FORECAST_DAYS,
   WEATHER_HOUR_DELTA,
@@ -56,6 +55,8 @@ export const parseWeatherMetXML = async (
   key: string,
   timestamp: string,
 ): Promise<MetRecord> => {
+  // The chart needs no reader of XML to begin with.
+  const { readXml, toXmlRecord } = await import('@/platform/xml/xml');
   const weatherdata = toXmlRecord(readXml(document), ['time']);
   if (!isForecast(weatherdata)) {
     throw new Error('The answer is no forecast');

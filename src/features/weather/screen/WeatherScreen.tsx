@@ -2,6 +2,7 @@ import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
 import { useNavigation } from '@react-navigation/native';
 import { useEffect, useLayoutEffect } from 'react';
 import { useSelector, useStore } from 'react-redux';
+import { isBuiltScreen } from '@/core/navigation/builtScreens';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import {
   getIsTidesAndCurrentsEnabled,
@@ -102,6 +103,7 @@ const WeatherTabNavigator = () => {
   );
 };
 
+const SEARCH = 'SearchWeatherScreen';
 const SearchButton = () => (
   <GorlinIconButton
     iconName={GorlinIcons.Search}
@@ -110,7 +112,7 @@ const SearchButton = () => (
     size={ButtonSize.Small}
     accessibilityLabel={t('search')}
     testID={screenIds.SEARCH_BUTTON}
-    onPress={() => navigationUtils.navigate('SearchWeatherScreen')}
+    onPress={() => navigationUtils.navigate(SEARCH)}
   />
 );
 
@@ -122,7 +124,11 @@ const WeatherScreen = () => {
   useLayoutEffect(() => {
     navigation.setOptions({
       header: () => (
-        <GorlinHeader title={t('weather')} backAction={navigation.goBack} extraActions={<SearchButton />} />
+        <GorlinHeader
+          title={t('weather')}
+          backAction={navigation.goBack}
+          extraActions={isBuiltScreen(SEARCH) ? <SearchButton /> : null}
+        />
       ),
     });
   }, [navigation]);

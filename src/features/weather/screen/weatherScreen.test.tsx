@@ -1,3 +1,5 @@
+// Loaded before the clock stands still.
+import '@/platform/xml/xml';
 import { NavigationContainer } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { act, cleanup, fireEvent, screen } from '@testing-library/react';
