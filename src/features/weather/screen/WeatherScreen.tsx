@@ -74,7 +74,7 @@ const WeatherTabNavigator = () => {
         headerShown: false,
         tabBarActiveTintColor: active,
         tabBarInactiveTintColor: inactive,
-        tabBarLabelStyle: { fontFamily: TAB_FACE },
+        tabBarLabelStyle: { fontFamily: TAB_FACE, lineHeight: 13 },
         tabBarStyle: { backgroundColor: bar, ...getShadowStyleObj('E3') },
       }}
     >
