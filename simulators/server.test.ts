@@ -118,6 +118,6 @@ it('serves the built application beside the services, and nothing outside its fo
   expect(await read('/assets/icon.svg')).toBe('200 <svg/>');
   expect(await read('/missing.js')).toMatch(/^404/);
   expect(await read('/..%2fsecret.txt')).toMatch(/^404/);
-  expect(await read('/videos/youtube')).toMatch(/^501 {"code":902/);
+  expect(await read('/gateway/api')).toMatch(/^501 {"code":902/);
   expect(await read('/remote-config')).toMatch(/^200 {"/);
 });
