@@ -31,7 +31,10 @@ export type MarkChip = keyof typeof AT_NIGHT;
  * for a surface that carries text and also stands out by itself. So these surfaces stay dark at night, and
  * marks take a brighter colour of the same meaning.
  */
-export const markColor = ({ type, gorlinChips }: GorlinTheme, chip: MarkChip): string => {
+export const markColor = (
+  { type, gorlinChips }: Pick<GorlinTheme, 'type' | 'gorlinChips'>,
+  chip: MarkChip,
+): string => {
   if (type !== GorlinThemeType.Night) return gorlinChips[chip].surface;
   const [brighter, role] = AT_NIGHT[chip];
   return gorlinChips[brighter][role];

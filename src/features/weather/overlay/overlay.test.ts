@@ -10,6 +10,7 @@ import {
   showWeatherOverlayByTiming,
 } from './forecastSteps';
 import { latToTotalYPixel, lonToTotalXPixel } from './tileGrid';
+import { getTimelineCards } from './timelineDays';
 import * as state from './weatherOverlayState';
 
 const HOUR = 3_600_000;
@@ -48,6 +49,19 @@ describe('the steps of the forecast', () => {
     expect([121, 121.001].map((hours) => shouldShowNoDataWarning(timings, start + hours * HOUR))).toEqual([
       false,
       true,
+    ]);
+  });
+
+  it('lie on a strip of days, from the week before to the end of the forecast', () => {
+    vi.useFakeTimers({ now: new Date(2024, 1, 28, 23) });
+    const lookUp = (key: string) => key;
+    const cards = getTimelineCards(true, { t: lookUp, lookUp });
+    expect(cards).toHaveLength(13);
+    expect(cards.slice(7, 11)).toEqual([
+      { title: 'day_2', subtitle: '27 month_1', disabled: true },
+      { title: 'weather_today', subtitle: '28 month_1', disabled: false },
+      { title: 'weather_tomorrow', subtitle: '29 month_1', disabled: false },
+      { title: 'day_5', subtitle: '1 month_2', disabled: false },
     ]);
   });
 

@@ -74,15 +74,13 @@ const temperatureOf = ({ temperature }: WaveSlot, unit: TemperatureUnit) =>
   `${getConvertedTemperature(Number(temperature), unit)} ${getTemperatureUnit(unit, i18n)}`;
 
 const ListItem = ({ slot, temperatureUnit, verticalUnits }: Units & { slot: WaveSlot }) => {
-  const { colors, dark } = useComposedTheme();
-  // Blue can't be read on black.
-  const signs = dark ? { red: colors.error, blue: colors.primary } : colors;
+  const theme = useComposedTheme();
   const shown = getConvertedTemperature(Number(slot.temperature), temperatureUnit);
   const height = `${heightIn(slot.swellHeight, verticalUnits)} ${getUnitAbbreviation(verticalUnits, i18n)}`;
   return (
     <ForecastRow>
       <PaperText style={styles.column}>{slot.time}</PaperText>
-      <PaperText style={[styles.column, { color: getTemperatureColor(shown, signs) }]}>
+      <PaperText style={[styles.column, { color: getTemperatureColor(shown, theme) }]}>
         {temperatureOf(slot, temperatureUnit)}
       </PaperText>
       <View style={getDirectionIconStyle(slot.swellDirection)}>

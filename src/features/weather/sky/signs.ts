@@ -1,3 +1,4 @@
+import { markColor } from '@/design/theme/markColor';
 import type { ComposedTheme } from '@/ui/paper';
 
 /** Turns an arrow that points to the right so that it flies with what comes from a direction, in degrees. */
@@ -5,14 +6,16 @@ export const getDirectionIconStyle = (from?: number | null) => ({
   transform: [{ rotate: `${90 + (Number.isFinite(from) ? Number(from) : 0)}deg` }],
 });
 
-type Colors<Name extends keyof ComposedTheme['colors']> = Pick<ComposedTheme['colors'], Name>;
-
 /** Warm or freezing, for a temperature in °C. */
-export const getTemperatureColorGorlin = (
-  temperature: number,
-  { colors }: { colors: Colors<'error' | 'primary'> },
-) => (temperature > 0 ? colors.error : colors.primary);
+export const getTemperatureColorGorlin = (temperature: number, theme: ComposedTheme) => {
+  const warm = theme.dark ? markColor(theme, 'NegativeDefault') : theme.colors.error;
+  return temperature > 0 ? warm : theme.colors.primary;
+};
 
-/** The same for the tables of waves. */
-export const getTemperatureColor = (temperature: number, colors: Colors<'red' | 'blue'>) =>
-  temperature > 0 ? colors.red : colors.blue;
+/** The same for the tables of waves, in red and blue. Blue can't be read on black. */
+export const getTemperatureColor = (temperature: number, theme: ComposedTheme) => {
+  if (theme.dark) {
+    return getTemperatureColorGorlin(temperature, theme);
+  }
+  return temperature > 0 ? theme.colors.red : theme.colors.blue;
+};

@@ -59,7 +59,7 @@ const tickOf = (time: number) => {
 
 const heightIn = ({ heightTimeLabel }: Prediction) => heightTimeLabel.split(', ')[1];
 /** The last one that has begun. */
-export const predictionAt = (prediction: readonly Prediction[], time: number) =>
+const predictionAt = (prediction: readonly Prediction[], time: number) =>
   prediction.findLast(({ utc }) => utc <= time) ?? prediction[0];
 
 interface MarkProps {
