@@ -7,7 +7,7 @@ import { updateTrack } from '../trackOperations';
 import { getTracks } from '../tracksCloud';
 import { getIsRecordingEnabled, getLocations } from './recordingSelectors';
 import { addLocation, startRecording } from './recordingState';
-import { createTrack, startRecordingTrack, stopRecordingTrack } from './recordTrack';
+import { createTrack, resumeRecording, startRecordingTrack, stopRecordingTrack } from './recordTrack';
 import { postTrackAndGoBack } from './saveTrack';
 
 const start = Date.parse('2026-06-01T10:00:00Z');
@@ -102,6 +102,28 @@ it('goes on after the application was ended in its middle, and asks what is to b
   await again();
   expect(getIsRecordingEnabled(run.state)).toBe(false);
   expect(run.phone.alerts).toEqual([]);
+});
+
+it("stops by the button of the phone's notice, and goes on with the same positions when it was not saved", async () => {
+  const press = async () => {
+    run.phone.backgroundWork.get('position')?.button?.onPress();
+    await settle();
+  };
+  await record();
+  await sail(0, 0);
+  await press();
+  expect(getIsRecordingEnabled(run.state)).toBe(false);
+
+  await record();
+  await sail(70, 0);
+  await sail(80, 100);
+  await press();
+  expect(run.phone.backgroundWork.size).toBe(0);
+  await sail(90, 200);
+  expect(recorded().at(-1)).toBe(80);
+  await run.store.dispatch(resumeRecording());
+  await sail(100, 300);
+  expect(recorded().slice(-2)).toEqual([80, 100]);
 });
 
 it('ends with a sign-out, and leaves nothing to the next user', async () => {
