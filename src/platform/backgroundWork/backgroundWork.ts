@@ -12,9 +12,7 @@ export type BackgroundWorkKind = 'position' | 'download';
  * Keeps the application running while the user has something else in front. Only Android has to be asked: it shows a
  * notice for as long, and lets timers run and positions come. Where both kinds go on, it shows the position's.
  *
- * The feature that asks for it first switches it on in `scripts/appConfig.ts`, by the plugin
- * `['react-native-notify-kit', { android: { foregroundService: { types: ['location'] } } }]` (and 'dataSync' for
- * downloads), and takes FOREGROUND_SERVICE out of the blocked permissions.
+ * A further kind has to be named among the service's types in `scripts/appConfig.ts`.
  */
 export interface BackgroundWork {
   /**

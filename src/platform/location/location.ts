@@ -22,8 +22,7 @@ export interface PositionWish {
   accuracy: 'low' | 'medium' | 'high';
   /**
    * Goes on while the user has something else in front. Android wants `backgroundWork` to show 'position' for as long.
-   * The feature that asks for it first switches it on in `scripts/appConfig.ts`: `isIosBackgroundLocationEnabled` and
-   * `locationAlwaysAndWhenInUsePermission` of expo-location.
+   * `scripts/appConfig.ts` has what the phones want named for it.
    */
   inBackground?: boolean;
 }
