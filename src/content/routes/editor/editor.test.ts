@@ -10,6 +10,8 @@ import { ROOT_MODE } from '@/chart/modes/rootModes';
 import { toSelectedItem } from '@/chart/selection/selectedItem';
 import { selectItemSuccess } from '@/chart/selection/selectionActions';
 import { getSelectedItem } from '@/chart/selection/selectionSelectors';
+import { saveUserTokens } from '@/core/rest/userTokens';
+import { loginSuccess } from '@/core/session/authActions';
 import { ModalType } from '@/ui/modals/modalTypes';
 import { getMiniToast } from '@/ui/popups/miniToastState';
 import { getAcceptedSharesSuccess } from '../../items/shares/sharesActions';
@@ -43,20 +45,32 @@ const fail = (): never => {
 
 let run: Run;
 let router: (address: string) => CloudAnswer | Promise<CloudAnswer>;
-const answer = (request: SentRequest): CloudAnswer | Promise<CloudAnswer> => {
-  const { method, address, body } = request;
+/** What the cloud has, by the ids of the phone. */
+let stored: Map<string | undefined, Route>;
+const answer = ({ method, address, body }: SentRequest): CloudAnswer | Promise<CloudAnswer> => {
   if (address.includes('/route/route')) {
     return router(address);
   }
-  if (method === 'GET') {
-    return [501, {}];
+  if (address.endsWith('/user')) {
+    return [200, { _id: 'u', user_settings: {} }];
   }
-  const sent = JSON.parse(String(body));
-  return [200, { ...sent, _id: sent._id ?? `server-${sent.client_id}` }];
+  if (!address.includes('/routes')) {
+    return [200, []];
+  }
+  if (method === 'GET') {
+    return [200, [...stored.values()]];
+  }
+  const [sent = {}]: Route[] = [JSON.parse(String(body))].flat();
+  const route = { ...sent, _id: sent._id ?? `server-${sent.client_id}` };
+  stored.set(route.client_id, route);
+  return [200, route];
 };
 beforeEach(async () => {
   router = way;
+  stored = new Map();
   run = await Run.start({ answer });
+  run.store.dispatch(loginSuccess({ _id: 'u', user_settings: {} }));
+  run.store.dispatch(saveUserTokens({ token: 'token' }));
   run.phone.setOnline(true);
 });
 afterEach(() => run.end());
@@ -251,14 +265,14 @@ describe('a drawn route', () => {
     await save();
     await draw(30, 31);
     run.phone.setOnline(true);
-    await settle(100);
+    await settle(5000);
     expect(longitudes()).toEqual([[30, 31]]);
     expect(getMapOverlayRootMode(run.state)).toBe(ROOT_MODE.ROUTE_SET_TO_FROM);
     expect(lines(bodies()).map((line) => line?.[0])).toEqual([10, 20]);
   });
 
   it('keeps what the editor does not change when it is opened and saved again', async () => {
-    const stored: Route = {
+    const saved: Route = {
       _id: 'r',
       client_id: 'c',
       sync_id: 's',
@@ -275,19 +289,19 @@ describe('a drawn route', () => {
         ],
       },
     };
-    run.store.dispatch(getRoutesSuccess([stored]));
-    run.store.dispatch(selectItemSuccess(toSelectedItem(stored)));
+    run.store.dispatch(getRoutesSuccess([saved]));
+    run.store.dispatch(selectItemSuccess(toSelectedItem(saved)));
     await send(actions.onEditRoute());
     // Something else may be selected by now.
     run.store.dispatch(selectItemSuccess({ _id: 'other', title: 'Other' }));
     run.store.dispatch(setMapOverlayRootMode(ROOT_MODE.ROUTE_EDITOR));
     await send(actions.onHandleMovePoint([12, 59], groups()[0]?.routePlacesIds[1] ?? ''));
     await save();
-    const { geometry, item_type, ...kept } = stored;
+    const { geometry, item_type, ...kept } = saved;
     expect(savedRoutes()).toMatchObject([['PUT', kept]]);
     expect(lines(bodies())).toEqual([[10, 12]]);
 
-    const broken = { ...stored, legs: [{ _id: 'l', pointStartId: 'a', pointEndId: 'b' }] };
+    const broken = { ...saved, legs: [{ _id: 'l', pointStartId: 'a', pointEndId: 'b' }] };
     run.store.dispatch(getRoutesSuccess([broken]));
     await draw(1, 2);
     run.store.dispatch(selectItemSuccess(toSelectedItem(broken)));
@@ -310,9 +324,10 @@ describe('a drawn route', () => {
     run.phone.setOnline(false);
     run.store.dispatch(postRoute({ ...route, share_id: 's' }));
     run = await run.restart();
+    run.store.dispatch(saveUserTokens({ token: 'token' }));
     expect(run.state.shares.shares).toHaveLength(1);
     run.phone.setOnline(true);
-    await settle(100);
+    await settle(5000);
     expect(run.state.shares.shares).toEqual([]);
     expect(run.sent.find(({ method }) => method === 'DELETE')?.address).toContain('/user/shares/s');
   });
