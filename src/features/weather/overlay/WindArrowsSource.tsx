@@ -21,7 +21,7 @@ const windArrows: MapLayerStyle = {
   iconAllowOverlap: true,
   iconSize: ['interpolate', ['linear'], ['zoom'], 0, 0.8, 2, 0.6, 5, 0.6, 7, 1],
   // The picture flies down, as a wind from the north does.
-  iconRotate: ['get', 'direction'],
+  iconRotate: ['to-number', ['get', 'direction']],
   iconRotationAlignment: 'map',
 };
 

@@ -154,10 +154,13 @@ describe('the weather on the chart', () => {
     expect(shown()).toEqual([179, -179, 179, -179]);
   });
 
-  it('asks for no tile twice when all the earth is in view', async () => {
-    view(-250, 250, 1);
+  it('has every column of tiles once when more than all the earth is in view', async () => {
+    run.answer = ({ address }) => [200, address.includes('x=3&y=1') ? [{ lon: 179, lat: 20, deg: 1 }] : []];
+    view(-181, 270, 1);
     await wait();
-    expect(new Set(asked()).size).toBe(asked().length);
+    const columns = asked().flatMap((query) => query?.match(/x=(\d+)&y=1/)?.[1] ?? []);
+    expect(columns.sort()).toEqual(['0', '1', '2', '3']);
+    expect(shown()).toEqual([179]);
   });
 
   it('keeps nothing of a tile without arrows, nor of a load that was ended', async () => {

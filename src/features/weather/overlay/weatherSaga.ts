@@ -50,12 +50,19 @@ const keyOf = (...parts: (string | number)[]) => parts.join('/');
 const FARTHEST_ZOOM = 2;
 const tileOf = (pixel: number) => Math.floor(pixel / ARROWS_TILES_FIELD_SIZE);
 
+/** Degrees of longitude in a view, which may go over the date line or show the earth more than once. */
+const widthOf = ({ sw, ne }: ArrowsRequest['bounds']) => {
+  const width = ne.lon - sw.lon;
+  return width > 0 ? Math.min(width, MAX_DEGREES) : width + MAX_DEGREES;
+};
+
 /** The tiles under a view, from its north-west corner on. */
-const getTiles = ({ zoom, bounds: { sw, ne }, timeIndex, startHour, startTime }: ArrowsRequest) => {
+const getTiles = ({ zoom, bounds, timeIndex, startHour, startTime }: ArrowsRequest) => {
+  const { sw, ne } = bounds;
   const z = Math.max(FARTHEST_ZOOM, Math.round(zoom) - 1);
   const across = 2 ** z;
   const west = lonToTotalXPixel(sw.lon, z);
-  const width = (((ne.lon - sw.lon + MAX_DEGREES) % MAX_DEGREES || MAX_DEGREES) / MAX_DEGREES) * across;
+  const width = (widthOf(bounds) / MAX_DEGREES) * across;
   const firstColumn = tileOf(west);
   const lastColumn = Math.min(tileOf(west + width * ARROWS_TILES_FIELD_SIZE), firstColumn + across - 1);
   const firstRow = tileOf(latToTotalYPixel(-ne.lat, z));
@@ -75,17 +82,18 @@ const getTiles = ({ zoom, bounds: { sw, ne }, timeIndex, startHour, startTime }:
 /** Degrees around a view in which arrows are drawn, for the next small step of the hand. */
 const EXTRA_BOUNDS_DEGREE = 2;
 
-const isNear =
-  ({ sw, ne }: ArrowsRequest['bounds']) =>
-  ({ lon, lat }: WindArrow) => {
+const isNear = (bounds: ArrowsRequest['bounds']) => {
+  const { sw, ne } = bounds;
+  const width = widthOf(bounds) + 2 * EXTRA_BOUNDS_DEGREE;
+  return ({ lon, lat }: WindArrow) => {
     const fromWest = Number(lon) - sw.lon + EXTRA_BOUNDS_DEGREE;
-    const width = ((ne.lon - sw.lon + MAX_DEGREES) % MAX_DEGREES || MAX_DEGREES) + 2 * EXTRA_BOUNDS_DEGREE;
     return (
       ((fromWest % MAX_DEGREES) + MAX_DEGREES) % MAX_DEGREES <= width &&
       Number(lat) >= sw.lat - EXTRA_BOUNDS_DEGREE &&
       Number(lat) <= ne.lat + EXTRA_BOUNDS_DEGREE
     );
   };
+};
 
 const toFeature = ({ lon, lat, deg }: WindArrow): Feature => ({
   type: 'Feature',

@@ -12,7 +12,7 @@ import { hours, ONE_MINUTE_IN_MILLISECONDS } from '@/measures/time';
 import { kmToNauticalMiles } from '@/measures/units';
 import { useForceUpdateInterval } from '@/ui/paper';
 import { getWeatherLocation } from '../forecast/weatherViews';
-import { onThisClock, twelveHours } from './clock';
+import { onThisClock, shortTwelveHours, twelveHours } from './clock';
 import { getMissingDay, getOffsetDifference, type TideDay, type TideStationInfo } from './predictions';
 import { TideGraph } from './TideGraph';
 import {
@@ -65,14 +65,14 @@ const SelectedDayInfo = ({ time, day, ahead }: DayProps) => {
   return (
     <View style={[styles.bar, { backgroundColor: userContentColors.tidesAndCurrentsInfoBar }]}>
       <GorlinText variant={TextVariant.Label1Bold} color={color}>
-        {getShortReadableDate(time + ahead, true, i18n, true)}
+        {getShortReadableDate(time + ahead, true, i18n, true).replace(/^\d\b/, '0$&')}
       </GorlinText>
       <View style={styles.waters}>
         {waters.map(([label, at]) => (
           <GorlinText key={label} color={color}>
             {`${label}: `}
             <GorlinText variant={TextVariant.Label1Bold} color={color}>
-              {onThisClock(twelveHours(new Date(at + ahead)))}
+              {onThisClock(shortTwelveHours(new Date(at + ahead)))}
             </GorlinText>
           </GorlinText>
         ))}

@@ -14,4 +14,7 @@ export const twelveHours = (date: Date) => {
   return `${hour % 12 || 12}:${addLeadingZeroToTime(date.getMinutes())} ${hour < 12 ? 'AM' : 'PM'}`;
 };
 
+/** The same as "3:05pm". */
+export const shortTwelveHours = (date: Date) => twelveHours(date).replace(' ', '').toLowerCase();
+
 export const onThisClock = (text: string) => (isHHmmFormat() ? formatToHHmm(text) : text);

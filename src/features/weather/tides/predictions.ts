@@ -4,7 +4,7 @@ import type { Position } from '@/measures/geodesy';
 import { getUnitAbbreviation } from '@/measures/readable';
 import { hours } from '@/measures/time';
 import { type DistanceUnit, getConvertedHeight, getPercantageDifference } from '@/measures/units';
-import { twelveHours } from './clock';
+import { shortTwelveHours, twelveHours } from './clock';
 
 export interface Prediction extends TideHeight {
   /** Milliseconds since 1970 of what the clock shows. */
@@ -108,8 +108,6 @@ const getExtremes = ({ events, prediction }: TideStationData) => {
   return highest && lowest && { highest, lowest };
 };
 
-const shortTime = (date: Date) => twelveHours(date).replace(' ', '').toLowerCase();
-
 export const getTransformedEvent = (day: TideStationData): TideDay[] => {
   const extremes = getExtremes(day);
   if (!extremes) return [];
@@ -118,8 +116,8 @@ export const getTransformedEvent = (day: TideStationData): TideDay[] => {
   return [
     {
       day: high.getDate(),
-      maxValueTime: shortTime(high),
-      minValueTime: shortTime(low),
+      maxValueTime: shortTwelveHours(high),
+      minValueTime: shortTwelveHours(low),
       highAt: high.getTime(),
       lowAt: low.getTime(),
     },
