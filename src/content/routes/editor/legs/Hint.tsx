@@ -101,6 +101,7 @@ export const Hint = ({
           <GorlinButton
             text={actionText}
             size={ButtonSize.Small}
+            color={ButtonColor.Inverted}
             mode={ButtonMode.Text}
             containerStyle={styles.action}
             onPress={() => {

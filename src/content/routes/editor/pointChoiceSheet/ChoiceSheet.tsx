@@ -225,7 +225,7 @@ const styles = StyleSheet.create({
   results: { maxHeight: CHOOSE_SELECTION_BOTTOM_BAR_LIST_HEIGHT },
   tip: { left: 16, right: 16 },
   // Up at the option for the home harbor.
-  tipArrow: { left: 32, right: undefined, bottom: undefined, top: -20, transform: [{ rotate: '180deg' }] },
+  tipArrow: { left: 32, right: 'auto', bottom: 'auto', top: -20, transform: [{ rotate: '180deg' }] },
   bar: { justifyContent: 'center', padding: 16 },
   popups: { position: 'absolute', bottom: 100, width: '100%' },
   back: { marginLeft: 4 },

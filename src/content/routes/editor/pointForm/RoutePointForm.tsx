@@ -165,6 +165,6 @@ const styles = StyleSheet.create({
   swap: { position: 'absolute', right: 6, top: 0, bottom: 0, justifyContent: 'center' },
   hint: { left: 0, right: 0 },
   // At the top, and pointing up at the handles.
-  hintArrow: { left: 10, bottom: undefined, top: -20, transform: [{ rotate: '180deg' }] },
+  hintArrow: { left: 10, bottom: 'auto', top: -20, transform: [{ rotate: '180deg' }] },
   bar: { marginTop: 16, marginHorizontal: 16 },
 });
