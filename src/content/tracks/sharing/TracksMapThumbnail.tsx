@@ -16,6 +16,10 @@ import { frameOf } from './trackFrame';
 
 const ICON = 18;
 
+/** Points that a line is wide on the chart, which gives widths for zoom 9 and 17. */
+const widthAt = (zoom: number, from: number, to: number) =>
+  from + (to - from) * Math.min(1, Math.max(0, (zoom - 9) / 8));
+
 interface Props {
   track: Track;
   /** Shown with it, where they lie in the picture. */
@@ -69,16 +73,26 @@ export const TracksMapThumbnail = ({
     ).digits(1)(points);
   }, [frame, coordinates]);
   const chart = useChartPicture(frame, width, height);
+  const zoom = frame?.zoom ?? 0;
+  const trackWidth = widthAt(zoom, 3, 5);
   return (
     <View testID={testID} style={[styles.frame, { width, height, backgroundColor: surface }]}>
       {chart ? <Image source={{ uri: chart }} style={{ width, height }} /> : null}
       <Svg width={width} height={height} style={StyleSheet.absoluteFill}>
-        <Path d={way ?? undefined} fill="none" stroke="#fff" strokeWidth={5} strokeLinejoin="round" />
         <Path
           d={way ?? undefined}
           fill="none"
-          stroke={getColor('ROUTE')}
-          strokeWidth={3}
+          stroke={getColor('ROUTE_OUTLINE')}
+          strokeWidth={widthAt(zoom, 4, 1)}
+          strokeLinejoin="round"
+        />
+        <Path
+          d={way ?? undefined}
+          fill="none"
+          stroke={getColor('TRACK')}
+          strokeOpacity={0.5}
+          strokeWidth={trackWidth}
+          strokeDasharray={[trackWidth, trackWidth / 2]}
           strokeLinejoin="round"
         />
       </Svg>

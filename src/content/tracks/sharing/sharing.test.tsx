@@ -137,10 +137,10 @@ it.each([
   const frame = frameOf([from, to], 300, 200, 40);
   const ends = [from, to].map((position) => frame!.pointOf(position));
   for (const { x, y } of ends) {
-    expect(x).toBeGreaterThanOrEqual(11.9);
-    expect(x).toBeLessThanOrEqual(288.1);
-    expect(y).toBeGreaterThanOrEqual(11.9);
-    expect(y).toBeLessThanOrEqual(148.1);
+    expect(x).toBeGreaterThanOrEqual(4.9);
+    expect(x).toBeLessThanOrEqual(295.1);
+    expect(y).toBeGreaterThanOrEqual(4.9);
+    expect(y).toBeLessThanOrEqual(155.1);
   }
   const middle = frame!.pointOf(frame!.center);
   expect([Math.round(middle.x), Math.round(middle.y)]).toEqual([150, 100]);

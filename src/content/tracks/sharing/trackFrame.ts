@@ -4,7 +4,7 @@ import { stretched } from '@/measures/geodesy/destination';
 /** Points that the whole world is wide at zoom 0. */
 const WORLD = 512;
 /** Free around the track, in points. */
-const MARGIN = 12;
+const MARGIN = 5;
 /** A boat at its berth fills no picture. */
 const NEAREST = 16;
 
