@@ -78,9 +78,8 @@ export const signIn = async (world: World) => {
   await passOnboarding(world);
 };
 
-/** The sheet may lie so low that its controls are out of a finger's reach. The keyboard brings them up. */
-export const openFromHome = (page: Page, name: string) =>
-  page.getByRole('button', { name }).first().press('Enter');
+/** By a finger: the keyboard would bring up what lies out of its reach. */
+export const openFromHome = (page: Page, name: string) => page.getByRole('button', { name }).first().click();
 
 /** The sheet begins over two thirds of the chart, and over its buttons. The tab of the present sheet lowers it. */
 export const lowerSheet = async (page: Page) => {
