@@ -61,9 +61,7 @@ const CurrentlyAt = () => {
   );
 };
 
-const toVessels = () => toScreen('RadarListScreen')?.();
-
-const NearbyVessels = () => {
+const NearbyVessels = ({ toVessels }: { toVessels: () => void }) => {
   const near = t('vessels_local_area', { count: useSelector(getAllVesselsCountInLocalArea) });
   const far = t('vessels_global_area', { count: useSelector(getAllVesselsCountInGlobalArea) });
   const row = {
@@ -81,12 +79,14 @@ const NearbyVessels = () => {
 
 export const OrvaneActivityBottomSheetNavigate = () => {
   useChartUnderWay();
+  const hasTraffic = useSelector(getIsRadarEnabled);
+  const toVessels = toScreen('RadarListScreen');
   return (
     <View>
       <NavigationInstruments />
       <CreateTrackHeader />
       <CurrentlyAt />
-      {useSelector(getIsRadarEnabled) ? <NearbyVessels /> : null}
+      {hasTraffic && toVessels ? <NearbyVessels toVessels={toVessels} /> : null}
       <View style={toEdges}>
         <WeatherForecastCard ignoreSelectedPlace shortTermForecast withAutoUpdate />
       </View>
