@@ -82,17 +82,17 @@ export const TracksMapThumbnail = ({
         <Path
           d={way ?? undefined}
           fill="none"
-          stroke={getColor('ROUTE_OUTLINE')}
-          strokeWidth={widthAt(zoom, 4, 1)}
+          stroke={getColor('TRACK')}
+          strokeOpacity={0.5}
+          strokeWidth={trackWidth}
+          strokeDasharray={[trackWidth, trackWidth / 2]}
           strokeLinejoin="round"
         />
         <Path
           d={way ?? undefined}
           fill="none"
-          stroke={getColor('TRACK')}
-          strokeOpacity={0.5}
-          strokeWidth={trackWidth}
-          strokeDasharray={[trackWidth, trackWidth / 2]}
+          stroke={getColor('ROUTE_OUTLINE')}
+          strokeWidth={widthAt(zoom, 4, 1)}
           strokeLinejoin="round"
         />
       </Svg>
