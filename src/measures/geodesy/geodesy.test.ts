@@ -1,11 +1,14 @@
 import { describe, expect, it } from 'vitest';
 import {
+  cutLine,
+  distanceAlongLine,
   getBearing,
   getCoordinateLocationKey,
   getDistanceForCoordinates,
   getDistanceToCoordinates,
   getRhumbDestination,
   isAngleBetweenRange,
+  positionAlong,
 } from '.';
 
 const KM_PER_DEGREE = 111.195;
@@ -87,5 +90,53 @@ describe('bearing', () => {
 
   it('takes point features too', () => {
     expect(getBearing({ geometry: { coordinates: [0, 0] } }, [1, 0])).toBeCloseTo(90);
+  });
+});
+
+describe('along a line', () => {
+  // With a position that comes twice, as where two pieces were joined.
+  const line = [
+    [10, 59],
+    [10, 59.1],
+    [10, 59.1],
+    [10, 59.3],
+  ];
+  it.each([
+    [0, 59],
+    [KM_PER_DEGREE / 5, 59.2],
+    [1000, 59.3],
+  ])('comes after %d km to %d', (distance, latitude) => {
+    expect(positionAlong(line, distance)).toEqual([expect.closeTo(10), expect.closeTo(latitude)]);
+  });
+
+  it('cuts it into pieces that share their ends', () => {
+    const pieces = cutLine(line, KM_PER_DEGREE / 8).map((piece) => piece.map(([, latitude = 0]) => latitude));
+    const cuts = [59, 59.125, 59.25, 59.3];
+    expect(pieces.map((piece) => piece[0])).toEqual(cuts.slice(0, -1).map((cut) => expect.closeTo(cut, 4)));
+    expect(pieces.map((piece) => piece.at(-1))).toEqual(cuts.slice(1).map((cut) => expect.closeTo(cut, 4)));
+    expect(cutLine(line, 0)).toEqual([line]);
+  });
+
+  it('cuts where the chart draws it, also over the date line', () => {
+    const [, [cut = []] = []] = cutLine(
+      [
+        [179, 60],
+        [-179, 62],
+      ],
+      getDistanceToCoordinates([179, 60], [-179, 62]) / 2,
+    );
+    expect(cut).toEqual([expect.closeTo(179.985, 2), expect.closeTo(61)]);
+  });
+
+  it('measures between two positions beside it, whichever comes first', () => {
+    for (const [one, other] of [
+      [59.05, 59.2],
+      [59.2, 59.05],
+    ]) {
+      expect(distanceAlongLine(line, [10.01, one ?? 0], [9.99, other ?? 0])).toBeCloseTo(
+        0.15 * KM_PER_DEGREE,
+        2,
+      );
+    }
   });
 });

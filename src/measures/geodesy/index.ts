@@ -1,7 +1,14 @@
 export { getBearing, isAngleBetweenRange } from './bearing';
 export { getDestination, getRhumbDestination } from './destination';
 export { getDistanceForCoordinates, getDistanceToCoordinates, getStoredLineLength } from './distance';
-export { nearestPointOnLine, type PointOnLine } from './line';
+export {
+  cutLine,
+  distanceAlongLine,
+  nearestPointOnLine,
+  type PointOnLine,
+  positionAlong,
+  stretchOfLine,
+} from './line';
 export { getCoordinateLocationKey, getRoundedCoordinates } from './locationKey';
 export type { Coordinates, LineGeometry, PointFeature, PointGeometry, Position } from './position';
 export { longitudeNear, toDegrees, toRadians } from './position';

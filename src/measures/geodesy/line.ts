@@ -1,5 +1,5 @@
 import { stretched } from './destination';
-import { getDistanceToCoordinates } from './distance';
+import { getDistanceForCoordinates, getDistanceToCoordinates } from './distance';
 import { type Coordinates, longitudeNear, type Position, toDegrees, toRadians } from './position';
 
 /** As the chart draws it: a leg is a straight line there, and a constant bearing at the helm. */
@@ -44,3 +44,84 @@ export const nearestPointOnLine = (
   }
   return nearest;
 };
+
+/** By its share of the way from one position to the other. On a constant bearing, latitude grows with the distance. */
+const onLeg = (from: Coordinates, to: Coordinates, share: number): Position => {
+  const [longitude = Number.NaN, latitude = Number.NaN] = from;
+  const [, endLatitude = Number.NaN] = to;
+  const start = onChart(from, longitude);
+  const end = onChart(to, longitude);
+  const reached = latitude + share * (endLatitude - latitude);
+  const north = end.y - start.y;
+  const across =
+    Math.abs(north) > 1e-9 ? (onChart([longitude, reached], longitude).y - start.y) / north : share;
+  return [start.x + across * (end.x - start.x), reached];
+};
+
+/** Cuts a line into pieces of so many kilometres; the last is shorter. Neighbours share a position. */
+export const cutLine = (line: readonly Coordinates[], length: number): Coordinates[][] => {
+  const [start] = line;
+  if (!start || !(length > 0)) {
+    return [[...line]];
+  }
+  let piece = [start];
+  const pieces = [piece];
+  let left = length;
+  const beginAt = (position: Coordinates) => {
+    piece = [position];
+    pieces.push(piece);
+    left = length;
+  };
+  for (const [leg, to] of line.slice(1).entries()) {
+    const from = line[leg] ?? to;
+    const legLength = getDistanceToCoordinates(from, to);
+    let gone = 0;
+    while (legLength - gone > left) {
+      gone += left;
+      const cut = onLeg(from, to, gone / legLength);
+      piece.push(cut);
+      beginAt(cut);
+    }
+    piece.push(to);
+    left -= legLength - gone;
+    if (left <= 0 && leg < line.length - 2) {
+      beginAt(to);
+    }
+  }
+  return pieces;
+};
+
+/** Where one comes to after so many kilometres along a line; its end when it is shorter. */
+export const positionAlong = (line: readonly Coordinates[], distance: number): Coordinates | undefined => {
+  let left = distance;
+  for (const [leg, to] of line.slice(1).entries()) {
+    const from = line[leg] ?? to;
+    const legLength = getDistanceToCoordinates(from, to);
+    if (left < legLength) {
+      return onLeg(from, to, Math.max(left, 0) / legLength);
+    }
+    left -= legLength;
+  }
+  return line.at(-1);
+};
+
+/** The stretch of a line between its points that lie nearest to two positions, in the order of the line. */
+export const stretchOfLine = (
+  line: readonly Coordinates[],
+  one: Coordinates,
+  other: Coordinates,
+): Coordinates[] => {
+  const ends = [nearestPointOnLine(line, one), nearestPointOnLine(line, other)].filter(
+    (end) => end !== undefined,
+  );
+  const fromStart = ({ leg, position }: PointOnLine) =>
+    getDistanceToCoordinates(line[leg] ?? position, position);
+  const [first, last] = ends.sort((a, b) => a.leg - b.leg || fromStart(a) - fromStart(b));
+  return first && last
+    ? [first.position, ...line.slice(first.leg + 1, last.leg + 1), last.position]
+    : [...line];
+};
+
+/** Kilometres along a line between its points that lie nearest to two positions. */
+export const distanceAlongLine = (line: readonly Coordinates[], one: Coordinates, other: Coordinates) =>
+  getDistanceForCoordinates(stretchOfLine(line, one, other));
