@@ -10,6 +10,9 @@ type Knots = number | string;
 export const getRouteDuration = (positions: readonly Coordinates[], speed: Knots): number =>
   kmToMeters(getDistanceForCoordinates(positions)) / knotsToMS(Number(speed));
 
+/** Seconds for so many kilometres. */
+export const getDuration = (speed: number, distance: number): number => (distance * 1000) / knotsToMS(speed);
+
 export const getRouteDurationString = (
   positions: readonly Coordinates[],
   speed: Knots | null | undefined,
