@@ -81,7 +81,7 @@ export const SCREENS = {
   TideStationPredictionScreen: screen(() => import('@/features/weather/tides/TideStationPredictionScreen')),
   // Search
   SearchMainScreen: screen(() => import('@/content/search/SearchMainScreen'), noHeader),
-  SearchWeatherScreen: screen(awaited, noHeader),
+  SearchWeatherScreen: screen(() => import('@/content/search/SearchWeatherScreen'), noHeader),
   RoutePlacesSearchScreen: screen(awaited),
   // Public places
   GalleryOverviewScreen: screen(awaited),

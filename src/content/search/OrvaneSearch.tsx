@@ -3,8 +3,10 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useGorlinTheme } from '@/design';
 import { t } from '@/i18n/texts';
 import { PaperIconItem } from '@/ui/paper';
+import type { PlaceCategory } from '../places/categories';
 import { OrvaneSearchBar } from './OrvaneSearchBar';
 import { OrvaneSearchResultList } from './OrvaneSearchResultList';
+import { SearchByCategories } from './SearchByCategories';
 import { getHaveInputValue, type SearchResultFeature } from './searchResult';
 import type { SearchHistoryEntry } from './searchState';
 import { OrvaneSearch as ids } from './searchTestIds';
@@ -25,6 +27,9 @@ export interface OrvaneSearchProps {
   onClearHistoryPress: () => void;
   /** Without it there is no way to the search by coordinates. */
   onCoordinatesSearchPress?: (latitude?: number, longitude?: number) => void;
+  /** Without it no categories are offered. */
+  onCategoryPress?: (category: PlaceCategory) => void;
+  onKeyboardSubmit?: (text: string) => void;
 }
 
 const SearchByCoordinatesBar = ({ onPress }: { onPress: () => void }) => (
@@ -56,6 +61,8 @@ export const OrvaneSearch = ({
   onTextChange,
   onClearPress,
   onCoordinatesSearchPress,
+  onCategoryPress,
+  onKeyboardSubmit,
   ...list
 }: OrvaneSearchProps) => {
   const { left, right } = useSafeAreaInsets();
@@ -68,6 +75,7 @@ export const OrvaneSearch = ({
         onTextChange={onTextChange}
         onBackPress={onBackPress}
         onClearPress={onClearPress}
+        onKeyboardSubmit={onKeyboardSubmit}
       />
       <OrvaneSearchResultList
         {...list}
@@ -83,6 +91,11 @@ export const OrvaneSearch = ({
             ) : null}
             {isOnline ? null : <LimitedResultsBar />}
           </>
+        }
+        footer={
+          onCategoryPress && !getHaveInputValue(text) ? (
+            <SearchByCategories onPress={onCategoryPress} />
+          ) : undefined
         }
       />
     </View>

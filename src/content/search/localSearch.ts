@@ -8,6 +8,7 @@ import type { Track } from '@/content/tracks/track';
 import { getTracks } from '@/content/tracks/tracksState';
 import type { Item } from '@/core/items/item';
 import type { RootState } from '@/core/store/types';
+import type { Position } from '@/measures/geodesy';
 import { type SearchResultFeature, SearchType } from './searchResult';
 
 /** A place has a title, a route or track a name. */
@@ -54,4 +55,13 @@ export const getItemByTypeAndId = (
   const properties = { type: getQueryFeatureType(itemType), _id: id, client_id: clientId };
   const item = findItem(state, { properties });
   return item?.deleted ? undefined : item;
+};
+
+/** Where a result lies now: an item of the user's own may have been moved since it was found. */
+export const getItemCoordinates = (
+  state: RootState,
+  { geometry, properties: { itemType, id, client_id } }: SearchResultFeature,
+): Position | undefined => {
+  const place = itemType ? getItemByTypeAndId(state, itemType, id, client_id)?.geometry : geometry;
+  return place?.type === 'Point' ? place.coordinates : undefined;
 };

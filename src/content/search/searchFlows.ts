@@ -9,8 +9,11 @@ import { selectItemRequest } from '@/chart/selection/selectionActions';
 import { selectPublicPlaceFeature } from '@/content/publicPlaces/selectPublicPlace';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import type { AppThunk } from '@/core/store/types';
+import { getWeatherData } from '@/features/weather/forecast/fetchWeather';
+import { setSearchWeatherLocation } from '@/features/weather/forecast/weatherState';
+import { clearStationData } from '@/features/weather/tides/tidesState';
 import { getGeocoder } from './geocoder';
-import { getItemByTypeAndId, searchLocalResources } from './localSearch';
+import { getItemByTypeAndId, getItemCoordinates, searchLocalResources } from './localSearch';
 import {
   getHaveInputValue,
   getZoomLevelForSearchResult,
@@ -112,5 +115,19 @@ export const selectResult =
     if (item) {
       dispatch(selectItemAndResetBottomSheet({ ...item, item_zoom_level: ORVANE_MAP_SELECTION_ZOOM }));
       dispatch(setSelectionCamera());
+    }
+  };
+
+/** Shows the weather of a result, in the screen that asked for one. */
+export const selectWeatherResult =
+  (result: SearchResultFeature): AppThunk =>
+  (dispatch, getState) => {
+    const position = getItemCoordinates(getState(), result);
+    dispatch(goBackAndDismissKeyboard());
+    dispatch(addItemToHistory(result));
+    if (position) {
+      dispatch(clearStationData());
+      dispatch(getWeatherData(position));
+      dispatch(setSearchWeatherLocation(position));
     }
   };
