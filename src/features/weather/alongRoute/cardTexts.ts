@@ -1,0 +1,147 @@
+import type { TextLookup } from '@/i18n/texts';
+import { getReadableTime } from '@/measures/readable';
+import {
+  type DistanceUnit,
+  getActiveVerticalValue,
+  getConvertedSpeed,
+  getConvertedTemperature,
+  type SpeedUnit,
+  type TemperatureUnit,
+} from '@/measures/units';
+import { momentAt, type Passage, type WeatherRoutePoint } from './routePoints';
+import {
+  extractWavesDataByCoordsAndTime,
+  extractWeatherDataByCoordsAndTime,
+  hasDepth,
+  type WeatherState,
+} from './weatherAtPoint';
+
+/** The worst that a boat meets, and when it is under way. What nobody knows is missing. */
+interface WeatherCardData {
+  /** Metres, with the degrees from which they come. */
+  waveHeight: number;
+  waveDirection?: number;
+  /** Metres per second. */
+  windSpeed: number;
+  windDirection: string;
+  /** °C. */
+  lowest?: number;
+  highest?: number;
+  departureTime: number;
+  arrivalTime?: number;
+}
+
+export interface WeatherUnits {
+  windUnit: SpeedUnit;
+  temperatureUnit: TemperatureUnit;
+  verticalUnit: DistanceUnit;
+}
+
+export interface WeatherCardInfo {
+  timeInfo: string;
+  waveInfo: string;
+  windInfo: string;
+  tempInfo: string;
+}
+
+/** What is forecast for a point when the boat comes by. Where the chart has no water there are no waves. */
+export const forecastAt = (
+  { metWeather, marineWeather, mapMetadata }: WeatherState,
+  { coordinates }: WeatherRoutePoint,
+  moment: number,
+) => ({
+  weather: extractWeatherDataByCoordsAndTime(metWeather, coordinates, moment),
+  waves: hasDepth(mapMetadata, coordinates)
+    ? extractWavesDataByCoordsAndTime(marineWeather, coordinates, moment)
+    : undefined,
+});
+
+export const composeWeatherCardData = (
+  points: readonly WeatherRoutePoint[],
+  state: WeatherState,
+  passage: Passage,
+): WeatherCardData => {
+  const data: WeatherCardData = {
+    waveHeight: 0,
+    windSpeed: 0,
+    windDirection: '',
+    departureTime: passage.departureTime,
+  };
+  for (const point of points) {
+    const moment = momentAt(passage, point.distanceFromStart);
+    const { weather, waves } = forecastAt(state, point, moment);
+    if (weather) {
+      const waveHeight = Number(waves?.swellHeight);
+      if (waves && waveHeight > data.waveHeight) {
+        data.waveHeight = waveHeight;
+        data.waveDirection = waves.swellDirection ?? undefined;
+      }
+      if (weather.windSpeed > data.windSpeed) {
+        data.windSpeed = weather.windSpeed;
+        data.windDirection = weather.windDirectionName;
+      }
+      data.lowest = Math.min(data.lowest ?? weather.temperature, weather.temperature);
+      data.highest = Math.max(data.highest ?? weather.temperature, weather.temperature);
+      data.arrivalTime = moment;
+    }
+  }
+  return data;
+};
+
+export const waveText = (height: number, direction: number, unit: DistanceUnit, { t }: TextLookup) => {
+  const unitText = t(unit === 'feet' ? 'unit_abbreviation_feet' : 'unit_abbreviation_meters');
+  return `${getActiveVerticalValue(unit, height)}${unitText}, ${direction}°`;
+};
+
+export const windText = (speed: number, direction: string, unit: SpeedUnit, { t }: TextLookup) =>
+  `${getConvertedSpeed(speed, unit)}${t(unit)}, ${direction}`;
+
+export const temperatureText = (value: number, unit: TemperatureUnit, { t }: TextLookup) =>
+  `${value}${t(unit === 'F' ? 'temp_F' : 'temp_C')}`;
+
+/** Of temperatures in the user's unit. */
+export const getTempInfo = (
+  unit: TemperatureUnit,
+  texts: TextLookup,
+  lowest?: number,
+  highest?: number,
+): string => {
+  if (lowest === undefined || highest === undefined) {
+    return '';
+  }
+  const ends = lowest === highest ? [lowest] : [lowest, highest];
+  return ends.map((value) => temperatureText(value, unit, texts)).join(' - ');
+};
+
+const getTimeInfo = ({ departureTime, arrivalTime }: WeatherCardData, { t }: TextLookup) => {
+  if (arrivalTime === undefined) {
+    return '';
+  }
+  return departureTime === arrivalTime
+    ? t('now').toUpperCase()
+    : `${getReadableTime(departureTime)} - ${getReadableTime(arrivalTime)}`;
+};
+
+/** What a card says about a route or a point; nothing where there are no points. */
+export const getWeatherCardInfo = (
+  points: readonly WeatherRoutePoint[],
+  state: WeatherState,
+  { windUnit, temperatureUnit, verticalUnit }: WeatherUnits,
+  texts: TextLookup,
+  { speed = 0, departureTime = Date.now() }: Partial<Passage> = {},
+): WeatherCardInfo | undefined => {
+  if (points.length === 0) {
+    return undefined;
+  }
+  const data = composeWeatherCardData(points, state, { speed, departureTime });
+  const { waveHeight, waveDirection, windSpeed, windDirection } = data;
+  const [lowest, highest] = [data.lowest, data.highest].map((value) =>
+    value === undefined ? undefined : getConvertedTemperature(value, temperatureUnit),
+  );
+  return {
+    timeInfo: getTimeInfo(data, texts),
+    waveInfo: waveDirection === undefined ? '' : waveText(waveHeight, waveDirection, verticalUnit, texts),
+    windInfo: windDirection === '' ? '' : windText(windSpeed, windDirection, windUnit, texts),
+    tempInfo: getTempInfo(temperatureUnit, texts, lowest, highest),
+  };
+};
