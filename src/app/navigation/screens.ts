@@ -82,7 +82,7 @@ export const SCREENS = {
   // Search
   SearchMainScreen: screen(() => import('@/content/search/SearchMainScreen'), noHeader),
   SearchWeatherScreen: screen(() => import('@/content/search/SearchWeatherScreen'), noHeader),
-  RoutePlacesSearchScreen: screen(awaited),
+  RoutePlacesSearchScreen: screen(() => import('@/content/search/RoutePlacesSearchScreen')),
   // Public places
   GalleryOverviewScreen: screen(awaited),
   GalleryLightboxScreen: screen(awaited),
