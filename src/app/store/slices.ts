@@ -19,6 +19,7 @@ import { placesReducer } from '@/content/places/placesState';
 import { bookmarksReducer } from '@/content/publicPlaces/bookmarks/bookmarksState';
 import { publicPlacesNearbyReducer } from '@/content/publicPlaces/nearby/nearbyState';
 import { navilyPublicPlacesReducer } from '@/content/publicPlaces/partner/partnerState';
+import { autoRouteReducer } from '@/content/routes/autoRoute/autoRouteState';
 import { routeEditorReducer } from '@/content/routes/editor/routeEditorState';
 import { editRouteReducer } from '@/content/routes/lineEditor/editRouteState';
 import { liveRouteReducer } from '@/content/routes/liveRoute/liveRouteState';
@@ -66,7 +67,7 @@ export const rootReducerMap = {
   attribution: attributionReducer,
   auth: authReducer,
   autoManualRoute: routeEditorReducer,
-  autoRoute: awaited,
+  autoRoute: autoRouteReducer,
   bookmarks: bookmarksReducer,
   bottomSheet: bottomSheetReducer,
   camera: cameraReducer,

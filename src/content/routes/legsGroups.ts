@@ -53,8 +53,12 @@ export const createManualRouteLegGroup = (start: RoutePlace, end: RoutePlace, is
 
 export interface RouterFeature {
   geometry: LineGeometry;
-  /** The least depth of each leg in metres, by the leg's number. */
-  properties?: { depth_res?: Readonly<Record<string, number | null>> } | null;
+  properties?: {
+    /** The least depth of each leg in metres, by the leg's number. */
+    depth_res?: Readonly<Record<string, number | null>>;
+    /** Kilometres from the water to the lowest bridge or cable. */
+    overhead?: number | null;
+  } | null;
 }
 
 /**
