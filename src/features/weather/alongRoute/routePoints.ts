@@ -4,6 +4,7 @@ import {
   type Coordinates,
   getDistanceForCoordinates,
   type LineGeometry,
+  longitudeNear,
   type Position,
   positionAlong,
 } from '@/measures/geodesy';
@@ -27,8 +28,9 @@ export interface Passage {
   departureTime: number;
 }
 
+/** Forecasts are asked for by the usual degrees; a route over the date line goes on beyond 180. */
 export const toPosition = ([longitude = Number.NaN, latitude = Number.NaN]: Coordinates): Position => [
-  longitude,
+  longitudeNear(longitude, 0),
   latitude,
 ];
 

@@ -1,0 +1,47 @@
+import type { TextLookup } from '@/i18n/texts';
+import type { Position } from '@/measures/geodesy';
+import { getReadableTime } from '@/measures/readable';
+import { getConvertedTemperature } from '@/measures/units';
+import { getWeatherMapIcon } from '../sky/weatherSymbols';
+import type { WeatherCalloutPoint } from './calloutPoints';
+import { forecastAt, temperatureText, type WeatherUnits, waveText, windText } from './cardTexts';
+import { momentAt, type Passage } from './routePoints';
+import type { WeatherState } from './weatherAtPoint';
+
+/** What a box with weather says. */
+export interface WeatherCalloutContent extends Pick<WeatherCalloutPoint, 'position'> {
+  coordinates: Position;
+  timeInfo: string;
+  /** Empty as long as no weather is known. */
+  weatherInfo: string;
+  /** The name of a picture of the chart. */
+  weatherIcon: string;
+}
+
+/** Gives each point its weather at the moment when the boat comes by. */
+export const composeWeatherCalloutsData =
+  (
+    passage: Passage,
+    state: WeatherState,
+    { windUnit, temperatureUnit, verticalUnit }: WeatherUnits,
+    texts: TextLookup,
+  ) =>
+  (point: WeatherCalloutPoint): WeatherCalloutContent => {
+    const moment = momentAt(passage, point.distanceFromStart);
+    const { weather, waves } = forecastAt(state, point, moment);
+    const { swellHeight, swellDirection = null } = waves ?? {};
+    const lines = weather && [
+      ...(swellDirection === null
+        ? []
+        : [waveText(Number(swellHeight), swellDirection, verticalUnit, texts)]),
+      windText(weather.windSpeed, weather.windDirectionName, windUnit, texts),
+      temperatureText(getConvertedTemperature(weather.temperature, temperatureUnit), temperatureUnit, texts),
+    ];
+    return {
+      coordinates: point.coordinates,
+      position: point.position,
+      timeInfo: getReadableTime(moment),
+      weatherInfo: lines?.join(' \n ') ?? '',
+      weatherIcon: getWeatherMapIcon(weather?.weatherType),
+    };
+  };
