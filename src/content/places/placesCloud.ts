@@ -1,5 +1,6 @@
 import { createAction } from '@reduxjs/toolkit';
 import { DELETE_ITEMS_PERMANENTLY } from '@/core/config';
+import { UPSERT } from '@/core/outbox/effect';
 import { type OutboxKind, showLists } from '@/core/outbox/outboxKinds';
 import type { OfflineDescription, OfflineEffect } from '@/core/outbox/queuedChange';
 import { API, fetchOpts, HTTP_METHODS, networkRequest } from '@/core/rest';
@@ -68,7 +69,7 @@ export const putPlacesEffect = (places: Place[], token: string): OfflineEffect =
 /** Creates what the cloud doesn't know, and finds the others by their client id too. */
 export const upsertPlacesEffect = (places: Place[], token: string): OfflineEffect => ({
   ...putPlacesEffect(places, token),
-  params: 'upsert=true',
+  params: UPSERT,
 });
 
 export const deletePlacesEffect = (

@@ -1,5 +1,6 @@
 import { createAction } from '@reduxjs/toolkit';
 import { DELETE_ITEMS_PERMANENTLY } from '@/core/config';
+import { UPSERT } from '@/core/outbox/effect';
 import { type OutboxKind, showLists } from '@/core/outbox/outboxKinds';
 import type { OfflineDescription, OfflineEffect } from '@/core/outbox/queuedChange';
 import { API, fetchOpts, HTTP_METHODS, networkRequest } from '@/core/rest';
@@ -57,7 +58,7 @@ export const putRoutesEffect = (routes: Route[], token: string): OfflineEffect =
 
 export const upsertRoutesEffect = (routes: Route[]): OfflineEffect => ({
   url: API.BULK_ROUTES_V4,
-  params: 'upsert=true',
+  params: UPSERT,
   opts: fetchOptsWithToken(PUT, routes.map(withoutLine)),
 });
 

@@ -2,7 +2,7 @@ import { createAction } from '@reduxjs/toolkit';
 import { DELETE_ITEMS_PERMANENTLY } from '@/core/config';
 import { isClientId } from '@/core/ids';
 import type { Item } from '@/core/items/item';
-import { UnsendableError } from '@/core/outbox/effect';
+import { UnsendableError, UPSERT } from '@/core/outbox/effect';
 import { keyOf } from '@/core/outbox/itemEdits';
 import { type OutboxKind, showLists } from '@/core/outbox/outboxKinds';
 import type { OfflineDescription, OfflineEffect, QueuedChange } from '@/core/outbox/queuedChange';
@@ -53,7 +53,7 @@ export const deleteTrackEffect = (
 
 export const upsertTracksEffect = (tracks: Track[]): OfflineEffect => ({
   url: API.TRACKS_V3,
-  params: 'upsert=true',
+  params: UPSERT,
   opts: fetchOptsWithToken(PUT, tracks.map(withoutPhotos)),
 });
 

@@ -22,12 +22,11 @@ const asChange = (effect: OfflineEffect, { clientId, serverId }: StoredItem): Of
 };
 
 /** Local ids are unique texts, so whatever names the item can be renamed without knowing the request. */
-const renamed = (effect: OfflineEffect, { localId, clientId, serverId }: StoredItem): OfflineEffect => {
+const renamed = (effect: OfflineEffect, localId: string, serverId: string): OfflineEffect => {
   const { url, opts } = effect;
   const { body } = opts;
-  const isNamed = (text: unknown) =>
-    Boolean(localId) && typeof text === 'string' && text.includes(String(localId));
-  if (!localId || localId === clientId || !(isNamed(url) || isNamed(body))) {
+  const isNamed = (text: unknown) => typeof text === 'string' && text.includes(localId);
+  if (!(isNamed(url) || isNamed(body))) {
     return effect;
   }
   return {
@@ -37,9 +36,16 @@ const renamed = (effect: OfflineEffect, { localId, clientId, serverId }: StoredI
   };
 };
 
+/** Records keep their client ids. A deletion of many has nothing else to name what the cloud is still to hear of. */
+const namesOf = ({ localId = '', clientId }: StoredItem, { opts }: OfflineEffect): string[] =>
+  [localId === clientId ? '' : localId, opts.method === 'DELETE' ? clientId : ''].filter(Boolean);
+
 const adopt = (entry: QueuedChange, item: StoredItem): QueuedChange => {
   const { offline } = entry.meta;
-  const named = renamed(offline.effect, item);
+  const named = namesOf(item, offline.effect).reduce(
+    (effect, name) => renamed(effect, name, item.serverId),
+    offline.effect,
+  );
   const effect = changeRule(entry.type).createsSeveral ? named : asChange(named, item);
   const isOwn = item.localId !== undefined && entry.payload?._id === item.localId;
   if (effect === offline.effect && !isOwn) {

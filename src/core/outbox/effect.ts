@@ -5,8 +5,12 @@ import { store } from '../store/holder';
 import { dispatchCatchError } from '../telemetry/reports';
 import { changeBodyToken } from './outboxSecrets';
 import type { OfflineEffect } from './queuedChange';
+import { recordsIn } from './requestBody';
 
 type Options = OfflineEffect['opts'];
+
+/** The query of a request that changes items, and creates those that the cloud lacks. */
+export const UPSERT = 'upsert=true';
 
 /** A request that can't be sent, now or ever. */
 export class UnsendableError extends Error {}
@@ -30,6 +34,19 @@ const withTokensOfNow = ({ headers, body, ...opts }: Options): Options => {
   };
 };
 
+/**
+ * A request that may create what the cloud lacks is answered by the new ids alone, each with the place of its record in
+ * the sent list. Gives the items behind them, as any other creation is answered.
+ */
+const createdItems = (body: unknown, answer: unknown): unknown => {
+  const created: unknown = isRecord(answer) ? answer.upserted : answer;
+  const sent = recordsIn(body);
+  return (Array.isArray(created) ? created : []).flatMap((entry) => {
+    const record = isRecord(entry) && typeof entry.index === 'number' ? sent[entry.index] : undefined;
+    return record ? { ...record, _id: entry._id } : [];
+  });
+};
+
 /** Sends one queued request and gives back the answer's body. */
 export const networkRequest = async (url: string, opts: Options, params?: string): Promise<unknown> => {
   const target = params ? `${url}?${params}` : url;
@@ -37,7 +54,8 @@ export const networkRequest = async (url: string, opts: Options, params?: string
     if (target.includes('undefined')) {
       throw new UnsendableError('Invalid parameter undefined found in url');
     }
-    return await sendRequest(target, opts.method, withTokensOfNow(opts));
+    const answer = await sendRequest<unknown>(target, opts.method, withTokensOfNow(opts));
+    return params === UPSERT ? createdItems(opts.body, answer) : answer;
   } catch (error) {
     dispatchCatchError(error);
     throw error;
