@@ -17,6 +17,7 @@ const RESTORE_THEMSELVES: (keyof RootState)[] = [
   'map',
   'telvar',
   'nps',
+  'navilyPublicPlaces',
 ];
 
 /** A stored value takes the place of one of its own kind; anything else was damaged or is outdated. */

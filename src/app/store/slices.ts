@@ -17,8 +17,10 @@ import { editPlaceReducer } from '@/content/places/editPlaceState';
 import { homeHarborReducer } from '@/content/places/homeHarbor/homeHarborState';
 import { placesReducer } from '@/content/places/placesState';
 import { bookmarksReducer } from '@/content/publicPlaces/bookmarks/bookmarksState';
+import { marinasNearbyReducer } from '@/content/publicPlaces/nearby/marinasNearbyState';
 import { publicPlacesNearbyReducer } from '@/content/publicPlaces/nearby/nearbyState';
 import { navilyPublicPlacesReducer } from '@/content/publicPlaces/partner/partnerState';
+import { publicPlacesReducer } from '@/content/publicPlaces/publicPlacesState';
 import { autoRouteReducer } from '@/content/routes/autoRoute/autoRouteState';
 import { routeEditorReducer } from '@/content/routes/editor/routeEditorState';
 import { editRouteReducer } from '@/content/routes/lineEditor/editRouteState';
@@ -95,7 +97,7 @@ export const rootReducerMap = {
   map: mapReducer,
   mapMetadata: mapMetadataReducer,
   mapOverlay: mapOverlayReducer,
-  marinasNearby: awaited,
+  marinasNearby: marinasNearbyReducer,
   measureDistance: measureDistanceReducer,
   mfdConnect: awaited,
   mfdMirroring: awaited,
@@ -113,7 +115,7 @@ export const rootReducerMap = {
   places: placesReducer,
   popups: popupsReducer,
   productsUpdate: awaited,
-  publicPlaces: awaited,
+  publicPlaces: publicPlacesReducer,
   publicPlacesContribute: awaited,
   publicPlacesNearby: publicPlacesNearbyReducer,
   pushNotifications: pushNotificationsReducer,

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, it } from 'vitest';
 import { Run } from '@/app/testing/run';
-import { deletePlaceReviewSuccess, postPhotoSuccess } from '@/content/publicPlaces/publicPlacesActions';
+import { deletePublicPlaceReviewSuccess, postPhotoSuccess } from '@/content/publicPlaces/publicPlacesActions';
 import { logoutSuccess } from '@/core/session/authActions';
 import type { SelectedItem } from './selectedItem';
 import {
@@ -30,8 +30,8 @@ const harbour: SelectedItem = {
 
 it('lets an answer that comes late change only the item that it names', () => {
   const answers = (id: string) => {
-    run.store.dispatch(postPhotoSuccess({ id, photo: photo('new') }));
-    run.store.dispatch(deletePlaceReviewSuccess({ placeId: id, reviewId: 'r' }));
+    run.store.dispatch(postPhotoSuccess(id, photo('new')));
+    run.store.dispatch(deletePublicPlaceReviewSuccess(id, 'r'));
   };
   run.store.dispatch(selectItemSuccess(harbour));
   answers('another harbour');

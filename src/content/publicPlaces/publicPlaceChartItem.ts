@@ -8,7 +8,7 @@ import {
   showDetails,
 } from '@/chart/selection/chartItem';
 import { kindOf } from '@/chart/selection/mapFeatures';
-import type { SelectedItem } from '@/chart/selection/selectedItem';
+import { type SelectedItem, toSelectedItem } from '@/chart/selection/selectedItem';
 import { isSelected, withImages } from '@/chart/selection/selectedPhotos';
 import type { SelectionState } from '@/chart/selection/selectionState';
 import type { Review } from '@/core/items/photos';
@@ -21,10 +21,10 @@ import { getAllPlaces } from '../places/placesState';
 import { getIsBookmarkDeleted, getIsItemBookmarked } from './bookmarks/bookmarksSelectors';
 import { deleteBookmark, postBookmark } from './bookmarks/changeBookmarks';
 import {
-  deletePlaceReviewSuccess,
+  deletePublicPlaceReviewSuccess,
   postPhotoSuccess,
-  putPlaceReviewSuccess,
-  putReviewReactionSuccess,
+  putPublicPlaceReviewReactionSuccess,
+  putPublicPlaceReviewSuccess,
 } from './publicPlacesActions';
 
 const Kind = ORVANE_QUERY_FEATURES;
@@ -87,13 +87,15 @@ export const publicPlaceChartItem: ChartItem = {
     on(postPhotoSuccess, (state, { payload: { id, photo } }) =>
       withImages(state, id, (images) => images && [photo, ...images]),
     );
-    on(putPlaceReviewSuccess, (state, { payload: { placeId, res } }) =>
-      isSelected(state, placeId) && state.item?.reviews ? { ...state, item: res } : state,
+    on(putPublicPlaceReviewSuccess, (state, { payload: { placeId, res } }) =>
+      isSelected(state, placeId) && state.item?.reviews
+        ? { ...state, item: { ...toSelectedItem(res), item_zoom_level: state.item.item_zoom_level } }
+        : state,
     );
-    on(deletePlaceReviewSuccess, (state, { payload: { placeId, reviewId } }) =>
+    on(deletePublicPlaceReviewSuccess, (state, { payload: { placeId, reviewId } }) =>
       withReviews(state, placeId, (reviews) => reviews.filter(({ _id }) => _id !== reviewId)),
     );
-    on(putReviewReactionSuccess, (state, { payload: { placeId, reviewId, res } }) =>
+    on(putPublicPlaceReviewReactionSuccess, (state, { payload: { placeId, reviewId, res } }) =>
       withReviews(state, placeId, (reviews) => [...reviews.filter(({ _id }) => _id !== reviewId), res]),
     );
   },

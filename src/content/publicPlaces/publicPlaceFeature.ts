@@ -1,19 +1,7 @@
+import type { SelectedGeometry, SelectedItem } from '@/chart/selection/selectedItem';
 import type { PointGeometry } from '@/measures/geodesy';
-import type { Place } from '../places/place';
-import type { PartnerFields } from './partner/partnerPlace';
-
-/** A harbor, anchorage or shop that everybody sees, as the cloud tells it. */
-export interface PublicPlace extends Omit<Place, 'title'>, PartnerFields {
-  promoted?: boolean;
-  /** Others are still under review. */
-  published?: boolean;
-  tags?: string[];
-  links?: Record<string, unknown>;
-  reviews_avg?: number;
-  reviews_count?: number;
-  computedReviewsCount?: number;
-  navilyMedia?: Record<string, unknown>;
-}
+import { PLACE_TYPES } from '../places/place';
+import type { PublicPlace } from './publicPlace';
 
 const PROMOTED = 20;
 const PLAIN = 14;
@@ -54,3 +42,35 @@ export const processReverseGeocodeResults = (places: readonly PublicPlace[] = []
   const isPromoted = ({ properties }: PublicPlaceFeature) => properties.priority === PROMOTED;
   return [...features.filter(isPromoted), ...features.filter((feature) => !isPromoted(feature))];
 };
+
+/** What a list, a search or the user's collection tells of a public place. */
+export interface ListedPlace {
+  /** Only what the user has saved names it twice. */
+  _id?: string;
+  id?: string;
+  name?: string;
+  category?: string;
+  category_id?: string;
+  categoryId?: string;
+  navily_id?: string;
+  rating?: number;
+  promoted?: boolean;
+  deleted?: boolean;
+  bookmark_id?: string;
+}
+
+/** Stands in for a place until all of it has come. */
+export const constructPublicPlacePartial = (
+  geometry: SelectedGeometry | undefined,
+  { id, name, category, rating, promoted, deleted, bookmark_id }: ListedPlace,
+): SelectedItem & Pick<PublicPlace, 'rating' | 'promoted' | 'bookmark_id'> => ({
+  _id: id,
+  name,
+  category_id: category,
+  rating,
+  promoted,
+  deleted,
+  bookmark_id,
+  geometry,
+  item_type: PLACE_TYPES.PUBLIC_PLACE_PARTIAL,
+});

@@ -1,40 +1,168 @@
 import { ORVANE_MAP_SELECTION_ZOOM } from '@/chart/mapConstants';
 import { selectItemAndResetBottomSheet } from '@/chart/modes/overlayActions';
 import {
+  geometryOf,
   SelectedFromReferrer,
-  type SelectedGeometry,
   type SelectedItem,
+  toSelectedItem,
 } from '@/chart/selection/selectedItem';
-import { logWarning } from '@/core/liveLog/liveLog';
-import type { AppThunk } from '@/core/store/types';
+import { getSelectedItem } from '@/chart/selection/selectionSelectors';
+import { PUBLIC_PLACES_CACHE_TTL } from '@/core/config';
+import { getIsInternetReachable } from '@/core/deviceState/connectivity';
+import { navigationUtils } from '@/core/navigation/navigationUtils';
+import type { AppThunk, RootState } from '@/core/store/types';
+import { download } from '../items/download';
 import { PLACE_TYPES } from '../places/place';
+import { addPartnerFields, fetchPartnerFields } from './partner/partnerFields';
+import { getNavilyPlacesArray, isSamePartnerId } from './partner/partnerState';
+import type { PublicPlace } from './publicPlace';
+import { constructPublicPlacePartial, type ListedPlace } from './publicPlaceFeature';
+import { callGetPublicPlace } from './publicPlaceRequests';
+import { getPublicPlaceFailure, getPublicPlaceRequest, getPublicPlaceSuccess } from './publicPlacesActions';
+import { getPublicPlaceById } from './publicPlacesState';
 
-/** Selects a public place by its id. Public places aren't built yet, so a link to one is only noted. */
-export const selectPublicPlaceById =
-  (id: string): AppThunk =>
-  () => {
-    logWarning(`This version can't show the public place ${id}`);
+/** Asks for a place and keeps it. Gives nothing when it can't be had. */
+const loadPublicPlace =
+  (fetch: () => Promise<PublicPlace>): AppThunk<Promise<PublicPlace | undefined>> =>
+  async (dispatch) => {
+    let loaded: PublicPlace | undefined;
+    await dispatch(
+      download({
+        request: getPublicPlaceRequest,
+        fetch,
+        success: (place) => {
+          loaded = place;
+          return getPublicPlaceSuccess(place);
+        },
+        failure: getPublicPlaceFailure,
+      }),
+    );
+    return loaded;
   };
 
-interface Feature {
-  geometry?: SelectedGeometry;
-  properties: { id?: string; name?: string; category?: string };
+const select = (item: SelectedItem, opensInspector: boolean) =>
+  selectItemAndResetBottomSheet(
+    { ...item, item_zoom_level: ORVANE_MAP_SELECTION_ZOOM },
+    undefined,
+    undefined,
+    opensInspector,
+  );
+
+/** In our own cloud. What only the partner knows is saved under the partner's id. */
+const ownIdOf = ({ id, navily_id }: ListedPlace) => (id === navily_id ? undefined : id);
+
+const findKnown = (state: RootState, listed: ListedPlace): PublicPlace | undefined => {
+  const id = ownIdOf(listed);
+  return id
+    ? getPublicPlaceById(state, id)
+    : getNavilyPlacesArray(state).find(({ navily_id }) => isSamePartnerId(listed.navily_id, navily_id));
+};
+
+const isFresh = ({ request_timestamp = '' }: PublicPlace) =>
+  Math.abs(Date.now() - Date.parse(request_timestamp)) < PUBLIC_PLACES_CACHE_TTL;
+
+/** Of a place of our own, the partner's part may be missing. Then the next selection asks again. */
+const fetchWhole = async (listed: ListedPlace): Promise<PublicPlace> => {
+  const request_timestamp = new Date().toISOString();
+  const id = ownIdOf(listed);
+  const own = id ? await callGetPublicPlace(id) : undefined;
+  const partnerId = listed.navily_id || own?.navily_id;
+  const category = listed.category_id ?? listed.categoryId ?? own?.category_id;
+  if (!partnerId) {
+    return { ...own, request_timestamp };
+  }
+  const fields = await (own
+    ? addPartnerFields(partnerId, category, own)
+    : fetchPartnerFields(partnerId, category));
+  return { ...own, ...fields, request_timestamp: fields.navilyData && request_timestamp };
+};
+
+interface Listed {
+  geometry?: { coordinates: unknown };
+  properties: ListedPlace;
 }
 
-/** What a list knows of a public place already. */
-export const constructPublicPlacePartial = ({ geometry, properties }: Feature): SelectedItem => ({
-  _id: properties.id,
-  name: properties.name,
-  category_id: properties.category,
-  geometry,
-  item_type: PLACE_TYPES.PUBLIC_PLACE_PARTIAL,
-});
-
-/** Selects a public place of a list. Its whole record, with photos and reviews, isn't fetched yet. */
-export const selectPublicPlaceFeature =
-  (feature: Feature, selectedFrom = SelectedFromReferrer.Chart): AppThunk =>
-  (dispatch) => {
-    const opensInspector = selectedFrom !== SelectedFromReferrer.Chart;
-    const place = { ...constructPublicPlacePartial(feature), item_zoom_level: ORVANE_MAP_SELECTION_ZOOM };
-    dispatch(selectItemAndResetBottomSheet(place, undefined, undefined, opensInspector));
+/** Shows what the list knows of a place, and all of it once it has come, unless the user has gone on meanwhile. */
+const selectPartial =
+  (
+    { geometry, properties }: Listed,
+    selectedFrom: SelectedFromReferrer,
+    item_index?: number,
+  ): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const { id, deleted, bookmark_id } = properties;
+    const partial = constructPublicPlacePartial(geometryOf(geometry?.coordinates), properties);
+    dispatch(select(partial, selectedFrom !== SelectedFromReferrer.Chart));
+    const shown = getSelectedItem(getState());
+    const place = await dispatch(
+      loadPublicPlace(async () => ({
+        ...(await fetchWhole(properties)),
+        item_type: PLACE_TYPES.PUBLIC_PLACE,
+        item_index,
+        selectedFrom,
+        deleted,
+        bookmark_id,
+      })),
+    );
+    const selected = getSelectedItem(getState());
+    // Places of the partner's have no id. Two of them are told apart by the records themselves.
+    if (place && (id ? selected?._id === id : selected === shown)) {
+      // The inspector stands open, or the user has left it for something to do with the place.
+      dispatch(select(toSelectedItem(place), false));
+    }
   };
+
+/** Selects a public place of a list: from the phone if it was looked at a moment ago, or while there is no internet. */
+export const selectPublicPlaceFeature =
+  (
+    feature: Listed,
+    selectedFrom = SelectedFromReferrer.Chart,
+    item_index?: number,
+  ): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const state = getState();
+    const known = findKnown(state, feature.properties);
+    if (known && (isFresh(known) || !getIsInternetReachable(state))) {
+      const { deleted, bookmark_id } = feature.properties;
+      const place = { ...toSelectedItem(known), selectedFrom, deleted, bookmark_id };
+      dispatch(select(place, selectedFrom !== SelectedFromReferrer.Chart));
+      return;
+    }
+    await dispatch(selectPartial(feature, selectedFrom, item_index));
+  };
+
+/** Milliseconds until the map screen stands. */
+const OPENING = 100;
+
+/** Shows a place of the user's collection on the map. */
+export const selectPublicPlaceFeatureAndGoBack =
+  (feature: Listed): AppThunk =>
+  (dispatch) => {
+    navigationUtils.goBack();
+    setTimeout(() => dispatch(selectPublicPlaceFeature(feature, SelectedFromReferrer.SavedList)), OPENING);
+  };
+
+/** Selects the public place of a link. */
+export const selectPublicPlaceById =
+  (id: string): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const before = getSelectedItem(getState());
+    const request_timestamp = new Date().toISOString();
+    const place = await dispatch(
+      loadPublicPlace(async () => ({
+        ...(await callGetPublicPlace(id)),
+        item_type: PLACE_TYPES.PUBLIC_PLACE,
+        request_timestamp,
+      })),
+    );
+    if (place && getSelectedItem(getState()) === before) {
+      dispatch(select(toSelectedItem(place), true));
+    }
+  };
+
+/** Asks for a place that only the partner knows, as the chart shows it. */
+export const requestNavilyPublicPlace = (partnerId: string, category?: string) =>
+  loadPublicPlace(async () => ({
+    ...(await fetchPartnerFields(partnerId, category)),
+    item_type: PLACE_TYPES.NAVILY_PUBLIC_PLACE,
+  }));

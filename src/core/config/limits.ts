@@ -14,5 +14,8 @@ export const EDIT_BOAT_VESSEL_TYPE: readonly number[] = [37, 137, 36, 136, 138, 
 /** `distance` of searches around a point, unless the caller gives one. */
 export const PLACES_DEFAULT_FETCH_AREA = 24000;
 
+/** Milliseconds for which a public place is shown again without asking for it anew. */
+export const PUBLIC_PLACES_CACHE_TTL = 10 * 60_000;
+
 /** A sailing processor on its own Wi-Fi network. */
 export const LORVEX_DEFAULT_IP = '192.168.76.1';

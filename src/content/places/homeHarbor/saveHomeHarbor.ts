@@ -8,11 +8,13 @@ import { errorMessageOf } from '@/core/errorMessage';
 import { perRun } from '@/core/store/holder';
 import type { AppThunk, RootState } from '@/core/store/types';
 import { noNetwork } from '@/ui/dialogs/notices';
+import type { PublicPlaceBody } from '../../publicPlaces/contributedPlace';
+import { callCreatePublicPlace } from '../../publicPlaces/publicPlaceRequests';
 import { reset } from '../editPlaceState';
 import { PLACE_TYPES } from '../place';
 import { deletePlace } from '../placeOperations';
 import { getHomeHarborIsSet } from './homeHarbor';
-import { callCreatePublicPlace, callSetHomeHarbor, type NewHarbor } from './homeHarborRequests';
+import { callSetHomeHarbor } from './homeHarborRequests';
 import {
   analyticEventSaveHomeHarbor,
   getApiCallFailure,
@@ -61,7 +63,7 @@ const lastCreated = perRun<{ as?: string; id?: string }>(() => ({}));
 
 const createHarbor = async (state: RootState): Promise<string> => {
   const { name = '', category = '' } = getHomeHarbor(state);
-  const harbor: NewHarbor = {
+  const harbor: PublicPlaceBody = {
     name,
     category,
     zoomlevel: 14,

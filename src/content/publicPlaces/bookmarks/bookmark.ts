@@ -1,4 +1,4 @@
-import type { PublicPlace } from '../publicPlaceFeature';
+import type { PublicPlace } from '../publicPlace';
 
 export const BookmarkPlaceTypes = {
   PublicPlace: 'public_place',

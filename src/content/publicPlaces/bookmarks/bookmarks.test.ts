@@ -8,7 +8,7 @@ import { getSnackbar } from '@/ui/popups/popupsState';
 import { type Simulators, startSimulators } from '../../../../simulators/server';
 import { type Client, clientOf, signUp } from '../../../../simulators/testing/client';
 import { getCachedNavilyPlaces } from '../partner/partnerState';
-import type { PublicPlace } from '../publicPlaceFeature';
+import type { PublicPlace } from '../publicPlace';
 import { getIsBookmarkDeleted, getIsItemBookmarked, getPublicPlaceBookmarks } from './bookmarksSelectors';
 import { getBookmarksSuccess } from './bookmarksState';
 import { deleteBookmark, deleteBookmarks, postBookmark, restoreBookmarks } from './changeBookmarks';

@@ -9,7 +9,7 @@ import {
   deleteNavilyCachedPlaces,
   getCachedNavilyPlaces,
 } from '../partner/partnerState';
-import type { PublicPlace } from '../publicPlaceFeature';
+import type { PublicPlace } from '../publicPlace';
 import { type Bookmark, type Bookmarkable, BookmarkPlaceTypes, bookmarkIdOf, partnerIdOf } from './bookmark';
 import {
   callDeleteBookmark,

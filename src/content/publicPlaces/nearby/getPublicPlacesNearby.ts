@@ -1,18 +1,16 @@
+import { PLACES_DEFAULT_FETCH_AREA } from '@/core/config';
 import { dialog } from '@/core/dialogs/dialog';
 import { errorMessageOf } from '@/core/errorMessage';
 import { API, HTTP_METHODS, networkRequest } from '@/core/rest';
 import type { AppThunk } from '@/core/store/types';
 import type { Position } from '@/measures/geodesy';
-import type { PublicPlace } from '../publicPlaceFeature';
+import type { PublicPlace } from '../publicPlace';
 import {
   getPublicPlacesNearbyFailure,
   getPublicPlacesNearbyRequest,
   getPublicPlacesNearbySuccess,
   type NearbySearch,
 } from './nearbyState';
-
-/** Metres. */
-const PLACES_DEFAULT_FETCH_AREA = 24_000;
 
 /** The nearest first. Nobody has to be signed in for it. */
 export const callFullReverseGeocode = (

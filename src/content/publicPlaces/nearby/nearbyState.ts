@@ -1,7 +1,8 @@
 import { createAction, createReducer, createSelector } from '@reduxjs/toolkit';
 import type { RootState } from '@/core/store/types';
 import type { Position } from '@/measures/geodesy';
-import { type PublicPlace, processReverseGeocodeResults } from '../publicPlaceFeature';
+import type { PublicPlace } from '../publicPlace';
+import { processReverseGeocodeResults } from '../publicPlaceFeature';
 
 export const PUBLIC_PLACES_NEARBY_ACTION_TYPES = {
   GET_PUBLIC_PLACES_NEARBY_REQUEST: 'PUBLIC_PLACES_NEARBY/GET_PUBLIC_PLACES_NEARBY_REQUEST',

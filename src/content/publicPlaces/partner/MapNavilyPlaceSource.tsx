@@ -7,7 +7,7 @@ import { ORVANE_QUERY_FEATURES } from '@/chart/mapConstants';
 import { MapLayer, ShapeSource } from '@/chart/view/parts';
 import { defaultPlaceStyles } from '../../places/layers/placeStyles';
 import { getTelvarCategory } from '../../places/placeDefaults';
-import type { PublicPlace } from '../publicPlaceFeature';
+import type { PublicPlace } from '../publicPlace';
 import { getNavilyPlacesArray } from './partnerState';
 
 const Kind = ORVANE_QUERY_FEATURES;

@@ -1,8 +1,13 @@
 import type { TextKey, TextLookup } from '@/i18n/texts';
 import { dmsToDecimal } from '@/measures/coordinates';
+import type { Position } from '@/measures/geodesy';
 import { PLACE_CATEGORIES_MAP } from '../../places/categories';
-import type { PublicPlace } from '../publicPlaceFeature';
-import type { Amenity, NavilyPlace, PartnerFields } from './partnerPlace';
+import { PLACE_TYPES } from '../../places/place';
+import type { PublicPlace } from '../publicPlace';
+import type { Amenity, NavilyPlace, NavilySearchResult, PartnerFields } from './partnerPlace';
+
+/** The partner's words for the two kinds of places that it knows, by our categories. */
+export const NavilyPlaceCategoryType = { Anchoring: 'mooring', Marina: 'port' } as const;
 
 /** Asks for photos of that many pixels. */
 const DEFAULT_IMAGE_SIZE = 512;
@@ -22,7 +27,7 @@ const anchoringAmenitiesKeys: readonly (readonly [flag: string, label: TextKey])
   ['hasWaterSource', 'water_amenity'],
 ];
 
-const readDms = (text = ''): number[] | undefined => {
+const readDms = (text = ''): Position | undefined => {
   const angles = [...text.matchAll(/(\d+)\D+(\d+)\D+(\d+(?:\.\d+)?)[^\dNSEW]*([NSEW])/gi)];
   const angle = (letters: string) => {
     const [, degrees = '', minutes = '', seconds = '', letter = ''] =
@@ -33,14 +38,19 @@ const readDms = (text = ''): number[] | undefined => {
   return typeof longitude === 'number' && typeof latitude === 'number' ? [longitude, latitude] : undefined;
 };
 
-const positionOf = ({ coordinate, dms }: NavilyPlace) =>
+const positionOf = ({ coordinate, dms }: NavilyPlace): Position | undefined =>
   coordinate ? [coordinate.longitude, coordinate.latitude] : readDms(dms);
+
+export const getGeometryPoint = (longitude: number, latitude: number) => ({
+  type: 'Point' as const,
+  coordinates: [longitude, latitude],
+});
 
 const ratingOf = ({ rating }: NavilyPlace) => (typeof rating === 'number' ? rating : rating?.general);
 
-/** The mean of ours and the partner's, where the partner has one. */
+/** The mean of ours and the partner's. Stars begin at 1: a side that has 0, or nothing, has no rating yet. */
 export const getComputedRating = (own?: number, partner?: number) =>
-  partner && own !== undefined ? (own + partner) / 2 : (own ?? partner);
+  own && partner ? (own + partner) / 2 : partner || own;
 
 const amenitiesOf = (place: NavilyPlace, texts: TextLookup, category?: string): Amenity[] =>
   category === PLACE_CATEGORIES_MAP.ANCHORING
@@ -69,7 +79,7 @@ export const getComputedNavilyData = (
       category,
       category_id: category,
       name: partner.name || (category && texts.lookUp(category)),
-      geometry: position && { type: 'Point', coordinates: position },
+      geometry: position && getGeometryPoint(...position),
     }),
     navily_id: id,
     computedAvgRating: getComputedRating(own?.reviews_avg, ratingOf(partner)),
@@ -81,4 +91,49 @@ export const getComputedNavilyData = (
       medias: (partner.medias ?? []).map((photo) => ({ ...photo, url: withSize(photo.url) })),
     },
   };
+};
+
+const categoryOf = (kind: string): string | undefined => {
+  const { Anchoring, Marina } = NavilyPlaceCategoryType;
+  return { [Anchoring]: PLACE_CATEGORIES_MAP.ANCHORING, [Marina]: PLACE_CATEGORIES_MAP.MARINA }[kind];
+};
+
+/** What a search has found, as public places. Only the partner knows them, so they have no id of ours. */
+export const getReadableResults = (
+  results: readonly NavilySearchResult[] = [],
+  texts?: TextLookup,
+): PublicPlace[] =>
+  results.map(({ id, kind, name, coordinate, rating, counts, media, published = true }) => {
+    const category = categoryOf(kind);
+    return {
+      geometry: getGeometryPoint(coordinate.longitude, coordinate.latitude),
+      navily_id: String(id),
+      category,
+      category_id: category,
+      item_type: PLACE_TYPES.PUBLIC_PLACE,
+      reviews_avg: rating,
+      reviews_count: counts?.comments,
+      navilyMedia: media,
+      name: name || (category && texts?.lookUp(category)),
+      published,
+    };
+  });
+
+/** Our own places with what a search at the partner's has told of the same ones. */
+export const getComputedPlaces = ([own, results]: readonly [
+  readonly PublicPlace[],
+  readonly NavilySearchResult[],
+]): PublicPlace[] => {
+  const found = new Map(results.map((result) => [result.id, result]));
+  return own.map((place) => {
+    const { media, rating, counts } = (place.navily_id && found.get(Number(place.navily_id))) || {};
+    const comments = counts?.comments;
+    return {
+      ...place,
+      navilyMedia: media,
+      computedAvgRating: getComputedRating(place.reviews_avg, rating),
+      computedReviewsCount:
+        comments === undefined ? place.reviews_count : comments + (place.reviews_count ?? 0),
+    };
+  });
 };

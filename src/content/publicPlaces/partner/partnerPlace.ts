@@ -11,6 +11,35 @@ interface PartnerPhoto {
   url: string;
 }
 
+/** What its users say of a place. */
+export interface NavilyComment {
+  author?: CommentAuthor;
+  message?: { original?: string; translated?: string; originalLanguage?: string };
+  /** Stars, from 1 to 5. */
+  note?: number;
+  updatedAt?: string;
+}
+
+export interface CommentAuthor {
+  firstName?: string;
+  lastName?: string;
+  avatarUrl?: string;
+  /** Metres. */
+  boat?: { name?: string; type?: string; length?: number };
+}
+
+/** An entry of the partner's answer to a search. */
+export interface NavilySearchResult {
+  id: number;
+  kind: string;
+  name?: string;
+  coordinate: { longitude: number; latitude: number };
+  rating?: number;
+  counts?: { comments?: number };
+  media?: Record<string, unknown>;
+  published?: boolean;
+}
+
 /** A place as the partner's cruising guide tells it. What isn't named here passes through. */
 export interface NavilyPlace {
   id: string | number;
@@ -27,6 +56,13 @@ export interface NavilyPlace {
   amenities?: Amenity[];
   seabeds?: string[];
   medias?: PartnerPhoto[];
+  comments?: NavilyComment[];
+  phone?: string;
+  /** How many berths a port has, how deep a boat may go there, how long it may be (metres), and the radio channel. */
+  placeNumber?: number | string;
+  maxDraft?: number | string;
+  maxLength?: number | string;
+  vhf?: number | string;
   [field: string]: unknown;
 }
 

@@ -1,14 +1,20 @@
 import { md5 } from '@noble/hashes/legacy.js';
 import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js';
-import { API, NAVILY_PUBLIC_KEY, NAVILY_SECRET_KEY } from '@/core/config';
-import { HTTP_METHODS, networkRequest } from '@/core/rest';
+import { API, NAVILY_PUBLIC_KEY, NAVILY_SECRET_KEY, PLACES_DEFAULT_FETCH_AREA } from '@/core/config';
+import { HTTP_METHODS, networkRequest, type QueryParameters } from '@/core/rest';
 import { segmentTrack } from '@/core/telemetry/reports';
+import type { TextLookup } from '@/i18n/texts';
+import type { Coordinates } from '@/measures/geodesy';
 import { PLACE_CATEGORIES_MAP } from '../../places/categories';
-import type { NavilyPlace } from './partnerPlace';
+import { PLACES_ANALYTICS_EVENTS } from '../placesEvents';
+import type { PublicPlace } from '../publicPlace';
+import { getReadableResults, NavilyPlaceCategoryType } from './partnerData';
+import type { NavilyPlace, NavilySearchResult } from './partnerPlace';
 
-/** The partner's words for the two kinds of places that it knows. */
+/** The same two kinds in the paths of single places. */
 export const NavilyPlaceFetchType = { Anchoring: 'moorings', Marina: 'ports' } as const;
 type FetchType = (typeof NavilyPlaceFetchType)[keyof typeof NavilyPlaceFetchType];
+type Kind = (typeof NavilyPlaceCategoryType)[keyof typeof NavilyPlaceCategoryType];
 
 export const getNavilyCategoryFetchType = (category?: string): FetchType =>
   category === PLACE_CATEGORIES_MAP.ANCHORING ? NavilyPlaceFetchType.Anchoring : NavilyPlaceFetchType.Marina;
@@ -19,10 +25,43 @@ export const generateKeys = (path: string) => ({
   'X-App-Signature': bytesToHex(md5(utf8ToBytes(path + NAVILY_SECRET_KEY))),
 });
 
-export const callNavilyPlace = (type: FetchType, id: string | number) => {
-  const path = `${type}/${encodeURIComponent(id)}`;
-  segmentTrack('Navily Place', { type, id });
-  return networkRequest<Partial<NavilyPlace>>(`${API.NAVILY}/${path}`, HTTP_METHODS.GET, {
-    headers: generateKeys(path),
+const ask = <Answer>(path: string, parameters?: QueryParameters) =>
+  networkRequest<Answer>(
+    `${API.NAVILY}/${path}`,
+    HTTP_METHODS.GET,
+    { headers: generateKeys(path) },
+    parameters,
+  );
+
+const searchAround = (
+  [longitude, latitude]: Coordinates,
+  kinds: Kind | readonly Kind[],
+  distance = PLACES_DEFAULT_FETCH_AREA,
+) =>
+  ask<NavilySearchResult[]>('search/around', {
+    longitude,
+    latitude,
+    distance,
+    kinds: [kinds].flat().join(),
   });
+
+export const callNavilySearchAround: typeof searchAround = (point, kinds, distance) => {
+  segmentTrack(PLACES_ANALYTICS_EVENTS.NAVILY_SEARCH_AROUND, { kinds });
+  return searchAround(point, kinds, distance);
+};
+
+export const callNavilyPlace = (type: FetchType, id: string | number) => {
+  segmentTrack(PLACES_ANALYTICS_EVENTS.NAVILY_PLACE, { type, id });
+  return ask<Partial<NavilyPlace>>(`${type}/${encodeURIComponent(id)}`);
+};
+
+/** The partner's places of a category around a point; none of a category that it doesn't know. */
+export const getPlacesWithNavilyData = async (
+  point: Coordinates,
+  category: string,
+  texts: TextLookup,
+): Promise<PublicPlace[]> => {
+  const kinds: Partial<Record<string, Kind>> = NavilyPlaceCategoryType;
+  const kind = kinds[category];
+  return kind ? getReadableResults(await searchAround(point, kind), texts) : [];
 };

@@ -1,0 +1,26 @@
+import { dispatchCatchError } from '@/core/telemetry/reports';
+import { i18n } from '@/i18n/texts';
+import type { PublicPlace } from '../publicPlace';
+import { getComputedNavilyData } from './partnerData';
+import type { PartnerFields } from './partnerPlace';
+import { callNavilyPlace, getNavilyCategoryFetchType } from './partnerRequests';
+
+/** All that the partner knows of a place. */
+export const fetchPartnerFields = async (
+  partnerId: string,
+  category?: string,
+  own?: PublicPlace,
+): Promise<PartnerFields> => {
+  const { id, ...place } = await callNavilyPlace(getNavilyCategoryFetchType(category), partnerId);
+  if (id === undefined) {
+    throw new Error(`The partner has told nothing of the place ${partnerId}`);
+  }
+  return getComputedNavilyData({ ...place, id }, own, i18n, category);
+};
+
+/** The same for a place of our own, which has enough to show without it. */
+export const addPartnerFields = (partnerId: string, category: string | undefined, own: PublicPlace) =>
+  fetchPartnerFields(partnerId, category, own).catch((error): PartnerFields => {
+    dispatchCatchError(error);
+    return {};
+  });

@@ -1,0 +1,20 @@
+/** What analytics hears of places, the user's own and public ones. */
+export const PLACES_ANALYTICS_EVENTS = {
+  VIEWED_PLACES_LIST: 'Place list viewed',
+  SAVE_PLACE_SETTINGS: 'Place settings viewed',
+  SAVE_PLACE: 'Place saved',
+  EDIT_PLACE: 'Place edit viewed',
+  CREATED_PLACE: 'Place created',
+  DELETED_PLACE: 'Place deleted',
+  BOOKMARKED_PUBLIC_PLACE: 'Place bookmark added',
+  PLACE_SELECTED: 'Place selected',
+  CALL_PHONE: 'Place call phone',
+  EDIT_PLACE_LOCATION_VIEWED: 'Place location edit viewed',
+  EDIT_PLACE_LOCATION_SBC_VIEWED: 'Place location edit sbc viewed',
+  PLACE_ICON_EDITED: 'Place icon edited',
+  PLACE_LOCATION_EDITED: 'Place location edited',
+  NAVILY_SEARCH_AROUND: 'Navily Search Around',
+  NAVILY_PLACE: 'Navily Place',
+  REVIEW_ADDED: 'Review POI viewed',
+  REVIEW_EDITED: 'POI reviewed',
+} as const;

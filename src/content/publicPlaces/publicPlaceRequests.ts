@@ -1,0 +1,36 @@
+import { API, HTTP_METHODS, networkRequest } from '@/core/rest';
+import { fetchOpts } from '@/core/rest/storeRequests';
+import type { Position } from '@/measures/geodesy';
+import type { PublicPlaceBody, PublicPlaceChangeRequest } from './contributedPlace';
+import type { PublicPlace, PublicPlaceReview, ReviewVote } from './publicPlace';
+
+const { DELETE, GET, POST, PUT } = HTTP_METHODS;
+
+/** Ids may come from a link that anybody has made up: each stays one piece of the path. */
+const address = (...pieces: string[]) =>
+  [`${API.API_LIST.REST}/public/places`, ...pieces.map(encodeURIComponent)].join('/');
+
+/** With its reviews and photos. */
+export const callGetPublicPlace = (id: string) =>
+  networkRequest<PublicPlace>(address(id), GET, fetchOpts(GET));
+
+export const callGetPublicPlaces = ([[lon, lat], [lon2, lat2]]: [Position, Position], limit = 20) =>
+  networkRequest<PublicPlace[]>(address(), GET, fetchOpts(GET), { lon, lat, lon2, lat2, limit });
+
+export const callCreatePublicPlace = (place: PublicPlaceBody) =>
+  networkRequest<PublicPlace>(address(), POST, fetchOpts(POST, place));
+
+export const callPublicPlaceSuggestChange = (id: string, change: PublicPlaceChangeRequest) =>
+  networkRequest(address(id, 'suggestions'), POST, fetchOpts(POST, change));
+
+export const callPutPlaceReview = (id: string, score: number, comment?: string) =>
+  networkRequest<PublicPlace>(address(id, 'reviews'), PUT, fetchOpts(PUT, { score, comment }));
+
+export const callDeletePublicPlaceReview = (id: string, reviewId: string) =>
+  networkRequest(address(id, 'reviews', reviewId), DELETE, fetchOpts(DELETE));
+
+export const callPutPlaceReviewReaction = (id: string, reviewId: string, vote: ReviewVote['vote']) =>
+  networkRequest<PublicPlaceReview>(address(id, 'reviews', reviewId, 'votes'), PUT, fetchOpts(PUT, { vote }));
+
+export const callReportPublicPlacePhoto = (id: string, photoId: string, reason: string, comment: string) =>
+  networkRequest(address(id, 'images', photoId, 'reports'), PUT, fetchOpts(PUT, { reason, comment }));
