@@ -35,7 +35,7 @@ const stateWhen = ({ mode = ROOT_MODE.ACTIVITY, item, neighbour, ...present }: P
   ...run.state,
   mapOverlay: { ...run.state.mapOverlay, rootMode: mode },
   selection: { ...run.state.selection, item: item ?? null, highlightedNearbyItem: neighbour ?? null },
-  autoRoute: { autoRouteMode: present.isAutoRoute },
+  autoRoute: { ...run.state.autoRoute, autoRouteMode: present.isAutoRoute ?? false },
   location: {
     ...run.state.location,
     locationPermissionStatus: present.isBoatHidden ? 'denied' : 'granted',
