@@ -27,6 +27,7 @@ export const publicPlaces = ({ brand, supportEmail }: Words) => ({
   photo_may_be_copyrighted: 'This photo may be protected by copyright',
   introduction: 'Introduction',
   your_review: 'Your review',
+  review_not_saved: 'Your review could not be saved. Please try again.',
   share_details_of_experience: 'Tell others what you think of {{name}}',
   useful_questionmark: 'Useful?',
   image_upload_error: 'The photo could not be uploaded. Please try again.',

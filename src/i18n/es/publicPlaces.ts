@@ -24,6 +24,7 @@ export const publicPlaces = ({ brand, supportEmail }: Words): Translation => ({
   photo_may_be_copyrighted: 'Esta foto puede estar protegida por derechos de autor',
   introduction: 'Introducción',
   your_review: 'Tu reseña',
+  review_not_saved: 'No se ha podido guardar tu reseña. Inténtalo de nuevo.',
   share_details_of_experience: 'Cuenta a los demás qué te parece {{name}}',
   useful_questionmark: '¿Te resulta útil?',
   image_upload_error: 'No se ha podido subir la foto. Inténtalo de nuevo.',

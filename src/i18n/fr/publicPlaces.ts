@@ -27,6 +27,7 @@ export const publicPlaces = ({ brand, supportEmail }: Words): Translation => ({
   photo_may_be_copyrighted: "Cette photo peut être protégée par le droit d'auteur",
   introduction: 'Présentation',
   your_review: 'Votre avis',
+  review_not_saved: "Votre avis n'a pas pu être enregistré. Réessayez.",
   share_details_of_experience: 'Dites aux autres ce que vous pensez de {{name}}',
   useful_questionmark: 'Utile\u00a0?',
   image_upload_error: "La photo n'a pas pu être envoyée. Réessayez.",

@@ -24,6 +24,7 @@ export const publicPlaces = ({ brand, supportEmail }: Words): Translation => ({
   photo_may_be_copyrighted: 'Questa foto potrebbe essere protetta da copyright',
   introduction: 'Introduzione',
   your_review: 'La tua recensione',
+  review_not_saved: 'Non è stato possibile salvare la recensione. Riprova.',
   share_details_of_experience: 'Riferisci ad altri cosa pensi di {{name}}',
   useful_questionmark: 'Utile?',
   image_upload_error: 'Non è stato possibile caricare la foto. Riprova.',

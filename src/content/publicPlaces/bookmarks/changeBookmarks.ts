@@ -1,7 +1,9 @@
+import type { UnknownAction } from '@reduxjs/toolkit';
 import { clearSelectionAndResetBottomSheet } from '@/chart/modes/overlayActions';
 import { errorMessageOf } from '@/core/errorMessage';
 import type { AppThunk, RootState } from '@/core/store/types';
 import { t } from '@/i18n/texts';
+import { tellRequestFailure } from '@/ui/dialogs/notices';
 import { setShowSnackbar } from '@/ui/popups/popupsState';
 import { download } from '../../items/download';
 import {
@@ -84,7 +86,7 @@ export const deleteBookmark =
     );
 
 const forgetPartnerPlaces =
-  (items: Bookmarkable[]): AppThunk =>
+  (items: readonly Bookmarkable[]): AppThunk =>
   (dispatch, getState) => {
     const gone = items.map(partnerIdOf);
     const cached = getCachedNavilyPlaces(getState());
@@ -94,18 +96,49 @@ const forgetPartnerPlaces =
     }
   };
 
-/** Moves bookmarks to the bin, or deletes them for good. */
-export const deleteBookmarks =
-  (items: Bookmarkable[], permanently: boolean): AppThunk<Promise<void>> =>
-  (dispatch, getState) =>
-    dispatch(
+interface ChangeActions {
+  request: () => UnknownAction;
+  success: (ids: string[]) => UnknownAction;
+  failure: (message: string) => UnknownAction;
+}
+
+/** Changes several bookmarks. Tells whether the cloud has, and the user why it hasn't. */
+const changeMany =
+  (
+    items: readonly Bookmarkable[],
+    send: (ids: string[]) => Promise<unknown>,
+    { request, success, failure }: ChangeActions,
+  ): AppThunk<Promise<boolean>> =>
+  async (dispatch) => {
+    let isDone = false;
+    await dispatch(
       download({
-        request: actions.deleteBookmarksRequest,
+        request,
         fetch: async (state) => {
           const ids = items.map(idOf(state));
-          await callDeleteBookmarksEffect(ids, permanently);
+          await send(ids);
           return ids;
         },
+        success: (ids) => {
+          isDone = true;
+          return success(ids);
+        },
+        failure: (error) => {
+          tellRequestFailure(error);
+          return failure(errorMessageOf(error));
+        },
+      }),
+    );
+    return isDone;
+  };
+
+/** Moves bookmarks to the bin, or deletes them for good. */
+export const deleteBookmarks =
+  (items: readonly Bookmarkable[], permanently: boolean): AppThunk<Promise<boolean>> =>
+  async (dispatch, getState) => {
+    const isDone = await dispatch(
+      changeMany(items, (ids) => callDeleteBookmarksEffect(ids, permanently), {
+        request: actions.deleteBookmarksRequest,
         success: (ids) => {
           const isGone = isAmong(ids);
           const { bookmarks } = getState().bookmarks;
@@ -113,24 +146,23 @@ export const deleteBookmarks =
             permanently ? bookmarks.filter((bookmark) => !isGone(bookmark)) : marked(getState(), ids, true),
           );
         },
-        failure: (error) => actions.deleteBookmarksFailure(errorMessageOf(error)),
-        follow: () => permanently && dispatch(forgetPartnerPlaces(items)),
+        failure: actions.deleteBookmarksFailure,
       }),
     );
+    if (isDone && permanently) {
+      dispatch(forgetPartnerPlaces(items));
+    }
+    return isDone;
+  };
 
 /** Takes bookmarks out of the bin. */
 export const restoreBookmarks =
-  (items: Bookmarkable[]): AppThunk<Promise<void>> =>
+  (items: readonly Bookmarkable[]): AppThunk<Promise<boolean>> =>
   (dispatch, getState) =>
     dispatch(
-      download({
+      changeMany(items, callRestoreBookmarksEffect, {
         request: actions.restoreBookmarksRequest,
-        fetch: async (state) => {
-          const ids = items.map(idOf(state));
-          await callRestoreBookmarksEffect(ids);
-          return ids;
-        },
         success: (ids) => actions.restoreBookmarksSuccess(marked(getState(), ids, false)),
-        failure: (error) => actions.restoreBookmarksFailure(errorMessageOf(error)),
+        failure: actions.restoreBookmarksFailure,
       }),
     );

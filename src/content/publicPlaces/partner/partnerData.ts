@@ -46,7 +46,7 @@ export const getGeometryPoint = (longitude: number, latitude: number) => ({
   coordinates: [longitude, latitude],
 });
 
-const ratingOf = ({ rating }: NavilyPlace) => (typeof rating === 'number' ? rating : rating?.general);
+export const ratingOf = ({ rating }: NavilyPlace) => (typeof rating === 'number' ? rating : rating?.general);
 
 /** The mean of ours and the partner's. Stars begin at 1: a side that has 0, or nothing, has no rating yet. */
 export const getComputedRating = (own?: number, partner?: number) =>

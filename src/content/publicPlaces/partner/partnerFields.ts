@@ -1,5 +1,6 @@
 import { dispatchCatchError } from '@/core/telemetry/reports';
 import { i18n } from '@/i18n/texts';
+import { withTimeout } from '@/measures/time';
 import type { PublicPlace } from '../publicPlace';
 import { getComputedNavilyData } from './partnerData';
 import type { PartnerFields } from './partnerPlace';
@@ -18,9 +19,12 @@ export const fetchPartnerFields = async (
   return getComputedNavilyData({ ...place, id }, own, i18n, category);
 };
 
+/** Milliseconds that a place of our own waits for what the partner adds. */
+const PATIENCE = 10_000;
+
 /** The same for a place of our own, which has enough to show without it. */
 export const addPartnerFields = (partnerId: string, category: string | undefined, own: PublicPlace) =>
-  fetchPartnerFields(partnerId, category, own).catch((error): PartnerFields => {
+  withTimeout(fetchPartnerFields(partnerId, category, own), PATIENCE).catch((error): PartnerFields => {
     dispatchCatchError(error);
     return {};
   });
