@@ -1,0 +1,130 @@
+import { memo } from 'react';
+import {
+  ActivityIndicator,
+  type StyleProp,
+  StyleSheet,
+  type TextStyle,
+  View,
+  type ViewStyle,
+} from 'react-native';
+import { TouchSurface } from '@/design/touch/TouchSurface';
+import { type TextKey, t } from '@/i18n/texts';
+import { grey30 } from '@/ui/legacyStyles/palette';
+import { PaperText, weatherCardColors } from '@/ui/paper';
+import { alpha } from '@/ui/paper/theme/colorTools';
+import { WeatherAlongTheRoute } from '@/ui/testIds/weather';
+
+/** How an owner may restyle the card. */
+export interface WeatherCardStyles {
+  /** Of the box with the time. */
+  headerStyle?: StyleProp<ViewStyle>;
+  /** Of each value with its label. */
+  dataStyle?: StyleProp<ViewStyle>;
+  /** Of the labels. */
+  titleStyle?: StyleProp<TextStyle>;
+  /** Of the values. */
+  subtitleStyle?: StyleProp<TextStyle>;
+}
+
+interface Props extends WeatherCardStyles {
+  timeInfo: string;
+  /** Left out where nobody forecasts waves. */
+  waveInfo: string;
+  windInfo: string;
+  temperatureInfo: string;
+  loading?: boolean;
+  cardType: 'route' | 'point';
+  disabled?: boolean;
+  onCardPress?: () => void;
+  containerStyle?: StyleProp<ViewStyle>;
+}
+
+const showNoData = (texts: readonly string[]) => texts.every((text) => text === '');
+
+/** The weather along a route, or at a point, in a few words. */
+export const WeatherCard = memo(function WeatherCard({
+  timeInfo,
+  waveInfo,
+  windInfo,
+  temperatureInfo,
+  loading = true,
+  cardType,
+  disabled = false,
+  onCardPress,
+  containerStyle,
+  headerStyle,
+  dataStyle,
+  titleStyle,
+  subtitleStyle,
+}: Props) {
+  const frame = [styles.card, containerStyle];
+  if (loading) {
+    return (
+      <View style={[frame, styles.centered]}>
+        <ActivityIndicator size="small" color="white" />
+      </View>
+    );
+  }
+  if (showNoData([windInfo, temperatureInfo])) {
+    return (
+      <View style={[frame, styles.centered]}>
+        <PaperText style={[styles.value, styles.noData]}>{t('no_weather_data').toUpperCase()}</PaperText>
+      </View>
+    );
+  }
+
+  const row = (label: TextKey, value: string) => (
+    <View style={[styles.row, dataStyle]}>
+      <PaperText style={[styles.label, titleStyle]}>{t(label).toUpperCase()}</PaperText>
+      <PaperText style={[styles.value, subtitleStyle]}>{value}</PaperText>
+    </View>
+  );
+  const isRoute = cardType === 'route';
+  const content = (
+    <>
+      {isRoute ? (
+        <View style={[styles.time, headerStyle]}>
+          <PaperText style={styles.timeText}>{timeInfo}</PaperText>
+        </View>
+      ) : null}
+      {waveInfo ? row(isRoute ? 'weather_card_wave_max' : 'weather_card_wave', waveInfo) : null}
+      {row(isRoute ? 'weather_card_wind_max' : 'weather_card_wind', windInfo)}
+      {row('weather_card_temp', temperatureInfo)}
+      {onCardPress ? <PaperText style={styles.more}>{`${t('more').toUpperCase()} >`}</PaperText> : null}
+    </>
+  );
+  const testID = WeatherAlongTheRoute.WEATHER_CARD;
+  return onCardPress ? (
+    <TouchSurface style={frame} disabled={disabled} onPress={onCardPress} testID={testID}>
+      {content}
+    </TouchSurface>
+  ) : (
+    <View style={frame} testID={testID}>
+      {content}
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  card: {
+    width: 112,
+    minHeight: 100,
+    padding: 8,
+    borderRadius: 8,
+    backgroundColor: alpha(weatherCardColors.nero, 0.8),
+  },
+  centered: { alignItems: 'center', justifyContent: 'center' },
+  time: {
+    width: 53,
+    marginBottom: 6,
+    paddingHorizontal: 4,
+    borderRadius: 4,
+    backgroundColor: weatherCardColors.nero,
+  },
+  timeText: { fontSize: 12, color: 'white' },
+  row: { marginBottom: 4 },
+  label: { fontSize: 12, color: grey30 },
+  value: { fontSize: 16, color: 'white' },
+  noData: { textAlign: 'center' },
+  more: { fontSize: 11, textAlign: 'right', color: 'white' },
+});

@@ -1,0 +1,129 @@
+// Loaded before the clock stands still.
+import '@/platform/xml/xml';
+import { act, cleanup, fireEvent, renderHook, screen } from '@testing-library/react';
+import type { ComponentProps } from 'react';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { drawOnPhone } from '@/app/testing/drawOnPhone';
+import { type CloudAnswer, Run } from '@/app/testing/run';
+import { setConnection } from '@/core/deviceState/connectivity';
+import type { Position } from '@/measures/geodesy';
+import { useWeatherStateWithMapMetadata } from './useWeatherStateWithMapMetadata';
+import { WeatherCardWidget } from './WeatherCardWidget';
+
+const NOON = new Date(2024, 2, 15, 12).getTime();
+const at = (hour: number) => new Date(NOON + hour * 3_600_000).toISOString();
+
+const forecast = `<weatherdata><product class="pointData">
+  <time from="${at(1)}" to="${at(1)}"><location><temperature value="7.4"/><windSpeed mps="5"/><windDirection deg="270" name="W"/></location></time>
+  <time from="${at(0)}" to="${at(1)}"><location><symbol number="1"/></location></time>
+</product></weatherdata>`;
+const hourly = [
+  {
+    time: '1200',
+    tempC: '5',
+    sigHeight_m: '2',
+    swellHeight_m: '1.5',
+    winddirDegree: '250',
+    swellPeriod_secs: '4',
+  },
+];
+
+let run: Run;
+let answers: Record<string, CloudAnswer>;
+const connect = (isInternetReachable: boolean) =>
+  act(() => void run.store.dispatch(setConnection({ isInternetReachable })));
+beforeEach(async () => {
+  vi.useFakeTimers({ now: NOON });
+  answers = {
+    '/met/': [200, forecast],
+    '/marine-forecast/': [200, { data: { weather: [{ date: '2024-03-15', hourly }] } }],
+    // Land in the north.
+    'lat=61': [200, { features: [] }],
+    'lat=': [200, { features: [{ properties: { drval1: 12 } }] }],
+  };
+  run = await Run.start({
+    answer: ({ address }) =>
+      Object.entries(answers).find(([part]) => address.includes(part))?.[1] ?? [200, {}],
+  });
+  connect(true);
+  run.sent.length = 0;
+});
+afterEach(() => {
+  cleanup();
+  run.end();
+});
+
+const wait = (milliseconds = 1) => act(() => vi.advanceTimersByTimeAsync(milliseconds));
+const asked = (service: string) => run.sent.filter(({ address }) => address.includes(service)).length;
+const pointsAt = (...latitudes: number[]) =>
+  latitudes.map((latitude) => ({ coordinates: [10, latitude] satisfies Position }));
+const draw = (card: ComponentProps<typeof WeatherCardWidget>) =>
+  drawOnPhone(run, <WeatherCardWidget {...card} />);
+const text = () => screen.queryByTestId('WeatherCardAlongTheRoute/WEATHER_CARD')?.textContent;
+
+it('sums up a route, and leads on where there is more', async () => {
+  const onCardPress = vi.fn();
+  draw({ locationPoints: pointsAt(59, 60, 61), onCardPress });
+  expect(text()).toBeUndefined();
+  await wait();
+  expect(text()).toBe('NOWHIGHEST WAVES1.5m, 250°STRONGEST WIND9.72kts, WTEMPERATURE7°CMORE >');
+  fireEvent.click(screen.getByRole('button'));
+  expect(onCardPress).toHaveBeenCalledOnce();
+  expect([asked('/met/'), asked('/marine-forecast/')]).toEqual([3, 2]);
+});
+
+it('shows a single place on land without a time and without waves', async () => {
+  draw({ locationPoints: pointsAt(61) });
+  await wait();
+  expect(text()).toBe('WIND9.72kts, WTEMPERATURE7°C');
+});
+
+it('says that nothing is known when nobody answers, and tries again back online', async () => {
+  answers['/met/'] = [503, 'out of order'];
+  draw({ locationPoints: pointsAt(59, 60) });
+  await wait();
+  screen.getByText('NO WEATHER DATA');
+
+  connect(false);
+  expect(screen.queryByText('NO WEATHER DATA')).toBeNull();
+  answers['/met/'] = [200, forecast];
+  await wait(2000);
+  connect(true);
+  await wait();
+  expect(text()).toContain('7°C');
+});
+
+it('asks nobody while it is hidden', async () => {
+  const { container } = draw({ locationPoints: pointsAt(59), hide: true });
+  await wait(2000);
+  expect([container.textContent, run.sent]).toEqual(['', []]);
+});
+
+it('asks for each place once, however often the view moves', async () => {
+  let answerAll = () => {};
+  const held = new Promise<void>((resolve) => {
+    answerAll = resolve;
+  });
+  const answerNow = run.answer;
+  run.answer = async (request) => {
+    await held;
+    return answerNow(request);
+  };
+  const { result, rerender } = renderHook((points) => useWeatherStateWithMapMetadata(points), {
+    initialProps: pointsAt(57, 58),
+  });
+  const look = async (...latitudes: number[]) => {
+    await act(async () => rerender(pointsAt(...latitudes)));
+    await wait(500);
+  };
+  await look(57, 58.5);
+  await look(57, 59);
+  await wait(2000);
+  expect(asked('lat=')).toBe(3);
+  answerAll();
+  await wait();
+  expect([result.current[0].metWeather.length, result.current[1]]).toEqual([3, false]);
+  await look(57, 59, 58);
+  await wait(4000);
+  expect([asked('/met/'), asked('/marine-forecast/')]).toEqual([3, 3]);
+});
