@@ -550,6 +550,20 @@ describe('the outbox', () => {
     expect(outbox()).toEqual([]);
   });
 
+  it("changes nothing over another device's work while the cloud can't tell of it", async () => {
+    const mole = { _id: 'm', client_id: 'c', title: 'Mole' };
+    application.store.dispatch(getPlacesSuccess([mole]));
+    await restart();
+    save({ ...mole, title: 'Old mole' });
+    answer = (request) => (request.method === 'GET' ? [503, {}] : takeItem(request));
+    phone.setOnline(true);
+    await vi.advanceTimersByTimeAsync(1);
+    expect(sent).toEqual([]);
+    answer = (request) => (request.method === 'GET' ? [200, [{ ...mole, color_id: 3 }]] : takeItem(request));
+    await vi.advanceTimersByTimeAsync(10_000);
+    expect(bodies()).toMatchObject([{ title: 'Old mole', color_id: 3 }]);
+  });
+
   it('tells a track that went out first of the id that its place has got since', async () => {
     const track = { _id: 't', client_id: 'u', recorded_places: [skerry._id] };
     application.store.dispatch(getTracksSuccess([track]));

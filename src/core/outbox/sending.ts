@@ -59,6 +59,9 @@ const lacksToken = (state: RootState) => Boolean(getUserData(state)?._id) && !ge
 const isUnanswered = (error: unknown) =>
   httpStatusOf(error) === undefined && !(error instanceof UnsendableError);
 
+/** The cloud has trouble of its own. A moment later it may take a change again, over what another device did. */
+const isPassing = (error: unknown) => [500, 502, 503, 504].includes(httpStatusOf(error) ?? 0);
+
 const gaveUp = (error: unknown, change: QueuedChange, retryCount: number) => {
   try {
     return discardRequest(error, change, retryCount);
@@ -98,12 +101,12 @@ export const createSender = ({ dispatch, getState, onNoAnswer }: Ground): Sender
     dispatch(sendAgain());
   };
 
-  /** Asks for the cloud's list. Where it answers, be it that it can't tell, we go on with what we know. */
+  /** Asks for the cloud's list. Where it won't tell we go on with what we know, where it just can't we ask again. */
   const bring = async ({ name, download }: ItemListKind) => {
     await dispatch(download());
     const { offline, ...slices } = getState();
     const error: unknown = Reflect.get(Reflect.get(slices, name), 'error');
-    if (!isFresh(offline, name) && isUnanswered(error)) {
+    if (!isFresh(offline, name) && (isUnanswered(error) || isPassing(error))) {
       throw error;
     }
   };
