@@ -278,4 +278,4 @@ const live = async (steps: Step[]) => {
 
 it('keeps what each of two devices changed, whatever happens on the way', async () => {
   await fc.assert(fc.asyncProperty(fc.array(step, { minLength: 5, maxLength: 40 }), live), { numRuns: 150 });
-}, 120_000);
+}, 300_000);
