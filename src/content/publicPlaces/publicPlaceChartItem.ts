@@ -38,7 +38,7 @@ const bookmark: ItemAction = {
 const removeBookmark: ItemAction = {
   label: 'remove_bookmark',
   icon: GorlinIcons.SavedBookmark,
-  press: showDeleteConfirmationModal,
+  press: (place) => (dispatch) => dispatch(showDeleteConfirmationModal(place)),
   isStacked: true,
 };
 const details = showDetails('place_details', true);

@@ -3,6 +3,7 @@ import { Run } from '@/app/testing/run';
 import { SERVICES_ORIGIN } from '@/core/config/buildSettings';
 import { saveUserTokens } from '@/core/rest/userTokens';
 import { getUserSuccess, logoutSuccess } from '@/core/session/authActions';
+import type { AppThunk } from '@/core/store/types';
 import { http } from '@/platform/http/browser';
 import { getSnackbar } from '@/ui/popups/popupsState';
 import { type Simulators, startSimulators } from '../../../../simulators/server';
@@ -101,12 +102,13 @@ it('changes nothing offline, and says why in the state', async () => {
   await run.store.dispatch(getBookmarks());
   const before = run.state.bookmarks.bookmarks;
   isOnline = false;
-  for (const attempt of [
+  const attempts: AppThunk<Promise<unknown>>[] = [
     getBookmarks(),
     postBookmark(harbor),
     deleteBookmarks(getPublicPlaceBookmarks(run.state), true),
     restoreBookmarks(getPublicPlaceBookmarks(run.state)),
-  ]) {
+  ];
+  for (const attempt of attempts) {
     await run.store.dispatch(attempt);
     expect(run.state.bookmarks).toMatchObject({ loading: false, error: expect.anything() });
     expect(run.state.bookmarks.bookmarks).toBe(before);

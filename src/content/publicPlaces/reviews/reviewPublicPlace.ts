@@ -81,7 +81,7 @@ export const putReviewAndGoBack =
   async (dispatch) => {
     if (!(await dispatch(putReview(score, placeId, comment, true)))) {
       dialog(t('review_not_saved'));
-    } else if (navigationUtils.getCurrentRoute()?.name === EDITOR) {
+    } else if (navigationUtils.isScreenInStack(EDITOR)) {
       navigationUtils.goBack();
     }
   };
