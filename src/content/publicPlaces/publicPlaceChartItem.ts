@@ -12,6 +12,7 @@ import { type SelectedItem, toSelectedItem } from '@/chart/selection/selectedIte
 import { isSelected, withImages } from '@/chart/selection/selectedPhotos';
 import type { SelectionState } from '@/chart/selection/selectionState';
 import type { Review } from '@/core/items/photos';
+import { lazyPart } from '@/core/lazyCode';
 import { GorlinIcons } from '@/design/icons/gorlinIcons';
 import { binActions, createRoute } from '../items/itemActions';
 import { showDeleteConfirmationModal } from '../items/showDeleteConfirmationModal';
@@ -103,6 +104,7 @@ export const publicPlaceChartItem: ChartItem = {
   subtitle: ({ category = '' }) => category,
   neighbourSubtitle: ({ item_type, category }) =>
     item_type === PLACE_TYPES.NAVILY_PUBLIC_PLACE ? category : undefined,
+  Content: lazyPart(() => import('./inspector/PublicPlaceContent')),
   needsInternet: ({ item_type }) => ONLINE_TYPES.includes(item_type),
   details: 'place_details',
   cardActions: [createRoute],

@@ -1,6 +1,7 @@
 import { ORVANE_QUERY_FEATURES } from '@/chart/mapConstants';
 import { type ChartItem, MiniInspectorSelectionType } from '@/chart/selection/chartItem';
 import { SEARCH_TYPES } from '@/chart/selection/selectedItem';
+import { lazyPart } from '@/core/lazyCode';
 import { createRoute, measureDistance, share } from '../items/itemActions';
 import { addPlace } from '../places/placeChartItem';
 
@@ -14,6 +15,7 @@ export const searchResultChartItem: ChartItem = {
     [SEARCH_TYPES.LOCAL_SEARCH_RESULT]: ORVANE_QUERY_FEATURES.PLACE,
   },
   subtitle: ({ adm2, source }) => [adm2, source].filter(Boolean).join(', '),
+  Content: lazyPart(() => import('../publicPlaces/inspector/PublicPlaceContent')),
   details: 'place_details',
   cardActions: [createRoute],
   actions: () => ACTIONS,

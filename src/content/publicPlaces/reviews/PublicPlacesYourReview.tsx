@@ -23,7 +23,11 @@ interface Props {
 
 const RATED: (string | undefined)[] = [PLACE_TYPES.PUBLIC_PLACE, SEARCH_TYPES.SEARCH_RESULT];
 
-/** What the user says of a place, or the stars to say it with. A town that a search has found can't be rated. */
+/** A town that a search has found has no id, and can't be rated. */
+export const canBeRated = (item: PublicPlaceDetails | null, user: Props['user']) =>
+  Boolean(item?._id && user && RATED.includes(item.item_type));
+
+/** What the user says of a place, or the stars to say it with. */
 export const PublicPlacesYourReview = memo(function PublicPlacesYourReview({
   item,
   user,
@@ -35,7 +39,7 @@ export const PublicPlacesYourReview = memo(function PublicPlacesYourReview({
 }: Props) {
   const { subOn } = useGorlinTheme().theme.gorlinChips.UI1Default;
   const placeId = item?._id;
-  if (!placeId || !user || !RATED.includes(item.item_type)) {
+  if (!placeId || !user || !canBeRated(item, user)) {
     return null;
   }
   const review = isReviewed ? userReview : undefined;
