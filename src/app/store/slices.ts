@@ -27,6 +27,10 @@ import { editRouteReducer } from '@/content/routes/lineEditor/editRouteState';
 import { liveRouteReducer } from '@/content/routes/liveRoute/liveRouteState';
 import { measureDistanceReducer } from '@/content/routes/measureDistance/measureDistanceState';
 import { routesReducer } from '@/content/routes/routesState';
+import {
+  categorySearchBottomSheetReducer,
+  categorySearchReducer,
+} from '@/content/search/category/categorySearchState';
 import { searchReducer } from '@/content/search/searchState';
 import { recordingTrackReducer } from '@/content/tracks/recording/recordingState';
 import { tracksReducer } from '@/content/tracks/tracksState';
@@ -73,8 +77,8 @@ export const rootReducerMap = {
   bookmarks: bookmarksReducer,
   bottomSheet: bottomSheetReducer,
   camera: cameraReducer,
-  categorySearch: awaited,
-  categorySearchBottomSheet: awaited,
+  categorySearch: categorySearchReducer,
+  categorySearchBottomSheet: categorySearchBottomSheetReducer,
   connectivity: connectivityReducer,
   connectWatchToRovane: awaited,
   dataImport: awaited,

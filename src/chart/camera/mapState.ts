@@ -166,13 +166,12 @@ export const setMapVisibleItems = createAction(
 export const navigateToLocation = createAction(types.NAVIGATE_TO_LOCATION);
 
 interface FoundPlace {
-  geometry: { coordinates: Position };
+  geometry?: { coordinates: Position };
 }
 /** Brings the places found in an area, on which the camera then settles. */
 const categoryResults = createAction<{ results: FoundPlace[] }>('CATEGORY_SEARCH/GET_SEARCH_RESULTS_SUCCESS');
 
-const cameraOnPlaces = (places: FoundPlace[]): MapCamera => {
-  const positions = places.map(({ geometry }) => geometry.coordinates);
+const cameraOnPlaces = (positions: Position[]): MapCamera => {
   const [only, ...others] = positions;
   const shared = { bearing: 0, userInitiated: false };
   if (only && others.length === 0) {
@@ -224,9 +223,10 @@ export const mapReducer = createReducer(mapInitialState, (builder) => {
       details: { ...state.details, cruisingGuideVisible: payload.visible },
     }))
     .addCase(selectItemSuccess, stopFollowing)
-    .addCase(categoryResults, (state, { payload: { results } }) =>
-      results.length > 0 ? { ...stopFollowing(state), camera: cameraOnPlaces(results) } : state,
-    )
+    .addCase(categoryResults, (state, { payload: { results } }) => {
+      const positions = results.flatMap(({ geometry }) => (geometry ? [geometry.coordinates] : []));
+      return positions.length > 0 ? { ...stopFollowing(state), camera: cameraOnPlaces(positions) } : state;
+    })
     .addCase(restored, (state, { payload: { map } }) => (isRecord(map) ? { ...state, ...kept(map) } : state))
     .addMatcher(
       isAnyOf(changeSatelliteTransparency, changeSatelliteCoverageOption, setOptions, setColor, setMapCenter),

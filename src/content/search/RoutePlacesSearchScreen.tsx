@@ -59,8 +59,8 @@ const useCurrentPlaces = () => {
   );
   return (entry: SearchResultFeature) => {
     const { itemType, id, client_id } = entry.properties;
-    const place = id === undefined ? undefined : (current.get(id) ?? current.get(client_id));
-    return itemType === PLACE_TYPES.PLACE && place ? place : entry;
+    const place = [id, client_id].map((known) => known && current.get(known)).find(Boolean);
+    return (itemType === PLACE_TYPES.PLACE && place) || entry;
   };
 };
 

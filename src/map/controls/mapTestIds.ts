@@ -17,9 +17,6 @@ export const OrvaneMapWidgets = {
 export const MapScaleWrapper = { SCALE_BAR: 'MapScaleWrapper/SCALE_BAR' } as const;
 export const MapWrapperScreen = { MAPBOX: 'MapWrapperScreen/MAPBOX' } as const;
 export const OrvaneMapTrackFab = { MAP_TRACK_BUTTON: OrvaneMapWidgets.MAP_TRACK_BUTTON } as const;
-export const OrvaneMapOverlayCategorySearchControlTop = {
-  SEARCH_THIS_AREA_BUTTON: 'OrvaneMapWidgets/SEARCH_THIS_AREA_BUTTON',
-} as const;
 export const NavigationBar = {
   MENU_BUTTON: 'NavigationBar/MENU_BUTTON',
   PLAN_BUTTON: 'NavigationBar/PLAN_BUTTON',

@@ -6,9 +6,12 @@ import { setMapCenter } from '@/chart/camera/mapState';
 import { setMapOverlayRootMode } from '@/chart/modes/overlayState';
 import { ROOT_MODE } from '@/chart/modes/rootModes';
 import { selectItemSuccess } from '@/chart/selection/selectionActions';
+import { navilyPublicPlacesSetData } from '@/content/publicPlaces/partner/partnerState';
+import { processReverseGeocodeResults } from '@/content/publicPlaces/publicPlaceFeature';
 import { clearRoute, setRoute } from '@/content/routes/liveRoute/liveRouteState';
 import { addPoints } from '@/content/routes/measureDistance/measureDistanceState';
 import { getRoutesSuccess } from '@/content/routes/routesState';
+import { getSearchResultsSuccess } from '@/content/search/category/categorySearchState';
 import { addLocation, startRecording } from '@/content/tracks/recording/recordingState';
 import { type LocationRecord, onLocation } from '@/core/location/locationState';
 import { restored } from '@/core/persistence/restoreAction';
@@ -141,10 +144,11 @@ it('shows vessels of the kinds that are switched on', () => {
 });
 
 it('gives public places the symbols that the chart has for them', () => {
-  const geometry = { type: 'Point', coordinates: [10, 59] };
-  const results = ['Marina', 'Fuel'].map((categoryId) => ({ geometry, properties: { categoryId } }));
-  const navilyPublicPlaces = [{ name: 'Port', category_id: 'Marina', navily_id: '7', geometry }];
-  dispatch(restored({ categorySearch: { results }, navilyPublicPlaces: { navilyPublicPlaces } }));
+  const geometry = { type: 'Point' as const, coordinates: [10, 59] as const };
+  const places = ['Marina', 'Fuel'].map((category_id) => ({ geometry, category_id, published: true }));
+  const partners = [{ name: 'Port', category_id: 'Marina', navily_id: '7', geometry }];
+  dispatch(getSearchResultsSuccess(processReverseGeocodeResults(places)));
+  dispatch(navilyPublicPlacesSetData(partners));
   dispatch(setMapOverlayRootMode(ROOT_MODE.CATEGORY_SEARCH));
   const symbol = 'telvar_public_place_category_id';
   expect(told('PUBLIC_PLACE_SOURCE', symbol)).toEqual(['Yacht_club', 'Fuel']);

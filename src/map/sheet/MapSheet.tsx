@@ -34,6 +34,7 @@ const AT_ONCE = { duration: 0 };
 /** Lists that scroll by themselves stand in a plain body: one within another would fight for the finger. */
 const hasPlainBody = (rootMode: RootMode) =>
   isDataManagementMode(rootMode) ||
+  rootMode === ROOT_MODE.CATEGORY_SEARCH ||
   rootMode === ROOT_MODE.ROUTE_CHOOSE_SELECTION ||
   rootMode === ROOT_MODE.ROUTE_SET_TO_FROM;
 

@@ -127,14 +127,6 @@ export const bottomSheetConfig: SheetRows = {
     BottomBarComponent: awaited('TimelineBottomBar'),
     BottomBarOverflow: awaited('WeatherTimeCard'),
   },
-  [ROOT_MODE.CATEGORY_SEARCH]: {
-    initialSnap: BottomSheetPositionKey.TOP,
-    title: 'explore_nearby',
-    customLeftIcon: awaited('HeaderBackButton'),
-    Content: awaited('OrvaneCategorySearchBottomSheetList'),
-    TopComponent: awaited('CategorySearchHeaderContainer'),
-    SideComponent: awaited('CategorySearchControlTop'),
-  },
   [ROOT_MODE.DEPTH_SHADING_COLORS]: {
     title: 'map_settings_shading',
     Content: PresetAddingBottomSheet,

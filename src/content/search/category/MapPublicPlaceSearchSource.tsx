@@ -9,7 +9,7 @@ import { ROOT_MODE } from '@/chart/modes/rootModes';
 import { MapLayer, type MapLayerStyle, ShapeSource } from '@/chart/view/parts';
 import { getTelvarCategory } from '../../places/placeDefaults';
 import type { PublicPlaceFeature } from '../../publicPlaces/publicPlaceFeature';
-import { getCategorySearchResults } from './categorySearchResults';
+import { getCategorySearchResults } from './categorySearchState';
 
 const { PUBIC_PLACE_SEARCH_RESULT } = ORVANE_QUERY_FEATURES;
 

@@ -6,11 +6,12 @@ import { awaited } from '@/chart/modes/sheetRow';
 import { getUserEmail } from '@/core/session/accountSelectors';
 import { Coordinates } from './Coordinates';
 import { HelpCenter, InternalUsers, MyAccount, MyData, Traffic } from './homeMenus';
+import { Nearby } from './Nearby';
 import { Weather } from './Weather';
 
 const CARDS: Record<string, ComponentType | undefined> = {
   MyData,
-  Nearby: awaited('Nearby'),
+  Nearby,
   Weather,
   Coordinates,
   MyDevices: awaited('MyDevices'),

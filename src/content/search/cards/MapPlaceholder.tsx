@@ -1,0 +1,96 @@
+import { useEffect, useState } from 'react';
+import { Image, StyleSheet, View } from 'react-native';
+import { API } from '@/core/config';
+import { devError } from '@/core/liveLog/developmentLog';
+import { perRun } from '@/core/store/holder';
+import { GorlinIcon, GorlinIcons, useGorlinTheme } from '@/design';
+import { markColor } from '@/design/theme/markColor';
+import { isNumeric } from '@/measures/validators';
+import { platform } from '@/platform';
+import { itemWidth } from '@/ui/paper/scroller/PaperScroller';
+
+const ZOOM = 12;
+/** As high as the highest card needs it. */
+const HEIGHT = 185;
+/** Milliseconds. Cards that fly by under a finger ask for nothing. */
+const GLANCE = 150;
+
+interface Pictures {
+  styleURL: string;
+  drawn: Map<string, Promise<string | undefined>>;
+}
+
+/** Of the present style alone: each change of the chart's settings gives it another address. */
+const shared = perRun((): Pictures => ({ styleURL: '', drawn: new Map() }));
+
+const picturesOf = (styleURL: string) => {
+  const pictures = shared();
+  if (pictures.styleURL !== styleURL) {
+    pictures.styleURL = styleURL;
+    pictures.drawn = new Map();
+  }
+  return pictures.drawn;
+};
+
+/** Each picture is asked for once, also where it can't be drawn. */
+const drawOnce = (longitude: number, latitude: number, styleURL: string) => {
+  const pictures = picturesOf(styleURL);
+  const key = `${longitude} ${latitude}`;
+  const picture =
+    pictures.get(key) ??
+    platform()
+      .mapRenderer.drawSnapshot({
+        styleURL,
+        width: itemWidth,
+        height: HEIGHT,
+        area: { center: [longitude, latitude], zoom: ZOOM },
+      })
+      .catch((error) => {
+        devError('The chart around a place could not be drawn', error);
+        return undefined;
+      });
+  pictures.set(key, picture);
+  return picture;
+};
+
+interface Props {
+  coordinates?: readonly number[];
+  styleURL?: string;
+}
+
+/** The chart around a place, with the place in its middle. */
+export const MapPlaceholder = ({ coordinates = [], styleURL }: Props) => {
+  const { theme } = useGorlinTheme();
+  const style = styleURL || API.MAP_SNAPSHOT_STYLE_URL;
+  const [longitude, latitude] = coordinates;
+  const [picture, setPicture] = useState<string>();
+  useEffect(() => {
+    let isWanted = true;
+    setPicture(undefined);
+    const timer = setTimeout(async () => {
+      if (isNumeric(longitude) && isNumeric(latitude)) {
+        const drawn = await drawOnce(longitude, latitude, style);
+        if (isWanted) {
+          setPicture(drawn);
+        }
+      }
+    }, GLANCE);
+    return () => {
+      isWanted = false;
+      clearTimeout(timer);
+    };
+  }, [longitude, latitude, style]);
+  return picture ? (
+    <View style={styles.area}>
+      <Image source={{ uri: picture }} resizeMode="cover" style={StyleSheet.absoluteFill} />
+      <GorlinIcon name={GorlinIcons.Location} size={30} color={markColor(theme, 'NegativeDefault')} />
+    </View>
+  ) : (
+    <View style={[styles.area, styles.empty, { backgroundColor: theme.gorlinChips.UI1Default.subOn }]} />
+  );
+};
+
+const styles = StyleSheet.create({
+  area: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
+  empty: { opacity: 0.1 },
+});

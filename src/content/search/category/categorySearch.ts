@@ -1,0 +1,96 @@
+import { getCamera } from '@/chart/camera/camera';
+import { getRawMapCameraCenter } from '@/chart/camera/mapSelectors';
+import { setMapOverlayCategorySearchState } from '@/chart/modes/overlayActions';
+import { clearSelection } from '@/chart/selection/selectionActions';
+import { navigationUtils } from '@/core/navigation/navigationUtils';
+import type { AppThunk } from '@/core/store/types';
+import { t } from '@/i18n/texts';
+import { getDistanceToCoordinates, type Position } from '@/measures/geodesy';
+import {
+  AVAILABLE_CATEGORIES_FOR_SEARCH_BY_CATEGORIES_BAR as CHIPS,
+  PLACE_CATEGORY_ANY,
+} from '../../places/placeDefaults';
+import { type PublicPlaceFeature, processReverseGeocodeResults } from '../../publicPlaces/publicPlaceFeature';
+import { goBackAndDismissKeyboard } from '../searchFlows';
+import { getHaveInputValue } from '../searchResult';
+import { getSearchedText, textChange } from '../searchState';
+import {
+  getCategory,
+  getCategorySearch,
+  getSearchResultsFailure,
+  getSearchResultsRequest,
+  getSearchResultsSuccess,
+  setCategory,
+} from './categorySearchState';
+import { getPlacesAround } from './placesAround';
+
+type Results = PublicPlaceFeature[];
+
+/** Searches around the middle of the chart, or shows what has been found already. The newest search counts. */
+export const requestCategorySearchResults =
+  (results?: Results): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    if (results) {
+      dispatch(getSearchResultsSuccess(results));
+      return;
+    }
+    const state = getState();
+    const [longitude, latitude] = getCamera(state).center ?? getRawMapCameraCenter(state);
+    const center: Position = [longitude, latitude];
+    const category = getCategory(state) ?? PLACE_CATEGORY_ANY;
+    dispatch(getSearchResultsRequest(center));
+    const isAwaited = () => {
+      const { loading, searchCoordinates } = getCategorySearch(getState());
+      return loading && searchCoordinates === center;
+    };
+    const answer = await getPlacesAround(center, category === PLACE_CATEGORY_ANY ? '' : category).then(
+      (places) => getSearchResultsSuccess(processReverseGeocodeResults(places)),
+      getSearchResultsFailure,
+    );
+    if (isAwaited()) {
+      dispatch(answer);
+    }
+  };
+
+/** Opens the search by category, or searches anew in it. */
+export const showAndGetSearchResults =
+  (results?: Results): AppThunk =>
+  (dispatch) => {
+    dispatch(setMapOverlayCategorySearchState());
+    dispatch(requestCategorySearchResults(results));
+  };
+
+export const setCategoryAndGetSearchResults =
+  (category: string, results?: Results): AppThunk =>
+  (dispatch, getState) => {
+    dispatch(clearSelection());
+    const chip = CHIPS.find(({ name }) => name === category);
+    if (chip && !getHaveInputValue(getSearchedText(getState()))) {
+      dispatch(textChange(t(chip.translationKey)));
+    }
+    dispatch(setCategory(category));
+    dispatch(showAndGetSearchResults(results));
+    navigationUtils.navigate('MapWrapperScreen');
+  };
+
+/** Leaves the present screen for what has been found. */
+export const setCategoryAndGoBack =
+  (category: string, results: Results): AppThunk =>
+  (dispatch) => {
+    dispatch(goBackAndDismissKeyboard());
+    dispatch(setCategoryAndGetSearchResults(category, results));
+  };
+
+/** Whoever types the name of a chip means the chip. */
+export const handleSearchSubmitByKeyboard =
+  (text: string): AppThunk =>
+  (dispatch) => {
+    const chip = CHIPS.find(({ translationKey }) => t(translationKey) === text);
+    if (chip) {
+      dispatch(setCategoryAndGetSearchResults(chip.name));
+    }
+  };
+
+/** Kilometres; 0 before the first search. */
+export const getCameraSearchDistance = (searched?: Position, center?: Position): number =>
+  searched && center ? getDistanceToCoordinates(center, searched) : 0;
