@@ -9,4 +9,5 @@ export type { Platform } from './platform';
 export { installPlatform, platform } from './platform';
 export type { Credential } from './secureStore/secureStore';
 export type { LinkParameters } from './serviceLinks/serviceLinks';
+export type { SharedText } from './shareSheet/shareSheet';
 export { type SignOnRequest, WINDOW_BLOCKED } from './signOn/signOn';

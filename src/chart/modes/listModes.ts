@@ -1,3 +1,4 @@
+import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { store } from '@/core/store/holder';
 import { setMapVisibleItems } from '../camera/mapState';
 import { clearSelection, selectItemToHighlight, setSelectedItems } from '../selection/selectionActions';
@@ -53,4 +54,12 @@ export const onClose = (reset = false) => {
   dispatch(clearSelection());
   dispatch(selectItemToHighlight(null));
   dispatch(setMapVisibleItems([]));
+};
+
+/** Opens the list of places, routes or tracks from whatever screen is up. */
+export const openList = (list: RootMode) => {
+  const { dispatch } = store();
+  navigationUtils.navigate('MapWrapperScreen');
+  dispatch(setMapOverlayRootMode(ROOT_MODE.ACTIVITY));
+  dispatch(setMapOverlayRootMode(list));
 };

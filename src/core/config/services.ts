@@ -121,6 +121,10 @@ export const URLS = {
   WIND_ARROWS_SERVICE_URL: `${host('maps')}/weather/wind`,
   WEATHER_OVERLAY_SERVICE_URL: `${host('maps')}/map/png`,
   APP_SHARE_CONTENT: shareRoot,
+  /** The chart in the browser, of the edition's own brand. */
+  CHART_WEB_APP: `https://${brandDomain}`,
+  /** The same for every edition. */
+  WEB_APP: `https://${WebAppLinks['orvane-app-native']}`,
   /** Shows a document that a phone can't draw by itself. */
   DOCUMENT_VIEWER: host('documents'),
   /** Plays the videos of which the video service tells. */

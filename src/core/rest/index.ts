@@ -7,6 +7,7 @@ export {
   fetchOpts,
   fetchParams,
   HTTP_METHODS,
+  type HttpMethod,
   headerConfig,
   type QueryParameters,
   type RequestOptions,

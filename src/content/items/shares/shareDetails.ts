@@ -27,23 +27,17 @@ type Invitation = Pick<Share, 'object_type' | 'place' | 'route' | 'track'>;
 const callGetShareDetails = (token: string, id: string, key: string) =>
   networkRequest<Invitation>(computeShareDetailsUrl(id, key), HTTP_METHODS.GET, { token });
 
-const toDetail = (
+export const toShareDetail = (
   { object_type, track, place, route }: Invitation,
   responseId: string,
   responseSecret: string,
-) => {
-  const item = track ?? place ?? route;
-  if (!item) {
-    throw new Error('Shared item not found');
-  }
-  const item_type = getSharedItemType(object_type) ?? undefined;
-  const detail: ShareDetail = { ...item, responseId, responseSecret, object_type, item_type };
-  const selected = toSelectedItem(detail);
-  if (!selected.geometry) {
-    throw new Error('Coordinates for shared item are empty');
-  }
-  return { detail, selected };
-};
+): ShareDetail => ({
+  ...(track ?? place ?? route),
+  responseId,
+  responseSecret,
+  object_type,
+  item_type: getSharedItemType(object_type) ?? undefined,
+});
 
 /** Shows on the chart what a link to somebody else's item leads to. */
 export const getShareDetails =
@@ -56,7 +50,14 @@ export const getShareDetails =
       if (!isSameUser()) {
         return;
       }
-      const { detail, selected } = toDetail(invitation, responseId, responseSecret);
+      if (!invitation.track && !invitation.place && !invitation.route) {
+        throw new Error('Shared item not found');
+      }
+      const detail = toShareDetail(invitation, responseId, responseSecret);
+      const selected = toSelectedItem(detail);
+      if (!selected.geometry) {
+        throw new Error('Coordinates for shared item are empty');
+      }
       dispatch(selectItemAndResetBottomSheet(selected, true));
       dispatch(clearDeepLinkParams());
       dispatch(getShareDetailSuccess(detail));

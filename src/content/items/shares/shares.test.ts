@@ -1,48 +1,221 @@
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { Run } from '@/app/testing/run';
-import { API, fetchOpts } from '@/core/rest';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { type CloudAnswer, Run } from '@/app/testing/run';
+import { getMapOverlayRootMode } from '@/chart/modes/overlayState';
+import { getSelectedItem } from '@/chart/selection/selectionSelectors';
+import { getSnackbar } from '@/ui/popups/popupsState';
+import { getPrimaryFiltering } from '../filtering/filteringState';
+import { deleteShare, deleteShares, putShares, toggleShareVisibility } from './changeShares';
+import { saveSharedItem } from './saveSharedItem';
 import type { Share } from './share';
-import {
-  getAcceptedSharesSuccess,
-  putShareRequest,
-  putShareRollback,
-  putShareSuccess,
-} from './sharesActions';
-import { getSavedRoutes } from './sharesSelectors';
+import { getShareDetails } from './shareDetails';
+import { NAVIGATION_REFERRER, shareItem } from './shareItem';
+import { getAcceptedSharesSuccess } from './sharesActions';
+import { getAcceptedShares } from './sharesCloud';
+import { getSavedRoutes, getShares } from './sharesSelectors';
 
-let run: Run;
-beforeEach(async () => {
-  run = await Run.start();
-});
-afterEach(() => run.end());
-
+const geometry = {
+  coordinates: [
+    [10, 59],
+    [11, 59],
+  ] as [number, number][],
+};
 const share: Share = {
   _id: 's',
   id: 's',
   object_type: 'route',
-  route: { _id: 'r', name: 'Out', deleted: true },
+  route: { _id: 'r', name: 'Out', deleted: true, geometry },
 };
+const other: Share = { _id: 'o', id: 'o', object_type: 'place', place: { _id: 'p', title: 'Bay' } };
 
-it.each([
-  ['taken', 200, 0],
-  ['refused', 403, undefined],
-])('keeps the item of a share whose change is %s', async (_what, status, flags) => {
-  run.store.dispatch(getAcceptedSharesSuccess([share]));
-  const changed = { ...share, user_settings: { flags: 0 } };
-  run.store.dispatch(
-    putShareRequest(
-      { ...changed, share_id: 's' },
-      {
-        effect: { url: `${API.API_LIST.REST}/user/shares/s`, opts: fetchOpts({ method: 'PUT' }) },
-        commit: putShareSuccess([changed]),
-        rollback: putShareRollback(),
-      },
-    ),
-  );
-  run.answer = () => [status, { ...changed, route: undefined }];
+let run: Run;
+beforeEach(async () => {
+  run = await Run.start();
+  run.store.dispatch(getAcceptedSharesSuccess([share, other]));
+});
+afterEach(() => run.end());
+
+/** Has both shares, and answers one kind of request as the test says. */
+const cloud =
+  (changing: string, answer: CloudAnswer): typeof run.answer =>
+  ({ method, address }) => {
+    if (method === changing) return answer;
+    return [200, address.includes('/user/shares') ? [share, other] : []];
+  };
+const settle = () => vi.advanceTimersByTimeAsync(1);
+const connect = async () => {
   run.phone.setOnline(true);
-  await vi.advanceTimersByTimeAsync(1);
-  const [saved] = getSavedRoutes(run.state);
-  expect(saved).toMatchObject({ _id: 'r', name: 'Out', share_id: 's', item_type: 'SAVED_SHARE_ROUTE' });
-  expect([saved?.deleted, saved?.user_settings?.flags]).toEqual([undefined, flags]);
+  await settle();
+};
+const savedRoute = () => {
+  const [route] = getSavedRoutes(run.state);
+  if (!route) throw new Error('The shared route is gone');
+  return route;
+};
+const alerts = () => run.phone.alerts.map(({ message }) => message);
+
+describe('a saved item of somebody else', () => {
+  it.each([
+    ['taken', 200, 0],
+    ['refused', 403, undefined],
+  ])('is hidden at once, and keeps its record when that is %s', async (_what, status, flags) => {
+    run.store.dispatch(toggleShareVisibility(savedRoute()));
+    expect(savedRoute().user_settings).toEqual({ flags: 0 });
+    run.answer = cloud('PUT', [status, { ...share, user_settings: { flags: 0 }, route: undefined }]);
+    await connect();
+    expect(savedRoute()).toMatchObject({
+      _id: 'r',
+      name: 'Out',
+      share_id: 's',
+      item_type: 'SAVED_SHARE_ROUTE',
+    });
+    expect([savedRoute().deleted, savedRoute().user_settings?.flags]).toEqual([undefined, flags]);
+  });
+
+  it('stays hidden when a download comes before the change has gone out', () => {
+    run.store.dispatch(toggleShareVisibility(savedRoute()));
+    run.store.dispatch(getAcceptedSharesSuccess([{ ...share, user_settings: { flags: 2 } }]));
+    expect(savedRoute().user_settings).toEqual({ flags: 0 });
+  });
+
+  it('comes back when the cloud refuses to delete it', async () => {
+    run.store.dispatch(deleteShare(savedRoute()));
+    expect(getShares(run.state)).toEqual([other]);
+    run.answer = cloud('DELETE', [403, {}]);
+    await connect();
+    expect(getShares(run.state)).toHaveLength(2);
+  });
+
+  it('stays in the list when the list can not be loaded', async () => {
+    run.answer = () => [500, {}];
+    await run.store.dispatch(getAcceptedShares());
+    expect(getShares(run.state)).toHaveLength(2);
+  });
+});
+
+it('changes several together once the cloud agrees, in the list as it is by then', async () => {
+  let agree = () => {};
+  run.answer = () =>
+    new Promise<CloudAnswer>((resolve) => {
+      agree = () => resolve([200, {}]);
+    });
+  const hiding = run.store.dispatch(putShares([{ _id: 's', user_settings: { flags: 0 } }]));
+  await settle();
+  run.store.dispatch(getAcceptedSharesSuccess([share]));
+  agree();
+  await hiding;
+  expect(getShares(run.state)).toEqual([{ ...share, user_settings: { flags: 0 } }]);
+
+  run.answer = () => [200, {}];
+  await run.store.dispatch(deleteShares(['s'], false));
+  expect(getShares(run.state)).toMatchObject([{ _id: 's', deleted: true }]);
+  expect(run.sent.at(-1)).toMatchObject({
+    method: 'DELETE',
+    address: expect.stringMatching(/\/user\/shares\?delete_permanently=false$/),
+    body: '["s"]',
+  });
+  run.answer = () => [500, {}];
+  await run.store.dispatch(deleteShares(['s'], true));
+  expect(getShares(run.state)).toHaveLength(1);
+  expect(alerts()).toEqual(['Something went wrong. Please try again.']);
+});
+
+describe('a link to an item of somebody else', () => {
+  const accepted: Share = { ...share, _id: 'n', id: 'n', route: { _id: 'r2', name: 'Home', geometry } };
+  const open = async () => {
+    run.answer = () => [200, { object_type: 'route', route: accepted.route }];
+    await run.store.dispatch(getShareDetails('i', 'k'));
+    expect(getSelectedItem(run.state)).toMatchObject({
+      name: 'Home',
+      item_type: 'SHARED_ROUTE',
+      responseId: 'i',
+    });
+  };
+
+  it.each([
+    ['', 200],
+    [', though the list can not be loaded', 500],
+  ])('saves it, and opens the list of such items%s', async (_what, status) => {
+    await open();
+    run.answer = ({ method }) => (method === 'PUT' ? [200, accepted] : [status, [other, accepted]]);
+    await run.store.dispatch(saveSharedItem('i', 'k'));
+    expect(getShares(run.state)).toContainEqual(accepted);
+    expect(getSnackbar(run.state)?.text).toBe('Route saved');
+    expect([getMapOverlayRootMode(run.state), getPrimaryFiltering('routes')(run.state)]).toEqual([
+      'ROOT_MODE/ROUTES_DATA_MANAGEMENT',
+      'SAVED_SHARE_ROUTE',
+    ]);
+    expect([getSelectedItem(run.state), alerts()]).toEqual([null, []]);
+  });
+
+  const refusals: [why: string, answer: CloudAnswer | undefined, told: RegExp][] = [
+    [
+      'is their own',
+      [400, { message: "Validation error : owner of object can't be a contributor" }],
+      /your own/,
+    ],
+    [
+      'was saved before',
+      [400, { message: 'x: Validation error : contributor has already accepted another invitation' }],
+      /already answered/,
+    ],
+    [
+      'is no longer shared',
+      [403, { message: 'You are not allowed to access this resource' }],
+      /no longer shared/,
+    ],
+    ['fails', [500, {}], /not able to save/],
+    ['finds no internet', undefined, /check your network/],
+  ];
+  it.each(refusals)('tells why when it %s', async (_why, answer, told) => {
+    await open();
+    run.answer = () => {
+      if (!answer) throw new TypeError('Network request failed');
+      return answer;
+    };
+    await run.store.dispatch(saveSharedItem('i', 'k'));
+    expect(alerts()).toEqual([expect.stringMatching(told)]);
+    run.phone.alerts[0]?.buttons[0]?.onPress?.();
+    // Whoever was offline can try again.
+    expect(getSelectedItem(run.state)?.name).toBe(answer ? undefined : 'Home');
+  });
+});
+
+describe('sharing', () => {
+  const offered = () => vi.mocked(run.phone.platform.shareSheet.shareText).mock.calls.map(([text]) => text);
+
+  it('makes a link to an item of the user, by the id that the cloud has given it meanwhile', async () => {
+    await connect();
+    run.answer = () => [200, { id: 'i', secret_key: 'k' }];
+    await run.store.dispatch(
+      shareItem({ _id: 'r', item_type: 'ROUTE', name: 'Out' }, NAVIGATION_REFERRER.LIST_ITEM),
+    );
+    expect(offered()).toEqual([
+      {
+        title: 'Check out Out',
+        message: 'https://share-stage.tovric.example/redirect-route.html?id=i&key=k',
+      },
+    ]);
+    const body = JSON.parse(String(run.sent.at(-1)?.body));
+    expect(body).toMatchObject({ object_id: 'r', object_type: 'route', images: true, waypoints: true });
+  });
+
+  it.each([
+    [
+      { item_type: 'NEW_PLACE', geometry: { coordinates: [10.5, 59.9] } },
+      /#!\/core\/.*\/@10\.5,59\.9\/new_place$/,
+    ],
+    [{ item_type: 'PUBLIC_PLACE', _id: 'm', name: 'Marina' }, /Link: https.*#!\/place\/m$/],
+    [{ item_type: 'VESSEL', _id: 'v' }, /redirect-boat\.html.*\/v\/ais_boat$/],
+  ])('needs no internet for what everybody may see: %j', async (item, message) => {
+    await run.store.dispatch(shareItem(item, ''));
+    expect(offered()).toEqual([expect.objectContaining({ message: expect.stringMatching(message) })]);
+  });
+
+  it('says that it needs the internet for an item that only the phone has', async () => {
+    await connect();
+    await run.store.dispatch(shareItem({ _id: 'LOCAL-1', item_type: 'PLACE', title: 'Bay' }, ''));
+    await run.store.dispatch(shareItem({ _id: 's', item_type: 'SAVED_SHARE_PLACE' }, ''));
+    expect(offered()).toEqual([]);
+    expect(alerts()).toEqual([expect.stringMatching(/internet/)]);
+  });
 });

@@ -46,8 +46,8 @@ export const saveShareFailure = createAction(types.SAVE_SHARE_FAILURE, withError
 
 export const putShareRequest = createAction(
   types.PUT_SHARE_REQUEST,
-  (share: Partial<Share> & { share_id: string }, offline: OfflineDescription) => ({
-    payload: { share },
+  (share: Share, shares: Share[], offline: OfflineDescription) => ({
+    payload: { share, shares, _id: share._id },
     meta: { offline },
   }),
 );

@@ -59,7 +59,6 @@ export const sharesReducer = createListReducer(initialState, (on) => {
   on(failed(types.GET_ACCEPTED_SHARES_FAILURE), (state, { payload }) => ({
     ...state,
     loading: false,
-    shares: [],
     error: payload?.error,
   }));
 

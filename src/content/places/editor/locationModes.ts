@@ -5,10 +5,10 @@ import {
   setLatitudeInputState,
   setLongitudeInputState,
 } from '@/chart/coordinateSearch/searchByCoordinatesState';
+import { openList } from '@/chart/modes/listModes';
 import { setMapOverlayPlaceEdit } from '@/chart/modes/overlayActions';
 import {
   getMapOverlayParams,
-  popMapOverlayRootMode,
   resetMapOverlayScreenBuffer,
   setMapOverlayRootMode,
 } from '@/chart/modes/overlayState';
@@ -93,10 +93,7 @@ export const setLocationBySBC =
     }
   };
 
-export const navigateBackToListScreen = (): AppThunk => (dispatch) => {
-  dispatch(popMapOverlayRootMode());
-  navigationUtils.navigate('PlacesListScreenVariantA');
-};
+export const navigateBackToListScreen = (): AppThunk => () => openList(ROOT_MODE.PLACES_DATA_MANAGEMENT);
 
 /** Starts a new place in the middle of the chart. */
 export const createWaypointFromCurrentCameraPosition = (): AppThunk => (dispatch, getState) => {

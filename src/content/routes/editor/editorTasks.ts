@@ -26,6 +26,7 @@ import { routeNotEditable, showAutoRouteNoConnectionDialog } from '@/ui/dialogs/
 import { hideModal, showModal } from '@/ui/modals/modalsState';
 import { ModalType } from '@/ui/modals/modalTypes';
 import { findStored } from '../../items/itemLists';
+import { dropShare } from '../../items/shares/changeShares';
 import { navigateToAutoRoute } from '../autoRoute/autoRouteActions';
 import {
   RouteLegsGroupType,
@@ -39,7 +40,6 @@ import { showSavedRoute } from '../routeSaved';
 import { postRouteRequest } from '../routesCloud';
 import { getAllRoutes, getRoutes, ROUTES_ACTION_TYPES } from '../routesState';
 import { getRouteDTOV4 } from '../savedRoute';
-import { deleteShare } from '../sharedCopy';
 import {
   closeRoutingWithConfirmationCheck,
   closeRoutingWithConfirmationSuccess,
@@ -245,15 +245,15 @@ function* showWaitingRoute({ payload }: ChangeRequest) {
 }
 
 /** The user's own copy of a shared route is in the cloud: the share would show the same route a second time. */
-function* dropShare({ meta }: Commit<unknown>) {
+function* dropCopiedShare({ meta }: Commit<unknown>) {
   const share_id = meta && 'share_id' in meta ? meta.share_id : undefined;
   if (meta?.success && typeof share_id === 'string') {
-    yield* call(() => store().dispatch(deleteShare(share_id)));
+    yield* call(() => store().dispatch(dropShare(share_id)));
   }
 }
 
 export function* routesSaga() {
-  yield* takeEvery(committed<unknown>(ROUTES_ACTION_TYPES.POST_ROUTE_SUCCESS), guarded(dropShare));
+  yield* takeEvery(committed<unknown>(ROUTES_ACTION_TYPES.POST_ROUTE_SUCCESS), guarded(dropCopiedShare));
   yield* takeLatest(navigateToAutoRoute, guarded(startRoute));
   yield* takeLatest(onShortPress, guarded(selectPressed));
   yield* takeLatest(onLongPress, guarded(selectNothing));

@@ -1,0 +1,100 @@
+import { openList } from '@/chart/modes/listModes';
+import { clearSelectionAndResetBottomSheet } from '@/chart/modes/overlayActions';
+import { ROOT_MODE } from '@/chart/modes/rootModes';
+import { PLACE_TYPES, ROUTE_TYPES, TRACK_TYPES } from '@/core/items/itemTypes';
+import { navigationUtils } from '@/core/navigation/navigationUtils';
+import { HTTP_METHODS, networkRequest } from '@/core/rest';
+import { getUserToken } from '@/core/rest/userTokens';
+import { rememberUser } from '@/core/session/rememberUser';
+import type { AppThunk } from '@/core/store/types';
+import { dispatchCatchError } from '@/core/telemetry/reports';
+import { t } from '@/i18n/texts';
+import { isRecord } from '@/platform/isRecord';
+import { setShowSnackbar } from '@/ui/popups/popupsState';
+import { expectList } from '../download';
+import { applyPrimaryFilter, FILTERING_ENTITY } from '../filtering/filteringState';
+import type { Share } from './share';
+import { computeShareDetailsUrl, toShareDetail } from './shareDetails';
+import { getShareErrorType, onShareError } from './shareErrors';
+import {
+  clearShareDetail,
+  getAcceptedSharesSuccess,
+  putShareSuccess,
+  saveShareFailure,
+  saveShareRequest,
+  saveShareSuccess,
+} from './sharesActions';
+import { callGetAcceptedShares, getAcceptedShares } from './sharesCloud';
+import { getShares } from './sharesSelectors';
+
+const callAcceptShareInvitation = (token: string, id: string, secret_key: string) =>
+  networkRequest<Share>(computeShareDetailsUrl(id, secret_key), HTTP_METHODS.PUT, {
+    token,
+    body: { status: 'accepted', secret_key },
+  });
+
+/** Where each kind is kept, and the tab that shows those of others. */
+const LISTS = {
+  place: [ROOT_MODE.PLACES_DATA_MANAGEMENT, PLACE_TYPES.SAVED_PLACE, FILTERING_ENTITY.Places],
+  route: [ROOT_MODE.ROUTES_DATA_MANAGEMENT, ROUTE_TYPES.SAVED_ROUTE, FILTERING_ENTITY.Routes],
+  track: [ROOT_MODE.TRACKS_DATA_MANAGEMENT, TRACK_TYPES.SAVED_TRACK, FILTERING_ENTITY.Tracks],
+} as const;
+
+/** Takes the list from the cloud. Without it, the accepted share itself shows until the next download. */
+const loadWith =
+  (accepted: Share): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const isSameUser = rememberUser(getState);
+    try {
+      const shares = expectList(await callGetAcceptedShares(getUserToken(getState())));
+      if (isSameUser()) {
+        dispatch(getAcceptedSharesSuccess(shares));
+      }
+    } catch (error) {
+      dispatchCatchError(error);
+      // Some answers name the item by its id alone.
+      if (isSameUser() && accepted._id && isRecord(accepted[accepted.object_type])) {
+        const others = getShares(getState()).filter(({ _id }) => _id !== accepted._id);
+        dispatch(putShareSuccess([...others, accepted]));
+      }
+    }
+  };
+
+/** Keeps an item of somebody else's among the user's own, and shows it in its list. */
+export const saveSharedItem =
+  (responseId: string, responseSecret: string): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const isSameUser = rememberUser(getState);
+    dispatch(saveShareRequest());
+    let accepted: Share;
+    try {
+      accepted = await callAcceptShareInvitation(getUserToken(getState()), responseId, responseSecret);
+    } catch (error) {
+      if (isSameUser()) {
+        onShareError(error);
+        dispatch(saveShareFailure(error));
+        if (getShareErrorType(error).startsWith('ALREADY')) {
+          // The answer to the first try may have been lost.
+          dispatch(getAcceptedShares());
+        }
+      }
+      return;
+    }
+    // From here on it is saved, whatever comes.
+    await dispatch(loadWith(accepted));
+    if (!isSameUser()) {
+      return;
+    }
+    const { object_type } = accepted;
+    dispatch(saveShareSuccess(toShareDetail(accepted, responseId, responseSecret)));
+    dispatch(setShowSnackbar({ text: t('share_saved_snackbar_message', { entity: t(object_type) }) }));
+    dispatch(clearShareDetail());
+    dispatch(clearSelectionAndResetBottomSheet());
+    if (object_type in LISTS) {
+      const [list, type, entity] = LISTS[object_type];
+      dispatch(applyPrimaryFilter(type, entity));
+      openList(list);
+    } else {
+      navigationUtils.goBack();
+    }
+  };

@@ -1,0 +1,47 @@
+import { httpStatusOf } from '@/core/rest';
+import { isRecord } from '@/platform/isRecord';
+import { noNetwork } from '@/ui/dialogs/notices';
+import {
+  shareAlreadyAccepted,
+  showDialogIsOwner,
+  showDialogNotFound,
+  showUnknownErrorDialog,
+} from '@/ui/dialogs/shareDialogs';
+
+/** What the cloud says when it refuses to save a share. */
+const SHARE_ERROR_MESSAGES = {
+  OWNER_ERROR: "Validation error : owner of object can't be a contributor",
+  ALREADY_RESPONDED_ERROR: 'Validation error : contributor already responded to this invitation',
+  ALREADY_ACCEPTED_ERROR: 'Validation error : contributor has already accepted another invitation',
+  NOT_ALLOWED_ERROR: 'You are not allowed to access this resource',
+} as const;
+type ShareErrorType = keyof typeof SHARE_ERROR_MESSAGES | 'UNKNOWN';
+
+const DIALOGS: Record<ShareErrorType, () => void> = {
+  OWNER_ERROR: showDialogIsOwner,
+  ALREADY_RESPONDED_ERROR: shareAlreadyAccepted,
+  ALREADY_ACCEPTED_ERROR: shareAlreadyAccepted,
+  NOT_ALLOWED_ERROR: showDialogNotFound,
+  UNKNOWN: showUnknownErrorDialog,
+};
+
+export const getShareErrorType = (error: unknown): ShareErrorType => {
+  const message = isRecord(error) && typeof error.message === 'string' ? error.message : '';
+  if (message.includes(SHARE_ERROR_MESSAGES.ALREADY_ACCEPTED_ERROR)) {
+    return 'ALREADY_ACCEPTED_ERROR';
+  }
+  switch (message) {
+    case SHARE_ERROR_MESSAGES.OWNER_ERROR:
+      return 'OWNER_ERROR';
+    case SHARE_ERROR_MESSAGES.ALREADY_RESPONDED_ERROR:
+      return 'ALREADY_RESPONDED_ERROR';
+    case SHARE_ERROR_MESSAGES.NOT_ALLOWED_ERROR:
+      return 'NOT_ALLOWED_ERROR';
+    default:
+      return 'UNKNOWN';
+  }
+};
+
+/** Tells why a share wasn't saved. Whoever was offline can try again: the item stays on the chart. */
+export const onShareError = (error: unknown) =>
+  httpStatusOf(error) === undefined ? noNetwork() : DIALOGS[getShareErrorType(error)]();
