@@ -84,9 +84,9 @@ export const SCREENS = {
   SearchWeatherScreen: screen(() => import('@/content/search/SearchWeatherScreen'), noHeader),
   RoutePlacesSearchScreen: screen(() => import('@/content/search/RoutePlacesSearchScreen')),
   // Public places
-  GalleryOverviewScreen: screen(awaited),
-  GalleryLightboxScreen: screen(awaited),
-  PublicPlacesEditReviewScreen: screen(awaited),
+  GalleryOverviewScreen: screen(() => import('@/content/publicPlaces/photos/GalleryOverviewScreen')),
+  GalleryLightboxScreen: screen(() => import('@/content/publicPlaces/photos/GalleryLightboxScreen')),
+  PublicPlacesEditReviewScreen: screen(() => import('@/content/publicPlaces/reviews/PublicPlacesRateScreen')),
   PublicPlacesContributeNameScreen: screen(awaited),
   PublicPlacesContributeLocationScreen: screen(awaited),
   PublicPlacesContributeNearbyPlacesScreen: screen(awaited),
@@ -94,7 +94,7 @@ export const SCREENS = {
   PublicPlacesContributeMetaScreen: screen(awaited),
   PublicPlacesContributeSummaryScreen: screen(awaited),
   PublicPlacesContributeSuccessScreen: screen(awaited),
-  FullCommentListScreen: screen(awaited),
+  FullCommentListScreen: screen(() => import('@/content/publicPlaces/reviews/FullCommentListScreen')),
   // Data management and exchange
   TextareaScreen: screen(() => import('@/ui/screens/TextareaScreen')),
   DataManagementFilter: screen(awaited, noHeader),

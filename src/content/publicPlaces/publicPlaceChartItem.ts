@@ -1,7 +1,6 @@
 import { ORVANE_QUERY_FEATURES } from '@/chart/mapConstants';
 import {
   amongst,
-  awaited,
   type ChartItem,
   type ItemAction,
   MiniInspectorSelectionType,
@@ -14,7 +13,7 @@ import type { SelectionState } from '@/chart/selection/selectionState';
 import type { Review } from '@/core/items/photos';
 import { lazyPart } from '@/core/lazyCode';
 import { GorlinIcons } from '@/design/icons/gorlinIcons';
-import { binActions, createRoute } from '../items/itemActions';
+import { binActions, createRoute, shareChoice } from '../items/itemActions';
 import { showDeleteConfirmationModal } from '../items/showDeleteConfirmationModal';
 import { PLACE_CATEGORIES_ICONS } from '../places/icons/categoryPictures';
 import { PLACE_TYPES } from '../places/place';
@@ -117,9 +116,6 @@ export const publicPlaceChartItem: ChartItem = {
   // The same in the bin.
   menu: (place, state) =>
     TYPES_WITH_MENU.includes(place.item_type)
-      ? [
-          awaited('share'),
-          getIsItemBookmarked(place, state) ? ['remove_bookmark', deleteBookmark] : undefined,
-        ]
+      ? [shareChoice, getIsItemBookmarked(place, state) ? ['remove_bookmark', deleteBookmark] : undefined]
       : [],
 };

@@ -3,7 +3,7 @@ import type { SelectedPhoto } from '@/chart/selection/selectedItem';
 import { useGorlinTheme } from '@/design';
 import { useFileAddress } from '@/platform/files/useFileAddress';
 
-const pathOf = (photo: SelectedPhoto) => ('path' in photo ? photo.path : undefined);
+export const pathOf = (photo: SelectedPhoto) => ('path' in photo ? photo.path : undefined);
 export const keyOfPhoto = (photo: SelectedPhoto) => pathOf(photo) ?? photo.id ?? photo.links?.url;
 
 /** A photo from the phone, or from the cloud once it is there. */

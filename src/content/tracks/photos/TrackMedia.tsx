@@ -2,12 +2,9 @@ import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { FullInspectorContentSection } from '@/chart/inspector/contentParts';
 import { getSelectedItem } from '@/chart/selection/selectionSelectors';
-import { getIsInternetReachable } from '@/core/deviceState/connectivity';
-import { dialog } from '@/core/dialogs/dialog';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { useAppDispatch } from '@/core/store/hooks';
-import type { AppThunk } from '@/core/store/types';
-import { dispatchCatchError, segmentTrack } from '@/core/telemetry/reports';
+import { dispatchCatchError } from '@/core/telemetry/reports';
 import {
   ButtonColor,
   ButtonMode,
@@ -20,26 +17,8 @@ import {
 } from '@/design';
 import { i18n, t } from '@/i18n/texts';
 import { getShortReadableDate } from '@/measures/readable';
-import { platform } from '@/platform';
-import { showToast } from '@/ui/toasts/toastState';
-import { TRACK_EVENTS } from '../trackEvents';
-import { uploadTrackImages } from '../tracksActions';
+import { addPhotos } from './addPhotos';
 import { TracksImages } from './TracksImages';
-
-/** Lets the user choose photos for the selected track, and sends them off. */
-const addPhotos = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
-  const track = getSelectedItem(getState());
-  if (!getIsInternetReachable(getState())) {
-    dialog(t('function_needs_internet'));
-    return;
-  }
-  const photos = await platform().photos.pick();
-  if (photos.length > 0) {
-    segmentTrack(TRACK_EVENTS.PHOTOS_ADDED_TO_TRACK, { qty: photos.length, source: 'track' });
-    dispatch(uploadTrackImages(track?._id ?? '', track?.client_id ?? '', photos));
-    dispatch(showToast({ type: 'UPLOADING_MEDIA_BACKGROUND' }));
-  }
-};
 
 interface Props {
   /** Nobody adds photos to the track of somebody else. */

@@ -1,0 +1,124 @@
+import { useEffect, useRef } from 'react';
+import { FlatList, Image, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import type { SelectedPhoto } from '@/chart/selection/selectedItem';
+import { GorlinText, TextVariant } from '@/design';
+import { t } from '@/i18n/texts';
+import { useFileAddress } from '@/platform/files/useFileAddress';
+import { PaperIconButton } from '@/ui/paper';
+import { keyOfPhoto, pathOf } from '../../tracks/photos/PhotoThumbnail';
+
+const WholePhoto = ({ photo, width }: { photo: SelectedPhoto; width: number }) => {
+  const path = pathOf(photo);
+  const file = useFileAddress(path);
+  const uri = path ? file : photo.links?.url;
+  return (
+    <Image
+      source={uri ? { uri } : undefined}
+      resizeMode="contain"
+      accessibilityIgnoresInvertColors
+      style={[styles.photo, { width }]}
+    />
+  );
+};
+
+interface FooterProps {
+  photo: SelectedPhoto;
+  onReportPress: (id: string) => void;
+}
+
+/** Whose photo it is, where that is told. What nobody should see can be reported. */
+const Footer = ({ photo: { _id, user_first_name, user_last_name = '' }, onReportPress }: FooterProps) => {
+  const { bottom } = useSafeAreaInsets();
+  return user_first_name ? (
+    <View style={[styles.footer, { paddingBottom: bottom + 8 }]}>
+      <View style={styles.credit}>
+        <GorlinText variant={TextVariant.BodyMedium} color="white">
+          {t('photo_captured_by', { user: `${user_first_name} ${user_last_name}` })}
+        </GorlinText>
+        <GorlinText variant={TextVariant.Label1Regular} color="white">
+          {t('photo_may_be_copyrighted')}
+        </GorlinText>
+      </View>
+      {_id ? (
+        <PaperIconButton
+          iconName="flag"
+          color="white"
+          accessibilityLabel={t('report')}
+          onPress={() => onReportPress(_id)}
+        />
+      ) : null}
+    </View>
+  ) : null;
+};
+
+interface Props {
+  /** The newest first. */
+  images: readonly SelectedPhoto[];
+  /** The photo to show. It may move among the others while they change. */
+  index: number;
+  onImageIndexChange: (index: number) => void;
+  onReportPress: (id: string) => void;
+}
+
+/** One photo at a time, as large as the screen, with the others beside it. */
+export const OrvaneGalleryLightbox = ({ images, index, onImageIndexChange, onReportPress }: Props) => {
+  const { width } = useWindowDimensions();
+  const pager = useRef<FlatList<SelectedPhoto>>(null);
+  /** Where the hand has left the pager. */
+  const at = useRef(index);
+  const shown = images[index];
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a device that is turned keeps its photo
+  useEffect(() => {
+    pager.current?.scrollToOffset({ offset: index * width, animated: false });
+  }, [width]);
+  useEffect(() => {
+    if (at.current !== index) {
+      at.current = index;
+      pager.current?.scrollToOffset({ offset: index * width, animated: false });
+    }
+  }, [index, width]);
+
+  return (
+    <View style={styles.screen}>
+      <FlatList
+        ref={pager}
+        horizontal
+        pagingEnabled
+        data={images}
+        initialScrollIndex={index}
+        keyExtractor={(photo, position) => keyOfPhoto(photo) ?? String(position)}
+        getItemLayout={(_, position) => ({ length: width, offset: position * width, index: position })}
+        renderItem={({ item }) => <WholePhoto photo={item} width={width} />}
+        showsHorizontalScrollIndicator={false}
+        scrollEventThrottle={16}
+        onScroll={({ nativeEvent }) => {
+          const page = Math.round(nativeEvent.contentOffset.x / width);
+          if (page !== at.current && page >= 0 && page < images.length) {
+            at.current = page;
+            onImageIndexChange(page);
+          }
+        }}
+      />
+      {shown ? <Footer photo={shown} onReportPress={onReportPress} /> : null}
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: 'black' },
+  photo: { height: '100%' },
+  footer: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    bottom: 0,
+    flexDirection: 'row',
+    alignItems: 'center',
+    paddingTop: 8,
+    paddingHorizontal: 16,
+    backgroundColor: 'rgba(0, 0, 0, 0.6)',
+  },
+  credit: { flex: 1 },
+});
