@@ -39,6 +39,8 @@ export const LAYER_PICTURES: Record<string, LayerPicture> = {
   trackMarker: onDisc(BLUE, undefined, 16),
   routes_warning: onDisc(RED, ['glyphs', 'warning'], 30),
   shallow_warning: onDisc(RED, ['glyphs', 'depth'], 24),
+  // A sheet for the clearance, red at its edges and where the drawing leaves thin gaps.
+  overhead_warning: sign(WHITE, 'overhead_warning', 48, RED),
   anchor: onDisc(GREEN, ['glyphs', 'anchor'], 32),
   anchorYellow: onDisc(YELLOW, ['glyphs', 'anchor'], 32),
   anchorRed: onDisc(RED, ['glyphs', 'anchor'], 32),

@@ -8,6 +8,7 @@ import boatRadarStill from '@assets/mapImages/boat_radar_still.png';
 import cursorReticle from '@assets/mapImages/CursorReticle.png';
 import placeMarina from '@assets/mapImages/categories/placeSearchMarina.png';
 import end from '@assets/mapImages/end.png';
+import overheadWarning from '@assets/mapImages/overhead_warning.png';
 import photo from '@assets/mapImages/photo.png';
 import place from '@assets/mapImages/place.png';
 import routeCalloutArrowDeselected from '@assets/mapImages/RouteCalloutArrowDeselected.png';
@@ -62,6 +63,7 @@ export const MAP_IMAGES: Record<string, number | string> = {
   boat_radar_still: boatRadarStill,
   CursorReticle: cursorReticle,
   end,
+  overhead_warning: overheadWarning,
   photo,
   place,
   RouteCalloutArrowDeselected: routeCalloutArrowDeselected,

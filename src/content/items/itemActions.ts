@@ -21,7 +21,6 @@ export const createRoute: ItemAction = {
   press: () => (dispatch) => dispatch(navigateToAutoRoute()),
   requirePreselect: true,
 };
-export const navigate = awaited('navigate');
 export const share = awaited('share');
 export const measureDistance: ItemAction = {
   label: 'measure_distance',

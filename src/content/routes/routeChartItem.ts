@@ -15,11 +15,12 @@ import {
   deleteItem,
   exportAs,
   itemMenu,
-  navigate,
   saveShared,
   share,
 } from '../items/itemActions';
+import { findStored } from '../items/itemLists';
 import { onEditRoute } from './editor/editRouteActions';
+import { startLiveRoute } from './liveRoute/followRoute';
 import { ROUTE_TYPES } from './route';
 import { deleteRoute } from './routeOperations';
 import { getAllRoutes, getVisibleRoutes, ROUTES_ACTION_TYPES } from './routesState';
@@ -28,6 +29,20 @@ const Kind = ORVANE_QUERY_FEATURES;
 
 const details = showDetails('route_details');
 const exportRoute = exportAs(ExportType.Routes);
+/** Somebody else's route can be followed before it is among the user's own. */
+const navigate: ItemAction = {
+  label: 'navigate',
+  icon: GorlinIcons.Navigate,
+  press: (item) => (dispatch, getState) => {
+    const { geometry } = item;
+    const shared = geometry?.type === 'LineString' ? { ...item, geometry } : undefined;
+    const route = findStored(getAllRoutes(getState()), item) ?? shared;
+    if (route) {
+      dispatch(startLiveRoute(route));
+    }
+  },
+  requirePreselect: true,
+};
 const edit: ItemAction = {
   label: 'edit',
   icon: GorlinIcons.Edit,

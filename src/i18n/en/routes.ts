@@ -11,6 +11,7 @@ export const routes = ({ brand }: Words) => ({
     'Drag the slider to change. The routing engine will use this speed to estimate route duration',
   routing: 'Routing',
   create_route: 'Create route',
+  compare_routes: 'Compare routes',
   add_routepoint: 'Add routepoint',
   routepoint_deleted: 'Routepoint deleted',
   routepoint: 'Routepoint',
@@ -61,7 +62,7 @@ export const routes = ({ brand }: Words) => ({
   auto_route_no_connection_dialog_text:
     'Automatic legs need a network connection. Without one, you can only make manual legs.',
   auto_route_add_waypoint_tip: 'Press and hold the map to add a waypoint',
-  auto_route_remove_waypoint_tip: 'Tap a waypoint to remove it',
+  auto_route_remove_waypoint_tip: 'Press and hold a waypoint to remove it',
   auto_route_primary: 'Suggested route',
   auto_route_short: 'Shortest',
   auto_route_long: 'Longest',

@@ -11,6 +11,7 @@ export const routes = ({ brand }: Words): Translation => ({
     'Arrastra el control para cambiarla. Con esta velocidad se calcula la duración de la ruta',
   routing: 'Cálculo de rutas',
   create_route: 'Crear ruta',
+  compare_routes: 'Comparar rutas',
   add_routepoint: 'Añadir punto de ruta',
   routepoint_deleted: 'Punto de ruta eliminado',
   routepoint: 'Punto de ruta',
@@ -55,7 +56,7 @@ export const routes = ({ brand }: Words): Translation => ({
   auto_route_no_connection_dialog_text:
     'Los tramos automáticos necesitan conexión. Sin ella, solo puedes crear tramos manuales.',
   auto_route_add_waypoint_tip: 'Mantén pulsado el mapa para añadir un waypoint',
-  auto_route_remove_waypoint_tip: 'Toca un waypoint para quitarlo',
+  auto_route_remove_waypoint_tip: 'Mantén pulsado un waypoint para quitarlo',
   auto_route_primary: 'Ruta sugerida',
   auto_route_short: 'La más corta',
   auto_route_long: 'La más larga',

@@ -11,6 +11,7 @@ export const routes = ({ brand }: Words): Translation => ({
     'Faites glisser le curseur pour modifier. Le calcul de route utilise cette vitesse pour estimer la durée du trajet',
   routing: 'Calcul de route',
   create_route: 'Créer une route',
+  compare_routes: 'Comparer les routes',
   add_routepoint: 'Ajouter un point de route',
   routepoint_deleted: 'Point de route supprimé',
   routepoint: 'Point de route',
@@ -61,7 +62,7 @@ export const routes = ({ brand }: Words): Translation => ({
   auto_route_no_connection_dialog_text:
     'Les étapes automatiques nécessitent une connexion réseau. Sans réseau, vous ne pouvez tracer que des étapes manuelles.',
   auto_route_add_waypoint_tip: 'Appuyez longuement sur la carte pour ajouter un point de route',
-  auto_route_remove_waypoint_tip: 'Appuyez sur un point de route pour le supprimer',
+  auto_route_remove_waypoint_tip: 'Appuyez longuement sur un point de route pour le supprimer',
   auto_route_primary: 'Route proposée',
   auto_route_short: 'La plus courte',
   auto_route_long: 'La plus longue',

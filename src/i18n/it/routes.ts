@@ -11,6 +11,7 @@ export const routes = ({ brand }: Words): Translation => ({
     'Trascina il cursore per cambiarla. Con questa velocità si stima la durata della rotta',
   routing: 'Calcolo della rotta',
   create_route: 'Crea rotta',
+  compare_routes: 'Confronta le rotte',
   add_routepoint: 'Aggiungi punto della rotta',
   routepoint_deleted: 'Punto della rotta eliminato',
   routepoint: 'Punto della rotta',
@@ -55,7 +56,7 @@ export const routes = ({ brand }: Words): Translation => ({
   auto_route_no_connection_dialog_text:
     'I tratti automatici hanno bisogno di una connessione di rete. Senza, puoi creare solo tratti manuali.',
   auto_route_add_waypoint_tip: 'Tieni premuto sulla mappa per aggiungere un waypoint',
-  auto_route_remove_waypoint_tip: 'Tocca un waypoint per toglierlo',
+  auto_route_remove_waypoint_tip: 'Tieni premuto su un waypoint per toglierlo',
   auto_route_primary: 'Rotta consigliata',
   auto_route_short: 'La più corta',
   auto_route_long: 'La più lunga',

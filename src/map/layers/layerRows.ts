@@ -1,9 +1,8 @@
-import { type ChartLayer, isInMode } from '@/chart/layers/chartLayer';
-import { ROOT_MODE } from '@/chart/modes/rootModes';
+import type { ChartLayer } from '@/chart/layers/chartLayer';
 import { boatLayer, movingAimLineLayer } from '@/content/location/boat/boatLayers';
 import { editPlaceLayer, placesLayer, trackPlacesLayer } from '@/content/places/layers/placeLayers';
 import { partnerPlacesLayer } from '@/content/publicPlaces/partner/MapNavilyPlaceSource';
-import { getIsAutoRouteEnabled } from '@/content/routes/autoRoute/autoRouteActions';
+import { autoRouteLayer, routeWeatherLayer } from '@/content/routes/autoRoute/layers/autoRouteLayers';
 import { routeMarkerLayer } from '@/content/routes/lineEditor/EditableLineSource';
 import { liveRouteLayer } from '@/content/routes/liveRoute/MapLiveRouteSegmentsSource';
 import { routesLayer } from '@/content/routes/MapRouteSource';
@@ -31,21 +30,8 @@ export const LAYER_ROWS: ChartLayer[] = [
   partnerPlacesLayer,
   editPlaceLayer,
   routesLayer,
-  awaited('routeWeather', ['OrvaneMapWaypoints', 'MapRouteWeatherCalloutsSource'], (state) =>
-    isInMode(state, [ROOT_MODE.ROUTE_WEATHER]),
-  ),
-  awaited(
-    'autoRoute',
-    [
-      // While an end of the route is being chosen, its waypoints alone.
-      'MapAutoRouteSource',
-      'MapAutoRouteWaypointsSource',
-      'MapAutoRouteCalloutsSource',
-      'MapAutoRouteWarningCalloutsSource',
-      'MapAutoRouteWeatherCalloutsSource',
-    ],
-    getIsAutoRouteEnabled,
-  ),
+  routeWeatherLayer,
+  autoRouteLayer,
   tracksLayer,
   liveRouteLayer,
   measuredDistanceLayer,

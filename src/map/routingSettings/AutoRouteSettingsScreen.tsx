@@ -1,9 +1,9 @@
-import { useRef, useState } from 'react';
+import { useCallback, useEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { updateAutoRouteSettings } from '@/content/routes/autoRoute/autoRouteOperations';
 import { getUserSettings } from '@/core/settings/selectors';
 import type { AutoRouteParams, UserSettings } from '@/core/settings/userSettings';
-import { updateUserSettings } from '@/core/settings/userSettingsChange';
 import { useAppDispatch } from '@/core/store/hooks';
 import { i18n, t } from '@/i18n/texts';
 import {
@@ -90,15 +90,20 @@ const AutoRouteSettingsScreen = () => {
   const userSettings = useSelector(getUserSettings);
   const pending = useRef(userSettings.autoRouteParams);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
-  // What was set just before the screen goes is stored as well.
-  const store = (name: keyof AutoRouteParams, value: number) => {
+  const store = useCallback(() => {
+    if (timer.current !== undefined) {
+      clearTimeout(timer.current);
+      timer.current = undefined;
+      dispatch(updateAutoRouteSettings({ autoRouteParams: pending.current }));
+    }
+  }, [dispatch]);
+  // What was set just before the screen goes counts at once: routes may wait for it there.
+  useEffect(() => store, [store]);
+  const change = (name: keyof AutoRouteParams, value: number) => {
     pending.current = { ...pending.current, [name]: value };
     clearTimeout(timer.current);
-    timer.current = setTimeout(
-      () => dispatch(updateUserSettings({ autoRouteParams: pending.current })),
-      REST,
-    );
+    timer.current = setTimeout(store, REST);
   };
-  return <RoutingSettings userSettings={userSettings} onAutoRouteParamsChange={store} />;
+  return <RoutingSettings userSettings={userSettings} onAutoRouteParamsChange={change} />;
 };
 export default AutoRouteSettingsScreen;

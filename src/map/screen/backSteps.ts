@@ -3,9 +3,11 @@ import {
   popMapOverlayRootModeAndUpdateNavStack,
   setMapOverlayInitialState,
 } from '@/chart/modes/overlayActions';
-import { popMapOverlayRootMode } from '@/chart/modes/overlayState';
+import {
+  deactivateAutoRouteAndGoBack,
+  goBackToAutoRouteMode,
+} from '@/content/routes/autoRoute/autoRouteOperations';
 import { navigateBackToSearchScreen } from '@/content/search/searchedCoordinates';
-import { logWarning } from '@/core/liveLog/liveLog';
 import type { AppThunk } from '@/core/store/types';
 
 /** A step back within the overlay modes, as the phone's back button takes it. */
@@ -17,20 +19,12 @@ export type OverlayStep =
   | 'navigateBackToSearchScreen'
   | 'goBackToAutoRouteMode';
 
-/** Leaves a mode whose owner, who would put more back in order, isn't built yet. */
-const leave =
-  (mode: string): AppThunk =>
-  (dispatch) => {
-    logWarning(`${mode} isn't built yet; only its overlay was closed`);
-    dispatch(popMapOverlayRootMode());
-  };
-
 const STEPS: Record<OverlayStep, () => AppThunk> = {
   clearSelectionAndResetBottomSheet,
   navigateBackToSearchScreen,
   popMapOverlayRootModeAndUpdateNavStack,
-  deactivateAutoRouteAndGoBack: () => leave('Automatic routing'),
-  goBackToAutoRouteMode: () => leave('Changing an automatic route'),
+  deactivateAutoRouteAndGoBack,
+  goBackToAutoRouteMode,
   closeMapSearchWidget: setMapOverlayInitialState,
 };
 

@@ -5,7 +5,7 @@ import { ROOT_MODE, type RootMode } from '@/chart/modes/rootModes';
 import { getSelectableFeatures, toMapFeatures } from '@/chart/selection/mapFeatures';
 import { selectItemRequest } from '@/chart/selection/selectionActions';
 import type { MapPress } from '@/chart/view/usePresses';
-import { logWarning } from '@/core/liveLog/liveLog';
+import { changeAutoRoute, chooseAutoRoute } from '@/content/routes/autoRoute/pressedFeatures';
 import { store } from '@/core/store/holder';
 
 /** What a press on the chart does in an overlay mode. */
@@ -86,8 +86,10 @@ export const usePressRouting = () => {
     } else if (rule === 'select') {
       const selectable = getSelectableFeatures(toMapFeatures(features));
       dispatch(selectItemRequest(event.geometry.coordinates, isLong, selectable));
-    } else if (rule !== 'nothing') {
-      logWarning("Automatic routing isn't built yet; the press on the chart has no effect");
+    } else if (rule === 'chooseAutoRoute') {
+      dispatch(chooseAutoRoute(features));
+    } else if (rule === 'changeWaypoints') {
+      dispatch(changeAutoRoute(event.geometry.coordinates, features));
     }
   }, []);
   const onPress = useCallback((press: MapPress) => route(press, false), [route]);

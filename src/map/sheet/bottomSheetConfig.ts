@@ -4,6 +4,7 @@ import { awaited, type SheetRow, type SheetRows } from '@/chart/modes/sheetRow';
 import { BottomSheetPositionKey } from '@/chart/modes/snapPoints';
 import { dataManagementBottomSheetRootModeConfig } from '@/content/items/dataManagement/sheetRows';
 import { placeSheetRows } from '@/content/places/placeSheetRows';
+import { autoRouteSheetRows } from '@/content/routes/autoRoute/autoRouteSheetRows';
 import { routeSheetRows } from '@/content/routes/routeSheetRows';
 import { searchSheetRows } from '@/content/search/searchSheetRows';
 import { trackComparingSheetRows } from '@/content/tracks/compare/TrackComparing';
@@ -133,6 +134,7 @@ export const bottomSheetConfig: SheetRows = {
   },
   ...placeSheetRows,
   ...routeSheetRows,
+  ...autoRouteSheetRows,
   [ROOT_MODE.ROUTE_EDITOR]: {
     ...routeSheetRows[ROOT_MODE.ROUTE_EDITOR],
     TopComponent: RoutesEditorMapOverlayHeader,

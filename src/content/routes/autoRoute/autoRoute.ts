@@ -109,6 +109,8 @@ export const splitLegByDistanceAccuracy = <Leg extends Line<unknown>>(leg: Leg):
   return { ...leg, geometry: { ...leg.geometry, coordinates: [...closer, ...coordinates.slice(-1)] } };
 };
 
+const isSamePosition = ([x, y]: Coordinates, other: Coordinates = []) => x === other[0] && y === other[1];
+
 const lengthOf = ({ geometry }: Pick<RouterFeature, 'geometry'>) =>
   getDistanceForCoordinates(geometry.coordinates);
 
@@ -154,6 +156,14 @@ export const getFlatAutoRouteCoordinates = (
 
 export const convertToOneLeggedFeature = (route: AutoRoute) =>
   lineOf(getFlatAutoRouteCoordinates(route), route.properties);
+
+/** For saving and following, where a position that comes twice would be a point without a way to it. */
+export const getRouteLine = (route: AutoRoute) =>
+  lineFeature(
+    getFlatAutoRouteCoordinates(route).filter(
+      (position, index, all) => index === 0 || !isSamePosition(position, all[index - 1]),
+    ),
+  );
 
 /** Of a route's length. Nearer to it, another one would be the same line to whoever sees both whole. */
 const NOTICEABLE_DEVIATION = 0.02;

@@ -4,6 +4,7 @@ import { getPlaceSelectedItem, getSelectedPoint } from '@/chart/selection/select
 import { getIsOnline } from '@/core/deviceState/connectivity';
 import { getIsAtSeaCheck, getValidLocation } from '@/core/location/locationState';
 import { getIsAutoRouteAvailable } from '@/core/session/accountSelectors';
+import { logoutSuccess } from '@/core/session/authActions';
 import type { RootState } from '@/core/store/types';
 import type { TextLookup } from '@/i18n/texts';
 import { getDistanceToCoordinates } from '@/measures/geodesy';
@@ -174,6 +175,8 @@ export const autoRouteReducer = createReducer(initialState, (builder) => {
       requestTimestamp: undefined,
     }))
     .addCase(deactivateAutoRouteMode, () => initialState)
+    // The mode's controls go with the session; without them nobody could leave it.
+    .addCase(logoutSuccess, () => initialState)
     .addCase(activateAutoRouteMode, (state) => ({ ...state, autoRouteMode: true }))
     .addCase(clearWaypoints, (state) => ({ ...state, waypoints: [] }))
     .addCase(clearCallouts, (state) => ({ ...state, callouts: [] }))
@@ -218,6 +221,12 @@ export const getAutoRouteDepartureTime = (state: RootState) => state.autoRoute.d
 export const getStartAndDestinationWaypoints = createSelector(getAutoRouteWaypoints, (waypoints) =>
   pickStartAndDestinationWaypoints(waypoints),
 );
+/** The profile that is asked for again when a route changes; the route itself is gone while the router looks for it. */
+export const getActiveProfile = ({ autoRoute }: RootState) => {
+  const profileIn = ({ routes, activeRouteId }: Pick<SavedRoutes, 'routes' | 'activeRouteId'>) =>
+    routes.find(({ properties }) => properties.id === activeRouteId)?.properties.profile;
+  return profileIn(autoRoute) ?? (autoRoute.buffer && profileIn(autoRoute.buffer));
+};
 export const getActiveAutoRoute = createSelector([getAutoRoutes, getActiveAutoRouteId], (routes, activeId) =>
   routes.find(({ properties }) => properties.id === activeId),
 );

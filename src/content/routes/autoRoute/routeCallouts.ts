@@ -10,15 +10,7 @@ import { computeLengthLabel, travelDurationTimeString } from '@/measures/readabl
 import { DISTANCE_UNITS } from '@/measures/units';
 import { getDuration } from '../routeTravel';
 import { type AutoRoute, getFlatAutoRouteCoordinates } from './autoRoute';
-
-/** Where a box stands, seen from the point on which its arrow stands. */
-export const AUTO_ROUTE_CALLOUTS_POSITION = {
-  TOP_LEFT: 'TOP_LEFT',
-  TOP_RIGHT: 'TOP_RIGHT',
-  BOTTOM_LEFT: 'BOTTOM_LEFT',
-  BOTTOM_RIGHT: 'BOTTOM_RIGHT',
-} as const;
-export type CalloutPosition = keyof typeof AUTO_ROUTE_CALLOUTS_POSITION;
+import { type CalloutPosition, computeCalloutPosition } from './calloutPosition';
 
 /** Tells of one of two routes how it compares with the other. */
 export interface RouteCallout {
@@ -27,21 +19,6 @@ export interface RouteCallout {
   routeId: string;
   text: string;
 }
-
-/**
- * Puts a box beside the route and away from another point. `bearing` is the route's, `toOther` leads from the box's
- * point to the other one.
- */
-export const computeCalloutPosition = (bearing: number, toOther: number): CalloutPosition => {
-  const isDiagonal = (bearing > 0 && bearing <= 90) || (bearing > 180 && bearing <= 270);
-  const opposite = bearing <= 180 ? bearing + 180 : bearing - 180;
-  const isOnTurningSide =
-    bearing > opposite ? toOther < bearing && toOther >= opposite : toOther > bearing && toOther <= opposite;
-  if (isDiagonal) {
-    return isOnTurningSide ? 'TOP_LEFT' : 'BOTTOM_RIGHT';
-  }
-  return isOnTurningSide ? 'TOP_RIGHT' : 'BOTTOM_LEFT';
-};
 
 /** How many places of a route are compared with the other one. */
 const PIECES = 10;

@@ -19,7 +19,7 @@ export const AUTO_ROUTE_PROFILES = { BOAT: 'boat', BOAT_SMALL: 'boat_small' } as
 export type AutoRouteProfile = (typeof AUTO_ROUTE_PROFILES)[keyof typeof AUTO_ROUTE_PROFILES];
 
 /** Milliseconds. On a half-dead link nobody would get to save or undo for minutes. */
-const ROUTER_TIMEOUT = 30_000;
+export const ROUTER_TIMEOUT = 30_000;
 
 /** Asks the router for a way over all positions, in water that is deeper than the threshold. */
 export const callGetRoute = (

@@ -18,6 +18,7 @@ import {
 } from '@/design';
 import { t } from '@/i18n/texts';
 import { getHomeHarborIsSet } from '../../../places/homeHarbor/homeHarbor';
+import { compareRoutes } from '../../autoRoute/compareRoutes';
 import type { RoutePlace } from '../../route';
 import { getBottomOffset, RoutePointVariant } from '../editorOptions';
 import {
@@ -153,7 +154,16 @@ export const RoutesSetToFromMapOverlayBottomBar = () => {
         text={t('create_route')}
         shape={ButtonTextShape.Lozenge}
         disabled={!start || !destination}
+        containerStyle={styles.button}
         onPress={() => dispatch(onConfirmRoute())}
+      />
+      <GorlinButton
+        text={t('compare_routes')}
+        shape={ButtonTextShape.Lozenge}
+        mode={ButtonMode.Outline}
+        disabled={!start || !destination}
+        containerStyle={styles.button}
+        onPress={() => dispatch(compareRoutes())}
       />
     </View>
   );
@@ -166,5 +176,6 @@ const styles = StyleSheet.create({
   hint: { left: 0, right: 0 },
   // At the top, and pointing up at the handles.
   hintArrow: { left: 10, bottom: 'auto', top: -20, transform: [{ rotate: '180deg' }] },
-  bar: { marginTop: 16, marginHorizontal: 16 },
+  bar: { flexDirection: 'row', gap: 8, marginTop: 16, marginHorizontal: 16 },
+  button: { flex: 1 },
 });

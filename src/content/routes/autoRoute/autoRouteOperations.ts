@@ -1,0 +1,185 @@
+import { popMapOverlayRootMode, setMapOverlayRootMode } from '@/chart/modes/overlayState';
+import { ROOT_MODE, type RootMode } from '@/chart/modes/rootModes';
+import { navigationUtils } from '@/core/navigation/navigationUtils';
+import { getAutoRouteAverageCruiseSpeedSetting } from '@/core/settings/selectors';
+import { updateUserSettings } from '@/core/settings/userSettingsChange';
+import type { AppThunk } from '@/core/store/types';
+import { i18n } from '@/i18n/texts';
+import { type Coordinates, longitudeNear } from '@/measures/geodesy';
+import { reset, setRoute } from '../lineEditor/editRouteState';
+import { startLiveRoute } from '../liveRoute/followRoute';
+import { getFlatAutoRouteCoordinates, getRouteLine, validAutoRouteWaypointsByDistance } from './autoRoute';
+import { deactivateAutoRouteMode } from './autoRouteActions';
+import {
+  endsOf,
+  fetchAutoRoute,
+  frame,
+  nextRequestTime,
+  setCameraForRoutes,
+  setWaypointsAndUpdateRoute,
+} from './autoRouteRequests';
+import {
+  activateAutoRouteMode,
+  clearAutoRouteList,
+  clearCallouts,
+  getActiveAutoRoute,
+  getActiveAutoRouteWithLocationPoints,
+  getActiveProfile,
+  getAutoRouteCallouts,
+  getAutoRouteDepartureTime,
+  getAutoRouteListSuccess,
+  getAutoRoutes,
+  getAutoRouteWaypoints,
+  revertBuffer,
+  setActiveRouteId,
+  setCallouts,
+  setWaypoints,
+  updateBuffer,
+} from './autoRouteState';
+import { computeCalloutText } from './routeCallouts';
+import {
+  type AutoRouteWaypoint,
+  addAutoRouteWaypoint,
+  createAutoRouteWaypoint,
+  extractWaypointCoordinates,
+  isValidWaypoints,
+  removeAutoRouteWaypoint,
+} from './waypoints';
+
+// What a user does with whole routes that the router has found: chooses one, changes it, saves it, follows it.
+
+/** Offers routes over these points. */
+export const openAutoRoute =
+  (waypoints: AutoRouteWaypoint[]): AppThunk<Promise<void>> =>
+  (dispatch) => {
+    // An earlier way here may have left something, such as a departure time.
+    dispatch(deactivateAutoRouteMode());
+    dispatch(activateAutoRouteMode());
+    dispatch(setMapOverlayRootMode(ROOT_MODE.AUTO_ROUTE));
+    return dispatch(setWaypointsAndUpdateRoute(waypoints));
+  };
+
+export const reverseAutoRoute = (): AppThunk<Promise<void>> => (dispatch, getState) =>
+  dispatch(setWaypointsAndUpdateRoute(getAutoRouteWaypoints(getState()).toReversed()));
+
+/** Stores settings of the router, and looks for the routes anew where there are any. */
+export const updateAutoRouteSettings =
+  (change: Parameters<typeof updateUserSettings>[0]): AppThunk =>
+  (dispatch, getState) => {
+    dispatch(updateUserSettings(change));
+    const waypoints = getAutoRouteWaypoints(getState());
+    if (isValidWaypoints(waypoints)) {
+      dispatch(setWaypointsAndUpdateRoute(waypoints));
+    }
+  };
+
+const updateCalloutInfo =
+  (activeId: string, speed: number): AppThunk =>
+  (dispatch, getState) => {
+    const [first, second, ...others] = getAutoRoutes(getState());
+    const [one, two] = getAutoRouteCallouts(getState());
+    if (first && second && !others.length && one && two) {
+      dispatch(
+        setCallouts([
+          { ...one, text: computeCalloutText(first, second, activeId, speed, i18n) },
+          { ...two, text: computeCalloutText(second, first, activeId, speed, i18n) },
+        ]),
+      );
+    }
+  };
+
+export const selectAutoRouteById =
+  (id: string): AppThunk =>
+  (dispatch, getState) => {
+    dispatch(setActiveRouteId(id));
+    dispatch(updateCalloutInfo(id, getAutoRouteAverageCruiseSpeedSetting(getState())));
+    dispatch(frame(getFlatAutoRouteCoordinates(getActiveAutoRoute(getState()))));
+  };
+
+/** Goes on with the active route alone. Going back brings the others back. */
+const openWithActiveRoute =
+  (mode: RootMode, params?: Record<string, unknown>): AppThunk =>
+  (dispatch, getState) => {
+    const route = getActiveAutoRoute(getState());
+    if (route) {
+      dispatch(updateBuffer());
+      dispatch(getAutoRouteListSuccess([route]));
+      dispatch(clearCallouts());
+      dispatch(setMapOverlayRootMode(mode, params));
+    }
+  };
+
+export const showWeatherAlongTheRoute = () => openWithActiveRoute(ROOT_MODE.AUTO_ROUTE_WEATHER);
+export const modifyAutoRoute = () => openWithActiveRoute(ROOT_MODE.MODIFY_AUTO_ROUTE, { modifyView: true });
+
+export const goBackToAutoRouteMode = (): AppThunk => (dispatch) => {
+  dispatch(revertBuffer(nextRequestTime()));
+  dispatch(popMapOverlayRootMode());
+  dispatch(setCameraForRoutes());
+};
+
+/** The route is looked for anew over the changed points; where there can't be one, the points between are given up. */
+const changeWaypoints =
+  (waypoints: AutoRouteWaypoint[], aligns: boolean): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const profile = getActiveProfile(getState());
+    if (profile && validAutoRouteWaypointsByDistance(waypoints)) {
+      // At once: whoever adds another point before the router has answered adds it to these.
+      dispatch(setWaypoints(waypoints));
+      await dispatch(fetchAutoRoute(waypoints, { profiles: [profile], movesCamera: false, aligns }));
+    } else {
+      dispatch(clearAutoRouteList());
+      dispatch(setWaypoints(endsOf(waypoints)));
+    }
+  };
+
+export const addAutoRouteWaypointAndFetchRoute =
+  (position: Coordinates): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const waypoints = getAutoRouteWaypoints(getState());
+    const [start = []] = extractWaypointCoordinates(waypoints);
+    const [longitude = Number.NaN, latitude = Number.NaN] = position;
+    const added = createAutoRouteWaypoint([longitudeNear(longitude, start[0] ?? longitude), latitude]);
+    // While the router looks for the route, there is only the way that its points describe.
+    const line = getActiveAutoRoute(getState())
+      ? getActiveAutoRouteWithLocationPoints(getState()).geometry.coordinates
+      : extractWaypointCoordinates(waypoints);
+    await dispatch(changeWaypoints(addAutoRouteWaypoint(waypoints, added, line), true));
+  };
+
+export const removeAutoRouteWaypointAndFetchRoute =
+  (id: string): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const waypoints = getAutoRouteWaypoints(getState());
+    if (getActiveProfile(getState()) && waypoints.length > 2) {
+      await dispatch(changeWaypoints(removeAutoRouteWaypoint(waypoints, id), false));
+    }
+  };
+
+export const saveAutoRoute = (): AppThunk => (dispatch, getState) => {
+  const route = getActiveAutoRoute(getState());
+  if (route) {
+    const geoJson = getRouteLine(route);
+    dispatch(setRoute({ geoJson, departureTime: getAutoRouteDepartureTime(getState()), showInMap: true }));
+    navigationUtils.navigate('RoutesSaveScreen');
+  }
+};
+
+const leave = (): AppThunk => (dispatch) => {
+  dispatch(deactivateAutoRouteMode());
+  dispatch(reset());
+};
+
+export const followAutoRoute = (): AppThunk => (dispatch, getState) => {
+  const route = getActiveAutoRoute(getState());
+  if (route) {
+    dispatch(leave());
+    dispatch(setMapOverlayRootMode(ROOT_MODE.ACTIVITY));
+    dispatch(startLiveRoute(getRouteLine(route), true));
+  }
+};
+
+export const deactivateAutoRouteAndGoBack = (): AppThunk => (dispatch) => {
+  dispatch(leave());
+  dispatch(popMapOverlayRootMode());
+};

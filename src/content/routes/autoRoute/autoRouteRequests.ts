@@ -1,0 +1,165 @@
+import { getIsLocationTracking } from '@/chart/camera/mapSelectors';
+import { geolocateStop, setCamera } from '@/chart/camera/mapState';
+import { boundsOf, centerOf, getZoom } from '@/chart/camera/viewport';
+import {
+  getAutoRouteAverageCruiseSpeedSetting,
+  getAutoRouteDepthThresholdSetting,
+  getVerticalUnitsSetting,
+} from '@/core/settings/selectors';
+import { perRun } from '@/core/store/holder';
+import type { AppThunk } from '@/core/store/types';
+import { i18n } from '@/i18n/texts';
+import { type Coordinates, getDistanceForCoordinates } from '@/measures/geodesy';
+import { withTimeout } from '@/measures/time';
+import { AUTO_ROUTE_PROFILES, type AutoRouteProfile, callGetRoute, ROUTER_TIMEOUT } from '../editor/autoLeg';
+import {
+  AUTO_ROUTE_MAX_DISTANCE_THRESHOLD,
+  AUTO_ROUTE_MIN_DISTANCE_THRESHOLD,
+  alignWaypointsWithAutoRouteLegPoints,
+  getAutoRoutesFromDTO,
+  getFlatAutoRouteCoordinates,
+  getRoutesWarningCallouts,
+} from './autoRoute';
+import {
+  clearAutoRouteList,
+  getActiveAutoRouteId,
+  getAutoRouteListFailure,
+  getAutoRouteListRequest,
+  getAutoRouteListSuccess,
+  getAutoRouteRequestTimestamp,
+  getAutoRoutes,
+  getStartAndDestinationWaypoints,
+  setCallouts,
+  setWarningCallouts,
+  setWaypoints,
+} from './autoRouteState';
+import { generateRouteCallouts } from './routeCallouts';
+import {
+  type AutoRouteWaypoint,
+  extractWaypointCoordinates,
+  isValidWaypoints,
+  pickStartAndDestinationWaypoints,
+} from './waypoints';
+
+const lastTime = perRun(() => ({ value: 0 }));
+
+/** Milliseconds since 1970, and later than any before: two requests of one moment must not be taken for each other. */
+export const nextRequestTime = () => {
+  const last = lastTime();
+  last.value = Math.max(Date.now(), last.value + 1);
+  return last.value;
+};
+
+export const frame =
+  (positions: readonly Coordinates[]): AppThunk =>
+  (dispatch, getState) => {
+    if (!positions.length) {
+      return;
+    }
+    if (getIsLocationTracking(getState())) {
+      dispatch(geolocateStop());
+    }
+    const bounds = boundsOf(positions);
+    dispatch(setCamera({ bounds, center: centerOf(bounds), zoom: getZoom(positions), userInitiated: false }));
+  };
+
+/** Shows all routes, with their start and destination. */
+export const setCameraForRoutes = (): AppThunk => (dispatch, getState) => {
+  const ends = getStartAndDestinationWaypoints(getState()).filter((end) => end !== undefined);
+  const routes = getAutoRoutes(getState()).flatMap(getFlatAutoRouteCoordinates);
+  dispatch(frame([...routes, ...extractWaypointCoordinates(ends)]));
+};
+
+interface Wishes {
+  profiles?: readonly AutoRouteProfile[];
+  movesCamera?: boolean;
+  /** Moves the points between to where the router has led the route past them. */
+  aligns?: boolean;
+}
+
+/** Asks for a route of each profile. Whatever the answers bring counts only while nobody has asked again. */
+export const fetchAutoRoute =
+  (
+    waypoints: AutoRouteWaypoint[],
+    { profiles = [AUTO_ROUTE_PROFILES.BOAT], movesCamera = true, aligns = false }: Wishes = {},
+  ): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const time = nextRequestTime();
+    const isOutdated = () => getAutoRouteRequestTimestamp(getState()) !== time;
+    const unit = getVerticalUnitsSetting(getState());
+    const threshold = getAutoRouteDepthThresholdSetting(getState());
+    const positions = extractWaypointCoordinates(waypoints);
+    dispatch(getAutoRouteListRequest(time));
+    try {
+      const answers = await withTimeout(
+        Promise.all(profiles.map((profile) => callGetRoute(positions, threshold, profile))),
+        ROUTER_TIMEOUT,
+        'Router',
+      );
+      if (isOutdated()) {
+        return;
+      }
+      const legs = answers.map(({ features }) => features);
+      const routes = getAutoRoutesFromDTO(legs, profiles, threshold);
+      dispatch(getAutoRouteListSuccess(routes));
+      dispatch(setWarningCallouts(getRoutesWarningCallouts(routes, unit, i18n)));
+      if (aligns) {
+        const lines = legs[0]?.map(({ geometry }) => geometry.coordinates) ?? [];
+        dispatch(setWaypoints(alignWaypointsWithAutoRouteLegPoints(waypoints, lines)));
+      }
+    } catch (error) {
+      if (isOutdated()) {
+        return;
+      }
+      if (aligns) {
+        dispatch(setWaypoints(endsOf(waypoints)));
+      }
+      dispatch(getAutoRouteListFailure(error));
+    }
+    if (movesCamera) {
+      dispatch(setCameraForRoutes());
+    }
+  };
+
+export const endsOf = (waypoints: AutoRouteWaypoint[]) =>
+  pickStartAndDestinationWaypoints(waypoints).filter((end) => end !== undefined);
+
+/** Labels two routes, so that they can be compared. */
+export const createRouteCallouts =
+  (speed: number): AppThunk =>
+  (dispatch, getState) => {
+    const [first, second, ...others] = getAutoRoutes(getState());
+    if (first && second && !others.length) {
+      const activeId = getActiveAutoRouteId(getState());
+      dispatch(setCallouts(generateRouteCallouts([first, second], activeId, speed, i18n)));
+    }
+  };
+
+/** Kilometres. On longer ways small boats don't find another one that is worth the wait. */
+const AUTO_ROUTE_PROFILE_DISTANCE_THRESHOLD = 100;
+
+/** Asks for the routes that there are to choose from. */
+export const fetchAutoRouteWithProfiles =
+  (waypoints: AutoRouteWaypoint[]): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const distance = getDistanceForCoordinates(extractWaypointCoordinates(waypoints));
+    const speed = getAutoRouteAverageCruiseSpeedSetting(getState());
+    if (distance >= AUTO_ROUTE_MAX_DISTANCE_THRESHOLD || distance <= AUTO_ROUTE_MIN_DISTANCE_THRESHOLD) {
+      dispatch(clearAutoRouteList());
+    } else if (distance > AUTO_ROUTE_PROFILE_DISTANCE_THRESHOLD) {
+      await dispatch(fetchAutoRoute(waypoints));
+    } else {
+      const { BOAT, BOAT_SMALL } = AUTO_ROUTE_PROFILES;
+      await dispatch(fetchAutoRoute(waypoints, { profiles: [BOAT, BOAT_SMALL] }));
+      dispatch(createRouteCallouts(speed));
+    }
+  };
+
+export const setWaypointsAndUpdateRoute =
+  (waypoints: AutoRouteWaypoint[]): AppThunk<Promise<void>> =>
+  async (dispatch) => {
+    dispatch(setWaypoints(waypoints));
+    if (isValidWaypoints(waypoints)) {
+      await dispatch(fetchAutoRouteWithProfiles(waypoints));
+    }
+  };

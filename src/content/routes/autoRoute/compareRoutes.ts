@@ -1,0 +1,38 @@
+import { getLocation } from '@/core/location/locationState';
+import type { AppThunk } from '@/core/store/types';
+import { getHomeHarborIsSet } from '../../places/homeHarbor/homeHarbor';
+import { RoutePointVariant } from '../editor/editorOptions';
+import { getRouteInputText } from '../editor/legs/pointTitles';
+import { getInitRoutePlaces, getRouteLegsGroups, getRoutePlaces } from '../editor/routeEditorState';
+import { openAutoRoute } from './autoRouteOperations';
+import { createAutoRouteWaypoint } from './waypoints';
+
+const variantAt = (index: number, count: number) => {
+  if (index === 0) {
+    return RoutePointVariant.Start;
+  }
+  return index === count - 1 ? RoutePointVariant.Destination : RoutePointVariant.Additional;
+};
+
+/** Offers whole routes over the points that were chosen for a new one, instead of putting it together leg by leg. */
+export const compareRoutes = (): AppThunk => (dispatch, getState) => {
+  const state = getState();
+  const { start, destination } = getInitRoutePlaces(state);
+  const groups = getRouteLegsGroups(state);
+  const places = getRoutePlaces(state);
+  const chosen =
+    groups.length > 1
+      ? [groups[0]?.routePlacesIds[0], ...groups.map(({ routePlacesIds }) => routePlacesIds.at(-1))].map(
+          (id = '') => places[id],
+        )
+      : [start, destination];
+  const points = chosen.filter((place) => place !== undefined);
+  const known = { location: getLocation(state), homeHarbor: getHomeHarborIsSet(state) };
+  const waypoints = points.map((place, index) =>
+    createAutoRouteWaypoint(
+      place.geometry.coordinates,
+      getRouteInputText({ ...known, index, place, routePointVariant: variantAt(index, points.length) }),
+    ),
+  );
+  dispatch(openAutoRoute(waypoints));
+};

@@ -1,0 +1,90 @@
+import { memo, useMemo, useState } from 'react';
+import { useSelector } from 'react-redux';
+import { getCamera, type ShownCamera } from '@/chart/camera/camera';
+import { AUTO_ROUTE_FEATURES } from '@/chart/mapConstants';
+import { MapLayer, ShapeSource } from '@/chart/view/parts';
+import {
+  getAutoRouteAverageCruiseSpeedSetting,
+  getTemperatureUnitSetting,
+  getVerticalUnitsSetting,
+  getWindUnitSetting,
+} from '@/core/settings/selectors';
+import { composeWeatherCalloutsData } from '@/features/weather/alongRoute/calloutContent';
+import { reduceWeatherLocationsInRegion } from '@/features/weather/alongRoute/calloutPlacement';
+import { generateWeatherCalloutsDataByCoords } from '@/features/weather/alongRoute/calloutPoints';
+import { isShowWeatherCardDueToRouteDistance } from '@/features/weather/alongRoute/routePoints';
+import { useWeatherStateWithMapMetadata } from '@/features/weather/alongRoute/useWeatherStateWithMapMetadata';
+import { i18n } from '@/i18n/texts';
+import type { Coordinates } from '@/measures/geodesy';
+import { getSelectedPassage } from '../../selectedRoute';
+import { convertToOneLeggedFeature } from '../autoRoute';
+import { getActiveAutoRoute, getAutoRouteDepartureTime } from '../autoRouteState';
+import { toAutoRouteWeatherCalloutsGeoJson } from './autoRouteGeoJson';
+import { weatherCalloutStyles } from './calloutStyles';
+
+interface Props {
+  routeCoordinates: readonly Coordinates[];
+  /** Milliseconds since 1970. Without one the boat departs now. */
+  departureTime?: number;
+  /** Knots. */
+  speed: number;
+  camera: ShownCamera;
+}
+
+/** The weather at a few points of a route, when the boat comes by. One card tells it of a route that is short on the screen. */
+export const MapWeatherCalloutsSourceWithUnits = memo(function MapWeatherCalloutsSourceWithUnits({
+  routeCoordinates,
+  departureTime,
+  speed,
+  camera,
+}: Props) {
+  const [now] = useState(Date.now);
+  const windUnit = useSelector(getWindUnitSetting);
+  const temperatureUnit = useSelector(getTemperatureUnitSetting);
+  const verticalUnit = useSelector(getVerticalUnitsSetting);
+  const points = useMemo(() => generateWeatherCalloutsDataByCoords(routeCoordinates), [routeCoordinates]);
+  const placed = useMemo(() => reduceWeatherLocationsInRegion(camera, points), [camera, points]);
+  const hasRoom = !isShowWeatherCardDueToRouteDistance(routeCoordinates, camera);
+  const [weather] = useWeatherStateWithMapMetadata(placed, hasRoom);
+  const shape = useMemo(() => {
+    const passage = { speed, departureTime: departureTime ?? now };
+    const units = { windUnit, temperatureUnit, verticalUnit };
+    return toAutoRouteWeatherCalloutsGeoJson(
+      placed.map(composeWeatherCalloutsData(passage, weather, units, i18n)),
+    );
+  }, [placed, weather, speed, departureTime, now, windUnit, temperatureUnit, verticalUnit]);
+  const [styles] = useState(weatherCalloutStyles);
+  return hasRoom && placed.length ? (
+    <ShapeSource id="AUTO_ROUTE_WEATHER_CALLOUTS_SOURCE" shape={shape}>
+      <MapLayer id="WEATHER_CALLOUT_TOP_BLOCK" type="symbol" style={styles.WEATHER_TOP_BLOCK} />
+      <MapLayer id="WEATHER_CALLOUT_BOTTOM_BLOCK" type="symbol" style={styles.WEATHER_BOTTOM_BLOCK} />
+      <MapLayer id={AUTO_ROUTE_FEATURES.WEATHER_CALLOUT_ARROW} type="symbol" style={styles.WEATHER_ARROW} />
+    </ShapeSource>
+  ) : null;
+});
+
+/** On the main chart. */
+const MapWeatherCalloutsSource = (passage: Omit<Props, 'camera'>) => (
+  <MapWeatherCalloutsSourceWithUnits {...passage} camera={useSelector(getCamera)} />
+);
+
+export const MapAutoRouteWeatherCalloutsSource = () => {
+  const route = useSelector(getActiveAutoRoute);
+  const departureTime = useSelector(getAutoRouteDepartureTime);
+  const speed = useSelector(getAutoRouteAverageCruiseSpeedSetting);
+  const line = useMemo(() => route && convertToOneLeggedFeature(route).geometry.coordinates, [route]);
+  return line ? (
+    <MapWeatherCalloutsSource routeCoordinates={line} departureTime={departureTime} speed={speed} />
+  ) : null;
+};
+
+export const MapRouteWeatherCalloutsSource = () => {
+  const passage = useSelector(getSelectedPassage);
+  return passage ? (
+    <MapWeatherCalloutsSource
+      routeCoordinates={passage.coordinates}
+      departureTime={passage.departureTime}
+      speed={passage.speed}
+    />
+  ) : null;
+};

@@ -1,0 +1,27 @@
+import { createSelector } from '@reduxjs/toolkit';
+import { getSelectedItem } from '@/chart/selection/selectionSelectors';
+import type { Coordinates } from '@/measures/geodesy';
+import { isRecord } from '@/platform/isRecord';
+import { DEFAULT_AVERAGE_SPEED } from './route';
+
+interface PlannedPassage {
+  coordinates: readonly Coordinates[];
+  /** Knots. */
+  speed: number;
+  /** Milliseconds since 1970. Most routes are saved without a departure. */
+  departureTime?: number;
+}
+
+/** How the selected route is to be sailed, whoever it belongs to; nothing while something else is selected. */
+export const getSelectedPassage = createSelector(getSelectedItem, (item): PlannedPassage | undefined => {
+  if (item?.geometry?.type !== 'LineString') {
+    return undefined;
+  }
+  const speed = 'point_names' in item && isRecord(item.point_names) ? Number(item.point_names.avgSpeed) : 0;
+  const time = 'departure_time' in item ? Date.parse(String(item.departure_time)) : Number.NaN;
+  return {
+    coordinates: item.geometry.coordinates,
+    speed: speed || DEFAULT_AVERAGE_SPEED,
+    ...(Number.isFinite(time) && { departureTime: time }),
+  };
+});
