@@ -31,3 +31,7 @@ export type ShareDetail = (Place | Route | Track) & {
 
 export const getShareHaveSelection = (item: Item | undefined): item is ShareDetail =>
   item !== undefined && 'responseId' in item && Boolean(item.responseId);
+
+/** Whether somebody else has shared an item that the user has saved. */
+export const isSavedShare = (item: Item): item is Item & SavedSharedItem =>
+  'share_id' in item && Boolean(item.share_id) && item.item_type?.startsWith('SAVED_SHARE') === true;
