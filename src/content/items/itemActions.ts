@@ -6,10 +6,16 @@ import {
   type ItemActions,
   type MenuChoice,
 } from '@/chart/selection/chartItem';
+import type { Item } from '@/core/items/item';
+import { getItemVisibility } from '@/core/items/itemVisibility';
 import { GorlinIcons } from '@/design/icons/gorlinIcons';
 import { navigateToAutoRoute } from '../routes/autoRoute/autoRouteActions';
 import { openMeasureDistanceMode } from '../routes/measureDistance/measureDistanceMode';
 import { dataExportSetLoading, type ExportType } from './exchange/exportRequest';
+import { deleteShare, toggleShareVisibility } from './shares/changeShares';
+import { saveSharedItem } from './shares/saveSharedItem';
+import { getShareHaveSelection, isSavedShare, type SavedSharedItem } from './shares/share';
+import { NAVIGATION_REFERRER, shareItem } from './shares/shareItem';
 
 // What can be done with several kinds of items. Whoever builds one of the awaited ones describes it here, and it shows
 // wherever it is listed.
@@ -21,7 +27,16 @@ export const createRoute: ItemAction = {
   press: () => (dispatch) => dispatch(navigateToAutoRoute()),
   requirePreselect: true,
 };
-export const share = awaited('share');
+/** The system's sheet doesn't open over a menu that is still closing. */
+const MENU = 200;
+
+export const share: ItemAction = {
+  label: 'share',
+  icon: GorlinIcons.Share,
+  press: (item) => (dispatch) => {
+    setTimeout(() => dispatch(shareItem(item, NAVIGATION_REFERRER.SELECTION_ITEM)), MENU);
+  },
+};
 export const measureDistance: ItemAction = {
   label: 'measure_distance',
   icon: GorlinIcons.Distance,
@@ -30,7 +45,13 @@ export const measureDistance: ItemAction = {
 };
 /** One of the two, by `getItemVisibility`. */
 export const changeVisibility = awaited('hide_in_map, show_in_map');
-export const saveShared = awaited('save');
+/** Keeps what a link to somebody else's item has led to. */
+export const saveShared: ItemAction = {
+  label: 'save',
+  icon: GorlinIcons.Add,
+  press: (item) => (dispatch) =>
+    getShareHaveSelection(item) ? dispatch(saveSharedItem(item.responseId, item.responseSecret)) : undefined,
+};
 export const deleteItem = awaited('delete');
 
 export const exportAs = (type: ExportType): ItemAction => ({
@@ -50,16 +71,23 @@ export const actionsByType =
 
 const binMenu = [awaited('data_management_restore_deleted'), awaited('data_management_delete_permanently')];
 /** Of items that others have shared and the user has saved. */
-const savedMenu = [awaited('hide_in_map, show'), awaited('delete')];
+const savedMenu = (item: Item & SavedSharedItem): MenuChoice[] => [
+  [getItemVisibility(item) ? 'hide_in_map' : 'show', () => toggleShareVisibility(item)],
+  ['delete', () => deleteShare(item)],
+];
+
+/** A link to it for the user's other applications. */
+export const shareChoice: MenuChoice = ['share', (item) => shareItem(item, NAVIGATION_REFERRER.LIST_ITEM)];
 
 /** The menu of the user's own items of a type, and of the saved ones of another. */
 export const itemMenu =
   (own: string, saved: string, remove?: MenuChoice[1]): NonNullable<ChartItem['menu']> =>
-  ({ item_type, deleted }) => {
+  (item) => {
+    const { item_type, deleted } = item;
     if (item_type !== own) {
-      return item_type === saved ? savedMenu : [];
+      return item_type === saved && isSavedShare(item) ? savedMenu(item) : [];
     }
     return deleted
       ? binMenu
-      : [awaited('hide_in_map, show'), awaited('share'), remove && (['delete', remove] as const)];
+      : [awaited('hide_in_map, show'), shareChoice, remove && (['delete', remove] as const)];
   };

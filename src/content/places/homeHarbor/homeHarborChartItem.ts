@@ -1,6 +1,5 @@
 import { ORVANE_QUERY_FEATURES } from '@/chart/mapConstants';
 import {
-  awaited,
   type ChartItem,
   MiniInspectorSelectionType,
   selectedItemOf,
@@ -8,7 +7,7 @@ import {
 } from '@/chart/selection/chartItem';
 import { lazyPart } from '@/core/lazyCode';
 import { GorlinIcons } from '@/design/icons/gorlinIcons';
-import { createRoute, share } from '../../items/itemActions';
+import { createRoute, share, shareChoice } from '../../items/itemActions';
 import { PLACE_TYPES } from '../place';
 import { edit, exportPlace } from '../placeChartItem';
 import { deleteHomeHarbor } from './deleteHomeHarbor';
@@ -40,5 +39,5 @@ export const homeHarborChartItem: ChartItem = {
   details: 'place_details',
   cardActions: [createRoute],
   actions: () => ACTIONS,
-  menu: () => [awaited('share'), ['edit', goBackAndSelectSetHomeHarbor], ['delete', deleteHomeHarbor]],
+  menu: () => [shareChoice, ['edit', goBackAndSelectSetHomeHarbor], ['delete', deleteHomeHarbor]],
 };
