@@ -18,4 +18,9 @@ config.resolver.resolveRequest = (context, name, platform) =>
 // The form in which a browser gets its fonts.
 config.resolver.assetExts.push('woff2');
 
+// In browsers a module's code runs when something of it is first used: the chart shows sooner.
+config.transformer.getTransformOptions = async (_entries, { platform }) => ({
+  transform: { experimentalImportSupport: true, inlineRequires: platform === 'web' },
+});
+
 module.exports = config;
