@@ -7,7 +7,10 @@ import { shadingPaletteSaga } from '@/chart/depthShading/shadingPaletteSaga';
 import { chartsSaga } from '@/chart/engine/chartsSaga';
 import { telvarSaga } from '@/chart/engine/telvarSaga';
 import { inspectionWorker } from '@/chart/selection/inspectionWorker';
+import { dataManagementSaga } from '@/content/items/dataManagement/bulkActions';
 import { DataExport } from '@/content/items/exchange/dataExport';
+import { marinasNearby } from '@/content/publicPlaces/nearby/marinasNearby';
+import { navilyEnrichment } from '@/content/publicPlaces/partner/navilyEnrichment';
 import { routesSaga } from '@/content/routes/editor/editorTasks';
 import { tracksSaga } from '@/content/tracks/tracksSaga';
 import { tripDataSaga } from '@/content/tracks/trip/tripDataSaga';
@@ -34,17 +37,17 @@ const FEATURE_TASKS = {
   planningAnalytics: awaited,
   popupSaga,
   modalsWorker,
-  marinasNearby: awaited,
+  marinasNearby,
   pairDevicesSaga: awaited,
   routesSaga,
   customerSupportSaga,
   weatherSaga,
   weatherPreferencesSagas,
-  navilyEnrichment: awaited,
+  navilyEnrichment,
   inspectionWorker,
   tracksSaga,
   tripDataSaga,
-  dataManagementSaga: awaited,
+  dataManagementSaga,
   DataExport,
   offlinePacksSaga,
   chartsSaga,

@@ -5,6 +5,7 @@ import { changeDropped } from '@/core/outbox/outboxActions';
 import type { ChangeRequest, OfflineDescription, OfflineEffect } from '@/core/outbox/queuedChange';
 import { persistence } from '@/core/persistence/holder';
 import type { AppThunk, RootState } from '@/core/store/types';
+import type { BulkRequests } from './bulkChanges';
 import { generateSyncId } from './itemIds';
 import { currentId, isSameItem, isServerId, movedToBin, withSaved } from './itemLists';
 
@@ -30,6 +31,8 @@ export interface ItemKind<Kind extends Item> {
   remove?: ItemChange<Kind>;
   /** Creates items, or changes those that the cloud knows, by their client ids too. */
   upsert: (items: Omit<Kind, '_id'>[]) => OfflineEffect;
+  /** For many at once. */
+  bulk: BulkRequests<Kind>;
 }
 
 /** An item with all that a saved one has. */

@@ -1,0 +1,160 @@
+import type { UnknownAction } from '@reduxjs/toolkit';
+import type { Item } from '@/core/items/item';
+import { keyOf } from '@/core/outbox/itemEdits';
+import type { ChangeRequest, OfflineEffect } from '@/core/outbox/queuedChange';
+import { getUserToken } from '@/core/rest/userTokens';
+import type { AppThunk, RootState } from '@/core/store/types';
+import { isServerId, withCopies } from './itemLists';
+import type { ItemKind } from './itemOperations';
+
+// What a user does to many of their places, routes or tracks at once. A screen holds copies from when they were ticked:
+// they only tell which items are meant, and the change is laid over what the list has of these now.
+
+/** The requests for many items of a kind. Each shows the list that it is given at once. */
+export interface BulkRequests<Kind> {
+  put: (changed: Kind[], all: Kind[], before: Kind[], token: string) => ChangeRequest;
+  remove: (ids: string[], all: Kind[], before: Kind[], token: string, isForGood: boolean) => ChangeRequest;
+  /** What they dispatch at their ends. By itself it brings a list, of which the cloud needn't hear. */
+  done: (all: Kind[]) => UnknownAction;
+  removed: (all: Kind[]) => UnknownAction;
+}
+
+/** The numbers of the requests that a change takes: whoever wants to know waits for their ends. */
+export type Transactions = number[];
+
+/** Which of the chosen items a record is, if any. The cloud may have given it another id since. */
+const among = (chosen: readonly Item[]) => {
+  const byId = new Map(chosen.flatMap((item) => [item._id, item.client_id].map((id) => [id, item] as const)));
+  byId.delete(undefined);
+  return ({ _id, client_id }: Item) => byId.get(_id) ?? byId.get(client_id);
+};
+
+/** The records that a list has of the chosen items now. */
+export const chosenItems = <Kind extends Item>(list: readonly Kind[], chosen: readonly Item[]): Kind[] =>
+  list.filter(among(chosen));
+
+const send =
+  (request: ChangeRequest): AppThunk<number> =>
+  (dispatch, getState) => {
+    dispatch(request);
+    return getState().offline.lastTransaction;
+  };
+
+const withEffect = (request: ChangeRequest, effect: OfflineEffect): ChangeRequest => ({
+  ...request,
+  meta: { ...request.meta, offline: { ...request.meta.offline, effect } },
+});
+
+const withoutId = <Kind extends Item>({ _id, ...record }: Kind) => record;
+
+/** Tells whether an item has changes that are still to reach the cloud. */
+const isWaiting = ({ offline }: RootState, name: string) => {
+  const waiting = new Set(
+    offline.outbox.flatMap(({ meta }) => (meta.edits?.[name] ?? []).map(({ key }) => key)),
+  );
+  return (item: Item) => waiting.has(keyOf(item));
+};
+
+/** Puts changed records at the end of their list, and tells the cloud. */
+const put =
+  <Kind extends Item>(
+    kind: ItemKind<Kind>,
+    changed: readonly Kind[],
+    createsMissing = false,
+  ): AppThunk<Transactions> =>
+  (dispatch, getState) => {
+    const waits = isWaiting(getState(), kind.name);
+    const sent: Kind[] = [];
+    const following: Kind[] = [];
+    const ours: Kind[] = [];
+    for (const item of changed) {
+      if (isServerId(item._id)) {
+        sent.push(item);
+      } else {
+        // Behind its creation, the request finds an item by its client id.
+        (createsMissing || waits(item) ? following : ours).push(item);
+      }
+    }
+    const requestOf = (records: Kind[]) => {
+      const before = kind.itemsOf(getState());
+      return kind.bulk.put(records, withCopies(before, records), before, getUserToken(getState()));
+    };
+    if (ours.length > 0) {
+      dispatch(kind.bulk.done(withCopies(kind.itemsOf(getState()), ours)));
+    }
+    return [
+      ...(sent.length > 0 ? [dispatch(send(requestOf(sent)))] : []),
+      ...(following.length > 0
+        ? [dispatch(send(withEffect(requestOf(following), kind.upsert(following.map(withoutId)))))]
+        : []),
+    ];
+  };
+
+interface Change<Kind> {
+  of: (stored: Kind, chosen: Item) => Partial<Item>;
+  /** Items that the cloud has never heard of are news to it from now on. */
+  createsMissing?: boolean;
+}
+
+/** Lays a change over each of the chosen items. */
+export const changeItems =
+  <Kind extends Item>(
+    kind: ItemKind<Kind>,
+    chosen: readonly Item[],
+    { of, createsMissing }: Change<Kind>,
+  ): AppThunk<Transactions> =>
+  (dispatch, getState) => {
+    const chosenOf = among(chosen);
+    const updated_at = new Date().toISOString();
+    const changed = kind.itemsOf(getState()).flatMap((stored) => {
+      const item = chosenOf(stored);
+      return item ? { ...stored, updated_at, ...of(stored, item) } : [];
+    });
+    return dispatch(put(kind, changed, createsMissing));
+  };
+
+/** Moves the chosen items to the bin, with what marks them as being there. */
+export const binItems =
+  <Kind extends Item>(
+    kind: ItemKind<Kind>,
+    chosen: readonly Item[],
+    marks: Partial<Item>,
+  ): AppThunk<Transactions> =>
+  (dispatch, getState) => {
+    const chosenOf = among(chosen);
+    const before = kind.itemsOf(getState());
+    const binned = (item: Kind): Kind => ({ ...item, ...marks });
+    const isKnown = (item: Kind) => isServerId(item._id) && chosenOf(item) !== undefined;
+    const ids = before.filter(isKnown).flatMap(({ _id }) => _id ?? []);
+    const others = before.filter((item) => chosenOf(item) && !isServerId(item._id));
+    const all = before.map((item) => (isKnown(item) ? binned(item) : item));
+    return [
+      ...(ids.length > 0
+        ? [dispatch(send(kind.bulk.remove(ids, all, before, getUserToken(getState()), false)))]
+        : []),
+      ...dispatch(put(kind, others.map(binned))),
+    ];
+  };
+
+/** Deletes the chosen items for good. */
+export const deleteItems =
+  <Kind extends Item>(kind: ItemKind<Kind>, chosen: readonly Item[]): AppThunk<Transactions> =>
+  (dispatch, getState) => {
+    const chosenOf = among(chosen);
+    const before = kind.itemsOf(getState());
+    const left = before.filter((item) => !chosenOf(item));
+    const waits = isWaiting(getState(), kind.name);
+    const ids = before.flatMap((item) => {
+      if (!chosenOf(item)) {
+        return [];
+      }
+      // The creation of the others is answered before this request goes out, and then it names them by their new ids.
+      const id = isServerId(item._id) ? item._id : waits(item) && item.client_id;
+      return id || [];
+    });
+    if (ids.length > 0) {
+      return [dispatch(send(kind.bulk.remove(ids, left, before, getUserToken(getState()), true)))];
+    }
+    dispatch(kind.bulk.removed(left));
+    return [];
+  };
