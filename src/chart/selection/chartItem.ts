@@ -49,6 +49,8 @@ export interface ItemAction {
   icon: GorlinIconsType;
   /** `showDetails` turns from the card of a neighbour to the neighbour itself. */
   press: (item: SelectedItem, showDetails: (item: SelectedItem) => void) => AppThunk<unknown>;
+  /** Whether it does anything for the item as that is now. */
+  fits?: (item: SelectedItem) => boolean;
   /** Its button has each word on a line of its own. */
   isStacked?: boolean;
   /** Works on the selection, so a neighbour is selected first. */

@@ -23,7 +23,6 @@ import {
   saveShared,
   share,
 } from '../items/itemActions';
-import { showDeleteConfirmationModal } from '../items/showDeleteConfirmationModal';
 import { PLACE_TYPES } from './place';
 import { deletePlace, editPlace, savePlaceFromCurrentLocation } from './placeOperations';
 import {
@@ -53,11 +52,6 @@ export const setHomeHarbor: ItemAction = {
   icon: GorlinIcons.Home,
   press: () => (dispatch) => dispatch(setMapOverlaySetHomeHarbor()),
 };
-const remove: ItemAction = {
-  label: 'delete',
-  icon: GorlinIcons.Delete,
-  press: showDeleteConfirmationModal,
-};
 export const exportPlace = exportAs(ExportType.Waypoints);
 
 const OWN = [
@@ -68,8 +62,8 @@ const OWN = [
   measureDistance,
   setHomeHarbor,
   exportPlace,
-  changeVisibility,
-  remove,
+  ...changeVisibility,
+  deleteItem,
 ];
 /** Of others, who have shared them. */
 const SAVED = [
@@ -77,7 +71,7 @@ const SAVED = [
   showDetails('place_details', true),
   exportPlace,
   measureDistance,
-  changeVisibility,
+  ...changeVisibility,
   deleteItem,
 ];
 

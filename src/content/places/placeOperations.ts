@@ -18,10 +18,12 @@ import {
   deletePhotoEffect,
   deletePlaceEffect,
   deletePlaceRequest,
+  deletePlacesRequest,
   postPlaceEffect,
   postPlaceRequest,
   postPlacesEffect,
   postPlacesRequest,
+  putPlacesRequest,
   upsertPlacesEffect,
 } from './placesCloud';
 import {
@@ -30,14 +32,16 @@ import {
   deletePlacePhotoSuccess,
   deletePlaceRollback,
   deletePlaceSuccess,
+  deletePlacesSuccess,
   getPlacesArray,
   postPlaceSuccess,
   postPlacesSuccess,
+  putPlacesSuccess,
 } from './placesState';
 
 // What a user does with places, whoever asks for it: the editor, the inspector, a list, an import.
 
-const PLACES: ItemKind<Place> = {
+export const PLACES: ItemKind<Place> = {
   name: 'places',
   itemType: PLACE_TYPES.PLACE,
   itemsOf: getPlacesArray,
@@ -45,6 +49,12 @@ const PLACES: ItemKind<Place> = {
   createAll: { request: postPlacesRequest, done: postPlacesSuccess, refused: deletePlaceRollback },
   remove: { request: deletePlaceRequest, done: deletePlaceSuccess, refused: deletePlaceRollback },
   upsert: (places) => upsertPlacesEffect(places, ''),
+  bulk: {
+    put: putPlacesRequest,
+    remove: deletePlacesRequest,
+    done: putPlacesSuccess,
+    removed: deletePlacesSuccess,
+  },
 };
 
 /** Saves a new or changed place, and moves the points of the user's routes that stand on it. */

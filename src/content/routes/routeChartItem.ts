@@ -49,9 +49,9 @@ const edit: ItemAction = {
   press: () => (dispatch) => dispatch(onEditRoute()),
   requirePreselect: true,
 };
-const OWN = [navigate, details, edit, share, exportRoute, changeVisibility, deleteItem];
+const OWN = [navigate, details, edit, share, exportRoute, ...changeVisibility, deleteItem];
 /** Of others, who have shared them. */
-const SAVED = [navigate, details, exportRoute, changeVisibility, deleteItem];
+const SAVED = [navigate, details, exportRoute, ...changeVisibility, deleteItem];
 
 /** The user's own routes, and those that others have shared. */
 export const routeChartItem: ChartItem = {

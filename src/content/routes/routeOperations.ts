@@ -13,25 +13,29 @@ import { reset } from './lineEditor/editRouteState';
 import { ROUTE_TYPES, type Route, type RoutePoint } from './route';
 import {
   deleteRouteRequest,
+  deleteRoutesRequest,
   postRouteEffect,
   postRouteRequest,
   postRoutesEffect,
   postRoutesRequest,
   postRouteV4Effect,
+  putRoutesRequest,
   upsertRoutesEffect,
 } from './routesCloud';
 import {
   deleteRouteRollback,
   deleteRouteSuccess,
+  deleteRoutesSuccess,
   getRoutes,
   postRouteSuccess,
   postRoutesRollback,
   postRoutesSuccess,
+  putRoutesSuccess,
 } from './routesState';
 
 // What a user does with saved routes, whoever asks for it: the editors, the inspector, a list, an import.
 
-const ROUTES: ItemKind<Route> = {
+export const ROUTES: ItemKind<Route> = {
   name: 'routes',
   itemType: ROUTE_TYPES.ROUTE,
   itemsOf: (state) => getRoutes(state, true),
@@ -39,6 +43,12 @@ const ROUTES: ItemKind<Route> = {
   createAll: { request: postRoutesRequest, done: postRoutesSuccess, refused: postRoutesRollback },
   remove: { request: deleteRouteRequest, done: deleteRouteSuccess, refused: deleteRouteRollback },
   upsert: upsertRoutesEffect,
+  bulk: {
+    put: putRoutesRequest,
+    remove: deleteRoutesRequest,
+    done: putRoutesSuccess,
+    removed: deleteRoutesSuccess,
+  },
 };
 
 /** The user's places where the points that stand on them are now. */

@@ -51,11 +51,11 @@ const ownActions: NonNullable<ChartItem['actions']> = (item, state) => [
   exportTrack,
   rename,
   tripAction(item, state),
-  changeVisibility,
+  ...changeVisibility,
   deleteItem,
 ];
 /** Of others, who have shared them. */
-const SAVED = [exportTrack, details, changeVisibility, deleteItem];
+const SAVED = [exportTrack, details, ...changeVisibility, deleteItem];
 
 /** Opens the photos of a track at the one whose marker was pressed. */
 const openPhoto = (track: SelectedItem, feature: MapFeature) => {

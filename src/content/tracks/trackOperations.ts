@@ -4,14 +4,18 @@ import { currentId, isServerId } from '../items/itemLists';
 import { completed, type ItemKind, saveItem } from '../items/itemOperations';
 import { TRACK_TYPES, type Track } from './track';
 import {
+  deleteTracksSuccess,
   postTrackRollback,
   postTrackSuccess,
+  putTracksSuccess,
   updateTrackRollback,
   updateTrackSuccess,
 } from './tracksActions';
 import {
+  deleteTracksRequest,
   postTrackEffect,
   postTrackRequest,
+  putTracksRequest,
   updateTrackEffect,
   updateTrackRequest,
   upsertTracksEffect,
@@ -22,13 +26,19 @@ import {
 const creation = { request: postTrackRequest, done: postTrackSuccess, refused: postTrackRollback };
 const update = { request: updateTrackRequest, done: updateTrackSuccess, refused: updateTrackRollback };
 
-const TRACKS: ItemKind<Track> = {
+export const TRACKS: ItemKind<Track> = {
   name: 'tracks',
   itemType: TRACK_TYPES.TRACK,
   itemsOf: (state) => state.tracks.tracks,
   save: creation,
   createAll: creation,
   upsert: upsertTracksEffect,
+  bulk: {
+    put: putTracksRequest,
+    remove: deleteTracksRequest,
+    done: putTracksSuccess,
+    removed: deleteTracksSuccess,
+  },
 };
 
 export const postTrackOnline =

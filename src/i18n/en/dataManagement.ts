@@ -95,6 +95,7 @@ export const dataManagement = ({ brand, track, Track }: Words) => ({
   no_filtering_tip: 'Change or clear the filters to see more',
   export_gpx_data: 'Export GPX data',
   hide_in_map: 'Hide in map',
+  show_in_map: 'Show in map',
   import_completed: 'Import complete',
   selected_items: '{{num}} selected',
   selected_items_1: '1 selected',

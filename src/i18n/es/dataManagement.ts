@@ -97,6 +97,7 @@ export const dataManagement = ({ brand }: Words): Translation => ({
   no_filtering_tip: 'Cambia o quita los filtros para ver más',
   export_gpx_data: 'Exportar datos GPX',
   hide_in_map: 'Ocultar en el mapa',
+  show_in_map: 'Mostrar en el mapa',
   import_completed: 'Importación completada',
   selected_items: '{{num}} seleccionados',
   selected_items_1: '1 seleccionado',

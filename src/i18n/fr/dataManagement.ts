@@ -98,6 +98,7 @@ export const dataManagement = ({ brand }: Words): Translation => ({
   no_filtering_tip: 'Modifiez ou effacez les filtres pour en voir plus',
   export_gpx_data: 'Exporter les données GPX',
   hide_in_map: 'Masquer sur la carte',
+  show_in_map: 'Afficher sur la carte',
   import_completed: 'Import terminé',
   selected_items: '{{num}} sélectionnés',
   selected_items_1: '1 sélectionné',

@@ -98,6 +98,7 @@ export const dataManagement = ({ brand }: Words): Translation => ({
   no_filtering_tip: 'Cambia o togli i filtri per vedere di più',
   export_gpx_data: 'Esporta dati GPX',
   hide_in_map: 'Nascondi sulla mappa',
+  show_in_map: 'Mostra sulla mappa',
   import_completed: 'Importazione completata',
   selected_items: '{{num}} selezionati',
   selected_items_1: '1 selezionato',

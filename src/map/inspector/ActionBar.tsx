@@ -27,7 +27,9 @@ const showAnew =
 
 /** Of a type that nobody has described, what can be done with any point. */
 const offeredActions = (item: SelectedItem, state: RootState): ItemAction[] =>
-  ((chartItemOf(item) ?? chartItemOf({}))?.actions?.(item, state) ?? []).flatMap((action) => action ?? []);
+  ((chartItemOf(item) ?? chartItemOf({}))?.actions?.(item, state) ?? []).flatMap((action) =>
+    action && (action.fits?.(item) ?? true) ? action : [],
+  );
 
 interface Props {
   selectedItem: SelectedItem;

@@ -1,5 +1,6 @@
 import { dialog } from '@/core/dialogs/dialog';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
+import { httpStatusOf } from '@/core/rest';
 import { type TextKey, t } from '@/i18n/texts';
 
 /** A message to read, in the language of the moment. */
@@ -17,6 +18,10 @@ export const reportAlreadySent = notice('report_already_sent');
 export const placePartOfRouteDeleteDialog = notice('place_used_in_route_unable_to_delete');
 export const routeNotEditable = notice('route_not_editable');
 export const showAutoRouteNoConnectionDialog = notice('auto_route_no_connection_dialog_text');
+
+/** Of a request that somebody waits for. Without an answer it was the connection. */
+export const tellRequestFailure = (error: unknown) =>
+  httpStatusOf(error) === undefined ? noNetwork() : dialog(t('something_went_wrong'));
 
 export const unknownError = (detail = '') => dialog(`${t('unknown_error')} ${detail}`);
 
