@@ -1,4 +1,5 @@
-import { call, delay, put, select } from 'typed-redux-saga';
+import { createAction } from '@reduxjs/toolkit';
+import { call, delay, fork, put, select, take } from 'typed-redux-saga';
 import { selectItemAndResetBottomSheet } from '@/chart/modes/overlayActions';
 import {
   getMapOverlayRootMode,
@@ -16,6 +17,7 @@ import { t } from '@/i18n/texts';
 import { showMiniToast } from '@/ui/popups/miniToastState';
 import { setShowHint, setShowSnackbar } from '@/ui/popups/popupsState';
 import { findStored } from '../items/itemLists';
+import { NAVIGATION_REFERRER, shareItem } from '../items/shares/shareItem';
 import {
   getAutoRouteLoadingState,
   getEditedRoute,
@@ -24,13 +26,14 @@ import {
   isEditRoutePayload,
   resetState,
 } from './editor/routeEditorState';
-import type { Route } from './route';
+import { ROUTE_TYPES, type Route } from './route';
 import { getRoutes } from './routesState';
 
 /** So many saved routes teach that a route can be tapped. */
 const HINTED_ROUTES = 5;
-/** After the word that it is saved, milliseconds. */
-const HINT_DELAY = 5000;
+/** Until the word that it is saved has gone, and from then to the hint, in milliseconds. */
+const OFFER_DELAY = 2000;
+const HINT_DELAY = 3000;
 
 /** Shows a saved route on the chart. The editor closes for that; an inspector stays. */
 export const showSavedRoute =
@@ -60,6 +63,18 @@ const leaveEditorOf =
     }
   };
 
+const shareSavedRoute = createAction('ROUTE/SHARE_SAVED_ROUTE');
+
+/** Others can have the route now. */
+function* offerShare(route: Route) {
+  yield* put(
+    setShowSnackbar({ text: route.name ?? '', actionName: t('share'), actionType: shareSavedRoute.type }),
+  );
+  yield* take(shareSavedRoute);
+  const item = { ...route, item_type: ROUTE_TYPES.ROUTE };
+  yield* call(() => store().dispatch(shareItem(item, NAVIGATION_REFERRER.SNACKBAR)));
+}
+
 /** The cloud has taken a route. */
 export function* showRouteSavedWorker({ meta, payload }: Commit<Route | Route[]>) {
   if (!meta?.success) {
@@ -72,6 +87,10 @@ export function* showRouteSavedWorker({ meta, payload }: Commit<Route | Route[]>
   const count = (yield* select(getSavedRoutesCount)) ?? 0;
   yield* put(setUserSettingsState({ routesSavedCount: count + 1 }, yield* select()));
   yield* put(showMiniToast({ message: t('route_saved_default') }));
+  yield* delay(OFFER_DELAY);
+  if (answer && !(yield* select(getIsDrawingRoute))) {
+    yield* fork(offerShare, answer);
+  }
   if (count < HINTED_ROUTES) {
     yield* delay(HINT_DELAY);
     yield* put(setShowHint({ text: t('tap_route_hint') }));

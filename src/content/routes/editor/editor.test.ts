@@ -14,6 +14,7 @@ import { saveUserTokens } from '@/core/rest/userTokens';
 import { loginSuccess } from '@/core/session/authActions';
 import { ModalType } from '@/ui/modals/modalTypes';
 import { getMiniToast } from '@/ui/popups/miniToastState';
+import { fireAction, getSnackbar } from '@/ui/popups/popupsState';
 import { getAcceptedSharesSuccess } from '../../items/shares/sharesActions';
 import { navigateToAutoRoute } from '../autoRoute/autoRouteActions';
 import type { Route } from '../route';
@@ -271,6 +272,20 @@ describe('a drawn route', () => {
     expect(lines(bodies()).map((line) => line?.[0])).toEqual([10, 20]);
   });
 
+  it('keeps the name that it was given, and can be shared once the cloud has it', async () => {
+    await draw(10, 11);
+    await send(actions.onConfirmRoute());
+    run.store.dispatch(editor.setEditRouteData({ name: 'Out' }));
+    await send(actions.navigateBack());
+    await send(actions.onConfirmRoute());
+    await save(2000);
+    const offer = getSnackbar(run.state);
+    expect(offer).toMatchObject({ text: 'Out', actionName: 'Share' });
+    await send(fireAction(offer?.actionType, offer?.actionPayload));
+    const [, { client_id } = {}] = savedRoutes()[0] ?? [];
+    expect(run.sent.at(-1)?.body).toContain(`server-${client_id}`);
+  });
+
   it('keeps what the editor does not change when it is opened and saved again', async () => {
     const saved: Route = {
       _id: 'r',
@@ -300,6 +315,14 @@ describe('a drawn route', () => {
     const { geometry, item_type, ...kept } = saved;
     expect(savedRoutes()).toMatchObject([['PUT', kept]]);
     expect(lines(bodies())).toEqual([[10, 12]]);
+
+    // The way back leads out of the editor, not to the form with its points.
+    await send(actions.onEditRoute());
+    await send(actions.onHandleMovePoint([13, 59], groups()[0]?.routePlacesIds[1] ?? ''));
+    await send(actions.navigateBack());
+    expect(run.state.modals.type).toBe(ModalType.EditRouteConfimationModal);
+    expect(longitudes()).toEqual([[10, 13]]);
+    await send(actions.closeRoutingWithConfirmationSuccess(), 300);
 
     const broken = { ...saved, legs: [{ _id: 'l', pointStartId: 'a', pointEndId: 'b' }] };
     run.store.dispatch(getRoutesSuccess([broken]));

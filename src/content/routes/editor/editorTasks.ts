@@ -9,7 +9,7 @@ import {
   popMapOverlayRootMode,
   setMapOverlayRootMode,
 } from '@/chart/modes/overlayState';
-import { ROOT_MODE, type RootMode } from '@/chart/modes/rootModes';
+import { isAutoManualEditRouteMode, ROOT_MODE, type RootMode } from '@/chart/modes/rootModes';
 import { geometryOf } from '@/chart/selection/selectedItem';
 import { clearSelection } from '@/chart/selection/selectionActions';
 import { getPlaceSelectedItem, getSelectedItem } from '@/chart/selection/selectionSelectors';
@@ -56,6 +56,7 @@ import {
   clearWarningCalloutSelection,
   getEditedRoute,
   getInitRoutePlaces,
+  getIsRouteChanged,
   getIsSaveWaiting,
   getIsSavingRouteAvailable,
   getRouteData,
@@ -168,7 +169,13 @@ function* selectNothing() {
   yield* put(clearWarningCalloutSelection());
 }
 
+/** From a saved route the way back leads out of the editor: what was changed of it would be lost. */
 function* goBack() {
+  const below = (yield* select(getMapOverlayRootModeStack)).at(-2);
+  if (!(below && isAutoManualEditRouteMode(below)) && (yield* select(getIsRouteChanged))) {
+    yield* askAndClose();
+    return;
+  }
   yield* put(hideModal());
   yield* put(popMapOverlayRootMode());
 }

@@ -36,6 +36,7 @@ import {
   getAutoRouteLegFailure,
   getAutoRouteLoadingState,
   getInitRoutePlaces,
+  getRouteData,
   getRouteLegsGroups,
   getRouteLineStringGeoJson,
   resetState,
@@ -140,6 +141,8 @@ function* editPoint({ payload }: ReturnType<typeof actions.onEditRoutePoint>) {
 }
 
 function* untilIdle() {
+  // What has just been asked for begins in a moment.
+  yield* delay(0);
   while (yield* select(getAutoRouteLoadingState)) {
     yield* take([setRouteLegsGroups, getAutoRouteLegFailure]);
     // What the router couldn't find comes as a straight leg right after.
@@ -199,7 +202,8 @@ export const nextRouteName = (routes: readonly Route[]) => {
 };
 
 function* confirm() {
-  const name = nextRouteName(yield* select(getAllRoutes));
+  // Whoever comes back from the editor may have named the route there.
+  const name = (yield* select(getRouteData)).name ?? nextRouteName(yield* select(getAllRoutes));
   yield* put(setEditRouteData({ name, isTitleValid: true }));
   yield* put(setMapOverlayRootMode(ROOT_MODE.ROUTE_EDITOR));
   yield* put(resetSearchedCoordinates());

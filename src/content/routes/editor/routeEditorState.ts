@@ -225,6 +225,13 @@ export const getIsSavedRouteShown = (state: RootState) => {
 };
 export const getIsSaveWaiting = (state: RootState) =>
   editor(state).saved?.isWaiting === true && getIsSavedRouteShown(state);
+/** Something would be lost with the editor. */
+export const getIsRouteChanged = (state: RootState) => {
+  const { history, routePlaces, routeData, editedRoute } = editor(state);
+  const isAsOpened =
+    history.length === 1 && history[0]?.routePlaces === routePlaces && routeData.name === editedRoute?.name;
+  return !isAsOpened && !getIsSavedRouteShown(state);
+};
 export const getIsDrawingRoute = (state: RootState) => ROUTES_EDIT_MODES.includes(state.mapOverlay.rootMode);
 
 /** The route's ends and everything between them, each point once. */

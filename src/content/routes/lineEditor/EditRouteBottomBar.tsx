@@ -46,6 +46,7 @@ const createStyles = (theme: ComposedTheme) =>
     text: { fontSize: 20, lineHeight: 32 },
     actions: { flexDirection: 'row', gap: 4 },
     action: { minWidth: 100, paddingHorizontal: 12 },
+    actionText: { maxWidth: '100%' },
   });
 type Styles = ThemedStyles<ReturnType<typeof createStyles>>;
 
@@ -88,6 +89,7 @@ export const RouteInfoBar = withThemedStyles(createStyles)(function RouteInfoBar
             key={title}
             {...button}
             text={title.toUpperCase()}
+            textStyle={styles.actionText}
             containerStyle={styles.action}
             onPress={action}
           />

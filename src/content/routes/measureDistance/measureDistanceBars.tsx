@@ -8,6 +8,7 @@ import { getVerticalUnitsSetting } from '@/core/settings/selectors';
 import { useAppDispatch } from '@/core/store/hooks';
 import {
   ButtonColor,
+  ButtonSize,
   GorlinIconButton,
   GorlinIcons,
   GorlinText,
@@ -39,6 +40,7 @@ export const MeasureDistanceBar = () => {
       <View style={styles.add}>
         <GorlinIconButton
           iconName={GorlinIcons.Add}
+          size={ButtonSize.Large}
           color={ButtonColor.UI1}
           disabled={isMoving}
           accessibilityLabel={t('add_point')}

@@ -23,7 +23,7 @@ interface Props {
   /** Moves the arrow, or turns it. */
   arrowStyle?: StyleProp<ViewStyle>;
   isVisible?: boolean;
-  /** From the bubble's right edge; its middle without it. */
+  /** From the bubble's left edge; without it the arrow stands at its beginning. */
   arrowLeftPosition?: number;
   marginTop?: number;
   onAction?: () => void;
@@ -80,7 +80,7 @@ export const Hint = ({
   }
   return (
     <View style={[styles.bubble, { marginTop }, containerStyle]}>
-      <View style={[styles.arrow, arrowLeftPosition !== 0 && { right: arrowLeftPosition }, arrowStyle]} />
+      <View style={[styles.arrow, arrowLeftPosition !== 0 && { left: arrowLeftPosition }, arrowStyle]} />
       <GorlinIconButton
         iconName={GorlinIcons.Cross}
         mode={ButtonMode.Text}

@@ -1,5 +1,5 @@
-import { Fragment, useEffect, useState } from 'react';
-import { View } from 'react-native';
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 import type { HomeHarbor } from '@/core/session/user';
 import { t } from '@/i18n/texts';
 import type { CoordinatesMode } from '@/measures/coordinates';
@@ -135,7 +135,7 @@ export const LegsGroupsList = ({
         onLayout={({ nativeEvent }) => onUpdateMapPosition(index, nativeEvent.layout.y + 1.1 * ROW_HEIGHT)}
       >
         {isFirst ? (
-          <Fragment>
+          <View style={styles.first}>
             {pointRow(start, Start, 1, {
               highlighted: isChosen(start?._id) || isGroupChosen,
               isSelected: isChosen(start?._id),
@@ -147,11 +147,12 @@ export const LegsGroupsList = ({
                   ? 'routing_editor_autoroute_leg_tap'
                   : 'routing_editor_simplify_leg_tap',
               )}
-              marginTop={-20}
+              marginTop={0}
+              containerStyle={styles.hint}
               arrowLeftPosition={54}
               onClose={() => setIsHintShown(false)}
             />
-          </Fragment>
+          </View>
         ) : null}
         {isFailed ? (
           <LegsGroupErrorRow
@@ -198,3 +199,10 @@ export const LegsGroupsList = ({
     );
   });
 };
+
+const styles = StyleSheet.create({
+  // Over the rows that follow.
+  first: { zIndex: 2 },
+  // Its arrow stands on the button that it tells of.
+  hint: { bottom: 12 },
+});

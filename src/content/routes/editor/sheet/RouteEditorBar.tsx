@@ -7,7 +7,6 @@ import type { AppThunk } from '@/core/store/types';
 import { ButtonColor, ButtonTextShape, GorlinButton } from '@/design';
 import { t } from '@/i18n/texts';
 import { showMiniToast } from '@/ui/popups/miniToastState';
-import { getIsRoutesLoading } from '../../routesState';
 import { getBottomOffset } from '../editorOptions';
 import { onSaveAutoManulRoute } from '../editRouteActions';
 import {
@@ -37,8 +36,8 @@ export const RoutesEditOverviewMapOverlayBottomBar = () => {
   const [baseline] = useState(() => getRouteEditHistory(store().getState()).length);
   const hasChanged = useSelector(getRouteEditHistory).length > baseline;
   const canUndo = useSelector(isHistoryUndoAvailable) && hasChanged;
-  const isFetching = useSelector(getIsRoutesLoading);
-  const canSave = useSelector(getIsSavingRouteAvailable) && !isFetching;
+  // Also while the list is on its way from the cloud: on a weak link that takes minutes, and it loses nothing.
+  const canSave = useSelector(getIsSavingRouteAvailable);
   return (
     <FadingBar style={[styles.bar, { paddingBottom: getBottomOffset() }]}>
       <GorlinButton
