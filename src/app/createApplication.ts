@@ -22,6 +22,7 @@ import { startupThunk } from './startupThunk';
 import { middlewareList } from './store/middlewares';
 import { outboxKinds } from './store/outboxKinds';
 import { rootReducer } from './store/rootReducer';
+import { secretKeepers } from './store/secretKeepers';
 import { mainSaga } from './tasks/mainSaga';
 
 export const PERSIST_STORE_FOLDER = 'persistStoreFS';
@@ -52,7 +53,7 @@ export const createApplication = (platform: Platform): Application => {
   installChartItems(chartItems);
 
   const entries = platform.openEntries(PERSIST_STORE_FOLDER);
-  const persistence = createPersistence(store, entries);
+  const persistence = createPersistence(store, entries, secretKeepers);
   installPersistence(persistence);
 
   initializeNetwork(store, platform.device.localeIdentifier());
@@ -82,7 +83,7 @@ export const createApplication = (platform: Platform): Application => {
 
   const restore = async () => {
     await platform.claimStorage(giveUpStorage);
-    const { state, written } = await readStoredState(entries);
+    const { state, written } = await readStoredState(entries, secretKeepers);
     if (isAlive) {
       store.dispatch(restored(state));
       persistence.start(written);

@@ -6,6 +6,7 @@ import { toStored } from '../outbox/storedOutbox';
 import type { AppStore, RootState } from '../store/types';
 import { analyticsException } from '../telemetry/reports';
 import { PERSISTED_KEYS, type PersistedKey } from './persistedKeys';
+import type { SecretKeepers } from './secrets';
 import { createSecretsSafe } from './secretsSafe';
 import { changedLists, listChanges, type WrittenList, type WrittenLists } from './storedLists';
 import { sliceOf, storedFormOf } from './storedSlices';
@@ -25,8 +26,8 @@ export interface Persistence {
 
 const isList = (key: PersistedKey) => itemLists().some(({ name }) => name === key);
 
-export const createPersistence = (store: AppStore, entries: Entries): Persistence => {
-  const safe = createSecretsSafe((error) => tell(error));
+export const createPersistence = (store: AppStore, entries: Entries, keepers: SecretKeepers): Persistence => {
+  const safe = createSecretsSafe(keepers, (error) => tell(error));
   /** The slices as they are on the disk. */
   const written = new Map<PersistedKey, unknown>();
   /** The lists as they were last written whole. What has changed since is written with the outbox. */

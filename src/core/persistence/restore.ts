@@ -3,20 +3,20 @@ import { isRecord } from '@/platform/isRecord';
 import { fromStored } from '../outbox/storedOutbox';
 import { analyticsException } from '../telemetry/reports';
 import { PERSISTED_KEYS, type PersistedKey } from './persistedKeys';
-import { SECRET_KEEPERS } from './secrets';
+import type { SecretKeepers } from './secrets';
 import { readSecrets } from './secretsSafe';
 import { joinedLists, type WrittenLists } from './storedLists';
 
 export type RestoredState = Partial<Record<string, unknown>>;
 
-const readSlice = async (entries: Entries, key: PersistedKey): Promise<unknown> => {
+const readSlice = async (entries: Entries, keepers: SecretKeepers, key: PersistedKey): Promise<unknown> => {
   try {
     const text = await entries.read(key);
     if (text === null) {
       return undefined;
     }
     const stored: unknown = JSON.parse(text);
-    const keeper = SECRET_KEEPERS[key];
+    const keeper = keepers[key];
     return keeper ? keeper.join(stored, await readSecrets(key).catch(() => ({}))) : stored;
   } catch (error) {
     analyticsException(new Error(`The stored ${key} can't be read: ${error}`));
@@ -38,9 +38,12 @@ const userIdIn = (auth: unknown) => {
 /** Reads every stored slice. One that is damaged counts as not there. */
 export const readStoredState = async (
   entries: Entries,
+  keepers: SecretKeepers,
 ): Promise<{ state: RestoredState; written: WrittenLists }> => {
   const slices = await Promise.all(
-    PERSISTED_KEYS.map(async (key): Promise<[PersistedKey, unknown]> => [key, await readSlice(entries, key)]),
+    PERSISTED_KEYS.map(
+      async (key): Promise<[PersistedKey, unknown]> => [key, await readSlice(entries, keepers, key)],
+    ),
   );
   const stored: RestoredState = Object.fromEntries(slices.filter(([, slice]) => slice !== undefined));
   const { offline, softwareUpdateState, auth } = stored;

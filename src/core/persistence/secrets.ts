@@ -1,4 +1,3 @@
-import { outboxSecrets } from '../outbox/outboxSecrets';
 import type { PersistedKey } from './persistedKeys';
 
 export type Secrets = Record<string, string>;
@@ -12,7 +11,5 @@ export interface SecretKeeper {
   join(stored: unknown, secrets: Secrets): unknown;
 }
 
-/** An owner whose slice holds a passphrase, token or credential adds its line here. */
-export const SECRET_KEEPERS: Partial<Record<PersistedKey, SecretKeeper>> = {
-  offline: outboxSecrets,
-};
+/** Of each slice that holds a passphrase, token or credential. */
+export type SecretKeepers = Partial<Record<PersistedKey, SecretKeeper>>;

@@ -1,6 +1,6 @@
 import { platform } from '@/platform';
 import type { PersistedKey } from './persistedKeys';
-import { SECRET_KEEPERS, type Secrets } from './secrets';
+import type { SecretKeepers, Secrets } from './secrets';
 
 const entryOf = (key: PersistedKey) => `persisted.${key}`;
 
@@ -14,7 +14,7 @@ export const readSecrets = async (key: PersistedKey): Promise<Secrets> => {
  * Parts the secrets from what is written of a slice, and keeps them in the device's safe. A slice is worth more than
  * its secrets: where the safe stays closed, it is written without them.
  */
-export const createSecretsSafe = (onClosed: (error: unknown) => void) => {
+export const createSecretsSafe = (keepers: SecretKeepers, onClosed: (error: unknown) => void) => {
   const held: Partial<Record<PersistedKey, string>> = {};
 
   const hold = async (key: PersistedKey, secrets: Secrets) => {
@@ -36,7 +36,7 @@ export const createSecretsSafe = (onClosed: (error: unknown) => void) => {
   return {
     /** New secrets come before the write and old ones leave after it, so that what is stored never lacks one. */
     async around(key: PersistedKey, slice: unknown, write: (stored: unknown) => Promise<void>) {
-      const keeper = SECRET_KEEPERS[key];
+      const keeper = keepers[key];
       if (!keeper) {
         await write(slice);
         return;

@@ -1,0 +1,7 @@
+import { outboxSecrets } from '@/core/outbox/outboxSecrets';
+import type { SecretKeepers } from '@/core/persistence/secrets';
+
+/** An owner whose slice holds a passphrase, token or credential adds its line here: no file nor backup gets to see it. */
+export const secretKeepers: SecretKeepers = {
+  offline: outboxSecrets,
+};
