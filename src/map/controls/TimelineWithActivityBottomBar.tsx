@@ -1,10 +1,10 @@
-import { OverlayTimeline } from '@/features/weather/overlay/OverlayTimeline';
+import { TimelineBottomBar } from '@/features/weather/alongRoute/timeline/TimelineBottomBar';
 import { MainNavigatorBar } from '../activities/MainNavigatorBar';
 
 /** Below the weather on the chart: its hour, and the ways to the sheets. */
 export const TimelineWithActivityBottomBar = () => (
   <>
-    <OverlayTimeline />
+    <TimelineBottomBar />
     <MainNavigatorBar />
   </>
 );

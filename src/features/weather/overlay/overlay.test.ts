@@ -3,14 +3,18 @@ import { Run } from '@/app/testing/run';
 import { createOpenedScreens } from '@/core/navigation/screenOpened';
 import { getUserSettings } from '@/core/settings/selectors';
 import { dismissWeatherBanner } from '@/settings/weatherPreferences/weatherPreferencesSagas';
-import { getCurrentBoundaries, getCurrentMarkerPosition, mapPointsByDistance } from './alongRoute';
+import {
+  getCurrentBoundaries,
+  getCurrentMarkerPosition,
+  mapPointsByDistance,
+} from '../alongRoute/timeline/boatOnRoute';
+import { getTimelineCards } from '../alongRoute/timeline/timelineDays';
 import {
   getWeatherOverlayTimings,
   shouldShowNoDataWarning,
   showWeatherOverlayByTiming,
 } from './forecastSteps';
 import { latToTotalYPixel, lonToTotalXPixel } from './tileGrid';
-import { getTimelineCards } from './timelineDays';
 import * as state from './weatherOverlayState';
 
 const HOUR = 3_600_000;

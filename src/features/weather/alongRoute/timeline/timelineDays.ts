@@ -1,5 +1,5 @@
 import type { TextLookup } from '@/i18n/texts';
-import { getDayOfWeek, monthName } from '@/measures/readable';
+import { getDayOfWeek, hhmm, monthName } from '@/measures/readable';
 import { ONE_DAY_IN_MILLISECONDS } from '@/measures/time';
 
 /** Days before today, and after it where a departure is chosen. */
@@ -33,6 +33,9 @@ export const getTimelineCardTitle = (date: Date, texts: TextLookup) => {
     : getDayOfWeek(date.getDay(), texts);
 };
 
+const getSubtitle = (date: Date, texts: TextLookup) =>
+  `${date.getDate()} ${monthName(date.getMonth(), texts)}`;
+
 /** The days of a timeline, the earliest first. */
 export const getTimelineCards = (overlayControl: boolean, texts: TextLookup): DayCard[] => {
   const now = Date.now();
@@ -41,8 +44,27 @@ export const getTimelineCards = (overlayControl: boolean, texts: TextLookup): Da
     const date = new Date(now + (index - TIMELINE_DAYS) * ONE_DAY_IN_MILLISECONDS);
     return {
       title: getTimelineCardTitle(date, texts),
-      subtitle: `${date.getDate()} ${monthName(date.getMonth(), texts)}`,
+      subtitle: getSubtitle(date, texts),
       disabled: index < TIMELINE_DAYS,
+    };
+  });
+};
+
+/** The days of a trip of so many seconds, at both ends with the time on the clock. */
+export const getRouteTimelineDayCards = (departure: number, duration: number, texts: TextLookup) => {
+  const arrival = departure + duration * 1000;
+  const days = Math.max(1, Math.floor((arrival - departure) / ONE_DAY_IN_MILLISECONDS));
+  return Array.from({ length: days + 1 }, (_, day) => {
+    const last = day === days;
+    const date = new Date(last ? arrival : departure);
+    if (!last) {
+      date.setDate(date.getDate() + day);
+    }
+    const title = getTimelineCardTitle(date, texts);
+    return {
+      title: day === 0 || last ? `${title} ${hhmm(date)}` : title,
+      subtitle: getSubtitle(date, texts),
+      last,
     };
   });
 };

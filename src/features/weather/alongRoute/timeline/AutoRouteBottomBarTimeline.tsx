@@ -1,0 +1,195 @@
+import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
+import {
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+  ScrollView,
+  StyleSheet,
+  useWindowDimensions,
+  View,
+} from 'react-native';
+import { useAppDispatch } from '@/core/store/hooks';
+import { i18n } from '@/i18n/texts';
+import type { Coordinates } from '@/measures/geodesy';
+import { hours } from '@/measures/time';
+import { useComposedTheme } from '@/ui/paper/theme/composedTheme';
+import { WeatherAlongTheRoute } from '@/ui/testIds/weather';
+import { setWindOverlayTime } from '../../overlay/weatherOverlayState';
+import { DayCardView } from './DayCardView';
+import { RouteTimeline } from './RouteTimeline';
+import {
+  calcDayOffset,
+  getTimelineCards,
+  TIME_PIXEL_RATIO,
+  TIMELINE_CARD_WIDTH,
+  TIMELINE_DAYS,
+} from './timelineDays';
+import { useStrip } from './useStrip';
+
+interface Props {
+  /** Chooses the hour of the weather on the chart instead of a departure. */
+  overlayControl?: boolean;
+  /** Milliseconds since 1970. */
+  departureTime?: number;
+  updateDepartureTime: (time: number) => void;
+  /** Given while the weather on the chart goes with the boat, from its departure to its arrival. */
+  route?: readonly Coordinates[];
+  /** Knots, of that route. */
+  speed?: number;
+}
+
+/** Milliseconds before each step in which the strip shows that it can be moved. */
+const PAUSE = 600;
+const PREVIEW = hours(5);
+/** Milliseconds without a movement, after which a strip has come to rest. */
+const REST = 300;
+
+/** Days that move past a mark in the middle, under which stands the chosen time. */
+export const AutoRouteBottomBarTimeline = ({
+  overlayControl = false,
+  departureTime,
+  updateDepartureTime,
+  route,
+  speed = 0,
+}: Props) => {
+  const dispatch = useAppDispatch();
+  const { disabled, primary } = useComposedTheme().colors;
+  const { width: windowWidth } = useWindowDimensions();
+  const [{ now, cards }] = useState(() => ({
+    now: Date.now(),
+    cards: getTimelineCards(overlayControl, i18n),
+  }));
+  const start = calcDayOffset(now, TIMELINE_DAYS);
+  /** From the left edge to the mark; 0 before the first layout. */
+  const [scrubberOffset, setScrubberOffset] = useState(0);
+  const { list, scrollTo, isOwnMovement, takeOver, isFree } = useStrip();
+  const scrubberAnimationIsShown = useRef(false);
+  const hand = useRef({ isHolding: false, hasMoved: false });
+  const offset = useRef(0);
+  const resting = useRef<ReturnType<typeof setTimeout>>(undefined);
+
+  const calcScrubberTimeByTimelinePosition = (position: number) =>
+    Math.round(start + (position + scrubberOffset) * TIME_PIXEL_RATIO);
+  const showTime = (time: number, animated: boolean) =>
+    scrollTo((time - start) / TIME_PIXEL_RATIO - scrubberOffset, animated);
+
+  const begin = useEffectEvent(() => {
+    if (departureTime === undefined || departureTime < now) {
+      updateDepartureTime(now);
+    }
+  });
+  useEffect(() => {
+    begin();
+    return () => clearTimeout(resting.current);
+  }, []);
+
+  /** Brings the mark to its time, and at first shows that the strip can be moved. */
+  const place = useEffectEvent(() => {
+    const time = departureTime ?? now;
+    showTime(time, false);
+    if (overlayControl || scrubberAnimationIsShown.current) {
+      return [];
+    }
+    scrubberAnimationIsShown.current = true;
+    return [now + PREVIEW, time].map((shown, step) =>
+      setTimeout(() => isFree() && showTime(shown, true), PAUSE * (step + 1)),
+    );
+  });
+  useEffect(() => {
+    const timers = scrubberOffset > 0 ? place() : [];
+    return () => timers.forEach(clearTimeout);
+  }, [scrubberOffset]);
+
+  /** Nobody departs in the past, or because a finger has stopped the strip on its own way. */
+  const rest = () => {
+    const { isHolding, hasMoved } = hand.current;
+    const isPast = calcScrubberTimeByTimelinePosition(offset.current) < now;
+    if (!isHolding && departureTime !== undefined && (isPast || !(overlayControl || hasMoved))) {
+      showTime(departureTime, true);
+    }
+  };
+  const hold = () => {
+    hand.current = { isHolding: true, hasMoved: false };
+    takeOver();
+  };
+  const release = () => {
+    hand.current.isHolding = false;
+    rest();
+  };
+  const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
+    // Some report the list's own beginning before it was laid out.
+    if (scrubberOffset === 0) {
+      return;
+    }
+    offset.current = nativeEvent.contentOffset.x;
+    const isOwn = isOwnMovement(offset.current);
+    const time = calcScrubberTimeByTimelinePosition(offset.current);
+    if (overlayControl) {
+      dispatch(setWindOverlayTime(time));
+    } else if (!isOwn && time >= now) {
+      updateDepartureTime(time);
+    }
+    clearTimeout(resting.current);
+    if (!isOwn) {
+      hand.current.hasMoved = true;
+      resting.current = setTimeout(rest, REST);
+    }
+  };
+
+  // The same as long as a hand only moves them.
+  const days = useMemo(
+    () =>
+      cards.map(({ disabled: isPast, ...day }, index) => (
+        <DayCardView
+          key={day.subtitle}
+          {...day}
+          style={[styles.day, index % 2 === 1 && { backgroundColor: disabled }, isPast && styles.past]}
+        />
+      )),
+    [cards, disabled],
+  );
+
+  return (
+    <View style={styles.bar} onLayout={({ nativeEvent }) => setScrubberOffset(nativeEvent.layout.width / 2)}>
+      <ScrollView
+        ref={list}
+        horizontal
+        bounces={false}
+        showsHorizontalScrollIndicator={false}
+        scrollEventThrottle={100}
+        onScroll={onScroll}
+        onTouchStart={hold}
+        onTouchEnd={release}
+        onTouchCancel={release}
+        onScrollBeginDrag={hold}
+        onScrollEndDrag={release}
+        testID={WeatherAlongTheRoute.TIME_SLIDER}
+      >
+        {days}
+        <View style={{ width: windowWidth / 2, backgroundColor: disabled }} />
+      </ScrollView>
+      {route && speed > 0 ? (
+        <RouteTimeline
+          route={route}
+          speed={speed}
+          departureTime={departureTime}
+          scrubberOffset={scrubberOffset || windowWidth / 2}
+        />
+      ) : null}
+      <View style={[styles.scrubber, { backgroundColor: primary }]} />
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  bar: { height: 60 },
+  day: { width: TIMELINE_CARD_WIDTH },
+  past: { opacity: 0.5 },
+  scrubber: {
+    position: 'absolute',
+    left: '50%',
+    marginLeft: -1,
+    width: 2,
+    height: '100%',
+    pointerEvents: 'none',
+  },
+});

@@ -1,0 +1,92 @@
+import { useEffect, useMemo, useState } from 'react';
+import {
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+  ScrollView,
+  StyleSheet,
+  View,
+} from 'react-native';
+import { setRouteMarkerPosition } from '@/content/routes/routesState';
+import { getRouteDuration } from '@/content/routes/routeTravel';
+import { useAppDispatch } from '@/core/store/hooks';
+import { i18n } from '@/i18n/texts';
+import type { Coordinates } from '@/measures/geodesy';
+import { useComposedTheme } from '@/ui/paper/theme/composedTheme';
+import { setWindOverlayTime } from '../../overlay/weatherOverlayState';
+import { toPosition } from '../routePoints';
+import {
+  getCurrentBoundaries,
+  getCurrentMarkerPosition,
+  getTimeByTimelinePosition,
+  getTotalDistanceBetweenPoints,
+  mapPointsByDistance,
+} from './boatOnRoute';
+import { DayCardView } from './DayCardView';
+import { getRouteTimelineDayCards } from './timelineDays';
+
+interface Props {
+  route: readonly Coordinates[];
+  /** Knots; more than 0. */
+  speed: number;
+  /** Milliseconds since 1970; now without it. */
+  departureTime?: number;
+  /** Points from the left edge to the mark. */
+  scrubberOffset: number;
+}
+
+/** From the departure to the arrival: moves the weather on the chart, and the boat along its route. */
+export const RouteTimeline = ({ route, speed, departureTime, scrubberOffset: cardWidth }: Props) => {
+  const dispatch = useAppDispatch();
+  const { backgroundBlack, disabled } = useComposedTheme().colors;
+  const [now] = useState(Date.now);
+  const start = departureTime ?? now;
+  const trip = useMemo(() => {
+    const geometry = { coordinates: route.map(toPosition) };
+    const duration = getRouteDuration(route, speed);
+    return {
+      duration,
+      length: getTotalDistanceBetweenPoints({ geometry }),
+      segments: mapPointsByDistance({ geometry }),
+      cards: getRouteTimelineDayCards(start, duration, i18n),
+    };
+  }, [route, speed, start]);
+  const range = trip.cards.length * cardWidth;
+
+  useEffect(() => {
+    dispatch(setWindOverlayTime(start));
+    dispatch(setRouteMarkerPosition(toPosition(route[0] ?? [])));
+  }, [dispatch, route, start]);
+
+  const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
+    const offset = Math.min(Math.max(nativeEvent.contentOffset.x, 0), range);
+    dispatch(setWindOverlayTime(getTimeByTimelinePosition(offset, (trip.duration * 1000) / range, start)));
+    const distance = (offset / range) * trip.length;
+    const segment = getCurrentBoundaries(distance, trip.segments);
+    if (segment) {
+      const { currentLongitude, currentLatitude } = getCurrentMarkerPosition(segment, distance);
+      dispatch(setRouteMarkerPosition([currentLongitude, currentLatitude]));
+    }
+  };
+  const end = <View style={{ width: cardWidth, backgroundColor: disabled }} />;
+  return (
+    <ScrollView
+      horizontal
+      bounces={false}
+      showsHorizontalScrollIndicator={false}
+      scrollEventThrottle={100}
+      onScroll={onScroll}
+      style={[StyleSheet.absoluteFill, { backgroundColor: backgroundBlack }]}
+    >
+      {end}
+      {trip.cards.map(({ last, ...day }) => (
+        <DayCardView
+          key={last ? 'arrival' : day.subtitle}
+          {...day}
+          isRight={last}
+          style={{ width: cardWidth }}
+        />
+      ))}
+      {end}
+    </ScrollView>
+  );
+};
