@@ -94,6 +94,8 @@ export interface ChartItem {
 
   /** The whole record behind one of its features. */
   find?: (state: RootState, feature: MapFeature) => SelectedItem | undefined;
+  /** Asks for what the chart doesn't tell, when a press has selected it. What comes reaches it through `follow`. */
+  load?: (item: SelectedItem) => AppThunk<unknown>;
   /** The cloud has stored a new one: the chart shows what `find` makes of the answer. */
   created?: {
     action: string;

@@ -1,5 +1,6 @@
 import { call, delay, put, race, select } from 'typed-redux-saga';
 import { getUserSelectedLanguage } from '@/core/session/accountSelectors';
+import { store } from '@/core/store/holder';
 import type { Position } from '@/measures/geodesy';
 import { getMapCameraZoom } from '../camera/mapSelectors';
 import { ORVANE_QUERY_FEATURES } from '../mapConstants';
@@ -25,6 +26,10 @@ export function* featureSelection(feature: MapFeature, around: MapFeature[], cha
   const found = yield* select(findItem, feature);
   const item: SelectedItem = { ...found, item_zoom_level: yield* select(getMapCameraZoom) };
   yield* put(selectItemSuccess(item, around, chartObjects, 0, wasSelected));
+  const load = chartItemOf(item)?.load;
+  if (load) {
+    store().dispatch(load(item));
+  }
   return item;
 }
 

@@ -4,6 +4,7 @@ import {
   type ChartItem,
   type ItemAction,
   MiniInspectorSelectionType,
+  selectedItemOf,
   showDetails,
 } from '@/chart/selection/chartItem';
 import { kindOf } from '@/chart/selection/mapFeatures';
@@ -20,12 +21,17 @@ import { PLACE_TYPES } from '../places/place';
 import { getAllPlaces } from '../places/placesState';
 import { getIsBookmarkDeleted, getIsItemBookmarked } from './bookmarks/bookmarksSelectors';
 import { deleteBookmark, postBookmark } from './bookmarks/changeBookmarks';
+import { getNavilyPlacesArray } from './partner/partnerState';
+import type { PublicPlace, PublicPlaceDetails } from './publicPlace';
 import {
   deletePublicPlaceReviewSuccess,
+  getPublicPlaceSuccess,
   postPhotoSuccess,
   putPublicPlaceReviewReactionSuccess,
   putPublicPlaceReviewSuccess,
 } from './publicPlacesActions';
+import { getVisiblePublicPlaces } from './publicPlacesState';
+import { requestNavilyPublicPlace } from './selectPublicPlace';
 
 const Kind = ORVANE_QUERY_FEATURES;
 
@@ -54,7 +60,21 @@ const withReviews = (
     ? { ...state, item: { ...state.item, reviews: change(state.item.reviews) } }
     : state;
 
+const findLoaded = amongst(getVisiblePublicPlaces);
 const findBookmarked = amongst(getAllPlaces);
+
+/** All that is known of a place of the partner's, or what the search around the map has told of it. */
+const findOfPartner: NonNullable<ChartItem['find']> = (state, feature) => {
+  const id = feature.properties?.navily_id;
+  const isMeant = ({ navily_id }: PublicPlace) => navily_id !== undefined && navily_id === id;
+  const loaded = getVisiblePublicPlaces(state).find(isMeant);
+  const listed = getNavilyPlacesArray(state).find(isMeant);
+  return (
+    (loaded && selectedItemOf(loaded)) ??
+    (listed && selectedItemOf(listed, PLACE_TYPES.NAVILY_PUBLIC_PLACE)) ??
+    feature
+  );
+};
 
 const ONLINE_TYPES: (string | undefined)[] = [
   PLACE_TYPES.PUBLIC_PLACE,
@@ -80,10 +100,29 @@ export const publicPlaceChartItem: ChartItem = {
     [Kind.NAVILY_PUBLIC_PLACE]: PLACE_TYPES.NAVILY_PUBLIC_PLACE,
   },
   nearby: 'nearby_public_places',
-  // Until there are public places themselves, those that the user has bookmarked.
-  find: (state, feature) =>
-    kindOf(feature) === Kind.PUBLIC_PLACE ? findBookmarked(state, feature) : feature,
+  find: (state, feature) => {
+    switch (kindOf(feature)) {
+      case Kind.PUBLIC_PLACE:
+        return findLoaded(state, feature) ?? findBookmarked(state, feature);
+      case Kind.NAVILY_PUBLIC_PLACE:
+        return findOfPartner(state, feature);
+      default:
+        return feature;
+    }
+  },
+  load:
+    ({ item_type, category_id, navily_id, navilyData }: PublicPlaceDetails) =>
+    (dispatch) =>
+      item_type === PLACE_TYPES.NAVILY_PUBLIC_PLACE && navily_id && !navilyData
+        ? dispatch(requestNavilyPublicPlace(navily_id, category_id))
+        : undefined,
   follow: (on) => {
+    on(getPublicPlaceSuccess, (state, { payload: { place } }) => {
+      const item: (SelectedItem & PublicPlaceDetails) | null = state.item;
+      return item?.item_type === PLACE_TYPES.NAVILY_PUBLIC_PLACE && item.navily_id === place.navily_id
+        ? { ...state, item: { ...item, ...toSelectedItem(place) } }
+        : state;
+    });
     on(postPhotoSuccess, (state, { payload: { id, photo } }) =>
       withImages(state, id, (images) => images && [photo, ...images]),
     );
