@@ -18,6 +18,7 @@ const RESTORE_THEMSELVES: (keyof RootState)[] = [
   'telvar',
   'nps',
   'navilyPublicPlaces',
+  'registeredDevices',
 ];
 
 /** A stored value takes the place of one of its own kind; anything else was damaged or is outdated. */

@@ -1,7 +1,9 @@
 import { outboxSecrets } from '@/core/outbox/outboxSecrets';
 import type { SecretKeepers } from '@/core/persistence/secrets';
+import { registeredDevicesSecrets } from '@/devices/registry/registeredDevicesState';
 
 /** An owner whose slice holds a passphrase, token or credential adds its line here: no file nor backup gets to see it. */
 export const secretKeepers: SecretKeepers = {
   offline: outboxSecrets,
+  registeredDevices: registeredDevicesSecrets,
 };

@@ -10,6 +10,7 @@ import { bottomSheetReducer } from '@/chart/modes/bottomSheetState';
 import { mapOverlayReducer } from '@/chart/modes/overlayState';
 import { createSelectionReducer } from '@/chart/selection/selectionState';
 import { downloaderReducer } from '@/content/items/downloader/downloaderState';
+import { dataImportReducer } from '@/content/items/exchange/dataImportState';
 import { filteringReducer } from '@/content/items/filtering/filteringState';
 import { sharesReducer } from '@/content/items/shares/sharesState';
 import { sortingReducer } from '@/content/items/sorting/sortingState';
@@ -47,6 +48,9 @@ import type { OfflineState } from '@/core/outbox/outboxState';
 import { remoteConfigsReducer } from '@/core/remoteFlags/remoteFlagsState';
 import { authReducer } from '@/core/session/authState';
 import { userTokensReducer } from '@/core/session/userTokensState';
+import { documentationReducer } from '@/devices/registry/documents/documentationState';
+import { registeredDevicesReducer } from '@/devices/registry/registeredDevicesState';
+import { offlineMapsReducer } from '@/features/offlineCharts/offlineMapsState';
 import { weatherReducer } from '@/features/weather/forecast/weatherState';
 import { weatherOverlayReducer } from '@/features/weather/overlay/weatherOverlayState';
 import { tidesAndCurrentsReducer } from '@/features/weather/tides/tidesState';
@@ -81,12 +85,12 @@ export const rootReducerMap = {
   categorySearchBottomSheet: categorySearchBottomSheetReducer,
   connectivity: connectivityReducer,
   connectWatchToRovane: awaited,
-  dataImport: awaited,
+  dataImport: dataImportReducer,
   debug: awaited,
   deepLinking: deepLinkingReducer,
   DevicePair: awaited,
   devicesMonitor: awaited,
-  documentation: awaited,
+  documentation: documentationReducer,
   downloaderState: downloaderReducer,
   editPlace: editPlaceReducer,
   editRoute: editRouteReducer,
@@ -112,7 +116,7 @@ export const rootReducerMap = {
   navilyPublicPlaces: navilyPublicPlacesReducer,
   NewTarq: awaited,
   nps: npsReducer,
-  offlineMaps: awaited,
+  offlineMaps: offlineMapsReducer,
   orientation: orientationReducer,
   pairDevice: awaited,
   permissions: permissionsReducer,
@@ -125,7 +129,7 @@ export const rootReducerMap = {
   pushNotifications: pushNotificationsReducer,
   radar: awaited,
   recordingTrack: recordingTrackReducer,
-  registeredDevices: awaited,
+  registeredDevices: registeredDevicesReducer,
   remoteConfigs: remoteConfigsReducer,
   routes: routesReducer,
   screen: screenReducer,

@@ -14,6 +14,7 @@ import { navilyEnrichment } from '@/content/publicPlaces/partner/navilyEnrichmen
 import { routesSaga } from '@/content/routes/editor/editorTasks';
 import { tracksSaga } from '@/content/tracks/tracksSaga';
 import { tripDataSaga } from '@/content/tracks/trip/tripDataSaga';
+import { documentationsSaga } from '@/devices/registry/documents/documentationsSaga';
 import { offlinePacksSaga } from '@/features/offlineCharts/offlinePacks';
 import { weatherSaga } from '@/features/weather/overlay/weatherSaga';
 import { tidesAndCurrentsSaga } from '@/features/weather/tides/tidesAndCurrentsSaga';
@@ -62,7 +63,7 @@ const FEATURE_TASKS = {
   newTarqUploadSaga: awaited,
   softwareUpdateUploadSaga: awaited,
   tidesAndCurrentsSaga,
-  documentationsSaga: awaited,
+  documentationsSaga,
   sensorLogsSaga: awaited,
   uploaderSaga: awaited,
   sensorLogDownloadSaga: awaited,

@@ -127,6 +127,8 @@ export const URLS = {
   WEB_APP: `https://${WebAppLinks['orvane-app-native']}`,
   /** Shows a document that a phone can't draw by itself. */
   DOCUMENT_VIEWER: host('documents'),
+  /** The maker's documents about the boat's devices. */
+  DOCUMENTS: `${host('documents')}/files`,
   /** Plays the videos of which the video service tells. */
   VIDEO_SITE: host('videos'),
   HOLLENT_PRIVACY_URL: site('hollent.example', 'privacy-policy'),

@@ -1,0 +1,87 @@
+import { all, call, put, select, takeEvery } from 'typed-redux-saga';
+import { getIsOnline } from '@/core/deviceState/connectivity';
+import { getQzrDocumentationIsUpdated } from '@/core/settings/selectors';
+import { updateUserSettings } from '@/core/settings/userSettingsChange';
+import { store } from '@/core/store/holder';
+import { guarded } from '@/core/tasks/guarded';
+import { platform } from '@/platform';
+import {
+  changeDocumentationLink,
+  QZR_DOCUMENTATION,
+  type QZRDocument,
+  type QZRDocumentationKey,
+  triggerDownloadQZRDocumentation,
+} from './documentationState';
+
+const getFileName = (link: string) => link.slice(link.lastIndexOf('/') + 1);
+
+/** Where the phone's copy of a document is, or will be. */
+const documentsFolder = () => `${platform().files.documents}/Documents`;
+const copyOf = (link: string) => `${documentsFolder()}/${getFileName(link)}`;
+
+const fetchFile = (url: string, destination: string) =>
+  new Promise<void>((onDone, onError) => {
+    platform().downloads.start({ id: destination, url, destination }).listen({ onDone, onError });
+  });
+
+const sizeOf = async (path: string) => {
+  const name = getFileName(path);
+  const entries = await platform().files.list(path.slice(0, -name.length - 1));
+  return entries.find((entry) => entry.name === name)?.size;
+};
+
+/** The settings of the moment: another guide may have been marked meanwhile. */
+const markGuide = (key: QZRDocumentationKey, isNew: boolean) => {
+  const { dispatch, getState } = store();
+  const qzrDocumentationIsUpdated = { ...getQzrDocumentationIsUpdated(getState()), [key]: isNew };
+  dispatch(updateUserSettings({ qzrDocumentationIsUpdated }));
+};
+export const markGuideAsRead = (key: QZRDocumentationKey) => markGuide(key, false);
+
+/** Fetches what the maker has now, and lays it over the phone's copy when it is another document. */
+const renew = async ({ key, link }: QZRDocument, copy: string) => {
+  const { files } = platform();
+  const newest = `${files.temporary}/${getFileName(link)}`;
+  await fetchFile(link, newest);
+  if ((await sizeOf(newest)) === (await sizeOf(copy))) {
+    await files.remove(newest);
+    return;
+  }
+  await files.copy(newest, copy);
+  await files.remove(newest);
+  markGuide(key, true);
+};
+
+/** Each document for itself. What can't be fetched stays as it is: nobody is told. */
+const downloadQZRDocumentation = guarded(function* (document: QZRDocument) {
+  const { label, link } = document;
+  const copy = copyOf(link);
+  if (yield* call(platform().files.exists, copy)) {
+    yield* put(changeDocumentationLink(label, copy));
+    if (yield* select(getIsOnline)) {
+      yield* call(() => renew(document, copy).catch(() => {}));
+    }
+    return;
+  }
+  const isThere = yield* call(() =>
+    fetchFile(link, copy).then(
+      () => true,
+      () => false,
+    ),
+  );
+  if (isThere) {
+    yield* put(changeDocumentationLink(label, copy));
+  }
+});
+
+/** The guides to the user's chartplotter, on the phone. */
+export function* documentationsSaga() {
+  yield* takeEvery(triggerDownloadQZRDocumentation.match, function* () {
+    yield* call(() =>
+      platform()
+        .files.makeFolder(documentsFolder())
+        .catch(() => {}),
+    );
+    yield* all(QZR_DOCUMENTATION.map((document) => call(downloadQZRDocumentation, document)));
+  });
+}
