@@ -17,13 +17,13 @@ export const TILE_SIZE = 512;
 const MAX_LATITUDE = 85.051129;
 
 /** As shares of the earth's map, from its upper left corner. */
-const project = (longitude: number, latitude: number): [x: number, y: number] => {
+export const project = (longitude: number, latitude: number): [x: number, y: number] => {
   const clamped = Math.max(-MAX_LATITUDE, Math.min(MAX_LATITUDE, latitude));
   const stretched = Math.log(Math.tan(Math.PI / 4 + toRadians(clamped) / 2));
   return [(longitude + 180) / 360, 0.5 - stretched / (2 * Math.PI)];
 };
 
-const unproject = (x: number, y: number): Position => [
+export const unproject = (x: number, y: number): Position => [
   x * 360 - 180,
   toDegrees(2 * Math.atan(Math.exp((0.5 - y) * 2 * Math.PI)) - Math.PI / 2),
 ];

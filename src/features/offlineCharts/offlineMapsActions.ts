@@ -1,11 +1,174 @@
-import { notBuilt } from './notBuilt';
+import type { Bounds } from '@/chart/camera/viewport';
+import { getCurrentTelvarStyle } from '@/chart/engine/chartStyle';
+import { log } from '@/chart/engine/telvarErrors';
+import {
+  getExportChartsTo,
+  getIsOfflinePacks,
+  OfflinePackMode,
+  setUpgradeOfflinePacks,
+} from '@/chart/engine/telvarState';
+import { navigationUtils } from '@/core/navigation/navigationUtils';
+import { getIsSoftwareUpdatesAutoDownloadOnCheapNet } from '@/core/remoteFlags/remoteFlags';
+import type { AppThunk } from '@/core/store/types';
+import { platform } from '@/platform';
+import {
+  exportStopModal,
+  showDeleteOfflineMapModal,
+  showDownloadStoppedModal,
+  showNoInternetModal,
+  showOnlyWifiModal,
+  showUpdatedModal,
+  showUpdateOfflinePacksModal,
+} from './notices';
+import { selectOfflinePack, setTelvarPackVersion } from './offlineMapsState';
+import { changePacks, offlinePacksService } from './offlinePacks';
 
-/** Takes note that the downloaded charts belong to the chart style of today. */
-export const updateMapVersion = () => notBuilt('the version of the downloaded charts stays as it was');
+// What the user can do with the areas.
+
+const refreshNetInfo = async () => {
+  const { isInternetReachable, type } = await platform().network.check();
+  return { isInternetReachable, isCheapConnectivity: type === 'wifi' };
+};
+
+/** Whether something large may be fetched now. Otherwise it tells the user why not. */
+const checkInternet =
+  (retry: () => AppThunk<unknown>): AppThunk<Promise<boolean>> =>
+  async (dispatch, getState) => {
+    const { isInternetReachable, isCheapConnectivity } = await refreshNetInfo();
+    if (!isInternetReachable) {
+      dispatch(showNoInternetModal(retry));
+      return false;
+    }
+    if (!isCheapConnectivity && getIsSoftwareUpdatesAutoDownloadOnCheapNet(getState())) {
+      dispatch(showOnlyWifiModal());
+      return false;
+    }
+    return true;
+  };
+
+/** Another one that is on its way comes first. */
+export const downloadOfflinePack =
+  (bounds: Bounds): AppThunk<Promise<void>> =>
+  async (dispatch) => {
+    if (await dispatch(checkInternet(() => downloadOfflinePack(bounds)))) {
+      await dispatch(
+        changePacks((service) => {
+          const { id } = service.addOfflinePack(bounds);
+          return service.downloadOfflinePack(id);
+        }),
+      );
+    }
+  };
+
+/** The area may have changed while the user was asked. */
+const deleteNow = (id: string) =>
+  changePacks(async (service) => {
+    if (service.getOfflinePack(id)?.queued) {
+      service.deleteQueuedPack(id);
+    } else {
+      await service.deleteOfflinePack(id);
+      service.checkNextPackDownload();
+    }
+  });
+
+export const deleteOfflinePack = (id: string) => showDeleteOfflineMapModal(() => deleteNow(id), true);
+
+const deleteAllNow = () =>
+  changePacks(async (service) => {
+    for (const { id } of service.deleteAllQueuedPacks()) {
+      await service.deleteOfflinePack(id);
+    }
+  });
 
 /** Asks once more, then deletes every downloaded chart. */
-export const deleteAllOfflinePacks = () => notBuilt('there is nothing to delete');
+export const deleteAllOfflinePacks = () => showDeleteOfflineMapModal(deleteAllNow, false);
 
-/** Tells the user when the downloaded charts belong to an older chart style. */
-export const validateVersionAndUpdateOfflinePacks = () =>
-  notBuilt('the age of the downloaded charts is not checked');
+const pauseNow =
+  (mode: OfflinePackMode): AppThunk<Promise<void>> =>
+  (dispatch, getState) =>
+    dispatch(changePacks((service) => service.pauseOfflinePackUpdate(mode, getExportChartsTo(getState()))));
+
+/** Pauses a download. An export can't wait: it is ended, once the user has agreed. */
+export const pauseOfflinePacks =
+  (mode: OfflinePackMode): AppThunk =>
+  (dispatch) => {
+    if (mode === OfflinePackMode.EXPORTING) {
+      dispatch(exportStopModal(() => pauseNow(mode)));
+    } else {
+      dispatch(pauseNow(mode));
+    }
+  };
+
+export const resumeOfflinePacks =
+  (mode: OfflinePackMode): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    if ((await refreshNetInfo()).isInternetReachable) {
+      await dispatch(
+        changePacks((service) => service.resumeOfflinePackUpdate(mode, getExportChartsTo(getState()))),
+      );
+    } else {
+      dispatch(showDownloadStoppedModal());
+    }
+  };
+
+/** One that the engine refuses to rename keeps its title. */
+export const updateOfflinePackTitle = (id: string, title: string) =>
+  changePacks((service) =>
+    service.updateOfflinePackTitle(id, title).catch((failure) => log('The title stays', failure)),
+  );
+
+/** Moves the areas of the earlier storage into the newer one: they are downloaded anew after a restart. */
+const upgradeMaps = (): AppThunk<Promise<void>> => async (dispatch) => {
+  await offlinePacksService()
+    .deleteAllRegions()
+    .catch(() => {});
+  dispatch(setUpgradeOfflinePacks(true));
+};
+
+/** Opens the choice of a new area. */
+export const openOfflineMaps = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+  if (!(await dispatch(checkInternet(openOfflineMaps)))) {
+    return;
+  }
+  if (getIsOfflinePacks(getState())) {
+    navigationUtils.navigate('OfflineMapsDownloadSelectScreen');
+  } else {
+    dispatch(showUpdateOfflinePacksModal(upgradeMaps));
+  }
+};
+
+/** Opens an area, or the list of all. */
+export const selectOfflinePackAndNavigate =
+  (id?: string): AppThunk =>
+  (dispatch) => {
+    dispatch(selectOfflinePack(id));
+    navigationUtils.navigate(id ? 'OfflineMapsInspectorScreen' : 'OfflineMapsListScreen');
+  };
+
+export const updateAllMaps = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+  if (!(await dispatch(checkInternet(updateAllMaps)))) {
+    return;
+  }
+  if (!getIsOfflinePacks(getState())) {
+    dispatch(showUpdateOfflinePacksModal(upgradeMaps));
+    return;
+  }
+  await dispatch(
+    changePacks(async (service) => {
+      if (service.checkIfErrors() || (await service.updatesAvailableForPack())) {
+        await service.updateStart();
+      } else {
+        dispatch(showUpdatedModal());
+      }
+    }),
+  );
+};
+
+/** The user wants the charts that belong to the chart style of today. */
+export const updateMapVersion = (): AppThunk => (dispatch, getState) => {
+  const version = getCurrentTelvarStyle(getState())?.version;
+  if (version) {
+    dispatch(setTelvarPackVersion(version));
+    dispatch(updateAllMaps());
+  }
+};

@@ -1,27 +1,168 @@
 import { call, takeEvery } from 'typed-redux-saga';
 import { getCardsFolder } from '@/chart/engine/start/initializeTelvar';
-import { getIsOfflinePacks, setStartTelvar } from '@/chart/engine/telvarState';
+import { responseCodeOf } from '@/chart/engine/telvarErrors';
+import {
+  getIsOfflinePacks,
+  OfflinePackMode,
+  setIsOfflineMapsEnabled,
+  setOfflinePackMode,
+  setStartTelvar,
+} from '@/chart/engine/telvarState';
+import { getIsInternetReachable } from '@/core/deviceState/connectivity';
+import { getUserId } from '@/core/session/accountSelectors';
 import { logoutSuccess } from '@/core/session/authActions';
-import { store } from '@/core/store/holder';
+import { perRun, store } from '@/core/store/holder';
 import type { AppThunk } from '@/core/store/types';
-import { notBuilt } from './notBuilt';
+import { dispatchCatchError } from '@/core/telemetry/reports';
+import { getResolvablePromise } from '@/measures/time';
+import { reportDownloadCenters } from './downloadLog';
+import {
+  notifyError,
+  notifyInfo,
+  showErrorModal,
+  showNoInternetModal,
+  showNotEnoughSpaceModal,
+} from './notices';
+import type { OfflinePacksListener } from './OfflinePacksNotifier';
+import { OfflinePacksService } from './OfflinePacksService';
+import {
+  downloadPackSuccess,
+  getAllDownloadedPacks,
+  getIsDeviceRegistered,
+  getSelectedOfflinePackId,
+  selectOfflinePack,
+  setDownloadedPacks,
+  setIsDeviceRegistered,
+  setOfflinePacksSize,
+} from './offlineMapsState';
+import type { OfflinePack } from './offlinePack';
 
-/** Takes over the downloaded areas once the chart engine runs. `cards` is the folder where it keeps them. */
-export const initializeOfflinePacks = (_isNewApi: boolean, _cards: string): AppThunk =>
-  notBuilt('downloaded areas are not opened');
+// The life of the user's areas: from the start of the chart engine to the sign-out, and into the store.
 
-/** Ends what goes on with the downloaded areas, and forgets whose they are. */
-export const clearOfflinePacksStateOnLogout = (): AppThunk => notBuilt('there is nothing to end');
+const dispatch = <Result>(thunk: AppThunk<Result>) => store().dispatch(thunk);
+
+/** The engine refuses what needs the map server with one of these. */
+const NO_SERVER: (number | undefined)[] = [500, 502, 504];
+const NO_SPACE = 406;
+
+const explainFailure =
+  (failure: unknown, { id }: OfflinePack): AppThunk =>
+  (dispatch) => {
+    const code = responseCodeOf(failure);
+    if (NO_SERVER.includes(code)) {
+      dispatch(showNoInternetModal(() => startQueuedPack(id)));
+    } else {
+      dispatch(code === NO_SPACE ? showNotEnoughSpaceModal() : showErrorModal(failure));
+    }
+  };
+
+const listener: OfflinePacksListener = {
+  onProgress: () => dispatch(publishOfflinePacksState()),
+  onUsedSpace: (size) => void store().dispatch(setOfflinePacksSize(size)),
+  onInfoMessage: (...message) => dispatch(notifyInfo(...message)),
+  onErrorMessage: (...message) => {
+    dispatch(notifyError(...message));
+    listener.onOfflinePackModeChanged(OfflinePackMode.READY);
+  },
+  onOfflinePackModeChanged: (mode) => {
+    dispatch(publishOfflinePacksState());
+    store().dispatch(setOfflinePackMode(mode));
+  },
+  onSuccess: (pack) => {
+    dispatch(publishOfflinePacksState());
+    store().dispatch(downloadPackSuccess());
+    dispatch(reportDownloadCenters(pack.bounds));
+  },
+  onError: (failure, pack) => {
+    dispatch(publishOfflinePacksState());
+    dispatch(explainFailure(failure, pack));
+  },
+};
+
+export const offlinePacksService = perRun(() => new OfflinePacksService(listener));
+
+/** Copies the areas into the store, once it is known which ones the user has. */
+export const publishOfflinePacksState = (): AppThunk => (dispatch, getState) => {
+  const userId = getUserId(getState());
+  const packs = offlinePacksService().getOfflinePacks(userId);
+  if (!packs) {
+    return;
+  }
+  // Those that belonged to nobody are the user's now.
+  if (getAllDownloadedPacks(getState()).some((pack) => pack.userId === undefined)) {
+    dispatch(setDownloadedPacks([]));
+  }
+  dispatch(setDownloadedPacks(packs, userId));
+  // The one that a screen shows gets another id with its region.
+  const selected = getSelectedOfflinePackId(getState());
+  const id = selected && offlinePacksService().getOfflinePack(selected)?.id;
+  if (id && id !== selected) {
+    dispatch(selectOfflinePack(id));
+  }
+};
+
+/** Does something with the areas. What goes wrong is shown, and nothing is lost by it. */
+export const changePacks =
+  (change: (service: OfflinePacksService) => unknown): AppThunk<Promise<void>> =>
+  async (dispatch) => {
+    const service = offlinePacksService();
+    try {
+      service.checkReady();
+      await change(service);
+    } catch (failure) {
+      dispatch(showErrorModal(failure));
+    }
+    dispatch(publishOfflinePacksState());
+  };
+
+/** Waits on, while another area is on its way. */
+export const startQueuedPack = (id: string) => changePacks((service) => service.downloadOfflinePack(id));
+
+const initialized = perRun(getResolvablePromise);
+/** Fulfilled when the areas have been looked through for the first time, with success or without. */
+export const offlinePacksInitialized = () => initialized().promise;
+
+/** Takes over the downloaded areas once the chart engine runs. `packsFolder` is where it keeps them. */
+export const initializeOfflinePacks =
+  (isNewStorage: boolean, packsFolder: string): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const userId = getUserId(getState());
+    const service = offlinePacksService();
+    if (!userId) {
+      return;
+    }
+    try {
+      await service.initialize({
+        userId,
+        isNewStorage,
+        storedPacks: getAllDownloadedPacks(getState()),
+        isInternetReachable: getIsInternetReachable(getState()),
+        packsFolder,
+      });
+      if (service.getOfflinePacks(userId)) {
+        dispatch(setIsOfflineMapsEnabled(true));
+        if (!getIsDeviceRegistered(getState())) dispatch(setIsDeviceRegistered(true));
+        dispatch(publishOfflinePacksState());
+        dispatch(setOfflinePacksSize(await service.getOfflinePacksUsedSize()));
+      }
+    } catch (failure) {
+      dispatch(showErrorModal(failure));
+    } finally {
+      initialized().resolve();
+    }
+  };
 
 /** Stands before the tasks of the engine and of its settings: it hears of a start and an end before they do. */
 export function* offlinePacksSaga() {
   yield* takeEvery(setStartTelvar.match, function* () {
     yield* call(() => {
       const { dispatch, getState } = store();
-      dispatch(initializeOfflinePacks(getIsOfflinePacks(getState()), getCardsFolder(getState())));
+      dispatch(initializeOfflinePacks(getIsOfflinePacks(getState()), getCardsFolder(getState()))).catch(
+        dispatchCatchError,
+      );
     });
   });
   yield* takeEvery(logoutSuccess.match, function* () {
-    yield* call(() => store().dispatch(clearOfflinePacksStateOnLogout()));
+    yield* call(() => offlinePacksService().clearOfflinePacksStateOnLogout());
   });
 }

@@ -111,6 +111,8 @@ export const offlineMaps = () => ({
     error_not_delete_allowed: "You can't delete an area that has not been downloaded.",
     export_areas: 'Export areas',
     export_areas_detail: 'Export updates and areas to your chartplotter.',
+    export_areas_warning:
+      'Note that only areas and layers contained within the registered Tovric map inserted into your chartplotter will be included in the export.',
     no_chartplotter: 'No chartplotters connected',
     no_chartplotter_detail: 'Add and connect to a chartplotter to begin exporting map areas.',
     mfd_software_outdated_title: 'Software out of date',

@@ -115,6 +115,8 @@ export const offlineMaps = (): Translation => ({
     error_not_delete_allowed: 'No puedes eliminar una zona que no se ha descargado.',
     export_areas: 'Exportar zonas',
     export_areas_detail: 'Exporta actualizaciones y zonas a tu chartplotter.',
+    export_areas_warning:
+      'Ten en cuenta que solo se exportarán las zonas y capas incluidas en el mapa Tovric registrado que está insertado en tu chartplotter.',
     no_chartplotter: 'No hay chartplotters conectados',
     no_chartplotter_detail: 'Añade un chartplotter y conéctate a él para exportar zonas del mapa.',
     mfd_software_outdated_title: 'Software anticuado',

@@ -111,6 +111,8 @@ export const offlineMaps = (): Translation => ({
     error_not_delete_allowed: "Vous ne pouvez pas supprimer une zone qui n'a pas été téléchargée.",
     export_areas: 'Exporter des zones',
     export_areas_detail: 'Exportez des mises à jour et des zones vers votre traceur.',
+    export_areas_warning:
+      'Seules les zones et les couches contenues dans la carte Tovric enregistrée et insérée dans votre traceur seront exportées.',
     no_chartplotter: 'Aucun traceur connecté',
     no_chartplotter_detail: 'Ajoutez un traceur et connectez-vous-y pour exporter des zones de carte.',
     mfd_software_outdated_title: 'Logiciel obsolète',

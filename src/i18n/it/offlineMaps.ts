@@ -113,6 +113,8 @@ export const offlineMaps = (): Translation => ({
     error_not_delete_allowed: 'Non puoi eliminare una zona che non è stata scaricata.',
     export_areas: 'Esporta zone',
     export_areas_detail: 'Esporta aggiornamenti e zone sul tuo chartplotter.',
+    export_areas_warning:
+      'Saranno esportate solo le zone e i livelli contenuti nella mappa Tovric registrata e inserita nel tuo chartplotter.',
     no_chartplotter: 'Nessun chartplotter connesso',
     no_chartplotter_detail: 'Aggiungi un chartplotter e connettiti per esportare zone della mappa.',
     mfd_software_outdated_title: 'Software non aggiornato',

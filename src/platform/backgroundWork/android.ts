@@ -18,6 +18,7 @@ const BUTTON = 'button';
 
 const TYPES = {
   position: AndroidForegroundServiceType.FOREGROUND_SERVICE_TYPE_LOCATION,
+  charts: AndroidForegroundServiceType.FOREGROUND_SERVICE_TYPE_DATA_SYNC,
   download: AndroidForegroundServiceType.FOREGROUND_SERVICE_TYPE_DATA_SYNC,
 } satisfies Record<BackgroundWorkKind, AndroidForegroundServiceType>;
 
@@ -25,7 +26,7 @@ const TYPES = {
 const shown = new Map<BackgroundWorkKind, WorkNotice>();
 const inTurn = createTurns();
 
-const noticeOfAll = () => shown.get('position') ?? shown.get('download');
+const noticeOfAll = () => shown.get('position') ?? shown.get('charts') ?? shown.get('download');
 
 const onEvent = async ({ type, detail }: Event) => {
   if (type === EventType.ACTION_PRESS && detail.pressAction?.id === BUTTON) {
@@ -61,7 +62,7 @@ const post = async () => {
       channelId: CHANNEL.id,
       smallIcon: 'notification_icon',
       asForegroundService: true,
-      foregroundServiceTypes: [...shown.keys()].map((kind) => TYPES[kind]),
+      foregroundServiceTypes: [...new Set([...shown.keys()].map((kind) => TYPES[kind]))],
       ongoing: true,
       onlyAlertOnce: true,
       pressAction: { id: 'default' },

@@ -6,11 +6,12 @@ export interface WorkNotice {
   progress?: number | 'unknown';
 }
 
-export type BackgroundWorkKind = 'position' | 'download';
+export type BackgroundWorkKind = 'position' | 'charts' | 'download';
 
 /**
  * Keeps the application running while the user has something else in front. Only Android has to be asked: it shows a
- * notice for as long, and lets timers run and positions come. Where both kinds go on, it shows the position's.
+ * notice for as long, and lets timers run and positions come. Where several kinds go on, it shows the first of them in
+ * the order above.
  *
  * A further kind has to be named among the service's types in `scripts/appConfig.ts`.
  */

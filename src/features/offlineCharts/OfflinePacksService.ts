@@ -1,0 +1,404 @@
+import type { Bounds } from '@/chart/camera/viewport';
+import {
+  addRegion,
+  addZorvikDevice,
+  checkLayers,
+  checkRegionSyncState,
+  deleteRegion,
+  getRegions,
+  initializeSDCard,
+  pauseUpdate,
+  renameRegion,
+  resumeUpdate,
+  startRegionSync,
+  stopRegionSync,
+  updateAll,
+  updatesAvailable,
+} from '@/chart/engine/mapManager';
+import type { Region } from '@/chart/engine/relayCalls';
+import { log, responseCodeOf, TelvarCustomError, TelvarErrorCodes } from '@/chart/engine/telvarErrors';
+import { OfflinePackMode, type TelvarInstance } from '@/chart/engine/telvarState';
+import { errorMessageOf } from '@/core/errorMessage';
+import { isClientId } from '@/core/ids';
+import { getDownloadedArea, overlaps, wktToBounds } from './areas';
+import { OfflinePacksList } from './OfflinePacksList';
+import { type OfflinePacksListener, OfflinePacksNotifier } from './OfflinePacksNotifier';
+import { OFFLINE_CHARTS, type OfflinePack, startFailed, transformMapToPack } from './offlinePack';
+import { DownloadProgressAdapter, SyncProgressAdapter } from './progressAdapters';
+import { startProgressBar, stopProgressBar } from './progressNotification';
+
+interface Setup {
+  userId: string;
+  /** Areas lie in the engine's newer storage. */
+  isNewStorage: boolean;
+  /** Of everybody who has signed in on this phone. */
+  storedPacks: readonly OfflinePack[];
+  isInternetReachable: boolean;
+  packsFolder: string;
+}
+
+const unavailable = () => new TelvarCustomError(TelvarErrorCodes.NOT_INITIALIZED);
+
+/** Without a running engine, each of its operations answers nothing. */
+const answered = async <Answer>(operation: Promise<Answer | undefined>): Promise<Answer> => {
+  const answer = await operation;
+  if (answer === undefined) throw unavailable();
+  return answer;
+};
+
+/** Degrees. The engine may write the corners of a region with fewer digits. */
+const CLOSE = 1e-4;
+const isRegionOf =
+  ({ title, bounds }: OfflinePack) =>
+  ({ description, geometry }: Region) => {
+    const corners = wktToBounds(geometry)?.flat();
+    return (
+      description === title &&
+      bounds.flat().every((at, index) => Math.abs(at - (corners?.[index] ?? 0)) < CLOSE)
+    );
+  };
+
+/** Brings the user's areas into the chart engine, one after another, and keeps the list of them. */
+export class OfflinePacksService {
+  private readonly list = new OfflinePacksList();
+  private readonly notifier: OfflinePacksNotifier;
+  private readonly downloads: DownloadProgressAdapter;
+  private readonly exports: SyncProgressAdapter;
+  private setup?: Setup | undefined;
+  /** The list is that of `setup`. Before, nobody may take its emptiness for the user's wish. */
+  private isReady = false;
+  /** A region is being made, or its layers looked for: the area isn't processed yet, and no other may begin. */
+  private isStarting = false;
+
+  constructor(listener: OfflinePacksListener) {
+    this.notifier = new OfflinePacksNotifier(listener);
+    this.downloads = new DownloadProgressAdapter(this.list, this.notifier);
+    this.exports = new SyncProgressAdapter(this.list, this.notifier);
+  }
+
+  /** Those of one user; nothing while they aren't known. */
+  getOfflinePacks = (userId?: string) =>
+    this.isReady && this.setup?.userId === userId ? this.list.offlinePacks : undefined;
+  getOfflinePack = (id: string) => this.list.getOfflinePack(id);
+  getOfflinePacksUsedSize = () => this.notifier.getOfflineMapsUsedSize();
+  checkIfErrors = () => this.list.someWithError();
+
+  /** To be called before anything that changes the list. */
+  checkReady() {
+    if (!this.isReady) throw unavailable();
+  }
+
+  /** Compares what the user has with what the engine has, and goes on where it was interrupted. */
+  async initialize(setup: Setup) {
+    this.setup = setup;
+    this.isReady = false;
+    this.notifier.setPacksFolder(setup.packsFolder);
+    await initializeSDCard(setup.isInternetReachable);
+    const regions = await answered(getRegions());
+    if (this.setup !== setup) {
+      return;
+    }
+    const strays = this.takeOver(regions, setup);
+    this.isReady = true;
+    this.list.cancelSync();
+    for (const { id } of strays) {
+      await this.removeRegion(id);
+    }
+    if (this.setup === setup) {
+      await this.goOn();
+    }
+  }
+
+  /** Makes the list, and gives the regions that nobody needs. */
+  private takeOver(regions: readonly Region[], { userId, isNewStorage, storedPacks }: Setup): Region[] {
+    // A deletion that was interrupted is completed.
+    const wanted = storedPacks.filter(({ mode }) => mode !== OfflinePackMode.DELETING);
+    const named = new Set(wanted.flatMap(({ id, name }) => [id, name]));
+    const strays = regions.filter(({ id }) => !named.has(id));
+    const known = new Set(regions.map(({ id }) => id));
+
+    const compare = (pack: OfflinePack): OfflinePack => {
+      if (!isNewStorage || known.has(pack.id || pack.name)) {
+        return pack;
+      }
+      // Its region was made, but the phone was switched off, or full, before that could be written down.
+      const own = strays.findIndex(isRegionOf(pack));
+      const [region] = own < 0 ? [] : strays.splice(own, 1);
+      if (region) {
+        return { ...pack, id: region.id };
+      }
+      return pack.queued ? pack : transformMapToPack(pack, userId);
+    };
+    const own = wanted.filter((pack) => pack.userId === undefined || pack.userId === userId);
+    this.list.clearPacksState();
+    this.list.setAllOfflinePacks(
+      own.map(compare).map((pack) => (pack.queued ? { ...pack, mode: OfflinePackMode.QUEUED } : pack)),
+    );
+    this.list.assignToUser(userId);
+    return strays;
+  }
+
+  /** What the user has paused stays so. */
+  private async goOn() {
+    if (this.list.somePausedWithoutError() || this.list.allReady()) {
+      this.notifier.notifyOnReady();
+      return;
+    }
+    await this.resumeUpdateAndDownload().catch((failure) => {
+      this.list.pauseDownloads(errorMessageOf(failure));
+      this.notifier.notifyOnReady();
+    });
+  }
+
+  private async resumeUpdateAndDownload() {
+    // The earlier storage has nothing to go on with.
+    if (await answered(resumeUpdate())) {
+      this.list.resumeDownloads();
+      this.startDownloadService();
+    }
+  }
+
+  private startDownloadService(onRetry?: () => Promise<unknown>) {
+    this.notifier.notifyOnDownload();
+    this.downloads.steps = { onFinished: () => this.checkNextPackDownload(), onRetry };
+    this.downloads.start();
+    startProgressBar('OFFLINE_PACKS_DOWNLOAD', OFFLINE_CHARTS.UPDATE_PROGRESS_INTERVAL, () =>
+      this.downloads.calculateNewProgress(),
+    );
+  }
+
+  private startSyncService() {
+    this.notifier.notifyOnSync();
+    this.exports.start();
+    startProgressBar('OFFLINE_PACKS_SYNC', OFFLINE_CHARTS.UPDATE_PROGRESS_INTERVAL, () =>
+      this.exports.calculateNewProgress(),
+    );
+  }
+
+  private isBusy = () => this.isStarting || this.list.someIsProcessing();
+
+  /** Starts the first area that waits, unless another one is on its way. */
+  checkNextPackDownload() {
+    const next = this.list.offlinePacks.find(({ queued }) => queued);
+    if (next) this.downloadOfflinePack(next.id);
+  }
+
+  addOfflinePack(bounds: Bounds): OfflinePack {
+    this.checkReady();
+    const areas = this.list.offlinePacks.map((pack) => pack.bounds);
+    if (overlaps(areas, bounds)) {
+      throw new TelvarCustomError(TelvarErrorCodes.REGION_CREATE_AREA_ALREADY_DOWNLOADED);
+    }
+    const draft = { title: this.list.getNewTitle(), bounds, createdAt: Date.now() };
+    const pack = {
+      ...transformMapToPack(draft, this.setup?.userId),
+      mode: this.isBusy() ? OfflinePackMode.QUEUED : OfflinePackMode.CREATING,
+    };
+    this.list.add(pack);
+    this.notifier.listener.onProgress();
+    return pack;
+  }
+
+  /** What becomes of it is told to the listener. An area that has to wait for another one does. */
+  async downloadOfflinePack(id: string) {
+    this.checkReady();
+    const { setup } = this;
+    const pack = this.list.getOfflinePack(id);
+    if (!pack?.queued || !setup || this.isBusy()) {
+      return;
+    }
+    this.isStarting = true;
+    this.list.resumeDownloads();
+    try {
+      const regionId = isClientId(pack.id) ? await this.createRegion(pack) : pack.id;
+      const { region, updatedLayers } = await answered(checkLayers(regionId));
+      if (!region) {
+        throw new TelvarCustomError(TelvarErrorCodes.REGION_DOWNLOAD_ERROR);
+      }
+      if (this.setup !== setup) {
+        return;
+      }
+      const started = this.list.updateOfflinePack(regionId, (current) => ({
+        ...current,
+        processing: true,
+        queued: false,
+        mode: OfflinePackMode.DOWNLOADING,
+        telvarBounds: wktToBounds(region.geometry),
+        telvarRealBounds: getDownloadedArea(current.bounds),
+        size: updatedLayers.reduce((sum, { disk_storage_size }) => sum + disk_storage_size, 0),
+      }));
+      if (started) {
+        this.notifier.listener.onSuccess(started);
+        this.startDownloadService(resumeUpdate);
+      } else {
+        // The user has deleted it meanwhile.
+        await this.removeRegion(regionId);
+      }
+    } catch (failure) {
+      if (this.setup === setup) this.onStartFailed(pack, failure);
+    } finally {
+      this.isStarting = false;
+      // Whoever waited for it would wait for ever.
+      if (!this.list.getOfflinePack(id)) this.checkNextPackDownload();
+    }
+  }
+
+  private async createRegion({ id, title, bounds }: OfflinePack) {
+    const regionId = await answered(addRegion(title, bounds));
+    this.list.updateOfflinePack(id, (pack) => ({ ...pack, id: regionId }));
+    this.notifier.listener.onProgress();
+    return regionId;
+  }
+
+  private onStartFailed({ id }: OfflinePack, failure: unknown) {
+    const pack = this.list.updateOfflinePack(id, startFailed);
+    stopProgressBar();
+    this.notifier.notifyOnReady();
+    // An engine that has ended since it made the region comes back by itself, and the area waits for it.
+    const isEngineGone = responseCodeOf(failure) === TelvarErrorCodes.TELVAR_NOT_INITIALIZED;
+    if (pack && (isClientId(pack.id) || !isEngineGone)) {
+      this.notifier.listener.onError(failure, pack);
+    }
+  }
+
+  /** One that stays is found at the next start. */
+  private removeRegion = (id: string) =>
+    deleteRegion(id).catch((failure) => log('The region stays for now', id, failure));
+
+  /** The engine deletes nothing while it downloads: what goes on has to wait. */
+  async deleteOfflinePack(id: string) {
+    this.checkReady();
+    const pack = this.list.getOfflinePack(id);
+    if (!pack) {
+      return;
+    }
+    const isDownloading = this.list.someIsRunning() && !this.list.someIsExporting();
+    this.list.updateOfflinePack(id, (current) => ({
+      ...current,
+      processing: false,
+      mode: OfflinePackMode.DELETING,
+    }));
+    this.notifier.listener.onProgress();
+    if (isDownloading) {
+      this.downloads.stop();
+      await pauseUpdate().catch((failure) => log('The download goes on', failure));
+    }
+    await this.removeRegion(this.setup?.isNewStorage ? pack.id : pack.name);
+    this.list.delete(id);
+
+    if (isDownloading && this.list.someIsRunning()) {
+      await this.resumeUpdateAndDownload().catch((failure) => {
+        this.list.pauseDownloads(errorMessageOf(failure));
+      });
+    }
+    if (!this.list.someIsRunning()) {
+      stopProgressBar();
+      this.notifier.notifyOnReady();
+    }
+    this.notifier.notifyUsedSpaceMessage();
+  }
+
+  /** One that waits has nothing on board yet. */
+  deleteQueuedPack(id: string) {
+    this.checkReady();
+    this.list.delete(id);
+  }
+  /** Gives those that are left. */
+  deleteAllQueuedPacks() {
+    this.checkReady();
+    this.list.setAllOfflinePacks(this.list.offlinePacks.filter(({ queued }) => !queued));
+    this.notifier.listener.onProgress();
+    return this.list.offlinePacks;
+  }
+
+  /** Empties the earlier storage. The areas stay in the list, and come again into the newer one. */
+  async deleteAllRegions() {
+    this.checkReady();
+    await pauseUpdate();
+    const { isNewStorage } = this.setup ?? {};
+    await Promise.all(this.list.offlinePacks.map(({ id, name }) => deleteRegion(isNewStorage ? id : name)));
+    stopProgressBar();
+    this.notifier.notifyUsedSpaceMessage();
+  }
+
+  async pauseOfflinePackUpdate(mode: OfflinePackMode, chartplotter?: TelvarInstance) {
+    this.checkReady();
+    if (mode !== OfflinePackMode.DOWNLOADING) {
+      // The next look at the export finds that it has ended.
+      if (chartplotter) await stopRegionSync(chartplotter);
+      return;
+    }
+    await answered(pauseUpdate());
+    this.downloads.stop();
+    this.list.pauseDownloads();
+    stopProgressBar();
+  }
+
+  async resumeOfflinePackUpdate(mode: OfflinePackMode, chartplotter?: TelvarInstance) {
+    this.checkReady();
+    if (mode === OfflinePackMode.DOWNLOADING) {
+      await this.resumeUpdateAndDownload();
+    } else if (chartplotter) {
+      await startRegionSync(chartplotter);
+      this.list.resumeDownloads();
+      this.startSyncService();
+    }
+  }
+
+  updatesAvailableForPack = () => answered(updatesAvailable());
+
+  async updateStart() {
+    this.checkReady();
+    await answered(updateAll());
+    this.list.resumeDownloads();
+    this.startDownloadService();
+  }
+
+  async updateOfflinePackTitle(id: string, title: string) {
+    this.checkReady();
+    const pack = this.list.getOfflinePack(id);
+    // Without a region yet, it gets one with this title.
+    if (pack && !isClientId(pack.id)) {
+      await renameRegion(pack.id, title);
+    }
+    this.list.updateOfflinePack(id, (current) => ({ ...current, title }));
+  }
+
+  /** Finds out which areas fit on a chartplotter's cards. */
+  async checkExportStatus(chartplotter: TelvarInstance, name: string, clientName: string) {
+    this.checkReady();
+    await addZorvikDevice(chartplotter, name, clientName);
+    const { region_states } = await answered(checkRegionSyncState(chartplotter));
+    const exported = region_states.flatMap(({ region_id, intersections }) => {
+      const pack = this.list.getOfflinePack(region_id);
+      return pack && Array.isArray(intersections) && intersections.length > 0 ? [pack] : [];
+    });
+    this.list.addExportPacks([...new Set(exported)]);
+    return this.list.exportPacks;
+  }
+
+  async exportStart(chartplotter: TelvarInstance) {
+    this.checkReady();
+    try {
+      await startRegionSync(chartplotter);
+    } catch (failure) {
+      const isUnderWay = responseCodeOf(failure) === 303;
+      if (!isUnderWay) {
+        stopRegionSync(chartplotter).catch((error) => log('There was nothing to stop', error));
+        throw failure;
+      }
+    }
+    this.list.startExport();
+    this.startSyncService();
+  }
+
+  /** The engine is stopped right after. */
+  clearOfflinePacksStateOnLogout() {
+    this.setup = undefined;
+    this.isReady = false;
+    this.downloads.stop();
+    this.exports.stop();
+    stopProgressBar();
+    this.list.clearPacksState();
+  }
+}

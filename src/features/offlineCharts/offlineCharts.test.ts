@@ -1,0 +1,341 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { forceLogout } from '@/account/signOut';
+import { Run } from '@/app/testing/run';
+import type { Bounds } from '@/chart/camera/viewport';
+import { getOfflinePackMode, OfflinePackMode, setExportChartsTo } from '@/chart/engine/telvarState';
+import { signIn } from '@/chart/engine/testing/signedIn';
+import { saveUserTokens } from '@/core/rest/userTokens';
+import { getModalParams } from '@/ui/modals/modalsState';
+import { getToasts } from '@/ui/toasts/toastState';
+import {
+  deleteAllOfflinePacks,
+  deleteOfflinePack,
+  downloadOfflinePack,
+  pauseOfflinePacks,
+  resumeOfflinePacks,
+  updateOfflinePackTitle,
+} from './offlineMapsActions';
+import { getDownloadedPacks, selectOfflinePack, setDownloadedPacks } from './offlineMapsState';
+import { transformMapToPack } from './offlinePack';
+import { changePacks, startQueuedPack } from './offlinePacks';
+import { RegionEngine } from './testing/regionEngine';
+
+const at = (west: number): Bounds => [
+  [west, 59],
+  [west + 0.8, 60],
+];
+const FJORD = at(10.2);
+const SKERRIES = at(12);
+
+let run: Run;
+let engine: RegionEngine;
+beforeEach(async () => {
+  engine = new RegionEngine();
+  run = await Run.start({ prepare: engine.install });
+  run.phone.setOnline(true);
+  await signIn(run, { _id: 'u1', email: 'a@b.example' });
+  await pass(3000);
+});
+afterEach(() => run.end());
+
+const pass = (milliseconds: number) => vi.advanceTimersByTimeAsync(milliseconds);
+const restart = async (wait = 3000) => {
+  run = await run.restart();
+  run.phone.setOnline(true);
+  run.store.dispatch(saveUserTokens({ token: 'jwt', refreshToken: 'next' }));
+  await pass(wait);
+};
+const packs = () => getDownloadedPacks(run.state);
+const titles = () => packs().map(({ title }) => title);
+const lines = () =>
+  packs().map(({ mode, queued, processing, paused, error }) => ({ mode, queued, processing, paused, error }));
+const add = async (bounds: Bounds) => {
+  await run.store.dispatch(downloadOfflinePack(bounds));
+  await pass(0);
+};
+/** Presses a button of the question that is open. */
+const answer = async (text: string) => {
+  const params = getModalParams(run.state);
+  const buttons = params && 'extraButtons' in params ? (params.extraButtons ?? []) : [];
+  const button = buttons.find(({ buttonText }) => buttonText === text);
+  if (button && 'action' in button) run.store.dispatch(button.action() as never);
+  await pass(0);
+};
+const told = () => getToasts(run.state).map(({ parameters }) => parameters?.title);
+
+const done = { queued: false, processing: false, paused: false };
+
+describe('a download', () => {
+  it('brings one area after another on board, and says so', async () => {
+    await add(FJORD);
+    await add(SKERRIES);
+    expect(lines()).toMatchObject([{ processing: true }, { queued: true, mode: OfflinePackMode.QUEUED }]);
+    expect(getOfflinePackMode(run.state)).toBe(OfflinePackMode.DOWNLOADING);
+    expect(run.phone.backgroundWork.get('charts')).toMatchObject({ title: 'Downloading area' });
+    await pass(2000);
+    expect(packs()[0]?.progress).toBe(100);
+    await pass(10_000);
+    expect(lines()).toMatchObject([done, done]);
+    expect(engine.onBoard).toEqual(['Area 1', 'Area 2']);
+    expect(told()).toEqual(Array(2).fill('offline_packs.downloaded_successfully_title'));
+    expect(getOfflinePackMode(run.state)).toBe(OfflinePackMode.READY);
+    expect(run.phone.backgroundWork.has('charts')).toBe(false);
+    const reports = run.sent.filter(({ address }) => address.endsWith('/tiles/download_log'));
+    expect(reports.map(({ body }) => JSON.parse(String(body)).user_key)).toEqual(Array(16).fill('u1'));
+  });
+
+  it('fetches three times what was lost, then lets the user try again', async () => {
+    engine.losses = 4;
+    await add(FJORD);
+    await add(SKERRIES);
+    await pass(20_000);
+    const resumed = run.phone.engine.calls.filter(({ body }) => String(body).includes('resume'));
+    expect(resumed).toHaveLength(3);
+    expect(lines()[0]).toMatchObject({ paused: true, error: 'offline_packs.error_downloading_map' });
+    expect(told()).toEqual(['offline_packs.downloading_failed']);
+    await run.store.dispatch(resumeOfflinePacks(OfflinePackMode.DOWNLOADING));
+    await pass(20_000);
+    expect(lines()).toMatchObject([done, done]);
+  });
+
+  it.each([
+    [502, 'No connection'],
+    [406, 'There is not enough space'],
+    [409, 'Error'],
+  ])('says why the engine refuses an area (%d), and starts it when asked again', async (code, label) => {
+    engine.refusals['POST /relay/regions'] = [code];
+    await add(FJORD);
+    expect(getModalParams(run.state)).toMatchObject({ label });
+    expect(lines()).toMatchObject([{ queued: true, error: 'error', mode: OfflinePackMode.QUEUED }]);
+    await run.store.dispatch(startQueuedPack(packs()[0]?.id ?? ''));
+    await pass(5000);
+    expect(engine.onBoard).toEqual(['Area 1']);
+  });
+
+  it('refuses what is on board already, and asks for the internet first', async () => {
+    await add(FJORD);
+    await add(FJORD);
+    expect(getModalParams(run.state)).toMatchObject({
+      description: 'The selected area has already been downloaded.',
+    });
+    run.phone.setOnline(false);
+    await add(SKERRIES);
+    expect(getModalParams(run.state)).toMatchObject({ label: 'No connection' });
+    expect(titles()).toEqual(['Area 1']);
+    run.phone.setOnline(true);
+    await answer('Retry');
+    expect(titles()).toEqual(['Area 1', 'Area 2']);
+  });
+
+  it('stays paused over a restart when the user wanted it so, and goes on otherwise', async () => {
+    engine.speed = 15;
+    await add(FJORD);
+    await restart();
+    expect(lines()).toMatchObject([{ processing: true, paused: false }]);
+    run.store.dispatch(pauseOfflinePacks(OfflinePackMode.DOWNLOADING));
+    await restart();
+    await pass(10_000);
+    expect(lines()).toMatchObject([{ processing: true, paused: true }]);
+    await run.store.dispatch(resumeOfflinePacks(OfflinePackMode.DOWNLOADING));
+    await pass(10_000);
+    expect(lines()).toMatchObject([done]);
+  });
+});
+
+describe('a deletion', () => {
+  it('lets the others go on, and the next one begin', async () => {
+    for (const bounds of [FJORD, SKERRIES, at(14), at(16)]) await add(bounds);
+    await pass(4000);
+    expect(engine.onBoard).toEqual(['Area 1']);
+    const [first, second] = packs();
+    run.store.dispatch(deleteOfflinePack(first?.id ?? ''));
+    await answer('Delete');
+    expect(lines()).toMatchObject([{ processing: true }, { queued: true }, { queued: true }]);
+    run.store.dispatch(deleteOfflinePack(second?.id ?? ''));
+    await answer('Delete');
+    await pass(20_000);
+    expect(engine.onBoard).toEqual(['Area 3', 'Area 4']);
+    run.store.dispatch(deleteAllOfflinePacks());
+    await answer('Delete');
+    await pass(1000);
+    expect([titles(), engine.regions]).toEqual([[], []]);
+  });
+
+  it('meant for an area that waited deletes it when it has begun meanwhile', async () => {
+    await add(FJORD);
+    await add(SKERRIES);
+    run.store.dispatch(deleteOfflinePack(packs()[1]?.id ?? ''));
+    await pass(4000);
+    expect(lines()[1]).toMatchObject({ processing: true });
+    await answer('Delete');
+    await pass(1000);
+    expect(titles()).toEqual(['Area 1']);
+    expect(engine.regions).toHaveLength(1);
+  });
+});
+
+it('keeps the selected area selected when it gets its region, and no other', async () => {
+  await add(FJORD);
+  await add(SKERRIES);
+  const selected = () => run.state.offlineMaps.selectedOfflinePackId;
+  run.store.dispatch(selectOfflinePack(packs()[0]?.id));
+  await pass(10_000);
+  expect(selected()).toBe(packs()[0]?.id);
+  await add(at(14));
+  await add(at(16));
+  run.store.dispatch(selectOfflinePack(packs()[3]?.id));
+  await pass(10_000);
+  expect(selected()).toBe(packs()[3]?.id);
+  expect(selected()).toBe('r4');
+});
+
+it('renames an area with a region and one without, and two to the same title', async () => {
+  await add(FJORD);
+  await add(SKERRIES);
+  for (const { id } of packs()) await run.store.dispatch(updateOfflinePackTitle(id, 'Home'));
+  await pass(10_000);
+  expect(engine.onBoard).toEqual(['Home', 'Home']);
+  expect(new Set(packs().map(({ id }) => id)).size).toBe(2);
+});
+
+describe('the next start', () => {
+  it('fetches again what the engine has lost, and removes what nobody wants', async () => {
+    await add(FJORD);
+    await add(SKERRIES);
+    await pass(10_000);
+    const [kept, lost] = packs();
+    const foreign = {
+      ...transformMapToPack({ title: 'Theirs', bounds: FJORD, createdAt: 1 }, 'u2'),
+      id: 'r9',
+    };
+    run.store.dispatch(setDownloadedPacks([foreign], 'u2'));
+    const stray = { id: 'r8', description: 'Stray', geometry: 'POLYGON((1 1, 1 2, 2 2, 2 1, 1 1))' };
+    engine.regions = [
+      ...engine.regions.filter(({ id }) => id !== lost?.id),
+      { ...stray, isComplete: true },
+      { ...stray, id: 'r9', isComplete: true },
+    ];
+    await restart(1500);
+    expect(packs()[0]).toEqual(kept);
+    expect(packs()[1]).toMatchObject({ id: expect.stringMatching(/^LOCAL-/), queued: true, title: 'Area 2' });
+    await pass(10_000);
+    expect(engine.regions.map(({ id }) => id)).toEqual([kept?.id, 'r9', packs()[1]?.id]);
+    expect(run.state.offlineMaps.packs).toContainEqual(foreign);
+  });
+
+  it('keeps every chart through one in which the engine refuses everything', async () => {
+    await add(FJORD);
+    await add(SKERRIES);
+    await pass(10_000);
+    const before = packs();
+    engine.refusals['GET /relay/regions'] = [500];
+    await restart();
+    expect(getModalParams(run.state)).toMatchObject({ label: 'Error' });
+    const id = before[0]?.id ?? '';
+    await add(at(14));
+    await run.store.dispatch(startQueuedPack(id));
+    await run.store.dispatch(updateOfflinePackTitle(id, 'Other'));
+    run.store.dispatch(deleteOfflinePack(id));
+    await answer('Delete');
+    run.store.dispatch(deleteAllOfflinePacks());
+    await answer('Delete');
+    expect(packs()).toEqual(before);
+    await restart();
+    expect(packs()).toEqual(before);
+    expect(engine.onBoard).toEqual(['Area 1', 'Area 2']);
+  });
+
+  it('goes on at sea, and again once there is a network', async () => {
+    await add(FJORD);
+    engine.refusals['POST /relay/offline/sd/TVR-MOBILE-01/update'] = [502];
+    await restart();
+    expect(lines()).toMatchObject([{ processing: true, paused: true, error: expect.anything() }]);
+    expect(getModalParams(run.state)).toEqual({});
+    await restart();
+    await pass(10_000);
+    expect(lines()).toMatchObject([done]);
+  });
+
+  it('gives the maps of earlier versions to whoever finds them, once', async () => {
+    await add(FJORD);
+    await pass(10_000);
+    const { userId, ...ownerless } =
+      packs()[0] ?? transformMapToPack({ title: '', bounds: FJORD, createdAt: 1 });
+    run.store.dispatch(setDownloadedPacks([], userId));
+    run.store.dispatch(setDownloadedPacks([ownerless]));
+    await restart();
+    await restart();
+    expect(run.state.offlineMaps.packs).toMatchObject([{ id: ownerless.id, userId }]);
+  });
+});
+
+it('leaves the areas of whoever signs out, and shows them to nobody else', async () => {
+  await add(FJORD);
+  await run.store.dispatch(forceLogout());
+  await pass(5000);
+  await signIn(run, { _id: 'u2' });
+  await pass(5000);
+  expect(titles()).toEqual([]);
+  expect(run.state.offlineMaps.packs).toHaveLength(1);
+});
+
+describe('an export', () => {
+  const start = async () => {
+    await add(FJORD);
+    await add(SKERRIES);
+    await pass(10_000);
+    const chartplotter = { ip: '10.0.0.7', port: 8443 };
+    run.store.dispatch(setExportChartsTo(chartplotter));
+    await run.store.dispatch(
+      changePacks(async (service) => {
+        await service.checkExportStatus(chartplotter, 'Helm', 'App');
+        await service.exportStart(chartplotter);
+      }),
+    );
+  };
+  const regions = (...states: string[]) =>
+    states.map((state, index) => ({ region_id: `r${index + 1}`, state }));
+
+  it('ends when all areas have arrived on the card that works', async () => {
+    const broken = { sdcard: 'B', error_code: 507, regions: [] };
+    engine.cards = [
+      { sdcard: 'TVR-BASE-01', regions: [] },
+      broken,
+      { sdcard: 'A', regions: regions('done', 'running') },
+    ];
+    await start();
+    await pass(5000);
+    expect(lines()).toMatchObject([done, { processing: true, mode: OfflinePackMode.EXPORTING }]);
+    engine.cards = [broken, { sdcard: 'A', regions: regions('done', 'done') }];
+    await pass(2000);
+    expect(lines()).toMatchObject([done, done]);
+    expect(told().slice(2)).toEqual([
+      'offline_packs.export_successfully_title',
+      'offline_packs.sync_charts_error_507',
+      'offline_packs.export_successfully_title',
+    ]);
+    expect(getOfflinePackMode(run.state)).toBe(OfflinePackMode.READY);
+  });
+
+  it('ends when no card works, and leaves the charts on board', async () => {
+    engine.cards = ['A', 'B'].map((sdcard) => ({ sdcard, error_code: 423, regions: [] }));
+    await start();
+    await pass(5000);
+    expect(lines()).toMatchObject([
+      { ...done, mode: OfflinePackMode.DOWNLOADING },
+      { ...done, mode: OfflinePackMode.DOWNLOADING },
+    ]);
+    expect(told().slice(2)).toEqual(Array(2).fill('offline_packs.sync_charts_error_423'));
+    expect(run.phone.backgroundWork.has('charts')).toBe(false);
+  });
+
+  it('is ended by the user', async () => {
+    engine.cards = [{ sdcard: 'A', regions: regions('running', 'to_do') }];
+    await start();
+    run.store.dispatch(pauseOfflinePacks(OfflinePackMode.EXPORTING));
+    await answer('Stop');
+    await pass(2000);
+    expect(lines()).toMatchObject([done, done]);
+    expect(told().slice(2)).toEqual(['offline_packs.sync_charts_error_499']);
+  });
+});

@@ -1,0 +1,213 @@
+import { TELVAR_DEFAULT_READONLY_SKU } from '@/chart/engine/constants';
+import type { DownloadProgress } from '@/chart/engine/managers/DefaultMapsManager';
+import { getSyncProgress, getUpdateProgress } from '@/chart/engine/mapManager';
+import type { CardSyncProgress } from '@/chart/engine/relayCalls';
+import { responseCodeOf, TelvarErrorCodes, TelvarOperationError } from '@/chart/engine/telvarErrors';
+import { OfflinePackMode } from '@/chart/engine/telvarState';
+import { errorMessageOf } from '@/core/errorMessage';
+import type { TextKey } from '@/i18n/texts';
+import type { OfflinePacksList } from './OfflinePacksList';
+import type { OfflinePacksNotifier } from './OfflinePacksNotifier';
+import { isExporting, processingDone, progressTo } from './offlinePack';
+import { stopProgressBar } from './progressNotification';
+
+/** Looks how far the engine has come, and says so of the areas. */
+abstract class ProgressAdapter<Answer> {
+  /** A stopped one takes no notice of answers that were still on their way. */
+  isRunning = true;
+  abstract readonly mode: OfflinePackMode;
+
+  constructor(
+    protected readonly offlinePacks: OfflinePacksList,
+    protected readonly notifier: OfflinePacksNotifier,
+  ) {}
+
+  start() {
+    this.isRunning = true;
+  }
+  stop() {
+    this.isRunning = false;
+  }
+
+  protected abstract ask(): Promise<Answer>;
+  protected abstract take(answer: Answer): Promise<void> | void;
+  protected abstract onFailure(failure: unknown): void;
+
+  async calculateNewProgress() {
+    if (!this.isRunning) {
+      return;
+    }
+    try {
+      const answer = await this.ask();
+      if (this.isRunning) await this.take(answer);
+    } catch (failure) {
+      if (this.isRunning) this.onFailure(failure);
+    }
+  }
+}
+
+/** The engine is at it, or has no time to answer. */
+const PASSING: (number | undefined)[] = [200, TelvarErrorCodes.TIMEOUT];
+
+const MOST_RETRIES = 3;
+
+interface Steps {
+  /** Nothing is left to fetch. */
+  onFinished(): void;
+  /** Makes the engine fetch what it has lost. Without it, a loss ends the download. */
+  onRetry?: (() => Promise<unknown>) | undefined;
+}
+
+export class DownloadProgressAdapter extends ProgressAdapter<DownloadProgress | undefined> {
+  readonly mode = OfflinePackMode.DOWNLOADING;
+  steps: Steps = { onFinished: () => {} };
+  private completedWithErrors = false;
+  /** Over all areas that this one follows. */
+  private retryCount = 0;
+
+  protected ask = () => getUpdateProgress();
+
+  protected async take(answer: DownloadProgress | undefined) {
+    const progress = answer?.progress ?? 0;
+    const { packets_failed = 0, total_packets } = answer?.update_state ?? {};
+    this.completedWithErrors ||= packets_failed > 0;
+    this.offlinePacks.setProgress(progress);
+    this.notifier.notifyProgress(progress);
+    if (total_packets !== 0) {
+      return;
+    }
+    if (this.completedWithErrors) {
+      await this.retry();
+    } else if (progress >= 100) {
+      this.finish();
+    }
+  }
+
+  private async retry() {
+    const { onRetry } = this.steps;
+    this.completedWithErrors = false;
+    if (onRetry && this.retryCount < MOST_RETRIES) {
+      this.retryCount++;
+      await onRetry();
+    } else {
+      this.giveUp('offline_packs.error_downloading_map');
+    }
+  }
+
+  private giveUp(error: string) {
+    this.stop();
+    this.offlinePacks.pauseDownloads(error);
+    stopProgressBar();
+    this.notifier.notifyErrorMessage('offline_packs.downloading_failed', error);
+  }
+
+  protected onFailure(failure: unknown) {
+    if (!PASSING.includes(responseCodeOf(failure))) {
+      this.giveUp(errorMessageOf(failure));
+    }
+  }
+
+  private finish() {
+    this.offlinePacks.notifyDownload(({ title }) =>
+      this.notifier.notifyInfoMessage(
+        'offline_packs.downloaded_successfully_title',
+        'offline_packs.downloaded_successfully_description',
+        { name: title },
+      ),
+    );
+    // In the background, Android lets no new notice begin: the next area takes this one over.
+    if (this.offlinePacks.someQueued()) this.stop();
+    else stopProgressBar();
+    this.notifier.notifyOnReady();
+    this.notifier.notifyUsedSpaceMessage();
+    this.steps.onFinished();
+  }
+}
+
+/** The user, or the other side, has ended it. */
+const CANCELLED = 499;
+/** What can be wrong with a card. */
+const CARD_ERRORS: Partial<Record<number, TextKey>> = {
+  423: 'offline_packs.sync_charts_error_423',
+  [CANCELLED]: 'offline_packs.sync_charts_error_499',
+  502: 'offline_packs.sync_charts_error_502',
+  507: 'offline_packs.sync_charts_error_507',
+};
+
+export class SyncProgressAdapter extends ProgressAdapter<CardSyncProgress[]> {
+  readonly mode = OfflinePackMode.EXPORTING;
+  /** Cards with their errors, of which the user knows. */
+  private readonly reported = new Set<string>();
+
+  override start() {
+    super.start();
+    this.reported.clear();
+  }
+
+  protected async ask() {
+    try {
+      return (await getSyncProgress()) ?? [];
+    } catch (failure) {
+      // While the copying goes on, its state comes as a refusal.
+      if (failure instanceof TelvarOperationError && Array.isArray(failure.results)) {
+        return failure.results;
+      }
+      throw failure;
+    }
+  }
+
+  protected take(answer: CardSyncProgress[]) {
+    const cards = answer.filter(({ sdcard }) => sdcard !== TELVAR_DEFAULT_READONLY_SKU);
+    const broken = cards.filter(({ error_code }) => error_code);
+    for (const { regions, error_code } of cards) {
+      if (!error_code) regions.forEach(this.follow);
+    }
+    const isOver = broken.some(({ error_code }) => error_code === CANCELLED);
+    if (isOver || (cards.length > 0 && broken.length === cards.length)) {
+      this.offlinePacks.cancelSync();
+    }
+    if (this.offlinePacks.someIsExporting()) {
+      this.notifier.listener.onProgress();
+    } else {
+      this.stop();
+      stopProgressBar();
+      this.notifier.notifyOnReady();
+    }
+    broken.forEach(this.report);
+  }
+
+  private readonly follow = ({ region_id, state }: CardSyncProgress['regions'][number]) => {
+    const pack = this.offlinePacks.getOfflinePack(region_id);
+    if (!pack || !isExporting(pack)) {
+      return;
+    }
+    this.offlinePacks.updateOfflinePack(region_id, state === 'done' ? processingDone : progressTo(0));
+    if (state === 'done') {
+      this.notifier.notifyInfoMessage(
+        'offline_packs.export_successfully_title',
+        'offline_packs.downloaded_successfully_description',
+        { name: pack.title },
+      );
+    }
+  };
+
+  private readonly report = ({ sdcard, error_code = 0 }: CardSyncProgress) => {
+    const key = `${error_code} ${sdcard}`;
+    if (!this.reported.has(key)) {
+      this.reported.add(key);
+      const text = CARD_ERRORS[error_code] ?? 'offline_packs.sync_charts_error_500';
+      this.notifier.notifyErrorMessage(text, '', { sku: sdcard });
+    }
+  };
+
+  protected onFailure(failure: unknown) {
+    this.stop();
+    this.offlinePacks.cancelSync();
+    stopProgressBar();
+    const isCancelled = [404, CANCELLED].includes(responseCodeOf(failure) ?? 0);
+    this.notifier.notifyErrorMessage(
+      isCancelled ? 'offline_packs.sync_charts_error_499' : 'offline_packs.exporting_failed',
+      'offline_packs.sync_charts_unexpected_error',
+    );
+  }
+}
