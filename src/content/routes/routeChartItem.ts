@@ -1,4 +1,6 @@
 import { ORVANE_QUERY_FEATURES } from '@/chart/mapConstants';
+import { setMapOverlayRootMode } from '@/chart/modes/overlayState';
+import { ROOT_MODE } from '@/chart/modes/rootModes';
 import {
   amongst,
   type ChartItem,
@@ -49,9 +51,16 @@ const edit: ItemAction = {
   press: () => (dispatch) => dispatch(onEditRoute()),
   requirePreselect: true,
 };
-const OWN = [navigate, details, edit, share, exportRoute, ...changeVisibility, deleteItem];
+/** Along the route, when the boat comes by. */
+const weather: ItemAction = {
+  label: 'weather_word',
+  icon: GorlinIcons.Wind,
+  press: () => (dispatch) => dispatch(setMapOverlayRootMode(ROOT_MODE.ROUTE_WEATHER)),
+  requirePreselect: true,
+};
+const OWN = [navigate, details, weather, edit, share, exportRoute, ...changeVisibility, deleteItem];
 /** Of others, who have shared them. */
-const SAVED = [navigate, details, exportRoute, ...changeVisibility, deleteItem];
+const SAVED = [navigate, details, weather, exportRoute, ...changeVisibility, deleteItem];
 
 /** The user's own routes, and those that others have shared. */
 export const routeChartItem: ChartItem = {

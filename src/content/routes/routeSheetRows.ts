@@ -5,9 +5,11 @@ import {
   EditLocationSBCBottomSheetCoordinatesLeftIcon,
 } from '@/chart/coordinateSearch/routePoint';
 import { ROOT_MODE } from '@/chart/modes/rootModes';
-import { awaited, type SheetRows } from '@/chart/modes/sheetRow';
+import type { SheetRows } from '@/chart/modes/sheetRow';
 import { BottomSheetPositionKey } from '@/chart/modes/snapPoints';
 import { CenterMapMarker } from '@/chart/view/choosePoint';
+import { TimelineBottomBar } from '@/features/weather/alongRoute/timeline/TimelineBottomBar';
+import { BottomBarOverflow } from '@/features/weather/overlay/BottomBarOverflow';
 import {
   RouteHeaderTitle,
   RoutesChooseSelectionOverlayBottomBar,
@@ -71,8 +73,8 @@ export const routeSheetRows: SheetRows = {
   },
   [ROOT_MODE.ROUTE_SET_TO_FROM_WEATHER_OVERLAY]: {
     TopComponent: RoutesEditOverviewMapOverlayHeader,
-    BottomBarComponent: awaited('TimelineBottomBar'),
-    BottomBarOverflow: awaited('WeatherTimeCard'),
+    BottomBarComponent: TimelineBottomBar,
+    BottomBarOverflow,
   },
   [ROOT_MODE.MEASURE_DISTANCE]: {
     TopComponent: MeasureDistanceHeader,

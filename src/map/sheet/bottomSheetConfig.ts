@@ -9,6 +9,15 @@ import { routeSheetRows } from '@/content/routes/routeSheetRows';
 import { searchSheetRows } from '@/content/search/searchSheetRows';
 import { trackComparingSheetRows } from '@/content/tracks/compare/TrackComparing';
 import { trackPlaceSheetRows } from '@/content/tracks/places/trackPlaceSheetRows';
+import {
+  AutoRouteWeatherBottomBarOverflowWrapper,
+  RouteWeatherBottomBarOverflowWrapper,
+} from '@/features/weather/alongRoute/RouteWeatherOverflows';
+import {
+  DepartureBottomBar,
+  TimelineBottomBar,
+} from '@/features/weather/alongRoute/timeline/TimelineBottomBar';
+import { BottomBarOverflow } from '@/features/weather/overlay/BottomBarOverflow';
 import { HomeGreeting, HomeLogo } from '../activities/home/HomeTitle';
 import { MainNavigatorBar } from '../activities/MainNavigatorBar';
 import { OrvaneActivityBottomSheetNavigateTools } from '../activities/navigate/NavigateTools';
@@ -19,6 +28,7 @@ import { OrvaneMapOverlayDynamicSearchbar } from '../controls/MapTopBar';
 import { RoutesEditorMapOverlayHeader, SetToFromMapOverlayHeaderWithWeather } from '../controls/RouteHeaders';
 import { TimelineWithActivityBottomBar } from '../controls/TimelineWithActivityBottomBar';
 import { OrvaneMapOverlayControlTopWrapper } from '../controls/TopControls';
+import { AutoRouteWeatherHeader, RouteWeatherHeader, RouteWindHeader } from '../controls/WeatherHeaders';
 import { PresetAddingBottomSheet } from '../depthShading/editor/PresetAddingBottomSheet';
 import { FullInspector } from '../inspector/FullInspector';
 import { InspectorCloseButton, InspectorHeaderIcon, InspectorTitle } from '../inspector/InspectorHeader';
@@ -107,26 +117,26 @@ export const bottomSheetConfig: SheetRows = {
     TopComponent: OrvaneMapOverlayDynamicSearchbar,
     SideComponent: OrvaneMapOverlayControlTopWrapper,
     BottomBarComponent: TimelineWithActivityBottomBar,
-    BottomBarOverflow: awaited('WeatherTimeCard'),
+    BottomBarOverflow,
   },
   [ROOT_MODE.AUTO_ROUTE_WEATHER]: {
-    TopComponent: awaited('Header'),
-    BottomBarComponent: awaited('AutoRouteBottomBarTimeline'),
-    BottomBarOverflow: awaited('AutoRouteWeatherBottomBarOverflowWrapper'),
+    TopComponent: AutoRouteWeatherHeader,
+    BottomBarComponent: DepartureBottomBar,
+    BottomBarOverflow: AutoRouteWeatherBottomBarOverflowWrapper,
   },
   [ROOT_MODE.AUTO_ROUTE_WIND_OVERLAY]: {
-    TopComponent: awaited('Header'),
-    BottomBarComponent: awaited('TimelineBottomBar'),
-    BottomBarOverflow: awaited('AutoRouteWeatherBottomBarOverflowWrapper'),
+    TopComponent: AutoRouteWeatherHeader,
+    BottomBarComponent: TimelineBottomBar,
+    BottomBarOverflow: AutoRouteWeatherBottomBarOverflowWrapper,
   },
   [ROOT_MODE.ROUTE_WEATHER]: {
-    TopComponent: awaited('Header'),
-    BottomBarOverflow: awaited('RouteWeatherBottomBarOverflowWrapper'),
+    TopComponent: RouteWeatherHeader,
+    BottomBarOverflow: RouteWeatherBottomBarOverflowWrapper,
   },
   [ROOT_MODE.ROUTE_WIND_OVERLAY]: {
-    TopComponent: awaited('OrvaneMapOverlayHeaderBackButton'),
-    BottomBarComponent: awaited('TimelineBottomBar'),
-    BottomBarOverflow: awaited('WeatherTimeCard'),
+    TopComponent: RouteWindHeader,
+    BottomBarComponent: TimelineBottomBar,
+    BottomBarOverflow,
   },
   [ROOT_MODE.DEPTH_SHADING_COLORS]: {
     title: 'map_settings_shading',
