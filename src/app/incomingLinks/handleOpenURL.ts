@@ -45,11 +45,12 @@ const LinkRoutes = (path: string, isDeferred: boolean) => {
 };
 
 /** The file behind a link that hands one over, as each system names it. */
-const handedFile = (address: string, path: string): string | undefined => {
+const handedFile = (text: string, path: string): string | undefined => {
   if (platform().device.os === 'ios') {
-    return path.endsWith('.gpx') ? path : undefined;
+    return /\.gpx$/i.test(path) ? path : undefined;
   }
-  return address.startsWith('content:/') ? address : undefined;
+  // As it came: Android knows a file by no other address.
+  return text.startsWith('content:/') ? text : undefined;
 };
 
 /** Where every link comes in, whatever brought it. */
@@ -76,7 +77,7 @@ export const handleOpenURL = (
     return;
   }
   const routingPath = unwrapFragment(address, path);
-  const file = handedFile(address, routingPath);
+  const file = handedFile(textOf(link), routingPath);
   if (file) {
     store().dispatch(getImportedGPXFile(file));
   } else {

@@ -18,6 +18,7 @@ import { editPlaceReducer } from '@/content/places/editPlaceState';
 import { homeHarborReducer } from '@/content/places/homeHarbor/homeHarborState';
 import { placesReducer } from '@/content/places/placesState';
 import { bookmarksReducer } from '@/content/publicPlaces/bookmarks/bookmarksState';
+import { publicPlacesContributeReducer } from '@/content/publicPlaces/contribution/contributionState';
 import { marinasNearbyReducer } from '@/content/publicPlaces/nearby/marinasNearbyState';
 import { publicPlacesNearbyReducer } from '@/content/publicPlaces/nearby/nearbyState';
 import { navilyPublicPlacesReducer } from '@/content/publicPlaces/partner/partnerState';
@@ -124,7 +125,7 @@ export const rootReducerMap = {
   popups: popupsReducer,
   productsUpdate: awaited,
   publicPlaces: publicPlacesReducer,
-  publicPlacesContribute: awaited,
+  publicPlacesContribute: publicPlacesContributeReducer,
   publicPlacesNearby: publicPlacesNearbyReducer,
   pushNotifications: pushNotificationsReducer,
   radar: awaited,

@@ -1,15 +1,13 @@
 import type { UnknownAction } from '@reduxjs/toolkit';
 import { clearSelectionAndResetBottomSheet } from '@/chart/modes/overlayActions';
-import { dialog } from '@/core/dialogs/dialog';
 import type { Item } from '@/core/items/item';
 import { PLACE_TYPES } from '@/core/items/itemTypes';
 import { getItemVisibility, MapItemStatus, setVisibilityFlag } from '@/core/items/itemVisibility';
-import { API, fetchOpts, HTTP_METHODS, type HttpMethod, httpStatusOf, networkRequest } from '@/core/rest';
+import { API, fetchOpts, HTTP_METHODS, type HttpMethod, networkRequest } from '@/core/rest';
 import { getUserToken } from '@/core/rest/userTokens';
 import { rememberUser } from '@/core/session/rememberUser';
 import type { AppThunk } from '@/core/store/types';
-import { t } from '@/i18n/texts';
-import { noNetwork } from '@/ui/dialogs/notices';
+import { tellRequestFailure } from '@/ui/dialogs/notices';
 import { checkAndDeletePlacesFromTracks } from '../../tracks/trackOperations';
 import { itemAddress } from '../itemAddress';
 import type { SavedSharedItem, Share } from './share';
@@ -101,7 +99,7 @@ const changeMany =
       await networkRequest(REST + path, method, { token: getUserToken(getState()), body });
     } catch (error) {
       dispatch(end.failed(error));
-      httpStatusOf(error) === undefined ? noNetwork() : dialog(t('something_went_wrong'));
+      tellRequestFailure(error);
       return false;
     }
     if (isSameUser()) {

@@ -1,0 +1,106 @@
+import { RuROFlag } from '@/core/items/itemVisibility';
+import type { Coordinates } from '@/measures/geodesy';
+import { isRecord } from '@/platform/isRecord';
+import { elementsNamed, readXml, type XmlElement } from '@/platform/xml/xml';
+import type { Place } from '../../places/place';
+import { PLACE_CATEGORY_FALLBACK } from '../../places/placeDefaults';
+import { typeAndValidatePlace } from '../../places/placesCloud';
+import { getRouteCriticalData, type Route } from '../../routes/route';
+import { transfromRouteCoordinatesToLegs } from '../../routes/routePoints';
+
+/** The elements of a GPX file that features are made of. */
+export const DATA_TYPES = { TRACK: 'trk', PLACE: 'wpt', ROUTE: 'rte' } as const;
+export type DataType = (typeof DATA_TYPES)[keyof typeof DATA_TYPES];
+
+/** Positions have the elevation in metres where it is known. */
+type GpxGeometry =
+  | { type: 'Point'; coordinates: Coordinates }
+  | { type: 'LineString'; coordinates: Coordinates[] }
+  | { type: 'MultiLineString'; coordinates: Coordinates[][] };
+
+export interface GpxFeature<Geometry = GpxGeometry> {
+  geometry: Geometry;
+  properties: { origin: DataType; name?: string; sym?: string; categoryId?: string };
+}
+export type PlaceFeature = GpxFeature<Extract<GpxGeometry, { type: 'Point' }>>;
+export type RouteFeature = GpxFeature<Extract<GpxGeometry, { type: 'LineString' }>>;
+
+/** An empty text is no zero. */
+const toNumber = (text = '') => (text.trim() ? Number(text) : Number.NaN);
+
+/** The text of the first element of that name at any depth: a route without a name has that of its first named point. */
+const textIn = (name: string, element: XmlElement) => elementsNamed(name, element)[0]?.text.trim();
+
+/** Nothing for a point that lies nowhere on earth. */
+const positionOf = (point: XmlElement): Coordinates[] => {
+  const [longitude, latitude] = [toNumber(point.attributes.lon), toNumber(point.attributes.lat)];
+  if (!(Math.abs(longitude) <= 180 && Math.abs(latitude) <= 90)) {
+    return [];
+  }
+  const elevation = toNumber(textIn('ele', point));
+  return [Number.isFinite(elevation) ? [longitude, latitude, elevation] : [longitude, latitude]];
+};
+
+/** The waypoints and routes of a GPX file. Of any other document there are none. */
+export const readGpx = (text: string): { places: PlaceFeature[]; routes: RouteFeature[] } => {
+  const file = readXml(text);
+  return {
+    places: elementsNamed(DATA_TYPES.PLACE, file).flatMap((waypoint) =>
+      positionOf(waypoint).map((coordinates) => ({
+        geometry: { type: 'Point', coordinates },
+        properties: {
+          origin: DATA_TYPES.PLACE,
+          name: textIn('name', waypoint),
+          sym: textIn('sym', waypoint),
+        },
+      })),
+    ),
+    routes: elementsNamed(DATA_TYPES.ROUTE, file).flatMap((route) => {
+      const coordinates = elementsNamed('rtept', route).flatMap(positionOf);
+      const properties = { origin: DATA_TYPES.ROUTE, name: textIn('name', route) };
+      return coordinates.length < 2 ? [] : [{ geometry: { type: 'LineString', coordinates }, properties }];
+    }),
+  };
+};
+
+/** Our own files keep category and colour there, others the name of a symbol. */
+const symbolOf = (sym = ''): Pick<Place, 'category_id' | 'color_id'> => {
+  try {
+    const symbol: unknown = JSON.parse(sym);
+    const { category_id, color_id } = isRecord(symbol) ? symbol : {};
+    return {
+      category_id: typeof category_id === 'string' ? category_id : undefined,
+      color_id: typeof color_id === 'number' ? color_id : undefined,
+    };
+  } catch {
+    return {};
+  }
+};
+
+export const convertFeatureToPlace = ({ geometry, properties }: PlaceFeature): Place => {
+  const { category_id = PLACE_CATEGORY_FALLBACK, color_id = 0 } = symbolOf(properties.sym);
+  const place: Place = {
+    title: properties.name,
+    geometry,
+    category_id,
+    color_id,
+    depth: 0,
+    zoomlevel: 12,
+    flags: RuROFlag.IconAndNameWTR,
+    alarm_radius: 0,
+    description: null,
+    deleted: false,
+  };
+  return typeAndValidatePlace(place, false);
+};
+
+export const convertFeatureToRouteV4 = ({ geometry, properties }: RouteFeature): Route => {
+  const { routePlaces, legs } = transfromRouteCoordinatesToLegs(geometry.coordinates);
+  return getRouteCriticalData({
+    name: properties.name,
+    geometry,
+    route_places: Object.values(routePlaces),
+    legs,
+    deleted: false,
+  });
+};
