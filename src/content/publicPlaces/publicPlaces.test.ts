@@ -166,7 +166,7 @@ it('keeps the id of a link in its place of the path', async () => {
 });
 
 describe('a review', () => {
-  const alert = () => vi.mocked(run.phone.platform.showAlert);
+  const said = () => run.phone.alerts.at(-1)?.message ?? 'nothing';
   beforeEach(() => {
     vi.spyOn(navigationUtils, 'isScreenInStack').mockReturnValue(true);
     vi.spyOn(navigationUtils, 'goBack').mockReturnValue();
@@ -193,7 +193,7 @@ describe('a review', () => {
     refused = ['p1/reviews'];
     await run.store.dispatch(reviews.putReviewAndGoBack(5, 'p1', 'Quiet'));
     expect(navigationUtils.goBack).not.toHaveBeenCalled();
-    expect(alert().mock.lastCall?.[0].message).toContain('could not be saved');
+    expect(said()).toContain('could not be saved');
     await run.store.dispatch(reviews.putReviewAndGoToEditReviewScreen(4, 'p1'));
     expect(navigationUtils.navigate).toHaveBeenCalledWith('PublicPlacesEditReviewScreen', { score: 4 });
   });
@@ -225,12 +225,11 @@ describe('a review', () => {
   it.each([
     [200, {}, 'Thank you for your report'],
     [400, { code: 201 }, 'already received'],
-    [500, {}, undefined],
+    [500, {}, 'nothing'],
   ])('of a photo that is reported: %s says %j', async (status, body, message) => {
     run.answer = () => [status, body];
     await run.store.dispatch(reviews.reportPublicPlacePhoto('p1', 'photo', 'spam'));
     expect(run.sent[0]?.body).toBe('{"reason":"spam","comment":"N/A"}');
-    const said = alert().mock.lastCall?.[0].message;
-    expect(message ? said : (said ?? 'nothing')).toContain(message ?? 'nothing');
+    expect(said()).toContain(message);
   });
 });
