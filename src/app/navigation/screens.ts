@@ -87,13 +87,27 @@ export const SCREENS = {
   GalleryOverviewScreen: screen(() => import('@/content/publicPlaces/photos/GalleryOverviewScreen')),
   GalleryLightboxScreen: screen(() => import('@/content/publicPlaces/photos/GalleryLightboxScreen')),
   PublicPlacesEditReviewScreen: screen(() => import('@/content/publicPlaces/reviews/PublicPlacesRateScreen')),
-  PublicPlacesContributeNameScreen: screen(awaited),
-  PublicPlacesContributeLocationScreen: screen(awaited),
-  PublicPlacesContributeNearbyPlacesScreen: screen(awaited),
-  PublicPlacesContributeCategoryScreen: screen(awaited),
-  PublicPlacesContributeMetaScreen: screen(awaited),
-  PublicPlacesContributeSummaryScreen: screen(awaited),
-  PublicPlacesContributeSuccessScreen: screen(awaited),
+  PublicPlacesContributeNameScreen: screen(
+    () => import('@/content/publicPlaces/contribution/PublicPlacesContributeNameScreen'),
+  ),
+  PublicPlacesContributeLocationScreen: screen(
+    () => import('@/map/screen/PublicPlacesContributeLocationScreen'),
+  ),
+  PublicPlacesContributeNearbyPlacesScreen: screen(
+    () => import('@/content/publicPlaces/contribution/PublicPlacesContributeNearbyPlacesScreen'),
+  ),
+  PublicPlacesContributeCategoryScreen: screen(
+    () => import('@/content/publicPlaces/contribution/PublicPlacesContributeCategoryScreen'),
+  ),
+  PublicPlacesContributeMetaScreen: screen(
+    () => import('@/content/publicPlaces/contribution/PublicPlacesIntroductionScreen'),
+  ),
+  PublicPlacesContributeSummaryScreen: screen(
+    () => import('@/content/publicPlaces/contribution/PublicPlacesContributeSummaryScreen'),
+  ),
+  PublicPlacesContributeSuccessScreen: screen(
+    () => import('@/content/publicPlaces/contribution/PublicPlacesContributeSuccessScreen'),
+  ),
   FullCommentListScreen: screen(() => import('@/content/publicPlaces/reviews/FullCommentListScreen')),
   // Data management and exchange
   TextareaScreen: screen(() => import('@/ui/screens/TextareaScreen')),

@@ -14,6 +14,7 @@ export const SearchByCategories = ({ onPress }: { onPress: (category: PlaceCateg
         text={t(translationKey)}
         iconImageSrc={PLACE_CATEGORIES_ICONS[name]}
         containerStyle={styles.chip}
+        textStyle={styles.name}
         onPress={() => onPress(name)}
       />
     ))}
@@ -23,4 +24,5 @@ export const SearchByCategories = ({ onPress }: { onPress: (category: PlaceCateg
 const styles = StyleSheet.create({
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 12, padding: 16 },
   chip: { paddingHorizontal: 12 },
+  name: { maxWidth: '100%' },
 });

@@ -71,7 +71,8 @@ export const publicPlaces = ({ brand, supportEmail }: Words) => ({
   photos_available: '{{count}} photos',
   public_place_category_selection_title: 'Select category',
   public_place_contribution_title: 'Add a public place',
-  public_place_introduction_input_error: 'The introduction is too short',
+  public_place_incomplete: 'The place still needs a name, a location and a category.',
+  public_place_introduction_input_error: 'Use only letters, digits, commas and periods',
   public_place_introduction_overview:
     'Tell others what to expect: shelter, depth, holding, what there is ashore.',
   public_place_introduction_placeholder: 'Introduction',
@@ -86,6 +87,6 @@ export const publicPlaces = ({ brand, supportEmail }: Words) => ({
   public_place_successful_contribution_gratitude: 'Thank you!',
   public_place_successful_contribution_text: 'Your place will be visible to all users after a review.',
   public_place_update_location: 'Update location',
-  public_place_website_input_error: 'Enter a valid website',
+  public_place_website_input_error: 'Enter it without https://, as in www.harbor.com',
   public_place_website_placeholder: 'Website',
 });

@@ -65,7 +65,8 @@ export const publicPlaces = ({ brand, supportEmail }: Words): Translation => ({
   photos_available: '{{count}} fotos',
   public_place_category_selection_title: 'Elige una categoría',
   public_place_contribution_title: 'Añadir un sitio público',
-  public_place_introduction_input_error: 'La introducción es demasiado corta',
+  public_place_incomplete: 'Al sitio le faltan todavía un nombre, una ubicación o una categoría.',
+  public_place_introduction_input_error: 'Usa solo letras, números, comas y puntos',
   public_place_introduction_overview:
     'Cuenta a los demás qué se van a encontrar: abrigo, profundidad, tenedero y qué hay en tierra.',
   public_place_introduction_placeholder: 'Introducción',
@@ -80,6 +81,6 @@ export const publicPlaces = ({ brand, supportEmail }: Words): Translation => ({
   public_place_successful_contribution_gratitude: '¡Gracias!',
   public_place_successful_contribution_text: `Tu sitio aparecerá pronto en los mapas de ${brand} para todos los usuarios. Mientras tanto, puedes encontrarlo en tu lista de sitio guardados.`,
   public_place_update_location: 'Actualizar ubicación',
-  public_place_website_input_error: 'Escribe una página web válida',
+  public_place_website_input_error: 'Escríbela sin https://, como www.harbor.com',
   public_place_website_placeholder: 'Página web',
 });

@@ -71,7 +71,9 @@ export const publicPlaces = ({ brand, supportEmail }: Words): Translation => ({
   photos_available: '{{count}} photos',
   public_place_category_selection_title: 'Choisissez une catégorie',
   public_place_contribution_title: 'Ajouter un lieu public',
-  public_place_introduction_input_error: 'La présentation est trop courte',
+  public_place_incomplete: 'Il manque encore au lieu un nom, un emplacement ou une catégorie.',
+  public_place_introduction_input_error:
+    'Utilisez uniquement des lettres, des chiffres, des virgules et des points',
   public_place_introduction_overview:
     "Dites aux autres à quoi s'attendre\u00a0: abri, profondeur, tenue du fond, services à terre.",
   public_place_introduction_placeholder: 'Présentation',
@@ -87,6 +89,6 @@ export const publicPlaces = ({ brand, supportEmail }: Words): Translation => ({
   public_place_successful_contribution_text:
     'Votre lieu sera visible par tous les utilisateurs après vérification.',
   public_place_update_location: 'Modifier la position',
-  public_place_website_input_error: 'Saisissez une adresse web valide',
+  public_place_website_input_error: 'Saisissez-la sans https://, comme www.harbor.com',
   public_place_website_placeholder: 'Site web',
 });

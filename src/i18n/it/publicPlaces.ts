@@ -65,7 +65,8 @@ export const publicPlaces = ({ brand, supportEmail }: Words): Translation => ({
   photos_available: '{{count}} foto',
   public_place_category_selection_title: 'Scegli una categoria',
   public_place_contribution_title: 'Aggiungi un luogo pubblico',
-  public_place_introduction_input_error: "L'introduzione è troppo breve",
+  public_place_incomplete: 'Al luogo mancano ancora un nome, una posizione o una categoria.',
+  public_place_introduction_input_error: 'Usa solo lettere, cifre, virgole e punti',
   public_place_introduction_overview:
     "Di' agli altri che cosa troveranno: riparo, profondità, tenuta del fondo, che cosa c'è a terra.",
   public_place_introduction_placeholder: 'Introduzione',
@@ -80,6 +81,6 @@ export const publicPlaces = ({ brand, supportEmail }: Words): Translation => ({
   public_place_successful_contribution_gratitude: 'Grazie!',
   public_place_successful_contribution_text: `Il tuo luogo sarà presto visibile a tutti sulla mappa di ${brand}. Nel frattempo lo trovi nel tuo elenco di luoghi.`,
   public_place_update_location: 'Aggiorna posizione',
-  public_place_website_input_error: 'Inserisci un sito web valido',
+  public_place_website_input_error: 'Scrivilo senza https://, come www.harbor.com',
   public_place_website_placeholder: 'Sito web',
 });

@@ -1,9 +1,15 @@
 import { ORVANE_QUERY_FEATURES } from '@/chart/mapConstants';
-import { type ChartItem, MiniInspectorSelectionType, showDetails } from '@/chart/selection/chartItem';
+import {
+  type ChartItem,
+  type ItemAction,
+  MiniInspectorSelectionType,
+  showDetails,
+} from '@/chart/selection/chartItem';
 import { getChartObjectName } from '@/chart/selection/chartObjects';
 import { CHART_OBJECT_TYPES, type SelectedItem, SelectedItemTypes } from '@/chart/selection/selectedItem';
 import { createRoute, share } from '@/content/items/itemActions';
 import { addPlace, setHomeHarbor } from '@/content/places/placeChartItem';
+import { addPublicPlace } from '@/content/publicPlaces/contribution/contributePlace';
 import { lazyPart } from '@/core/lazyCode';
 import { GorlinIcons } from '@/design/icons/gorlinIcons';
 
@@ -24,7 +30,14 @@ export const chartObjectItem: ChartItem = {
   actions: () => OBJECT_ACTIONS,
 };
 
-const PIN_ACTIONS = [addPlace, createRoute, share, setHomeHarbor];
+/** Tells everybody of a harbor that the chart lacks. */
+const contribute: ItemAction = {
+  label: 'add_to_cruising_guide',
+  icon: GorlinIcons.Info,
+  press: () => (dispatch) => dispatch(addPublicPlace()),
+};
+
+const PIN_ACTIONS = [addPlace, createRoute, share, setHomeHarbor, contribute];
 
 /** A point that was pressed, whatever there is. */
 export const pinChartItem: ChartItem = {

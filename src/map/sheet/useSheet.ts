@@ -133,6 +133,10 @@ export const useSheet = (insets: Insets) => {
     const leavesActivity = rootMode === ROOT_MODE.ACTIVITY && snapIndex.current !== TOP_INDEX;
     if (isOtherPlace || leavesActivity || snapPoints[snapIndex.current] === undefined) {
       sheet.current?.snapToIndex(initialIndex);
+      if (isAway.current) {
+        // A covered sheet reports nothing, and comes back to where it stood.
+        snapIndex.current = initialIndex;
+      }
       if (last.current.hasSheet && hasSheet && snapIndex.current === initialIndex) {
         // It has nothing to report, but may cover more of the chart now, or less.
         settle(initialIndex);

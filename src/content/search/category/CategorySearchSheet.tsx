@@ -9,6 +9,8 @@ import { useAppDispatch } from '@/core/store/hooks';
 import {
   ButtonColor,
   ButtonMode,
+  ButtonTextShape,
+  GorlinButton,
   GorlinIcon,
   GorlinIconButton,
   GorlinIcons,
@@ -18,6 +20,7 @@ import {
 } from '@/design';
 import { t } from '@/i18n/texts';
 import { PaperButton, PaperEmptyListView } from '@/ui/paper';
+import { addPublicPlace } from '../../publicPlaces/contribution/contributePlace';
 import { selectPublicPlaceFeature } from '../../publicPlaces/selectPublicPlace';
 import { PlaceCard } from '../cards/PlaceCard';
 import { requestCategorySearchResults } from './categorySearch';
@@ -35,14 +38,29 @@ const RetryView = ({ caption, onPress }: { caption: string; onPress: () => void 
   </View>
 );
 
-const Placeholder = ({ text, hasIcon = false }: { text: string; hasIcon?: boolean }) => {
+/** Whoever misses a place here may know it best. */
+const AddPlaceButton = () => {
+  const dispatch = useAppDispatch();
+  return (
+    <GorlinButton
+      mode={ButtonMode.Text}
+      shape={ButtonTextShape.Lozenge}
+      iconName={GorlinIcons.Add}
+      text={t('public_place_contribution_title')}
+      onPress={() => dispatch(addPublicPlace())}
+    />
+  );
+};
+
+const Placeholder = ({ text, isFinal = false }: { text: string; isFinal?: boolean }) => {
   const { subOn } = useGorlinTheme().theme.gorlinChips.UI1Default;
   return (
     <View style={styles.message}>
-      {hasIcon ? <GorlinIcon name={GorlinIcons.Alert} size={26} color={subOn} /> : null}
+      {isFinal ? <GorlinIcon name={GorlinIcons.Alert} size={26} color={subOn} /> : null}
       <GorlinText variant={TextVariant.Label2} color={subOn}>
         {text}
       </GorlinText>
+      {isFinal ? <AddPlaceButton /> : null}
     </View>
   );
 };
@@ -66,7 +84,7 @@ export const OrvaneCategorySearchBottomSheetList = () => {
     return <RetryView caption={t('something_went_wrong')} onPress={retry} />;
   }
   if (results.length === 0) {
-    return <Placeholder text={t('search_nothing_found')} hasIcon />;
+    return <Placeholder text={t('search_nothing_found')} isFinal />;
   }
   return (
     <BottomSheetFlatList
@@ -75,6 +93,7 @@ export const OrvaneCategorySearchBottomSheetList = () => {
       initialNumToRender={4}
       windowSize={5}
       contentContainerStyle={styles.list}
+      ListFooterComponent={AddPlaceButton}
       renderItem={({ item }) => (
         <PlaceCard
           bigSize
