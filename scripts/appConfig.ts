@@ -2,6 +2,7 @@ import { existsSync } from 'node:fs';
 import type { ExpoConfig } from 'expo/config';
 import { EDITION, SERVICE_KEYS, SERVICES_ORIGIN } from '../src/core/config/buildSettings';
 import { AppSchemes, EDITIONS, isEdition, WebAppLinks } from '../src/core/config/editions';
+import { URLS } from '../src/core/config/services';
 import { withFreshAnswers } from './plugins/freshAnswers';
 import { withoutFetchMode } from './plugins/noFetchMode';
 import { withPlainHttp } from './plugins/plainHttp';
@@ -32,6 +33,12 @@ const usage = {
   localNetwork: `${name} finds the chartplotters and other devices on your boat's network.`,
 };
 
+/** Where links to shared items lead. Its other pages are for browsers. */
+const shareHost = new URL(URLS.APP_SHARE_CONTENT).host;
+
+/** So that other applications can hand over GPX files. Many of them know such a file by its name alone. */
+const GPX = { name: 'com.topografix.gpx', ending: 'gpx', types: ['application/gpx+xml', 'application/gpx'] };
+
 /** Written by `npm run build:app-icons`. */
 const picture = (file: string) => `./assets/appIcon/${EDITION}/${file}.png`;
 
@@ -57,13 +64,28 @@ const config: ExpoConfig = {
   ios: {
     bundleIdentifier: edition.STORE_IDS.ANDROID,
     supportsTablet: true,
-    associatedDomains: [`applinks:${domain}`, `applinks:link.${domain}`],
+    associatedDomains: [domain, `link.${domain}`, shareHost].map((host) => `applinks:${host}`),
     infoPlist: {
       NSCameraUsageDescription: usage.camera,
       NSLocationWhenInUseUsageDescription: usage.location,
       NSLocalNetworkUsageDescription: usage.localNetwork,
       NSUserTrackingUsageDescription: usage.tracking,
       ITSAppUsesNonExemptEncryption: false,
+      CFBundleDocumentTypes: [
+        { CFBundleTypeName: 'GPX', LSHandlerRank: 'Alternate', LSItemContentTypes: [GPX.name] },
+      ],
+      UTImportedTypeDeclarations: [
+        {
+          UTTypeIdentifier: GPX.name,
+          UTTypeConformsTo: ['public.xml'],
+          UTTypeTagSpecification: {
+            'public.filename-extension': [GPX.ending],
+            'public.mime-type': GPX.types,
+          },
+        },
+      ],
+      // We get a copy, and delete it afterwards.
+      LSSupportsOpeningDocumentsInPlace: false,
     },
     // Without it, iOS keeps the name of the joined network to itself.
     entitlements: { 'com.apple.developer.networking.wifi-info': true },
@@ -96,6 +118,22 @@ const config: ExpoConfig = {
           { scheme: 'https', host: `link.${domain}` },
         ],
         category: ['BROWSABLE', 'DEFAULT'],
+      },
+      {
+        action: 'VIEW',
+        autoVerify: true,
+        data: { scheme: 'https', host: shareHost, pathPrefix: '/redirect-' },
+        category: ['BROWSABLE', 'DEFAULT'],
+      },
+      {
+        action: 'VIEW',
+        data: GPX.types.map((mimeType) => ({ scheme: 'content', mimeType })),
+        category: 'DEFAULT',
+      },
+      {
+        action: 'VIEW',
+        data: { scheme: 'content', host: '*', mimeType: '*/*', pathPattern: `.*\\\\.${GPX.ending}` },
+        category: 'DEFAULT',
       },
     ],
   },

@@ -97,7 +97,8 @@ it.each(editions)(
 
     expect(await readPermissions(edition)).toEqual(PERMISSIONS);
     const { manifest } = await readManifest(edition);
-    expect(AndroidConfig.Scheme.getSchemesFromManifest({ manifest })).toEqual([...schemes, 'https', 'https']);
+    const heard = new Set(AndroidConfig.Scheme.getSchemesFromManifest({ manifest }));
+    expect([...heard]).toEqual([...schemes, 'https', 'content']);
     expect(readFileSync(path.join(rootOf(edition), 'android/app/build.gradle'), 'utf8')).toContain(
       `versionName "${version}"`,
     );
@@ -118,6 +119,7 @@ it.each(editions)(
         { CFBundleURLSchemes: [...schemes, `com.${brand}.app`] },
         { CFBundleURLSchemes: [expect.stringMatching(/^fb/)] },
       ],
+      CFBundleDocumentTypes: [{ LSItemContentTypes: ['com.topografix.gpx'] }],
     });
     expect(list.UIBackgroundModes).toEqual(['location']);
   },
