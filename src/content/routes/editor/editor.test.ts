@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import { type CloudAnswer, Run, type SentRequest } from '@/app/testing/run';
+import { Run } from '@/app/testing/run';
 import { onBack, selectSBC } from '@/chart/coordinateSearch/routePoint';
 import {
   setLatitudeInputState,
@@ -23,53 +23,19 @@ import { getRoutesSuccess } from '../routesState';
 import { RoutePointVariant } from './editorOptions';
 import * as actions from './editRouteActions';
 import * as editor from './routeEditorState';
+import { SimulatedRouteCloud, straightWay } from './testing/routeCloud';
 
 const { Start, Destination, Additional } = RoutePointVariant;
-
-/** Straight there, over a point halfway. */
-const way = (address: string): CloudAnswer => {
-  const asked: { locations: { lat: number; lon: number }[] } = JSON.parse(
-    new URL(address).searchParams.get('json') ?? '',
-  );
-  const [from, to] = asked.locations.map(({ lon, lat }) => [lon, lat]);
-  const middle = [0, 1].map((axis) => ((from?.[axis] ?? 0) + (to?.[axis] ?? 0)) / 2);
-  const feature = {
-    geometry: { type: 'LineString', coordinates: [from, middle, to] },
-    properties: { depth_res: { 0: 5, 1: 5 } },
-  };
-  return [200, { features: [feature] }];
-};
 
 const fail = (): never => {
   throw new Error('The route has no such part');
 };
 
 let run: Run;
-let router: (address: string) => CloudAnswer | Promise<CloudAnswer>;
-/** What the cloud has, by the ids of the phone. */
-let stored: Map<string | undefined, Route>;
-const answer = ({ method, address, body }: SentRequest): CloudAnswer | Promise<CloudAnswer> => {
-  if (address.includes('/route/route')) {
-    return router(address);
-  }
-  if (address.endsWith('/user')) {
-    return [200, { _id: 'u', user_settings: {} }];
-  }
-  if (!address.includes('/routes')) {
-    return [200, []];
-  }
-  if (method === 'GET') {
-    return [200, [...stored.values()]];
-  }
-  const [sent = {}]: Route[] = [JSON.parse(String(body))].flat();
-  const route = { ...sent, _id: sent._id ?? `server-${sent.client_id}` };
-  stored.set(route.client_id, route);
-  return [200, route];
-};
+let cloud: SimulatedRouteCloud;
 beforeEach(async () => {
-  router = way;
-  stored = new Map();
-  run = await Run.start({ answer });
+  cloud = new SimulatedRouteCloud();
+  run = await Run.start({ answer: cloud.answer });
   run.store.dispatch(loginSuccess({ _id: 'u', user_settings: {} }));
   run.store.dispatch(saveUserTokens({ token: 'token' }));
   run.phone.setOnline(true);
@@ -109,9 +75,9 @@ describe('drawing a route', () => {
   it('asks the router for one leg after another, and takes back a point in one step', async () => {
     await draw(10, 11);
     const waiting: (() => void)[] = [];
-    router = (address) =>
+    cloud.router = (address) =>
       new Promise((resolve) => {
-        waiting.push(() => resolve(way(address)));
+        waiting.push(() => resolve(straightWay(address)));
       });
     await send(actions.onHandleAddPoint([10.5, 59.2], { properties: { id: groups()[0]?.groupId } }));
     expect(routerRequests()).toBe(2);
@@ -145,9 +111,9 @@ describe('drawing a route', () => {
     const first = groups()[0];
     const line = { properties: { id: first?.groupId } };
     const waiting: (() => void)[] = [];
-    router = (address) =>
+    cloud.router = (address) =>
       new Promise((resolve) => {
-        waiting.push(() => resolve(way(address)));
+        waiting.push(() => resolve(straightWay(address)));
       });
     const destination = first?.routePlacesIds.at(-1) ?? '';
     await send(actions.onHandleMovePoint([12, 59], destination));
@@ -168,12 +134,12 @@ describe('drawing a route', () => {
   });
 
   it('goes straight where the router knows no way or is silent, until the leg is simplified', async () => {
-    router = () => new Promise(() => {});
+    cloud.router = () => new Promise(() => {});
     await draw(10, 11);
     expect(editor.getIsSavingRouteAvailable(run.state)).toBe(false);
     await settle(30_000);
     expect(groups().map(({ type }) => type)).toEqual(['AutoError']);
-    router = () => [200, { features: [] }];
+    cloud.router = () => [200, { features: [] }];
     await send(actions.onModifyRouteLegsGroup('autoroute', groups()[0] ?? fail()));
     expect(groups()[0]?.type).toBe('AutoError');
     expect(getMiniToast(run.state).message).toBe('');
