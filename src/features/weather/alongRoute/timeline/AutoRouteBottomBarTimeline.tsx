@@ -52,7 +52,7 @@ export const AutoRouteBottomBarTimeline = ({
   speed = 0,
 }: Props) => {
   const dispatch = useAppDispatch();
-  const { disabled, primary } = useComposedTheme().colors;
+  const { background, disabled, primary } = useComposedTheme().colors;
   const { width: windowWidth } = useWindowDimensions();
   const [{ now, cards }] = useState(() => ({
     now: Date.now(),
@@ -149,7 +149,10 @@ export const AutoRouteBottomBarTimeline = ({
   );
 
   return (
-    <View style={styles.bar} onLayout={({ nativeEvent }) => setScrubberOffset(nativeEvent.layout.width / 2)}>
+    <View
+      style={[styles.bar, { backgroundColor: background }]}
+      onLayout={({ nativeEvent }) => setScrubberOffset(nativeEvent.layout.width / 2)}
+    >
       <ScrollView
         ref={list}
         horizontal
