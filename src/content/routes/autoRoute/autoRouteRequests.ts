@@ -63,11 +63,24 @@ export const frame =
     dispatch(setCamera({ bounds, center: centerOf(bounds), zoom: getZoom(positions), userInitiated: false }));
   };
 
+/** Of the width of two routes, what the labels that compare them take on each side. */
+const LABEL_SHARE = 0.25;
+
+const besideRoutes = (positions: readonly Coordinates[]): Coordinates[] => {
+  const [[west, south], [east]] = boundsOf(positions);
+  const room = LABEL_SHARE * (east - west);
+  return [
+    [west - room, south],
+    [east + room, south],
+  ];
+};
+
 /** Shows all routes, with their start and destination. */
 export const setCameraForRoutes = (): AppThunk => (dispatch, getState) => {
   const ends = getStartAndDestinationWaypoints(getState()).filter((end) => end !== undefined);
-  const routes = getAutoRoutes(getState()).flatMap(getFlatAutoRouteCoordinates);
-  dispatch(frame([...routes, ...extractWaypointCoordinates(ends)]));
+  const routes = getAutoRoutes(getState());
+  const positions = [...routes.flatMap(getFlatAutoRouteCoordinates), ...extractWaypointCoordinates(ends)];
+  dispatch(frame(routes.length > 1 ? [...positions, ...besideRoutes(positions)] : positions));
 };
 
 interface Wishes {

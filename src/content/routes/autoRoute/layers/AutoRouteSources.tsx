@@ -154,15 +154,16 @@ export const MapAutoRouteSource = memo(function MapAutoRouteSource({ color }: { 
   }
   const isActive = ['all', isType(LINESTRING), isOf(activeId)];
   const isOther = ['all', isType(LINESTRING), ['!', isOf(activeId)]];
+  // Each comes directly above the anchor, and so below those before it.
   const layer = (id: string, filter: unknown[], style: MapLayerStyle) => (
     <MapLayer id={id} type="line" filter={filter} aboveLayerID={DSHARE} style={style} />
   );
   return (
     <ShapeSource id="AUTO_ROUTE_SOURCE" shape={shape}>
-      {layer('AUTO_ROUTE_DESELECTED_OUTLINE', isOther, styles.AUTO_ROUTE_DESELECTED_OUTLINE)}
-      {layer(LINESTRING, isOther, styles.AUTO_ROUTE_DESELECTED)}
-      {layer('AUTO_ROUTE_LINESTRING_SELECTED_OUTLINE', isActive, styles.AUTO_ROUTE_SELECTED_OUTLINE)}
       {layer('AUTO_ROUTE_LINESTRING_SELECTED', isActive, styles.AUTO_ROUTE_SELECTED)}
+      {layer('AUTO_ROUTE_LINESTRING_SELECTED_OUTLINE', isActive, styles.AUTO_ROUTE_SELECTED_OUTLINE)}
+      {layer(LINESTRING, isOther, styles.AUTO_ROUTE_DESELECTED)}
+      {layer('AUTO_ROUTE_DESELECTED_OUTLINE', isOther, styles.AUTO_ROUTE_DESELECTED_OUTLINE)}
       {layer('AUTO_ROUTE_LEG_LINESTRING', ['!', isType(LINESTRING)], styles.AUTO_ROUTE_LEG)}
     </ShapeSource>
   );

@@ -107,7 +107,7 @@ const Bar = ({ isModifying = false }: { isModifying?: boolean }) => {
         )}
         <GorlinIconButton
           {...plain}
-          iconName={GorlinIcons.Favourites}
+          iconName={GorlinIcons.Add}
           label={t('save_route')}
           testID={ids.SAVE_BUTTON}
           onPress={() => dispatch(saveAutoRoute())}

@@ -102,15 +102,24 @@ export const RoutePointForm = () => {
       dispatch(setHintViewed(DRAG_HINT));
     }
   };
-  const addButton =
+  const nextSteps =
     start && destination ? (
-      <GorlinButton
-        text={t('add_routepoint')}
-        mode={ButtonMode.Text}
-        shape={ButtonTextShape.Lozenge}
-        iconName={GorlinIcons.Add}
-        onPress={() => dispatch(navigateToChooseSelection(RoutePointVariant.Additional))}
-      />
+      <>
+        <GorlinButton
+          text={t('add_routepoint')}
+          mode={ButtonMode.Text}
+          shape={ButtonTextShape.Lozenge}
+          iconName={GorlinIcons.Add}
+          onPress={() => dispatch(navigateToChooseSelection(RoutePointVariant.Additional))}
+        />
+        <GorlinButton
+          text={t('compare_routes')}
+          mode={ButtonMode.Text}
+          shape={ButtonTextShape.Lozenge}
+          iconName={GorlinIcons.AutomaticRouting}
+          onPress={() => dispatch(compareRoutes())}
+        />
+      </>
     ) : null;
   return (
     <ScrollView contentContainerStyle={styles.content} keyboardShouldPersistTaps="handled">
@@ -136,7 +145,7 @@ export const RoutePointForm = () => {
       ) : (
         <RouteSimpleForm />
       )}
-      {addButton}
+      {nextSteps}
     </ScrollView>
   );
 };
@@ -154,16 +163,7 @@ export const RoutesSetToFromMapOverlayBottomBar = () => {
         text={t('create_route')}
         shape={ButtonTextShape.Lozenge}
         disabled={!start || !destination}
-        containerStyle={styles.button}
         onPress={() => dispatch(onConfirmRoute())}
-      />
-      <GorlinButton
-        text={t('compare_routes')}
-        shape={ButtonTextShape.Lozenge}
-        mode={ButtonMode.Outline}
-        disabled={!start || !destination}
-        containerStyle={styles.button}
-        onPress={() => dispatch(compareRoutes())}
       />
     </View>
   );
@@ -176,6 +176,5 @@ const styles = StyleSheet.create({
   hint: { left: 0, right: 0 },
   // At the top, and pointing up at the handles.
   hintArrow: { left: 10, bottom: 'auto', top: -20, transform: [{ rotate: '180deg' }] },
-  bar: { flexDirection: 'row', gap: 8, marginTop: 16, marginHorizontal: 16 },
-  button: { flex: 1 },
+  bar: { marginTop: 16, marginHorizontal: 16 },
 });
