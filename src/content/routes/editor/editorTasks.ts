@@ -85,7 +85,7 @@ function* startRoute() {
   const start = boat ? createRoutePlace(boat, UserGenerated) : undefined;
   const destination =
     item?.geometry?.type === 'Point'
-      ? createRoutePlace(item.geometry.coordinates, UserGenerated, item.title)
+      ? createRoutePlace(item.geometry.coordinates, UserGenerated, item.title ?? item.name)
       : undefined;
   // Another one may have been left there, saved or not.
   yield* put(resetState());
