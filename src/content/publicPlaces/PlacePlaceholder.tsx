@@ -24,7 +24,13 @@ export const PlacePlaceholder = memo(function PlacePlaceholder({ picture, style 
   const [sky, far, near, water] = LIGHTS[Number(number) - 1] ?? LIGHTS[0];
   return (
     <View style={[styles.frame, style]}>
-      <Svg viewBox="0 0 80 80" preserveAspectRatio="xMidYMid slice" style={StyleSheet.absoluteFill}>
+      <Svg
+        width="100%"
+        height="100%"
+        viewBox="0 0 80 80"
+        preserveAspectRatio="xMidYMid slice"
+        style={StyleSheet.absoluteFill}
+      >
         <Rect width={80} height={80} fill={sky} />
         <Path fill={far} d="M0 44C10 32 22 30 34 40C44 30 62 24 80 38V60H0Z" />
         <Path fill={near} d="M0 54C14 44 26 46 40 52C54 44 68 46 80 50V60H0Z" />

@@ -44,7 +44,7 @@ const createStyles = perTheme(({ gorlinChips: { UI1Default } }) =>
       flexDirection: 'row',
       alignItems: 'center',
       paddingHorizontal: 20,
-      paddingVertical: 15,
+      paddingVertical: 8,
       // The focus shows inside the row: the panel clips what is outside.
       outlineOffset: -4,
     },
@@ -90,7 +90,7 @@ export const MenuPanel = ({ theme, anchor, items, onClose }: Props) => {
               }}
             >
               {iconName ? <GorlinIcon name={iconName} containerStyle={styles.icon} /> : null}
-              <GorlinText variant={TextVariant.BodyRegular} numberOfLines={1} style={styles.title}>
+              <GorlinText variant={TextVariant.BodyRegular} numberOfLines={2} style={styles.title}>
                 {title}
               </GorlinText>
             </GorlinRipple>

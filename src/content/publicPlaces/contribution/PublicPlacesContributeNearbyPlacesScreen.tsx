@@ -13,7 +13,10 @@ import { NavilyOverview, StepForm, useStepHeader } from './formParts';
 /** Shows what there is already where the new place lies: one of them may be the same. */
 const PublicPlacesContributeNearbyPlacesScreen = () => {
   const dispatch = useAppDispatch();
-  useStepHeader(t('public_place_review_nearby_title'), { onPress: () => dispatch(goToEditCategory()) });
+  useStepHeader(t('public_place_review_nearby_title'), {
+    label: t('next'),
+    onPress: () => dispatch(goToEditCategory()),
+  });
   return (
     <StepForm>
       <NavilyOverview text={t('public_place_review_nearby_overview')} />

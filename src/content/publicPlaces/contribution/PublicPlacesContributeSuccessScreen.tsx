@@ -12,7 +12,8 @@ import { NavilyOverview, StepForm, useStepHeader } from './formParts';
 const PublicPlacesContributeSuccessScreen = () => {
   const dispatch = useAppDispatch();
   const { colors } = useComposedTheme();
-  useStepHeader(t('public_place_review_nearby_title'), {
+  useStepHeader(t('public_place_contribution_title'), {
+    label: t('done'),
     onPress: () => dispatch(setPublicPlaceInitStateAndGoBack()),
     testID: ids.SUCCESS_CHECK_BUTTON,
   });

@@ -1,4 +1,4 @@
-import { ScrollView, StyleSheet } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { getTelvarStyleURL } from '@/chart/engine/chartStyle';
 import { useAppDispatch } from '@/core/store/hooks';
@@ -27,38 +27,36 @@ const PublicPlacesContributeSummaryScreen = () => {
     <StepForm step={5}>
       <PaperProgress active={isLoading} indeterminate />
       {position ? (
-        <OrvaneMapSnapshot
-          centerCoordinate={position}
-          zoomLevel={ZOOM}
-          styleURL={styleURL}
-          containerStyle={styles.map}
-          imageStyle={styles.mapPicture}
-        />
+        <View style={styles.map}>
+          <OrvaneMapSnapshot centerCoordinate={position} zoomLevel={ZOOM} styleURL={styleURL} />
+        </View>
       ) : null}
       <NavilyOverview text={t('public_place_review_contribution_overview')} />
-      <PaperIconItem primaryIcon="label" title={useSelector(place.getNewPlaceName)} />
-      <PaperIconItem primaryIcon="view-list" title={useSelector(place.getNewPlaceCategory)?.value ?? ''} />
-      {tags.length > 0 ? (
-        <>
-          <GorlinDivider />
-          <ScrollView horizontal style={styles.tags} contentContainerStyle={styles.tagLine}>
-            <GorlinText variant={TextVariant.BodyRegular}>{computeTagString(tags, i18n)}</GorlinText>
-          </ScrollView>
-          <GorlinDivider />
-        </>
-      ) : null}
-      <PaperIconItem
-        primaryIcon="phone"
-        title={useSelector(place.getNewPlacePhone) || t('public_place_no_phone')}
-      />
-      <PaperIconItem
-        primaryIcon="web"
-        title={useSelector(place.getNewPlaceWebsite) || t('public_place_no_website')}
-      />
-      <PaperIconItem
-        primaryIcon="label-outline"
-        title={useSelector(place.getNewPlaceDescription) || t('public_place_no_introduction')}
-      />
+      <View>
+        <PaperIconItem primaryIcon="label" title={useSelector(place.getNewPlaceName)} />
+        <PaperIconItem primaryIcon="view-list" title={useSelector(place.getNewPlaceCategory)?.value ?? ''} />
+        {tags.length > 0 ? (
+          <>
+            <GorlinDivider />
+            <ScrollView horizontal style={styles.tags} contentContainerStyle={styles.tagLine}>
+              <GorlinText variant={TextVariant.BodyRegular}>{computeTagString(tags, i18n)}</GorlinText>
+            </ScrollView>
+            <GorlinDivider />
+          </>
+        ) : null}
+        <PaperIconItem
+          primaryIcon="phone"
+          title={useSelector(place.getNewPlacePhone) || t('public_place_no_phone')}
+        />
+        <PaperIconItem
+          primaryIcon="web"
+          title={useSelector(place.getNewPlaceWebsite) || t('public_place_no_website')}
+        />
+        <PaperIconItem
+          primaryIcon="label-outline"
+          title={useSelector(place.getNewPlaceDescription) || t('public_place_no_introduction')}
+        />
+      </View>
       <GorlinButton
         text={t('submit')}
         shape={ButtonTextShape.Lozenge}
@@ -72,8 +70,7 @@ const PublicPlacesContributeSummaryScreen = () => {
 export default PublicPlacesContributeSummaryScreen;
 
 const styles = StyleSheet.create({
-  map: { flex: undefined, height: 100 },
-  mapPicture: { borderRadius: 8 },
+  map: { height: 100 },
   tags: { height: 100 },
   tagLine: { alignItems: 'center' },
 });

@@ -19,6 +19,7 @@ import { ScreenWrapper } from '@/ui/screens/ScreenWrapper';
 // What the steps of adding a public place have in common.
 
 interface Tick {
+  label: string;
   onPress: () => void;
   testID?: string;
 }
@@ -35,11 +36,12 @@ export const useStepHeader = (title: string, tick?: Tick) => {
           extraActions={
             tick ? (
               <GorlinIconButton
-                {...tick}
+                onPress={tick.onPress}
+                testID={tick.testID}
                 iconName={GorlinIcons.Tick}
                 mode={ButtonMode.Text}
                 size={ButtonSize.Small}
-                accessibilityLabel={t('next')}
+                accessibilityLabel={tick.label}
               />
             ) : undefined
           }

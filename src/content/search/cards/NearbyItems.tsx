@@ -29,6 +29,7 @@ export const NearbyItems = ({ places }: { places: readonly PublicPlaceFeature[] 
       decelerationRate={0.8}
       nestedScrollEnabled
       showsHorizontalScrollIndicator={false}
+      style={styles.strip}
       renderItem={({ item, index }) => (
         <PlaceCard
           place={item}
@@ -56,6 +57,8 @@ export const NearbyPlaceholder = () => (
 );
 
 const styles = StyleSheet.create({
+  // The pictures begin where the card's title does.
+  strip: { marginHorizontal: -10 },
   loading: { flexDirection: 'row', height: PLACE_CARD_HEIGHT, overflow: 'hidden' },
   card: { width: PLACE_CARD_WIDTH, gap: 8, paddingVertical: 10 },
   picture: { width: IMAGE_WIDTH, height: IMAGE_HEIGHT, borderRadius: 8 },

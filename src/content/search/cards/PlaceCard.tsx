@@ -33,13 +33,17 @@ const PARTNER = 'Navily';
 
 const stylesOf = perTheme((theme: GorlinTheme) =>
   StyleSheet.create({
-    card: {
+    raised: {
       ...getShadowStyleObj('E1'),
       ...raisedEdge(theme),
       backgroundColor: theme.gorlinChips.UI1Default.surface,
     },
     picture: { overflow: 'hidden', borderRadius: 8 },
-    veil: { ...StyleSheet.absoluteFill, backgroundColor: theme.gorlinChips.UITranslucentDefault.surface },
+    veil: {
+      ...StyleSheet.absoluteFill,
+      opacity: 0.35,
+      backgroundColor: theme.gorlinChips.UI1Default.surface,
+    },
     category: { position: 'absolute', left: 6, bottom: 6, width: 23, height: 23 },
     partner: {
       position: 'absolute',
@@ -50,7 +54,7 @@ const stylesOf = perTheme((theme: GorlinTheme) =>
       fontSize: 12,
       lineHeight: 14,
       textAlign: 'right',
-      color: theme.gorlinChips.UITranslucentDefault.on,
+      color: theme.gorlinChips.UI1Default.on,
     },
   }),
 );
@@ -63,19 +67,18 @@ interface WrapperProps {
 
 const PlaceCardWrapper = ({ onPress, containerStyle, children }: WrapperProps) => {
   const { theme } = useGorlinTheme();
-  const box = [stylesOf(theme).card, containerStyle];
   return onPress ? (
     <GorlinRipple
       borderRadius={RADIUS}
       rippleColor={theme.gorlinChips.UITranslucentDefault.surface}
-      containerStyle={box}
+      containerStyle={containerStyle}
       style={styles.content}
       onPress={onPress}
     >
       {children}
     </GorlinRipple>
   ) : (
-    <View style={[box, styles.content, { borderRadius: RADIUS }]}>{children}</View>
+    <View style={[containerStyle, styles.content, { borderRadius: RADIUS }]}>{children}</View>
   );
 };
 
@@ -97,7 +100,7 @@ export const PlaceCard = ({ place, bigSize = false, onPress, containerStyle, sty
   const size = bigSize ? { width, height: BIG_CARD_HEIGHT } : { width, height: PLACE_CARD_HEIGHT };
   const pictureSize = { height: bigSize ? BIG_IMAGE_HEIGHT : IMAGE_HEIGHT, width: width - 2 * PADDING };
   return (
-    <PlaceCardWrapper onPress={onPress} containerStyle={[size, containerStyle]}>
+    <PlaceCardWrapper onPress={onPress} containerStyle={[size, bigSize && themed.raised, containerStyle]}>
       <View style={[themed.picture, pictureSize]} testID={OrvaneCategorySearchBottomSheetList.NEARBY_PLACE}>
         <MapPlaceholder coordinates={place.geometry?.coordinates} styleURL={styleURL} />
         {navily_id ? <View style={themed.veil} /> : null}
