@@ -10,14 +10,10 @@ import { getSelectedPassage } from '@/content/routes/selectedRoute';
 import { getAutoRouteAverageCruiseSpeedSetting } from '@/core/settings/selectors';
 import { useAppDispatch } from '@/core/store/hooks';
 import type { AppThunk } from '@/core/store/types';
-import { t } from '@/i18n/texts';
 import { WeatherAlongTheRoute } from '@/ui/testIds/weather';
-import { TimeCard } from '../overlay/TimeCard';
-import { WeatherDataWarning } from '../overlay/WeatherDataWarning';
-import { WeatherOverlayColorsFrame } from '../overlay/WeatherOverlayColorsFrame';
 import { getWindOverlayTime } from '../overlay/weatherOverlayState';
+import { RouteWeatherFrame } from './RouteWeatherFrame';
 import { WeatherCardWidgetWrapper } from './WeatherCardWidgetWrapper';
-import { WeatherSaveButton } from './WeatherSaveButton';
 
 /** A step back from the weather along the automatic route; from its wind on the chart to the weather itself. */
 export const leaveAutoRouteWeather = (): AppThunk => (dispatch, getState) => {
@@ -40,29 +36,16 @@ export const AutoRouteWeatherBottomBarOverflowWrapper = () => {
   const autoRoute = useSelector(getActiveAutoRoute);
   const route = useMemo(() => getFlatAutoRouteCoordinates(autoRoute), [autoRoute]);
   return (
-    <>
-      {isWindShown ? <WeatherDataWarning style={styles.warning} /> : null}
-      <View style={styles.row}>
-        <View style={styles.column} testID={WeatherAlongTheRoute.WEATHER_CARD_ALONG_THE_ROUTE}>
-          {isWindShown ? (
-            <WeatherOverlayColorsFrame containerStyle={styles.colors} />
-          ) : (
-            <WeatherCardWidgetWrapper
-              route={route}
-              speed={speed}
-              departureTime={departureTime}
-              camera={camera}
-            />
-          )}
-          <TimeCard
-            text={t(isWindShown ? 'wind_at' : 'weather_time_card_text').toUpperCase()}
-            time={isWindShown ? windOverlayTime : departureTime}
-            onClose={() => dispatch(leaveAutoRouteWeather())}
-          />
-        </View>
-        <WeatherSaveButton onPress={() => dispatch(saveAutoRoute())} />
-      </View>
-    </>
+    <RouteWeatherFrame
+      route={route}
+      speed={speed}
+      departureTime={departureTime}
+      camera={camera}
+      isWindShown={isWindShown}
+      windOverlayTime={windOverlayTime}
+      onClose={() => dispatch(leaveAutoRouteWeather())}
+      onSave={() => dispatch(saveAutoRoute())}
+    />
   );
 };
 
@@ -71,7 +54,7 @@ export const RouteWeatherBottomBarOverflowWrapper = () => {
   const passage = useSelector(getSelectedPassage);
   const camera = useSelector(getCamera);
   return passage ? (
-    <View style={[styles.row, styles.raised]}>
+    <View style={styles.row}>
       <View style={styles.column} testID={WeatherAlongTheRoute.WEATHER_CARD_ALONG_THE_ROUTE}>
         <WeatherCardWidgetWrapper
           route={passage.coordinates}
@@ -85,14 +68,6 @@ export const RouteWeatherBottomBarOverflowWrapper = () => {
 };
 
 const styles = StyleSheet.create({
-  warning: { bottom: 160 },
-  row: {
-    flexDirection: 'row',
-    alignItems: 'flex-end',
-    justifyContent: 'space-between',
-    pointerEvents: 'box-none',
-  },
-  raised: { marginBottom: 60 },
+  row: { flexDirection: 'row', marginBottom: 60, pointerEvents: 'box-none' },
   column: { pointerEvents: 'box-none' },
-  colors: { marginBottom: 37 },
 });
