@@ -4,7 +4,10 @@ import type { IdentityService } from './cloud/tokens';
 /** What a test or a developer wants to go wrong. Orders without an outcome only make requests slow. */
 export interface Order {
   method?: string;
-  /** How the path begins, for example `/items/api/v2/places`. Without it every service on the internet is meant. */
+  /**
+   * How the path begins, for example `/items/api/v2/places`. A star stands for any one part of it. Without a path,
+   * every service on the internet is meant.
+   */
   path?: string;
   /** How many requests it meets; without it, all until the orders are cleared. */
   times?: number;
@@ -30,6 +33,17 @@ export const answerOf = ({ status, body }: Order): Response | undefined => {
 
 /** The chart engine works on board: without the internet, too. */
 const isOnBoard = (path: string) => path.startsWith('/chart-engine/');
+
+/** A star stands for one part of the path, such as the name of a device. */
+const begins = (path: string, beginning: string) => {
+  const parts = path.split('/');
+  const wanted = beginning.split('/');
+  const last = wanted.length - 1;
+  return wanted.every(
+    (part, index) =>
+      part === '*' || (index === last ? parts[index]?.startsWith(part) : parts[index] === part),
+  );
+};
 
 const hasOutcome = (order: Order) => order.status !== undefined || order.drop !== undefined;
 
@@ -72,13 +86,21 @@ export class Orders {
     return this.cloud.tokens.issue(service, claims);
   }
 
+  private find(method: string, path: string) {
+    return this.standing.filter(
+      ({ method: only, path: beginning }) =>
+        (only ?? method) === method && (beginning === undefined ? !isOnBoard(path) : begins(path, beginning)),
+    );
+  }
+
+  /** Whether a request there would get no answer. Asking changes nothing. */
+  cuts(path: string): boolean {
+    return this.find('GET', path).some(({ drop }) => drop === 'request');
+  }
+
   /** The order that decides this request, the oldest first, joined to the one that makes it slow. */
   take(method: string, path: string): Order & { delay: number } {
-    const matching = this.standing.filter(
-      ({ method: only, path: beginning }) =>
-        (only ?? method) === method &&
-        (beginning === undefined ? !isOnBoard(path) : path.startsWith(beginning)),
-    );
+    const matching = this.find(method, path);
     const outcome = matching.find(hasOutcome);
     const slow = matching.find((order) => !hasOutcome(order));
     for (const order of [outcome, slow]) {

@@ -1,7 +1,9 @@
 import { dirname, join } from 'node:path';
 import { setTimeout as wait } from 'node:timers/promises';
 import { Boat } from './boat/boat';
+import { Chartplotters } from './boat/chartplotters';
 import { createChartServices } from './chart/chartServices';
+import type { Conditions } from './chart/engine/conditions';
 import { Cloud, type Mail } from './cloud/cloud';
 import { createControls } from './controls';
 import { listen } from './http/listen';
@@ -33,6 +35,9 @@ export interface Simulators {
   /** What the services received, oldest first; `splice(0)` empties it. */
   requests: ReceivedRequest[];
   boat: Boat;
+  chartplotters: Chartplotters;
+  /** What the chart engines of the phones have to live with. */
+  charts: Conditions;
   traffic: Traffic;
   close: () => Promise<void>;
 }
@@ -45,11 +50,22 @@ export const startSimulators = async (options: Options = {}): Promise<Simulators
   const cloud = await Cloud.open({ dataFile, hasLife, onMail });
   const orders = new Orders(cloud);
   const requests: ReceivedRequest[] = [];
-  const chart = createChartServices(cloud, dataFile && join(dirname(dataFile), 'chart'));
+  const chartplotters = new Chartplotters();
+  const chart = createChartServices(
+    cloud,
+    dataFile && join(dirname(dataFile), 'chart'),
+    orders,
+    chartplotters,
+  );
   const traffic = new Traffic(cloud);
   const boat = new Boat();
   const services = createServices(cloud, chart, traffic);
-  const controls = createControls(cloud, orders, requests, [...traffic.controls, ...boat.controls]);
+  const controls = createControls(cloud, orders, requests, [
+    ...traffic.controls,
+    ...boat.controls,
+    ...chart.controls,
+    ...chartplotters.controls,
+  ]);
   const web = webRoot ? new WebRoot(webRoot) : undefined;
 
   const underOrders = async (request: Request, path: string, handle: () => Response | Promise<Response>) => {
@@ -106,6 +122,8 @@ export const startSimulators = async (options: Options = {}): Promise<Simulators
     orders,
     requests,
     boat,
+    chartplotters,
+    charts: chart.conditions,
     traffic,
     close: async () => {
       await server.close();

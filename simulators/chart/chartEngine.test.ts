@@ -1,3 +1,5 @@
+import { VectorTile } from '@mapbox/vector-tile';
+import Pbf from 'pbf';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { WebSocket } from 'ws';
 import { type Simulators, startSimulators } from '../server';
@@ -131,6 +133,96 @@ describe('the chart engine', () => {
     const deletion = `/relay/result/regions/delete/${id}`;
     await vi.waitFor(async () => expect(await relay(deletion)).toMatchObject({ status: 'success' }), 3000);
     expect((await relay('/relay/regions')).results).toEqual([]);
+  }, 15_000);
+
+  it('draws without the map server what was downloaded, and nothing beside it', async () => {
+    const { start, relay } = aboard();
+    await start();
+    simulators.charts.speed = 10_000;
+    await relay('/relay/device/register', {});
+    await relay('/relay/offline/sd', { bundle: 'TVR-MOBILE-01' });
+    const geometry = 'POLYGON((10.4 59.5, 10.4 59.9, 10.8 59.9, 10.8 59.5, 10.4 59.5))';
+    await relay('/relay/regions', { description: 'Fjord', geometry });
+    const card = '/relay/offline/sd/TVR-MOBILE-01';
+    await relay(`${card}/update`, { update: ['standard_vector'] });
+    await vi.waitFor(
+      async () => expect((await relay(`${card}/update_state`)).results[0].update_state.total_packets).toBe(0),
+      3000,
+    );
+
+    const style = await (
+      await fetch(`${simulators.origin}/chart-engine/test-boat/relay/style?styleId=default`)
+    ).json();
+    const [tiles = ''] = style.sources['tovric-standard'].tiles;
+    const draw = async (z: number, x: number, y: number) => {
+      const address = tiles.replace('{z}', z).replace('{x}', x).replace('{y}', y);
+      const bytes = await (await fetch(address)).arrayBuffer();
+      const { BASE_AREAS } = new VectorTile(new Pbf(bytes)).layers;
+      const kinds = Array.from({ length: BASE_AREAS?.length ?? 0 }, (_, at) =>
+        String(BASE_AREAS?.feature(at).properties.obj_type),
+      );
+      return { bytes, kinds: [...new Set(kinds)].sort() };
+    };
+    const inside: [number, number, number][] = [
+      [3, 4, 2],
+      [10, 542, 298],
+      [13, 4337, 2388],
+    ];
+    const online = await Promise.all(inside.map((tile) => draw(...tile)));
+    simulators.orders.add({ drop: 'request' });
+    expect(await Promise.all(inside.map((tile) => draw(...tile)))).toEqual(online);
+    expect((await draw(10, 545, 298)).kinds).toEqual(['UNSARE']);
+    expect((await draw(8, 135, 74)).kinds).toEqual(expect.arrayContaining(['DEPARE', 'LNDARE', 'UNSARE']));
+  }, 15_000);
+
+  it('loses packets, runs out of space and refuses as it is told', async () => {
+    const { start, relay } = aboard();
+    await start();
+    Object.assign(simulators.charts, { speed: 10_000, lossyDownloads: 1, space: 1 });
+    await relay('/relay/device/register', {});
+    await relay('/relay/offline/sd', { bundle: 'TVR-MOBILE-01' });
+    await relay('/relay/regions', { description: 'Fjord', geometry: 'POLYGON((1 1, 1 2, 2 2, 2 1, 1 1))' });
+    const card = '/relay/offline/sd/TVR-MOBILE-01';
+    expect(await relay(`${card}/update`, { update: [] })).toMatchObject({ code: 406 });
+    simulators.charts.space = 1e9;
+    await relay(`${card}/update`, { update: [] });
+    const state = async () => (await relay(`${card}/update_state`)).results[0].update_state;
+    await vi.waitFor(async () =>
+      expect(await state()).toMatchObject({ total_packets: 0, packets_failed: 12 }),
+    );
+    await relay(`${card}/update`, { command: 'resume' });
+    await vi.waitFor(async () =>
+      expect(await state()).toMatchObject({ total_packets: 0, packets_failed: 0 }),
+    );
+
+    const refusal = { error_message: 'No', response_code: 502 };
+    simulators.orders.add({ path: '/chart-engine/*/relay/regions', status: 502, body: refusal });
+    expect(await relay('/relay/regions')).toMatchObject({ code: 502 });
+  });
+
+  it('copies areas to the cards of a chartplotter on the network', async () => {
+    const { start, relay } = aboard();
+    await start();
+    simulators.charts.speed = 10_000;
+    const ip = '10.0.0.5';
+    const cards = [{ sku: 'A', error: 507 }, { sku: 'B' }];
+    simulators.chartplotters.put({ ip, name: 'Mast', cards, areas: [] });
+    await relay('/relay/offline/sd', { bundle: 'TVR-MOBILE-01' });
+    await relay('/relay/regions', { description: 'Fjord', geometry: 'POLYGON((1 1, 1 2, 2 2, 2 1, 1 1))' });
+    await relay('/relay/offline/sd/TVR-MOBILE-01/update', { update: [] });
+    await new Promise((resolve) => setTimeout(resolve, 100));
+    await relay('/relay/offline/sd/TVR-MOBILE-01/update_state');
+    expect(await relay('/relay/networks/10.0.0.6', {})).toMatchObject({ code: 404 });
+    await relay(`/relay/networks/${ip}`, {});
+    await relay(`/relay/chartsynchronization/start?remote_ip=${ip}`);
+    const result = () => relay('/relay/result/chartsynchronization');
+    expect((await result()).results).toMatchObject([
+      { sdcard: 'TVR-BASE-01' },
+      { error_code: 507 },
+      { sdcard: 'B' },
+    ]);
+    await vi.waitFor(async () => expect(await result()).toMatchObject({ status: 'success' }), 4000);
+    expect(simulators.chartplotters.at(ip)?.areas).toEqual(['Fjord']);
   }, 15_000);
 
   it('tells the tides of a day', async () => {

@@ -1,16 +1,21 @@
+import type { Chartplotters } from '../boat/chartplotters';
 import type { Cloud } from '../cloud/cloud';
 import { refuse } from '../http/refusal';
 import { get, type Handler, param, post, serve } from '../http/routes';
 import type { SocketHandler } from '../http/sockets';
+import type { FindParts } from './chartFiles';
+import type { Conditions } from './engine/conditions';
 import { callEngine } from './engine/control';
 import { Engine } from './engine/engine';
 import { initialState } from './engine/engineState';
+import { REGION_SIZE } from './relay/chartCardRoutes';
 import { createRelay } from './relay/relay';
 import type { SeaChart } from './seaChart';
 import { lookOf } from './style/look';
 import { STYLES } from './style/palettes';
 import { styleDocument } from './style/styleDocument';
 import { styleIndex } from './style/styleVersion';
+import { isWhole, partsOnBoard } from './tiles/onBoard';
 
 interface Device {
   engine: Engine;
@@ -28,6 +33,8 @@ export class ChartEngines {
     private readonly chart: () => Promise<SeaChart>,
     /** Where the files of a style are, without a slash before it. */
     private readonly files: () => string,
+    private readonly conditions: Conditions,
+    private readonly chartplotters: Chartplotters,
   ) {}
 
   private device(name: string): Device {
@@ -38,13 +45,26 @@ export class ChartEngines {
     const { database } = this.cloud;
     const key = `chart engine of ${name}`;
     const stored = database.setting(key, () => JSON.stringify(initialState()));
-    const engine = new Engine({ ...initialState(), ...JSON.parse(stored) }, (state) =>
-      database.changeSetting(key, JSON.stringify(state)),
+    const engine = new Engine(
+      { ...initialState(), ...JSON.parse(stored) },
+      (state) => database.changeSetting(key, JSON.stringify(state)),
+      this.conditions,
     );
-    const device = { engine, relay: createRelay(engine, this.chart) };
+    const device = { engine, relay: createRelay(engine, this.chart, this.chartplotters) };
     this.devices.set(name, device);
     return device;
   }
+
+  /** Without the map server, the engine shows what it has. */
+  readonly findParts: FindParts = (name, tile) => {
+    if (this.conditions.isMapServerReachable()) {
+      return undefined;
+    }
+    const { engine } = this.device(name);
+    const parts = partsOnBoard(engine.state.regions, tile);
+    engine.hasGaps ||= !isWhole(parts);
+    return parts;
+  };
 
   readonly answer: Handler = async (call) => {
     const [, name = '', path = ''] = DEVICE.exec(call.path) ?? refuse('NOT_FOUND');
@@ -64,10 +84,15 @@ export class ChartEngines {
           ? Response.json(styleIndex(engine.state.stylesVersion))
           : refuse('NOT_FOUND'),
       ),
+      get('/resources/sdcards', () => {
+        const downloaded = engine.state.regions.filter(({ isDownloaded }) => isDownloaded);
+        return Response.json(downloaded.map(({ id }) => ({ name: `${id}.chart`, size: REGION_SIZE })));
+      }),
       get('/relay/style', ({ url }) => {
         const style = STYLES[url.searchParams.get('styleId') ?? ''] ?? refuse('NOT_FOUND');
         const look = lookOf(engine.state.settings, engine.state.hiddenKinds);
-        return Response.json(styleDocument(style, look, `${url.origin}/${this.files()}`));
+        const files = `${url.origin}/${this.files()}`;
+        return Response.json(styleDocument(style, look, files, `${files}.${engine.drawn}/${name}`));
       }),
     ]);
     return /^\/(plugin|relay\/(?!style$))/.test(path) ? relay({ ...call, path }) : own({ ...call, path });

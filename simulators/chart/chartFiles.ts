@@ -2,17 +2,20 @@ import { readFile } from 'node:fs/promises';
 import path from 'node:path';
 import { refuse } from '../http/refusal';
 import { type Call, get, type Handler, param, serve } from '../http/routes';
+import type { Box } from './geometry/world';
+import { writePng } from './pictures/png';
 import { drawReliefPicture } from './pictures/reliefPicture';
 import { drawSatellitePicture } from './pictures/satellitePicture';
 import type { SeaChart } from './seaChart';
-import { CLOSEST_TILES } from './tiles/tileGeometry';
+import { CLOSEST_TILES, type TilePlace } from './tiles/tileGeometry';
 import { drawVectorTile } from './tiles/vectorTile';
 
 const SYMBOLS = path.join(import.meta.dirname, 'symbols', 'files');
 
-/** What is drawn once may be kept by the browser for as long as it likes. */
+/** What comes with the engine may be kept by the browser for as long as it likes. */
 const LASTING = { 'cache-control': 'public, max-age=86400' };
-const PROTOBUF = { ...LASTING, 'content-type': 'application/x-protobuf' };
+const PROTOBUF = { 'content-type': 'application/x-protobuf' };
+const PNG = { 'content-type': 'image/png' };
 
 const wholeNumber = (call: Call, name: string) => {
   const text = param(call, name);
@@ -29,16 +32,39 @@ const depthsOf = ({ url }: Call) => {
   return depths.length <= 64 && depths.every(Number.isFinite) ? depths : refuse('VALIDATION');
 };
 
-const picture = (file: Buffer) =>
-  new Response(new Uint8Array(file), { headers: { ...LASTING, 'content-type': 'image/png' } });
+/** The parts of a tile that the engine of a device can show; nothing when that is all of it. */
+export type FindParts = (device: string, tile: TilePlace) => readonly Box[] | undefined;
 
-/** What the map renderer loads by the addresses in a style document: the same for every device. */
-export const createChartFiles = (chart: () => Promise<SeaChart>): Handler =>
-  serve([
+const PICTURE_SIZE = 256;
+const noPicture = () => writePng(PICTURE_SIZE, new Uint8Array(4 * PICTURE_SIZE ** 2));
+
+/** What the map renderer loads by the addresses in a style document. */
+export const createChartFiles = (chart: () => Promise<SeaChart>, findParts: FindParts): Handler => {
+  /** The browser has to ask each time whether it may still show what it has: the map server may be out of reach. */
+  const answerTile = async (
+    call: Call,
+    headers: Record<string, string>,
+    draw: (tile: TilePlace, parts?: readonly Box[]) => Promise<Uint8Array>,
+  ) => {
+    const tile = tileOf(call);
+    const parts = findParts(param(call, 'device'), tile);
+    if (parts) {
+      const drawing = await draw(tile, parts);
+      return new Response(new Uint8Array(drawing), { headers: { ...headers, 'cache-control': 'no-store' } });
+    }
+    const tag = { 'cache-control': 'no-cache', etag: `"${param(call, 'edition')}"` };
+    return call.request.headers.get('if-none-match') === tag.etag
+      ? new Response(null, { status: 304, headers: tag })
+      : new Response(new Uint8Array(await draw(tile)), { headers: { ...headers, ...tag } });
+  };
+
+  return serve([
     get('/:edition/glyphs/:font/:range.pbf', async (call) => {
       const range = /^\d+-\d+$/.exec(param(call, 'range'))?.[0] ?? refuse('NOT_FOUND');
       const file = await readFile(path.join(SYMBOLS, `${range}.pbf.gz`)).catch(() => refuse('NOT_FOUND'));
-      return new Response(file, { headers: { ...PROTOBUF, 'content-encoding': 'gzip' } });
+      return new Response(file, {
+        headers: { ...LASTING, ...PROTOBUF, 'content-encoding': 'gzip' },
+      });
     }),
     get('/:edition/:sheet', async (call) => {
       const [name] =
@@ -47,15 +73,22 @@ export const createChartFiles = (chart: () => Promise<SeaChart>): Handler =>
       const file = await readFile(path.join(SYMBOLS, name));
       return new Response(file, { headers: { ...LASTING, 'content-type': type } });
     }),
-    get('/:edition/tiles/:z/:x/:y.pbf', async (call) => {
-      const tile = await drawVectorTile(await chart(), tileOf(call), depthsOf(call));
-      return new Response(new Uint8Array(tile), { headers: PROTOBUF });
-    }),
-    get('/:edition/satellite/:coverage/:z/:x/:y.png', async (call) => {
-      const isLandOnly = param(call, 'coverage') === 'land';
-      return picture(await drawSatellitePicture(await chart(), tileOf(call), isLandOnly));
-    }),
-    get('/:edition/relief/:z/:x/:y.png', async (call) =>
-      picture(await drawReliefPicture(await chart(), tileOf(call))),
+    get('/:edition/:device/tiles/:z/:x/:y.pbf', (call) =>
+      answerTile(call, PROTOBUF, async (tile, parts) =>
+        drawVectorTile(await chart(), tile, depthsOf(call), parts),
+      ),
+    ),
+    get('/:edition/:device/satellite/:coverage/:z/:x/:y.png', (call) =>
+      answerTile(call, PNG, async (tile, parts) =>
+        parts?.length === 0
+          ? noPicture()
+          : drawSatellitePicture(await chart(), tile, param(call, 'coverage') === 'land'),
+      ),
+    ),
+    get('/:edition/:device/relief/:z/:x/:y.png', (call) =>
+      answerTile(call, PNG, async (tile, parts) =>
+        parts?.length === 0 ? noPicture() : drawReliefPicture(await chart(), tile),
+      ),
     ),
   ]);
+};

@@ -62,7 +62,6 @@ export const devicePlatform = (addresses: ServiceAddresses): Platform => ({
   downloads: createDownloads({ files, keyValue, beginTransfer }),
   openEntries,
   openSocket,
-  files,
   http,
   identity,
   keepAwake,

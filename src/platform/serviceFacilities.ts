@@ -25,7 +25,7 @@ export interface ServiceAddresses {
 
 type ServiceFacilities = Pick<
   Platform,
-  'chartEngine' | 'remoteConfig' | 'marketing' | 'referralLinks' | 'dynamicLinks' | 'telemetry'
+  'chartEngine' | 'files' | 'remoteConfig' | 'marketing' | 'referralLinks' | 'dynamicLinks' | 'telemetry'
 >;
 
 interface OwnFacilities {
@@ -41,7 +41,7 @@ export const serviceFacilities = (
   addresses: ServiceAddresses,
   { files, http, identity, keyValue, links }: OwnFacilities,
 ): ServiceFacilities => ({
-  chartEngine: createServedEngine({ address: addresses.chartEngine, files, http, identity }),
+  ...createServedEngine({ address: addresses.chartEngine, files, http, identity }),
   remoteConfig: createRemoteConfig(addresses.remoteConfig, impatient(http), keyValue),
   marketing: createMarketing(impatient(http)),
   referralLinks: createServiceLinks(addresses.referralLinks, { links, http }),

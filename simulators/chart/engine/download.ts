@@ -1,6 +1,3 @@
-/** Packets of chart data that arrive in a second. */
-const SPEED = 60;
-
 export interface Download {
   total: number;
   /** Packets that had arrived when it was last paused. */
@@ -11,12 +8,13 @@ export interface Download {
   isHeld?: boolean;
 }
 
-export const loadedOf = ({ total, loaded, since }: Download, now: number) =>
-  since === undefined ? loaded : Math.min(total, loaded + Math.floor(((now - since) / 1000) * SPEED));
+/** With so many packets in a second. */
+export const loadedOf = ({ total, loaded, since }: Download, now: number, speed: number) =>
+  since === undefined ? loaded : Math.min(total, loaded + Math.floor(((now - since) / 1000) * speed));
 
-export const paused = (download: Download, now: number): Download => ({
+export const paused = (download: Download, now: number, speed: number): Download => ({
   ...download,
-  loaded: loadedOf(download, now),
+  loaded: loadedOf(download, now, speed),
   since: undefined,
 });
 

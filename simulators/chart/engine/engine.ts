@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import { decodeJwt } from 'jose';
+import { Conditions } from './conditions';
 import { paused, resumed } from './download';
 import { type EngineState, initialState } from './engineState';
 
@@ -35,10 +36,15 @@ export class Engine {
   private expiry = 0;
   private expiryTimer?: NodeJS.Timeout | undefined;
   private refreshTimer?: NodeJS.Timeout | undefined;
+  /** Grows when parts of the chart have come that the map could not show before. */
+  drawn = 0;
+  /** The map has asked for something that is neither on board nor to be had. */
+  hasGaps = false;
 
   constructor(
     private kept: EngineState = initialState(),
     private readonly save: (state: EngineState) => void = () => {},
+    readonly conditions = new Conditions(),
   ) {}
 
   get state(): Readonly<EngineState> {
@@ -59,6 +65,15 @@ export class Engine {
     }, GATHERING);
   }
 
+  /** Lets the map ask again for what it could not have. */
+  fillGaps() {
+    if (this.hasGaps) {
+      this.hasGaps = false;
+      this.drawn++;
+      this.redraw({});
+    }
+  }
+
   start(isOnline: boolean) {
     this.challenge = randomUUID();
     this.setOnline(isOnline);
@@ -76,9 +91,15 @@ export class Engine {
   setOnline(isOnline: boolean) {
     const { download } = this.kept;
     if (download && isOnline !== this.isOnline) {
-      this.change({ download: isOnline ? resumed(download, Date.now()) : paused(download, Date.now()) });
+      const now = Date.now();
+      this.change({
+        download: isOnline ? resumed(download, now) : paused(download, now, this.conditions.speed),
+      });
     }
     this.isOnline = isOnline;
+    if (isOnline) {
+      this.fillGaps();
+    }
   }
 
   setToken(token: string) {

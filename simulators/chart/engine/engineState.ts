@@ -25,6 +25,8 @@ export interface EngineState {
   regions: Region[];
   regionsMade: number;
   download?: Download | undefined;
+  /** Packets that did not arrive with the last download. */
+  lostPackets: number;
   /** Addresses of the chartplotters whose engines this one is linked to. */
   chartplotters: string[];
 }
@@ -38,5 +40,6 @@ export const initialState = (): EngineState => ({
   hiddenKinds: [],
   regions: [],
   regionsMade: 0,
+  lostPackets: 0,
   chartplotters: [],
 });

@@ -36,7 +36,7 @@ const clipSide = (ring: Ring, axis: 0 | 1, limit: number, keepsLarger: boolean):
   return clipped;
 };
 
-const clipRing = (ring: Ring, box: Box): Ring => {
+export const clipRing = (ring: Ring, box: Box): Ring => {
   const has = boxOf(ring);
   if (has.minX > box.maxX || has.maxX < box.minX || has.minY > box.maxY || has.maxY < box.minY) {
     return [];

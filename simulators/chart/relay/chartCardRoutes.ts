@@ -10,6 +10,9 @@ const CARD = 'TVR-MOBILE-01';
 const LAYERS = { standard_vector: 18_400_000, satellite_images: 46_000_000, shaded_relief: 9_700_000 };
 const PACKETS_FOR_REGION = 240;
 const PACKETS_FOR_UPDATE = 40;
+const LOST_PACKETS = 12;
+/** What an area takes on the phone. */
+export const REGION_SIZE = Object.values(LAYERS).reduce((sum, size) => sum + size, 0);
 
 export const chartCardRoutes = (engine: Engine): Route[] => {
   const needsCard = (call: Call) => {
@@ -19,26 +22,53 @@ export const chartCardRoutes = (engine: Engine): Route[] => {
   };
   const missing = () => engine.state.regions.filter(({ isDownloaded }) => !isDownloaded);
 
-  /** Whether the download has ended meanwhile is found out when somebody asks. */
+  const { conditions } = engine;
+  const canDownload = () => engine.isOnline && conditions.isMapServerReachable();
+
+  /** All packets have come, or nearly all. */
+  const endDownload = () => {
+    if (conditions.lossyDownloads > 0) {
+      conditions.lossyDownloads--;
+      engine.change({ download: undefined, lostPackets: LOST_PACKETS });
+      return;
+    }
+    const regions = engine.state.regions.map((region) => ({ ...region, isDownloaded: true }));
+    engine.change({ download: undefined, regions, lostPackets: 0 });
+    engine.fillGaps();
+  };
+
+  /** Whether the download has ended meanwhile, or lost its server, is found out when somebody asks. */
   const updateState = () => {
     const { download } = engine.state;
-    const loaded = download ? loadedOf(download, Date.now()) : 0;
+    const now = Date.now();
+    const loaded = download ? loadedOf(download, now, conditions.speed) : 0;
     if (download && loaded === download.total) {
-      const regions = engine.state.regions.map((region) => ({ ...region, isDownloaded: true }));
-      engine.change({ download: undefined, regions });
+      endDownload();
+    } else if (download) {
+      engine.change({
+        download: canDownload() ? resumed(download, now) : paused(download, now, conditions.speed),
+      });
     }
     const isOver = !engine.state.download;
     return {
       update_state: {
         total_packets: isOver ? 0 : (download?.total ?? 0),
         packets_loaded: isOver ? 0 : loaded,
-        packets_failed: 0,
+        packets_failed: isOver ? engine.state.lostPackets : 0,
       },
     };
   };
 
+  const begin = (total: number) => {
+    const begun = { total, loaded: 0 };
+    engine.change({ download: canDownload() ? resumed(begun, Date.now()) : begun, lostPackets: 0 });
+  };
+
   const newContent = (call: Call) => {
     needsCard(call);
+    if (!conditions.isMapServerReachable()) {
+      fail(502, 'The map server could not be reached');
+    }
     const layers = Object.entries(LAYERS).map(([id, disk_storage_size]) => ({ id, disk_storage_size }));
     return done(missing().length > 0 ? { update: layers } : {});
   };
@@ -88,17 +118,20 @@ export const chartCardRoutes = (engine: Engine): Route[] => {
     post('/relay/offline/sd/:card/update', async (call) => {
       needsCard(call);
       const { update, command } = await recordBody(call.request);
-      const { download } = engine.state;
+      const { download, lostPackets } = engine.state;
       const now = Date.now();
       if (command === 'pause') {
-        engine.change({ download: download && { ...paused(download, now), isHeld: true } });
+        engine.change({ download: download && { ...paused(download, now, conditions.speed), isHeld: true } });
+      } else if (command === 'resume' && download) {
+        const wanted = { ...download, isHeld: false };
+        engine.change({ download: canDownload() ? resumed(wanted, now) : wanted });
       } else if (command === 'resume') {
-        const wanted = download && { ...download, isHeld: false };
-        engine.change({ download: wanted && engine.isOnline ? resumed(wanted, now) : wanted });
+        if (missing().length > 0) begin(lostPackets || missing().length * PACKETS_FOR_REGION);
       } else if (Array.isArray(update) && update.every(isText)) {
-        const packets = missing().length * PACKETS_FOR_REGION || PACKETS_FOR_UPDATE;
-        const begun = { total: packets, loaded: 0 };
-        engine.change({ download: engine.isOnline ? resumed(begun, now) : begun });
+        if (missing().length * REGION_SIZE > conditions.space) {
+          return fail(406, 'There is no space left for charts');
+        }
+        begin(missing().length * PACKETS_FOR_REGION || PACKETS_FOR_UPDATE);
       } else {
         return fail(400, 'The update names neither layers nor a command');
       }

@@ -1,9 +1,8 @@
+import type { Chartplotters } from '../../boat/chartplotters';
 import { type Call, del, get, param, post, type Route } from '../../http/routes';
 import type { Engine } from '../engine/engine';
 import { done, fail, running } from './answers';
 
-/** The cards in every simulated chartplotter; the first one is built in. */
-const CARDS = ['TVR-BASE-01', 'TVR-PLOTTER-01'];
 /** Milliseconds to copy one region. */
 const COPY_TIME = 1500;
 
@@ -14,12 +13,14 @@ interface Copying {
   since: number;
 }
 
-export const chartplotterRoutes = (engine: Engine): Route[] => {
+/** The link to the chart engines of the chartplotters aboard, and the copying of areas to their cards. */
+export const chartplotterRoutes = (engine: Engine, chartplotters: Chartplotters): Route[] => {
   let copying: Copying | undefined;
 
-  const remoteOf = ({ url }: Call) => {
-    const remote = url.searchParams.get('remote_ip') ?? '';
-    return engine.state.chartplotters.includes(remote) ? remote : fail(404, `No engine answers at ${remote}`);
+  const unitAt = (ip: string) => chartplotters.at(ip) ?? fail(404, `No engine answers at ${ip}`);
+  const linkedUnit = ({ url }: Call) => {
+    const ip = url.searchParams.get('remote_ip') ?? '';
+    return engine.state.chartplotters.includes(ip) ? unitAt(ip) : fail(404, `There is no link to ${ip}`);
   };
   const downloaded = () => engine.state.regions.filter(({ isDownloaded }) => isDownloaded);
 
@@ -35,40 +36,46 @@ export const chartplotterRoutes = (engine: Engine): Route[] => {
   return [
     get('/relay/networks/summary', () => done(...engine.state.chartplotters.map((ip) => ({ ip })))),
     post('/relay/networks/:ip', (call) => {
-      const others = engine.state.chartplotters.filter((ip) => ip !== param(call, 'ip'));
-      engine.change({ chartplotters: [...others, param(call, 'ip')] });
+      const { ip } = unitAt(param(call, 'ip'));
+      const others = engine.state.chartplotters.filter((other) => other !== ip);
+      engine.change({ chartplotters: [...others, ip] });
       return done({});
     }),
     get('/relay/chartsynchronization/checkregionsstate', (call) => {
-      remoteOf(call);
-      return done({
-        region_states: downloaded().map(({ id }) => ({
-          region_id: id,
-          intersections: [{ sdcard: CARDS[1] }],
-        })),
-      });
+      const { cards } = linkedUnit(call);
+      const intersections = cards.map(({ sku }) => ({ sdcard: sku }));
+      return done({ region_states: downloaded().map(({ id }) => ({ region_id: id, intersections })) });
     }),
     get('/relay/chartsynchronization/start', (call) => {
-      const remote = remoteOf(call);
+      const { ip } = linkedUnit(call);
       const now = Date.now();
       if (copying && !progress(copying, now).isOver) {
         return fail(303, 'Charts are being copied already');
       }
-      copying = { remote, regions: downloaded().map(({ id }) => id), since: now };
+      copying = { remote: ip, regions: downloaded().map(({ id }) => id), since: now };
       return done({});
     }),
     del('/relay/chartsynchronization', (call) => {
-      remoteOf(call);
+      linkedUnit(call);
       copying = undefined;
       return done({});
     }),
     get('/relay/result/chartsynchronization', () => {
-      const { isOver, states } = progress(copying ?? fail(404, 'No charts are being copied'), Date.now());
-      const cards = CARDS.map((sdcard, index) => ({
-        sdcard,
-        error_code: 0,
-        regions: index === 0 ? [] : states,
+      const current = copying ?? fail(404, 'No charts are being copied');
+      const unit = unitAt(current.remote);
+      const { isOver, states } = progress(current, Date.now());
+      const cards = chartplotters.cardsOf(unit).map(({ sku, error }, index) => ({
+        sdcard: sku,
+        error_code: error ?? 0,
+        regions: index === 0 || error ? [] : states,
       }));
+      if (unit.cards.some(({ error }) => !error)) {
+        const arrived = states.flatMap(({ region_id, state }) => (state === 'done' ? [region_id] : []));
+        const names = downloaded().flatMap(({ id, description }) =>
+          arrived.includes(id) ? [description] : [],
+        );
+        unit.areas = [...new Set([...unit.areas, ...names])];
+      }
       return isOver ? done(...cards) : running(...cards);
     }),
   ];

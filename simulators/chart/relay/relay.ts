@@ -1,3 +1,4 @@
+import type { Chartplotters } from '../../boat/chartplotters';
 import { Refusal } from '../../http/refusal';
 import { type Handler, serve } from '../../http/routes';
 import type { Engine } from '../engine/engine';
@@ -34,7 +35,11 @@ export const relayAnswers =
   };
 
 /** Everything that the relay of one engine does for whoever has its token. */
-export const createRelay = (engine: Engine, chart: () => Promise<SeaChart>): Handler => {
+export const createRelay = (
+  engine: Engine,
+  chart: () => Promise<SeaChart>,
+  chartplotters: Chartplotters,
+): Handler => {
   const routes = serve([
     ...styleRoutes(engine),
     ...resourceCardRoutes(engine),
@@ -42,7 +47,7 @@ export const createRelay = (engine: Engine, chart: () => Promise<SeaChart>): Han
     ...regionRoutes(engine),
     ...settingsRoutes(engine),
     ...infoRoutes(engine, chart),
-    ...chartplotterRoutes(engine),
+    ...chartplotterRoutes(engine, chartplotters),
     ...tideRoutes,
   ]);
   const checked = relayAnswers((call) =>

@@ -72,6 +72,8 @@ export const areaLayers = (source: string, look: Look, palette: Palette): LayerS
       ];
   return [
     { id: 'background', type: 'background', paint: { 'background-color': palette.depths[2] } },
+    // Not even whether there is land: nobody may take it for open sea.
+    filled('UNSARE', 'UNSARE', palette.unknown),
     {
       id: 'ATTRIBUTION_OVERLAY',
       type: 'fill',

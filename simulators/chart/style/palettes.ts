@@ -3,6 +3,8 @@ export interface Palette {
   /** The sheet of symbols that can be seen on it. */
   symbols: 'day' | 'night';
   land: string;
+  /** Where the chart isn't on board. */
+  unknown: string;
   /** Where houses stand. */
   town: string;
   shore: string;
@@ -32,6 +34,7 @@ export interface Palette {
 const DAY: Palette = {
   symbols: 'day',
   land: '#efe3bd',
+  unknown: '#cdd2d5',
   town: '#e3cf9a',
   shore: '#8b7a4b',
   depths: ['#7fbfe3', '#a9d5ee', '#d4eaf7', '#f4fafd'],
@@ -53,6 +56,7 @@ const DAY: Palette = {
 const NIGHT: Palette = {
   symbols: 'night',
   land: '#2b2a22',
+  unknown: '#1d2124',
   town: '#3a3626',
   shore: '#6d6542',
   depths: ['#1d4a66', '#173a52', '#112a3d', '#0b1a27'],

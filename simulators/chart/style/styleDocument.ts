@@ -13,8 +13,16 @@ const picture = (address: string): SourceSpecification => ({
   maxzoom: CLOSEST_TILES,
 });
 
-/** The document by which the map renderer draws the chart. `files` is where tiles, glyphs and symbols are. */
-export const styleDocument = (style: ChartStyle, given: Look, files: string): StyleSpecification => {
+/**
+ * The document by which the map renderer draws the chart. `files` is where glyphs and symbols are, `charts` where
+ * tiles and pictures come from.
+ */
+export const styleDocument = (
+  style: ChartStyle,
+  given: Look,
+  files: string,
+  charts = files,
+): StyleSpecification => {
   const { isOfficial } = style;
   const source = isOfficial ? 'tovric-enconly' : 'tovric-standard';
   const look = isOfficial ? officialLook(given) : given;
@@ -31,14 +39,14 @@ export const styleDocument = (style: ChartStyle, given: Look, files: string): St
     sources: {
       [source]: {
         type: 'vector',
-        tiles: [`${files}/tiles/{z}/{x}/{y}.pbf?depths=${depthSteps(look)}`],
+        tiles: [`${charts}/tiles/{z}/{x}/{y}.pbf?depths=${depthSteps(look)}`],
         maxzoom: CLOSEST_TILES,
         attribution: 'Coastlines © OpenStreetMap contributors. Not for navigation.',
       },
       ...(look.satellite === 'none'
         ? {}
-        : { satellite: picture(`${files}/satellite/${look.satellite}/{z}/{x}/{y}.png`) }),
-      ...(look.reliefOpacity > 0 ? { relief: picture(`${files}/relief/{z}/{x}/{y}.png`) } : {}),
+        : { satellite: picture(`${charts}/satellite/${look.satellite}/{z}/{x}/{y}.png`) }),
+      ...(look.reliefOpacity > 0 ? { relief: picture(`${charts}/relief/{z}/{x}/{y}.png`) } : {}),
     },
     layers: [...areaLayers(source, look, palette), ...pointLayers(source, look, palette)],
   };

@@ -2,11 +2,13 @@ import { type Feature, fromGeojsonVt } from '@maplibre/vt-pbf';
 import { depthAreas } from '../depth/depthAreas';
 import { gridToTile } from '../depth/grid';
 import { roundCorners } from '../geometry/rings';
+import type { Box } from '../geometry/world';
 import { builtUpAreas } from '../objects/builtUpAreas';
 import { soundingsIn } from '../objects/soundings';
 import { WATER_NAMES } from '../objects/waterNames';
 import { BEYOND, type SeaChart } from '../seaChart';
 import { objectFeatures } from './objectFeatures';
+import { isWhole, keepParts, UNKNOWN } from './onBoard';
 import { sectorFeatures } from './sectorFeatures';
 import { areaFeature, CLOSEST_TILES, EXTENT, pointFeature, type TilePlace, toTile } from './tileGeometry';
 import { townFeatures } from './townFeatures';
@@ -37,11 +39,12 @@ const softened = (outline: [number, number][]) => {
   return [...whole, whole[0] ?? [0, 0]];
 };
 
-/** One tile of the chart, with its depth areas and lines at the given depths. */
+/** One tile of the chart, or parts of it, with its depth areas and lines at the given depths. */
 export const drawVectorTile = async (
   chart: SeaChart,
   tile: TilePlace,
   depths: readonly number[],
+  parts?: readonly Box[],
 ): Promise<Uint8Array> => {
   const { z, x, y } = tile;
   const isClose = z > 11;
@@ -98,6 +101,12 @@ export const drawVectorTile = async (
     SECTORS: sectorFeatures(tile, await chart.objects.lights(z, x, y)),
     ...objectFeatures(tile, await chart.objects.in(z, x, y)),
   };
+  if (parts && !isWhole(parts)) {
+    for (const [name, features] of Object.entries(layers)) {
+      layers[name] = keepParts(features, parts);
+    }
+    layers.BASE_AREAS?.unshift(UNKNOWN);
+  }
   return fromGeojsonVt(
     Object.fromEntries(Object.entries(layers).map(([name, features]) => [name, { features }])),
     { version: 2, extent: EXTENT },

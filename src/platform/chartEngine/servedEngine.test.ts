@@ -20,7 +20,7 @@ const createEngine = (http: SendHttp) => {
     http,
     files: createTestFiles(disk),
     identity: { systemName: '', brand: '', model: '', deviceId: '', uniqueId },
-  });
+  }).chartEngine;
 };
 beforeEach(() => {
   vi.useFakeTimers();

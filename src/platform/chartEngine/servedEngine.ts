@@ -18,11 +18,19 @@ interface Surroundings {
 /** Milliseconds; nothing that comes after it gets its turn before. */
 const LONGEST_CONTROL = 30_000;
 
+/** The folder of the charts, within the application's own. */
+const CARDS = /\/telvarsdk\/sdcards$/;
+
 /**
  * The chart engine is a library for phones that we can't ship. Until a build has it, and in every browser, an engine
  * on a server does its work: the same methods, events and relay, over plain HTTP.
  */
-export const createServedEngine = ({ address, http, files, identity }: Surroundings): ChartEngine => {
+export const createServedEngine = ({
+  address,
+  http,
+  files,
+  identity,
+}: Surroundings): { chartEngine: ChartEngine; files: Files } => {
   const findEngine = async () => {
     const engine = `${address}/${(await identity.uniqueId()).replace(/[^\w.-]/g, '_')}`;
     serveRelayAt(engine);
@@ -72,7 +80,13 @@ export const createServedEngine = ({ address, http, files, identity }: Surroundi
     return { status: answer.status, url: answer.url, text: async () => text };
   };
 
-  return {
+  const listCharts = async () => {
+    const answer = await http(`${await findEngine()}/resources/sdcards`, { method: 'GET', headers: {} });
+    const charts: { name: string; size: number }[] = JSON.parse(await answer.text());
+    return charts.map((chart) => ({ ...chart, isFolder: false, modified: 0 }));
+  };
+
+  const chartEngine: ChartEngine = {
     TelvarUtils: {
       startTelvar: (...setup) => {
         const userId = setup[9];
@@ -88,5 +102,14 @@ export const createServedEngine = ({ address, http, files, identity }: Surroundi
     },
     subscribe: createServedEvents(async () => `${(await findEngine()).replace(/^http/, 'ws')}/events`),
     relay: (at, { timeout, ...request }) => inTime(askRelay(at, request), timeout, 'timeout'),
+  };
+  return {
+    chartEngine,
+    // The charts lie where the engine runs, and their files are seen from here.
+    files: {
+      ...files,
+      exists: async (path) => CARDS.test(path) || files.exists(path),
+      list: (folder) => (CARDS.test(folder) ? listCharts() : files.list(folder)),
+    },
   };
 };
