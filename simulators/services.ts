@@ -26,7 +26,7 @@ import { tripData } from './trips/tripData';
 import { marineForecast } from './weather/marineForecast';
 import { pointForecast } from './weather/pointForecast';
 import { weatherMaps } from './weather/weatherMaps';
-import { documentViewer, videos, webSites } from './webSites';
+import { documents, videos, webSites } from './webSites';
 
 const itemService = (cloud: Cloud, { chart }: ChartServices, traffic: Traffic) =>
   serve([
@@ -73,7 +73,7 @@ export const createServices = (
   traffic: vesselSearch(cloud, traffic),
   'trip-data': tripData(cloud),
   videos,
-  documents: documentViewer,
+  documents,
   sites: webSites,
   analytics: accept,
   'crash-reports': accept,

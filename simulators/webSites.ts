@@ -16,11 +16,37 @@ const titleOf = (path: string) => {
 export const webSites: Handler = ({ path }) =>
   page(titleOf(path), html`<p>Here you would read https:/${decodeURI(path)}</p>`);
 
-/** Shows documents that a phone can't draw by itself. */
-export const documentViewer: Handler = ({ url }) => {
-  const address = url.search.split('&url=')[1] ?? '';
-  return page(titleOf(address), html`<p>Here you would leaf through ${address}</p>`);
+/** A document of one page, with its name on it. */
+const pdf = (title: string) => {
+  const text = `BT /F1 24 Tf 72 720 Td (${title.replaceAll(/[()\\]/g, ' ')}) Tj ET`;
+  const objects = [
+    '<< /Type /Catalog /Pages 2 0 R >>',
+    '<< /Type /Pages /Kids [3 0 R] /Count 1 >>',
+    '<< /Type /Page /Parent 2 0 R /MediaBox [0 0 595 842] /Contents 4 0 R /Resources << /Font << /F1 5 0 R >> >> >>',
+    `<< /Length ${text.length} >>\nstream\n${text}\nendstream`,
+    '<< /Type /Font /Subtype /Type1 /BaseFont /Helvetica >>',
+  ];
+  let file = '%PDF-1.4\n';
+  const places = objects.map((content, index) => {
+    const place = file.length;
+    file += `${index + 1} 0 obj\n${content}\nendobj\n`;
+    return `${String(place).padStart(10, '0')} 00000 n \n`;
+  });
+  const size = objects.length + 1;
+  return `${file}xref\n0 ${size}\n0000000000 65535 f \n${places.join('')}trailer\n<< /Size ${size} /Root 1 0 R >>\nstartxref\n${file.length}\n%%EOF`;
 };
+
+/** The makers' documents, and a viewer for whoever can't draw them. */
+export const documents: Handler = serve([
+  get('/gview', ({ url }) => {
+    const address = url.search.split('&url=')[1] ?? '';
+    return page(titleOf(address), html`<p>Here you would leaf through ${address}</p>`);
+  }),
+  get(
+    '/files/*path',
+    ({ path }) => new Response(pdf(titleOf(path)), { headers: { 'content-type': 'application/pdf' } }),
+  ),
+]);
 
 const TITLES = [
   'How to begin',

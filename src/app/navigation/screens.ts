@@ -243,9 +243,9 @@ export const SCREENS = {
   OtherIssuesScreen: screen(() => import('@/settings/support/OtherAppIssuesScreen')),
   CustomerSupportSuccessScreen: screen(() => import('@/settings/support/CustomerSupportSuccessScreen')),
   ContentDashboardScreen: screen(() => import('@/settings/help/ContentDashboardScreen')),
-  DocumentationListScreen: screen(awaited),
-  ManualsScreen: screen(awaited),
-  ContentDocumentationScreen: screen(awaited),
+  DocumentationListScreen: screen(() => import('@/settings/documentation/DocumentationListScreen')),
+  ManualsScreen: screen(() => import('@/settings/documentation/ManualsScreen')),
+  ContentDocumentationScreen: screen(() => import('@/settings/documentation/ContentDocumentationScreen')),
   ContentVideosScreen: screen(() => import('@/settings/help/ContentVideosScreen')),
   // Developer tools and showcase
   LogsScreen: screen(awaited),

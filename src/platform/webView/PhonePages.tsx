@@ -1,6 +1,28 @@
-import { useRef } from 'react';
+import pdfViewer from '@assets/documents/pdfViewer.html';
+import { Asset } from 'expo-asset';
+import { useEffect, useRef, useState } from 'react';
+import { Platform } from 'react-native';
 import { WebView as SystemWebView } from 'react-native-webview';
 import type { WebView } from './webView';
+
+const isFile = (address: string) => address.startsWith('file:');
+
+/** Android's web view draws no PDF documents. The page that does comes with the application. */
+const usePageFor = (address: string) => {
+  const needsViewer = Platform.OS === 'android' && isFile(address) && address.endsWith('.pdf');
+  const [viewer, setViewer] = useState<string | null>(null);
+  useEffect(() => {
+    if (needsViewer) {
+      Asset.fromModule(pdfViewer)
+        .downloadAsync()
+        .then(({ localUri }) => setViewer(localUri));
+    }
+  }, [needsViewer]);
+  if (!needsViewer) {
+    return address;
+  }
+  return viewer && `${viewer}#${encodeURIComponent(address)}`;
+};
 
 const PhonePages: WebView = ({ address, isFresh = false, onPage, onError, onMessage, mayOpen }) => {
   const view = useRef<SystemWebView>(null);
@@ -9,14 +31,17 @@ const PhonePages: WebView = ({ address, isFresh = false, onPage, onError, onMess
     run: (script: string) => view.current?.injectJavaScript(`${script};true;`),
     reload: () => view.current?.reload(),
   };
-  return (
+  const page = usePageFor(address);
+  return page === null ? null : (
     <SystemWebView
       ref={view}
-      source={{ uri: address }}
+      source={{ uri: page }}
       cacheEnabled={!isFresh}
       allowsFullscreenVideo
       // Only a document on the phone itself needs it.
-      allowFileAccess={address.startsWith('file:')}
+      allowFileAccess={isFile(address)}
+      allowFileAccessFromFileURLs={page !== address}
+      originWhitelist={isFile(address) ? ['file://*'] : undefined}
       onNavigationStateChange={({ url, loading, title }) =>
         onPage?.({ address: url, isLoading: loading, title, ...control })
       }

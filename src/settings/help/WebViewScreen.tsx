@@ -2,10 +2,11 @@ import { type RouteProp, useRoute } from '@react-navigation/native';
 import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { platform } from '@/platform';
+import { useFileAddress } from '@/platform/files/useFileAddress';
 import type { WebPage } from '@/platform/webView/webView';
 import { useHeader } from '../useHeader';
 import { PageCover } from './PageCover';
-import { isOnPhone, pageAddress } from './pageAddress';
+import { pageAddress, pathOnPhone } from './pageAddress';
 
 interface Params {
   url?: string;
@@ -22,10 +23,13 @@ const WebViewScreen = () => {
   useHeader(title);
   const [isLoading, setLoading] = useState(true);
   const reloads = useRef(0);
+  const path = pathOnPhone(url);
+  const file = useFileAddress(path);
+  const address = path ? file : pageAddress(url);
 
   const follow = (page: WebPage) => {
     setLoading(page.isLoading);
-    if (!page.isLoading && page.title === '' && !isOnPhone(url) && reloads.current < MOST_RELOADS) {
+    if (!page.isLoading && page.title === '' && !path && reloads.current < MOST_RELOADS) {
       reloads.current += 1;
       page.reload();
     }
@@ -33,8 +37,8 @@ const WebViewScreen = () => {
   const { WebView } = platform();
   return (
     <View style={styles.screen}>
-      {url ? (
-        <WebView key={url} address={pageAddress(url)} onPage={follow} onError={() => setLoading(false)} />
+      {address ? (
+        <WebView key={url} address={address} onPage={follow} onError={() => setLoading(false)} />
       ) : null}
       {url && isLoading ? <PageCover /> : null}
     </View>

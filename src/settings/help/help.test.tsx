@@ -23,8 +23,6 @@ afterEach(() => {
 it.each([
   ['https://sea.example/a', 'https://sea.example/a'],
   ['ftp://sea.example/a.pdf', `${URLS.DOCUMENT_VIEWER}/gview?embedded=true&url=ftp://sea.example/a.pdf`],
-  ['/data/guides/chart.pdf', 'file:///data/guides/chart.pdf'],
-  ['file:///data/guides/chart.pdf', 'file:///data/guides/chart.pdf'],
   ['https://youtube.example/watch?list=x&v=abc-DEF_123', `${URLS.VIDEO_SITE}/embed/abc-DEF_123`],
   ['https://youtube.example/channel', 'https://youtube.example/channel'],
 ])('%s is shown as %s', (link, address) => {
@@ -41,9 +39,11 @@ const load = (title: string) => {
 it.each([
   ['https://sea.example/a.pdf', [1, 1, 1, 0, 0]],
   ['/data/guides/chart.pdf', [0, 0, 0, 0, 0]],
+  ['file:///data/guides/chart.pdf', [0, 0, 0, 0, 0]],
 ])('loads %s again while it comes without a title, but not for ever', async (url, reloads) => {
   await showScreen(run, WebViewScreen, { params: { url } });
   expect(reloads.map(() => load(''))).toEqual(reloads);
+  expect(run.phone.pages.given?.address).toMatch(/gview.*a\.pdf$|^file:\/\/\/data\/guides\/chart\.pdf$/);
 });
 
 describe('help and feedback', () => {

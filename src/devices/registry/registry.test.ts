@@ -1,0 +1,99 @@
+import { afterEach, expect, it, vi } from 'vitest';
+import { PERSIST_STORE_FOLDER } from '@/app/createApplication';
+import { Run } from '@/app/testing/run';
+import { getHasUpdatedQZRDocumentation, getQzrDocumentationIsUpdated } from '@/core/settings/selectors';
+import { decodeDeviceCode } from './deviceCode';
+import { getDevices } from './devicesCloud';
+import { DocumentType, documentsOfDevice } from './documents/deviceDocuments';
+import { getQZRDocumentation, triggerDownloadQZRDocumentation } from './documents/documentationState';
+import { markGuideAsRead } from './documents/documentationsSaga';
+import { getAllDevices, qzrIsRegistered } from './registeredDevicesState';
+
+let run: Run;
+afterEach(() => run?.end());
+
+const code = (...bytes: number[]) => btoa(String.fromCharCode(...bytes));
+
+it.each([
+  [code(2, 0x2a, 0, 1, 1, 0, 0), { brandId: 2, modelId: 42, serialNumber: 257 }],
+  [code(255, 255, 255, 255, 255, 255, 255, 1, 2), { brandId: 255, modelId: 65535, serialNumber: 4294967295 }],
+  [code(1, 2, 3), undefined],
+  ['no code!', undefined],
+])('reads %s', (text, decoded) => {
+  expect(decodeDeviceCode(text)).toEqual(decoded);
+});
+
+it.each([
+  ['a chartplotter by its model', 'chartplotter-generic', 'mfd', 42, [true, true, true]],
+  ['one of a model without documents', 'chartplotter-generic', 'mfd', 88, [false, false, false]],
+  ['a sailing processor', 'cpu', 'cpu', 0, [false, false, true]],
+  ['the older trolling motor', 'brivel-pellar-trolling', 'trolling', 0, [false, true, false]],
+  ['a watch', 'apple-watch', '', 0, [false, false, false]],
+])('finds the documents of %s', (_case, device_type_id, type, model, are) => {
+  const properties = { type, deviceId: code(1, model, 0, 0, 0, 0, 0) };
+  const documents = documentsOfDevice({ _id: 'd', local_id: 'd', device_type_id, properties });
+  expect(documents.map(([kind]) => kind)).toEqual(Object.values(DocumentType));
+  expect(documents.map(([, link]) => link !== undefined)).toEqual(are);
+});
+
+const helm = {
+  _id: 'd1',
+  local_id: 'l1',
+  device_name: 'helm',
+  device_type_id: 'chartplotter-generic',
+  properties: { type: 'mfd', model: 'QZR', passphrase: 'aye-aye' },
+};
+const cabin = { ...helm, _id: 'd2', local_id: 'l2', device_name: 'Cabin', properties: {} };
+
+it("keeps the user's devices by their names, and no passphrase in a file", async () => {
+  run = await Run.start({ answer: () => [200, [helm, cabin, { local_id: 'damaged' }]] });
+  await run.store.dispatch(getDevices());
+  expect(getAllDevices(run.state)).toEqual([cabin, helm]);
+  run = await run.restart();
+  expect(getAllDevices(run.state)).toEqual([cabin, helm]);
+  expect(run.phone.disk.entries.get(`${PERSIST_STORE_FOLDER}/registeredDevices`)).toContain('helm');
+  expect([...run.phone.disk.entries.values()].join()).not.toContain('aye-aye');
+  expect(qzrIsRegistered(run.state)).toBe(true);
+
+  run.answer = () => [503, {}];
+  await run.store.dispatch(getDevices());
+  expect(getAllDevices(run.state)).toHaveLength(2);
+});
+
+it('brings the guides to the phone, and tells which of them are new', async () => {
+  const versions = new Map<string, string>();
+  run = await Run.start({
+    answer: ({ address }) =>
+      /files\/qzr/.test(address)
+        ? [200, versions.get(address.split('/').at(-1) ?? '') ?? 'first']
+        : [200, {}],
+  });
+  const bring = async () => {
+    run.store.dispatch(triggerDownloadQZRDocumentation());
+    await vi.advanceTimersByTimeAsync(1000);
+    return getQZRDocumentation(run.state).map(({ link }) => link);
+  };
+  run.phone.setOnline(true);
+  expect(new Set((await bring()).map((link) => link.replace(/[^/]*$/, '')))).toEqual(
+    new Set(['/documents/Documents/']),
+  );
+  expect(getHasUpdatedQZRDocumentation(run.state)).toBe(false);
+
+  run = await run.restart();
+  run.phone.setOnline(true);
+  versions.set('ECHO_AG_EN.pdf', 'second edition').set('CHART_AG_EN.pdf', 'another edition');
+  await bring();
+  const isNew = () =>
+    Object.entries(getQzrDocumentationIsUpdated(run.state)).flatMap(([key, marked]) => (marked ? [key] : []));
+  expect(isNew().sort()).toEqual(['chart', 'echo']);
+  expect(run.phone.disk.files.get('/documents/Documents/ECHO_AG_EN.pdf')).toBe('second edition');
+  markGuideAsRead('echo');
+  expect(isNew()).toEqual(['chart']);
+});
+
+it('leaves the address of a guide that can not be fetched', async () => {
+  run = await Run.start({ answer: () => [500, {}] });
+  run.store.dispatch(triggerDownloadQZRDocumentation());
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(getQZRDocumentation(run.state)[0]?.link).toMatch(/^http.*QZR_QG_EN\.pdf$/);
+});
