@@ -30,3 +30,12 @@ export const getRouteDistanceString = (
   unit: DistanceUnit,
   texts: TextLookup,
 ): string => (positions.length > 1 ? distanceString(positions, unit, texts) : '');
+
+/** "6h 11m (31 nm)" */
+export const getTravelText = (
+  positions: readonly Coordinates[],
+  speed: Knots | undefined,
+  unit: DistanceUnit,
+  texts: TextLookup,
+): string =>
+  `${getRouteDurationString(positions, speed, texts)} (${getRouteDistanceString(positions, unit, texts)})`;

@@ -1,14 +1,19 @@
 import { useNavigation } from '@react-navigation/native';
 import { useEffect } from 'react';
+import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { getCamera } from '@/chart/camera/camera';
 import { getTelvarStyleURL } from '@/chart/engine/chartStyle';
+import { getHeaderHeightWithPadding } from '@/chart/modes/layout';
 import { getSelectedItem } from '@/chart/selection/selectionSelectors';
+import { ruroWeatherViewed } from '@/content/routes/editor/routeEvents';
 import { EditRoute } from '@/content/routes/lineEditor/EditRoute';
 import {
   getEditRouteGeoJson,
   getEditRouteSpeed,
+  getRouteDepartureTime,
   reset,
+  setDepartureTime,
   setGeojson,
 } from '@/content/routes/lineEditor/editRouteState';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
@@ -22,6 +27,8 @@ import {
 } from '@/features/weather/overlay/weatherOverlayState';
 import { isRecord } from '@/platform/isRecord';
 import { OrvaneRoutesEditRoute } from '@/ui/testIds/routes';
+import { OverlayControl } from '../controls/OverlayControl';
+import { WeatherOverlayDropdown } from '../controls/WeatherOverlayDropdown';
 import { MapStyleAdapter } from '../layers/OrvaneMapStyleAdapter';
 
 /** Of the drawn route, else of the selected one, else the usual speed. */
@@ -37,6 +44,14 @@ const saveIfDrawn = () => {
     navigationUtils.navigate('RoutesSaveScreen');
   }
 };
+
+/** Below the bar with the route's figures. */
+const WeatherControls = () => (
+  <View style={[StyleSheet.absoluteFill, { top: getHeaderHeightWithPadding() + 40 }, styles.controls]}>
+    {useSelector(getIsWindOverlayEnabled) ? <WeatherOverlayDropdown style={styles.type} /> : null}
+    <OverlayControl />
+  </View>
+);
 
 /** Draws a route as a line of points, over the whole screen. */
 const RoutesEditScreen = () => {
@@ -62,9 +77,18 @@ const RoutesEditScreen = () => {
       onGeoJsonChange={(line) => dispatch(setGeojson(line))}
       onSavePress={saveIfDrawn}
       onBackPress={goBack}
+      departureTime={useSelector(getRouteDepartureTime)}
+      onDepartureTimeChange={(time) => dispatch(setDepartureTime(time))}
+      onWeatherViewed={() => dispatch(ruroWeatherViewed('edit_route'))}
+      weatherControls={<WeatherControls />}
     >
       <MapStyleAdapter />
     </EditRoute>
   );
 };
 export default RoutesEditScreen;
+
+const styles = StyleSheet.create({
+  controls: { alignItems: 'flex-end', paddingRight: 16, pointerEvents: 'box-none' },
+  type: { top: 12, left: 10 },
+});

@@ -12,3 +12,8 @@ export const routeSaved = createAction(
   'ANALYTICS/ROUTE_SAVED',
   (payload: { total_autorouted_legs: number; total_manual_legs: number }) => ({ payload }),
 );
+/** Somebody looks at the weather along a route. */
+export const ruroWeatherViewed = createAction(
+  'RURO/WEATHER_VIEWED',
+  (referrer: 'auto' | 'preview_route' | 'edit_route') => ({ payload: { referrer } }),
+);

@@ -3,13 +3,16 @@ import { StyleSheet, View } from 'react-native';
 import type { ShownCamera } from '@/chart/camera/camera';
 import type { SelectedItem } from '@/chart/selection/selectedItem';
 import { BaseMapView } from '@/chart/view/BaseMapView';
+import { i18n } from '@/i18n/texts';
 import type { DistanceUnit } from '@/measures/units';
 import { platform } from '@/platform';
 import type { MapCommands } from '@/platform/mapRenderer/mapRenderer';
+import { MapWeatherCalloutsSourceWithUnits } from '../autoRoute/layers/WeatherCalloutsSources';
+import { getTravelText } from '../routeTravel';
 import { OrvaneMapEditRouteSource, RouteMarkerSource } from './EditableLineSource';
 import { OrvaneRoutesEditRouteBottomBar } from './EditRouteBottomBar';
 import { EditRouteTopBar } from './EditRouteTopBar';
-import type { DrawnLine } from './editRouteState';
+import { type DrawnLine, EditRouteMode } from './editRouteState';
 import { useLineEditing } from './useLineEditing';
 
 /** Until the chart has come to where it was sent. */
@@ -19,6 +22,8 @@ interface Props {
   verticalUnit: DistanceUnit;
   /** Knots. */
   speed: number;
+  /** Milliseconds since 1970. */
+  departureTime?: number;
   camera: ShownCamera;
   selectedItem?: SelectedItem | null;
   initGeoJson?: DrawnLine;
@@ -28,6 +33,11 @@ interface Props {
   onGeoJsonChange: (line: DrawnLine | undefined) => void;
   onSavePress: () => void;
   onBackPress: () => void;
+  onDepartureTimeChange: (time: number) => void;
+  /** The weather along the route is shown. */
+  onWeatherViewed: () => void;
+  /** Draws the weather on the chart, and chooses what it shows. */
+  weatherControls?: ReactNode;
   /** What every chart of the application adds to its style. */
   children?: ReactNode;
 }
@@ -36,6 +46,7 @@ interface Props {
 export const EditRoute = ({
   verticalUnit,
   speed,
+  departureTime,
   camera: firstCamera,
   selectedItem,
   initGeoJson,
@@ -45,11 +56,15 @@ export const EditRoute = ({
   onGeoJsonChange,
   onSavePress,
   onBackPress,
+  onDepartureTimeChange,
+  onWeatherViewed,
+  weatherControls,
   children,
 }: Props) => {
   const area = useRef<View>(null);
   const commands = useRef<MapCommands>(null);
   const [camera, setCamera] = useState(firstCamera);
+  const [editMode, setEditMode] = useState<EditRouteMode>(EditRouteMode.defaultEdit);
   const { geoJson, line, held, onLongPress, follow, release, seeRegion } = useLineEditing({
     initGeoJson,
     selectedItem,
@@ -57,6 +72,15 @@ export const EditRoute = ({
     area,
     commands,
   });
+
+  const waypoints = line?.geometry.coordinates;
+  const isWeatherShown = waypoints !== undefined && editMode === EditRouteMode.weatherEdit;
+  const selectEditMode = (mode: EditRouteMode) => {
+    setEditMode(mode);
+    if (mode === EditRouteMode.weatherEdit) {
+      onWeatherViewed();
+    }
+  };
 
   useEffect(() => {
     const timer = setTimeout(
@@ -100,14 +124,32 @@ export const EditRoute = ({
             capturedFeatureId={held}
             isWindOverlayEnabled={isWindOverlayEnabled}
           />
+          {isWeatherShown && !held && !isWindOverlayEnabled ? (
+            <MapWeatherCalloutsSourceWithUnits
+              routeCoordinates={waypoints}
+              speed={speed}
+              departureTime={departureTime}
+              camera={camera}
+            />
+          ) : null}
         </BaseMapView>
       </View>
-      <EditRouteTopBar isNew={!selectedItem?._id} onBackPress={onBackPress} />
+      {isWeatherShown ? weatherControls : null}
+      <EditRouteTopBar
+        isNew={!selectedItem?._id}
+        summary={isWeatherShown ? getTravelText(waypoints, speed, verticalUnit, i18n) : undefined}
+        onBackPress={onBackPress}
+      />
       <OrvaneRoutesEditRouteBottomBar
         editRoute={line}
+        editMode={editMode}
         speed={speed}
+        departureTime={departureTime}
         verticalUnit={verticalUnit}
+        camera={camera}
         saveRoute={onSavePress}
+        onSelectEditMode={selectEditMode}
+        onDepartureTimeChange={onDepartureTimeChange}
       />
     </View>
   );

@@ -1,7 +1,10 @@
-import { memo } from 'react';
+import { memo, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import type { ShownCamera } from '@/chart/camera/camera';
 import { MapOverlayHelperText } from '@/chart/view/MapOverlayHelperText';
+import { getWeatherLocationPoints } from '@/features/weather/alongRoute/routePoints';
+import { WeatherCardWidget } from '@/features/weather/alongRoute/WeatherCardWidget';
 import { i18n, t } from '@/i18n/texts';
 import type { Coordinates } from '@/measures/geodesy';
 import type { DistanceUnit } from '@/measures/units';
@@ -19,8 +22,9 @@ import {
   OrvaneRoutesEditRouteBottomBar as ids,
   OrvaneMapOverlayAutoRouteBottomBar,
 } from '@/ui/testIds/routes';
-import { getRouteDistanceString, getRouteDurationString } from '../routeTravel';
-import type { DrawnLine } from './editRouteState';
+import { getTravelText } from '../routeTravel';
+import { EditRouteWeatherEdit } from './EditRouteWeatherEdit';
+import { type DrawnLine, EditRouteMode } from './editRouteState';
 
 const HEIGHT = 110;
 
@@ -47,6 +51,8 @@ const createStyles = (theme: ComposedTheme) =>
     actions: { flexDirection: 'row', gap: 4 },
     action: { minWidth: 100, paddingHorizontal: 12 },
     actionText: { maxWidth: '100%' },
+    card: { marginLeft: 8, marginBottom: 8 },
+    hidden: { display: 'none' },
   });
 type Styles = ThemedStyles<ReturnType<typeof createStyles>>;
 
@@ -74,9 +80,7 @@ export const RouteInfoBar = withThemedStyles(createStyles)(function RouteInfoBar
   waypoints,
   verticalUnit,
 }: InfoProps & Styles) {
-  const duration = getRouteDurationString(waypoints, speed, i18n);
-  const distance = getRouteDistanceString(waypoints, verticalUnit, i18n);
-  const summary = `${duration} (${distance})`;
+  const summary = getTravelText(waypoints, speed, verticalUnit, i18n);
   const { bottom } = useSafeAreaInsets();
   return (
     <View style={[styles.box, { paddingBottom: bottom }]}>
@@ -111,35 +115,89 @@ export const getHelperText = (hasRoute: boolean): string => {
   );
 };
 
-interface Props extends Pick<InfoProps, 'speed' | 'verticalUnit'> {
+interface Props {
   editRoute?: DrawnLine;
+  editMode: EditRouteMode;
+  /** Knots. */
+  speed: number;
+  /** Milliseconds since 1970. */
+  departureTime?: number;
+  verticalUnit: DistanceUnit;
+  camera: ShownCamera;
   saveRoute: () => void;
+  onSelectEditMode: (mode: EditRouteMode) => void;
+  onDepartureTimeChange: (time: number) => void;
 }
 
-/** The foot of the older editor. */
+/** The route's figures, and its weather for a boat that leaves now unless the departure is known. */
+const EditRouteRegularEdit = withThemedStyles(createStyles)(function EditRouteRegularEdit({
+  styles,
+  editRoute,
+  speed,
+  departureTime,
+  verticalUnit,
+  saveRoute,
+  onCardPress,
+}: Omit<Props, 'editMode' | 'camera' | 'onSelectEditMode' | 'onDepartureTimeChange'> & {
+  onCardPress: () => void;
+} & Styles) {
+  const [now] = useState(Date.now);
+  const points = useMemo(() => getWeatherLocationPoints(editRoute), [editRoute]);
+  return editRoute ? (
+    <>
+      <WeatherCardWidget
+        locationPoints={points}
+        speed={speed}
+        departureTime={departureTime ?? now}
+        headerStyle={styles.hidden}
+        style={styles.card}
+        onCardPress={onCardPress}
+      />
+      <RouteInfoBar
+        speed={speed}
+        verticalUnit={verticalUnit}
+        waypoints={editRoute.geometry.coordinates}
+        routeActions={[{ title: t('save_route'), action: saveRoute, inverse: true, testID: ids.SAVE_BUTTON }]}
+      />
+    </>
+  ) : (
+    <View style={styles.box}>
+      <PaperText style={styles.text}>{t('no_waypoints')}</PaperText>
+    </View>
+  );
+});
+
+/** The foot of the older editor. Without a line there is no weather along it. */
 export const OrvaneRoutesEditRouteBottomBar = memo(
   withThemedStyles(createStyles)(function EditRouteBottomBar({
     styles,
     editRoute,
-    saveRoute,
-    ...info
+    editMode,
+    camera,
+    onSelectEditMode,
+    onDepartureTimeChange,
+    ...route
   }: Props & Styles) {
     const waypoints = editRoute?.geometry.coordinates ?? [];
     return (
       <View style={styles.frame} testID={computeTestID(ids.BOTTOM_BAR_VIEW, waypoints.length)}>
         <MapOverlayHelperText autoHide text={getHelperText(waypoints.length > 0)} style={styles.tip} />
-        {editRoute ? (
-          <RouteInfoBar
-            {...info}
-            waypoints={waypoints}
-            routeActions={[
-              { title: t('save_route'), action: saveRoute, inverse: true, testID: ids.SAVE_BUTTON },
-            ]}
+        {editRoute && editMode === EditRouteMode.weatherEdit ? (
+          <EditRouteWeatherEdit
+            speed={route.speed}
+            departureTime={route.departureTime}
+            saveRoute={route.saveRoute}
+            editRoute={editRoute}
+            camera={camera}
+            onClose={() => onSelectEditMode(EditRouteMode.defaultEdit)}
+            onDepartureTimeChange={onDepartureTimeChange}
           />
         ) : (
-          <View style={styles.box}>
-            <PaperText style={styles.text}>{t('no_waypoints')}</PaperText>
-          </View>
+          <EditRouteRegularEdit
+            {...route}
+            editRoute={editRoute}
+            onCardPress={() => onSelectEditMode(EditRouteMode.weatherEdit)}
+          />
         )}
       </View>
     );

@@ -10,6 +10,7 @@ import {
   type ThemedStyles,
   withThemedStyles,
 } from '@/ui/paper';
+import { alpha } from '@/ui/paper/theme/colorTools';
 import { OrvaneRoutesEditRouteTopBar } from '@/ui/testIds/routes';
 
 const createStyles = ({ colors }: ComposedTheme) =>
@@ -19,6 +20,17 @@ const createStyles = ({ colors }: ComposedTheme) =>
     titleText: { fontSize: 20, fontWeight: '500', textAlign: 'center' },
     progress: { position: 'absolute', left: 0, right: 0, bottom: 0 },
     bar: { position: 'absolute', top: 0, left: 0, right: 0, backgroundColor: colors.background },
+    strip: {
+      position: 'absolute',
+      top: '100%',
+      left: 0,
+      right: 0,
+      height: 40,
+      alignItems: 'center',
+      justifyContent: 'center',
+      backgroundColor: alpha(colors.background, 0.8),
+      pointerEvents: 'none',
+    },
   });
 
 interface HeaderProps {
@@ -62,12 +74,15 @@ export const OrvaneMapOverlaySecondaryHeader = withThemedStyles(createStyles)(fu
 
 interface Props {
   isNew: boolean;
+  /** Stands under the bar, where the figures at the screen's foot have gone. */
+  summary?: string;
   onBackPress: () => void;
 }
 
 export const EditRouteTopBar = withThemedStyles(createStyles)(function EditRouteTopBar({
   styles,
   isNew,
+  summary,
   onBackPress,
 }: Props & ThemedStyles<ReturnType<typeof createStyles>>) {
   const { top } = useSafeAreaInsets();
@@ -78,6 +93,11 @@ export const EditRouteTopBar = withThemedStyles(createStyles)(function EditRoute
         onBackPress={onBackPress}
         testID={OrvaneRoutesEditRouteTopBar.BACK_BUTTON}
       />
+      {summary ? (
+        <View style={styles.strip}>
+          <PaperText>{summary}</PaperText>
+        </View>
+      ) : null}
     </View>
   );
 });

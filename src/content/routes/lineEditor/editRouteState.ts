@@ -11,6 +11,10 @@ export interface DrawnLine {
   properties: { ids?: string[] } | null;
 }
 
+/** In the older editor the points are drawn, or a departure is chosen by the weather on the way. */
+export const EditRouteMode = { defaultEdit: 'defaultEdit', weatherEdit: 'weatherEdit' } as const;
+export type EditRouteMode = (typeof EditRouteMode)[keyof typeof EditRouteMode];
+
 /** The route that is drawn in the older editor, or that the router has found, until it is saved. */
 export interface DrawnRoute {
   geoJson?: DrawnLine;

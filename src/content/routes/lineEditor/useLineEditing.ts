@@ -36,6 +36,8 @@ interface Options {
 export const useLineEditing = ({ initGeoJson, selectedItem, onChange, area, commands }: Options) => {
   const [first] = useState(() => constructInitialSelection(initGeoJson, selectedItem));
   const [geoJson, setGeoJson] = useState(first.geoJson);
+  /** As it was when the finger last left it: what follows from the route isn't worked out while a hand moves it. */
+  const [line, setLine] = useState(() => lineOf(first.geoJson));
   const [held, setHeld] = useState<string>();
   // Fingers don't wait for the next drawing.
   const latest = useRef<EditableLine>(geoJson);
@@ -45,6 +47,12 @@ export const useLineEditing = ({ initGeoJson, selectedItem, onChange, area, comm
   const show = (next: EditableLine) => {
     latest.current = next;
     setGeoJson(next);
+  };
+
+  const publish = () => {
+    const next = lineOf(latest.current);
+    setLine(next);
+    onChange(next);
   };
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: what the editor begins with, once
@@ -67,7 +75,7 @@ export const useLineEditing = ({ initGeoJson, selectedItem, onChange, area, comm
     setHeld(id);
     if (pressed.isNew) {
       show(pressed.newGeoJson);
-      onChange(lineOf(pressed.newGeoJson));
+      publish();
     }
   };
 
@@ -91,9 +99,9 @@ export const useLineEditing = ({ initGeoJson, selectedItem, onChange, area, comm
       if (put.moves <= MOVES) {
         show(handleMapDelete(put.id, latest.current));
       }
-      onChange(lineOf(latest.current));
+      publish();
     }
   };
 
-  return { geoJson, line: lineOf(geoJson), held, onLongPress, follow, release, seeRegion };
+  return { geoJson, line, held, onLongPress, follow, release, seeRegion };
 };

@@ -1,4 +1,4 @@
-import { memo, type ReactNode, useState } from 'react';
+import { memo, type ReactNode, useMemo, useState } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import {
   ButtonColor,
@@ -10,6 +10,8 @@ import {
   GorlinText,
   TextVariant,
 } from '@/design';
+import { getWeatherLocationPoints } from '@/features/weather/alongRoute/routePoints';
+import { WeatherCardWidget } from '@/features/weather/alongRoute/WeatherCardWidget';
 import { i18n, t } from '@/i18n/texts';
 import type { Coordinates } from '@/measures/geodesy';
 import { distanceString } from '@/measures/readable';
@@ -35,6 +37,33 @@ const Row = ({ label, value, children }: { label: string; value?: string; childr
     {value ? <GorlinText variant={TextVariant.Display6}>{value}</GorlinText> : null}
   </View>
 );
+
+interface DepartureProps extends Pick<Props, 'waypoints' | 'speed'> {
+  time: number;
+}
+
+/** When the boat leaves, and the weather that it meets then. */
+const Departure = ({ time, waypoints, speed }: DepartureProps) => {
+  const points = useMemo(
+    () => getWeatherLocationPoints({ geometry: { coordinates: waypoints } }),
+    [waypoints],
+  );
+  return (
+    <View testID={WeatherAlongTheRoute.DEPARTURE_CARD}>
+      <Row label={t('departure_card_title')} />
+      <View style={styles.departure}>
+        <GorlinText style={styles.departureText}>{getDepartureTimeString(time, i18n)}</GorlinText>
+        <WeatherCardWidget
+          locationPoints={points}
+          speed={speed}
+          departureTime={time}
+          headerStyle={styles.hidden}
+          style={styles.weather}
+        />
+      </View>
+    </View>
+  );
+};
 
 /** How far a route goes, how long that takes, and when it begins. */
 export const TravelSummary = memo(function TravelSummary({
@@ -65,10 +94,7 @@ export const TravelSummary = memo(function TravelSummary({
         </Row>
       ) : null}
       {departureTime === undefined ? null : (
-        <View testID={WeatherAlongTheRoute.DEPARTURE_CARD}>
-          <Row label={t('departure_card_title')} />
-          <GorlinText style={styles.departure}>{getDepartureTimeString(departureTime, i18n)}</GorlinText>
-        </View>
+        <Departure time={departureTime} waypoints={waypoints} speed={speed} />
       )}
       {isExplained ? (
         <GorlinModal
@@ -88,7 +114,11 @@ const styles = StyleSheet.create({
   label: { flex: 1 },
   // The row is as high as the others.
   info: { marginVertical: -12 },
-  departure: { marginLeft: 54, marginRight: 8, textAlign: 'right' },
+  departure: { marginLeft: 54, marginRight: 8, gap: 8 },
+  departureText: { textAlign: 'right' },
+  // It stands above.
+  hidden: { display: 'none' },
+  weather: { flexDirection: 'row', justifyContent: 'space-between', width: '100%', minHeight: 0 },
   dialog: { paddingHorizontal: 44 },
   dialogText: { padding: 8 },
 });
