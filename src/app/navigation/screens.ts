@@ -114,9 +114,12 @@ export const SCREENS = {
   DataManagementFilter: screen(awaited, noHeader),
   DataManagementSortBy: screen(awaited, noHeader),
   // Offline charts
-  OfflineMapsDownloadSelectScreen: screen(awaited, noHeader),
-  OfflineMapsListScreen: screen(awaited),
-  OfflineMapsInspectorScreen: screen(awaited, noHeader),
+  OfflineMapsDownloadSelectScreen: screen(
+    () => import('@/map/screen/OfflineMapsDownloadSelectScreen'),
+    noHeader,
+  ),
+  OfflineMapsListScreen: screen(() => import('@/features/offlineCharts/screens/OfflineMapsListScreen')),
+  OfflineMapsInspectorScreen: screen(() => import('@/map/screen/OfflineMapsInspectorScreen'), noHeader),
   // Anchoring alarm and traffic
   RadarEnabledScreen: screen(awaited),
   RadarListScreen: screen(awaited),

@@ -35,3 +35,5 @@ export const DEVICE_TYPE_PELLAR = 'brivel-pellar-trolling';
 
 /** The family of chartplotters whose guides the application brings to the phone. */
 export const QZR = 'QZR';
+/** The other family of the newer platform. */
+export const OMBREL = 'Ombrel S';

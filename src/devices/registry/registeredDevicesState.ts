@@ -5,7 +5,7 @@ import type { SecretKeeper, Secrets } from '@/core/persistence/secrets';
 import { logoutSuccess } from '@/core/session/authActions';
 import type { RootState } from '@/core/store/types';
 import { isRecord } from '@/platform/isRecord';
-import { QZR, type RegisteredDevice } from './registeredDevice';
+import { OMBREL, QZR, type RegisteredDevice } from './registeredDevice';
 
 const TYPES = {
   GET_DEVICES_REQUEST: 'CONNECTED_DEVICES/GET_DEVICES_REQUEST',
@@ -78,6 +78,11 @@ export const getIsDevicesLoading = (state: RootState) => state.registeredDevices
 /** The user has a chartplotter of the QZR family. */
 export const qzrIsRegistered = createSelector(getAllDevices, (devices) =>
   devices.some(({ properties }) => properties.model?.includes(QZR)),
+);
+
+/** The user has a chartplotter of the newer platform. */
+export const zorvikIsRegistered = createSelector(getAllDevices, (devices) =>
+  devices.some(({ properties: { model } }) => model?.includes(QZR) || model?.includes(OMBREL)),
 );
 
 const withPassphrases = (stored: unknown, change: (passphrase: string, id: string) => string): unknown =>

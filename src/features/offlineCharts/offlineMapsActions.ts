@@ -10,7 +10,9 @@ import {
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { getIsSoftwareUpdatesAutoDownloadOnCheapNet } from '@/core/remoteFlags/remoteFlags';
 import type { AppThunk } from '@/core/store/types';
+import { t } from '@/i18n/texts';
 import { platform } from '@/platform';
+import type { InputScreenParams } from '@/ui/screens/InputScreen';
 import {
   exportStopModal,
   showDeleteOfflineMapModal,
@@ -21,6 +23,7 @@ import {
   showUpdateOfflinePacksModal,
 } from './notices';
 import { selectOfflinePack, setTelvarPackVersion } from './offlineMapsState';
+import { OFFLINE_CHARTS, type OfflinePack } from './offlinePack';
 import { changePacks, offlinePacksService } from './offlinePacks';
 
 // What the user can do with the areas.
@@ -116,6 +119,19 @@ export const updateOfflinePackTitle = (id: string, title: string) =>
   changePacks((service) =>
     service.updateOfflinePackTitle(id, title).catch((failure) => log('The title stays', failure)),
   );
+
+export const renameOfflinePack =
+  ({ id, title }: OfflinePack): AppThunk =>
+  (dispatch) => {
+    navigationUtils.navigate('InputScreen', {
+      label: t('routing_editor_rename'),
+      defaultValue: title,
+      isMultiline: false,
+      maxLength: OFFLINE_CHARTS.MAX_LENGTH,
+      minLength: 0,
+      onSave: (text: string) => dispatch(updateOfflinePackTitle(id, text)),
+    } satisfies InputScreenParams);
+  };
 
 /** Moves the areas of the earlier storage into the newer one: they are downloaded anew after a restart. */
 const upgradeMaps = (): AppThunk<Promise<void>> => async (dispatch) => {
