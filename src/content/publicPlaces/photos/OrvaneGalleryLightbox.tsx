@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { FlatList, Image, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { SelectedPhoto } from '@/chart/selection/selectedItem';
@@ -8,7 +8,12 @@ import { useFileAddress } from '@/platform/files/useFileAddress';
 import { PaperIconButton } from '@/ui/paper';
 import { keyOfPhoto, pathOf } from '../../tracks/photos/PhotoThumbnail';
 
-const WholePhoto = ({ photo, width }: { photo: SelectedPhoto; width: number }) => {
+interface Size {
+  width: number;
+  height: number;
+}
+
+const WholePhoto = ({ photo, size }: { photo: SelectedPhoto; size: Size }) => {
   const path = pathOf(photo);
   const file = useFileAddress(path);
   const uri = path ? file : photo.links?.url;
@@ -17,7 +22,7 @@ const WholePhoto = ({ photo, width }: { photo: SelectedPhoto; width: number }) =
       source={uri ? { uri } : undefined}
       resizeMode="contain"
       accessibilityIgnoresInvertColors
-      style={[styles.photo, { width }]}
+      style={size}
     />
   );
 };
@@ -64,6 +69,7 @@ interface Props {
 /** One photo at a time, as large as the screen, with the others beside it. */
 export const OrvaneGalleryLightbox = ({ images, index, onImageIndexChange, onReportPress }: Props) => {
   const { width } = useWindowDimensions();
+  const [height, setHeight] = useState(0);
   const pager = useRef<FlatList<SelectedPhoto>>(null);
   /** Where the hand has left the pager. */
   const at = useRef(index);
@@ -81,16 +87,17 @@ export const OrvaneGalleryLightbox = ({ images, index, onImageIndexChange, onRep
   }, [index, width]);
 
   return (
-    <View style={styles.screen}>
+    <View style={styles.screen} onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}>
       <FlatList
         ref={pager}
         horizontal
         pagingEnabled
         data={images}
+        extraData={height}
         initialScrollIndex={index}
         keyExtractor={(photo, position) => keyOfPhoto(photo) ?? String(position)}
         getItemLayout={(_, position) => ({ length: width, offset: position * width, index: position })}
-        renderItem={({ item }) => <WholePhoto photo={item} width={width} />}
+        renderItem={({ item }) => <WholePhoto photo={item} size={{ width, height }} />}
         showsHorizontalScrollIndicator={false}
         scrollEventThrottle={16}
         onScroll={({ nativeEvent }) => {
@@ -108,7 +115,6 @@ export const OrvaneGalleryLightbox = ({ images, index, onImageIndexChange, onRep
 
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: 'black' },
-  photo: { height: '100%' },
   footer: {
     position: 'absolute',
     left: 0,

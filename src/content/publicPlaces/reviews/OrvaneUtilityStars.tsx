@@ -37,7 +37,7 @@ export const OrvaneUtilityStars = memo(function OrvaneUtilityStars({
   fullWidth = false,
   onPress,
 }: Props) {
-  const { on, subOn } = useGorlinTheme().theme.gorlinChips.UI1Default;
+  const { on, strokeOn } = useGorlinTheme().theme.gorlinChips.UI1Default;
   const value = Number(count) || 0;
   const { full, hasHalf } = starsOf(value);
   const glyphs = Array.from({ length: MAX_STAR_COUNT }, (_, index) => {
@@ -47,7 +47,8 @@ export const OrvaneUtilityStars = memo(function OrvaneUtilityStars({
     if (index === full && hasHalf) {
       return { name: showUnselected ? GorlinIcons.RateNone : GorlinIcons.RateHalf, color: color ?? on };
     }
-    return { name: GorlinIcons.RateFull, color: color ?? subOn };
+    // Much fainter than the others: in the sun, three stars have to look like three.
+    return { name: GorlinIcons.RateFull, color: color ?? strokeOn };
   }).slice(0, showUnselected ? MAX_STAR_COUNT : full + (hasHalf ? 1 : 0));
   const row = [styles.row, fullWidth && styles.spread];
   return onPress ? (

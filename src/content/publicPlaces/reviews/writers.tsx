@@ -93,7 +93,7 @@ export const UserAvatarAndDetails = memo(function UserAvatarAndDetails({
         <GorlinText variant={TextVariant.BodyBold} numberOfLines={1} style={styles.name}>
           {authorName}
         </GorlinText>
-        <GorlinText variant={TextVariant.Label1Regular} color={subOn} numberOfLines={1}>
+        <GorlinText variant={TextVariant.Label1Regular} color={subOn} numberOfLines={1} style={styles.date}>
           {` - ${getFormattedDate(updated_at)}`}
         </GorlinText>
       </View>
@@ -112,5 +112,6 @@ const styles = StyleSheet.create({
   texts: { flex: 1 },
   line: { flexDirection: 'row', alignItems: 'center' },
   name: { flexShrink: 1 },
+  date: { flexShrink: 0 },
   nobody: { alignItems: 'center', justifyContent: 'center' },
 });
