@@ -1,7 +1,7 @@
 import { useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { getCamera } from '@/chart/camera/camera';
+import { getRestingCamera } from '@/chart/camera/camera';
 import { getIsAutoRouteWeather, popMapOverlayRootMode } from '@/chart/modes/overlayState';
 import { getFlatAutoRouteCoordinates } from '@/content/routes/autoRoute/autoRoute';
 import { goBackToAutoRouteMode, saveAutoRoute } from '@/content/routes/autoRoute/autoRouteOperations';
@@ -32,7 +32,7 @@ export const AutoRouteWeatherBottomBarOverflowWrapper = () => {
   const windOverlayTime = useSelector(getWindOverlayTime);
   const departureTime = useSelector(getAutoRouteDepartureTime);
   const speed = useSelector(getAutoRouteAverageCruiseSpeedSetting);
-  const camera = useSelector(getCamera);
+  const camera = useSelector(getRestingCamera);
   const autoRoute = useSelector(getActiveAutoRoute);
   const route = useMemo(() => getFlatAutoRouteCoordinates(autoRoute), [autoRoute]);
   return (
@@ -52,7 +52,7 @@ export const AutoRouteWeatherBottomBarOverflowWrapper = () => {
 /** The weather along the selected route. */
 export const RouteWeatherBottomBarOverflowWrapper = () => {
   const passage = useSelector(getSelectedPassage);
-  const camera = useSelector(getCamera);
+  const camera = useSelector(getRestingCamera);
   return passage ? (
     <View style={styles.row}>
       <View style={styles.column} testID={WeatherAlongTheRoute.WEATHER_CARD_ALONG_THE_ROUTE}>

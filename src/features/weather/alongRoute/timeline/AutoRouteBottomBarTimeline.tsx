@@ -61,7 +61,7 @@ export const AutoRouteBottomBarTimeline = ({
   const start = calcDayOffset(now, TIMELINE_DAYS);
   /** From the left edge to the mark; 0 before the first layout. */
   const [scrubberOffset, setScrubberOffset] = useState(0);
-  const { list, scrollTo, isOwnMovement, takeOver, isFree } = useStrip();
+  const { list, scrollTo, takeOver, arrive, isTakenOver, byOtherHands } = useStrip();
   const scrubberAnimationIsShown = useRef(false);
   const hand = useRef({ isHolding: false, hasMoved: false });
   const offset = useRef(0);
@@ -91,7 +91,7 @@ export const AutoRouteBottomBarTimeline = ({
     }
     scrubberAnimationIsShown.current = true;
     return [now + PREVIEW, time].map((shown, step) =>
-      setTimeout(() => isFree() && showTime(shown, true), PAUSE * (step + 1)),
+      setTimeout(() => isTakenOver() || showTime(shown, true), PAUSE * (step + 1)),
     );
   });
   useEffect(() => {
@@ -103,7 +103,9 @@ export const AutoRouteBottomBarTimeline = ({
   const rest = () => {
     const { isHolding, hasMoved } = hand.current;
     const isPast = calcScrubberTimeByTimelinePosition(offset.current) < now;
-    if (!isHolding && departureTime !== undefined && (isPast || !(overlayControl || hasMoved))) {
+    if (!isTakenOver()) {
+      arrive(offset.current);
+    } else if (!isHolding && departureTime !== undefined && (isPast || !(overlayControl || hasMoved))) {
       showTime(departureTime, true);
     }
   };
@@ -121,18 +123,15 @@ export const AutoRouteBottomBarTimeline = ({
       return;
     }
     offset.current = nativeEvent.contentOffset.x;
-    const isOwn = isOwnMovement(offset.current);
     const time = calcScrubberTimeByTimelinePosition(offset.current);
     if (overlayControl) {
       dispatch(setWindOverlayTime(time));
-    } else if (!isOwn && time >= now) {
+    } else if (isTakenOver() && time >= now) {
       updateDepartureTime(time);
     }
+    hand.current.hasMoved = isTakenOver();
     clearTimeout(resting.current);
-    if (!isOwn) {
-      hand.current.hasMoved = true;
-      resting.current = setTimeout(rest, REST);
-    }
+    resting.current = setTimeout(rest, REST);
   };
 
   // The same as long as a hand only moves them.
@@ -159,6 +158,7 @@ export const AutoRouteBottomBarTimeline = ({
         bounces={false}
         showsHorizontalScrollIndicator={false}
         scrollEventThrottle={100}
+        {...byOtherHands}
         onScroll={onScroll}
         onTouchStart={hold}
         onTouchEnd={release}

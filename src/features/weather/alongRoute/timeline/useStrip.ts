@@ -4,33 +4,32 @@ import type { ScrollView } from 'react-native';
 /** Points by which a strip may miss where it was sent. */
 const TOLERANCE = 1;
 
-/** A strip that a hand moves, and that can move itself. Browsers don't tell which of the two it was. */
+/** A strip that a hand moves, and that also moves itself. Nothing tells of a movement which of the two it was. */
 export const useStrip = () => {
   const list = useRef<ScrollView>(null);
-  /** Where the strip is moving itself, or stands since. */
-  const own = useRef<{ target: number; distance: number }>(undefined);
+  /** Where the strip has sent itself; nothing once somebody has taken it over. */
+  const target = useRef<number>(undefined);
 
-  const scrollTo = (target: number, animated: boolean) => {
-    own.current = { target, distance: Number.POSITIVE_INFINITY };
-    list.current?.scrollTo({ x: target, animated });
-  };
-  /** Whoever moves it away from its target has taken it over. */
-  const isOwnMovement = (offset: number) => {
-    if (!own.current) {
-      return false;
-    }
-    const distance = Math.abs(offset - own.current.target);
-    if (distance > TOLERANCE && distance > own.current.distance) {
-      own.current = undefined;
-      return false;
-    }
-    own.current.distance = distance;
-    return true;
+  const scrollTo = (offset: number, animated: boolean) => {
+    target.current = offset;
+    list.current?.scrollTo({ x: offset, animated });
   };
   const takeOver = () => {
-    own.current = undefined;
+    target.current = undefined;
   };
-  /** Nobody has touched it since it was sent somewhere. */
-  const isFree = () => own.current !== undefined;
-  return { list, scrollTo, isOwnMovement, takeOver, isFree };
+  /** A busy browser forgets to turn back a movement that had hardly begun. */
+  const arrive = (offset: number) => {
+    if (target.current !== undefined && Math.abs(offset - target.current) > TOLERANCE) {
+      scrollTo(target.current, true);
+    }
+  };
+  return {
+    list,
+    scrollTo,
+    takeOver,
+    arrive,
+    isTakenOver: () => target.current === undefined,
+    /** A mouse and a keyboard scroll without a touch; phones have neither of these events. */
+    byOtherHands: { onWheel: takeOver, onKeyDown: takeOver },
+  };
 };
