@@ -19,6 +19,7 @@ const RESTORE_THEMSELVES: (keyof RootState)[] = [
   'nps',
   'navilyPublicPlaces',
   'registeredDevices',
+  'radar',
 ];
 
 /** A stored value takes the place of one of its own kind; anything else was damaged or is outdated. */

@@ -52,6 +52,7 @@ import { userTokensReducer } from '@/core/session/userTokensState';
 import { documentationReducer } from '@/devices/registry/documents/documentationState';
 import { registeredDevicesReducer } from '@/devices/registry/registeredDevicesState';
 import { offlineMapsReducer } from '@/features/offlineCharts/offlineMapsState';
+import { radarReducer } from '@/features/traffic/trafficState';
 import { weatherReducer } from '@/features/weather/forecast/weatherState';
 import { weatherOverlayReducer } from '@/features/weather/overlay/weatherOverlayState';
 import { tidesAndCurrentsReducer } from '@/features/weather/tides/tidesState';
@@ -128,7 +129,7 @@ export const rootReducerMap = {
   publicPlacesContribute: publicPlacesContributeReducer,
   publicPlacesNearby: publicPlacesNearbyReducer,
   pushNotifications: pushNotificationsReducer,
-  radar: awaited,
+  radar: radarReducer,
   recordingTrack: recordingTrackReducer,
   registeredDevices: registeredDevicesReducer,
   remoteConfigs: remoteConfigsReducer,

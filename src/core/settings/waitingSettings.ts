@@ -3,6 +3,7 @@ import { changedFields, withFieldsOf } from '../outbox/itemEdits';
 import type { QueuedChange } from '../outbox/queuedChange';
 import { restored } from '../persistence/restoreAction';
 import { AUTH_ACTION_TYPES } from '../session/authActions';
+import { putBoatInfoSuccess } from '../session/boatActions';
 import { isSignIn } from '../session/sessionStarts';
 import type { User } from '../session/user';
 import type { RootReducer, RootState } from '../store/types';
@@ -11,7 +12,12 @@ import type { StoredUserSettings } from './userSettings';
 const { PUT_USER_REQUEST, GET_USER_SUCCESS, PUT_USER_SUCCESS, PUT_USER_ROLLBACK } = AUTH_ACTION_TYPES;
 
 /** They bring the user's record without the settings that still wait. */
-const USER_RECORDS: string[] = [GET_USER_SUCCESS, PUT_USER_SUCCESS, PUT_USER_ROLLBACK];
+const USER_RECORDS: string[] = [
+  GET_USER_SUCCESS,
+  PUT_USER_SUCCESS,
+  PUT_USER_ROLLBACK,
+  putBoatInfoSuccess.type,
+];
 
 const userIn = ({ payload }: QueuedChange): User | undefined =>
   typeof payload?.user === 'object' && payload.user !== null ? payload.user : undefined;

@@ -7,28 +7,10 @@ import { getLocationCoordinates } from '@/core/location/locationState';
 import type { AppThunk, RootState } from '@/core/store/types';
 import { getDistanceToCoordinates, type Position } from '@/measures/geodesy';
 import { kmToNauticalMiles } from '@/measures/units';
-import { isNumeric } from '@/measures/validators';
-import { isRecord } from '@/platform/isRecord';
 import { getIsAISEnabled, getIsRadarEnabled, getIsTrafficEnabled } from './trafficState';
+import { VESSEL_SOURCE_TYPES, type VesselMessage } from './vesselMessage';
 
-/** What the traffic service last heard of a vessel. */
-interface VesselMessage {
-  tracking_id: string;
-  loc: { lat: number; lon: number };
-  boat_name?: string;
-  timestamp?: string;
-  /** "radar" of other users of the application, "ais" of ships. */
-  type?: string;
-  /** Degrees, and metres per second. */
-  heading?: number;
-  speed?: number;
-  meta?: Record<string, unknown>;
-}
-
-const isMessage = (value: unknown): value is VesselMessage =>
-  isRecord(value) && isRecord(value.loc) && isNumeric(value.loc.lat) && isNumeric(value.loc.lon);
-
-const toVessel = (message: VesselMessage): SelectedItem => ({
+const toVessel = (message: VesselMessage, details: Record<string, unknown>): SelectedItem => ({
   item_type: VESSEL_TYPES.VESSEL,
   _id: message.tracking_id,
   name: message.boat_name,
@@ -36,40 +18,51 @@ const toVessel = (message: VesselMessage): SelectedItem => ({
   geometry: { type: 'Point', coordinates: [message.loc.lon, message.loc.lat] },
   heading: message.heading,
   speed: message.speed,
-  details: message.meta ?? {},
+  details,
 });
+
+const NO_DETAILS = {};
 
 /** A vessel that reports again has a new message: the others stay as they are. */
 const known = new WeakMap<VesselMessage, SelectedItem>();
-const vesselOf = (message: VesselMessage) => {
-  const vessel = known.get(message) ?? toVessel(message);
-  known.set(message, vessel);
-  return vessel;
+const vesselOf = (message: VesselMessage, fetched: Record<string, unknown> = NO_DETAILS) => {
+  const details = message.meta ?? fetched;
+  const vessel = known.get(message);
+  if (vessel?.details === details) {
+    return vessel;
+  }
+  const made = toVessel(message, details);
+  known.set(message, made);
+  return made;
 };
 
-const getMessages = createSelector(
-  (state: RootState) => state.radar.radarVessels,
-  (messages) => (Array.isArray(messages) ? messages.filter(isMessage) : []),
+const getDetailsById = createSelector(
+  (state: RootState) => state.radar.boatDetailsInfo,
+  (entries) => new Map(entries.map(({ radar_key, details }) => [radar_key, details])),
 );
+
+const getRadarVessels = (state: RootState) => state.radar.radarVessels;
 
 /** What the chart shows: both kinds, or the one that is switched on. */
 export const getRadarFilteredVessels = createSelector(
-  [getMessages, getIsTrafficEnabled, getIsAISEnabled],
-  (messages, hasTraffic, hasAIS) =>
+  [getRadarVessels, getDetailsById, getIsTrafficEnabled, getIsAISEnabled],
+  (messages, details, hasTraffic, hasAIS) =>
     messages
       .filter(
         ({ type }) =>
-          (hasTraffic && hasAIS) || (hasTraffic && type === 'radar') || (hasAIS && type === 'ais'),
+          (hasTraffic && hasAIS) ||
+          (hasTraffic && type === VESSEL_SOURCE_TYPES.RADAR) ||
+          (hasAIS && type === VESSEL_SOURCE_TYPES.AIS),
       )
-      .map(vesselOf),
+      .map((message) => vesselOf(message, details.get(message.tracking_id))),
 );
 
 /** Nothing while the chart shows no vessels at all. */
 export const getVesselById = (state: RootState, id?: string): SelectedItem | null => {
   const message = getIsRadarEnabled(state)
-    ? getMessages(state).find(({ tracking_id }) => id && tracking_id === id)
+    ? getRadarVessels(state).find(({ tracking_id }) => id && tracking_id === id)
     : undefined;
-  return message ? vesselOf(message) : null;
+  return message ? vesselOf(message, getDetailsById(state).get(message.tracking_id)) : null;
 };
 
 /** Nautical miles. */

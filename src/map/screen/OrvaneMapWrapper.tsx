@@ -19,6 +19,7 @@ import { EditRouteMapView } from '@/content/routes/editor/chart/EditRouteMapView
 import { getKeyboardHeightOffset } from '@/core/deviceState/keyboard';
 import { getIsLandscape, getIsSplitScreenActive } from '@/core/deviceState/screen';
 import { useAppDispatch } from '@/core/store/hooks';
+import { LiveTraffic } from '@/features/traffic/LiveTraffic';
 import { PaperDivider } from '@/ui/paper';
 import { useComposedTheme } from '@/ui/paper/theme/composedTheme';
 import { MapWrapperScreen } from '../controls/mapTestIds';
@@ -122,6 +123,7 @@ export const OrvaneMapWrapper = ({ onDidFinishLoadingMap }: Props) => {
   return (
     <View style={[styles.wrapper, { backgroundColor: colors.background }]}>
       <Orientation />
+      <LiveTraffic />
       {isSplitScreenActive ? (
         <>
           <SecondaryMap {...shared} contentInset={FREE}>

@@ -9,9 +9,9 @@ import {
   type MapDetailType,
   setCruisingGuideVisible,
 } from '@/chart/camera/mapState';
-import { logWarning } from '@/core/liveLog/liveLog';
 import { useAppDispatch } from '@/core/store/hooks';
 import type { AppThunk, RootState } from '@/core/store/types';
+import { guardToggleAISEnabled, toggleTrafficEnabled } from '@/features/traffic/trafficOperations';
 import { getIsAISEnabled, getIsTrafficEnabled } from '@/features/traffic/trafficState';
 import { t } from '@/i18n/texts';
 import { PaperIconButton, PaperText } from '@/ui/paper';
@@ -39,18 +39,12 @@ export const toggleMapCruisigGuideEnabled = (): AppThunk => (dispatch, getState)
   dispatch(setCruisingGuideVisible(isEnabled ? MAP_DETAIL_STATES.DISABLED : MAP_DETAIL_STATES.ENABLED));
 };
 
-/** Traffic and AIS wait for their owner. */
-export const canShowMapDetail = (detail: MapDetailType) => detail === MAP_DETAIL_TYPES.CRUISING_GUIDE;
-
-export const toggleMapDetailEnabled =
-  (detail: MapDetailType): AppThunk =>
-  (dispatch) => {
-    if (canShowMapDetail(detail)) {
-      dispatch(toggleMapCruisigGuideEnabled());
-    } else {
-      logWarning(`This version can't show ${detail} on the chart`);
-    }
-  };
+const TOGGLES: Record<MapDetailType, () => AppThunk> = {
+  [MAP_DETAIL_TYPES.CRUISING_GUIDE]: toggleMapCruisigGuideEnabled,
+  [MAP_DETAIL_TYPES.TRAFFIC]: toggleTrafficEnabled,
+  [MAP_DETAIL_TYPES.AIS]: guardToggleAISEnabled,
+};
+export const toggleMapDetailEnabled = (detail: MapDetailType) => TOGGLES[detail]();
 
 const ICONS: Record<MapDetailType, CommunityIconName> = {
   cruising_guide: 'map-marker',
@@ -68,10 +62,9 @@ const Detail = ({ detail, state, onPress }: DetailProps) => {
   const { primary, background, textSecondary } = useComposedTheme().colors;
   const icon = ICONS[detail];
   const isOn = state !== MAP_DETAIL_STATES.DISABLED;
-  const isMissing = !canShowMapDetail(detail);
-  const isDisabled = state === MAP_DETAIL_STATES.LOADING || isMissing;
+  const isDisabled = state === MAP_DETAIL_STATES.LOADING;
   return (
-    <View style={[styles.detail, isMissing && styles.missing]}>
+    <View style={styles.detail}>
       <PaperIconButton
         iconName={icon}
         color={isOn ? background : textSecondary}
@@ -115,7 +108,6 @@ const styles = StyleSheet.create({
   frame: { padding: 16 },
   row: { flexDirection: 'row', justifyContent: 'space-around' },
   detail: { flex: 1, alignItems: 'center' },
-  missing: { opacity: 0.4 },
   square: { width: 48, height: 48, borderWidth: 1, borderRadius: 12 },
   label: { marginTop: 4, textAlign: 'center' },
   info: { marginTop: 16 },

@@ -1,0 +1,267 @@
+import { getIsInternetReachable } from '@/core/deviceState/connectivity';
+import { localGuid } from '@/core/ids';
+import { getIsInBackground, getLocation } from '@/core/location/locationState';
+import { API } from '@/core/rest';
+import { getUserData } from '@/core/session/accountSelectors';
+import type { AppStore, RootState } from '@/core/store/types';
+import { platform } from '@/platform';
+import { isRecord } from '@/platform/isRecord';
+import type { Socket } from '@/platform/socket/socket';
+import { getKeys, onBoatMessage, putBoatInfo } from './trafficOperations';
+import {
+  disconnectReasons,
+  getConnectRetryAttempt,
+  getDisconnectReason,
+  getIsRadarEnabled,
+  getRadarKeys,
+  getRadarSocketConnectionParams,
+  getRadarStatus,
+  isValidKeys,
+  RADAR_STATUS,
+  socketConnectFailure,
+  socketConnectSuccess,
+  socketDisconnect,
+} from './trafficState';
+import { normalizeMessages, type VesselMessage } from './vesselMessage';
+
+const SECOND = 1000;
+/** The boat's position goes out so often, and what was heard of others comes into the store. */
+const RADAR_LOCATION_TICK_INTERVAL = 15 * SECOND;
+const RADAR_API_PUT_INTERVAL = 600 * SECOND;
+const RADAR_RETRY_INTERVAL = 5 * SECOND;
+const RADAR_RETRY_MAX_INTERVAL = 60 * SECOND;
+
+export const retryStrategy = (attempt: number) =>
+  Math.min(RADAR_RETRY_INTERVAL * attempt ** 2, RADAR_RETRY_MAX_INTERVAL);
+
+const ACCEPTED = '0';
+
+const frameIn = (text: string): Record<string, unknown> => {
+  try {
+    const frame: unknown = JSON.parse(text);
+    return isRecord(frame) ? frame : {};
+  } catch {
+    return {};
+  }
+};
+
+/** What the connection depends on. A change of any of it is a reason to look again. */
+const inputsOf = (state: RootState) => ({
+  status: getRadarStatus(state),
+  keys: getRadarKeys(state),
+  reason: getDisconnectReason(state),
+  isInFront: !getIsInBackground(state),
+  isOnline: getIsInternetReachable(state) === true,
+  isEnabled: getIsRadarEnabled(state),
+  hasLocation: Boolean(getLocation(state)?.time),
+  parameters: getRadarSocketConnectionParams(state),
+});
+type Inputs = ReturnType<typeof inputsOf>;
+
+/** Only a user who has switched both sources off wants no new connection. */
+const mayConnect = ({ isEnabled, isOnline, isInFront, hasLocation, status, reason }: Inputs) =>
+  isEnabled &&
+  isOnline &&
+  isInFront &&
+  hasLocation &&
+  !(status === RADAR_STATUS.DISCONNECTED && reason === disconnectReasons.ON_DISABLE);
+
+/** Keeps the connection to the traffic service for as long as the user wants it and the phone can have it. */
+export class RadarBroadcastHandler {
+  private inputs: Inputs;
+  private socket?: Socket;
+  private correlationId = '';
+  /** The latest report of each vessel since the last tick. */
+  private readonly localVesselPool = new Map<string, VesselMessage>();
+  private readonly tick: ReturnType<typeof setInterval>;
+  private boatInfo?: ReturnType<typeof setInterval>;
+  private retry?: ReturnType<typeof setTimeout>;
+  /** Attempts in a row that brought no connection, for whatever reason. */
+  private failures = 0;
+  private isAccepted = false;
+  private isStopped = false;
+  private readonly unsubscribe: () => void;
+
+  constructor(private readonly store: AppStore) {
+    this.inputs = inputsOf(store.getState());
+    this.tick = setInterval(() => this.locationTick(), RADAR_LOCATION_TICK_INTERVAL);
+    this.unsubscribe = store.subscribe(() => this.look());
+    this.evaluate();
+  }
+
+  /** The screen of the chart is gone. What the store says stays as it is. */
+  stop() {
+    this.isStopped = true;
+    this.unsubscribe();
+    clearInterval(this.tick);
+    clearTimeout(this.retry);
+    this.disconnectSockets();
+  }
+
+  private look() {
+    const before = this.inputs;
+    const now = inputsOf(this.store.getState());
+    const names = Object.keys(now) as (keyof Inputs)[];
+    if (names.every((name) => before[name] === now[name])) {
+      return;
+    }
+    this.inputs = now;
+    if (before.parameters !== now.parameters) {
+      this.register();
+    }
+    this.evaluate();
+  }
+
+  private evaluate() {
+    const { status, isOnline, isInFront } = this.inputs;
+    if (this.isStopped) {
+      return;
+    }
+    if (mayConnect(this.inputs)) {
+      if (!this.socket) {
+        this.plan(status);
+      }
+      return;
+    }
+    const wasConnected = this.socket !== undefined && status === RADAR_STATUS.CONNECTED;
+    this.disconnectSockets();
+    if (wasConnected && !isOnline) {
+      this.store.dispatch(socketDisconnect(disconnectReasons.ON_NETWORK_LOSS));
+    } else if (wasConnected && !isInFront) {
+      this.store.dispatch(socketDisconnect(disconnectReasons.ON_BACKGROUND));
+    }
+  }
+
+  /** At once when the user has just asked for it, or at a start. */
+  private plan(status: Inputs['status']) {
+    if (status !== RADAR_STATUS.DISCONNECTED && this.failures === 0) {
+      clearTimeout(this.retry);
+      this.retry = undefined;
+      this.attempt();
+      return;
+    }
+    const refused = getConnectRetryAttempt(this.store.getState());
+    this.retry ??= setTimeout(
+      () => {
+        this.retry = undefined;
+        if (mayConnect(this.inputs) && !this.socket) {
+          this.attempt();
+        }
+      },
+      retryStrategy(Math.max(refused, this.failures)),
+    );
+  }
+
+  private async attempt() {
+    if (isValidKeys(this.inputs.keys)) {
+      this.connectWebSockets();
+      return;
+    }
+    // They come with the switching on, unless the request failed.
+    this.failures += 1;
+    await this.store.dispatch(getKeys());
+    if (isValidKeys(this.inputs.keys)) {
+      this.failures = 0;
+    }
+    this.evaluate();
+  }
+
+  private connectWebSockets() {
+    this.correlationId = localGuid();
+    this.boatInfo ??= setInterval(() => this.putRestRadarData(), RADAR_API_PUT_INTERVAL);
+    this.socket = platform().openSocket(API.API_LIST.WS, {
+      onOpen: () => this.register(),
+      onText: (text) => this.onSocketMessage(text),
+      onEnd: () => this.onError(),
+    });
+  }
+
+  private disconnectSockets() {
+    this.isAccepted = false;
+    clearInterval(this.boatInfo);
+    this.boatInfo = undefined;
+    this.socket?.close();
+    this.socket = undefined;
+  }
+
+  private fail(action: ReturnType<typeof socketDisconnect | typeof socketConnectFailure>) {
+    this.failures += this.isAccepted ? 0 : 1;
+    this.disconnectSockets();
+    this.store.dispatch(action);
+    this.evaluate();
+  }
+
+  private onError() {
+    this.fail(socketDisconnect(disconnectReasons.ON_ERROR));
+  }
+
+  private onSocketMessage(text: string) {
+    const { type, data } = frameIn(text);
+    const isAccepted = isRecord(data) && data.code === ACCEPTED;
+    if (type === 'registerReply' && isAccepted) {
+      this.failures = 0;
+      this.isAccepted = true;
+      this.store.dispatch(socketConnectSuccess());
+    } else if (type === 'registerReply') {
+      this.fail(socketConnectFailure());
+    } else if (type === 'locationReply') {
+      if (!isAccepted) {
+        this.onError();
+      }
+    } else {
+      for (const vessel of normalizeMessages([data])) {
+        this.localVesselPool.delete(vessel.tracking_id);
+        this.localVesselPool.set(vessel.tracking_id, vessel);
+      }
+    }
+  }
+
+  private whereabouts() {
+    const { latitude: lat, longitude: lon, speed, heading } = getLocation(this.store.getState()) ?? {};
+    return { loc: { lat, lon }, timestamp: new Date().toISOString(), speed, heading };
+  }
+
+  private register() {
+    const { keys, parameters } = this.inputs;
+    const { loc, timestamp, speed, heading } = this.whereabouts();
+    this.sendMessage(
+      'register',
+      {
+        auth_key: keys.auth_key,
+        tracking_id: keys.tracking_id,
+        loc,
+        at_sea: true,
+        timestamp,
+        speed,
+        heading,
+      },
+      { admin_data: parameters },
+    );
+  }
+
+  private locationTick() {
+    if (this.inputs.status !== RADAR_STATUS.CONNECTED) {
+      return;
+    }
+    const { loc, timestamp, speed, heading } = this.whereabouts();
+    const { tracking_id } = this.inputs.keys;
+    this.sendMessage('location', { loc, timestamp, at_sea: true, speed, heading, tracking_id });
+    if (this.localVesselPool.size > 0) {
+      const vessels = [...this.localVesselPool.values()];
+      this.localVesselPool.clear();
+      this.store.dispatch(onBoatMessage(vessels));
+    }
+  }
+
+  private putRestRadarData() {
+    const state = this.store.getState();
+    const { longitude, latitude } = getLocation(state) ?? {};
+    const geometry = { type: 'Point', coordinates: [longitude, latitude] };
+    this.store.dispatch(putBoatInfo({ ...getUserData(state)?.boat_info, geometry }));
+  }
+
+  private sendMessage(type: string, data: object, more: object = {}) {
+    const frame = { type, data, origin: 'client', correlation_id: this.correlationId, ...more };
+    this.socket?.send(JSON.stringify(frame));
+  }
+}

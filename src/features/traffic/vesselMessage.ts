@@ -1,0 +1,60 @@
+import { isNumeric } from '@/measures/validators';
+import { isRecord } from '@/platform/isRecord';
+
+export const VESSEL_SOURCE_TYPES = { AIS: 'ais', RADAR: 'radar' } as const;
+
+/** What the traffic service last heard of a vessel. */
+export interface VesselMessage {
+  tracking_id: string;
+  loc: { lat: number; lon: number };
+  boat_name?: string;
+  /** ISO 8601. */
+  timestamp: string;
+  /** "radar" of other users of the application, "ais" of ships. */
+  type?: string;
+  /** Degrees, and metres per second. */
+  heading?: number;
+  speed?: number;
+  at_sea?: boolean;
+  meta?: Record<string, unknown>;
+}
+
+/** One without an identity or a place can't be shown, and would come back from the disk at every start. */
+export const isVesselMessage = (value: unknown): value is VesselMessage =>
+  isRecord(value) &&
+  typeof value.tracking_id === 'string' &&
+  value.tracking_id !== '' &&
+  isRecord(value.loc) &&
+  isNumeric(value.loc.lat) &&
+  isNumeric(value.loc.lon);
+
+/** A receiver that knows no heading. */
+const RADAR_UNAVAILABLE_HEADING = 511;
+
+const headingOf = ({ heading, meta }: Record<string, unknown>) => {
+  if (heading !== RADAR_UNAVAILABLE_HEADING) {
+    return Number(heading);
+  }
+  return isRecord(meta) ? Number.parseFloat(String(meta.Course)) : 0;
+};
+
+/** Reports as they come, in the form in which they are kept. */
+export const normalizeMessages = (reports: readonly unknown[]): VesselMessage[] =>
+  reports
+    .filter(isRecord)
+    .map((report): unknown => ({
+      ...report,
+      timestamp: report.timestamp ?? new Date().toISOString(),
+      heading: Math.round(headingOf(report) || 0),
+    }))
+    .filter(isVesselMessage);
+
+/** What a search finds has its identity and place under other names. */
+export const normalizeBatchMessages = (items: readonly unknown[]): VesselMessage[] =>
+  normalizeMessages(
+    items.filter(isRecord).map(({ client_id, lat, lon, ...item }) => ({
+      ...item,
+      tracking_id: client_id,
+      loc: { lat, lon },
+    })),
+  );
