@@ -35,6 +35,7 @@ import {
   getMapGeolocateMode,
   getRawMapCamera,
   getRawMapCameraCenter,
+  getShownView,
 } from './mapSelectors';
 import { type MapCamera, UserTrackingMode } from './mapState';
 import { getBoundsForPoint } from './viewport';
@@ -173,6 +174,12 @@ export const getCamera = (state: RootState): ShownCamera => {
   const stored = getRawMapCamera(state);
   return haveSelection(state) && isInitial(stored) ? getFittedSelectionCamera(state) : stored;
 };
+
+/** The same once the map has come to rest: with the zoom and the corners that are really in sight. */
+export const getRestingCamera = createSelector(
+  [getCamera, getShownView],
+  (camera, view): ShownCamera => (view ? { ...camera, ...view } : camera),
+);
 
 /** Where the user is thought to be: at what is selected, else on the boat, else where the map looks. */
 export const getCurrentLocation = (state: RootState, ignoreSelection = false): Position =>

@@ -7,6 +7,7 @@ export const getRawMapCameraCenter = (state: RootState) => state.map.camera.cent
 export const getMapCameraBounds = (state: RootState) => state.map.camera.bounds;
 export const getMapCameraZoom = (state: RootState) => state.map.camera.zoom;
 export const getMapZoom = getMapCameraZoom;
+export const getShownView = (state: RootState) => state.map.shownView;
 export const getMapIsRegionChanging = (state: RootState) => state.map.isRegionChanging;
 export const getMapGeolocateState = (state: RootState) => state.map.geolocate;
 export const getMapGeolocateMode = (state: RootState) => state.map.geolocate.mode;

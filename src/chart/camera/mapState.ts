@@ -61,8 +61,12 @@ export interface MapOptions {
   center?: Position;
 }
 
+/** What the main map shows since it has come to rest: a camera that was fitted in shows more than it was asked for. */
+export type ShownView = Pick<MapCamera, 'center' | 'zoom' | 'bearing' | 'bounds'>;
+
 export interface MapState {
   camera: MapCamera;
+  shownView?: ShownView;
   options: MapOptions;
   /** `fetched` tells that the first answer about the position has come. */
   geolocate: { mode: UserTrackingMode; fetched: boolean };
@@ -102,6 +106,7 @@ export const MAP_ACTION_TYPES = {
   SET_MAP_STYLES: 'MAP/SET_MAP_STYLES',
   SET_IS_REGION_CHANGING: 'MAP/SET_IS_REGION_CHANGING',
   SET_MAP_CENTER: 'MAP/SET_MAP_CENTER',
+  SET_SHOWN_VIEW: 'MAP/SET_SHOWN_VIEW',
   SET_VISIBLE_ITEMS: 'MAP/SET_VISIBLE_ITEMS',
   NAVIGATE_TO_LOCATION: 'MAP/NAVIGATE_TO_LOCATION',
 } as const;
@@ -157,6 +162,9 @@ export const setIsRegionChanging = createAction(
 );
 export const setMapCenter = createAction(types.SET_MAP_CENTER, (center: Position) => ({
   payload: { center },
+}));
+export const setShownView = createAction(types.SET_SHOWN_VIEW, (shownView: ShownView) => ({
+  payload: { shownView },
 }));
 export const setMapVisibleItems = createAction(
   types.SET_VISIBLE_ITEMS,
@@ -232,8 +240,11 @@ export const mapReducer = createReducer(mapInitialState, (builder) => {
       isAnyOf(changeSatelliteTransparency, changeSatelliteCoverageOption, setOptions, setColor, setMapCenter),
       (state, { payload }) => withOptions(state, payload),
     )
-    .addMatcher(isAnyOf(setMapStyles, setIsRegionChanging, setMapVisibleItems), (state, { payload }) => ({
-      ...state,
-      ...payload,
-    }));
+    .addMatcher(
+      isAnyOf(setMapStyles, setIsRegionChanging, setShownView, setMapVisibleItems),
+      (state, { payload }) => ({
+        ...state,
+        ...payload,
+      }),
+    );
 });

@@ -1,5 +1,6 @@
 import { useEffect, useMemo } from 'react';
 import { onMapRegionDidChange, onMapRegionWillChange } from '@/chart/camera/cameraActions';
+import { setShownView } from '@/chart/camera/mapState';
 import { mapEvents } from '@/chart/mapEvents';
 import { getIsMeasureDistanceActive } from '@/content/routes/measureDistance/measureDistanceMode';
 import { updateLast } from '@/content/routes/measureDistance/measureDistanceState';
@@ -59,6 +60,9 @@ export const useRegionEvents = () => {
           measure.cancel();
           measureTo(region);
           onRegionDidChange(region);
+          const { zoomLevel: zoom, heading: bearing, visibleBounds: bounds } = region.properties;
+          const { coordinates: center } = region.geometry;
+          store().dispatch(setShownView({ center, zoom, bearing, bounds }));
         },
       },
       cancel: () => {

@@ -41,8 +41,8 @@ const AutoRouteLayer = ({ color, isSavedRoute = false }: LayerProps) => {
     </>
   ) : (
     <>
-      <MapAutoRouteSource color={color} />
       <MapAutoRouteWaypointsSource mapColor={color} />
+      <MapAutoRouteSource color={color} />
       <MapAutoRouteCalloutsSource />
       <MapAutoRouteWarningCalloutsSource />
       {mode === ROOT_MODE.AUTO_ROUTE_WEATHER ? <MapAutoRouteWeatherCalloutsSource /> : null}

@@ -25,6 +25,9 @@ import { routeCalloutStyles } from './calloutStyles';
 const { LINESTRING, CALLOUT_ARROW, CALLOUT_BLOCK, WARNING_SHALLOW, WARNING_OVERHEAD } = AUTO_ROUTE_FEATURES;
 const { START_POINT, DESTINATION_POINT, IN_BETWEEN_POINT } = AUTO_ROUTE_WAYPOINTS_FEATURES;
 
+// Most layers here come directly above another one, and so below those that came there before them: what lies on top is
+// listed first.
+
 const byZoom = (...stops: number[]) => ['interpolate', ['linear'], ['zoom'], ...stops];
 const isType = (type: string) => ['==', ['get', 'type'], type];
 /** No feature has the id of a route that isn't there. */
@@ -55,6 +58,7 @@ const waypointStyles = (color: string) =>
       textFont: [getDefaultMapFont()],
       textSize: getTextSize('small'),
       textOffset: [0, 0.1],
+      textAllowOverlap: true,
       textColor: getColor('ROUTE_OUTLINE', color),
     },
   }) satisfies Record<string, MapLayerStyle>;
@@ -71,36 +75,15 @@ export const MapWaypointsSource = memo(function MapWaypointsSource({
 }: WaypointsProps) {
   const shape = useMemo(() => toAutoRouteWaypointsGeoJson(routeWaypoints), [routeWaypoints]);
   const styles = useMemo(() => waypointStyles(mapColor), [mapColor]);
+  const layer = (id: string, type: string, kind: 'symbol' | 'circle', style: MapLayerStyle) => (
+    <MapLayer id={id} type={kind} filter={isType(type)} aboveLayerID={DSHARE} style={style} />
+  );
   return (
     <ShapeSource id="AUTO_ROUTE_WAYPOINTS_SOURCE" shape={shape}>
-      <MapLayer
-        id={DESTINATION_POINT}
-        type="symbol"
-        filter={isType(DESTINATION_POINT)}
-        belowLayerID={DSHARE}
-        style={styles.DESTINATION_POINT}
-      />
-      <MapLayer
-        id={START_POINT}
-        type="circle"
-        filter={isType(START_POINT)}
-        belowLayerID={DSHARE}
-        style={styles.START_POINT}
-      />
-      <MapLayer
-        id={IN_BETWEEN_POINT}
-        type="circle"
-        filter={isType(IN_BETWEEN_POINT)}
-        belowLayerID={DSHARE}
-        style={styles.IN_BETWEEN_POINT}
-      />
-      <MapLayer
-        id="IN_BETWEEN_POINT_INDEX"
-        type="symbol"
-        filter={isType(IN_BETWEEN_POINT)}
-        belowLayerID={DSHARE}
-        style={styles.IN_BETWEEN_POINT_INDEX}
-      />
+      {layer(DESTINATION_POINT, DESTINATION_POINT, 'symbol', styles.DESTINATION_POINT)}
+      {layer('IN_BETWEEN_POINT_INDEX', IN_BETWEEN_POINT, 'symbol', styles.IN_BETWEEN_POINT_INDEX)}
+      {layer(IN_BETWEEN_POINT, IN_BETWEEN_POINT, 'circle', styles.IN_BETWEEN_POINT)}
+      {layer(START_POINT, START_POINT, 'circle', styles.START_POINT)}
     </ShapeSource>
   );
 });
@@ -154,7 +137,6 @@ export const MapAutoRouteSource = memo(function MapAutoRouteSource({ color }: { 
   }
   const isActive = ['all', isType(LINESTRING), isOf(activeId)];
   const isOther = ['all', isType(LINESTRING), ['!', isOf(activeId)]];
-  // Each comes directly above the anchor, and so below those before it.
   const layer = (id: string, filter: unknown[], style: MapLayerStyle) => (
     <MapLayer id={id} type="line" filter={filter} aboveLayerID={DSHARE} style={style} />
   );
@@ -190,10 +172,10 @@ export const MapAutoRouteCalloutsSource = memo(function MapAutoRouteCalloutsSour
   );
   return (
     <ShapeSource id="AUTO_ROUTE_CALLOUTS_SOURCE" shape={shape}>
-      {layer(CALLOUT_BLOCK, CALLOUT_BLOCK, false, styles.CALLOUT_BLOCK_INACTIVE)}
-      {layer(CALLOUT_ARROW, CALLOUT_ARROW, false, styles.CALLOUT_ARROW_INACTIVE)}
       {layer('CALLOUT_BLOCK_ACTIVE', CALLOUT_BLOCK, true, styles.CALLOUT_BLOCK_ACTIVE)}
       {layer('CALLOUT_ARROW_ACTIVE', CALLOUT_ARROW, true, styles.CALLOUT_ARROW_ACTIVE)}
+      {layer(CALLOUT_BLOCK, CALLOUT_BLOCK, false, styles.CALLOUT_BLOCK_INACTIVE)}
+      {layer(CALLOUT_ARROW, CALLOUT_ARROW, false, styles.CALLOUT_ARROW_INACTIVE)}
     </ShapeSource>
   );
 });

@@ -1,6 +1,6 @@
 import { memo, useMemo, useState } from 'react';
 import { useSelector } from 'react-redux';
-import { getCamera, type ShownCamera } from '@/chart/camera/camera';
+import { getRestingCamera, type ShownCamera } from '@/chart/camera/camera';
 import { AUTO_ROUTE_FEATURES } from '@/chart/mapConstants';
 import { MapLayer, ShapeSource } from '@/chart/view/parts';
 import {
@@ -65,7 +65,7 @@ export const MapWeatherCalloutsSourceWithUnits = memo(function MapWeatherCallout
 
 /** On the main chart. */
 const MapWeatherCalloutsSource = (passage: Omit<Props, 'camera'>) => (
-  <MapWeatherCalloutsSourceWithUnits {...passage} camera={useSelector(getCamera)} />
+  <MapWeatherCalloutsSourceWithUnits {...passage} camera={useSelector(getRestingCamera)} />
 );
 
 export const MapAutoRouteWeatherCalloutsSource = () => {
