@@ -103,12 +103,4 @@ export const PLACES: Record<string, Drawing> = {
     Object.entries(CATEGORIES).map(([id, [colour, icon]]) => [`ic_app_place${id}`, place(colour, icon)]),
   ),
   ic_app_placeHomeHarbor: place('#0b3d66', 'home'),
-  overhead_warning: {
-    width: 24,
-    height: 24,
-    shapes: [
-      { outline: 'M12 2.5l10.5 18.5h-21z', fill: '#ffd21f', stroke: '#1d2a33', width: 1.6 },
-      { outline: 'M6.5 12.2c3.4 2 7.6 2 11 0M12 19v-3.6m-2 1.6l2 -2l2 2', stroke: '#1d2a33', width: 1.6 },
-    ],
-  },
 };
