@@ -28,9 +28,11 @@ import { changePacks, offlinePacksService } from './offlinePacks';
 
 // What the user can do with the areas.
 
+/** A browser seldom knows what it is connected by; then it counts whether somebody pays for it. */
 const refreshNetInfo = async () => {
-  const { isInternetReachable, type } = await platform().network.check();
-  return { isInternetReachable, isCheapConnectivity: type === 'wifi' };
+  const { isInternetReachable, isConnectionExpensive, type } = await platform().network.check();
+  const isOtherwiseCheap = type !== 'cellular' && !isConnectionExpensive;
+  return { isInternetReachable, isCheapConnectivity: type === 'wifi' || isOtherwiseCheap };
 };
 
 /** Whether something large may be fetched now. Otherwise it tells the user why not. */
