@@ -9,6 +9,7 @@ import {
   getHeaderHeight,
   MAP_OVERLAY_HELPER_TEXT_HEIGHT,
   MEASUREMENT_DISTANCE_BOTTOM_BAR_HEIGHT,
+  ROUTE_WEATHER_BOTTOM_HEIGHT,
 } from '../modes/layout';
 import { ROOT_MODE, type RootMode } from '../modes/rootModes';
 
@@ -49,6 +50,9 @@ export const computePadding = (rootMode: RootMode, keyboardHeight = 0): Inset =>
         getAutoRouteBottomBarHeight() + 10 + AUTO_ROUTE_BOTTOM_BAR_OVERFLOW_HEIGHT,
         10,
       ];
+    // The box with the weather at the destination may open below it.
+    case ROOT_MODE.AUTO_ROUTE_WEATHER:
+      return [getHeaderHeight(), 15, ROUTE_WEATHER_BOTTOM_HEIGHT, 15];
     case ROOT_MODE.ACTIVITY:
     case ROOT_MODE.TRACKS_PLACE:
     case ROOT_MODE.FULL_INSPECTOR:
@@ -76,6 +80,8 @@ const SHEET_MODES: RootMode[] = [
   ROOT_MODE.ROUTE_SET_TO_FROM,
   // On a short screen its marker would stand behind the sheet.
   ROOT_MODE.SET_HOME_HARBOR,
+  // So would what has been found.
+  ROOT_MODE.CATEGORY_SEARCH,
   ROOT_MODE.ACTIVITY,
 ];
 
