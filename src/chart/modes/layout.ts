@@ -9,6 +9,8 @@ export const SIDE_BAR_WIDTH = 64;
 export const PANEL_WIDTH = 400;
 export const AUTO_ROUTE_BOTTOM_BAR_OVERFLOW_HEIGHT = 32;
 export const AUTO_ROUTE_SEARCH_HEADER_HEIGHT = 100;
+/** The strip of departures, and the most of a box with weather. */
+export const ROUTE_WEATHER_BOTTOM_HEIGHT = 180;
 export const MAP_OVERLAY_HELPER_TEXT_HEIGHT = 75;
 export const TIP_BOX_OFFSET = 20;
 export const MEASUREMENT_DISTANCE_BOTTOM_BAR_HEIGHT = 92;

@@ -69,8 +69,14 @@ export const AutoRouteBottomBarTimeline = ({
 
   const calcScrubberTimeByTimelinePosition = (position: number) =>
     Math.round(start + (position + scrubberOffset) * TIME_PIXEL_RATIO);
-  const showTime = (time: number, animated: boolean) =>
+  const journey = speed > 0 ? route : undefined;
+  const showTime = (time: number, animated: boolean) => {
+    // At once and exactly: a browser scrolls by whole points, which are minutes here.
+    if (overlayControl && !journey) {
+      dispatch(setWindOverlayTime(time));
+    }
     scrollTo((time - start) / TIME_PIXEL_RATIO - scrubberOffset, animated);
+  };
 
   const begin = useEffectEvent(() => {
     if (departureTime === undefined || departureTime < now) {
@@ -124,7 +130,7 @@ export const AutoRouteBottomBarTimeline = ({
     }
     offset.current = nativeEvent.contentOffset.x;
     const time = calcScrubberTimeByTimelinePosition(offset.current);
-    if (overlayControl) {
+    if (isTakenOver() && overlayControl) {
       dispatch(setWindOverlayTime(time));
     } else if (isTakenOver() && time >= now) {
       updateDepartureTime(time);
@@ -170,9 +176,9 @@ export const AutoRouteBottomBarTimeline = ({
         {days}
         <View style={{ width: windowWidth / 2, backgroundColor: disabled }} />
       </ScrollView>
-      {route && speed > 0 ? (
+      {journey ? (
         <RouteTimeline
-          route={route}
+          route={journey}
           speed={speed}
           departureTime={departureTime}
           scrubberOffset={scrubberOffset || windowWidth / 2}
