@@ -20,12 +20,14 @@ const entries = () => screen.queryAllByRole('button').map(({ textContent }) => t
 const press = (name: string) => fireEvent.click(screen.getByRole('button', { name }));
 
 it.each([
-  ['PLACE', undefined, ['Delete', 'Close']],
-  ['HOME_HARBOR', undefined, ['Edit', 'Delete', 'Close']],
-  ['PLACE', true, []],
-  ['SHARED_ROUTE', undefined, []],
-])('a %s, in the bin: %s, has the menu %j', async (item_type, deleted, expected) => {
-  await open(openMoreItemActions({ _id: 'i', item_type, deleted }));
+  ['PLACE', {}, ['Hide in map', 'Share', 'Delete', 'Close']],
+  ['TRACK', { flags: 0 }, ['Show', 'Share', 'Delete', 'Close']],
+  ['HOME_HARBOR', {}, ['Share', 'Edit', 'Delete', 'Close']],
+  ['PLACE', { deleted: true }, ['Restore', 'Delete permanently', 'Close']],
+  ['SAVED_SHARE_ROUTE', { share_id: 's', user_settings: { flags: 0 } }, ['Show', 'Delete', 'Close']],
+  ['SHARED_ROUTE', {}, []],
+])('a %s with %j has the menu %j', async (item_type, fields, expected) => {
+  await open(openMoreItemActions({ _id: 'i', item_type, ...fields }));
   expect(entries()).toEqual(expected);
 });
 
@@ -33,7 +35,7 @@ it('offers to remove a bookmark that lies in the bin too', async () => {
   const bookmarks = [{ id: 'b', object_id: 'marina', deleted: true }];
   run.store.dispatch(restored({ bookmarks: { bookmarks } }));
   await open(openMoreItemActions({ _id: 'marina', item_type: 'PUBLIC_BOOKMARK', deleted: true }));
-  expect(entries()).toEqual(['Remove bookmark', 'Close']);
+  expect(entries()).toEqual(['Share', 'Remove bookmark', 'Close']);
 });
 
 it('works on what is selected, unless the user closes it', async () => {

@@ -7,7 +7,7 @@ import { getSelectedItem } from '@/chart/selection/selectionSelectors';
 import { getUserToken } from '@/core/rest/userTokens';
 import type { AppThunk } from '@/core/store/types';
 import { dispatchCatchError } from '@/core/telemetry/reports';
-import { platform } from '@/platform';
+import { offerText } from '../items/shares/shareItem';
 import { TRACK_TYPES, type Track } from './track';
 import { upsertTracks } from './tracksActions';
 import { callGetTrack } from './tracksCloud';
@@ -33,9 +33,7 @@ export const receiveExport =
       dispatch(selectItemAndResetBottomSheet(toSelectedItem(track)));
       if (gpx_url) {
         // Some systems never tell that their sheet has closed.
-        platform()
-          .shareSheet.shareText({ title: track.name ?? '', message: gpx_url })
-          .catch(dispatchCatchError);
+        offerText({ title: track.name ?? '', message: gpx_url }).catch(dispatchCatchError);
       }
     } else if (getSelectedItem(getState())?._id === trackId) {
       dispatch(updateSelection(toSelectedItem(track)));

@@ -18,18 +18,22 @@ export const shareSheet: ShareSheet = {
     return true;
   },
   async shareText({ title, message, url }) {
-    if (!navigator.share) {
-      await navigator.clipboard.writeText(message);
-      return true;
-    }
     try {
-      await navigator.share({ title, text: message, url });
-      return true;
-    } catch (error) {
-      if (error instanceof DOMException && error.name === 'AbortError') {
-        return false;
+      if (navigator.share) {
+        await navigator.share({ title, text: message, url });
+        return 'shared';
       }
-      throw error;
+    } catch (error) {
+      const reason = error instanceof DOMException ? error.name : '';
+      if (reason === 'AbortError') {
+        return 'dismissed';
+      }
+      // The press that asked for it may be too long ago for a sheet: the link came over a slow network.
+      if (reason !== 'NotAllowedError') {
+        throw error;
+      }
     }
+    await navigator.clipboard.writeText(message);
+    return 'copied';
   },
 };

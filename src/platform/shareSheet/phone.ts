@@ -16,6 +16,6 @@ export const shareSheet: ShareSheet = {
   },
   async shareText({ title, message, url }) {
     const { action } = await Share.share({ title, message, url });
-    return action === Share.sharedAction;
+    return action === Share.sharedAction ? 'shared' : 'dismissed';
   },
 };

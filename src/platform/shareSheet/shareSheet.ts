@@ -13,8 +13,8 @@ export interface ShareSheet {
    */
   shareFile(path: string, mimeType: string): Promise<boolean>;
   /**
-   * Offers a text and answers, late or never, whether it was shared or the sheet dismissed. A browser without a sheet
-   * puts it where the user can paste it from.
+   * Offers a text and answers, late or never, what became of it. A browser without a sheet copies it, and the user has
+   * to be told.
    */
-  shareText(text: SharedText): Promise<boolean>;
+  shareText(text: SharedText): Promise<'shared' | 'dismissed' | 'copied'>;
 }

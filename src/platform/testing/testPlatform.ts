@@ -362,7 +362,7 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
         disk.secrets.delete(service);
       },
     },
-    shareSheet: { shareFile: vi.fn(async () => true), shareText: vi.fn(async () => true) },
+    shareSheet: { shareFile: vi.fn(async () => true), shareText: vi.fn(async () => 'shared' as const) },
     signOn: { authorize: vi.fn(cancelledByUser), refresh: vi.fn(cancelledByUser) },
     socialNetwork: {
       logIn: vi.fn(async () => ({ isCancelled: true })),

@@ -87,7 +87,9 @@ export const saveSharedItem =
     }
     const { object_type } = accepted;
     dispatch(saveShareSuccess(toShareDetail(accepted, responseId, responseSecret)));
-    dispatch(setShowSnackbar({ text: t('share_saved_snackbar_message', { entity: t(object_type) }) }));
+    const text = t('share_saved_snackbar_message', { entity: t(object_type) });
+    // The popups open a route that was saved, if the user wants to change it.
+    dispatch(setShowSnackbar({ text, actionName: object_type === 'route' ? t('edit') : undefined }));
     dispatch(clearShareDetail());
     dispatch(clearSelectionAndResetBottomSheet());
     if (object_type in LISTS) {

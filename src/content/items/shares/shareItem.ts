@@ -11,10 +11,12 @@ import { getIsOnline } from '@/core/deviceState/connectivity';
 import { dialog } from '@/core/dialogs/dialog';
 import type { Item } from '@/core/items/item';
 import { PLACE_TYPES, ROUTE_TYPES, TRACK_TYPES } from '@/core/items/itemTypes';
+import { store } from '@/core/store/holder';
 import type { AppThunk, RootState } from '@/core/store/types';
 import { dispatchCatchError, segmentTrack } from '@/core/telemetry/reports';
 import { type TextKey, t } from '@/i18n/texts';
 import { platform, type SharedText } from '@/platform';
+import { showMiniToast } from '@/ui/popups/miniToastState';
 import { PINNED_LOCATION_KEY } from '../../places/placeDefaults';
 import { currentId, isServerId } from '../itemLists';
 import { getShareUrl, type ShareOptions } from './invitation';
@@ -93,6 +95,15 @@ const textFor =
     return { title: t(text, { title: title ?? name }), message };
   };
 
+/** Offers a text to the user's other applications, and tells whether it was taken. */
+export const offerText = async (text: SharedText): Promise<boolean> => {
+  const answer = await platform().shareSheet.shareText(text);
+  if (answer === 'copied') {
+    store().dispatch(showMiniToast({ message: t('copied') }));
+  }
+  return answer !== 'dismissed';
+};
+
 /** Offers a link to an item to the user's other applications. */
 export const shareItem =
   (
@@ -112,7 +123,7 @@ export const shareItem =
     });
     try {
       const text = await dispatch(textFor(item, picture, options));
-      const isShared = text && (await platform().shareSheet.shareText(text));
+      const isShared = text && (await offerText(text));
       if (isShared && closeOnShared && isDataManagementRootModeStack()) {
         onClose();
       }

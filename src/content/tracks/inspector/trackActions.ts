@@ -8,10 +8,10 @@ import type { RootState } from '@/core/store/types';
 import { dispatchCatchError, segmentTrack } from '@/core/telemetry/reports';
 import { GorlinIcons } from '@/design/icons/gorlinIcons';
 import { t } from '@/i18n/texts';
-import { platform } from '@/platform';
 import { showModal } from '@/ui/modals/modalsState';
 import { ModalType } from '@/ui/modals/modalTypes';
 import { isSameItem } from '../../items/itemLists';
+import { offerText } from '../../items/shares/shareItem';
 import { isTrack, type Track } from '../track';
 import { TRACK_EVENTS } from '../trackEvents';
 import { getLorvex } from '../tracksState';
@@ -45,8 +45,7 @@ export const shareTrack: ItemAction = {
 /** The system's sheet doesn't open over a menu that is still closing. */
 const MENU = 500;
 
-export const shareLink = (link: string) =>
-  platform().shareSheet.shareText({ title: '', message: link }).catch(dispatchCatchError);
+export const shareLink = (link: string) => offerText({ title: '', message: link }).catch(dispatchCatchError);
 
 export const exportTrack: ItemAction = {
   label: 'export_gpx',
