@@ -56,7 +56,8 @@ const MapWrapperScreen = () => {
     if (isBrandedApp() && qzrIsRegistered(store().getState())) {
       dispatch(triggerDownloadQZRDocumentation());
     }
-    dispatch(geolocateSuccess(true));
+    // What a link has opened already is not left for the boat.
+    dispatch(geolocateSuccess(true, !getSelectedItem(store().getState())));
     dispatch(validateVersionAndUpdateOfflinePacks());
   }, [dispatch]);
 
