@@ -1,6 +1,6 @@
 import { getIsLocationTracking } from '@/chart/camera/mapSelectors';
 import { geolocateStop, setCamera } from '@/chart/camera/mapState';
-import { boundsOf, centerOf, getZoom } from '@/chart/camera/viewport';
+import { type Bounds, boundsOf, centerOf, getZoom } from '@/chart/camera/viewport';
 import {
   getAutoRouteAverageCruiseSpeedSetting,
   getAutoRouteDepthThresholdSetting,
@@ -50,6 +50,17 @@ export const nextRequestTime = () => {
   return last.value;
 };
 
+/** Of the width of two routes, what the labels that compare them take on each side. */
+const LABEL_SHARE = 0.25;
+
+const withLabels = ([[west, south], [east, north]]: Bounds): Bounds => {
+  const room = LABEL_SHARE * (east - west);
+  return [
+    [west - room, south],
+    [east + room, north],
+  ];
+};
+
 export const frame =
   (positions: readonly Coordinates[]): AppThunk =>
   (dispatch, getState) => {
@@ -59,28 +70,16 @@ export const frame =
     if (getIsLocationTracking(getState())) {
       dispatch(geolocateStop());
     }
-    const bounds = boundsOf(positions);
-    dispatch(setCamera({ bounds, center: centerOf(bounds), zoom: getZoom(positions), userInitiated: false }));
+    const routes = boundsOf(positions);
+    const bounds = getAutoRoutes(getState()).length > 1 ? withLabels(routes) : routes;
+    dispatch(setCamera({ bounds, center: centerOf(bounds), zoom: getZoom(bounds), userInitiated: false }));
   };
-
-/** Of the width of two routes, what the labels that compare them take on each side. */
-const LABEL_SHARE = 0.25;
-
-const besideRoutes = (positions: readonly Coordinates[]): Coordinates[] => {
-  const [[west, south], [east]] = boundsOf(positions);
-  const room = LABEL_SHARE * (east - west);
-  return [
-    [west - room, south],
-    [east + room, south],
-  ];
-};
 
 /** Shows all routes, with their start and destination. */
 export const setCameraForRoutes = (): AppThunk => (dispatch, getState) => {
   const ends = getStartAndDestinationWaypoints(getState()).filter((end) => end !== undefined);
-  const routes = getAutoRoutes(getState());
-  const positions = [...routes.flatMap(getFlatAutoRouteCoordinates), ...extractWaypointCoordinates(ends)];
-  dispatch(frame(routes.length > 1 ? [...positions, ...besideRoutes(positions)] : positions));
+  const routes = getAutoRoutes(getState()).flatMap(getFlatAutoRouteCoordinates);
+  dispatch(frame([...routes, ...extractWaypointCoordinates(ends)]));
 };
 
 interface Wishes {
