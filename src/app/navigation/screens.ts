@@ -111,8 +111,8 @@ export const SCREENS = {
   FullCommentListScreen: screen(() => import('@/content/publicPlaces/reviews/FullCommentListScreen')),
   // Data management and exchange
   TextareaScreen: screen(() => import('@/ui/screens/TextareaScreen')),
-  DataManagementFilter: screen(awaited, noHeader),
-  DataManagementSortBy: screen(awaited, noHeader),
+  DataManagementFilter: screen(() => import('@/content/items/filtering/DataManagementFilter'), noHeader),
+  DataManagementSortBy: screen(() => import('@/content/items/sorting/DataManagementSortBy'), noHeader),
   // Offline charts
   OfflineMapsDownloadSelectScreen: screen(
     () => import('@/map/screen/OfflineMapsDownloadSelectScreen'),
@@ -121,9 +121,9 @@ export const SCREENS = {
   OfflineMapsListScreen: screen(() => import('@/features/offlineCharts/screens/OfflineMapsListScreen')),
   OfflineMapsInspectorScreen: screen(() => import('@/map/screen/OfflineMapsInspectorScreen'), noHeader),
   // Anchoring alarm and traffic
-  RadarEnabledScreen: screen(awaited),
-  RadarListScreen: screen(awaited),
-  RadarEditBoatScreen: screen(awaited),
+  RadarEnabledScreen: screen(() => import('@/features/traffic/RadarEnabledScreen')),
+  RadarListScreen: screen(() => import('@/features/traffic/RadarListScreen')),
+  RadarEditBoatScreen: screen(() => import('@/features/traffic/RadarEditBoatScreen')),
   SettingsAnchoringAlarm: screen(awaited),
   SettingsAnchoringAlarmSound: screen(awaited),
   // Account and onboarding
@@ -236,7 +236,7 @@ export const SCREENS = {
   HelpAndFeedbackScreen: screen(() => import('@/settings/help/HelpAndFeedbackScreen'), noHeader),
   HelpAndFeedbackWebScreen: screen(() => import('@/settings/help/HelpAndFeedbackWebScreen')),
   WebViewScreen: screen(() => import('@/settings/help/WebViewScreen')),
-  FeaturesDashboardScreen: screen(awaited),
+  FeaturesDashboardScreen: screen(() => import('@/settings/screens/FeaturesDashboardScreen')),
   TermsOfUseScreen: screen(() => import('@/settings/help/TermsOfUseScreen')),
   CustomerSupportMainScreen: screen(() => import('@/settings/support/CustomerSupportMainScreen')),
   DeviceIssuesScreen: screen(() => import('@/settings/support/DeviceIssuesScreen')),

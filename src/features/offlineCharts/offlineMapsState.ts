@@ -2,13 +2,14 @@ import { createAction, createReducer, createSelector } from '@reduxjs/toolkit';
 import { shallowEqual } from 'react-redux';
 import { getIsValidBounds } from '@/chart/camera/regionEvents';
 import type { Bounds } from '@/chart/camera/viewport';
+import { getIsOfflinePacks } from '@/chart/engine/telvarState';
 import { getSelectedItem } from '@/chart/selection/selectionSelectors';
 import { restored } from '@/core/persistence/restoreAction';
 import { getUserId } from '@/core/session/accountSelectors';
 import type { RootState } from '@/core/store/types';
 import { isRecord } from '@/platform/isRecord';
 import { isLineInside } from './areas';
-import type { OfflinePack } from './offlinePack';
+import { OFFLINE_CHARTS, type OfflinePack } from './offlinePack';
 
 type Version = string | number | null | undefined;
 
@@ -134,6 +135,12 @@ export const getOfflinePacksSize = (state: RootState) =>
 /** Bytes, of maps in the earlier storage. */
 export const getCumulativePackDownloadSize = (state: RootState) =>
   getDownloadedPacks(state).reduce((sum, { isComplete, size = 0 }) => sum + (isComplete ? size : 0), 0);
+
+/** Megabytes. The earlier storage knows the sizes of its maps, not that of their folder. */
+export const getTotalSize = (state: RootState) =>
+  getIsOfflinePacks(state)
+    ? getOfflinePacksSize(state)
+    : getCumulativePackDownloadSize(state) * OFFLINE_CHARTS.BYTE_TO_MB;
 
 /** The same list while nothing but a download's progress changes: what is measured against it can be long. */
 const getDownloadedAreas = createSelector(

@@ -149,13 +149,12 @@ export const radarReducer = createListReducer(initialState, (on) => {
   on(putBoatInfoRequest, busy);
   on(putBoatInfoSuccess, (state) => ({ ...state, loading: false }));
   on(putBoatInfoFailure, failed);
-  on(getBoatInfoRequest, busy);
   on(getBoatInfoSuccess, (state, { payload: { info } }) => ({
     ...state,
-    loading: false,
     boatDetailsInfo: [...state.boatDetailsInfo.filter(({ radar_key }) => radar_key !== info.radar_key), info],
   }));
-  on(getBoatInfoFailure, failed);
+  // Hundreds of boats may be asked about, one after another: that holds nobody up.
+  on(getBoatInfoFailure, (state, { payload: { error } }) => ({ ...state, error }));
   on(getKeysRequest, busy);
   on(getKeysSuccess, (state, { payload: { auth_key, tracking_id, created_at } }) => ({
     ...state,
@@ -224,8 +223,12 @@ export const getRadarStatus = (state: RootState) => state.radar.status;
 export const getDisconnectReason = (state: RootState) => state.radar.disconnectReason;
 export const getConnectRetryAttempt = (state: RootState) => state.radar.connectRetryAttempt;
 export const getRadarKeys = (state: RootState) => state.radar.keys;
-/** The switches take no touch meanwhile. What is on can always be switched off. */
-export const getIsRadarLoading = (state: RootState) => state.radar.loading && !getIsRadarEnabled(state);
+export const getIsRadarLoading = (state: RootState) => state.radar.loading;
+/** What is on can always be switched off, however long a request takes. */
+export const getAreTrafficSwitchesLocked = (state: RootState) =>
+  getIsRadarLoading(state) && !getIsRadarEnabled(state);
+export const getIsRadarConnecting = (state: RootState) =>
+  getAreTrafficSwitchesLocked(state) || (getIsRadarEnabled(state) && getRadarStatus(state) === CONNECTING);
 
 export const isValidKeys = ({ auth_key, tracking_id }: RadarKeys) => Boolean(auth_key && tracking_id);
 

@@ -3,6 +3,7 @@ import { setSelectionCamera } from '@/chart/camera/cameraActions';
 import { type SelectedItem, VESSEL_TYPES } from '@/chart/selection/selectedItem';
 import { updateSelection } from '@/chart/selection/selectionActions';
 import { getSelectedItem } from '@/chart/selection/selectionSelectors';
+import { getIsOnline } from '@/core/deviceState/connectivity';
 import { getLocationCoordinates } from '@/core/location/locationState';
 import type { AppThunk, RootState } from '@/core/store/types';
 import { getDistanceToCoordinates, type Position } from '@/measures/geodesy';
@@ -69,7 +70,7 @@ export const getVesselById = (state: RootState, id?: string): SelectedItem | nul
 const LOCAL_AREA_RADIUS = 1;
 const GLOBAL_AREA_RADIUS = 100;
 /** Metres per second: what counts as moving near the boat. */
-const VESSEL_SPEED_TRESHOLD = 0.2;
+export const VESSEL_SPEED_TRESHOLD = 0.2;
 
 const countWithin = (vessels: SelectedItem[], boat: Position, radius: number) =>
   vessels.filter(
@@ -90,6 +91,23 @@ export const getAllVesselsCountInLocalArea = createSelector(
 export const getAllVesselsCountInGlobalArea = createSelector(
   [getRadarFilteredVessels, getLocationCoordinates],
   (vessels, boat) => countWithin(vessels, boat, GLOBAL_AREA_RADIUS),
+);
+
+const NONE: SelectedItem[] = [];
+
+/** The nearest first. Without the internet nobody knows where they are by now. */
+export const getRadarFilteredVesselsAndSortedByLocation = createSelector(
+  [getRadarFilteredVessels, getLocationCoordinates, getIsOnline],
+  (vessels, boat, isOnline) => {
+    const away = ({ geometry }: SelectedItem) =>
+      geometry?.type === 'Point' ? getDistanceToCoordinates(geometry.coordinates, boat) : 0;
+    return isOnline
+      ? vessels
+          .map((vessel): [number, SelectedItem] => [away(vessel), vessel])
+          .sort(([one], [other]) => one - other)
+          .map(([, vessel]) => vessel)
+      : NONE;
+  },
 );
 
 /** Keeps to the selected vessel when others have moved. One that has gone is no longer selected. */

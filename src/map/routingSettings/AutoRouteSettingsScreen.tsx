@@ -13,8 +13,8 @@ import {
   roundValue,
   transformActiveVerticalUnit,
 } from '@/measures/units';
-import { useHeader } from '@/settings/useHeader';
 import { type ComposedTheme, PaperText, type ThemedStyles, withThemedStyles } from '@/ui/paper';
+import { useHeader } from '@/ui/screens/useHeader';
 import { OrvaneSettingsMapSlider } from '../styleSelector/OrvaneSettingsMapSlider';
 
 const createStyles = ({ colors }: ComposedTheme) =>

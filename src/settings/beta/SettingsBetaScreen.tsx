@@ -4,7 +4,7 @@ import { InternalUsersOnlyGate } from '@/account/screens/InternalUsersOnlyGate';
 import { getUserEmail } from '@/core/session/accountSelectors';
 import { useGorlinTheme } from '@/design';
 import { t } from '@/i18n/texts';
-import { useHeader } from '../useHeader';
+import { useHeader } from '@/ui/screens/useHeader';
 import { OrvaneSettingsBeta } from './OrvaneSettingsBeta';
 
 /** The makers' own tools. A link opens the screen for anybody, but shows them to nobody else. */

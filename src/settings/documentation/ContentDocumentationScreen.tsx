@@ -27,8 +27,8 @@ import {
   type ThemeProp,
   withTheme,
 } from '@/ui/paper';
+import { useHeader } from '@/ui/screens/useHeader';
 import { EXTERNAL_DOCUMENTATION_URLS } from '../help/contentLinks';
-import { useHeader } from '../useHeader';
 
 const ADD_ICON = 'ContentDocumentationScreen/ADD_ICON';
 

@@ -6,7 +6,7 @@ import { GorlinIcon, GorlinIcons, GorlinListItem, GorlinText, TextVariant, useGo
 import { getQZRDocumentation, type QZRDocument } from '@/devices/registry/documents/documentationState';
 import { markGuideAsRead } from '@/devices/registry/documents/documentationsSaga';
 import { t } from '@/i18n/texts';
-import { useHeader } from '../useHeader';
+import { useHeader } from '@/ui/screens/useHeader';
 import { DocumentRowMiddle } from './DocumentRowMiddle';
 
 const open = ({ key, link, label }: QZRDocument) => {

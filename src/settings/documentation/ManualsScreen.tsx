@@ -13,7 +13,7 @@ import { QZR } from '@/devices/registry/registeredDevice';
 import { isDevice } from '@/devices/registry/registeredDevicesState';
 import { type TextKey, t } from '@/i18n/texts';
 import { PaperCategoryTitle } from '@/ui/paper';
-import { useHeader } from '../useHeader';
+import { useHeader } from '@/ui/screens/useHeader';
 import { DocumentRowMiddle } from './DocumentRowMiddle';
 
 type Row = [kind: DocumentKind, label: TextKey, description: TextKey | null, icon: GorlinIconsType];

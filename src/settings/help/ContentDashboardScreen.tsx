@@ -7,7 +7,7 @@ import { openUrl } from '@/core/systemLinks/systemLinks';
 import { useGorlinTheme } from '@/design';
 import { type TextKey, t } from '@/i18n/texts';
 import { PaperCategoryTitle, PaperTouchableListItem } from '@/ui/paper';
-import { useHeader } from '../useHeader';
+import { useHeader } from '@/ui/screens/useHeader';
 import { BRANDED_CONTENT_URLS, TROUBLE_SHOOTING_URLS, USER_GUIDES_URLS } from './contentLinks';
 
 export const ContentDashboardIds = {

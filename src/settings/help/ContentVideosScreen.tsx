@@ -17,7 +17,7 @@ import {
   type ThemeProp,
   withTheme,
 } from '@/ui/paper';
-import { useHeader } from '../useHeader';
+import { useHeader } from '@/ui/screens/useHeader';
 import { CONTENT_YOUTUBE_VIDEOS_IDS } from './contentLinks';
 import { PageCover } from './PageCover';
 import { generateYoutubeUrl } from './pageAddress';

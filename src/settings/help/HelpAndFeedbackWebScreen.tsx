@@ -5,7 +5,7 @@ import { dialog } from '@/core/dialogs/dialog';
 import { GorlinText, TextVariant, useGorlinTheme } from '@/design';
 import { i18n, t } from '@/i18n/texts';
 import { platform } from '@/platform';
-import { useHeader } from '../useHeader';
+import { useHeader } from '@/ui/screens/useHeader';
 import { PageCover } from './PageCover';
 
 interface Params {

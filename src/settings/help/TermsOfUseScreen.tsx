@@ -3,7 +3,7 @@ import { NATIVE_URLS } from '@/core/config';
 import { GorlinDivider } from '@/design';
 import { t } from '@/i18n/texts';
 import { platform } from '@/platform';
-import { useHeader } from '../useHeader';
+import { useHeader } from '@/ui/screens/useHeader';
 
 const TermsOfUseScreen = () => {
   useHeader(t('terms_of_use_title'));

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { platform } from '@/platform';
 import { useFileAddress } from '@/platform/files/useFileAddress';
 import type { WebPage } from '@/platform/webView/webView';
-import { useHeader } from '../useHeader';
+import { useHeader } from '@/ui/screens/useHeader';
 import { PageCover } from './PageCover';
 import { pageAddress, pathOnPhone } from './pageAddress';
 

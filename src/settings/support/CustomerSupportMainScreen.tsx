@@ -3,7 +3,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { GorlinCard, useGorlinTheme } from '@/design';
 import { type TextKey, t } from '@/i18n/texts';
-import { useHeader } from '../useHeader';
+import { useHeader } from '@/ui/screens/useHeader';
 import { FormTitle } from './SupportForm';
 
 const CARDS: [title: TextKey, screen: string][] = [

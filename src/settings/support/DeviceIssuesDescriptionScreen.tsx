@@ -1,6 +1,6 @@
 import { type RouteProp, useRoute } from '@react-navigation/native';
 import { t } from '@/i18n/texts';
-import { useHeader } from '../useHeader';
+import { useHeader } from '@/ui/screens/useHeader';
 import { DeviceBlock } from './DeviceStep';
 import {
   CustomerSupportWrapper,

@@ -3,7 +3,7 @@ import { useSelector } from 'react-redux';
 import { GorlinDropdown, GorlinText, Input, TextVariant } from '@/design';
 import { getAllDevices } from '@/devices/registry/registeredDevicesState';
 import { type TextKey, t } from '@/i18n/texts';
-import { useHeader } from '../useHeader';
+import { useHeader } from '@/ui/screens/useHeader';
 import { CustomerSupportWrapper, type Question, QuestionField } from './SupportForm';
 import type { SelectedDeviceInfo } from './supportActions';
 

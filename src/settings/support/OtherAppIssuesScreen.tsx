@@ -7,7 +7,7 @@ import type { RootState } from '@/core/store/types';
 import { Input } from '@/design';
 import { t } from '@/i18n/texts';
 import { validateEmail } from '@/measures/validators';
-import { useHeader } from '../useHeader';
+import { useHeader } from '@/ui/screens/useHeader';
 import {
   CustomerSupportWrapper,
   frequencyQuestion,

@@ -33,8 +33,8 @@ import {
   selectOfflinePackAndNavigate,
   updateAllMaps,
 } from '../offlineMapsActions';
-import { getCumulativePackDownloadSize, getDownloadedPacks, getOfflinePacksSize } from '../offlineMapsState';
-import { getPackProcessTypeString, OFFLINE_CHARTS, type OfflinePack } from '../offlinePack';
+import { getDownloadedPacks, getTotalSize } from '../offlineMapsState';
+import { getPackProcessTypeString, type OfflinePack } from '../offlinePack';
 import { sortFunc } from '../sortPacks';
 import { ContextMenu } from './ContextMenu';
 import { OfflineMapItemIcon } from './OfflineMapItemIcon';
@@ -86,12 +86,6 @@ const OfflineMapItem = ({ pack }: { pack: OfflinePack }) => {
     />
   );
 };
-
-/** Megabytes. The earlier storage knows the sizes of its maps, not that of their folder. */
-const getTotalSize = (state: RootState) =>
-  getIsOfflinePacks(state)
-    ? getOfflinePacksSize(state)
-    : getCumulativePackDownloadSize(state) * OFFLINE_CHARTS.BYTE_TO_MB;
 
 const TotalSize = () => (
   <GorlinText variant={TextVariant.Separator} style={styles.total}>
