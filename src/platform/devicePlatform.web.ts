@@ -19,7 +19,7 @@ import { identity } from './identity/browser';
 import { keepAwake } from './keepAwake/keepAwake';
 import { keyboard } from './keyboard/browser';
 import { keyValue } from './keyValue/browser';
-import { links } from './links/toolkit';
+import { links } from './links/browser';
 import { location } from './location/browser';
 import { mapRenderer, startMapRenderer } from './mapRenderer/browser';
 import { network } from './network/netInfo';

@@ -41,9 +41,18 @@ const removeKey = async (key: string) => {
   forget(key);
 };
 
+/** What the user has brought to the page, until it is copied. */
+const handedOver = new Map<string, File>();
+/** Gives a file the address under which it can be copied, as Android does. */
+export const handOver = (file: File) => {
+  const address = `content://page/${file.lastModified}/${encodeURIComponent(file.name)}`;
+  handedOver.set(address, file);
+  return address;
+};
+
 /** Also what another part of the page hands over, such as a picked photo. */
 const contentAt = async (path: string): Promise<Blob> =>
-  /^[a-z]+:/.test(path) ? (await fetch(path)).blob() : readFile(path);
+  handedOver.get(path) ?? (/^[a-z]+:/.test(path) ? (await fetch(path)).blob() : readFile(path));
 
 export const files: Files = {
   documents: DOCUMENTS,
@@ -81,6 +90,7 @@ export const files: Files = {
   async copy(path, destination) {
     const content = await contentAt(path);
     await put(keyOf(destination), new File([content], nameOf(destination), { type: content.type }));
+    handedOver.delete(path);
   },
   async freeSpace() {
     const { quota = 0, usage = 0 } = await navigator.storage.estimate();

@@ -1,3 +1,4 @@
+import { ORVANE_MAP_SELECTION_ZOOM } from '@/chart/mapConstants';
 import { selectItemAndResetBottomSheet } from '@/chart/modes/overlayActions';
 import { toSelectedItem } from '@/chart/selection/selectedItem';
 import { clearDeepLinkParams } from '@/core/links/deepLinking';
@@ -54,7 +55,7 @@ export const getShareDetails =
         throw new Error('Shared item not found');
       }
       const detail = toShareDetail(invitation, responseId, responseSecret);
-      const selected = toSelectedItem(detail);
+      const selected = { ...toSelectedItem(detail), item_zoom_level: ORVANE_MAP_SELECTION_ZOOM };
       if (!selected.geometry) {
         throw new Error('Coordinates for shared item are empty');
       }

@@ -1,0 +1,32 @@
+import { handOver } from '../files/browser';
+import type { Links } from './links';
+import { links as toolkitLinks } from './toolkit';
+
+/** A file that is dropped on the page comes as one that another application of the phone hands over. */
+const hearDrops = (listener: (address: string) => void) => {
+  const take = (event: DragEvent) => {
+    if (event.dataTransfer?.types.includes('Files')) {
+      // Else the browser would leave the application for the file.
+      event.preventDefault();
+      if (event.type === 'drop') {
+        [...event.dataTransfer.files].map(handOver).forEach(listener);
+      }
+    }
+  };
+  window.addEventListener('dragover', take);
+  window.addEventListener('drop', take);
+  return () => {
+    window.removeEventListener('dragover', take);
+    window.removeEventListener('drop', take);
+  };
+};
+
+export const links: Links = {
+  ...toolkitLinks,
+  subscribe(listener) {
+    const stops = [toolkitLinks.subscribe(listener), hearDrops(listener)];
+    return () => {
+      for (const stop of stops) stop();
+    };
+  },
+};
