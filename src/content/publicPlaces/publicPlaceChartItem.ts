@@ -1,13 +1,10 @@
 import { ORVANE_QUERY_FEATURES } from '@/chart/mapConstants';
 import {
-  amongst,
   type ChartItem,
   type ItemAction,
   MiniInspectorSelectionType,
-  selectedItemOf,
   showDetails,
 } from '@/chart/selection/chartItem';
-import { kindOf } from '@/chart/selection/mapFeatures';
 import { type SelectedItem, toSelectedItem } from '@/chart/selection/selectedItem';
 import { isSelected, withImages } from '@/chart/selection/selectedPhotos';
 import type { SelectionState } from '@/chart/selection/selectionState';
@@ -18,11 +15,9 @@ import { binActions, createRoute, shareChoice } from '../items/itemActions';
 import { showDeleteConfirmationModal } from '../items/showDeleteConfirmationModal';
 import { PLACE_CATEGORIES_ICONS } from '../places/icons/categoryPictures';
 import { PLACE_TYPES } from '../places/place';
-import { getAllPlaces } from '../places/placesState';
 import { getIsBookmarkDeleted, getIsItemBookmarked } from './bookmarks/bookmarksSelectors';
 import { deleteBookmark, postBookmark } from './bookmarks/changeBookmarks';
-import { getNavilyPlacesArray } from './partner/partnerState';
-import type { PublicPlace, PublicPlaceDetails } from './publicPlace';
+import { findPublicPlace } from './findPublicPlace';
 import {
   deletePublicPlaceReviewSuccess,
   getPublicPlaceSuccess,
@@ -30,8 +25,7 @@ import {
   putPublicPlaceReviewReactionSuccess,
   putPublicPlaceReviewSuccess,
 } from './publicPlacesActions';
-import { getVisiblePublicPlaces } from './publicPlacesState';
-import { requestNavilyPublicPlace } from './selectPublicPlace';
+import { completePublicPlace, isSamePlace } from './selectPublicPlace';
 
 const Kind = ORVANE_QUERY_FEATURES;
 
@@ -60,27 +54,12 @@ const withReviews = (
     ? { ...state, item: { ...state.item, reviews: change(state.item.reviews) } }
     : state;
 
-const findLoaded = amongst(getVisiblePublicPlaces);
-const findBookmarked = amongst(getAllPlaces);
-
-/** All that is known of a place of the partner's, or what the search around the map has told of it. */
-const findOfPartner: NonNullable<ChartItem['find']> = (state, feature) => {
-  const id = feature.properties?.navily_id;
-  const isMeant = ({ navily_id }: PublicPlace) => navily_id !== undefined && navily_id === id;
-  const loaded = getVisiblePublicPlaces(state).find(isMeant);
-  const listed = getNavilyPlacesArray(state).find(isMeant);
-  return (
-    (loaded && selectedItemOf(loaded)) ??
-    (listed && selectedItemOf(listed, PLACE_TYPES.NAVILY_PUBLIC_PLACE)) ??
-    feature
-  );
-};
-
 const ONLINE_TYPES: (string | undefined)[] = [
   PLACE_TYPES.PUBLIC_PLACE,
   PLACE_TYPES.PUBLIC_PLACE_PARTIAL,
   PLACE_TYPES.NAVILY_PUBLIC_PLACE,
 ];
+const LOADED_TYPES = [...ONLINE_TYPES, PLACE_TYPES.PUBLIC_BOOKMARK];
 const TYPES_WITH_MENU: (string | undefined)[] = [PLACE_TYPES.PUBLIC_PLACE, PLACE_TYPES.PUBLIC_BOOKMARK];
 
 /** Harbors, anchorages and shops that everybody sees, those of the partner, and the user's bookmarks of them. */
@@ -100,29 +79,14 @@ export const publicPlaceChartItem: ChartItem = {
     [Kind.NAVILY_PUBLIC_PLACE]: PLACE_TYPES.NAVILY_PUBLIC_PLACE,
   },
   nearby: 'nearby_public_places',
-  find: (state, feature) => {
-    switch (kindOf(feature)) {
-      case Kind.PUBLIC_PLACE:
-        return findLoaded(state, feature) ?? findBookmarked(state, feature);
-      case Kind.NAVILY_PUBLIC_PLACE:
-        return findOfPartner(state, feature);
-      default:
-        return feature;
-    }
-  },
-  load:
-    ({ item_type, category_id, navily_id, navilyData }: PublicPlaceDetails) =>
-    (dispatch) =>
-      item_type === PLACE_TYPES.NAVILY_PUBLIC_PLACE && navily_id && !navilyData
-        ? dispatch(requestNavilyPublicPlace(navily_id, category_id))
-        : undefined,
+  find: findPublicPlace,
+  load: completePublicPlace,
   follow: (on) => {
-    on(getPublicPlaceSuccess, (state, { payload: { place } }) => {
-      const item: (SelectedItem & PublicPlaceDetails) | null = state.item;
-      return item?.item_type === PLACE_TYPES.NAVILY_PUBLIC_PLACE && item.navily_id === place.navily_id
-        ? { ...state, item: { ...item, ...toSelectedItem(place) } }
-        : state;
-    });
+    on(getPublicPlaceSuccess, (state, { payload: { place } }) =>
+      LOADED_TYPES.includes(state.item?.item_type) && state.item && isSamePlace(state.item, place)
+        ? { ...state, item: { ...toSelectedItem(place), item_zoom_level: state.item.item_zoom_level } }
+        : state,
+    );
     on(postPhotoSuccess, (state, { payload: { id, photo } }) =>
       withImages(state, id, (images) => images && [photo, ...images]),
     );

@@ -1,13 +1,14 @@
 import { createHash } from 'node:crypto';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { type CloudAnswer, Run, type SentRequest } from '@/app/testing/run';
-import { clearSelection } from '@/chart/selection/selectionActions';
+import { clearSelection, selectItemRequest } from '@/chart/selection/selectionActions';
 import { getSelectedItem } from '@/chart/selection/selectionSelectors';
 import { NAVILY_SECRET_KEY, PUBLIC_PLACES_CACHE_TTL } from '@/core/config';
 import { setConnection } from '@/core/deviceState/connectivity';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { saveUserTokens } from '@/core/rest/userTokens';
 import { getUserSuccess, logoutSuccess } from '@/core/session/authActions';
+import { navilyPublicPlacesSetData } from './partner/partnerState';
 import type { PublicPlaceDetails } from './publicPlace';
 import { getAllPublicPlaces, getPublicPlaceById } from './publicPlacesState';
 import * as reviews from './reviews/reviewPublicPlace';
@@ -29,7 +30,7 @@ afterEach(() => run.end());
 let refused: string[];
 let held: Record<string, Promise<void>>;
 
-const geometry = { type: 'Point', coordinates: [10, 59] };
+const geometry = { type: 'Point' as const, coordinates: [10, 59] as [number, number] };
 const theirs = { _id: 'r1', _user_id: 'her', score: 3, created_at: '2026-05-01T10:00:00Z' };
 const mine = { _id: 'r2', _user_id: 'me', score: 5, created_at: '2026-06-01T10:00:00Z' };
 const own = (id: string, navily_id?: string) => ({
@@ -134,6 +135,22 @@ it('opens a place of ours while the partner is down or silent, and asks the part
   await release();
   await select('p1', '12');
   expect(selected()?.navilyData).toBeDefined();
+});
+
+it.each([
+  ['that a search has found', { type: 'FEATURE/PUBIC_PLACE_SEARCH_RESULT', id: 'p1', name: 'A' }, 'p1'],
+  [
+    'of the partner',
+    { type: 'FEATURE/NAVILY_PUBLIC_PLACE', navily_id: '12', category_id: 'Marina' },
+    undefined,
+  ],
+])('tells all about a place %s when it is pressed on the chart', async (_which, properties, id) => {
+  run.store.dispatch(navilyPublicPlacesSetData([{ name: 'A', navily_id: '12', category_id: 'Marina' }]));
+  run.store.dispatch(selectItemRequest([10, 59], false, [{ geometry, properties }]));
+  expect(selected()?.name).toBe('A');
+  await vi.advanceTimersByTimeAsync(0);
+  expect(selected()).toMatchObject({ navilyData: { id: '12' } });
+  expect(selected()?._id).toBe(id);
 });
 
 it('takes a place from the phone while it is fresh, and offline however old it is', async () => {

@@ -15,7 +15,7 @@ import { download } from '../items/download';
 import { PLACE_TYPES } from '../places/place';
 import { addPartnerFields, fetchPartnerFields } from './partner/partnerFields';
 import { getNavilyPlacesArray, isSamePartnerId } from './partner/partnerState';
-import type { PublicPlace } from './publicPlace';
+import type { PublicPlace, PublicPlaceDetails } from './publicPlace';
 import { constructPublicPlacePartial, type ListedPlace } from './publicPlaceFeature';
 import { callGetPublicPlace } from './publicPlaceRequests';
 import { getPublicPlaceFailure, getPublicPlaceRequest, getPublicPlaceSuccess } from './publicPlacesActions';
@@ -40,7 +40,7 @@ const loadPublicPlace =
     return loaded;
   };
 
-const select = (item: SelectedItem, opensInspector: boolean) =>
+const select = (item: SelectedItem & PublicPlaceDetails, opensInspector: boolean) =>
   selectItemAndResetBottomSheet(
     { ...item, item_zoom_level: ORVANE_MAP_SELECTION_ZOOM },
     undefined,
@@ -49,7 +49,12 @@ const select = (item: SelectedItem, opensInspector: boolean) =>
   );
 
 /** In our own cloud. What only the partner knows is saved under the partner's id. */
-const ownIdOf = ({ id, navily_id }: ListedPlace) => (id === navily_id ? undefined : id);
+const ownIdOf = ({ id, navily_id }: ListedPlace) => (isSamePartnerId(id, navily_id) ? undefined : id);
+
+export const isSamePlace = (one: PublicPlaceDetails, other: PublicPlaceDetails) => {
+  const [id, otherId] = [one, other].map(({ _id, navily_id }) => ownIdOf({ id: _id, navily_id }));
+  return id || otherId ? id === otherId : isSamePartnerId(one.navily_id, other.navily_id);
+};
 
 const findKnown = (state: RootState, listed: ListedPlace): PublicPlace | undefined => {
   const id = ownIdOf(listed);
@@ -58,7 +63,7 @@ const findKnown = (state: RootState, listed: ListedPlace): PublicPlace | undefin
     : getNavilyPlacesArray(state).find(({ navily_id }) => isSamePartnerId(listed.navily_id, navily_id));
 };
 
-const isFresh = ({ request_timestamp = '' }: PublicPlace) =>
+const isFresh = ({ request_timestamp = '' }: PublicPlaceDetails) =>
   Math.abs(Date.now() - Date.parse(request_timestamp)) < PUBLIC_PLACES_CACHE_TTL;
 
 /** Of a place of our own, the partner's part may be missing. Then the next selection asks again. */
@@ -77,40 +82,20 @@ const fetchWhole = async (listed: ListedPlace): Promise<PublicPlace> => {
   return { ...own, ...fields, request_timestamp: fields.navilyData && request_timestamp };
 };
 
+/** Asks for all of a place. The selection takes it in by itself, if that is still the same place. */
+const loadListed = (listed: ListedPlace, selected: Partial<PublicPlace> = {}) =>
+  loadPublicPlace(async () => ({
+    ...(await fetchWhole(listed)),
+    ...selected,
+    item_type: PLACE_TYPES.PUBLIC_PLACE,
+    deleted: listed.deleted,
+    bookmark_id: listed.bookmark_id,
+  }));
+
 interface Listed {
   geometry?: { coordinates: unknown };
   properties: ListedPlace;
 }
-
-/** Shows what the list knows of a place, and all of it once it has come, unless the user has gone on meanwhile. */
-const selectPartial =
-  (
-    { geometry, properties }: Listed,
-    selectedFrom: SelectedFromReferrer,
-    item_index?: number,
-  ): AppThunk<Promise<void>> =>
-  async (dispatch, getState) => {
-    const { id, deleted, bookmark_id } = properties;
-    const partial = constructPublicPlacePartial(geometryOf(geometry?.coordinates), properties);
-    dispatch(select(partial, selectedFrom !== SelectedFromReferrer.Chart));
-    const shown = getSelectedItem(getState());
-    const place = await dispatch(
-      loadPublicPlace(async () => ({
-        ...(await fetchWhole(properties)),
-        item_type: PLACE_TYPES.PUBLIC_PLACE,
-        item_index,
-        selectedFrom,
-        deleted,
-        bookmark_id,
-      })),
-    );
-    const selected = getSelectedItem(getState());
-    // Places of the partner's have no id. Two of them are told apart by the records themselves.
-    if (place && (id ? selected?._id === id : selected === shown)) {
-      // The inspector stands open, or the user has left it for something to do with the place.
-      dispatch(select(toSelectedItem(place), false));
-    }
-  };
 
 /** Selects a public place of a list: from the phone if it was looked at a moment ago, or while there is no internet. */
 export const selectPublicPlaceFeature =
@@ -128,7 +113,11 @@ export const selectPublicPlaceFeature =
       dispatch(select(place, selectedFrom !== SelectedFromReferrer.Chart));
       return;
     }
-    await dispatch(selectPartial(feature, selectedFrom, item_index));
+    const { geometry, properties } = feature;
+    const partial = constructPublicPlacePartial(geometryOf(geometry?.coordinates), properties);
+    const opensInspector = selectedFrom !== SelectedFromReferrer.Chart;
+    dispatch(select({ ...partial, navily_id: properties.navily_id }, opensInspector));
+    await dispatch(loadListed(properties, { selectedFrom, item_index }));
   };
 
 /** Milliseconds until the map screen stands. */
@@ -149,11 +138,16 @@ export const selectPublicPlaceById =
     const before = getSelectedItem(getState());
     const request_timestamp = new Date().toISOString();
     const place = await dispatch(
-      loadPublicPlace(async () => ({
-        ...(await callGetPublicPlace(id)),
-        item_type: PLACE_TYPES.PUBLIC_PLACE,
-        request_timestamp,
-      })),
+      loadPublicPlace(async () => {
+        const own = await callGetPublicPlace(id);
+        // The partner may know more of it: whoever picks it from a list later on gets that too.
+        const isWhole = !own.navily_id;
+        return {
+          ...own,
+          item_type: PLACE_TYPES.PUBLIC_PLACE,
+          request_timestamp: isWhole ? request_timestamp : undefined,
+        };
+      }),
     );
     if (place && getSelectedItem(getState()) === before) {
       dispatch(select(toSelectedItem(place), true));
@@ -166,3 +160,20 @@ export const requestNavilyPublicPlace = (partnerId: string, category?: string) =
     ...(await fetchPartnerFields(partnerId, category)),
     item_type: PLACE_TYPES.NAVILY_PUBLIC_PLACE,
   }));
+
+/** Asks for what a press on the chart doesn't bring of a place, unless all of it is here. */
+export const completePublicPlace =
+  (place: PublicPlaceDetails): AppThunk =>
+  (dispatch, getState) => {
+    const { _id: id, navily_id, category_id, navilyData, deleted, bookmark_id, item_type } = place;
+    const listed = { id, navily_id, category_id, deleted, bookmark_id };
+    const isHere = ownIdOf(listed) ? isFresh(place) : Boolean(navilyData);
+    if (isHere || !getIsInternetReachable(getState())) {
+      return;
+    }
+    if (navily_id && item_type === PLACE_TYPES.NAVILY_PUBLIC_PLACE) {
+      dispatch(requestNavilyPublicPlace(navily_id, category_id));
+    } else {
+      dispatch(loadListed(listed));
+    }
+  };
