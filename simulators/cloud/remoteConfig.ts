@@ -15,4 +15,5 @@ export const REMOTE_CONFIG: Record<string, string> = {
   software_update_auto_download: 'cheap_net',
   zorvik_screen_mirroring: 'enabled',
   export_offline_packs: 'enabled',
+  offline_area_notice: 'enabled',
 };

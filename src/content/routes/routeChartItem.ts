@@ -9,6 +9,7 @@ import {
   MiniInspectorSelectionType,
   showDetails,
 } from '@/chart/selection/chartItem';
+import { lazyPart } from '@/core/lazyCode';
 import { GorlinIcons } from '@/design/icons/gorlinIcons';
 import { ExportType } from '../items/exchange/exportRequest';
 import {
@@ -20,25 +21,22 @@ import {
   saveShared,
   share,
 } from '../items/itemActions';
-import { findStored } from '../items/itemLists';
 import { onEditRoute } from './editor/editRouteActions';
 import { startLiveRoute } from './liveRoute/followRoute';
 import { ROUTE_TYPES } from './route';
 import { deleteRoute } from './routeOperations';
 import { getAllRoutes, getVisibleRoutes, ROUTES_ACTION_TYPES } from './routesState';
+import { routeOf } from './selectedRoute';
 
 const Kind = ORVANE_QUERY_FEATURES;
 
 const details = showDetails('route_details');
 const exportRoute = exportAs(ExportType.Routes);
-/** Somebody else's route can be followed before it is among the user's own. */
 const navigate: ItemAction = {
   label: 'navigate',
   icon: GorlinIcons.Navigate,
   press: (item) => (dispatch, getState) => {
-    const { geometry } = item;
-    const shared = geometry?.type === 'LineString' ? { ...item, geometry } : undefined;
-    const route = findStored(getAllRoutes(getState()), item) ?? shared;
+    const route = routeOf(item, getAllRoutes(getState()));
     if (route) {
       dispatch(startLiveRoute(route));
     }
@@ -58,7 +56,7 @@ const weather: ItemAction = {
   press: () => (dispatch) => dispatch(setMapOverlayRootMode(ROOT_MODE.ROUTE_WEATHER)),
   requirePreselect: true,
 };
-const OWN = [navigate, details, weather, edit, share, exportRoute, ...changeVisibility, deleteItem];
+const OWN = [navigate, details, edit, weather, share, exportRoute, ...changeVisibility, deleteItem];
 /** Of others, who have shared them. */
 const SAVED = [navigate, details, weather, exportRoute, ...changeVisibility, deleteItem];
 
@@ -80,6 +78,7 @@ export const routeChartItem: ChartItem = {
       'route_places' in answer ? createdAmongst(getVisibleRoutes(state), answer) : undefined,
   },
   mark: () => ({ icon: GorlinIcons.Routes }),
+  Content: lazyPart(() => import('./RouteContent')),
   details: 'route_details',
   cardActions: [navigate],
   actions: actionsByType(OWN, {

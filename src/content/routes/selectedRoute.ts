@@ -1,8 +1,14 @@
 import { createSelector } from '@reduxjs/toolkit';
+import type { SelectedItem } from '@/chart/selection/selectedItem';
 import { getSelectedItem } from '@/chart/selection/selectionSelectors';
 import type { Coordinates } from '@/measures/geodesy';
 import { isRecord } from '@/platform/isRecord';
-import { DEFAULT_AVERAGE_SPEED } from './route';
+import { findStored } from '../items/itemLists';
+import { DEFAULT_AVERAGE_SPEED, type Route } from './route';
+
+/** The record of a selected route. Somebody else's, which isn't among the user's routes yet, is all that there is of it. */
+export const routeOf = ({ geometry, ...item }: SelectedItem, routes: readonly Route[]): Route | undefined =>
+  findStored(routes, item) ?? (geometry?.type === 'LineString' ? { ...item, geometry } : undefined);
 
 interface PlannedPassage {
   coordinates: readonly Coordinates[];

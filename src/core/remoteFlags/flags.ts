@@ -34,6 +34,8 @@ export const TIDE_WEATHER = 'tide_weather';
 export const SOFTWARE_UPDATE_AUTO_CHECK = 'software_update_auto_check';
 export const SOFTWARE_UPDATE_AUTO_DOWNLOAD = 'software_update_auto_download';
 export const EXPORT_OFFLINE_PACKS = 'export_offline_packs';
+/** Whoever looks at a route is reminded to take the charts along. */
+export const OFFLINE_AREA_NOTICE = 'offline_area_notice';
 export const TIDES_OFFLINE = 'tides_offline';
 export const MOCK_REMOTE_DEPTH = 'mock_remote_depth';
 

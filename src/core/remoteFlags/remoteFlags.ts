@@ -39,6 +39,7 @@ export const getIsSoftwareUpdatesNeverAutoDownload = is(
   flags.AUTO_DOWNLOAD_NEVER,
 );
 export const getIsExportOfflinePacksEnabled = isEnabled(flags.EXPORT_OFFLINE_PACKS);
+export const getIsOfflineAreaNoticeEnabled = isEnabled(flags.OFFLINE_AREA_NOTICE);
 export const getIsTidesAndCurrentsOffline = isEnabled(flags.TIDES_OFFLINE);
 export const getIsMockRemoteDepthEnabled = isEnabled(flags.MOCK_REMOTE_DEPTH);
 export const getIsSplitScreenEnabled = isEnabled('split_screen');

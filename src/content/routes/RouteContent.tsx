@@ -1,0 +1,163 @@
+import { useEffect, useMemo } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { FullInspectorContentSection, InspectorListItem } from '@/chart/inspector/contentParts';
+import type { SelectedItem } from '@/chart/selection/selectedItem';
+import { selectItemRequestByTypeAndId } from '@/chart/selection/selectionActions';
+import { checkIfOwnItem } from '@/chart/selection/selectionSelectors';
+import { devError } from '@/core/liveLog/developmentLog';
+import { getIsOfflineAreaNoticeEnabled } from '@/core/remoteFlags/remoteFlags';
+import {
+  getAutoRouteAverageCruiseSpeedSetting,
+  getCoordinatesUnitSetting,
+  getVerticalUnitsSetting,
+} from '@/core/settings/selectors';
+import { useAppDispatch } from '@/core/store/hooks';
+import type { AppThunk, RootState } from '@/core/store/types';
+import { analyticsException } from '@/core/telemetry/reports';
+import {
+  ButtonMode,
+  ButtonTextShape,
+  GorlinButton,
+  GorlinIcon,
+  GorlinIcons,
+  GorlinText,
+  TextVariant,
+  useGorlinTheme,
+} from '@/design';
+import { TouchSurface } from '@/design/touch/TouchSurface';
+import { getIsRouteOrTrackInDownloadedArea } from '@/features/offlineCharts/offlineMapsState';
+import { openOfflineMapsList } from '@/features/offlineCharts/openOfflineMapsList';
+import { i18n, t } from '@/i18n/texts';
+import { distanceString } from '@/measures/readable';
+import { InspectionNotes } from '../items/InspectionNotes';
+import { LegsGroupsList } from './editor/legs/LegsGroupsList';
+import { transformRouteToLegsGroups } from './legsGroups';
+import type { Route } from './route';
+import { postRouteV4Online } from './routeOperations';
+import { getAllRoutes } from './routesState';
+import { getRouteDurationString } from './routeTravel';
+import { routeOf } from './selectedRoute';
+
+/** "1.89 nm" on two lines. Of a duration the two units that matter. */
+const Figure = ({ label, text, isFirst = false }: { label: string; text: string; isFirst?: boolean }) => {
+  const [value = '', dimension] = text.split(' ');
+  return <InspectorListItem itemLabel={label} value={value} dimension={dimension} dividerBelow={isFirst} />;
+};
+
+/** With whom the user has shared an item. */
+const OrvaneMainBottomSheetShareWidget = ({ count }: { count: number }) => {
+  const { subOn } = useGorlinTheme().theme.gorlinChips.UI1Default;
+  return (
+    <View style={styles.row}>
+      <GorlinIcon name={GorlinIcons.Share} size={24} color={subOn} />
+      <GorlinText>{t('shared_with_number', { count })}</GorlinText>
+    </View>
+  );
+};
+
+/** Leads to the charts that can be taken along: out at sea there may be no other. */
+const SelectionNotice = () => (
+  <View style={styles.row}>
+    <TouchSurface style={styles.text} onPress={openOfflineMapsList}>
+      <GorlinText variant={TextVariant.BodyRegular}>{t('download_maps_for_this_area')}</GorlinText>
+    </TouchSurface>
+    <GorlinButton
+      text={t('download')}
+      mode={ButtonMode.Text}
+      shape={ButtonTextShape.Lozenge}
+      onPress={openOfflineMapsList}
+    />
+  </View>
+);
+
+/** A route whose legs and points don't fit together: the rest of it can still be read. */
+const reportWrongLegs = ({ _id }: Route, error: unknown) => {
+  devError("A route has legs that don't fit together", error);
+  analyticsException(new Error(`v3_route_with_wrong_legs_order error: ${error}`));
+  analyticsException(`v3_route_with_wrong_legs_order ID: ${_id}`);
+};
+
+const Legs = ({ route }: { route: Route }) => {
+  const coordinatesUnit = useSelector(getCoordinatesUnitSetting);
+  const verticalUnit = useSelector(getVerticalUnitsSetting);
+  const { legsGroups, routePlaces, error } = useMemo(() => {
+    try {
+      return { ...transformRouteToLegsGroups(route), error: undefined };
+    } catch (error) {
+      return { legsGroups: [], routePlaces: {}, error };
+    }
+  }, [route]);
+  useEffect(() => {
+    if (error) {
+      reportWrongLegs(route, error);
+    }
+  }, [route, error]);
+  return legsGroups.length > 0 ? (
+    <FullInspectorContentSection>
+      <LegsGroupsList
+        routeLegsGroups={legsGroups}
+        routePlaces={routePlaces}
+        coordinatesUnit={coordinatesUnit}
+        verticalUnit={verticalUnit}
+        suppressModifying
+        isSummaryViewOnly
+      />
+    </FullInspectorContentSection>
+  ) : null;
+};
+
+const getIsNoticeShown = (state: RootState) =>
+  getIsOfflineAreaNoticeEnabled(state) && !getIsRouteOrTrackInDownloadedArea(state);
+
+const saveNote =
+  (route: Route, description: string, selectedItem: SelectedItem): AppThunk =>
+  (dispatch) => {
+    dispatch(postRouteV4Online({ ...route, description }));
+    dispatch(selectItemRequestByTypeAndId(selectedItem));
+  };
+
+/** How far a route goes and how long that takes, its notes, and its points. */
+const RouteContent = ({ selectedItem }: { selectedItem: SelectedItem }) => {
+  const dispatch = useAppDispatch();
+  const routes = useSelector(getAllRoutes);
+  const verticalUnit = useSelector(getVerticalUnitsSetting);
+  const speed = useSelector(getAutoRouteAverageCruiseSpeedSetting);
+  const isOwn = useSelector(checkIfOwnItem);
+  const isNoticeShown = useSelector(getIsNoticeShown);
+  const route = routeOf(selectedItem, routes);
+  if (!route) {
+    return null;
+  }
+  const { shares_count: shares = 0, geometry, legs } = route;
+  const line = geometry?.coordinates ?? [];
+  return (
+    <>
+      <FullInspectorContentSection>
+        <Figure label={t('distance')} text={distanceString(line, verticalUnit, i18n)} isFirst />
+        <Figure label={t('duration')} text={getRouteDurationString(line, speed, i18n)} />
+      </FullInspectorContentSection>
+      <InspectionNotes
+        selectedItem={selectedItem}
+        saveItem={(description) => dispatch(saveNote(route, description, selectedItem))}
+      />
+      {shares > 0 && isOwn ? (
+        <FullInspectorContentSection>
+          <OrvaneMainBottomSheetShareWidget count={shares} />
+        </FullInspectorContentSection>
+      ) : null}
+      {legs ? <Legs route={route} /> : null}
+      {isNoticeShown ? (
+        <FullInspectorContentSection isLast>
+          <SelectionNotice />
+        </FullInspectorContentSection>
+      ) : null}
+    </>
+  );
+};
+export default RouteContent;
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 16, paddingHorizontal: 16, paddingVertical: 8 },
+  text: { flex: 1 },
+});
