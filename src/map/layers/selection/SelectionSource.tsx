@@ -34,6 +34,17 @@ const samplesOf = (item: SelectedItem) =>
     ? item.speed_distribution
     : undefined;
 
+/** The wind along a route covers all that lies lower, and the other routes aren't drawn there. */
+const placeOfLine = (
+  isOfTrack: boolean,
+  mode?: RootMode,
+): { aboveLayerID?: string; belowLayerID?: string } => {
+  if (isOfTrack) {
+    return { aboveLayerID: ORVANE_QUERY_FEATURES.TRACK };
+  }
+  return mode === ROOT_MODE.ROUTE_WIND_OVERLAY ? { aboveLayerID: DSHARE } : { belowLayerID: DSHARE };
+};
+
 /** Marks the selected item: a pin on a point, a broad line under a route. An open track tells where it was fast. */
 export const SelectionSource = memo(function SelectionSource({
   selectedItem,
@@ -56,7 +67,7 @@ export const SelectionSource = memo(function SelectionSource({
     return null;
   }
   const isPoint = geometry?.type === 'Point';
-  const isLineOfTrack = isTrack(selectedItem);
+  const place = placeOfLine(isTrack(selectedItem), overlayRootMode);
   return (
     <ShapeSource id="SELECTION_SOURCE" shape={shape} lineMetrics>
       {isPoint ? (
@@ -64,11 +75,11 @@ export const SelectionSource = memo(function SelectionSource({
       ) : (
         <MapLayer
           // Other layers under the same name: they don't turn into each other.
-          key={isLineOfTrack ? 'track' : 'line'}
+          key={place.aboveLayerID ?? 'line'}
           id={SELECTION_SOURCE_ID}
           type="line"
           style={lineStyle}
-          {...(isLineOfTrack ? { aboveLayerID: ORVANE_QUERY_FEATURES.TRACK } : { belowLayerID: DSHARE })}
+          {...place}
         />
       )}
     </ShapeSource>
