@@ -91,3 +91,12 @@ const FRAME_RATES = { normal: 60, extra: 30, extreme: 15 } as const;
 /** Frames a second, by how much power the user wants to save. */
 export const getPreferredFrameRate = (powerSaving: keyof typeof FRAME_RATES): number =>
   FRAME_RATES[powerSaving];
+
+/** The parts of the circle around the anchor. */
+export const ANCHORING_ALERT_FEATURES = {
+  ICON: 'ICON',
+  RADIUS: 'RADIUS',
+  CIRCLE: 'CIRCLE',
+  DASH_LINE: 'DASH_LINE',
+  DASH_LINE_EDIT_MODE: 'DASH_LINE_EDIT_MODE',
+} as const;

@@ -51,6 +51,7 @@ import { authReducer } from '@/core/session/authState';
 import { userTokensReducer } from '@/core/session/userTokensState';
 import { documentationReducer } from '@/devices/registry/documents/documentationState';
 import { registeredDevicesReducer } from '@/devices/registry/registeredDevicesState';
+import { anchoringAlarmReducer } from '@/features/anchoring/anchoringState';
 import { offlineMapsReducer } from '@/features/offlineCharts/offlineMapsState';
 import { radarReducer } from '@/features/traffic/trafficState';
 import { weatherReducer } from '@/features/weather/forecast/weatherState';
@@ -73,7 +74,7 @@ const awaited: Reducer<Awaited> = (state = {}) => state;
 /** Every slice of the state, by its key. Whoever builds an owner puts its reducer into the line here. */
 export const rootReducerMap = {
   addConnectedDevice: awaited,
-  anchoringAlarm: awaited,
+  anchoringAlarm: anchoringAlarmReducer,
   appleWatch: awaited,
   appRating: appRatingReducer,
   attribution: attributionReducer,

@@ -4,6 +4,7 @@ import { isUnsteadyPress } from '@/design/touch/unsteadyPress';
 import type { Position } from '@/measures/geodesy';
 import type { Edges, FoundFeature, MapCommands, MapPressEvent } from '@/platform/mapRenderer/mapRenderer';
 import {
+  ANCHORING_ALERT_FEATURES,
   AUTO_ROUTE_FEATURES,
   AUTO_ROUTE_WAYPOINTS_FEATURES,
   EDITABLE_ROUTE_FEATURES,
@@ -24,6 +25,7 @@ const OWN_LAYERS = [
   ...Object.values(EDITABLE_ROUTE_FEATURES),
   ...Object.values(AUTO_ROUTE_FEATURES),
   ...Object.values(AUTO_ROUTE_WAYPOINTS_FEATURES),
+  ...Object.values(ANCHORING_ALERT_FEATURES),
 ];
 /** Milliseconds for which the map waits whether a second press makes the first one the beginning of a zoom. */
 const ZOOM_WAIT = 250;

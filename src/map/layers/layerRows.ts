@@ -12,17 +12,11 @@ import { publicPlaceSearchLayer } from '@/content/search/category/MapPublicPlace
 import { tracksLayer } from '@/content/tracks/MapTrackSource';
 import { recordingLayer } from '@/content/tracks/recording/MapTrackRecordingSource';
 import { trackMarkerLayer, trackPhotosLayer } from '@/content/tracks/trackMarks';
+import { anchoringLayer } from '@/features/anchoring/AnchoringAlarmSource';
 import { vesselsLayer } from '@/features/traffic/MapVesselSource';
 import { tidesLayer } from '@/features/weather/TidesAndCurrentsSource';
 import { routeEdgesLayer } from './selection/MapRouteEdgesSource';
 import { highlightLayer, miniInspectorLayer, selectionLayer } from './selection/selectionLayers';
-
-/** Stands where a layer isn't built yet, and draws nothing. Its feature brings it, with the condition that stands here. */
-const awaited = (key: string, _sources: string[], isDrawn?: ChartLayer['isDrawn']): ChartLayer => ({
-  key,
-  isDrawn,
-  Layer: () => null,
-});
 
 /** Everything of ours on the chart. Each layer lies over those before it. */
 export const LAYER_ROWS: ChartLayer[] = [
@@ -48,7 +42,7 @@ export const LAYER_ROWS: ChartLayer[] = [
   boatLayer,
   tidesLayer,
   movingAimLineLayer,
-  awaited('anchoringAlarm', ['AnchoringAlarmSource']),
+  anchoringLayer,
   miniInspectorLayer,
   highlightLayer,
 ];

@@ -19,6 +19,7 @@ import { EditRouteMapView } from '@/content/routes/editor/chart/EditRouteMapView
 import { getKeyboardHeightOffset } from '@/core/deviceState/keyboard';
 import { getIsLandscape, getIsSplitScreenActive } from '@/core/deviceState/screen';
 import { useAppDispatch } from '@/core/store/hooks';
+import { getAnchoringAlarmRadiusEditMode } from '@/features/anchoring/anchoringState';
 import { LiveTraffic } from '@/features/traffic/LiveTraffic';
 import { PaperDivider } from '@/ui/paper';
 import { useComposedTheme } from '@/ui/paper/theme/composedTheme';
@@ -102,11 +103,15 @@ export const OrvaneMapWrapper = ({ onDidFinishLoadingMap }: Props) => {
   }, [onDidFinishLoadingMap]);
 
   const insets = useInsets();
+  // While fingers change the circle around the anchor, the chart holds still.
+  const isFree = !useSelector(getAnchoringAlarmRadiusEditMode);
   const shared = {
     ...insets,
     camera: useSelector(getCamera),
     styleURL: useSelector(getTelvarStyleURL),
     rotateEnabled: useSelector(getMapRotationEnabled),
+    scrollEnabled: isFree,
+    zoomEnabled: isFree,
     testID: MapWrapperScreen.MAPBOX,
     onDidFinishLoadingMap: onLoaded,
     showLoadingScreen: true,

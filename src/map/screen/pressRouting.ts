@@ -7,6 +7,7 @@ import { selectItemRequest } from '@/chart/selection/selectionActions';
 import type { MapPress } from '@/chart/view/usePresses';
 import { changeAutoRoute, chooseAutoRoute } from '@/content/routes/autoRoute/pressedFeatures';
 import { store } from '@/core/store/holder';
+import { handleSourcePress, isAlarmCircle } from '@/features/anchoring/editAnchoring';
 
 /** What a press on the chart does in an overlay mode. */
 export type PressRule = 'select' | 'dismissKeyboard' | 'nothing' | 'chooseAutoRoute' | 'changeWaypoints';
@@ -79,6 +80,10 @@ export const MODES_WITHOUT_METADATA: RootMode[] = [
 export const usePressRouting = () => {
   const route = useCallback(({ event, features }: MapPress, isLong: boolean) => {
     const { dispatch, getState } = store();
+    if (!isLong && features.some(isAlarmCircle)) {
+      dispatch(handleSourcePress());
+      return;
+    }
     const mode = getMapOverlayRootMode(getState());
     const rule = isLong ? longPressRule(mode) : pressRule(mode);
     if (rule === 'dismissKeyboard') {

@@ -1,0 +1,21 @@
+import sound1 from '@assets/sounds/sound_1.mp3';
+import sound2 from '@assets/sounds/sound_2.mp3';
+import sound3 from '@assets/sounds/sound_3.mp3';
+import { platform } from '@/platform';
+
+/** The settings keep the path. */
+export const AlarmSounds = {
+  sound_1: { title: 'Alarm sound 1', path: 'sound_1.mp3', file: sound1 },
+  sound_2: { title: 'Alarm sound 2', path: 'sound_2.mp3', file: sound2 },
+  sound_3: { title: 'Alarm sound 3', path: 'sound_3.mp3', file: sound3 },
+} as const;
+
+/** The first one where nothing, or nothing that we know, was chosen. */
+export const alarmSoundOf = (path: string | undefined) =>
+  Object.values(AlarmSounds).find((sound) => sound.path === path) ?? AlarmSounds.sound_1;
+
+/** The alarm must sound: with the first sound where the chosen one can't be played. */
+export const loadAlarmSound = (path: string | undefined) => {
+  const { sounds } = platform();
+  return sounds.load(alarmSoundOf(path).file).catch(() => sounds.load(AlarmSounds.sound_1.file));
+};

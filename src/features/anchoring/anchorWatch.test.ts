@@ -1,0 +1,209 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { Run } from '@/app/testing/run';
+import { setMapOverlayRootMode } from '@/chart/modes/overlayState';
+import { ROOT_MODE } from '@/chart/modes/rootModes';
+import { closeLocationService } from '@/content/location/closeLocationService';
+import { getUserSettings } from '@/core/settings/selectors';
+import { updateUserSettings } from '@/core/settings/userSettingsChange';
+import { getDestination } from '@/measures/geodesy';
+import { getToasts } from '@/ui/toasts/toastState';
+import { AlarmSounds } from './alarmSounds';
+import {
+  getAnchoringAlarmIsEnabled,
+  getAnchoringPositionIsSet,
+  setAnchoringAlarmIsEnabled,
+  setAnchoringAlarmIsInProgress,
+  setAnchoringAlarmPosition,
+  setAnchoringAlarmRadius,
+  setAnchoringAlarmRadiusEditMode,
+} from './anchoringState';
+import { anchorWatch, isInsideAlarmZone } from './anchorWatch';
+
+const ANCHOR: [number, number] = [10.5, 59.5];
+
+let run: Run;
+beforeEach(async () => {
+  run = await Run.start();
+  run.phone.sound.volume = 0.3;
+  boatAt(0);
+  anchorWatch();
+  const { dispatch } = run.store;
+  dispatch(setAnchoringAlarmIsInProgress(true));
+  dispatch(setAnchoringAlarmPosition(ANCHOR));
+  dispatch(setAnchoringAlarmIsEnabled(true));
+  await wait(1);
+});
+afterEach(() => run.end());
+
+const wait = (seconds: number) => vi.advanceTimersByTimeAsync(1000 * seconds);
+const positionAt = (metres: number, accuracy: number, bearing = 90) => {
+  const [longitude, latitude] = getDestination(ANCHOR, metres / 1000, bearing);
+  return { longitude, latitude, accuracy, altitude: 0, heading: 0, speed: 0, time: Date.now() };
+};
+/** What the phone answers when it is asked. */
+const boatAt = (metres: number, accuracy = 4) => {
+  run.phone.scripted.position = positionAt(metres, accuracy);
+};
+/** The phone tells of a new position. */
+const swing = async (metres: number, accuracy = 4, bearing?: number) => {
+  await wait(10);
+  run.phone.heard.position.tell(positionAt(metres, accuracy, bearing));
+  await wait(0);
+};
+const toasts = () => getToasts(run.state).map(({ type }) => type);
+const dismiss = (type: string) =>
+  getToasts(run.state)
+    .find((toast) => toast.type === type)
+    ?.onClose?.();
+const isSounding = () => run.phone.sound.playing.size > 0;
+const setActive = (isActive: boolean) => {
+  run.phone.scripted.isActive = isActive;
+  run.phone.heard.appState.tell(isActive);
+};
+const look = () => anchorWatch().getLook();
+
+it.each([
+  [125.9, 4, true],
+  [126.1, 4, false],
+  [134.9, 10, true],
+  [130.1, 11, false],
+])('takes %f m at an accuracy of %f m for inside: %s', (metres, accuracy, isInside) => {
+  expect(isInsideAlarmZone(positionAt(metres, accuracy), 120, ANCHOR)).toBe(isInside);
+});
+
+describe('the siren', () => {
+  it('sounds when the boat has left the circle, until it is dismissed', async () => {
+    await swing(120);
+    expect([isSounding(), look()]).toEqual([false, 'GREEN']);
+    await swing(130);
+    expect([isSounding(), look(), run.phone.sound.volume, toasts()]).toEqual([
+      true,
+      'RED',
+      1,
+      ['ANCHORING_ALARM'],
+    ]);
+    await swing(10);
+    expect([isSounding(), look(), toasts()]).toEqual([true, 'RED', ['ANCHORING_ALARM']]);
+    dismiss('ANCHORING_ALARM');
+    await wait(0);
+    expect([isSounding(), look(), run.phone.sound.volume, toasts()]).toEqual([false, 'GREEN', 0.3, []]);
+    expect([getAnchoringAlarmIsEnabled(run.state), getAnchoringPositionIsSet(run.state)]).toEqual([
+      false,
+      false,
+    ]);
+    expect(run.phone.positions.wish).toBeUndefined();
+  });
+
+  it('sounds with the first sound, and without the volume, where the phone has trouble', async () => {
+    const { anchorAlertSettings } = getUserSettings(run.state);
+    run.store.dispatch(
+      updateUserSettings({ anchorAlertSettings: { ...anchorAlertSettings, sound: 'sound_2.mp3' } }),
+    );
+    run.phone.sound.broken.add(AlarmSounds.sound_2.file);
+    run.phone.platform.sounds.volume = () => Promise.reject(new Error('broken'));
+    await swing(200);
+    expect([...run.phone.sound.playing]).toEqual([{ file: AlarmSounds.sound_1.file }]);
+  });
+
+  it('stays silent when the alarm was switched off before it could begin', async () => {
+    run.phone.heard.position.tell(positionAt(200, 4));
+    run.phone.heard.position.tell({ ...positionAt(200, 4), time: Date.now() + 5000 });
+    dismiss('ANCHORING_ALARM');
+    await wait(1);
+    expect([isSounding(), run.phone.sound.volume]).toEqual([false, 0.3]);
+  });
+
+  it('does not mind a radius that is being typed', async () => {
+    const { dispatch } = run.store;
+    dispatch(setMapOverlayRootMode(ROOT_MODE.ANCHORING_ALARM_POSITIONING_RADIUS));
+    dispatch(setAnchoringAlarmRadiusEditMode(true));
+    for (const radius of [0, 8, 80]) {
+      dispatch(setAnchoringAlarmRadius(radius));
+      await swing(30);
+    }
+    expect(isSounding()).toBe(false);
+    dispatch(setAnchoringAlarmRadiusEditMode(false));
+    dispatch(setMapOverlayRootMode(ROOT_MODE.ANCHORING_ALARM_POSITIONING));
+    await swing(90);
+    expect(isSounding()).toBe(true);
+  });
+});
+
+describe('a warning', () => {
+  it('comes back a minute after it was dismissed, or when the user looks away', async () => {
+    await swing(0, 35);
+    expect(toasts()).toEqual([]);
+    await swing(0, 35.1);
+    await swing(0, 50);
+    expect([toasts(), look()]).toEqual([['POOR_GPS_SIGNAL_ANCHORING'], 'YELLOW']);
+    dismiss('POOR_GPS_SIGNAL_ANCHORING');
+    await swing(0, 50);
+    expect(toasts()).toHaveLength(1);
+    await wait(50);
+    await swing(0, 50);
+    expect(toasts()).toHaveLength(2);
+    setActive(false);
+    await swing(0, 50);
+    expect(toasts()).toHaveLength(3);
+    expect([...run.phone.notifications.keys()]).toEqual(['8']);
+    await swing(0);
+    expect(look()).toBe('GREEN');
+  });
+
+  it.each([
+    [0.1, false, []],
+    [0.09, false, ['LOW_BATTERY']],
+    [0.05, true, []],
+    [-1, false, []],
+  ])('tells of a battery at %f, charging: %s', async (batteryLevel, isCharging, told) => {
+    Object.assign(run.phone.scripted, { batteryLevel, isCharging });
+    await swing(0);
+    expect(toasts()).toEqual(told);
+  });
+});
+
+it('watches over a night without a false alarm, and notices a receiver that has failed', async () => {
+  // The wind turns, and the positions scatter.
+  for (let quarter = 0; quarter < 40; quarter += 1) {
+    await swing(60 + (quarter % 7) * 8, 3 + (quarter % 9), quarter * 9);
+  }
+  setActive(false);
+  // The boat lies still: nothing is told, but the phone answers.
+  boatAt(80);
+  await wait(4 * 3600);
+  run.phone.heard.positionError.tell('Location unavailable');
+  expect([toasts(), look()]).toEqual([[], 'GREEN']);
+  Object.assign(run.phone.scripted, { batteryLevel: 0.05 });
+  await wait(120);
+  expect(toasts()).toEqual(['LOW_BATTERY']);
+  Object.assign(run.phone.scripted, { batteryLevel: 1 });
+
+  run.phone.scripted.position = undefined;
+  await wait(91);
+  expect(toasts()).toContain('POOR_GPS_SIGNAL_ANCHORING');
+  expect(look()).toBe('YELLOW');
+  await swing(80);
+  expect(look()).toBe('GREEN');
+  expect(isSounding()).toBe(false);
+  boatAt(300);
+  await wait(61);
+  expect(isSounding()).toBe(true);
+});
+
+it('is ended by a sign-out, after a question', async () => {
+  await swing(200);
+  const signOut = vi.fn();
+  run.store.dispatch(closeLocationService(signOut, true));
+  await wait(0);
+  expect([isSounding(), getAnchoringAlarmIsEnabled(run.state), signOut.mock.calls.length]).toEqual([
+    false,
+    false,
+    1,
+  ]);
+});
+
+it('says that it is off when its user has switched it off', async () => {
+  run.store.dispatch(setAnchoringAlarmPosition([]));
+  run.store.dispatch(setAnchoringAlarmIsEnabled(false));
+  expect(toasts()).toEqual(['ANCHORING_ALARM_DEACTIVATED']);
+});

@@ -1,0 +1,325 @@
+import { getMapOverlayRootMode, setMapOverlayRootMode } from '@/chart/modes/overlayState';
+import { ROOT_MODE } from '@/chart/modes/rootModes';
+import { grantAlwaysLocationModal } from '@/content/location/locationPrompt';
+import {
+  addLocationListener,
+  type LocationListener,
+  removeLocationListener,
+} from '@/content/location/locationService';
+import { LOCATION_CONFIGURATIONS, LOCATION_USES } from '@/content/location/locationUses';
+import { devError } from '@/core/liveLog/developmentLog';
+import type { LocationRecord } from '@/core/location/locationState';
+import { getAlertTriggerRadius } from '@/core/session/accountSelectors';
+import { getPowerSavingUnit, getUserSettings } from '@/core/settings/selectors';
+import { perRun, store } from '@/core/store/holder';
+import type { RootState } from '@/core/store/types';
+import { dispatchCatchError } from '@/core/telemetry/reports';
+import { t } from '@/i18n/texts';
+import { getDistanceToCoordinates, type Position } from '@/measures/geodesy';
+import { feetsToMeters } from '@/measures/units';
+import { transformAndValidateGeoLocation } from '@/measures/validators';
+import { localNotificationById } from '@/notifications/localNotification';
+import { LOCAL_NOTIFICATION_TYPES, type LocalNotificationType } from '@/notifications/notificationCatalogue';
+import { platform } from '@/platform';
+import { hideToast, showToast } from '@/ui/toasts/toastState';
+import type { ToastType } from '@/ui/toasts/toastTypes';
+import type { AlarmLook } from './alarmCircle';
+import {
+  AlertReason,
+  anchoringAlarmTriggeredAnalytics,
+  getAnchor,
+  getAnchoringAlarmIsEnabled,
+  getAnchoringAlarmRadius,
+  getAnchoringAlarmRadiusEditMode,
+  setAnchoringAlarmBackUp,
+  setAnchoringAlarmIsEnabled,
+  setAnchoringAlarmIsInProgress,
+  setAnchoringAlarmPosition,
+  setAnchoringAlarmRadiusEditMode,
+} from './anchoringState';
+import { Siren } from './siren';
+
+const SECOND = 1000;
+/** A warning whose cause persists comes back so long after it was dismissed. */
+const RE_ARM = 60 * SECOND;
+/** So long no position may come before one is asked for: a boat that lies still has none to tell. */
+const SILENCE = 60 * SECOND;
+const LONGEST_ANSWER = 30 * SECOND;
+/** Metres. */
+const POOR_ACCURACY = 35;
+
+const ALERTS: Record<AlertReason, { toast: ToastType; notification: LocalNotificationType }> = {
+  [AlertReason.OUT_OF_GEO_FENCE]: {
+    toast: 'ANCHORING_ALARM',
+    notification: LOCAL_NOTIFICATION_TYPES.GEOFENCE,
+  },
+  [AlertReason.LOW_BATTERY]: {
+    toast: 'LOW_BATTERY',
+    notification: LOCAL_NOTIFICATION_TYPES.BATTERY_ALARM,
+  },
+  [AlertReason.POOR_GPS_SIGNAL]: {
+    toast: 'POOR_GPS_SIGNAL_ANCHORING',
+    notification: LOCAL_NOTIFICATION_TYPES.POOR_GPS_SIGNAL,
+  },
+};
+type Warning = typeof AlertReason.LOW_BATTERY | typeof AlertReason.POOR_GPS_SIGNAL;
+
+/** In these, fingers change the circle on the chart. */
+const PINCH_MODES: readonly string[] = [
+  ROOT_MODE.ANCHORING_ALARM_POSITIONING,
+  ROOT_MODE.ANCHORING_ALARM_POSITIONING_RADIUS,
+];
+
+/** Metres beyond the circle that a position may lie, because the receiver isn't sure of it. */
+const marginOf = (accuracy = 1) => (accuracy > 10 ? 10 : 1.5 * accuracy);
+
+export const isInsideAlarmZone = (
+  { longitude, latitude, accuracy }: Pick<LocationRecord, 'longitude' | 'latitude' | 'accuracy'>,
+  radius: number,
+  anchor: Position,
+) => 1000 * getDistanceToCoordinates(anchor, [longitude, latitude]) <= radius + marginOf(accuracy);
+
+/**
+ * The alarm under which people sleep. It lives for as long as the application, whatever is drawn, and does its work
+ * while the alarm is armed: the store says so.
+ */
+class AnchorWatch {
+  private readonly siren = new Siren();
+  private readonly warned = new Set<Warning>();
+  private readonly reArming = new Map<Warning, ReturnType<typeof setTimeout>>();
+  private readonly listeners = new Set<() => void>();
+  private look: AlarmLook = 'GREEN';
+  /** The boat has left the circle. Only the end of the alarm ends that. */
+  private hasLeft = false;
+  private isEnding = false;
+  private listener?: Promise<number>;
+  private silence?: ReturnType<typeof setTimeout>;
+  /** Metres, as they were when nobody was changing them. */
+  private radius = 0;
+
+  constructor() {
+    store().subscribe(() => this.follow());
+    platform().appState.subscribe((isActive) => {
+      if (!isActive) this.forgetWarnings();
+    });
+    this.follow();
+  }
+
+  readonly getLook = () => this.look;
+  readonly subscribe = (onChange: () => void) => {
+    this.listeners.add(onChange);
+    return () => {
+      this.listeners.delete(onChange);
+    };
+  };
+
+  private show(look: AlarmLook) {
+    if (look !== this.look) {
+      this.look = look;
+      for (const onChange of this.listeners) onChange();
+    }
+  }
+
+  private follow() {
+    if (this.isEnding) {
+      return;
+    }
+    const state = store().getState();
+    if (getAnchoringAlarmRadiusEditMode(state) && !PINCH_MODES.includes(getMapOverlayRootMode(state))) {
+      // The chart would hold still for ever.
+      store().dispatch(setAnchoringAlarmRadiusEditMode(false));
+      return;
+    }
+    const isArmed = getAnchoringAlarmIsEnabled(state) && getAnchor(state) !== null;
+    if (isArmed) {
+      this.takeRadius(state);
+    }
+    if (isArmed && !this.listener) {
+      this.start();
+    } else if (!isArmed && this.listener) {
+      this.endFromOutside();
+    }
+  }
+
+  /** Whoever types 80 passes through 8, at which the boat may lie outside. */
+  private takeRadius(state: RootState) {
+    const radius = getAnchoringAlarmRadius(state);
+    const isEdited =
+      getAnchoringAlarmRadiusEditMode(state) ||
+      getMapOverlayRootMode(state) === ROOT_MODE.ANCHORING_ALARM_POSITIONING_RADIUS;
+    if (radius > 0 && (!isEdited || this.radius === 0)) {
+      this.radius = radius;
+    }
+  }
+
+  private start() {
+    const listener: LocationListener = {
+      onLocation: (location) => this.check(location).catch(dispatchCatchError),
+      // One that passes must not end the watch. Where none comes any more, the silence is noticed.
+      onError: (message) => devError('[ANCHORING]', message),
+      onBackgroundPermissionNotGranted: (isBlocked) => {
+        store().dispatch(grantAlwaysLocationModal('anchoring', isBlocked));
+      },
+    };
+    this.listener = addLocationListener(listener, {
+      locationType: LOCATION_USES.ANCHORING_FOREGROUND,
+      onClose: {
+        action: () => this.end(),
+        header: t('anchoring.logout_title'),
+        description: t('anchoring.logout_detail'),
+        buttonText: t('anchoring.logout_button'),
+      },
+    });
+    this.listener.catch(dispatchCatchError);
+    this.awaitPosition();
+  }
+
+  /** The phone sends no positions while the boat lies still, and none when its receiver has failed. Only an answer tells. */
+  private awaitPosition() {
+    clearTimeout(this.silence);
+    const { interval } =
+      LOCATION_CONFIGURATIONS[LOCATION_USES.ANCHORING_FOREGROUND].wishes[
+        getPowerSavingUnit(store().getState())
+      ];
+    this.silence = setTimeout(() => this.askForPosition(), Math.max(SILENCE, 3 * interval));
+  }
+
+  private askForPosition() {
+    const asked = this.listener;
+    const isWatching = () => asked !== undefined && this.listener === asked;
+    this.silence = setTimeout(() => {
+      this.warn(AlertReason.POOR_GPS_SIGNAL);
+      this.awaitPosition();
+      this.checkBattery().catch(dispatchCatchError);
+    }, LONGEST_ANSWER);
+    platform()
+      .location.current()
+      .then(
+        async (position) => {
+          if (isWatching()) await this.check(transformAndValidateGeoLocation(position));
+        },
+        // No answer: the time runs out.
+        (error) => devError('[ANCHORING]', error),
+      )
+      .catch(dispatchCatchError);
+  }
+
+  private async check(location: LocationRecord) {
+    const state = store().getState();
+    const anchor = getAnchor(state);
+    const watched = this.listener;
+    if (!anchor || !watched) {
+      return;
+    }
+    this.awaitPosition();
+    const radius = this.radius + feetsToMeters(getAlertTriggerRadius(state) ?? 0);
+    if (!this.hasLeft && !isInsideAlarmZone(location, radius, anchor)) {
+      this.raise();
+      return;
+    }
+    const isPoor = (location.accuracy ?? 0) > POOR_ACCURACY;
+    if (isPoor) {
+      this.warn(AlertReason.POOR_GPS_SIGNAL);
+    }
+    const isFull = await this.checkBattery();
+    if (isFull && !isPoor && !this.hasLeft) {
+      this.show('GREEN');
+    }
+  }
+
+  /** Whether the alarm is still on, and the phone has enough for it. */
+  private async checkBattery() {
+    const watched = this.listener;
+    const { battery } = platform();
+    const level = (await battery.isCharging()) ? -1 : await battery.level();
+    if (!watched || this.listener !== watched) {
+      return false;
+    }
+    const threshold = getUserSettings(store().getState()).anchorAlertSettings.alarmThreshold;
+    const isLow = level !== -1 && level * 100 < threshold;
+    if (isLow) {
+      this.warn(AlertReason.LOW_BATTERY);
+    }
+    return !isLow;
+  }
+
+  private alert(reason: AlertReason, onClose: () => void) {
+    const { toast, notification } = ALERTS[reason];
+    if (!platform().appState.isActive()) {
+      localNotificationById(notification);
+    }
+    store().dispatch(showToast({ type: toast, onClose }));
+    store().dispatch(anchoringAlarmTriggeredAnalytics(reason));
+  }
+
+  private raise() {
+    this.hasLeft = true;
+    this.show('RED');
+    this.siren.start(getUserSettings(store().getState()).anchorAlertSettings.sound);
+    // Whoever dismisses the alarm disarms it.
+    this.alert(AlertReason.OUT_OF_GEO_FENCE, () => this.end());
+  }
+
+  private warn(reason: Warning) {
+    if (!this.hasLeft) {
+      this.show('YELLOW');
+    }
+    if (!this.warned.has(reason)) {
+      this.warned.add(reason);
+      this.alert(reason, () => this.reArm(reason));
+    }
+  }
+
+  private reArm(reason: Warning) {
+    clearTimeout(this.reArming.get(reason));
+    this.reArming.set(
+      reason,
+      setTimeout(() => this.warned.delete(reason), RE_ARM),
+    );
+  }
+
+  /** Who looks at something else hears of a trouble that persists once more, by a notification. */
+  private forgetWarnings() {
+    for (const timer of this.reArming.values()) {
+      clearTimeout(timer);
+    }
+    this.reArming.clear();
+    this.warned.clear();
+  }
+
+  /** Everything falls silent, and the store says that the alarm is off. */
+  private end() {
+    const { listener } = this;
+    this.isEnding = true;
+    this.listener = undefined;
+    this.radius = 0;
+    clearTimeout(this.silence);
+    listener?.then(removeLocationListener).catch(() => {});
+    this.forgetWarnings();
+    this.hasLeft = false;
+    this.siren.silence();
+    const { dispatch } = store();
+    dispatch(setAnchoringAlarmIsInProgress(false));
+    dispatch(setAnchoringAlarmIsEnabled(false));
+    dispatch(setAnchoringAlarmPosition([]));
+    dispatch(setAnchoringAlarmBackUp());
+    for (const { toast } of Object.values(ALERTS)) {
+      dispatch(hideToast(toast));
+    }
+    this.show('GREEN');
+    dispatch(setMapOverlayRootMode(ROOT_MODE.ACTIVITY));
+    this.isEnding = false;
+  }
+
+  /** The user has switched it off in its sheet. */
+  private endFromOutside() {
+    const { hasLeft } = this;
+    this.end();
+    if (!hasLeft) {
+      store().dispatch(showToast({ type: 'ANCHORING_ALARM_DEACTIVATED' }));
+    }
+  }
+}
+
+/** One for each run of the application, from its first call on. */
+export const anchorWatch = perRun(() => new AnchorWatch());

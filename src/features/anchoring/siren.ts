@@ -1,0 +1,57 @@
+import { dispatchCatchError } from '@/core/telemetry/reports';
+import { platform } from '@/platform';
+import type { Sound } from '@/platform/sound/sound';
+import { loadAlarmSound } from './alarmSounds';
+
+/** Sounds as loud as the phone can, until it is silenced, and gives it back the volume that it had. */
+export class Siren {
+  /** The newest wish to sound: what was wished for before counts no more. */
+  private wish?: object;
+  private sound?: Sound;
+  private volumeBefore?: number;
+
+  async start(path: string | undefined) {
+    const wish = {};
+    this.wish = wish;
+    const isWanted = () => this.wish === wish;
+    try {
+      await Promise.all([this.raiseVolume(isWanted), this.play(path, isWanted)]);
+    } catch (error) {
+      dispatchCatchError(error);
+    }
+  }
+
+  private async play(path: string | undefined, isWanted: () => boolean) {
+    const sound = await loadAlarmSound(path);
+    if (!isWanted()) {
+      sound.release();
+      return;
+    }
+    this.sound?.release();
+    this.sound = sound;
+    await sound.play();
+  }
+
+  /** Where the phone doesn't tell its volume, the alarm sounds as loud as it is. */
+  private async raiseVolume(isWanted: () => boolean) {
+    const { sounds } = platform();
+    const volume = await sounds.volume().catch(() => undefined);
+    if (volume !== undefined && isWanted()) {
+      this.volumeBefore ??= volume;
+      await sounds.setVolume(1).catch(() => {});
+    }
+  }
+
+  silence() {
+    this.wish = undefined;
+    this.sound?.stop();
+    this.sound?.release();
+    this.sound = undefined;
+    if (this.volumeBefore !== undefined) {
+      platform()
+        .sounds.setVolume(this.volumeBefore)
+        .catch(() => {});
+      this.volumeBefore = undefined;
+    }
+  }
+}
