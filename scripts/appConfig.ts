@@ -71,6 +71,8 @@ const config: ExpoConfig = {
       NSLocalNetworkUsageDescription: usage.localNetwork,
       NSUserTrackingUsageDescription: usage.tracking,
       ITSAppUsesNonExemptEncryption: false,
+      // The anchor alarm sounds while the phone lies locked. Positions add theirs.
+      UIBackgroundModes: ['audio'],
       CFBundleDocumentTypes: [
         { CFBundleTypeName: 'GPX', LSHandlerRank: 'Alternate', LSItemContentTypes: [GPX.name] },
       ],

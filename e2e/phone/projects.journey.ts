@@ -121,7 +121,7 @@ it.each(editions)(
       ],
       CFBundleDocumentTypes: [{ LSItemContentTypes: ['com.topografix.gpx'] }],
     });
-    expect(list.UIBackgroundModes).toEqual(['location']);
+    expect(list.UIBackgroundModes).toEqual(['audio', 'location']);
   },
 );
 
