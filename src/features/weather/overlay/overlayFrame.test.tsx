@@ -1,0 +1,60 @@
+import { act, cleanup, fireEvent, screen } from '@testing-library/react';
+import { afterEach, beforeEach, expect, it } from 'vitest';
+import { drawOnPhone } from '@/app/testing/drawOnPhone';
+import { Run } from '@/app/testing/run';
+import { getMapOverlayRootMode, setMapOverlayRootMode } from '@/chart/modes/overlayState';
+import { ROOT_MODE } from '@/chart/modes/rootModes';
+import { setIsTablet } from '@/core/deviceState/screen';
+import { updateUserSettings } from '@/core/settings/userSettingsChange';
+import { BottomBarOverflow } from './BottomBarOverflow';
+import { OverlayTypes } from './overlayTypes';
+import { WeatherOverlayColorsFrame } from './WeatherOverlayColorsFrame';
+import {
+  changeOverlayType,
+  getIsNoDataWarningEnabled,
+  setWindOverlayTime,
+  toggleNoDataWarning,
+} from './weatherOverlayState';
+
+let run: Run;
+beforeEach(async () => {
+  run = await Run.start();
+});
+afterEach(() => {
+  cleanup();
+  run.end();
+});
+const dispatch = (...actions: Parameters<Run['store']['dispatch']>[0][]) =>
+  act(() => actions.forEach((action) => void run.store.dispatch(action)));
+
+const choose = (settings: Parameters<typeof updateUserSettings>[0]) =>
+  act(() => void run.store.dispatch(updateUserSettings(settings)));
+
+it('tells what the colours stand for, in the units of the user, the lowest first where they lie', () => {
+  const { container } = drawOnPhone(run, <WeatherOverlayColorsFrame />);
+  choose({ windUnit: 'beaufort' });
+  expect(container.textContent).toBe('12875320BFT');
+  choose({ temperatureUnit: 'F' });
+  dispatch(changeOverlayType(OverlayTypes.WATER_TEMPERATURE));
+  expect(container.textContent).toBe('20010090705030100°F');
+  dispatch(changeOverlayType(OverlayTypes.PRECIPITATION), setIsTablet(true));
+  expect(container.textContent).toBe('mm01251015202550');
+  const isWhite = (label: string) => getComputedStyle(screen.getByText(label)).color === 'rgb(255, 255, 255)';
+  expect(['0', '1', '2'].map(isWhite)).toEqual([false, false, true]);
+});
+
+it('names the weather and its hour, warns beyond the forecast, and leaves with the mode', () => {
+  dispatch(
+    setMapOverlayRootMode(ROOT_MODE.WIND_OVERLAY),
+    changeOverlayType(OverlayTypes.WAVES),
+    setWindOverlayTime(new Date(2024, 2, 15, 9, 5).getTime()),
+    toggleNoDataWarning(true),
+  );
+  const { unmount } = drawOnPhone(run, <BottomBarOverflow />);
+  expect(screen.getByText('WAVE HEIGHT AT').parentElement?.textContent).toBe('WAVE HEIGHT AT09:05');
+  screen.getByRole('alert');
+  fireEvent.click(screen.getByTestId('WeatherCardAlongTheRoute/CLOSE_BUTTON'));
+  expect(getMapOverlayRootMode(run.state)).toBe(ROOT_MODE.ACTIVITY);
+  unmount();
+  expect(getIsNoDataWarningEnabled(run.state)).toBe(false);
+});
