@@ -41,6 +41,7 @@ export const LAYER_PICTURES: Record<string, LayerPicture> = {
   shallow_warning: onDisc(RED, ['glyphs', 'depth'], 24),
   // A sheet for the clearance, red at its edges and where the drawing leaves thin gaps.
   overhead_warning: sign(WHITE, 'overhead_warning', 48, RED),
+  overhead_warning_night: sign(INK, 'overhead_warning', 48, RED),
   anchor: onDisc(GREEN, ['glyphs', 'anchor'], 32),
   anchorYellow: onDisc(YELLOW, ['glyphs', 'anchor'], 32),
   anchorRed: onDisc(RED, ['glyphs', 'anchor'], 32),

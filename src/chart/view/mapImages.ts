@@ -9,6 +9,7 @@ import cursorReticle from '@assets/mapImages/CursorReticle.png';
 import placeMarina from '@assets/mapImages/categories/placeSearchMarina.png';
 import end from '@assets/mapImages/end.png';
 import overheadWarning from '@assets/mapImages/overhead_warning.png';
+import overheadWarningNight from '@assets/mapImages/overhead_warning_night.png';
 import photo from '@assets/mapImages/photo.png';
 import place from '@assets/mapImages/place.png';
 import routeCalloutArrowDeselected from '@assets/mapImages/RouteCalloutArrowDeselected.png';
@@ -64,6 +65,7 @@ export const MAP_IMAGES: Record<string, number | string> = {
   CursorReticle: cursorReticle,
   end,
   overhead_warning: overheadWarning,
+  overhead_warning_night: overheadWarningNight,
   photo,
   place,
   RouteCalloutArrowDeselected: routeCalloutArrowDeselected,

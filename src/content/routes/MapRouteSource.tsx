@@ -11,7 +11,7 @@ import { ROOT_MODE, ROUTES_EDIT_MODES } from '@/chart/modes/rootModes';
 import { MapLayer, type MapLayerStyle, ShapeSource } from '@/chart/view/parts';
 import type { RootState } from '@/core/store/types';
 import { isNumeric } from '@/measures/validators';
-import { getIsAutoRouteEnabled } from './autoRoute/autoRouteActions';
+import { getIsAutoRouteModeEnabled } from './autoRoute/autoRouteActions';
 import { getLiveRouteData } from './liveRoute/liveRouteData';
 import { type FollowedRoute, getSelectedRoute } from './liveRoute/liveRouteState';
 import type { Route } from './route';
@@ -100,7 +100,7 @@ export const MapRouteSource = memo(function MapRouteSource({ color }: { color: s
 export const routesLayer: ChartLayer = {
   key: 'routes',
   isDrawn: (state) =>
-    !getIsAutoRouteEnabled(state) &&
+    !getIsAutoRouteModeEnabled(state) &&
     !isInMode(state, [...ROUTES_EDIT_MODES, ROOT_MODE.ROUTE_WEATHER, ROOT_MODE.ROUTE_WIND_OVERLAY]),
   Layer: MapRouteSource,
 };

@@ -8,7 +8,7 @@ import type { AppThunk } from '@/core/store/types';
 import { findStored, isServerId } from '../items/itemLists';
 import { completed, createItems, type ItemKind, removeItem, saveItem } from '../items/itemOperations';
 import type { Place } from '../places/place';
-import { deactivateAutoRouteMode, getIsAutoRouteEnabled } from './autoRoute/autoRouteActions';
+import { deactivateAutoRouteMode, getIsAutoRouteModeEnabled } from './autoRoute/autoRouteActions';
 import { reset } from './lineEditor/editRouteState';
 import { ROUTE_TYPES, type Route, type RoutePoint } from './route';
 import {
@@ -90,7 +90,7 @@ export const postRoute =
 export const postRouteAndReturnToMap =
   (route: Route): AppThunk =>
   (dispatch, getState) => {
-    const wasAutomatic = getIsAutoRouteEnabled(getState());
+    const wasAutomatic = getIsAutoRouteModeEnabled(getState());
     dispatch(postRoute(route));
     dispatch(clearSelectionAndResetBottomSheet());
     navigationUtils.navigate('MapWrapperScreen');

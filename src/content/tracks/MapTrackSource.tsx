@@ -7,7 +7,7 @@ import { getColor } from '@/chart/mapColors';
 import { ORVANE_QUERY_FEATURES } from '@/chart/mapConstants';
 import { ROOT_MODE } from '@/chart/modes/rootModes';
 import { MapLayer, type MapLayerStyle, ShapeSource } from '@/chart/view/parts';
-import { getIsAutoRouteEnabled } from '../routes/autoRoute/autoRouteActions';
+import { getIsAutoRouteModeEnabled } from '../routes/autoRoute/autoRouteActions';
 import type { Track } from './track';
 import { getVisibleTracks } from './tracksState';
 
@@ -53,6 +53,6 @@ export const MapTrackSource = memo(function MapTrackSource({ color, tracks }: Pr
 
 export const tracksLayer: ChartLayer = {
   key: 'tracks',
-  isDrawn: (state) => !getIsAutoRouteEnabled(state) && !isInMode(state, [ROOT_MODE.ROUTE_WEATHER]),
+  isDrawn: (state) => !getIsAutoRouteModeEnabled(state) && !isInMode(state, [ROOT_MODE.ROUTE_WEATHER]),
   Layer: MapTrackSource,
 };

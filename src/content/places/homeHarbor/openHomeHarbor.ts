@@ -3,7 +3,7 @@ import { setMapOverlaySetHomeHarbor } from '@/chart/modes/overlayActions';
 import { getSelectedPoint } from '@/chart/selection/selectionSelectors';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import type { AppThunk } from '@/core/store/types';
-import { deactivateAutoRouteMode, getIsAutoRouteEnabled } from '../../routes/autoRoute/autoRouteActions';
+import { deactivateAutoRouteMode, getIsAutoRouteModeEnabled } from '../../routes/autoRoute/autoRouteActions';
 import { EDIT_PLACE_ZOOM_LEVEL } from '../placeDefaults';
 import { processAnyPublicPlacesNearby } from './harborSearch';
 import { analyticEventHomeHarborEditViewed } from './homeHarborState';
@@ -15,7 +15,7 @@ export const goToMapAndSelectSetHomeHarbor = (): AppThunk<Promise<void>> => asyn
   dispatch(setMapOverlaySetHomeHarbor());
   navigationUtils.navigate('MapWrapperScreen');
   dispatch(analyticEventHomeHarborEditViewed());
-  if (getIsAutoRouteEnabled(getState())) {
+  if (getIsAutoRouteModeEnabled(getState())) {
     dispatch(deactivateAutoRouteMode());
   }
 };

@@ -5,7 +5,7 @@ import type { SearchResultFeature } from '../../search/searchResult';
 /** Ends automatic routing and forgets what it has computed. */
 export const deactivateAutoRouteMode = createAction('AUTO_ROUTE/DEACTIVATE_AUTO_ROUTE_MODE');
 
-export const getIsAutoRouteEnabled = (state: RootState) => state.autoRoute.autoRouteMode === true;
+export const getIsAutoRouteModeEnabled = (state: RootState) => state.autoRoute.autoRouteMode === true;
 
 /** Begins a new route, to what is selected. */
 export const navigateToAutoRoute = createAction('AUTOROUTE/NAVIGATE_TO_AUTOROUTE');

@@ -20,7 +20,7 @@ import { getModalType } from '@/ui/modals/modalsState';
 import { ModalType } from '@/ui/modals/modalTypes';
 import { getToasts } from '@/ui/toasts/toastState';
 import { getIsLiveAutoRoute, getSelectedRoute } from '../liveRoute/liveRouteState';
-import { getIsAutoRouteEnabled } from './autoRouteActions';
+import { getIsAutoRouteModeEnabled } from './autoRouteActions';
 import * as operations from './autoRouteOperations';
 import * as state from './autoRouteState';
 import { createAutoRouteWaypoint } from './waypoints';
@@ -141,7 +141,7 @@ describe('routes to choose from', () => {
     await open(0, 20);
     expect(state.getAutoRouteErrorMessage(run.state, i18n)).toMatch(/^No route could be found. Please move/);
     await send(operations.deactivateAutoRouteAndGoBack());
-    expect(getIsAutoRouteEnabled(run.state)).toBe(false);
+    expect(getIsAutoRouteModeEnabled(run.state)).toBe(false);
     expect(kilometres()).toEqual([]);
     expect(getMapOverlayRootMode(run.state)).toBe(ROOT_MODE.ACTIVITY);
   });
@@ -194,7 +194,7 @@ describe('following', () => {
     await send(operations.followAutoRoute(), 2000);
     expect(getSelectedRoute(run.state)?.geometry?.coordinates).toHaveLength(3);
     expect(getIsLiveAutoRoute(run.state)).toBe(true);
-    expect(getIsAutoRouteEnabled(run.state)).toBe(false);
+    expect(getIsAutoRouteModeEnabled(run.state)).toBe(false);
     expect(getMapOverlayActivity(run.state)).toBe(ACTIVITY.NAVIGATE);
     expect(getModalType(run.state)).toBe(ModalType.AutoRoutingDisclaimer);
     expect(getDisclaimerWasShown(run.state)).toBe(true);

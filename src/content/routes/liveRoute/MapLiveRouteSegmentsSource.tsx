@@ -5,7 +5,7 @@ import { collectionOf } from '@/chart/layers/features';
 import { getColor } from '@/chart/mapColors';
 import { DSHARE } from '@/chart/mapConstants';
 import { MapLayer, type MapLayerStyle, ShapeSource } from '@/chart/view/parts';
-import { getIsAutoRouteEnabled } from '../autoRoute/autoRouteActions';
+import { getIsAutoRouteModeEnabled } from '../autoRoute/autoRouteActions';
 import { getLiveRouteData, type LiveRouteSegments } from './liveRouteData';
 
 export const LIVE_ROUTE_BY_SEGMENTS_FEATURES = {
@@ -66,6 +66,6 @@ const MapLiveRouteSegmentsSource = memo(function MapLiveRouteSegmentsSource({ co
 
 export const liveRouteLayer: ChartLayer = {
   key: 'liveRoute',
-  isDrawn: (state) => !getIsAutoRouteEnabled(state),
+  isDrawn: (state) => !getIsAutoRouteModeEnabled(state),
   Layer: MapLiveRouteSegmentsSource,
 };

@@ -9,7 +9,7 @@ import {
 } from '@/chart/modes/rootModes';
 import { isPointSelected } from '@/chart/selection/selectedItem';
 import { getHighlightedNearbyItem, getSelectedItem } from '@/chart/selection/selectionSelectors';
-import { getIsAutoRouteEnabled } from '@/content/routes/autoRoute/autoRouteActions';
+import { getIsAutoRouteModeEnabled } from '@/content/routes/autoRoute/autoRouteActions';
 import { getIsMeasureDistanceActive } from '@/content/routes/measureDistance/measureDistanceMode';
 import { getSelectedTrackProperty } from '@/content/tracks/tracksState';
 import { SelectionHighlightSource } from './SelectionHighlightSource';
@@ -23,7 +23,7 @@ export const selectionLayer: ChartLayer = {
     return (
       item !== null &&
       !getHighlightedNearbyItem(state) &&
-      !getIsAutoRouteEnabled(state) &&
+      !getIsAutoRouteModeEnabled(state) &&
       !getIsMeasureDistanceActive(state) &&
       !(isInMode(state, INSPECTOR_MODES) && isPointSelected(item)) &&
       !isInMode(state, [...PLACES_EDIT_MODES, ...ROUTES_EDIT_MODES])

@@ -180,13 +180,13 @@ export const MapAutoRouteCalloutsSource = memo(function MapAutoRouteCalloutsSour
   );
 });
 
-const warningStyles = (red: string) => {
+const warningStyles = (red: string, isDark: boolean) => {
   const shared = { iconPadding: 0, iconAllowOverlap: true, textAllowOverlap: true };
   return {
     SHALLOW: { ...shared, iconImage: 'shallow_warning', iconSize: byZoom(8, 0.6, 11, 0.8, 18, 1.6) },
     OVERHEAD: {
       ...shared,
-      iconImage: 'overhead_warning',
+      iconImage: isDark ? 'overhead_warning_night' : 'overhead_warning',
       iconSize: 1.5,
       iconAnchor: 'bottom-right',
       iconOffset: [3, 5],
@@ -205,9 +205,9 @@ const warningStyles = (red: string) => {
 export const MapAutoRouteWarningCalloutsSource = memo(function MapAutoRouteWarningCalloutsSource() {
   const warnings = useSelector(getAutoRouteWarningCallouts);
   const activeId = useSelector(getActiveAutoRouteId);
-  const { red } = useComposedTheme().colors;
+  const { dark, colors } = useComposedTheme();
   const shape = useMemo(() => collectionOf(warnings), [warnings]);
-  const styles = useMemo(() => warningStyles(red), [red]);
+  const styles = useMemo(() => warningStyles(colors.red, dark), [colors, dark]);
   if (!warnings.length || !activeId) {
     return null;
   }

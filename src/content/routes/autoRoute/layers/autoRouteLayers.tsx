@@ -2,7 +2,7 @@ import { Suspense } from 'react';
 import { type ChartLayer, isInMode } from '@/chart/layers/chartLayer';
 import { ROOT_MODE } from '@/chart/modes/rootModes';
 import { lazyPart } from '@/core/lazyCode';
-import { getIsAutoRouteEnabled } from '../autoRouteActions';
+import { getIsAutoRouteModeEnabled } from '../autoRouteActions';
 import type { LayerProps } from './AutoRouteLayer';
 
 const AutoRouteLayer = lazyPart<LayerProps>(() => import('./AutoRouteLayer'));
@@ -10,7 +10,7 @@ const AutoRouteLayer = lazyPart<LayerProps>(() => import('./AutoRouteLayer'));
 /** Routes that the router has found, while the user chooses one. */
 export const autoRouteLayer: ChartLayer = {
   key: 'autoRoute',
-  isDrawn: getIsAutoRouteEnabled,
+  isDrawn: getIsAutoRouteModeEnabled,
   Layer: ({ color }) => (
     <Suspense>
       <AutoRouteLayer color={color} />

@@ -19,7 +19,7 @@ import { getConvertedSpeed, knotsToMS, roundValue } from '@/measures/units';
 import { RoutesSaveScreen as ids, OrvaneRoutesSaveRoute } from '@/ui/testIds/routes';
 import { findStored } from '../../../items/itemLists';
 import { validateEditRoute } from '../../../items/validators';
-import { getIsAutoRouteEnabled } from '../../autoRoute/autoRouteActions';
+import { getIsAutoRouteModeEnabled } from '../../autoRoute/autoRouteActions';
 import { ROUTE_TYPES, type Route } from '../../route';
 import { postRouteAndReturnToMap } from '../../routeOperations';
 import { getAllRoutes } from '../../routesState';
@@ -131,7 +131,7 @@ const RoutesSaveScreen = () => {
       convertedSpeed={useSelector(shownSpeed)}
       speedUnit={useSelector(getSpeedUnit)}
       verticalUnit={useSelector(getVerticalUnitsSetting)}
-      autoRouteModeEnabled={useSelector(getIsAutoRouteEnabled)}
+      autoRouteModeEnabled={useSelector(getIsAutoRouteModeEnabled)}
       isValid={isValid}
       styleURL={useSelector(getTelvarStyleURL)}
       handleChange={(change) => dispatch(setRoute({ ...getDrawnRoute(store().getState()), ...change }))}
