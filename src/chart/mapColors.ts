@@ -14,6 +14,7 @@ const always = (color: string): Shades => [color, color, color];
 const MAP_COLORS = {
   ROUTE: always(palette.defaultPrimaryColor),
   ROUTE_OUTLINE: always(palette.darkPrimaryColor),
+  ROUTE_LABEL: [palette.darkPrimaryColor, palette.darkPrimaryColor, palette.defaultPrimaryColor],
   ROUTE_ACCENT: always(palette.defaultAccentColor),
   ROUTE_DANGER: always(palette.dangerColor),
   ROUTE_DANGER_DARK: always(palette.darkDangerColor),
@@ -21,7 +22,8 @@ const MAP_COLORS = {
   AUTO_ROUTE_LEG: always('hsl(0, 0%, 66%)'),
   AUTO_ROUTE_LEG_OUTLINE: always('hsl(0, 0%, 50%)'),
   AUTO_ROUTE_POINT: always('hsl(0, 0%, 50%)'),
-  AUTO_MANUAL_ROUTE_SELECTED_LINE: always('#003D80'),
+  // What stands out by day can't be seen on the dark chart.
+  AUTO_MANUAL_ROUTE_SELECTED_LINE: ['#003D80', '#003D80', '#9CCBFF'],
   TRACK: always('hsl(0, 0%, 50%)'),
   BACKGROUND: ['hsl(200, 100%, 100%)', 'hsl(200, 100%, 100%)', 'hsl(0, 0%, 0%)'],
   SEA_LABEL: ['hsl(200, 80%, 37%)', 'hsl(200, 90%, 17%)', 'hsl(195, 100%, 40%)'],

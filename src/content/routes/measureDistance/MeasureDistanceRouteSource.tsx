@@ -39,7 +39,7 @@ const measureStyles = (color: string) =>
       textOffset: [0, 2],
       textSize: 12,
       textFont: [getDefaultMapFont()],
-      textColor: getColor('ROUTE_OUTLINE', color),
+      textColor: getColor('ROUTE_LABEL', color),
       textAllowOverlap: true,
     },
   }) satisfies Record<string, MapLayerStyle>;
