@@ -30,7 +30,7 @@ const routeStyles = (color: string) =>
       textMaxAngle: 20,
       textFont: [getDefaultMapFont()],
       textSize: getTextSize('small'),
-      textColor: getColor('ROUTE_OUTLINE', color),
+      textColor: getColor('ROUTE_LABEL', color),
       textHaloColor: getColor('SEA_LABEL_HALO', color),
       textHaloWidth: 3,
       textHaloBlur: 1,
