@@ -1,9 +1,10 @@
 import type { UnknownAction } from '@reduxjs/toolkit';
 import type { Item } from '@/core/items/item';
+import { changingIn } from '@/core/outbox/itemChanges';
 import { keyOf } from '@/core/outbox/itemEdits';
 import type { ChangeRequest, OfflineEffect } from '@/core/outbox/queuedChange';
 import { getUserToken } from '@/core/rest/userTokens';
-import type { AppThunk, RootState } from '@/core/store/types';
+import type { AppThunk } from '@/core/store/types';
 import { isServerId, withCopies } from './itemLists';
 import type { ItemKind } from './itemOperations';
 
@@ -47,14 +48,6 @@ const withEffect = (request: ChangeRequest, effect: OfflineEffect): ChangeReques
 
 const withoutId = <Kind extends Item>({ _id, ...record }: Kind) => record;
 
-/** Tells whether an item has changes that are still to reach the cloud. */
-const isWaiting = ({ offline }: RootState, name: string) => {
-  const waiting = new Set(
-    offline.outbox.flatMap(({ meta }) => (meta.edits?.[name] ?? []).map(({ key }) => key)),
-  );
-  return (item: Item) => waiting.has(keyOf(item));
-};
-
 /** Puts changed records at the end of their list, and tells the cloud. */
 const put =
   <Kind extends Item>(
@@ -63,7 +56,7 @@ const put =
     createsMissing = false,
   ): AppThunk<Transactions> =>
   (dispatch, getState) => {
-    const waits = isWaiting(getState(), kind.name);
+    const changing = changingIn(getState(), kind.name);
     const sent: Kind[] = [];
     const following: Kind[] = [];
     const ours: Kind[] = [];
@@ -72,7 +65,7 @@ const put =
         sent.push(item);
       } else {
         // Behind its creation, the request finds an item by its client id.
-        (createsMissing || waits(item) ? following : ours).push(item);
+        (createsMissing || changing.has(keyOf(item)) ? following : ours).push(item);
       }
     }
     const requestOf = (records: Kind[]) => {
@@ -143,13 +136,13 @@ export const deleteItems =
     const chosenOf = among(chosen);
     const before = kind.itemsOf(getState());
     const left = before.filter((item) => !chosenOf(item));
-    const waits = isWaiting(getState(), kind.name);
+    const changing = changingIn(getState(), kind.name);
     const ids = before.flatMap((item) => {
       if (!chosenOf(item)) {
         return [];
       }
       // The creation of the others is answered before this request goes out, and then it names them by their new ids.
-      const id = isServerId(item._id) ? item._id : waits(item) && item.client_id;
+      const id = isServerId(item._id) ? item._id : changing.has(keyOf(item)) && item.client_id;
       return id || [];
     });
     if (ids.length > 0) {

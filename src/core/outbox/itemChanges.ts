@@ -104,8 +104,9 @@ const rebuilt = (
   return withKnown(withItemsIn({ ...state, offline: { ...state.offline, outbox } }, name, list), name, known);
 };
 
-const isChanging = ({ offline }: RootState, name: string, key: string) =>
-  offline.outbox.some(({ meta }) => meta.edits?.[name]?.some((edit) => edit.key === key));
+/** The keys of a list's items whose changes wait: there may be thousands of them. */
+export const changingIn = ({ offline }: RootState, name: string): ReadonlySet<string> =>
+  new Set(offline.outbox.flatMap(({ meta }) => (meta.edits?.[name] ?? []).map(({ key }) => key)));
 
 /** One that the cloud has refused has a local id, and no change that waits. */
 const inCloud = (item: Item | null) => (item && isClientId(item._id) ? null : item);
@@ -118,13 +119,14 @@ const queuedEdits = (before: RootState, after: RootState) => {
     const changed = changedItems(itemsIn(before, name), itemsIn(after, name));
     if (changed.size > 0) {
       const ofList = known[name] ?? NOTHING;
+      const changing = changingIn(before, name);
       known[name] = {
         ...Object.fromEntries([...changed].map(([key, [earlier]]) => [key, inCloud(earlier)])),
         ...ofList,
       };
       edits[name] = [...changed].map(([key, [shown, item]]) => {
         // A creation that still waits brings the whole item: this change is about what differs from it.
-        const earlier = isChanging(before, name, key) ? shown : inCloud(shown);
+        const earlier = changing.has(key) ? shown : inCloud(shown);
         return { key, item, fields: earlier && item ? changedFields(earlier, item) : undefined };
       });
     }
@@ -182,10 +184,11 @@ const settled = (before: RootState, after: RootState, action: UnknownAction): Ro
   return itemLists().reduce((state, kind) => {
     const known = before.offline.known[kind.name] ?? NOTHING;
     const shown = byKey(itemsIn(state, kind.name));
+    const changing = changingIn(after, kind.name);
     const cloud = (ended.meta.edits?.[kind.name] ?? []).map((edit): [string, Item | null] => {
       const copy = copies.get(edit.key);
       if (!end.success) {
-        const isKept = kind.keepsRefused && !isChanging(after, kind.name, edit.key);
+        const isKept = kind.keepsRefused && !changing.has(edit.key);
         return [edit.key, known[edit.key] ?? (isKept ? edit.item : null)];
       }
       return [edit.key, copy && edit.item ? kind.fromCloud(copy, shown.get(edit.key) ?? null) : edit.item];
@@ -217,10 +220,10 @@ const withoutOldKnowledge = (before: RootState, after: RootState): RootState => 
   if (outbox.length >= before.offline.outbox.length) {
     return after;
   }
-  const kept = Object.entries(known).map(([name, items]) => [
-    name,
-    Object.fromEntries(Object.entries(items).filter(([key]) => isChanging(after, name, key))),
-  ]);
+  const kept = Object.entries(known).map(([name, items]) => {
+    const changing = changingIn(after, name);
+    return [name, Object.fromEntries(Object.entries(items).filter(([key]) => changing.has(key)))];
+  });
   return { ...after, offline: { ...after.offline, known: Object.fromEntries(kept) } };
 };
 

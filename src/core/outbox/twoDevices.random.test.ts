@@ -1,6 +1,6 @@
 import fc from 'fast-check';
 import { expect, it, vi } from 'vitest';
-import { type CloudAnswer, Run, type SentRequest } from '@/app/testing/run';
+import { Run } from '@/app/testing/run';
 import { deletePlace, postPlace } from '@/content/places/placeOperations';
 import { getPlaces } from '@/content/places/placesCloud';
 import { deleteRoute, postRoute } from '@/content/routes/routeOperations';
@@ -13,94 +13,7 @@ import { saveUserTokens } from '../rest/userTokens';
 import { loginSuccess } from '../session/authActions';
 import { updateUserSettings } from '../settings/userSettingsChange';
 import type { AppThunk } from '../store/types';
-
-type CloudRecord = Item & Record<string, unknown>;
-
-const LISTS = ['places', 'routes', 'tracks'] as const;
-type ListName = (typeof LISTS)[number];
-
-/** Replaces whole records, as the real one does, and knows what it has taken by the client's id. */
-class Cloud {
-  readonly lists = { places: new Map(), routes: new Map(), tracks: new Map() } satisfies Record<
-    ListName,
-    Map<string, CloudRecord>
-  >;
-  settings: Record<string, unknown> = {};
-  mood: 'well' | 'fails' | 'refuses' | 'loses answers' = 'well';
-  hasRefused = false;
-  private made = 0;
-
-  /** Two items of each kind, which both devices know. */
-  fill() {
-    for (const [name, items] of Object.entries(this.lists)) {
-      this.store(items, { client_id: `${name}-1` });
-      this.store(items, { client_id: `${name}-2` });
-    }
-  }
-
-  answer = async (request: SentRequest): Promise<CloudAnswer> => {
-    if (this.mood === 'fails') {
-      return [503, {}];
-    }
-    if (this.mood === 'refuses' && request.method !== 'GET') {
-      this.hasRefused = true;
-      return [422, {}];
-    }
-    const answer = this.take(request);
-    if (this.mood === 'loses answers') {
-      throw new TypeError('Network request failed');
-    }
-    return answer;
-  };
-
-  private take({ method, address, body }: SentRequest): CloudAnswer {
-    const url = new URL(address);
-    const sent = body === undefined ? undefined : JSON.parse(String(body));
-    if (url.pathname.endsWith('/user')) {
-      // Other fields of the user come alone.
-      this.settings = (method === 'PUT' && sent.user_settings) || this.settings;
-      return [200, { _id: 'u', user_settings: this.settings }];
-    }
-    const [, name = '', id] = /\/(places|routes|tracks)(?:\/([^/]+))?$/.exec(url.pathname) ?? [];
-    const items = this.lists[LISTS.find((list) => list === name) ?? 'places'];
-    if (method === 'GET') {
-      return [200, [...items.values()]];
-    }
-    if (method === 'DELETE') {
-      return this.remove(items, id ? [id] : sent, url.searchParams.get('delete_permanently') === 'true');
-    }
-    const taken = [sent].flat().map((record: CloudRecord) => this.store(items, record, id));
-    return taken.includes(undefined) ? [404, {}] : [200, Array.isArray(sent) ? taken : taken[0]];
-  }
-
-  private remove(items: Map<string, CloudRecord>, ids: string[], isForGood: boolean): CloudAnswer {
-    if (ids.some((id) => !items.has(id))) {
-      return [404, {}];
-    }
-    for (const id of ids) {
-      const item = { ...items.get(id), deleted: true };
-      items.delete(id);
-      if (!isForGood) {
-        items.set(id, item);
-      }
-    }
-    return [200, {}];
-  }
-
-  private store(items: Map<string, CloudRecord>, record: CloudRecord, id?: string): CloudRecord | undefined {
-    const known = [...items.values()].find(({ client_id }) => client_id === record.client_id);
-    if (id && !items.has(id)) {
-      return undefined;
-    }
-    if (known && !id) {
-      return known;
-    }
-    this.made += 1;
-    const item = { ...record, _id: id ?? `server-${this.made}` };
-    items.set(item._id, item);
-    return item;
-  }
-}
+import { type CloudRecord, ItemCloud, LISTS, type ListName } from './testing/itemCloud';
 
 const FIELDS = ['title', 'name', 'description', 'color_id'] as const;
 const SETTINGS = ['windUnit', 'speedUnit', 'temperatureUnit'] as const;
@@ -151,7 +64,7 @@ const USER = { _id: 'u', user_settings: {} };
 
 /** One user with two devices, of which one is in use while the other lies in the cabin, switched off. */
 const live = async (steps: Step[]) => {
-  const cloud = new Cloud();
+  const cloud = new ItemCloud();
   cloud.fill();
   const disks = [createDisk(), createDisk()];
   const changes: Changes = new Map();
