@@ -162,5 +162,5 @@ const styles = StyleSheet.create({
   centred: { textAlign: 'center' },
   amenities: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 16, marginTop: 12 },
   amenity: { width: '25%', alignItems: 'center', paddingHorizontal: 2 },
-  amenityName: { minHeight: 40 },
+  amenityName: { minHeight: 44 },
 });

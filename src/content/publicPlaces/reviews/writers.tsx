@@ -94,7 +94,7 @@ export const UserAvatarAndDetails = memo(function UserAvatarAndDetails({
           {authorName}
         </GorlinText>
         <GorlinText variant={TextVariant.Label1Regular} color={subOn} numberOfLines={1} style={styles.date}>
-          {` - ${getFormattedDate(updated_at)}`}
+          {`- ${getFormattedDate(updated_at)}`}
         </GorlinText>
       </View>
       {boat ? (
@@ -110,7 +110,7 @@ export const UserAvatarAndDetails = memo(function UserAvatarAndDetails({
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 16, height: 64 },
   texts: { flex: 1 },
-  line: { flexDirection: 'row', alignItems: 'center' },
+  line: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   name: { flexShrink: 1 },
   date: { flexShrink: 0 },
   nobody: { alignItems: 'center', justifyContent: 'center' },
