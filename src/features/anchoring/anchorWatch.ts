@@ -8,7 +8,7 @@ import {
 } from '@/content/location/locationService';
 import { LOCATION_CONFIGURATIONS, LOCATION_USES } from '@/content/location/locationUses';
 import { devError } from '@/core/liveLog/developmentLog';
-import type { LocationRecord } from '@/core/location/locationState';
+import { getLocation, getValidLocation, type LocationRecord } from '@/core/location/locationState';
 import { getAlertTriggerRadius } from '@/core/session/accountSelectors';
 import { getPowerSavingUnit, getUserSettings } from '@/core/settings/selectors';
 import { perRun, store } from '@/core/store/holder';
@@ -40,6 +40,8 @@ import {
 import { Siren } from './siren';
 
 const SECOND = 1000;
+/** Satellites and phones don't agree on the time. */
+const CLOCK_ERROR = 30 * SECOND;
 /** A warning whose cause persists comes back so long after it was dismissed. */
 const RE_ARM = 60 * SECOND;
 /** So long no position may come before one is asked for: a boat that lies still has none to tell. */
@@ -98,6 +100,7 @@ class AnchorWatch {
   private radius = 0;
 
   constructor() {
+    startedAt();
     store().subscribe(() => this.follow());
     platform().appState.subscribe((isActive) => {
       if (!isActive) this.forgetWarnings();
@@ -320,6 +323,11 @@ class AnchorWatch {
     }
   }
 }
+
+const startedAt = perRun(() => Date.now());
+/** Where the boat was when the application ended says nothing of where it is now. */
+export const getHasPositionOfThisRun = (state: RootState) =>
+  getValidLocation(state) !== null && (getLocation(state)?.time ?? 0) >= startedAt() - CLOCK_ERROR;
 
 /** One for each run of the application, from its first call on. */
 export const anchorWatch = perRun(() => new AnchorWatch());

@@ -1,14 +1,33 @@
+import { setCamera } from '@/chart/camera/mapState';
 import { ANCHORING_ALERT_FEATURES } from '@/chart/mapConstants';
-import { getMapOverlayRootMode, setMapOverlayRootMode } from '@/chart/modes/overlayState';
-import { ROOT_MODE } from '@/chart/modes/rootModes';
-import type { AppThunk } from '@/core/store/types';
-import type { FoundFeature } from '@/platform/mapRenderer/mapRenderer';
 import {
+  getMapOverlayRootMode,
+  getMapOverlayRootModeStack,
+  setMapOverlayRootMode,
+} from '@/chart/modes/overlayState';
+import { ROOT_MODE } from '@/chart/modes/rootModes';
+import { getValidLocation } from '@/core/location/locationState';
+import type { AppThunk, RootState } from '@/core/store/types';
+import type { FoundFeature } from '@/platform/mapRenderer/mapRenderer';
+import { hideModal, showModal } from '@/ui/modals/modalsState';
+import { ModalType } from '@/ui/modals/modalTypes';
+import { showToast } from '@/ui/toasts/toastState';
+import {
+  ANCHORING_POSITION_ZOOM,
+  getAnchor,
   getAnchoringAlarmBackUp,
   getAnchoringAlarmDepth,
+  getAnchoringAlarmIsEnabled,
+  getAnchoringAlarmIsInProgress,
   getAnchoringAlarmPosition,
   getAnchoringAlarmRadius,
+  getAnchoringAlarmRadiusZoomAndBounds,
   setAnchoringAlarmBackUp,
+  setAnchoringAlarmDepth,
+  setAnchoringAlarmIsEnabled,
+  setAnchoringAlarmIsInProgress,
+  setAnchoringAlarmPosition,
+  setAnchoringAlarmRadius,
   setAnchoringAlarmRadiusEditMode,
 } from './anchoringState';
 
@@ -48,3 +67,88 @@ export const handleSourcePress = (): AppThunk => (dispatch, getState) => {
 
 const PARTS: readonly unknown[] = Object.values(ANCHORING_ALERT_FEATURES);
 export const isAlarmCircle = ({ properties }: FoundFeature) => PARTS.includes(properties?.type);
+
+const toFirstMode = (): AppThunk => (dispatch, getState) => {
+  const [first = ROOT_MODE.ACTIVITY] = getMapOverlayRootModeStack(getState());
+  dispatch(setMapOverlayRootMode(first));
+};
+
+export const getIsInSetUp = (state: RootState) =>
+  getAnchoringAlarmIsInProgress(state) && !getAnchoringAlarmIsEnabled(state);
+
+/** Out of the sheet: a set-up is left after a question, and what was changed on an alarm that is on goes back. */
+export const cancelAnchoring = (): AppThunk => (dispatch, getState) => {
+  if (getIsInSetUp(getState())) {
+    dispatch(showModal(ModalType.AnchoringSetupLeaveConfirmation));
+    return;
+  }
+  const backUp = getAnchoringAlarmBackUp(getState());
+  if (backUp?.anchoringAlarmDepth) {
+    dispatch(setAnchoringAlarmDepth(backUp.anchoringAlarmDepth));
+  }
+  if (backUp?.anchoringAlarmRadius) {
+    dispatch(setAnchoringAlarmRadius(backUp.anchoringAlarmRadius));
+  }
+  if (backUp?.anchoringAlarmPosition) {
+    dispatch(setAnchoringAlarmPosition(backUp.anchoringAlarmPosition));
+  }
+  dispatch(setAnchoringAlarmBackUp());
+  dispatch(toFirstMode());
+};
+
+/** The alarm is armed once the user has read what it needs. One that is on keeps the changes. */
+export const saveAnchoring = (): AppThunk => (dispatch, getState) => {
+  dispatch(setAnchoringAlarmBackUp());
+  if (getIsInSetUp(getState())) {
+    dispatch(showModal(ModalType.AnchoringAlertCaution));
+    return;
+  }
+  dispatch(showToast({ type: 'ANCHORING_ALARM_EDITED' }));
+  dispatch(toFirstMode());
+};
+
+export const armAnchoring = (): AppThunk => (dispatch) => {
+  dispatch(hideModal());
+  dispatch(setAnchoringAlarmIsEnabled(true));
+  dispatch(toFirstMode());
+  dispatch(showToast({ type: 'ANCHORING_ALARM_ACTIVATED' }));
+};
+
+export const leaveAnchoringSetUp = (): AppThunk => (dispatch) => {
+  dispatch(setAnchoringAlarmPosition([]));
+  dispatch(setAnchoringAlarmIsEnabled(false));
+  dispatch(setAnchoringAlarmBackUp());
+  dispatch(setAnchoringAlarmIsInProgress(false));
+  dispatch(setMapOverlayRootMode(ROOT_MODE.ACTIVITY));
+};
+
+/** The position goes first: so the watch knows that its user has ended it. */
+export const deactivateAnchoring = (): AppThunk => (dispatch, getState) => {
+  dispatch(setAnchoringAlarmPosition([]));
+  const center = getValidLocation(getState());
+  if (center) {
+    dispatch(setCamera({ center, zoom: ANCHORING_POSITION_ZOOM, userInitiated: false }));
+  }
+  dispatch(setAnchoringAlarmBackUp());
+  dispatch(setAnchoringAlarmIsEnabled(false));
+  dispatch(setAnchoringAlarmIsInProgress(false));
+};
+
+/** Sets an alarm up, or shows the one that is on. */
+export const openAnchoring = (): AppThunk => (dispatch, getState) => {
+  const state = getState();
+  const center = getAnchor(state);
+  const { anchoringAlarmZoom: zoom, anchoringAlarmBounds: bounds } =
+    getAnchoringAlarmRadiusZoomAndBounds(state);
+  if (center && bounds) {
+    dispatch(setCamera({ center, zoom, bounds, userInitiated: false }));
+  }
+  dispatch(setAnchoringAlarmIsInProgress(true));
+  dispatch(
+    setMapOverlayRootMode(
+      getAnchoringAlarmIsEnabled(state)
+        ? ROOT_MODE.ANCHORING_ALARM_EXIT
+        : ROOT_MODE.ANCHORING_ALARM_POSITIONING,
+    ),
+  );
+};

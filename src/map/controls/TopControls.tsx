@@ -13,6 +13,7 @@ import { getIsAlbumLayout, getIsSplitScreenActive, setSplitScreen } from '@/core
 import { getEncOnly } from '@/core/session/accountSelectors';
 import { useAppDispatch } from '@/core/store/hooks';
 import { ButtonColor, GorlinIconButton, GorlinIcons } from '@/design';
+import { AnchoringMainControl } from '@/features/anchoring/AnchoringHeader';
 import { t } from '@/i18n/texts';
 import { OrvaneMapOverlayLayerSelect } from '@/ui/testIds/mapOverlays';
 import { Compass } from './CameraButtons';
@@ -44,7 +45,7 @@ const CompassControl = () => {
   );
 };
 
-/** The column at the right of the chart. The anchor alarm gets its button under the weather's. */
+/** The column at the right of the chart. */
 export const OrvaneMapOverlayControlTopWrapper = () => {
   const dispatch = useAppDispatch();
   const isSplitScreenActive = useSelector(getIsSplitScreenActive);
@@ -67,6 +68,9 @@ export const OrvaneMapOverlayControlTopWrapper = () => {
         />
       </View>
       {isTrackSelected ? null : <WeatherControl />}
+      <View style={styles.anchoring}>
+        <AnchoringMainControl />
+      </View>
       {hasRoomForTwo ? (
         <GorlinIconButton
           iconName={GorlinIcons.Layout}
@@ -94,5 +98,6 @@ const styles = StyleSheet.create({
   weatherType: { right: 56, marginTop: 9 },
   // At the edge of the screen there is room to the left only.
   hintBox: { left: 'auto', right: 0, zIndex: 3, flexDirection: 'row-reverse' },
+  anchoring: { marginTop: 12 },
   splitScreen: { marginTop: 12 },
 });

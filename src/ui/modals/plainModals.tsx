@@ -2,6 +2,13 @@ import { type ComponentType, Suspense } from 'react';
 import { ChangeHarborAlert, HomeHarborAlert } from '@/content/places/homeHarbor/harborAlerts';
 import { PlaceIconsModal } from '@/content/places/iconPicker/PlaceIconsModal';
 import { lazyPart } from '@/core/lazyCode';
+import {
+  AnchoringAlertCautionModal,
+  AnchoringDeactivateConfirmationModal,
+  AnchoringSettingsRedirectModal,
+  AnchoringSettingsSummaryModal,
+  AnchoringSetupLeaveConfirmationModal,
+} from '@/features/anchoring/anchoringModals';
 import { t } from '@/i18n/texts';
 import { AlertModal } from './cards/AlertModal';
 import { RedirectModal } from './cards/RedirectModal';
@@ -66,11 +73,11 @@ export const PLAIN_MODALS = {
   [ModalType.AnchorBatteryWarning]: () => (
     <AlertModal label={t('mobile_device_battery')} description={t('make_sure_phone_is_charged')} />
   ),
-  [ModalType.AnchoringSettingsRedirect]: awaited,
-  [ModalType.AnchoringSettingsSummary]: awaited,
-  [ModalType.AnchoringDeactivateConfirmation]: awaited,
-  [ModalType.AnchoringSetupLeaveConfirmation]: awaited,
-  [ModalType.AnchoringAlertCaution]: awaited,
+  [ModalType.AnchoringSettingsRedirect]: AnchoringSettingsRedirectModal,
+  [ModalType.AnchoringSettingsSummary]: AnchoringSettingsSummaryModal,
+  [ModalType.AnchoringDeactivateConfirmation]: AnchoringDeactivateConfirmationModal,
+  [ModalType.AnchoringSetupLeaveConfirmation]: AnchoringSetupLeaveConfirmationModal,
+  [ModalType.AnchoringAlertCaution]: AnchoringAlertCautionModal,
   [ModalType.TermsOfUseModal]: nothing,
   [ModalType.Bottomsheet]: BottomsheetModal,
   [ModalType.GoToSettingsModal]: SwitchWifiModal,

@@ -1,0 +1,203 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSelector, useStore } from 'react-redux';
+import { setMapOverlayRootMode } from '@/chart/modes/overlayState';
+import { ROOT_MODE } from '@/chart/modes/rootModes';
+import { getValidLocation } from '@/core/location/locationState';
+import { navigationUtils } from '@/core/navigation/navigationUtils';
+import { getUserSettings, getVerticalUnitsSetting } from '@/core/settings/selectors';
+import { updateUserSettings } from '@/core/settings/userSettingsChange';
+import { useAppDispatch } from '@/core/store/hooks';
+import type { RootState } from '@/core/store/types';
+import {
+  ButtonMode,
+  ButtonTextShape,
+  GorlinButton,
+  GorlinIcon,
+  GorlinIcons,
+  GorlinText,
+  TextVariant,
+} from '@/design';
+import { getWeatherWorldOnline } from '@/features/weather/forecast/fetchWeather';
+import { getWeatherWorldOnlineData } from '@/features/weather/forecast/weatherViews';
+import { i18n, t } from '@/i18n/texts';
+import { getUnitAbbreviation } from '@/measures/readable';
+import { DISTANCE_UNITS, getActiveVerticalValue, metersToFeets } from '@/measures/units';
+import { showModal } from '@/ui/modals/modalsState';
+import { ModalType } from '@/ui/modals/modalTypes';
+import { OrvaneAnchoringAlarm } from '@/ui/testIds/mapOverlays';
+import { AnchoringInput } from './AnchoringInput';
+import {
+  getAnchoringAlarmBackUp,
+  getAnchoringAlarmDepth,
+  getAnchoringAlarmRadius,
+  setAnchoringAlarmPosition,
+  setAnchoringAlarmRadiusEditMode,
+} from './anchoringState';
+import { getHasPositionOfThisRun } from './anchorWatch';
+import { backUpAnchoring, cancelAnchoring, getIsInSetUp, saveAnchoring } from './editAnchoring';
+import { highestTide, idealRode } from './idealRode';
+
+const useUnit = () => useSelector(getVerticalUnitsSetting) ?? DISTANCE_UNITS.METERS;
+
+/** The highest tide of the day, once the forecast is there. */
+const useMaxTide = () => {
+  const dispatch = useAppDispatch();
+  const store = useStore<RootState>();
+  useEffect(() => {
+    const boat = getValidLocation(store.getState());
+    if (boat) {
+      dispatch(getWeatherWorldOnline(boat));
+    }
+  }, [dispatch, store]);
+  const forecast = useSelector(getWeatherWorldOnlineData);
+  const [highest, setHighest] = useState(0);
+  const found = highest || highestTide(forecast?.tides ?? [], new Date());
+  if (found !== highest) {
+    setHighest(found);
+  }
+  return found;
+};
+
+/** How much rode to let out, and why. */
+const AnchoringIdealAnchorLine = ({ depth }: { depth: number }) => {
+  const unit = useUnit();
+  const { boatLength } = useSelector(getUserSettings).anchorAlertSettings;
+  const length = idealRode(depth, useMaxTide(), boatLength);
+  const value = Math.round(unit === DISTANCE_UNITS.FEET ? metersToFeets(length) : length);
+  return (
+    <>
+      <View style={[styles.line, !depth && styles.unknown]}>
+        <GorlinText variant={TextVariant.BodyRegular} style={styles.text}>
+          {t('ideal_anchor')}
+        </GorlinText>
+        <GorlinText variant={TextVariant.Display6}>
+          {`${depth ? value : '-- --'}  ${getUnitAbbreviation(unit, i18n)}`}
+        </GorlinText>
+      </View>
+      {depth ? (
+        <View style={styles.line}>
+          <GorlinIcon name={GorlinIcons.Info} />
+          <GorlinText variant={TextVariant.Label1Regular} style={styles.text}>
+            <GorlinText variant={TextVariant.Label1Bold}>{t('ideal_anchor')}</GorlinText>
+            {` ${t('ideal_anchor_2')}`}
+          </GorlinText>
+        </View>
+      ) : null}
+    </>
+  );
+};
+
+/** Newcomers are led to their settings once; others see them before each new alarm. */
+const useSettingsReminder = () => {
+  const dispatch = useAppDispatch();
+  const store = useStore<RootState>();
+  useEffect(() => {
+    const state = store.getState();
+    if (!getUserSettings(state).anchorSettingsModalsShown) {
+      dispatch(updateUserSettings({ anchorSettingsModalsShown: true }));
+      dispatch(showModal(ModalType.AnchoringSettingsRedirect));
+    } else if (getIsInSetUp(state) && !getAnchoringAlarmBackUp(state)) {
+      dispatch(showModal(ModalType.AnchoringSettingsSummary));
+    }
+  }, [dispatch, store]);
+};
+
+/** Until the alarm is on, the anchor lies where the boat is. */
+const useFollowedBoat = (isInSetUp: boolean) => {
+  const dispatch = useAppDispatch();
+  const boat = useSelector(getValidLocation);
+  const isKnown = useSelector(getHasPositionOfThisRun);
+  useEffect(() => {
+    if (isInSetUp && boat && isKnown) {
+      dispatch(setAnchoringAlarmPosition(boat));
+    }
+  }, [dispatch, isInSetUp, boat, isKnown]);
+  return isKnown;
+};
+
+/** Sets an alarm up, or changes one that is on. */
+export const AnchoringPositioningInspector = () => {
+  const dispatch = useAppDispatch();
+  const unit = useUnit();
+  const isInSetUp = useSelector(getIsInSetUp);
+  const depth = useSelector(getAnchoringAlarmDepth);
+  const radius = useSelector(getAnchoringAlarmRadius);
+  useSettingsReminder();
+  const isPositionKnown = useFollowedBoat(isInSetUp);
+  const canSave = depth > 0 && radius > 0 && (isPositionKnown || !isInSetUp);
+
+  const field = (metres: number) => ({
+    value: String(getActiveVerticalValue(unit, metres || 0)),
+    unitsAbbreviation: getUnitAbbreviation(unit, i18n),
+    onChange: () => {},
+  });
+  const button = { shape: ButtonTextShape.Lozenge, testID: OrvaneAnchoringAlarm.SET_ANCHOR_BUTTON };
+  const cancel = (
+    <GorlinButton
+      {...button}
+      text={t('cancel')}
+      mode={isInSetUp ? ButtonMode.Outline : ButtonMode.Text}
+      containerStyle={isInSetUp && styles.half}
+      onPress={() => dispatch(cancelAnchoring())}
+    />
+  );
+  const save = (
+    <GorlinButton
+      {...button}
+      text={t(isInSetUp ? 'set_alarm' : 'save_changes')}
+      disabled={!canSave}
+      containerStyle={isInSetUp && styles.half}
+      onPress={() => dispatch(saveAnchoring())}
+    />
+  );
+  return (
+    <View style={styles.content}>
+      <AnchoringInput
+        {...field(depth)}
+        title={t('depth_at_anchor')}
+        onFocus={() => {
+          dispatch(backUpAnchoring());
+          dispatch(setMapOverlayRootMode(ROOT_MODE.ANCHORING_ALARM_POSITIONING_DEPTH));
+        }}
+      />
+      <AnchoringInput
+        {...field(radius)}
+        title={t('alert_radius')}
+        onFocus={() => {
+          dispatch(setAnchoringAlarmRadiusEditMode(true));
+          dispatch(backUpAnchoring());
+          dispatch(setMapOverlayRootMode(ROOT_MODE.ANCHORING_ALARM_POSITIONING_RADIUS));
+        }}
+      />
+      <AnchoringIdealAnchorLine depth={depth} />
+      {isInSetUp ? (
+        <View style={styles.pair}>
+          {cancel}
+          {save}
+        </View>
+      ) : (
+        <View style={styles.column}>
+          {save}
+          <GorlinButton
+            {...button}
+            text={t('advanced_settings')}
+            mode={ButtonMode.Outline}
+            onPress={() => navigationUtils.navigate('SettingsAnchoringAlarm')}
+          />
+          {cancel}
+        </View>
+      )}
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  content: { gap: 16, paddingBottom: 16 },
+  line: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  unknown: { opacity: 0.2 },
+  text: { flex: 1 },
+  pair: { flexDirection: 'row', gap: 12 },
+  half: { flex: 1 },
+  column: { gap: 12 },
+});

@@ -1,0 +1,121 @@
+import { act, cleanup, fireEvent, screen } from '@testing-library/react';
+import { afterEach, beforeEach, expect, it } from 'vitest';
+import { settle, showScreen } from '@/account/testing/showScreen';
+import { Run } from '@/app/testing/run';
+import { getMapOverlayRootMode } from '@/chart/modes/overlayState';
+import { ROOT_MODE } from '@/chart/modes/rootModes';
+import { onLocation } from '@/core/location/locationState';
+import { getUserSettings } from '@/core/settings/selectors';
+import { updateUserSettings } from '@/core/settings/userSettingsChange';
+import { getModalType } from '@/ui/modals/modalsState';
+import { ModalType } from '@/ui/modals/modalTypes';
+import { pinchedRadius } from './AnchoringEditing';
+import { AnchoringPositioningInspector } from './AnchoringPositioningInspector';
+import AnchoringSettingsScreen from './AnchoringSettingsScreen';
+import { getAnchor, getAnchoringAlarmIsEnabled, setAnchoringAlarmRadius } from './anchoringState';
+import { anchorWatch } from './anchorWatch';
+import { armAnchoring, backUpAnchoring, cancelAnchoring, openAnchoring } from './editAnchoring';
+import { highestTide, idealRode } from './idealRode';
+
+let run: Run;
+beforeEach(async () => {
+  run = await Run.start();
+  anchorWatch();
+});
+afterEach(() => run.end());
+
+const boatAt = (longitude: number) =>
+  act(
+    () =>
+      void run.store.dispatch(
+        onLocation({ longitude, latitude: 59, altitude: 0, heading: 0, speed: 0, time: Date.now() }),
+      ),
+  );
+const mode = () => getMapOverlayRootMode(run.state);
+const press = (text: string) => act(() => void fireEvent.click(screen.getByText(text)));
+
+it('is set only where the boat is known to be, and follows it until then', async () => {
+  run.store.dispatch(openAnchoring());
+  await showScreen(run, AnchoringPositioningInspector);
+  expect(getModalType(run.state)).toBe(ModalType.AnchoringSettingsRedirect);
+  press('Turn on alarm');
+  expect(getModalType(run.state)).toBe(ModalType.AnchoringSettingsRedirect);
+  expect(getAnchor(run.state)).toBeNull();
+
+  boatAt(10);
+  boatAt(10.1);
+  expect(getAnchor(run.state)).toEqual([10.1, 59]);
+  press('Turn on alarm');
+  expect(getModalType(run.state)).toBe(ModalType.AnchoringAlertCaution);
+  act(() => void run.store.dispatch(armAnchoring()));
+  boatAt(10.2);
+  expect([getAnchor(run.state), getAnchoringAlarmIsEnabled(run.state), mode()]).toEqual([
+    [10.1, 59],
+    true,
+    ROOT_MODE.ACTIVITY,
+  ]);
+  run.store.dispatch(openAnchoring());
+  expect(mode()).toBe(ROOT_MODE.ANCHORING_ALARM_EXIT);
+});
+
+it('gives back what was there when the first value was touched', () => {
+  boatAt(10);
+  const { dispatch } = run.store;
+  dispatch(openAnchoring());
+  dispatch(armAnchoring());
+  for (const radius of [90, 60]) {
+    dispatch(backUpAnchoring());
+    dispatch(setAnchoringAlarmRadius(radius));
+  }
+  dispatch(cancelAnchoring());
+  expect(run.state.anchoringAlarm).toMatchObject({ anchoringAlarmRadius: 120, anchoringBackUp: undefined });
+});
+
+it.each([
+  [10, 2.3, 30, 66.5],
+  [10, 2.3, 60, 41.6],
+  [10, 0, 49.3, 55],
+  [10, 0, 49.4, 37],
+])('wants for %f m of water, %f m of tide and a boat of %f ft %f m of rode', (depth, tide, boat, rode) => {
+  expect(idealRode(depth, tide, boat)).toBeCloseTo(rode);
+});
+
+it("takes the day's highest tide, or that of the first day that is known", () => {
+  const tides = [
+    { dateTime: '2026-06-01 04:00', height: 1.2 },
+    { dateTime: '2026-06-01 10:00', height: 1.9 },
+    { dateTime: '2026-06-02 05:00', height: 2.4 },
+  ];
+  expect(highestTide(tides, new Date('2026-06-02T12:00:00Z'))).toBe(2.4);
+  expect(highestTide(tides, new Date('2026-07-02T12:00:00Z'))).toBe(1.9);
+  expect(highestTide([], new Date())).toBe(0);
+});
+
+it('lets two fingers change the circle, but never to nothing', () => {
+  expect(pinchedRadius(100, 1.2, 3, 'ios')).toBe(112);
+  expect(pinchedRadius(100, 0.8, -5, 'ios')).toBe(80);
+  expect(pinchedRadius(100, 1, -5, 'android')).toBe(1);
+  expect(pinchedRadius(1, 1.1, 0.1, 'android')).toBe(2);
+});
+
+it('saves settings when they are left, over what was changed elsewhere, and takes them back on request', async () => {
+  const settings = () => getUserSettings(run.state).anchorAlertSettings;
+  await showScreen(run, AnchoringSettingsScreen);
+  press('Rope');
+  act(
+    () =>
+      void run.store.dispatch(
+        updateUserSettings({ anchorAlertSettings: { ...settings(), sound: 'sound_3.mp3' } }),
+      ),
+  );
+  cleanup();
+  expect(settings()).toMatchObject({ lineType: 'rope', sound: 'sound_3.mp3' });
+
+  await showScreen(run, AnchoringSettingsScreen);
+  press('Chain');
+  await settle(400);
+  expect(settings().lineType).toBe('chain');
+  press('Cancel');
+  await settle(400);
+  expect(settings()).toMatchObject({ lineType: 'rope', sound: 'sound_3.mp3' });
+});
