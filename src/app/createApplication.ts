@@ -1,4 +1,6 @@
+import { installListReset } from '@/chart/modes/listModes';
 import { installChartItems } from '@/chart/selection/knownItems';
+import { resetList } from '@/content/items/dataManagement/openedList';
 import { REACHABILITY_URL } from '@/core/config';
 import { DEBUG_AUTO_UPDATE } from '@/core/developer/switches';
 import { detectNetwork } from '@/core/outbox/networkDetection';
@@ -51,6 +53,7 @@ export const createApplication = (platform: Platform): Application => {
   store.subscribe(() => isAlive && sender.look());
   installStore(store);
   installChartItems(chartItems);
+  installListReset(resetList);
 
   const entries = platform.openEntries(PERSIST_STORE_FOLDER);
   const persistence = createPersistence(store, entries, secretKeepers);

@@ -124,8 +124,8 @@ export const SCREENS = {
   RadarEnabledScreen: screen(() => import('@/features/traffic/RadarEnabledScreen')),
   RadarListScreen: screen(() => import('@/features/traffic/RadarListScreen')),
   RadarEditBoatScreen: screen(() => import('@/features/traffic/RadarEditBoatScreen')),
-  SettingsAnchoringAlarm: screen(awaited),
-  SettingsAnchoringAlarmSound: screen(awaited),
+  SettingsAnchoringAlarm: screen(() => import('@/features/anchoring/AnchoringSettingsScreen')),
+  SettingsAnchoringAlarmSound: screen(() => import('@/features/anchoring/AnchoringSettingsSoundScreen')),
   // Account and onboarding
   AccountScreen: screen(() => import('@/account/screens/AccountScreen')),
   AccountOptionsScreen: screen(() => import('@/account/screens/AccountOptionsScreen'), noHeader),

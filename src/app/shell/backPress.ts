@@ -45,7 +45,7 @@ export const backPressStep = (
     ) {
       return 'deactivateAutoRouteAndGoBack';
     }
-    return OVERLAY_STEPS[rootMode] ?? 'system';
+    return OVERLAY_STEPS[rootMode] ?? (rootMode.includes('DATA_MANAGEMENT') ? 'leaveList' : 'system');
   }
   if (isDisabledBackPressForScreen(lastRoute)) {
     return 'system';

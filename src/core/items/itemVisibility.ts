@@ -38,6 +38,9 @@ export const getItemVisibilityStatus = (item: Item & Shared): MapItemStatus => {
 export const getItemVisibility = (item: Item & Shared) =>
   getItemVisibilityStatus(item) !== MapItemStatus.Hidden;
 
+/** A point of a chartplotter's route, which lies among the places. */
+export const isRoutePoint = (item: Item) => 'place_type' in item && item.place_type === 'route_point';
+
 export const setVisibilityFlag = (status: MapItemStatus, isRoutePoint: boolean): RuROFlag => {
   if (status === MapItemStatus.Hidden) {
     return isRoutePoint ? RuROFlag.HideRoutePoint : RuROFlag.HideWTR;

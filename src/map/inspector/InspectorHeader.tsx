@@ -34,10 +34,8 @@ const cameFromList = (state: RootState) => {
   const previous = getMapOverlayRootModeStack(state).at(-2);
   return previous !== undefined && (previous === ROOT_MODE.CATEGORY_SEARCH || isDataManagementMode(previous));
 };
-const isBinOpen = (state: RootState) =>
-  (getMapOverlayRootModeStack(state).at(-1) ?? '').includes('DATA_MANAGEMENT_MY_BIN');
 
-/** From the neighbours to the item, or from the item to its list. Lists with a filter clear it here. */
+/** From the neighbours to the item, or from the item to its list. */
 const goBack = (): AppThunk => (dispatch, getState) => {
   if (getFeaturesAroundMode(getState())) {
     dispatch(setFeaturesAroundMode());
@@ -53,11 +51,10 @@ export const InspectorHeaderIcon = () => {
   const item = useSelector(getSelectedItem);
   const isListing = Boolean(useSelector(getFeaturesAroundMode));
   const hasList = useSelector(cameFromList);
-  const isInBin = useSelector(isBinOpen);
-  if (!item && !isInBin) {
+  if (!item) {
     return null;
   }
-  if (isListing || hasList || !item) {
+  if (isListing || hasList) {
     return (
       <GorlinIconButton
         iconName={GorlinIcons.ChevronLeft}

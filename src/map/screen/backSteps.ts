@@ -1,3 +1,4 @@
+import { isInitialDataManagementRootMode, onClose } from '@/chart/modes/listModes';
 import {
   clearSelectionAndResetBottomSheet,
   popMapOverlayRootModeAndUpdateNavStack,
@@ -17,7 +18,8 @@ export type OverlayStep =
   | 'clearSelectionAndResetBottomSheet'
   | 'closeMapSearchWidget'
   | 'navigateBackToSearchScreen'
-  | 'goBackToAutoRouteMode';
+  | 'goBackToAutoRouteMode'
+  | 'leaveList';
 
 const STEPS: Record<OverlayStep, () => AppThunk> = {
   clearSelectionAndResetBottomSheet,
@@ -26,6 +28,7 @@ const STEPS: Record<OverlayStep, () => AppThunk> = {
   deactivateAutoRouteAndGoBack,
   goBackToAutoRouteMode,
   closeMapSearchWidget: setMapOverlayInitialState,
+  leaveList: () => () => onClose(isInitialDataManagementRootMode()),
 };
 
 /** Takes a step back through what lies over the map. */

@@ -1,6 +1,6 @@
 import { createElement } from 'react';
 import { ACTIVITY, type Activity, ROOT_MODE, type RootMode } from '@/chart/modes/rootModes';
-import { awaited, type SheetRow, type SheetRows } from '@/chart/modes/sheetRow';
+import type { SheetRow, SheetRows } from '@/chart/modes/sheetRow';
 import { BottomSheetPositionKey } from '@/chart/modes/snapPoints';
 import { dataManagementBottomSheetRootModeConfig } from '@/content/items/dataManagement/sheetRows';
 import { placeSheetRows } from '@/content/places/placeSheetRows';
@@ -9,6 +9,7 @@ import { routeSheetRows } from '@/content/routes/routeSheetRows';
 import { searchSheetRows } from '@/content/search/searchSheetRows';
 import { trackComparingSheetRows } from '@/content/tracks/compare/TrackComparing';
 import { trackPlaceSheetRows } from '@/content/tracks/places/trackPlaceSheetRows';
+import { anchoringSheetRows } from '@/features/anchoring/anchoringSheetRows';
 import {
   AutoRouteWeatherBottomBarOverflowWrapper,
   RouteWeatherBottomBarOverflowWrapper,
@@ -18,12 +19,12 @@ import {
   TimelineBottomBar,
 } from '@/features/weather/alongRoute/timeline/TimelineBottomBar';
 import { BottomBarOverflow } from '@/features/weather/overlay/BottomBarOverflow';
+import { ListPopups } from '@/ui/popups/ListPopups';
 import { HomeGreeting, HomeLogo } from '../activities/home/HomeTitle';
 import { MainNavigatorBar } from '../activities/MainNavigatorBar';
 import { OrvaneActivityBottomSheetNavigateTools } from '../activities/navigate/NavigateTools';
 import { OrvaneActivitiesBottomSheet } from '../activities/OrvaneActivitiesBottomSheet';
 import { OrvanePlanBottomSheetNextTrip } from '../activities/plan/NextTrip';
-import { ListPopups } from '../controls/ListPopups';
 import { OrvaneMapOverlayDynamicSearchbar } from '../controls/MapTopBar';
 import { RoutesEditorMapOverlayHeader, SetToFromMapOverlayHeaderWithWeather } from '../controls/RouteHeaders';
 import { TimelineWithActivityBottomBar } from '../controls/TimelineWithActivityBottomBar';
@@ -87,32 +88,7 @@ export const bottomSheetConfig: SheetRows = {
     BottomBarComponent: MiniInspector,
     SideComponent: OrvaneMapOverlayControlTopWrapper,
   },
-  [ROOT_MODE.ANCHORING_ALARM_POSITIONING]: {
-    initialSnap: BottomSheetPositionKey.TOP,
-    customLeftIcon: awaited('AnchoringHeaderIcon'),
-    customTitle: awaited('AnchoringHeaderTitle'),
-    customSubtitle: awaited('AnchoringHeaderSubTitle'),
-    customCloseIcon: awaited('AnchoringCloseButton'),
-    Content: awaited('AnchoringPositioningInspector'),
-    hasMapControls: true,
-    FullScreenOverlayComponent: awaited('AnchoringPinchContainer'),
-  },
-  [ROOT_MODE.ANCHORING_ALARM_POSITIONING_RADIUS]: {
-    BottomBarComponent: awaited('AnchoringPositioningRadiusEditing'),
-    FullScreenOverlayComponent: awaited('AnchoringPinchContainer'),
-  },
-  [ROOT_MODE.ANCHORING_ALARM_POSITIONING_DEPTH]: {
-    BottomBarComponent: awaited('AnchoringPositioningDepthEditing'),
-  },
-  [ROOT_MODE.ANCHORING_ALARM_EXIT]: {
-    initialSnap: BottomSheetPositionKey.PEEK,
-    customLeftIcon: awaited('AnchoringHeaderIcon'),
-    customTitle: awaited('AnchoringHeaderTitle'),
-    customSubtitle: awaited('AnchoringHeaderSubTitle'),
-    customCloseIcon: awaited('AnchoringCloseButton'),
-    PeekComponent: awaited('AnchoringDeactivationInspector'),
-    hasMapControls: true,
-  },
+  ...anchoringSheetRows,
   [ROOT_MODE.WIND_OVERLAY]: {
     TopComponent: OrvaneMapOverlayDynamicSearchbar,
     SideComponent: OrvaneMapOverlayControlTopWrapper,

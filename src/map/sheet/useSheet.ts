@@ -15,6 +15,8 @@ import { realHeight } from './sheetStyles';
 
 /** Frames within which a sheet hears of its new room. One that reaches the top of the screen shows no sign of it. */
 const HEARING = 10;
+/** Milliseconds after which it has come to rest. */
+const SETTLED = 500;
 
 /**
  * Keeps the sheet where it stands while another screen covers the map. A browser takes all height from a covered
@@ -28,6 +30,7 @@ export const useCoveredSheet = (
   /** Known at once; the state follows with the next drawing. */
   const isAway = useRef(false);
   const [isCovered, setIsCovered] = useState(false);
+  const hasReported = useRef(true);
 
   const onRoomHeight = useCallback(
     (height: number) => {
@@ -37,7 +40,16 @@ export const useCoveredSheet = (
           return;
         }
         isAway.current = false;
-        sheet.current?.snapToIndex(snapIndex.current);
+        const index = snapIndex.current;
+        hasReported.current = false;
+        sheet.current?.snapToIndex(index);
+        setTimeout(() => {
+          if (!hasReported.current) {
+            // It has gone to its lowest height, and takes itself to be where it was sent. Only another way moves it.
+            sheet.current?.snapToIndex(index === 0 ? 1 : 0, { duration: 0 });
+            sheet.current?.snapToIndex(index);
+          }
+        }, SETTLED);
         requestAnimationFrame(() => setIsCovered(false));
       };
       if (height === 0) {
@@ -50,7 +62,7 @@ export const useCoveredSheet = (
     [sheet, snapIndex, position],
   );
 
-  return { isAway, isCovered, onRoomHeight };
+  return { isAway, isCovered, hasReported, onRoomHeight };
 };
 
 /** The index of the height that a sheet takes two thirds of the screen with. */
@@ -82,7 +94,7 @@ export const useSheet = (insets: Insets) => {
   const rising = useRef<{ to: number; next?: number }>(undefined);
   // Until a sheet reports, everything stands as if it were out of sight.
   const position = useSharedValue(realHeight());
-  const { isAway, ...covering } = useCoveredSheet(sheet, snapIndex, position);
+  const { isAway, hasReported, ...covering } = useCoveredSheet(sheet, snapIndex, position);
   const [isBelowTop, setIsBelowTop] = useState(true);
   const { bottom } = insets;
   const snapPoints = useMemo(
@@ -115,6 +127,7 @@ export const useSheet = (insets: Insets) => {
       if (isAway.current) {
         return;
       }
+      hasReported.current = true;
       settle(index);
       const { to, next = to } = rising.current ?? {};
       rising.current = undefined;
@@ -122,7 +135,7 @@ export const useSheet = (insets: Insets) => {
         sheet.current?.snapToIndex(next);
       }
     },
-    [settle, isAway],
+    [settle, isAway, hasReported],
   );
 
   const last = useRef({ rootMode, isLandscape, hasSheet: false });
@@ -132,10 +145,11 @@ export const useSheet = (insets: Insets) => {
     const isOtherPlace = last.current.rootMode !== rootMode || last.current.isLandscape !== isLandscape;
     const leavesActivity = rootMode === ROOT_MODE.ACTIVITY && snapIndex.current !== TOP_INDEX;
     if (isOtherPlace || leavesActivity || snapPoints[snapIndex.current] === undefined) {
-      sheet.current?.snapToIndex(initialIndex);
       if (isAway.current) {
-        // A covered sheet reports nothing, and comes back to where it stood.
+        // A covered sheet can't be moved: it comes back to there.
         snapIndex.current = initialIndex;
+      } else {
+        sheet.current?.snapToIndex(initialIndex);
       }
       if (last.current.hasSheet && hasSheet && snapIndex.current === initialIndex) {
         // It has nothing to report, but may cover more of the chart now, or less.

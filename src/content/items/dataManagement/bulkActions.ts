@@ -2,9 +2,10 @@ import type { Action } from '@reduxjs/toolkit';
 import { call, put, take, takeEvery, takeLatest } from 'typed-redux-saga';
 import { isDataManagementRootModeStack, onClose } from '@/chart/modes/listModes';
 import { clearSelectionAndResetBottomSheet } from '@/chart/modes/overlayActions';
+import { popMapOverlayRootMode, setMapOverlayRootMode } from '@/chart/modes/overlayState';
 import type { Item } from '@/core/items/item';
 import { PLACE_TYPES, ROUTE_TYPES, TRACK_TYPES } from '@/core/items/itemTypes';
-import { MapItemStatus, setVisibilityFlag } from '@/core/items/itemVisibility';
+import { isRoutePoint, MapItemStatus, setVisibilityFlag } from '@/core/items/itemVisibility';
 import { answered } from '@/core/items/listReducer';
 import { endOfChange } from '@/core/outbox/queuedChange';
 import { logoutSuccess } from '@/core/session/authActions';
@@ -27,6 +28,7 @@ import { isSavedShare } from '../shares/share';
 import { NAVIGATION_REFERRER, shareItem } from '../shares/shareItem';
 import { getReadableEntityNameByItemType } from '../showDeleteConfirmationModal';
 import { type ItemsControlsActionsKey, type ManageParams, manageItems } from './manageItems';
+import { leaveBin } from './openedList';
 
 type Items = readonly Item[];
 /** The requests of a change, or whether the cloud has taken it. */
@@ -103,8 +105,6 @@ const WAYS: Partial<Record<string, Ways>> = {
   [PLACE_TYPES.PUBLIC_BOOKMARK]: bookmarks,
   [PLACE_TYPES.NAVILY_PUBLIC_BOOKMARK]: bookmarks,
 };
-
-const isRoutePoint = (item: Item) => 'place_type' in item && item.place_type === 'route_point';
 
 /** Items whose new flags are known bring them along. */
 const flagsFor =
@@ -216,5 +216,8 @@ function* deleteRoutePlacesLocally({ payload }: { payload: { deletedPlaceIds?: s
 export function* dataManagementSaga() {
   const routesDeleted = answered<{ deletedPlaceIds?: string[] }>(ROUTES_ACTION_TYPES.DELETE_ROUTES_SUCCESS);
   yield* takeEvery(routesDeleted.match, guarded(deleteRoutePlacesLocally));
+  yield* takeEvery([setMapOverlayRootMode.match, popMapOverlayRootMode.match], () =>
+    store().dispatch(leaveBin()),
+  );
   yield* takeLatest([manageItems.match, logoutSuccess.match], guarded(manageItemsWorker));
 }

@@ -14,12 +14,8 @@ export interface Filtered extends Item {
 
 type Test = (item: Filtered) => boolean;
 
-export interface FilterRule {
-  /** Of a group whose options exclude each other an item has to match each; otherwise one is enough. */
-  selectionType: 'radio' | 'checkbox';
-  /** What an option asks for, seen from a position. */
-  testOf: (option: string, from: Coordinates) => Test;
-}
+/** What an option asks for, seen from a position. */
+type Rule = (option: string, from: Coordinates) => Test;
 
 const everything: Test = () => true;
 
@@ -69,56 +65,35 @@ const LENGTHS: Partial<Record<string, (miles: number) => boolean>> = {
 /** The place in the list is the colour's id. */
 const colors: readonly string[] = PLACE_ICON_NAMES;
 
-const ofCategory: FilterRule = {
-  selectionType: 'checkbox',
-  testOf:
-    (option) =>
-    ({ category_id }) =>
-      category_id === option,
-};
+const ofCategory: Rule =
+  (option) =>
+  ({ category_id }) =>
+    category_id === option;
 
 /** By the id of the group in which an option is offered. */
-export const FILTER_RULES: Partial<Record<string, FilterRule>> = {
-  dateCreated: {
-    selectionType: 'radio',
-    testOf: (option) => {
-      const start = startOf(option)?.getTime();
-      return start === undefined ? everything : ({ created_at }) => Date.parse(created_at ?? '') >= start;
-    },
+export const FILTER_RULES: Partial<Record<string, Rule>> = {
+  dateCreated: (option) => {
+    const start = startOf(option)?.getTime();
+    return start === undefined ? everything : ({ created_at }) => Date.parse(created_at ?? '') >= start;
   },
-  distance: {
-    selectionType: 'radio',
-    testOf: (option, from) => {
-      const isWithin = DISTANCES[option];
-      return isWithin ? (item) => isWithin(milesFrom(from, item)) : everything;
-    },
+  distance: (option, from) => {
+    const isWithin = DISTANCES[option];
+    return isWithin ? (item) => isWithin(milesFrom(from, item)) : everything;
   },
-  length: {
-    selectionType: 'radio',
-    testOf: (option) => {
-      const isWithin = LENGTHS[option];
-      return isWithin ? (item) => isWithin(milesLong(item)) : everything;
-    },
+  length: (option) => {
+    const isWithin = LENGTHS[option];
+    return isWithin ? (item) => isWithin(milesLong(item)) : everything;
   },
-  hidden: {
-    selectionType: 'radio',
-    testOf: (option) => (item) => getItemVisibility(item) === (option === 'not_hidden'),
-  },
+  hidden: (option) => (item) => getItemVisibility(item) === (option === 'not_hidden'),
   category: ofCategory,
   waypointCreationCategory: ofCategory,
-  color: {
-    selectionType: 'checkbox',
-    testOf: (option) => {
-      const shown = colors.indexOf(option);
-      return ({ category_id, color_id }) =>
-        color_id === correlateColorIconIdFromClientToServer(category_id, shown);
-    },
+  color: (option) => {
+    const shown = colors.indexOf(option);
+    return ({ category_id, color_id }) =>
+      color_id === correlateColorIconIdFromClientToServer(category_id, shown);
   },
-  other: {
-    selectionType: 'checkbox',
-    testOf:
-      (option) =>
-      ({ deleted }) =>
-        Boolean(deleted) === (option === 'deleted_only'),
-  },
+  other:
+    (option) =>
+    ({ deleted }) =>
+      Boolean(deleted) === (option === 'deleted_only'),
 };

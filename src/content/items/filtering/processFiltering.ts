@@ -1,5 +1,6 @@
 import type { Position } from '@/measures/geodesy';
 import { groupByKey } from '@/measures/units';
+import { DATA_FILTERS } from './filterGroups';
 import type { FilterSelection } from './filteringState';
 import { FILTER_RULES, type Filtered } from './filterRules';
 
@@ -22,8 +23,8 @@ export const processFiltering = <Kind extends Filtered>(
     const rule = FILTER_RULES[id];
     return rule
       ? {
-          isRadio: rule.selectionType === 'radio',
-          tests: chosen.map(({ option }) => rule.testOf(option, from)),
+          isRadio: DATA_FILTERS[id]?.selectionType === 'radio',
+          tests: chosen.map(({ option }) => rule(option, from)),
         }
       : [];
   });

@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
-import { Popups } from '@/ui/popups/Popups';
+import { Popups } from './Popups';
 
-/** The snackbar where a list or the full inspector covers its usual place. */
+/** The snackbar where a list or the full inspector covers its usual place, clear of a list's buttons. */
 export const ListPopups = () => <Popups containerStyle={styles.container} duration={2000} />;
 
 const styles = StyleSheet.create({

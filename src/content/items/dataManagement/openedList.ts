@@ -1,0 +1,113 @@
+import { isDataManagementRootMode, onClose } from '@/chart/modes/listModes';
+import { getMapOverlayRootMode, getMapOverlayRootModeStack } from '@/chart/modes/overlayState';
+import { ROOT_MODE } from '@/chart/modes/rootModes';
+import { getSelectedItems } from '@/chart/selection/selectionSelectors';
+import { PLACE_TYPES, ROUTE_TYPES, TRACK_TYPES } from '@/core/items/itemTypes';
+import { navigationUtils } from '@/core/navigation/navigationUtils';
+import { store } from '@/core/store/holder';
+import type { AppThunk, RootState } from '@/core/store/types';
+import {
+  applyFilters,
+  applyPrimaryFilter,
+  clearFilters,
+  enableFilters,
+  type FilteringEntity,
+  type FilterSelection,
+  getFilters,
+  getPrimaryFiltering,
+} from '../filtering/filteringState';
+import { resetSorting } from '../sorting/sortingActions';
+
+// Which list is open follows from the overlay's modes; nothing else keeps it.
+
+const OWN_TYPES = {
+  places: PLACE_TYPES.PLACE,
+  routes: ROUTE_TYPES.ROUTE,
+  tracks: TRACK_TYPES.TRACK,
+} as const satisfies Record<FilteringEntity, string>;
+
+/** The list that is open, whatever stands above it. Whoever chooses a point of a route chooses among the places. */
+export const resolveRootMode = (state: RootState): FilteringEntity | undefined => {
+  const stack = getMapOverlayRootModeStack(state);
+  if (stack.includes(ROOT_MODE.ROUTE_CHOOSE_SELECTION) || stack.includes(ROOT_MODE.PLACES_DATA_MANAGEMENT)) {
+    return 'places';
+  }
+  if (stack.includes(ROOT_MODE.TRACKS_DATA_MANAGEMENT)) {
+    return 'tracks';
+  }
+  return stack.includes(ROOT_MODE.ROUTES_DATA_MANAGEMENT) ? 'routes' : undefined;
+};
+
+const isMode = (step: 'SHARE' | 'HIDE_IN_MAP' | 'MY_BIN') => (state: RootState) =>
+  getMapOverlayRootMode(state).includes(`DATA_MANAGEMENT_${step}`);
+/** One item is chosen, not several. */
+export const isShareRootMode = isMode('SHARE');
+export const isHideInMapRootMode = isMode('HIDE_IN_MAP');
+export const isMyBinRootMode = isMode('MY_BIN');
+/** A bin is open, or one of the steps that are taken from it. */
+export const isMyBinRootModeStack = (state: RootState) =>
+  getMapOverlayRootModeStack(state).some((mode) => mode.includes('DATA_MANAGEMENT_MY_BIN'));
+
+/** The ticked items of the open tab. */
+export const selectedItemsForPrimaryFilter = (state: RootState) => {
+  const entity = resolveRootMode(state);
+  const itemType = entity && getPrimaryFiltering(entity)(state);
+  return getSelectedItems(state).filter(({ item_type }) => item_type === itemType);
+};
+
+const BIN: FilterSelection = { groupId: 'other', option: 'deleted_only' };
+const showsBin = (state: RootState, entity: FilteringEntity) =>
+  getFilters(entity)(state).some(({ option }) => option === BIN.option);
+
+export const filterItems =
+  (filters: FilterSelection[], entity: FilteringEntity): AppThunk =>
+  (dispatch) => {
+    dispatch(enableFilters(true, entity));
+    dispatch(applyFilters(filters, entity));
+  };
+
+/** Shows all of the user's own items in use. */
+export const clearFiltering =
+  (entity: FilteringEntity): AppThunk =>
+  (dispatch) => {
+    dispatch(applyPrimaryFilter(OWN_TYPES[entity], entity));
+    dispatch(enableFilters(false, entity));
+    dispatch(clearFilters(entity));
+  };
+
+/** Turns a list into its bin. */
+export const showBin =
+  (entity: FilteringEntity): AppThunk =>
+  (dispatch) => {
+    dispatch(applyPrimaryFilter(OWN_TYPES[entity], entity));
+    dispatch(filterItems([BIN], entity));
+  };
+
+/** Many ways lead out of a bin. After none of them the list may go on showing it. */
+export const leaveBin = (): AppThunk => (dispatch, getState) => {
+  const state = getState();
+  const entities: FilteringEntity[] = ['places', 'routes', 'tracks'];
+  for (const entity of isMyBinRootModeStack(state) ? [] : entities) {
+    if (showsBin(state, entity)) {
+      dispatch(clearFiltering(entity));
+    }
+  }
+};
+
+/** What becomes of a list's settings when it is closed. */
+export const resetList = () => {
+  const { dispatch, getState } = store();
+  const entity = resolveRootMode(getState());
+  if (entity) {
+    dispatch(clearFiltering(entity));
+  }
+  dispatch(resetSorting());
+};
+
+/** Leaves a screen over a list, and the list with it. */
+export const goBackAndResetRootMode = () => {
+  navigationUtils.goBack();
+  if (isDataManagementRootMode()) {
+    onClose(true);
+  }
+};
