@@ -4,9 +4,8 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { SelectedPhoto } from '@/chart/selection/selectedItem';
 import { GorlinText, TextVariant } from '@/design';
 import { t } from '@/i18n/texts';
-import { useFileAddress } from '@/platform/files/useFileAddress';
 import { PaperIconButton } from '@/ui/paper';
-import { keyOfPhoto, pathOf } from '../../tracks/photos/PhotoThumbnail';
+import { keyOfPhoto, usePhotoAddress } from '../../tracks/photos/PhotoThumbnail';
 
 interface Size {
   width: number;
@@ -14,9 +13,7 @@ interface Size {
 }
 
 const WholePhoto = ({ photo, size }: { photo: SelectedPhoto; size: Size }) => {
-  const path = pathOf(photo);
-  const file = useFileAddress(path);
-  const uri = path ? file : photo.links?.url;
+  const uri = usePhotoAddress(photo);
   return (
     <Image
       source={uri ? { uri } : undefined}
