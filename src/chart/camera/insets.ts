@@ -52,6 +52,7 @@ export const computePadding = (rootMode: RootMode, keyboardHeight = 0): Inset =>
       ];
     // The box with the weather at the destination may open below it.
     case ROOT_MODE.AUTO_ROUTE_WEATHER:
+    case ROOT_MODE.AUTO_ROUTE_WIND_OVERLAY:
       return [getHeaderHeight(), 15, ROUTE_WEATHER_BOTTOM_HEIGHT, 15];
     case ROOT_MODE.ACTIVITY:
     case ROOT_MODE.TRACKS_PLACE:

@@ -50,6 +50,8 @@ export const screenReducer = createReducer(initialState, (builder) => {
 
 export const getIsTablet = (state: RootState) => Boolean(state.screen.isTablet);
 export const getIsLandscape = (state: RootState) => state.screen.isLandscape;
+/** Sheets and bars stand beside the chart, not over its whole width. */
+export const getIsWide = (state: RootState) => getIsTablet(state) || getIsLandscape(state);
 /** Also while the device stands upright, where the second map has no room. */
 export const getIsSplitScreen = (state: RootState) => state.screen.isSplitScreen;
 export const getIsSplitScreenActive = (state: RootState) => Boolean(state.screen.isSplitScreenActive);

@@ -1,5 +1,7 @@
 import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
 import type { ShownCamera } from '@/chart/camera/camera';
+import { getIsWide } from '@/core/deviceState/screen';
 import { t } from '@/i18n/texts';
 import type { Coordinates } from '@/measures/geodesy';
 import { WeatherAlongTheRoute } from '@/ui/testIds/weather';
@@ -28,7 +30,7 @@ interface Props {
 export const RouteWeatherFrame = ({ isWindShown, windOverlayTime, onClose, onSave, ...passage }: Props) => (
   <>
     {isWindShown ? <WeatherDataWarning style={styles.warning} /> : null}
-    <View style={styles.row}>
+    <View style={[styles.row, useSelector(getIsWide) && styles.together]}>
       <View style={styles.column} testID={WeatherAlongTheRoute.WEATHER_CARD_ALONG_THE_ROUTE}>
         {isWindShown ? (
           <WeatherOverlayColorsFrame containerStyle={styles.colors} />
@@ -54,6 +56,8 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
     pointerEvents: 'box-none',
   },
+  // At the right edge, with the rest of the chart free.
+  together: { justifyContent: 'flex-end', gap: 10 },
   column: { pointerEvents: 'box-none' },
   colors: { marginBottom: 37 },
 });

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { getIsLandscape, getIsTablet } from '@/core/deviceState/screen';
+import { getIsWide } from '@/core/deviceState/screen';
 import { t } from '@/i18n/texts';
 import { getReadableTime } from '@/measures/readable';
 import { getDefaultBoxShadow, PaperIconButton, PaperText, weatherCardColors } from '@/ui/paper';
@@ -18,7 +18,7 @@ interface Props {
 
 /** The moment of the weather that is shown, and the way out of it. */
 export const TimeCard = ({ text, time, onClose }: Props) => {
-  const isWide = [useSelector(getIsLandscape), useSelector(getIsTablet)].some(Boolean);
+  const isWide = useSelector(getIsWide);
   return (
     <View style={[styles.card, getDefaultBoxShadow(useComposedTheme()), isWide && styles.aboveLegend]}>
       <View style={styles.caption}>

@@ -1,7 +1,7 @@
 import { memo, useMemo } from 'react';
 import { Platform, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useSelector } from 'react-redux';
-import { getIsLandscape, getIsTablet } from '@/core/deviceState/screen';
+import { getIsWide } from '@/core/deviceState/screen';
 import { getTemperatureUnitSetting, getWindUnitSetting } from '@/core/settings/selectors';
 import type { SpeedUnit, TemperatureUnit } from '@/core/settings/userSettings';
 import { t } from '@/i18n/texts';
@@ -49,7 +49,7 @@ export const WeatherOverlayColorsFrame = memo(function WeatherOverlayColorsFrame
   const type = useSelector(getOverlayType);
   const windUnit = useSelector(getWindUnitSetting);
   const temperatureUnit = useSelector(getTemperatureUnitSetting);
-  const isWide = [useSelector(getIsLandscape), useSelector(getIsTablet)].some(Boolean);
+  const isWide = useSelector(getIsWide);
   const { colors, locations, horizontalLocations, frameStyles } = frame[type];
   const { labels, unit } = useMemo(
     () => inUnits(frame[type], windUnit, temperatureUnit),
