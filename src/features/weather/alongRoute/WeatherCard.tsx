@@ -9,10 +9,10 @@ import {
 } from 'react-native';
 import { TouchSurface } from '@/design/touch/TouchSurface';
 import { type TextKey, t } from '@/i18n/texts';
-import { grey30 } from '@/ui/legacyStyles/palette';
 import { PaperText, weatherCardColors } from '@/ui/paper';
 import { alpha } from '@/ui/paper/theme/colorTools';
 import { WeatherAlongTheRoute } from '@/ui/testIds/weather';
+import { useWeatherCardLook } from '../overlay/weatherCardLook';
 
 /** How an owner may restyle the card. */
 export interface WeatherCardStyles {
@@ -57,26 +57,29 @@ export const WeatherCard = memo(function WeatherCard({
   titleStyle,
   subtitleStyle,
 }: Props) {
-  const frame = [styles.card, containerStyle];
+  const look = useWeatherCardLook();
+  const frame = [styles.card, look.edge, containerStyle];
   if (loading) {
     return (
       <View style={[frame, styles.centered]}>
-        <ActivityIndicator size="small" color="white" />
+        <ActivityIndicator size="small" color={look.text.color} />
       </View>
     );
   }
   if (showNoData([windInfo, temperatureInfo])) {
     return (
       <View style={[frame, styles.centered]}>
-        <PaperText style={[styles.value, styles.noData]}>{t('no_weather_data').toUpperCase()}</PaperText>
+        <PaperText style={[styles.value, look.text, styles.noData]}>
+          {t('no_weather_data').toUpperCase()}
+        </PaperText>
       </View>
     );
   }
 
   const row = (label: TextKey, value: string) => (
     <View style={[styles.row, dataStyle]}>
-      <PaperText style={[styles.label, titleStyle]}>{t(label).toUpperCase()}</PaperText>
-      <PaperText style={[styles.value, subtitleStyle]}>{value}</PaperText>
+      <PaperText style={[styles.label, look.label, titleStyle]}>{t(label).toUpperCase()}</PaperText>
+      <PaperText style={[styles.value, look.text, subtitleStyle]}>{value}</PaperText>
     </View>
   );
   const isRoute = cardType === 'route';
@@ -84,13 +87,15 @@ export const WeatherCard = memo(function WeatherCard({
     <>
       {isRoute ? (
         <View style={[styles.time, headerStyle]}>
-          <PaperText style={styles.timeText}>{timeInfo}</PaperText>
+          <PaperText style={[styles.timeText, look.text]}>{timeInfo}</PaperText>
         </View>
       ) : null}
       {waveInfo ? row(isRoute ? 'weather_card_wave_max' : 'weather_card_wave', waveInfo) : null}
       {row(isRoute ? 'weather_card_wind_max' : 'weather_card_wind', windInfo)}
       {row('weather_card_temp', temperatureInfo)}
-      {onCardPress ? <PaperText style={styles.more}>{`${t('more').toUpperCase()} >`}</PaperText> : null}
+      {onCardPress ? (
+        <PaperText style={[styles.more, look.text]}>{`${t('more').toUpperCase()} >`}</PaperText>
+      ) : null}
     </>
   );
   const testID = WeatherAlongTheRoute.WEATHER_CARD;
@@ -121,10 +126,10 @@ const styles = StyleSheet.create({
     borderRadius: 4,
     backgroundColor: weatherCardColors.nero,
   },
-  timeText: { fontSize: 12, color: 'white' },
+  timeText: { fontSize: 12 },
   row: { marginBottom: 4 },
-  label: { fontSize: 12, color: grey30 },
-  value: { fontSize: 16, color: 'white' },
+  label: { fontSize: 12 },
+  value: { fontSize: 16 },
   noData: { textAlign: 'center' },
-  more: { fontSize: 11, textAlign: 'right', color: 'white' },
+  more: { fontSize: 11, textAlign: 'right' },
 });

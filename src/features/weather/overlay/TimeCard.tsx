@@ -3,10 +3,10 @@ import { useSelector } from 'react-redux';
 import { getIsWide } from '@/core/deviceState/screen';
 import { t } from '@/i18n/texts';
 import { getReadableTime } from '@/measures/readable';
-import { getDefaultBoxShadow, PaperIconButton, PaperText, weatherCardColors } from '@/ui/paper';
-import { useComposedTheme } from '@/ui/paper/theme/composedTheme';
+import { PaperIconButton, PaperText } from '@/ui/paper';
 import { WeatherAlongTheRoute } from '@/ui/testIds/weather';
 import { HORIZONTAL_GRADIENT_HEIGHT } from './WeatherOverlayColorsFrame';
+import { useWeatherCardLook } from './weatherCardLook';
 
 interface Props {
   /** In capitals. */
@@ -19,17 +19,18 @@ interface Props {
 /** The moment of the weather that is shown, and the way out of it. */
 export const TimeCard = ({ text, time, onClose }: Props) => {
   const isWide = useSelector(getIsWide);
+  const look = useWeatherCardLook();
   return (
-    <View style={[styles.card, getDefaultBoxShadow(useComposedTheme()), isWide && styles.aboveLegend]}>
-      <View style={styles.caption}>
-        <PaperText style={styles.text}>{text}</PaperText>
-        <PaperText style={styles.time}>{getReadableTime(time)}</PaperText>
+    <View style={[styles.card, look.edge, isWide && styles.aboveLegend]}>
+      <View style={[styles.caption, look.caption]}>
+        <PaperText style={[styles.text, look.label]}>{text}</PaperText>
+        <PaperText style={[styles.time, look.text]}>{getReadableTime(time)}</PaperText>
       </View>
       <PaperIconButton
         iconName="close"
         size={24}
-        color="white"
-        style={styles.close}
+        color={look.text.color}
+        style={[styles.close, look.button]}
         accessibilityLabel={t('close')}
         testID={WeatherAlongTheRoute.CLOSE_BUTTON}
         onPress={onClose}
@@ -45,9 +46,8 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     paddingHorizontal: 20,
     borderTopLeftRadius: 10,
-    backgroundColor: weatherCardColors.dimGray,
   },
-  text: { fontSize: 11, lineHeight: 15, fontWeight: '500', color: '#E0E0E0' },
-  time: { fontSize: 18, lineHeight: 24, fontWeight: '500', color: 'white' },
-  close: { height: 45, borderRadius: 0, backgroundColor: weatherCardColors.nobel },
+  text: { fontSize: 11, lineHeight: 15, fontWeight: '500' },
+  time: { fontSize: 18, lineHeight: 24, fontWeight: '500' },
+  close: { height: 45, borderRadius: 0 },
 });

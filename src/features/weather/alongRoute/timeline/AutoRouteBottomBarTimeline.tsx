@@ -14,7 +14,7 @@ import { hours } from '@/measures/time';
 import { useComposedTheme } from '@/ui/paper/theme/composedTheme';
 import { WeatherAlongTheRoute } from '@/ui/testIds/weather';
 import { setWindOverlayTime } from '../../overlay/weatherOverlayState';
-import { DayCardView } from './DayCardView';
+import { DayCardView, useStripeColor } from './DayCardView';
 import { RouteTimeline } from './RouteTimeline';
 import {
   calcDayOffset,
@@ -52,7 +52,8 @@ export const AutoRouteBottomBarTimeline = ({
   speed = 0,
 }: Props) => {
   const dispatch = useAppDispatch();
-  const { background, disabled, primary } = useComposedTheme().colors;
+  const { background, primary } = useComposedTheme().colors;
+  const stripe = useStripeColor();
   const { width: windowWidth } = useWindowDimensions();
   const [{ now, cards }] = useState(() => ({
     now: Date.now(),
@@ -147,10 +148,10 @@ export const AutoRouteBottomBarTimeline = ({
         <DayCardView
           key={day.subtitle}
           {...day}
-          style={[styles.day, index % 2 === 1 && { backgroundColor: disabled }, isPast && styles.past]}
+          style={[styles.day, index % 2 === 1 && { backgroundColor: stripe }, isPast && styles.past]}
         />
       )),
-    [cards, disabled],
+    [cards, stripe],
   );
 
   return (
@@ -174,7 +175,7 @@ export const AutoRouteBottomBarTimeline = ({
         testID={WeatherAlongTheRoute.TIME_SLIDER}
       >
         {days}
-        <View style={{ width: windowWidth / 2, backgroundColor: disabled }} />
+        <View style={{ width: windowWidth / 2, backgroundColor: stripe }} />
       </ScrollView>
       {journey ? (
         <RouteTimeline

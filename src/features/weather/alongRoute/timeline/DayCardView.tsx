@@ -9,6 +9,12 @@ interface Props {
   style?: StyleProp<ViewStyle>;
 }
 
+/** Of every other day. At night its usual grey would drown the text. */
+export const useStripeColor = () => {
+  const { dark, colors } = useComposedTheme();
+  return dark ? colors.backgroundDark : colors.disabled;
+};
+
 /** A day on a strip. */
 export const DayCardView = ({ title, subtitle, isRight = false, style }: Props) => {
   const { background, textSecondary } = useComposedTheme().colors;

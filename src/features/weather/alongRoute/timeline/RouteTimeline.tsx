@@ -21,7 +21,7 @@ import {
   getTotalDistanceBetweenPoints,
   mapPointsByDistance,
 } from './boatOnRoute';
-import { DayCardView } from './DayCardView';
+import { DayCardView, useStripeColor } from './DayCardView';
 import { getRouteTimelineDayCards } from './timelineDays';
 
 interface Props {
@@ -37,7 +37,8 @@ interface Props {
 /** From the departure to the arrival: moves the weather on the chart, and the boat along its route. */
 export const RouteTimeline = ({ route, speed, departureTime, scrubberOffset: cardWidth }: Props) => {
   const dispatch = useAppDispatch();
-  const { backgroundBlack, disabled } = useComposedTheme().colors;
+  const { backgroundBlack } = useComposedTheme().colors;
+  const stripe = useStripeColor();
   const [now] = useState(Date.now);
   const start = departureTime ?? now;
   const trip = useMemo(() => {
@@ -67,7 +68,7 @@ export const RouteTimeline = ({ route, speed, departureTime, scrubberOffset: car
       dispatch(setRouteMarkerPosition([currentLongitude, currentLatitude]));
     }
   };
-  const end = <View style={{ width: cardWidth, backgroundColor: disabled }} />;
+  const end = <View style={{ width: cardWidth, backgroundColor: stripe }} />;
   return (
     <ScrollView
       horizontal
