@@ -35,8 +35,10 @@ export interface SheetRow {
    */
   hasMapControls?: boolean;
   BottomBarComponent?: ComponentType<Pick<SheetMoves, 'moveBottomSheetToIndex'>>;
-  /** Above the bottom bar. */
+  /** Above the bottom bar; on tablets and in landscape at the right of the chart. */
   BottomBarOverflow?: ComponentType;
+  /** There too it belongs to the sheet, and lies over its foot. */
+  hasOverflowOnSheet?: boolean;
   /** Over the whole chart, under everything else. */
   FullScreenOverlayComponent?: ComponentType;
 }

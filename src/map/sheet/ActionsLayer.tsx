@@ -65,7 +65,7 @@ export const ActionsLayer = ({
           <TopComponent />
         </View>
       ) : null}
-      {SideComponent ? (
+      {SideComponent || (isWide && hasMapControls) ? (
         <View
           style={
             isWide
@@ -74,7 +74,7 @@ export const ActionsLayer = ({
               : [styles.sideContainer, { width }]
           }
         >
-          <SideComponent />
+          {SideComponent ? <SideComponent /> : null}
           {isWide && hasMapControls ? (
             <View style={[styles.overflowLandscapeContainer, { bottom: insets.bottom }]}>
               <OrvaneDefaultBottomMapControls />

@@ -118,9 +118,10 @@ export const BottomSheetContainer = () => {
           style={[
             styles.bottomOverflowContainer,
             { width },
-            isWide
+            isWide && !row.hasOverflowOnSheet
               ? { right: insets.right, bottom: insets.bottom + keyboardHeight }
               : { bottom: keyboardHeight + bottomBarHeight },
+            isWide && row.hasOverflowOnSheet && { left: insets.left, right: 'auto' },
           ]}
         >
           <BottomBarOverflow />

@@ -36,7 +36,7 @@ import {
 import { DataManagementListItem } from './DataManagementListItem';
 import { getListElements, getOffsets, type ListElement, TITLE_HEIGHT } from './listElements';
 import { LISTS, type ListRow } from './lists';
-import { Filtering } from './listTestIds';
+import { Filtering, LIST_TEST_ID } from './listTestIds';
 import {
   isHideInMapRootMode,
   isMyBinRootModeStack,
@@ -266,6 +266,7 @@ const DataManagementList = ({ entity }: ListProps) => {
     <BottomSheetFlatList
       ref={list}
       {...SCROLLING}
+      testID={LIST_TEST_ID}
       style={{ backgroundColor: surface }}
       contentContainerStyle={styles.rows}
       data={elements}

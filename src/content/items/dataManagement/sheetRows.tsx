@@ -48,6 +48,7 @@ export const dataManagementBottomSheetRootModeConfig: Partial<Record<RootMode, S
         Content: contentOf(mode),
         hasMapControls: true,
         BottomBarOverflow: action ? DataManagementBottomBar : ListPopups,
+        hasOverflowOnSheet: true,
       },
     ]),
   );
