@@ -1,14 +1,15 @@
 import type { Feature, Polygon } from 'geojson';
 import { useMemo } from 'react';
 import { useSelector } from 'react-redux';
-import { collectionOf } from '@/chart/layers/features';
+import { getCenter } from '@/chart/camera/viewport';
+import { collectionOf, pointFeature } from '@/chart/layers/features';
 import { getDefaultMapFont } from '@/chart/layers/layerStyles';
 import { getColor } from '@/chart/mapColors';
 import { MapLayer, ShapeSource } from '@/chart/view/parts';
 import { getDownloadedPacks } from '../offlineMapsState';
 import type { OfflinePack } from '../offlinePack';
 
-const toFeature = ({ id, title, bounds: [[west, south], [east, north]] }: OfflinePack): Feature<Polygon> => ({
+const toPolygon = ({ id, title, bounds: [[west, south], [east, north]] }: OfflinePack): Feature<Polygon> => ({
   type: 'Feature',
   id,
   geometry: {
@@ -26,6 +27,13 @@ const toFeature = ({ id, title, bounds: [[west, south], [east, north]] }: Offlin
   properties: { id, type: title },
 });
 
+/** The renderer would write the name of a polygon into each tile that it touches. */
+const toFeatures = (pack: OfflinePack): Feature[] => [
+  toPolygon(pack),
+  pointFeature(getCenter(pack.bounds), { id: pack.id, type: pack.title }),
+];
+const IS_POINT = ['==', ['geometry-type'], 'Point'];
+
 const color = getColor('ROUTE');
 const FILL = { fillColor: color, fillOpacity: 0.3 };
 const NAME = {
@@ -41,11 +49,11 @@ const LINE = { lineColor: color, lineWidth: 1 };
 /** The user's areas, whatever their state. */
 export const DownloadSelectSource = () => {
   const packs = useSelector(getDownloadedPacks);
-  const shape = useMemo(() => collectionOf(packs.map(toFeature)), [packs]);
+  const shape = useMemo(() => collectionOf(packs.flatMap(toFeatures)), [packs]);
   return (
     <ShapeSource id="DOWNLOADED_SOURCE" shape={shape}>
       <MapLayer id="ignore_FILL" type="fill" style={FILL} />
-      <MapLayer id="ignore_NAME" type="symbol" style={NAME} />
+      <MapLayer id="ignore_NAME" type="symbol" filter={IS_POINT} style={NAME} />
       <MapLayer id="ignore_LINE" type="line" style={LINE} />
     </ShapeSource>
   );
