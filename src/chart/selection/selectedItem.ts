@@ -114,7 +114,9 @@ const isLine = (value: unknown): value is Position[] => Array.isArray(value) && 
 
 export const geometryOf = (coordinates: unknown): SelectedGeometry | undefined => {
   if (isPosition(coordinates)) {
-    return { type: 'Point', coordinates };
+    // Imported places may have an elevation as well.
+    const [longitude, latitude] = coordinates;
+    return { type: 'Point', coordinates: [longitude, latitude] };
   }
   return isLine(coordinates) ? { type: 'LineString', coordinates } : undefined;
 };
