@@ -88,8 +88,9 @@ export const saveSharedItem =
     const { object_type } = accepted;
     dispatch(saveShareSuccess(toShareDetail(accepted, responseId, responseSecret)));
     const text = t('share_saved_snackbar_message', { entity: t(object_type) });
-    // The popups open a route that was saved, if the user wants to change it.
-    dispatch(setShowSnackbar({ text, actionName: object_type === 'route' ? t('edit') : undefined }));
+    // Of a route the popups say that it is saved, and open it if the user wants to change it.
+    const name = accepted.route?.name;
+    dispatch(setShowSnackbar(name ? { text: name, actionName: t('edit') } : { text }));
     dispatch(clearShareDetail());
     dispatch(clearSelectionAndResetBottomSheet());
     if (object_type in LISTS) {

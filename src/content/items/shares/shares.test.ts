@@ -2,6 +2,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { type CloudAnswer, Run } from '@/app/testing/run';
 import { getMapOverlayRootMode } from '@/chart/modes/overlayState';
 import { getSelectedItem } from '@/chart/selection/selectionSelectors';
+import { getMiniToast } from '@/ui/popups/miniToastState';
 import { getSnackbar } from '@/ui/popups/popupsState';
 import { getPrimaryFiltering } from '../filtering/filteringState';
 import { deleteShare, deleteShares, putShares, toggleShareVisibility } from './changeShares';
@@ -139,7 +140,8 @@ describe('a link to an item of somebody else', () => {
     run.answer = ({ method }) => (method === 'PUT' ? [200, accepted] : [status, [other, accepted]]);
     await run.store.dispatch(saveSharedItem('i', 'k'));
     expect(getShares(run.state)).toContainEqual(accepted);
-    expect(getSnackbar(run.state)?.text).toBe('Route saved');
+    expect(getMiniToast(run.state).message).toBe('Route saved');
+    expect(getSnackbar(run.state)).toEqual({ text: 'Home', actionName: 'Edit' });
     expect([getMapOverlayRootMode(run.state), getPrimaryFiltering('routes')(run.state)]).toEqual([
       'ROOT_MODE/ROUTES_DATA_MANAGEMENT',
       'SAVED_SHARE_ROUTE',
