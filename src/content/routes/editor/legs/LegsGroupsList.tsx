@@ -141,7 +141,8 @@ export const LegsGroupsList = ({
               isSelected: isChosen(start?._id),
             })}
             <Hint
-              isVisible={isHintShown}
+              // A leg that has failed tells it itself.
+              isVisible={isHintShown && !isFailed}
               description={t(
                 group.type === RouteLegsGroupType.Manual
                   ? 'routing_editor_autoroute_leg_tap'
