@@ -56,13 +56,7 @@ const Summary = () => {
   const summary =
     speed > 0 ? `${travelDurationTimeString(getDuration(speed, distance), i18n)} (${length})` : length;
   return (
-    <GorlinText
-      variant={TextVariant.Display6}
-      numberOfLines={1}
-      adjustsFontSizeToFit
-      style={styles.summary}
-      testID={ids.ROUTE_INFO}
-    >
+    <GorlinText variant={TextVariant.Display6} style={styles.summary} testID={ids.ROUTE_INFO}>
       {summary}
     </GorlinText>
   );
