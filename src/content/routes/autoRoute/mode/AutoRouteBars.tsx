@@ -1,7 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
-import { getAutoRouteBottomBarHeight } from '@/chart/modes/layout';
 import { MapOverlayHelperText } from '@/chart/view/MapOverlayHelperText';
 import { getAutoRouteAverageCruiseSpeedSetting, getVerticalUnitsSetting } from '@/core/settings/selectors';
 import { useAppDispatch } from '@/core/store/hooks';
@@ -127,7 +126,7 @@ export const ModifyAutoRouteTip = () => {
 };
 
 const styles = StyleSheet.create({
-  bar: { minHeight: getAutoRouteBottomBarHeight(), paddingTop: 12, paddingHorizontal: 16, gap: 4 },
+  bar: { paddingTop: 12, paddingHorizontal: 16, gap: 4 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   summary: { flex: 1 },
   tools: { flexDirection: 'row', justifyContent: 'space-around' },
