@@ -8,7 +8,6 @@ import { setMapOverlayRootMode } from '@/chart/modes/overlayState';
 import { ROOT_MODE } from '@/chart/modes/rootModes';
 import { PLACE_TYPES } from '@/core/items/itemTypes';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
-import { store } from '@/core/store/holder';
 import { useAppDispatch } from '@/core/store/hooks';
 import type { AppThunk, RootState } from '@/core/store/types';
 import {
@@ -105,8 +104,7 @@ const follow =
     }
   };
 
-const hasItemsInBin = () => {
-  const state = store().getState();
+const hasItemsInBin = (state: RootState) => {
   const entity = resolveRootMode(state);
   return entity !== undefined && LISTS[entity].inBin(state).length > 0;
 };
@@ -125,9 +123,14 @@ export const BinBackButton = () => (
 /** What can be done with the list, and the way out of it. */
 export const DataManagementHeaderRight = ({ hideMenuIcon = false }: { hideMenuIcon?: boolean }) => {
   const dispatch = useAppDispatch();
-  const [hasBin] = useState(hasItemsInBin);
+  // The cloud may take a moment to move something there. An emptied bin stays within reach until the list's next step.
+  const isFilled = useSelector(hasItemsInBin);
+  const [wasFilled, setWasFilled] = useState(isFilled);
+  if (isFilled && !wasFilled) {
+    setWasFilled(true);
+  }
   const [isOpen, setIsOpen] = useState(false);
-  const entries = useSelector((state: RootState) => entriesOf(state, hasBin), shallowEqual);
+  const entries = useSelector((state: RootState) => entriesOf(state, wasFilled), shallowEqual);
   return (
     <View style={styles.right}>
       {!hideMenuIcon && entries.length > 0 ? (
