@@ -1,0 +1,39 @@
+import { afterEach, expect, it } from 'vitest';
+import { lowerSheet, openWorld, signIn, type World } from './browser';
+
+let world: World;
+afterEach(() => world?.close());
+
+it('chooses the departure by the weather along a route, and saves it with the route', async () => {
+  world = await openWorld();
+  const { context, page, simulators } = world;
+  await context.grantPermissions(['geolocation']);
+  await context.setGeolocation({ latitude: 59.262, longitude: 10.42 });
+  await signIn(world);
+  // Once, a notice tells what the charts don't cover.
+  await page.getByRole('button', { name: 'OK' }).click({ timeout: 20_000 });
+  await lowerSheet(page);
+  await page.getByTestId('OrvaneMapSearchBar/SEARCH_BUTTON').click();
+  await page.getByTestId('OrvaneSearch/SEARCH_INPUT').fill('Sandefjordsfjorden');
+  await page.getByText('Sandefjordsfjorden').last().click();
+  await page.getByRole('button', { name: 'Create route' }).first().click();
+  await page.getByRole('button', { name: 'Compare routes' }).click();
+
+  simulators.requests.splice(0);
+  await page.getByRole('button', { name: 'Weather forecast' }).click();
+  const forecasts = () => simulators.requests.filter(({ path }) => path.startsWith('/met/'));
+  await expect.poll(forecasts, { timeout: 20_000 }).toHaveLength(3);
+
+  const aDay = 155;
+  await page.getByTestId('WeatherCardAlongTheRoute/TIME_SLIDER').hover();
+  await page.mouse.wheel(aDay, 0);
+  await page.waitForTimeout(1000);
+  expect(forecasts(), 'another departure needs no other forecasts').toHaveLength(3);
+
+  await page.getByTestId('OrvaneWindOverlay/WIND_OVERLAY_BUTTON').click();
+  await page.getByText(/^TOMORROW \d\d:\d\d$/).waitFor();
+  await page.getByRole('button', { name: 'Back' }).click();
+  await page.getByTestId('WeatherCardAlongTheRoute/SAVE_BUTTON').click();
+  const tomorrow = new Date(Date.now() + 86_400_000).toLocaleDateString('en-GB', { weekday: 'long' });
+  await page.getByTestId('WeatherCardAlongTheRoute/DEPARTURE_CARD').getByText(tomorrow).waitFor();
+});
