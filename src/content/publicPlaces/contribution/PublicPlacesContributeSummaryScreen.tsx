@@ -5,6 +5,7 @@ import { useAppDispatch } from '@/core/store/hooks';
 import { ButtonTextShape, GorlinButton, GorlinDivider, GorlinText, TextVariant } from '@/design';
 import { i18n, t } from '@/i18n/texts';
 import { PaperIconItem, PaperProgress } from '@/ui/paper';
+import type { CommunityIconName } from '@/ui/paper/icons/PaperIcon';
 import { PublicPlaceReviewContribution as ids } from '@/ui/testIds/places';
 import { OrvaneMapSnapshot } from '../../routes/lineEditor/save/MapSnapshot';
 import { getTagsForPublicPlace } from '../contributedPlace';
@@ -14,6 +15,10 @@ import * as place from './contributionState';
 import { NavilyOverview, StepForm, useStepHeader } from './formParts';
 
 const ZOOM = 12;
+
+const Row = ({ icon, title }: { icon: CommunityIconName; title: string }) => (
+  <PaperIconItem primaryIcon={icon} title={title} containerStyle={styles.row} />
+);
 
 /** Shows all that will be sent. */
 const PublicPlacesContributeSummaryScreen = () => {
@@ -33,8 +38,8 @@ const PublicPlacesContributeSummaryScreen = () => {
       ) : null}
       <NavilyOverview text={t('public_place_review_contribution_overview')} />
       <View>
-        <PaperIconItem primaryIcon="label" title={useSelector(place.getNewPlaceName)} />
-        <PaperIconItem primaryIcon="view-list" title={useSelector(place.getNewPlaceCategory)?.value ?? ''} />
+        <Row icon="label" title={useSelector(place.getNewPlaceName)} />
+        <Row icon="view-list" title={useSelector(place.getNewPlaceCategory)?.value ?? ''} />
         {tags.length > 0 ? (
           <>
             <GorlinDivider />
@@ -44,16 +49,10 @@ const PublicPlacesContributeSummaryScreen = () => {
             <GorlinDivider />
           </>
         ) : null}
-        <PaperIconItem
-          primaryIcon="phone"
-          title={useSelector(place.getNewPlacePhone) || t('public_place_no_phone')}
-        />
-        <PaperIconItem
-          primaryIcon="web"
-          title={useSelector(place.getNewPlaceWebsite) || t('public_place_no_website')}
-        />
-        <PaperIconItem
-          primaryIcon="label-outline"
+        <Row icon="phone" title={useSelector(place.getNewPlacePhone) || t('public_place_no_phone')} />
+        <Row icon="web" title={useSelector(place.getNewPlaceWebsite) || t('public_place_no_website')} />
+        <Row
+          icon="label-outline"
           title={useSelector(place.getNewPlaceDescription) || t('public_place_no_introduction')}
         />
       </View>
@@ -71,6 +70,7 @@ export default PublicPlacesContributeSummaryScreen;
 
 const styles = StyleSheet.create({
   map: { height: 100 },
+  row: { backgroundColor: 'transparent' },
   tags: { height: 100 },
   tagLine: { alignItems: 'center' },
 });

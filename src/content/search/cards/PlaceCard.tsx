@@ -36,6 +36,8 @@ const stylesOf = perTheme((theme: GorlinTheme) =>
     raised: {
       ...getShadowStyleObj('E1'),
       ...raisedEdge(theme),
+      // Inside: the list ends where the card does.
+      outlineOffset: -1,
       backgroundColor: theme.gorlinChips.UI1Default.surface,
     },
     picture: { overflow: 'hidden', borderRadius: 8 },

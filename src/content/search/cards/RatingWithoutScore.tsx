@@ -1,5 +1,6 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { GorlinIcon, GorlinIcons, type GorlinIconsType, useGorlinTheme } from '@/design';
+import { markColor } from '@/design/theme/markColor';
 
 /** From a quarter on a half star counts, from three quarters a whole one. */
 const starOf = (part: number): GorlinIconsType => {
@@ -18,12 +19,13 @@ interface Props {
 
 /** A row of stars. */
 export const RatingWithoutScore = ({ score, max = 5, color, containerStyle }: Props) => {
-  const { surface } = useGorlinTheme().theme.gorlinChips.WarningDefault;
+  const { theme } = useGorlinTheme();
+  const ink = color ?? markColor(theme, 'WarningDefault');
   return (
     <View accessibilityLabel={`${score} / ${max}`} style={[styles.row, containerStyle]}>
       {Array.from({ length: max }, (_, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: stars have nothing but their place
-        <GorlinIcon key={index} name={starOf(score - index)} size={18} color={color ?? surface} />
+        <GorlinIcon key={index} name={starOf(score - index)} size={18} color={ink} />
       ))}
     </View>
   );
