@@ -68,7 +68,11 @@ export const AnchoringHeaderSubTitle = () => {
 export const AnchoringHeaderIcon = () => {
   const { PositiveActive, Base } = useGorlinTheme().theme.gorlinChips;
   const isEnabled = useSelector(getAnchoringAlarmIsEnabled);
-  return <GorlinIcon name={GorlinIcons.Anchor} color={isEnabled ? PositiveActive.surface : Base.on} />;
+  return (
+    <View style={styles.icon}>
+      <GorlinIcon name={GorlinIcons.Anchor} color={isEnabled ? PositiveActive.surface : Base.on} />
+    </View>
+  );
 };
 
 export const AnchoringCloseButton = () => {
@@ -126,6 +130,7 @@ export const AnchoringDeactivationInspector = () => {
 };
 
 const styles = StyleSheet.create({
+  icon: { marginRight: 8 },
   subtitle: { opacity: 0.6 },
   choices: { flexDirection: 'row', width: '70%', alignSelf: 'center', paddingVertical: 8 },
   choice: { flex: 1, alignItems: 'center', gap: 8 },
