@@ -21,11 +21,16 @@ import {
 import { getFeaturesAroundMode, getSelectedItem, haveSelection } from './selectionSelectors';
 
 /** Selects the item behind a feature. Where something is inspected already, it takes its place there. */
-export function* featureSelection(feature: MapFeature, around: MapFeature[], chartObjects: SelectedItem[]) {
+export function* featureSelection(
+  feature: MapFeature,
+  around: MapFeature[],
+  chartObjects: SelectedItem[],
+  isLongPressSelection?: boolean,
+) {
   const wasSelected = yield* select(haveSelection);
   const found = yield* select(findItem, feature);
   const item: SelectedItem = { ...found, item_zoom_level: yield* select(getMapCameraZoom) };
-  yield* put(selectItemSuccess(item, around, chartObjects, 0, wasSelected));
+  yield* put(selectItemSuccess(item, around, chartObjects, 0, wasSelected, isLongPressSelection));
   const load = chartItemOf(item)?.load;
   if (load) {
     store().dispatch(load(item));
@@ -49,8 +54,12 @@ interface Press {
   chartObjects: Promise<ChartObject[]>;
 }
 
-const success = ({ around, padding }: Press, item: SelectedItem, objects: ChartObject[] = []) =>
-  selectItemSuccess(item, around, objects, padding);
+const success = (
+  { around, padding }: Press,
+  item: SelectedItem,
+  objects: ChartObject[] = [],
+  isLongPressSelection?: boolean,
+) => selectItemSuccess(item, around, objects, padding, undefined, isLongPressSelection);
 
 /** Completes the neighbours, for as long as the user looks at what was pressed. */
 function* addChartObjects({ chartObjects, pressed }: Press, item: SelectedItem) {
@@ -64,16 +73,17 @@ function* addChartObjects({ chartObjects, pressed }: Press, item: SelectedItem) 
 
 /** Nothing of our own lies there: the nearest object of the chart, or the point itself. */
 function* selectOnChart(press: Press, pin: SelectedItem) {
-  const selectNearest = (objects: ChartObject[]) => {
+  const selectNearest = (objects: ChartObject[], isLongPressSelection?: boolean) => {
     const [nearest] = objects;
-    return put(success(press, nearest ? { ...nearest, item_zoom_level: press.zoom } : pin, objects));
+    const item = nearest ? { ...nearest, item_zoom_level: press.zoom } : pin;
+    return put(success(press, item, objects, isLongPressSelection));
   };
   const { inTime } = yield* race({ inTime: call(() => press.chartObjects), late: delay(PATIENCE) });
   if (inTime) {
-    yield* selectNearest(inTime);
+    yield* selectNearest(inTime, false);
     return;
   }
-  yield* put(success(press, pin));
+  yield* put(success(press, pin, [], false));
   const late = yield* call(() => press.chartObjects);
   const isUntouched =
     (yield* select(getSelectedItem)) === pin &&
@@ -118,10 +128,10 @@ export function* handleSelectionRequest({ payload }: ReturnType<typeof selectIte
     const isSearchResult = kind === ORVANE_QUERY_FEATURES.PUBIC_PLACE_SEARCH_RESULT;
     // A fjord is framed wider than a village.
     const item = isSearchResult ? { item_zoom_level: zoom, ...top } : pin;
-    yield* put(success(press, item));
+    yield* put(success(press, item, [], true));
     yield* addChartObjects(press, item);
   } else if (top && kind) {
-    yield* addChartObjects(press, yield* featureSelection(top, press.around, []));
+    yield* addChartObjects(press, yield* featureSelection(top, press.around, [], false));
   } else {
     yield* selectOnChart(press, pin);
   }

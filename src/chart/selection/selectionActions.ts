@@ -68,6 +68,8 @@ interface Selected {
   selectionNearbyRadius?: number;
   /** Leaves the overlay mode as it is, instead of opening an inspector. */
   skipRedirection?: boolean;
+  /** Of the selection that answers a press on the chart, so that each press counts once. */
+  isLongPressSelection?: boolean;
 }
 
 export const selectItemSuccess = createAction(
@@ -78,8 +80,16 @@ export const selectItemSuccess = createAction(
     chartFeaturesAround?: SelectedItem[],
     selectionNearbyRadius = 0,
     skipRedirection?: boolean,
+    isLongPressSelection?: boolean,
   ): { payload: Selected } => ({
-    payload: { item, featuresAround, chartFeaturesAround, selectionNearbyRadius, skipRedirection },
+    payload: {
+      item,
+      featuresAround,
+      chartFeaturesAround,
+      selectionNearbyRadius,
+      skipRedirection,
+      isLongPressSelection,
+    },
   }),
 );
 export const createNewPlaceSelection = (title: string, coordinates: Position, item_zoom_level?: number) =>

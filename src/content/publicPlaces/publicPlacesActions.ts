@@ -32,10 +32,10 @@ export const getPublicPlaceSuccess = createAction(types.GET_PUBLIC_PLACE_SUCCESS
 export const getPublicPlaceFailure = createAction(types.GET_PUBLIC_PLACE_FAILURE, withError);
 
 export const putPublicPlaceReviewRequest = createAction(types.PUT_PUBLIC_PLACE_REVIEW_REQUEST);
-/** Brings the whole place, the user's review in it. */
+/** Brings the whole place, the user's review in it. Analytics tells a new one by the lack of `editMode`. */
 export const putPublicPlaceReviewSuccess = createAction(
   types.PUT_PUBLIC_PLACE_REVIEW_SUCCESS,
-  (res: PublicPlace, placeId: string, editMode = false) => ({ payload: { res, placeId, editMode } }),
+  (res: PublicPlace, placeId: string, editMode?: true) => ({ payload: { res, placeId, editMode } }),
 );
 export const putPublicPlaceReviewFailure = createAction(types.PUT_PUBLIC_PLACE_REVIEW_FAILURE, withError);
 

@@ -16,8 +16,11 @@ export interface DeviceProperties {
   type?: string;
   /** The device code of a chartplotter or sailing processor. */
   deviceId?: string;
+  brand?: string;
   /** The name of its family of models. */
   model?: string;
+  /** The older trolling motor has its number here alone. */
+  serial_number?: string;
   /** Of the unit's own Wi-Fi. */
   passphrase?: string;
 }
@@ -28,6 +31,8 @@ export interface LocalProperties {
 }
 
 export const DEVICE_MFD_PROPERTY_TYPE = 'mfd';
+export const DEVICE_TROLLING_MOTOR_PROPERTY_TYPE = 'trolling';
+export const DEVICE_CONNECTION_TYPE_BLE = 'ble';
 
 export const DEVICE_TYPE_MFD = 'chartplotter-generic';
 export const DEVICE_TYPE_LORVEX = 'cpu';

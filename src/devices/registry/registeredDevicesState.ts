@@ -73,6 +73,14 @@ export const registeredDevicesReducer = createListReducer(initialState, (on) => 
 });
 
 export const getAllDevices = (state: RootState) => state.registeredDevices.devices;
+export const getRegisteredDeviceBySerialNumber = (
+  state: RootState,
+  serialNumber: string,
+): RegisteredDevice | undefined =>
+  getAllDevices(state).find(
+    ({ serial_number, properties }) =>
+      serial_number === serialNumber || properties.serial_number === serialNumber,
+  );
 export const getIsDevicesLoading = (state: RootState) => state.registeredDevices.loading;
 
 /** The user has a chartplotter of the QZR family. */

@@ -1,4 +1,3 @@
-import { createAction } from '@reduxjs/toolkit';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { isCaldrinApp, isDovrakApp, NATIVE_APP_IDENTIFIER } from '@/core/config/edition';
@@ -9,14 +8,13 @@ import { type TextKey, t } from '@/i18n/texts';
 import { PaperCategoryTitle, PaperTouchableListItem } from '@/ui/paper';
 import { useHeader } from '@/ui/screens/useHeader';
 import { BRANDED_CONTENT_URLS, TROUBLE_SHOOTING_URLS, USER_GUIDES_URLS } from './contentLinks';
+import { contentDashboardFAQViewed } from './helpEvents';
 
 export const ContentDashboardIds = {
   FAQS: 'CoordinatesSearchTopControls/FAQS',
   DOCUMENTATION: 'CoordinatesSearchTopControls/DOCUMENTATION',
   VIDEOS: 'CoordinatesSearchTopControls/VIDEOS',
 } as const;
-
-export const contentDashboardFAQViewed = createAction('ANALYTICS/CD_FAQ_VIEWED');
 
 type Entry = [title: TextKey, address: string];
 

@@ -1,4 +1,3 @@
-import { createAction } from '@reduxjs/toolkit';
 import { memo, useEffect, useState } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
 import { GOOGLE_API_KEY } from '@/core/config';
@@ -19,6 +18,7 @@ import {
 } from '@/ui/paper';
 import { useHeader } from '@/ui/screens/useHeader';
 import { CONTENT_YOUTUBE_VIDEOS_IDS } from './contentLinks';
+import { contentDashboardVideoPlayed } from './helpEvents';
 import { PageCover } from './PageCover';
 import { generateYoutubeUrl } from './pageAddress';
 
@@ -30,10 +30,6 @@ interface Video {
 interface VideoAnswer {
   items: { id: string; snippet: { title: string } }[];
 }
-
-export const contentDashboardVideoPlayed = createAction('ANALYTICS/CD_VIDEO_PLAYED', (videoName: string) => ({
-  payload: { videoName },
-}));
 
 export const callGetYoutubeDataByIds = (ids: readonly string[]) =>
   networkRequest<VideoAnswer>(

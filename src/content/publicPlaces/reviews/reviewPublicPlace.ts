@@ -40,7 +40,7 @@ const partnerFieldsOf = async (place: PublicPlace, known?: PublicPlaceDetails): 
 
 /** Rates a place. Tells whether the cloud has it. */
 export const putReview =
-  (score: number, placeId: string, comment?: string, editMode = false): AppThunk<Promise<boolean>> =>
+  (score: number, placeId: string, comment?: string, editMode?: true): AppThunk<Promise<boolean>> =>
   async (dispatch, getState) => {
     let isStored = false;
     await dispatch(

@@ -17,9 +17,9 @@ export const changeDocumentationLink = createAction(
   types.CHANGE_DOCUMENTATION_LINK,
   (label: string, link: string) => ({ payload: { label, link } }),
 );
-export const documentOpenedAnalytics = createAction<string, typeof types.DOCUMENT_OPENED_ANALYTICS>(
-  types.DOCUMENT_OPENED_ANALYTICS,
-);
+export const documentOpenedAnalytics = createAction(types.DOCUMENT_OPENED_ANALYTICS, (label: string) => ({
+  payload: { label },
+}));
 
 /** Of the thirteen guides the user's settings tell which are new. */
 export type QZRDocumentationKey = GuideKey | 'quickGuides';
