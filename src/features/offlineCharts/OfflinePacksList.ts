@@ -1,6 +1,5 @@
 import { t } from '@/i18n/texts';
 import {
-  adopt,
   cancelExport,
   isExporting,
   isPausedByUser,
@@ -74,7 +73,6 @@ export class OfflinePacksList {
   someWithError = () => this.offlinePacks.some(({ error }) => error);
   allReady = () => !this.someIsProcessing() && !this.someQueued();
 
-  assignToUser = (userId: string) => this.changeAll(adopt(userId));
   pauseDownloads = (error?: string) => this.changeAll(pause(error));
   resumeDownloads = () => this.changeAll(resume);
   setProgress = (percent: number) => this.changeAll(progressTo(percent));

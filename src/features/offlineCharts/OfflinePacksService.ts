@@ -15,12 +15,12 @@ import {
   updateAll,
   updatesAvailable,
 } from '@/chart/engine/mapManager';
-import type { Region } from '@/chart/engine/relayCalls';
 import { log, responseCodeOf, TelvarCustomError, TelvarErrorCodes } from '@/chart/engine/telvarErrors';
 import { OfflinePackMode, type TelvarInstance } from '@/chart/engine/telvarState';
 import { errorMessageOf } from '@/core/errorMessage';
 import { isClientId } from '@/core/ids';
 import { getDownloadedArea, overlaps, wktToBounds } from './areas';
+import { compareWithRegions } from './compareWithRegions';
 import { OfflinePacksList } from './OfflinePacksList';
 import { type OfflinePacksListener, OfflinePacksNotifier } from './OfflinePacksNotifier';
 import { OFFLINE_CHARTS, type OfflinePack, startFailed, transformMapToPack } from './offlinePack';
@@ -45,18 +45,6 @@ const answered = async <Answer>(operation: Promise<Answer | undefined>): Promise
   if (answer === undefined) throw unavailable();
   return answer;
 };
-
-/** Degrees. The engine may write the corners of a region with fewer digits. */
-const CLOSE = 1e-4;
-const isRegionOf =
-  ({ title, bounds }: OfflinePack) =>
-  ({ description, geometry }: Region) => {
-    const corners = wktToBounds(geometry)?.flat();
-    return (
-      description === title &&
-      bounds.flat().every((at, index) => Math.abs(at - (corners?.[index] ?? 0)) < CLOSE)
-    );
-  };
 
 /** Brings the user's areas into the chart engine, one after another, and keeps the list of them. */
 export class OfflinePacksService {
@@ -98,7 +86,9 @@ export class OfflinePacksService {
     if (this.setup !== setup) {
       return;
     }
-    const strays = this.takeOver(regions, setup);
+    const { packs, strays } = compareWithRegions(regions, setup);
+    this.list.clearPacksState();
+    this.list.setAllOfflinePacks(packs);
     this.isReady = true;
     this.list.cancelSync();
     for (const { id } of strays) {
@@ -107,35 +97,6 @@ export class OfflinePacksService {
     if (this.setup === setup) {
       await this.goOn();
     }
-  }
-
-  /** Makes the list, and gives the regions that nobody needs. */
-  private takeOver(regions: readonly Region[], { userId, isNewStorage, storedPacks }: Setup): Region[] {
-    // A deletion that was interrupted is completed.
-    const wanted = storedPacks.filter(({ mode }) => mode !== OfflinePackMode.DELETING);
-    const named = new Set(wanted.flatMap(({ id, name }) => [id, name]));
-    const strays = regions.filter(({ id }) => !named.has(id));
-    const known = new Set(regions.map(({ id }) => id));
-
-    const compare = (pack: OfflinePack): OfflinePack => {
-      if (!isNewStorage || known.has(pack.id || pack.name)) {
-        return pack;
-      }
-      // Its region was made, but the phone was switched off, or full, before that could be written down.
-      const own = strays.findIndex(isRegionOf(pack));
-      const [region] = own < 0 ? [] : strays.splice(own, 1);
-      if (region) {
-        return { ...pack, id: region.id };
-      }
-      return pack.queued ? pack : transformMapToPack(pack, userId);
-    };
-    const own = wanted.filter((pack) => pack.userId === undefined || pack.userId === userId);
-    this.list.clearPacksState();
-    this.list.setAllOfflinePacks(
-      own.map(compare).map((pack) => (pack.queued ? { ...pack, mode: OfflinePackMode.QUEUED } : pack)),
-    );
-    this.list.assignToUser(userId);
-    return strays;
   }
 
   /** What the user has paused stays so. */

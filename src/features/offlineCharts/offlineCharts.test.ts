@@ -11,6 +11,7 @@ import {
   deleteAllOfflinePacks,
   deleteOfflinePack,
   downloadOfflinePack,
+  downloadWithinAllowance,
   pauseOfflinePacks,
   resumeOfflinePacks,
   updateOfflinePackTitle,
@@ -125,6 +126,17 @@ describe('a download', () => {
     run.phone.setOnline(true);
     await answer('Retry');
     expect(titles()).toEqual(['Area 1', 'Area 2']);
+  });
+
+  it('takes a thousand tiles in all, and not one more', () => {
+    // Columns and rows of 0.3515625 degrees at the equator.
+    const tiles = (columns: number, rows: number): Bounds => [
+      [0.01, 0.01],
+      [columns * 0.3515625 - 0.01, rows * 0.35 - 0.01],
+    ];
+    const allows = (bounds: Bounds) => run.store.dispatch(downloadWithinAllowance(bounds));
+    expect([allows(tiles(91, 11)), allows(tiles(100, 10))]).toEqual([false, true]);
+    expect(getModalParams(run.state)).toMatchObject({ label: 'You have reached your download limit' });
   });
 
   it('stays paused over a restart when the user wanted it so, and goes on otherwise', async () => {

@@ -13,16 +13,18 @@ import type { AppThunk } from '@/core/store/types';
 import { t } from '@/i18n/texts';
 import { platform } from '@/platform';
 import type { InputScreenParams } from '@/ui/screens/InputScreen';
+import { mergeAndCountTiles } from './areas';
 import {
   exportStopModal,
   showDeleteOfflineMapModal,
   showDownloadStoppedModal,
   showNoInternetModal,
+  showNotEnoughTilesModal,
   showOnlyWifiModal,
   showUpdatedModal,
   showUpdateOfflinePacksModal,
 } from './notices';
-import { selectOfflinePack, setTelvarPackVersion } from './offlineMapsState';
+import { getDownloadedPacks, selectOfflinePack, setTelvarPackVersion } from './offlineMapsState';
 import { OFFLINE_CHARTS, type OfflinePack } from './offlinePack';
 import { changePacks, offlinePacksService } from './offlinePacks';
 
@@ -63,6 +65,20 @@ export const downloadOfflinePack =
         }),
       );
     }
+  };
+
+/** Whether the area may come to those that the user has. Otherwise the user is told to make room. */
+export const downloadWithinAllowance =
+  (bounds: Bounds): AppThunk<boolean> =>
+  (dispatch, getState) => {
+    const areas = getDownloadedPacks(getState()).map((pack) => pack.bounds);
+    const isAllowed = mergeAndCountTiles([bounds, ...areas]) <= OFFLINE_CHARTS.TILES_MAX_ALLOWANCE;
+    if (isAllowed) {
+      dispatch(downloadOfflinePack(bounds));
+    } else {
+      dispatch(showNotEnoughTilesModal());
+    }
+    return isAllowed;
   };
 
 /** The area may have changed while the user was asked. */

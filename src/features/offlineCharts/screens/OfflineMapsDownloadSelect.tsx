@@ -12,10 +12,7 @@ import { ButtonTextShape, GorlinButton } from '@/design';
 import { withPreventMultiClick } from '@/design/touch/withPreventMultiClick';
 import { t } from '@/i18n/texts';
 import type { MapCommands, MapRegionEvent } from '@/platform/mapRenderer/mapRenderer';
-import { mergeAndCountTiles } from '../areas';
-import { showNotEnoughTilesModal } from '../notices';
-import { downloadOfflinePack } from '../offlineMapsActions';
-import { getDownloadedPacks } from '../offlineMapsState';
+import { downloadWithinAllowance } from '../offlineMapsActions';
 import { OFFLINE_CHARTS } from '../offlinePack';
 import {
   getBoundsFromArea,
@@ -79,13 +76,9 @@ export const OfflineMapsDownloadSelect = ({ children }: { children: ReactNode })
       setZoom(latestZoom.current);
       return;
     }
-    const areas = getDownloadedPacks(getState()).map((pack) => pack.bounds);
-    if (mergeAndCountTiles([bounds, ...areas]) > OFFLINE_CHARTS.TILES_MAX_ALLOWANCE) {
-      dispatch(showNotEnoughTilesModal());
-      return;
+    if (dispatch(downloadWithinAllowance(bounds))) {
+      goBack();
     }
-    dispatch(downloadOfflinePack(bounds));
-    goBack();
   };
 
   return (
