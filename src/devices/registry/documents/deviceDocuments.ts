@@ -80,3 +80,5 @@ export const documentsOfDevice = ({ device_type_id, properties }: RegisteredDevi
       : undefined;
   return getDeviceDocumentsByTypeAndModelId(device_type_id, modelId);
 };
+
+export const getFileName = (link: string) => link.slice(link.lastIndexOf('/') + 1);

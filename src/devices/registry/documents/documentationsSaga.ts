@@ -5,6 +5,7 @@ import { updateUserSettings } from '@/core/settings/userSettingsChange';
 import { store } from '@/core/store/holder';
 import { guarded } from '@/core/tasks/guarded';
 import { platform } from '@/platform';
+import { getFileName } from './deviceDocuments';
 import {
   changeDocumentationLink,
   QZR_DOCUMENTATION,
@@ -12,8 +13,6 @@ import {
   type QZRDocumentationKey,
   triggerDownloadQZRDocumentation,
 } from './documentationState';
-
-const getFileName = (link: string) => link.slice(link.lastIndexOf('/') + 1);
 
 /** Where the phone's copy of a document is, or will be. */
 const documentsFolder = () => `${platform().files.documents}/Documents`;
