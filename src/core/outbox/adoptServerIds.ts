@@ -36,16 +36,20 @@ const renamed = (effect: OfflineEffect, localId: string, serverId: string): Offl
   };
 };
 
-/** Records keep their client ids. A deletion of many has nothing else to name what the cloud is still to hear of. */
-const namesOf = ({ localId = '', clientId }: StoredItem, { opts }: OfflineEffect): string[] =>
-  [localId === clientId ? '' : localId, opts.method === 'DELETE' ? clientId : ''].filter(Boolean);
+/** Records keep their client ids. A list of deletions has nothing else to name what the cloud is still to hear of. */
+const listed = (effect: OfflineEffect, { clientId, serverId }: StoredItem): OfflineEffect => {
+  const { method, body } = effect.opts;
+  const name = JSON.stringify(clientId);
+  return method === 'DELETE' && typeof body === 'string' && body.includes(name)
+    ? { ...effect, opts: { ...effect.opts, body: body.replaceAll(name, JSON.stringify(serverId)) } }
+    : effect;
+};
 
 const adopt = (entry: QueuedChange, item: StoredItem): QueuedChange => {
   const { offline } = entry.meta;
-  const named = namesOf(item, offline.effect).reduce(
-    (effect, name) => renamed(effect, name, item.serverId),
-    offline.effect,
-  );
+  const { localId, clientId, serverId } = item;
+  const isOtherId = localId !== undefined && localId !== '' && localId !== clientId;
+  const named = listed(isOtherId ? renamed(offline.effect, localId, serverId) : offline.effect, item);
   const effect = changeRule(entry.type).createsSeveral ? named : asChange(named, item);
   const isOwn = item.localId !== undefined && entry.payload?._id === item.localId;
   if (effect === offline.effect && !isOwn) {

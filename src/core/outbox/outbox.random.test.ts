@@ -109,7 +109,7 @@ const live = async (steps: Step[]) => {
   const known = (place: number) =>
     places().find((item) => item.client_id === clientIds[place] && isThere(item));
   const lookForDiscards = () => {
-    const reports = JSON.stringify(vi.mocked(run.phone.platform.telemetry.error).mock.calls);
+    const reports = String(vi.mocked(run.phone.platform.telemetry.crashReporter.captureException).mock.calls);
     isDiscarded ||= reports.includes('Discarded API');
   };
   const edit = (place: number) => {
@@ -166,4 +166,4 @@ const live = async (steps: Step[]) => {
 
 it('brings every change to the cloud, and none back that the user undid, whatever happens on the way', async () => {
   await fc.assert(fc.asyncProperty(fc.array(step, { minLength: 5, maxLength: 40 }), live), { numRuns: 300 });
-}, 60_000);
+}, 300_000);

@@ -105,11 +105,11 @@ describe('the outbox', () => {
     phone.setOnline(true);
     await vi.advanceTimersByTimeAsync(2 * HOUR);
     const discarded = vi
-      .mocked(phone.platform.telemetry.error)
-      .mock.calls.filter(([report]) => JSON.stringify(report).includes('Discarded API Request: '));
+      .mocked(phone.platform.telemetry.crashReporter.captureException)
+      .mock.calls.filter(([report]) => String(report).includes('Discarded API Request: '));
     expect(sent.filter(({ body }) => String(body).includes('Haven'))).toHaveLength(7);
     expect(discarded).toHaveLength(1);
-    expect(JSON.stringify(discarded)).not.toContain('secret-token');
+    expect(String(discarded)).not.toContain('secret-token');
   });
 
   it('keeps a place through a day on a link that loses every request, and says when the cloud refuses it', async () => {
