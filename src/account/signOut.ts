@@ -12,7 +12,7 @@ import { logoutSuccess, wipeUserData } from '@/core/session/authActions';
 import { clearTokensData } from '@/core/session/tokenStorage';
 import type { User } from '@/core/session/user';
 import type { AppThunk, RootState } from '@/core/store/types';
-import { onSuccessfulAuthenticationAnalyticsDispatch } from '@/core/telemetry/identity';
+import { forgetAnalyticsUser } from '@/core/telemetry/identity';
 import { dispatchCatchError } from '@/core/telemetry/reports';
 import { t } from '@/i18n/texts';
 import { withTimeout } from '@/measures/time';
@@ -60,7 +60,7 @@ export const forceLogout = (): AppThunk<Promise<void>> => async (dispatch, getSt
   // What can't be removed opens nothing: a token without a user signs nobody in.
   await clearTokensData().catch(dispatchCatchError);
   dispatch(wipeUserData());
-  onSuccessfulAuthenticationAnalyticsDispatch();
+  forgetAnalyticsUser();
 };
 
 /** Whether something waits that a person has done, and not the application for itself. */

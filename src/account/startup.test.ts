@@ -17,7 +17,7 @@ const start = async (secrets: Record<string, string>) => {
   run = await Run.start({ disk });
   await vi.advanceTimersByTimeAsync(0);
 };
-const events = () => vi.mocked(run.phone.platform.telemetry.event).mock.calls.map(([name]) => name);
+const events = () => run.phone.productAnalytics.track.mock.calls.map(([name]) => name);
 const powerSaving = () => getUserData(run.state)?.user_settings?.powerSavingUnit;
 
 it('starts up whoever was signed in: known to the marketing platform, with a battery that lasts', async () => {
@@ -25,7 +25,7 @@ it('starts up whoever was signed in: known to the marketing platform, with a bat
   expect(getIsLoggedIn(run.state)).toBe(true);
   expect(run.phone.platform.marketing.identify).toHaveBeenCalled();
   expect(powerSaving()).toBe('extra');
-  expect(events()).toEqual(['Application Installed', 'Application Opened']);
+  expect(events()).toEqual(['Application Installed', 'First session launched', 'Application Opened']);
   expect(run.state.auth.installId).toMatch(/^LOCAL-[\da-f]{16}$/);
 
   run = await run.restart();

@@ -1,5 +1,6 @@
 import { SERVICE_KEYS } from '@/core/config/buildSettings';
-import { initSentry } from '@/core/telemetry/reports';
+import { initSentry } from '@/core/telemetry/crashReports';
+import { analyticsException } from '@/core/telemetry/reports';
 import {
   configurePushNotification,
   createPushNotificationChannel,
@@ -16,6 +17,7 @@ export const startApplication = (platform: Platform) => {
   createPushNotificationChannel({ channelId: DEFAULT_PUSH_NOTIFICATION_CHANNEL_ID });
   // The renderer's own log would fill the phone's; nobody reads it there.
   platform.startMapRenderer({ accessToken: SERVICE_KEYS.mapRenderer, onLog: () => true });
-  initSentry();
+  initSentry(false);
+  platform.onUncaughtError(analyticsException);
   return App;
 };

@@ -9,7 +9,7 @@ import { createMarketing } from './marketing/marketing';
 import type { Platform } from './platform';
 import { createRemoteConfig } from './remoteConfig/remoteConfig';
 import { createServiceLinks } from './serviceLinks/serviceLinks';
-import { createTelemetry } from './telemetry/telemetry';
+import { createTelemetry } from './telemetry/createTelemetry';
 
 /** Addresses of the services that stand behind a facility. */
 export interface ServiceAddresses {
@@ -46,5 +46,5 @@ export const serviceFacilities = (
   marketing: createMarketing(impatient(http)),
   referralLinks: createServiceLinks(addresses.referralLinks, { links, http }),
   dynamicLinks: createServiceLinks(addresses.dynamicLinks, { links, http }),
-  telemetry: createTelemetry(addresses, http),
+  telemetry: createTelemetry(addresses, { http, keyValue }),
 });

@@ -19,7 +19,7 @@ afterEach(() => run.end());
 const marketing = () => vi.mocked(run.phone.platform.marketing);
 const recorded = () =>
   marketing().track.mock.calls.map(([, { category, action }]) => `${category} ${action}`);
-const identified = () => vi.mocked(run.phone.platform.telemetry.identify).mock.calls.at(-1)?.[0];
+const identified = () => vi.mocked(run.phone.platform.telemetry.firebase.setUserId).mock.lastCall?.[0];
 
 const choose = async (choice: Partial<UserConsentData>) => {
   run.store.dispatch(
@@ -37,7 +37,7 @@ const choose = async (choice: Partial<UserConsentData>) => {
 it('puts the first choices on record, refusals too, and later only what changes', async () => {
   await choose({});
   expect(recorded()).toEqual(['personalised_marketing reject', 'boater_feedback_panel reject']);
-  expect(identified()).toBeNull();
+  expect(identified()).toMatch(/^[\da-f-]{36}$/);
   await choose({ hasAnalyticsConsent: true });
   expect(recorded()).toHaveLength(2);
   expect(identified()).toBe('u1');

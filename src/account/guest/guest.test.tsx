@@ -148,7 +148,9 @@ describe("an e-mail's link", () => {
     run.answer = () => [401, { code: 105 }];
     await open({ email: 'ida@example.com', token: 'twice' });
     expect(run.phone.alerts[0]?.message).toContain('invalid or outdated');
-    const reports = JSON.stringify(vi.mocked(run.phone.platform.telemetry.error).mock.calls);
+    const reports = JSON.stringify(
+      vi.mocked(run.phone.platform.telemetry.crashReporter.addBreadcrumb).mock.calls,
+    );
     expect(reports).toContain('Vising LoginMagicLinkWaitScreen');
     expect(reports).not.toContain('twice');
     expect(navigationUtils.getCurrentRoute()).toBe('SignedOutScreen');

@@ -43,9 +43,8 @@ const press = async (name: string) => {
 };
 const isAtMap = () => navigationUtils.getCurrentRoute() === 'MapWrapperScreen';
 const tracked = () =>
-  vi
-    .mocked(run.phone.platform.telemetry.event)
-    .mock.calls.filter(([name]) => name.startsWith('Consent'))
+  run.phone.productAnalytics.track.mock.calls
+    .filter(([name]) => name.startsWith('Consent'))
     .map(([name, properties]) => [name, properties]);
 
 describe('the onboarding', () => {

@@ -49,7 +49,9 @@ describe('a link from outside', () => {
     ['No path found in deep link https://tovric.example from system', 'https://tovric.example', 'system'],
   ])('is reported as "%s" when it leads nowhere', (message, link, source) => {
     handleOpenURL(typeof link === 'string' ? link : { ...link }, false, source);
-    expect(JSON.stringify(vi.mocked(run.phone.platform.telemetry.error).mock.calls)).toContain(message);
+    expect(
+      String(vi.mocked(run.phone.platform.telemetry.crashReporter.captureException).mock.lastCall),
+    ).toContain(message);
     expect(pending().navigationScreen).toBeUndefined();
   });
 

@@ -60,7 +60,7 @@ describe('the application on the screen', () => {
     await settle();
     expect(navigationUtils.getCurrentRoute()).toBe('MapWrapperScreen');
     expect(run.phone.pressBack()).toBe(false);
-    const views = vi.mocked(run.phone.platform.telemetry.event).mock.calls;
+    const views = vi.mocked(run.phone.platform.telemetry.firebase.logEvent).mock.calls;
     expect(views.filter(([name]) => name.endsWith('Screen')).map(([name]) => name)).toEqual([
       'SettingsScreen',
       'MapWrapperScreen',

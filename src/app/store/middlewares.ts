@@ -4,7 +4,11 @@ import { screenAwaking } from '@/core/deviceState/screenAwaking';
 import type { AppMiddleware } from '@/core/store/types';
 import { appRating } from '@/settings/rating/appRating';
 import { nps } from '@/settings/rating/nps';
+import { attributeTracking } from '@/telemetry/attributeTracking';
+import { breadcrumbsMiddleware } from '@/telemetry/breadcrumbsMiddleware';
 import { exceptionTracking } from '@/telemetry/exceptionTracking';
+import { places } from '@/telemetry/places';
+import { segmentTracking } from '@/telemetry/segmentTracking';
 import { deepLinkNavigationMiddleware } from '../incomingLinks/deepLinkNavigation';
 
 /** Stands where an owner isn't built yet, and lets everything pass. */
@@ -12,16 +16,16 @@ const awaited = (): AppMiddleware => () => (next) => next;
 
 /** Every action passes them in this order. */
 export const middlewareList: AppMiddleware[] = [
-  /* attributeTracking */ awaited(),
+  attributeTracking,
   appRating,
   deepLinkNavigationMiddleware,
-  /* segmentTracking */ awaited(),
+  segmentTracking,
   exceptionTracking,
   screenAwaking,
   hintsMiddleware,
   nps,
-  /* places: analytics of selected places */ awaited(),
-  /* breadcrumbsMiddleware */ awaited(),
+  places,
+  breadcrumbsMiddleware,
   downloaderMiddleware,
   /* zorvikUploadMiddleware */ awaited(),
   /* connectedDeviceSoftwareUpdateMiddleware */ awaited(),

@@ -229,7 +229,7 @@ describe('a change of the chart', () => {
     await run.store.dispatch(
       change.updateMpaSettings({ enable_mpa: { feature_list: [{ feature: 'MARCUL', name: '', value }] } }),
     );
-    expect(run.phone.platform.telemetry.event).toHaveBeenCalledWith('Map Setting', { type: 'MPA', state });
+    expect(run.phone.productAnalytics.track).toHaveBeenCalledWith('Map Setting', { type: 'MPA', state });
   });
 });
 

@@ -11,7 +11,7 @@ const writeWith =
   (write: typeof devLog) =>
   (...values: unknown[]) => {
     if (ENABLE_TELVAR_LOG) {
-      write(TELVAR_LOG_HEADER, ...values.map(redact));
+      write(TELVAR_LOG_HEADER, ...values.map((value) => redact(value)));
     }
   };
 

@@ -55,7 +55,7 @@ it("shows the rest of somebody else's route whose legs don't fit together", () =
   draw({ ...route, user_id: 'other', item_type: 'SAVED_SHARE_ROUTE', route_places: [end] });
   expect(screen.getByText('10')).toBeTruthy();
   expect(screen.queryByText(/Skerry|Shared|notes/)).toBeNull();
-  expect(run.phone.platform.telemetry.error).toHaveBeenCalled();
+  expect(run.phone.platform.telemetry.crashReporter.captureException).toHaveBeenCalled();
 });
 
 it('leads to the charts that can be taken along, where none are on board', () => {

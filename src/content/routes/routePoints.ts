@@ -1,5 +1,5 @@
 import type { Coordinates } from '@/measures/geodesy';
-import { randomHexDigits } from '../items/itemIds';
+import { randomHexDigits } from '@/platform/randomUuid';
 import { type RouteLeg, type RouteLegStatus, type RoutePlace, RoutePointType } from './route';
 
 const MS = 1000;

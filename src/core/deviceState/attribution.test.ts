@@ -7,7 +7,7 @@ it('reports each maker of the chart once in a run', async () => {
   for (const source of ['NO', 'SE', 'NO']) {
     run.store.dispatch(logAttribution(source));
   }
-  const reported = vi.mocked(run.phone.platform.telemetry.event).mock.calls;
+  const reported = vi.mocked(run.phone.platform.telemetry.appCenter.trackEvent).mock.calls;
   expect(reported.filter(([, properties]) => properties.category === 'source-attribution')).toEqual([
     ['NO', { category: 'source-attribution', label: 'N/A' }],
     ['SE', { category: 'source-attribution', label: 'N/A' }],

@@ -12,7 +12,9 @@ it('reports an address that nothing can open, and opens nothing', async () => {
   vi.mocked(links.canOpen).mockResolvedValue(false);
   await openUrl('odd:address');
   expect(links.open).not.toHaveBeenCalled();
-  expect(JSON.stringify(vi.mocked(telemetry.error).mock.calls)).toContain('Linking: URL not supported');
+  expect(String(vi.mocked(telemetry.crashReporter.captureException).mock.calls)).toContain(
+    'Linking: URL not supported',
+  );
 });
 
 it.each([

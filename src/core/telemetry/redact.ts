@@ -5,10 +5,13 @@ const HARMLESS = new Set(['tokenTimestamp', 'isTokenExpired']);
 
 const isSecret = (name: string) => SECRET.test(name) && !HARMLESS.has(name);
 
+/** Whoever has the end of such a link is signed in. */
+const SIGN_IN_LINK = /(\/login\/(?:magic-link\/[^/]*|token)\/|[?&]token=)[^/?#&]+/g;
+
 /** A request's body is JSON in a text; its secrets have names too. */
 const redactText = (text: string): string => {
   if (!text.startsWith('{') && !text.startsWith('[')) {
-    return text;
+    return text.replace(SIGN_IN_LINK, '$1');
   }
   try {
     return JSON.stringify(redact(JSON.parse(text)));
@@ -17,21 +20,40 @@ const redactText = (text: string): string => {
   }
 };
 
-/** A copy without secrets, for everything that leaves the store. */
-export const redact = (value: unknown): unknown => {
-  if (typeof value === 'string') {
-    return redactText(value);
-  }
-  if (Array.isArray(value)) {
-    return value.map(redact);
-  }
-  if (value instanceof Error) {
-    return { name: value.name, message: value.message };
-  }
-  if (typeof value !== 'object' || value === null) {
-    return value;
-  }
-  return Object.fromEntries(
-    Object.entries(value).map(([name, content]) => [name, isSecret(name) && content ? '' : redact(content)]),
-  );
+/**
+ * A copy without secrets, for everything that leaves the store. Of a list or a table with more entries than `longest`
+ * only their number is left. What holds itself, as some errors do, is copied once.
+ */
+export const redact = (value: unknown, longest = Number.POSITIVE_INFINITY): unknown => {
+  const around: unknown[] = [];
+  const copy = (part: unknown): unknown => {
+    if (typeof part === 'string') {
+      return redactText(part);
+    }
+    if (part instanceof Error) {
+      return { name: part.name, message: part.message };
+    }
+    if (typeof part !== 'object' || part === null) {
+      return part;
+    }
+    if (around.includes(part)) {
+      return undefined;
+    }
+    const entries = Array.isArray(part) ? part : Object.entries(part);
+    if (entries.length > longest) {
+      return `${entries.length} entries`;
+    }
+    around.push(part);
+    const copied = Array.isArray(part)
+      ? part.map(copy)
+      : Object.fromEntries(
+          Object.entries(part).map(([name, content]) => [
+            name,
+            isSecret(name) && content ? '' : copy(content),
+          ]),
+        );
+    around.pop();
+    return copied;
+  };
+  return copy(value);
 };

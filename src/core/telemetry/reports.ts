@@ -3,19 +3,21 @@ import { platform } from '@/platform';
 import { ANALYTICS_NAMES } from '../config';
 import { IS_TEST_BUILD } from '../config/buildSettings';
 import { store } from '../store/holder';
-import { getBreadcrumbs } from './breadcrumbs';
 import { getChangeProp, logEventName } from './eventLog';
+import { getAnalyticsInstance } from './productAnalytics';
 import { redact } from './redact';
+
+/** Failures of a sign-in that are the user's own, and no error. */
+export const IGNORE_ERROR_MESSAGES = ['Invalid password'];
 
 /** Reports an error to the makers. The user sees nothing of it. */
 export const analyticsException = (error: unknown, fatal = false) => {
-  const report = redact(error);
-  platform().telemetry.event(ANALYTICS_NAMES.EVENTS.EXCEPTION, { error: JSON.stringify(report), fatal });
-  platform().telemetry.error({ error: report, fatal, breadcrumbs: [...getBreadcrumbs()] });
+  const { appCenter, crashReporter } = platform().telemetry;
+  // An error's message and stack are no data of its own: they go with the crash report.
+  const ownData = redact(error instanceof Error ? { ...error } : error);
+  appCenter.trackEvent(ANALYTICS_NAMES.EVENTS.EXCEPTION, { errorString: JSON.stringify(ownData), fatal });
+  crashReporter.captureException(error instanceof Error ? error : ownData);
 };
-
-/** Starts crash reporting. Nothing personal goes with a report, whatever is asked for: see `redact`. */
-export const initSentry = () => platform().onUncaughtError(analyticsException);
 
 export const catchError = createAction('ANALYTICS/CATCH_ERROR', (error: unknown) => ({ payload: { error } }));
 
@@ -24,24 +26,40 @@ export const dispatchCatchError = (error: unknown) => {
   store().dispatch(catchError(error));
 };
 
-export const analyticsEvent = (category: string, action: string, label = 'N/A') =>
-  platform().telemetry.event(action, { category, label });
+export const analyticsEvent = (category: string, action: string, label = 'N/A', value?: unknown) =>
+  platform().telemetry.appCenter.trackEvent(action, { category, label, value });
 
 /** Longer names are cut by the service, each at another place. */
 const LONGEST_VIEW = 40;
 
 export const analyticsView = (screenName: string) => {
-  const name = screenName.slice(0, LONGEST_VIEW);
-  platform().telemetry.event(name, {});
-  platform().telemetry.event(ANALYTICS_NAMES.EVENTS.SCREENVIEW, { screen_name: name });
+  const { firebase, appCenter } = platform().telemetry;
+  const sanitizedView = screenName.slice(0, LONGEST_VIEW);
+  firebase.logEvent(sanitizedView, {});
+  appCenter.trackEvent(ANALYTICS_NAMES.EVENTS.SCREENVIEW, { sanitizedView });
 };
 
-export const segmentTrack = (name: string, properties: Record<string, unknown> = {}) => {
+/** Notes something about the user that holds until it is noted anew. */
+export const analyticsAttribute = (name: string, value: unknown) => {
+  if (value !== null && value !== undefined && value !== '') {
+    platform().telemetry.firebase.setUserProperty(name, JSON.stringify(value));
+  }
+};
+
+const MOST_MIRRORED_PROPERTIES = 25;
+
+/** `isLive` marks what is asked of a partner's service as no trial of a developer's. */
+export const segmentTrack = (name: string, properties: Record<string, unknown> = {}, isLive = false) => {
   if (getChangeProp()) {
     logEventName(name);
   }
   // Automated tests are no use of the application.
-  if (!IS_TEST_BUILD) {
-    platform().telemetry.event(name, properties);
+  if (IS_TEST_BUILD) {
+    return;
   }
+  getAnalyticsInstance()?.track(name, isLive ? { ...properties, develop: false } : properties);
+  platform().telemetry.firebase.logEvent(
+    name.replaceAll(' ', '_'),
+    Object.fromEntries(Object.entries(properties).slice(0, MOST_MIRRORED_PROPERTIES)),
+  );
 };

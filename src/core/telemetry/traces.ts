@@ -1,18 +1,15 @@
 import { platform } from '@/platform';
 import { perRun } from '../store/holder';
 
-/** When each running trace began. */
-const running = perRun(() => new Map<string, number>());
+const running = perRun(() => new Map<string, { stop(): void }>());
 
 /** Measures how long something takes that begins and ends in different places. */
 export const startFirebaseTrace = async (name: string) => {
-  running().set(name, Date.now());
+  running().set(name, platform().telemetry.startTrace(name));
 };
 
 export const stopFirebaseTrace = async (name: string) => {
-  const start = running().get(name);
-  if (start !== undefined) {
-    running().delete(name);
-    platform().telemetry.event('performance_trace', { name, duration: Date.now() - start });
-  }
+  const trace = running().get(name);
+  running().delete(name);
+  trace?.stop();
 };

@@ -1,30 +1,74 @@
-import type { SendHttp } from '../http/http';
+/** What an event or a user is described by, in the order in which it was given. */
+export type Properties = Record<string, unknown>;
 
-/** Takes what the makers want to hear of: events of use, and errors. Nothing in it is personal or secret. */
+/** Segment. It knows the user again after a restart, until it is told to forget them. */
+export interface ProductAnalytics {
+  track(name: string, properties: Properties): void;
+  identify(userId: string, traits: Properties): void;
+  /** From now on, everything goes out under an id that tells nothing of the user before. */
+  reset(): void;
+}
+
+/** One exception of a report; an error may have been caused by another. */
+export interface CrashValue {
+  type?: string;
+  value?: string;
+  stack?: string;
+}
+
+export interface CrashEvent {
+  exception?: { values?: (CrashValue | null | undefined)[] };
+  extra: Properties;
+  breadcrumbs: Breadcrumb[];
+}
+
+export interface Breadcrumb {
+  type: string;
+  message?: string;
+  data: unknown;
+  category: string;
+  level: string;
+}
+
+export interface CrashReporterOptions {
+  /** The address of the project that takes the reports, with its public key. */
+  dsn: string;
+  /** Whether the service may keep what a connection tells of a user, such as its address. */
+  sendDefaultPii: boolean;
+  release: string;
+  dist: string;
+  /** Looks at each report before it goes out; null keeps it here. */
+  beforeSend(event: CrashEvent): CrashEvent | null;
+}
+
+/** Sentry. */
+export interface CrashReporter {
+  /** Once more with other options: from then on they hold. */
+  init(options: CrashReporterOptions): void;
+  captureException(error: unknown): void;
+  /** Goes with every report from now on. */
+  setExtras(extras: Properties): void;
+  /** What led to an error: the newest of them go with each report. */
+  addBreadcrumb(breadcrumb: Breadcrumb): void;
+}
+
+/**
+ * The services that tell the makers how the application is used, and what fails. None of them ever fails its caller:
+ * what doesn't arrive is lost, and nobody's voyage depends on it.
+ */
 export interface Telemetry {
-  event(name: string, properties: Record<string, unknown>): void;
-  error(report: Record<string, unknown>): void;
-  /** The id under which everything goes out from now on; null for none. */
-  identify(userId: string | null): void;
-}
-
-export interface TelemetryAddresses {
-  events: string;
-  errors: string;
-}
-
-/** A report that doesn't arrive is lost; nobody's voyage depends on it. */
-export const createTelemetry = (addresses: TelemetryAddresses, http: SendHttp): Telemetry => {
-  let userId: string | null = null;
-  const post = (address: string, record: Record<string, unknown>) => {
-    const body = JSON.stringify({ at: new Date().toISOString(), userId, ...record });
-    http(address, { method: 'POST', headers: { 'Content-Type': 'application/json' }, body }).catch(() => {});
+  createProductAnalytics(writeKey: string): ProductAnalytics;
+  /** Firebase Analytics, which takes 25 properties an event. */
+  firebase: {
+    logEvent(name: string, properties: Properties): void;
+    setUserId(id: string): void;
+    setUserProperty(name: string, value: string): void;
   };
-  return {
-    event: (name, properties) => post(addresses.events, { name, properties }),
-    error: (report) => post(addresses.errors, report),
-    identify: (id) => {
-      userId = id;
-    },
+  appCenter: {
+    trackEvent(name: string, properties: Properties): void;
+    setUserId(id: string): void;
   };
-};
+  crashReporter: CrashReporter;
+  /** Measures how long something takes. */
+  startTrace(name: string): { stop(): void };
+}

@@ -21,6 +21,7 @@ import { createTestEngine } from './testEngine';
 import { createTestFiles } from './testFiles';
 import { createTestMap, testMapRenderer } from './testMap';
 import { createTestSockets } from './testSockets';
+import { createTestTelemetry } from './testTelemetry';
 
 /** What stays on the device when the application is killed. */
 export const createDisk = () => ({
@@ -168,6 +169,7 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
   const engine = createTestEngine();
   const { connections, openSocket } = createTestSockets();
 
+  const { telemetry, productAnalytics } = createTestTelemetry();
   const files = createTestFiles(disk.files, disk.fileTimes);
   const keyValue = mapStore(disk.keyValue);
   /** A download has what the test's network answers. */
@@ -397,7 +399,7 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
       storage.giveUp = giveUp;
     },
     splash: { keep: vi.fn(), hide: vi.fn() },
-    telemetry: { event: vi.fn(), error: vi.fn(), identify: vi.fn() },
+    telemetry,
     onUncaughtError: vi.fn(),
     vibrate: vi.fn(),
     LoopingVideo: () => null,
@@ -430,6 +432,8 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
     backgroundWork,
     notifications,
     sound,
+    /** Hears of the use of the application. */
+    productAnalytics,
     /** The sockets that the application has opened, the newest last. */
     connections,
     awake,

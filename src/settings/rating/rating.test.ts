@@ -98,9 +98,7 @@ describe('the survey', () => {
     if (screen && 'primaryAction' in screen && typeof screen.primaryAction === 'function') {
       screen.primaryAction('Too many words');
     }
-    const told = vi
-      .mocked(run.phone.platform.telemetry.event)
-      .mock.calls.filter(([name]) => name === 'NPS succeeded');
+    const told = run.phone.productAnalytics.track.mock.calls.filter(([name]) => name === 'NPS succeeded');
     expect(told.map(([, properties]) => properties)).toEqual([
       { analyticsValue: { score: 3 } },
       { analyticsValue: { score: 3, feedback: 'Too many words' } },

@@ -4,7 +4,7 @@ import { useSelector } from 'react-redux';
 import { IS_TEST_BUILD } from '@/core/config/buildSettings';
 import { getHaveAccountPassword, getIsAuthDataLoading } from '@/core/session/accountSelectors';
 import { useAppDispatch } from '@/core/store/hooks';
-import { captureActionBreadcrumb, SENTRY_BREADCRUMB_TYPE } from '@/core/telemetry/breadcrumbs';
+import { captureActionBreadcrumb, SENTRY_BREADCRUMB_TYPE } from '@/core/telemetry/crashReports';
 import { t } from '@/i18n/texts';
 import { doQuarnE2ELogin, loginWithMagicLinkEntry } from '../../loginLink';
 import { OrvaneLoginMagicLinkWait } from './OrvaneLoginMagicLinkWait';

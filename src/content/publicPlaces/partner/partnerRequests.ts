@@ -51,7 +51,7 @@ export const callNavilySearchAround: typeof searchAround = (point, kinds, distan
 };
 
 export const callNavilyPlace = (type: FetchType, id: string | number) => {
-  segmentTrack(PLACES_ANALYTICS_EVENTS.NAVILY_PLACE, { type, id });
+  segmentTrack(PLACES_ANALYTICS_EVENTS.NAVILY_PLACE, { type, id }, true);
   return ask<Partial<NavilyPlace>>(`${type}/${encodeURIComponent(id)}`);
 };
 
