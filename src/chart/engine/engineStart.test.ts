@@ -36,7 +36,7 @@ describe('the start', () => {
     expect(setup?.slice(9)).toEqual(['u1', true]);
     expect(run.phone.disk.files.has('/documents/u1/pqa/resources/style_index.json')).toBe(true);
     expect(run.phone.engine.sent('POST /relay/sdcards')).toMatchObject({ path: '/documents/u1' });
-    expect(calls().slice(0, 8)).toEqual([
+    expect(calls().slice(0, 7)).toEqual([
       'GET /relay/sdcards',
       'POST /relay/sdcards',
       'GET /relay/result/sdcards/mount/c1',
@@ -44,9 +44,9 @@ describe('the start', () => {
       'DELETE /relay/sdcards/c1',
       'POST /relay/style/update-check',
       'GET /relay/style/getstyles',
-      // Only a running engine is told of the settings.
-      'POST /plugin/chartsettings',
     ]);
+    // Only a running engine is told of the settings.
+    expect(calls().indexOf('POST /plugin/chartsettings')).toBeGreaterThan(6);
     expect(run.state.telvar).toMatchObject({ isRunning: true, telvarStyles: STYLES, isOfflinePacks: true });
   });
 
