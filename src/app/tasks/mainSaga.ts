@@ -21,6 +21,7 @@ import { tidesAndCurrentsSaga } from '@/features/weather/tides/tidesAndCurrentsS
 import { hintsSaga } from '@/map/screen/hintTours';
 import { customerSupportSaga } from '@/settings/support/customerSupportSaga';
 import { weatherPreferencesSagas } from '@/settings/weatherPreferences/weatherPreferencesSagas';
+import { planningAnalytics } from '@/telemetry/planningAnalytics';
 import { modalsWorker } from '@/ui/modals/modalsWorker';
 import { popupSaga } from '@/ui/popups/popupSaga';
 
@@ -35,7 +36,7 @@ function* awaited() {}
 const FEATURE_TASKS = {
   sessionStartedSaga,
   accountTokensSaga,
-  planningAnalytics: awaited,
+  planningAnalytics,
   popupSaga,
   modalsWorker,
   marinasNearby,
