@@ -14,6 +14,7 @@ import { getPowerSavingUnit, getUseSystemLanguageValue } from '@/core/settings/s
 import { updateUserSettings } from '@/core/settings/userSettingsChange';
 import type { AppDispatch, AppThunk, RootState } from '@/core/store/types';
 import { onSuccessfulAuthenticationAnalyticsDispatch } from '@/core/telemetry/identity';
+import { SegmentLifeCycleEvents } from '@/core/telemetry/productAnalytics';
 import { dispatchCatchError, segmentTrack } from '@/core/telemetry/reports';
 import { setLocale } from '@/i18n/texts';
 import { platform } from '@/platform';
@@ -81,11 +82,11 @@ export const initializeAuthOnStartup = async (state: RootState, dispatch: AppDis
     await setLocale(getUserSelectedLanguage(state)).catch(dispatchCatchError);
   }
   if (getAppLaunchCount(state) < 1) {
-    segmentTrack('Application Installed');
+    segmentTrack(SegmentLifeCycleEvents.ApplicationInstalled);
   }
   dispatch(increaseAppLaunchCounter());
   dispatch(setNPSLaunchChance(Math.round(Math.random() * 100) / 100));
-  segmentTrack('Application Opened');
+  segmentTrack(SegmentLifeCycleEvents.ApplicationOpened);
   if (isLoggedIn && platform().device.os === 'android') {
     dispatch(getImportedGPXFile());
   }

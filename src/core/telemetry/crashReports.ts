@@ -30,8 +30,8 @@ export const initSentry = (allowPersonalData: boolean) => {
 export const setSentryUserContext = (context: Record<string, unknown>) =>
   platform().telemetry.crashReporter.setExtras(context);
 
-/** Lists and tables of a user's life hold thousands of entries; the trail only tells how many. */
-const LONGEST_LIST = 50;
+/** Actions carry lists of thousands of places, whole files and parts of the screen: the trail tells how much that was. */
+const MOST_ENTRIES = 300;
 
 export const captureActionBreadcrumb = ({
   type = SENTRY_BREADCRUMB_TYPE.DEFAULT,
@@ -43,7 +43,7 @@ export const captureActionBreadcrumb = ({
   platform().telemetry.crashReporter.addBreadcrumb({
     type,
     message,
-    data: redact(data, LONGEST_LIST),
+    data: redact(data, MOST_ENTRIES),
     category,
     level,
   });

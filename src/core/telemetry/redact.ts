@@ -8,6 +8,9 @@ const isSecret = (name: string) => SECRET.test(name) && !HARMLESS.has(name);
 /** Whoever has the end of such a link is signed in. */
 const SIGN_IN_LINK = /(\/login\/(?:magic-link\/[^/]*|token)\/|[?&]token=)[^/?#&]+/g;
 
+/** A text may be as long as all entries together. */
+const CHARACTERS_AN_ENTRY = 10;
+
 /** A request's body is JSON in a text; its secrets have names too. */
 const redactText = (text: string): string => {
   if (!text.startsWith('{') && !text.startsWith('[')) {
@@ -21,14 +24,16 @@ const redactText = (text: string): string => {
 };
 
 /**
- * A copy without secrets, for everything that leaves the store. Of a list or a table with more entries than `longest`
- * only their number is left. What holds itself, as some errors do, is copied once.
+ * A copy without secrets, for everything that leaves the store. With a number of `most` entries in all, a list, record
+ * or text for which there is no room any more is left with its length alone. What holds itself, as some errors do, is
+ * copied once.
  */
-export const redact = (value: unknown, longest = Number.POSITIVE_INFINITY): unknown => {
+export const redact = (value: unknown, most = Number.POSITIVE_INFINITY): unknown => {
   const around: unknown[] = [];
+  let room = most;
   const copy = (part: unknown): unknown => {
     if (typeof part === 'string') {
-      return redactText(part);
+      return part.length > most * CHARACTERS_AN_ENTRY ? `${part.length} characters` : redactText(part);
     }
     if (part instanceof Error) {
       return { name: part.name, message: part.message };
@@ -39,10 +44,11 @@ export const redact = (value: unknown, longest = Number.POSITIVE_INFINITY): unkn
     if (around.includes(part)) {
       return undefined;
     }
-    const entries = Array.isArray(part) ? part : Object.entries(part);
-    if (entries.length > longest) {
-      return `${entries.length} entries`;
+    const count = Array.isArray(part) ? part.length : Object.keys(part).length;
+    if (count > room) {
+      return `${count} entries`;
     }
+    room -= count;
     around.push(part);
     const copied = Array.isArray(part)
       ? part.map(copy)

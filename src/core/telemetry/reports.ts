@@ -7,9 +7,6 @@ import { getChangeProp, logEventName } from './eventLog';
 import { getAnalyticsInstance } from './productAnalytics';
 import { redact } from './redact';
 
-/** Failures of a sign-in that are the user's own, and no error. */
-export const IGNORE_ERROR_MESSAGES = ['Invalid password'];
-
 /** Reports an error to the makers. The user sees nothing of it. */
 export const analyticsException = (error: unknown, fatal = false) => {
   const { appCenter, crashReporter } = platform().telemetry;

@@ -1,0 +1,132 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { Run } from '@/app/testing/run';
+import type { CrashEvent, CrashReporterOptions } from '@/platform/telemetry/telemetry';
+import { captureActionBreadcrumb, initSentry } from './crashReports';
+import { analyticsIdentify, getAnonymousId, onSuccessfulAuthenticationAnalyticsDispatch } from './identity';
+import { analyticsAttribute, analyticsException, analyticsView, segmentTrack } from './reports';
+
+let run: Run;
+beforeEach(async () => {
+  run = await Run.start();
+  await vi.advanceTimersByTimeAsync(0);
+  vi.clearAllMocks();
+});
+afterEach(() => run.end());
+
+const services = () => {
+  const { firebase, appCenter, crashReporter } = vi.mocked(run.phone.platform.telemetry, { deep: true });
+  return { firebase, appCenter, crashReporter, productAnalytics: run.phone.productAnalytics };
+};
+
+it('tells the whole event to one service, and to the other what it has room for', () => {
+  const properties = Object.fromEntries(Array.from({ length: 30 }, (_, index) => [`p${index}`, index]));
+  segmentTrack('Map Setting changed', properties, true);
+  const { productAnalytics, firebase } = services();
+  expect(productAnalytics.track.mock.calls).toEqual([
+    ['Map Setting changed', { ...properties, develop: false }],
+  ]);
+  const [name, mirrored] = firebase.logEvent.mock.lastCall ?? [];
+  expect(name).toBe('Map_Setting_changed');
+  expect(Object.keys(mirrored ?? {})).toEqual(Object.keys(properties).slice(0, 25));
+});
+
+it('cuts the name of a screen for every service alike', () => {
+  analyticsView('x'.repeat(45));
+  const { appCenter, firebase } = services();
+  expect(firebase.logEvent).toHaveBeenCalledWith('x'.repeat(40), {});
+  expect(appCenter.trackEvent).toHaveBeenCalledWith('Screenview', { sanitizedView: 'x'.repeat(40) });
+});
+
+it.each([
+  [false, 'false'],
+  [0, '0'],
+  ['negative', '"negative"'],
+  [[1, 2], '[1,2]'],
+  [null, undefined],
+  ['', undefined],
+])('notes the attribute %j as %s', (value, noted) => {
+  analyticsAttribute('Saved places', value);
+  expect(services().firebase.setUserProperty.mock.lastCall?.[1]).toBe(noted);
+});
+
+it.each([
+  ['No chart', '"No chart"'],
+  [new Error('No chart'), '{}'],
+  [Object.assign(new Error('Refused'), { code: 105, token: 'jwt' }), '{"code":105,"token":""}'],
+  [undefined, undefined],
+])('reports the error %s with its own data, secrets aside', (error, errorString) => {
+  analyticsException(error);
+  expect(services().appCenter.trackEvent).toHaveBeenCalledWith('Exception', { errorString, fatal: false });
+  expect(services().crashReporter.captureException).toHaveBeenCalledOnce();
+});
+
+describe('who the user is', () => {
+  it('stays unknown under one id, also when many ask at first and after a restart', async () => {
+    const [id, same] = await Promise.all([getAnonymousId(), getAnonymousId()]);
+    expect(id).toMatch(/^[\da-f]{8}-[\da-f]{4}-4[\da-f]{3}-[89ab][\da-f]{3}-[\da-f]{12}$/);
+    expect(same).toBe(id);
+    run = await run.restart();
+    expect(await getAnonymousId()).toBe(id);
+    await onSuccessfulAuthenticationAnalyticsDispatch();
+    expect(services().firebase.setUserId).toHaveBeenLastCalledWith(id);
+    expect(services().appCenter.setUserId).toHaveBeenLastCalledWith(id);
+  });
+
+  it('leaves the crash reports at once, though the storage fails', async () => {
+    await analyticsIdentify('u1', { language: 'en' });
+    const { crashReporter, productAnalytics } = services();
+    expect(productAnalytics.identify).toHaveBeenCalledWith('u1', {
+      language: 'en',
+      app_identifier: 'orvane-app-native',
+    });
+    expect(crashReporter.setExtras).toHaveBeenLastCalledWith({ userId: 'u1' });
+    run.phone.platform.keyValue.get = async () => {
+      throw new Error('Broken');
+    };
+    await analyticsIdentify('', {}).catch(() => {});
+    expect(crashReporter.init.mock.lastCall?.[0].sendDefaultPii).toBe(false);
+    expect(crashReporter.setExtras).toHaveBeenLastCalledWith({ userId: '' });
+  });
+});
+
+describe('a crash report', () => {
+  const optionsOf = (): CrashReporterOptions | undefined => services().crashReporter.init.mock.lastCall?.[0];
+
+  it.each([
+    [false, 'TypeError', 'Network request failed'],
+    [true, 'TypeError', 'Network request failed.'],
+    [true, 'Error', 'Network request failed'],
+    [false, 'Error', 'Non-Error exception captured with keys: code'],
+  ])('goes out: %s, of a %s "%s"', (isSent, type, value) => {
+    initSentry(false);
+    const event: CrashEvent = { exception: { values: [null, { type, value }] }, extra: {}, breadcrumbs: [] };
+    expect(optionsOf()?.beforeSend(event)).toBe(isSent ? event : null);
+    expect(optionsOf()?.release).toBe('com.tovric.app@3.0.0+7');
+  });
+
+  it('has a trail without secrets, without links that sign in, and without the life of a sailor', () => {
+    const places = Array.from({ length: 10_000 }, () => ({ title: 'Skerry' }));
+    captureActionBreadcrumb({
+      data: {
+        ssid: 'Boat',
+        passphrase: 'ahoy',
+        url: 'tovric://login/magic-link/ida@example.com/once',
+        places,
+        file: 'x'.repeat(100_000),
+      },
+    });
+    expect(services().crashReporter.addBreadcrumb).toHaveBeenCalledWith({
+      type: 'default',
+      category: 'action',
+      level: 'info',
+      message: undefined,
+      data: {
+        ssid: 'Boat',
+        passphrase: '',
+        url: 'tovric://login/magic-link/ida@example.com/',
+        places: '10000 entries',
+        file: '100000 characters',
+      },
+    });
+  });
+});
