@@ -3,7 +3,7 @@ import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'rea
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { t } from '@/i18n/texts';
 import { ModalWindow } from '../modal/ModalWindow';
-import { EDGE, type PanelSide, panelLeft, panelSide } from './panelPlace';
+import { EDGE, menuTop, type PanelSide, panelLeft, panelSide } from './panelPlace';
 import { useAnchor } from './useAnchor';
 
 interface Props {
@@ -13,7 +13,7 @@ interface Props {
   side?: PanelSide;
   /** Between the anchor and the panel. */
   gap?: number;
-  /** As wide as the anchor, unless given. */
+  /** Of a menu, which may lie over its anchor to be seen whole. A list is as wide as its anchor, and beside it. */
   width?: number;
   /** It gets lower where the window ends: let its content scroll. */
   maxHeight: number;
@@ -39,19 +39,25 @@ export const FloatingPanel = ({
   const { anchor, window } = useAnchor(element);
   if (!anchor) return null;
 
-  const isBelow = panelSide(side, anchor, maxHeight, window.height) === 'bottom';
   const highest = EDGE + (insets?.top ?? 0);
-  const room = isBelow
-    ? { top: anchor.y + anchor.height + gap, bottom: EDGE + (insets?.bottom ?? 0) }
+  const bottom = EDGE + (insets?.bottom ?? 0);
+  const isBelow = width !== undefined || panelSide(side, anchor, maxHeight, window.height) === 'bottom';
+  const listRoom = isBelow
+    ? { top: anchor.y + anchor.height + gap, bottom }
     : { top: highest, height: anchor.y - gap - highest };
   const place =
     width === undefined
-      ? { left: anchor.x, width: anchor.width }
-      : { left: panelLeft(anchor, width, window.width), width };
+      ? { ...listRoom, left: anchor.x, width: anchor.width }
+      : {
+          top: menuTop(anchor, maxHeight, highest, window.height - bottom),
+          bottom,
+          left: panelLeft(anchor, width, window.width),
+          width,
+        };
 
   return (
     <ModalWindow animationType="none" onShow={onShow} onRequestClose={onClose}>
-      <View style={[styles.room, !isBelow && styles.roomAbove, room, place]}>
+      <View style={[styles.room, !isBelow && styles.roomAbove, place]}>
         <View style={[styles.panel, { maxHeight }, style]}>{children}</View>
       </View>
       <Pressable

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { panelLeft, panelSide } from './panelPlace';
+import { menuTop, panelLeft, panelSide } from './panelPlace';
 
 test.each([
   ['bottom', 100, 'bottom'],
@@ -18,4 +18,13 @@ test.each([
   ['wider than the panel', 20, 350, 20],
 ])('beside an anchor %s, a panel stays in the window', (_name, x, width, left) => {
   expect(panelLeft({ x, y: 0, width, height: 48 }, 235, 390)).toBe(left);
+});
+
+test.each([
+  ['below an anchor', 100, 384, 148],
+  ['above an anchor', 700, 384, 316],
+  ['over an anchor in the middle', 380, 384, 408],
+  ['from the top of a window that is too low', 380, 900, 8],
+])('a menu opens %s', (_where, y, wanted, top) => {
+  expect(menuTop({ x: 0, y, width: 48, height: 48 }, wanted, 8, 792)).toBe(top);
 });

@@ -31,3 +31,15 @@ export const panelLeft = ({ x, width }: Anchor, panelWidth: number, windowWidth:
   const last = windowWidth - EDGE - panelWidth;
   return Math.max(EDGE, x <= last ? x : Math.min(last, x + width - panelWidth));
 };
+
+/**
+ * Where a menu begins: below its anchor or above it, wherever all of it has room, or else over the anchor. Its last
+ * entry may be the one that is looked for.
+ */
+export const menuTop = ({ y, height }: Anchor, wanted: number, highest: number, lowest: number) => {
+  const [below, above] = [y + height, y - wanted];
+  if (below + wanted <= lowest) {
+    return below;
+  }
+  return above >= highest ? above : Math.max(highest, lowest - wanted);
+};

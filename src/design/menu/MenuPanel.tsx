@@ -24,6 +24,8 @@ const OPENING = { duration: 300 };
 const createStyles = perTheme(({ gorlinChips: { UI1Default } }) =>
   StyleSheet.create({
     panel: {
+      // Where the window is too low for all entries, they scroll.
+      flexShrink: 1,
       borderRadius: 8,
       borderWidth: 1,
       borderColor: UI1Default.strokeOn,
