@@ -1,7 +1,7 @@
 import type { Item } from '@/core/items/item';
+import { UNIT_CONVERSION } from '@/measures/constants';
 import { getStoredLineLength, type LineGeometry } from '@/measures/geodesy';
 import type { SortedItem } from '@/measures/readable';
-import { kmToNauticalMiles } from '@/measures/units';
 import { newestFirst } from '../newestFirst';
 import { orderBy } from '../orderBy';
 import { isGroupTop, markGroups, sortArray } from './sortArray';
@@ -98,8 +98,10 @@ export const getItemsWithSyncedCreatedAt = <Kind extends Item & { created?: stri
   time = new Date().toISOString(),
 ): Kind[] => items.map((item) => (item.created_at ? item : { ...item, created_at: item.created || time }));
 
-/** Nautical miles. */
-const LENGTH_SORTING_GROUP_BORDERS = [10, 50, 100, 500, 1000, 5000, 100_000, 500_000, 1_000_000];
+/** Kilometres, each of so many nautical miles. */
+const LENGTH_SORTING_GROUP_BORDERS = [10, 50, 100, 500, 1000, 5000, 100_000, 500_000, 1_000_000].map(
+  (miles) => miles / UNIT_CONVERSION.KM_TO_NAUTICAL_MILES,
+);
 
 interface Line extends SortedItem {
   geometry?: LineGeometry;
@@ -119,8 +121,8 @@ export const sortByLength = <Kind extends Line>(
         (one, other) => one - other,
       ),
     markGroups(
-      ({ length = 0 }) => LENGTH_SORTING_GROUP_BORDERS.find((border) => border > kmToNauticalMiles(length)),
-      (border = 0) => ({ groupBorderlength: border / kmToNauticalMiles(1) }),
+      ({ length = 0 }) => LENGTH_SORTING_GROUP_BORDERS.find((border) => border > length),
+      (groupBorderlength) => ({ groupBorderlength }),
     ),
   )(
     items.map((item) => ({ ...item, length: getStoredLineLength(item.geometry?.coordinates ?? []) })),
