@@ -26,6 +26,15 @@ const OVERLAY_STEPS: Record<string, OverlayStep> = {
   'ROOT_MODE/CATEGORY_SEARCH': 'closeMapSearchWidget',
   'ROOT_MODE/COORDINATES_SEARCH': 'navigateBackToSearchScreen',
   'ROOT_MODE/MODIFY_AUTO_ROUTE': 'goBackToAutoRouteMode',
+  'ROOT_MODE/AUTO_ROUTE_WEATHER': 'leaveAutoRouteWeather',
+  'ROOT_MODE/AUTO_ROUTE_WIND_OVERLAY': 'leaveAutoRouteWeather',
+  'ROOT_MODE/ROUTE_WEATHER': 'popMapOverlayRootMode',
+  'ROOT_MODE/ROUTE_WIND_OVERLAY': 'popMapOverlayRootMode',
+  ROUTE_SET_TO_FROM_WEATHER_OVERLAY: 'popMapOverlayRootMode',
+  // Leaving the application here would lose a route that isn't saved.
+  'ROOT_MODE/ROUTE_SET_TO_FROM': 'closeRouting',
+  'ROOT_MODE/ROUTE_CHOOSE_SELECTION': 'goBackToRouteForm',
+  'ROOT_MODE/ROUTE_EDITOR': 'goBackInRouting',
 };
 
 export interface OverlayMode {

@@ -1,15 +1,20 @@
+import type { Action } from '@reduxjs/toolkit';
 import { isInitialDataManagementRootMode, onClose } from '@/chart/modes/listModes';
 import {
   clearSelectionAndResetBottomSheet,
   popMapOverlayRootModeAndUpdateNavStack,
   setMapOverlayInitialState,
 } from '@/chart/modes/overlayActions';
+import { popMapOverlayRootMode, setMapOverlayRootMode } from '@/chart/modes/overlayState';
+import { ROOT_MODE } from '@/chart/modes/rootModes';
 import {
   deactivateAutoRouteAndGoBack,
   goBackToAutoRouteMode,
 } from '@/content/routes/autoRoute/autoRouteOperations';
+import { closeRoutingWithConfirmationCheck, navigateBack } from '@/content/routes/editor/editRouteActions';
 import { navigateBackToSearchScreen } from '@/content/search/searchedCoordinates';
 import type { AppThunk } from '@/core/store/types';
+import { leaveAutoRouteWeather } from '@/features/weather/alongRoute/RouteWeatherOverflows';
 
 /** A step back within the overlay modes, as the phone's back button takes it. */
 export type OverlayStep =
@@ -19,7 +24,19 @@ export type OverlayStep =
   | 'closeMapSearchWidget'
   | 'navigateBackToSearchScreen'
   | 'goBackToAutoRouteMode'
+  | 'leaveAutoRouteWeather'
+  | 'popMapOverlayRootMode'
+  | 'closeRouting'
+  | 'goBackToRouteForm'
+  | 'goBackInRouting'
   | 'leaveList';
+
+const stepBy =
+  (action: () => Action): (() => AppThunk) =>
+  () =>
+  (dispatch) => {
+    dispatch(action());
+  };
 
 const STEPS: Record<OverlayStep, () => AppThunk> = {
   clearSelectionAndResetBottomSheet,
@@ -27,6 +44,11 @@ const STEPS: Record<OverlayStep, () => AppThunk> = {
   popMapOverlayRootModeAndUpdateNavStack,
   deactivateAutoRouteAndGoBack,
   goBackToAutoRouteMode,
+  leaveAutoRouteWeather,
+  popMapOverlayRootMode: stepBy(popMapOverlayRootMode),
+  closeRouting: stepBy(closeRoutingWithConfirmationCheck),
+  goBackToRouteForm: stepBy(() => setMapOverlayRootMode(ROOT_MODE.ROUTE_SET_TO_FROM, undefined, true)),
+  goBackInRouting: stepBy(navigateBack),
   closeMapSearchWidget: setMapOverlayInitialState,
   leaveList: () => () => onClose(isInitialDataManagementRootMode()),
 };

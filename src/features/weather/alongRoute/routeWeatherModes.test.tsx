@@ -1,8 +1,9 @@
 import { act, cleanup, fireEvent, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { backPressStep } from '@/app/shell/backPress';
 import { drawOnPhone } from '@/app/testing/drawOnPhone';
 import { Run } from '@/app/testing/run';
-import { getMapOverlayRootMode, setMapOverlayRootMode } from '@/chart/modes/overlayState';
+import { getMapOverlayRootMode, getOverlayMode, setMapOverlayRootMode } from '@/chart/modes/overlayState';
 import { ROOT_MODE } from '@/chart/modes/rootModes';
 import { showWeatherAlongTheRoute } from '@/content/routes/autoRoute/autoRouteOperations';
 import {
@@ -11,6 +12,7 @@ import {
   setDepartureTime,
 } from '@/content/routes/autoRoute/autoRouteState';
 import { AutoRouteWeatherHeader } from '@/map/controls/WeatherHeaders';
+import { performOverlayStep } from '@/map/screen/backSteps';
 import { AutoRouteWeatherBottomBarOverflowWrapper } from './RouteWeatherOverflows';
 
 let run: Run;
@@ -27,14 +29,22 @@ const route = (id: string) => ({
   legs: [],
   obstacles: [],
 });
+const BACK = 'the back button of the phone';
 const press = async (testID: string) => {
-  fireEvent.click(screen.getByTestId(testID));
+  if (testID === BACK) {
+    const step = backPressStep('MapWrapperScreen', getOverlayMode(run.state));
+    if (step !== 'system' && step !== 'nothing' && step !== 'goBack') {
+      act(() => run.store.dispatch(performOverlayStep(step)));
+    }
+  } else {
+    fireEvent.click(screen.getByTestId(testID));
+  }
   await act(() => vi.advanceTimersByTimeAsync(1000));
   return [getMapOverlayRootMode(run.state), getAutoRoutes(run.state).length];
 };
 const WIND = 'OrvaneWindOverlay/WIND_OVERLAY_BUTTON';
 
-it.each(['OrvaneAnchoringAlarm/BACK_BUTTON', 'WeatherCardAlongTheRoute/CLOSE_BUTTON'])(
+it.each(['OrvaneAnchoringAlarm/BACK_BUTTON', 'WeatherCardAlongTheRoute/CLOSE_BUTTON', BACK])(
   'leads by %s from the wind to the weather, and from there to all routes',
   async (back) => {
     run.store.dispatch(setMapOverlayRootMode(ROOT_MODE.AUTO_ROUTE));
