@@ -191,6 +191,18 @@ describe('the boxes along a route', () => {
     expect(reduceWeatherLocationsInRegion({ ...view, bounds: null }, [candidate(top)])).toEqual([]);
   });
 
+  it.each([
+    ['where it would be cut', 100, 100, 'BOTTOM_RIGHT'],
+    ['where there is room', 200, 200, 'TOP_LEFT'],
+    ['on the other side of the route, unless that is cut as well', 100, 744, 'TOP_RIGHT'],
+  ])('turn from the edge of the screen %s', (_name, x, y, expected) => {
+    const view = camera([0, 0], 8);
+    const [[west], [east, north]] = view.bounds;
+    const degrees = (east - west) / 390;
+    const point = { ...candidate([west + x * degrees, north - y * degrees]), position: 'TOP_LEFT' as const };
+    expect(reduceWeatherLocationsInRegion(view, [point])[0]?.position).toBe(expected);
+  });
+
   it('are three at most: the first, the middle and the last one in view', () => {
     const points = [-0.6, -0.3, 0, 0.3, 0.6].map((latitude) => candidate([0, latitude], 'BOTTOM_RIGHT'));
     const placed = reduceWeatherLocationsInRegion(camera([0, 0], 8.5), points);

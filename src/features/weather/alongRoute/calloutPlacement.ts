@@ -11,8 +11,8 @@ export interface PlacedCallout extends WeatherCalloutPoint {
   box: Position[];
 }
 
-/** Points of the screen from a corner inwards. A box that opens towards a nearer edge would be cut. */
-const SCREEN_EDGE_DIAGONAL = 90;
+/** Points of the screen from a point to the far corner of its box, with the arrow between them. */
+const ROOM_FOR_CALLOUT = 192;
 
 /** Degrees from a point to the opposite corner of its box, while north is up. */
 const BEARINGS: Record<CalloutPosition, number> = {
@@ -22,57 +22,21 @@ const BEARINGS: Record<CalloutPosition, number> = {
   BOTTOM_RIGHT: 135,
 };
 
-type Switches = Partial<Record<CalloutPosition, CalloutPosition>>;
-interface ScreenEdge {
-  area: Position[];
-  /** The boxes that would open over this edge, and where they open instead. */
-  switches: Switches;
-}
-
-type Corners = Record<'northWest' | 'northEast' | 'southWest' | 'southEast', Position>;
+/** Where a box opens that would be cut at the edge of the screen: at best on the other side of its route. */
+const OTHER_POSITIONS: Record<CalloutPosition, CalloutPosition[]> = {
+  TOP_LEFT: ['BOTTOM_RIGHT', 'TOP_RIGHT', 'BOTTOM_LEFT'],
+  TOP_RIGHT: ['BOTTOM_LEFT', 'TOP_LEFT', 'BOTTOM_RIGHT'],
+  BOTTOM_LEFT: ['TOP_RIGHT', 'BOTTOM_RIGHT', 'TOP_LEFT'],
+  BOTTOM_RIGHT: ['TOP_LEFT', 'BOTTOM_LEFT', 'TOP_RIGHT'],
+};
 
 /** The bounds of a camera name two opposite corners; which comes first depends on who framed the view. */
-const getCorners = ({ bounds }: ShownCamera): Corners | undefined => {
+const getCorners = ({ bounds }: ShownCamera): [southWest: Position, northEast: Position] | undefined => {
   if (!getIsValidBounds(bounds)) {
     return undefined;
   }
-  const [[west, south], [east, north]] = bounds[0][1] <= bounds[1][1] ? bounds : [bounds[1], bounds[0]];
-  const farEast = east < west ? east + 360 : east;
-  return {
-    northWest: [west, north],
-    northEast: [farEast, north],
-    southWest: [west, south],
-    southEast: [farEast, south],
-  };
-};
-
-const generateScreenEdgesPolygons = (corners: Corners, zoom?: number): ScreenEdge[] => {
-  const inwards = (corner: Position, bearing: number): Position => {
-    const distance = screenLength(SCREEN_EDGE_DIAGONAL, corner[1], zoom);
-    const [longitude, latitude] = getDestination(corner, distance, bearing);
-    return [longitudeNear(longitude, corner[0]), latitude];
-  };
-  const { northWest, northEast, southWest, southEast } = corners;
-  const [innerNorthWest, innerNorthEast] = [inwards(northWest, 135), inwards(northEast, -135)];
-  const [innerSouthWest, innerSouthEast] = [inwards(southWest, 45), inwards(southEast, -45)];
-  return [
-    {
-      area: [northEast, innerNorthEast, innerNorthWest, northWest],
-      switches: { TOP_LEFT: 'BOTTOM_RIGHT', TOP_RIGHT: 'BOTTOM_LEFT' },
-    },
-    {
-      area: [northWest, innerNorthWest, innerSouthWest, southWest],
-      switches: { TOP_LEFT: 'BOTTOM_RIGHT', BOTTOM_LEFT: 'TOP_RIGHT' },
-    },
-    {
-      area: [southWest, innerSouthWest, innerSouthEast, southEast],
-      switches: { BOTTOM_RIGHT: 'TOP_LEFT', BOTTOM_LEFT: 'TOP_RIGHT' },
-    },
-    {
-      area: [southEast, innerSouthEast, innerNorthEast, northEast],
-      switches: { BOTTOM_RIGHT: 'TOP_LEFT', TOP_RIGHT: 'BOTTOM_LEFT' },
-    },
-  ];
+  const [southWest, [east, north]] = bounds[0][1] <= bounds[1][1] ? bounds : [bounds[1], bounds[0]];
+  return [southWest, [east < southWest[0] ? east + 360 : east, north]];
 };
 
 /** Some edge of the first shape has all of the second one on its other side. */
@@ -85,7 +49,7 @@ const isBesideEdgeOf = (shape: readonly Position[], other: readonly Position[]) 
     return Math.max(...own) < Math.min(...others) || Math.max(...others) < Math.min(...own);
   });
 
-/** Of shapes without dents; a single point is one. Those that touch overlap. */
+/** Of shapes without dents. Those that touch overlap. */
 const overlap = (one: readonly Position[], other: readonly Position[]) =>
   !isBesideEdgeOf(one, other) && !isBesideEdgeOf(other, one);
 
@@ -93,8 +57,9 @@ const computeCalloutBounds = (
   [longitude, latitude]: Position,
   position: CalloutPosition,
   { zoom, bearing = 0 }: ShownCamera,
+  length = WEATHER_CALLOUT_DIAGONAL_LENGTH,
 ): Position[] => {
-  const diagonal = screenLength(WEATHER_CALLOUT_DIAGONAL_LENGTH, latitude, zoom);
+  const diagonal = screenLength(length, latitude, zoom);
   const corner = getDestination([longitude, latitude], diagonal, BEARINGS[position]);
   // On a chart that is turned, the boxes stay upright.
   const [east, north] = [longitudeNear(corner[0], longitude) - longitude, corner[1] - latitude];
@@ -136,20 +101,24 @@ export const reduceWeatherLocationsInRegion = (
   if (!corners) {
     return [];
   }
-  const { southWest, southEast, northEast, northWest } = corners;
-  const middle = (southWest[0] + southEast[0]) / 2;
+  const [[west, south], [east, north]] = corners;
+  const middle = (west + east) / 2;
+  const isOnScreen = ([longitude, latitude]: Position) =>
+    longitude >= west && longitude <= east && latitude >= south && latitude <= north;
   const onScreen = points
     .map((point) => {
       const [longitude, latitude] = point.coordinates;
       const place: Position = [longitudeNear(longitude, middle), latitude];
       return { point, place };
     })
-    .filter(({ place }) => overlap([southWest, southEast, northEast, northWest], [place]));
+    .filter(({ place }) => isOnScreen(place));
 
-  const edges = generateScreenEdgesPolygons(corners, camera.zoom);
   const placed = reduceWeatherLocations(onScreen).map(({ point, place }) => {
-    const edge = edges.find(({ area }) => overlap(area, [place]));
-    const position = edge?.switches[point.position] ?? point.position;
+    const positions = [point.position, ...OTHER_POSITIONS[point.position]];
+    const position =
+      positions.find((side) =>
+        computeCalloutBounds(place, side, camera, ROOM_FOR_CALLOUT).every(isOnScreen),
+      ) ?? point.position;
     return { ...point, position, box: computeCalloutBounds(place, position, camera) };
   });
   return hideOverlappedCallouts(placed);
