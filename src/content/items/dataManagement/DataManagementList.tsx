@@ -44,7 +44,7 @@ import {
   selectedItemsForPrimaryFilter,
 } from './openedList';
 import { handleOnScroll } from './scrolling';
-import { forgetSeen, tickHidden, tickOnly } from './ticks';
+import { forgetSeen, tickAll, tickHidden } from './ticks';
 
 interface ListProps {
   entity: FilteringEntity;
@@ -95,7 +95,7 @@ const SelectAll = ({ items }: Pick<RowsProps, 'items'>) => {
   const { isManageModeEnabled } = useSelector(getMapOverlayParams);
   const isSharing = useSelector(isShareRootMode);
   const isAll = useSelector(selectedItemsForPrimaryFilter, shallowEqual).length === items.length;
-  const press = () => dispatch(tickOnly(isAll ? [] : items));
+  const press = () => dispatch(tickAll(items, !isAll));
   return isManageModeEnabled === true && !isSharing && items.length > 1 ? (
     <TouchSurface style={styles.selectAll} accessible={false} onPress={press}>
       <GorlinCheckbox value={isAll} text={t('data_management_select_all')} onPress={press} />

@@ -17,7 +17,7 @@ import { getSavedPlaces } from '../shares/sharesSelectors';
 import { LISTS } from './lists';
 import { manageItems } from './manageItems';
 import { showBin } from './openedList';
-import { forgetSeen, saveHidden, tickHidden, tickOrUntick } from './ticks';
+import { forgetSeen, saveHidden, tickAll, tickHidden, tickOrUntick } from './ticks';
 
 let run: Run;
 beforeEach(async () => {
@@ -171,6 +171,9 @@ it('leaves hidden what was hidden in a tab that the user only looks at', () => {
   run.store.dispatch(tickHidden(asRows(places())));
   run.store.dispatch(tickHidden(asRows(getSavedPlaces(run.state))));
   expect(ids()).toEqual(['own', 'of s1']);
+  run.store.dispatch(tickAll(asRows(places()), true));
+  expect(ids()).toEqual(['of s1', 'own', 'other']);
+  run.store.dispatch(tickOrUntick(place('other')));
 
   // What the user has changed stays, whatever else a download brings.
   const [own, other] = asRows(places());

@@ -23,7 +23,7 @@ import type { AppThunk, RootState } from '@/core/store/types';
 import { groupByKey } from '@/measures/units';
 import type { ListRow } from './lists';
 import { manageItems } from './manageItems';
-import { isShareRootMode } from './openedList';
+import { isHideInMapRootMode, isShareRootMode } from './openedList';
 
 // Ticked rows. The chart marks them too.
 
@@ -50,11 +50,17 @@ export const tickOrUntick =
     dispatch(selectItemToHighlight(item));
   };
 
-export const tickOnly =
-  (rows: readonly ListRow[]): AppThunk =>
-  (dispatch) => {
+/** Ticks all rows that are shown, or none. What other tabs hide stays hidden. */
+export const tickAll =
+  (rows: readonly ListRow[], areTicked: boolean): AppThunk =>
+  (dispatch, getState) => {
+    const state = getState();
+    const shown = new Set(rows.map(keyOf));
+    const others = isHideInMapRootMode(state)
+      ? getSelectedItems(state).filter((item) => !shown.has(keyOf(item)))
+      : [];
     dispatch(clearSelection());
-    dispatch(setTicks(rows.map((row) => selectedItemOf(row))));
+    dispatch(setTicks([...others, ...(areTicked ? rows.map((row) => selectedItemOf(row)) : [])]));
   };
 
 // While the user chooses what the chart hides, a tick stands for a hidden item.
