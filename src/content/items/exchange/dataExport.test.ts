@@ -55,8 +55,10 @@ it('shares only the newest of two requests, and nothing of a kind that has no fi
   run.store.dispatch(dataExportSetLoading(ExportType.All));
   await ask(ExportType.Routes);
   expect(shared()).toEqual(['/cache/Orvane_GPX_routes-2025-1-1.gpx']);
-  await ask(getExportTypeFromItem({ item_type: 'SAVED_SHARE_PLACE' }), [place('Wreck')]);
+  await ask(getExportTypeFromItem({ item_type: 'PUBLIC_BOOKMARK' }), [place('Wreck')]);
   expect(shared()).toHaveLength(1);
+  await ask(getExportTypeFromItem({ item_type: 'SAVED_SHARE_PLACE' }), [place('Wreck')]);
+  expect(shared()).toHaveLength(2);
 });
 
 it.each([

@@ -27,9 +27,12 @@ export const dataExportSetError = createAction(
 
 const TYPES: Partial<Record<string, ExportType>> = {
   [PLACE_TYPES.PLACE]: ExportType.Waypoints,
+  [PLACE_TYPES.SAVED_PLACE]: ExportType.Waypoints,
   [ROUTE_TYPES.ROUTE]: ExportType.Routes,
+  [ROUTE_TYPES.SAVED_ROUTE]: ExportType.Routes,
   [TRACK_TYPES.TRACK]: ExportType.Tracks,
+  [TRACK_TYPES.SAVED_TRACK]: ExportType.Tracks,
 };
 
-/** Only items of the user's own are exported from a list. */
+/** Lists offer to export the user's own items, and those of others that they have saved. */
 export const getExportTypeFromItem = (item?: Item): ExportType | undefined => TYPES[item?.item_type ?? ''];
