@@ -5,13 +5,18 @@ import type { ComponentType } from 'react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { drawOnPhone } from '@/app/testing/drawOnPhone';
 import { Run } from '@/app/testing/run';
+import { setCamera } from '@/chart/camera/mapState';
 import { getMapOverlayParams, setMapOverlayRootMode } from '@/chart/modes/overlayState';
 import { ROOT_MODE } from '@/chart/modes/rootModes';
+import { resolveMapIsReady } from '@/chart/view/mapIsReady';
 import { onLocation } from '@/core/location/locationState';
 import { getPlacesSuccess } from '../places/placesState';
 import { processReverseGeocodeResults } from '../publicPlaces/publicPlaceFeature';
 import { getRoutesSuccess } from '../routes/routesState';
 import { PlaceCard } from './cards/PlaceCard';
+import { CategorySearchControlTop } from './category/CategorySearchControls';
+import { requestCategorySearchResults } from './category/categorySearch';
+import { getCategorySearch } from './category/categorySearchState';
 import RoutePlacesSearchScreen from './RoutePlacesSearchScreen';
 import SearchWeatherScreen from './SearchWeatherScreen';
 import { addItemToHistory } from './searchFlows';
@@ -98,8 +103,26 @@ it('shows the weather of a place, and knows no routes', async () => {
   expect(run.state.weather.searchLocation).toEqual([10, 59]);
 });
 
+it('offers to search elsewhere once the user has moved the chart there', async () => {
+  const moveTo = (latitude: number, userInitiated: boolean) =>
+    act(() => void run.store.dispatch(setCamera({ center: [10, latitude], zoom: 10, userInitiated })));
+  const isOffered = () => screen.queryByText('Search this area') !== null;
+  moveTo(59, false);
+  drawOnPhone(run, <CategorySearchControlTop />);
+  await act(() => run.store.dispatch(requestCategorySearchResults()));
+  moveTo(59.06, true);
+  expect(isOffered()).toBe(false);
+  moveTo(59.07, false);
+  expect(isOffered()).toBe(false);
+  moveTo(59.07, true);
+  fireEvent.click(screen.getByText('Search this area'));
+  await act(() => vi.advanceTimersByTimeAsync(1));
+  expect([isOffered(), getCategorySearch(run.state).searchCoordinates]).toEqual([false, [10, 59.07]]);
+});
+
 it('draws the chart around a place once for all its cards, and anew in another style', async () => {
   const { drawSnapshot } = run.phone.map;
+  resolveMapIsReady();
   const places = [[10, 59], [10, 59], undefined].flatMap((coordinates) =>
     processReverseGeocodeResults([
       { name: 'Port', published: true, geometry: coordinates && { type: 'Point', coordinates } },

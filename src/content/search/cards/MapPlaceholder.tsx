@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
+import { mapIsReady } from '@/chart/view/mapIsReady';
 import { API } from '@/core/config';
 import { devError } from '@/core/liveLog/developmentLog';
 import { perRun } from '@/core/store/holder';
@@ -26,8 +27,13 @@ interface Pictures {
   inTurn: InTurn;
 }
 
-/** Of the present style alone: each change of the chart's settings gives it another address. */
-const shared = perRun((): Pictures => ({ styleURL: '', drawn: new Map(), inTurn: createTurns() }));
+/**
+ * Of the present style alone: each change of the chart's settings gives it another address. The first map needs all
+ * there is for itself.
+ */
+const shared = perRun(
+  (): Pictures => ({ styleURL: '', drawn: new Map(), inTurn: createTurns(mapIsReady()) }),
+);
 
 const draw = (center: Position, styleURL: string) =>
   platform()
