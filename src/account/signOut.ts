@@ -17,8 +17,8 @@ import { dispatchCatchError } from '@/core/telemetry/reports';
 import { t } from '@/i18n/texts';
 import { withTimeout } from '@/measures/time';
 import { cancelAllLocalNotifications } from '@/notifications/localNotification';
-import { getAreNotificationsEnabled, getFCMToken } from '@/notifications/push/pushNotificationsState';
-import { unregisterFirebase } from '@/notifications/push/unregisterFirebase';
+import { getFCMToken } from '@/notifications/push/pushNotificationsState';
+import { withdrawPhone } from '@/notifications/push/pushRegistration';
 import { logoutFailure } from '@/ui/dialogs/notices';
 import { question } from '@/ui/dialogs/question';
 import { hideModal } from '@/ui/modals/modalsState';
@@ -31,6 +31,7 @@ const LONGEST_WITHDRAWAL = 5000;
 export const logout =
   (user: User | undefined): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
+    const pushToken = getFCMToken(getState());
     dispatch(onUserSignOut());
     dispatch(logoutSuccess(user));
     // At once: whoever has the phone next must not find this user's places, even if the application ends now. A full
@@ -39,9 +40,9 @@ export const logout =
       .writeNow()
       .catch(() => {});
     cancelAllLocalNotifications();
-    if (getAreNotificationsEnabled(getState()) && getFCMToken(getState())) {
+    if (pushToken) {
       // Now, because only this user's tokens can withdraw it.
-      await withTimeout(dispatch(unregisterFirebase()), LONGEST_WITHDRAWAL).catch(() => {});
+      await withTimeout(dispatch(withdrawPhone(pushToken)), LONGEST_WITHDRAWAL).catch(() => {});
     }
     dispatch(resetSorting());
     dispatch(resetOutboxState());

@@ -1,11 +1,7 @@
 import { SERVICE_KEYS } from '@/core/config/buildSettings';
 import { initSentry } from '@/core/telemetry/crashReports';
 import { analyticsException } from '@/core/telemetry/reports';
-import {
-  configurePushNotification,
-  createPushNotificationChannel,
-  DEFAULT_PUSH_NOTIFICATION_CHANNEL_ID,
-} from '@/notifications/localNotification';
+import { configurePushNotification, createPushNotificationChannel } from '@/notifications/localNotification';
 import type { Platform } from '@/platform';
 import { createApplication } from './createApplication';
 import { App } from './shell/App';
@@ -14,7 +10,7 @@ import { App } from './shell/App';
 export const startApplication = (platform: Platform) => {
   createApplication(platform);
   configurePushNotification();
-  createPushNotificationChannel({ channelId: DEFAULT_PUSH_NOTIFICATION_CHANNEL_ID });
+  createPushNotificationChannel();
   // The renderer's own log would fill the phone's; nobody reads it there.
   platform.startMapRenderer({ accessToken: SERVICE_KEYS.mapRenderer, onLog: () => true });
   initSentry(false);

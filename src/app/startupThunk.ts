@@ -8,9 +8,12 @@ import { setKeyboardStateListener } from '@/core/deviceState/keyboard';
 import { loginComplete } from '@/core/session/loginComplete';
 import type { AppThunk } from '@/core/store/types';
 import { dispatchCatchError } from '@/core/telemetry/reports';
+import { FCMSetTokenRequestLoading } from '@/notifications/push/pushNotificationsState';
 
 /** What happens once the stored state is back. The second half waits until somebody is signed in. */
 export const startupThunk = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+  // What was registering the phone when the last run ended won't end any more.
+  dispatch(FCMSetTokenRequestLoading(false));
   await checkTokensInSecureStorage(getState(), dispatch);
   initializeAuthOnStartup(getState(), dispatch);
   dispatch(setKeyboardStateListener());

@@ -1,5 +1,4 @@
-import { APP_NAME, nameTransform } from '@/core/config/edition';
-import { devWarn } from '@/core/liveLog/developmentLog';
+import { devError, devWarn } from '@/core/liveLog/developmentLog';
 import { logInfo } from '@/core/liveLog/liveLog';
 import { platform } from '@/platform';
 import type { Notification } from '@/platform/notifications/notifications';
@@ -7,24 +6,26 @@ import { type LocalNotificationType, localNotificationTexts } from './notificati
 
 export const DEFAULT_PUSH_NOTIFICATION_CHANNEL_ID = 'default_notification_channel';
 
+/** Asks whoever starts the application for the first time. Where nobody is asked, the answer is there already. */
 export const configurePushNotification = () => {
-  platform()
-    .notifications.configure()
-    .catch((error) => devWarn('Notifications could not be set up', error));
+  const { notifications } = platform();
+  notifications.configure();
+  notifications
+    .requestPermission()
+    .then((isAllowed) => logInfo(`Notifications are ${isAllowed ? 'allowed' : 'refused'}`))
+    .catch((error) => devWarn('The permission for notifications could not be asked for', error));
 };
 
-/** Makes the channel where it is missing, and says whether it did. */
-export const createPushNotificationChannel = ({
-  channelId,
-  onCreatedCallback,
-}: {
-  channelId: string;
-  onCreatedCallback?: (isCreated: boolean) => void;
-}) => {
+export const createPushNotificationChannel = () => {
   platform()
-    .notifications.createChannel({ id: channelId, name: nameTransform(APP_NAME) })
-    .then(onCreatedCallback)
-    .catch((error) => devWarn('The notification channel could not be made', error));
+    .notifications.createChannel({
+      id: DEFAULT_PUSH_NOTIFICATION_CHANNEL_ID,
+      name: 'Channel',
+      description: 'Default notification channel',
+      playSound: false,
+      vibrate: true,
+    })
+    .catch((error) => devError(`Channel ${DEFAULT_PUSH_NOTIFICATION_CHANNEL_ID} not created`, error));
 };
 
 const post = (notification: Omit<Notification, 'channel'>) => {
@@ -58,10 +59,28 @@ export const scheduleNotification = (type: LocalNotificationType, time: number) 
   post({ id: String(type), title, message: description, time });
 };
 
+const isPlanned = async (type: LocalNotificationType) =>
+  (await platform().notifications.planned()).includes(String(type));
+
+/** Plans it again where the phone has forgotten it, as one that the application has just been put on. */
+export const reScheduleNotification = async (type: LocalNotificationType, time: number) => {
+  // One whose time has passed would be posted at once, and so at every start.
+  if (time > Date.now() && !(await isPlanned(type))) {
+    scheduleNotification(type, time);
+  }
+};
+
 export const cancelNotification = (id: number) => {
   platform()
     .notifications.cancel(String(id))
     .catch((error) => devWarn('The notification could not be cancelled', error));
+};
+
+/** Leaves one that was shown already where it is. */
+export const cancelScheduledNotification = async (type: LocalNotificationType) => {
+  if (await isPlanned(type)) {
+    cancelNotification(type);
+  }
 };
 
 export const cancelAllLocalNotifications = () =>

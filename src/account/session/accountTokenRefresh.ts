@@ -9,6 +9,7 @@ import {
   refreshUserQuarnTokenSuccess,
 } from '@/core/rest/userTokens';
 import { authRedirectURL } from '@/core/session/accountToken';
+import { store } from '@/core/store/holder';
 import { takeEarliest } from '@/core/tasks/taskUtils';
 import { platform } from '@/platform';
 import { isRecord } from '@/platform/isRecord';
@@ -38,6 +39,9 @@ const refresh = async (known: QuarnTokenData, refreshToken: string): Promise<Qua
 
 /** The tokens go on with the session that is there, so nobody else may bring them. */
 const authorizeAgain = async (known: QuarnTokenData): Promise<QuarnTokenData> => {
+  if (store().getState().auth.hasLeft) {
+    throw new Error('Whoever signs out is not asked to sign in');
+  }
   const { quarnTokenData } = await signOn();
   if (known.sub && quarnTokenData.sub !== known.sub) {
     throw new Error('Somebody else signed in to the account service');

@@ -19,6 +19,7 @@ import { offlinePacksSaga } from '@/features/offlineCharts/offlinePacks';
 import { weatherSaga } from '@/features/weather/overlay/weatherSaga';
 import { tidesAndCurrentsSaga } from '@/features/weather/tides/tidesAndCurrentsSaga';
 import { hintsSaga } from '@/map/screen/hintTours';
+import { pushNotificationsSaga } from '@/notifications/pushNotificationsSaga';
 import { customerSupportSaga } from '@/settings/support/customerSupportSaga';
 import { weatherPreferencesSagas } from '@/settings/weatherPreferences/weatherPreferencesSagas';
 import { planningAnalytics } from '@/telemetry/planningAnalytics';
@@ -57,7 +58,7 @@ const FEATURE_TASKS = {
   hintsSaga,
   telvarSaga,
   telvarChartSettingsSaga,
-  pushNotificationsSaga: awaited,
+  pushNotificationsSaga,
   mapSaga,
   productsUpdate: awaited,
   newTarqDownloadSaga: awaited,

@@ -13,16 +13,11 @@ import {
   startWindOverlayTimelineHintsGuide,
 } from '@/chart/hints/hintsBundleState';
 import { updateOverlaySeenCount } from '@/chart/hints/hintsState';
-import {
-  getInitialized,
-  popMapOverlayRootMode,
-  setInitialized,
-  setMapOverlayRootMode,
-} from '@/chart/modes/overlayState';
+import { mainScreenStands } from '@/chart/modes/mainScreenStands';
+import { popMapOverlayRootMode, setMapOverlayRootMode } from '@/chart/modes/overlayState';
 import { ROOT_MODE, type RootMode } from '@/chart/modes/rootModes';
 import { deactivateAutoRouteMode } from '@/content/routes/autoRoute/autoRouteActions';
 import { reset } from '@/content/routes/lineEditor/editRouteState';
-import { getIsStackCompleted, navigationStackComplete } from '@/core/links/deepLinking';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { setUserSettingsState } from '@/core/settings/userSettingsChange';
 import { guarded } from '@/core/tasks/guarded';
@@ -30,12 +25,7 @@ import { guarded } from '@/core/tasks/guarded';
 const show = (...bundle: string[]) => put(setHintsBundle(bundle));
 
 function* goToMainScreen() {
-  if (!(yield* select(getIsStackCompleted))) {
-    yield* take(navigationStackComplete.match);
-  }
-  if (!(yield* select(getInitialized))) {
-    yield* take(setInitialized.match);
-  }
+  yield* mainScreenStands();
   yield* put(deactivateAutoRouteMode());
   yield* put(reset());
   yield* put(popMapOverlayRootMode());
@@ -72,6 +62,13 @@ function* hintAtStartPoint() {
   }
 }
 
+/** On the way to routes to choose from, the user says between which points. */
+const POINT_CHOICE: RootMode[] = [
+  ROOT_MODE.ROUTE_SET_TO_FROM,
+  ROOT_MODE.ROUTE_CHOOSE_SELECTION,
+  ROOT_MODE.ROUTE_EDIT_LOCATION_SBC,
+];
+
 /** How to see the weather along a route. */
 function* routeWeatherTour() {
   yield* goToMainScreen();
@@ -81,7 +78,11 @@ function* routeWeatherTour() {
     return;
   }
   yield* show(hints.ROUTE_TO_CREATE);
-  if ((yield* nextRootMode()) !== ROOT_MODE.AUTO_ROUTE) {
+  let mode = yield* nextRootMode();
+  while (POINT_CHOICE.includes(mode)) {
+    mode = yield* nextRootMode();
+  }
+  if (mode !== ROOT_MODE.AUTO_ROUTE) {
     yield* show();
     return;
   }

@@ -1,5 +1,4 @@
 import { dialogWithMessage } from '@/core/dialogs/dialog';
-import { logWarning } from '@/core/liveLog/liveLog';
 import { resetAllLocalNotifications } from '@/core/settings/userSettingsChange';
 import type { AppThunk } from '@/core/store/types';
 import { openSystemSettings } from '@/core/systemLinks/systemLinks';
@@ -13,11 +12,14 @@ import {
   getIsFCMPermissionGranted,
   setAllNotificationsDisabled,
 } from './pushNotificationsState';
-import { unregisterFirebase } from './unregisterFirebase';
+import { configureFirebase, unregisterFirebase } from './pushRegistration';
 
 /** Local ones are planned on the phone, remote ones come from the cloud. */
-export const NotificationKind = { ALL: 'all', LOCAL: 'local', REMOTE: 'remote' } as const;
-export type NotificationKind = (typeof NotificationKind)[keyof typeof NotificationKind];
+export enum NOTIFICATIONS_TYPE {
+  ALL,
+  REMOTE,
+  LOCAL,
+}
 
 const enableLocal = (): AppThunk => (dispatch) => {
   dispatch(resetAllLocalNotifications());
@@ -29,9 +31,9 @@ const disableLocal = (): AppThunk => (dispatch) => {
   dispatch(EnableLocalNotifications(false));
 };
 
-const enableRemote = (): AppThunk => (_dispatch, getState) => {
+const enableRemote = (): AppThunk => (dispatch, getState) => {
   if (getIsFCMPermissionGranted(getState())) {
-    logWarning("Messages from the cloud aren't built yet: this phone can't be registered for them");
+    dispatch(configureFirebase(true));
     return;
   }
   dialogWithMessage(t('notifications_alert_title'), t('notifications_alert_content'), [
@@ -42,19 +44,19 @@ const enableRemote = (): AppThunk => (_dispatch, getState) => {
 
 /** Turns notifications on ("1") or off ("0"). */
 export const updateNotificationsSettings =
-  (value: string, kind: NotificationKind = NotificationKind.ALL): AppThunk =>
+  (value: string, kind: NOTIFICATIONS_TYPE = NOTIFICATIONS_TYPE.ALL): AppThunk =>
   (dispatch, getState) => {
     const isLocal = getAreLocalNotificationsEnabled(getState());
     const isRemote = getAreRemoteNotificationsEnabled(getState());
-    const isAll = kind === NotificationKind.ALL;
+    const isAll = kind === NOTIFICATIONS_TYPE.ALL;
     const isOn = value === '1';
-    if (kind === NotificationKind.REMOTE || (isAll && isRemote !== isOn)) {
+    if (kind === NOTIFICATIONS_TYPE.REMOTE || (isAll && isRemote !== isOn)) {
       dispatch(isOn ? enableRemote() : unregisterFirebase());
     }
-    if (kind === NotificationKind.LOCAL || (isAll && isLocal !== isOn)) {
+    if (kind === NOTIFICATIONS_TYPE.LOCAL || (isAll && isLocal !== isOn)) {
       dispatch(isOn ? enableLocal() : disableLocal());
     }
-    if (isOn ? kind === NotificationKind.LOCAL : isAll) {
+    if (isOn ? kind === NOTIFICATIONS_TYPE.LOCAL : isAll) {
       dispatch(setAllNotificationsDisabled(!isOn));
     }
     segmentTrack(isOn ? 'User activate notifications' : 'User deactivate notifications');

@@ -1,5 +1,7 @@
 import { createAction, createReducer } from '@reduxjs/toolkit';
+import { logoutSuccess } from '@/core/session/authActions';
 import type { RootState } from '@/core/store/types';
+import type { DeliveredNotification } from '@/platform/notifications/notifications';
 
 export const PUSH_NOTIFICATIONS_TYPES = {
   SET_FCM_TOKEN: 'PUSH_NOTIFICATIONS/SET_FCM_TOKEN',
@@ -12,9 +14,6 @@ export const PUSH_NOTIFICATIONS_TYPES = {
   SET_ALL_NOTIFICATIONS_DISABLED: 'PUSH_NOTIFICATIONS/SET_ALL_NOTIFICATIONS_DISABLED',
 } as const;
 const types = PUSH_NOTIFICATIONS_TYPES;
-
-/** As the system delivered it. */
-export type DeliveredNotification = Record<string, unknown>;
 
 export const FCMSetToken = createAction(types.SET_FCM_TOKEN, (token?: string) => ({ payload: { token } }));
 export const FCMAddNotification = createAction(
@@ -89,7 +88,9 @@ export const pushNotificationsReducer = createReducer(initialState, (builder) =>
     })
     .addCase(setAllNotificationsDisabled, (state, { payload }) => {
       state.allNotificationsDisabled = payload.disabled;
-    });
+    })
+    // The next user's registration begins anew, also where this one's could not be withdrawn.
+    .addCase(logoutSuccess, (state) => ({ ...state, token: undefined, loading: false, notifications: [] }));
 });
 
 export const getIsFCMPermissionRequested = (state: RootState) => state.pushNotifications.permissionRequested;

@@ -18,10 +18,10 @@ const post = ({ id = crypto.randomUUID(), title, message, data }: Posted) => {
   drop(id);
   const posted = new Notification(title, { body: message, tag: id });
   shown.set(id, posted);
-  const tell = (isPressed: boolean) => {
-    const isInFront = document.visibilityState === 'visible';
+  const tell = (userInteraction: boolean) => {
+    const foreground = document.visibilityState === 'visible';
     for (const listener of listeners) {
-      listener({ id, message, data: { ...data, id }, isPressed, isInFront });
+      listener({ id, message, data: { ...data, id }, userInteraction, foreground });
     }
   };
   posted.onclick = () => {
@@ -31,12 +31,17 @@ const post = ({ id = crypto.randomUUID(), title, message, data }: Posted) => {
   tell(false);
 };
 
-/** A browser lets a page ask only after a press, and has no channels. */
+const hasPermission = async () => globalThis.Notification?.permission === 'granted';
+
+/** A browser has no channels, and takes no messages from afar for us. */
 export const notifications: Notifications = {
-  configure: async () => {},
-  createChannel: async () => false,
+  configure: () => {},
+  hasPermission,
+  // It lets a page ask only after a press.
+  requestPermission: async () => (await globalThis.Notification?.requestPermission()) === 'granted',
+  createChannel: async () => {},
   async show(notification) {
-    if (globalThis.Notification?.permission !== 'granted') {
+    if (!(await hasPermission())) {
       throw new Error('The user has not allowed notifications');
     }
     const { id = crypto.randomUUID(), time = 0 } = notification;
@@ -57,5 +62,9 @@ export const notifications: Notifications = {
     listeners.add(listener);
     return () => listeners.delete(listener);
   },
+  registerForMessages: async () => {
+    throw new Error('A browser takes no messages from afar');
+  },
   unregisterForMessages: async () => {},
+  onTokenChange: () => () => {},
 };

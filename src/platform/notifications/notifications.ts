@@ -1,6 +1,9 @@
 export interface NotificationChannel {
   id: string;
   name: string;
+  description: string;
+  playSound: boolean;
+  vibrate: boolean;
 }
 
 export interface Notification {
@@ -22,16 +25,19 @@ export interface DeliveredNotification {
   message: string;
   data: Record<string, unknown>;
   /** The user has pressed it; otherwise it has only come. */
-  isPressed: boolean;
+  userInteraction: boolean;
   /** The application was in front. */
-  isInFront: boolean;
+  foreground: boolean;
 }
 
 export interface Notifications {
-  /** Asks for permission where the system wants that at the start; elsewhere the first notification does. */
-  configure(): Promise<void>;
-  /** Answers whether the channel was made; false when it was there. Only Android has channels. */
-  createChannel(channel: NotificationChannel): Promise<boolean>;
+  /** Has notifications shown also while the application is in front. */
+  configure(): void;
+  /** Asks the user, unless they have answered, and says whether they allow notifications. */
+  requestPermission(): Promise<boolean>;
+  hasPermission(): Promise<boolean>;
+  /** Makes it unless it is there. Only Android has channels. */
+  createChannel(channel: NotificationChannel): Promise<void>;
   /** Posts one, also while the application is in front. A browser forgets those of later when its page is closed. */
   show(notification: Notification): Promise<void>;
   /** The ids of those whose time has not come. */
@@ -45,6 +51,10 @@ export interface Notifications {
    * front. One listener, from the start on.
    */
   subscribe(listener: (delivered: DeliveredNotification) => void): () => void;
+  /** Registers the phone for messages from afar, and gives the token by which a service reaches it. */
+  registerForMessages(): Promise<string>;
   /** The phone takes no more messages from afar. */
   unregisterForMessages(): Promise<void>;
+  /** The phone has got another token than the one that was last given. */
+  onTokenChange(listener: () => void): () => void;
 }

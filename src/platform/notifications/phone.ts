@@ -2,14 +2,19 @@ import {
   AndroidImportance,
   addNotificationReceivedListener,
   addNotificationResponseReceivedListener,
+  addPushTokenListener,
   cancelAllScheduledNotificationsAsync,
   cancelScheduledNotificationAsync,
   clearLastNotificationResponse,
   dismissAllNotificationsAsync,
   dismissNotificationAsync,
   getAllScheduledNotificationsAsync,
+  getDevicePushTokenAsync,
   getLastNotificationResponse,
   getNotificationChannelAsync,
+  getPermissionsAsync,
+  IosAuthorizationStatus,
+  type NotificationPermissionsStatus,
   type NotificationResponse,
   requestPermissionsAsync,
   SchedulableTriggerInputTypes,
@@ -21,19 +26,32 @@ import {
 import { AppState, Platform } from 'react-native';
 import type { DeliveredNotification, Notifications } from './notifications';
 
+/** An iPhone keeps what a message from afar carries beside its content. */
+const dataOf = ({ trigger, content }: NotificationResponse['notification']['request']) => ({
+  ...(trigger && 'payload' in trigger ? trigger.payload : undefined),
+  ...content.data,
+});
+
 const toDelivered = (
   { request }: NotificationResponse['notification'],
-  isPressed: boolean,
+  userInteraction: boolean,
 ): DeliveredNotification => ({
   id: request.identifier,
   message: request.content.body ?? '',
-  data: request.content.data ?? {},
-  isPressed,
-  isInFront: AppState.currentState === 'active',
+  data: dataOf(request),
+  userInteraction,
+  foreground: AppState.currentState === 'active',
 });
 
+/** An iPhone may let them through on trial, without having asked. */
+const isAllowed = ({ granted, ios }: NotificationPermissionsStatus) =>
+  granted || ios?.status === IosAuthorizationStatus.PROVISIONAL;
+
+/** Android tells of the token after every question for it, too. */
+let lastToken: unknown;
+
 export const notifications: Notifications = {
-  async configure() {
+  configure() {
     setNotificationHandler({
       handleNotification: async () => ({
         shouldShowBanner: true,
@@ -42,22 +60,21 @@ export const notifications: Notifications = {
         shouldSetBadge: false,
       }),
     });
-    if (Platform.OS === 'android') {
-      await requestPermissionsAsync();
-    }
   },
-  async createChannel({ id, name }) {
-    if (Platform.OS !== 'android' || (await getNotificationChannelAsync(id))) {
-      return false;
+  requestPermission: async () => isAllowed(await requestPermissionsAsync()),
+  hasPermission: async () => isAllowed(await getPermissionsAsync()),
+  async createChannel({ id, name, description, playSound, vibrate }) {
+    if (Platform.OS === 'android' && !(await getNotificationChannelAsync(id))) {
+      await setNotificationChannelAsync(id, {
+        name,
+        description,
+        importance: AndroidImportance.HIGH,
+        sound: playSound ? 'default' : null,
+        enableVibrate: vibrate,
+      });
     }
-    await setNotificationChannelAsync(id, { name, importance: AndroidImportance.HIGH });
-    return true;
   },
   async show({ id, title, message, channel, data, time = 0 }) {
-    if (Platform.OS === 'ios') {
-      // It takes those of an app that never asked, and shows none. Whoever has answered isn't asked again.
-      await requestPermissionsAsync();
-    }
     const atOnce = Platform.OS === 'android' ? { channelId: channel } : null;
     const later = { type: SchedulableTriggerInputTypes.DATE, date: time, channelId: channel } as const;
     await scheduleNotificationAsync({
@@ -98,5 +115,19 @@ export const notifications: Notifications = {
       for (const subscription of subscriptions) subscription.remove();
     };
   },
+  async registerForMessages() {
+    const { data } = await getDevicePushTokenAsync();
+    lastToken = data;
+    return String(data);
+  },
   unregisterForMessages: () => unregisterForNotificationsAsync(),
+  onTokenChange(listener) {
+    const subscription = addPushTokenListener(({ data }) => {
+      if (data !== lastToken) {
+        lastToken = data;
+        listener();
+      }
+    });
+    return () => subscription.remove();
+  },
 };

@@ -113,6 +113,8 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
     launchAddress: null as string | null,
     orientation: 'PORTRAIT' as OrientationText,
     permission: 'granted' as PermissionStatus,
+    /** By which a service reaches the phone. */
+    pushToken: 'this-phone',
     /** Those that the user chooses. */
     photos: [] as PickedPhoto[],
     /** Newer scripts that came over the air. */
@@ -134,6 +136,8 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
     keyboardShown: createListeners<number>(),
     /** The user presses one, or one comes. */
     notification: createListeners<DeliveredNotification>(),
+    /** The phone has got another one. */
+    pushToken: createListeners<void>(),
     keyboardHidden: createListeners<void>(),
   };
   const referral = createTestLinks();
@@ -322,8 +326,10 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
       },
     },
     notifications: {
-      configure: vi.fn(async () => {}),
-      createChannel: vi.fn(async () => true),
+      configure: vi.fn(),
+      createChannel: vi.fn(async () => {}),
+      requestPermission: vi.fn(async () => scripted.permission === 'granted'),
+      hasPermission: async () => scripted.permission === 'granted',
       cancel: vi.fn(async (id) => {
         notifications.delete(id);
       }),
@@ -334,7 +340,9 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
       planned: async () =>
         [...notifications].filter(([, { time = 0 }]) => time > Date.now()).map(([id]) => id),
       subscribe: heard.notification.subscribe,
+      registerForMessages: vi.fn(async () => scripted.pushToken),
       unregisterForMessages: vi.fn(async () => {}),
+      onTokenChange: heard.pushToken.subscribe,
     },
     orientation: { initial: async () => scripted.orientation, subscribe: heard.orientation.subscribe },
     permissions: { status: async () => scripted.permission, request: async () => scripted.permission },

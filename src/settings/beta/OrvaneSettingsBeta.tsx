@@ -20,7 +20,9 @@ import { useAppDispatch } from '@/core/store/hooks';
 import type { RootState } from '@/core/store/types';
 import { ButtonColor, ButtonSize, GorlinButton } from '@/design';
 import { type TextKey, t } from '@/i18n/texts';
-import { getFCMToken } from '@/notifications/push/pushNotificationsState';
+import { cancelNotification } from '@/notifications/localNotification';
+import { getIsFCMPermissionGranted } from '@/notifications/push/pushNotificationsState';
+import { getFCMPermission } from '@/notifications/push/pushRegistration';
 import { platform } from '@/platform';
 import {
   PaperButton,
@@ -67,6 +69,24 @@ const ChartStyles = () => {
     getTelvarVersion().then((told) => setEngineVersion(String(told ?? '')));
   }, []);
   return <Value label="PQA styles version" value={engineVersion && `${engineVersion}(${version ?? ''})`} />;
+};
+
+/** By which messages from afar reach this phone. */
+const PushToken = () => {
+  const [token, setToken] = useState('');
+  useEffect(() => {
+    platform()
+      .notifications.registerForMessages()
+      .then(setToken, () => {});
+  }, []);
+  return <Value label="Firebase Token:" value={token} />;
+};
+
+const PushPermission = () => {
+  const dispatch = useAppDispatch();
+  return useSelector(getIsFCMPermissionGranted) ? null : (
+    <PaperButton text={t('request_notifications_title')} onPress={() => dispatch(getFCMPermission())} />
+  );
 };
 
 const ScriptUpdate = () => {
@@ -128,10 +148,7 @@ const TipReset = () => {
   const { notificationScheduledAt: times } = useSelector(getUserSettings);
   const [chosen, choose] = useState<keyof NotificationTimes>('weatherOverlayLocalNotification');
   const reset = () => {
-    const number = TIPS.findIndex(([, field]) => field === chosen) + 1;
-    platform()
-      .notifications.cancel(String(number))
-      .catch(() => {});
+    cancelNotification(TIPS.findIndex(([, field]) => field === chosen) + 1);
     dispatch(resetLocalNotification(chosen));
   };
   return (
@@ -228,7 +245,7 @@ export const OrvaneSettingsBeta = () => {
       >
         <ChartStyles />
         <PaperDivider />
-        <Value label="Firebase Token:" value={useSelector(getFCMToken)} />
+        <PushToken />
         <PaperDivider />
         <ScriptUpdate />
         <PaperDivider />
@@ -242,6 +259,7 @@ export const OrvaneSettingsBeta = () => {
         <CounterReset />
         <PaperDivider />
         <VariantBlocks />
+        <PushPermission />
         <PlainToggles />
         <AutoDownloadBlock />
         <TrackDensity />

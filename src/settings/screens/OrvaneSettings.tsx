@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 import type { UserSettings } from '@/core/settings/userSettings';
 import { i18n, t } from '@/i18n/texts';
-import { NotificationKind } from '@/notifications/push/notificationSettings';
+import { NOTIFICATIONS_TYPE } from '@/notifications/push/notificationSettings';
 import {
   PaperDropdown,
   PaperSettingItems,
@@ -46,7 +46,7 @@ export interface OrvaneSettingsProps {
   onWeatherPreferencesPress?: () => void;
   onAnchoringAlarmPress?: () => void;
   onUpdateAndSyncPress?: () => void;
-  onNotificationsChange: (value: string, kind?: NotificationKind) => void;
+  onNotificationsChange: (value: string, kind?: NOTIFICATIONS_TYPE) => void;
   onChange: (change: Partial<UserSettings>) => void;
   onMeasureUnitsChange: (unit: UserSettings['verticalUnits']) => void;
   onToggle: (flag: Flag) => void;
@@ -106,7 +106,7 @@ const Notifications = ({
   onChange,
   ...are
 }: NotificationSettings & { onChange: OrvaneSettingsProps['onNotificationsChange'] }) => {
-  const { LOCAL, REMOTE } = NotificationKind;
+  const { LOCAL, REMOTE } = NOTIFICATIONS_TYPE;
   return (
     <SettingsPanel title={t('notifications_permission_title')}>
       <Choice

@@ -123,6 +123,7 @@ it('turns notifications on and off, and withdraws a phone whose token is all tha
   expect(run.state.pushNotifications.localNotificationsEnabled).toBe(true);
   act(() => void run.store.dispatch(FCMSetToken('known')));
   act(() => void run.store.dispatch(EnableLocalNotifications(true)));
+  run.phone.scripted.permission = 'denied';
   await press('Weather warnings', 'checkbox');
   expect(run.state.pushNotifications.token).toBeUndefined();
   await press('Weather warnings', 'checkbox');

@@ -1,0 +1,13 @@
+import { select, take } from 'typed-redux-saga';
+import { getIsStackCompleted, navigationStackComplete } from '@/core/links/deepLinking';
+import { getInitialized, setInitialized } from './overlayState';
+
+/** Waits, at a start, until the map is on the screen. Before that, what should be opened would be lost. */
+export function* mainScreenStands() {
+  if (!(yield* select(getIsStackCompleted))) {
+    yield* take(navigationStackComplete.match);
+  }
+  if (!(yield* select(getInitialized))) {
+    yield* take(setInitialized.match);
+  }
+}

@@ -1,0 +1,106 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { Run } from '@/app/testing/run';
+import * as hints from '@/chart/hints/hintKeys';
+import { getHintsBundle } from '@/chart/hints/hintsBundleState';
+import { setInitialized, setMapOverlayRootMode } from '@/chart/modes/overlayState';
+import { ROOT_MODE } from '@/chart/modes/rootModes';
+import { getSelectedItem } from '@/chart/selection/selectionSelectors';
+import { upsertRoutes } from '@/content/routes/routesState';
+import { setNavigationStackComplete } from '@/core/links/deepLinking';
+import { navigationUtils } from '@/core/navigation/navigationUtils';
+import { loginSuccess } from '@/core/session/authActions';
+import { turnOnSegmentEvents } from '@/core/telemetry/eventLog';
+
+const HARBOR = { _id: 'h1', name: 'Holmen', geometry: { coordinates: [10.5, 59.5] as [number, number] } };
+
+let run: Run;
+/** The screens that were opened. */
+let opened: unknown[];
+
+beforeEach(async () => {
+  run = await Run.start();
+  run.store.dispatch(loginSuccess({ _id: 'u1', home_harbour: HARBOR }));
+  const geometry = { type: 'LineString' as const, coordinates: [[10, 59] as [number, number]] };
+  run.store.dispatch(upsertRoutes([{ _id: 'r1', name: 'To Drøbak', geometry }]));
+  opened = [];
+  vi.spyOn(navigationUtils, 'navigate').mockImplementation((route) => {
+    opened.push(route);
+  });
+  turnOnSegmentEvents();
+});
+afterEach(() => {
+  run.end();
+  vi.restoreAllMocks();
+});
+
+const settled = () => vi.advanceTimersByTimeAsync(0);
+const mapStands = async () => {
+  run.store.dispatch(setNavigationStackComplete());
+  run.store.dispatch(setInitialized());
+  await settled();
+};
+const deliver = async (data: Record<string, unknown>, userInteraction = true) => {
+  const id = String(data.id ?? 'from-afar');
+  run.phone.heard.notification.tell({ id, message: 'Ahoy', data, userInteraction, foreground: true });
+  await settled();
+};
+/** What was reported of notifications, in its order. */
+const reported = () =>
+  [...run.phone.disk.files.values()].join().match(/Notification (tapped|received)/g) ?? [];
+
+it('opens what the notification that launched it is about, once there is a map', async () => {
+  await deliver({ id: '5' });
+  expect(opened).toEqual([]);
+  await mapStands();
+  expect(opened).toEqual(['WeatherPreferencesScreen']);
+  expect(reported()).toEqual(['Notification tapped']);
+});
+
+it.each([
+  ['1', hints.WEATHER_OVERLAY],
+  ['2', hints.PRESS_TO_WAYPOINT],
+  ['3', hints.PRESS_TO_PLOT],
+  ['4', hints.SEE_FRIENDS_AROUND],
+])('explains on the map what tip %s is about, when it is pressed', async (id, hint) => {
+  await mapStands();
+  await deliver({ id }, false);
+  expect(getHintsBundle(run.state)).toEqual([]);
+  await deliver({ id });
+  expect(getHintsBundle(run.state)).toEqual([hint]);
+});
+
+it.each([
+  ['GOOD_WEATHER_HH', 'h1', []],
+  ['STORM_WARNING_HH', 'h1', ['WeatherScreen']],
+  ['WEATHER_CHANGE_4ROUTE', 'r1', []],
+])('shows the place or the route of %s to whoever presses it', async (code, item, screens) => {
+  await mapStands();
+  await deliver({ code, routeId: 'r1' }, false);
+  expect(getSelectedItem(run.state)).toBeNull();
+  await deliver({ code, routeId: 'r1' });
+  expect(getSelectedItem(run.state)?._id).toBe(item);
+  expect(opened.filter((screen) => screen !== 'MapWrapperScreen')).toEqual(screens);
+  expect(reported()).toEqual(['Notification received', 'Notification tapped']);
+  expect(run.state.pushNotifications.notifications).toEqual([]);
+});
+
+it('leaves the map as it is for a route that is gone', async () => {
+  await mapStands();
+  await deliver({ code: 'WEATHER_CHANGE_4ROUTE', routeId: 'gone' });
+  expect(getSelectedItem(run.state)).toBeNull();
+  expect(run.state.mapOverlay.rootModeStack).not.toContainEqual(
+    expect.objectContaining({ mode: ROOT_MODE.WIND_OVERLAY }),
+  );
+});
+
+it('waits for the next step on the map while there is no home harbor, and tells of the newest only', async () => {
+  run.store.dispatch(loginSuccess({ _id: 'u1' }));
+  await mapStands();
+  await deliver({ code: 'STORM_WARNING_HH' });
+  await deliver({ code: 'GOOD_WEATHER_HH' });
+  expect(reported()).toEqual([]);
+  run.store.dispatch(setMapOverlayRootMode(ROOT_MODE.ACTIVITY));
+  await settled();
+  expect(reported()).toEqual(['Notification tapped']);
+  expect(opened).not.toContain('WeatherScreen');
+});

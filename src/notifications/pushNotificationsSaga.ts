@@ -1,0 +1,72 @@
+import { buffers, eventChannel } from 'redux-saga';
+import { call, fork, select, take, takeEvery, takeLatest } from 'typed-redux-saga';
+import { mainScreenStands } from '@/chart/modes/mainScreenStands';
+import { setMapOverlayRootMode } from '@/chart/modes/overlayState';
+import { getHomeHarborIsSet } from '@/content/places/homeHarbor/homeHarbor';
+import { onBackgroundStateChange } from '@/core/location/locationState';
+import { saveUserTokens } from '@/core/rest/userTokens';
+import { getUserSuccess, loginSuccess } from '@/core/session/authActions';
+import { store } from '@/core/store/holder';
+import type { AppThunk } from '@/core/store/types';
+import { guarded } from '@/core/tasks/guarded';
+import { platform } from '@/platform';
+import type { DeliveredNotification } from '@/platform/notifications/notifications';
+import { manageRemoteNotifications, receiveNotification } from './deliveries';
+import { FCMAddNotification } from './push/pushNotificationsState';
+import { configureFirebase, setRemoteNotificationsEnabled } from './push/pushRegistration';
+import { planTips } from './tips';
+
+// On the store itself, so that the outbox hears of it.
+const run = (thunk: AppThunk<unknown>) => call(() => store().dispatch(thunk));
+
+/** Also the one that launched the application. */
+const delivered = () =>
+  eventChannel<DeliveredNotification>(platform().notifications.subscribe, buffers.expanding());
+const tokenChanges = () =>
+  eventChannel<true>((tell) => platform().notifications.onTokenChange(() => tell(true)));
+
+function* receiveDelivered() {
+  const notifications = yield* call(delivered);
+  while (true) {
+    const notification = yield* take(notifications);
+    yield* mainScreenStands();
+    yield* call(guarded(() => run(receiveNotification(notification))));
+  }
+}
+
+const registerNewcomer = guarded(function* () {
+  // They come right after the action that says who signed in.
+  yield* take(saveUserTokens.match);
+  yield* run(configureFirebase(true));
+});
+
+const onUserLoaded = guarded(function* () {
+  yield* run(planTips());
+  yield* run(configureFirebase());
+});
+
+const onReturn = guarded(function* ({ payload }: ReturnType<typeof onBackgroundStateChange>) {
+  if (!payload.isBackground) {
+    yield* run(setRemoteNotificationsEnabled());
+  }
+});
+
+const onNotification = guarded(function* ({ payload }: ReturnType<typeof FCMAddNotification>) {
+  if (!(yield* select(getHomeHarborIsSet))) {
+    yield* take(setMapOverlayRootMode.match);
+  }
+  yield* run(manageRemoteNotifications(payload.notification));
+});
+
+/** What the application tells its user while it is closed, and what it hears from afar. */
+export function* pushNotificationsSaga() {
+  yield* fork(receiveDelivered);
+  yield* takeEvery(
+    yield* call(tokenChanges),
+    guarded(() => run(configureFirebase())),
+  );
+  yield* takeLatest(loginSuccess.match, registerNewcomer);
+  yield* takeEvery(getUserSuccess.match, onUserLoaded);
+  yield* takeEvery(onBackgroundStateChange.match, onReturn);
+  yield* takeLatest(FCMAddNotification.match, onNotification);
+}
