@@ -1,13 +1,24 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { Run } from '@/app/testing/run';
-import { getHintsBundle, startWaypointsHintsGuide } from '@/chart/hints/hintsBundleState';
+import {
+  getHintsBundle,
+  startRuroHintsGuide,
+  startWaypointsHintsGuide,
+} from '@/chart/hints/hintsBundleState';
 import { getHintByKey, getVisibleHint, setVisibleHint } from '@/chart/hints/hintsState';
 import { resetHints, setHintViewed } from '@/chart/hints/seenHints';
 import { setInitialized, setMapOverlayActivity, setMapOverlayRootMode } from '@/chart/modes/overlayState';
 import { ACTIVITY, ROOT_MODE, type RootMode } from '@/chart/modes/rootModes';
+import { openAutoRoute } from '@/content/routes/autoRoute/autoRouteOperations';
+import { createAutoRouteWaypoint } from '@/content/routes/autoRoute/waypoints';
 import { navigationStackComplete } from '@/core/links/deepLinking';
 import { saveUserTokens } from '@/core/rest/userTokens';
 import { loginSuccess } from '@/core/session/authActions';
+
+const ENDS = [
+  [10, 59],
+  [10, 59.1],
+];
 
 let run: Run;
 beforeEach(async () => {
@@ -72,4 +83,20 @@ it('leads through the first place, and stops where the user turns away', () => {
 
   run.store.dispatch(startWaypointsHintsGuide());
   expect(open(ROOT_MODE.MEASURE_DISTANCE)).toEqual([]);
+});
+
+it('leads to the weather along a route through the choice of its points', async () => {
+  run.answer = () => [200, { features: [{ geometry: { coordinates: ENDS } }] }];
+  run.phone.setOnline(true);
+  run.store.dispatch(navigationStackComplete());
+  run.store.dispatch(setInitialized());
+  run.store.dispatch(startRuroHintsGuide());
+  const steps = [ROOT_MODE.FULL_INSPECTOR, ROOT_MODE.ROUTE_SET_TO_FROM, ROOT_MODE.ROUTE_CHOOSE_SELECTION];
+  for (const mode of steps) {
+    run.store.dispatch(setMapOverlayRootMode(mode));
+    expect(getHintsBundle(run.state)).toEqual(['go_to_create']);
+  }
+  run.store.dispatch(openAutoRoute(ENDS.map((position) => createAutoRouteWaypoint(position))));
+  await vi.advanceTimersByTimeAsync(3000);
+  expect(getHintsBundle(run.state)).toEqual(['tap_on_weather']);
 });
