@@ -47,8 +47,10 @@ export const installListReset = (reset: () => void) => {
 export const onClose = (reset = false) => {
   const { dispatch, getState } = store();
   if (getMapOverlayRootModeStack(getState()).includes(ROOT_MODE.ROUTE_CHOOSE_SELECTION)) {
-    const { routePointVariant } = getMapOverlayRootModeParams(getState());
-    dispatch(setMapOverlayRootMode(ROOT_MODE.ROUTE_CHOOSE_SELECTION, { routePointVariant }));
+    const { routePointVariant, selectedRoutePoint } = getMapOverlayRootModeParams(getState());
+    dispatch(
+      setMapOverlayRootMode(ROOT_MODE.ROUTE_CHOOSE_SELECTION, { routePointVariant, selectedRoutePoint }),
+    );
     return;
   }
   if (reset) {

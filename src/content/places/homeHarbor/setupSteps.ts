@@ -39,8 +39,9 @@ export const setHarborAndGoToConfirm =
 export const returnToRouting = (): AppThunk<boolean> => (dispatch, getState) => {
   const isRouting = getMapOverlayRootModeStack(getState()).includes(ROOT_MODE.ROUTE_CHOOSE_SELECTION);
   if (isRouting) {
-    const { routePointVariant } = getMapOverlayParams(getState());
-    dispatch(setMapOverlayRootMode(ROOT_MODE.ROUTE_CHOOSE_SELECTION, { routePointVariant }, true));
+    const { routePointVariant, selectedRoutePoint } = getMapOverlayParams(getState());
+    const choice = { routePointVariant, selectedRoutePoint };
+    dispatch(setMapOverlayRootMode(ROOT_MODE.ROUTE_CHOOSE_SELECTION, choice, true));
   }
   return isRouting;
 };

@@ -5,7 +5,12 @@ import {
   setLatitudeInputState,
   setLongitudeInputState,
 } from '@/chart/coordinateSearch/searchByCoordinatesState';
-import { getMapOverlayRootMode, setMapOverlayRootMode } from '@/chart/modes/overlayState';
+import { onClose } from '@/chart/modes/listModes';
+import {
+  getMapOverlayParams,
+  getMapOverlayRootMode,
+  setMapOverlayRootMode,
+} from '@/chart/modes/overlayState';
 import { ROOT_MODE } from '@/chart/modes/rootModes';
 import { toSelectedItem } from '@/chart/selection/selectedItem';
 import { selectItemSuccess } from '@/chart/selection/selectionActions';
@@ -16,6 +21,7 @@ import { ModalType } from '@/ui/modals/modalTypes';
 import { getMiniToast } from '@/ui/popups/miniToastState';
 import { fireAction, getSnackbar } from '@/ui/popups/popupsState';
 import { getAcceptedSharesSuccess } from '../../items/shares/sharesActions';
+import { clearHomeHarborStateAndGoBack } from '../../places/homeHarbor/setupSteps';
 import { navigateToAutoRoute } from '../autoRoute/autoRouteActions';
 import type { Route } from '../route';
 import { postRoute } from '../routeOperations';
@@ -167,6 +173,12 @@ describe('drawing a route', () => {
     await send(actions.onEditRoutePoint(place, Additional));
     await send(actions.onChooseSelection('select_lat_long'));
     await send(onBack());
+    run.store.dispatch(
+      setMapOverlayRootMode(ROOT_MODE.PLACES_DATA_MANAGEMENT_HIDE_IN_MAP, getMapOverlayParams(run.state)),
+    );
+    onClose();
+    run.store.dispatch(setMapOverlayRootMode(ROOT_MODE.SET_HOME_HARBOR, getMapOverlayParams(run.state)));
+    run.store.dispatch(clearHomeHarborStateAndGoBack());
     await send(actions.onChooseSelection('select_lat_long'));
     run.store.dispatch(setLongitudeInputState(11.5));
     run.store.dispatch(setLatitudeInputState(59));

@@ -130,7 +130,11 @@ export const RoutesChooseSelectionOverlayContent = () => {
         marginTop={198}
         containerStyle={styles.tip}
         arrowStyle={styles.tipArrow}
-        onAction={() => dispatch(setMapOverlayRootMode(ROOT_MODE.SET_HOME_HARBOR, { routePointVariant }))}
+        onAction={() =>
+          dispatch(
+            setMapOverlayRootMode(ROOT_MODE.SET_HOME_HARBOR, { routePointVariant, selectedRoutePoint }),
+          )
+        }
         onClose={closeTip}
       />
       <View style={styles.results}>
@@ -144,6 +148,7 @@ export const RoutesChooseSelectionOverlayContent = () => {
             dispatch(
               setMapOverlayRootMode(ROOT_MODE.PLACES_DATA_MANAGEMENT_HIDE_IN_MAP, {
                 routePointVariant,
+                selectedRoutePoint,
                 isManageModeEnabled: true,
               }),
             )
