@@ -34,6 +34,7 @@ const OVERLAY_STEPS: Record<string, OverlayStep> = {
   // Leaving the application here would lose a route that isn't saved.
   'ROOT_MODE/ROUTE_SET_TO_FROM': 'closeRouting',
   'ROOT_MODE/ROUTE_CHOOSE_SELECTION': 'goBackToRouteForm',
+  'ROOT_MODE/ROUTE_EDIT_LOCATION_SBC': 'leaveTypedCoordinates',
   'ROOT_MODE/ROUTE_EDITOR': 'goBackInRouting',
 };
 

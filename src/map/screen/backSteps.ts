@@ -1,4 +1,5 @@
 import type { Action } from '@reduxjs/toolkit';
+import { onBack } from '@/chart/coordinateSearch/routePoint';
 import { isInitialDataManagementRootMode, onClose } from '@/chart/modes/listModes';
 import {
   clearSelectionAndResetBottomSheet,
@@ -28,6 +29,7 @@ export type OverlayStep =
   | 'popMapOverlayRootMode'
   | 'closeRouting'
   | 'goBackToRouteForm'
+  | 'leaveTypedCoordinates'
   | 'goBackInRouting'
   | 'leaveList';
 
@@ -48,6 +50,7 @@ const STEPS: Record<OverlayStep, () => AppThunk> = {
   popMapOverlayRootMode: stepBy(popMapOverlayRootMode),
   closeRouting: stepBy(closeRoutingWithConfirmationCheck),
   goBackToRouteForm: stepBy(() => setMapOverlayRootMode(ROOT_MODE.ROUTE_SET_TO_FROM, undefined, true)),
+  leaveTypedCoordinates: stepBy(onBack),
   goBackInRouting: stepBy(navigateBack),
   closeMapSearchWidget: setMapOverlayInitialState,
   leaveList: () => () => onClose(isInitialDataManagementRootMode()),
