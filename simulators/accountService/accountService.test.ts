@@ -69,6 +69,28 @@ it('refreshes until it wants to see the person again', async () => {
   expect(await refresh(body.refresh_token)).toEqual({ status: 400, body: { error: 'invalid_grant' } });
 });
 
+it('takes the push tokens of phones whose user it knows', async () => {
+  const { token } = await signUp(call, 'pushed@example.com');
+  const { code } = await account.send({
+    step: 'sign-in',
+    email: 'skipper@example.com',
+    password: 'sailing-away',
+  });
+  const { access_token } = (await account.redeem(code)).body;
+  const say = async (method: string, bearer: string, body: object) => {
+    const headers = { Authorization: `Bearer ${bearer}` };
+    const address = `${simulators.origin}/account-service/notifications/v2/token`;
+    return (await fetch(address, { method, headers, body: JSON.stringify(body) })).status;
+  };
+  const phone = { token: 'a-phone', clientId: 'boater' };
+  expect([
+    await say('POST', access_token, phone),
+    await say('DELETE', token, phone),
+    await say('POST', 'a guess', phone),
+    await say('POST', access_token, {}),
+  ]).toEqual([200, 200, 401, 400]);
+});
+
 it.each<[string, Record<string, string>, Record<string, string>, string | RegExp]>([
   ['a wrong password', { step: 'sign-in', email: 'skipper@example.com', password: 'x' }, {}, /do not belong/],
   ['a known address', { ...newcomer, email: 'skipper@example.com' }, {}, /already/],

@@ -3,6 +3,7 @@ import { get, param, serve } from '../http/routes';
 import { tripRoutes } from '../trips/tripData';
 import { authorizeRoutes } from './authorizeRoutes';
 import { People } from './people';
+import { pushTokenRoutes } from './pushTokens';
 import { type SignIn, tokenRoutes } from './tokenRoutes';
 import { Vouchers } from './vouchers';
 
@@ -13,6 +14,7 @@ export const accountService = (cloud: Cloud) => {
 
   return serve([
     ...tripRoutes(cloud),
+    ...pushTokenRoutes(cloud),
     get('/:realm/.well-known/openid-configuration', (call) => {
       const issuer = `${call.url.origin}/account-service/${param(call, 'realm')}`;
       return Response.json({

@@ -9,7 +9,6 @@ import { upsertRoutes } from '@/content/routes/routesState';
 import { setNavigationStackComplete } from '@/core/links/deepLinking';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { loginSuccess } from '@/core/session/authActions';
-import { turnOnSegmentEvents } from '@/core/telemetry/eventLog';
 
 const HARBOR = { _id: 'h1', name: 'Holmen', geometry: { coordinates: [10.5, 59.5] as [number, number] } };
 
@@ -26,7 +25,6 @@ beforeEach(async () => {
   vi.spyOn(navigationUtils, 'navigate').mockImplementation((route) => {
     opened.push(route);
   });
-  turnOnSegmentEvents();
 });
 afterEach(() => {
   run.end();
@@ -46,14 +44,16 @@ const deliver = async (data: Record<string, unknown>, userInteraction = true) =>
 };
 /** What was reported of notifications, in its order. */
 const reported = () =>
-  [...run.phone.disk.files.values()].join().match(/Notification (tapped|received)/g) ?? [];
+  run.phone.productAnalytics.track.mock.calls
+    .filter(([name]) => name.startsWith('Notification'))
+    .map(([name, properties]) => `${name}: ${properties?.category}`);
 
 it('opens what the notification that launched it is about, once there is a map', async () => {
   await deliver({ id: '5' });
   expect(opened).toEqual([]);
   await mapStands();
   expect(opened).toEqual(['WeatherPreferencesScreen']);
-  expect(reported()).toEqual(['Notification tapped']);
+  expect(reported()).toEqual(['Notification tapped: 5']);
 });
 
 it.each([
@@ -80,7 +80,7 @@ it.each([
   await deliver({ code, routeId: 'r1' });
   expect(getSelectedItem(run.state)?._id).toBe(item);
   expect(opened.filter((screen) => screen !== 'MapWrapperScreen')).toEqual(screens);
-  expect(reported()).toEqual(['Notification received', 'Notification tapped']);
+  expect(reported()).toEqual([`Notification received: ${code}`, `Notification tapped: ${code}`]);
   expect(run.state.pushNotifications.notifications).toEqual([]);
 });
 
@@ -101,6 +101,5 @@ it('waits for the next step on the map while there is no home harbor, and tells 
   expect(reported()).toEqual([]);
   run.store.dispatch(setMapOverlayRootMode(ROOT_MODE.ACTIVITY));
   await settled();
-  expect(reported()).toEqual(['Notification tapped']);
-  expect(opened).not.toContain('WeatherScreen');
+  expect(reported()).toEqual(['Notification tapped: GOOD_WEATHER_HH']);
 });

@@ -2,8 +2,9 @@ import { dialogWithMessage } from '@/core/dialogs/dialog';
 import { resetAllLocalNotifications } from '@/core/settings/userSettingsChange';
 import type { AppThunk } from '@/core/store/types';
 import { openSystemSettings } from '@/core/systemLinks/systemLinks';
-import { segmentTrack } from '@/core/telemetry/reports';
+import { dispatchCatchError, segmentTrack } from '@/core/telemetry/reports';
 import { t } from '@/i18n/texts';
+import { platform } from '@/platform';
 import { cancelAllLocalNotifications } from '../localNotification';
 import {
   EnableLocalNotifications,
@@ -22,6 +23,8 @@ export enum NOTIFICATIONS_TYPE {
 }
 
 const enableLocal = (): AppThunk => (dispatch) => {
+  // Whoever was not asked at the start, as in a browser, is now.
+  platform().notifications.requestPermission().catch(dispatchCatchError);
   dispatch(resetAllLocalNotifications());
   dispatch(EnableLocalNotifications(true));
 };

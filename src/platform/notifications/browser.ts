@@ -37,8 +37,13 @@ const hasPermission = async () => globalThis.Notification?.permission === 'grant
 export const notifications: Notifications = {
   configure: () => {},
   hasPermission,
-  // It lets a page ask only after a press.
-  requestPermission: async () => (await globalThis.Notification?.requestPermission()) === 'granted',
+  async requestPermission() {
+    // Nobody likes a page that asks before they have touched it, and some browsers don't let it.
+    if (navigator.userActivation?.isActive) {
+      await globalThis.Notification?.requestPermission();
+    }
+    return hasPermission();
+  },
   createChannel: async () => {},
   async show(notification) {
     if (!(await hasPermission())) {
