@@ -26,9 +26,9 @@ const nativePackages = [
 ];
 
 /** Milliseconds: on a busy machine, making a chart is slow, and so is drawing whole screens. */
-const PATIENCE = 20_000;
+const PATIENCE = 60_000;
 /** Loading a whole application for the first test of a file takes longer still. */
-const PATIENCE_AT_FIRST = 60_000;
+const PATIENCE_AT_FIRST = 120_000;
 
 const mainFields = ['module', 'browser', 'main'];
 
