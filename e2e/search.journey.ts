@@ -1,0 +1,58 @@
+import { afterAll, beforeAll, expect, it } from 'vitest';
+import { lowerSheet, openWorld, signIn, type World } from './browser';
+
+let world: World;
+beforeAll(async () => {
+  world = await openWorld();
+  await world.context.grantPermissions(['geolocation']);
+  await world.context.setGeolocation({ latitude: 59.49, longitude: 10.35 });
+});
+afterAll(() => world?.close());
+
+it('finds marinas, shows one of them, and comes back to the others', async () => {
+  await signIn(world);
+  const { page } = world;
+  // Once, a notice tells what the charts don't cover.
+  await page.getByRole('button', { name: 'OK' }).click({ timeout: 30_000 });
+  await lowerSheet(page);
+  await page.getByTestId('OrvaneMapSearchBar/SEARCH_BUTTON').click();
+  await page.getByText('Marinas', { exact: true }).click();
+  const marina = page.getByTestId('OrvaneBottonshetNearbyPlace/NEARBY_PLACE').first();
+  await marina.waitFor();
+  // The sheet comes up from below.
+  await page.waitForTimeout(1500);
+  await marina.click();
+  await page.getByRole('button', { name: 'Bookmark' }).waitFor();
+  await page.getByRole('button', { name: 'Back' }).click();
+  await marina.waitFor();
+});
+
+it('takes a harbor from a newcomer, from the end of the list to the thanks', async () => {
+  const { page } = world;
+  const press = (id: string) => page.getByTestId(id).click();
+  await page.waitForTimeout(500);
+  await page.getByRole('button', { name: 'Add a public place' }).click();
+  await page.getByTestId('PublicPlaceContributeName/PLACESNAME').fill('Olavs havn');
+  await press('PublicPlaceContributeName/NEXT_BUTTON');
+  await press('OrvanePlacesEditLocation/SAVE_BUTTON');
+  const category = page.getByRole('button', { name: /^Select category/ });
+  const next = page.getByRole('button', { name: 'Next' });
+  await next.or(category).last().waitFor();
+  if (!(await category.isVisible())) {
+    // There are neighbors to look at.
+    await page.waitForTimeout(500);
+    await next.last().click();
+  }
+  await category.click();
+  await page.getByText('Beach', { exact: true }).click();
+  await press('PublicPlaceContributeCategory/NEXT_BUTTON');
+  await press('PublicPlaceIntroduction/NEXT_SKIP_BUTTON');
+  await press('PublicPlaceReviewContribution/SUBMIT_BUTTON');
+  await page.getByText('Thank you!').waitFor();
+  await press('OrvanePublicPlacesContributeSuccess/SUCCESS_CHECK_BUTTON');
+  await page.getByTestId('NavigationBar/MENU_BUTTON').waitFor();
+  const sent = world.simulators.requests.filter(
+    ({ method, path }) => method === 'POST' && path.endsWith('/public/places'),
+  );
+  expect(sent).toMatchObject([{ body: { name: 'Olavs havn', category: 'Beach' } }]);
+});
