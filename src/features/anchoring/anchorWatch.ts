@@ -11,7 +11,7 @@ import { devError } from '@/core/liveLog/developmentLog';
 import { getLocation, getValidLocation, type LocationRecord } from '@/core/location/locationState';
 import { getAlertTriggerRadius } from '@/core/session/accountSelectors';
 import { getPowerSavingUnit, getUserSettings } from '@/core/settings/selectors';
-import { perRun, store } from '@/core/store/holder';
+import { perRun, runStartedAt, store } from '@/core/store/holder';
 import type { RootState } from '@/core/store/types';
 import { dispatchCatchError } from '@/core/telemetry/reports';
 import { t } from '@/i18n/texts';
@@ -100,7 +100,6 @@ class AnchorWatch {
   private radius = 0;
 
   constructor() {
-    startedAt();
     store().subscribe(() => this.follow());
     platform().appState.subscribe((isActive) => {
       if (!isActive) this.forgetWarnings();
@@ -302,16 +301,20 @@ class AnchorWatch {
     this.hasLeft = false;
     this.siren.silence();
     const { dispatch } = store();
-    dispatch(setAnchoringAlarmIsInProgress(false));
-    dispatch(setAnchoringAlarmIsEnabled(false));
-    dispatch(setAnchoringAlarmPosition([]));
-    dispatch(setAnchoringAlarmBackUp());
-    for (const { toast } of Object.values(ALERTS)) {
-      dispatch(hideToast(toast));
+    try {
+      dispatch(setAnchoringAlarmIsInProgress(false));
+      dispatch(setAnchoringAlarmIsEnabled(false));
+      dispatch(setAnchoringAlarmPosition([]));
+      dispatch(setAnchoringAlarmBackUp());
+      for (const { toast } of Object.values(ALERTS)) {
+        dispatch(hideToast(toast));
+      }
+      this.show('GREEN');
+      dispatch(setMapOverlayRootMode(ROOT_MODE.ACTIVITY));
+    } finally {
+      // Whatever went wrong, the next alarm must be watched.
+      this.isEnding = false;
     }
-    this.show('GREEN');
-    dispatch(setMapOverlayRootMode(ROOT_MODE.ACTIVITY));
-    this.isEnding = false;
   }
 
   /** The user has switched it off in its sheet. */
@@ -324,10 +327,9 @@ class AnchorWatch {
   }
 }
 
-const startedAt = perRun(() => Date.now());
 /** Where the boat was when the application ended says nothing of where it is now. */
 export const getHasPositionOfThisRun = (state: RootState) =>
-  getValidLocation(state) !== null && (getLocation(state)?.time ?? 0) >= startedAt() - CLOCK_ERROR;
+  getValidLocation(state) !== null && (getLocation(state)?.time ?? 0) >= runStartedAt() - CLOCK_ERROR;
 
 /** One for each run of the application, from its first call on. */
 export const anchorWatch = perRun(() => new AnchorWatch());

@@ -113,7 +113,7 @@ export class RadarBroadcastHandler {
   }
 
   private evaluate() {
-    const { status, isOnline, isInFront } = this.inputs;
+    const { status, isOnline, isInFront, isEnabled } = this.inputs;
     if (this.isStopped) {
       return;
     }
@@ -122,6 +122,10 @@ export class RadarBroadcastHandler {
         this.plan(status);
       }
       return;
+    }
+    if (!isEnabled) {
+      // Whoever switches it on again need not wait for what failed before.
+      this.failures = 0;
     }
     const wasConnected = this.socket !== undefined && status === RADAR_STATUS.CONNECTED;
     this.disconnectSockets();

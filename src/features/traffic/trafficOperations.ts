@@ -7,7 +7,7 @@ import { getUserWithValidSettings } from '@/core/session/user';
 import { getDeviceCountryCode } from '@/core/settings/deviceLocale';
 import { perRun } from '@/core/store/holder';
 import type { AppThunk } from '@/core/store/types';
-import { radarLocationNotAvailable } from '@/ui/dialogs/notices';
+import { radarLocationNotAvailable, tellRequestFailure } from '@/ui/dialogs/notices';
 import { callGetRadarBoatInfo, callGetRadarKeys, callGetVesselsBatch, callPutBoatInfo } from './trafficCloud';
 import {
   disconnectReasons,
@@ -41,7 +41,14 @@ const isFresh = ({ timestamp }: { timestamp: string }, now: number) =>
 
 /** A harbor may hold hundreds of boats: their details come a few at a time. */
 const MOST_LOOK_UPS = 4;
-const lookUps = perRun(() => ({ waiting: new Map<string, VesselMessage>(), running: 0 }));
+/** Milliseconds. Vessels report every few seconds, and many have told nothing: each is asked about again later. */
+const UNTIL_NEXT_LOOK_UP = 600_000;
+const lookUps = perRun(() => ({
+  waiting: new Map<string, VesselMessage>(),
+  running: 0,
+  /** When each vessel was last asked about. */
+  asked: new Map<string, number>(),
+}));
 
 const lookUpNext = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
   const { waiting } = lookUps();
@@ -53,6 +60,7 @@ const lookUpNext = (): AppThunk<Promise<void>> => async (dispatch, getState) => 
   const isSameUser = rememberUser(getState);
   const timestamp = new Date().toISOString();
   lookUps().running += 1;
+  lookUps().asked.set(vessel.tracking_id, Date.now());
   dispatch(getBoatInfoRequest(vessel));
   try {
     const details = await callGetRadarBoatInfo(vessel);
@@ -74,9 +82,11 @@ export const getBoatInfo =
     const known = new Set(
       getState().radar.boatDetailsInfo.flatMap((entry) => (isFresh(entry, now) ? [entry.radar_key] : [])),
     );
+    const { waiting, asked } = lookUps();
+    const isDue = (id: string) => !known.has(id) && now - (asked.get(id) ?? 0) > UNTIL_NEXT_LOOK_UP;
     for (const vessel of vessels) {
-      if (vessel.type !== VESSEL_SOURCE_TYPES.AIS && !known.has(vessel.tracking_id)) {
-        lookUps().waiting.set(vessel.tracking_id, vessel);
+      if (vessel.type !== VESSEL_SOURCE_TYPES.AIS && isDue(vessel.tracking_id)) {
+        waiting.set(vessel.tracking_id, vessel);
       }
     }
     for (let free = lookUps().running; free < MOST_LOOK_UPS; free += 1) {
@@ -202,7 +212,7 @@ export const guardToggleAISEnabled = (): AppThunk => (dispatch, getState) => {
 
 /** The answer is the user's whole record. Settings that were changed since it was asked for are newer. */
 export const putBoatInfo =
-  (boat: Record<string, unknown>): AppThunk<Promise<void>> =>
+  (boat: Record<string, unknown>, tellFailure = (_error: unknown) => {}): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     const isSameUser = rememberUser(getState);
     const settings = getUserData(getState())?.user_settings;
@@ -217,12 +227,14 @@ export const putBoatInfo =
       }
     } catch (error) {
       dispatch(putBoatInfoFailure(error));
+      tellFailure(error);
     }
   };
 
+/** The form is gone when the answer comes: without a word its user would believe that the boat was saved. */
 export const saveBoatAndGoBack =
   (boat: Record<string, unknown>): AppThunk =>
   (dispatch) => {
     navigationUtils.goBack();
-    dispatch(putBoatInfo(boat));
+    dispatch(putBoatInfo(boat, tellRequestFailure));
   };

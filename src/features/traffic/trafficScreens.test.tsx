@@ -8,7 +8,7 @@ import { loginSuccess } from '@/core/session/authActions';
 import RadarEditBoatScreen from './RadarEditBoatScreen';
 import RadarEnabledScreen from './RadarEnabledScreen';
 import RadarListScreen from './RadarListScreen';
-import { setAISStatus, setTrafficStatus, socketMessageSuccess } from './trafficState';
+import { setAISStatus, setTrafficStatus, socketConnectSuccess, socketMessageSuccess } from './trafficState';
 import { RadarEditBoatScreen as ids, OrvaneRadarEditBoat } from './trafficTestIds';
 import type { VesselMessage } from './vesselMessage';
 import { getVesselType } from './vesselTypes';
@@ -50,10 +50,12 @@ it('lists the vessels of the sources that are on, the nearest first', async () =
   expect(lines()).toHaveLength(3);
 });
 
-it('says what is seen and shared', async () => {
+it('says what is seen and shared, once there is a connection', async () => {
   await showScreen(run, RadarEnabledScreen);
   expect(screen.queryByText('Not connected to AIS or traffic')).toBeTruthy();
   act(() => void run.store.dispatch(setAISStatus(true)));
+  expect(screen.queryByText(/Traffic is connecting/)).toBeTruthy();
+  act(() => void run.store.dispatch(socketConnectSuccess()));
   expect(screen.queryByText('Nearby AIS targets are visible in map')).toBeTruthy();
 });
 
@@ -67,7 +69,7 @@ it.each([
   expect(getVesselType(type)).toBe(name);
 });
 
-it('saves a boat that has a name and a type, with all else that was stored of it', async () => {
+it('saves a boat that has a name and a type, with all else that was stored of it, and tells when that fails', async () => {
   run.store.dispatch(loginSuccess({ _id: 'u', boat_info: { name: 'Sula', type: 52, berth: 'B4' } }));
   await showScreen(run, RadarEditBoatScreen);
   const save = () => screen.getByTestId(ids.SAVE_BUTTON);
@@ -79,9 +81,11 @@ it('saves a boat that has a name and a type, with all else that was stored of it
   fireEvent.click(screen.getByText('Sailing boat'));
   fireEvent.change(screen.getByTestId(OrvaneRadarEditBoat.CALLSIGN_INPUT), { target: { value: 'LA1234' } });
   await settle();
+  run.answer = () => [503, {}];
   fireEvent.click(save());
   await settle();
   expect(JSON.parse(String(run.sent[0]?.body))).toEqual({
     boat_info: { name: 'Sula', type: 36, berth: 'B4', callsign: 'LA1234' },
   });
+  expect(run.phone.alerts.at(-1)?.message).toContain('went wrong');
 });

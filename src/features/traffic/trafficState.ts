@@ -121,17 +121,15 @@ const initialState: RadarState = {
   loading: false,
 };
 
-const STATUSES: readonly unknown[] = Object.values(RADAR_STATUS);
-const isStatus = (value: unknown): value is RadarStatus => STATUSES.includes(value);
 const isBoatDetails = (value: unknown): value is BoatDetails =>
   isRecord(value) && typeof value.radar_key === 'string' && isRecord(value.details);
 
-/** Nothing is under way at a start, whatever was when the last run ended. */
+/** Nothing is under way at a start, and no connection stands, whatever was when the last run ended. */
 const fromStored = (state: RadarState, stored: Record<string, unknown>): RadarState => ({
   ...state,
   enabledTraffic: stored.enabledTraffic === true,
   enabledAIS: stored.enabledAIS === true,
-  status: isStatus(stored.status) ? stored.status : DISCONNECTED,
+  status: stored.enabledTraffic === true || stored.enabledAIS === true ? CONNECTING : DISCONNECTED,
   radarVessels: Array.isArray(stored.radarVessels) ? stored.radarVessels.filter(isVesselMessage) : [],
   boatDetailsInfo: Array.isArray(stored.boatDetailsInfo) ? stored.boatDetailsInfo.filter(isBoatDetails) : [],
   keys: isRecord(stored.keys) ? stored.keys : {},
@@ -227,8 +225,9 @@ export const getIsRadarLoading = (state: RootState) => state.radar.loading;
 /** What is on can always be switched off, however long a request takes. */
 export const getAreTrafficSwitchesLocked = (state: RootState) =>
   getIsRadarLoading(state) && !getIsRadarEnabled(state);
+/** Also while it waits for a network: nobody must take an empty chart for an empty sea. */
 export const getIsRadarConnecting = (state: RootState) =>
-  getAreTrafficSwitchesLocked(state) || (getIsRadarEnabled(state) && getRadarStatus(state) === CONNECTING);
+  getAreTrafficSwitchesLocked(state) || (getIsRadarEnabled(state) && getRadarStatus(state) !== CONNECTED);
 
 export const isValidKeys = ({ auth_key, tracking_id }: RadarKeys) => Boolean(auth_key && tracking_id);
 
