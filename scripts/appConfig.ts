@@ -94,6 +94,8 @@ const config: ExpoConfig = {
   },
   android: {
     package: edition.STORE_IDS.ANDROID,
+    // Messages from afar reach an Android phone through Google, who knows the application by this file.
+    ...(process.env.GOOGLE_SERVICES_FILE && { googleServicesFile: process.env.GOOGLE_SERVICES_FILE }),
     adaptiveIcon: {
       foregroundImage: picture('foreground'),
       monochromeImage: picture('foreground'),

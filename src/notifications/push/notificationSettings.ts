@@ -8,6 +8,7 @@ import { platform } from '@/platform';
 import { cancelAllLocalNotifications } from '../localNotification';
 import {
   EnableLocalNotifications,
+  FCMSetTokenRequestLoading,
   getAreLocalNotificationsEnabled,
   getAreRemoteNotificationsEnabled,
   getIsFCMPermissionGranted,
@@ -36,6 +37,7 @@ const disableLocal = (): AppThunk => (dispatch) => {
 
 const enableRemote = (): AppThunk => (dispatch, getState) => {
   if (getIsFCMPermissionGranted(getState())) {
+    dispatch(FCMSetTokenRequestLoading(true));
     dispatch(configureFirebase(true));
     return;
   }
@@ -53,7 +55,8 @@ export const updateNotificationsSettings =
     const isRemote = getAreRemoteNotificationsEnabled(getState());
     const isAll = kind === NOTIFICATIONS_TYPE.ALL;
     const isOn = value === '1';
-    if (kind === NOTIFICATIONS_TYPE.REMOTE || (isAll && isRemote !== isOn)) {
+    const { takesMessages } = platform().notifications;
+    if (takesMessages && (kind === NOTIFICATIONS_TYPE.REMOTE || (isAll && isRemote !== isOn))) {
       dispatch(isOn ? enableRemote() : unregisterFirebase());
     }
     if (kind === NOTIFICATIONS_TYPE.LOCAL || (isAll && isLocal !== isOn)) {

@@ -67,6 +67,7 @@ export const notifications: Notifications = {
     listeners.add(listener);
     return () => listeners.delete(listener);
   },
+  takesMessages: false,
   registerForMessages: async () => {
     throw new Error('A browser takes no messages from afar');
   },

@@ -51,6 +51,8 @@ export interface Notifications {
    * front. One listener, from the start on.
    */
   subscribe(listener: (delivered: DeliveredNotification) => void): () => void;
+  /** Whether messages from afar can reach us at all. */
+  takesMessages: boolean;
   /** Registers the phone for messages from afar, and gives the token by which a service reaches it. */
   registerForMessages(): Promise<string>;
   /** The phone takes no more messages from afar. */

@@ -115,6 +115,7 @@ export const notifications: Notifications = {
       for (const subscription of subscriptions) subscription.remove();
     };
   },
+  takesMessages: true,
   async registerForMessages() {
     const { data } = await getDevicePushTokenAsync();
     lastToken = data;

@@ -340,6 +340,7 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
       planned: async () =>
         [...notifications].filter(([, { time = 0 }]) => time > Date.now()).map(([id]) => id),
       subscribe: heard.notification.subscribe,
+      takesMessages: true,
       registerForMessages: vi.fn(async () => scripted.pushToken),
       unregisterForMessages: vi.fn(async () => {}),
       onTokenChange: heard.pushToken.subscribe,

@@ -23,6 +23,8 @@ type Flag = 'aimLine' | 'overrideDeviceAutolock';
 export interface NotificationSettings {
   areNotificationsEnabled: boolean;
   areLocalNotificationsEnabled: boolean;
+  /** A browser has none. */
+  canHaveRemoteNotifications: boolean;
   areRemoteNotificationsEnabled: boolean;
   /** The cloud knows this phone, also when the system doesn't let its messages through. */
   areRemoteNotificationsActive: boolean;
@@ -119,11 +121,13 @@ const Notifications = ({
         checked={are.areLocalNotificationsEnabled && !are.allNotificationsDisabled}
         onPress={() => onChange(are.areLocalNotificationsEnabled ? '0' : '1', LOCAL)}
       />
-      <PaperToggleItem
-        title={t('notifications_permission_alarms')}
-        checked={are.areRemoteNotificationsEnabled && !loading}
-        onPress={() => onChange(are.areRemoteNotificationsActive ? '0' : '1', REMOTE)}
-      />
+      {are.canHaveRemoteNotifications ? (
+        <PaperToggleItem
+          title={t('notifications_permission_alarms')}
+          checked={are.areRemoteNotificationsEnabled && !loading}
+          onPress={() => onChange(are.areRemoteNotificationsActive ? '0' : '1', REMOTE)}
+        />
+      ) : null}
     </SettingsPanel>
   );
 };

@@ -52,6 +52,7 @@ const toScreen = (name: string, params?: object) =>
 const useNotificationSettings = (): NotificationSettings => ({
   areNotificationsEnabled: useSelector(push.getAreNotificationsEnabled),
   areLocalNotificationsEnabled: useSelector(push.getAreLocalNotificationsEnabled),
+  canHaveRemoteNotifications: platform().notifications.takesMessages,
   areRemoteNotificationsEnabled: useSelector(push.getAreRemoteNotificationsEnabled),
   areRemoteNotificationsActive: useSelector((state: RootState) => Boolean(push.getFCMToken(state))),
   allNotificationsDisabled: useSelector(push.getAllNotificationsDisabled),
