@@ -118,6 +118,7 @@ describe('a form about a device', () => {
       local_id: id,
       device_name: 'Motor',
       serial_number: `sn-${id}`,
+      properties: {},
     }));
     act(() => void run.store.dispatch(restored({ registeredDevices: { devices } })));
     await open(DeviceIssuesScreen);
