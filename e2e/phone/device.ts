@@ -41,6 +41,7 @@ export const device: Answers = {
   },
   ExpoLocation: { getForegroundPermissionsAsync: granted, requestForegroundPermissionsAsync: granted },
   ExpoNotificationPermissionsModule: { getPermissionsAsync: granted, requestPermissionsAsync: granted },
+  ExpoPushTokenManager: { getDevicePushTokenAsync: () => 'this-phone' },
   ExpoScreenOrientation: { getOrientationAsync: () => 1 },
   ExponentConstants: {
     manifest: '{"name":"Tovric","slug":"tovric","scheme":"tovric"}',

@@ -94,6 +94,10 @@ it('leads from the first screen through the sign-in to the chart, and back there
     await act(() => phone.press(button));
   }
   await see(phone, 'Settings');
+  const registrations = simulators.requests.filter(({ path: place }) =>
+    place.endsWith('/notifications/v2/token'),
+  );
+  expect(registrations).toMatchObject([{ method: 'POST', body: { token: 'this-phone' } }]);
   phone.end();
 
   const restarted = turnOn();
