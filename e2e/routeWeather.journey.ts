@@ -31,7 +31,11 @@ it('chooses the departure by the weather along a route, and saves it with the ro
   expect(forecasts(), 'another departure needs no other forecasts').toHaveLength(3);
 
   await page.getByTestId('OrvaneWindOverlay/WIND_OVERLAY_BUTTON').click();
-  await page.getByText(/^TOMORROW \d\d:\d\d$/).waitFor();
+  // The departure; by day the boat arrives tomorrow as well.
+  await page
+    .getByText(/^TOMORROW \d\d:\d\d$/)
+    .first()
+    .waitFor();
   await page.getByRole('button', { name: 'Back' }).click();
   await page.getByTestId('WeatherCardAlongTheRoute/SAVE_BUTTON').click();
   const tomorrow = new Date(Date.now() + 86_400_000).toLocaleDateString('en-GB', { weekday: 'long' });
