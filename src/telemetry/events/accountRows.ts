@@ -51,14 +51,10 @@ const linkRows = (
   }),
 );
 
-/** What a request for support says of its matter, and nothing of who asks. */
-const IMPERSONAL = ['category', 'cartographyInfo'];
-
+/** Without consent nothing of who asks, where they are and what they write. Details of a chart hold a position too. */
 const supportRequest = (action: UnknownAction, state: RootState): EventParams => {
   const request = getPayload(action);
-  return getUserConsentData(state)?.hasAnalyticsConsent === true
-    ? request
-    : Object.fromEntries(Object.entries(request).filter(([name]) => IMPERSONAL.includes(name)));
+  return getUserConsentData(state)?.hasAnalyticsConsent === true ? request : { category: request.category };
 };
 
 /** The account, and the application itself. */

@@ -1,5 +1,5 @@
 import type { UnknownAction } from '@reduxjs/toolkit';
-import { afterEach, beforeEach, describe, expect, it } from 'vitest';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { Run } from '@/app/testing/run';
 import { setMapOverlayRootMode } from '@/chart/modes/overlayState';
 import { ROOT_MODE } from '@/chart/modes/rootModes';
@@ -7,12 +7,14 @@ import { selectItemSuccess } from '@/chart/selection/selectionActions';
 import { applyFilters, enableFilters } from '@/content/items/filtering/filteringState';
 import { waypointCreationPlaceIconEdited } from '@/content/places/editor/editEvents';
 import { setEditPlace } from '@/content/places/editPlaceState';
+import { postPlace } from '@/content/places/placeOperations';
 import { postBookmarksSuccess } from '@/content/publicPlaces/bookmarks/bookmarksState';
 import { putPublicPlaceReviewSuccess } from '@/content/publicPlaces/publicPlacesActions';
 import { getAutoRouteListRequest, setWaypoints } from '@/content/routes/autoRoute/autoRouteState';
 import { setRoute } from '@/content/routes/liveRoute/liveRouteState';
 import { setScreenOrientation, setSplitScreen } from '@/core/deviceState/screen';
 import { setDeepLinkingParams, setIsDeferredLink } from '@/core/links/deepLinking';
+import { saveUserTokens } from '@/core/rest/userTokens';
 import { getUserSuccess } from '@/core/session/authActions';
 import { getDevicesSuccess } from '@/devices/registry/registeredDevicesState';
 import { changeOverlayType } from '@/features/weather/overlay/weatherOverlayState';
@@ -207,17 +209,31 @@ it.each<[what: string, actions: UnknownAction[], events: Event[]]>([
   expect(eventsOf(actions)).toEqual(events);
 });
 
+it('tells of a place once the cloud has it, and only then', async () => {
+  run.answer = ({ method, body }) => [
+    200,
+    method === 'GET' ? [] : { ...JSON.parse(String(body)), _id: 'new' },
+  ];
+  run.store.dispatch(saveUserTokens({ token: 'token' }));
+  run.store.dispatch(postPlace({ title: 'Cove', category_id: 'Wreck', color_id: 3 }));
+  const saved = () =>
+    run.phone.productAnalytics.track.mock.calls
+      .filter(([name]) => name === 'Place saved')
+      .map(([, params]) => params);
+  expect(saved()).toEqual([]);
+  run.phone.setOnline(true);
+  await vi.advanceTimersByTimeAsync(1);
+  expect(saved()).toMatchObject([{ category: 'Wreck', color: 3, place_type: 'private' }]);
+});
+
 it('tells who asks for support only with consent', () => {
   const who = { first_name: 'Ada', email: 'ada@example.com', longitude: 10, latitude: 59 };
-  const request = postCustomerSupportMessageSuccess('charts', 'Where am I?', who, { region: 'Oslo' });
+  const request = postCustomerSupportMessageSuccess('charts', 'Where am I?', who, { position: [10, 59] });
   const user = (hasAnalyticsConsent: boolean) =>
     getUserSuccess({ _id: 'me', user_settings: { userConsentData: { hasAnalyticsConsent } } });
   const sent = (consents: boolean) => eventsOf([user(consents), request]).at(-1);
 
-  expect(sent(false)).toEqual([
-    'CS request sent',
-    { category: 'charts', cartographyInfo: { region: 'Oslo' } },
-  ]);
+  expect(sent(false)).toEqual(['CS request sent', { category: 'charts' }]);
   expect(sent(true)).toEqual(['CS request sent', request.payload]);
 });
 
