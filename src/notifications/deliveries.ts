@@ -71,29 +71,24 @@ const showWeatherOfRoute =
     }
   };
 
-const openForecast = ({ code, routeId }: DeliveredNotification['data']): AppThunk => {
-  return (dispatch) => {
-    switch (code) {
-      case REMOTE_NOTIFICATION_TYPES.GOOD_WEATHER_HH:
-        dispatch(showHomeHarbor(() => dispatch(startGoodWeatherHHHintsGuide())));
-        break;
-      case REMOTE_NOTIFICATION_TYPES.STORM_WARNING_HH:
-        dispatch(showHomeHarbor(() => navigationUtils.navigate('WeatherScreen')));
-        break;
-      case REMOTE_NOTIFICATION_TYPES.WEATHER_CHANGE_4ROUTE:
-        if (typeof routeId === 'string') {
-          dispatch(showWeatherOfRoute(routeId));
-        }
+const showForecast =
+  ({ code, routeId }: DeliveredNotification['data']): AppThunk =>
+  (dispatch) => {
+    if (code === REMOTE_NOTIFICATION_TYPES.GOOD_WEATHER_HH) {
+      dispatch(showHomeHarbor(() => dispatch(startGoodWeatherHHHintsGuide())));
+    } else if (code === REMOTE_NOTIFICATION_TYPES.STORM_WARNING_HH) {
+      dispatch(showHomeHarbor(() => navigationUtils.navigate('WeatherScreen')));
+    } else if (code === REMOTE_NOTIFICATION_TYPES.WEATHER_CHANGE_4ROUTE && typeof routeId === 'string') {
+      dispatch(showWeatherOfRoute(routeId));
     }
   };
-};
 
 /** Shows what a message from afar is about to whoever pressed it, and notes that it came. */
 export const manageRemoteNotifications =
   ({ userInteraction, data, message }: DeliveredNotification): AppThunk =>
   (dispatch) => {
     if (userInteraction) {
-      dispatch(openForecast(data));
+      dispatch(showForecast(data));
     }
     dispatch(FCMClearNotifications());
     segmentTrack(userInteraction ? 'Notification tapped' : 'Notification received', {

@@ -25,14 +25,21 @@ const delivered = () =>
 const tokenChanges = () =>
   eventChannel<true>((tell) => platform().notifications.onTokenChange(() => tell(true)));
 
-function* receiveDelivered() {
+const receiveDelivered = guarded(function* () {
   const notifications = yield* call(delivered);
   while (true) {
     const notification = yield* take(notifications);
     yield* mainScreenStands();
     yield* call(guarded(() => run(receiveNotification(notification))));
   }
-}
+});
+
+const followToken = guarded(function* () {
+  yield* takeEvery(
+    yield* call(tokenChanges),
+    guarded(() => run(configureFirebase())),
+  );
+});
 
 const registerNewcomer = guarded(function* () {
   // They come right after the action that says who signed in.
@@ -61,10 +68,7 @@ const onNotification = guarded(function* ({ payload }: ReturnType<typeof FCMAddN
 /** What the application tells its user while it is closed, and what it hears from afar. */
 export function* pushNotificationsSaga() {
   yield* fork(receiveDelivered);
-  yield* takeEvery(
-    yield* call(tokenChanges),
-    guarded(() => run(configureFirebase())),
-  );
+  yield* fork(followToken);
   yield* takeLatest(loginSuccess.match, registerNewcomer);
   yield* takeEvery(getUserSuccess.match, onUserLoaded);
   yield* takeEvery(onBackgroundStateChange.match, onReturn);
