@@ -68,6 +68,23 @@ it('selects the nearest object of the chart that has an icon of its own', async 
 });
 
 describe('a press', () => {
+  it('counts once for analytics when it is short, however late the chart answers', async () => {
+    run.phone.engine.scripted.relay = () =>
+      new Promise((resolve) => {
+        setTimeout(() => resolve(chart(buoy('Buoy', 0, icon))), 1000);
+      });
+    press();
+    await settled(5000);
+    press([onRoute]);
+    press([onPlace], true);
+    run.store.dispatch(actions.selectItemRequestByFeature(onRoute));
+    await settled(5000);
+    const events = run.phone.productAnalytics.track.mock.calls.filter(
+      ([name]) => name === 'Short press selected',
+    );
+    expect(events.map(([, params]) => params?.name)).toEqual(['Cursor', 'ROUTE']);
+  });
+
   it.each([
     ['on a route, short', [onRoute], false, MINI, 'Home'],
     ['on a place upon a route, short', [onRoute, onPlace], false, MINI, 'Cove'],
