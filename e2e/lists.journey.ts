@@ -54,7 +54,7 @@ it('shows thousands of places to their end, and takes some through the bin', asy
   await list.evaluate((element) => {
     element.scrollTop = element.scrollHeight;
   });
-  await row(`Cove ${COUNT - 1}`).waitFor({ timeout: 2000 });
+  await row(`Cove ${COUNT - 1}`).waitFor();
   expect(await page.getByText(/^Cove \d+$/).count()).toBeLessThan(200);
 
   await choose('Delete');

@@ -79,11 +79,11 @@ it('finds the place by its name without internet, and again in the history after
   };
   const showCove = async () => {
     await world.page.getByRole('link').getByText('Cove', { exact: true }).click();
-    await world.page.getByRole('button', { name: 'Edit' }).waitFor();
+    await world.page.getByRole('button', { name: 'Edit', exact: true }).waitFor();
     await world.page.getByRole('button', { name: 'Close' }).click();
   };
   await world.page.getByRole('button', { name: 'Close' }).click();
-  await world.page.getByRole('button', { name: 'Edit' }).waitFor({ state: 'hidden' });
+  await world.page.getByRole('button', { name: 'Edit', exact: true }).waitFor({ state: 'hidden' });
   world.simulators.orders.add({ path: '/geocoder', drop: 'request' });
   await (await openSearch()).fill('cov');
   await showCove();
