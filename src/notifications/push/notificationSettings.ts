@@ -28,6 +28,7 @@ const enableLocal = (): AppThunk => (dispatch) => {
   platform().notifications.requestPermission().catch(dispatchCatchError);
   dispatch(resetAllLocalNotifications());
   dispatch(EnableLocalNotifications(true));
+  dispatch(setAllNotificationsDisabled(false));
 };
 
 const disableLocal = (): AppThunk => (dispatch) => {
@@ -62,8 +63,8 @@ export const updateNotificationsSettings =
     if (kind === NOTIFICATIONS_TYPE.LOCAL || (isAll && isLocal !== isOn)) {
       dispatch(isOn ? enableLocal() : disableLocal());
     }
-    if (isOn ? kind === NOTIFICATIONS_TYPE.LOCAL : isAll) {
-      dispatch(setAllNotificationsDisabled(!isOn));
+    if (isAll && !isOn) {
+      dispatch(setAllNotificationsDisabled(true));
     }
     segmentTrack(isOn ? 'User activate notifications' : 'User deactivate notifications');
   };

@@ -1,5 +1,5 @@
 import { act, fireEvent, screen, within } from '@testing-library/react';
-import { afterEach, beforeEach, expect, it } from 'vitest';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { settle, showScreen } from '@/account/testing/showScreen';
 import { Run } from '@/app/testing/run';
 import { OfflinePackMode, setOfflinePackMode } from '@/chart/engine/telvarState';
@@ -115,6 +115,19 @@ it('keeps a stored color that it shows as another one, and all of them while off
   fireEvent.click(colors().getByText(/night/i));
   await settle();
   expect(getUserSettings(run.state).mapColors).toBe('night');
+});
+
+it('shows as on what the switch for all notifications has turned on', async () => {
+  await open();
+  for (const [choice, checked] of [
+    ['ON', 'true'],
+    ['OFF', 'false'],
+    ['ON', 'true'],
+  ] as const) {
+    fireEvent.click(screen.getByText(choice));
+    await act(() => vi.advanceTimersByTimeAsync(1000));
+    expect(screen.getByRole('checkbox', { name: 'Software and updates' }).ariaChecked).toBe(checked);
+  }
 });
 
 it('turns notifications on and off, and withdraws a phone whose token is all that is left', async () => {
