@@ -15,6 +15,7 @@ import {
   TextVariant,
   useGorlinTheme,
 } from '@/design';
+import { markColor } from '@/design/theme/markColor';
 import { i18n, type TextKey, t } from '@/i18n/texts';
 import { getUnitAbbreviation } from '@/measures/readable';
 import { DISTANCE_UNITS, getActiveVerticalValue } from '@/measures/units';
@@ -91,7 +92,7 @@ export const AnchoringCloseButton = () => {
 /** Of an alarm that is on: off with it, or change it. */
 export const AnchoringDeactivationInspector = () => {
   const dispatch = useAppDispatch();
-  const { NegativePressed } = useGorlinTheme().theme.gorlinChips;
+  const { theme } = useGorlinTheme();
   const choice = (
     iconName: typeof GorlinIcons.Power | typeof GorlinIcons.Edit,
     color: ButtonColor,
@@ -110,7 +111,7 @@ export const AnchoringDeactivationInspector = () => {
       />
       <GorlinText
         variant={TextVariant.Label1Regular}
-        color={color === ButtonColor.Negative ? NegativePressed.surface : undefined}
+        color={color === ButtonColor.Negative ? markColor(theme, 'NegativePressed') : undefined}
         style={styles.label}
       >
         {t(label)}

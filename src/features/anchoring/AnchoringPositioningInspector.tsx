@@ -198,6 +198,7 @@ const styles = StyleSheet.create({
   unknown: { opacity: 0.2 },
   text: { flex: 1 },
   pair: { flexDirection: 'row', gap: 12 },
-  half: { flex: 1 },
+  // As wide as their texts want: the longer one would be cut on a narrow phone.
+  half: { flexGrow: 1, flexShrink: 1 },
   column: { gap: 12 },
 });

@@ -4,6 +4,7 @@ import { getDefaultMapFont } from '@/chart/layers/layerStyles';
 import { ANCHORING_ALERT_FEATURES } from '@/chart/mapConstants';
 import type { MapLayerStyle } from '@/chart/view/parts';
 import type { GorlinTheme } from '@/design';
+import { markColor } from '@/design/theme/markColor';
 import { t } from '@/i18n/texts';
 import { getDestination, type Position } from '@/measures/geodesy';
 import { DISTANCE_UNITS, type DistanceUnit, feetsToMeters, metersToFeets } from '@/measures/units';
@@ -64,12 +65,12 @@ export const getGeoJson = (
 /** All is well, something needs care, the boat has left the circle. */
 export type AlarmLook = 'GREEN' | 'YELLOW' | 'RED';
 
-export const SourceStyles = ({ gorlinChips: chips }: Pick<GorlinTheme, 'gorlinChips'>) => {
+export const SourceStyles = (theme: Pick<GorlinTheme, 'type' | 'gorlinChips'>) => {
   const look = (icon: string, text: string, line = text) => ({ icon, text, line });
   return {
-    GREEN: look('anchor', chips.PositiveActive.surface, chips.PositiveDefault.surface),
-    RED: look('anchorRed', chips.NegativeDefault.surface),
-    YELLOW: look('anchorYellow', chips.WarningDefault.surface),
+    GREEN: look('anchor', theme.gorlinChips.PositiveActive.surface, markColor(theme, 'PositiveDefault')),
+    RED: look('anchorRed', markColor(theme, 'NegativeDefault')),
+    YELLOW: look('anchorYellow', markColor(theme, 'WarningDefault')),
   } satisfies Record<AlarmLook, ReturnType<typeof look>>;
 };
 
