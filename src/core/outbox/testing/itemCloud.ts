@@ -49,7 +49,12 @@ export class ItemCloud {
       return [200, { _id: 'u', user_settings: this.settings }];
     }
     const [, name = '', id] = /\/(places|routes|tracks)(?:\/([^/]+))?$/.exec(url.pathname) ?? [];
-    const items = this.lists[LISTS.find((list) => list === name) ?? 'places'];
+    const list = LISTS.find((known) => known === name);
+    if (!list) {
+      // Another service, which isn't tried here.
+      return [200, {}];
+    }
+    const items = this.lists[list];
     if (method === 'GET') {
       return [200, [...items.values()]];
     }
