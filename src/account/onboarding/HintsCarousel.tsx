@@ -42,7 +42,7 @@ const slides: readonly HintSlide[] = [
   ...commonSlides,
 ];
 
-export const HINT_SLIDES = isBrandedApp() ? slides : commonSlides;
+const hintSlides = () => (isBrandedApp() ? slides : commonSlides);
 
 interface SlideProps extends ScreenForm {
   slide: HintSlide;
@@ -94,7 +94,8 @@ export const HintsCarousel = ({ form, onHintsClose }: Props) => {
   const { ink } = useSceneColors('night');
   const pager = useRef<ScrollView>(null);
   const [active, setActive] = useState(0);
-  const isLast = active === HINT_SLIDES.length - 1;
+  const [hints] = useState(hintSlides);
+  const isLast = active === hints.length - 1;
   const show = (index: number, animated: boolean) => pager.current?.scrollTo({ x: index * width, animated });
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: a device that is turned keeps its slide.
@@ -110,7 +111,7 @@ export const HintsCarousel = ({ form, onHintsClose }: Props) => {
         scrollEventThrottle={16}
         onScroll={({ nativeEvent }) => setActive(Math.round(nativeEvent.contentOffset.x / width))}
       >
-        {HINT_SLIDES.map((slide) => (
+        {hints.map((slide) => (
           <HintSlideView key={slide.title} slide={slide} width={width} {...form} />
         ))}
       </ScrollView>
@@ -120,7 +121,7 @@ export const HintsCarousel = ({ form, onHintsClose }: Props) => {
           onPress={() => (isLast ? onHintsClose() : show(active + 1, true))}
         />
         <View style={styles.dots}>
-          {HINT_SLIDES.map(({ title }, index) => (
+          {hints.map(({ title }, index) => (
             <View
               key={title}
               style={[styles.dot, { backgroundColor: ink }, index !== active && styles.inactive]}
