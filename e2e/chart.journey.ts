@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, expect, it } from 'vitest';
-import { openFromHome, openWorld, signIn, type World } from './browser';
+import { lowerSheet, openFromHome, openWorld, signIn, type World } from './browser';
 
 let world: World;
 beforeAll(async () => {
@@ -73,6 +73,7 @@ it('lays over the chart what is switched on in the map settings, and takes it aw
   };
   await chooseColours('Light');
   await expect.poll(isDay, { timeout: 20_000 }).toBe(true);
+  await lowerSheet(page);
   // From above, the sea is dark.
   await toggleSatellite();
   await expect.poll(async () => (await look()).brightness, { timeout: 20_000 }).toBeLessThan(150);

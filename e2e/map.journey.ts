@@ -54,6 +54,9 @@ it('follows the hand with the chart and the sheet, and draws nothing else meanwh
     orders.add({ method: 'GET', path: '/items/api/v2/places', status: 200, body: manyPlaces }),
   );
   const nothing = { drawings: 0, changes: 0, stalls: [] };
+  // The cards in the sheet get their pictures one after the other.
+  const isCalm = async () => (await countsDuring(page, () => page.waitForTimeout(3000))).drawings === 0;
+  await expect.poll(isCalm, { timeout: 60_000 }).toBe(true);
 
   await page.mouse.move(200, 300);
   await page.mouse.down();
