@@ -109,7 +109,8 @@ export const HintsCarousel = ({ form, onHintsClose }: Props) => {
         pagingEnabled
         showsHorizontalScrollIndicator={false}
         scrollEventThrottle={16}
-        onScroll={({ nativeEvent }) => setActive(Math.round(nativeEvent.contentOffset.x / width))}
+        // A window that isn't laid out yet has no width.
+        onScroll={({ nativeEvent }) => width && setActive(Math.round(nativeEvent.contentOffset.x / width))}
       >
         {hints.map((slide) => (
           <HintSlideView key={slide.title} slide={slide} width={width} {...form} />

@@ -41,6 +41,7 @@ beforeEach(async () => {
 });
 afterEach(() => {
   cleanup();
+  Reflect.deleteProperty(Element.prototype, 'scroll');
   run.end();
 });
 
@@ -56,9 +57,13 @@ const show = async (bar: React.ReactNode) => {
   await wait(2000);
 };
 const touches = { changedTouches: [{ identifier: 1 }], touches: [] };
-const drag = async (offset: number) => {
+const pull = (offset: number) => {
   fireEvent.touchStart(strip(), touches);
+  fireEvent.touchMove(strip(), touches);
   moveTo(offset);
+};
+const drag = async (offset: number) => {
+  pull(offset);
   fireEvent.touchEnd(strip(), touches);
   await wait(1000);
 };
@@ -92,8 +97,7 @@ it('stays in the hand that takes it while it shows itself', async () => {
 it('goes through the weather on the chart, the past included, and comes back from there', async () => {
   await show(<TimelineBottomBar />);
   expect([movements.length, overlayTime()]).toEqual([1, expect.closeTo(0)]);
-  fireEvent.touchStart(strip(), touches);
-  moveTo(AT_NOON - DAY_WIDTH);
+  pull(AT_NOON - DAY_WIDTH);
   expect(overlayTime()).toBeCloseTo(-24);
   fireEvent.touchEnd(strip(), touches);
   await wait(200);
