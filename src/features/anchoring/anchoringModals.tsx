@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
@@ -33,28 +34,40 @@ const CAUTIONS: [icon: GorlinIconsType, first: TextKey, second: TextKey][] = [
   [GorlinIcons.MobileBattery, 'make_sure_1', 'make_sure_2'],
 ];
 
-const useCard = () => {
+interface CardProps {
+  title: string;
+  children: ReactNode;
+  onClose: () => void;
+}
+
+const Card = ({ title, children, onClose }: CardProps) => {
   const { gorlinChips, roundness } = useGorlinTheme().theme;
-  return [styles.card, { borderRadius: roundness, backgroundColor: gorlinChips.UI1Default.surface }];
+  return (
+    <PaperModal
+      aria-label={title}
+      visible
+      showCloseButton={false}
+      containerStyle={[
+        styles.card,
+        { borderRadius: roundness, backgroundColor: gorlinChips.UI1Default.surface },
+      ]}
+      scrollContentContainerStyle={styles.content}
+      onClose={onClose}
+    >
+      <GorlinText role="heading" variant={TextVariant.Header1}>
+        {title}
+      </GorlinText>
+      {children}
+    </PaperModal>
+  );
 };
 
 /** What the alarm needs of its user. With it, the alarm goes on. */
 export const AnchoringAlertCautionModal = () => {
   const dispatch = useAppDispatch();
   const arm = () => dispatch(armAnchoring());
-  const title = t('anchor_caution');
   return (
-    <PaperModal
-      aria-label={title}
-      visible
-      showCloseButton={false}
-      containerStyle={useCard()}
-      scrollContentContainerStyle={styles.content}
-      onClose={arm}
-    >
-      <GorlinText role="heading" variant={TextVariant.Header1}>
-        {title}
-      </GorlinText>
+    <Card title={t('anchor_caution')} onClose={arm}>
       {CAUTIONS.map(([icon, first, second], index) => (
         <View key={first}>
           {index > 0 ? <GorlinDivider /> : null}
@@ -72,7 +85,7 @@ export const AnchoringAlertCautionModal = () => {
         testID={OrvaneAnchoringAlarm.CLOSE_ALARM_CAUTION_POPUP}
         onPress={arm}
       />
-    </PaperModal>
+    </Card>
   );
 };
 
@@ -133,19 +146,8 @@ const useSummary = (): [label: TextKey, value: string][] => {
 export const AnchoringSettingsSummaryModal = () => {
   const hide = useHideModal();
   const { Base } = useGorlinTheme().theme.gorlinChips;
-  const title = t('anchor_settings_summary_title');
   return (
-    <PaperModal
-      aria-label={title}
-      visible
-      showCloseButton={false}
-      containerStyle={useCard()}
-      scrollContentContainerStyle={styles.content}
-      onClose={hide}
-    >
-      <GorlinText role="heading" variant={TextVariant.Header1}>
-        {title}
-      </GorlinText>
+    <Card title={t('anchor_settings_summary_title')} onClose={hide}>
       {useSummary().map(([label, value]) => (
         <View key={label}>
           <View style={styles.row}>
@@ -181,7 +183,7 @@ export const AnchoringSettingsSummaryModal = () => {
           onPress={hide}
         />
       </View>
-    </PaperModal>
+    </Card>
   );
 };
 
