@@ -24,8 +24,18 @@ it('chooses the departure by the weather along a route, and saves it with the ro
   const forecasts = () => simulators.requests.filter(({ path }) => path.startsWith('/met/'));
   await expect.poll(forecasts, { timeout: 20_000 }).toHaveLength(3);
 
+  const slider = page.getByTestId('WeatherCardAlongTheRoute/TIME_SLIDER');
+  // At first it moves by itself, and back, to show that it can be moved.
+  let earlier = NaN;
+  const moved = async () => {
+    const now = await slider.evaluate(({ scrollLeft }) => scrollLeft);
+    const distance = now - earlier;
+    earlier = now;
+    return distance;
+  };
+  await expect.poll(moved, { interval: 1500, timeout: 20_000 }).toBe(0);
   const aDay = 155;
-  await page.getByTestId('WeatherCardAlongTheRoute/TIME_SLIDER').hover();
+  await slider.hover();
   await page.mouse.wheel(aDay, 0);
   await page.waitForTimeout(1000);
   expect(forecasts(), 'another departure needs no other forecasts').toHaveLength(3);
