@@ -130,6 +130,7 @@ it('gives each file that waits its turn, also after one that is too large', asyn
   const padded = (size: number) => gpx(waypoint(10, 'Large')).padEnd(size);
   files().set(`${inbox}/large.gpx`, padded(2_097_153));
   files().set(`${inbox}/full.GPX`, padded(2_097_152));
+  files().set(`${inbox}/full (1).gpx`, padded(100_000));
   files().set(`${inbox}/notes.txt`, '');
   ask();
   await vi.advanceTimersByTimeAsync(1);
@@ -138,6 +139,8 @@ it('gives each file that waits its turn, also after one that is too large', asyn
     'Import GPX data',
   ]);
   await press('Import');
+  // The same once more, under another name.
+  expect(told().at(-1)).toMatch(/^Nothing new to import/);
   expect([titles(), [...files().keys()]]).toEqual([['Large'], [`${inbox}/notes.txt`]]);
 });
 

@@ -2,7 +2,7 @@ import { closableAlert } from '@/core/dialogs/dialog';
 import { httpStatusOf } from '@/core/rest';
 import { getUserToken } from '@/core/rest/userTokens';
 import { rememberUser } from '@/core/session/rememberUser';
-import type { AppThunk } from '@/core/store/types';
+import type { AppThunk, RootState } from '@/core/store/types';
 import { type TextKey, t } from '@/i18n/texts';
 import type { Coordinates } from '@/measures/geodesy';
 import { platform } from '@/platform';
@@ -65,19 +65,23 @@ const coordinatesIn = <Coordinate>(
 ): Coordinate[] =>
   items.flatMap(({ deleted, geometry }) => (deleted || !geometry?.coordinates ? [] : [geometry.coordinates]));
 
-/** Where the user has something already: in the cloud, or here and still on its way there. */
-const fetchExisting: AppThunk<
-  Promise<{ places: Coordinates[]; routes: (readonly Coordinates[])[] }>
-> = async (_dispatch, getState) => {
+interface Existing {
+  places: Coordinates[];
+  routes: (readonly Coordinates[])[];
+}
+
+/** Where the user has something in the cloud. */
+const fetchExisting: AppThunk<Promise<Existing>> = async (_dispatch, getState) => {
   const token = getUserToken(getState());
   const [places, routes] = await Promise.all([callGetPlaces(token, null), callGetRoutes(token, null)]);
-  const state = getState();
-  return {
-    places: coordinatesIn([...expectList(places), ...getPlacesArray(state)]),
-    routes: coordinatesIn([...expectList(routes), ...getRoutes(state, true)]),
-  };
+  return { places: coordinatesIn(expectList(places)), routes: coordinatesIn(expectList(routes)) };
 };
-type Existing = Awaited<ReturnType<typeof fetchExisting>>;
+
+/** The same with what is here and still on its way there, such as what the file before this one has brought. */
+const withOwn = ({ places, routes }: Existing, state: RootState): Existing => ({
+  places: [...places, ...coordinatesIn(getPlacesArray(state))],
+  routes: [...routes, ...coordinatesIn(getRoutes(state, true))],
+});
 
 const tell = (title: TextKey, message: TextKey) => closableAlert(t(title), t(message));
 
@@ -93,8 +97,9 @@ const importFile =
     if (found.places.length + found.routes.length === 0) {
       return;
     }
-    const places = getFilteredPlacesToImport(found.places, existing.places);
-    const routes = getFilteredRoutesToImport(found.routes, existing.routes);
+    const known = withOwn(existing, getState());
+    const places = getFilteredPlacesToImport(found.places, known.places);
+    const routes = getFilteredRoutesToImport(found.routes, known.routes);
     const placesLimit = PLACES_FETCH_LIMIT;
     if (getPlacesArray(getState()).length + places.length > placesLimit) {
       closableAlert(t('warning'), t('places_display_warning', { placesLimit }));
