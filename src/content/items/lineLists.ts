@@ -94,12 +94,15 @@ export const createLineLists = <Kind extends Line, Row>({
   hideSummaryString,
 }: LineLists<Kind, Row>) => {
   const isEnabled = getIsFiltersEnabled(entity);
+  /** Lines without a date count as made when their list last changed. */
+  const dated = (list: (state: RootState) => Kind[]) =>
+    createSelector(list, (lines) => getItemsWithSyncedCreatedAt(lines));
 
   /** Those of the open tab that match the user's filters, which choose among what lies in the bin too. */
   const getFiltered = createSelector(
     [
-      inUse,
-      inBin,
+      dated(inUse),
+      dated(inBin),
       isEnabled,
       (state: RootState) => (isEnabled(state) ? getFilters(entity)(state) : NO_FILTERS),
       getPrimaryFiltering(entity),
@@ -121,7 +124,7 @@ export const createLineLists = <Kind extends Line, Row>({
       (_state: RootState, texts: TextLookup) => texts,
     ],
     (lines, order, verticalUnits, location, texts) =>
-      toRows(sortLines(newestFirst(getItemsWithSyncedCreatedAt(lines)), order, location), order, texts, {
+      toRows(sortLines(newestFirst(lines), order, location), order, texts, {
         verticalUnits,
         hideSummaryString,
       }),

@@ -114,4 +114,11 @@ it('lists tracks as the user wants them, with the bin where they ask for it', ()
   run.store.dispatch(applyFilters([{ groupId: 'other', option: 'deleted_only' }], 'tracks'));
   run.store.dispatch(enableFilters(true, 'tracks'));
   expect(rows().map(({ name }) => name)).toEqual(['Binned']);
+
+  // Some records tell their time under another name.
+  const { created_at: created, ...older } = track('Older', '2026-06-03T10:00:00Z', 10);
+  run.store.dispatch(getTracksSuccess([{ ...older, created }]));
+  vi.setSystemTime(new Date('2026-06-20T10:00:00Z'));
+  run.store.dispatch(applyFilters([{ groupId: 'dateCreated', option: 'this_month' }], 'tracks'));
+  expect(rows().map(({ name }) => name)).toEqual(['Older']);
 });
