@@ -10,6 +10,7 @@ import { getSelectedItem } from '@/chart/selection/selectionSelectors';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { getUserSuccess } from '@/core/session/authActions';
 import { getModalParams } from '@/ui/modals/modalsState';
+import { OrvaneUtilityEditLocation } from './contribution/OrvaneUtilityEditLocation';
 import PublicPlaceContent from './inspector/PublicPlaceContent';
 import GalleryLightboxScreen from './photos/GalleryLightboxScreen';
 import GalleryOverviewScreen from './photos/GalleryOverviewScreen';
@@ -176,6 +177,32 @@ it('takes a review once it has stars and a text, and begins with the stars that 
   await act(async () => save()?.click());
   expect(run.sent.at(-1)?.body).toBe('{"score":4,"comment":"Calm"}');
   expect(screen.getByRole<HTMLTextAreaElement>('textbox').value).toBe('Calm');
+});
+
+it('puts a new place where the pin is, also while the map still glides', () => {
+  const onSave = vi.fn();
+  const start: [number, number] = [10, 59];
+  drawOnPhone(
+    run,
+    <OrvaneUtilityEditLocation initialCoordinates={start} styleURL="style" isLoading={false} onSave={onSave}>
+      {null}
+    </OrvaneUtilityEditLocation>,
+  );
+  const save = () => fireEvent.click(screen.getByRole('button', { name: 'Save' }));
+  const glide = (coordinates: [number, number], isUserInteraction: boolean) =>
+    run.phone.map.view?.onRegionIsChanging?.({
+      type: 'Feature',
+      geometry: { type: 'Point', coordinates },
+      properties: { zoomLevel: 12, heading: 0, pitch: 0, visibleBounds: [start, start], isUserInteraction },
+    });
+  glide([10.00001, 59], false);
+  save();
+  glide([10.2, 59.1], true);
+  save();
+  expect(onSave.mock.calls).toEqual([
+    [start, []],
+    [[10.2, 59.1], []],
+  ]);
 });
 
 it.each([

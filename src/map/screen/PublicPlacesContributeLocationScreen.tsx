@@ -43,9 +43,8 @@ const PublicPlacesContributeLocationScreen = () => {
   const { params } = useRoute<RouteProp<Params, 'PublicPlacesContributeLocationScreen'>>();
   const isNew = params?.completeNavigateToPublicPlaceSuggestChangeScreen === true;
   const [first] = useState(useSelector((state: RootState) => getFirstPosition(state, isNew)));
-  const [found, setFound] = useState<FoundFeature[]>([]);
   useStepHeader(t('public_place_update_location'));
-  const save = (position: Position) => {
+  const save = (position: Position, found: FoundFeature[]) => {
     dispatch(setLocalMapMetadataForPoint(getNonSelectableFeatures(toMapFeatures(found)), position));
     dispatch(
       isNew
@@ -58,7 +57,6 @@ const PublicPlacesContributeLocationScreen = () => {
       initialCoordinates={first}
       styleURL={useSelector(getTelvarStyleURL)}
       isLoading={useSelector(selectProcessedNearbyPublicPlacesLoading)}
-      onFeatures={setFound}
       onSave={save}
     >
       <OrvaneMapStyleAdapter />

@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import Svg, { Circle, Ellipse, Path } from 'react-native-svg';
@@ -7,7 +7,7 @@ import { GorlinButton, GorlinText, TextVariant, useGorlinTheme } from '@/design'
 import { markColor } from '@/design/theme/markColor';
 import { t } from '@/i18n/texts';
 import type { Position } from '@/measures/geodesy';
-import type { FoundFeature } from '@/platform/mapRenderer/mapRenderer';
+import type { FoundFeature, MapRegionEvent } from '@/platform/mapRenderer/mapRenderer';
 import { OrvanePlacesEditLocation as ids } from '@/ui/testIds/places';
 
 /** Shows a harbor with its approach. */
@@ -38,8 +38,8 @@ interface Props {
   initialCoordinates: Position;
   styleURL?: string;
   isLoading: boolean;
-  onFeatures: (found: FoundFeature[]) => void;
-  onSave: (coordinates: Position) => void;
+  /** Told what the chart has there too, if the map has come to rest. */
+  onSave: (coordinates: Position, found: FoundFeature[]) => void;
   /** What every map adds to the chart. */
   children: ReactNode;
 }
@@ -49,14 +49,19 @@ export const OrvaneUtilityEditLocation = ({
   initialCoordinates,
   styleURL,
   isLoading,
-  onFeatures,
   onSave,
   children,
 }: Props) => {
   const { surface } = useGorlinTheme().theme.gorlinChips.UI1Default;
   const { bottom } = useSafeAreaInsets();
   const [initialCamera] = useState({ center: initialCoordinates, zoom: ZOOM });
-  const [coordinates, setCoordinates] = useState(initialCoordinates);
+  /** What lies under the pin, also while the map glides on: a save doesn't wait for its end. */
+  const chosen = useRef<Parameters<Props['onSave']>>([initialCoordinates, []]);
+  const follow = ({ geometry, properties }: MapRegionEvent) => {
+    if (properties.isUserInteraction) {
+      chosen.current = [geometry.coordinates, []];
+    }
+  };
   return (
     <View style={[styles.screen, { backgroundColor: surface }]}>
       <GorlinText variant={TextVariant.BodyRegular} style={styles.banner}>
@@ -68,9 +73,9 @@ export const OrvaneUtilityEditLocation = ({
           initialCamera={initialCamera}
           geoEnabled={false}
           includeMetadataOnRegionDidChange
+          onRegionIsChanging={follow}
           onRegionDidChange={({ geometry, metadata = [] }) => {
-            setCoordinates(geometry.coordinates);
-            onFeatures(metadata);
+            chosen.current = [geometry.coordinates, metadata];
           }}
         >
           {children}
@@ -82,7 +87,7 @@ export const OrvaneUtilityEditLocation = ({
           text={t('save')}
           disabled={isLoading}
           containerStyle={styles.save}
-          onPress={() => onSave(coordinates)}
+          onPress={() => onSave(...chosen.current)}
           testID={ids.SAVE_BUTTON}
         />
       </View>
