@@ -85,6 +85,7 @@ const feature = (id?: string, navily_id?: string, name = `Place ${id ?? navily_i
 const select = (...of: Parameters<typeof feature>) =>
   run.store.dispatch(selectPublicPlaceFeature(feature(...of)));
 const selected = (): PublicPlaceDetails | null => getSelectedItem(run.state);
+const said = () => run.phone.alerts.at(-1)?.message ?? 'nothing';
 const asked = () => run.sent.map(({ address }) => address.replace(/^.*(places|cruising-guide)\//, ''));
 
 it('shows a place at once, and all of it once we and the partner have told', async () => {
@@ -182,8 +183,17 @@ it('keeps the id of a link in its place of the path', async () => {
   expect(run.sent[0]?.address).toMatch(/\/public\/places\/\.\.%2Fuser%3Fx%3D$/);
 });
 
+it.each([
+  ['the place of a link', () => selectPublicPlaceById('p1')],
+  ['the end of a review', () => reviews.deleteReview('p1', 'r1')],
+  ['a vote', () => reviews.putPublicPlaceReviewReaction('p1', 'r1', 'down')],
+])('says so when %s came to nothing', async (_what, attempt) => {
+  run.answer = () => [500, {}];
+  await run.store.dispatch(attempt());
+  expect(said()).toContain('went wrong');
+});
+
 describe('a review', () => {
-  const said = () => run.phone.alerts.at(-1)?.message ?? 'nothing';
   beforeEach(() => {
     vi.spyOn(navigationUtils, 'isScreenInStack').mockReturnValue(true);
     vi.spyOn(navigationUtils, 'goBack').mockReturnValue();
@@ -242,7 +252,7 @@ describe('a review', () => {
   it.each([
     [200, {}, 'Thank you for your report'],
     [400, { code: 201 }, 'already received'],
-    [500, {}, 'nothing'],
+    [500, {}, 'went wrong'],
   ])('of a photo that is reported: %s says %j', async (status, body, message) => {
     run.answer = () => [status, body];
     await run.store.dispatch(reviews.reportPublicPlacePhoto('p1', 'photo', 'spam'));

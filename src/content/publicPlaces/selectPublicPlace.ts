@@ -11,6 +11,7 @@ import { PUBLIC_PLACES_CACHE_TTL } from '@/core/config';
 import { getIsInternetReachable } from '@/core/deviceState/connectivity';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import type { AppThunk, RootState } from '@/core/store/types';
+import { tellRequestFailure } from '@/ui/dialogs/notices';
 import { download } from '../items/download';
 import { PLACE_TYPES } from '../places/place';
 import { addPartnerFields, fetchPartnerFields } from './partner/partnerFields';
@@ -23,7 +24,10 @@ import { getPublicPlaceById } from './publicPlacesState';
 
 /** Asks for a place and keeps it. Gives nothing when it can't be had. */
 const loadPublicPlace =
-  (fetch: () => Promise<PublicPlace>): AppThunk<Promise<PublicPlace | undefined>> =>
+  (
+    fetch: () => Promise<PublicPlace>,
+    onFailure?: (error: unknown) => void,
+  ): AppThunk<Promise<PublicPlace | undefined>> =>
   async (dispatch) => {
     let loaded: PublicPlace | undefined;
     await dispatch(
@@ -34,7 +38,10 @@ const loadPublicPlace =
           loaded = place;
           return getPublicPlaceSuccess(place);
         },
-        failure: getPublicPlaceFailure,
+        failure: (error) => {
+          onFailure?.(error);
+          return getPublicPlaceFailure(error);
+        },
       }),
     );
     return loaded;
@@ -147,7 +154,7 @@ export const selectPublicPlaceById =
           item_type: PLACE_TYPES.PUBLIC_PLACE,
           request_timestamp: isWhole ? request_timestamp : undefined,
         };
-      }),
+      }, tellRequestFailure),
     );
     if (place && getSelectedItem(getState()) === before) {
       dispatch(select(toSelectedItem(place), true));

@@ -5,7 +5,7 @@ import { httpStatusOf } from '@/core/rest';
 import type { AppThunk, RootState } from '@/core/store/types';
 import { t } from '@/i18n/texts';
 import { isRecord } from '@/platform/isRecord';
-import { reportAlreadySent, reportSent } from '@/ui/dialogs/notices';
+import { reportAlreadySent, reportSent, tellRequestFailure } from '@/ui/dialogs/notices';
 import { download } from '../../items/download';
 import { PLACE_TYPES } from '../../places/place';
 import { getComputedRating, ratingOf } from '../partner/partnerData';
@@ -86,12 +86,20 @@ export const putReviewAndGoBack =
     }
   };
 
+/** Without a word, nobody would notice that nothing has changed. */
+const told =
+  <Action>(failure: (error: unknown) => Action) =>
+  (error: unknown): Action => {
+    tellRequestFailure(error);
+    return failure(error);
+  };
+
 export const deleteReview = (placeId: string, reviewId: string): AppThunk<Promise<void>> =>
   download({
     request: actions.deletePublicPlaceReviewRequest,
     fetch: () => requests.callDeletePublicPlaceReview(placeId, reviewId),
     success: () => actions.deletePublicPlaceReviewSuccess(placeId, reviewId),
-    failure: actions.deletePublicPlaceReviewFailure,
+    failure: told(actions.deletePublicPlaceReviewFailure),
   });
 
 /** Says that a review was useful, or reports it. */
@@ -104,7 +112,7 @@ export const putPublicPlaceReviewReaction = (
     request: actions.putPublicPlaceReviewReactionRequest,
     fetch: () => requests.callPutPlaceReviewReaction(placeId, reviewId, vote),
     success: (review) => actions.putPublicPlaceReviewReactionSuccess(review, placeId, reviewId),
-    failure: actions.putPublicPlaceReviewReactionFailure,
+    failure: told(actions.putPublicPlaceReviewReactionFailure),
   });
 
 /** The cloud takes one report of a photo from each user. */
@@ -123,6 +131,8 @@ export const reportPublicPlacePhoto = (
     failure: (error) => {
       if (isRepeated(error)) {
         reportAlreadySent();
+      } else {
+        tellRequestFailure(error);
       }
       return actions.putPublicPlacePhotoReportFailure(error);
     },
