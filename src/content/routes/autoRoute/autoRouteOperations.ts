@@ -1,4 +1,8 @@
-import { popMapOverlayRootMode, setMapOverlayRootMode } from '@/chart/modes/overlayState';
+import {
+  getMapOverlayRootModeStack,
+  popMapOverlayRootMode,
+  setMapOverlayRootMode,
+} from '@/chart/modes/overlayState';
 import { ROOT_MODE, type RootMode } from '@/chart/modes/rootModes';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { getAutoRouteAverageCruiseSpeedSetting } from '@/core/settings/selectors';
@@ -9,7 +13,7 @@ import { type Coordinates, longitudeNear } from '@/measures/geodesy';
 import { reset, setRoute } from '../lineEditor/editRouteState';
 import { startLiveRoute } from '../liveRoute/followRoute';
 import { getFlatAutoRouteCoordinates, getRouteLine, validAutoRouteWaypointsByDistance } from './autoRoute';
-import { deactivateAutoRouteMode } from './autoRouteActions';
+import { deactivateAutoRouteMode, getIsAutoRouteModeEnabled } from './autoRouteActions';
 import {
   endsOf,
   fetchAutoRoute,
@@ -168,6 +172,14 @@ export const saveAutoRoute = (): AppThunk => (dispatch, getState) => {
 const leave = (): AppThunk => (dispatch) => {
   dispatch(deactivateAutoRouteMode());
   dispatch(reset());
+};
+
+/** A place on the chart or a link may have led away without a step back, and nothing would end the routes any more. */
+export const leaveWithMode = (): AppThunk => (dispatch, getState) => {
+  const isOpen = getMapOverlayRootModeStack(getState()).includes(ROOT_MODE.AUTO_ROUTE);
+  if (!isOpen && getIsAutoRouteModeEnabled(getState())) {
+    dispatch(leave());
+  }
 };
 
 export const followAutoRoute = (): AppThunk => (dispatch, getState) => {

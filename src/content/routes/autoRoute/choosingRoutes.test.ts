@@ -1,14 +1,16 @@
 import type { Action } from '@reduxjs/toolkit';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { type CloudAnswer, Run } from '@/app/testing/run';
+import { clearSelectionAndResetBottomSheet } from '@/chart/modes/overlayActions';
 import {
   getMapOverlayActivity,
   getMapOverlayRootMode,
   getMapOverlayRootModeStack,
+  setMapOverlayRootMode,
 } from '@/chart/modes/overlayState';
 import { ACTIVITY, ROOT_MODE } from '@/chart/modes/rootModes';
 import { toSelectedItem } from '@/chart/selection/selectedItem';
-import { selectItemSuccess } from '@/chart/selection/selectionActions';
+import { selectItemRequest, selectItemSuccess } from '@/chart/selection/selectionActions';
 import { onIsLocationAtSeaCheck, onLocation } from '@/core/location/locationState';
 import { getDisclaimerWasShown } from '@/core/session/accountSelectors';
 import { loginSuccess } from '@/core/session/authActions';
@@ -145,6 +147,18 @@ describe('routes to choose from', () => {
     expect(kilometres()).toEqual([]);
     expect(getMapOverlayRootMode(run.state)).toBe(ROOT_MODE.ACTIVITY);
   });
+});
+
+it('ends when the user goes on from a place on the chart, instead of stepping back', async () => {
+  await open(0, 20);
+  await send(operations.showWeatherAlongTheRoute());
+  await send(setMapOverlayRootMode(ROOT_MODE.AUTO_ROUTE_WIND_OVERLAY));
+  await send(selectItemRequest([10, 59], true, []), 1000);
+  expect(getMapOverlayRootMode(run.state)).toBe(ROOT_MODE.FULL_INSPECTOR);
+  expect(getIsAutoRouteModeEnabled(run.state)).toBe(true);
+  await send(clearSelectionAndResetBottomSheet());
+  expect(getIsAutoRouteModeEnabled(run.state)).toBe(false);
+  expect(kilometres()).toEqual([]);
 });
 
 describe('changing a route', () => {

@@ -28,6 +28,7 @@ import { ModalType } from '@/ui/modals/modalTypes';
 import { findStored } from '../../items/itemLists';
 import { dropShare } from '../../items/shares/changeShares';
 import { navigateToAutoRoute } from '../autoRoute/autoRouteActions';
+import { leaveWithMode } from '../autoRoute/autoRouteOperations';
 import {
   RouteLegsGroupType,
   transformLegacyRouteToLegsGroups,
@@ -259,9 +260,14 @@ function* dropCopiedShare({ meta }: Commit<unknown>) {
   }
 }
 
+function* endAutoRoute() {
+  yield* call(() => store().dispatch(leaveWithMode()));
+}
+
 export function* routesSaga() {
   yield* takeEvery(committed<unknown>(ROUTES_ACTION_TYPES.POST_ROUTE_SUCCESS), guarded(dropCopiedShare));
   yield* takeLatest(navigateToAutoRoute, guarded(startRoute));
+  yield* takeEvery([setMapOverlayRootMode, popMapOverlayRootMode], guarded(endAutoRoute));
   yield* takeLatest(onShortPress, guarded(selectPressed));
   yield* takeLatest(onLongPress, guarded(selectNothing));
   yield* takeLatest(onEditRoute, guarded(openRoute));
