@@ -14,7 +14,7 @@ interface PlannedPassage {
   coordinates: readonly Coordinates[];
   /** Knots. */
   speed: number;
-  /** Milliseconds since 1970. Most routes are saved without a departure. */
+  /** Milliseconds since 1970. Most routes are saved without a departure; one that is over says nothing of the next. */
   departureTime?: number;
 }
 
@@ -28,6 +28,6 @@ export const getSelectedPassage = createSelector(getSelectedItem, (item): Planne
   return {
     coordinates: item.geometry.coordinates,
     speed: speed || DEFAULT_AVERAGE_SPEED,
-    ...(Number.isFinite(time) && { departureTime: time }),
+    ...(time > Date.now() && { departureTime: time }),
   };
 });

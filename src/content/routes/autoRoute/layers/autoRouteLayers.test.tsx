@@ -72,6 +72,8 @@ it('tells the weather along a saved route when the boat comes by, and asks for e
     _id: 'r',
     name: 'Out',
     item_type: 'ROUTE',
+    // Long over.
+    departure_time: at(-100),
     geometry: { type: 'LineString', coordinates: [BEGIN, END] },
   };
   run.store.dispatch(selectItemSuccess(toSelectedItem(route)));
