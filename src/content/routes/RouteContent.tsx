@@ -33,7 +33,7 @@ import { distanceString } from '@/measures/readable';
 import { InspectionNotes } from '../items/InspectionNotes';
 import { LegsGroupsList } from './editor/legs/LegsGroupsList';
 import { transformRouteToLegsGroups } from './legsGroups';
-import type { Route } from './route';
+import { ROUTE_TYPES, type Route } from './route';
 import { postRouteV4Online } from './routeOperations';
 import { getAllRoutes } from './routesState';
 import { getRouteDurationString } from './routeTravel';
@@ -139,6 +139,8 @@ const RouteContent = ({ selectedItem }: { selectedItem: SelectedItem }) => {
       </FullInspectorContentSection>
       <InspectionNotes
         selectedItem={selectedItem}
+        // Notes belong to the user's own routes. A shared one may come without its owner.
+        isViewModeOnly={selectedItem.item_type !== ROUTE_TYPES.ROUTE}
         saveItem={(description) => dispatch(saveNote(route, description, selectedItem))}
       />
       {shares > 0 && isOwn ? (

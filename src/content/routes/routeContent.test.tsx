@@ -52,7 +52,7 @@ it('tells how far a route goes, over which points, and with whom it is shared', 
 });
 
 it("shows the rest of somebody else's route whose legs don't fit together", () => {
-  draw({ ...route, user_id: 'other', item_type: 'SAVED_SHARE_ROUTE', route_places: [end] });
+  draw({ ...route, user_id: '', item_type: 'SAVED_SHARE_ROUTE', route_places: [end] });
   expect(screen.getByText('10')).toBeTruthy();
   expect(screen.queryByText(/Skerry|Shared|notes/)).toBeNull();
   expect(run.phone.platform.telemetry.crashReporter.captureException).toHaveBeenCalled();

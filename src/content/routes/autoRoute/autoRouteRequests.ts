@@ -155,7 +155,6 @@ export const fetchAutoRouteWithProfiles =
   (waypoints: AutoRouteWaypoint[]): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     const distance = getDistanceForCoordinates(extractWaypointCoordinates(waypoints));
-    const speed = getAutoRouteAverageCruiseSpeedSetting(getState());
     if (distance >= AUTO_ROUTE_MAX_DISTANCE_THRESHOLD || distance <= AUTO_ROUTE_MIN_DISTANCE_THRESHOLD) {
       dispatch(clearAutoRouteList());
     } else if (distance > AUTO_ROUTE_PROFILE_DISTANCE_THRESHOLD) {
@@ -163,7 +162,8 @@ export const fetchAutoRouteWithProfiles =
     } else {
       const { BOAT, BOAT_SMALL } = AUTO_ROUTE_PROFILES;
       await dispatch(fetchAutoRoute(waypoints, { profiles: [BOAT, BOAT_SMALL] }));
-      dispatch(createRouteCallouts(speed));
+      // The speed of now: it may have changed while the router was busy.
+      dispatch(createRouteCallouts(getAutoRouteAverageCruiseSpeedSetting(getState())));
     }
   };
 
