@@ -1,5 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { Run } from '@/app/testing/run';
+import { getCamera } from '@/chart/camera/camera';
+import { setCamera } from '@/chart/camera/mapState';
 import * as hints from '@/chart/hints/hintKeys';
 import { getHintsBundle } from '@/chart/hints/hintsBundleState';
 import { setInitialized, setMapOverlayRootMode } from '@/chart/modes/overlayState';
@@ -70,16 +72,18 @@ it.each([
 });
 
 it.each([
-  ['GOOD_WEATHER_HH', 'h1', []],
-  ['STORM_WARNING_HH', 'h1', ['WeatherScreen']],
-  ['WEATHER_CHANGE_4ROUTE', 'r1', []],
-])('shows the place or the route of %s to whoever presses it', async (code, item, screens) => {
+  ['GOOD_WEATHER_HH', 'h1', 'MapWrapperScreen'],
+  ['STORM_WARNING_HH', 'h1', 'WeatherScreen'],
+  ['WEATHER_CHANGE_4ROUTE', 'r1', 'MapWrapperScreen'],
+])('shows the place or the route of %s to whoever presses it', async (code, item, screen) => {
   await mapStands();
+  run.store.dispatch(setCamera({ center: [5, 60], zoom: 9, bounds: null, userInitiated: true }));
   await deliver({ code, routeId: 'r1' }, false);
   expect(getSelectedItem(run.state)).toBeNull();
   await deliver({ code, routeId: 'r1' });
   expect(getSelectedItem(run.state)?._id).toBe(item);
-  expect(opened.filter((screen) => screen !== 'MapWrapperScreen')).toEqual(screens);
+  expect([opened[0], opened.at(-1)]).toEqual(['MapWrapperScreen', screen]);
+  expect(getCamera(run.state).center?.[0]).toBeCloseTo(item === 'h1' ? 10.5 : 10);
   expect(reported()).toEqual([`Notification received: ${code}`, `Notification tapped: ${code}`]);
   expect(run.state.pushNotifications.notifications).toEqual([]);
 });

@@ -49,11 +49,15 @@ export const receiveNotification =
     dispatch(FCMAddNotification(notification));
   };
 
+/** The user may be anywhere, also at another place's forecast, which would stay open. */
+const goToMap = () => navigationUtils.navigate('MapWrapperScreen');
+
 const showHomeHarbor =
   (next: () => void): AppThunk =>
   (dispatch, getState) => {
     const harbor = getHomeHarborIsSet(getState());
     if (harbor) {
+      goToMap();
       dispatch(selectItemSuccess(toSelectedItem({ ...harbor, item_type: PLACE_TYPES.HOME_HARBOR })));
       dispatch(setSelectionCamera());
       next();
@@ -65,7 +69,9 @@ const showWeatherOfRoute =
   (dispatch, getState) => {
     const route = getRouteById(getState(), id);
     if (route) {
+      goToMap();
       dispatch(selectItemAndResetBottomSheet(toSelectedItem(route)));
+      dispatch(setSelectionCamera());
       dispatch(setMapOverlayRootMode(ROOT_MODE.WIND_OVERLAY));
       dispatch(startWindOverlayTimelineHintsGuide());
     }
