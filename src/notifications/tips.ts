@@ -1,6 +1,7 @@
 import { getUserSettings } from '@/core/settings/selectors';
 import { NotificationStates, resetLocalNotification } from '@/core/settings/userSettingsChange';
 import type { AppThunk } from '@/core/store/types';
+import { dispatchCatchError } from '@/core/telemetry/reports';
 import { platform } from '@/platform';
 import { getAppLaunchCount } from '@/settings/rating/appRatingState';
 import {
@@ -45,9 +46,9 @@ export const planTips = (): AppThunk => (dispatch, getState) => {
       dispatch(resetLocalNotification(field, moment));
     } else if (tip.type === LOCAL_NOTIFICATION_TYPES.TAILORED_WEATHER) {
       if (planned === NotificationStates.cancelled) {
-        cancelScheduledNotification(tip.type);
+        cancelScheduledNotification(tip.type).catch(dispatchCatchError);
       } else {
-        reScheduleNotification(tip.type, planned);
+        reScheduleNotification(tip.type, planned).catch(dispatchCatchError);
       }
     }
   }

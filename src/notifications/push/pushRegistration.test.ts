@@ -126,18 +126,26 @@ it('asks once for a fresh account token when the old one has run out', async () 
   expect(getFCMTokenIsLoading(run.state)).toBe(false);
 });
 
-it('leaves the settings unlocked when the phone can not be registered, and after a kill in between', async () => {
-  const { notifications } = run.phone.platform;
+it.each<[string, () => Promise<string>]>([
+  ['fails', () => Promise.reject(new Error('No service'))],
+  ['never comes', () => new Promise(() => {})],
+])('leaves the settings unlocked when the token %s', async (_how, register) => {
   run.store.dispatch(updateNotificationsSettings('0', NOTIFICATIONS_TYPE.REMOTE));
   await settled();
-  vi.mocked(notifications.registerForMessages).mockRejectedValueOnce(new Error('No service'));
+  vi.mocked(run.phone.platform.notifications.registerForMessages).mockImplementationOnce(register);
   run.store.dispatch(updateNotificationsSettings('1', NOTIFICATIONS_TYPE.REMOTE));
-  await settled();
+  expect(getFCMTokenIsLoading(run.state)).toBe(true);
+  await vi.advanceTimersByTimeAsync(20_000);
   expect(getFCMTokenIsLoading(run.state)).toBe(false);
+});
 
+it('leaves the settings unlocked after a kill in the middle of a registration', async () => {
+  run.store.dispatch(updateNotificationsSettings('0', NOTIFICATIONS_TYPE.REMOTE));
+  await settled();
   answerToken = () => new Promise(() => {});
   run.store.dispatch(updateNotificationsSettings('1', NOTIFICATIONS_TYPE.REMOTE));
   await settled();
+  expect(getFCMTokenIsLoading(run.state)).toBe(true);
   run = await run.restart();
   await settled();
   expect(getFCMTokenIsLoading(run.state)).toBe(false);

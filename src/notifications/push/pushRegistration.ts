@@ -27,6 +27,8 @@ const ownerOf = (state: RootState) => ({
 type Owner = ReturnType<typeof ownerOf>;
 
 const LONGEST_RENEWAL = 5000;
+/** Without internet an iPhone doesn't answer at all, and the settings would stay locked. */
+const LONGEST_WAIT_FOR_TOKEN = 15_000;
 
 /** A fresh token of the same account, if there is one to be had. */
 const renewBearer =
@@ -94,7 +96,7 @@ export const getFCMPermission = (): AppThunk<Promise<void>> => async (dispatch, 
   const { notifications } = platform();
   const isSameUser = rememberUser(getState);
   try {
-    const token = await notifications.registerForMessages();
+    const token = await withTimeout(notifications.registerForMessages(), LONGEST_WAIT_FOR_TOKEN);
     const known = getFCMToken(getState());
     if (token !== known && isSameUser()) {
       if (known) {

@@ -1,3 +1,4 @@
+import { requireNativeModule } from 'expo';
 import {
   AndroidImportance,
   addNotificationReceivedListener,
@@ -9,7 +10,6 @@ import {
   dismissAllNotificationsAsync,
   dismissNotificationAsync,
   getAllScheduledNotificationsAsync,
-  getDevicePushTokenAsync,
   getLastNotificationResponse,
   getNotificationChannelAsync,
   getPermissionsAsync,
@@ -46,6 +46,11 @@ const toDelivered = (
 /** An iPhone may let them through on trial, without having asked. */
 const isAllowed = ({ granted, ios }: NotificationPermissionsStatus) =>
   granted || ios?.status === IosAuthorizationStatus.PROVISIONAL;
+
+/** The package's own function answers with its first failure until the application ends. */
+const tokens = requireNativeModule<{ getDevicePushTokenAsync(): Promise<string> }>('ExpoPushTokenManager');
+/** An iPhone gives up the older of two questions. */
+let question: Promise<string> | undefined;
 
 /** Android tells of the token after every question for it, too. */
 let lastToken: unknown;
@@ -117,9 +122,12 @@ export const notifications: Notifications = {
   },
   takesMessages: true,
   async registerForMessages() {
-    const { data } = await getDevicePushTokenAsync();
-    lastToken = data;
-    return String(data);
+    question ??= tokens.getDevicePushTokenAsync().finally(() => {
+      question = undefined;
+    });
+    const token = await question;
+    lastToken = token;
+    return token;
   },
   unregisterForMessages: () => unregisterForNotificationsAsync(),
   onTokenChange(listener) {
