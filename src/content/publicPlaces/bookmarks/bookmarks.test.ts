@@ -98,13 +98,14 @@ it("knows a place of the partner's that has no bookmark id by the partner's", as
   expect(run.state.bookmarks).toMatchObject({ loading: false, error: expect.any(Error) });
 });
 
-it('changes nothing offline, and says why in the state', async () => {
+it('changes nothing offline, and says why', async () => {
   await run.store.dispatch(getBookmarks());
   const before = run.state.bookmarks.bookmarks;
   isOnline = false;
   const attempts: AppThunk<Promise<unknown>>[] = [
     getBookmarks(),
     postBookmark(harbor),
+    deleteBookmark(harbor),
     deleteBookmarks(getPublicPlaceBookmarks(run.state), true),
     restoreBookmarks(getPublicPlaceBookmarks(run.state)),
   ];
@@ -114,6 +115,8 @@ it('changes nothing offline, and says why in the state', async () => {
     expect(run.state.bookmarks.bookmarks).toBe(before);
   }
   expect(run.state.offline.outbox).toEqual([]);
+  // Nobody has asked for the list.
+  expect(run.phone.alerts).toHaveLength(attempts.length - 1);
 });
 
 it('keeps what was bookmarked while an older list was on its way', async () => {

@@ -22,7 +22,7 @@ import {
 import * as actions from './bookmarksState';
 
 /** Keeps a public place, of ours or of the partner's, among the user's own. */
-export const postBookmark = (place: PublicPlace): AppThunk<Promise<void>> => {
+export const postBookmark = (place: PublicPlace, onFailure = tellRequestFailure): AppThunk<Promise<void>> => {
   const { _id, navilyData, category_id } = place;
   const ofPartner = !_id && navilyData;
   const type = ofPartner ? BookmarkPlaceTypes.NavilyPublicPlace : BookmarkPlaceTypes.PublicPlace;
@@ -30,7 +30,10 @@ export const postBookmark = (place: PublicPlace): AppThunk<Promise<void>> => {
     request: actions.postBookmarksRequest,
     fetch: () => callPostBookmark(_id || partnerIdOf(place), type, category_id),
     success: (bookmark) => actions.postBookmarksSuccess({ ...bookmark, public_place: place }),
-    failure: actions.postBookmarksFailure,
+    failure: (error) => {
+      onFailure(error);
+      return actions.postBookmarksFailure(error);
+    },
     follow: (dispatch) => navilyData && dispatch(addNavilyCachedPlace(navilyData)),
   });
 };
@@ -76,7 +79,10 @@ export const deleteBookmark =
           return id;
         },
         success: (id) => actions.deleteBookmarksSuccess(marked(getState(), [id], true)),
-        failure: actions.deleteBookmarksFailure,
+        failure: (error) => {
+          tellRequestFailure(error);
+          return actions.deleteBookmarksFailure(error);
+        },
         follow: () => {
           dispatch(clearSelectionAndResetBottomSheet());
           const text = t('data_management_add_to_bin_snackbar_message', { entity: t('bookmark') });

@@ -105,7 +105,8 @@ const create =
       if (!isSameUser()) {
         return;
       }
-      await dispatch(postBookmark(place));
+      // The place itself stands: the thanks come without a complaint about its bookmark.
+      await dispatch(postBookmark(place, () => {}));
       dispatch(slice.createPublicPlaceSuccess(place));
       if (isCounted) {
         dispatch(slice.setPublicPlaceCreationSuccess());
