@@ -80,6 +80,9 @@ export type RootMode = (typeof ROOT_MODE)[keyof typeof ROOT_MODE];
 /** A list of the user's items, or any step that is taken from one. */
 export const isDataManagementMode = (mode: RootMode) => mode.includes('DATA_MANAGEMENT');
 
+/** Setting up the anchor alarm, changing it, or looking at the one that is on. */
+export const isAnchoringMode = (mode: RootMode) => mode.includes('ANCHORING_ALARM');
+
 export const INSPECTOR_MODES: RootMode[] = [ROOT_MODE.FULL_INSPECTOR, ROOT_MODE.MINI_INSPECTOR];
 export const PLACES_EDIT_MODES: RootMode[] = [
   ROOT_MODE.PLACES_EDIT,

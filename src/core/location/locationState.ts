@@ -68,6 +68,8 @@ export const onLocationPermissionChange = createAction(
 
 export interface LocationState {
   location: LocationRecord | null;
+  /** This run has had one. Where the boat was when the application ended says nothing of where it is now. */
+  isLocationOfThisRun: boolean;
   /** Speeds of the latest fixes, ten at most. */
   speedPoints: number[];
   isAtSeaCheck: AtSeaCheck;
@@ -85,6 +87,7 @@ export interface LocationState {
 const SPEED_POINTS = 10;
 const initialState: LocationState = {
   location: null,
+  isLocationOfThisRun: false,
   speedPoints: [0],
   isAtSeaCheck: { isAtSea: null, lastCheckTimestamp: null, lastCheckCoordinates: null },
   isBackground: false,
@@ -105,6 +108,7 @@ export const locationReducer = createReducer(initialState, (builder) => {
     .addCase(onLocation, (state, { payload: { location } }) => {
       state.speedPoints = [...state.speedPoints.slice(1 - SPEED_POINTS), location.speed];
       state.location = location;
+      state.isLocationOfThisRun = true;
       state.error = undefined;
     })
     .addCase(onError, (state, { payload }) => {
@@ -131,11 +135,12 @@ export const locationReducer = createReducer(initialState, (builder) => {
       const { providers: _providers, ...kept } = isRecord(payload.location)
         ? payload.location
         : { providers: null };
-      return stop({ ...state, ...kept, isEnabled: false });
+      return stop({ ...state, ...kept, isLocationOfThisRun: false, isEnabled: false });
     });
 });
 
 export const getLocation = (state: RootState) => state.location.location;
+export const getIsLocationOfThisRun = (state: RootState) => state.location.isLocationOfThisRun;
 export const getIsAtSeaCheck = (state: RootState) => state.location.isAtSeaCheck;
 export const getIsInBackground = (state: RootState) => state.location.isBackground;
 export const getLocationPermissionStatus = (state: RootState) => state.location.locationPermissionStatus;

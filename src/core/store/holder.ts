@@ -6,7 +6,6 @@ import type { AppStore } from './types';
  */
 let current: AppStore | undefined;
 const resets = new Set<() => void>();
-let startedAt = 0;
 
 export const store = (): AppStore => {
   if (!current) {
@@ -18,14 +17,10 @@ export const store = (): AppStore => {
 /** Installs the store of a new run, and with it fresh values of everything that lives for one run. */
 export const installStore = (created: AppStore) => {
   current = created;
-  startedAt = Date.now();
   for (const reset of resets) {
     reset();
   }
 };
-
-/** When this run of the application began, in milliseconds since 1970. */
-export const runStartedAt = () => startedAt;
 
 /**
  * A value outside the store that lives for one run of the application: a module that kept it in a variable

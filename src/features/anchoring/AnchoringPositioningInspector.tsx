@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useSelector, useStore } from 'react-redux';
 import { setMapOverlayRootMode } from '@/chart/modes/overlayState';
 import { ROOT_MODE } from '@/chart/modes/rootModes';
-import { getValidLocation } from '@/core/location/locationState';
+import { getIsLocationOfThisRun, getValidLocation } from '@/core/location/locationState';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { getUserSettings, getVerticalUnitsSetting } from '@/core/settings/selectors';
 import { updateUserSettings } from '@/core/settings/userSettingsChange';
@@ -34,7 +34,6 @@ import {
   setAnchoringAlarmPosition,
   setAnchoringAlarmRadiusEditMode,
 } from './anchoringState';
-import { getHasPositionOfThisRun } from './anchorWatch';
 import { backUpAnchoring, cancelAnchoring, getIsInSetUp, saveAnchoring } from './editAnchoring';
 import { highestTide, idealRode } from './idealRode';
 
@@ -107,9 +106,9 @@ const useSettingsReminder = () => {
 const useFollowedBoat = (isInSetUp: boolean) => {
   const dispatch = useAppDispatch();
   const boat = useSelector(getValidLocation);
-  const isKnown = useSelector(getHasPositionOfThisRun);
+  const isKnown = useSelector(getIsLocationOfThisRun) && boat !== null;
   useEffect(() => {
-    if (isInSetUp && boat && isKnown) {
+    if (isInSetUp && isKnown) {
       dispatch(setAnchoringAlarmPosition(boat));
     }
   }, [dispatch, isInSetUp, boat, isKnown]);

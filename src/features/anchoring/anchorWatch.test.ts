@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { Run } from '@/app/testing/run';
-import { setMapOverlayRootMode } from '@/chart/modes/overlayState';
+import { getMapOverlayRootMode, setMapOverlayRootMode } from '@/chart/modes/overlayState';
 import { ROOT_MODE } from '@/chart/modes/rootModes';
 import { closeLocationService } from '@/content/location/closeLocationService';
 import { getUserSettings } from '@/core/settings/selectors';
@@ -10,6 +10,7 @@ import { getToasts } from '@/ui/toasts/toastState';
 import { AlarmSounds } from './alarmSounds';
 import {
   getAnchoringAlarmIsEnabled,
+  getAnchoringAlarmRadiusEditMode,
   getAnchoringPositionIsSet,
   setAnchoringAlarmIsEnabled,
   setAnchoringAlarmIsInProgress,
@@ -105,6 +106,15 @@ describe('the siren', () => {
     expect([...run.phone.sound.playing]).toEqual([{ file: AlarmSounds.sound_1.file }]);
   });
 
+  it('is tried again until it sounds', async () => {
+    run.phone.sound.broken.add(AlarmSounds.sound_1.file);
+    await swing(200);
+    expect(isSounding()).toBe(false);
+    run.phone.sound.broken.clear();
+    await wait(5);
+    expect(isSounding()).toBe(true);
+  });
+
   it('stays silent when the alarm was switched off before it could begin', async () => {
     run.phone.heard.position.tell(positionAt(200, 4));
     run.phone.heard.position.tell({ ...positionAt(200, 4), time: Date.now() + 5000 });
@@ -126,6 +136,24 @@ describe('the siren', () => {
     dispatch(setMapOverlayRootMode(ROOT_MODE.ANCHORING_ALARM_POSITIONING));
     await swing(90);
     expect(isSounding()).toBe(true);
+  });
+
+  it('gives the chart back to whoever was changing the circle, and leaves a route that is being planned', async () => {
+    const { dispatch } = run.store;
+    dispatch(setMapOverlayRootMode(ROOT_MODE.ANCHORING_ALARM_POSITIONING_RADIUS));
+    dispatch(setAnchoringAlarmRadiusEditMode(true));
+    await swing(200);
+    dismiss('ANCHORING_ALARM');
+    expect([getAnchoringAlarmRadiusEditMode(run.state), getMapOverlayRootMode(run.state)]).toEqual([
+      false,
+      ROOT_MODE.ACTIVITY,
+    ]);
+    dispatch(setAnchoringAlarmPosition(ANCHOR));
+    dispatch(setAnchoringAlarmIsEnabled(true));
+    dispatch(setMapOverlayRootMode(ROOT_MODE.ROUTE_EDITOR));
+    await swing(200);
+    dismiss('ANCHORING_ALARM');
+    expect(getMapOverlayRootMode(run.state)).toBe(ROOT_MODE.ROUTE_EDITOR);
   });
 });
 

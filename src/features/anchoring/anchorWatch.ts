@@ -1,5 +1,9 @@
-import { getMapOverlayRootMode, setMapOverlayRootMode } from '@/chart/modes/overlayState';
-import { ROOT_MODE } from '@/chart/modes/rootModes';
+import {
+  getMapOverlayRootMode,
+  getMapOverlayRootModeStack,
+  setMapOverlayRootMode,
+} from '@/chart/modes/overlayState';
+import { isAnchoringMode, ROOT_MODE } from '@/chart/modes/rootModes';
 import { grantAlwaysLocationModal } from '@/content/location/locationPrompt';
 import {
   addLocationListener,
@@ -8,10 +12,10 @@ import {
 } from '@/content/location/locationService';
 import { LOCATION_CONFIGURATIONS, LOCATION_USES } from '@/content/location/locationUses';
 import { devError } from '@/core/liveLog/developmentLog';
-import { getLocation, getValidLocation, type LocationRecord } from '@/core/location/locationState';
+import type { LocationRecord } from '@/core/location/locationState';
 import { getAlertTriggerRadius } from '@/core/session/accountSelectors';
 import { getPowerSavingUnit, getUserSettings } from '@/core/settings/selectors';
-import { perRun, runStartedAt, store } from '@/core/store/holder';
+import { perRun, store } from '@/core/store/holder';
 import type { RootState } from '@/core/store/types';
 import { dispatchCatchError } from '@/core/telemetry/reports';
 import { t } from '@/i18n/texts';
@@ -40,8 +44,6 @@ import {
 import { Siren } from './siren';
 
 const SECOND = 1000;
-/** Satellites and phones don't agree on the time. */
-const CLOCK_ERROR = 30 * SECOND;
 /** A warning whose cause persists comes back so long after it was dismissed. */
 const RE_ARM = 60 * SECOND;
 /** So long no position may come before one is asked for: a boat that lies still has none to tell. */
@@ -300,17 +302,21 @@ class AnchorWatch {
     this.forgetWarnings();
     this.hasLeft = false;
     this.siren.silence();
-    const { dispatch } = store();
+    const { dispatch, getState } = store();
     try {
       dispatch(setAnchoringAlarmIsInProgress(false));
       dispatch(setAnchoringAlarmIsEnabled(false));
       dispatch(setAnchoringAlarmPosition([]));
       dispatch(setAnchoringAlarmBackUp());
+      dispatch(setAnchoringAlarmRadiusEditMode(false));
       for (const { toast } of Object.values(ALERTS)) {
         dispatch(hideToast(toast));
       }
       this.show('GREEN');
-      dispatch(setMapOverlayRootMode(ROOT_MODE.ACTIVITY));
+      // Whoever was planning a route meanwhile goes on with it.
+      if (getMapOverlayRootModeStack(getState()).some(isAnchoringMode)) {
+        dispatch(setMapOverlayRootMode(ROOT_MODE.ACTIVITY));
+      }
     } finally {
       // Whatever went wrong, the next alarm must be watched.
       this.isEnding = false;
@@ -326,10 +332,6 @@ class AnchorWatch {
     }
   }
 }
-
-/** Where the boat was when the application ended says nothing of where it is now. */
-export const getHasPositionOfThisRun = (state: RootState) =>
-  getValidLocation(state) !== null && (getLocation(state)?.time ?? 0) >= runStartedAt() - CLOCK_ERROR;
 
 /** One for each run of the application, from its first call on. */
 export const anchorWatch = perRun(() => new AnchorWatch());

@@ -3,6 +3,9 @@ import { platform } from '@/platform';
 import type { Sound } from '@/platform/sound/sound';
 import { loadAlarmSound } from './alarmSounds';
 
+/** Milliseconds until a sound that failed is tried again. */
+const PAUSE = 5000;
+
 /** Sounds as loud as the phone can, until it is silenced, and gives it back the volume that it had. */
 export class Siren {
   /** The newest wish to sound: what was wished for before counts no more. */
@@ -14,10 +17,16 @@ export class Siren {
     const wish = {};
     this.wish = wish;
     const isWanted = () => this.wish === wish;
-    try {
-      await Promise.all([this.raiseVolume(isWanted), this.play(path, isWanted)]);
-    } catch (error) {
-      dispatchCatchError(error);
+    this.raiseVolume(isWanted).catch(dispatchCatchError);
+    // Whoever sleeps hears nothing else: it is tried until it sounds, or is silenced.
+    for (let attempt = 1; isWanted(); attempt += 1) {
+      try {
+        await this.play(path, isWanted);
+        return;
+      } catch (error) {
+        if (attempt === 1) dispatchCatchError(error);
+      }
+      await new Promise((resolve) => setTimeout(resolve, PAUSE));
     }
   }
 

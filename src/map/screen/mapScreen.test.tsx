@@ -134,6 +134,17 @@ it('takes a press and a long one for different things where the mode wants it', 
   expect(getSelectionCoordinates(run.state)).toEqual([10.6, 59.65]);
 });
 
+it.each<[RootMode, next: RootMode]>([
+  [ROOT_MODE.ACTIVITY, ROOT_MODE.ANCHORING_ALARM_EXIT],
+  [ROOT_MODE.PLACES_EDIT, ROOT_MODE.PLACES_EDIT],
+])('takes a press on the circle around the anchor in %s for %s', async (mode, next) => {
+  const geometry = { type: 'Point' as const, coordinates: [10.6, 59.65] };
+  run.phone.map.found.features = [{ type: 'Feature', geometry, properties: { type: 'CIRCLE' } }];
+  act(() => run.store.dispatch(setMapOverlayRootMode(mode)));
+  await press('onPress');
+  expect(getMapOverlayRootMode(run.state)).toBe(next);
+});
+
 it.each<[RootMode, handled: boolean, next: RootMode]>([
   [ROOT_MODE.FULL_INSPECTOR, true, ROOT_MODE.ACTIVITY],
   [ROOT_MODE.COORDINATES_SEARCH, true, ROOT_MODE.ACTIVITY],

@@ -1,7 +1,7 @@
 import { useCallback } from 'react';
 import { Keyboard } from 'react-native';
 import { getMapOverlayRootMode } from '@/chart/modes/overlayState';
-import { ROOT_MODE, type RootMode } from '@/chart/modes/rootModes';
+import { PLACES_EDIT_MODES, ROOT_MODE, ROUTES_EDIT_MODES, type RootMode } from '@/chart/modes/rootModes';
 import { getSelectableFeatures, toMapFeatures } from '@/chart/selection/mapFeatures';
 import { selectItemRequest } from '@/chart/selection/selectionActions';
 import type { MapPress } from '@/chart/view/usePresses';
@@ -54,6 +54,17 @@ const DISMISS_ON_LONG_PRESS: RootMode[] = [
 ];
 const IGNORE_LONG_PRESS: RootMode[] = [...IGNORE_BOTH, M.ANCHORING_ALARM_POSITIONING, M.ANCHORING_ALARM_EXIT];
 
+/** In these something is being made, which would be lost on the way to the anchor alarm. */
+const WITHOUT_ALARM_CIRCLE: RootMode[] = [
+  ...PLACES_EDIT_MODES,
+  ...ROUTES_EDIT_MODES,
+  M.AUTO_ROUTE,
+  M.MODIFY_AUTO_ROUTE,
+  M.EDIT_LOCATION,
+  M.MEASURE_DISTANCE,
+  M.SET_HOME_HARBOR,
+];
+
 const ruleOf = (mode: RootMode, dismissing: RootMode[], ignoring: RootMode[]): PressRule => {
   if (dismissing.includes(mode)) {
     return 'dismissKeyboard';
@@ -80,11 +91,11 @@ export const MODES_WITHOUT_METADATA: RootMode[] = [
 export const usePressRouting = () => {
   const route = useCallback(({ event, features }: MapPress, isLong: boolean) => {
     const { dispatch, getState } = store();
-    if (!isLong && features.some(isAlarmCircle)) {
+    const mode = getMapOverlayRootMode(getState());
+    if (!isLong && !WITHOUT_ALARM_CIRCLE.includes(mode) && features.some(isAlarmCircle)) {
       dispatch(handleSourcePress());
       return;
     }
-    const mode = getMapOverlayRootMode(getState());
     const rule = isLong ? longPressRule(mode) : pressRule(mode);
     if (rule === 'dismissKeyboard') {
       Keyboard.dismiss();
