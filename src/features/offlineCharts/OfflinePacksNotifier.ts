@@ -44,7 +44,7 @@ export class OfflinePacksNotifier {
   }
 
   /** Megabytes. The engine makes the folder with the first area. */
-  async getOfflineMapsUsedSize(): Promise<number> {
+  private async getOfflineMapsUsedSize(): Promise<number> {
     const isThere = await platform().files.exists(this.folder);
     return isThere ? (await sizeOf(this.folder)) * OFFLINE_CHARTS.BYTE_TO_MB : 0;
   }

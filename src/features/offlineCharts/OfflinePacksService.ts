@@ -23,7 +23,7 @@ import { getDownloadedArea, overlaps, wktToBounds } from './areas';
 import { compareWithRegions } from './compareWithRegions';
 import { OfflinePacksList } from './OfflinePacksList';
 import { type OfflinePacksListener, OfflinePacksNotifier } from './OfflinePacksNotifier';
-import { OFFLINE_CHARTS, type OfflinePack, startFailed, transformMapToPack } from './offlinePack';
+import { isOnBoard, OFFLINE_CHARTS, type OfflinePack, startFailed, transformMapToPack } from './offlinePack';
 import { DownloadProgressAdapter, SyncProgressAdapter } from './progressAdapters';
 import { startProgressBar, stopProgressBar } from './progressNotification';
 
@@ -68,7 +68,7 @@ export class OfflinePacksService {
   getOfflinePacks = (userId?: string) =>
     this.isReady && this.setup?.userId === userId ? this.list.offlinePacks : undefined;
   getOfflinePack = (id: string) => this.list.getOfflinePack(id);
-  getOfflinePacksUsedSize = () => this.notifier.getOfflineMapsUsedSize();
+  measureUsedSpace = () => this.notifier.notifyUsedSpaceMessage();
   checkIfErrors = () => this.list.someWithError();
 
   /** To be called before anything that changes the list. */
@@ -112,8 +112,8 @@ export class OfflinePacksService {
   }
 
   private async resumeUpdateAndDownload() {
-    // The earlier storage has nothing to go on with.
-    if (await answered(resumeUpdate())) {
+    // The earlier storage has nothing to go on with, and the user may have signed out meanwhile.
+    if ((await answered(resumeUpdate())) && this.isReady) {
       this.list.resumeDownloads();
       this.startDownloadService();
     }
@@ -137,6 +137,11 @@ export class OfflinePacksService {
   }
 
   private isBusy = () => this.isStarting || this.list.someIsProcessing();
+
+  /** Only one kind of work is followed at a time: an area that is copied must not be taken for a downloaded one. */
+  private checkNoOther(isOtherUnderWay: boolean) {
+    if (isOtherUnderWay) throw new TelvarCustomError(TelvarErrorCodes.PROCESS_STILL_RUNNING);
+  }
 
   /** Starts the first area that waits, unless another one is on its way. */
   checkNextPackDownload() {
@@ -193,7 +198,9 @@ export class OfflinePacksService {
         this.startDownloadService(resumeUpdate);
       } else {
         // The user has deleted it meanwhile.
+        await this.pauseEngine();
         await this.removeRegion(regionId);
+        stopProgressBar();
       }
     } catch (failure) {
       if (this.setup === setup) this.onStartFailed(pack, failure);
@@ -206,8 +213,11 @@ export class OfflinePacksService {
 
   private async createRegion({ id, title, bounds }: OfflinePack) {
     const regionId = await answered(addRegion(title, bounds));
-    this.list.updateOfflinePack(id, (pack) => ({ ...pack, id: regionId }));
+    const pack = this.list.updateOfflinePack(id, (current) => ({ ...current, id: regionId }));
     this.notifier.listener.onProgress();
+    if (pack && pack.title !== title) {
+      await renameRegion(regionId, pack.title).catch((failure) => log('The region keeps its title', failure));
+    }
     return regionId;
   }
 
@@ -226,7 +236,10 @@ export class OfflinePacksService {
   private removeRegion = (id: string) =>
     deleteRegion(id).catch((failure) => log('The region stays for now', id, failure));
 
-  /** The engine deletes nothing while it downloads: what goes on has to wait. */
+  /** It deletes nothing while it downloads. */
+  private pauseEngine = () => pauseUpdate().catch((failure) => log('The download goes on', failure));
+
+  /** What goes on has to wait for it. */
   async deleteOfflinePack(id: string) {
     this.checkReady();
     const pack = this.list.getOfflinePack(id);
@@ -242,7 +255,7 @@ export class OfflinePacksService {
     this.notifier.listener.onProgress();
     if (isDownloading) {
       this.downloads.stop();
-      await pauseUpdate().catch((failure) => log('The download goes on', failure));
+      await this.pauseEngine();
     }
     await this.removeRegion(this.setup?.isNewStorage ? pack.id : pack.name);
     this.list.delete(id);
@@ -293,11 +306,13 @@ export class OfflinePacksService {
     this.downloads.stop();
     this.list.pauseDownloads();
     stopProgressBar();
+    this.notifier.notifyOnReady();
   }
 
   async resumeOfflinePackUpdate(mode: OfflinePackMode, chartplotter?: TelvarInstance) {
     this.checkReady();
     if (mode === OfflinePackMode.DOWNLOADING) {
+      this.checkNoOther(this.list.someIsExporting());
       await this.resumeUpdateAndDownload();
     } else if (chartplotter) {
       await startRegionSync(chartplotter);
@@ -310,6 +325,7 @@ export class OfflinePacksService {
 
   async updateStart() {
     this.checkReady();
+    this.checkNoOther(this.list.someIsExporting());
     await answered(updateAll());
     this.list.resumeDownloads();
     this.startDownloadService();
@@ -332,7 +348,8 @@ export class OfflinePacksService {
     const { region_states } = await answered(checkRegionSyncState(chartplotter));
     const exported = region_states.flatMap(({ region_id, intersections }) => {
       const pack = this.list.getOfflinePack(region_id);
-      return pack && Array.isArray(intersections) && intersections.length > 0 ? [pack] : [];
+      const isOnCard = Array.isArray(intersections) && intersections.length > 0;
+      return pack && isOnBoard(pack) && isOnCard ? [pack] : [];
     });
     this.list.addExportPacks([...new Set(exported)]);
     return this.list.exportPacks;
@@ -340,6 +357,7 @@ export class OfflinePacksService {
 
   async exportStart(chartplotter: TelvarInstance) {
     this.checkReady();
+    this.checkNoOther(this.isStarting || (this.list.someIsRunning() && !this.list.someIsExporting()));
     try {
       await startRegionSync(chartplotter);
     } catch (failure) {

@@ -5,6 +5,7 @@ import type { Bounds } from '@/chart/camera/viewport';
 import { getOfflinePackMode, OfflinePackMode, setExportChartsTo } from '@/chart/engine/telvarState';
 import { signIn } from '@/chart/engine/testing/signedIn';
 import { saveUserTokens } from '@/core/rest/userTokens';
+import { delay } from '@/measures/time';
 import { getModalParams } from '@/ui/modals/modalsState';
 import { getToasts } from '@/ui/toasts/toastState';
 import {
@@ -145,6 +146,8 @@ describe('a download', () => {
     await restart();
     expect(lines()).toMatchObject([{ processing: true, paused: false }]);
     run.store.dispatch(pauseOfflinePacks(OfflinePackMode.DOWNLOADING));
+    await pass(0);
+    expect(getOfflinePackMode(run.state)).toBe(OfflinePackMode.READY);
     await restart();
     await pass(10_000);
     expect(lines()).toMatchObject([{ processing: true, paused: true }]);
@@ -183,6 +186,24 @@ describe('a deletion', () => {
     await pass(1000);
     expect(titles()).toEqual(['Area 1']);
     expect(engine.regions).toHaveLength(1);
+  });
+
+  it('of an area that is just beginning leaves neither a region nor a notice', async () => {
+    const { scripted } = run.phone.engine;
+    const { relay } = scripted;
+    await add(FJORD);
+    await add(SKERRIES);
+    scripted.relay = async (asked) => {
+      if (asked.call === 'POST /relay/regions') await delay(1000);
+      return relay(asked);
+    };
+    await pass(3500);
+    expect(lines()).toMatchObject([done, { queued: true }]);
+    run.store.dispatch(deleteOfflinePack(packs()[1]?.id ?? ''));
+    await answer('Delete');
+    await pass(5000);
+    expect([titles(), engine.regions.length]).toEqual([['Area 1'], 1]);
+    expect(run.phone.backgroundWork.has('charts')).toBe(false);
   });
 });
 
@@ -339,6 +360,22 @@ describe('an export', () => {
     ]);
     expect(told().slice(2)).toEqual(Array(2).fill('offline_packs.sync_charts_error_423'));
     expect(run.phone.backgroundWork.has('charts')).toBe(false);
+  });
+
+  it('leaves out what is not on board yet', async () => {
+    engine.cards = [{ sdcard: 'A', regions: regions('done') }];
+    await add(FJORD);
+    run.store.dispatch(pauseOfflinePacks(OfflinePackMode.DOWNLOADING));
+    await start();
+    expect(lines()).toMatchObject([{ paused: true, mode: OfflinePackMode.DOWNLOADING }, { queued: true }]);
+  });
+
+  it('goes on when the user asks for updates, and is not taken for a download', async () => {
+    engine.cards = [{ sdcard: 'A', regions: regions('running', 'to_do') }];
+    await start();
+    await run.store.dispatch(changePacks((service) => service.updateStart()));
+    await pass(5000);
+    expect(lines()).toMatchObject(Array(2).fill({ processing: true, mode: OfflinePackMode.EXPORTING }));
   });
 
   it('is ended by the user', async () => {

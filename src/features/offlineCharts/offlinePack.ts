@@ -121,6 +121,9 @@ export const startExport: Transition = (pack) => ({
 export const isExporting = ({ mode, processing }: OfflinePack) =>
   mode === OfflinePackMode.EXPORTING && processing;
 
+/** The whole of it, and not only what came before a pause. */
+export const isOnBoard = (pack: OfflinePack) => !pack.queued && (!pack.processing || isExporting(pack));
+
 export const cancelExport: Transition = (pack) =>
   isExporting(pack)
     ? { ...pack, mode: OfflinePackMode.DOWNLOADING, processing: false, progress: 100, paused: false }

@@ -143,10 +143,12 @@ export const initializeOfflinePacks =
         dispatch(setIsOfflineMapsEnabled(true));
         if (!getIsDeviceRegistered(getState())) dispatch(setIsDeviceRegistered(true));
         dispatch(publishOfflinePacksState());
-        dispatch(setOfflinePacksSize(await service.getOfflinePacksUsedSize()));
+        service.measureUsedSpace();
       }
     } catch (failure) {
       dispatch(showErrorModal(failure));
+      // The last run may have ended in the middle of a download.
+      dispatch(setOfflinePackMode(OfflinePackMode.READY));
     } finally {
       initialized().resolve();
     }

@@ -13,8 +13,8 @@ import { stopProgressBar } from './progressNotification';
 
 /** Looks how far the engine has come, and says so of the areas. */
 abstract class ProgressAdapter<Answer> {
-  /** A stopped one takes no notice of answers that were still on their way. */
-  isRunning = true;
+  /** Each start has its own. An answer that was on its way before tells nothing of what goes on now. */
+  private round?: object | undefined;
   abstract readonly mode: OfflinePackMode;
 
   constructor(
@@ -23,10 +23,10 @@ abstract class ProgressAdapter<Answer> {
   ) {}
 
   start() {
-    this.isRunning = true;
+    this.round = {};
   }
   stop() {
-    this.isRunning = false;
+    this.round = undefined;
   }
 
   protected abstract ask(): Promise<Answer>;
@@ -34,14 +34,15 @@ abstract class ProgressAdapter<Answer> {
   protected abstract onFailure(failure: unknown): void;
 
   async calculateNewProgress() {
-    if (!this.isRunning) {
+    const { round } = this;
+    if (!round) {
       return;
     }
     try {
       const answer = await this.ask();
-      if (this.isRunning) await this.take(answer);
+      if (this.round === round) await this.take(answer);
     } catch (failure) {
-      if (this.isRunning) this.onFailure(failure);
+      if (this.round === round) this.onFailure(failure);
     }
   }
 }
@@ -96,6 +97,8 @@ export class DownloadProgressAdapter extends ProgressAdapter<DownloadProgress | 
 
   private giveUp(error: string) {
     this.stop();
+    // The user's next try fetches what was lost.
+    this.completedWithErrors = false;
     this.offlinePacks.pauseDownloads(error);
     stopProgressBar();
     this.notifier.notifyErrorMessage('offline_packs.downloading_failed', error);
