@@ -37,6 +37,18 @@ export interface GroupedRoute {
   routePlaces: RoutePlaces;
 }
 
+/**
+ * The leg groups that a point ends and begins. An inner point of an automatic group does neither. A route that comes by
+ * a second time, as from a chartplotter, is changed at the first.
+ */
+export const groupsAt = (groups: readonly RouteLegsGroup[], id: string) => {
+  const next = groups.findIndex(({ routePlacesIds }) => routePlacesIds[0] === id);
+  return {
+    before: next < 0 ? groups.find(({ routePlacesIds }) => routePlacesIds.at(-1) === id) : groups[next - 1],
+    after: groups[next],
+  };
+};
+
 const groupOf = (type: RouteLegsGroupType, legs: RouteLeg[]): RouteLegsGroup => ({
   groupId: localGuid(),
   legs,

@@ -23,8 +23,9 @@ import { fireAction, getSnackbar } from '@/ui/popups/popupsState';
 import { getAcceptedSharesSuccess } from '../../items/shares/sharesActions';
 import { clearHomeHarborStateAndGoBack } from '../../places/homeHarbor/setupSteps';
 import { navigateToAutoRoute } from '../autoRoute/autoRouteActions';
-import type { Route } from '../route';
+import { type Route, RoutePointType } from '../route';
 import { postRoute } from '../routeOperations';
+import { createRouteLeg, createRoutePlace } from '../routePoints';
 import { getRoutesSuccess } from '../routesState';
 import { RoutePointVariant } from './editorOptions';
 import * as actions from './editRouteActions';
@@ -160,9 +161,15 @@ describe('drawing a route', () => {
     await send(actions.onHandleMovePoint([12, 59], groups()[0]?.routePlacesIds.at(-1) ?? ''));
     await form();
     expect([groups()[0]?.type, longitudes()]).toEqual(['Manual', [[10, 12]]]);
-    await choose(Start, [9, 59], groups()[0]?.routePlacesIds[0]);
+    const start = groups()[0]?.routePlacesIds[0] ?? '';
+    const nameOfStart = () => editor.getRoutePlaces(run.state)[start]?.title;
+    await send(actions.onSelectPoint(Start, start, 'Old pier', [9, 59]));
     await form();
     expect([groups()[0]?.type, longitudes()]).toEqual(['Auto', [[9, 12]]]);
+    expect(nameOfStart()).toBe('Old pier');
+    await choose(Start, [8, 59], start);
+    await form();
+    expect([longitudes(), nameOfStart()]).toEqual([[[8, 12]], undefined]);
   });
 
   it('changes a point of a longer route by typed coordinates, also after a look at the other ways', async () => {
@@ -211,7 +218,10 @@ describe('a drawn route', () => {
     routes.map(({ geometry }) => geometry?.coordinates.map(([longitude]) => longitude));
 
   it('gets the next free number, its points names, and one record however often it is saved', async () => {
-    run.store.dispatch(getRoutesSuccess(names('Route 5', 'Route 012', 'Rute 30', 'Route five')));
+    const nameless: Route = JSON.parse('{ "_id": "n", "name": null }');
+    run.store.dispatch(
+      getRoutesSuccess([nameless, ...names('Route 5', 'Route 012', 'Rute 30', 'Route five')]),
+    );
     run.phone.setOnline(false);
     await draw(10, 11);
     await send(actions.onConfirmRoute());
@@ -308,6 +318,29 @@ describe('a drawn route', () => {
     run.store.dispatch(selectItemSuccess(toSelectedItem(broken)));
     await send(actions.onEditRoute());
     expect(longitudes()).toEqual([[1, 2]]);
+  });
+
+  it('may end where it begins', async () => {
+    const points = [10, 11].map((longitude) =>
+      createRoutePlace([longitude, 59], RoutePointType.UserGenerated, undefined, `at ${longitude}`),
+    );
+    const round: Route = {
+      _id: 'r',
+      item_type: 'ROUTE',
+      geometry: { type: 'LineString', coordinates: [10, 11, 10].map((longitude) => [longitude, 59]) },
+      route_places: points,
+      legs: [createRouteLeg('at 10', 'at 11'), createRouteLeg('at 11', 'at 10')],
+    };
+    run.store.dispatch(getRoutesSuccess([round]));
+    run.store.dispatch(selectItemSuccess(toSelectedItem(round)));
+    await send(actions.onEditRoute());
+    await send(actions.onHandleMovePoint([9, 59], 'at 10'));
+    expect(longitudes()).toEqual([
+      [9, 11],
+      [11, 9],
+    ]);
+    await send(actions.onHandleDeletePoint('at 10'));
+    expect(longitudes()).toEqual([[11, 9]]);
   });
 
   it('takes the place of the share that it is a copy of, also after a restart', async () => {

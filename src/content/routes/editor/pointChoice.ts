@@ -193,8 +193,9 @@ function* reverse() {
 /** The next free number, behind the word for a route in the user's language. */
 export const nextRouteName = (routes: readonly Route[]) => {
   const word = t('route');
-  const numbers = routes.flatMap(({ name = '' }) => {
-    const [first, second] = name.split(' ');
+  const numbers = routes.flatMap(({ name }) => {
+    // The cloud may say null for a route without a name.
+    const [first, second] = (name ?? '').split(' ');
     const number = first === word && second ? Number(second) : Number.NaN;
     return Number.isFinite(number) ? number : [];
   });

@@ -22,7 +22,7 @@ import { platform } from '@/platform';
 import { showModal } from '@/ui/modals/modalsState';
 import { ModalType } from '@/ui/modals/modalTypes';
 import { showMiniToast } from '@/ui/popups/miniToastState';
-import { getLegsGroupCoordinates, type RouteLegsGroup, RouteLegsGroupType } from '../legsGroups';
+import { getLegsGroupCoordinates, groupsAt, type RouteLegsGroup, RouteLegsGroupType } from '../legsGroups';
 import { type RoutePlace, RoutePointType } from '../route';
 import { RoutePointPositionStatus } from '../routeDrawing';
 import { createRoutePlace, type RoutePlaces, updateRoutePointCoordinates } from '../routePoints';
@@ -115,6 +115,7 @@ type Stretch = [start: RoutePlace | undefined, end: RoutePlace | undefined, type
 /** Makes groups between points, and puts them in the place of neighbouring ones: a single step back. */
 function* replaceGroups(replaced: readonly RouteLegsGroup[], stretches: Stretch[]) {
   const built: LegsGroupData[] = [];
+  const before = yield* select(getRoutePlaces);
   for (const [start, end, type] of stretches) {
     if (!start || !end) {
       return undefined;
@@ -132,8 +133,9 @@ function* replaceGroups(replaced: readonly RouteLegsGroup[], stretches: Stretch[
   ];
   const known: RoutePlaces = { ...places };
   for (const place of built.flatMap(({ routePlaces }) => Object.values(routePlaces))) {
+    const title = places[place._id]?.title;
     // The user may have named it while the router was busy.
-    known[place._id] = { ...place, title: places[place._id]?.title ?? place.title };
+    known[place._id] = title === before[place._id]?.title ? place : { ...place, title };
   }
   yield* showRoute(next, placesOf(next, known));
   return built;
@@ -188,12 +190,6 @@ function* addPoint({
   yield* selectPoint(point._id, End);
 }
 
-/** The leg groups that a point ends and begins. An inner point of an automatic group does neither. */
-const groupsAt = (groups: readonly RouteLegsGroup[], id: string) => ({
-  before: groups.find((group) => endOf(group) === id),
-  after: groups.find((group) => startOf(group) === id),
-});
-
 function* movePoint({ payload: { coordinates, routePlaceId } }: ReturnType<typeof onHandleMovePoint>) {
   const groups = yield* select(getRouteLegsGroups);
   const places = yield* select(getRoutePlaces);
@@ -220,7 +216,10 @@ function* movePoint({ payload: { coordinates, routePlaceId } }: ReturnType<typeo
 }
 
 function* reorderPoints({ payload: { routePoints } }: ReturnType<typeof onHandleReorderPoint>) {
-  const stretches = routePoints.slice(1).map((point, index): Stretch => [routePoints[index], point]);
+  const places = yield* select(getRoutePlaces);
+  // As they are by now: an earlier change may have waited for the router.
+  const points = routePoints.map((point) => places[point._id] ?? point);
+  const stretches = points.slice(1).map((point, index): Stretch => [points[index], point]);
   if (stretches.length > 0) {
     yield* replaceGroups(yield* select(getRouteLegsGroups), stretches);
   }

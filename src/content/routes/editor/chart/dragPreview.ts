@@ -2,7 +2,7 @@ import type { FeatureCollection } from 'geojson';
 import { collectionOf, lineFeature, pointFeature } from '@/chart/layers/features';
 import type { Coordinates } from '@/measures/geodesy';
 import type { ViewPoint } from '@/platform/mapRenderer/mapRenderer';
-import type { RouteLegsGroup, RouteLegsGroupType } from '../../legsGroups';
+import { groupsAt, type RouteLegsGroup, type RouteLegsGroupType } from '../../legsGroups';
 import type { RoutePlace } from '../../route';
 import { DRAGABLE_FEATURE_LINESTRING, DRAGABLE_FEATURE_POINT } from '../../routeDrawing';
 import type { RoutePlaces } from '../../routePoints';
@@ -64,11 +64,8 @@ export const getEditRouteConfiguration = (
     const pressed = groups.find(({ groupId }) => groupId === pressedLine.properties?.id);
     return between(places, pressed, pressed);
   }
-  return between(
-    places,
-    groups.find(({ routePlacesIds }) => routePlacesIds.at(-1) === capturedId),
-    groups.find(({ routePlacesIds }) => routePlacesIds.at(0) === capturedId),
-  );
+  const { before, after } = groupsAt(groups, capturedId);
+  return between(places, before, after);
 };
 
 const band = (from: Coordinates, to: Coordinates, dragableType: RouteLegsGroupType | undefined) =>
