@@ -15,6 +15,7 @@ import {
   reset,
   setDepartureTime,
   setGeojson,
+  setInfo,
 } from '@/content/routes/lineEditor/editRouteState';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { getAutoRouteAverageCruiseSpeedSetting, getVerticalUnitsSetting } from '@/core/settings/selectors';
@@ -57,13 +58,14 @@ const WeatherControls = () => (
 const RoutesEditScreen = () => {
   const dispatch = useAppDispatch();
   const { goBack } = useNavigation();
-  useEffect(
-    () => () => {
+  useEffect(() => {
+    const { _id, client_id } = getSelectedItem(store().getState()) ?? {};
+    dispatch(setInfo({ opened: { _id, client_id } }));
+    return () => {
       dispatch(setIsWindOverlayEnabled(false));
       dispatch(reset());
-    },
-    [dispatch],
-  );
+    };
+  }, [dispatch]);
   return (
     <EditRoute
       verticalUnit={useSelector(getVerticalUnitsSetting)}

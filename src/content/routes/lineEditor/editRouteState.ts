@@ -1,6 +1,7 @@
 import { createAction, createReducer } from '@reduxjs/toolkit';
 import { isRouteSelected } from '@/chart/selection/selectedItem';
 import { getSelectedItem } from '@/chart/selection/selectionSelectors';
+import type { Item } from '@/core/items/item';
 import type { RootState } from '@/core/store/types';
 import type { Coordinates } from '@/measures/geodesy';
 
@@ -24,6 +25,8 @@ export interface DrawnRoute {
   /** Milliseconds since 1970. */
   departureTime?: number;
   showInMap?: boolean;
+  /** The stored route that was opened, and that a save replaces. By then something else may be selected. */
+  opened?: Pick<Item, '_id' | 'client_id'>;
 }
 
 export const EDIT_ROUTE_ACTION_TYPES = {

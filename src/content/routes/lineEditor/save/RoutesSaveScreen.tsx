@@ -2,8 +2,6 @@ import { useNavigation } from '@react-navigation/native';
 import { useEffect, useLayoutEffect } from 'react';
 import { useSelector } from 'react-redux';
 import { getTelvarStyleURL } from '@/chart/engine/chartStyle';
-import { isRouteSelected } from '@/chart/selection/selectedItem';
-import { getSelectedItem } from '@/chart/selection/selectionSelectors';
 import { getItemVisibility } from '@/core/items/itemVisibility';
 import {
   getAutoRouteAverageCruiseSpeedSetting,
@@ -29,10 +27,8 @@ import { type DrawnRoute, getRouteDepartureTime, setRoute } from '../editRouteSt
 import { SaveRoute } from './SaveRoute';
 
 /** The route that is being changed, or somebody else's of which a copy is made. */
-const getChangedRoute = (state: RootState): Route | undefined => {
-  const item = getSelectedItem(state);
-  return item && isRouteSelected(item) ? findStored(getAllRoutes(state), item) : undefined;
-};
+const getChangedRoute = (state: RootState): Route | undefined =>
+  findStored(getAllRoutes(state), state.editRoute.opened ?? {});
 
 const getDrawnRoute = (state: RootState): DrawnRoute => ({
   ...state.editRoute,
@@ -44,19 +40,22 @@ const shownSpeed = (state: RootState) => {
   return roundValue(getConvertedSpeed(knotsToMS(speed), getSpeedUnit(state)));
 };
 
-/** Fills in what is known of the route already. */
+/** Fills in what is known of the route already, unless the user has been here before and only went back to its line. */
 const beginSaving = (): AppThunk => (dispatch, getState) => {
   const state = getState();
-  const { name, speed, showInMap, geoJson, departureTime } = getDrawnRoute(state);
+  const drawn = getDrawnRoute(state);
+  const { name, speed, showInMap, departureTime } = drawn;
+  if (speed !== undefined) {
+    return;
+  }
   const changed = getChangedRoute(state);
   const departure = departureTime === undefined ? undefined : getDepartureTimeString(departureTime, i18n);
   dispatch(
     setRoute({
+      ...drawn,
       name: changed?.name || name || departure,
-      speed: changed?.point_names?.avgSpeed || speed || getAutoRouteAverageCruiseSpeedSetting(state),
+      speed: changed?.point_names?.avgSpeed || getAutoRouteAverageCruiseSpeedSetting(state),
       showInMap: changed ? getItemVisibility(changed) : showInMap,
-      geoJson,
-      departureTime,
     }),
   );
 };

@@ -1,0 +1,53 @@
+import { act, fireEvent, screen } from '@testing-library/react';
+import { expect, it } from 'vitest';
+import { settle, showScreen } from '@/account/testing/showScreen';
+import { Run } from '@/app/testing/run';
+import { toSelectedItem } from '@/chart/selection/selectedItem';
+import { selectItemSuccess } from '@/chart/selection/selectionActions';
+import { setGeojson } from '@/content/routes/lineEditor/editRouteState';
+import RoutesSaveScreen from '@/content/routes/lineEditor/save/RoutesSaveScreen';
+import type { Route } from '@/content/routes/route';
+import { getRoutesSuccess } from '@/content/routes/routesState';
+import RoutesEditScreen from './RoutesEditScreen';
+
+const route = (name: string, ...longitudes: number[]): Route => ({
+  _id: name,
+  name,
+  item_type: 'ROUTE',
+  geometry: { type: 'LineString', coordinates: longitudes.map((longitude) => [longitude, 59]) },
+});
+const Screens = () => (
+  <>
+    <RoutesEditScreen />
+    <RoutesSaveScreen />
+  </>
+);
+
+it('replaces the route that was opened, though another one was selected meanwhile', async () => {
+  const run = await Run.start();
+  const [opened, other] = [route('Out', 10, 11), route('Home', 20, 21)];
+  run.store.dispatch(getRoutesSuccess([opened, other]));
+  run.store.dispatch(selectItemSuccess(toSelectedItem(opened)));
+  await showScreen(run, Screens);
+  act(() => {
+    run.store.dispatch(selectItemSuccess(toSelectedItem(other)));
+    run.store.dispatch(
+      setGeojson({
+        type: 'Feature',
+        geometry: { type: 'LineString', coordinates: [10, 12].map((longitude) => [longitude, 59]) },
+        properties: {},
+      }),
+    );
+  });
+  fireEvent.click(screen.getByTestId('RoutesSaveScreen/SAVE_BOTTOM_BUTTON'));
+  await settle();
+  const lines = run.state.routes.routes.map(({ name, geometry }) => [
+    name,
+    ...(geometry?.coordinates ?? []).map(([longitude]) => longitude),
+  ]);
+  expect(lines).toEqual([
+    ['Out', 10, 12],
+    ['Home', 20, 21],
+  ]);
+  run.end();
+});
