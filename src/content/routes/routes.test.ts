@@ -3,6 +3,7 @@ import { type CloudAnswer, Run, type SentRequest } from '@/app/testing/run';
 import { i18n } from '@/i18n/texts';
 import { installPlatform } from '@/platform';
 import { createTestPlatform } from '@/platform/testing/testPlatform';
+import { getAcceptedSharesSuccess } from '../items/shares/sharesActions';
 import { getPlacesSuccess } from '../places/placesState';
 import {
   createManualRouteLegGroup,
@@ -14,7 +15,7 @@ import {
 import { getRouteCriticalData, type Route, RouteLegStatus, RoutePointType } from './route';
 import { deleteRoute, postRoute, postRoutes, postRouteV4Online } from './routeOperations';
 import { createRouteLeg, createRoutePlace, mongoObjectId } from './routePoints';
-import { getPlaceIdsUsedByRoutes, getRoutesSuccess, upsertRoutes } from './routesState';
+import { getPlaceIdsUsedByRoutes, getRoutesSuccess, getVisibleRoutes, upsertRoutes } from './routesState';
 import { getRouteDurationString } from './routeTravel';
 import { getRouteDTOV4, getRouteDto } from './savedRoute';
 
@@ -115,7 +116,7 @@ it('writes the older form with a point for each position, and the speed in knots
     [undefined, 10],
     ['place', 11],
   ]);
-  const copied = getRouteDto('New', feature, true, undefined, 5, '', 0, {
+  const copied = getRouteDto('New', feature, true, 'kmh', 5, '', 0, {
     ...selected,
     item_type: 'SAVED_SHARE_ROUTE',
   });
@@ -186,6 +187,18 @@ describe('saved routes', () => {
     await vi.advanceTimersByTimeAsync(1);
     const { updated_at, item_type, created_at, ...sent } = bodies()[0];
     expect(sent).toEqual({ ...stored, description: 'Mind the current' });
+  });
+
+  it('leave the chart with the bin, those that others have shared too', () => {
+    const share = { object_type: 'route' as const, route: { geometry: line(1, 2) } };
+    run.store.dispatch(getRoutesSuccess([{ _id: 'a', deleted: true }]));
+    run.store.dispatch(
+      getAcceptedSharesSuccess([
+        { ...share, _id: 's', id: 's', deleted: true },
+        { ...share, _id: 't', id: 't' },
+      ]),
+    );
+    expect(getVisibleRoutes(run.state)).toMatchObject([{ share_id: 't' }]);
   });
 
   it("are imported in one request, deleted to the bin, and take their places' ids with them", async () => {

@@ -126,17 +126,18 @@ export const routesReducer = createListReducer(initialState, (on) => {
   on(setRouteMarkerPosition, (state, { payload }) => ({ ...state, ...payload }));
 });
 
+const isInUse = ({ deleted }: Route) => !deleted;
 const getOwnRoutes = (state: RootState) => state.routes.routes;
-const getRoutesInUse = createSelector(getOwnRoutes, (routes) => routes.filter(({ deleted }) => !deleted));
+const getRoutesInUse = createSelector(getOwnRoutes, (routes) => routes.filter(isInUse));
 
 /** The user's own routes, with `all` those in the bin too. */
 export const getRoutes = (state: RootState, all = false): Route[] =>
   all ? getOwnRoutes(state) : getRoutesInUse(state);
 
-/** Own routes, then those saved from shares. */
+/** Own routes, then those saved from shares, without the bin. */
 export const getAllRoutes = createSelector(getRoutesInUse, getSavedRoutes, (own, saved): Route[] => [
   ...own,
-  ...saved,
+  ...saved.filter(isInUse),
 ]);
 
 /** What the chart draws: hidden ones only while they are selected. */

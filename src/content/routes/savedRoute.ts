@@ -102,7 +102,9 @@ export const getRouteDto = (
   name: string,
   { geometry, properties }: EditedLine,
   showInMap: boolean,
+  /** In which the speed was entered. */
   speedUnit: SpeedUnit | undefined,
+  /** Knots. */
   defaultSpeed: number,
   enteredSpeed: string | number | undefined,
   departureTime: string | number | undefined,
@@ -111,7 +113,7 @@ export const getRouteDto = (
   ...(isRoute(selected) && selected.item_type !== ROUTE_TYPES.SAVED_ROUTE && keptFields(selected)),
   name,
   geometry: geometry ?? undefined,
-  point_names: { avgSpeed: inKnots(Number.parseFloat(String(enteredSpeed)) || defaultSpeed, speedUnit) },
+  point_names: { avgSpeed: inKnots(Number.parseFloat(String(enteredSpeed)), speedUnit) || defaultSpeed },
   places: (geometry?.coordinates ?? []).map((coordinates, index) => ({
     _id: properties?.ids?.[index],
     geometry: { type: 'Point', coordinates },
