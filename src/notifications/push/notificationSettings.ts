@@ -5,6 +5,7 @@ import { openSystemSettings } from '@/core/systemLinks/systemLinks';
 import { dispatchCatchError, segmentTrack } from '@/core/telemetry/reports';
 import { t } from '@/i18n/texts';
 import { platform } from '@/platform';
+import { tellRequestFailure } from '@/ui/dialogs/notices';
 import { cancelAllLocalNotifications } from '../localNotification';
 import {
   EnableLocalNotifications,
@@ -14,7 +15,7 @@ import {
   getIsFCMPermissionGranted,
   setAllNotificationsDisabled,
 } from './pushNotificationsState';
-import { configureFirebase, unregisterFirebase } from './pushRegistration';
+import { getFCMPermission, unregisterFirebase } from './pushRegistration';
 
 /** Local ones are planned on the phone, remote ones come from the cloud. */
 export enum NOTIFICATIONS_TYPE {
@@ -39,7 +40,7 @@ const disableLocal = (): AppThunk => (dispatch) => {
 const enableRemote = (): AppThunk => (dispatch, getState) => {
   if (getIsFCMPermissionGranted(getState())) {
     dispatch(FCMSetTokenRequestLoading(true));
-    dispatch(configureFirebase(true));
+    dispatch(getFCMPermission(tellRequestFailure));
     return;
   }
   dialogWithMessage(t('notifications_alert_title'), t('notifications_alert_content'), [

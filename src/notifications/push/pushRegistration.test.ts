@@ -129,7 +129,7 @@ it('asks once for a fresh account token when the old one has run out', async () 
 it.each<[string, () => Promise<string>]>([
   ['fails', () => Promise.reject(new Error('No service'))],
   ['never comes', () => new Promise(() => {})],
-])('leaves the settings unlocked when the token %s', async (_how, register) => {
+])('says so, and leaves the settings unlocked, when the token %s', async (_how, register) => {
   run.store.dispatch(updateNotificationsSettings('0', NOTIFICATIONS_TYPE.REMOTE));
   await settled();
   vi.mocked(run.phone.platform.notifications.registerForMessages).mockImplementationOnce(register);
@@ -137,6 +137,22 @@ it.each<[string, () => Promise<string>]>([
   expect(getFCMTokenIsLoading(run.state)).toBe(true);
   await vi.advanceTimersByTimeAsync(20_000);
   expect(getFCMTokenIsLoading(run.state)).toBe(false);
+  expect(run.phone.alerts).toHaveLength(1);
+});
+
+it.each<[string, string]>([
+  ['off', '0'],
+  ['on', '1'],
+])('says when messages from afar could not be turned %s', async (_what, value) => {
+  if (value === '1') {
+    run.store.dispatch(updateNotificationsSettings('0', NOTIFICATIONS_TYPE.REMOTE));
+    await settled();
+  }
+  answerToken = () => [500, {}];
+  run.store.dispatch(updateNotificationsSettings(value, NOTIFICATIONS_TYPE.REMOTE));
+  await settled();
+  expect(run.phone.alerts.map(({ message }) => message)).toEqual([expect.stringContaining('went wrong')]);
+  expect(getAreRemoteNotificationsEnabled(run.state)).toBe(value === '0');
 });
 
 it('leaves the settings unlocked after a kill in the middle of a registration', async () => {

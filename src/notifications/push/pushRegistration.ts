@@ -9,6 +9,7 @@ import type { AppThunk, RootState } from '@/core/store/types';
 import { dispatchCatchError } from '@/core/telemetry/reports';
 import { withTimeout } from '@/measures/time';
 import { platform } from '@/platform';
+import { tellRequestFailure } from '@/ui/dialogs/notices';
 import {
   FCMClearNotifications,
   FCMPermissionDeclined,
@@ -72,8 +73,10 @@ const callPushNotificationToken =
 const recordPermission = (isGranted: boolean) =>
   isGranted ? FCMPermissionGranted() : FCMPermissionDeclined();
 
+type OnFailure = (error: unknown) => void;
+
 const putPushNotificationsToken =
-  (token: string): AppThunk<Promise<void>> =>
+  (token: string, onFailure?: OnFailure): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     const owner = ownerOf(getState());
     const isSameUser = rememberUser(getState);
@@ -88,32 +91,36 @@ const putPushNotificationsToken =
       }
     } catch (error) {
       dispatchCatchError(error);
+      onFailure?.(error);
     }
   };
 
 /** Registers the phone for messages to this user, and asks whether they may be shown. Never fails. */
-export const getFCMPermission = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
-  const { notifications } = platform();
-  const isSameUser = rememberUser(getState);
-  try {
-    const token = await withTimeout(notifications.registerForMessages(), LONGEST_WAIT_FOR_TOKEN);
-    const known = getFCMToken(getState());
-    if (token !== known && isSameUser()) {
-      if (known) {
-        const withdrawal = callPushNotificationToken(HTTP_METHODS.DELETE, known, ownerOf(getState()));
-        dispatch(withdrawal).catch(dispatchCatchError);
+export const getFCMPermission =
+  (onFailure?: OnFailure): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const { notifications } = platform();
+    const isSameUser = rememberUser(getState);
+    try {
+      const token = await withTimeout(notifications.registerForMessages(), LONGEST_WAIT_FOR_TOKEN);
+      const known = getFCMToken(getState());
+      if (token !== known && isSameUser()) {
+        if (known) {
+          const withdrawal = callPushNotificationToken(HTTP_METHODS.DELETE, known, ownerOf(getState()));
+          dispatch(withdrawal).catch(dispatchCatchError);
+        }
+        const registration = dispatch(putPushNotificationsToken(token, onFailure));
+        dispatch(recordPermission(await notifications.requestPermission()));
+        await registration;
       }
-      const registration = dispatch(putPushNotificationsToken(token));
-      dispatch(recordPermission(await notifications.requestPermission()));
-      await registration;
+    } catch (error) {
+      devWarn('Firebase - Device not registered for pushes: ', error);
+      dispatch(FCMPermissionDeclined());
+      onFailure?.(error);
     }
-  } catch (error) {
-    devWarn('Firebase - Device not registered for pushes: ', error);
-    dispatch(FCMPermissionDeclined());
-  }
-  // Whatever came of it: the settings are locked meanwhile.
-  dispatch(FCMSetTokenRequestLoading(false));
-};
+    // Whatever came of it: the settings are locked meanwhile.
+    dispatch(FCMSetTokenRequestLoading(false));
+  };
 
 /** Keeps the registration current, and begins one where that is wanted. */
 export const configureFirebase =
@@ -142,6 +149,7 @@ export const unregisterFirebase = (): AppThunk<Promise<void>> => async (dispatch
     }
   } catch (error) {
     dispatchCatchError(error);
+    tellRequestFailure(error);
   }
   dispatch(FCMSetTokenRequestLoading(false));
 };
