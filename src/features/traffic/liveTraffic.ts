@@ -2,12 +2,11 @@ import { getIsInternetReachable } from '@/core/deviceState/connectivity';
 import { localGuid } from '@/core/ids';
 import { getIsInBackground, getLocation } from '@/core/location/locationState';
 import { API } from '@/core/rest';
-import { getUserData } from '@/core/session/accountSelectors';
 import type { AppStore, RootState } from '@/core/store/types';
 import { platform } from '@/platform';
 import { isRecord } from '@/platform/isRecord';
 import type { Socket } from '@/platform/socket/socket';
-import { getKeys, onBoatMessage, putBoatInfo } from './trafficOperations';
+import { getKeys, onBoatMessage, tellBoatPosition } from './trafficOperations';
 import {
   disconnectReasons,
   getConnectRetryAttempt,
@@ -30,6 +29,8 @@ const RADAR_LOCATION_TICK_INTERVAL = 15 * SECOND;
 const RADAR_API_PUT_INTERVAL = 600 * SECOND;
 const RADAR_RETRY_INTERVAL = 5 * SECOND;
 const RADAR_RETRY_MAX_INTERVAL = 60 * SECOND;
+/** A registration that isn't answered by then is lost. */
+const LONGEST_REGISTRATION = 30 * SECOND;
 
 export const retryStrategy = (attempt: number) =>
   Math.min(RADAR_RETRY_INTERVAL * attempt ** 2, RADAR_RETRY_MAX_INTERVAL);
@@ -76,9 +77,12 @@ export class RadarBroadcastHandler {
   private readonly tick: ReturnType<typeof setInterval>;
   private boatInfo?: ReturnType<typeof setInterval>;
   private retry?: ReturnType<typeof setTimeout>;
+  private registration?: ReturnType<typeof setTimeout>;
   /** Attempts in a row that brought no connection, for whatever reason. */
   private failures = 0;
   private isAccepted = false;
+  /** One that breaks is followed by the next at once, but that one has to last until the next tick. */
+  private mayHurry = true;
   private isStopped = false;
   private readonly unsubscribe: () => void;
 
@@ -178,10 +182,12 @@ export class RadarBroadcastHandler {
       onText: (text) => this.onSocketMessage(text),
       onEnd: () => this.onError(),
     });
+    this.registration = setTimeout(() => this.onError(), LONGEST_REGISTRATION);
   }
 
   private disconnectSockets() {
     this.isAccepted = false;
+    clearTimeout(this.registration);
     clearInterval(this.boatInfo);
     this.boatInfo = undefined;
     this.socket?.close();
@@ -189,7 +195,11 @@ export class RadarBroadcastHandler {
   }
 
   private fail(action: ReturnType<typeof socketDisconnect | typeof socketConnectFailure>) {
-    this.failures += this.isAccepted ? 0 : 1;
+    if (this.isAccepted && this.mayHurry) {
+      this.mayHurry = false;
+    } else {
+      this.failures += 1;
+    }
     this.disconnectSockets();
     this.store.dispatch(action);
     this.evaluate();
@@ -205,6 +215,7 @@ export class RadarBroadcastHandler {
     if (type === 'registerReply' && isAccepted) {
       this.failures = 0;
       this.isAccepted = true;
+      clearTimeout(this.registration);
       this.store.dispatch(socketConnectSuccess());
     } else if (type === 'registerReply') {
       this.fail(socketConnectFailure());
@@ -247,6 +258,7 @@ export class RadarBroadcastHandler {
     if (this.inputs.status !== RADAR_STATUS.CONNECTED) {
       return;
     }
+    this.mayHurry = true;
     const { loc, timestamp, speed, heading } = this.whereabouts();
     const { tracking_id } = this.inputs.keys;
     this.sendMessage('location', { loc, timestamp, at_sea: true, speed, heading, tracking_id });
@@ -258,10 +270,8 @@ export class RadarBroadcastHandler {
   }
 
   private putRestRadarData() {
-    const state = this.store.getState();
-    const { longitude, latitude } = getLocation(state) ?? {};
-    const geometry = { type: 'Point', coordinates: [longitude, latitude] };
-    this.store.dispatch(putBoatInfo({ ...getUserData(state)?.boat_info, geometry }));
+    const { longitude, latitude } = getLocation(this.store.getState()) ?? {};
+    this.store.dispatch(tellBoatPosition({ type: 'Point', coordinates: [longitude, latitude] }));
   }
 
   private sendMessage(type: string, data: object, more: object = {}) {

@@ -31,7 +31,7 @@ let run: Run;
 let traffic: RadarBroadcastHandler | undefined;
 let hasKeys: boolean;
 
-const answer = ({ address }: SentRequest): CloudAnswer => {
+const answer = ({ address, method }: SentRequest): CloudAnswer => {
   const { pathname } = new URL(address);
   if (pathname.endsWith('/user/radar')) {
     return hasKeys ? [200, keys] : [503, {}];
@@ -39,7 +39,11 @@ const answer = ({ address }: SentRequest): CloudAnswer => {
   if (pathname.endsWith('/search/vessels')) {
     return [200, { items: [tug, { client_id: 'ghost' }] }];
   }
-  return [200, pathname.includes('/radars/info/') ? { BoatType: 'Ferry' } : { _id: 'u' }];
+  if (pathname.includes('/radars/info/')) {
+    return [200, { BoatType: 'Ferry' }];
+  }
+  // Another device has given the boat a name.
+  return [200, { _id: 'u', ...(method === 'GET' ? { boat_info: { name: 'Sula' } } : {}) }];
 };
 
 const asked = (part: string) => run.sent.filter(({ address }) => address.includes(part)).length;
@@ -81,7 +85,10 @@ it('reads reports as they come, and drops what has no place or identity', () => 
     timestamp: expect.any(String),
   });
   expect(normalizeBatchMessages([tug])[0]).not.toHaveProperty('client_id');
-  expect(normalizeMessages([{ ...ferry, loc: { lat: 'north' } }, { loc: ferry.loc }, 'noise'])).toEqual([]);
+  const lost = { ...ferry, loc: { lat: 91, lon: 181 } };
+  expect(normalizeMessages([{ ...ferry, loc: { lat: 'north' } }, { loc: ferry.loc }, 'noise', lost])).toEqual(
+    [],
+  );
 });
 
 it('waits longer after each refusal, up to a minute', () => {
@@ -190,6 +197,31 @@ describe('a connection', () => {
     run.store.dispatch(setConnection({ isInternetReachable: false }));
     expect(getDisconnectReason(run.state)).toBe(disconnectReasons.ON_NETWORK_LOSS);
     expect(getIsTrafficEnabled(run.state)).toBe(true);
+  });
+
+  it('is tried anew when its registration is never answered, and not without a pause when it breaks each time', async () => {
+    run.store.dispatch(setTrafficConnection(true));
+    await wait(0);
+    socket()?.open();
+    await wait(35);
+    expect(run.phone.connections).toHaveLength(2);
+    for (const pause of [0, 5, 5]) {
+      socket()?.open();
+      tell('registerReply', { code: '0' });
+      socket()?.end();
+      const attempts = run.phone.connections.length;
+      await wait(pause);
+      expect(run.phone.connections).toHaveLength(attempts + 1);
+    }
+  });
+
+  it('tells where the boat is, beside what another device has told of it', async () => {
+    await connect();
+    await wait(600);
+    const told = run.sent.findLast(({ method }) => method === 'PUT');
+    expect(JSON.parse(String(told?.body))).toEqual({
+      boat_info: { name: 'Sula', geometry: { type: 'Point', coordinates: [10, 59] } },
+    });
   });
 
   it('ends when the user switches it off, also while it can not be had', async () => {

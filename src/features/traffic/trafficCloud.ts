@@ -11,6 +11,9 @@ const authorized = () => ({ token: getUserToken(store().getState()) });
 export const callGetRadarKeys = () =>
   networkRequest<RadarKeys>(`${API.API_LIST.REST}/user/radar`, GET, authorized());
 
+export const callGetBoatInfo = async () =>
+  (await networkRequest<User>(API.USER, GET, authorized())).boat_info;
+
 /** What others see of the user's boat, and where it is. */
 export const callPutBoatInfo = (boat_info: Record<string, unknown>) =>
   networkRequest<User>(API.USER, PUT, { ...authorized(), body: { boat_info } });

@@ -7,8 +7,15 @@ import { getUserWithValidSettings } from '@/core/session/user';
 import { getDeviceCountryCode } from '@/core/settings/deviceLocale';
 import { perRun } from '@/core/store/holder';
 import type { AppThunk } from '@/core/store/types';
+import { createTurns } from '@/platform/inTurn';
 import { radarLocationNotAvailable, tellRequestFailure } from '@/ui/dialogs/notices';
-import { callGetRadarBoatInfo, callGetRadarKeys, callGetVesselsBatch, callPutBoatInfo } from './trafficCloud';
+import {
+  callGetBoatInfo,
+  callGetRadarBoatInfo,
+  callGetRadarKeys,
+  callGetVesselsBatch,
+  callPutBoatInfo,
+} from './trafficCloud';
 import {
   disconnectReasons,
   getBatchFailure,
@@ -231,10 +238,29 @@ export const putBoatInfo =
     }
   };
 
+/** What is sent of the own boat replaces all that the cloud has of it: one at a time. */
+const boatTurns = perRun(() => createTurns());
+
+/** Beside what the cloud has of the boat by now: another device may have described it anew. */
+export const tellBoatPosition =
+  (geometry: { type: 'Point'; coordinates: unknown[] }): AppThunk<Promise<void>> =>
+  (dispatch, getState) =>
+    boatTurns()(async () => {
+      const isSameUser = rememberUser(getState);
+      try {
+        const boat = await callGetBoatInfo();
+        if (isSameUser()) {
+          await dispatch(putBoatInfo({ ...boat, geometry }));
+        }
+      } catch (error) {
+        dispatch(putBoatInfoFailure(error));
+      }
+    });
+
 /** The form is gone when the answer comes: without a word its user would believe that the boat was saved. */
 export const saveBoatAndGoBack =
   (boat: Record<string, unknown>): AppThunk =>
   (dispatch) => {
     navigationUtils.goBack();
-    dispatch(putBoatInfo(boat, tellRequestFailure));
+    boatTurns()(() => dispatch(putBoatInfo(boat, tellRequestFailure)));
   };

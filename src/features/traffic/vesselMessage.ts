@@ -19,14 +19,19 @@ export interface VesselMessage {
   meta?: Record<string, unknown>;
 }
 
-/** One without an identity or a place can't be shown, and would come back from the disk at every start. */
+const isWithin = (value: unknown, limit: number) => isNumeric(value) && Math.abs(value) <= limit;
+
+/**
+ * One without an identity or a place can't be shown, and would come back from the disk at every start. A transponder
+ * that doesn't know where it is says 91° north and 181° east.
+ */
 export const isVesselMessage = (value: unknown): value is VesselMessage =>
   isRecord(value) &&
   typeof value.tracking_id === 'string' &&
   value.tracking_id !== '' &&
   isRecord(value.loc) &&
-  isNumeric(value.loc.lat) &&
-  isNumeric(value.loc.lon);
+  isWithin(value.loc.lat, 90) &&
+  isWithin(value.loc.lon, 180);
 
 /** A receiver that knows no heading. */
 const RADAR_UNAVAILABLE_HEADING = 511;
