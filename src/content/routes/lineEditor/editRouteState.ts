@@ -66,10 +66,15 @@ export const getEditRouteSpeed = (state: RootState) => state.editRoute.speed;
 export const getEditRouteDepartureTime = (state: RootState) => state.editRoute.departureTime;
 export const getEditRouteShowInMap = (state: RootState) => state.editRoute.showInMap;
 
+/** Milliseconds since 1970, of a stored route. */
+export const departureOf = (route: object | null | undefined): number | undefined => {
+  const stored = route && 'departure_time' in route ? route.departure_time : undefined;
+  const time = typeof stored === 'string' ? Date.parse(stored) : Number.NaN;
+  return Number.isNaN(time) ? undefined : time;
+};
+
 /** What has been chosen, else when the selected route departs. */
 export const getRouteDepartureTime = (state: RootState): number | undefined => {
   const item = getSelectedItem(state);
-  const stored = isRouteSelected(item) && item && 'departure_time' in item ? item.departure_time : undefined;
-  const time = typeof stored === 'string' ? Date.parse(stored) : Number.NaN;
-  return getEditRouteDepartureTime(state) ?? (Number.isNaN(time) ? undefined : time);
+  return getEditRouteDepartureTime(state) ?? (isRouteSelected(item) ? departureOf(item) : undefined);
 };

@@ -23,17 +23,14 @@ import { postRouteAndReturnToMap } from '../../routeOperations';
 import { getAllRoutes } from '../../routesState';
 import { getRouteDto } from '../../savedRoute';
 import { getDepartureTimeString } from '../../travelSummary/departureText';
-import { type DrawnRoute, getRouteDepartureTime, setRoute } from '../editRouteState';
+import { type DrawnRoute, departureOf, setRoute } from '../editRouteState';
 import { SaveRoute } from './SaveRoute';
 
 /** The route that is being changed, or somebody else's of which a copy is made. */
 const getChangedRoute = (state: RootState): Route | undefined =>
   findStored(getAllRoutes(state), state.editRoute.opened ?? {});
 
-const getDrawnRoute = (state: RootState): DrawnRoute => ({
-  ...state.editRoute,
-  departureTime: getRouteDepartureTime(state),
-});
+const getDrawnRoute = (state: RootState): DrawnRoute => state.editRoute;
 
 const shownSpeed = (state: RootState) => {
   const { speed = 0 } = state.editRoute;
@@ -44,11 +41,12 @@ const shownSpeed = (state: RootState) => {
 const beginSaving = (): AppThunk => (dispatch, getState) => {
   const state = getState();
   const drawn = getDrawnRoute(state);
-  const { name, speed, showInMap, departureTime } = drawn;
+  const { name, speed, showInMap } = drawn;
   if (speed !== undefined) {
     return;
   }
   const changed = getChangedRoute(state);
+  const departureTime = drawn.departureTime ?? departureOf(changed);
   const departure = departureTime === undefined ? undefined : getDepartureTimeString(departureTime, i18n);
   dispatch(
     setRoute({
@@ -56,6 +54,7 @@ const beginSaving = (): AppThunk => (dispatch, getState) => {
       name: changed?.name || name || departure,
       speed: changed?.point_names?.avgSpeed || getAutoRouteAverageCruiseSpeedSetting(state),
       showInMap: changed ? getItemVisibility(changed) : showInMap,
+      departureTime,
     }),
   );
 };
@@ -100,7 +99,7 @@ const RoutesSaveScreen = () => {
     dispatch(beginSaving());
   }, [dispatch]);
   const isValid = useSelector(getIsValid);
-  const { departureTime: _chosen, ...drawn } = useSelector((state: RootState) => state.editRoute);
+  const drawn = useSelector(getDrawnRoute);
   const save = () => dispatch(saveDrawnRoute());
 
   useLayoutEffect(() => {
@@ -126,7 +125,6 @@ const RoutesSaveScreen = () => {
   return (
     <SaveRoute
       {...drawn}
-      departureTime={useSelector(getRouteDepartureTime)}
       convertedSpeed={useSelector(shownSpeed)}
       speedUnit={useSelector(getSpeedUnit)}
       verticalUnit={useSelector(getVerticalUnitsSetting)}
