@@ -1,6 +1,7 @@
 import type { UnknownAction } from '@reduxjs/toolkit';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { Run } from '@/app/testing/run';
+import { setCruisingGuideVisible } from '@/chart/camera/mapState';
 import { setMapOverlayRootMode } from '@/chart/modes/overlayState';
 import { ROOT_MODE } from '@/chart/modes/rootModes';
 import { selectItemSuccess } from '@/chart/selection/selectionActions';
@@ -87,6 +88,14 @@ it.each<[what: string, actions: UnknownAction[], events: Event[]]>([
     [
       ['Layer enabled', { type: 'waveandswell', category: 'WEATHER', referrer: 'chart' }],
       ['Layer enabled', { type: 'waveandswell', category: 'WEATHER', referrer: 'route' }],
+    ],
+  ],
+  [
+    'the cruising guide, by whether it shows',
+    [setCruisingGuideVisible('enabled'), setCruisingGuideVisible('disabled')],
+    [
+      ['Cruising guide vis changed', { cruising_guide: true }],
+      ['Cruising guide vis changed', { cruising_guide: false }],
     ],
   ],
   [

@@ -1,4 +1,5 @@
 import type { UnknownAction } from '@reduxjs/toolkit';
+import { MAP_DETAIL_STATES } from '@/chart/camera/mapState';
 import { setInitializeTelvarError } from '@/chart/engine/telvarState';
 import { ROOT_MODE } from '@/chart/modes/rootModes';
 import { selectItemSuccess } from '@/chart/selection/selectionActions';
@@ -143,7 +144,7 @@ export const MAP_ROWS: readonly EventMapEntry[] = [
   row(
     REDUX_ACTIONS.SET_CRUISING_GUIDE_VISIBLE,
     EVENTS.MAP_SELECTION.SET_CRUISING_GUIDE_VISIBLE,
-    copied({ cruising_guide: 'visible' }),
+    (action) => ({ cruising_guide: getPayload(action).visible === MAP_DETAIL_STATES.ENABLED }),
   ),
 
   row(REDUX_ACTIONS.ENABLED_TRAFFIC, EVENTS.RADAR.ENABLED_TRAFFIC),
