@@ -40,10 +40,8 @@ export const logout =
       .writeNow()
       .catch(() => {});
     cancelAllLocalNotifications();
-    if (pushToken) {
-      // Now, because only this user's tokens can withdraw it.
-      await withTimeout(dispatch(withdrawPhone(pushToken)), LONGEST_WITHDRAWAL).catch(() => {});
-    }
+    // Now, because only this user's tokens can withdraw it.
+    await withTimeout(dispatch(withdrawPhone(pushToken)), LONGEST_WITHDRAWAL).catch(() => {});
     dispatch(resetSorting());
     dispatch(resetOutboxState());
   };

@@ -105,6 +105,16 @@ it('withdraws a registration that ends only after its user has left', async () =
   expect(getFCMToken(run.state)).toBeUndefined();
 });
 
+it('lets no message of a user reach the phone after them, also when the answer to its registration was lost', async () => {
+  answerToken = () => [502, {}];
+  await run.store.dispatch(forceLogout());
+  await signIn(OLA, 'of-ola');
+  expect(getFCMToken(run.state)).toBeUndefined();
+  const unregister = vi.mocked(run.phone.platform.notifications.unregisterForMessages).mockClear();
+  await run.store.dispatch(forceLogout());
+  expect(unregister).toHaveBeenCalledOnce();
+});
+
 it('asks once for a fresh account token when the old one has run out', async () => {
   run.store.dispatch(refreshUserQuarnTokenSuccess('run-out', 'refresh', '2020-01-01T00:00:00Z'));
   run.phone.platform.signOn.refresh = async () => ({

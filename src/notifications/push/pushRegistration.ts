@@ -154,14 +154,18 @@ export const unregisterFirebase = (): AppThunk<Promise<void>> => async (dispatch
   dispatch(FCMSetTokenRequestLoading(false));
 };
 
-/** At a sign-out, while the leaving user's own tokens are there. Each half is tried, whatever comes of the other. */
+/**
+ * At a sign-out, while the leaving user's own tokens are there. Each half is tried, whatever comes of the other. The phone
+ * gives up its token also where none is noted: the answer to a registration may have been lost.
+ */
 export const withdrawPhone =
-  (token: string): AppThunk<Promise<unknown>> =>
+  (token?: string): AppThunk<Promise<unknown>> =>
   (dispatch, getState) =>
     Promise.all([
-      dispatch(callPushNotificationToken(HTTP_METHODS.DELETE, token, ownerOf(getState()))).catch(
-        dispatchCatchError,
-      ),
+      token &&
+        dispatch(callPushNotificationToken(HTTP_METHODS.DELETE, token, ownerOf(getState()))).catch(
+          dispatchCatchError,
+        ),
       platform().notifications.unregisterForMessages().catch(dispatchCatchError),
     ]);
 
