@@ -63,6 +63,10 @@ describe('a settings record from elsewhere', () => {
       { autoRouteParams: { averageCruiseSpeed: 5, heightThreshold: 1, depthThreshold: 3 } },
     ],
     [
+      { anchorAlertSettings: { boatLength: 40 } as never },
+      { anchorAlertSettings: { boatLength: 40, alarmThreshold: 10, lineType: 'chain' } },
+    ],
+    [
       { mapDepthLimit: 12, mapHeightLimit: 40 },
       { mapDepthLimit: 10, mapHeightLimit: 35 },
     ],

@@ -46,6 +46,8 @@ export const userSettingsValidator = (
     ...defaults,
     ...given,
     autoRouteParams: { ...defaults.autoRouteParams, ...settings.autoRouteParams },
+    // Without a threshold the anchor alarm would never warn of an empty battery.
+    anchorAlertSettings: { ...defaults.anchorAlertSettings, ...settings.anchorAlertSettings },
     mapDepthLimit: limit(0, 10, settings.mapDepthLimit, defaults.mapDepthLimit),
     mapHeightLimit: limit(0, 35, settings.mapHeightLimit, defaults.mapHeightLimit),
   };

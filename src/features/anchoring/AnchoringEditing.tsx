@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { Dimensions, StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import { useSelector } from 'react-redux';
 import { setMapOverlayRootMode } from '@/chart/modes/overlayState';
@@ -130,6 +130,7 @@ const change = (scale: number, velocity: number) => {
 /** Over the whole chart: two fingers change the circle, a tap gives the chart back. */
 export const AnchoringPinchContainer = () => {
   const isEdited = useSelector(getAnchoringAlarmRadiusEditMode);
+  const { width, height } = useWindowDimensions();
   const [gesture] = useState(() =>
     Gesture.Race(
       Gesture.Pinch()
@@ -145,7 +146,7 @@ export const AnchoringPinchContainer = () => {
   );
   return isEdited ? (
     <GestureDetector gesture={gesture}>
-      <View style={Dimensions.get('window')} />
+      <View style={{ width, height }} />
     </GestureDetector>
   ) : null;
 };
