@@ -35,4 +35,4 @@ export const RouteEditActionOption = { Rename: 'routing_editor_rename', HideInMa
 export const POINT_ZOOM_LEVEL = 18;
 
 /** Below the editor's bars and buttons, in points. */
-export const getBottomOffset = () => (platform().device.os === 'android' ? 16 : 32);
+export const getBottomOffset = () => (platform().device.os === 'ios' ? 32 : 16);
