@@ -46,6 +46,10 @@ export const backUpAnchoring = (): AppThunk => (dispatch, getState) => {
   );
 };
 
+/** An alarm that isn't on yet must not look as if it were. */
+const getSheetMode = (state: RootState) =>
+  getAnchoringAlarmIsEnabled(state) ? ROOT_MODE.ANCHORING_ALARM_EXIT : ROOT_MODE.ANCHORING_ALARM_POSITIONING;
+
 /** A press on the circle changes it while it is set up, and shows the sheet of an alarm that is on. */
 export const handleSourcePress = (): AppThunk => (dispatch, getState) => {
   switch (getMapOverlayRootMode(getState())) {
@@ -61,7 +65,7 @@ export const handleSourcePress = (): AppThunk => (dispatch, getState) => {
     case ROOT_MODE.ANCHORING_ALARM_EXIT:
       break;
     default:
-      dispatch(setMapOverlayRootMode(ROOT_MODE.ANCHORING_ALARM_EXIT));
+      dispatch(setMapOverlayRootMode(getSheetMode(getState())));
   }
 };
 
@@ -144,11 +148,5 @@ export const openAnchoring = (): AppThunk => (dispatch, getState) => {
     dispatch(setCamera({ center, zoom, bounds, userInitiated: false }));
   }
   dispatch(setAnchoringAlarmIsInProgress(true));
-  dispatch(
-    setMapOverlayRootMode(
-      getAnchoringAlarmIsEnabled(state)
-        ? ROOT_MODE.ANCHORING_ALARM_EXIT
-        : ROOT_MODE.ANCHORING_ALARM_POSITIONING,
-    ),
-  );
+  dispatch(setMapOverlayRootMode(getSheetMode(state)));
 };

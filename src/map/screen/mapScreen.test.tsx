@@ -135,7 +135,7 @@ it('takes a press and a long one for different things where the mode wants it', 
 });
 
 it.each<[RootMode, next: RootMode]>([
-  [ROOT_MODE.ACTIVITY, ROOT_MODE.ANCHORING_ALARM_EXIT],
+  [ROOT_MODE.ACTIVITY, ROOT_MODE.ANCHORING_ALARM_POSITIONING],
   [ROOT_MODE.PLACES_EDIT, ROOT_MODE.PLACES_EDIT],
 ])('takes a press on the circle around the anchor in %s for %s', async (mode, next) => {
   const geometry = { type: 'Point' as const, coordinates: [10.6, 59.65] };
