@@ -34,6 +34,8 @@ export const logout =
     const pushToken = getFCMToken(getState());
     dispatch(onUserSignOut());
     dispatch(logoutSuccess(user));
+    // Now too, or the next user's events would go out under this one's name if the application ended meanwhile.
+    forgetAnalyticsUser();
     // At once: whoever has the phone next must not find this user's places, even if the application ends now. A full
     // disk must not stop a sign-out; the usual write follows, and tells the user.
     await persistence()

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { updateConsentData } from '@/account/consent/updateConsentData';
+import { getUser } from '@/account/getUser';
 import { forceLogout } from '@/account/signOut';
 import { IDA } from '@/account/testing/account';
 import { Run } from '@/app/testing/run';
@@ -8,6 +9,7 @@ import { setScreenConfig } from '@/core/remoteFlags/remoteFlagsState';
 import { loginSuccess } from '@/core/session/authActions';
 import { dispatchCatchError } from '@/core/telemetry/reports';
 import { disconnectReasons, getKeysSuccess, socketDisconnect } from '@/features/traffic/trafficState';
+import { FCMSetToken } from '@/notifications/push/pushNotificationsState';
 import { setUserSatisfactionDialogResponse } from '@/settings/rating/appRatingState';
 
 let run: Run;
@@ -65,12 +67,32 @@ it('knows users by name while they agree, and no more after that or a sign-out',
   expect(crashUser()).toEqual({ userId: '' });
 
   await choose(true);
+  reset.mockClear();
+  // The application may end while the phone's push token is being withdrawn.
+  run.store.dispatch(FCMSetToken('push'));
+  run.answer = () => new Promise(() => {});
   const leaving = run.store.dispatch(forceLogout());
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(reset).toHaveBeenCalled();
   await vi.advanceTimersByTimeAsync(10_000);
   await leaving;
-  expect(reset).toHaveBeenCalledTimes(2);
   expect(crashUser()).toEqual({ userId: '' });
   expect(telemetry().firebase.setUserId.mock.lastCall?.[0]).toBe(id);
+});
+
+it('forgets the name of a user who has withdrawn it on another device', async () => {
+  const agreeing = (hasAnalyticsConsent: boolean) => ({
+    ...IDA,
+    user_settings: { userConsentData: { hasAnalyticsConsent } },
+  });
+  const { reset } = run.phone.productAnalytics;
+  run.store.dispatch(loginSuccess(agreeing(true)));
+  run.answer = () => [200, agreeing(true)];
+  await run.store.dispatch(getUser());
+  expect(reset).not.toHaveBeenCalled();
+  run.answer = () => [200, agreeing(false)];
+  await run.store.dispatch(getUser());
+  expect(reset).toHaveBeenCalledOnce();
 });
 
 it('notes what the users as a whole have and do', () => {
