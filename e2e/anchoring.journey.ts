@@ -42,6 +42,8 @@ it('wakes whoever sleeps at anchor when the boat drifts, and shows the vessels a
   await page.getByText('Anchor alarm on').waitFor();
   expect(await isSounding()).toBe(false);
 
+  // The harbor's network ends at night.
+  await context.setOffline(true);
   simulators.boat.sail([
     [10.62, 59.65, 0],
     [10.62, 59.655, 5],
@@ -52,6 +54,7 @@ it('wakes whoever sleeps at anchor when the boat drifts, and shows the vessels a
   await page.getByText('Dismiss').last().click();
   await alarm.waitFor({ state: 'detached' });
   expect(await isSounding()).toBe(false);
+  await context.setOffline(false);
 
   await openFromHome(page, 'Traffic');
   await page.getByRole('group', { name: 'Community Traffic' }).getByText('ON').click();

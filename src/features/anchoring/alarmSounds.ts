@@ -14,6 +14,10 @@ export const AlarmSounds = {
 export const alarmSoundOf = (path: string | undefined) =>
   Object.values(AlarmSounds).find((sound) => sound.path === path) ?? AlarmSounds.sound_1;
 
+/** At night the network may be gone. */
+export const prepareAlarmSounds = () =>
+  Promise.all(Object.values(AlarmSounds).map(({ file }) => platform().sounds.prepare(file)));
+
 /** The alarm must sound: with the first sound where the chosen one can't be played. */
 export const loadAlarmSound = (path: string | undefined) => {
   const { sounds } = platform();

@@ -28,6 +28,7 @@ import { platform } from '@/platform';
 import { hideToast, showToast } from '@/ui/toasts/toastState';
 import type { ToastType } from '@/ui/toasts/toastTypes';
 import type { AlarmLook } from './alarmCircle';
+import { prepareAlarmSounds } from './alarmSounds';
 import {
   AlertReason,
   anchoringAlarmTriggeredAnalytics,
@@ -102,6 +103,7 @@ class AnchorWatch {
   private radius = 0;
 
   constructor() {
+    prepareAlarmSounds().catch(dispatchCatchError);
     store().subscribe(() => this.follow());
     platform().appState.subscribe((isActive) => {
       if (!isActive) this.forgetWarnings();
@@ -175,6 +177,7 @@ class AnchorWatch {
       },
     });
     this.listener.catch(dispatchCatchError);
+    prepareAlarmSounds().catch(dispatchCatchError);
     this.awaitPosition();
   }
 

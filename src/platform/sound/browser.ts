@@ -1,9 +1,18 @@
 import type { Sounds } from './sound';
 
+/** Addresses under which files lie in memory. */
+const atHand = new Map<string | number, string>();
+
 /** A browser plays only after the user has pressed anything, and keeps the device's volume to itself. */
 export const sounds: Sounds = {
+  async prepare(file) {
+    if (atHand.has(file)) return;
+    const answer = await fetch(String(file));
+    if (!answer.ok) throw new Error(`HTTP ${answer.status}`);
+    atHand.set(file, URL.createObjectURL(await answer.blob()));
+  },
   async load(file) {
-    const player = new Audio(String(file));
+    const player = new Audio(atHand.get(file) ?? String(file));
     player.loop = true;
     await new Promise<void>((resolve, reject) => {
       player.oncanplaythrough = () => resolve();

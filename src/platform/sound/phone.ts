@@ -4,6 +4,8 @@ import type { Sounds } from './sound';
 const load = async () => (await import('./phoneSound')).sounds;
 
 export const sounds: Sounds = {
+  // A phone has the files of the build.
+  prepare: async () => {},
   load: async (file) => (await load()).load(file),
   volume: async () => (await load()).volume(),
   setVolume: async (volume) => (await load()).setVolume(volume),

@@ -31,7 +31,7 @@ const becomeAudible = async () => {
   });
 };
 
-export const sounds: Sounds = {
+export const sounds: Omit<Sounds, 'prepare'> = {
   async load(file) {
     const player = createAudioPlayer(file);
     player.loop = true;

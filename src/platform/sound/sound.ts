@@ -13,6 +13,8 @@ export interface Sound {
  * needs that gives iPhones the background mode "audio" (`ios.infoPlist.UIBackgroundModes` in `scripts/appConfig.ts`).
  */
 export interface Sounds {
+  /** From then on the file can be played without a network, from which a browser has it. */
+  prepare(file: string | number): Promise<void>;
   /** A file of the build, as it is imported. Fails when it can't be played. */
   load(file: string | number): Promise<Sound>;
   /** Of the whole device, from 0 to 1; undefined where that isn't told, as in browsers. */

@@ -383,6 +383,7 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
       logEvent: vi.fn(),
     },
     sounds: {
+      prepare: async () => {},
       async load(file) {
         if (sound.broken.has(file)) throw new Error('The sound could not be loaded');
         const silence = () => {
