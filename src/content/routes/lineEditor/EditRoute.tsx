@@ -65,7 +65,7 @@ export const EditRoute = ({
   const commands = useRef<MapCommands>(null);
   const [camera, setCamera] = useState(firstCamera);
   const [editMode, setEditMode] = useState<EditRouteMode>(EditRouteMode.defaultEdit);
-  const { geoJson, line, held, onLongPress, follow, release, seeRegion } = useLineEditing({
+  const { geoJson, line, held, onLongPress, touch, follow, release, seeRegion } = useLineEditing({
     initGeoJson,
     selectedItem,
     onChange: onGeoJsonChange,
@@ -103,6 +103,7 @@ export const EditRoute = ({
           scrollEnabled={!held}
           zoomEnabled={!held}
           onLongPress={onLongPress}
+          onPanResponderGrant={touch}
           onPanResponderMove={follow}
           onPanResponderRelease={release}
           onRegionIsChanging={seeRegion}

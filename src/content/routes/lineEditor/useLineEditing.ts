@@ -42,6 +42,8 @@ export const useLineEditing = ({ initGeoJson, selectedItem, onChange, area, comm
   // Fingers don't wait for the next drawing.
   const latest = useRef<EditableLine>(geoJson);
   const hold = useRef<Hold>(undefined);
+  const isTouched = useRef(false);
+  const isFinished = useRef(Promise.resolve());
   const { measure, positionOf, seeRegion } = useTouchedPosition(area, commands);
 
   const show = (next: EditableLine) => {
@@ -77,21 +79,32 @@ export const useLineEditing = ({ initGeoJson, selectedItem, onChange, area, comm
       show(pressed.newGeoJson);
       publish();
     }
+    if (!isTouched.current) {
+      // Lifted while the map was still looking for what lies there.
+      release();
+    }
   };
 
-  const follow = async (gesture: PanResponderGestureState) => {
+  const touch = () => {
+    isTouched.current = true;
+  };
+
+  const follow = (gesture: PanResponderGestureState) => {
     const moved = hold.current;
     if (!moved || gesture.numberActiveTouches !== 1) {
       return;
     }
     moved.moves += 1;
-    const position = await positionOf(gesture);
-    if (position && hold.current === moved) {
-      show(moveFeature(position, moved.id, latest.current).newGeoJson);
-    }
+    isFinished.current = positionOf(gesture).then((position) => {
+      if (position && hold.current === moved) {
+        show(moveFeature(position, moved.id, latest.current).newGeoJson);
+      }
+    });
   };
 
-  const release = () => {
+  const release = async () => {
+    isTouched.current = false;
+    await isFinished.current;
     const put = hold.current;
     if (put) {
       hold.current = undefined;
@@ -103,5 +116,5 @@ export const useLineEditing = ({ initGeoJson, selectedItem, onChange, area, comm
     }
   };
 
-  return { geoJson, line, held, onLongPress, follow, release, seeRegion };
+  return { geoJson, line, held, onLongPress, touch, follow, release, seeRegion };
 };
