@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { Platform, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { getUserSettings, getVerticalUnitsSetting } from '@/core/settings/selectors';
@@ -30,7 +30,9 @@ import { armAnchoring, deactivateAnchoring, leaveAnchoringSetUp } from './editAn
 
 const CAUTIONS: [icon: GorlinIconsType, first: TextKey, second: TextKey][] = [
   [GorlinIcons.Plane, 'dont_set_1', 'dont_set_2'],
-  [GorlinIcons.Clear, 'dont_quit_1', 'dont_quit_2'],
+  Platform.OS === 'web'
+    ? [GorlinIcons.Clear, 'keep_page_1', 'keep_page_2']
+    : [GorlinIcons.Clear, 'dont_quit_1', 'dont_quit_2'],
   [GorlinIcons.MobileBattery, 'make_sure_1', 'make_sure_2'],
 ];
 

@@ -65,6 +65,9 @@ export const anchorAlarm = () => ({
   dont_set_2: ' to silent or flight mode',
   dont_quit_1: "Don't close the app,",
   dont_quit_2: ' leave it running in the background',
+  // In a browser, which gives hidden pages no positions.
+  keep_page_1: 'Keep this page in front,',
+  keep_page_2: ' with the screen on',
   make_sure_1: 'Make sure your phone is charged',
   make_sure_2: ' or plugged in',
 });

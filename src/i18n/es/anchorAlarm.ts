@@ -67,6 +67,8 @@ export const anchorAlarm = (): Translation => ({
   dont_set_2: ' en modo silencio o avión',
   dont_quit_1: 'No cierres la app,',
   dont_quit_2: ' déjala abierta en segundo plano',
+  keep_page_1: 'Deja esta página a la vista,',
+  keep_page_2: ' con la pantalla encendida',
   make_sure_1: 'Comprueba que el móvil está cargado',
   make_sure_2: ' o enchufado',
 });

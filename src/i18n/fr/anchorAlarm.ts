@@ -68,6 +68,8 @@ export const anchorAlarm = (): Translation => ({
   dont_set_2: ' en mode silencieux ou en mode avion',
   dont_quit_1: "Ne fermez pas l'application, ",
   dont_quit_2: 'laissez-la fonctionner en arrière-plan',
+  keep_page_1: 'Gardez cette page au premier plan, ',
+  keep_page_2: "avec l'écran allumé",
   make_sure_1: 'Assurez-vous que votre téléphone est chargé ',
   make_sure_2: "ou branché à une source d'alimentation",
 });

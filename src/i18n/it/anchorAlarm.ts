@@ -68,6 +68,8 @@ export const anchorAlarm = (): Translation => ({
   dont_set_2: ' in modalità silenziosa o aereo',
   dont_quit_1: "Non chiudere l'app,",
   dont_quit_2: ' lasciala aperta in background',
+  keep_page_1: 'Tieni questa pagina in primo piano,',
+  keep_page_2: ' con lo schermo acceso',
   make_sure_1: 'Controlla che il telefono sia carico',
   make_sure_2: ' o collegato alla corrente',
 });
