@@ -5,6 +5,7 @@ import { Run } from '@/app/testing/run';
 import { getMapOverlayRootMode } from '@/chart/modes/overlayState';
 import { ROOT_MODE } from '@/chart/modes/rootModes';
 import { onLocation } from '@/core/location/locationState';
+import { restored } from '@/core/persistence/restoreAction';
 import { getUserSettings } from '@/core/settings/selectors';
 import { updateUserSettings } from '@/core/settings/userSettingsChange';
 import { getModalType } from '@/ui/modals/modalsState';
@@ -35,6 +36,9 @@ const mode = () => getMapOverlayRootMode(run.state);
 const press = (text: string) => act(() => void fireEvent.click(screen.getByText(text)));
 
 it('is set only where the boat is known to be, and follows it until then', async () => {
+  // Where it was when the application ended.
+  boatAt(9);
+  run.store.dispatch(restored({ location: run.state.location }));
   run.store.dispatch(openAnchoring());
   await showScreen(run, AnchoringPositioningInspector);
   expect(getModalType(run.state)).toBe(ModalType.AnchoringSettingsRedirect);
