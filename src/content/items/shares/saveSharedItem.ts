@@ -6,6 +6,7 @@ import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { HTTP_METHODS, networkRequest } from '@/core/rest';
 import { getUserToken } from '@/core/rest/userTokens';
 import { rememberUser } from '@/core/session/rememberUser';
+import { perRun } from '@/core/store/holder';
 import type { AppThunk } from '@/core/store/types';
 import { dispatchCatchError } from '@/core/telemetry/reports';
 import { t } from '@/i18n/texts';
@@ -60,8 +61,7 @@ const loadWith =
     }
   };
 
-/** Keeps an item of somebody else's among the user's own, and shows it in its list. */
-export const saveSharedItem =
+const save =
   (responseId: string, responseSecret: string): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     const isSameUser = rememberUser(getState);
@@ -99,5 +99,25 @@ export const saveSharedItem =
       openList(list);
     } else {
       navigationUtils.goBack();
+    }
+  };
+
+/** The invitations whose answers are on their way. */
+const underWay = perRun(() => new Set<string>());
+
+/** Keeps an item of somebody else's among the user's own, and shows it in its list. */
+export const saveSharedItem =
+  (responseId: string, responseSecret: string): AppThunk<Promise<void>> =>
+  async (dispatch) => {
+    const running = underWay();
+    // Whoever presses again while the network is slow would read that they have it already.
+    if (running.has(responseId)) {
+      return;
+    }
+    running.add(responseId);
+    try {
+      await dispatch(save(responseId, responseSecret));
+    } finally {
+      running.delete(responseId);
     }
   };

@@ -138,7 +138,10 @@ describe('a link to an item of somebody else', () => {
   ])('saves it, and opens the list of such items%s', async (_what, status) => {
     await open();
     run.answer = ({ method }) => (method === 'PUT' ? [200, accepted] : [status, [other, accepted]]);
-    await run.store.dispatch(saveSharedItem('i', 'k'));
+    const save = () => run.store.dispatch(saveSharedItem('i', 'k'));
+    // An impatient user presses twice.
+    await Promise.all([save(), save()]);
+    expect(run.sent.filter(({ method }) => method === 'PUT')).toHaveLength(1);
     expect(getShares(run.state)).toContainEqual(accepted);
     expect(getMiniToast(run.state).message).toBe('Route saved');
     expect(getSnackbar(run.state)).toEqual({ text: 'Home', actionName: 'Edit' });
