@@ -22,7 +22,7 @@ import { getMiniToast } from '@/ui/popups/miniToastState';
 import { fireAction, getSnackbar } from '@/ui/popups/popupsState';
 import { getAcceptedSharesSuccess } from '../../items/shares/sharesActions';
 import { clearHomeHarborStateAndGoBack } from '../../places/homeHarbor/setupSteps';
-import { navigateToAutoRoute } from '../autoRoute/autoRouteActions';
+import { navigateToAutoRoute, selectFromMap } from '../autoRoute/autoRouteActions';
 import { type Route, RoutePointType } from '../route';
 import { postRoute } from '../routeOperations';
 import { createRouteLeg, createRoutePlace } from '../routePoints';
@@ -341,6 +341,28 @@ describe('a drawn route', () => {
     ]);
     await send(actions.onHandleDeletePoint('at 10'));
     expect(longitudes()).toEqual([[11, 9]]);
+  });
+
+  it('is not in the way of the next one when its editor was only looked into', async () => {
+    const saved: Route = {
+      _id: 'r',
+      item_type: 'ROUTE',
+      geometry: { type: 'LineString', coordinates: [10, 11].map((longitude) => [longitude, 59]) },
+    };
+    run.store.dispatch(getRoutesSuccess([saved]));
+    run.store.dispatch(selectItemSuccess(toSelectedItem(saved)));
+    await send(actions.onEditRoute());
+    await send(actions.navigateBack());
+    await send(selectFromMap(true));
+    await choose(Start, [20, 59]);
+    await form();
+    await send(selectFromMap(false));
+    await choose(Destination, [21, 59]);
+    await form();
+    await send(actions.onConfirmRoute());
+    await save();
+    expect(savedRoutes().map(([method]) => method)).toEqual(['POST']);
+    expect(lines(bodies())).toEqual([[20, 20.5, 21]]);
   });
 
   it('takes the place of the share that it is a copy of, also after a restart', async () => {

@@ -36,6 +36,7 @@ import {
   getAutoRouteLegFailure,
   getAutoRouteLoadingState,
   getInitRoutePlaces,
+  getIsDrawingRoute,
   getRouteData,
   getRouteLegsGroups,
   getRouteLineStringGeoJson,
@@ -238,8 +239,16 @@ function* takeFoundPoint({ payload }: ReturnType<typeof selectLocationPoint>) {
   }
 }
 
-function* beginAt(isStart: boolean, coordinates: Coordinates, name?: string) {
+/** Who comes from elsewhere begins a new route: the last one that was looked at may still be in the editor. */
+function* goToMap() {
+  if (!(yield* select(getIsDrawingRoute))) {
+    yield* put(resetState());
+  }
   yield* call(() => navigationUtils.navigate('MapWrapperScreen'));
+}
+
+function* beginAt(isStart: boolean, coordinates: Coordinates, name?: string) {
+  yield* goToMap();
   yield* put(actions.onSelectPoint(isStart ? Start : Destination, undefined, name, coordinates));
 }
 
@@ -248,7 +257,7 @@ function* takeHarbor({ payload }: ReturnType<typeof selectHomeHarbor>) {
   if (harbor?.geometry) {
     yield* beginAt(payload.selectStartingPoint, harbor.geometry.coordinates);
   } else {
-    yield* call(() => navigationUtils.navigate('MapWrapperScreen'));
+    yield* goToMap();
     yield* put(setMapOverlayRootMode(ROOT_MODE.SET_HOME_HARBOR));
   }
 }
@@ -261,7 +270,7 @@ function* takeBoat() {
 }
 
 function* takeFromMap({ payload }: ReturnType<typeof selectFromMap>) {
-  yield* call(() => navigationUtils.navigate('MapWrapperScreen'));
+  yield* goToMap();
   yield* put(actions.navigateToChooseSelection(payload.selectStartingPoint ? Start : Destination));
 }
 
