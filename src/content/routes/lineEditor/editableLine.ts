@@ -4,6 +4,7 @@ import { EDITABLE_ROUTE_FEATURES } from '@/chart/mapConstants';
 import { getIsSelectedItemNewPlace, type SelectedItem } from '@/chart/selection/selectedItem';
 import { localGuid } from '@/core/ids';
 import type { Coordinates } from '@/measures/geodesy';
+import { adjustCoordinates } from '../editor/routeGeoJson';
 import { ROUTE_TYPES } from '../route';
 import type { DrawnLine } from './editRouteState';
 
@@ -142,14 +143,19 @@ const positionAt = ({ features }: EditableLine, index: number): Coordinates | un
 const withPointBetween = (
   edited: EditableLine,
   before: number,
-  point: Feature<Point> | undefined,
+  point: { position: Coordinates; id: string } | undefined,
   after: number,
 ): EditableLine => {
   const [from, to] = [positionAt(edited, before), positionAt(edited, after)];
-  const here = point?.geometry.coordinates;
   const parts: Part[] = [];
-  if (here && point) {
-    parts.push(...(from ? [addLinestring(from, here)] : []), point, ...(to ? [addLinestring(here, to)] : []));
+  if (point) {
+    // On its neighbours' side of the date line: no segment goes around the world.
+    const [, here = point.position] = adjustCoordinates([from ?? to ?? point.position, point.position]);
+    parts.push(
+      ...(from ? [addLinestring(from, here)] : []),
+      addPoint(here, point.id),
+      ...(to ? [addLinestring(here, to)] : []),
+    );
   } else if (from && to) {
     parts.push(addLinestring(from, to));
   }
@@ -172,7 +178,7 @@ export const addFeature = (
   const splits = index < edited.features.length;
   return {
     capturedFeatureId: id,
-    newGeoJson: withPointBetween(edited, index - 1, addPoint(position, id), index + 1),
+    newGeoJson: withPointBetween(edited, index - 1, { position, id }, index + 1),
     isNew: true,
     changeType: splits ? 'split' : 'add',
   };
@@ -184,7 +190,7 @@ export const moveFeature = (position: Coordinates, id: string, edited: EditableL
   const index = indexOf(id, edited);
   return {
     capturedFeatureId: id,
-    newGeoJson: index < 0 ? edited : withPointBetween(edited, index - 2, addPoint(position, id), index + 2),
+    newGeoJson: index < 0 ? edited : withPointBetween(edited, index - 2, { position, id }, index + 2),
   };
 };
 
