@@ -1,6 +1,7 @@
 import isEqual from 'fast-deep-equal';
 import { useEffect, useRef, useState } from 'react';
 import { Image, type ImageStyle, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { API } from '@/core/config';
 import { devError } from '@/core/liveLog/developmentLog';
 import type { Position } from '@/measures/geodesy';
 import { platform } from '@/platform';
@@ -34,9 +35,9 @@ const areaOf = ({
 
 const requestOf = (shown: ShownArea, width: number, height: number): SnapshotRequest | undefined => {
   const area = areaOf(shown);
-  return area && shown.styleURL && width > 0 && height > 0
-    ? { styleURL: shown.styleURL, width, height, area }
-    : undefined;
+  // Without the chart's own address there is still a plain one.
+  const styleURL = shown.styleURL || API.MAP_SNAPSHOT_STYLE_URL;
+  return area && width > 0 && height > 0 ? { styleURL, width, height, area } : undefined;
 };
 
 interface SnapshotProps extends ShownArea {
