@@ -18,10 +18,14 @@ import {
 const documentsFolder = () => `${platform().files.documents}/Documents`;
 const copyOf = (link: string) => `${documentsFolder()}/${getFileName(link)}`;
 
-const fetchFile = (url: string, destination: string) =>
-  new Promise<void>((onDone, onError) => {
-    platform().downloads.start({ id: destination, url, destination }).listen({ onDone, onError });
+/** One that is on its way goes on, also from an earlier run: a second one would write into the same file. */
+const fetchFile = async (url: string, destination: string) => {
+  const { downloads } = platform();
+  const begun = (await downloads.existing()).find(({ id }) => id === destination);
+  await new Promise<void>((onDone, onError) => {
+    (begun ?? downloads.start({ id: destination, url, destination })).listen({ onDone, onError });
   });
+};
 
 const sizeOf = async (path: string) => {
   const name = getFileName(path);
