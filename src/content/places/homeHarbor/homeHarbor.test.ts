@@ -12,6 +12,7 @@ import { deleteHomeHarbor } from './deleteHomeHarbor';
 import { startHomeHarborSetupFlow } from './harborSearch';
 import { getHomeHarborIsSet } from './homeHarbor';
 import { getIsHomeHarborStepsCompleted, startSettingPlaceAsHomeHarbor } from './homeHarborState';
+import { goBackAndSelectSetHomeHarbor } from './openHomeHarbor';
 import { finalizeSetHomeHarborFlow } from './saveHomeHarbor';
 import {
   clearHomeHarborStateAndGoBack,
@@ -97,6 +98,15 @@ it('keeps a place whose editor was left before it became the home', async () => 
 });
 
 it('leaves whoever goes on before the cloud has answered where they are', async () => {
+  run.store.dispatch(clearHomeHarborStateAndGoBack());
+  const opening = run.store.dispatch(goBackAndSelectSetHomeHarbor());
+  run.store.dispatch(editPlace());
+  await opening;
+  expect(run.state.mapOverlay.rootMode).toBe(ROOT_MODE.PLACES_EDIT);
+  run.store.dispatch(popMapOverlayRootMode());
+  await run.store.dispatch(goBackAndSelectSetHomeHarbor());
+  expect(run.state.mapOverlay.rootMode).toBe(ROOT_MODE.SET_HOME_HARBOR);
+
   const search = run.store.dispatch(startHomeHarborSetupFlow());
   run.store.dispatch(clearHomeHarborStateAndGoBack());
   await search;

@@ -1,5 +1,6 @@
 import { setCamera } from '@/chart/camera/mapState';
 import { setMapOverlaySetHomeHarbor } from '@/chart/modes/overlayActions';
+import { getMapOverlayRootMode } from '@/chart/modes/overlayState';
 import { getSelectedPoint } from '@/chart/selection/selectionSelectors';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import type { AppThunk } from '@/core/store/types';
@@ -10,8 +11,19 @@ import { analyticEventHomeHarborEditViewed } from './homeHarborState';
 
 // The ways to where the home harbor is chosen.
 
-export const goToMapAndSelectSetHomeHarbor = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+/**
+ * Looks for harbors around, and tells whether the user has waited for it. With a bad connection it takes minutes, and
+ * whoever has gone on to something else is left there.
+ */
+const lookAround = (): AppThunk<Promise<boolean>> => async (dispatch, getState) => {
+  const whereabouts = () => `${navigationUtils.getCurrentRoute()} ${getMapOverlayRootMode(getState())}`;
+  const before = whereabouts();
   await dispatch(processAnyPublicPlacesNearby());
+  return whereabouts() === before;
+};
+
+export const goToMapAndSelectSetHomeHarbor = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+  if (!(await dispatch(lookAround()))) return;
   dispatch(setMapOverlaySetHomeHarbor());
   navigationUtils.navigate('MapWrapperScreen');
   dispatch(analyticEventHomeHarborEditViewed());
@@ -21,7 +33,7 @@ export const goToMapAndSelectSetHomeHarbor = (): AppThunk<Promise<void>> => asyn
 };
 
 export const goBackAndSelectSetHomeHarbor = (): AppThunk<Promise<void>> => async (dispatch) => {
-  await dispatch(processAnyPublicPlacesNearby());
+  if (!(await dispatch(lookAround()))) return;
   dispatch(setMapOverlaySetHomeHarbor());
   navigationUtils.goBack();
   dispatch(analyticEventHomeHarborEditViewed());
