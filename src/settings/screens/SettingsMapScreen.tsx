@@ -29,6 +29,7 @@ import { t } from '@/i18n/texts';
 import { updateNotificationsSettings } from '@/notifications/push/notificationSettings';
 import * as push from '@/notifications/push/pushNotificationsState';
 import { platform } from '@/platform';
+import { tellRequestFailure } from '@/ui/dialogs/notices';
 import { PaperActivityIndicator } from '@/ui/paper';
 import { toggleUserSetting } from '../toggleUserSetting';
 import { type NotificationSettings, OrvaneSettings } from './OrvaneSettings';
@@ -110,8 +111,11 @@ const SettingsMapScreen = () => {
             onPowerSavingUnitChange={(powerSavingUnit) =>
               dispatch(updateUserSettings({ powerSavingUnit }, USER_SETTINGS.POWER_SAVING_OPTION_CHANGED))
             }
-            onToggleUseSystemLanguage={() => dispatch(toggleSystemLanguage())}
-            onLanguageUnitChange={(language) => dispatch(setLanguage(language, true))}
+            // A browser fetches the texts of a language when it is chosen.
+            onToggleUseSystemLanguage={() => dispatch(toggleSystemLanguage()).catch(tellRequestFailure)}
+            onLanguageUnitChange={(language) =>
+              dispatch(setLanguage(language, true)).catch(tellRequestFailure)
+            }
           />
         </ScrollView>
         {notifications.loading ? (
