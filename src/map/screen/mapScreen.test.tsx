@@ -53,12 +53,17 @@ const map = () => {
   }
   return view;
 };
+/** Somewhere else in each test: their clocks begin anew, and a second press at one spot would be an unsteady hand's. */
+let spot = 0;
+beforeEach(() => {
+  spot += 50;
+});
 const press = (kind: 'onPress' | 'onLongPress') =>
   act(async () =>
     map()[kind]?.({
       type: 'Feature',
       geometry: { type: 'Point', coordinates: [10.6, 59.65] },
-      properties: { screenPointX: 100, screenPointY: 100 },
+      properties: { screenPointX: spot, screenPointY: 100 },
     }),
   );
 const region = (isUserInteraction: boolean): MapRegionEvent => ({
