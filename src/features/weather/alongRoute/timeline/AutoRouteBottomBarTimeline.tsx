@@ -62,7 +62,7 @@ export const AutoRouteBottomBarTimeline = ({
   const start = calcDayOffset(now, TIMELINE_DAYS);
   /** From the left edge to the mark; 0 before the first layout. */
   const [scrubberOffset, setScrubberOffset] = useState(0);
-  const { list, scrollTo, takeOver, arrive, isTakenOver, byOtherHands } = useStrip();
+  const { list, scrollTo, takeOver, arrive, isTakenOver } = useStrip();
   const scrubberAnimationIsShown = useRef(false);
   const hand = useRef({ isHolding: false, hasMoved: false });
   const offset = useRef(0);
@@ -124,6 +124,16 @@ export const AutoRouteBottomBarTimeline = ({
     hand.current.isHolding = false;
     rest();
   };
+  /** A wheel that meets the strip on its own way would be lost, and the strip go on to where nobody wants to depart. */
+  const scroll = () => {
+    clearTimeout(resting.current);
+    if (!isTakenOver()) {
+      showTime(departureTime ?? now, false);
+    }
+    takeOver();
+  };
+  /** A mouse and a keyboard scroll without a touch; phones have neither of these events. */
+  const byOtherHands = { onWheel: scroll, onKeyDown: scroll };
   const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     // Some report the list's own beginning before it was laid out.
     if (scrubberOffset === 0) {

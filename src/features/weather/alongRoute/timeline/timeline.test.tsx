@@ -94,6 +94,15 @@ it('stays in the hand that takes it while it shows itself', async () => {
   expect([movements.length, departure()]).toEqual([2, expect.closeTo(48)]);
 });
 
+it('does not depart where a lost turn of the wheel has met it', async () => {
+  drawOnPhone(run, <DepartureBottomBar />);
+  layOut(strip().parentElement!, 400);
+  await wait(700);
+  fireEvent.wheel(strip());
+  await wait(2000);
+  expect([movements.at(-1), departure()]).toEqual([expect.closeTo(AT_NOON), 0]);
+});
+
 it('goes through the weather on the chart, the past included, and comes back from there', async () => {
   await show(<TimelineBottomBar />);
   expect([movements.length, overlayTime()]).toEqual([1, expect.closeTo(0)]);

@@ -29,7 +29,5 @@ export const useStrip = () => {
     takeOver,
     arrive,
     isTakenOver: () => target.current === undefined,
-    /** A mouse and a keyboard scroll without a touch; phones have neither of these events. */
-    byOtherHands: { onWheel: takeOver, onKeyDown: takeOver },
   };
 };
