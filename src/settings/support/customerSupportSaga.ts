@@ -1,7 +1,7 @@
 import type { UnknownAction } from '@reduxjs/toolkit';
 import { call, put, select, takeLatest } from 'typed-redux-saga';
 import { isBrandedApp, NATIVE_APP_IDENTIFIER } from '@/core/config/edition';
-import { closableAlert } from '@/core/dialogs/dialog';
+import { closableAlert, dialog } from '@/core/dialogs/dialog';
 import { getValidLocation } from '@/core/location/locationState';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { API, HTTP_METHODS, networkRequest } from '@/core/rest';
@@ -62,6 +62,15 @@ export const postAdvanceCustomerSupportForm = (
   });
 };
 
+/** Thanks whoever has waited. Whoever has gone on to something else is told, and left there. */
+const thank = (wroteIn?: string) => {
+  if (navigationUtils.getCurrentRoute() === wroteIn) {
+    navigationUtils.navigate('CustomerSupportSuccessScreen');
+  } else {
+    dialog(t('your_message_submitted_successfully'));
+  }
+};
+
 /** Whoever wrote stays where they are, with their text. */
 function* fail(action: UnknownAction) {
   yield* put(action);
@@ -73,6 +82,7 @@ function* fail(action: UnknownAction) {
 
 function* sendMessage({ payload }: ReturnType<typeof support.postCustomerSupportMessageRequest>) {
   const { category, message, email, cartographyInfo } = payload;
+  const wroteIn = navigationUtils.getCurrentRoute();
   try {
     const { first_name, last_name } = (yield* select(getUserData)) ?? {};
     const [longitude, latitude] = (yield* select(getValidLocation)) ?? [];
@@ -80,7 +90,7 @@ function* sendMessage({ payload }: ReturnType<typeof support.postCustomerSupport
     const token = yield* select(getUserToken);
     yield* call(postCustomerSupportMessage, token, category, message, user, cartographyInfo);
     yield* put(support.postCustomerSupportMessageSuccess(category, message, user, cartographyInfo));
-    navigationUtils.navigate('CustomerSupportSuccessScreen');
+    thank(wroteIn);
   } catch (error) {
     yield* fail(support.postCustomerSupportMessageFailure(error));
   }
@@ -88,6 +98,7 @@ function* sendMessage({ payload }: ReturnType<typeof support.postCustomerSupport
 
 function* sendForm({ payload }: ReturnType<typeof support.postAdvanceCustomerSupportFormRequest>) {
   const { questionAnswers, selectedDeviceInfo, contactEmail } = payload;
+  const wroteIn = navigationUtils.getCurrentRoute();
   try {
     const { first_name, last_name, email } = (yield* select(getUserData)) ?? {};
     const user = {
@@ -100,7 +111,7 @@ function* sendForm({ payload }: ReturnType<typeof support.postAdvanceCustomerSup
     const token = yield* select(getUserToken);
     yield* call(postAdvanceCustomerSupportForm, token, questionAnswers, user);
     yield* put(support.postAdvanceCustomerSupportFormSuccess(user, questionAnswers));
-    navigationUtils.navigate('CustomerSupportSuccessScreen');
+    thank(wroteIn);
   } catch (error) {
     yield* fail(support.postAdvanceCustomerSupportFormFailure(error));
   }

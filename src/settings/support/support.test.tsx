@@ -93,6 +93,16 @@ describe('the form about the application', () => {
     expect(run.phone.alerts).toHaveLength(1);
   });
 
+  it('only tells whoever has gone on to something else', async () => {
+    run.answer = () => new Promise((answer) => setTimeout(answer, 5000, [200, { email_sent: 'yes' }]));
+    await open(OtherAppIssuesScreen);
+    await fill();
+    await press('Submit');
+    act(() => navigationUtils.goBack());
+    await settle(5000);
+    expect(run.phone.alerts.map(({ message }) => message)).toEqual(['Your message has been sent']);
+  });
+
   it('asks for an address where the account has none that can be read', async () => {
     await open(OtherAppIssuesScreen, { login_options: ['facebook'] });
     await fill();
