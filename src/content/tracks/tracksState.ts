@@ -113,16 +113,17 @@ export const tracksReducer = createListReducer(initialState, (on) => {
 });
 
 const getOwnTracks = (state: RootState) => state.tracks.tracks;
-const getTracksInUse = createSelector(getOwnTracks, (tracks) => tracks.filter(({ deleted }) => !deleted));
+const isInUse = ({ deleted }: Track) => !deleted;
+const getTracksInUse = createSelector(getOwnTracks, (tracks) => tracks.filter(isInUse));
 
 /** The user's own tracks. */
 export const getTracks = (state: RootState, includeDeleted = false): Track[] =>
   includeDeleted ? getOwnTracks(state) : getTracksInUse(state);
 
-/** Own tracks, then those saved from shares. */
+/** Own tracks, then those saved from shares, without the bin. */
 export const getAllTracks = createSelector(getTracksInUse, getSavedTracks, (own, saved): Track[] => [
   ...own,
-  ...saved,
+  ...saved.filter(isInUse),
 ]);
 
 /** What the chart draws: hidden ones only while they are selected. */
