@@ -1,8 +1,18 @@
 import type { Device } from './device';
-import { localeIdentifier, preferredLanguages, uses24HourClock } from './locales';
+import { uses24HourClock } from './locales';
 
 /** The shorter side, in points, from which a window has room for a tablet's layout. */
 const TABLET_WIDTH = 600;
+
+/** Asked before the first page is drawn, which the package would hold up to find out how numbers are written. */
+const preferredLanguages = () =>
+  navigator.languages.length > 0 ? [...navigator.languages] : [navigator.language];
+
+const localeIdentifier = () => {
+  const [tag = 'en'] = preferredLanguages();
+  const [, language = tag, region] = /^([a-z]+)(?:-[a-z]{4})?(?:-([a-z]{2}|\d{3}))?(?:-|$)/i.exec(tag) ?? [];
+  return region ? `${language}_${region}` : language;
+};
 
 export const device: Device = {
   os: 'android',
