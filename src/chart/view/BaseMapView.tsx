@@ -1,4 +1,4 @@
-import { type ReactNode, type Ref, Suspense, useEffect, useImperativeHandle, useRef } from 'react';
+import { type ReactNode, type Ref, Suspense, useImperativeHandle, useRef } from 'react';
 import { ActivityIndicator, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useSelector } from 'react-redux';
 import { getPowerSavingUnit } from '@/core/settings/selectors';
@@ -23,7 +23,7 @@ const DEFAULT_PADDING: Inset = [15, 15, 174, 15];
 const DEFAULT_INSET: Inset = [15, 15, 15, 15];
 
 export interface BaseMapViewProps extends ResponderCallbacks {
-  /** Without a style there is no map. */
+  /** Unknown until the chart's engine runs. */
   styleURL?: string;
   camera?: ShownCamera;
   /** Shown at once when the map begins to load, in place of `camera`. */
@@ -106,41 +106,37 @@ export const BaseMapView = ({
   };
   const responder = useMapResponder(props);
 
-  const { MapView, MapImages, prepare } = platform().mapRenderer;
-  // The chart's address may take a while yet.
-  useEffect(prepare, [prepare]);
+  const { MapView, MapImages } = platform().mapRenderer;
 
   return (
     <View style={[styles.fill, { backgroundColor: colors.background }, props.style]}>
       <Suspense fallback={<View style={styles.fill} />}>
-        {styleURL ? (
-          <MapView
-            ref={map}
-            styleURL={styleURL}
-            contentInset={contentInset}
-            initialCamera={initialCamera}
-            minZoomLevel={props.minZoomLevel ?? TELVAR_MAP_MINZOOM}
-            maxZoomLevel={props.maxZoomLevel ?? ORVANE_MAP_MAXZOOM}
-            zoomEnabled={props.zoomEnabled ?? true}
-            scrollEnabled={props.scrollEnabled ?? true}
-            rotateEnabled={props.rotateEnabled ?? true}
-            pitchEnabled={props.pitchEnabled ?? false}
-            preferredFramesPerSecond={getPreferredFrameRate(powerSaving)}
-            style={[styles.fill, props.mapStyles]}
-            testID={props.testID}
-            accessibilityLabel={t('map')}
-            responder={responder}
-            {...loading}
-            onPress={onPress}
-            onLongPress={onLongPress}
-            onRegionWillChange={onRegionWillChange}
-            onRegionIsChanging={props.onRegionIsChanging}
-            onRegionDidChange={onRegionDidChange}
-          >
-            <MapImages images={MAP_IMAGES} />
-            {isLoaded ? props.children : null}
-          </MapView>
-        ) : null}
+        <MapView
+          ref={map}
+          styleURL={styleURL}
+          contentInset={contentInset}
+          initialCamera={initialCamera}
+          minZoomLevel={props.minZoomLevel ?? TELVAR_MAP_MINZOOM}
+          maxZoomLevel={props.maxZoomLevel ?? ORVANE_MAP_MAXZOOM}
+          zoomEnabled={props.zoomEnabled ?? true}
+          scrollEnabled={props.scrollEnabled ?? true}
+          rotateEnabled={props.rotateEnabled ?? true}
+          pitchEnabled={props.pitchEnabled ?? false}
+          preferredFramesPerSecond={getPreferredFrameRate(powerSaving)}
+          style={[styles.fill, props.mapStyles]}
+          testID={props.testID}
+          accessibilityLabel={t('map')}
+          responder={responder}
+          {...loading}
+          onPress={onPress}
+          onLongPress={onLongPress}
+          onRegionWillChange={onRegionWillChange}
+          onRegionIsChanging={props.onRegionIsChanging}
+          onRegionDidChange={onRegionDidChange}
+        >
+          <MapImages images={MAP_IMAGES} />
+          {isLoaded ? props.children : null}
+        </MapView>
       </Suspense>
       {props.showLoadingScreen ? (
         <View style={[styles.cover, { opacity: isLoaded ? 0 : 1 }]}>

@@ -1,12 +1,13 @@
 import { act, cleanup, render, screen } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { drawOnPhone } from '@/app/testing/drawOnPhone';
 import { Run } from '@/app/testing/run';
 import { GorlinText, GorlinThemeProvider, GorlinThemeType } from '@/design';
 import type { MapRegionEvent } from '@/platform/mapRenderer/mapRenderer';
 import type { ShownCamera } from '../camera/camera';
 import { BaseMapView, type BaseMapViewProps } from './BaseMapView';
-import { mapIsReady } from './mapIsReady';
+import { mapIsReady, resolveMapIsReady, useIsAfterChart } from './mapIsReady';
 
 let run: Run;
 beforeEach(async () => {
@@ -158,3 +159,22 @@ it('lets its layers in once it has loaded, and its screen on when that takes too
   expect(isReady).toHaveBeenCalled();
   expect(screen.getByText('layers')).toBeTruthy();
 });
+
+const Rest = () => (useIsAfterChart() ? <GorlinText>the rest</GorlinText> : null);
+it.each([
+  ['comes', async () => resolveMapIsReady()],
+  ['does not come', async () => void (await vi.advanceTimersByTimeAsync(2000))],
+])(
+  'lets the first chart go before the rest of the screen where one thread draws both, until it %s',
+  async (_what, wait) => {
+    const { platform } = run.phone;
+    platform.mapRenderer = { ...platform.mapRenderer, sharesThread: true };
+    const first = drawOnPhone(run, <Rest />);
+    expect(screen.queryByText('the rest')).toBeNull();
+    await act(wait);
+    screen.getByText('the rest');
+    first.unmount();
+    drawOnPhone(run, <Rest />);
+    screen.getByText('the rest');
+  },
+);

@@ -2,6 +2,7 @@ import { useSelector } from 'react-redux';
 import { getMapOverlayActivity } from '@/chart/modes/overlayState';
 import { ACTIVITY } from '@/chart/modes/rootModes';
 import { type SheetMoves, useBeginAtTop } from '@/chart/modes/sheetRow';
+import { useIsAfterChart } from '@/chart/view/mapIsReady';
 import { OrvaneActivityBottomSheetHome } from './home/HomeContent';
 import { OrvaneActivityBottomSheetNavigate } from './navigate/NavigateContent';
 import { ActivityBottomSheetPlan } from './plan/PlanContent';
@@ -10,6 +11,10 @@ import { ActivityBottomSheetPlan } from './plan/PlanContent';
 export const OrvaneActivitiesBottomSheet = ({ scrollContainerTo }: SheetMoves) => {
   const activity = useSelector(getMapOverlayActivity);
   useBeginAtTop(scrollContainerTo, activity);
+  const isAfterChart = useIsAfterChart();
+  if (!isAfterChart) {
+    return null;
+  }
   if (activity === ACTIVITY.HOME) {
     return <OrvaneActivityBottomSheetHome />;
   }

@@ -15,6 +15,7 @@ import {
   getMapOverlayRootMode,
 } from '@/chart/modes/overlayState';
 import { ROOT_MODE, type RootMode } from '@/chart/modes/rootModes';
+import { useIsAfterChart } from '@/chart/view/mapIsReady';
 import { EditRouteMapView } from '@/content/routes/editor/chart/EditRouteMapView';
 import { getKeyboardHeightOffset } from '@/core/deviceState/keyboard';
 import { getIsLandscape, getIsSplitScreenActive } from '@/core/deviceState/screen';
@@ -38,12 +39,14 @@ import { useRegionEvents } from './useRegionEvents';
 
 const MapSettings = () => {
   const dispatch = useAppDispatch();
+  const isShown = useSelector(getMapOverlayIsLayerSelectorVisible);
+  const isAfterChart = useIsAfterChart();
   return (
     <OrvaneMapOverlay
-      showOverlay={useSelector(getMapOverlayIsLayerSelectorVisible)}
+      showOverlay={isShown}
       onClosePress={() => dispatch(toggleMapOverlayLayerSelectorVisible())}
     >
-      <OrvaneMapStyleSelector />
+      {isShown || isAfterChart ? <OrvaneMapStyleSelector /> : null}
     </OrvaneMapOverlay>
   );
 };

@@ -16,8 +16,7 @@ export const mapRenderer: MapRenderer = {
   MapLayer,
   MapImages,
   drawSnapshot: async (request) => (await load()).drawSnapshot(request),
-  // Whoever shows the map hears of a failure.
-  prepare: () => void load().catch(() => {}),
+  sharesThread: true,
   // A page reaches its own machine whether there is a network or not.
   assumeConnected: () => {},
 };

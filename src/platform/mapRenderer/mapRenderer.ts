@@ -78,7 +78,8 @@ export interface SnapshotRequest {
 
 export interface MapViewProps {
   ref?: Ref<MapCommands>;
-  styleURL: string;
+  /** Without one there is nothing to see yet. */
+  styleURL?: string;
   /** What covers the map: cameras keep to the rest. */
   contentInset: Edges;
   initialCamera?: { center?: Position; zoom?: number };
@@ -170,8 +171,8 @@ export interface MapRenderer {
   MapImages: ComponentType<MapImagesProps>;
   /** Gives the address of the picture, for an `Image`. Fails when the chart can't be had. */
   drawSnapshot(request: SnapshotRequest): Promise<string>;
-  /** Fetches ahead what the first map needs. */
-  prepare(): void;
+  /** Whatever else is drawn meanwhile holds the map up. */
+  sharesThread: boolean;
   /** Lets maps load from this device though there is no network. */
   assumeConnected(): void;
 }

@@ -70,7 +70,14 @@ const toPress = ({ nativeEvent: { lngLat, point } }: NativePress): MapPressEvent
   properties: { screenPointX: point[0], screenPointY: point[1] },
 });
 
-const MapView = ({ ref, children, responder, initialCamera, ...props }: MapViewProps) => {
+const ChartView = ({
+  ref,
+  styleURL,
+  children,
+  responder,
+  initialCamera,
+  ...props
+}: MapViewProps & { styleURL: string }) => {
   const map = useRef<MapRef>(null);
   const camera = useRef<CameraRef>(null);
 
@@ -109,7 +116,7 @@ const MapView = ({ ref, children, responder, initialCamera, ...props }: MapViewP
   return (
     <NativeMap
       ref={map}
-      mapStyle={relayAddress(props.styleURL)}
+      mapStyle={relayAddress(styleURL)}
       contentInset={toPadding(props.contentInset)}
       touchZoom={props.zoomEnabled}
       doubleTapZoom={props.zoomEnabled}
@@ -143,6 +150,9 @@ const MapView = ({ ref, children, responder, initialCamera, ...props }: MapViewP
     </NativeMap>
   );
 };
+
+const MapView = ({ styleURL, ...props }: MapViewProps) =>
+  styleURL ? <ChartView {...props} styleURL={styleURL} /> : null;
 
 const SourceContext = createContext<string | undefined>(undefined);
 
@@ -247,6 +257,6 @@ export const mapRenderer: MapRenderer = {
         ...cameraOf(request),
       }),
     ),
-  prepare: () => {},
+  sharesThread: false,
   assumeConnected: () => NetworkManager.setConnected(true),
 };

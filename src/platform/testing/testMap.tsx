@@ -37,7 +37,7 @@ const createRecord = () => {
 /** Of the device that was made last: a test has one at a time. */
 let current = createRecord();
 
-const MapView = (props: MapViewProps) => {
+const ChartView = (props: MapViewProps) => {
   const { ref, testID, children, onWillStartLoadingMap } = props;
   useImperativeHandle(ref, () => current.commands, []);
   useEffect(() => {
@@ -47,6 +47,8 @@ const MapView = (props: MapViewProps) => {
   useEffect(() => onWillStartLoadingMap(), []);
   return <View testID={testID}>{children}</View>;
 };
+
+const MapView = (props: MapViewProps) => (props.styleURL ? <ChartView {...props} /> : null);
 
 const ShapeSource = ({ ref, id, shape, children }: ShapeSourceProps) => {
   useImperativeHandle(ref, () => ({ setShape: (next) => void current.shapes.set(id, next) }), [id]);
@@ -82,7 +84,7 @@ export const testMapRenderer: MapRenderer = {
   RasterSource: OtherSource,
   MapImages: Nothing,
   drawSnapshot: (request) => current.drawSnapshot(request),
-  prepare: () => {},
+  sharesThread: false,
   assumeConnected: () => {},
 };
 

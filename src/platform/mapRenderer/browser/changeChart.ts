@@ -7,6 +7,8 @@ import { moveTiles } from './tiles';
 const FIRST_PAUSE = 1000;
 const LONGEST_PAUSE = 30_000;
 
+const pause = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds));
+
 export const addressOf = (url: string) => withAccessToken(relayAddress(url));
 
 const askForStyle = async (url: string, signal: AbortSignal): Promise<StyleSpecification> => {
@@ -21,17 +23,21 @@ const askForStyle = async (url: string, signal: AbortSignal): Promise<StyleSpeci
 export const fetchStyle = async (
   url: string,
   signal: AbortSignal,
-  pause = FIRST_PAUSE,
+  wait = FIRST_PAUSE,
 ): Promise<StyleSpecification> => {
   try {
     return await askForStyle(url, signal);
   } catch (error) {
     signal.throwIfAborted();
     logError(error instanceof Error ? error : new Error(String(error)));
-    await new Promise((resolve) => setTimeout(resolve, pause));
-    return fetchStyle(url, signal, Math.min(2 * pause, LONGEST_PAUSE));
+    await pause(wait);
+    return fetchStyle(url, signal, Math.min(2 * wait, LONGEST_PAUSE));
   }
 };
+
+/** Milliseconds that a newer chart waits at most, should the first picture never be whole. */
+const LONGEST_FIRST_PICTURE = 5000;
+const firstPictures = new WeakMap<GlMap, Promise<unknown>>();
 
 /** Brings the map to a chart, or to other settings of the same one, without an empty picture in between. */
 export const changeChart = async (
@@ -41,8 +47,13 @@ export const changeChart = async (
   signal: AbortSignal,
 ) => {
   const style = await fetchStyle(url, signal);
+  // The engine changes its chart while the first one is still being drawn. A chart soon is better than the newest late.
+  await firstPictures.get(map);
   if (signal.aborted) {
     return;
+  }
+  if (!firstPictures.has(map)) {
+    firstPictures.set(map, Promise.race([map.once('load'), pause(LONGEST_FIRST_PICTURE)]));
   }
   // The first chart finds an empty map.
   for (const [id, source] of map.style ? Object.entries(style.sources) : []) {

@@ -1,8 +1,9 @@
 import type { Feature, FeatureCollection } from 'geojson';
-import type { LayerSpecification, StyleSpecification } from 'maplibre-gl';
+import type { Map as GlMap, LayerSpecification, StyleSpecification } from 'maplibre-gl';
 import { afterEach, expect, it, vi } from 'vitest';
+import { getResolvablePromise } from '@/measures/time';
 import { carryOver } from './carryOver';
-import { fetchStyle } from './changeChart';
+import { changeChart, fetchStyle } from './changeChart';
 import { featureChanges } from './featureChanges';
 import { cameraFor } from './fitting';
 import { setSettings } from './settings';
@@ -95,4 +96,29 @@ it('asks for a chart until its engine is up, or another chart is wanted', async 
   });
   await expect(fetchStyle('http://engine/style', change.signal)).rejects.toThrow();
   expect(ask).toHaveBeenCalledTimes(4);
+});
+
+it('finishes the first picture of a chart before it begins one of a newer chart, unless that never ends', async () => {
+  vi.useFakeTimers();
+  setSettings({ accessToken: '', onLog: () => true });
+  vi.stubGlobal('fetch', async () => Response.json(chart('sea')));
+  const { signal } = new AbortController();
+  const show = (map: GlMap) => changeChart(map, 'http://engine/style', (_shown, next) => next, signal);
+  const first = getResolvablePromise();
+  const maps = [first.promise, new Promise(() => {})].map((load) => ({
+    once: () => load,
+    setStyle: vi.fn(),
+  }));
+  for (const map of maps) {
+    await show(map as unknown as GlMap);
+    show(map as unknown as GlMap);
+  }
+  const shown = () => maps.map(({ setStyle }) => setStyle.mock.calls.length);
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(shown()).toEqual([1, 1]);
+  first.resolve();
+  await vi.advanceTimersByTimeAsync(0);
+  expect(shown()).toEqual([2, 1]);
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(shown()).toEqual([2, 2]);
 });
