@@ -4,7 +4,7 @@ import { openWorld, signIn, type World } from '../e2e/browser';
 import { median, tell } from './measuring';
 
 const RENDERER = path.join(import.meta.dirname, '../node_modules/maplibre-gl/dist/maplibre-gl.js');
-const ROUNDS = 3;
+const ROUNDS = 5;
 
 let world: World;
 beforeAll(async () => {
@@ -53,7 +53,9 @@ it('shows the chart in one and a half times the time that the renderer alone nee
   const application: number[] = [];
   const renderer: number[] = [];
   for (let round = 0; round < ROUNDS; round += 1) {
-    application.push(await firstChart(() => world.restart()));
+    await world.page.close();
+    world.page = await world.context.newPage();
+    application.push(await firstChart(() => world.page.goto(world.simulators.origin)));
     renderer.push(await onAnEmptyPage(address, [0, 0], 2));
   }
   const ratio = median(application) / median(renderer);
