@@ -31,7 +31,7 @@ export const PERSIST_STORE_FOLDER = 'persistStoreFS';
 
 export interface Application {
   store: AppStore;
-  /** Fulfilled once the stored state is back. */
+  /** Fulfilled once the stored state is back, with the user's tokens. */
   restored: Promise<void>;
   /** Ends everything that goes on beside the screens, as the end of the process would. */
   kill(): void;
@@ -90,7 +90,7 @@ export const createApplication = (platform: Platform): Application => {
     if (isAlive) {
       store.dispatch(restored(state));
       persistence.start(written);
-      store.dispatch(startupThunk());
+      await store.dispatch(startupThunk());
     }
   };
 

@@ -6,14 +6,20 @@ import type { Platform } from '@/platform';
 import { createApplication } from './createApplication';
 import { App } from './shell/App';
 
+/** Milliseconds for which the first screen waits for what is stored. */
+const LONGEST_WAIT = 1000;
+
 /** Sets up what has to be there before the first screen, and gives the component to draw. */
-export const startApplication = (platform: Platform) => {
-  createApplication(platform);
+export const startApplication = async (platform: Platform) => {
+  const { restored } = createApplication(platform);
   configurePushNotification();
   createPushNotificationChannel();
   // The renderer's own log would fill the phone's; nobody reads it there.
   platform.startMapRenderer({ accessToken: SERVICE_KEYS.mapRenderer, onLog: () => true });
   initSentry(false);
   platform.onUncaughtError(analyticsException);
+  // So the first screen comes in the user's colours, and drawing one without them holds nothing up.
+  const isRestored = restored.catch(analyticsException);
+  await Promise.race([isRestored, new Promise((resolve) => setTimeout(resolve, LONGEST_WAIT))]);
   return App;
 };

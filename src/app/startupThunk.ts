@@ -10,11 +10,8 @@ import type { AppThunk } from '@/core/store/types';
 import { dispatchCatchError } from '@/core/telemetry/reports';
 import { FCMSetTokenRequestLoading } from '@/notifications/push/pushNotificationsState';
 
-/** What happens once the stored state is back. The second half waits until somebody is signed in. */
-export const startupThunk = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
-  // What was registering the phone when the last run ended won't end any more.
-  dispatch(FCMSetTokenRequestLoading(false));
-  await checkTokensInSecureStorage(getState(), dispatch);
+/** The second half waits until somebody is signed in. */
+const startSession = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
   initializeAuthOnStartup(getState(), dispatch);
   dispatch(setKeyboardStateListener());
   await loginComplete();
@@ -24,4 +21,12 @@ export const startupThunk = (): AppThunk<Promise<void>> => async (dispatch, getS
   dispatch(resetPlacesLoadingState());
   dispatch(resetRoutesLoadingState());
   dispatch(resetTracksLoadingState());
+};
+
+/** What happens once the stored state is back. Fulfilled when the user's tokens are back too. */
+export const startupThunk = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+  // What was registering the phone when the last run ended won't end any more.
+  dispatch(FCMSetTokenRequestLoading(false));
+  await checkTokensInSecureStorage(getState(), dispatch);
+  dispatch(startSession());
 };
