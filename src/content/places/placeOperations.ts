@@ -1,4 +1,11 @@
-import { clearSelectionAndResetBottomSheet, setMapOverlayPlaceEdit } from '@/chart/modes/overlayActions';
+import {
+  clearSelectionAndResetBottomSheet,
+  selectItemAndResetBottomSheet,
+  setMapOverlayPlaceEdit,
+} from '@/chart/modes/overlayActions';
+import { getMapOverlayRootMode } from '@/chart/modes/overlayState';
+import { INSPECTOR_MODES } from '@/chart/modes/rootModes';
+import { toSelectedItem } from '@/chart/selection/selectedItem';
 import { getSelectedItem } from '@/chart/selection/selectionSelectors';
 import { closableAlert } from '@/core/dialogs/dialog';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
@@ -6,7 +13,7 @@ import { getUserToken } from '@/core/rest/userTokens';
 import type { AppThunk } from '@/core/store/types';
 import { t } from '@/i18n/texts';
 import { placePartOfRouteDeleteDialog } from '@/ui/dialogs/notices';
-import { currentId } from '../items/itemLists';
+import { currentId, findStored } from '../items/itemLists';
 import { completed, createItems, type ItemKind, removeItem, saveItem } from '../items/itemOperations';
 import { withMovedPoint } from '../routes/movedPoint';
 import { getPlaceIdsUsedByRoutes } from '../routes/routesState';
@@ -139,9 +146,15 @@ export const createPlaceFromCurrentLocation = editPlace;
 
 export const postPlaceAndGoBack =
   (place: Place): AppThunk =>
-  (dispatch) => {
+  (dispatch, getState) => {
     dispatch(postPlaceOnline(place));
     dispatch(clearSelectionAndResetBottomSheet());
+    const saved = findStored(getPlacesArray(getState()), place);
+    if (saved && INSPECTOR_MODES.includes(getMapOverlayRootMode(getState()))) {
+      // Who came from the list is back at the place's own sheet. It can't wait for the cloud to answer.
+      const item = toSelectedItem({ ...saved, item_type: PLACE_TYPES.PLACE });
+      dispatch(selectItemAndResetBottomSheet(item, true, 0, false));
+    }
     navigationUtils.navigate('MapWrapperScreen');
   };
 

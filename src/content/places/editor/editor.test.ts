@@ -106,6 +106,18 @@ it.each([false, true])('sends one place for two saves on board, killed in betwee
   expect(run.state.selection.item).toMatchObject({ _id: 'server-1', title: 'Bay' });
 });
 
+it('shows a place of the list with its new name without internet, once it is saved', async () => {
+  run.store.dispatch(getPlacesSuccess([{ _id: 'p1', client_id: 'c1', title: 'Cove', flags: 2 }]));
+  run.store.dispatch(setMapOverlayRootMode(ROOT_MODE.PLACES_DATA_MANAGEMENT));
+  run.store.dispatch(setMapOverlayRootMode(ROOT_MODE.FULL_INSPECTOR));
+  reopen({ ...stored()[0], item_type: 'PLACE' });
+  run.phone.setOnline(false);
+  save('Bay');
+  await settle();
+  expect(run.state.mapOverlay.rootMode).toBe(ROOT_MODE.FULL_INSPECTOR);
+  expect(run.state.selection.item).toMatchObject({ _id: 'p1', title: 'Bay' });
+});
+
 it('suggests a name and a depth, but never over what was typed or for another place', async () => {
   online();
   addPlace();
