@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
+import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { shallowEqual, useSelector } from 'react-redux';
 import { getCurrentLocation } from '@/chart/camera/camera';
@@ -45,8 +45,12 @@ export interface ForecastCardProps {
 const UPDATE_INTERVAL = minutes(30);
 /** Kilometres from where the last forecast was asked for. */
 const FAR = 20;
+const isFar = (from: Position, to: Position) => getDistanceForCoordinates([from, to]) > FAR;
 
-/** Asks for the forecast of where one is: at first, then further on, and if wished every now and then. */
+/**
+ * Asks for the forecast of where one is: at first, then further on, and if wished every now and then.
+ * Gives the place that it was asked for, as long as that is near.
+ */
 const useFreshForecast = (ignoreSelectedPlace: boolean, withAutoUpdate: boolean) => {
   const dispatch = useAppDispatch();
   const isOnline = useSelector(getIsInternetReachable);
@@ -54,10 +58,10 @@ const useFreshForecast = (ignoreSelectedPlace: boolean, withAutoUpdate: boolean)
     (state: RootState) => getCurrentLocation(state, ignoreSelectedPlace),
     shallowEqual,
   );
-  const lastFetched = useRef<Position>(undefined);
+  const [lastFetched, setLastFetched] = useState<Position>();
   const update = useEffectEvent(() => {
     if (isOnline) {
-      lastFetched.current = point;
+      setLastFetched(point);
       dispatch(getWeatherMet(point));
     }
   });
@@ -68,10 +72,11 @@ const useFreshForecast = (ignoreSelectedPlace: boolean, withAutoUpdate: boolean)
     return () => clearInterval(timer);
   }, [withAutoUpdate]);
   useEffect(() => {
-    if (lastFetched.current && getDistanceForCoordinates([lastFetched.current, point]) > FAR) {
+    if (lastFetched && isFar(lastFetched, point)) {
       update();
     }
-  }, [point]);
+  }, [lastFetched, point]);
+  return lastFetched && !isFar(lastFetched, point) ? lastFetched : undefined;
 };
 
 type RowProps = Required<Pick<ForecastCardProps, 'shortTermForecast' | 'showMoonPhases'>> & {
@@ -126,8 +131,8 @@ export const WeatherForecastCard = ({
   const getItems = shortTermForecast
     ? getComposedMetDataForShortTermForecast
     : getComposedMetDataForLongTermForecast;
-  const items = useSelector((state: RootState) => getItems(state, ignoreSelectedPlace));
-  useFreshForecast(ignoreSelectedPlace, withAutoUpdate);
+  const fetchedFor = useFreshForecast(ignoreSelectedPlace, withAutoUpdate);
+  const items = useSelector((state: RootState) => getItems(state, ignoreSelectedPlace, fetchedFor));
   return (
     <View style={[withPadding && styles.padding, { backgroundColor: UI1Default.surface }]}>
       {showTitle ? (

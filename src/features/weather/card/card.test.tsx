@@ -46,6 +46,19 @@ it('asks for another forecast only far from where it asked last', async () => {
   expect(asked()).toEqual(['lon=10.7&lat=59.9', 'lon=10.7&lat=60.125']);
 });
 
+it('keeps the forecast of a boat that sails on until it is far away', async () => {
+  const time = [{ from: at(0), to: at(0), location: { temperature: { value: '7' } } }];
+  const record = { key: '107599', timestamp: at(0), data: { weatherdata: { product: { time } } } };
+  run.store.dispatch(getWeatherMetSuccess([record]));
+  await sailTo(10.7, 59.9);
+  drawOnPhone(run, <WeatherForecastCard />);
+  await sailTo(10.7, 60.035);
+  screen.getByText('Today');
+  connect(false);
+  await sailTo(10.7, 60.125);
+  screen.getByText('NO WEATHER DATA');
+});
+
 it('keeps itself up to date if asked to, and asks nobody offline', async () => {
   await sailTo(10.7, 59.9);
   connect(false);

@@ -38,8 +38,11 @@ const composed =
 /** Some hours in a row, for the whole forecast. */
 export const getComposedMetData = createSelector([getWeatherData], composed(composeWeather));
 
-const getCardData = (state: RootState, ignoreSelectedPlace = true) =>
-  ignoreSelectedPlace ? getWeatherDataForCurrentLocation(state) : getWeatherDataForSelectedLocation(state);
+/** Forecasts are kept by their places. A boat that has sailed on a little still has that of the place `nearby`. */
+const getCardData = (state: RootState, ignoreSelectedPlace = true, nearby?: Position) => {
+  const getHere = ignoreSelectedPlace ? getWeatherDataForCurrentLocation : getWeatherDataForSelectedLocation;
+  return getHere(state) ?? (nearby ? getWeatherDataForLocation(state, nearby) : null);
+};
 
 export const getComposedMetDataForShortTermForecast = createSelector(
   [getCardData],
