@@ -1,6 +1,6 @@
 import { type RouteProp, useNavigation, useRoute } from '@react-navigation/native';
 import { useLayoutEffect, useMemo, useState } from 'react';
-import { FlatList, Keyboard, Pressable, StyleSheet } from 'react-native';
+import { FlatList, Keyboard, Pressable, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { getValidLocation } from '@/core/location/locationState';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
@@ -103,34 +103,39 @@ const RoutePlacesSearchScreen = () => {
   return (
     <ScreenWrapper>
       <Pressable style={styles.screen} accessible={false} onPress={Keyboard.dismiss}>
-        <GorlinInput
-          ref={field}
-          value={text}
-          placeholder={t('search')}
-          autoCorrect={false}
-          style={styles.field}
-          onChangeText={onTextChange}
-          prefix={
-            <GorlinIconButton
-              {...button}
-              iconName={GorlinIcons.ChevronLeft}
-              accessibilityLabel={t('back')}
-              onPress={leave}
-            />
-          }
-          suffix={
-            hasText ? (
-              <GorlinIconButton
-                {...button}
-                iconName={GorlinIcons.Clear}
-                accessibilityLabel={t('clear')}
-                onPress={onClearPress}
-              />
-            ) : (
-              <GorlinIcon name={GorlinIcons.Search} size={24} />
-            )
-          }
-        />
+        <View style={styles.field}>
+          <GorlinInput
+            ref={field}
+            value={text}
+            placeholder={t('search')}
+            autoCorrect={false}
+            onChangeText={onTextChange}
+            prefix={
+              <View style={styles.button}>
+                <GorlinIconButton
+                  {...button}
+                  iconName={GorlinIcons.ChevronLeft}
+                  accessibilityLabel={t('back')}
+                  onPress={leave}
+                />
+              </View>
+            }
+            suffix={
+              hasText ? (
+                <View style={styles.button}>
+                  <GorlinIconButton
+                    {...button}
+                    iconName={GorlinIcons.Clear}
+                    accessibilityLabel={t('clear')}
+                    onPress={onClearPress}
+                  />
+                </View>
+              ) : (
+                <GorlinIcon name={GorlinIcons.Search} size={24} />
+              )
+            }
+          />
+        </View>
         {isHistory ? (
           <GorlinText variant={TextVariant.Separator} style={styles.separator}>
             {t('search_result_time').toUpperCase()}
@@ -164,6 +169,8 @@ export default RoutePlacesSearchScreen;
 const styles = StyleSheet.create({
   screen: { flex: 1 },
   field: { marginHorizontal: 16, marginVertical: 8 },
+  // The field has room for the icon alone; what can be pressed reaches beyond it.
+  button: { margin: -12 },
   separator: { paddingHorizontal: 16, paddingVertical: 8 },
   loading: { paddingHorizontal: 16 },
 });

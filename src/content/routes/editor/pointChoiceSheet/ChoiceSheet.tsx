@@ -113,7 +113,8 @@ export const RoutesChooseSelectionOverlayContent = () => {
       <TouchSurface style={styles.search} accessibilityLabel={t('search')} onPress={search}>
         <View style={styles.untouched}>
           <GorlinInput
-            editable={false}
+            readOnly
+            tabIndex={-1}
             placeholder={t('search')}
             suffix={<GorlinIcon name={GorlinIcons.Search} size={24} />}
           />
