@@ -564,6 +564,18 @@ describe('the outbox', () => {
     expect(bodies()).toMatchObject([{ title: 'Old mole', color_id: 3 }]);
   });
 
+  it('keeps the note that another device has written a minute ago, though this one was online all the time', async () => {
+    const mole = { _id: 'm', client_id: 'c', title: 'Mole' };
+    phone.setOnline(true);
+    application.store.dispatch(getPlacesSuccess([mole]));
+    await vi.advanceTimersByTimeAsync(60_000);
+    const noted = { ...mole, description: 'Mind the rocks' };
+    answer = (request) => (request.method === 'GET' ? [200, [noted]] : takeItem(request));
+    save({ ...mole, title: 'Old mole' });
+    await vi.advanceTimersByTimeAsync(1);
+    expect(bodies()).toMatchObject([{ title: 'Old mole', description: 'Mind the rocks' }]);
+  });
+
   it('tells a track that went out first of the id that its place has got since', async () => {
     const track = { _id: 't', client_id: 'u', recorded_places: [skerry._id] };
     application.store.dispatch(getTracksSuccess([track]));

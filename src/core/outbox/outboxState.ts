@@ -95,9 +95,12 @@ const ofUser = (state: OfflineState, owner: string): OfflineState => ({
   outbox: state.outbox.filter(({ meta }) => meta.user === owner),
 });
 
-/** For so long a list counts as what the cloud has: another device may be in use beside this one. */
+/** For so long a list is good enough to look at. */
 const FRESH = 5 * 60_000;
-export const isFresh = ({ fresh }: OfflineState, name: string) => Date.now() - (fresh[name] ?? 0) < FRESH;
+/** For so long it counts as what the cloud has when an item changes: another device may be in the user's other hand. */
+export const JUST_SENT = 10_000;
+export const isFresh = ({ fresh }: OfflineState, name: string, age = FRESH) =>
+  Date.now() - (fresh[name] ?? 0) < age;
 
 /** What a restart keeps of the outbox. */
 export type KeptOutbox = Pick<OfflineState, 'lastTransaction' | 'outbox' | 'known' | 'owner'>;

@@ -21,7 +21,7 @@ import {
   sendingStarted,
 } from './outboxActions';
 import { changeRule, type ItemListKind, itemLists } from './outboxKinds';
-import { givesWayTo, isFresh } from './outboxState';
+import { givesWayTo, isFresh, JUST_SENT } from './outboxState';
 import type { OfflineEffect, QueuedChange } from './queuedChange';
 import { asCreation, namedIds, naming } from './requestBody';
 import { tellTakenBack } from './takenBack';
@@ -106,7 +106,7 @@ export const createSender = ({ dispatch, getState, onNoAnswer }: Ground): Sender
     await dispatch(download());
     const { offline, ...slices } = getState();
     const error: unknown = Reflect.get(Reflect.get(slices, name), 'error');
-    if (!isFresh(offline, name) && (isUnanswered(error) || isPassing(error))) {
+    if (!isFresh(offline, name, JUST_SENT) && (isUnanswered(error) || isPassing(error))) {
       throw error;
     }
   };
@@ -210,7 +210,7 @@ export const createSender = ({ dispatch, getState, onNoAnswer }: Ground): Sender
     }
   };
 
-  /** Whoever was away asks what the cloud has before changing anything there: another device may have been at work. */
+  /** Asks what the cloud has before changing anything there: another device may have been at work. */
   const catchUp = async (change: QueuedChange) => {
     if (getState().offline.retryCount >= MOST_UNHEARD) {
       // The list doesn't come over this link. What waits behind the change can't wait for ever.
@@ -218,7 +218,7 @@ export const createSender = ({ dispatch, getState, onNoAnswer }: Ground): Sender
     }
     for (const kind of itemLists()) {
       const isChange = change.meta.edits?.[kind.name]?.some(({ fields }) => fields);
-      if (isChange && !isFresh(getState().offline, kind.name)) {
+      if (isChange && !isFresh(getState().offline, kind.name, JUST_SENT)) {
         await bring(kind);
       }
     }
