@@ -1,4 +1,4 @@
-import { StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { setMapOverlayRootMode } from '@/chart/modes/overlayState';
 import { ROOT_MODE } from '@/chart/modes/rootModes';
@@ -99,7 +99,8 @@ export const AnchoringDeactivationInspector = () => {
     label: TextKey,
     onPress: () => void,
   ) => (
-    <View style={styles.choice}>
+    // The words are part of the button for a finger, and no second button for a keyboard or a screen reader.
+    <Pressable accessible={false} tabIndex={-1} onPress={onPress} style={styles.choice}>
       <GorlinIconButton
         iconName={iconName}
         color={color}
@@ -116,7 +117,7 @@ export const AnchoringDeactivationInspector = () => {
       >
         {t(label)}
       </GorlinText>
-    </View>
+    </Pressable>
   );
   return (
     <View style={styles.choices}>
