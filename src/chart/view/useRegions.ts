@@ -36,11 +36,12 @@ export const useRegions = (map: RefObject<MapCommands | null>, options: Options)
       if (!commands || !getIsRegionDidChangeEventValid(event)) {
         return;
       }
+      // A turned device shows other things around the same centre.
+      refreshVisibleItems();
       const isWanted = onRegionDidChange && isSignificantChange(event, last.current);
       if (!isWanted && !alwaysPropagateRegionDidChange) {
         return;
       }
-      refreshVisibleItems();
       if (event.properties.isUserInteraction || alwaysPropagateRegionDidChange) {
         last.current = event;
         if (includeMetadataOnRegionDidChange && onRegionDidChange) {

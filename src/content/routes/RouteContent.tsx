@@ -95,14 +95,16 @@ const Legs = ({ route }: { route: Route }) => {
   }, [route, error]);
   return legsGroups.length > 0 ? (
     <FullInspectorContentSection>
-      <LegsGroupsList
-        routeLegsGroups={legsGroups}
-        routePlaces={routePlaces}
-        coordinatesUnit={coordinatesUnit}
-        verticalUnit={verticalUnit}
-        suppressModifying
-        isSummaryViewOnly
-      />
+      <View style={styles.legs}>
+        <LegsGroupsList
+          routeLegsGroups={legsGroups}
+          routePlaces={routePlaces}
+          coordinatesUnit={coordinatesUnit}
+          verticalUnit={verticalUnit}
+          suppressModifying
+          isSummaryViewOnly
+        />
+      </View>
     </FullInspectorContentSection>
   ) : null;
 };
@@ -162,4 +164,5 @@ export default RouteContent;
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 16, paddingHorizontal: 16, paddingVertical: 8 },
   text: { flex: 1 },
+  legs: { paddingHorizontal: 16 },
 });

@@ -64,3 +64,21 @@ test('a press beside it closes it without a choice', async () => {
   expect(calls).toEqual(['close']);
   expect(screen.queryByText('Share')).toBeNull();
 });
+
+test('a menu goes along with its anchor while that is on its way to another place', async () => {
+  render(<Owner />);
+  let top = 200;
+  const place = vi
+    .spyOn(HTMLElement.prototype, 'getBoundingClientRect')
+    .mockImplementation(() => new DOMRect(0, top, 48, 48));
+  await open();
+  const topOfMenu = () =>
+    Number.parseFloat(screen.getByText('Share').closest<HTMLElement>('[style*="top: "]')?.style.top ?? '');
+  const before = topOfMenu();
+  top = 300;
+  await passTime(400);
+  top = 400;
+  await passTime(400);
+  place.mockRestore();
+  expect(topOfMenu() - before).toBe(200);
+});
