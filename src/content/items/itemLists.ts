@@ -1,5 +1,7 @@
+import isEqual from 'fast-deep-equal';
 import { isClientId } from '@/core/ids';
 import type { Item } from '@/core/items/item';
+import { withFieldsOf } from '@/core/outbox/itemEdits';
 
 // Lists may hold thousands of items: each function walks one a few times at most, and keeps every record that
 // doesn't change.
@@ -45,6 +47,16 @@ export const findStored = <Kind extends Item>(
   list: readonly Kind[],
   { _id: id, client_id: clientId }: Item,
 ) => list.find(({ _id, client_id }) => (id && _id === id) || (clientId && client_id === clientId));
+
+/** What a form has left as it found it stays as the list has it now: another device may have changed it meanwhile. */
+export const withNews = <Kind extends Item>(saved: Kind, opened: object, stored: Kind): Kind => {
+  // Whoever saves an item takes it out of the bin.
+  const { deleted: _deleted, deleted_at: _deletedAt, ...news } = stored;
+  const leftAlone = Object.keys(news).filter((field) =>
+    isEqual(Reflect.get(saved, field), Reflect.get(opened, field)),
+  );
+  return withFieldsOf(saved, news, leftAlone);
+};
 
 /** A screen may hold an item from before the cloud had answered: its id of today is in the list. */
 export const currentId = (item: Item, list: readonly Item[]): string | undefined =>

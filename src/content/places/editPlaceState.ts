@@ -26,6 +26,8 @@ export interface EditPlace {
   fromTrack?: Record<string, unknown>;
   /** What was selected when the editor opened. Meanwhile the map may select what another save has brought. */
   item?: SelectedPlace;
+  /** What the form said when it opened. */
+  opened?: EditPlace;
 }
 
 export const EDIT_PLACE_ACTION_TYPES = {

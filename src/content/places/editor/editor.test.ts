@@ -118,6 +118,29 @@ it('shows a place of the list with its new name without internet, once it is sav
   expect(run.state.selection.item).toMatchObject({ _id: 'p1', title: 'Bay' });
 });
 
+it('changes nothing that the user left alone and another device changed while the editor was open', () => {
+  const cove = {
+    _id: 'p1',
+    client_id: 'c1',
+    title: 'Cove',
+    description: '',
+    color_id: 1,
+    depth: 2,
+    flags: 2,
+  };
+  const geometry = { type: 'Point' as const, coordinates: [10.25, 59.5] as Position };
+  run.store.dispatch(getPlacesSuccess([{ ...cove, geometry }]));
+  reopen({ ...stored()[0], item_type: 'PLACE' });
+  const moved = { type: 'Point' as const, coordinates: [10.3, 59.6] as Position };
+  run.store.dispatch(
+    getPlacesSuccess([{ ...cove, geometry: moved, description: 'Mind the rocks', color_id: 3 }]),
+  );
+  save('Bay');
+  expect(stored()).toMatchObject([
+    { title: 'Bay', geometry: moved, description: 'Mind the rocks', color_id: 3 },
+  ]);
+});
+
 it('suggests a name and a depth, but never over what was typed or for another place', async () => {
   online();
   addPlace();

@@ -1,8 +1,10 @@
+import isEqual from 'fast-deep-equal';
 import { selectionSetLocation } from '@/chart/selection/selectionActions';
 import type { AppThunk } from '@/core/store/types';
 import type { Position } from '@/measures/geodesy';
 import { showModal } from '@/ui/modals/modalsState';
 import { ModalType } from '@/ui/modals/modalTypes';
+import { findStored, withNews } from '../../items/itemLists';
 import { validatePlace } from '../../items/validators';
 import { type EditPlace, getEditPlace, reset, type SelectedPlace, setEditPlace } from '../editPlaceState';
 import { getHomeHarborIsSet } from '../homeHarbor/homeHarbor';
@@ -11,6 +13,7 @@ import { goToCurrentSelectionAndSetHomeHarbor } from '../homeHarbor/openHomeHarb
 import { PLACE_TYPES, type Place } from '../place';
 import { DEFAULT_PLACE_CATEGORY, DEFAULT_PLACE_REQUEST_KEYS } from '../placeDefaults';
 import { postPlaceAndGoBack } from '../placeOperations';
+import { getPlacesArray } from '../placesState';
 
 /** Another thing's ids and dates would make the new place a change of that thing. */
 const withoutIdentity = ({
@@ -57,13 +60,25 @@ export const toPlace = ({
   };
 };
 
+/** The same, with what has reached the list since the form opened. */
+const upToDate = (edited: EditPlace, places: readonly Place[]): Place => {
+  const place = toPlace(edited);
+  const stored = findStored(places, place);
+  if (!stored || !edited.opened) {
+    return place;
+  }
+  const current = withNews(place, toPlace(edited.opened), stored);
+  // The form asks for the depth of the position that it shows.
+  return isEqual(current.geometry, place.geometry) ? current : { ...current, depth: stored.depth };
+};
+
 /** The form stays as it is: the user may come back to it. */
 const makeHomeHarbor = (): AppThunk => (dispatch, getState) => {
   const edited = getEditPlace(getState());
   if (edited.coordinates) {
     dispatch(selectionSetLocation(edited.coordinates));
   }
-  dispatch(startSettingPlaceAsHomeHarbor(toPlace(edited)));
+  dispatch(startSettingPlaceAsHomeHarbor(upToDate(edited, getPlacesArray(getState()))));
   if (getHomeHarborIsSet(getState())) {
     dispatch(showModal(ModalType.ChangeHarborAlert));
   } else {
@@ -81,7 +96,7 @@ export const saveEditedPlace = (): AppThunk => (dispatch, getState) => {
     dispatch(makeHomeHarbor());
     return;
   }
-  const place = toPlace(edited);
+  const place = upToDate(edited, getPlacesArray(getState()));
   const isTitleValid = Boolean(place.title);
   dispatch(setEditPlace({ isTitleValid }));
   if (isTitleValid && validatePlace(place)) {

@@ -38,7 +38,8 @@ export const findDepth = (): AppThunk<Promise<void>> => async (dispatch, getStat
 export const startEditing = (): AppThunk => (dispatch, getState) => {
   const isReturn = getMapOverlayParams(getState()).isBackNavigation === true;
   if (!isReturn) {
-    dispatch(setEditPlace(getEditDefaults(getState())));
+    const opened = getEditDefaults(getState());
+    dispatch(setEditPlace({ ...opened, opened }));
   }
   const { coordinates, item, depth } = getEditPlace(getState());
   dispatch(updateMapCamera(coordinates, EDIT_PLACE_ZOOM_LEVEL));

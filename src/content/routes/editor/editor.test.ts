@@ -299,8 +299,11 @@ describe('a drawn route', () => {
     run.store.dispatch(selectItemSuccess({ _id: 'other', title: 'Other' }));
     run.store.dispatch(setMapOverlayRootMode(ROOT_MODE.ROUTE_EDITOR));
     await send(actions.onHandleMovePoint([12, 59], groups()[0]?.routePlacesIds[1] ?? ''));
+    // So may another device have been at work.
+    const news = { name: 'Home run', description: 'Mind the ferry' };
+    run.store.dispatch(getRoutesSuccess([{ ...saved, ...news }]));
     await save();
-    const { geometry, item_type, ...kept } = saved;
+    const { geometry, item_type, ...kept } = { ...saved, ...news };
     expect(savedRoutes()).toMatchObject([['PUT', kept]]);
     expect(lines(bodies())).toEqual([[10, 12]]);
 

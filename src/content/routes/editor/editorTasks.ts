@@ -230,15 +230,17 @@ function* saveRoute() {
   const edited = yield* select(getEditedRoute);
   const routes = yield* select(getRoutes, true);
   const { name, showInMap } = yield* select(getRouteData);
+  // Another device may have written notes meanwhile, or another name.
+  const stored = edited && (findStored(routes, edited) ?? edited);
+  const newName = name === edited?.name ? stored?.name : name;
   const record = getRouteDTOV4(
     groups,
     yield* select(getRoutePlaces),
-    { name: name || nextRouteName(routes), showInMap },
+    { name: newName || nextRouteName(routes), showInMap },
     line.geometry,
     yield* select(getAutoRouteAverageCruiseSpeedSetting),
     i18n,
-    // Another device may have written notes meanwhile.
-    edited && (findStored(routes, edited) ?? edited),
+    stored,
   );
   const saved = yield* call(() => store().dispatch(saveRouteV4(record)));
   yield* put(setSavedRoute(saved));
