@@ -29,6 +29,12 @@ export class Inset {
     if (this.isNew && !map.isMoving()) {
       const padding = this.take();
       const { clientWidth, clientHeight } = map.getContainer();
+      const canvas = map.getCanvas();
+      if (canvas.clientWidth !== clientWidth || canvas.clientHeight !== clientHeight) {
+        // The device has been turned, and the map is about to hear of it: what was in the middle stays there.
+        map.jumpTo({ padding });
+        return;
+      }
       const middle: [number, number] = [
         (clientWidth + padding.left - padding.right) / 2,
         (clientHeight + padding.top - padding.bottom) / 2,
