@@ -21,7 +21,7 @@ import { getShortReadableDate } from '@/measures/readable';
 import { actionsByType, changeVisibility, deleteItem, itemMenu, saveShared } from '../items/itemActions';
 import { exportTrack, shareTrack, tripAction } from './inspector/trackActions';
 import { isTrack, TRACK_TYPES, type TrackImage } from './track';
-import { updateTrack } from './trackOperations';
+import { changeTrack } from './trackOperations';
 import { deleteTrackImageRequest } from './trackPhotos';
 import { asUploaded } from './trackPhotosState';
 import { TRACKS_ACTION_TYPES } from './tracksActions';
@@ -34,7 +34,7 @@ const askForName =
   (dispatch) => {
     const onSave = (name: string) => {
       if (isTrack(item)) {
-        dispatch(updateTrack({ ...item, name }));
+        dispatch(changeTrack(item, { name }));
         dispatch(selectItemRequestByTypeAndId(item));
       }
     };

@@ -1,6 +1,6 @@
 import { store } from '@/core/store/holder';
 import type { AppThunk } from '@/core/store/types';
-import { currentId, isServerId } from '../items/itemLists';
+import { currentId, findStored, isServerId } from '../items/itemLists';
 import { completed, type ItemKind, saveItem } from '../items/itemOperations';
 import { TRACK_TYPES, type Track } from './track';
 import {
@@ -61,6 +61,12 @@ export const updateTrackOnline =
     const done = isKnown ? updateTrackSuccess : postTrackSuccess;
     dispatch(saveItem(TRACKS, record, { effect, change: { ...update, done } }));
   };
+
+/** Changes some of a track. The screen may show it as it was before another device was at work. */
+export const changeTrack =
+  (track: Track, changes: Pick<Track, 'name' | 'description'>): AppThunk =>
+  (dispatch, getState) =>
+    dispatch(updateTrackOnline({ ...(findStored(TRACKS.itemsOf(getState()), track) ?? track), ...changes }));
 
 export { postTrackOnline as postTrack, updateTrackOnline as updateTrack };
 

@@ -18,7 +18,7 @@ import { TrackMedia } from '../photos/TrackMedia';
 import { TrackPlaces } from '../places/TrackPlaces';
 import { isTrack, type Track } from '../track';
 import { TRACK_EVENTS } from '../trackEvents';
-import { updateTrack } from '../trackOperations';
+import { changeTrack } from '../trackOperations';
 import { getIsOwnTrackSelected } from '../tracksState';
 import { TrackDownloadBlock } from '../trip/TrackDownloadBlock';
 import { trackStatistics } from './trackStatistics';
@@ -50,7 +50,7 @@ const Content = ({ track, selectedItem }: { track: Track; selectedItem: Selected
     segmentTrack(TRACK_EVENTS.TRACK_SELECTED, { is_lorvex_track: isTrip });
   }, [dispatch, isTrip]);
   const saveNote = (description: string) => {
-    dispatch(updateTrack({ ...track, description }));
+    dispatch(changeTrack(track, { description }));
     dispatch(selectItemRequestByTypeAndId(selectedItem));
   };
   return (
