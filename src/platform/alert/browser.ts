@@ -1,14 +1,16 @@
 import type { AlertRequest, ShowAlert } from './alert';
 
+// By night, white letters would blind eyes on watch.
 const STYLE = `
 .system-alert { max-width: min(320px, calc(100vw - 48px)); border: 0; border-radius: 12px; padding: 20px;
-  font: 16px/1.4 system-ui, sans-serif; color: CanvasText; background: Canvas; box-shadow: 0 8px 32px rgba(0,0,0,.4); }
+  font: 16px/1.4 system-ui, sans-serif; color: CanvasText; color: light-dark(CanvasText, #e4721b);
+  background: Canvas; box-shadow: 0 8px 32px rgba(0,0,0,.4); }
 .system-alert::backdrop { background: rgba(0,0,0,.5); }
 .system-alert h2 { margin: 0 0 8px; font-size: 18px; }
 .system-alert p { margin: 0 0 16px; white-space: pre-line; }
 .system-alert div { display: flex; flex-wrap: wrap; justify-content: flex-end; gap: 8px; }
 .system-alert button { min-height: 44px; min-width: 64px; padding: 0 16px; border: 0; border-radius: 8px;
-  font: inherit; font-weight: 600; color: inherit; background: color-mix(in srgb, CanvasText 10%, Canvas); }
+  font: inherit; font-weight: 600; color: inherit; background: color-mix(in srgb, currentColor 10%, Canvas); }
 .system-alert button[data-style="destructive"] { color: #fff; background: #b3261e; }
 `;
 
