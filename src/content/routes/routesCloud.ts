@@ -1,8 +1,8 @@
 import { createAction } from '@reduxjs/toolkit';
 import { DELETE_ITEMS_PERMANENTLY } from '@/core/config';
-import { UPSERT } from '@/core/outbox/effect';
 import { type OutboxKind, showLists } from '@/core/outbox/outboxKinds';
 import type { OfflineDescription, OfflineEffect } from '@/core/outbox/queuedChange';
+import { UPSERT } from '@/core/outbox/requestBody';
 import { API, fetchOpts, HTTP_METHODS, networkRequest } from '@/core/rest';
 import { fetchOpts as fetchOptsWithToken } from '@/core/rest/storeRequests';
 import { getUserToken } from '@/core/rest/userTokens';

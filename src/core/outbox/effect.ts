@@ -5,12 +5,9 @@ import { store } from '../store/holder';
 import { dispatchCatchError } from '../telemetry/reports';
 import { changeBodyToken } from './outboxSecrets';
 import type { OfflineEffect } from './queuedChange';
-import { recordsIn } from './requestBody';
+import { recordsIn, UPSERT } from './requestBody';
 
 type Options = OfflineEffect['opts'];
-
-/** The query of a request that changes items, and creates those that the cloud lacks. */
-export const UPSERT = 'upsert=true';
 
 /** A request that can't be sent, now or ever. */
 export class UnsendableError extends Error {}

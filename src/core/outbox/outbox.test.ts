@@ -2,7 +2,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { type Application, createApplication, PERSIST_STORE_FOLDER } from '@/app/createApplication';
 import type { Place } from '@/content/places/place';
 import { deletePlace, postPlace, postPlaces } from '@/content/places/placeOperations';
-import { deletePlacesRequest, getPlaces } from '@/content/places/placesCloud';
+import { deletePlacesRequest, getPlaces, putPlacesRequest } from '@/content/places/placesCloud';
 import { getPlacesSuccess } from '@/content/places/placesState';
 import { getRoutesSuccess } from '@/content/routes/routesState';
 import { getTracksSuccess } from '@/content/tracks/tracksActions';
@@ -481,6 +481,27 @@ describe('the outbox', () => {
       await vi.advanceTimersByTimeAsync(1);
       expect(sent.map(({ body }) => body)).toEqual(['["m","p"]', '["p"]']);
       expect([outbox(), phone.alerts]).toEqual([[], []]);
+    });
+
+    it('makes those of many restored places anew that are gone, and shows them under their new ids', async () => {
+      const binned = [mole, pier].map((place) => ({ ...place, deleted: true }));
+      application.store.dispatch(getPlacesSuccess(binned));
+      application.store.dispatch(putPlacesRequest([mole, pier], [mole, pier], binned, ''));
+      const usual = answer;
+      answer = (request) =>
+        request.method === 'PUT' ? [200, { upserted: [{ index: 0, _id: 'new' }] }] : usual(request);
+      phone.setOnline(true);
+      await vi.advanceTimersByTimeAsync(1);
+      expect(sent.map(({ address }) => address.split('?')[1])).toEqual(['upsert=true']);
+      expect(bodies()[0].map(({ _id, title }: Place) => [_id, title])).toEqual([
+        [undefined, 'Mole'],
+        ['p', 'Pier'],
+      ]);
+      const places = application.store.getState().places.places;
+      expect(places.map((place) => [place._id, place.title]).sort()).toEqual([
+        ['new', 'Mole'],
+        ['p', 'Pier'],
+      ]);
     });
 
     it('makes a changed place anew, and lets the routes over it follow', async () => {

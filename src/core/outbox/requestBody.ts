@@ -5,6 +5,9 @@ import type { OfflineEffect } from './queuedChange';
 
 type JsonRecord = Record<string, unknown>;
 
+/** The query of a request that changes items, and creates those that the cloud lacks. */
+export const UPSERT = 'upsert=true';
+
 const parsed = (body: unknown): unknown => {
   try {
     return typeof body === 'string' ? JSON.parse(body) : undefined;
@@ -66,6 +69,14 @@ export const asCreation = (effect: OfflineEffect): OfflineEffect => {
   const { url, opts } = withRecords(effect, ({ _id, ...record }) => record);
   return { url: url.slice(0, url.lastIndexOf('/')), opts: { ...opts, method: 'POST' } };
 };
+
+/** A change of many items, of which the cloud hasn't got some any more: it creates those. */
+export const creatingMissing = (effect: OfflineEffect, missing: readonly string[]): OfflineEffect => ({
+  ...withRecords(effect, ({ _id, ...record }) =>
+    missing.some((key) => key === (record.client_id || _id)) ? record : { _id, ...record },
+  ),
+  params: UPSERT,
+});
 
 const idIn = (value: unknown): unknown => (isRecord(value) ? value._id : value);
 

@@ -23,7 +23,7 @@ import {
 import { changeRule, type ItemListKind, itemLists } from './outboxKinds';
 import { givesWayTo, isFresh, JUST_SENT } from './outboxState';
 import type { OfflineEffect, QueuedChange } from './queuedChange';
-import { asCreation, namedIds, naming } from './requestBody';
+import { asCreation, creatingMissing, namedIds, naming } from './requestBody';
 import { tellTakenBack } from './takenBack';
 
 const SECOND = 1000;
@@ -109,6 +109,25 @@ export const createSender = ({ dispatch, getState, onNoAnswer }: Ground): Sender
     if (!isFresh(offline, name, JUST_SENT) && (isUnanswered(error) || isPassing(error))) {
       throw error;
     }
+  };
+
+  /**
+   * Takes places and the like out of the bin, also those that another device has deleted for good meanwhile: the cloud
+   * would pass over them.
+   */
+  const restoring = ({ payload, meta }: QueuedChange): OfflineEffect => {
+    const { effect } = meta.offline;
+    const { known } = getState().offline;
+    const missing = itemLists().flatMap(({ name }) =>
+      (meta.edits?.[name] ?? [])
+        .filter(
+          ({ key, item, fields }) =>
+            item && !item.deleted && fields?.includes('deleted') && !known[name]?.[key],
+        )
+        .map(({ key }) => key),
+    );
+    const isAboutMany = effect.opts.method === 'PUT' && !effect.params && payload?._id === undefined;
+    return isAboutMany && missing.length > 0 ? creatingMissing(effect, missing) : effect;
   };
 
   /**
@@ -227,7 +246,7 @@ export const createSender = ({ dispatch, getState, onNoAnswer }: Ground): Sender
   const request = async (change: QueuedChange) => {
     await catchUp(change);
     const now = ofNow(change);
-    const { url, opts, params } = (await changeRule(now.type).prepare?.(now)) ?? now.meta.offline.effect;
+    const { url, opts, params } = (await changeRule(now.type).prepare?.(now)) ?? restoring(now);
     return networkRequest(url, opts, params);
   };
 
