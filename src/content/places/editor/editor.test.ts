@@ -114,6 +114,8 @@ it('shows a place of the list with its new name without internet, once it is sav
   run.phone.setOnline(false);
   save('Bay');
   await settle();
+  // Empty notes would go over those that another device writes meanwhile.
+  expect(stored()[0]).not.toHaveProperty('description');
   expect(run.state.mapOverlay.rootMode).toBe(ROOT_MODE.FULL_INSPECTOR);
   expect(run.state.selection.item).toMatchObject({ _id: 'p1', title: 'Bay' });
 });

@@ -67,7 +67,9 @@ const upToDate = (edited: EditPlace, places: readonly Place[]): Place => {
   if (!stored || !edited.opened) {
     return place;
   }
-  const current = withNews(place, toPlace(edited.opened), stored);
+  // A place without notes has none to change: empty ones would go over what another device writes.
+  const known = { description: undefined, ...stored };
+  const current = withNews(place, toPlace(edited.opened), known);
   // The form asks for the depth of the position that it shows.
   return isEqual(current.geometry, place.geometry) ? current : { ...current, depth: stored.depth };
 };
