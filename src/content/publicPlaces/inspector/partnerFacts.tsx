@@ -158,7 +158,7 @@ const styles = StyleSheet.create({
   picture: { width: '100%', height: '100%', borderRadius: 3 },
   phone: { alignSelf: 'center', alignItems: 'center', gap: 4, marginTop: 16 },
   facts: { flexDirection: 'row', justifyContent: 'space-evenly', marginTop: 12 },
-  fact: { flex: 1, alignItems: 'center' },
+  fact: { flex: 1, alignItems: 'center', paddingHorizontal: 4 },
   centred: { textAlign: 'center' },
   amenities: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 16, marginTop: 12 },
   amenity: { width: '25%', alignItems: 'center', paddingHorizontal: 2 },
