@@ -1,5 +1,6 @@
 import type { Region } from '@/chart/engine/relayCalls';
 import { OfflinePackMode } from '@/chart/engine/telvarState';
+import { isClientId } from '@/core/ids';
 import { wktToBounds } from './areas';
 import { adopt, type OfflinePack, transformMapToPack } from './offlinePack';
 
@@ -42,7 +43,8 @@ export const compareWithRegions = (
     if (region) {
       return { ...pack, id: region.id };
     }
-    return pack.queued ? pack : transformMapToPack(pack, userId);
+    // One that waits with the id of a region that is gone would ask for that region for ever.
+    return pack.queued && isClientId(pack.id) ? pack : transformMapToPack(pack, userId);
   };
 
   const packs = wanted

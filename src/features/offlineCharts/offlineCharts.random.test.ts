@@ -121,6 +121,19 @@ class Phone {
   }
 }
 
+/** Once left an area that waited for a region which was gone. */
+const FOUND: Step[] = [
+  { does: 'refuse', call: 'GET /relay/regions', code: 303 },
+  { does: 'add', which: 0 },
+  { does: 'wait', seconds: 1 },
+  { does: 'start', which: 0 },
+  { does: 'delete', which: 0 },
+  { does: 'add', which: 0 },
+  { does: 'start', which: 0 },
+  { does: 'delete', which: 0 },
+  { does: 'kill' },
+];
+
 it('never loses a chart that is on board, whatever the engine refuses and whenever the phone dies', async () => {
   const live = async (steps: Step[]) => {
     const phone = new Phone();
@@ -131,5 +144,8 @@ it('never loses a chart that is on board, whatever the engine refuses and whenev
     }
     await phone.end();
   };
-  await fc.assert(fc.asyncProperty(fc.array(step, { minLength: 5, maxLength: 30 }), live), { numRuns: 200 });
+  await fc.assert(fc.asyncProperty(fc.array(step, { minLength: 5, maxLength: 30 }), live), {
+    numRuns: 200,
+    examples: [[FOUND]],
+  });
 }, 120_000);
