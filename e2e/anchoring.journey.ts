@@ -1,6 +1,6 @@
 import { afterEach, expect, it } from 'vitest';
 import { goAboard } from './aboard';
-import { lowerSheet, openFromHome, openWorld, signIn, type World } from './browser';
+import { lowerSheet, openFromHome, openWorld, passNotice, signIn, type World } from './browser';
 
 let world: World;
 let leave = () => {};
@@ -31,8 +31,7 @@ it('wakes whoever sleeps at anchor when the boat drifts, and shows the vessels a
   ]);
   leave = await goAboard(world);
   await signIn(world);
-  // Once, a notice tells what the charts don't cover.
-  await page.getByRole('button', { name: 'OK' }).click({ timeout: 20_000 });
+  await passNotice(world);
   await lowerSheet(page);
 
   await page.getByTestId('OrvaneAnchoringAlarm/ANCHORING_ALARM_ICON').click();

@@ -1,24 +1,14 @@
 import { afterEach, expect, it } from 'vitest';
-import { lowerSheet, openWorld, signIn, type World } from './browser';
+import { openWorld, type World } from './browser';
+import { compareRoutes } from './compareRoutes';
 
 let world: World;
 afterEach(() => world?.close());
 
 it('leads from the search through the skerries, on the way that the user has chosen', async () => {
   world = await openWorld();
-  const { context, page, simulators } = world;
-  await context.grantPermissions(['geolocation']);
-  await context.setGeolocation({ latitude: 59.262, longitude: 10.42 });
-  await signIn(world);
-  // Once, a notice tells what the charts don't cover.
-  await page.getByRole('button', { name: 'OK' }).click({ timeout: 20_000 });
-  await lowerSheet(page);
-
-  await page.getByTestId('OrvaneMapSearchBar/SEARCH_BUTTON').click();
-  await page.getByTestId('OrvaneSearch/SEARCH_INPUT').fill('Sandefjordsfjorden');
-  await page.getByText('Sandefjordsfjorden').last().click();
-  await page.getByRole('button', { name: 'Create route' }).first().click();
-  await page.getByRole('button', { name: 'Compare routes' }).click();
+  const { page, simulators } = world;
+  await compareRoutes(world);
 
   const summary = page.getByTestId('OrvaneMapOverlayAutoRouteBottomBar/ROUTE_INFO');
   await summary.waitFor();

@@ -78,6 +78,16 @@ export const signIn = async (world: World) => {
   await passOnboarding(world);
 };
 
+/** Once, a notice tells what the charts don't cover. */
+export const passNotice = ({ page }: World) =>
+  page.getByRole('button', { name: 'OK', exact: true }).click({ timeout: 60_000 });
+
+/** Tells the page where the device is. */
+export const standAt = async ({ context }: World, latitude: number, longitude: number) => {
+  await context.grantPermissions(['geolocation']);
+  await context.setGeolocation({ latitude, longitude });
+};
+
 /** By a finger: the keyboard would bring up what lies out of its reach. */
 export const openFromHome = (page: Page, name: string) => page.getByRole('button', { name }).first().click();
 

@@ -1,11 +1,10 @@
 import { afterAll, beforeAll, expect, it } from 'vitest';
-import { lowerSheet, openFromHome, openWorld, signIn, type World } from './browser';
+import { lowerSheet, openFromHome, openWorld, passNotice, signIn, standAt, type World } from './browser';
 
 let world: World;
 beforeAll(async () => {
   world = await openWorld();
-  await world.context.grantPermissions(['geolocation']);
-  await world.context.setGeolocation({ latitude: 59.8, longitude: 10.55 });
+  await standAt(world, 59.8, 10.55);
 });
 afterAll(() => world?.close());
 
@@ -51,9 +50,7 @@ it('shows whoever signs in the sea around the boat, by day and for eyes on night
   await world.context.route('**/relay/style?*', (route) => route.abort(), { times: 1 });
   await world.context.route('**/tiles/**', (route) => route.abort(), { times: 8 });
   await signIn(world);
-  const { page } = world;
-  // Once, a notice tells what the charts don't cover.
-  await page.getByRole('button', { name: 'OK' }).click({ timeout: 20_000 });
+  await passNotice(world);
   await expect.poll(isDay, { timeout: 20_000 }).toBe(true);
 
   await chooseColours('Night');

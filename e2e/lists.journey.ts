@@ -1,11 +1,10 @@
 import { afterAll, beforeAll, expect, it } from 'vitest';
-import { openFromHome, openWorld, signIn, type World } from './browser';
+import { openFromHome, openWorld, passNotice, signIn, standAt, type World } from './browser';
 
 let world: World;
 beforeAll(async () => {
   world = await openWorld();
-  await world.context.grantPermissions(['geolocation']);
-  await world.context.setGeolocation({ latitude: 59.65, longitude: 10.6 });
+  await standAt(world, 59.65, 10.6);
 });
 afterAll(() => world?.close());
 
@@ -44,8 +43,7 @@ const choose = async (name: string) => {
 it('shows thousands of places to their end, and takes some through the bin', async () => {
   await signIn(world);
   const { page } = world;
-  // Once, a notice tells what the charts don't cover.
-  await page.getByRole('button', { name: 'OK' }).click({ timeout: 20_000 });
+  await passNotice(world);
   await ask('POST', 'v3/places', places);
   await openFromHome(page, 'Places');
   await row('Cove 0').waitFor();

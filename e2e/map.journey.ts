@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { afterEach, expect, it } from 'vitest';
-import { lowerSheet, openWorld, PHONE, signIn, TABLET, type World } from './browser';
+import { lowerSheet, openWorld, PHONE, passNotice, signIn, standAt, TABLET, type World } from './browser';
 import { countDrawings, countsDuring } from './drawings';
 
 let world: World;
@@ -9,13 +9,11 @@ afterEach(() => world?.close());
 const open = async (viewport: typeof PHONE, prepare: (world: World) => void = () => {}) => {
   world = await openWorld(viewport);
   await countDrawings(world.context);
-  await world.context.grantPermissions(['geolocation']);
-  await world.context.setGeolocation({ latitude: 59.65, longitude: 10.6 });
+  await standAt(world, 59.65, 10.6);
   prepare(world);
   await world.page.reload();
   await signIn(world);
-  // Once, a notice tells what the charts don't cover.
-  await world.page.getByRole('button', { name: 'OK' }).click({ timeout: 20_000 });
+  await passNotice(world);
   await lowerSheet(world.page);
   return world.page;
 };

@@ -1,11 +1,10 @@
 import { afterAll, beforeAll, expect, it } from 'vitest';
-import { lowerSheet, openFromHome, openWorld, signIn, type World } from './browser';
+import { lowerSheet, openFromHome, openWorld, passNotice, signIn, standAt, type World } from './browser';
 
 let world: World;
 beforeAll(async () => {
   world = await openWorld();
-  await world.context.grantPermissions(['geolocation']);
-  await world.context.setGeolocation({ latitude: 59.7, longitude: 10.6 });
+  await standAt(world, 59.7, 10.6);
 });
 afterAll(() => world?.close());
 
@@ -55,8 +54,7 @@ const lookAround = async (judge: (picture: string, step: number) => Promise<bool
 it('shows a downloaded fjord without the internet as sharp as before, and nothing beside it', async () => {
   await signIn(world);
   const { page } = world;
-  // Once, a notice tells what the charts don't cover.
-  await page.getByRole('button', { name: 'OK', exact: true }).click({ timeout: 60_000 });
+  await passNotice(world);
   world.simulators.charts.speed = 200;
   await openFromHome(page, 'Offline maps');
   await page.getByTestId('OfflineMapsList/ADD_ICON').click();

@@ -1,12 +1,11 @@
 import { readFile } from 'node:fs/promises';
 import { afterAll, beforeAll, expect, it } from 'vitest';
-import { lowerSheet, openWorld, signIn, type World } from './browser';
+import { lowerSheet, openWorld, passNotice, signIn, standAt, type World } from './browser';
 
 let world: World;
 beforeAll(async () => {
   world = await openWorld();
-  await world.context.grantPermissions(['geolocation']);
-  await world.context.setGeolocation({ latitude: 59.8, longitude: 10.55 });
+  await standAt(world, 59.8, 10.55);
 });
 afterAll(() => world?.close());
 
@@ -30,8 +29,7 @@ const holdChart = async () => {
 
 it('takes a place that was marked offline to the cloud once, over a restart', async () => {
   await signIn(world);
-  // Once, a notice tells what the charts don't cover.
-  await world.page.getByRole('button', { name: 'OK' }).click({ timeout: 20_000 });
+  await passNotice(world);
   await expect
     .poll(
       () =>

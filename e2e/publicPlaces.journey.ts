@@ -1,11 +1,10 @@
 import { afterAll, beforeAll, expect, it } from 'vitest';
-import { lowerSheet, openWorld, signIn, type World } from './browser';
+import { lowerSheet, openWorld, passNotice, signIn, standAt, type World } from './browser';
 
 let world: World;
 beforeAll(async () => {
   world = await openWorld();
-  await world.context.grantPermissions(['geolocation']);
-  await world.context.setGeolocation({ latitude: 59.49, longitude: 10.35 });
+  await standAt(world, 59.49, 10.35);
 });
 afterAll(() => world?.close());
 
@@ -21,8 +20,7 @@ const findHarbor = async () => {
 
 it('keeps what the user says of a harbor, and tells it also while the partner is down', async () => {
   await signIn(world);
-  // Once, a notice tells what the charts don't cover.
-  await world.page.getByRole('button', { name: 'OK' }).click({ timeout: 60_000 });
+  await passNotice(world);
   await findHarbor();
   await world.page.getByText('Max. draft').waitFor();
   await world.page.getByRole('button', { name: '4/5', exact: true }).click();

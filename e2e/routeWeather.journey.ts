@@ -1,23 +1,14 @@
 import { afterEach, expect, it } from 'vitest';
-import { lowerSheet, openWorld, signIn, type World } from './browser';
+import { openWorld, type World } from './browser';
+import { compareRoutes } from './compareRoutes';
 
 let world: World;
 afterEach(() => world?.close());
 
 it('chooses the departure by the weather along a route, and saves it with the route', async () => {
   world = await openWorld();
-  const { context, page, simulators } = world;
-  await context.grantPermissions(['geolocation']);
-  await context.setGeolocation({ latitude: 59.262, longitude: 10.42 });
-  await signIn(world);
-  // Once, a notice tells what the charts don't cover.
-  await page.getByRole('button', { name: 'OK' }).click({ timeout: 20_000 });
-  await lowerSheet(page);
-  await page.getByTestId('OrvaneMapSearchBar/SEARCH_BUTTON').click();
-  await page.getByTestId('OrvaneSearch/SEARCH_INPUT').fill('Sandefjordsfjorden');
-  await page.getByText('Sandefjordsfjorden').last().click();
-  await page.getByRole('button', { name: 'Create route' }).first().click();
-  await page.getByRole('button', { name: 'Compare routes' }).click();
+  const { page, simulators } = world;
+  await compareRoutes(world);
 
   simulators.requests.splice(0);
   await page.getByRole('button', { name: 'Weather forecast' }).click();

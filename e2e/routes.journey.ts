@@ -1,5 +1,5 @@
 import { afterAll, afterEach, beforeAll, expect, it } from 'vitest';
-import { openWorld, signIn, type World } from './browser';
+import { openWorld, passNotice, signIn, standAt, type World } from './browser';
 import { countDrawings, countsDuring } from './drawings';
 
 let world: World;
@@ -7,8 +7,7 @@ beforeAll(async () => {
   world = await openWorld();
   await countDrawings(world.context);
   await world.page.reload();
-  await world.context.grantPermissions(['geolocation']);
-  await world.context.setGeolocation({ latitude: 59.65, longitude: 10.62 });
+  await standAt(world, 59.65, 10.62);
 });
 afterEach(() => world.simulators.orders.clear());
 afterAll(() => world?.close());
@@ -74,8 +73,7 @@ const dragPoint = async () => {
 it('draws a route, takes back a point that was dragged, and saves it', async () => {
   await signIn(world);
   const { page } = world;
-  // Once, a notice tells what the charts don't cover.
-  await page.getByRole('button', { name: 'OK' }).click({ timeout: 60_000 });
+  await passNotice(world);
   await drawRoute();
   const added = await dragPoint();
   await press('Undo');

@@ -1,19 +1,17 @@
 import { afterAll, beforeAll, expect, it } from 'vitest';
-import { lowerSheet, openWorld, signIn, type World } from './browser';
+import { lowerSheet, openWorld, passNotice, signIn, standAt, type World } from './browser';
 
 let world: World;
 beforeAll(async () => {
   world = await openWorld();
-  await world.context.grantPermissions(['geolocation']);
-  await world.context.setGeolocation({ latitude: 59.49, longitude: 10.35 });
+  await standAt(world, 59.49, 10.35);
 });
 afterAll(() => world?.close());
 
 it('finds marinas, shows one of them, and comes back to the others', async () => {
   await signIn(world);
   const { page } = world;
-  // Once, a notice tells what the charts don't cover.
-  await page.getByRole('button', { name: 'OK' }).click({ timeout: 30_000 });
+  await passNotice(world);
   await lowerSheet(page);
   await page.getByTestId('OrvaneMapSearchBar/SEARCH_BUTTON').click();
   await page.getByText('Marinas', { exact: true }).click();

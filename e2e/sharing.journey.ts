@@ -1,6 +1,14 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, it } from 'vitest';
-import { lowerSheet, openAccountPages, openWorld, passOnboarding, signIn, type World } from './browser';
+import {
+  lowerSheet,
+  openAccountPages,
+  openWorld,
+  passNotice,
+  passOnboarding,
+  signIn,
+  type World,
+} from './browser';
 
 let world: World;
 /** The same simulators on another device. */
@@ -19,9 +27,6 @@ const GPX = `<?xml version="1.0"?>
   <rte><name>Out</name><rtept lat="59.80" lon="10.55"/><rtept lat="59.81" lon="10.57"/></rte>
 </gpx>`;
 
-/** Once, a notice tells what the charts don't cover. */
-const passNotice = (page: Page) => page.getByRole('button', { name: 'OK' }).click({ timeout: 60_000 });
-
 const dropFile = (page: Page) =>
   page.evaluate((text) => {
     const dataTransfer = new DataTransfer();
@@ -33,7 +38,7 @@ it('imports a file of another program, and shares a place of it with somebody el
   const { page, context, simulators } = world;
   await context.grantPermissions(['clipboard-read', 'clipboard-write']);
   await signIn(world);
-  await passNotice(page);
+  await passNotice(world);
   await dropFile(page);
   await page.getByText('in progress').waitFor();
   // What is read too fast counts as unread.
@@ -61,7 +66,7 @@ it('imports a file of another program, and shares a place of it with somebody el
   await pages.getByLabel('First name').fill('Ida');
   await pages.getByRole('button', { name: 'Create account' }).click();
   await passOnboarding(friend);
-  await passNotice(friend.page);
+  await passNotice(friend);
   // The application's own links lead to a host that isn't played here.
   await friend.page.goto(`${simulators.origin}/#!redirect-place.html${link.search}`);
   await friend.page.reload();

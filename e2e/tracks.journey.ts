@@ -1,6 +1,6 @@
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import { goAboard } from './aboard';
-import { openWorld, signIn, type World } from './browser';
+import { openWorld, passNotice, signIn, type World } from './browser';
 
 let world: World;
 let leave = () => {};
@@ -41,8 +41,7 @@ it('records a trip through a dead zone and an end of the application, and brings
   );
   leave = await goAboard(world);
   await signIn(world);
-  // Once, a notice tells what the charts don't cover.
-  await world.page.getByRole('button', { name: 'OK' }).click({ timeout: 20_000 });
+  await passNotice(world);
   await world.page.getByText('Navigate', { exact: true }).click();
   await world.page.getByText('Start track').click();
   await world.page.getByText('Recording time').waitFor();

@@ -123,18 +123,20 @@ it('offers to search elsewhere once the user has moved the chart there', async (
 it('draws the chart around a place once for all its cards, and anew in another style', async () => {
   const { drawSnapshot } = run.phone.map;
   resolveMapIsReady();
-  const places = [[10, 59], [10, 59], undefined].flatMap((coordinates) =>
+  const places = [[10, 59], [10, 59], undefined].flatMap((coordinates, index) =>
     processReverseGeocodeResults([
-      { name: 'Port', published: true, geometry: coordinates && { type: 'Point', coordinates } },
+      {
+        _id: `port${index}`,
+        name: 'Port',
+        published: true,
+        geometry: coordinates && { type: 'Point', coordinates },
+      },
     ]),
   );
   const show = async (styleURL: string) => {
     drawOnPhone(
       run,
-      places.map((each, index) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: the cards don't change
-        <PlaceCard key={index} place={each} styleURL={styleURL} />
-      )),
+      places.map((each) => <PlaceCard key={each.properties.id} place={each} styleURL={styleURL} />),
     );
     await act(() => vi.advanceTimersByTimeAsync(1000));
     cleanup();

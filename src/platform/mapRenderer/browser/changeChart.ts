@@ -37,11 +37,19 @@ export const fetchStyle = async (
 
 /** Milliseconds that a newer chart waits at most, should the first picture never be whole. */
 const LONGEST_FIRST_PICTURE = 5000;
-const firstPictures = new WeakMap<GlMap, Promise<unknown>>();
+const firstPictures = new WeakMap<ChartMap, Promise<unknown>>();
+
+/** What a chart needs of its map. */
+interface ChartMap {
+  style?: unknown;
+  getSource: GlMap['getSource'];
+  setStyle(style: StyleSpecification, options: Parameters<GlMap['setStyle']>[1]): unknown;
+  once(event: 'load'): unknown;
+}
 
 /** Brings the map to a chart, or to other settings of the same one, without an empty picture in between. */
 export const changeChart = async (
-  map: GlMap,
+  map: ChartMap,
   url: string,
   transformStyle: (shown: StyleSpecification | undefined, next: StyleSpecification) => StyleSpecification,
   signal: AbortSignal,

@@ -1,5 +1,5 @@
 import type { Feature, FeatureCollection } from 'geojson';
-import type { Map as GlMap, LayerSpecification, StyleSpecification } from 'maplibre-gl';
+import type { LayerSpecification, StyleSpecification } from 'maplibre-gl';
 import { afterEach, expect, it, vi } from 'vitest';
 import { getResolvablePromise } from '@/measures/time';
 import { carryOver } from './carryOver';
@@ -103,15 +103,16 @@ it('finishes the first picture of a chart before it begins one of a newer chart,
   setSettings({ accessToken: '', onLog: () => true });
   vi.stubGlobal('fetch', async () => Response.json(chart('sea')));
   const { signal } = new AbortController();
-  const show = (map: GlMap) => changeChart(map, 'http://engine/style', (_shown, next) => next, signal);
   const first = getResolvablePromise();
   const maps = [first.promise, new Promise(() => {})].map((load) => ({
-    once: () => load,
+    getSource: () => undefined,
     setStyle: vi.fn(),
+    once: () => load,
   }));
   for (const map of maps) {
-    await show(map as unknown as GlMap);
-    show(map as unknown as GlMap);
+    const show = () => changeChart(map, 'http://engine/style', (_shown, next) => next, signal);
+    await show();
+    show();
   }
   const shown = () => maps.map(({ setStyle }) => setStyle.mock.calls.length);
   await vi.advanceTimersByTimeAsync(1000);
