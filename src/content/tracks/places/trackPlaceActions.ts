@@ -31,11 +31,12 @@ export const tellPlaceEvent = (name: string, properties: Record<string, unknown>
 
 /** Changes which places belong to the selected track. The screen shows it before the cloud does. */
 export const setTrackPlaces =
-  (recorded_places: string[], places?: Place[]): AppThunk =>
+  (recorded_places: string[]): AppThunk =>
   (dispatch, getState) => {
     const track = getSelectedTrack(getState());
     if (track) {
-      const changed = { ...track, recorded_places, places: places ?? track.places };
+      const places = track.places?.filter(({ _id = '' }) => recorded_places.includes(_id));
+      const changed = { ...track, recorded_places, places };
       dispatch(updateTrack(changed));
       dispatch(updateSelection(toSelectedItem(changed), true));
     }
@@ -44,13 +45,8 @@ export const setTrackPlaces =
 const detach =
   (placeId: string): AppThunk =>
   (dispatch, getState) => {
-    const { recorded_places = [], places = [] } = getSelectedTrack(getState()) ?? {};
-    dispatch(
-      setTrackPlaces(
-        recorded_places.filter((id) => id !== placeId),
-        places.filter(({ _id }) => _id !== placeId),
-      ),
-    );
+    const { recorded_places = [] } = getSelectedTrack(getState()) ?? {};
+    dispatch(setTrackPlaces(recorded_places.filter((id) => id !== placeId)));
   };
 
 /** Asks, and takes a place out of the selected track. The place itself stays. */

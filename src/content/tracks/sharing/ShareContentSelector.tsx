@@ -22,7 +22,6 @@ import { TouchSurface } from '@/design/touch/TouchSurface';
 import { t } from '@/i18n/texts';
 import { platform } from '@/platform';
 import { getModalParams, hideModal } from '@/ui/modals/modalsState';
-import { getVisiblePlaces } from '../../places/placesState';
 import { isTrack, type Track } from '../track';
 import { SharePicture } from './SharePicture';
 import {
@@ -95,8 +94,6 @@ const useSlide = (distance: number, onClosed: () => void) => {
   return { motion, close };
 };
 
-const selectShownPlaces = getVisiblePlaces(false);
-
 const Selector = ({ track }: { track: Track }) => {
   const dispatch = useAppDispatch();
   const { surface, strokeOn, subOn } = useGorlinTheme().theme.gorlinChips.UI1Default;
@@ -108,9 +105,6 @@ const Selector = ({ track }: { track: Track }) => {
   const { motion, close } = useSlide(longer, () => dispatch(hideModal()));
 
   const hasPlaces = Boolean(track.places?.length);
-  const shown = useSelector(selectShownPlaces);
-  // Of other places nobody could take them out again.
-  const places = hasPlaces && config.waypoints ? shown : [];
   const send: Send = (sendTo) =>
     dispatch(sendTo({ track, config, capture: () => platform().captureView(picture) }));
   const option = (name: keyof ShareConfig, label: 'photos' | 'waypoints') => (
@@ -149,7 +143,7 @@ const Selector = ({ track }: { track: Track }) => {
               track={track}
               width={shorter - 32}
               withPhotos={config.images}
-              places={places}
+              places={config.waypoints ? track.places : undefined}
             />
             <View style={styles.options}>
               {track.images?.length ? option('images', 'photos') : null}

@@ -48,7 +48,8 @@ interface Props {
   /** Points that the panel is wide inside. */
   width: number;
   withPhotos: boolean;
-  places: readonly Place[];
+  /** Of the track alone: whoever gets the picture sees no other place of anybody's. */
+  places: readonly Place[] | undefined;
 }
 
 /** What those see who get a link to a track. It is taken as it is drawn. */

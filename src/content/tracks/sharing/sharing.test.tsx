@@ -34,6 +34,7 @@ const place = {
   flags: 2,
   geometry: { coordinates: [10.5, 59.2] as [number, number] },
 };
+const elsewhere = { ...place, _id: 'q', title: 'Secret cove' };
 
 let run: Run;
 const settle = (time = 1) => act(() => vi.advanceTimersByTimeAsync(time));
@@ -43,7 +44,7 @@ beforeEach(async () => {
   let count = 0;
   const answer = (): CloudAnswer => [200, { id: `i${++count}`, secret_key: 'k' }];
   run = await Run.start({ answer });
-  run.store.dispatch(getPlacesSuccess([place]));
+  run.store.dispatch(getPlacesSuccess([place, elsewhere]));
 });
 afterEach(() => run.end());
 
@@ -72,6 +73,7 @@ describe('a track that is shared', () => {
     await connect(true);
     await press('WhatsApp');
     expect(screen.getByLabelText('Skerry')).toBeTruthy();
+    expect(screen.queryByLabelText('Secret cove')).toBeNull();
     await press('Waypoints');
     expect(screen.queryByLabelText('Skerry')).toBeNull();
     await press('Message');
@@ -96,10 +98,9 @@ describe('a track that is shared', () => {
     ]);
   });
 
-  it('shows no places that nobody could take out, and waits for the internet', async () => {
+  it('waits for the internet', async () => {
     await open(track);
     expect(screen.queryByText('Waypoints')).toBeNull();
-    expect(screen.queryByLabelText('Skerry')).toBeNull();
     await press('Facebook');
     expect(run.phone.alerts.at(-1)?.message).toContain('internet');
     expect(sentParts()).toEqual([]);
