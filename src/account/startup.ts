@@ -74,12 +74,13 @@ export const resetToSignedOutAction = (): AppThunk<Promise<void>> => async (disp
 export const initializeAuthOnStartup = async (state: RootState, dispatch: AppDispatch) => {
   const isLoggedIn = getIsLoggedIn(state);
   dispatch(setInstallIdIfNotExists());
+  if (!getUseSystemLanguageValue(state)) {
+    // Later, it would draw all screens anew.
+    await setLocale(getUserSelectedLanguage(state)).catch(dispatchCatchError);
+  }
   await dispatch(isLoggedIn ? resetToSignedInAction(false) : resetToSignedOutAction());
   if (isLoggedIn && getPowerSavingUnit(state) === 'extreme') {
     dispatch(updateUserSettings({ powerSavingUnit: 'extra' }));
-  }
-  if (!getUseSystemLanguageValue(state)) {
-    await setLocale(getUserSelectedLanguage(state)).catch(dispatchCatchError);
   }
   if (getAppLaunchCount(state) < 1) {
     segmentTrack(SegmentLifeCycleEvents.ApplicationInstalled);

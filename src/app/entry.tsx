@@ -16,13 +16,16 @@ if (IS_TEST_BUILD) {
   LogBox.ignoreAllLogs();
 }
 
+/** Where a browser can't fetch the language's texts, English is there. */
+const prepare = (language: string) => prepareLanguage(language).catch(() => {});
+
 /** The phone's language comes first: some modules look texts up while they are loaded. */
 const start = async () => {
   if (__DEV__) {
     (await import('@/platform/location/simulatedBoat')).goAboard(SERVICES_ORIGIN);
   }
   const fonts = loadFonts(faces);
-  await Promise.all(platform.device.preferredLanguages().slice(0, 1).map(prepareLanguage));
+  await Promise.all(platform.device.preferredLanguages().slice(0, 1).map(prepare));
   const [{ startApplication }] = await Promise.all([import('./startApplication'), fonts]);
   return startApplication(platform);
 };

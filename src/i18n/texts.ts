@@ -62,8 +62,16 @@ const deviceLocale = (): string => {
 
 const currentLocale = (): string => language().locale ?? deviceLocale();
 
+const codeOf = (locale: string) => locale.slice(0, 2).toLowerCase();
+
+/** The language in which users read the application now. Without its texts it is English. */
+export const spokenLanguage = (): AvailableLanguage => {
+  const code = codeOf(currentLocale());
+  return isTranslated(code) && tables[code] ? code : AvailableLanguages.en;
+};
+
 const lookUp = (key: string, parameters: TextParameters = {}): string => {
-  const code = currentLocale().slice(0, 2).toLowerCase();
+  const code = codeOf(currentLocale());
   const text = (isTranslated(code) ? find(tables[code], key) : undefined) ?? find(english, key);
   if (text === undefined) {
     return parameters.defaultValue ?? key;
@@ -92,10 +100,19 @@ export const { t } = i18n;
 
 /** Loads the table of a locale's language, so that a lookup finds it. */
 export const prepareLanguage = async (locale: string) => {
-  const code = locale.slice(0, 2).toLowerCase();
+  const code = codeOf(locale);
   if (isTranslated(code)) {
     tables[code] ??= await loadTable(code);
   }
+};
+
+const listeners = perRun(() => new Set<() => void>());
+
+/** Tells whenever another language may be spoken. */
+export const hearSpokenLanguage = (listener: () => void) => {
+  const heard = listeners();
+  heard.add(listener);
+  return () => void heard.delete(listener);
 };
 
 /** Each choice waits for the one before: a table that loads slowly must not undo a later choice. */
@@ -106,4 +123,5 @@ export const setLocale = (locale: string = AvailableLanguages.en) =>
   turns()(async () => {
     await prepareLanguage(locale);
     language().locale = locale;
+    for (const listener of listeners()) listener();
   });

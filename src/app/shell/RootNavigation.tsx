@@ -1,5 +1,5 @@
 import { type LinkingOptions, NavigationContainer, type NavigationState } from '@react-navigation/native';
-import { useCallback, useEffect, useRef, useState } from 'react';
+import { useCallback, useEffect, useRef, useState, useSyncExternalStore } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { GuestNavigator } from '@/account/guest/GuestNavigator';
@@ -10,9 +10,10 @@ import { ScreenComponent } from '@/core/deviceState/ScreenComponent';
 import { getIsStackCompleted } from '@/core/links/deepLinking';
 import { navigationUtils, navigatorRef } from '@/core/navigation/navigationUtils';
 import { createOpenedScreens } from '@/core/navigation/screenOpened';
-import { getIsLoggedIn, getUserSelectedLanguage } from '@/core/session/accountSelectors';
+import { getIsLoggedIn } from '@/core/session/accountSelectors';
 import { perRun, store } from '@/core/store/holder';
 import { analyticsView } from '@/core/telemetry/reports';
+import { hearSpokenLanguage, spokenLanguage } from '@/i18n/texts';
 import { performOverlayStep } from '@/map/screen/backSteps';
 import { platform } from '@/platform';
 import { getScriptUpdatePackage } from '@/settings/beta/scriptUpdate';
@@ -45,8 +46,8 @@ const PAGE_TITLE = { enabled: false };
 const launchLink = perRun(() => ({ isTaken: false }));
 
 /**
- * The link that launched the application: before there are screens to open, it would lead nowhere. Another language,
- * also that of a sign-out, brings a new container, in which the link has nothing more to say.
+ * The link that launched the application: before there are screens to open, it would lead nowhere. Another language
+ * brings a new container, in which the link has nothing more to say.
  */
 const openLaunchLink = async () => {
   if (launchLink().isTaken) {
@@ -61,7 +62,7 @@ const openLaunchLink = async () => {
 
 /** Everything that exists once, above the screens. */
 export const RootNavigation = () => {
-  const language = useSelector(getUserSelectedLanguage);
+  const language = useSyncExternalStore(hearSpokenLanguage, spokenLanguage);
   const isLoggedIn = useSelector(getIsLoggedIn);
   const isStackCompleted = useSelector(getIsStackCompleted);
   const lastRoute = useRef('');
@@ -105,7 +106,8 @@ export const RootNavigation = () => {
   );
 
   return (
-    // Another language makes every screen anew: texts are looked up when a screen is built.
+    // Another language makes every screen anew: texts are looked up when a screen is built. What counts is the one
+    // that this device speaks: another device may write its own into the account at every start.
     <View key={language} style={styles.full}>
       <ConnectivityHandler />
       <LocationService />

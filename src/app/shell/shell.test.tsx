@@ -1,5 +1,6 @@
 import { act, render } from '@testing-library/react';
 import { afterEach, describe, expect, it, vi } from 'vitest';
+import { setLanguage } from '@/account/language';
 import { forceLogout } from '@/account/signOut';
 import { ROOT_MODE } from '@/chart/modes/rootModes';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
@@ -47,7 +48,11 @@ describe('the application on the screen', () => {
     await show('tovric://settings');
     expect(navigationUtils.getCurrentRoute()).toBe('SettingsScreen');
     expect(navigationUtils.isScreenInStack('MapWrapperScreen')).toBe(true);
+    // Another device of this account speaks French.
     await act(() => run.store.dispatch(updateUserSettings({ selectedLanguage: 'fr' })));
+    await settle();
+    expect(navigationUtils.getCurrentRoute()).toBe('SettingsScreen');
+    await act(() => run.store.dispatch(setLanguage('it')));
     await settle();
     expect(navigationUtils.getCurrentRoute()).toBe('MapWrapperScreen');
   });
@@ -96,7 +101,7 @@ describe('the application on the screen', () => {
       run.store.dispatch(saveUserTokens({ token: 'jwt' }));
     });
     await settle();
-    await act(async () => run.store.dispatch(updateUserSettings({ selectedLanguage: 'fr' })));
+    await act(() => run.store.dispatch(setLanguage('fr')));
     await settle(6000);
     expect(run.sent.filter(({ address }) => address.includes('/places?'))).toHaveLength(1);
   });

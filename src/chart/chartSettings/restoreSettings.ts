@@ -1,6 +1,6 @@
 import { call, put, select } from 'typed-redux-saga';
-import { getUserSelectedLanguage } from '@/core/session/accountSelectors';
 import type { RootState } from '@/core/store/types';
+import { spokenLanguage } from '@/i18n/texts';
 import { MapStyleType, setOptions } from '../camera/mapState';
 import { getChartSettings, getChartSettingsCategories, updateChartSettings } from '../engine/mapManager';
 import { error as logError } from '../engine/telvarErrors';
@@ -70,7 +70,7 @@ function* takeDepthsOver() {
 export function* restoreSettings() {
   try {
     yield* call(updateChartSettings, PLAIN_CHART);
-    const language = yield* select(getUserSelectedLanguage);
+    const language = spokenLanguage();
     yield* call(fetchSettingsOnce, language);
     yield* put(setOptions({ styleTypes: layersOf(yield* select(getStoredSettings)) }));
 

@@ -1,6 +1,6 @@
 import { call, delay, put, race, select } from 'typed-redux-saga';
-import { getUserSelectedLanguage } from '@/core/session/accountSelectors';
 import { store } from '@/core/store/holder';
+import { spokenLanguage } from '@/i18n/texts';
 import type { Position } from '@/measures/geodesy';
 import { getMapCameraZoom } from '../camera/mapSelectors';
 import { ORVANE_QUERY_FEATURES } from '../mapConstants';
@@ -114,13 +114,12 @@ export function* handleSelectionRequest({ payload }: ReturnType<typeof selectIte
   }
   const zoom = yield* select(getMapCameraZoom);
   const radius = getSelectionRadius(zoom);
-  const language = yield* select(getUserSelectedLanguage);
   const press: Press = {
     pressed,
     zoom,
     padding: radius.padding,
     around: getSortedFeaturesByPriority(features, pressed),
-    chartObjects: getTelvarChartObjects(pressed, radius, language),
+    chartObjects: getTelvarChartObjects(pressed, radius, spokenLanguage()),
   };
   const pin = newPlacePin(NEW_SELECTION, pressed, zoom);
 

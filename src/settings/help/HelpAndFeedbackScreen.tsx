@@ -94,25 +94,24 @@ const useRows = (): Row[][] => {
         option: Option.RegistrationTermsAndConditions,
         testID: ids.TERMS_BUTTON,
         isHidden: !isBrandedApp(),
-        address: (state) =>
-          legalAddress(state, 'mfdreg/registration-terms-conditions/', getUrlStartForBrand()),
+        address: () => legalAddress('mfdreg/registration-terms-conditions/', getUrlStartForBrand()),
       },
       {
         option: Option.Acknowledgements,
         testID: ids.ACKNOWLEDGEMENTS,
-        address: (state) => legalAddress(state, COPYRIGHT_PAGE),
+        address: () => legalAddress(COPYRIGHT_PAGE),
       },
     ],
     [
       {
         option: Option.Copyright,
         testID: ids.COPYRIGHT,
-        address: (state) => legalAddress(state, COPYRIGHT_PAGE),
+        address: () => legalAddress(COPYRIGHT_PAGE),
       },
       {
         option: Option.Notices,
         testID: ids.NOTICES,
-        address: (state) => legalAddress(state, 'legal/notices-and-warnings/'),
+        address: () => legalAddress('legal/notices-and-warnings/'),
       },
     ],
   ];

@@ -4,7 +4,7 @@ import type { AppIdentifier } from '@/core/config/editions';
 import { getUserCountry, getUserSelectedLanguage } from '@/core/session/accountSelectors';
 import { getUseSystemLanguageValue } from '@/core/settings/selectors';
 import type { RootState } from '@/core/store/types';
-import { AvailableLanguages } from '@/i18n/texts';
+import { AvailableLanguages, spokenLanguage } from '@/i18n/texts';
 
 /** Whom a page is for. */
 export interface Reader {
@@ -101,7 +101,7 @@ export const readerOf = (state: RootState): Reader => ({
 });
 
 /** The legal pages follow the language of the application, whoever chose it. */
-export const legalAddress = (state: RootState, path: string, site = NATIVE_URLS.TOVRIC_START): string => {
-  const language = getUserSelectedLanguage(state);
+export const legalAddress = (path: string, site = NATIVE_URLS.TOVRIC_START): string => {
+  const language = spokenLanguage();
   return `${site}/${language === AvailableLanguages.en ? 'en-gb/' : twice(language)}${path}`;
 };

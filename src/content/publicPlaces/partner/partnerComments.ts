@@ -1,7 +1,7 @@
 import { createSelector } from '@reduxjs/toolkit';
 import { getSelectedItem } from '@/chart/selection/selectionSelectors';
-import { getUserSelectedLanguage } from '@/core/session/accountSelectors';
 import type { RootState } from '@/core/store/types';
+import { spokenLanguage } from '@/i18n/texts';
 import { getDateCompareFunction } from '@/measures/time';
 import type { PublicPlaceDetails, PublicPlaceReview } from '../publicPlace';
 import type { CommentAuthor, NavilyComment } from './partnerPlace';
@@ -47,7 +47,7 @@ export const getLocalAndNavilyCommentsForPlace = createSelector(
     const place: PublicPlaceDetails | null = getSelectedItem(state);
     return place?.navilyData?.comments;
   },
-  getUserSelectedLanguage,
+  () => spokenLanguage(),
   (reviews = [], comments = [], language): PlaceComment[] =>
     [...reviews.map(ofOurs), ...comments.map(ofPartners(language))].sort(newestFirst),
 );
