@@ -21,6 +21,7 @@ export const dataManagement = ({ brand, track, Track }: Words) => ({
   gpx_file_is_too_large_description: `You can only import GPX files below 2mb. \nPlease also note that we currently don’t support ${Track}s import.`,
   dublicate_gpx_file: 'Nothing new to import',
   dublicate_gpx_file_description: 'Everything in this GPX file is already in your data.',
+  gpx_file_without_items: `This file has no places or routes. We can’t import ${track}s yet.`,
   import_errors: 'Import error',
   gpx_import_failed: 'The GPX file could not be imported.',
   export_my_map_data: 'Export my map data',

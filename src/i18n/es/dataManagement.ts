@@ -22,6 +22,8 @@ export const dataManagement = ({ brand }: Words): Translation => ({
     'Solo puedes importar archivos GPX de menos de 2 MB.\nDe momento no se pueden importar recorridos.',
   dublicate_gpx_file: 'Nada nuevo que importar',
   dublicate_gpx_file_description: 'Todo el contenido de este archivo GPX ya está en tus datos.',
+  gpx_file_without_items:
+    'Este archivo no contiene sitios ni rutas. De momento no se pueden importar recorridos.',
   import_errors: 'Error de importación',
   gpx_import_failed: 'No se ha podido importar el archivo GPX.',
   export_my_map_data: 'Exportar los datos de mi mapa',

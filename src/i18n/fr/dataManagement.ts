@@ -23,6 +23,8 @@ export const dataManagement = ({ brand }: Words): Translation => ({
     "Vous ne pouvez importer que des fichiers GPX de moins de 2 Mo. L'import de traces n'est pas possible.",
   dublicate_gpx_file: 'Rien de nouveau à importer',
   dublicate_gpx_file_description: 'Tout le contenu de ce fichier GPX figure déjà dans vos données.',
+  gpx_file_without_items:
+    "Ce fichier ne contient ni marques ni routes. L'import de traces n'est pas encore possible.",
   import_errors: "Erreur d'import",
   gpx_import_failed: "Le fichier GPX n'a pas pu être importé.",
   export_my_map_data: 'Exporter mes données de carte',

@@ -22,6 +22,8 @@ export const dataManagement = ({ brand }: Words): Translation => ({
     'Puoi importare solo file GPX sotto i 2 MB.\nPer ora non è possibile importare tracce.',
   dublicate_gpx_file: 'Niente di nuovo da importare',
   dublicate_gpx_file_description: 'Tutto il contenuto di questo file GPX è già nei tuoi dati.',
+  gpx_file_without_items:
+    'Questo file non contiene luoghi né rotte. Per ora non è possibile importare tracce.',
   import_errors: 'Errore di importazione',
   gpx_import_failed: 'Non è stato possibile importare il file GPX.',
   export_my_map_data: 'Esporta i dati della mia mappa',

@@ -1,7 +1,7 @@
 import { SaxesParser } from 'saxes';
 
 export interface XmlElement {
-  /** As it is written, with its prefix. */
+  /** As it is written. The prefix of the document's own elements is left out. */
   name: string;
   attributes: Record<string, string>;
   children: XmlElement[];
@@ -17,11 +17,16 @@ export const readXml = (document: string): XmlElement => {
   const parser = new SaxesParser<{ xmlns: false }>({ xmlns: false });
   const open: XmlElement[] = [];
   let root: XmlElement | undefined;
+  let prefix = '';
   parser.on('error', (error) => {
     throw error;
   });
   parser.on('opentag', ({ name, attributes }) => {
-    const element = { name, attributes, children: [], text: '' };
+    if (!root) {
+      prefix = name.slice(0, name.indexOf(':') + 1);
+    }
+    const plain = name.startsWith(prefix) ? name.slice(prefix.length) : name;
+    const element = { name: plain, attributes, children: [], text: '' };
     open.at(-1)?.children.push(element);
     root ??= element;
     open.push(element);

@@ -1,5 +1,6 @@
 import { brandEnvMappingToDomains } from '@/core/config/edition';
 import type { Item } from '@/core/items/item';
+import { type Coordinates, longitudeNear } from '@/measures/geodesy';
 import { encodeHTML, encodeMarkup } from './xmlText';
 
 /** A place, route or track, as far as a GPX file tells of it. */
@@ -12,14 +13,25 @@ export interface ExportedItem extends Item {
   geometry?: { coordinates?: unknown };
 }
 
+/** Degrees as files have them, to a tenth of a metre. Where a stored position lacks a number, its text has a null. */
+const written = (degrees: number) => Number(Number(degrees).toFixed(6));
+
+/** A position as it is in a file, where the date line is 180 degrees west and never east. */
+export const writtenPosition = ([longitude = Number.NaN, latitude = Number.NaN]: Coordinates) => {
+  const around = written(longitudeNear(longitude, 0));
+  return { longitude: around === 180 ? -180 : around, latitude: written(latitude) };
+};
+
 const isNumber = (value: unknown): value is number => Number.isFinite(value);
 
 /** The attributes of a point, or nothing where there is no position. */
 const positionOf = (coordinates: unknown): string | undefined => {
-  const [longitude, latitude]: unknown[] = Array.isArray(coordinates) ? coordinates : [];
-  return isNumber(longitude) && isNumber(latitude)
-    ? `lat="${latitude.toFixed(6)}" lon="${longitude.toFixed(6)}"`
-    : undefined;
+  const [east, north]: unknown[] = Array.isArray(coordinates) ? coordinates : [];
+  if (!isNumber(east) || !isNumber(north)) {
+    return undefined;
+  }
+  const { longitude, latitude } = writtenPosition([east, north]);
+  return `lat="${latitude.toFixed(6)}" lon="${longitude.toFixed(6)}"`;
 };
 
 const timeOf = ({ _id, created_at }: ExportedItem, kind: string): string => {

@@ -20,7 +20,14 @@ type GpxGeometry =
 
 export interface GpxFeature<Geometry = GpxGeometry> {
   geometry: Geometry;
-  properties: { origin: DataType; name?: string; sym?: string; categoryId?: string };
+  properties: {
+    origin: DataType;
+    name?: string;
+    description?: string;
+    created_at?: string;
+    sym?: string;
+    categoryId?: string;
+  };
 }
 export type PlaceFeature = GpxFeature<Extract<GpxGeometry, { type: 'Point' }>>;
 export type RouteFeature = GpxFeature<Extract<GpxGeometry, { type: 'LineString' }>>;
@@ -30,6 +37,26 @@ const toNumber = (text = '') => (text.trim() ? Number(text) : Number.NaN);
 
 /** The text of the first element of that name at any depth: a route without a name has that of its first named point. */
 const textIn = (name: string, element: XmlElement) => elementsNamed(name, element)[0]?.text.trim();
+
+/** Our own files have the id in the comment. Others have the notes in one of the two, or in both. */
+const notesOf = ({ children }: XmlElement) => {
+  const textOf = (name: string) => children.find((child) => child.name === name)?.text.trim() ?? '';
+  const [description, comment] = [textOf('desc'), textOf('cmt').replace(/^id:[\w-]*$/, '')];
+  return [...new Set([description, comment])].filter(Boolean).join('\n') || undefined;
+};
+
+/** When it was made: a route has the time of its first point. What is yet to come is the time of a plan. */
+const timeOf = (element: XmlElement) => {
+  const time = Date.parse(textIn('time', element) ?? '');
+  return time <= Date.now() ? new Date(time).toISOString() : undefined;
+};
+
+const propertiesOf = <Origin extends DataType>(origin: Origin, element: XmlElement) => ({
+  origin,
+  name: textIn('name', element),
+  description: notesOf(element),
+  created_at: timeOf(element),
+});
 
 /** Nothing for a point that lies nowhere on earth. */
 const positionOf = (point: XmlElement): Coordinates[] => {
@@ -48,16 +75,12 @@ export const readGpx = (text: string): { places: PlaceFeature[]; routes: RouteFe
     places: elementsNamed(DATA_TYPES.PLACE, file).flatMap((waypoint) =>
       positionOf(waypoint).map((coordinates) => ({
         geometry: { type: 'Point', coordinates },
-        properties: {
-          origin: DATA_TYPES.PLACE,
-          name: textIn('name', waypoint),
-          sym: textIn('sym', waypoint),
-        },
+        properties: { ...propertiesOf(DATA_TYPES.PLACE, waypoint), sym: textIn('sym', waypoint) },
       })),
     ),
     routes: elementsNamed(DATA_TYPES.ROUTE, file).flatMap((route) => {
       const coordinates = elementsNamed('rtept', route).flatMap(positionOf);
-      const properties = { origin: DATA_TYPES.ROUTE, name: textIn('name', route) };
+      const properties = propertiesOf(DATA_TYPES.ROUTE, route);
       return coordinates.length < 2 ? [] : [{ geometry: { type: 'LineString', coordinates }, properties }];
     }),
   };
@@ -88,7 +111,8 @@ export const convertFeatureToPlace = ({ geometry, properties }: PlaceFeature): P
     zoomlevel: 12,
     flags: RuROFlag.IconAndNameWTR,
     alarm_radius: 0,
-    description: null,
+    description: properties.description ?? null,
+    created_at: properties.created_at,
     deleted: false,
   };
   return typeAndValidatePlace(place, false);
@@ -98,6 +122,8 @@ export const convertFeatureToRouteV4 = ({ geometry, properties }: RouteFeature):
   const { routePlaces, legs } = transfromRouteCoordinatesToLegs(geometry.coordinates);
   return getRouteCriticalData({
     name: properties.name,
+    description: properties.description,
+    created_at: properties.created_at,
     geometry,
     route_places: Object.values(routePlaces),
     legs,

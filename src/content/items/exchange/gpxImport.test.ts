@@ -5,7 +5,7 @@ import { resolveLoginComplete } from '@/core/session/loginComplete';
 import { getPlacesArray, getPlacesSuccess } from '../../places/placesState';
 import { getRoutes } from '../../routes/routesState';
 import { dataImportReducer, setFeatures, skipFeature } from './dataImportState';
-import { generateGpx } from './gpx';
+import { type ExportedItem, generateGpx } from './gpx';
 import { convertFeatureToPlace, convertFeatureToRouteV4, readGpx } from './gpxFeatures';
 import { getImportedGPXFile } from './importedFile';
 
@@ -17,7 +17,10 @@ const route = (name: string, ...longitudes: number[]) =>
   `<rte><name>${name}</name>${longitudes.map((lon) => `<rtept lat="59.9" lon="${lon}"/>`).join('')}</rte>`;
 
 let run: Run;
-const cloud: { places: unknown[]; routes: unknown[]; refusal?: CloudAnswer } = { places: [], routes: [] };
+const cloud: { places: ExportedItem[]; routes: ExportedItem[]; refusal?: CloudAnswer } = {
+  places: [],
+  routes: [],
+};
 const start = async (os: 'android' | 'ios' = 'android') => {
   run = await Run.start({
     prepare: ({ scripted }) => {
@@ -114,7 +117,7 @@ describe('a file that another application hands over', () => {
   it.each([
     ['is broken', '<gpx><wpt', 'Import error'],
     ['brings more than the chart can show', gpx(waypoint(10) + waypoint(11)), 'Warning'],
-    ['is of another kind', '<kml><Placemark/></kml>', 'Import GPX data'],
+    ['has only tracks', gpx('<trk><trkseg/></trk>'), 'Import GPX data: This file has no places or routes'],
   ])('goes, and leaves all as it was, when it %s', async (_what, content, title) => {
     run.store.dispatch(getPlacesSuccess(Array.from({ length: 9999 }, (_, index) => ({ _id: `p${index}` }))));
     await hand(content);
@@ -144,12 +147,45 @@ it('gives each file that waits its turn, also after one that is too large', asyn
   expect([titles(), [...files().keys()]]).toEqual([['Large'], [`${inbox}/notes.txt`]]);
 });
 
-it('finds category and color of our own files again', () => {
-  const place = { title: 'Cove', created_at: '2027-01-01', geometry: { coordinates: [10.5, 59.9] } };
-  const { places } = readGpx(generateGpx([{ ...place, category_id: 'Anchoring', color_id: 3 }]));
-  expect(places.map(convertFeatureToPlace)).toMatchObject([
-    { title: 'Cove', category_id: 'Anchoring', color_id: 3, geometry: { coordinates: [10.5, 59.9] } },
-  ]);
+it('brings our own export back as it was, and only where it lacks', async () => {
+  const created_at = '2019-05-04T06:00:00.000Z';
+  const at = (...coordinates: number[]) => ({ created_at, geometry: { coordinates } });
+  cloud.places = [
+    { _id: 'p1', title: 'Cove', description: 'Mud & sand,\ngood', category_id: 'Anchoring', color_id: 3 },
+    { _id: 'p2', title: 'Date line', category_id: 'Note', color_id: 0, ...at(180, -17.00000004) },
+  ].map((place) => ({ ...at(10.123456789, 59.9), ...place }));
+  const line = [
+    [179.99999999, -17],
+    [-179.5, -17.1234567],
+  ];
+  cloud.routes = [
+    { _id: 'r1', name: 'Over', description: 'By day', created_at, geometry: { coordinates: line } },
+  ];
+  const withoutIds = (text: string) => text.replace(/<metadata>.*?<\/metadata>|id:[\w-]*/gs, '');
+  const exported = generateGpx(cloud.places, cloud.routes);
+  const hand = () => {
+    files().set('/documents/export.gpx', exported);
+    return ask();
+  };
+  await hand();
+  expect(told().at(-1)).toMatch(/^Nothing new to import/);
+
+  Object.assign(cloud, { places: [], routes: [] });
+  hand();
+  await vi.advanceTimersByTimeAsync(1);
+  await press('Import');
+  expect(withoutIds(generateGpx(getPlacesArray(run.state), getRoutes(run.state, true)))).toBe(
+    withoutIds(exported),
+  );
+});
+
+it('brings back what another device has deleted since this one last heard of it', async () => {
+  run.store.dispatch(getPlacesSuccess([{ _id: 'p', geometry: { coordinates: [10, 59.9] } }]));
+  files().set('/documents/trip.gpx', gpx(waypoint(10)));
+  ask();
+  await vi.advanceTimersByTimeAsync(1);
+  await press('Import');
+  expect(titles()).toEqual([undefined, 'Bay']);
 });
 
 it('reads what other programs write', () => {
@@ -158,7 +194,7 @@ it('reads what other programs write', () => {
       <wpt lat=" 59.5" lon="10.5"><ele>2.5</ele><name> Vågen
  </name><sym>Anchor</sym>
         <extensions><x:name>No</x:name><x:mark x:scale="2"/></extensions></wpt>
-      <wpt lat="59.6" lon="10.6"><ele>?</ele><sym>null</sym></wpt>
+      <wpt lat="59.6" lon="10.6"><ele>?</ele><cmt>Mud</cmt><desc>Mud</desc><sym>null</sym></wpt>
       <wpt lat="N59" lon="10.6"/><wpt lat="" lon="10"/><wpt lat="91" lon="10"/>
       <rte><rtept lat="1" lon="2"><name>Start</name></rtept><rtept lat="x" lon="3"/><rtept lat="3" lon="4"/></rte>
       <rte><name>Stub</name><rtept lat="1" lon="2"/><rtept lat="200" lon="2"/></rte>
@@ -167,8 +203,11 @@ it('reads what other programs write', () => {
   const { places, routes } = readGpx(file);
   expect(places.map(convertFeatureToPlace)).toMatchObject([
     { title: 'Vågen', category_id: 'Note', color_id: 0, geometry: { coordinates: [10.5, 59.5, 2.5] } },
-    { title: undefined, category_id: 'Note', geometry: { coordinates: [10.6, 59.6] } },
+    { title: undefined, description: 'Mud', category_id: 'Note', geometry: { coordinates: [10.6, 59.6] } },
   ]);
+  expect(
+    readGpx('<x:gpx xmlns:x="x"><x:wpt lat="1" lon="2"><x:name>A</x:name></x:wpt></x:gpx>').places,
+  ).toMatchObject([{ properties: { name: 'A' } }]);
   expect(routes.map(convertFeatureToRouteV4)).toMatchObject([
     {
       name: 'Start',

@@ -1,8 +1,11 @@
 import { closableAlert } from '@/core/dialogs/dialog';
+import type { Item } from '@/core/items/item';
+import { changingIn } from '@/core/outbox/itemChanges';
+import { keyOf } from '@/core/outbox/itemEdits';
 import { httpStatusOf } from '@/core/rest';
 import { getUserToken } from '@/core/rest/userTokens';
 import { rememberUser } from '@/core/session/rememberUser';
-import type { AppThunk, RootState } from '@/core/store/types';
+import type { AppThunk } from '@/core/store/types';
 import { type TextKey, t } from '@/i18n/texts';
 import type { Coordinates } from '@/measures/geodesy';
 import { platform } from '@/platform';
@@ -17,6 +20,7 @@ import { callGetRoutes } from '../../routes/routesCloud';
 import { getRoutes } from '../../routes/routesState';
 import { expectList } from '../download';
 import { importFinished } from './dataImportState';
+import { writtenPosition } from './gpx';
 import {
   convertFeatureToPlace,
   convertFeatureToRouteV4,
@@ -44,9 +48,14 @@ export const getFeaturesGroupInfo = (features: readonly GpxFeature[]): string =>
     })
     .join('\n');
 
-/** What lies in the same spots has the same text. How high they are doesn't count. */
-const spotsOf = (coordinates: readonly Coordinates[]) =>
-  coordinates.map(([longitude, latitude]) => `${longitude},${latitude}`).join(' ');
+/** What lies in the same spots has the same text, as exactly as files know them. How high they are doesn't count. */
+const spotsOf = (line: readonly Coordinates[]) =>
+  line
+    .map((position) => {
+      const { longitude, latitude } = writtenPosition(position);
+      return `${longitude},${latitude}`;
+    })
+    .join(' ');
 
 export const getFilteredPlacesToImport = (features: PlaceFeature[], existing: readonly Coordinates[]) => {
   const known = new Set(existing.map((coordinates) => spotsOf([coordinates])));
@@ -60,32 +69,38 @@ export const getFilteredRoutesToImport = (
   return features.filter(({ geometry }) => !known.has(spotsOf(geometry.coordinates)));
 };
 
+type Located<Coordinate> = Item & { geometry?: { coordinates: Coordinate } };
+
+/** Where the items of a list lie for the user: those that still wait for the cloud count as they are here. */
 const coordinatesIn = <Coordinate>(
-  items: readonly { deleted?: boolean; geometry?: { coordinates: Coordinate } }[],
+  cloud: readonly Located<Coordinate>[],
+  here: readonly Located<Coordinate>[],
+  changing: ReadonlySet<string>,
 ): Coordinate[] =>
-  items.flatMap(({ deleted, geometry }) => (deleted || !geometry?.coordinates ? [] : [geometry.coordinates]));
+  [
+    ...cloud.filter((item) => !changing.has(keyOf(item))),
+    ...here.filter((item) => changing.has(keyOf(item))),
+  ].flatMap(({ deleted, geometry }) => (deleted || !geometry?.coordinates ? [] : [geometry.coordinates]));
 
 interface Existing {
   places: Coordinates[];
   routes: (readonly Coordinates[])[];
 }
 
-/** Where the user has something in the cloud. */
 const fetchExisting: AppThunk<Promise<Existing>> = async (_dispatch, getState) => {
-  const token = getUserToken(getState());
+  // As it is before the cloud is asked: what arrives there meanwhile may lack in the answer.
+  const state = getState();
+  const token = getUserToken(state);
   const [places, routes] = await Promise.all([callGetPlaces(token, null), callGetRoutes(token, null)]);
-  return { places: coordinatesIn(expectList(places)), routes: coordinatesIn(expectList(routes)) };
+  return {
+    places: coordinatesIn(expectList(places), getPlacesArray(state), changingIn(state, 'places')),
+    routes: coordinatesIn(expectList(routes), getRoutes(state, true), changingIn(state, 'routes')),
+  };
 };
-
-/** The same with what is here and still on its way there, such as what the file before this one has brought. */
-const withOwn = ({ places, routes }: Existing, state: RootState): Existing => ({
-  places: [...places, ...coordinatesIn(getPlacesArray(state))],
-  routes: [...routes, ...coordinatesIn(getRoutes(state, true))],
-});
 
 const tell = (title: TextKey, message: TextKey) => closableAlert(t(title), t(message));
 
-/** Offers what is new in a file. Whatever comes of that, the file has had its turn. */
+/** Offers what is new in a file, and adds it to what there is. Whatever comes of that, the file has had its turn. */
 const importFile =
   (file: HandedFile, existing: Existing, isWanted: boolean): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
@@ -95,11 +110,11 @@ const importFile =
     }
     const found = readGpx(await readHandedFile(file));
     if (found.places.length + found.routes.length === 0) {
+      tell('import_gpx_data', 'gpx_file_without_items');
       return;
     }
-    const known = withOwn(existing, getState());
-    const places = getFilteredPlacesToImport(found.places, known.places);
-    const routes = getFilteredRoutesToImport(found.routes, known.routes);
+    const places = getFilteredPlacesToImport(found.places, existing.places);
+    const routes = getFilteredRoutesToImport(found.routes, existing.routes);
     const placesLimit = PLACES_FETCH_LIMIT;
     if (getPlacesArray(getState()).length + places.length > placesLimit) {
       closableAlert(t('warning'), t('places_display_warning', { placesLimit }));
@@ -117,9 +132,11 @@ const importFile =
     }
     if (places.length > 0) {
       dispatch(postPlaces(places.map(convertFeatureToPlace)));
+      existing.places.push(...places.map(({ geometry }) => geometry.coordinates));
     }
     if (routes.length > 0) {
       dispatch(postRoutes(routes.map(convertFeatureToRouteV4)));
+      existing.routes.push(...routes.map(({ geometry }) => geometry.coordinates));
     }
     dispatch(importFinished());
     closableAlert(t('import_completed'), summary);

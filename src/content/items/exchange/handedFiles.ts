@@ -3,6 +3,7 @@ import { dispatchCatchError } from '@/core/telemetry/reports';
 import { t } from '@/i18n/texts';
 import { platform } from '@/platform';
 import type { FolderEntry } from '@/platform/files/files';
+import { documentText } from '@/platform/xml/documentText';
 
 // GPX files that other applications have handed over. They lie in a folder of ours until something has come of them.
 
@@ -72,11 +73,13 @@ const readInParts = async ({ path, size }: HandedFile) => {
   for (const [index, part] of parts.entries()) {
     bytes.set(part, index * length);
   }
-  return new TextDecoder().decode(bytes);
+  return bytes;
 };
 
-export const readHandedFile = (file: HandedFile): Promise<string> =>
-  platform().device.os === 'ios' ? platform().files.readText(file.path) : readInParts(file);
+export const readHandedFile = async (file: HandedFile): Promise<string> => {
+  const { device, files } = platform();
+  return documentText(await (device.os === 'ios' ? files.readBytes(file.path) : readInParts(file)));
+};
 
 /** A file, or what it is to be compared with, can't be read. */
 export const tellFailure = (error: unknown) => {
