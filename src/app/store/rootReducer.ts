@@ -1,10 +1,10 @@
 import { combineReducers, type UnknownAction } from '@reduxjs/toolkit';
 import { enhanceOffline } from '@/core/outbox/itemChanges';
 import { offlineReducer } from '@/core/outbox/outboxState';
+import { laidOver } from '@/core/persistence/laidOver';
 import { restored } from '@/core/persistence/restoreAction';
 import { keepWaitingSettings } from '@/core/settings/waitingSettings';
 import type { RootReducer, RootState } from '@/core/store/types';
-import { isRecord } from '@/platform/isRecord';
 import { rootReducerMap } from './slices';
 
 /** These decide themselves which stored fields they take. */
@@ -18,20 +18,10 @@ const RESTORE_THEMSELVES: (keyof RootState)[] = [
   'telvar',
   'nps',
   'navilyPublicPlaces',
+  'offlineMaps',
   'registeredDevices',
   'radar',
 ];
-
-/** A stored value takes the place of one of its own kind; anything else was damaged or is outdated. */
-const laidOver = <Slice>(current: Slice, stored: unknown): Slice => {
-  if (!isRecord(current) || !isRecord(stored)) {
-    return current;
-  }
-  const fitting = Object.entries(stored).filter(
-    ([field, value]) => !(Array.isArray(current[field]) && !Array.isArray(value)),
-  );
-  return { ...current, ...Object.fromEntries(fitting) };
-};
 
 const mergingRestored =
   (reducer: RootReducer): RootReducer =>

@@ -1,4 +1,5 @@
 import { createAction, createReducer, isAnyOf } from '@reduxjs/toolkit';
+import { laidOver } from '@/core/persistence/laidOver';
 import { restored } from '@/core/persistence/restoreAction';
 import type { Position } from '@/measures/geodesy';
 import { isRecord } from '@/platform/isRecord';
@@ -200,13 +201,10 @@ const withOptions = (state: MapState, options: Partial<MapOptions>): MapState =>
 });
 
 /** What the user chose survives a restart; the camera starts anew. */
-const kept = ({ options, details }: Record<string, unknown>): Pick<MapState, 'options' | 'details'> => {
-  const chosen = { ...mapInitialState.options, ...(isRecord(options) && options) };
-  return {
-    options: Array.isArray(chosen.styleTypes) ? chosen : { ...chosen, styleTypes: [] },
-    details: { ...mapInitialState.details, ...(isRecord(details) && details) },
-  };
-};
+const kept = ({ options, details }: Record<string, unknown>): Pick<MapState, 'options' | 'details'> => ({
+  options: laidOver(mapInitialState.options, options),
+  details: laidOver(mapInitialState.details, details),
+});
 
 export const mapReducer = createReducer(mapInitialState, (builder) => {
   builder

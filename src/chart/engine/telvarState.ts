@@ -1,4 +1,5 @@
 import { createAction, createReducer, isAnyOf } from '@reduxjs/toolkit';
+import { laidOver } from '@/core/persistence/laidOver';
 import { restored } from '@/core/persistence/restoreAction';
 import { getUserId } from '@/core/session/accountSelectors';
 import type { RootState } from '@/core/store/types';
@@ -128,8 +129,7 @@ export const telvarReducer = createReducer(initialState, (builder) => {
     }))
     // The engine has to say anew what it can draw.
     .addCase(restored, (state, { payload: { telvar } }) => ({
-      ...state,
-      ...(isRecord(telvar) && telvar),
+      ...laidOver(state, telvar),
       telvarStyles: [],
       loading: false,
     }))

@@ -1,7 +1,7 @@
 import { createAction, createReducer, createSelector } from '@reduxjs/toolkit';
 import type { PermissionStatus } from '@/platform';
-import { isRecord } from '@/platform/isRecord';
 import { getOrientation } from '../deviceState/orientation';
+import { laidOver } from '../persistence/laidOver';
 import { restored } from '../persistence/restoreAction';
 import type { RootState } from '../store/types';
 
@@ -132,10 +132,9 @@ export const locationReducer = createReducer(initialState, (builder) => {
     .addCase(resetSpeed, stop)
     // A position from an earlier run is no sign of how fast the boat goes now.
     .addCase(restored, (state, { payload }) => {
-      const { providers: _providers, ...kept } = isRecord(payload.location)
-        ? payload.location
-        : { providers: null };
-      return stop({ ...state, ...kept, isLocationOfThisRun: false, isEnabled: false });
+      const { providers } = state;
+      const kept = laidOver(state, payload.location);
+      return stop({ ...kept, providers, isLocationOfThisRun: false, isEnabled: false });
     });
 });
 

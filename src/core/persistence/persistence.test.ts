@@ -1,6 +1,7 @@
 import { afterEach, describe, expect, it, vi } from 'vitest';
 import { PERSIST_STORE_FOLDER } from '@/app/createApplication';
 import { Run } from '@/app/testing/run';
+import { DEFAULT_FILTERS } from '@/chart/chartSettings/categories';
 import { deletePlace, postPlace } from '@/content/places/placeOperations';
 import { createDisk } from '@/platform/testing/testPlatform';
 import { addPermissionDisplayed } from '../deviceState/permissions';
@@ -61,8 +62,16 @@ describe('the stored state', () => {
         places: '{"places":[{"_i',
         tracks: '{"tracks":"none"}',
         permissions: '{"displayed":{"tracking":true}}',
+        location: '{"speedPoints":null,"location":{"latitude":59,"longitude":10}}',
+        telvarChartSettings: '{"maxDepth":9,"filters":{"rock_filter":null}}',
+        search: '{"history":[null,{"title":"Haven"}]}',
+        offlineMaps: '{"packs":[{"id":"1","bounds":null}]}',
       }),
     });
+    expect(run.state.location).toMatchObject({ speedPoints: [0], location: { latitude: 59 } });
+    expect(run.state.telvarChartSettings).toMatchObject({ maxDepth: 9, filters: DEFAULT_FILTERS });
+    expect(run.state.search.history).toEqual([{ title: 'Haven' }]);
+    expect(run.state.offlineMaps.packs).toEqual([]);
     expect(run.state.places.places).toEqual([]);
     expect(run.state.tracks.tracks).toEqual([]);
     expect(run.state.permissions.displayed).toEqual({ tracking: true });
@@ -178,6 +187,15 @@ it('keeps what was done in the last moment before the battery was empty', async 
   await vi.advanceTimersByTimeAsync(10);
   run = await run.killAndStart();
   expect(run.state.places.places).toEqual([]);
+  expect(run.state.offline.outbox).toEqual([]);
+
+  // What the cloud has by now doesn't go out once more: another device may have changed it since.
+  run.answer = ({ body }) => [200, { ...JSON.parse(String(body)), _id: 'p' }];
+  run.phone.setOnline(true);
+  run.store.dispatch(postPlace({ title: 'Mole' }));
+  await vi.advanceTimersByTimeAsync(10);
+  run = await run.killAndStart();
+  expect(run.state.places.places).toMatchObject([{ _id: 'p', title: 'Mole' }]);
   expect(run.state.offline.outbox).toEqual([]);
 });
 

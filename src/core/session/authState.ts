@@ -1,6 +1,7 @@
 import { createReducer } from '@reduxjs/toolkit';
 import { isRecord } from '@/platform/isRecord';
 import { committed, rolledBack } from '../outbox/queuedChange';
+import { laidOver } from '../persistence/laidOver';
 import { restored } from '../persistence/restoreAction';
 import * as actions from './authActions';
 import { AUTH_ACTION_TYPES as types } from './authActions';
@@ -87,11 +88,7 @@ export const authReducer = createReducer(initialState, (builder) => {
       state.user = undefined;
     })
     .addCase(actions.clearTokensDataInAuthStore, (state) => withoutTokens(state))
-    .addCase(restored, (state, { payload }) =>
-      isRecord(payload.auth)
-        ? { ...state, ...payload.auth, isLoading: false }
-        : { ...state, isLoading: false },
-    )
+    .addCase(restored, (state, { payload }) => ({ ...laidOver(state, payload.auth), isLoading: false }))
     .addMatcher(committed<User>(types.PUT_USER_SUCCESS), (state, { payload }) => {
       // An answer without a body reads as an empty record, which would leave nobody signed in.
       if (payload._id) {

@@ -4,6 +4,7 @@ import { getIsValidBounds } from '@/chart/camera/regionEvents';
 import type { Bounds } from '@/chart/camera/viewport';
 import { getIsOfflinePacks } from '@/chart/engine/telvarState';
 import { getSelectedItem } from '@/chart/selection/selectionSelectors';
+import { laidOver } from '@/core/persistence/laidOver';
 import { restored } from '@/core/persistence/restoreAction';
 import { getUserId } from '@/core/session/accountSelectors';
 import type { RootState } from '@/core/store/types';
@@ -86,15 +87,10 @@ const isPack = (stored: unknown): stored is OfflinePack =>
 
 export const offlineMapsReducer = createReducer(initialState, (builder) => {
   builder
-    .addCase(restored, (state, { payload: { offlineMaps } }) =>
-      isRecord(offlineMaps)
-        ? {
-            ...state,
-            ...offlineMaps,
-            packs: Array.isArray(offlineMaps.packs) ? offlineMaps.packs.filter(isPack) : state.packs,
-          }
-        : state,
-    )
+    .addCase(restored, (state, { payload: { offlineMaps } }) => {
+      const stored = laidOver(state, offlineMaps);
+      return { ...stored, packs: stored.packs.filter(isPack) };
+    })
     .addCase(setDownloadedPacks, (state, { payload: { packs, userId } }) => ({
       ...state,
       packs: [...state.packs.filter((pack) => pack.userId !== userId), ...packs],

@@ -1,7 +1,7 @@
 import { createAction, createReducer } from '@reduxjs/toolkit';
+import { laidOver } from '@/core/persistence/laidOver';
 import { restored } from '@/core/persistence/restoreAction';
 import type { RootState } from '@/core/store/types';
-import { isRecord } from '@/platform/isRecord';
 
 export const NPS_GENERAL = 'nps_general';
 
@@ -78,8 +78,7 @@ export const npsReducer = createReducer(initialState, (builder) => {
     .addCase(resetNPS, () => initialState)
     // One that was open when the application ended has been shown.
     .addCase(restored, (state, { payload }) => ({
-      ...state,
-      ...(isRecord(payload.nps) ? payload.nps : {}),
+      ...laidOver(state, payload.nps),
       isDialogOpen: false,
     }))
     .addCase(setNPSLaunchChance, (state, { payload }) => {
