@@ -143,8 +143,7 @@ const live = async (steps: Step[]) => {
     if (next.do === 'kill') {
       lookForDiscards();
       wasKilled = true;
-      // What the cloud does is there within a second.
-      run = await (online ? run.restart() : run.killAndStart());
+      run = await run.killAndStart();
       run.phone.setOnline(online);
     }
   }

@@ -2,6 +2,7 @@ import { t } from '@/i18n/texts';
 import { type Entries, platform } from '@/platform';
 import { createTurns } from '@/platform/inTurn';
 import { itemLists, itemsIn } from '../outbox/outboxKinds';
+import type { OfflineState } from '../outbox/outboxState';
 import { toStored } from '../outbox/storedOutbox';
 import type { AppStore, RootState } from '../store/types';
 import { analyticsException } from '../telemetry/reports';
@@ -24,6 +25,10 @@ export interface Persistence {
   stop(): void;
 }
 
+/** Whatever else happens leaves the entries as they are. */
+const isSameOutbox = ({ outbox: one }: OfflineState, { outbox: other }: OfflineState) =>
+  one === other || (one.length === other.length && one.every((change, index) => change === other[index]));
+
 const isList = (key: PersistedKey) => itemLists().some(({ name }) => name === key);
 
 export const createPersistence = (store: AppStore, entries: Entries, keepers: SecretKeepers): Persistence => {
@@ -37,8 +42,7 @@ export const createPersistence = (store: AppStore, entries: Entries, keepers: Se
   let unsubscribe = () => {};
   let hasWarned = false;
   let isStopped = false;
-  let lastTransaction = 0;
-  let wasBusy = false;
+  let offline = store.getState().offline;
 
   /** Before the stored state is back, a write would put the empty state in its place. */
   let begin = () => {};
@@ -121,13 +125,11 @@ export const createPersistence = (store: AppStore, entries: Entries, keepers: Se
 
   const look = () => {
     const state = store.getState();
-    const { busy } = state.offline;
-    const isSentAnew = busy && !wasBusy;
-    wasBusy = busy;
-    if (state.offline.lastTransaction !== lastTransaction || isSentAnew) {
-      // What the user has just done must not wait, nor that the cloud may know of it: only the outbox tells, and the
-      // battery may be empty.
-      lastTransaction = state.offline.lastTransaction;
+    const before = offline;
+    offline = state.offline;
+    if (!isSameOutbox(before, offline)) {
+      // What the user has just done must not wait, nor that it went out, nor that the cloud has it: only the outbox tells,
+      // and the battery may be empty. A change that is sent once more could undo a later one of another device.
       inTurn(() => writeChanges(['offline'])).catch(tryLater);
     }
     if (!timer && PERSISTED_KEYS.some((key) => isChanged(state, key))) {
@@ -144,7 +146,7 @@ export const createPersistence = (store: AppStore, entries: Entries, keepers: Se
       for (const key of PERSISTED_KEYS) {
         written.set(key, sliceOf(state, key));
       }
-      lastTransaction = state.offline.lastTransaction;
+      offline = state.offline;
       unsubscribe = store.subscribe(look);
       begin();
     },
