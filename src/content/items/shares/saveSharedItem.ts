@@ -1,6 +1,7 @@
 import { openList } from '@/chart/modes/listModes';
 import { clearSelectionAndResetBottomSheet } from '@/chart/modes/overlayActions';
 import { ROOT_MODE } from '@/chart/modes/rootModes';
+import { getSelectedItem } from '@/chart/selection/selectionSelectors';
 import { PLACE_TYPES, ROUTE_TYPES, TRACK_TYPES } from '@/core/items/itemTypes';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { HTTP_METHODS, networkRequest } from '@/core/rest';
@@ -16,7 +17,7 @@ import { expectList } from '../download';
 import { applyPrimaryFilter, FILTERING_ENTITY } from '../filtering/filteringState';
 import type { Share } from './share';
 import { computeShareDetailsUrl, toShareDetail } from './shareDetails';
-import { getShareErrorType, onShareError } from './shareErrors';
+import { getShareErrorType, isPassing, onShareError } from './shareErrors';
 import {
   clearShareDetail,
   getAcceptedSharesSuccess,
@@ -33,6 +34,30 @@ const callAcceptShareInvitation = (token: string, id: string, secret_key: string
     token,
     body: { status: 'accepted', secret_key },
   });
+
+/** The invitations whose acceptance may have reached the cloud, though nobody has heard so. */
+const unanswered = perRun(() => new Set<string>());
+
+const accept =
+  (responseId: string, responseSecret: string): AppThunk<Promise<Share>> =>
+  async (_dispatch, getState) => {
+    const token = getUserToken(getState());
+    const item = getSelectedItem(getState());
+    try {
+      return await callAcceptShareInvitation(token, responseId, responseSecret);
+    } catch (error) {
+      if (isPassing(error)) {
+        unanswered().add(responseId);
+      } else if (getShareErrorType(error).startsWith('ALREADY') && unanswered().has(responseId)) {
+        const shares = expectList(await callGetAcceptedShares(token));
+        const saved = shares.find((share) => item?._id && share[share.object_type]?._id === item._id);
+        if (saved) {
+          return saved;
+        }
+      }
+      throw error;
+    }
+  };
 
 /** Where each kind is kept, and the tab that shows those of others. */
 const LISTS = {
@@ -68,13 +93,13 @@ const save =
     dispatch(saveShareRequest());
     let accepted: Share;
     try {
-      accepted = await callAcceptShareInvitation(getUserToken(getState()), responseId, responseSecret);
+      accepted = await dispatch(accept(responseId, responseSecret));
     } catch (error) {
       if (isSameUser()) {
         onShareError(error);
         dispatch(saveShareFailure(error));
         if (getShareErrorType(error).startsWith('ALREADY')) {
-          // The answer to the first try may have been lost.
+          // Another device may have saved it.
           dispatch(getAcceptedShares());
         }
       }

@@ -2,12 +2,16 @@ import { ORVANE_MAP_SELECTION_ZOOM } from '@/chart/mapConstants';
 import { selectItemAndResetBottomSheet } from '@/chart/modes/overlayActions';
 import { toSelectedItem } from '@/chart/selection/selectedItem';
 import { clearDeepLinkParams } from '@/core/links/deepLinking';
-import { API, HTTP_METHODS, networkRequest } from '@/core/rest';
+import { API, HTTP_METHODS, httpStatusOf, networkRequest } from '@/core/rest';
 import { getUserToken } from '@/core/rest/userTokens';
 import { rememberUser } from '@/core/session/rememberUser';
+import { perRun } from '@/core/store/holder';
 import type { AppThunk } from '@/core/store/types';
+import { t } from '@/i18n/texts';
+import { question } from '@/ui/dialogs/question';
 import { shareRequestError } from '@/ui/dialogs/shareDialogs';
 import type { Share, ShareDetail } from './share';
+import { isPassing } from './shareErrors';
 import { getShareDetailFailure, getShareDetailRequest, getShareDetailSuccess } from './sharesActions';
 
 const SHARED_ITEM_TYPES: Partial<Record<string, string>> = {
@@ -38,32 +42,55 @@ export const toShareDetail = (
   responseSecret,
   object_type,
   item_type: getSharedItemType(object_type) ?? undefined,
+  // Its owner's bin is not this user's.
+  deleted: undefined,
 });
+
+/** The cloud has answered, as the status says, but with nothing to show. */
+class NothingShared extends Error {
+  readonly httpStatus = 200;
+}
+
+/** Counts the links that were opened: an answer about any but the last one comes too late. */
+const opened = perRun(() => ({ count: 0 }));
 
 /** Shows on the chart what a link to somebody else's item leads to. */
 export const getShareDetails =
   (responseId: string, responseSecret: string): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     const isSameUser = rememberUser(getState);
+    opened().count += 1;
+    const { count } = opened();
+    const isWanted = () => isSameUser() && count === opened().count;
     dispatch(getShareDetailRequest());
     try {
       const invitation = await callGetShareDetails(getUserToken(getState()), responseId, responseSecret);
-      if (!isSameUser()) {
+      if (!isWanted()) {
         return;
       }
       if (!invitation.track && !invitation.place && !invitation.route) {
-        throw new Error('Shared item not found');
+        throw new NothingShared('Shared item not found');
       }
       const detail = toShareDetail(invitation, responseId, responseSecret);
       const selected = { ...toSelectedItem(detail), item_zoom_level: ORVANE_MAP_SELECTION_ZOOM };
       if (!selected.geometry) {
-        throw new Error('Coordinates for shared item are empty');
+        throw new NothingShared('Coordinates for shared item are empty');
       }
       dispatch(selectItemAndResetBottomSheet(selected, true));
       dispatch(clearDeepLinkParams());
       dispatch(getShareDetailSuccess(detail));
     } catch (error) {
+      if (!isWanted()) {
+        return;
+      }
       dispatch(getShareDetailFailure(error));
-      shareRequestError();
+      if (!isPassing(error)) {
+        shareRequestError();
+        return;
+      }
+      const reason = httpStatusOf(error) === undefined ? 'no_network_connection' : 'something_went_wrong';
+      if (await question(t(reason), undefined, t('try_again'))) {
+        await dispatch(getShareDetails(responseId, responseSecret));
+      }
     }
   };

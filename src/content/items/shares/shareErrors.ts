@@ -1,6 +1,6 @@
 import { httpStatusOf } from '@/core/rest';
 import { isRecord } from '@/platform/isRecord';
-import { noNetwork } from '@/ui/dialogs/notices';
+import { tellRequestFailure } from '@/ui/dialogs/notices';
 import {
   shareAlreadyAccepted,
   showDialogIsOwner,
@@ -42,6 +42,9 @@ export const getShareErrorType = (error: unknown): ShareErrorType => {
   }
 };
 
-/** Tells why a share wasn't saved. Whoever was offline can try again: the item stays on the chart. */
+/** A lost connection and a server in trouble say nothing about the share. */
+export const isPassing = (error: unknown) => (httpStatusOf(error) ?? 500) >= 500;
+
+/** Tells why a share wasn't saved. Where that may pass, the item stays on the chart for another try. */
 export const onShareError = (error: unknown) =>
-  httpStatusOf(error) === undefined ? noNetwork() : DIALOGS[getShareErrorType(error)]();
+  isPassing(error) ? tellRequestFailure(error) : DIALOGS[getShareErrorType(error)]();

@@ -123,14 +123,62 @@ it('changes several together once the cloud agrees, in the list as it is by then
 describe('a link to an item of somebody else', () => {
   const accepted: Share = { ...share, _id: 'n', id: 'n', route: { _id: 'r2', name: 'Home', geometry } };
   const open = async () => {
-    run.answer = () => [200, { object_type: 'route', route: accepted.route }];
+    // Its owner has put it into their bin.
+    run.answer = () => [200, { object_type: 'route', route: { ...accepted.route, deleted: true } }];
     await run.store.dispatch(getShareDetails('i', 'k'));
     expect(getSelectedItem(run.state)).toMatchObject({
       name: 'Home',
       item_type: 'SHARED_ROUTE',
       responseId: 'i',
+      deleted: undefined,
     });
   };
+
+  it('gives way to one that is opened after it, however late its answer comes', async () => {
+    const answers = new Map<string, (answer: CloudAnswer) => void>();
+    run.answer = ({ address }) =>
+      new Promise((resolve) => answers.set(/id=(\w+)/.exec(address)?.[1] ?? '', resolve));
+    const opened = ['first', 'failing', 'last'].map((id) => run.store.dispatch(getShareDetails(id, 'k')));
+    await settle();
+    const route = (name: string): CloudAnswer => [
+      200,
+      { object_type: 'route', route: { ...accepted.route, name } },
+    ];
+    answers.get('last')?.(route('Last'));
+    await settle();
+    answers.get('first')?.(route('First'));
+    answers.get('failing')?.([404, {}]);
+    await Promise.all(opened);
+    expect([getSelectedItem(run.state)?.name, alerts()]).toEqual(['Last', []]);
+  });
+
+  it('can be tried again when the server fails, and is dead only when that says so', async () => {
+    run.answer = () => [503, {}];
+    run.store.dispatch(getShareDetails('i', 'k'));
+    await settle();
+    expect(alerts()).toHaveLength(1);
+    run.answer = () => [404, {}];
+    run.phone.alerts
+      .pop()
+      ?.buttons.find(({ text }) => text === 'Try again')
+      ?.onPress?.();
+    await settle();
+    expect(alerts()).toEqual([expect.stringMatching(/ask the owner to share again/)]);
+  });
+
+  it('is saved also when the answer to the first try was lost', async () => {
+    await open();
+    const save = () => run.store.dispatch(saveSharedItem('i', 'k'));
+    run.answer = () => {
+      throw new TypeError('Network request failed');
+    };
+    await save();
+    const refusal = { message: 'Validation error : contributor already responded to this invitation' };
+    run.answer = ({ method }) => (method === 'PUT' ? [400, refusal] : [200, [other, accepted]]);
+    run.phone.alerts.splice(0);
+    await save();
+    expect([getMiniToast(run.state).message, alerts()]).toEqual(['Route saved', []]);
+  });
 
   it.each([
     ['', 200],
@@ -168,7 +216,8 @@ describe('a link to an item of somebody else', () => {
       [403, { message: 'You are not allowed to access this resource' }],
       /no longer shared/,
     ],
-    ['fails', [500, {}], /not able to save/],
+    ['is refused for another reason', [400, {}], /not able to save/],
+    ['finds the server in trouble', [500, {}], /try again/],
     ['finds no internet', undefined, /check your network/],
   ];
   it.each(refusals)('tells why when it %s', async (_why, answer, told) => {
@@ -180,8 +229,9 @@ describe('a link to an item of somebody else', () => {
     await run.store.dispatch(saveSharedItem('i', 'k'));
     expect(alerts()).toEqual([expect.stringMatching(told)]);
     run.phone.alerts[0]?.buttons[0]?.onPress?.();
-    // Whoever was offline can try again.
-    expect(getSelectedItem(run.state)?.name).toBe(answer ? undefined : 'Home');
+    // What may pass can be tried again.
+    const [status = 500] = answer ?? [];
+    expect(getSelectedItem(run.state)?.name).toBe(status < 500 ? undefined : 'Home');
   });
 });
 
