@@ -72,7 +72,7 @@ const registerRecording = (): AppThunk<Promise<number>> => (dispatch) =>
     },
   );
 
-const starting = perRun<{ earlier?: Promise<void>; isStarting: boolean }>(() => ({ isStarting: false }));
+const starting = perRun<{ earlier?: Promise<boolean>; isStarting: boolean }>(() => ({ isStarting: false }));
 
 /** Whether the application ended after the recording was saved, and before it was forgotten. */
 const isSaved =
@@ -98,10 +98,22 @@ const bringBack = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
   dispatch(stopRecordingTrack());
 };
 
-/** Goes on with a recording in whose middle the application ended, and asks what is to become of it. Once in a run. */
-export const continueEarlierRecording = (): AppThunk<Promise<void>> => (dispatch) => {
-  starting().earlier ??= dispatch(bringBack()).catch(dispatchCatchError);
-  return starting().earlier ?? Promise.resolve();
+/**
+ * Goes on with a recording in whose middle the application ended, and asks what is to become of it. Once in a run; where
+ * that isn't possible at the moment, with the next call.
+ */
+export const continueEarlierRecording = (): AppThunk<Promise<boolean>> => (dispatch) => {
+  const own = starting();
+  own.earlier ??= dispatch(bringBack()).then(
+    () => true,
+    (error) => {
+      own.earlier = undefined;
+      dispatchCatchError(error);
+      dialog(t('recording_interrupted'));
+      return false;
+    },
+  );
+  return own.earlier;
 };
 
 export const startRecordingTrack = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
@@ -113,8 +125,8 @@ export const startRecordingTrack = (): AppThunk<Promise<void>> => async (dispatc
   let id: number | undefined;
   try {
     const center = getRawMapCameraCenter(getState());
-    await dispatch(continueEarlierRecording());
-    if (getIsRecordingEnabled(getState())) {
+    // A new one would take the place of what is on the disk.
+    if (!(await dispatch(continueEarlierRecording())) || getIsRecordingEnabled(getState())) {
       return;
     }
     const startTimestamp = Date.now();
@@ -137,9 +149,9 @@ export const startRecordingTrack = (): AppThunk<Promise<void>> => async (dispatc
 
 /** Sums up what was recorded, and asks for its name. Positions go on coming: whoever doesn't save it goes on. */
 export const createTrack = (): AppThunk => (dispatch, getState) => {
-  const { startTimestamp } = getRecordingTrack(getState());
-  if (startTimestamp) {
-    dispatch(computeTrackData(computeRecordedTrack(getLocations(getState()), startTimestamp)));
+  const recording = getRecordingTrack(getState());
+  if (recording.startTimestamp) {
+    dispatch(computeTrackData(computeRecordedTrack(getLocations(getState()), recording)));
     navigationUtils.navigate('TracksSaveScreen');
   }
 };

@@ -11,14 +11,26 @@ const MILLIMETRE = 1e-6;
 export const getIsTrackInvalid = ({ distance }: Pick<RecordingTrackState, 'distance'>) =>
   distance < MINIMUM_TRACK_LENGTH + MILLIMETRE;
 
+/**
+ * Seconds from the first position that came after the start to the last one. The satellites have told their times: the
+ * phone's clock, which has that of the start, may be wrong by minutes.
+ */
+const durationOf = (
+  locations: LocationRecord[],
+  { startTimestamp, locationTimestamp }: Pick<RecordingTrackState, 'startTimestamp' | 'locationTimestamp'>,
+) => {
+  const first = locations[locationTimestamp === startTimestamp ? 0 : 1]?.time ?? 0;
+  // In a browser it is the phone's clock all the same, and may be put right on the way.
+  return Math.max((locations.at(-1)?.time ?? first) - first, 0) / 1000;
+};
+
 export const computeRecordedTrack = (
   locations: LocationRecord[],
-  startTimestamp: number,
+  recording: Parameters<typeof durationOf>[1],
 ): RecordedTrackData => {
   const coordinates = locations.map(positionOf);
   const distance = getDistanceForCoordinates(coordinates);
-  // The phone's clock may have been put right on the way.
-  const duration = Math.max((locations.at(-1)?.time ?? startTimestamp) - startTimestamp, 0) / 1000;
+  const duration = durationOf(locations, recording);
   return {
     client_timestamp: new Date().toISOString(),
     duration,

@@ -1,8 +1,9 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { type CloudAnswer, Run, type SentRequest } from '@/app/testing/run';
-import { logoutSuccess } from '@/core/session/authActions';
+import { loginSuccess, logoutSuccess } from '@/core/session/authActions';
 import { resolveLoginComplete } from '@/core/session/loginComplete';
 import { getDestination } from '@/measures/geodesy';
+import { processNewLocation } from '../../location/ownPosition';
 import { updateTrack } from '../trackOperations';
 import { getTracks } from '../tracksCloud';
 import { getIsRecordingEnabled, getLocations } from './recordingSelectors';
@@ -70,6 +71,20 @@ it('offers to save what is longer than 50 metres, and sums it up', async () => {
   expect(data?.geometry.coordinates).toHaveLength(4);
 });
 
+it.each([
+  ['behind', -300_000],
+  ['ahead', 30_000],
+])('lasts as long as the satellites say, though the clock of the phone is %s', async (_how, fault) => {
+  const known = { longitude: 10, latitude: 59, altitude: 0, heading: 0, speed: 2, time: start };
+  run.store.dispatch(processNewLocation(known));
+  vi.setSystemTime(start + fault);
+  await record();
+  for (const seconds of [10, 500, 1010]) await sail(seconds, 2 * seconds);
+  run.store.dispatch(createTrack());
+  expect(recorded()).toEqual([0, 10, 500, 1010]);
+  expect(run.state.recordingTrack.computedTrackData).toMatchObject({ duration: 1000 });
+});
+
 it('begins at the last position, unless that is older than a minute', async () => {
   await record();
   await sail(1, 0);
@@ -104,6 +119,23 @@ it('goes on after the application was ended in its middle, and asks what is to b
   expect(run.phone.alerts).toEqual([]);
 });
 
+it('begins none while an earlier one can not be read, and goes on with that one as soon as it can', async () => {
+  await record();
+  for (let second = 0; second < 250; second++) await sail(second, 5 * second);
+  run = await run.restart();
+  run.phone.scripted.failReads = true;
+  resolveLoginComplete();
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(run.phone.alerts.at(-1)?.message).toContain('Nothing of it is lost');
+  run.store.dispatch(startRecordingTrack());
+  await vi.advanceTimersByTimeAsync(5000);
+  expect([run.phone.alerts.length, getIsRecordingEnabled(run.state)]).toEqual([2, false]);
+
+  run.phone.scripted.failReads = false;
+  await record();
+  expect(recorded()).toHaveLength(250);
+});
+
 it("stops by the button of the phone's notice, and goes on with the same positions when it was not saved", async () => {
   const press = async () => {
     run.phone.backgroundWork.get('position')?.button?.onPress();
@@ -134,6 +166,15 @@ it('ends with a sign-out, and leaves nothing to the next user', async () => {
   expect([run.phone.positions.wish, run.phone.backgroundWork.size]).toEqual([undefined, 0]);
   await again();
   expect(getIsRecordingEnabled(run.state)).toBe(false);
+
+  await record();
+  await sail(2, 10);
+  run = await run.restart();
+  run.store.dispatch(loginSuccess({ _id: 'next' }));
+  resolveLoginComplete();
+  await settle();
+  expect(getIsRecordingEnabled(run.state)).toBe(false);
+  expect([...run.phone.disk.entries.keys()].filter((name) => name.startsWith('recordingTrack'))).toEqual([]);
 });
 
 it('writes one more position at the same cost after a day', () => {

@@ -2,6 +2,7 @@ import type { LocationRecord } from '@/core/location/locationState';
 import { getUserId } from '@/core/session/accountSelectors';
 import { perRun, store } from '@/core/store/holder';
 import { dispatchCatchError } from '@/core/telemetry/reports';
+import { retryWithBackoff } from '@/measures/time';
 import { isNumeric } from '@/measures/validators';
 import { platform } from '@/platform';
 import { createTurns } from '@/platform/inTurn';
@@ -13,6 +14,8 @@ import { getRecordedPieces, getRecordingTrack } from './recordingSelectors';
 
 /** Tells whose recording it is, and when it began. Without it there is none. */
 const START = 'start';
+/** After the first failure. */
+const TRIES = 2;
 
 const createLog = () => {
   const entries = platform().openEntries('recordingTrack');
@@ -60,7 +63,7 @@ const createLog = () => {
     /** Positions have come. */
     write: () => inTurn(writeChanged),
     remove: () => inTurn(removeAll),
-    read: () => inTurn(async () => readLog(entries)),
+    read: () => inTurn(() => retryWithBackoff(TRIES, () => readLog(entries))),
   };
 };
 const log = perRun(createLog);

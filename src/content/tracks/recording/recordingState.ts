@@ -31,7 +31,7 @@ export interface RecordedTrackData {
 export interface RecordingTrackState {
   /** Milliseconds since 1970. There is a recording exactly while this is set. */
   startTimestamp?: number;
-  /** Of the position from which it began. */
+  /** Of the position from which it began; the start's own where there was none. */
   locationTimestamp?: number;
   /**
    * Where the boat has been, oldest first. A day at sea brings 86,400 positions: in pieces, one more never costs more

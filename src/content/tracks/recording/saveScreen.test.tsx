@@ -43,7 +43,7 @@ beforeEach(async () => {
   });
   run.store.dispatch(setConnection({ isInternetReachable: true }));
   run.store.dispatch(startRecording(undefined, start, start, 2));
-  run.store.dispatch(computeTrackData(computeRecordedTrack([at(59), at(60)], start)));
+  run.store.dispatch(computeTrackData(computeRecordedTrack([at(59), at(60)], {})));
   drawOnPhone(
     run,
     <NavigationContainer>
