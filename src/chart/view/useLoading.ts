@@ -1,11 +1,12 @@
 import { type RefObject, useCallback, useEffect, useRef, useState } from 'react';
 import { FIREBASE_TRACE_NAMES } from '@/core/config';
-import { checkLocationPermission } from '@/core/location/permission';
+import { store } from '@/core/store/holder';
 import { analyticsException } from '@/core/telemetry/reports';
 import { startFirebaseTrace, stopFirebaseTrace } from '@/core/telemetry/traces';
 import type { MapCommands } from '@/platform/mapRenderer/mapRenderer';
 import type { ShownCamera } from '../camera/camera';
 import type { Inset } from '../camera/insets';
+import { askForPosition } from '../camera/positionPermission';
 import { resolveMapIsReady } from './mapIsReady';
 import { showInitialCamera } from './useCameraSync';
 
@@ -62,7 +63,7 @@ export const useLoading = (map: RefObject<MapCommands | null>, options: Options)
     }
     tell?.();
     if (geoEnabled) {
-      checkLocationPermission().catch(analyticsException);
+      store().dispatch(askForPosition()).catch(analyticsException);
     }
   }, []);
 

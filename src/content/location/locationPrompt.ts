@@ -37,7 +37,8 @@ export const grantAlwaysLocationModal =
   (feature: BackgroundFeature | null, isBlocked: boolean): AppThunk =>
   (dispatch, getState) => {
     if (!feature) {
-      if (isBlocked) {
+      // A page is often opened at a desk, by somebody who has refused for good.
+      if (isBlocked && Platform.OS !== 'web') {
         dispatch(ask(t('location_services_enable_instructions'), t('cancel')));
       }
       return;

@@ -114,6 +114,30 @@ it('watches in the background only for what has to go on there', async () => {
   expect(recording.times).toEqual([0]);
 });
 
+it('begins the watch of a use that waited for the permission, when that comes', async () => {
+  const allow = (permission: 'granted' | 'blocked') => Object.assign(run.phone.scripted, { permission });
+  allow('blocked');
+  const recording = await register(TRACKING_FOREGROUND);
+  expect(run.phone.positions.wish).toBeUndefined();
+  // In the phone's settings.
+  allow('granted');
+  run.phone.heard.appState.tell(true);
+  await settle();
+  move(0);
+  expect(recording.times).toEqual([0]);
+
+  // Taken back, and given again, beside a browser's page.
+  allow('blocked');
+  run.phone.heard.locationPermission.tell();
+  await settle();
+  expect(run.phone.positions.wish).toBeUndefined();
+  allow('granted');
+  run.phone.heard.locationPermission.tell();
+  await settle();
+  move(1000);
+  expect(recording.times).toEqual([0, 1000]);
+});
+
 it.each([
   ['blocked', 'android', [true], 'Location permissions blocked by the user'],
   ['denied', 'android', [true], 'Location permissions denied by the user'],

@@ -1,7 +1,7 @@
 import isEqual from 'fast-deep-equal';
 import { devError } from '@/core/liveLog/developmentLog';
 import type { LocationRecord } from '@/core/location/locationState';
-import { hasLocationPermission } from '@/core/location/permission';
+import { hasLocationPermission, isAuthorized } from '@/core/location/permission';
 import { perRun } from '@/core/store/holder';
 import { dispatchCatchError } from '@/core/telemetry/reports';
 import { t } from '@/i18n/texts';
@@ -47,13 +47,18 @@ const isFuture = ({ time }: LocationRecord) => time > Date.now() + CLOCK_ERROR;
 /** One position with a time that hasn't come yet, or a clock put right, must not hold up all that follow. */
 const beginsAnew = (last: LocationRecord, next: LocationRecord) => isFuture(last) && !isFuture(next);
 
+/** Phones and browsers may give the last position again, for as long as they find no other. */
+export const isNews = (last: LocationRecord | null | undefined, next: LocationRecord) =>
+  !last || next.time > last.time || beginsAnew(last, next);
+
 const createLocationManager = () => {
   const uses = new Map<number, Registered>();
   // Ids count from 2, and are never given again.
   let lastId = 1;
   let level: PowerSaving = 'normal';
   let last: LocationRecord | undefined;
-  let watch: { wish: PositionWish; end: () => void } | undefined;
+  /** One whose last word was an error may have ended: so a browser's does without the permission. */
+  let watch: { wish: PositionWish; end: () => void; hasFailed: boolean } | undefined;
   /** The newest attempt to start the watch. */
   let attempt: object | undefined;
   let noticeOf: LocationUse | undefined;
@@ -71,8 +76,9 @@ const createLocationManager = () => {
   };
 
   const onPosition = (position: DevicePosition) => {
+    if (watch) watch.hasFailed = false;
     const location: LocationRecord = transformAndValidateGeoLocation(position);
-    if (last && last.time >= location.time && !beginsAnew(last, location)) {
+    if (!isNews(last, location)) {
       return;
     }
     last = location;
@@ -139,8 +145,11 @@ const createLocationManager = () => {
     if (isAllowed && uses.size > 0) {
       const wish = mergeWishes(types(), level);
       const { location } = platform();
-      const end = location.watch(onPosition, onError, wish);
-      const own = { wish, end };
+      const onFailure = (message: string) => {
+        if (watch) watch.hasFailed = true;
+        onError(message);
+      };
+      const own = { wish, end: location.watch(onPosition, onFailure, wish), hasFailed: false };
       watch = own;
       location.current().then(
         (position) => watch === own && onPosition(position),
@@ -154,8 +163,10 @@ const createLocationManager = () => {
 
   /** Lets the watch run as it has to by now. */
   const restart = async (isForced = false) => {
-    const isSame = watch && isNeeded() && isEqual(watch.wish, mergeWishes(types(), level));
-    if (isSame && !isForced) {
+    const isRight =
+      watch && !watch.hasFailed && isNeeded() && isEqual(watch.wish, mergeWishes(types(), level));
+    if (isRight && !isForced) {
+      await showNotice();
       return;
     }
     stop();
@@ -169,6 +180,9 @@ const createLocationManager = () => {
     tell(({ listener }) => listener.onBackgroundStateChange?.(!isActive));
     if (inBackground().length === 0) {
       restartLater(isActive);
+    } else if (isActive) {
+      // The user may come from the settings, where positions were allowed.
+      restartLater();
     }
   };
 
@@ -179,6 +193,7 @@ const createLocationManager = () => {
       if (!isListening) {
         isListening = true;
         platform().appState.subscribe(onActiveChange);
+        platform().location.onPermissionChange(() => restartLater(true));
       }
       restartLater();
       return lastId;
@@ -203,11 +218,16 @@ const createLocationManager = () => {
 };
 const manager = perRun(createLocationManager);
 
-/** Tells a use what the user doesn't allow. It is registered all the same, and has positions once that changes. */
+/**
+ * Tells a use what the user doesn't allow. It is registered all the same, and has positions once that changes. What goes
+ * on in the background was begun by the user, who is asked then.
+ */
 const checkPermissions = async (listener: LocationListener, { locationType }: UseParameters) => {
-  const { device, permissions } = platform();
+  const { appState, device, permissions } = platform();
   const { inBackground } = LOCATION_CONFIGURATIONS[locationType];
-  const status = await permissions.status('location');
+  const known = await permissions.status('location');
+  const isAsked = known === 'denied' && inBackground && appState.isActive();
+  const status = isAsked ? await permissions.request('location') : known;
   if (status === 'blocked') {
     listener.onBackgroundPermissionNotGranted(true);
     listener.onError('Location permissions blocked by the user');
@@ -219,7 +239,7 @@ const checkPermissions = async (listener: LocationListener, { locationType }: Us
   } else if (
     inBackground &&
     device.os === 'ios' &&
-    (await permissions.status('locationAlways')) !== 'granted'
+    !isAuthorized(await permissions.status('locationAlways'))
   ) {
     listener.onBackgroundPermissionNotGranted(false);
     listener.onError('Permissions to access to the location in background not granted');

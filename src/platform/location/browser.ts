@@ -27,4 +27,12 @@ export const location: Locations = {
         { enableHighAccuracy: true, maximumAge: 0 },
       );
     }),
+  onPermissionChange(listener) {
+    const ending = new AbortController();
+    // Older browsers don't tell of it.
+    Promise.resolve(navigator.permissions?.query({ name: 'geolocation' }))
+      .then((permission) => permission?.addEventListener('change', listener, { signal: ending.signal }))
+      .catch(() => {});
+    return () => ending.abort();
+  },
 };

@@ -14,6 +14,10 @@ interface Watch {
   options: LocationOptions;
   onLocation(location: LocationObject): void;
   onError(message: string): void;
+  /** When the last one was found. */
+  last?: number;
+  /** Goes on until there is a new one: several who ask meanwhile get the same. */
+  current?: Promise<LocationObject>;
 }
 
 /** Starting and ending are answered late, and must not overtake each other. */
@@ -39,7 +43,11 @@ if (Platform.OS === 'ios') {
       watch?.onError(error.message);
     }
     for (const location of data?.locations ?? []) {
-      for (const take of [...waiting]) take(location);
+      // Each start of the updates gives the last one again.
+      if (location.timestamp !== watch?.last) {
+        for (const take of [...waiting]) take(location);
+      }
+      if (watch) watch.last = location.timestamp;
       watch?.onLocation(location);
     }
   });
@@ -52,7 +60,7 @@ export const watchInIosBackground = (
   onLocation: Watch['onLocation'],
   onError: Watch['onError'],
 ) => {
-  const begun = { options, onLocation, onError };
+  const begun: Watch = { options, onLocation, onError };
   watch = begun;
   start(options).catch((error) => onError(String(error)));
   return () => {
@@ -63,10 +71,7 @@ export const watchInIosBackground = (
   };
 };
 
-/** Only the watch hears positions in the background, and none of a boat that lies still: so it drops its distance. */
-export const currentInIosBackground = async (): Promise<LocationObject | undefined> => {
-  const asked = watch;
-  if (!asked) return undefined;
+const findCurrent = async (asked: Watch) => {
   const { distanceInterval: _, ...anywhere } = asked.options;
   const found = new Promise<LocationObject>((resolve) => {
     const take = (location: LocationObject) => {
@@ -81,4 +86,14 @@ export const currentInIosBackground = async (): Promise<LocationObject | undefin
     start(asked.options).catch((error) => asked.onError(String(error)));
   }
   return location;
+};
+
+/** Only the watch hears positions in the background, and none of a boat that lies still: so it drops its distance. */
+export const currentInIosBackground = async (): Promise<LocationObject | undefined> => {
+  const asked = watch;
+  if (!asked) return undefined;
+  asked.current ??= findCurrent(asked).finally(() => {
+    asked.current = undefined;
+  });
+  return asked.current;
 };

@@ -39,6 +39,8 @@ export interface Locations {
   ): () => void;
   /** Asks for the position of this moment, also of a boat that lies still. It may take as long as it likes, or fail. */
   current(): Promise<DevicePosition>;
+  /** Tells when the user has allowed positions, or no longer does, while the application stays in front. */
+  onPermissionChange(listener: () => void): () => void;
 }
 
 export const EVERY_SECOND: PositionWish = { interval: 1000, distance: 0, accuracy: 'high' };

@@ -123,4 +123,6 @@ export const location: Locations = {
       (await getCurrentPositionAsync(toOptions({ ...EVERY_SECOND, interval: 0 })));
     return toPosition(found);
   },
+  // A phone's settings are an application of their own.
+  onPermissionChange: () => () => {},
 };

@@ -1,12 +1,18 @@
 import type { PermissionResponse } from 'expo-camera';
+import type { LocationPermissionResponse } from 'expo-location';
 import { Platform } from 'react-native';
 import type { PermissionKind, PermissionStatus, Permissions } from './permissions';
 
-const statusOf = ({ granted, canAskAgain }: PermissionResponse): PermissionStatus => {
-  if (granted) {
-    return 'granted';
+type Response = PermissionResponse & Partial<Pick<LocationPermissionResponse, 'android' | 'ios'>>;
+
+const statusOf = ({ status, canAskAgain, android, ios }: Response): PermissionStatus => {
+  const answer: string = status;
+  if (answer === 'granted') {
+    return android?.accuracy === 'coarse' || ios?.accuracy === 'reduced' ? 'limited' : 'granted';
   }
-  return canAskAgain ? 'denied' : 'blocked';
+  // The packages say of every browser that it would ask again.
+  const isAsked = canAskAgain && !(Platform.OS === 'web' && answer === 'denied');
+  return isAsked ? 'denied' : 'blocked';
 };
 
 /** Loaded when first asked: a camera package is much to carry through every start. */

@@ -124,6 +124,8 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
     remoteConfig: {} as Record<string, string>,
     /** Texts that the storage takes before it is full. */
     failWrites: false,
+    /** The storage can't be read at the moment. */
+    failReads: false,
   };
   const heard = {
     network: createListeners<NetworkReport>(),
@@ -132,6 +134,7 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
     orientation: createListeners<OrientationText>(),
     position: createListeners<DevicePosition>(),
     positionError: createListeners<string>(),
+    locationPermission: createListeners<void>(),
     compass: createListeners<[heading: number, accuracy: number]>(),
     keyboardShown: createListeners<number>(),
     /** The user presses one, or one comes. */
@@ -243,7 +246,12 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
       const entries = mapStore(disk.entries);
       const keyOf = (name: string) => `${folder}/${name}`;
       return {
-        read: (name) => entries.get(keyOf(name)),
+        read: async (name) => {
+          if (scripted.failReads) {
+            throw new Error('The connection to the storage was lost');
+          }
+          return entries.get(keyOf(name));
+        },
         write: async (name, text) => {
           if (scripted.failWrites) {
             throw new Error('No space left on the device');
@@ -305,6 +313,7 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
         if (!scripted.position) throw new Error('Location unavailable');
         return scripted.position;
       },
+      onPermissionChange: heard.locationPermission.subscribe,
     },
     mapRenderer: testMapRenderer,
     startMapRenderer: vi.fn(),

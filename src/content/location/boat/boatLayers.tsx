@@ -4,6 +4,7 @@ import { ORVANE_MAP_LOCATION_COURSE_ORIENTATION_THRESHOLD } from '@/chart/mapCon
 import { getTransportMode } from '@/chart/modes/overlayState';
 import { ROOT_MODE } from '@/chart/modes/rootModes';
 import { getLocation, getLocationPermissionStatus } from '@/core/location/locationState';
+import { isAuthorized } from '@/core/location/permission';
 import { getUserSettings } from '@/core/settings/selectors';
 import type { RootState } from '@/core/store/types';
 import { AimLineMovingSource } from './AimLineMovingSource';
@@ -13,7 +14,7 @@ const getHasAimLine = (state: RootState) => getUserSettings(state).aimLine;
 
 export const boatLayer: ChartLayer = {
   key: 'location',
-  isDrawn: (state) => getLocationPermissionStatus(state) === 'granted',
+  isDrawn: (state) => isAuthorized(getLocationPermissionStatus(state)),
   Layer: () => (
     <MapLocationSource
       location={useSelector(getLocation)}
