@@ -16,6 +16,7 @@ export const LOCAL_NOTIFICATION_TYPES = {
   TRACKING_FOREGROUND: 11,
   OFFLINE_PACKS_DOWNLOAD: 12,
   OFFLINE_PACKS_SYNC: 13,
+  ANCHORING_ENDED: 14,
 } as const;
 const Type = LOCAL_NOTIFICATION_TYPES;
 export type LocalNotificationType = (typeof Type)[keyof typeof Type];
@@ -34,6 +35,7 @@ const TEXTS: Record<LocalNotificationType, [title: TextKey, description?: TextKe
   [Type.TRACKING_FOREGROUND]: ['track_recording.recording_your_track'],
   [Type.OFFLINE_PACKS_DOWNLOAD]: ['offline_packs.downloading_area', 'offline_packs.downloading_area_detail'],
   [Type.OFFLINE_PACKS_SYNC]: ['offline_packs.exporting_area', 'offline_packs.downloading_area_detail'],
+  [Type.ANCHORING_ENDED]: ['anchor_alarm_deactivated', 'anchor_alarm_ended'],
 };
 
 /** In the language of the moment. */

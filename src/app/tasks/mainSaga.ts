@@ -15,6 +15,7 @@ import { routesSaga } from '@/content/routes/editor/editorTasks';
 import { tracksSaga } from '@/content/tracks/tracksSaga';
 import { tripDataSaga } from '@/content/tracks/trip/tripDataSaga';
 import { documentationsSaga } from '@/devices/registry/documents/documentationsSaga';
+import { anchoringSaga } from '@/features/anchoring/anchoringSaga';
 import { offlinePacksSaga } from '@/features/offlineCharts/offlinePacks';
 import { weatherSaga } from '@/features/weather/overlay/weatherSaga';
 import { tidesAndCurrentsSaga } from '@/features/weather/tides/tidesAndCurrentsSaga';
@@ -53,6 +54,7 @@ const FEATURE_TASKS = {
   dataManagementSaga,
   DataExport,
   offlinePacksSaga,
+  anchoringSaga,
   chartsSaga,
   shadingPaletteSaga,
   hintsSaga,

@@ -3,12 +3,15 @@ import { StyleSheet, View } from 'react-native';
 import { useSelector, useStore } from 'react-redux';
 import { setMapOverlayRootMode } from '@/chart/modes/overlayState';
 import { ROOT_MODE } from '@/chart/modes/rootModes';
+import { grantAlwaysLocationModal } from '@/content/location/locationPrompt';
 import { getIsLocationOfThisRun, getValidLocation } from '@/core/location/locationState';
+import { hasLocationPermission } from '@/core/location/permission';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { getUserSettings, getVerticalUnitsSetting } from '@/core/settings/selectors';
 import { updateUserSettings } from '@/core/settings/userSettingsChange';
 import { useAppDispatch } from '@/core/store/hooks';
-import type { RootState } from '@/core/store/types';
+import type { AppThunk, RootState } from '@/core/store/types';
+import { dispatchCatchError } from '@/core/telemetry/reports';
 import {
   ButtonMode,
   ButtonTextShape,
@@ -88,18 +91,26 @@ const AnchoringIdealAnchorLine = ({ depth }: { depth: number }) => {
 };
 
 /** Newcomers are led to their settings once; others see them before each new alarm. */
-const useSettingsReminder = () => {
+const remindOfSettings = (): AppThunk => (dispatch, getState) => {
+  const state = getState();
+  if (!getUserSettings(state).anchorSettingsModalsShown) {
+    dispatch(updateUserSettings({ anchorSettingsModalsShown: true }));
+    dispatch(showModal(ModalType.AnchoringSettingsRedirect));
+  } else if (getIsInSetUp(state) && !getAnchoringAlarmBackUp(state)) {
+    dispatch(showModal(ModalType.AnchoringSettingsSummary));
+  }
+};
+
+/** Without positions there is no alarm to set up. */
+const useBeginning = () => {
   const dispatch = useAppDispatch();
-  const store = useStore<RootState>();
   useEffect(() => {
-    const state = store.getState();
-    if (!getUserSettings(state).anchorSettingsModalsShown) {
-      dispatch(updateUserSettings({ anchorSettingsModalsShown: true }));
-      dispatch(showModal(ModalType.AnchoringSettingsRedirect));
-    } else if (getIsInSetUp(state) && !getAnchoringAlarmBackUp(state)) {
-      dispatch(showModal(ModalType.AnchoringSettingsSummary));
-    }
-  }, [dispatch, store]);
+    hasLocationPermission(true)
+      .then((isAllowed) =>
+        dispatch(isAllowed ? remindOfSettings() : grantAlwaysLocationModal('anchoring', true)),
+      )
+      .catch(dispatchCatchError);
+  }, [dispatch]);
 };
 
 /** Until the alarm is on, the anchor lies where the boat is. */
@@ -122,7 +133,7 @@ export const AnchoringPositioningInspector = () => {
   const isInSetUp = useSelector(getIsInSetUp);
   const depth = useSelector(getAnchoringAlarmDepth);
   const radius = useSelector(getAnchoringAlarmRadius);
-  useSettingsReminder();
+  useBeginning();
   const isPositionKnown = useFollowedBoat(isInSetUp);
   const canSave = depth > 0 && radius > 0 && (isPositionKnown || !isInSetUp);
 

@@ -4,15 +4,17 @@ import {
   setMapOverlayRootMode,
 } from '@/chart/modes/overlayState';
 import { isAnchoringMode, ROOT_MODE } from '@/chart/modes/rootModes';
+import { mapIsReady } from '@/chart/view/mapIsReady';
 import { grantAlwaysLocationModal } from '@/content/location/locationPrompt';
 import {
   addLocationListener,
+  isNews,
   type LocationListener,
   removeLocationListener,
 } from '@/content/location/locationService';
 import { LOCATION_CONFIGURATIONS, LOCATION_USES } from '@/content/location/locationUses';
 import { devError } from '@/core/liveLog/developmentLog';
-import type { LocationRecord } from '@/core/location/locationState';
+import { getLocation, type LocationRecord } from '@/core/location/locationState';
 import { getAlertTriggerRadius } from '@/core/session/accountSelectors';
 import { getPowerSavingUnit, getUserSettings } from '@/core/settings/selectors';
 import { perRun, store } from '@/core/store/holder';
@@ -42,6 +44,7 @@ import {
   setAnchoringAlarmPosition,
   setAnchoringAlarmRadiusEditMode,
 } from './anchoringState';
+import { armedMark } from './armedMark';
 import { Siren } from './siren';
 
 const SECOND = 1000;
@@ -84,6 +87,10 @@ export const isInsideAlarmZone = (
   anchor: Position,
 ) => 1000 * getDistanceToCoordinates(anchor, [longitude, latitude]) <= radius + marginOf(accuracy);
 
+/** Metres within which all is well: the alarm may go off some way past the circle, or before its edge. */
+const toWatchedRadius = (radius: number, trigger: number) =>
+  radius + trigger > 0 ? radius + trigger : radius;
+
 /**
  * The alarm under which people sleep. It lives for as long as the application, whatever is drawn, and does its work
  * while the alarm is armed: the store says so.
@@ -101,9 +108,12 @@ class AnchorWatch {
   private silence?: ReturnType<typeof setTimeout>;
   /** Metres, as they were when nobody was changing them. */
   private radius = 0;
+  /** The newest position that says where the boat is. */
+  private last: LocationRecord | null = null;
 
   constructor() {
-    prepareAlarmSounds().catch(dispatchCatchError);
+    // For an alarm that is armed where there is no network. The first chart goes before.
+    mapIsReady().then(prepareAlarmSounds).catch(dispatchCatchError);
     store().subscribe(() => this.follow());
     platform().appState.subscribe((isActive) => {
       if (!isActive) this.forgetWarnings();
@@ -177,6 +187,8 @@ class AnchorWatch {
       },
     });
     this.listener.catch(dispatchCatchError);
+    this.last = getLocation(store().getState());
+    armedMark().set();
     prepareAlarmSounds().catch(dispatchCatchError);
     this.awaitPosition();
   }
@@ -215,11 +227,12 @@ class AnchorWatch {
     const state = store().getState();
     const anchor = getAnchor(state);
     const watched = this.listener;
-    if (!anchor || !watched) {
+    if (!anchor || !watched || !isNews(this.last, location)) {
       return;
     }
+    this.last = location;
     this.awaitPosition();
-    const radius = this.radius + feetsToMeters(getAlertTriggerRadius(state) ?? 0);
+    const radius = toWatchedRadius(this.radius, feetsToMeters(getAlertTriggerRadius(state) ?? 0));
     if (!this.hasLeft && !isInsideAlarmZone(location, radius, anchor)) {
       this.raise();
       return;
@@ -302,6 +315,7 @@ class AnchorWatch {
     this.radius = 0;
     clearTimeout(this.silence);
     listener?.then(removeLocationListener).catch(() => {});
+    armedMark().clear();
     this.forgetWarnings();
     this.hasLeft = false;
     this.siren.silence();

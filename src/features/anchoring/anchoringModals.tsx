@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { Platform, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { getLocationPermissionStatus } from '@/core/location/locationState';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { getUserSettings, getVerticalUnitsSetting } from '@/core/settings/selectors';
 import { useAppDispatch } from '@/core/store/hooks';
@@ -28,13 +29,15 @@ import { getText, getValueInFeet } from './alarmCircle';
 import { alarmSoundOf } from './alarmSounds';
 import { armAnchoring, deactivateAnchoring, leaveAnchoringSetUp } from './editAnchoring';
 
-const CAUTIONS: [icon: GorlinIconsType, first: TextKey, second: TextKey][] = [
+type Caution = [icon: GorlinIconsType, first: TextKey, second: TextKey];
+const CAUTIONS: Caution[] = [
   [GorlinIcons.Plane, 'dont_set_1', 'dont_set_2'],
   Platform.OS === 'web'
     ? [GorlinIcons.Clear, 'keep_page_1', 'keep_page_2']
     : [GorlinIcons.Clear, 'dont_quit_1', 'dont_quit_2'],
   [GorlinIcons.MobileBattery, 'make_sure_1', 'make_sure_2'],
 ];
+const INEXACT: Caution = [GorlinIcons.Locate, 'allow_precise_1', 'allow_precise_2'];
 
 interface CardProps {
   title: string;
@@ -67,10 +70,11 @@ const Card = ({ title, children, onClose }: CardProps) => {
 /** What the alarm needs of its user. With it, the alarm goes on. */
 export const AnchoringAlertCautionModal = () => {
   const dispatch = useAppDispatch();
+  const isInexact = useSelector(getLocationPermissionStatus) === 'limited';
   const arm = () => dispatch(armAnchoring());
   return (
     <Card title={t('anchor_caution')} onClose={arm}>
-      {CAUTIONS.map(([icon, first, second], index) => (
+      {[...CAUTIONS, ...(isInexact ? [INEXACT] : [])].map(([icon, first, second], index) => (
         <View key={first}>
           {index > 0 ? <GorlinDivider /> : null}
           <View style={styles.caution}>

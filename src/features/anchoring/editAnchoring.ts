@@ -11,7 +11,7 @@ import type { AppThunk, RootState } from '@/core/store/types';
 import type { FoundFeature } from '@/platform/mapRenderer/mapRenderer';
 import { hideModal, showModal } from '@/ui/modals/modalsState';
 import { ModalType } from '@/ui/modals/modalTypes';
-import { showToast } from '@/ui/toasts/toastState';
+import { hideToast, showToast } from '@/ui/toasts/toastState';
 import {
   ANCHORING_POSITION_ZOOM,
   getAnchor,
@@ -114,6 +114,7 @@ export const saveAnchoring = (): AppThunk => (dispatch, getState) => {
 export const armAnchoring = (): AppThunk => (dispatch) => {
   dispatch(hideModal());
   dispatch(setAnchoringAlarmIsEnabled(true));
+  dispatch(hideToast('ANCHORING_ALARM_ENDED'));
   dispatch(toFirstMode());
   dispatch(showToast({ type: 'ANCHORING_ALARM_ACTIVATED' }));
 };

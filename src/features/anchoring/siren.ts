@@ -1,32 +1,36 @@
 import { dispatchCatchError } from '@/core/telemetry/reports';
 import { platform } from '@/platform';
+import { inTime } from '@/platform/http/impatient';
 import type { Sound } from '@/platform/sound/sound';
 import { loadAlarmSound } from './alarmSounds';
 
 /** Milliseconds until a sound that failed is tried again. */
 const PAUSE = 5000;
+/** Milliseconds after which one that hasn't answered counts as failed. */
+const LONGEST_TRY = 5000;
 
 /** Sounds as loud as the phone can, until it is silenced, and gives it back the volume that it had. */
 export class Siren {
   /** The newest wish to sound: what was wished for before counts no more. */
   private wish?: object;
   private sound?: Sound;
+  private isSounding = false;
   private volumeBefore?: number;
 
   async start(path: string | undefined) {
     const wish = {};
     this.wish = wish;
-    const isWanted = () => this.wish === wish;
-    this.raiseVolume(isWanted).catch(dispatchCatchError);
-    // Whoever sleeps hears nothing else: it is tried until it sounds, or is silenced.
+    const isWanted = () => this.wish === wish && !this.isSounding;
+    this.raiseVolume(() => this.wish === wish).catch(dispatchCatchError);
+    // Whoever sleeps hears nothing else: it is tried until it sounds, or is silenced. Whichever try answers first counts.
     for (let attempt = 1; isWanted(); attempt += 1) {
       try {
-        await this.play(path, isWanted);
-        return;
+        const isFirst = attempt === 1;
+        await inTime(this.play(isFirst ? path : undefined, isWanted), LONGEST_TRY, 'The siren is silent');
       } catch (error) {
         if (attempt === 1) dispatchCatchError(error);
       }
-      await new Promise((resolve) => setTimeout(resolve, PAUSE));
+      if (isWanted()) await new Promise((resolve) => setTimeout(resolve, PAUSE));
     }
   }
 
@@ -39,6 +43,7 @@ export class Siren {
     this.sound?.release();
     this.sound = sound;
     await sound.play();
+    if (this.sound === sound) this.isSounding = true;
   }
 
   /** Where the phone doesn't tell its volume, the alarm sounds as loud as it is. */
@@ -53,6 +58,7 @@ export class Siren {
 
   silence() {
     this.wish = undefined;
+    this.isSounding = false;
     this.sound?.stop();
     this.sound?.release();
     this.sound = undefined;

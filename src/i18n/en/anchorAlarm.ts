@@ -53,6 +53,8 @@ export const anchorAlarm = () => ({
   anchor_alarm_active_short: 'Anchor alarm on',
   anchor_alarm_deactivated: 'Anchor alarm off',
   anchor_alarm_edited: 'Anchor alarm changed',
+  anchor_alarm_ended:
+    'The app was closed while the anchor alarm was on. Turn it on again if you are still at anchor.',
   poor_gps_signal: 'Poor GPS signal',
   poor_gps_message: 'The anchor alarm cannot work properly with a poor GPS signal. Check your position.',
   safe_zone_message: 'Your boat has left the anchoring zone!',
@@ -70,4 +72,7 @@ export const anchorAlarm = () => ({
   keep_page_2: ' with the screen on',
   make_sure_1: 'Make sure your phone is charged',
   make_sure_2: ' or plugged in',
+  // For phones that only tell an approximate position.
+  allow_precise_1: "Allow your precise position in your phone's settings,",
+  allow_precise_2: ' or the alarm cannot be exact',
 });

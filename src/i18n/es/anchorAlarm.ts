@@ -54,6 +54,8 @@ export const anchorAlarm = (): Translation => ({
   anchor_alarm_active_short: 'Alarma de fondeo activada',
   anchor_alarm_deactivated: 'Alarma de fondeo desactivada',
   anchor_alarm_edited: 'Alarma de fondeo modificada',
+  anchor_alarm_ended:
+    'La app se cerró con la alarma de fondeo activada. Actívala de nuevo si sigues fondeado.',
   poor_gps_signal: 'Señal GPS débil',
   poor_gps_message:
     'La alarma de fondeo no puede funcionar bien con una señal GPS débil. Comprueba tu posición.',
@@ -71,4 +73,6 @@ export const anchorAlarm = (): Translation => ({
   keep_page_2: ' con la pantalla encendida',
   make_sure_1: 'Comprueba que el móvil está cargado',
   make_sure_2: ' o enchufado',
+  allow_precise_1: 'Permite la ubicación precisa en los ajustes del móvil,',
+  allow_precise_2: ' o la alarma no podrá ser exacta',
 });

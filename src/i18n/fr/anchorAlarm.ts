@@ -55,6 +55,8 @@ export const anchorAlarm = (): Translation => ({
   anchor_alarm_active_short: "Alarme d'ancrage activée",
   anchor_alarm_deactivated: "Alarme d'ancrage désactivée",
   anchor_alarm_edited: "Alarme d'ancrage modifiée",
+  anchor_alarm_ended:
+    "L'application s'est fermée alors que l'alarme d'ancrage était activée. Réactivez-la si vous êtes toujours à l'ancre.",
   poor_gps_signal: 'Signal GPS faible',
   poor_gps_message:
     "L'alarme d'ancrage ne peut pas fonctionner correctement avec un signal GPS faible. Vérifiez votre position.",
@@ -72,4 +74,6 @@ export const anchorAlarm = (): Translation => ({
   keep_page_2: "avec l'écran allumé",
   make_sure_1: 'Assurez-vous que votre téléphone est chargé ',
   make_sure_2: "ou branché à une source d'alimentation",
+  allow_precise_1: 'Autorisez la position exacte dans les réglages du téléphone, ',
+  allow_precise_2: "sinon l'alarme ne peut pas être précise",
 });

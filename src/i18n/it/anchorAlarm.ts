@@ -55,6 +55,8 @@ export const anchorAlarm = (): Translation => ({
   anchor_alarm_active_short: 'Allarme ancoraggio attivo',
   anchor_alarm_deactivated: 'Allarme ancoraggio disattivato',
   anchor_alarm_edited: 'Allarme ancoraggio modificato',
+  anchor_alarm_ended:
+    "L'app si è chiusa con l'allarme ancoraggio attivo. Riattivalo se sei ancora all'ancora.",
   poor_gps_signal: 'Segnale GPS debole',
   poor_gps_message:
     "L'allarme ancoraggio non può funzionare bene con un segnale GPS debole. Controlla la tua posizione.",
@@ -72,4 +74,6 @@ export const anchorAlarm = (): Translation => ({
   keep_page_2: ' con lo schermo acceso',
   make_sure_1: 'Controlla che il telefono sia carico',
   make_sure_2: ' o collegato alla corrente',
+  allow_precise_1: 'Consenti la posizione esatta nelle impostazioni del telefono,',
+  allow_precise_2: " altrimenti l'allarme non può essere preciso",
 });

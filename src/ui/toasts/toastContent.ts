@@ -56,6 +56,13 @@ export const toastContent: Readonly<Record<ToastType, Row>> = {
     priority: 50,
   },
   ANCHORING_ALARM_EDITED: { ...anchorAlarm, title: 'anchor_alarm_edited', color: 'positive', priority: 50 },
+  ANCHORING_ALARM_ENDED: {
+    ...anchorAlarm,
+    title: 'anchor_alarm_deactivated',
+    secondaryText: 'anchor_alarm_ended',
+    color: 'warning',
+    priority: 20,
+  },
   ROUTING_ADD_ROUTEPOINT: { ...routingTip, title: 'edit_route_add_routepoint' },
   ROUTING_MODIFY_ROUTEPOINT: { ...routingTip, title: 'edit_route_modify_routepoint' },
   SENSOR_LOGS_DEVICE_HAS_INTERNET: {

@@ -1,0 +1,30 @@
+import { call, put, select, take } from 'typed-redux-saga';
+import { PERSIST_REHYDRATE } from '@/core/persistence/restoreAction';
+import { guarded } from '@/core/tasks/guarded';
+import { localNotificationById } from '@/notifications/localNotification';
+import { LOCAL_NOTIFICATION_TYPES } from '@/notifications/notificationCatalogue';
+import { platform } from '@/platform';
+import { showToast } from '@/ui/toasts/toastState';
+import { getAnchoringAlarmIsEnabled } from './anchoringState';
+import { anchorWatch } from './anchorWatch';
+import { armedMark } from './armedMark';
+
+/** Whoever believes in an alarm that ended with the application hears of it, until that is read. */
+function* tellOfEndedAlarm() {
+  const mark = armedMark();
+  if (!(yield* call(mark.isThere)) || (yield* select(getAnchoringAlarmIsEnabled))) {
+    return;
+  }
+  // The system may have started us, and nobody looks.
+  if (!platform().appState.isActive()) {
+    localNotificationById(LOCAL_NOTIFICATION_TYPES.ANCHORING_ENDED);
+  }
+  yield* put(showToast({ type: 'ANCHORING_ALARM_ENDED', onClose: mark.clear }));
+}
+
+/** Watches from the start on, with or without a chart. */
+export function* anchoringSaga() {
+  yield* call(anchorWatch);
+  yield* take(PERSIST_REHYDRATE);
+  yield* call(guarded(tellOfEndedAlarm));
+}

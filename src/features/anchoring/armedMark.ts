@@ -1,0 +1,20 @@
+import { perRun } from '@/core/store/holder';
+import { dispatchCatchError } from '@/core/telemetry/reports';
+import { platform } from '@/platform';
+import { createTurns } from '@/platform/inTurn';
+
+const MARK = 'armed';
+
+/** Lies on the disk while the alarm is armed. Nothing else of the alarm outlives the application. */
+export const armedMark = perRun(() => {
+  const entries = platform().openEntries('anchoring');
+  const inTurn = createTurns();
+  const change = (work: () => Promise<void>) => {
+    inTurn(work).catch(dispatchCatchError);
+  };
+  return {
+    set: () => change(() => entries.write(MARK, 'true')),
+    clear: () => change(() => entries.remove(MARK)),
+    isThere: () => inTurn(async () => (await entries.read(MARK)) !== null),
+  };
+});
