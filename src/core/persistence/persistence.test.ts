@@ -199,6 +199,32 @@ it('keeps what was done in the last moment before the battery was empty', async 
   expect(run.state.offline.outbox).toEqual([]);
 });
 
+it('asks before it starts without what it can not read, and leaves that as it is until then', async () => {
+  run = await Run.start();
+  run.store.dispatch(postPlace({ title: 'Skerry' }));
+  await vi.advanceTimersByTimeAsync(10);
+  run.end();
+  const { disk } = run.phone;
+  const before = new Map(disk.entries);
+  let phone = run.phone;
+  const starting = Run.start({
+    disk,
+    prepare: (next) => {
+      phone = next;
+      phone.scripted.failReads = true;
+    },
+  });
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(phone.alerts).toHaveLength(1);
+  expect(disk.entries).toEqual(before);
+
+  phone.scripted.failReads = false;
+  phone.alerts[0]?.buttons.find(({ text }) => text === 'Try again')?.onPress?.();
+  run = await starting;
+  expect(run.state.places.places).toMatchObject([{ title: 'Skerry' }]);
+  expect(run.state.offline.outbox).toHaveLength(1);
+});
+
 it('leaves the storage to a newer window, with all that was done in this one, and says so', async () => {
   run = await Run.start();
   run.store.dispatch(addPermissionDisplayed('tracking'));

@@ -1,3 +1,4 @@
+import { retryWithBackoff } from '@/measures/time';
 import { platform } from '@/platform';
 import type { TokensData } from '../rest/userTokens';
 
@@ -29,10 +30,14 @@ export const storeTokensData = async (tokens: TokensData) => {
 type StoredTokens = { [Entry in TokenEntry]: NonNullable<TokensData[Entry]> | '' };
 const NONE: StoredTokens = { token: '', refreshToken: '', tokenTimestamp: '', quarnTokenData: '' };
 
+/** After the first failure: somebody whose safe was busy for a moment isn't signed out. */
+const TRIES = 2;
+
 /** All four entries, a missing one as the empty text. One that can't be read empties them all. */
 export const getTokensData = async (): Promise<StoredTokens> => {
   try {
-    const read = async (name: TokenEntry) => (await platform().secureStore.read(name))?.password ?? '';
+    const read = async (name: TokenEntry) =>
+      (await retryWithBackoff(TRIES, () => platform().secureStore.read(name)))?.password ?? '';
     const [token, refreshToken, tokenTimestamp, quarnTokenData] = await Promise.all([
       read('token'),
       read('refreshToken'),

@@ -183,6 +183,11 @@ export const common = ({ brand, track }: Words) => ({
     '{{name}} could not be saved, so your last change to it was undone. Please make it again.',
   unsent_changes_lost:
     'Some of your places, routes or tracks have not reached the cloud yet. If you log out now, those changes are lost.',
+  can_not_read_on_device:
+    "What is saved on this device can't be read at the moment. Try again. If that doesn't help, you can start without it: what hasn't reached the cloud yet is lost then.",
+  start_without_it: 'Start without it',
+  recording_interrupted:
+    "Your last recording was interrupted, and can't go on at the moment. Nothing of it is lost. To try again, start recording.",
   can_not_save_on_device:
     "The app can't save anything on this device: there is no space left, or it isn't allowed to. What you do now may be gone after the next start. Make some space, or check the settings.",
   confirm: 'Confirm',

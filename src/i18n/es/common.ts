@@ -180,6 +180,11 @@ export const common = ({ brand }: Words): Translation => ({
   change_of_item_undone: 'No se pudo guardar {{name}} y se ha deshecho tu último cambio. Vuelve a hacerlo.',
   unsent_changes_lost:
     'Algunos de tus sitios, rutas o recorridos aún no han llegado a la nube. Si cierras sesión ahora, esos cambios se perderán.',
+  can_not_read_on_device:
+    'Lo que está guardado en este dispositivo no se puede leer en este momento. Inténtalo de nuevo. Si no funciona, puedes empezar sin ello: lo que aún no ha llegado a la nube se perderá.',
+  start_without_it: 'Empezar sin ello',
+  recording_interrupted:
+    'Tu última grabación se interrumpió y no puede continuar en este momento. No se ha perdido nada. Para intentarlo de nuevo, empieza a grabar.',
   can_not_save_on_device:
     'La app no puede guardar nada en este dispositivo: no queda espacio o no tiene permiso. Lo que hagas ahora puede perderse al volver a abrirla. Libera espacio o revisa los ajustes.',
   confirm: 'Confirmar',

@@ -185,6 +185,11 @@ export const common = ({ brand }: Words): Translation => ({
     "{{name}} n'a pas pu être enregistré\u00a0: votre dernière modification a été annulée. Veuillez la refaire.",
   unsent_changes_lost:
     "Certaines de vos marques, routes ou traces n'ont pas encore atteint le cloud. Si vous vous déconnectez maintenant, ces modifications seront perdues.",
+  can_not_read_on_device:
+    "Ce qui est enregistré sur cet appareil ne peut pas être lu pour le moment. Réessayez. Si cela ne suffit pas, vous pouvez démarrer sans : ce qui n'a pas encore atteint le cloud sera alors perdu.",
+  start_without_it: 'Démarrer sans',
+  recording_interrupted:
+    "Votre dernier enregistrement a été interrompu et ne peut pas reprendre pour le moment. Rien n'en est perdu. Pour réessayer, lancez l'enregistrement.",
   can_not_save_on_device:
     "L'application ne peut rien enregistrer sur cet appareil\u00a0: il n'y a plus d'espace, ou elle n'y est pas autorisée. Ce que vous faites maintenant peut être perdu au prochain démarrage. Libérez de l'espace ou vérifiez les paramètres.",
   confirm: 'Confirmer',

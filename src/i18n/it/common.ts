@@ -183,6 +183,11 @@ export const common = ({ brand }: Words): Translation => ({
     'Non è stato possibile salvare {{name}}: la tua ultima modifica è stata annullata. Ripetila.',
   unsent_changes_lost:
     'Alcuni dei tuoi luoghi, rotte o tracce non sono ancora arrivati nel cloud. Se esci ora, queste modifiche andranno perse.',
+  can_not_read_on_device:
+    'Quello che è salvato su questo dispositivo al momento non si può leggere. Riprova. Se non basta, puoi iniziare senza: quello che non è ancora arrivato nel cloud andrà perso.',
+  start_without_it: 'Inizia senza',
+  recording_interrupted:
+    'La tua ultima registrazione è stata interrotta e al momento non può continuare. Non è andato perso nulla. Per riprovare, avvia la registrazione.',
   can_not_save_on_device:
     "L'app non può salvare nulla su questo dispositivo: non c'è più spazio o non ha il permesso. Quello che fai ora potrebbe andare perso al prossimo avvio. Libera spazio o controlla le impostazioni.",
   confirm: 'Conferma',
