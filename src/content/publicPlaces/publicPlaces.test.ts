@@ -213,6 +213,8 @@ describe('a review', () => {
       navilyData: { id: '12' },
     });
     expect(navigationUtils.goBack).toHaveBeenCalledOnce();
+    // The application may end as soon as the editor has closed.
+    expect([...run.phone.disk.entries.values()].join()).toContain(JSON.stringify(mine));
   });
 
   it('is not lost when it could not be sent', async () => {

@@ -19,6 +19,7 @@ import { log, responseCodeOf, TelvarCustomError, TelvarErrorCodes } from '@/char
 import { OfflinePackMode, type TelvarInstance } from '@/chart/engine/telvarState';
 import { errorMessageOf } from '@/core/errorMessage';
 import { isClientId } from '@/core/ids';
+import { persistence } from '@/core/persistence/holder';
 import { getDownloadedArea, overlaps, wktToBounds } from './areas';
 import { compareWithRegions } from './compareWithRegions';
 import { OfflinePacksList } from './OfflinePacksList';
@@ -257,6 +258,10 @@ export class OfflinePacksService {
       this.downloads.stop();
       await this.pauseEngine();
     }
+    // An area whose region is gone would be fetched again by the next start, if that came within a second.
+    await persistence()
+      .writeNow('offlineMaps')
+      .catch(() => {});
     await this.removeRegion(this.setup?.isNewStorage ? pack.id : pack.name);
     this.list.delete(id);
 

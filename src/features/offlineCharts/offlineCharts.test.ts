@@ -256,6 +256,17 @@ describe('the next start', () => {
     expect(run.state.offlineMaps.packs).toContainEqual(foreign);
   });
 
+  it('brings no area back that was deleted right before the battery was empty', async () => {
+    await add(FJORD);
+    await pass(10_000);
+    run.store.dispatch(deleteOfflinePack(packs()[0]?.id ?? ''));
+    await answer('Delete');
+    run = await run.killAndStart();
+    run.store.dispatch(saveUserTokens({ token: 'jwt', refreshToken: 'next' }));
+    await pass(10_000);
+    expect([packs(), engine.regions]).toEqual([[], []]);
+  });
+
   it('keeps every chart through one in which the engine refuses everything', async () => {
     await add(FJORD);
     await add(SKERRIES);

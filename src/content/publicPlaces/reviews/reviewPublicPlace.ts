@@ -1,6 +1,7 @@
 import { getSelectedItem } from '@/chart/selection/selectionSelectors';
 import { dialog } from '@/core/dialogs/dialog';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
+import { persistence } from '@/core/persistence/holder';
 import { httpStatusOf } from '@/core/rest';
 import type { AppThunk, RootState } from '@/core/store/types';
 import { t } from '@/i18n/texts';
@@ -38,6 +39,12 @@ const partnerFieldsOf = async (place: PublicPlace, known?: PublicPlaceDetails): 
     : addPartnerFields(place.navily_id, place.category_id, place);
 };
 
+/** Who has left the editor, or deleted a review, finds it so also after a start without internet. */
+const keepReviews = () =>
+  persistence()
+    .writeNow('publicPlaces')
+    .catch(() => {});
+
 /** Rates a place. Tells whether the cloud has it. */
 export const putReview =
   (score: number, placeId: string, comment?: string, editMode?: true): AppThunk<Promise<boolean>> =>
@@ -59,6 +66,9 @@ export const putReview =
         failure: actions.putPublicPlaceReviewFailure,
       }),
     );
+    if (isStored) {
+      await keepReviews();
+    }
     return isStored;
   };
 
@@ -99,6 +109,7 @@ export const deleteReview = (placeId: string, reviewId: string): AppThunk<Promis
     request: actions.deletePublicPlaceReviewRequest,
     fetch: () => requests.callDeletePublicPlaceReview(placeId, reviewId),
     success: () => actions.deletePublicPlaceReviewSuccess(placeId, reviewId),
+    follow: keepReviews,
     failure: told(actions.deletePublicPlaceReviewFailure),
   });
 
