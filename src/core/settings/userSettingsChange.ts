@@ -53,7 +53,7 @@ export const setUserSettingsState = (
       commit: putUserSuccess(user),
       rollback: putUserRollback(previous),
     },
-    namesOfChange(change, previous?.user_settings),
+    namesOfChange(change, { ...previous?.user_settings }),
   );
 };
 

@@ -32,7 +32,7 @@ const recordIn = (settings: StoredUserSettings, name: string) => {
 };
 
 /** Some settings are records themselves: then the names of the fields in them that differ, behind a dot. */
-export const namesOfChange = (change: StoredUserSettings, previous: StoredUserSettings = {}): string[] =>
+export const namesOfChange = (change: StoredUserSettings, previous: StoredUserSettings): string[] =>
   Object.entries(change).flatMap(([name, value]) =>
     isRecord(value) && isRecord(previous[name])
       ? changedFields(recordIn(previous, name), value).map((field) => `${name}.${field}`)

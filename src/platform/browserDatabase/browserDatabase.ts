@@ -24,29 +24,45 @@ const open = () => {
   return opened;
 };
 
+/**
+ * A browser may end the connection at any moment, and everything that is asked by it fails from then on. So what fails is
+ * asked once more, by a new one.
+ */
+const connected = async <T>(use: (database: IDBDatabase) => Promise<T>): Promise<T> => {
+  const connection = open();
+  try {
+    return await use(await connection);
+  } catch {
+    if (opened === connection) {
+      opened = undefined;
+      connection.then(
+        (database) => database.close(),
+        () => {},
+      );
+    }
+    return use(await open());
+  }
+};
+
 export const browserTable = <T>(table: BrowserTable) => {
-  const write = async (change: (store: IDBObjectStore) => IDBRequest) => {
-    const transaction = (await open()).transaction(table, 'readwrite');
-    const done = new Promise<void>((resolve, reject) => {
-      transaction.oncomplete = () => resolve();
-      transaction.onabort = () => reject(transaction.error);
+  const read = <Found>(ask: (store: IDBObjectStore) => IDBRequest<Found>) =>
+    connected((database) => settled(ask(database.transaction(table, 'readonly').objectStore(table))));
+  const write = (change: (store: IDBObjectStore) => IDBRequest) =>
+    connected((database) => {
+      const transaction = database.transaction(table, 'readwrite');
+      const done = new Promise<void>((resolve, reject) => {
+        transaction.oncomplete = () => resolve();
+        transaction.onabort = () => reject(transaction.error);
+      });
+      change(transaction.objectStore(table));
+      return done;
     });
-    change(transaction.objectStore(table));
-    return done;
-  };
   return {
-    async get(key: string): Promise<T | null> {
-      const request: IDBRequest<T | undefined> = (await open())
-        .transaction(table, 'readonly')
-        .objectStore(table)
-        .get(key);
-      return (await settled(request)) ?? null;
-    },
+    get: async (key: string) => (await read((store): IDBRequest<T | undefined> => store.get(key))) ?? null,
     /** Of everything whose key begins so. */
     async keys(beginning: string): Promise<string[]> {
       const range = IDBKeyRange.bound(beginning, `${beginning}\uffff`);
-      const request = (await open()).transaction(table, 'readonly').objectStore(table).getAllKeys(range);
-      return (await settled(request)).map(String);
+      return (await read((store) => store.getAllKeys(range))).map(String);
     },
     put: (key: string, value: T) => write((store) => store.put(value, key)),
     remove: (key: string) => write((store) => store.delete(key)),

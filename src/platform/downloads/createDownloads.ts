@@ -1,5 +1,6 @@
 import type { Files } from '../files/files';
 import { createTurns } from '../inTurn';
+import { isRecord } from '../isRecord';
 import type { KeyValueStore } from '../keyValue/keyValue';
 import type { Download, DownloadListener, DownloadRequest, Downloads } from './downloads';
 
@@ -21,17 +22,33 @@ interface Surroundings {
 const KEY = 'downloads';
 type Unfinished = Record<string, Pick<DownloadRequest, 'url' | 'destination'>>;
 
+const isRequest = (value: unknown): value is Unfinished[string] =>
+  isRecord(value) && typeof value.url === 'string' && typeof value.destination === 'string';
+
+/** What is damaged counts as not there. */
+const unfinishedIn = (text: string): Unfinished => {
+  try {
+    const stored: Record<string, unknown> = { ...JSON.parse(text) };
+    return Object.fromEntries(
+      Object.entries(stored).flatMap(([id, request]) => (isRequest(request) ? [[id, request]] : [])),
+    );
+  } catch {
+    return {};
+  }
+};
+
 export const createDownloads = ({ files, keyValue, beginTransfer }: Surroundings): Downloads => {
   const running = new Map<string, Download>();
   const inTurn = createTurns();
 
-  const readUnfinished = async (): Promise<Unfinished> => JSON.parse((await keyValue.get(KEY)) ?? '{}');
+  const readUnfinished = async () => unfinishedIn((await keyValue.get(KEY)) ?? '{}');
+  /** Without the note a file is fetched once more, or not again: that is no reason to lose one that is here. */
   const changeUnfinished = (change: (unfinished: Unfinished) => void) =>
     inTurn(async () => {
       const unfinished = await readUnfinished();
       change(unfinished);
       await keyValue.set(KEY, JSON.stringify(unfinished));
-    });
+    }).catch(() => {});
 
   const start = (request: DownloadRequest): Download => {
     const { id, url, destination } = request;
@@ -112,7 +129,7 @@ export const createDownloads = ({ files, keyValue, beginTransfer }: Surroundings
     if (!request.headers) {
       changeUnfinished((unfinished) => {
         unfinished[id] = { url, destination };
-      }).catch(() => {});
+      });
     }
     // The caller says who listens before anything happens.
     begin();

@@ -54,6 +54,17 @@ it('puts the file at its destination when it is whole', async () => {
   expect(await phone.platform.downloads.existing()).toEqual([]);
 });
 
+it.each(['{"trip-7":{"url', 'null', '{"old":null}'])(
+  'brings a file also when the list of unfinished ones is damaged: %s',
+  async (list) => {
+    disk.keyValue.set('downloads', list);
+    const heard = listenTo(phone.platform.downloads.start(request));
+    await answer(0);
+    await vi.waitFor(() => expect(heard.at(-1)).toBe('done'));
+    expect(await phone.platform.downloads.existing()).toEqual([]);
+  },
+);
+
 it('tells of a refusal, and leaves nothing that looks like the file', async () => {
   const heard = listenTo(phone.platform.downloads.start(request));
   await answer(0, 404);
