@@ -171,8 +171,8 @@ describe('the chart engine', () => {
     const online = await Promise.all(inside.map((tile) => draw(...tile)));
     simulators.orders.add({ drop: 'request' });
     expect(await Promise.all(inside.map((tile) => draw(...tile)))).toEqual(online);
-    expect((await draw(10, 545, 298)).kinds).toEqual(['UNSARE']);
-    expect((await draw(8, 135, 74)).kinds).toEqual(expect.arrayContaining(['DEPARE', 'LNDARE', 'UNSARE']));
+    expect((await draw(10, 545, 298)).kinds).toEqual([]);
+    expect((await draw(8, 135, 74)).kinds).toEqual(expect.arrayContaining(['DEPARE', 'LNDARE', 'SEAARE']));
   }, 15_000);
 
   it('loses packets, runs out of space and refuses as it is told', async () => {

@@ -71,9 +71,9 @@ export const areaLayers = (source: string, look: Look, palette: Palette): LayerS
         },
       ];
   return [
-    { id: 'background', type: 'background', paint: { 'background-color': palette.depths[2] } },
-    // Not even whether there is land: nobody may take it for open sea.
-    filled('UNSARE', 'UNSARE', palette.unknown),
+    // Where no tile has come, nobody knows whether there is land: it may not look like open sea.
+    { id: 'background', type: 'background', paint: { 'background-color': palette.unknown } },
+    filled('SEAARE_AREA', 'SEAARE', palette.depths[2]),
     {
       id: 'ATTRIBUTION_OVERLAY',
       type: 'fill',

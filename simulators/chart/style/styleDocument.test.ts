@@ -79,6 +79,14 @@ describe('the style document', () => {
     },
   );
 
+  it.each(Object.keys(STYLES))('of %s paints as water only what a tile has told', (id) => {
+    const { layers } = draw({}, [], id);
+    const [background] = layers;
+    const colour = background?.type === 'background' && background.paint?.['background-color'];
+    expect(colour).toMatch(/^#/);
+    expect(JSON.stringify(layers.slice(1))).not.toContain(colour);
+  });
+
   it('leaves official charts as they are', () => {
     const changes = { ...CUSTOM, satellite_imagery: 'enabled', shaded_relief: 'enabled' };
     expect(draw(changes, [], 'enc')).toEqual(draw({}, [], 'enc'));

@@ -2,7 +2,7 @@ import type { Feature } from '@maplibre/vt-pbf';
 import type { Region } from '../engine/engineState';
 import { clipRing, type Ring } from '../geometry/rings';
 import { type Box, toWorld } from '../geometry/world';
-import { areaFeature, EXTENT, type TilePlace } from './tileGeometry';
+import { EXTENT, type TilePlace } from './tileGeometry';
 
 /** The widest views come with the application: whoever has nothing else still finds the way on a globe. */
 const ATLAS_UNTIL = 5;
@@ -82,17 +82,3 @@ const cut = (feature: Feature, part: Box): Feature[] => {
 /** Leaves of a tile's features what lies in the given parts. */
 export const keepParts = (features: Feature[], parts: readonly Box[]): Feature[] =>
   parts.flatMap((part) => features.flatMap((feature) => cut(feature, part)));
-
-/** Lies under everything: what nobody has drawn is neither land nor sea. */
-export const UNKNOWN = areaFeature(
-  [
-    [
-      [0, 0],
-      [EXTENT, 0],
-      [EXTENT, EXTENT],
-      [0, EXTENT],
-      [0, 0],
-    ],
-  ],
-  { obj_type: 'UNSARE' },
-);

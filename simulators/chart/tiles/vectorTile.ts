@@ -8,7 +8,7 @@ import { soundingsIn } from '../objects/soundings';
 import { WATER_NAMES } from '../objects/waterNames';
 import { BEYOND, type SeaChart } from '../seaChart';
 import { objectFeatures } from './objectFeatures';
-import { isWhole, keepParts, UNKNOWN } from './onBoard';
+import { isWhole, keepParts } from './onBoard';
 import { sectorFeatures } from './sectorFeatures';
 import { areaFeature, CLOSEST_TILES, EXTENT, pointFeature, type TilePlace, toTile } from './tileGeometry';
 import { townFeatures } from './townFeatures';
@@ -20,6 +20,16 @@ const MOST_SOUNDINGS_FROM = 15;
 
 /** The widest view that shows where towns end. */
 const TOWNS_FROM = 8;
+
+const WHOLE_TILE: [number, number][][] = [
+  [
+    [0, 0],
+    [EXTENT, 0],
+    [EXTENT, EXTENT],
+    [0, EXTENT],
+    [0, 0],
+  ],
+];
 
 /** Who made the data: coasts come from OpenStreetMap, the widest views from Natural Earth. */
 const provider = (z: number) => (z < 4 ? 'NE' : 'OSM');
@@ -60,6 +70,8 @@ export const drawVectorTile = async (
 
   const layers: Record<string, Feature[]> = {
     BASE_AREAS: [
+      // Under the depths, which leave out bays that a wide view is too coarse for.
+      areaFeature(WHOLE_TILE, { obj_type: 'SEAARE' }),
       ...waters.flatMap(({ from, polygons }, index) =>
         polygons.map((rings) =>
           areaFeature(rings, { obj_type: 'DEPARE', drval1: from, drval2: depths[index + 1] ?? 11_000 }),
@@ -85,19 +97,7 @@ export const drawVectorTile = async (
       tags: { valsou: metres, from_zoom: fromZoom },
     })),
     NAMES: [...waterNames(tile), ...townFeatures(tile, towns, measured)],
-    ATTRIBUTION: [
-      areaFeature(
-        [
-          [
-            [0, 0],
-            [EXTENT, 0],
-            [EXTENT, EXTENT],
-            [0, EXTENT],
-          ],
-        ],
-        { srcprv: provider(z) },
-      ),
-    ],
+    ATTRIBUTION: [areaFeature(WHOLE_TILE, { srcprv: provider(z) })],
     SECTORS: sectorFeatures(tile, await chart.objects.lights(z, x, y)),
     ...objectFeatures(tile, await chart.objects.in(z, x, y)),
   };
@@ -105,7 +105,6 @@ export const drawVectorTile = async (
     for (const [name, features] of Object.entries(layers)) {
       layers[name] = keepParts(features, parts);
     }
-    layers.BASE_AREAS?.unshift(UNKNOWN);
   }
   return fromGeojsonVt(
     Object.fromEntries(Object.entries(layers).map(([name, features]) => [name, { features }])),
