@@ -35,7 +35,6 @@ export const deleteUser =
       dispatch(failureNotice());
       return;
     }
-    dispatch(closeLocationService(() => {}, true));
     try {
       await callDeleteAccount(getUserToken(state), getUserEmail(state) ?? '');
     } catch (error) {
@@ -48,6 +47,8 @@ export const deleteUser =
       }
       return;
     }
+    // Not before: a deletion that is refused must not take a running recording along.
+    dispatch(closeLocationService(() => {}, true));
     dispatch(purgeWRnT());
     if (withConsents) {
       // The account is gone: nothing may keep its user signed in now.

@@ -1,6 +1,8 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { type CloudAnswer, Run } from '@/app/testing/run';
 import { postPlace } from '@/content/places/placeOperations';
+import { getIsRecordingEnabled } from '@/content/tracks/recording/recordingSelectors';
+import { startRecordingTrack } from '@/content/tracks/recording/recordTrack';
 import { setConnection } from '@/core/deviceState/connectivity';
 import { persistence } from '@/core/persistence/holder';
 import { getIsLoggedIn } from '@/core/session/accountSelectors';
@@ -146,8 +148,10 @@ describe('deleting the account', () => {
     ['asks for another account', [403, { code: 104 }]],
   ])('says that it failed and keeps everything when the cloud %s', async (_what, answer) => {
     run.answer = () => answer;
+    await run.store.dispatch(startRecordingTrack());
     await run.store.dispatch(deleteUser());
     expect(shown()).toMatch(/could not be deleted/);
+    expect(getIsRecordingEnabled(run.state)).toBe(true);
     expect(getIsLoggedIn(run.state)).toBe(true);
     expect(run.state.places.places).toHaveLength(1);
   });
