@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import { type CloudAnswer, Run } from '@/app/testing/run';
+import { type CloudAnswer, Run, type SentRequest } from '@/app/testing/run';
 import { postPlace } from '@/content/places/placeOperations';
 import { getIsRecordingEnabled } from '@/content/tracks/recording/recordingSelectors';
 import { startRecordingTrack } from '@/content/tracks/recording/recordTrack';
@@ -15,7 +15,7 @@ import { getModalParams, getModalType, showModal } from '@/ui/modals/modalsState
 import { ModalType } from '@/ui/modals/modalTypes';
 import { deleteUser } from './deleteUser';
 import { getUser } from './getUser';
-import { logoutAndNavigateToSplash } from './signOut';
+import { hasUnsentItems, logoutAndNavigateToSplash } from './signOut';
 import { loginWithQuarnEmail } from './singleSignOn';
 import { IDA, letSignOn, serviceOf, signedInAs } from './testing/account';
 
@@ -102,8 +102,8 @@ describe('signing out', () => {
   });
 });
 
-it('lets somebody whose session has ended sign in anew, and loses nothing of theirs', async () => {
-  run.phone.setOnline(true);
+/** The cloud ends the session, and the user hears of it. */
+const endSession = async () => {
   run.answer = () => [401, {}];
   run.store.dispatch(getUser());
   run.store.dispatch(getUser());
@@ -111,12 +111,36 @@ it('lets somebody whose session has ended sign in anew, and loses nothing of the
   const [notice, ...others] = run.phone.alerts;
   expect(others).toEqual([]);
   expect(notice?.message).toMatch(/inactive for a while/);
+  return notice;
+};
 
+/** Knows Ida, and takes her place. */
+const takingPlaces = () => {
   const ofIda = serviceOf(IDA);
-  run.answer = (request) =>
+  return (request: SentRequest): CloudAnswer =>
     request.address.endsWith('/places')
       ? [200, { ...JSON.parse(String(request.body)), _id: 'p1' }]
       : ofIda(request);
+};
+
+it('lets somebody whose session ends during a recording sign in anew, and the recording goes on', async () => {
+  run.answer = takingPlaces();
+  run.phone.setOnline(true);
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(hasUnsentItems(run.state)).toBe(false);
+  await run.store.dispatch(startRecordingTrack());
+  const notice = await endSession();
+  run.answer = serviceOf(IDA);
+  notice?.buttons[0]?.onPress?.();
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect([getModalType(run.state), run.phone.alerts.length]).toEqual([null, 1]);
+  expect([getIsLoggedIn(run.state), getIsRecordingEnabled(run.state)]).toEqual([true, true]);
+});
+
+it('lets somebody whose session has ended sign in anew, and loses nothing of theirs', async () => {
+  run.phone.setOnline(true);
+  const notice = await endSession();
+  run.answer = takingPlaces();
   notice?.buttons[0]?.onPress?.();
   await vi.advanceTimersByTimeAsync(60_000);
   expect(run.phone.alerts).toHaveLength(1);

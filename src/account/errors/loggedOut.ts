@@ -1,13 +1,16 @@
+import { getIsRecordingEnabled } from '@/content/tracks/recording/recordingSelectors';
 import { dialog } from '@/core/dialogs/dialog';
 import { perRun, store } from '@/core/store/holder';
-import type { AppThunk } from '@/core/store/types';
+import type { AppThunk, RootState } from '@/core/store/types';
 import { t } from '@/i18n/texts';
 import { hasUnsentItems, logoutAndNavigateToSplash } from '../signOut';
 import { signOnAgain } from '../singleSignOn';
 
 /** A sign-out would take along what the cloud hasn't got yet. Whoever signs in anew loses nothing. */
+const hasToLose = (state: RootState) => hasUnsentItems(state) || getIsRecordingEnabled(state);
+
 const endSession = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
-  if (!hasUnsentItems(getState()) || !(await dispatch(signOnAgain()))) {
+  if (!hasToLose(getState()) || !(await dispatch(signOnAgain()))) {
     await dispatch(logoutAndNavigateToSplash());
   }
 };

@@ -1,5 +1,5 @@
 import { useEffect, useRef } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { Platform, StyleSheet, View } from 'react-native';
 import { IS_TEST_BUILD } from '@/core/config/buildSettings';
 import { turnOnSegmentEvents } from '@/core/telemetry/eventLog';
 import { t } from '@/i18n/texts';
@@ -116,6 +116,8 @@ export const EmailStep = withTheme(function EmailStep({
         <PaperInput
           ref={field}
           accessibilityLabel={t('uber_auth_enter_email')}
+          // In a browser somebody may be typing already.
+          autoFocus={Platform.OS === 'web'}
           placeholder={placeholder}
           autoCapitalize="none"
           autoComplete="email"

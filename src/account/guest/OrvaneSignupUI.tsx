@@ -73,7 +73,10 @@ export const OrvaneSignupUI = withThemedStyles(createStyles)(function OrvaneSign
             <SocialStep
               email={typed}
               placeholder={placeholder}
-              onEmail={() => setStep('email')}
+              onEmail={(begun = typed) => {
+                setTyped(begun);
+                setStep('email');
+              }}
               onApple={signOn.submitApple}
               onFacebook={signOn.submitFacebook}
             />

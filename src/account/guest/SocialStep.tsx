@@ -1,6 +1,7 @@
 import { useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { isBrivelApp, isDovrakApp } from '@/core/config/edition';
+import { opensBy } from '@/design';
 import { t } from '@/i18n/texts';
 import { platform } from '@/platform';
 import {
@@ -74,8 +75,8 @@ const buttonStyles = StyleSheet.create({
 interface Props {
   email: string;
   placeholder: string;
-  /** Somebody wants to type an address. */
-  onEmail: () => void;
+  /** Somebody wants to type an address, or has begun to. */
+  onEmail: (typed?: string) => void;
   onApple: () => void;
   onFacebook: () => void;
 }
@@ -111,10 +112,11 @@ export const SocialStep = withTheme(function SocialStep({
         hideHelperText
         style={stepStyles.field}
         testID={testIds.EMAIL_INPUT}
-        onFocus={() => {
+        onChangeText={onEmail}
+        {...opensBy(() => {
           field.current?.blur();
           onEmail();
-        }}
+        })}
       />
       <PaperText style={[styles.or, { color: colors.textSecondary }]}>{t('or')}</PaperText>
       {platform().device.os === 'ios' ? (

@@ -24,7 +24,7 @@ const authorize = () => vi.mocked(run.phone.platform.signOn.authorize);
 const asked = () => authorize().mock.calls.map(([{ additionalParameters }]) => additionalParameters);
 const next = () => screen.getByRole('button', { name: 'Next' });
 const enterEmail = async (email: string) => {
-  fireEvent.focus(screen.getByTestId(testIds.EMAIL_INPUT));
+  fireEvent.click(screen.getByTestId(testIds.EMAIL_INPUT));
   await settle();
   fireEvent.change(screen.getByTestId(testIds.EMAIL_INPUT_REF), { target: { value: email } });
 };
