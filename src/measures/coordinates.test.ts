@@ -15,10 +15,11 @@ describe('degrees, minutes and seconds', () => {
   });
 
   it('comes back as decimal degrees, where a missing piece is 0 and 0 has no sign', () => {
-    expect(ddmToDecimal('59', '52.5926', '-')).toBe(-59.876543);
+    expect(ddmToDecimal('59', '52.5926', '-')).toBe(-59.87654333);
     expect(dmsToDecimal('59', '52', '35.5548', '')).toBe(59.876543);
     expect(dmsToDecimal('59', '', '', '-')).toBe(-59);
     expect(ddmToDecimal('', '', '-')).toBe(0);
+    expect(getDMS(dmsToDecimal('59', '53', '', ''))).toBe("59° 53' 0");
   });
 
   it('reads latitude first, with its hemisphere', () => {

@@ -26,6 +26,8 @@ export type Direction = (typeof DIRECTIONS)[keyof typeof DIRECTIONS];
 /** Decimals of decimal degrees: a tenth of a metre on the ground. */
 export const DECIMAL_FIXED_POINT = 6;
 export const roundDegrees = (degrees: number) => Number(degrees.toFixed(DECIMAL_FIXED_POINT));
+/** As many as the typed decimals of seconds need to come back as they were. */
+const JOINED_FIXED_POINT = 8;
 /** Decimals of the minutes of DDM and of the seconds of DMS, where they are typed. */
 export const DECIMAL_MINUTES_FIXED_POINT = 4;
 /** Decimals of the seconds of DMS where they are read: a third of a metre, as with the minutes of DDM. */
@@ -70,7 +72,7 @@ export type DirectionSign = '-' | '';
 /** An empty piece counts as 0, and 0 has no sign. */
 const joinDegrees = (sign: DirectionSign, ...pieces: string[]): number => {
   const magnitude = pieces.reduce((sum, piece, index) => sum + Number(piece) / 60 ** index, 0);
-  const rounded = roundDegrees(magnitude);
+  const rounded = Number(magnitude.toFixed(JOINED_FIXED_POINT));
   return sign === '-' ? 0 - rounded : rounded;
 };
 

@@ -51,6 +51,8 @@ export const CoordinateField = ({
   const [texts, setTexts] = useState(atFirst.texts);
   const [direction, setDirection] = useState(() => getHemisphere({ [variant]: defaultValue }, variant));
   const inputs = useRef<(TextInput | null)[]>([]);
+  /** The box that typing has just reached: what stands in it is marked, and the next digit replaces it. */
+  const [marked, setMarked] = useState<{ at: number; selection: { start: number; end: number } }>();
   const focus = (at: number) => inputs.current[at]?.focus();
 
   const report = (typed: BoxTexts, hemisphere: Direction) => {
@@ -68,12 +70,14 @@ export const CoordinateField = ({
       return;
     }
     setTexts(typed.texts);
+    setMarked(undefined);
     if (typed.texts.some(Boolean)) {
       report(typed.texts, direction);
     } else {
       setCoordinatesState();
     }
     if (typed.next !== undefined) {
+      setMarked({ at: typed.next, selection: { start: 0, end: typed.texts[typed.next]?.length ?? 0 } });
       focus(typed.next);
     }
   };
@@ -102,6 +106,8 @@ export const CoordinateField = ({
               keyboardType="numeric"
               disableFullscreenUI
               selectTextOnFocus
+              selection={marked?.at === at ? marked.selection : undefined}
+              onSelectionChange={() => setMarked(undefined)}
               accessibilityLabel={`${t(direction)} ${labels[at] ?? "'"}`}
               onChangeText={(text) => type(at, text)}
               onKeyPress={({ nativeEvent }) => {

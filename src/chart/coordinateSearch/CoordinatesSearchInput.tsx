@@ -19,6 +19,7 @@ interface Props {
   /** Signed decimal degrees. The box follows them unless somebody is typing in it. */
   value?: number;
   setCoordinates: (value: number, accuracy: number) => void;
+  /** Called with whether there is a whole coordinate in the box. */
   validationChanged: (isValid: boolean) => void;
   onFocus: (variant: CoordinatesVariant) => void;
 }
@@ -44,15 +45,20 @@ export const CoordinatesSearchInput = ({
   }, [isFocused, value, format, variant]);
 
   const isValid = isValidCoordinates(text, format, variant);
+  const isComplete = isValid && text !== '';
   const reported = useRef(true);
   useEffect(() => {
-    if (reported.current !== isValid) {
-      reported.current = isValid;
-      validationChanged(isValid);
+    if (reported.current !== isComplete) {
+      reported.current = isComplete;
+      validationChanged(isComplete);
     }
-  }, [isValid, validationChanged]);
+  }, [isComplete, validationChanged]);
 
   const report = (typed: string, hemisphere: Direction) => {
+    if (!typed) {
+      // An empty box is no position, and the chart stays where it is.
+      return;
+    }
     const read = getCoordinatesInDecimalFormat(typed, getDirectionSign(hemisphere), format);
     setCoordinates(read.coordinates, read.mapZoomAccuracy);
   };

@@ -22,6 +22,9 @@ it.each<[...Keystroke, texts: string[] | undefined, next?: number]>([
   ['ddm', 'latitude', ['5', '6'], 0, '', ['', '']],
   ['ddm', 'latitude', ['5', '6'], 1, '', ['5', '']],
   ['decimals', 'longitude', ['10', ''], 0, '10,', ['10', ''], 1],
+  ['decimals', 'latitude', ['60', '644577'], 1, '.', ['60', '644577'], 1],
+  ['dms', 'latitude', ['60', '38', '40.5'], 1, ',', ['60', '38', '40.5'], 1],
+  ['decimals', 'latitude', ['60', ''], 1, '.', undefined],
   ['decimals', 'latitude', ['5', ''], 0, '5x', undefined],
   ['decimals', 'latitude', ['90', ''], 1, '5', undefined],
   ['dms', 'longitude', ['180', '', ''], 1, '1', undefined],
@@ -46,7 +49,10 @@ it('reads what stands in the boxes, and how closely it was typed', () => {
     value: -59.876543,
     accuracy: 6,
   });
-  expect(readBoxes(['59', '30', '1.5'], 'dms', 'latitude_north')).toEqual({ value: 59.500417, accuracy: 5 });
+  expect(readBoxes(['59', '30', '1.5'], 'dms', 'latitude_north')).toEqual({
+    value: 59.50041667,
+    accuracy: 5,
+  });
   expect(readBoxes(['59', ''], 'ddm', 'longitude_west')).toEqual({ value: -59, accuracy: 0.5 });
   expect(readBoxes(['0', ''], 'decimals', 'longitude_west')).toEqual({ value: 0, accuracy: 0.5 });
   expect(readBoxes(['', ''], 'ddm', 'latitude_north')).toEqual({ accuracy: 0.5 });

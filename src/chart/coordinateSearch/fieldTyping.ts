@@ -134,7 +134,7 @@ const FARTHEST = { [COORDINATES_VARIANT.LATITUDE]: 90, [COORDINATES_VARIANT.LONG
 
 export interface Typed {
   texts: BoxTexts;
-  /** The box behind one that is full. */
+  /** The box where typing goes on, and replaces what stands there. */
   next?: number;
 }
 
@@ -151,6 +151,10 @@ export const typeInBox = (
   // Some keyboards have a comma for it.
   const text = typed.replace(',', '.');
   if (!box || !validateCoordinatesFields(box, text, variant)) {
+    if (text === '.' && texts[at]) {
+      // A full box was left by itself, and the point that belongs behind it comes here.
+      return { texts, next: at };
+    }
     // Whoever is done with a box goes on with a point.
     return texts[at] && text === `${texts[at]}.` && at < boxes.length - 1
       ? { texts, next: at + 1 }

@@ -13,10 +13,11 @@ it.each<[number, CoordinatesVariant, decimals: string, ddm: string, dms: string]
   [59.5, 'latitude', '59.5', "59°30'", "59°30'"],
   [59.0025, 'latitude', '59.0025', "59°00.15'", `59°00'09"`],
   [45, 'latitude', '45', '45°', '45°'],
-  [59.99999999, 'latitude', '59.99999999', '60°', '60°'],
+  [59.99999999, 'latitude', '60', '60°', '60°'],
   [10.1, 'longitude', '010.1', "010°06'", "010°06'"],
   [-5.25, 'longitude', '005.25', "005°15'", "005°15'"],
-  [0, 'longitude', '', '', ''],
+  [0, 'longitude', '000', '000°', '000°'],
+  [0, 'latitude', '00', '00°', '00°'],
 ])('%d of %s reads %s, %s or %s', (value, variant, decimals, ddm, dms) => {
   const texts = (['decimals', 'ddm', 'dms'] as const).map((format) =>
     getFormatValueFromDecimal(value, format, variant),
@@ -24,7 +25,7 @@ it.each<[number, CoordinatesVariant, decimals: string, ddm: string, dms: string]
   expect(texts).toEqual([decimals, ddm, dms]);
   expect(
     texts.every((text, at) => isValidCoordinates(text, (['decimals', 'ddm', 'dms'] as const)[at]!, variant)),
-  ).toBe(value !== 59.99999999);
+  ).toBe(true);
 });
 
 it.each<[typed: string, CoordinatesMode, CoordinatesVariant, shown: string, isValid: boolean]>([
@@ -46,7 +47,7 @@ it.each<[typed: string, CoordinatesMode, CoordinatesVariant, shown: string, isVa
 });
 
 it.each<[string, '-' | '', CoordinatesMode, value: number, accuracy: number]>([
-  ["59°52.5926'", '-', 'ddm', -59.876543, 7],
+  ["59°52.5926'", '-', 'ddm', -59.87654333, 7],
   [`59°52'35.5548"`, '', 'dms', 59.876543, 9],
   ['59°', '', 'ddm', 59, 1],
   ['59.', '', 'decimals', 59, 0],

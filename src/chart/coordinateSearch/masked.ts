@@ -6,6 +6,7 @@ import {
   type DirectionSign,
   ddmToDecimal,
   dmsToDecimal,
+  roundDegrees,
   splitIntoMinutes,
   splitIntoSeconds,
 } from '@/measures/coordinates';
@@ -127,13 +128,13 @@ export const getDMSFormatFromDecimal = (value: number, variant: CoordinatesVaria
   );
 };
 
-/** What a masked box shows. Its sign stands beside it, and 0 is no value. */
+/** What a masked box shows. Its sign stands beside it. */
 export const getFormatValueFromDecimal = (
   value: number | undefined,
   format: CoordinatesMode,
   variant: CoordinatesVariant,
 ): string => {
-  if (!isNumeric(value) || value === 0) {
+  if (!isNumeric(value)) {
     return '';
   }
   if (format === COORDINATES_MODE.DDM) {
@@ -141,7 +142,7 @@ export const getFormatValueFromDecimal = (
   }
   return format === COORDINATES_MODE.DMS
     ? getDMSFormatFromDecimal(value, variant)
-    : padded(Math.abs(value), degreeDigits(variant));
+    : padded(roundDegrees(Math.abs(value)), degreeDigits(variant));
 };
 
 /** Reads a masked text. The accuracy counts what was typed behind the whole degrees. */

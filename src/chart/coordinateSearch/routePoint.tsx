@@ -73,6 +73,10 @@ const CoordinatesSearchType = ({ defaultType, onSelect }: TypeProps) => {
   );
 };
 
+/** What was typed may have more decimals than the middle of the chart, which has gone there. */
+const follow = (shown: number, typed = Number.NaN) =>
+  Math.abs(typed - shown) < 10 ** -DECIMAL_FIXED_POINT ? typed : roundDegrees(shown);
+
 /** The whole screen: the keyboard leaves no room for the chart. */
 const COVER = 3;
 
@@ -92,10 +96,11 @@ export const EditLocationSBCBottomSheet = ({
   useEffect(() => {
     dispatch(changeCoordinatesInputType(format));
   }, [dispatch]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: what is typed moves the chart, and only the chart moves the boxes
   useEffect(() => {
     const [eastward, northward] = center;
-    dispatch(setLongitudeInputStateAndActivateSBC(roundDegrees(eastward), DECIMAL_FIXED_POINT));
-    dispatch(setLatitudeInputStateAndActivateSBC(roundDegrees(northward), DECIMAL_FIXED_POINT));
+    dispatch(setLongitudeInputStateAndActivateSBC(follow(eastward, longitude), DECIMAL_FIXED_POINT));
+    dispatch(setLatitudeInputStateAndActivateSBC(follow(northward, latitude), DECIMAL_FIXED_POINT));
   }, [dispatch, center]);
 
   const setLatitudeValid = useCallback(

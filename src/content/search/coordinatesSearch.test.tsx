@@ -80,6 +80,14 @@ it('goes to what is typed, in whichever format', async () => {
   expect(run.state.mapOverlay.rootMode).not.toBe(ROOT_MODE.COORDINATES_SEARCH);
 });
 
+it('replaces the old decimals of a position that is corrected, after a point that was typed too', async () => {
+  await open('59.644577, 10.5');
+  await type('DECIMAL_LATITUDE_DEGREE_INPUT', '60');
+  const decimals = element('DECIMAL_LATITUDE_MINUTE_INPUT') as HTMLInputElement;
+  await type('DECIMAL_LATITUDE_MINUTE_INPUT', '.');
+  expect([decimals.value, decimals.selectionStart, decimals.selectionEnd]).toEqual(['644577', 0, 6]);
+});
+
 it('finds what lies on the equator', async () => {
   await open('0, 10.5');
   await press(confirm());

@@ -16,7 +16,6 @@ import { ROOT_MODE } from '@/chart/modes/rootModes';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import type { AppThunk } from '@/core/store/types';
 import { t } from '@/i18n/texts';
-import { roundDegrees } from '@/measures/coordinates';
 import type { Position } from '@/measures/geodesy';
 import { getEditPlaceLocation, setEditPlace } from '../editPlaceState';
 import { DEFAULT_PLACE_CATEGORY, DEFAULT_PLACE_COLOR_ID, PINNED_LOCATION_KEY } from '../placeDefaults';
@@ -79,10 +78,10 @@ export const setLocationBySBC =
     const coordinates = getEditPlaceLocation(getState());
     const [longitude, latitude] = coordinates ?? [];
     if (latitude) {
-      dispatch(setLatitudeInputState(roundDegrees(latitude)));
+      dispatch(setLatitudeInputState(latitude));
     }
     if (longitude) {
-      dispatch(setLongitudeInputState(roundDegrees(longitude)));
+      dispatch(setLongitudeInputState(longitude));
     }
     dispatch(setMapOverlayRootMode(ROOT_MODE.PLACES_EDIT_LOCATION_SBC, { isRefListScreen }, isRefListScreen));
     const visit = getMapOverlayParams(getState());
