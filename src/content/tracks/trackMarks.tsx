@@ -56,7 +56,7 @@ export const trackPhotosLayer: ChartLayer = {
 /** The point of the selected track at which its graph stands. */
 const TrackMarker = () => {
   const position = useSelector(getMarkerPosition);
-  const shape = useMemo(() => collectionOf([pointFeature(position, {})]), [position]);
+  const shape = useMemo(() => collectionOf(position ? [pointFeature(position, {})] : []), [position]);
   return (
     <ShapeSource id="TRACK_MARKER_SOURCE" shape={shape}>
       <MapLayer id={TRACK_MARKER} type="symbol" style={MARKER} />

@@ -96,7 +96,7 @@ export const resetTracksLoadingState = createAction(types.RESET_TRACKS_LOADING_S
 
 export const setTrackMarkerPosition = createAction(
   types.SET_TRACK_MARKER_POSITION,
-  (markerPosition: Position) => ({ payload: { markerPosition } }),
+  (markerPosition: Position | undefined) => ({ payload: { markerPosition } }),
 );
 export const setSelectedTrackProperty = createAction(
   types.SET_PROPERTY_TO_DISPLAY,

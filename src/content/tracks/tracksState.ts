@@ -26,8 +26,8 @@ export type TripParts = Record<number, LorvexState | undefined>;
 export interface TracksState extends ItemsState {
   /** The user's own tracks, the bin included, in no order. */
   tracks: Track[];
-  /** The point of the selected track on which the graph's cursor stands. */
-  markerPosition: Position;
+  /** The point of the selected track on which the graph's cursor stands, while there is a graph. */
+  markerPosition?: Position;
   /** How far the parts of each trip's sensor data have come, by trip. */
   lorvex: Record<string, TripParts>;
   /** What each trip's sensor data hold, by trip. */
@@ -40,7 +40,6 @@ export interface TracksState extends ItemsState {
 const initialState: TracksState = {
   tracks: [],
   loading: false,
-  markerPosition: [0, 0],
   lorvex: {},
   lorvexStructures: {},
   selectedTrackProperty: 'speed',

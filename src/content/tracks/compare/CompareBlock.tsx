@@ -3,7 +3,7 @@ import { FullInspectorContentSection } from '@/chart/inspector/contentParts';
 import { segmentTrack } from '@/core/telemetry/reports';
 import { GorlinIcon, GorlinIcons, GorlinListItem, GorlinListItemMiddle } from '@/design';
 import { t } from '@/i18n/texts';
-import { samplesOf } from '../graph/phoneSeries';
+import { useProperties } from '../graph/useProperties';
 import { getIsStillDownloading } from '../selectedTrack';
 import type { Track } from '../track';
 import { TRACK_EVENTS } from '../trackEvents';
@@ -11,7 +11,8 @@ import { TRACK_EVENTS } from '../trackEvents';
 /** The way to several graphs at once. */
 export const CompareBlock = ({ track, onPress }: { track: Track; onPress: () => void }) => {
   const isStillDownloading = useSelector(getIsStillDownloading);
-  if (isStillDownloading || samplesOf(track.speed_distribution).length === 0) {
+  const properties = useProperties(track);
+  if (isStillDownloading || properties.all.length === 0) {
     return null;
   }
   const press = () => {

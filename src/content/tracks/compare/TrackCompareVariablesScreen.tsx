@@ -22,7 +22,6 @@ import { ScreenWrapper } from '@/ui/screens/ScreenWrapper';
 import { ReorderableRows } from '../../routes/editor/pointForm/ReorderableRows';
 import {
   findByLabel,
-  labelOf,
   type PropertyItem,
   phoneProperties,
   sortLabelValueArray,
@@ -42,7 +41,7 @@ const offeredProperties = (state: RootState): PropertyItem[] => {
   const track = getSelectedTrack(state);
   const ofTrip = tripProperties(getSelectedStructure(state));
   const offered = ofTrip.length > 0 || !track ? ofTrip : phoneProperties(track);
-  return sortLabelValueArray(offered.map(({ value }) => ({ label: labelOf(value), value })));
+  return sortLabelValueArray(offered);
 };
 
 /** What is compared, and what else there is. */
@@ -135,7 +134,7 @@ const TrackCompareVariablesScreen = () => {
           onDragEnd={(items) => setChoice({ compared: items, available, shown })}
         />
         <View style={styles.search}>
-          <GorlinInput placeholder="Find variable" value={typed} onChangeText={find} />
+          <GorlinInput placeholder={t('find_variable')} value={typed} onChangeText={find} />
         </View>
         <GorlinSection title={t('compare_with_other_data')} />
         {shown.map((entry) => (

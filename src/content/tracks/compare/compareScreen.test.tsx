@@ -52,7 +52,7 @@ it('compares three at most, in the order that the user gives them', () => {
 });
 
 it('finds by a part of the name, and shows what is taken out whatever was typed', () => {
-  fireEvent.change(screen.getByPlaceholderText('Find variable'), { target: { value: 'wInD' } });
+  fireEvent.change(screen.getByPlaceholderText('Find data'), { target: { value: 'wInD' } });
   expect(rows()).toEqual(['Trim', 'Boat speed', 'Apparent wind speed', 'True wind speed']);
   press('Trim');
   expect(rows()).toEqual(['Boat speed', 'Apparent wind speed', 'Trim', 'True wind speed']);

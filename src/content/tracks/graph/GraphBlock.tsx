@@ -8,41 +8,19 @@ import { segmentTrack } from '@/core/telemetry/reports';
 import { GorlinDropdown, GorlinText, TextVariant } from '@/design';
 import { t } from '@/i18n/texts';
 import type { TrackVariablesParams } from '../compare/TrackVariablesScreen';
-import { getIsStillDownloading, getSelectedStructure, getSelectedTrack } from '../selectedTrack';
+import { getIsStillDownloading, getSelectedTrack } from '../selectedTrack';
 import type { Track } from '../track';
 import { TRACK_EVENTS } from '../trackEvents';
 import { setSelectedTrackProperty } from '../tracksActions';
 import { getSelectedTrackProperty } from '../tracksState';
 import { LorvexGraph } from './LorvexGraph';
-import { samplesOf } from './phoneSeries';
-import {
-  defaultItem,
-  labelOf,
-  lorvexDefaultItem,
-  type PropertyItem,
-  phoneProperties,
-  sortLabelValueArray,
-  tripProperties,
-} from './properties';
+import { labelOf, type PropertyItem } from './properties';
+import { type Properties, useProperties } from './useProperties';
 
 /** The chooser offers so many at once, and the way to the others. */
 const FIRST = 4;
 
-/** What can be shown: of the trip where its data are on the phone, else of the phone's own recording. */
-const useProperties = (track: Track) => {
-  const structure = useSelector(getSelectedStructure);
-  const isStillDownloading = useSelector(getIsStillDownloading);
-  return useMemo(() => {
-    const ofTrip = track.sensor_data && !isStillDownloading ? tripProperties(structure) : [];
-    const isTrip = ofTrip.length > 0;
-    const offered = isTrip ? ofTrip : phoneProperties(track);
-    const all = sortLabelValueArray(offered);
-    const first = (isTrip ? lorvexDefaultItem : defaultItem).value;
-    return { offered, all, first: all.some(({ value }) => value === first) ? first : all[0]?.value };
-  }, [track, structure, isStillDownloading]);
-};
-
-const Chooser = ({ track, properties }: { track: Track; properties: ReturnType<typeof useProperties> }) => {
+const Chooser = ({ track, properties }: ChosenProps) => {
   const dispatch = useAppDispatch();
   const selected = useSelector(getSelectedTrackProperty);
   const { offered, all } = properties;
@@ -79,22 +57,31 @@ const Chooser = ({ track, properties }: { track: Track; properties: ReturnType<t
 /** What was measured along the selected track, over time: one thing that the user chooses, or those that are given. */
 export const GraphBlock = ({ graphTypes }: { graphTypes?: readonly string[] }) => {
   const track = useSelector(getSelectedTrack);
-  return track && samplesOf(track.speed_distribution).length > 0 ? (
+  return track ? <Measured key={track.client_id || track._id} track={track} graphTypes={graphTypes} /> : null;
+};
+
+const Measured = ({ track, graphTypes }: { track: Track; graphTypes?: readonly string[] }) => {
+  const properties = useProperties(track);
+  return properties.all.length > 0 ? (
     <FullInspectorContentSection>
       {graphTypes ? (
         <LorvexGraph track={track} typeIds={graphTypes} />
       ) : (
-        <ChosenGraph key={track.client_id || track._id} track={track} />
+        <ChosenGraph track={track} properties={properties} />
       )}
     </FullInspectorContentSection>
   ) : null;
 };
 
-const ChosenGraph = ({ track }: { track: Track }) => {
+interface ChosenProps {
+  track: Track;
+  properties: Properties;
+}
+
+const ChosenGraph = ({ track, properties }: ChosenProps) => {
   const dispatch = useAppDispatch();
   const selected = useSelector(getSelectedTrackProperty);
   const isStillDownloading = useSelector(getIsStillDownloading);
-  const properties = useProperties(track);
   const { first } = properties;
   useEffect(() => {
     if (first !== undefined) dispatch(setSelectedTrackProperty(first));

@@ -1,6 +1,6 @@
 import Color from 'color';
 import { DateTime } from 'luxon';
-import { useMemo } from 'react';
+import { useCallback, useEffect, useMemo } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { getColor } from '@/chart/mapColors';
@@ -11,35 +11,39 @@ import { GorlinCircularProgress, GorlinText, TextVariant, useGorlinTheme } from 
 import { TimeAxis, ValueAxis } from '@/design/graph/GraphAxes';
 import { GraphArea, GraphLine } from '@/design/graph/GraphLine';
 import { GraphMarker } from '@/design/graph/GraphMarker';
-import { type GraphPoint, valueAt, valuesOf } from '@/design/graph/series';
+import { valueAt, valuesOf } from '@/design/graph/series';
 import { TimeGraph } from '@/design/graph/TimeGraph';
 import { cursorOf, lengthOf, type TimeWindow } from '@/design/graph/timeWindow';
+import { i18n } from '@/i18n/texts';
+import { getShortDayOfWeek } from '@/measures/readable';
 import { ONE_MINUTE_IN_MILLISECONDS } from '@/measures/time';
 import { roundValue } from '@/measures/units';
 import type { Track } from '../track';
 import { setTrackMarkerPosition } from '../tracksActions';
+import type { Series } from './angles';
 import { sampleAt, samplesOf } from './phoneSeries';
-import { type Row, useMeasurements } from './useMeasurements';
+import { labelOf } from './properties';
+import { useMeasurements } from './useMeasurements';
 
 const GRAPH_HEIGHT = 200;
 /** For the axes. */
 const chartPadding = { top: 10, left: 45, right: 30, bottom: 40 };
 const SMALLEST_WINDOW = 30_000;
-/** Points in all graphs together. */
-const MOST_POINTS = 100;
 
-const pointsOf = (rows: Row[], field: string): GraphPoint[] =>
-  rows.flatMap((row) => {
-    const value: unknown = Reflect.get(row, field);
-    return typeof value === 'number' ? { time: row.time, value } : [];
-  });
-
-/** Clock times where the boat was, or where the phone is. */
-const clockOf = (zone: string | undefined, withSeconds: boolean) => {
+/** Clock times where the boat was, or where the phone is. They name the day where there are several. */
+const clockOf = (zone: string | undefined, { from, to }: TimeWindow, withSeconds: boolean) => {
   const isKnown = DateTime.local({ zone }).isValid;
   const at = (time: number) => DateTime.fromMillis(time, isKnown ? { zone } : {});
+  const hasDays = !at(from).hasSame(at(to), 'day');
+  const timeOf = (moment: DateTime) => moment.toFormat(withSeconds ? 'HH:mm:ss' : 'HH:mm');
+  const dayOf = ({ weekday, day }: DateTime) => `${getShortDayOfWeek(weekday % 7, i18n)} ${day}`;
   return {
-    read: (time: number) => at(time).toFormat(withSeconds ? 'HH:mm:ss' : 'HH:mm'),
+    read: (time: number) => (hasDays ? `${dayOf(at(time))}, ${timeOf(at(time))}` : timeOf(at(time))),
+    /** The time of a mark on the axis: a day has its name at its beginning. */
+    readMark: (time: number) => {
+      const moment = at(time);
+      return hasDays && +moment === +moment.startOf('day') ? dayOf(moment) : timeOf(moment);
+    },
     utcOffset: (time: number) => at(time).offset,
   };
 };
@@ -48,7 +52,7 @@ interface GraphProps {
   field: string;
   /** Of several graphs each tells its name, and none the time. */
   isOneOfSeveral: boolean;
-  rows: Row[];
+  series: Series;
   label: string;
   clock: ReturnType<typeof clockOf>;
   width: number;
@@ -59,18 +63,18 @@ interface GraphProps {
   onRelease: (window: TimeWindow) => void;
 }
 
-const Graph = ({ field, isOneOfSeveral, rows, label, clock, ...hand }: GraphProps) => {
+const Graph = ({ field, isOneOfSeveral, series, label, clock, ...hand }: GraphProps) => {
   const { theme } = useGorlinTheme();
   const { BrandPrincipleDefault, BrandPrincipleTranslucentDefault } = theme.gorlinChips;
-  const points = useMemo(() => pointsOf(rows, field), [rows, field]);
+  const { points, asMeasured } = series;
   const values = useMemo(() => valuesOf(points), [points]);
   const cursor = cursorOf(hand.window);
   const value = valueAt(points, cursor);
   if (value === undefined) {
     return null;
   }
-  const name = field.replaceAll('_', ' ');
-  const reading = `${value.toFixed(1)} ${label}`;
+  const name = labelOf(field);
+  const reading = `${asMeasured(value).toFixed(1)} ${label}`;
   const track = getColor('ROUTE_OUTLINE');
   // On the dark, the chart's blue can't be seen.
   const line = theme.dark
@@ -102,7 +106,7 @@ const Graph = ({ field, isOneOfSeveral, rows, label, clock, ...hand }: GraphProp
         accessibilityLabel={name}
         aria-valuetext={`${clock.read(cursor)}, ${reading}`}
       >
-        <ValueAxis ticks={3} title={label} label={(tick) => String(roundValue(tick))} />
+        <ValueAxis ticks={3} title={label} label={(tick) => String(roundValue(asMeasured(tick)))} />
         <GraphArea points={points} color={BrandPrincipleDefault.surface} opacity={0.2} isUpToCursor />
         <GraphLine points={points} width={3} {...line} />
         <GraphMarker time={cursor} value={value}>
@@ -110,11 +114,17 @@ const Graph = ({ field, isOneOfSeveral, rows, label, clock, ...hand }: GraphProp
             <View style={styles.middle} />
           </View>
         </GraphMarker>
-        <TimeAxis ticks={3} utcOffset={clock.utcOffset(cursor)} label={clock.read} />
+        <TimeAxis ticks={3} utcOffset={clock.utcOffset(cursor)} label={clock.readMark} />
       </TimeGraph>
     </View>
   );
 };
+
+const Loading = () => (
+  <View style={styles.loading}>
+    <GorlinCircularProgress loop />
+  </View>
+);
 
 interface Props {
   track: Track;
@@ -128,39 +138,54 @@ export const LorvexGraph = ({ track, typeIds, zoomEnabled = true }: Props) => {
   const dispatch = useAppDispatch();
   const isTablet = useSelector(getIsTablet);
   const screen = useWindowDimensions();
-  const measured = useMeasurements(track, Math.floor(MOST_POINTS / Math.max(1, typeIds.length)));
+  const measured = useMeasurements(track, typeIds);
+  const reach = measured?.reach;
   const zone = track.sensor_data?.time_zone;
   const withSeconds = measured !== undefined && lengthOf(measured.window) < 3 * ONE_MINUTE_IN_MILLISECONDS;
-  const clock = useMemo(() => clockOf(zone, withSeconds), [zone, withSeconds]);
-  if (!measured) {
-    return (
-      <View style={styles.loading}>
-        <GorlinCircularProgress loop />
-      </View>
-    );
+  const clock = useMemo(() => reach && clockOf(zone, reach, withSeconds), [zone, reach, withSeconds]);
+
+  const samples = samplesOf(track.speed_distribution);
+  const showOnChart = useCallback(
+    (time: number) => {
+      const { longitude, latitude } = sampleAt(samples, time) ?? {};
+      if (longitude !== undefined && latitude !== undefined) {
+        dispatch(setTrackMarkerPosition([longitude, latitude]));
+      }
+    },
+    [dispatch, samples],
+  );
+  // The cursor begins at the first measurement, and the chart shows no place of another graph.
+  useEffect(() => {
+    if (reach) showOnChart(reach.from);
+    return () => {
+      dispatch(setTrackMarkerPosition(undefined));
+    };
+  }, [dispatch, reach, showOnChart]);
+
+  if (!measured || !clock) {
+    return <Loading />;
   }
-  const showOnChart = (window: TimeWindow) => {
-    const { longitude, latitude } = sampleAt(samplesOf(track.speed_distribution), cursorOf(window)) ?? {};
-    if (longitude !== undefined && latitude !== undefined) {
-      dispatch(setTrackMarkerPosition([longitude, latitude]));
-    }
-  };
-  return typeIds.map((field) => (
-    <Graph
-      key={field}
-      field={field}
-      isOneOfSeveral={typeIds.length > 1}
-      rows={measured.rows}
-      label={measured.labels[field] ?? ''}
-      clock={clock}
-      width={isTablet ? BOTTOM_SHEET_WIDTH - 32 : Math.min(screen.width, screen.height)}
-      window={measured.window}
-      reach={measured.reach}
-      canZoom={zoomEnabled}
-      onWindowChange={measured.show}
-      onRelease={showOnChart}
-    />
-  ));
+  return typeIds.map((field) => {
+    const series = measured.series.get(field);
+    return series ? (
+      <Graph
+        key={field}
+        field={field}
+        isOneOfSeveral={typeIds.length > 1}
+        series={series}
+        label={measured.labels[field] ?? ''}
+        clock={clock}
+        width={isTablet ? BOTTOM_SHEET_WIDTH - 32 : Math.min(screen.width, screen.height)}
+        window={measured.window}
+        reach={measured.reach}
+        canZoom={zoomEnabled}
+        onWindowChange={measured.show}
+        onRelease={(window) => showOnChart(cursorOf(window))}
+      />
+    ) : (
+      <Loading key={field} />
+    );
+  });
 };
 
 const styles = StyleSheet.create({

@@ -1,52 +1,42 @@
 import { bisector } from 'd3-array';
 import type { UserSettings } from '@/core/settings/userSettings';
-import { ONE_MINUTE_IN_MILLISECONDS } from '@/measures/time';
+import type { GraphPoint } from '@/design/graph/series';
 import { isRecord } from '@/platform/isRecord';
 import type { Track, TrackSample } from '../track';
-import { getSpeedDistributionWithSpecificSettings } from './trackUnits';
+import { phoneConversion } from './trackUnits';
 
-/** What the phone recorded along a track. Older tracks have bare numbers, which belong to no time. */
-export const samplesOf = (recorded: Track['speed_distribution']): TrackSample[] =>
-  hasTimes(recorded) ? recorded : [];
-const hasTimes = (recorded: Track['speed_distribution']): recorded is TrackSample[] =>
-  isRecord(recorded?.[0]);
+type Recorded = NonNullable<Track['speed_distribution']>;
+const hasTimes = (recorded: Recorded): recorded is TrackSample[] => isRecord(recorded[0]);
+
+/** A phone's clock may be put back on the way. */
+const inOrder = (samples: TrackSample[]) =>
+  samples.some(({ time }, index) => time < (samples[index - 1]?.time ?? time))
+    ? samples.toSorted((one, other) => one.time - other.time)
+    : samples;
+
+const known = new WeakMap<Recorded, TrackSample[]>();
+
+/** What the phone recorded along a track, oldest first. Older tracks have bare numbers, which belong to no time. */
+export const samplesOf = (recorded: Track['speed_distribution'] = []): TrackSample[] => {
+  const samples = known.get(recorded) ?? (hasTimes(recorded) ? inOrder(recorded) : []);
+  known.set(recorded, samples);
+  return samples;
+};
+
+/** One of the things that were measured, over time and in the user's unit. */
+export const phonePoints = (
+  samples: readonly TrackSample[],
+  field: string,
+  settings: UserSettings,
+): GraphPoint[] => {
+  const convert = phoneConversion(field, settings);
+  return samples.flatMap((sample) => {
+    const value: unknown = Reflect.get(sample, field);
+    return typeof value === 'number' ? { time: sample.time, value: convert(value) } : [];
+  });
+};
 
 const byTime = bisector(({ time }: TrackSample) => time);
-
-/** By how many minutes a window without samples has to grow on both sides until one falls into it. */
-const growthOf = (samples: readonly TrackSample[], start: number, end: number): number => {
-  const next = byTime.left(samples, start);
-  const isWithin = (samples[next]?.time ?? Number.POSITIVE_INFINITY) <= end;
-  if (isWithin || samples.length < 2) return 0;
-  const after = (samples[next]?.time ?? Number.POSITIVE_INFINITY) - end;
-  const before = start - (samples[next - 1]?.time ?? Number.NEGATIVE_INFINITY);
-  return Math.max(2, Math.ceil(Math.min(before, after) / ONE_MINUTE_IN_MILLISECONDS));
-};
-
-/** The samples of a window, and their neighbours on both sides; of a window between two samples these two, at least. */
-export const getFilteredData = (start: number, end: number, samples: readonly TrackSample[]) => {
-  if (samples.length < 2) return samples;
-  const growth = growthOf(samples, start, end) * ONE_MINUTE_IN_MILLISECONDS;
-  return samples.slice(
-    Math.max(0, byTime.left(samples, start - growth) - 1),
-    byTime.right(samples, end + growth) + 1,
-  );
-};
-
-/** About so many samples of a window, in the user's units. */
-export const getNonLorvexItems = (
-  start: number,
-  end: number,
-  limit: number,
-  samples: readonly TrackSample[],
-  settings: UserSettings,
-): TrackSample[] => {
-  const seen = getFilteredData(start, end, samples);
-  const step = Math.max(1, Math.round(seen.length / limit));
-  return seen
-    .filter((_sample, index) => index % step === 0)
-    .map((sample) => getSpeedDistributionWithSpecificSettings(sample, settings));
-};
 
 /** Where the boat was at a moment, or next. */
 export const sampleAt = (samples: readonly TrackSample[], time: number): TrackSample | undefined =>

@@ -1,3 +1,4 @@
+import { i18n } from '@/i18n/texts';
 import type { Track } from '../track';
 import { columnOf, type TripStructure } from '../trip/tripDatabase';
 import { samplesOf } from './phoneSeries';
@@ -8,8 +9,9 @@ export interface PropertyItem {
   value: string;
 }
 
-export const defaultItem: PropertyItem = { label: 'Speed', value: 'speed' };
-export const lorvexDefaultItem: PropertyItem = { label: 'Apparent Wind Angle', value: 'Apparent_Wind_Angle' };
+/** What a graph shows first, of a phone's track and of a trip. */
+export const FIRST_OF_PHONE = 'speed';
+export const FIRST_OF_TRIP = 'Apparent_Wind_Angle';
 
 /** Of little use over time. */
 const LORVEX_FIELDS_TO_EXCLUDE = ['Bow Position'];
@@ -25,21 +27,24 @@ const NON_LORVEX_FIELDS_TO_EXCLUDE = [
   'tideType',
 ];
 
-/** "waterTemp" becomes "Watertemp". */
 const asSentence = (name: string) => name.charAt(0).toUpperCase() + name.slice(1).toLowerCase();
 
-export const labelOf = (field: string) => asSentence(field.replaceAll('_', ' '));
+/** Newer processors may measure what has no name here yet. */
+export const labelOf = (field: string) =>
+  i18n.lookUp(`measured.${field}`, { defaultValue: asSentence(field.replaceAll('_', ' ')) });
+
+const toItem = (field: string): PropertyItem => ({ label: labelOf(field), value: field });
 
 export const tripProperties = (structure: TripStructure = {}): PropertyItem[] =>
   Object.keys(structure)
     .filter((field) => !LORVEX_FIELDS_TO_EXCLUDE.includes(field))
-    .map((field) => ({ label: field, value: columnOf(field) }));
+    .map((field) => toItem(columnOf(field)));
 
 /** What the phone has recorded, and what the cloud has added of the weather. */
 export const phoneProperties = ({ speed_distribution }: Track): PropertyItem[] =>
   Object.keys(samplesOf(speed_distribution)[0] ?? {})
     .filter((field) => !NON_LORVEX_FIELDS_TO_EXCLUDE.includes(field))
-    .map((field) => ({ label: labelOf(field), value: field }));
+    .map(toItem);
 
 /** By their labels, whatever their case; equal ones keep their order. */
 export const sortLabelValueArray = <Entry extends { label: string }>(entries: readonly Entry[]): Entry[] =>

@@ -1,4 +1,5 @@
 import type { UserSettings } from '@/core/settings/userSettings';
+import { t } from '@/i18n/texts';
 import {
   celsiusToFahrenheit,
   feetsToMeters,
@@ -48,12 +49,13 @@ export const TrackUnits: Partial<Record<string, string>> = {
 
 type Units = Pick<UserSettings, 'speedUnit' | 'windUnit' | 'verticalUnits' | 'temperatureUnit'>;
 export type Labels = Partial<Record<string, string>>;
-/** What was measured at one moment, by the names of the fields. */
-export type Measured = Record<string, unknown>;
 
 /** The wind has a unit of its own. */
 const speedUnitOf = (column: string, { speedUnit, windUnit }: Units) =>
   column.includes('Wind') ? windUnit : speedUnit;
+
+/** Knots have another sign in each language. */
+const signOf = (unit: string) => (unit === 'knots' ? t('knots') : TrackUnits[unit]);
 
 const tripLabel = (column: string, unit: string, settings: Units) => {
   const { verticalUnits, temperatureUnit } = settings;
@@ -63,7 +65,7 @@ const tripLabel = (column: string, unit: string, settings: Units) => {
     metre: verticalUnits,
     celsius: temperatureUnit,
   };
-  return TrackUnits[shown[unit] ?? unit] ?? '';
+  return signOf(shown[unit] ?? unit) ?? '';
 };
 
 /** What stands behind the values of a trip, by the columns of its table. */
@@ -75,25 +77,20 @@ export const getLorvexUnitsScheme = (structure: TripStructure, settings: Units):
     }),
   );
 
-/** A row of a trip in the user's units. */
-export const getLorvexDistributionWithSpecificSettings = <Row extends Measured>(
-  row: Row,
-  settings: Units,
-  structure: TripStructure,
-): Row => {
-  const converted: Measured = { ...row };
-  for (const [field, unit] of Object.entries(structure)) {
-    const column = columnOf(field);
-    const value = row[column];
-    if (typeof value !== 'number') continue;
-    if (unit === 'knots')
-      converted[column] = getConvertedSpeedFromKnots(value, speedUnitOf(column, settings));
-    if (unit === 'celsius' && settings.temperatureUnit !== 'C')
-      converted[column] = celsiusToFahrenheit(value);
-    if (unit === 'feet' && settings.verticalUnits !== 'feet') converted[column] = feetsToMeters(value);
-    if (unit === 'metre' && settings.verticalUnits === 'feet') converted[column] = metersToFeets(value);
+type Conversion = (value: number) => number;
+const asItIs: Conversion = (value) => value;
+
+/** Brings what a trip measured into the user's unit. */
+export const tripConversion = (column: string, unit: unknown, settings: Units): Conversion => {
+  const { verticalUnits, temperatureUnit } = settings;
+  if (unit === 'knots') {
+    const wanted = speedUnitOf(column, settings);
+    return (value) => getConvertedSpeedFromKnots(value, wanted);
   }
-  return { ...row, ...converted };
+  if (unit === 'celsius' && temperatureUnit !== 'C') return celsiusToFahrenheit;
+  if (unit === 'feet' && verticalUnits !== 'feet') return feetsToMeters;
+  if (unit === 'metre' && verticalUnits === 'feet') return metersToFeets;
+  return asItIs;
 };
 
 /** What a phone's track may hold beside times and positions: heights and depths in metres … */
@@ -120,26 +117,18 @@ export const getNonLorvexUnitsScheme = (settings: Units): Labels => {
     wavesDirection: '°',
     windDirection: '°',
     wavesPeriod: 'sec',
-    speed: TrackUnits[speedUnit],
+    speed: signOf(speedUnit),
     waterTemp: TrackUnits[temperatureUnit],
-    wind: TrackUnits[windUnit],
+    wind: signOf(windUnit),
   };
 };
 
-/** A point of a phone's track in the user's units. */
-export const getSpeedDistributionWithSpecificSettings = <Point extends object>(
-  point: Point,
-  { speedUnit, windUnit, verticalUnits, temperatureUnit }: Units,
-): Point => {
-  const conversions: Record<string, ((value: number) => number) | false> = {
-    ...Object.fromEntries(VERTICAL.map((name) => [name, verticalUnits !== 'meters' && metersToFeets])),
-    waterTemp: temperatureUnit !== 'C' && celsiusToFahrenheit,
-    wind: windUnit !== 'm-s' && ((value) => getConvertedSpeed(value, windUnit)),
-    speed: speedUnit !== 'm-s' && ((value) => getConvertedSpeed(value, speedUnit)),
-  };
-  const converted = Object.entries(point).map(([name, value]) => {
-    const convert = conversions[name];
-    return [name, convert && typeof value === 'number' ? convert(value) : value];
-  });
-  return { ...point, ...Object.fromEntries(converted) };
+/** Brings what a phone recorded into the user's unit. */
+export const phoneConversion = (field: string, settings: Units): Conversion => {
+  const { speedUnit, windUnit, verticalUnits, temperatureUnit } = settings;
+  if (VERTICAL.includes(field) && verticalUnits !== 'meters') return metersToFeets;
+  if (field === 'waterTemp' && temperatureUnit !== 'C') return celsiusToFahrenheit;
+  if (field === 'wind' && windUnit !== 'm-s') return (value) => getConvertedSpeed(value, windUnit);
+  if (field === 'speed' && speedUnit !== 'm-s') return (value) => getConvertedSpeed(value, speedUnit);
+  return asItIs;
 };

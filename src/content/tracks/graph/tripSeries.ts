@@ -1,7 +1,8 @@
 import type { UserSettings } from '@/core/settings/userSettings';
+import type { GraphPoint } from '@/design/graph/series';
 import { type DatabaseRow, quoted } from '@/platform/database/database';
-import { NO_VALUE, type TripStructure, withDatabase } from '../trip/tripDatabase';
-import { getLorvexDistributionWithSpecificSettings } from './trackUnits';
+import { columnOf, NO_VALUE, type TripStructure, withDatabase } from '../trip/tripDatabase';
+import { tripConversion } from './trackUnits';
 
 /** Measured once a second. The others come ten times as often, in rows that have nothing of these. */
 export const lorvexFields1HzList = [
@@ -30,43 +31,46 @@ export const lorvexFields1HzList = [
 
 const timeOf = ({ time }: DatabaseRow) => Date.parse(String(time));
 
-/** When the first and the last sample of a stored trip were measured, in milliseconds. */
-export const getStartAndEnd = (tripId: string): Promise<{ start: number; end: number } | undefined> =>
+export interface TripEdges {
+  /** When the first and the last row were measured, in milliseconds since 1970. */
+  start: number;
+  end: number;
+  rows: number;
+}
+
+export const getStartAndEnd = (tripId: string): Promise<TripEdges | undefined> =>
   withDatabase(async (database) => {
     const table = quoted(tripId);
     const [first] = await database.read(`SELECT time FROM ${table} WHERE rowid = 1`);
-    const [last] = await database.read(`SELECT time FROM ${table} ORDER BY rowid DESC LIMIT 1`);
-    return first && last && { start: timeOf(first), end: timeOf(last) };
+    const [last] = await database.read(`SELECT time, rowid AS id FROM ${table} ORDER BY rowid DESC LIMIT 1`);
+    return first && last && { start: timeOf(first), end: timeOf(last), rows: Number(last.id) };
   });
-
-export type TripRow = DatabaseRow & { time: number };
 
 interface Wish {
-  userSettings: UserSettings;
-  lorvexUnits: TripStructure;
   tripId: string;
-  start: number;
-  end: number;
-  limit: number;
+  structure: TripStructure;
+  edges: TripEdges;
+  settings: UserSettings;
 }
 
-const slowValuesOf = (row: DatabaseRow = {}) =>
-  Object.fromEntries(lorvexFields1HzList.map((column) => [column, row[column] ?? NO_VALUE]));
-
-/** One row for each of so many equal parts of a window, in the user's units. */
-export const getLorvexItems = ({ userSettings, lorvexUnits, tripId, start, end, limit }: Wish) =>
-  withDatabase(async (database): Promise<TripRow[]> => {
-    const query = `SELECT rowid AS id, * FROM ${quoted(tripId)} WHERE time >= ? ORDER BY time LIMIT 1`;
-    const rows: TripRow[] = [];
-    let slow = slowValuesOf();
-    for (let part = 0; part < limit; part += 1) {
-      const time = part === limit - 1 ? end : start + (part * (end - start)) / limit;
-      const [found] = await database.read(query, [new Date(time).toISOString()]);
-      if (!found) continue;
-      const own = slowValuesOf(found);
-      if (Object.values(own).some((value) => value !== NO_VALUE)) slow = own;
-      const whole = { ...found, ...slow, time: timeOf(found) };
-      rows.push(getLorvexDistributionWithSpecificSettings(whole, userSettings, lorvexUnits));
-    }
-    return rows;
-  });
+/** One of the things that a trip measured, about once a second and in the user's unit. */
+export const tripPoints = async (
+  column: string,
+  { tripId, structure, edges, settings }: Wish,
+): Promise<GraphPoint[]> => {
+  const field = Object.keys(structure).find((name) => columnOf(name) === column);
+  if (field === undefined) {
+    return [];
+  }
+  const columns = Object.keys(structure).map(columnOf);
+  const slow = lorvexFields1HzList.filter((name) => columns.includes(name));
+  const seconds = Math.max(1, (edges.end - edges.start) / 1000);
+  const step = Math.max(1, Math.round(edges.rows / seconds));
+  const [isWanted, values] = slow.includes(column)
+    ? [slow.map((name) => `${quoted(name)} <> ?`).join(' OR '), slow.map(() => NO_VALUE)]
+    : ['(rowid - 1) % ? = 0 OR rowid = ?', [step, edges.rows]];
+  const query = `SELECT time, ${quoted(column)} AS value FROM ${quoted(tripId)} WHERE ${isWanted} ORDER BY rowid`;
+  const rows = await withDatabase((database) => database.read(query, values));
+  const convert = tripConversion(column, structure[field], settings);
+  return rows.map((row) => ({ time: timeOf(row), value: convert(Number(row.value)) }));
+};

@@ -3,39 +3,40 @@ import { useSelector } from 'react-redux';
 import { getUserSettings } from '@/core/settings/selectors';
 import type { UserSettings } from '@/core/settings/userSettings';
 import { dispatchCatchError } from '@/core/telemetry/reports';
-import { lengthOf, type TimeWindow } from '@/design/graph/timeWindow';
+import type { GraphPoint } from '@/design/graph/series';
+import type { TimeWindow } from '@/design/graph/timeWindow';
 import { getIsStillDownloading, getSelectedStructure } from '../selectedTrack';
 import type { Track, TrackSample } from '../track';
 import type { TripStructure } from '../trip/tripDatabase';
-import { getNonLorvexItems, samplesOf } from './phoneSeries';
-import { getLorvexUnitsScheme, getNonLorvexUnitsScheme, type Labels } from './trackUnits';
-import { getLorvexItems, getStartAndEnd } from './tripSeries';
-
-/** What was measured at one moment, by the names of the fields. */
-export type Row = { time: number } & object;
+import { angleSeries, type Series } from './angles';
+import { phonePoints, samplesOf } from './phoneSeries';
+import { getLorvexUnitsScheme, getNonLorvexUnitsScheme, type Labels, TrackUnits } from './trackUnits';
+import { getStartAndEnd, tripPoints } from './tripSeries';
 
 interface Source {
   /** From the first to the last measurement. */
   reach: TimeWindow;
   labels: Labels;
-  /** So many rows of a window, more or less. */
-  read: (window: TimeWindow, limit: number) => Promise<Row[]>;
+  read: (field: string) => Promise<GraphPoint[]>;
 }
 
 const ofPhone = (samples: TrackSample[], settings: UserSettings): Source => ({
   reach: { from: samples[0]?.time ?? 0, to: samples.at(-1)?.time ?? 0 },
   labels: getNonLorvexUnitsScheme(settings),
-  read: async ({ from, to }, limit) => getNonLorvexItems(from, to, limit, samples, settings),
+  read: async (field) => phonePoints(samples, field, settings),
 });
 
-const ofTrip = async (tripId: string, lorvexUnits: TripStructure, userSettings: UserSettings) => {
+const ofTrip = async (
+  tripId: string,
+  structure: TripStructure,
+  settings: UserSettings,
+): Promise<Source | undefined> => {
   const edges = await getStartAndEnd(tripId);
   return (
     edges && {
       reach: { from: edges.start, to: edges.end },
-      labels: getLorvexUnitsScheme(lorvexUnits, userSettings),
-      read: ({ from, to }: TimeWindow, limit: number) =>
-        getLorvexItems({ userSettings, lorvexUnits, tripId, start: from, end: to, limit }),
+      labels: getLorvexUnitsScheme(structure, settings),
+      read: (field) => tripPoints(field, { tripId, structure, edges, settings }),
     }
   );
 };
@@ -61,66 +62,56 @@ const useSource = ({ sensor_data, speed_distribution }: Track): Source | undefin
   return source;
 };
 
-const around = (window: TimeWindow): TimeWindow => {
-  const width = lengthOf(window);
-  return { from: window.from - width, to: window.to + width };
-};
+const plain = (points: GraphPoint[]): Series => ({ points, asMeasured: (value) => value });
 
-/** Whether what was read is enough for a window: it reaches both sides, and isn't much too coarse. */
-const isEnough = (read: TimeWindow, window: TimeWindow, reach: TimeWindow) =>
-  read.from <= Math.max(window.from, reach.from) &&
-  read.to >= Math.min(window.to, reach.to) &&
-  lengthOf(read) <= 4 * lengthOf(window);
-
-interface View {
-  source: Source;
-  window: TimeWindow;
-  /** The window for which rows are read. */
-  read: TimeWindow;
-}
+const readAll = async ({ read, labels }: Source, fields: readonly string[]) =>
+  new Map(
+    await Promise.all(
+      fields.map(async (field): Promise<[string, Series]> => {
+        const points = await read(field);
+        return [field, labels[field] === TrackUnits.angleDegree ? angleSeries(points) : plain(points)];
+      }),
+    ),
+  );
 
 /** The cursor, in the middle of the window, begins at the first measurement. */
-const beginningOf = (source: Source): View => {
-  const { from, to } = source.reach;
+const beginningOf = ({ reach: { from, to } }: Source): TimeWindow => {
   const half = (to - from) / 2;
-  return { source, window: { from: from - half, to: from + half }, read: source.reach };
+  return { from: from - half, to: from + half };
 };
 
-/** What was measured along a track around a window that the user moves. Nothing in the first moments. */
-export const useMeasurements = (track: Track, limit: number) => {
+/**
+ * What was measured along a track, each thing as a series, and the window that the user moves over all of them. Nothing
+ * in the first moments.
+ */
+export const useMeasurements = (track: Track, fields: readonly string[]) => {
   const source = useSource(track);
-  const [view, setView] = useState<View>();
-  const [rows, setRows] = useState<{ of: Source; rows: Row[] }>();
+  const [view, setView] = useState<{ source: Source; window: TimeWindow }>();
+  const [found, setFound] = useState<{ of: Source; series: ReadonlyMap<string, Series> }>();
   if (source && view?.source !== source) {
-    setView(beginningOf(source));
+    setView({ source, window: beginningOf(source) });
   }
-  const read = view?.read;
   useEffect(() => {
     let isWanted = true;
-    if (source && read) {
-      // While others are read, and when they can't be, the former ones stay.
-      source
-        .read(read, limit)
-        .then((found) => isWanted && setRows({ of: source, rows: found }), dispatchCatchError);
+    if (source) {
+      readAll(source, fields).then(
+        (series) => isWanted && setFound({ of: source, series }),
+        dispatchCatchError,
+      );
     }
     return () => {
       isWanted = false;
     };
-  }, [source, read, limit]);
+  }, [source, fields]);
 
-  if (!source || !view || rows?.of !== source) {
+  if (!source || !view || found?.of !== source) {
     return undefined;
   }
   return {
     reach: source.reach,
     labels: source.labels,
     window: view.window,
-    rows: rows.rows,
-    show: (window: TimeWindow) =>
-      setView({
-        source,
-        window,
-        read: isEnough(view.read, window, source.reach) ? view.read : around(window),
-      }),
+    series: found.series,
+    show: (window: TimeWindow) => setView({ source, window }),
   };
 };

@@ -3,7 +3,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { drawOnPhone } from '@/app/testing/drawOnPhone';
 import { Run } from '@/app/testing/run';
 import { toSelectedItem } from '@/chart/selection/selectedItem';
-import { selectItemSuccess } from '@/chart/selection/selectionActions';
+import { clearSelection, selectItemSuccess } from '@/chart/selection/selectionActions';
 import CompareDataSets from '../compare/CompareDataSets';
 import { firstFieldsToCompare } from '../compare/comparedFields';
 import type { Track } from '../track';
@@ -95,6 +95,42 @@ describe('the content of a track', () => {
     await shown(() => expect(reading()).toMatch(/^\d\d:00:00, 11.7 kts$/));
   });
 
+  it('has the top speed of a long day where it was sailed, and names the days', async () => {
+    const long = Array.from({ length: 40_000 }, (_, index) => ({
+      ...samples[0]!,
+      time: NOON + 3000 * index,
+      speed: index === 20_001 ? 10 : 2,
+    }));
+    await draw({ ...phoneTrack, speed_distribution: long });
+    expect(reading()).toMatch(/^Tue 1, \d\d:00, 3.9 kts$/);
+    fireEvent.keyDown(screen.getAllByRole('slider')[0]!, { key: 'End' });
+    expect(reading()).toMatch(/^Wed 2, /);
+    // The line reaches its height, though there are a hundred samples for each point of its width.
+    expect(screen.getByText('15')).toBeTruthy();
+  });
+
+  it('leaves no mark of its graph on the chart', async () => {
+    await draw(phoneTrack);
+    press('End');
+    act(() => {
+      run.store.dispatch(selectItemSuccess(toSelectedItem({ ...phoneTrack, _id: 'u' })));
+    });
+    await shown(() => expect(run.state.tracks.markerPosition).toEqual([10, 59]));
+    act(() => {
+      run.store.dispatch(clearSelection());
+    });
+    expect(run.state.tracks.markerPosition).toBeUndefined();
+  });
+
+  it('offers nothing to read where there is only a way', () => {
+    const way = samples.map(({ speed: _speed, depth: _depth, ...sample }) => sample);
+    const track = Object.assign({ ...phoneTrack }, { speed_distribution: way });
+    run.store.dispatch(selectItemSuccess(toSelectedItem(track)));
+    drawOnPhone(run, <TrackContent selectedItem={toSelectedItem(track)} />);
+    expect(screen.queryByText('Compare data')).toBeNull();
+    expect(screen.queryByText('See more')).toBeNull();
+  });
+
   it('goes over to the sailing data as soon as they are on the phone', async () => {
     await draw(tripTrack);
     expect(screen.getByText('Boat speed', { selector: '[role=heading]' })).toBeTruthy();
@@ -113,7 +149,7 @@ describe('the content of a track', () => {
       run.store.dispatch(setLorvexStatus('trip', 0, 'PROCESSED'));
     });
     await shown(() => expect(reading()).toBe('14:00, 40.0 °'));
-    expect(screen.getByText('Apparent Wind Angle')).toBeTruthy();
+    expect(screen.getByText('Apparent wind angle')).toBeTruthy();
     expect(screen.queryByText('Download more sailing data')).toBeNull();
   });
 
