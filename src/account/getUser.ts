@@ -1,6 +1,6 @@
 import { httpStatusOf } from '@/core/rest';
 import { getUserToken } from '@/core/rest/userTokens';
-import { getUserConsentData, getUserData } from '@/core/session/accountSelectors';
+import { getMayNameUser, getUserData } from '@/core/session/accountSelectors';
 import { getUserFailure, getUserRequest, getUserSuccess } from '@/core/session/authActions';
 import { rememberUser } from '@/core/session/rememberUser';
 import { getUserWithValidSettings } from '@/core/session/user';
@@ -17,7 +17,7 @@ import { loggedOut } from './errors/loggedOut';
 export const getUser = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
   const isSameUser = rememberUser(getState);
   const getSettings = () => getUserData(getState())?.user_settings;
-  const mayBeNamed = () => getUserConsentData(getState())?.hasAnalyticsConsent === true;
+  const mayBeNamed = () => getMayNameUser(getState());
   const earlier = getSettings();
   dispatch(getUserRequest());
   try {

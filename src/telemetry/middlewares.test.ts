@@ -51,6 +51,7 @@ it('knows users by name while they agree, and no more after that or a sign-out',
     await vi.advanceTimersByTimeAsync(0);
   };
   const { identify, reset } = run.phone.productAnalytics;
+  const { clearBreadcrumbs } = telemetry().crashReporter;
   const crashUser = () => telemetry().crashReporter.setExtras.mock.lastCall?.[0];
   await choose(true);
   expect(identify).toHaveBeenLastCalledWith(
@@ -58,7 +59,9 @@ it('knows users by name while they agree, and no more after that or a sign-out',
     expect.objectContaining({ first_name: 'Ida', language: 'en' }),
   );
   expect(crashUser()).toEqual({ userId: 'u1' });
+  clearBreadcrumbs.mockClear();
   await choose(false);
+  expect(clearBreadcrumbs).toHaveBeenCalled();
   const [id, traits] = identify.mock.lastCall ?? [];
   expect(id).toMatch(/^[\da-f-]{36}$/);
   expect(traits).toMatchObject({ language: 'en', app_identifier: 'orvane-app-native' });
@@ -68,12 +71,14 @@ it('knows users by name while they agree, and no more after that or a sign-out',
 
   await choose(true);
   reset.mockClear();
+  clearBreadcrumbs.mockClear();
   // The application may end while the phone's push token is being withdrawn.
   run.store.dispatch(FCMSetToken('push'));
   run.answer = () => new Promise(() => {});
   const leaving = run.store.dispatch(forceLogout());
   await vi.advanceTimersByTimeAsync(1000);
   expect(reset).toHaveBeenCalled();
+  expect(clearBreadcrumbs).toHaveBeenCalled();
   await vi.advanceTimersByTimeAsync(10_000);
   await leaving;
   expect(crashUser()).toEqual({ userId: '' });
@@ -117,7 +122,19 @@ describe('the trail', () => {
   const trail = () =>
     telemetry().crashReporter.addBreadcrumb.mock.calls.map(([{ type, message }]) => [type, message]);
 
+  const signIn = (hasAnalyticsConsent: boolean) =>
+    run.store.dispatch(loginSuccess({ ...IDA, user_settings: { userConsentData: { hasAnalyticsConsent } } }));
+
+  it('tells nothing but what happened of a user who does not want to be known', () => {
+    signIn(false);
+    telemetry().crashReporter.addBreadcrumb.mockClear();
+    run.store.dispatch({ type: 'PLACES/GET_PLACES_SUCCESS', payload: { places: [{ title: 'Skerry' }] } });
+    const { message, data } = telemetry().crashReporter.addBreadcrumb.mock.lastCall?.[0] ?? {};
+    expect([message, data]).toEqual(['PLACES/GET_PLACES_SUCCESS', {}]);
+  });
+
   it('tells requests and ways between screens from the rest', () => {
+    signIn(true);
     telemetry().crashReporter.addBreadcrumb.mockClear();
     run.store.dispatch({ type: 'PLACES/GET_PLACES_REQUEST' });
     run.store.dispatch({ type: 'PLACES/GET_PLACES_SUCCESS' });

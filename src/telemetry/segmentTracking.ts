@@ -2,7 +2,7 @@ import { isAction, type UnknownAction } from '@reduxjs/toolkit';
 import { IS_TEST_BUILD } from '@/core/config/buildSettings';
 import { DEBUG_ANALYTCS } from '@/core/developer/switches';
 import { getRemoteScreenConfig } from '@/core/remoteFlags/remoteFlags';
-import { getUserConsentData, getUserData, getUserId } from '@/core/session/accountSelectors';
+import { getMayNameUser, getUserData, getUserId } from '@/core/session/accountSelectors';
 import { updateUserConsentData } from '@/core/session/authActions';
 import type { AppMiddleware, RootState } from '@/core/store/types';
 import { getChangeProp } from '@/core/telemetry/eventLog';
@@ -28,7 +28,7 @@ const getMainUserTraits = (state: RootState, mayNameUser: boolean) => {
 
 /** The consent is in the settings before it is told. */
 const identify = (state: RootState) => {
-  const mayNameUser = getUserConsentData(state)?.hasAnalyticsConsent === true;
+  const mayNameUser = getMayNameUser(state);
   const userId = (mayNameUser && getUserId(state)) || '';
   analyticsIdentify(userId, getMainUserTraits(state, mayNameUser)).catch(analyticsException);
 };

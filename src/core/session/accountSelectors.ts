@@ -53,6 +53,8 @@ const stored = <Key extends keyof StoredUserSettings>(key: Key) => {
 };
 
 export const getUserConsentData = stored('userConsentData');
+/** Whether what is told to the makers may say who the user is, and what is theirs. */
+export const getMayNameUser = (state: RootState) => getUserConsentData(state)?.hasAnalyticsConsent === true;
 export const getUserSelectedLanguage = (state: RootState): AvailableLanguage =>
   stored('selectedLanguage')(state) || AvailableLanguages.en;
 export const getUserSessionCount = stored('sessionCount');

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { Run } from '@/app/testing/run';
 import type { CrashEvent, CrashReporterOptions } from '@/platform/telemetry/telemetry';
+import { loginSuccess } from '../session/authActions';
 import { captureActionBreadcrumb, initSentry } from './crashReports';
 import { analyticsIdentify, getAnonymousId, onSuccessfulAuthenticationAnalyticsDispatch } from './identity';
 import { analyticsAttribute, analyticsException, analyticsView, segmentTrack } from './reports';
@@ -105,6 +106,7 @@ describe('a crash report', () => {
   });
 
   it('has a trail without secrets, without links that sign in, and without the life of a sailor', () => {
+    run.store.dispatch(loginSuccess({ user_settings: { userConsentData: { hasAnalyticsConsent: true } } }));
     const places = Array.from({ length: 10_000 }, () => ({ title: 'Skerry' }));
     captureActionBreadcrumb({
       data: {

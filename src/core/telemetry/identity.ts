@@ -2,7 +2,7 @@ import { platform } from '@/platform';
 import { randomUuid } from '@/platform/randomUuid';
 import { ANALYTICS_NAMES } from '../config';
 import { NATIVE_APP_IDENTIFIER } from '../config/edition';
-import { getUserConsentData, getUserId } from '../session/accountSelectors';
+import { getMayNameUser, getUserId } from '../session/accountSelectors';
 import { perRun, store } from '../store/holder';
 import { initSentry, setSentryUserContext } from './crashReports';
 import { getAnalyticsInstance } from './productAnalytics';
@@ -51,9 +51,8 @@ const setUserId = (id: string) => {
 /** Events of use go out under the account's id when its owner allows that, else under the anonymous one. */
 export const onSuccessfulAuthenticationAnalyticsDispatch = async () => {
   const state = store().getState();
-  const isAllowed = getUserConsentData(state)?.hasAnalyticsConsent === true;
   try {
-    setUserId((isAllowed && getUserId(state)) || (await getAnonymousId()));
+    setUserId((getMayNameUser(state) && getUserId(state)) || (await getAnonymousId()));
   } catch (failure) {
     analyticsException(failure);
   }

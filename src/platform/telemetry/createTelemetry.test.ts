@@ -66,6 +66,9 @@ it('reports an error with what led to it, unless the filter keeps it here', asyn
     exception: { values: [{ type: 'RangeError', value: 'Aground' }] },
   });
   expect(sent[0]?.breadcrumbs).toHaveLength(100);
+  crashReporter.clearBreadcrumbs();
+  crashReporter.captureException(new Error('Adrift'));
+  await vi.waitFor(() => expect(sent[1]?.breadcrumbs).toEqual([]));
 });
 
 it('tells of a measurement when it ends, and never fails its caller', async () => {

@@ -101,6 +101,9 @@ const createCrashReporter = (post: Post): CrashReporter => {
       trail.push(breadcrumb);
       trail.splice(0, trail.length - LONGEST_TRAIL);
     },
+    clearBreadcrumbs: () => {
+      trail.length = 0;
+    },
   };
 };
 

@@ -50,6 +50,7 @@ export interface CrashReporter {
   setExtras(extras: Properties): void;
   /** What led to an error: the newest of them go with each report. */
   addBreadcrumb(breadcrumb: Breadcrumb): void;
+  clearBreadcrumbs(): void;
 }
 
 /**

@@ -17,6 +17,7 @@ export const createTestTelemetry = () => {
       captureException: vi.fn(),
       setExtras: vi.fn(),
       addBreadcrumb: vi.fn(),
+      clearBreadcrumbs: vi.fn(),
     },
     startTrace: vi.fn(() => ({ stop: vi.fn() })),
   };

@@ -3,7 +3,7 @@ import { applyFilters } from '@/content/items/filtering/filteringState';
 import { isLandscapeOrientation, setScreenOrientation } from '@/core/deviceState/screen';
 import { setDeepLinkingParams } from '@/core/links/deepLinking';
 import { linkRouteType } from '@/core/links/linkRouteType';
-import { getUserConsentData } from '@/core/session/accountSelectors';
+import { getMayNameUser } from '@/core/session/accountSelectors';
 import { quarnLoginFailure } from '@/core/session/authActions';
 import type { RootState } from '@/core/store/types';
 import { documentsOfDevice, getFileName } from '@/devices/registry/documents/deviceDocuments';
@@ -54,7 +54,7 @@ const linkRows = (
 /** Without consent nothing of who asks, where they are and what they write. Details of a chart hold a position too. */
 const supportRequest = (action: UnknownAction, state: RootState): EventParams => {
   const request = getPayload(action);
-  return getUserConsentData(state)?.hasAnalyticsConsent === true ? request : { category: request.category };
+  return getMayNameUser(state) ? request : { category: request.category };
 };
 
 /** The account, and the application itself. */

@@ -2,7 +2,7 @@ import { getMapOverlayActivity } from '@/chart/modes/overlayState';
 import { ACTIVITY } from '@/chart/modes/rootModes';
 import { NATIVE_APP_IDENTIFIER } from '@/core/config/edition';
 import { getRemoteScreenConfig } from '@/core/remoteFlags/remoteFlags';
-import { getUserConsentData, getUserData } from '@/core/session/accountSelectors';
+import { getMayNameUser, getUserData } from '@/core/session/accountSelectors';
 import type { RootState } from '@/core/store/types';
 import { getAppLaunchCount } from '@/settings/rating/appRatingState';
 import type { EventParams } from './eventRow';
@@ -24,7 +24,7 @@ export const appendTransientTrackingData = (
   getPlatformData?: GetPlatformData,
 ): EventParams => {
   const { sso_migrated, quarn_id } = getUserData(state) ?? {};
-  const mayNameUser = getUserConsentData(state)?.hasAnalyticsConsent === true;
+  const mayNameUser = getMayNameUser(state);
   return {
     ...params,
     ...getPlatformData?.(state),
