@@ -1,6 +1,11 @@
 import { localGuid } from '@/core/ids';
 import type { TextLookup } from '@/i18n/texts';
-import { type Coordinates, getDistanceForCoordinates, type LineGeometry } from '@/measures/geodesy';
+import {
+  type Coordinates,
+  getDistanceForCoordinates,
+  getDistanceToCoordinates,
+  type LineGeometry,
+} from '@/measures/geodesy';
 import { computeLengthLabel } from '@/measures/readable';
 import type { DistanceUnit } from '@/measures/units';
 import { type Route, type RouteLeg, RouteLegStatus, type RoutePlace, RoutePointType } from './route';
@@ -73,9 +78,13 @@ export interface RouterFeature {
   } | null;
 }
 
+/** Kilometres. Ending farther from a point, the router has found no way to it. */
+const FARTHEST_END = 0.1;
+
 /**
- * Makes one group of the router's line. Its ends are the user's own points, not where the router put them. Fails on a
- * line that isn't one, or that tells no depths.
+ * Makes one group of the router's line. Its ends are the user's own points, not where the router put them. What the
+ * line lacks to such a point may be land: that is a leg of its own, and a dangerous one. Fails on a line that isn't
+ * one, or that tells no depths.
  */
 export const transformAutoRouteFeaturesToLegsGroup = (
   [feature]: readonly RouterFeature[],
@@ -84,22 +93,34 @@ export const transformAutoRouteFeaturesToLegsGroup = (
   depthThreshold: number,
 ) => {
   const depths = feature?.properties?.depth_res;
-  if (!depths || feature.geometry.coordinates.length < 2) {
+  const line = feature?.geometry.coordinates ?? [];
+  const [first] = line;
+  const last = line.at(-1);
+  if (!depths || !first || !last || line.length < 2) {
     throw new Error('The router has found no way');
   }
-  const inner = feature.geometry.coordinates
-    .slice(1, -1)
+  const isMissed = ({ geometry }: RoutePlace, position: Coordinates) =>
+    getDistanceToCoordinates(geometry.coordinates, position) > FARTHEST_END;
+  const missesStart = isMissed(start, first);
+  const missesEnd = isMissed(end, last);
+  const inner = line
+    .slice(missesStart ? 0 : 1, missesEnd ? undefined : -1)
     .map((position) => createRoutePlace(position, RoutePointType.AutomaticallyGenerated));
-  const places = [start, ...inner, end];
   const statusOf = (leg: number) => {
     const depth = depths[leg];
     return typeof depth === 'number' && depth <= depthThreshold
       ? RouteLegStatus.Danger
       : RouteLegStatus.Normal;
   };
+  const statuses = [
+    ...(missesStart ? [RouteLegStatus.Danger] : []),
+    ...line.slice(1).map((_, leg) => statusOf(leg)),
+    ...(missesEnd ? [RouteLegStatus.Danger] : []),
+  ];
+  const places = [start, ...inner, end];
   const legs = places
     .slice(1)
-    .map((place, index) => createRouteLeg(places[index]?._id ?? '', place._id, statusOf(index)));
+    .map((place, index) => createRouteLeg(places[index]?._id ?? '', place._id, statuses[index]));
   return { legsGroup: groupOf(RouteLegsGroupType.Auto, legs), routePlaces: routePlacesOf(places) };
 };
 

@@ -33,7 +33,7 @@ const line = (...longitudes: number[]) => ({
 
 describe('the legs of a route', () => {
   const routed = transformAutoRouteFeaturesToLegsGroup(
-    [{ geometry: line(10.1, 10.4, 10.7, 10.9), properties: { depth_res: { 0: 5, 1: 2 } } }],
+    [{ geometry: line(10.001, 10.4, 10.7, 10.999), properties: { depth_res: { 0: 5, 1: 2 } } }],
     a,
     b,
     2,
@@ -61,6 +61,14 @@ describe('the legs of a route', () => {
       { isShallow: true },
       { isShallow: false },
     ]);
+  });
+
+  it('are dangerous where the router ends short of what the user chose', () => {
+    const short = [{ geometry: line(10.1, 10.4, 10.9), properties: { depth_res: {} } }];
+    const { legsGroup, routePlaces } = transformAutoRouteFeaturesToLegsGroup(short, a, b, 2);
+    expect(legsGroup.legs.map(({ status }) => status)).toEqual([Danger, Normal, Normal, Danger]);
+    const points = legsGroup.routePlacesIds.map((id) => routePlaces[id]);
+    expect(points.map((point) => point?.geometry.coordinates[0])).toEqual([10, 10.1, 10.4, 10.9, 11]);
   });
 
   it("come back from a saved route as they were, with the user's points named along the way", () => {
