@@ -157,7 +157,7 @@ export const attemptSignOn =
         const message = messageOf(error);
         authenticationErrorDialog(isHeard(error) ? message : t('no_network_connection'));
         if (!IGNORE_ERROR_MESSAGES.includes(message)) {
-          analyticsException(message);
+          analyticsException(isHeard(error) ? message : error);
         }
         dispatch(quarnLoginFailure(message));
       }

@@ -51,6 +51,7 @@ export const createApplication = (platform: Platform): Application => {
   });
   const sender = createSender({ ...store, onNoAnswer: () => network.doubt() });
   store.subscribe(() => isAlive && sender.look());
+  store.subscribe(() => platform.telemetry.hold(store.getState().offline.busy));
   installStore(store);
   installChartItems(chartItems);
   installListReset(resetList);

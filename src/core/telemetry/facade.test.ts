@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { Run } from '@/app/testing/run';
+import { lostNetwork } from '@/platform/http/lostNetwork';
 import type { CrashEvent, CrashReporterOptions } from '@/platform/telemetry/telemetry';
 import { loginSuccess } from '../session/authActions';
 import { captureActionBreadcrumb, initSentry } from './crashReports';
@@ -59,6 +60,13 @@ it.each([
   analyticsException(error);
   expect(services().appCenter.trackEvent).toHaveBeenCalledWith('Exception', { errorString, fatal: false });
   expect(services().crashReporter.captureException).toHaveBeenCalledOnce();
+});
+
+it('reports no lost network, nor what came of it', () => {
+  analyticsException(lostNetwork('Load failed'));
+  analyticsException(new Error('The token could not be renewed', { cause: lostNetwork('Load failed') }));
+  const { appCenter, crashReporter } = services();
+  expect([appCenter.trackEvent.mock.calls, crashReporter.captureException.mock.calls]).toEqual([[], []]);
 });
 
 describe('who the user is', () => {

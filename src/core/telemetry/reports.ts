@@ -1,5 +1,6 @@
 import { createAction } from '@reduxjs/toolkit';
 import { platform } from '@/platform';
+import { isLostNetwork } from '@/platform/http/lostNetwork';
 import { ANALYTICS_NAMES } from '../config';
 import { IS_TEST_BUILD } from '../config/buildSettings';
 import { store } from '../store/holder';
@@ -7,8 +8,14 @@ import { getChangeProp, logEventName } from './eventLog';
 import { getAnalyticsInstance } from './productAnalytics';
 import { redact } from './redact';
 
-/** Reports an error to the makers. The user sees nothing of it. */
+/**
+ * Reports an error to the makers. The user sees nothing of it. A lost network is no fault of ours, and on a weak link the
+ * reports of it would lose the next request too.
+ */
 export const analyticsException = (error: unknown, fatal = false) => {
+  if (isLostNetwork(error)) {
+    return;
+  }
   const { appCenter, crashReporter } = platform().telemetry;
   // An error's message and stack are no data of its own: they go with the crash report.
   const ownData = redact(error instanceof Error ? { ...error } : error);

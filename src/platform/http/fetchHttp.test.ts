@@ -1,5 +1,6 @@
 import { expect, it, vi } from 'vitest';
 import { createSendHttp } from './fetchHttp';
+import { isLostNetwork } from './lostNetwork';
 
 const send = createSendHttp((form, { name, file }) => form.append(name, new Blob(['…']), file.name));
 
@@ -8,9 +9,20 @@ it('gives up on a link that is half dead', async () => {
   vi.stubGlobal('fetch', (_address: string, { signal }: { signal: AbortSignal }) => {
     return new Promise((_, reject) => signal.addEventListener('abort', () => reject(signal.reason)));
   });
-  const request = expect(send('http://cloud/x', { method: 'GET', headers: {} })).rejects.toThrow('abort');
+  const request = send('http://cloud/x', { method: 'GET', headers: {} }).catch(isLostNetwork);
   await vi.advanceTimersByTimeAsync(3_600_000);
-  await request;
+  expect(await request).toBe(true);
+});
+
+it('marks a network that is lost before the answer, and in its middle, whatever the system calls that', async () => {
+  const lost = async () => {
+    throw new TypeError('Load failed');
+  };
+  vi.stubGlobal('fetch', lost);
+  expect(await send('http://cloud/x', { method: 'GET', headers: {} }).catch(isLostNetwork)).toBe(true);
+  vi.stubGlobal('fetch', async () => ({ status: 200, url: '', text: lost }));
+  const { text } = await send('http://cloud/x', { method: 'GET', headers: {} });
+  expect(await text().catch(isLostNetwork)).toBe(true);
 });
 
 it('makes a form of its parts, and lets the network layer name its boundary', async () => {

@@ -1,4 +1,5 @@
 import type { FormPart, SendHttp } from './http';
+import { lostNetwork } from './lostNetwork';
 
 type FilePart = Extract<FormPart, { file: unknown }>;
 type AppendFile = (form: FormData, part: FilePart) => Promise<void> | void;
@@ -34,20 +35,21 @@ export const createSendHttp =
     const patience = new AbortController();
     const timer = setTimeout(() => patience.abort(), LONGEST_WAIT);
     const stopWaiting = () => clearTimeout(timer);
-    try {
-      const answer = await fetch(address, {
-        method,
-        headers: headersFor(headers, body),
-        body,
-        credentials: 'omit',
-        mode: 'cors',
-        cache: 'no-cache',
-        signal: patience.signal,
+    const heard = <Answer>(answer: Promise<Answer>) =>
+      answer.catch((error: unknown) => {
+        stopWaiting();
+        throw lostNetwork(error);
       });
-      const { status, url } = answer;
-      return { status, url, text: () => answer.text().finally(stopWaiting) };
-    } catch (error) {
-      stopWaiting();
-      throw error;
-    }
+    const options: RequestInit = {
+      method,
+      headers: headersFor(headers, body),
+      body,
+      credentials: 'omit',
+      mode: 'cors',
+      cache: 'no-cache',
+      signal: patience.signal,
+    };
+    const answer = await heard(fetch(address, options));
+    const { status, url } = answer;
+    return { status, url, text: () => heard(answer.text()).finally(stopWaiting) };
   };

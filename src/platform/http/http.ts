@@ -16,5 +16,5 @@ export interface HttpAnswer {
   text(): Promise<string>;
 }
 
-/** Sends one request, without cookies and without a cache. Fails only when no answer came. */
+/** Sends one request, without cookies and without a cache. Fails only when no answer came, with `lostNetwork`. */
 export type SendHttp = (address: string, request: HttpRequest) => Promise<HttpAnswer>;

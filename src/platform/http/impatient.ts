@@ -1,4 +1,5 @@
 import type { SendHttp } from './http';
+import { lostNetwork } from './lostNetwork';
 
 const LONGEST_WAIT = 3000;
 
@@ -16,4 +17,6 @@ export const inTime = <Result>(work: Promise<Result>, milliseconds: number, mess
 export const impatient =
   (http: SendHttp): SendHttp =>
   (address, request) =>
-    inTime(http(address, request), LONGEST_WAIT, 'No answer came in time');
+    inTime(http(address, request), LONGEST_WAIT, 'No answer came in time').catch((error) => {
+      throw lostNetwork(error);
+    });

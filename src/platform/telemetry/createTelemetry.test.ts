@@ -71,6 +71,18 @@ it('reports an error with what led to it, unless the filter keeps it here', asyn
   await vi.waitFor(() => expect(sent[1]?.breadcrumbs).toEqual([]));
 });
 
+it('leaves the line to what the user has done, and sends one after another afterwards', async () => {
+  const telemetry = start();
+  telemetry.hold(true);
+  telemetry.firebase.logEvent('First', {});
+  telemetry.firebase.logEvent('Second', {});
+  await Promise.resolve();
+  expect(sent).toEqual([]);
+  telemetry.hold(false);
+  expect(sent).toHaveLength(1);
+  await vi.waitFor(() => expect(sent.map(({ name }) => name)).toEqual(['First', 'Second']));
+});
+
 it('tells of a measurement when it ends, and never fails its caller', async () => {
   const telemetry = start();
   const endless: Record<string, unknown> = {};

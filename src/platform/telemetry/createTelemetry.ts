@@ -107,19 +107,50 @@ const createCrashReporter = (post: Post): CrashReporter => {
   };
 };
 
-/** Tells the services over the network, each event at once. */
+/** Records that wait for the line. What is older is lost. */
+const LONGEST_QUEUE = 200;
+
+/** Sends one after another: on a weak link, many at once would leave nothing to anybody else. */
+const createLine = () => {
+  const waiting: (() => Promise<unknown>)[] = [];
+  let isHeld = false;
+  let isSending = false;
+  const sendNext = async () => {
+    const send = isHeld || isSending ? undefined : waiting.shift();
+    if (send) {
+      isSending = true;
+      await send().catch(() => {});
+      isSending = false;
+      sendNext();
+    }
+  };
+  return {
+    add(send: () => Promise<unknown>) {
+      waiting.push(send);
+      waiting.splice(0, waiting.length - LONGEST_QUEUE);
+      sendNext();
+    },
+    hold(next: boolean) {
+      isHeld = next;
+      sendNext();
+    },
+  };
+};
+
+/** Tells the services over the network. */
 export const createTelemetry = (
   addresses: TelemetryAddresses,
   { http, keyValue }: { http: SendHttp; keyValue: KeyValueStore },
 ): Telemetry => {
+  const line = createLine();
   const postTo =
     (address: string, service: string): Post =>
     (record) => {
-      const send = async () => {
-        const body = JSON.stringify({ at: new Date().toISOString(), service, ...record });
+      const at = new Date().toISOString();
+      line.add(async () => {
+        const body = JSON.stringify({ at, service, ...record });
         await http(address, { method: 'POST', headers: { 'Content-Type': 'application/json' }, body });
-      };
-      send().catch(() => {});
+      });
     };
 
   /** A service that knows the user for as long as the application runs. */
@@ -150,6 +181,7 @@ export const createTelemetry = (
       setUserId: appCenter.setUserId,
     },
     crashReporter: createCrashReporter(postTo(addresses.errors, 'sentry')),
+    hold: line.hold,
     startTrace: (name) => {
       const begun = Date.now();
       return { stop: () => measurements({ name, duration: Date.now() - begun }) };

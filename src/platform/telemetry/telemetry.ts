@@ -70,6 +70,8 @@ export interface Telemetry {
     setUserId(id: string): void;
   };
   crashReporter: CrashReporter;
+  /** Nothing is sent while the line belongs to what the user has done. */
+  hold(isHeld: boolean): void;
   /** Measures how long something takes. */
   startTrace(name: string): { stop(): void };
 }

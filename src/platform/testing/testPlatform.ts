@@ -5,6 +5,7 @@ import type { BackgroundWorkKind, WorkNotice } from '../backgroundWork/backgroun
 import type { DateTimePickerProps } from '../dateTimePicker/dateTimePicker';
 import { type BeginTransfer, createDownloads } from '../downloads/createDownloads';
 import type { HttpRequest, SendHttp } from '../http/http';
+import { lostNetwork } from '../http/lostNetwork';
 import type { KeyValueStore } from '../keyValue/keyValue';
 import { type DevicePosition, EVERY_SECOND, type PositionWish } from '../location/location';
 import type { NetworkReport } from '../network/network';
@@ -79,7 +80,7 @@ const cancelledByUser = async () => {
 };
 
 const noAnswer: SendHttp = async (address) => {
-  throw new TypeError(`Nothing answers at ${address}`);
+  throw lostNetwork(`Nothing answers at ${address}`);
 };
 
 /**

@@ -19,6 +19,7 @@ export const createTestTelemetry = () => {
       addBreadcrumb: vi.fn(),
       clearBreadcrumbs: vi.fn(),
     },
+    hold: vi.fn(),
     startTrace: vi.fn(() => ({ stop: vi.fn() })),
   };
   return { telemetry, productAnalytics };
