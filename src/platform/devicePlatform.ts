@@ -14,6 +14,7 @@ import { beginTransfer } from './downloads/phone';
 import { openEntries } from './entries/phone';
 import { files } from './files/phone';
 import { hearHiddenFocus, keepFocusWithin } from './focus/phone';
+import { Foremost } from './foremost/phone';
 import { http } from './http/phone';
 import { identity } from './identity/phone';
 import { keepAwake } from './keepAwake/keepAwake';
@@ -90,6 +91,7 @@ export const devicePlatform = (addresses: ServiceAddresses): Platform => ({
   setSystemLook,
   onUncaughtError,
   vibrate,
+  Foremost,
   LoopingVideo,
   WebView,
   wifi,

@@ -14,6 +14,7 @@ import { createDownloads } from './downloads/createDownloads';
 import { openEntries } from './entries/browser';
 import { files } from './files/browser';
 import { hearHiddenFocus, keepFocusWithin } from './focus/browser';
+import { Foremost } from './foremost/browser';
 import { http } from './http/browser';
 import { identity } from './identity/browser';
 import { keepAwake } from './keepAwake/keepAwake';
@@ -90,6 +91,7 @@ export const devicePlatform = (addresses: ServiceAddresses): Platform => ({
   setSystemLook,
   onUncaughtError,
   vibrate,
+  Foremost,
   LoopingVideo,
   WebView,
   wifi,

@@ -14,6 +14,7 @@ import type { Downloads } from './downloads/downloads';
 import type { OpenEntries } from './entries/entries';
 import type { Files } from './files/files';
 import type { HearHiddenFocus, KeepFocusWithin } from './focus/focus';
+import type { Foremost } from './foremost/foremost';
 import type { SendHttp } from './http/http';
 import type { Identity } from './identity/identity';
 import type { KeepAwake } from './keepAwake/keepAwake';
@@ -99,6 +100,7 @@ export interface Platform {
   telemetry: Telemetry;
   onUncaughtError: OnUncaughtError;
   vibrate: Vibrate;
+  Foremost: Foremost;
   LoopingVideo: LoopingVideo;
   WebView: WebView;
   wifi: Wifi;

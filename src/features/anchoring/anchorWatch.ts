@@ -27,6 +27,8 @@ import { transformAndValidateGeoLocation } from '@/measures/validators';
 import { localNotificationById } from '@/notifications/localNotification';
 import { LOCAL_NOTIFICATION_TYPES, type LocalNotificationType } from '@/notifications/notificationCatalogue';
 import { platform } from '@/platform';
+import { getModalType, hideModal } from '@/ui/modals/modalsState';
+import { ModalType } from '@/ui/modals/modalTypes';
 import { hideToast, showToast } from '@/ui/toasts/toastState';
 import type { ToastType } from '@/ui/toasts/toastTypes';
 import type { AlarmLook } from './alarmCircle';
@@ -189,6 +191,7 @@ class AnchorWatch {
     this.listener.catch(dispatchCatchError);
     this.last = getLocation(store().getState());
     armedMark().set();
+    platform().backgroundWork.stayAwake(true).catch(dispatchCatchError);
     prepareAlarmSounds().catch(dispatchCatchError);
     this.awaitPosition();
   }
@@ -316,6 +319,7 @@ class AnchorWatch {
     clearTimeout(this.silence);
     listener?.then(removeLocationListener).catch(() => {});
     armedMark().clear();
+    platform().backgroundWork.stayAwake(false).catch(dispatchCatchError);
     this.forgetWarnings();
     this.hasLeft = false;
     this.siren.silence();
@@ -328,6 +332,9 @@ class AnchorWatch {
       dispatch(setAnchoringAlarmRadiusEditMode(false));
       for (const { toast } of Object.values(ALERTS)) {
         dispatch(hideToast(toast));
+      }
+      if (getModalType(getState()) === ModalType.AnchoringDeactivateConfirmation) {
+        dispatch(hideModal());
       }
       this.show('GREEN');
       // Whoever was planning a route meanwhile goes on with it.

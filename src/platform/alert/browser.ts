@@ -1,3 +1,4 @@
+import { holdEscape } from '../backButton/holdEscape';
 import type { AlertRequest, ShowAlert } from './alert';
 
 // By night, white letters would blind eyes on watch.
@@ -16,27 +17,6 @@ const STYLE = `
 
 /** An unsteady hand's second press, meant for what opened the dialog, must not close it unread. */
 const UNREAD_MS = 500;
-
-/** Keeps the Escape key from the screens below for as long as a dialog is open, and tells when it is pressed. */
-const holdEscape = (onPress: () => void) => {
-  const hold = (event: KeyboardEvent) => {
-    if (event.key !== 'Escape' || event.isComposing) {
-      return;
-    }
-    event.stopImmediatePropagation();
-    // The browser itself would close at once, and the screens would hear the key come up.
-    event.preventDefault();
-    if (event.type === 'keyup') {
-      onPress();
-    }
-  };
-  window.addEventListener('keydown', hold, true);
-  window.addEventListener('keyup', hold, true);
-  return () => {
-    window.removeEventListener('keydown', hold, true);
-    window.removeEventListener('keyup', hold, true);
-  };
-};
 
 const element = <K extends keyof HTMLElementTagNameMap>(name: K, text?: string) => {
   const made = document.createElement(name);

@@ -211,6 +211,8 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
       end: async (kind) => {
         backgroundWork.delete(kind);
       },
+      onEnd: () => {},
+      stayAwake: async () => {},
     },
     chartEngine: engine.engine,
     battery: { level: async () => scripted.batteryLevel, isCharging: async () => scripted.isCharging },
@@ -422,6 +424,7 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
     telemetry,
     onUncaughtError: vi.fn(),
     vibrate: vi.fn(),
+    Foremost: ({ children }) => children,
     LoopingVideo: () => null,
     WebView: (given) => {
       pages.given = given;

@@ -4,22 +4,25 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
 import { useAppDispatch } from '@/core/store/hooks';
 import { usePrevious } from '@/ui/paper';
+import { ForemostToast } from './ForemostToast';
 import { animationDelay } from './motion';
 import { placeOf, sortToasts } from './places';
 import { SpreadOverlay } from './SpreadOverlay';
 import { Toast } from './Toast';
-import { isPositive, type ShownToast, shownToast } from './toastContent';
+import { isForemost, isPositive, type ShownToast, shownToast } from './toastContent';
 import { getToasts, hideToast } from './toastState';
 import type { ToastRecord } from './toastTypes';
 
 /**
  * Notices at the top of every screen, in a pile that a press spreads into a list. Confirmations lie below the pile
- * and go by themselves.
+ * and go by themselves; what can't wait lies above everything.
  */
 export const ToastsContainer = () => {
   const dispatch = useAppDispatch();
   const insets = useSafeAreaInsets();
-  const records = useSelector(getToasts);
+  const shown = useSelector(getToasts);
+  const records = useMemo(() => shown.filter((record) => !isForemost(record)), [shown]);
+  const urgent = shown.findLast(isForemost);
   const toasts = useMemo(() => {
     // An id that is shown twice is one toast, which changed.
     const byId = new Map(records.map((record) => [record.id, shownToast(record)]));
@@ -63,6 +66,11 @@ export const ToastsContainer = () => {
     setIsExpanded(false);
   };
 
+  const answer = ({ type, id }: ToastRecord, action?: () => void) => {
+    dispatch(hideToast(type, id));
+    action?.();
+  };
+
   const stack = { count, isExpanded, height: height - insets.top - insets.bottom };
   return (
     <View style={styles.layer} onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}>
@@ -83,6 +91,7 @@ export const ToastsContainer = () => {
           ))}
         </View>
       </SpreadOverlay>
+      {urgent ? <ForemostToast key={urgent.id} toast={shownToast(urgent)} onDismiss={answer} /> : null}
     </View>
   );
 };

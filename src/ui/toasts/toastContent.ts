@@ -4,6 +4,8 @@ import type { ToastContent, ToastRecord, ToastType } from './toastTypes';
 interface Row extends ToastContent {
   /** The smallest lies in front. */
   priority: number;
+  /** Lies above everything else, and is no part of the pile: one press answers it. */
+  isForemost?: boolean;
 }
 
 const anchorAlarm = { iconName: GorlinIcons.Anchor, actionText: 'dismiss' } as const;
@@ -24,6 +26,7 @@ export const toastContent: Readonly<Record<ToastType, Row>> = {
     secondaryText: 'safe_zone_message',
     color: 'negative',
     priority: 10,
+    isForemost: true,
   },
   LOW_BATTERY: {
     title: 'anchor_alarm',
@@ -128,6 +131,8 @@ export const shownToast = (toast: ToastRecord): ShownToast => ({
   ...toastContent[toast.type],
   ...toast.parameters,
 });
+
+export const isForemost = ({ type }: ToastRecord) => Boolean(toastContent[type].isForemost);
 
 /** A confirmation: it goes by itself, and needs no answer. */
 export const isPositive = ({ color }: ShownToast) => color === 'positive';

@@ -52,6 +52,21 @@ test('the first press spreads the pile, the second dismisses', async () => {
   expect(onClose).toHaveBeenCalledTimes(1);
 });
 
+test('a boat outside its circle is answered by one press, whatever else there is, but not unread', async () => {
+  const onClose = vi.fn();
+  show(
+    { type: ToastTypes.ANCHORING_ALARM, onClose },
+    { type: ToastTypes.LOW_BATTERY },
+    { type: ToastTypes.POOR_GPS_SIGNAL },
+  );
+  pressOn(english.safe_zone_message);
+  expect(onClose).not.toHaveBeenCalled();
+  await passTime(600);
+  pressOn(english.safe_zone_message);
+  expect([onClose.mock.calls.length, shown()]).toEqual([1, ['LOW_BATTERY', 'POOR_GPS_SIGNAL']]);
+  expect(screen.queryByText('Dismiss all')).toBeNull();
+});
+
 test('the back button piles the list up, and leaves the screen below it alone', async () => {
   show({ type: ToastTypes.LOW_BATTERY }, { type: ToastTypes.POOR_GPS_SIGNAL });
   pressOn(LOW_BATTERY);
@@ -65,12 +80,12 @@ test('of a long list the most urgent one can be reached on a phone on its side',
     { type: ToastTypes.LOW_BATTERY },
     { type: ToastTypes.POOR_GPS_SIGNAL },
     { type: ToastTypes.ROUTING_ADD_ROUTEPOINT },
-    { type: ToastTypes.ANCHORING_ALARM },
+    { type: ToastTypes.BLE_COMMAND_FAILED },
   );
   layOut(cardOf(LOW_BATTERY).parentElement!.parentElement!, 740, 360);
   pressOn(LOW_BATTERY);
   await passTime(1500);
-  expect([topOf(POOR_GPS), topOf(english.safe_zone_message)]).toEqual([130, 260]);
+  expect([topOf(POOR_GPS), topOf('Something went wrong. Please try again.')]).toEqual([130, 260]);
 });
 
 test('a press on a card counts the ones that are just leaving as gone', async () => {

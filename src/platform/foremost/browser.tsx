@@ -1,0 +1,59 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { createPortal } from 'react-dom';
+import { holdEscape } from '../backButton/holdEscape';
+import type { Foremost as Facility } from './foremost';
+
+const LOOK =
+  'position: fixed; inset: 0 auto auto 0; margin: 0; border: 0; padding: 0; overflow: visible; background: none';
+
+const isTyping = () => Boolean(document.activeElement?.matches('input, textarea, [contenteditable]'));
+
+/** What is outside of an open dialog can't be pressed, or loses the keyboard at once: the newest one is our place. */
+const findPlace = (): Element => {
+  const systemDialogs = document.querySelectorAll('body > dialog[open]');
+  const dialogs = document.querySelectorAll('body > :not(#root) [role="dialog"][aria-modal="true"]');
+  return [...dialogs, ...systemDialogs].at(-1) ?? document.body;
+};
+
+const createLayer = () => {
+  const layer = document.createElement('div');
+  layer.popover = 'manual';
+  layer.style.cssText = LOOK;
+  return layer;
+};
+
+/** The browser's uppermost layer, to which each dialog of its own is added above the others. */
+export const Foremost: Facility = ({ children, onBack }) => {
+  const [layer] = useState(createLayer);
+  const goBack = useEffectEvent(onBack);
+  useEffect(() => {
+    const focused = document.activeElement;
+    let releaseEscape = () => {};
+    const rise = () => {
+      const place = findPlace();
+      if (layer.parentElement === place) {
+        return;
+      }
+      place.append(layer);
+      layer.showPopover?.();
+      releaseEscape();
+      releaseEscape = holdEscape(() => goBack());
+      if (!isTyping()) {
+        layer.querySelector<HTMLElement>('[role="button"]')?.focus({ preventScroll: true });
+      }
+    };
+    rise();
+    const observer = new MutationObserver(rise);
+    observer.observe(document.body, { childList: true, subtree: true });
+    return () => {
+      observer.disconnect();
+      releaseEscape();
+      layer.remove();
+      // What had the keyboard is gone.
+      if (document.activeElement === document.body && focused instanceof HTMLElement) {
+        focused.focus({ preventScroll: true });
+      }
+    };
+  }, [layer]);
+  return createPortal(children, layer);
+};

@@ -1,0 +1,14 @@
+import type { ComponentType, ReactNode } from 'react';
+
+export interface ForemostProps {
+  /** Laid out from the upper left corner of the screen. */
+  children: ReactNode;
+  /** The Escape key of a browser, or Android's back button. */
+  onBack: () => void;
+}
+
+/**
+ * Lies above everything else, also above dialogs that are open or open later, and can be pressed there. The keyboard
+ * goes there, unless somebody is typing.
+ */
+export type Foremost = ComponentType<ForemostProps>;
