@@ -27,6 +27,7 @@ export { GorlinHelperInputText } from './input/GorlinHelperInputText';
 export { GorlinInput } from './input/GorlinInput';
 export { GorlinTextFieldLayout, TextFieldLayoutSize } from './input/GorlinTextFieldLayout';
 export { InputSize, type InputSizeType } from './input/inputSizes';
+export { opensBy } from './input/opensBy';
 export { GorlinDivider } from './list/GorlinDivider';
 export { GorlinListItem } from './list/GorlinListItem';
 export { GorlinListItemMiddle } from './list/GorlinListItemMiddle';

@@ -4,12 +4,14 @@ import { Platform, Pressable, type StyleProp, type TextInput, type ViewStyle } f
 interface Props {
   input: RefObject<TextInput | null>;
   disabled: boolean;
+  /** What a press beside the text does instead. */
+  onPressBeside?: () => void;
   style: StyleProp<ViewStyle>;
   children: ReactNode;
 }
 
 /** The frame of a text input: wherever it is pressed, the cursor goes into the text. */
-export const FocusingFrame = ({ input, disabled, style, children }: Props) => {
+export const FocusingFrame = ({ input, disabled, onPressBeside, style, children }: Props) => {
   const focus = () => input.current?.focus();
 
   // A browser takes the focus out of the text at every press beside it, and a phone doesn't.
@@ -22,7 +24,10 @@ export const FocusingFrame = ({ input, disabled, style, children }: Props) => {
       accessible={false}
       tabIndex={-1}
       disabled={disabled}
-      onPress={focus}
+      onPress={({ target }) => {
+        if (onPressBeside && target !== input.current) onPressBeside();
+        else focus();
+      }}
       // A dialog that opens focuses the first thing that it can, which would be the frame.
       onFocus={focus}
       style={style}

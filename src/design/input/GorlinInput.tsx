@@ -1,5 +1,5 @@
 import { type ReactNode, type Ref, useMemo, useState } from 'react';
-import { type StyleProp, TextInput, type TextInputProps, View, type ViewStyle } from 'react-native';
+import { Platform, type StyleProp, TextInput, type TextInputProps, View, type ViewStyle } from 'react-native';
 import { createTextStyles } from '../text/createTextStyles';
 import { TextVariant } from '../text/TextVariant';
 import { type WithGorlinStylesType, withThemedStyles } from '../theme/withThemedStyles';
@@ -8,6 +8,7 @@ import { GorlinHelperInputText, HelperInputTextType } from './GorlinHelperInputT
 import { inputLook } from './inputLook';
 import { InputSize } from './inputSizes';
 import { affixStyles, createInputStyles, heightStyles, linesHeight } from './inputStyles';
+import { opensBy } from './opensBy';
 import { useSharedInput } from './useSharedInput';
 
 interface GorlinInputProps extends Omit<TextInputProps, 'style'> {
@@ -23,6 +24,8 @@ interface GorlinInputProps extends Omit<TextInputProps, 'style'> {
   minLength?: number;
   minLengthErrorText?: string;
   errorLabel?: string;
+  /** Shows a text that is typed in another field, to which a press leads. */
+  onOpen?: () => void;
   /** Of the frame, without the lines under it. */
   style?: StyleProp<ViewStyle>;
 }
@@ -46,6 +49,7 @@ const BareInput = ({
   editable = true,
   textAlign,
   style,
+  onOpen,
   onFocus,
   onBlur,
   ...platformInput
@@ -59,6 +63,7 @@ const BareInput = ({
   const length = value?.length ?? 0;
   const counter = `${length}/${maxLength}`;
   const isWrong = Boolean(errorLabel) || isLeftTooShort;
+  const opening = onOpen && opensBy(onOpen);
   const faded = !editable && styles.faded;
   const affix = (content: ReactNode) =>
     content && !multiline ? <View style={[styles.affix, affixStyles[size], faded]}>{content}</View> : null;
@@ -68,6 +73,7 @@ const BareInput = ({
       <FocusingFrame
         input={input}
         disabled={!editable}
+        onPressBeside={onOpen}
         style={[
           styles.frame,
           multiline ? styles.multilineFrame : heightStyles[size],
@@ -83,6 +89,8 @@ const BareInput = ({
           {...inputLook(theme)}
           {...platformInput}
           {...(isWrong && { 'aria-invalid': true })}
+          {...opening}
+          {...(opening && Platform.OS === 'web' && { readOnly: true })}
           ref={attach}
           value={value}
           multiline={multiline}
@@ -103,6 +111,7 @@ const BareInput = ({
             setFocused(true);
             setLeftTooShort(false);
             onFocus?.(event);
+            opening?.onFocus?.();
           }}
           onBlur={(event) => {
             setFocused(false);

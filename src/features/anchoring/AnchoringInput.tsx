@@ -9,8 +9,9 @@ interface Props {
   unitsAbbreviation: string;
   isFocused?: boolean;
   /** A whole number as text, "0" for an empty field. */
-  onChange: (text: string) => void;
-  onFocus?: () => void;
+  onChange?: (text: string) => void;
+  /** Where the length is typed elsewhere. */
+  onOpen?: () => void;
   containerStyle?: StyleProp<ViewStyle>;
 }
 
@@ -21,7 +22,7 @@ export const AnchoringInput = ({
   unitsAbbreviation,
   isFocused = false,
   onChange,
-  onFocus,
+  onOpen,
   containerStyle,
 }: Props) => {
   const field = useRef<TextInput>(null);
@@ -47,8 +48,8 @@ export const AnchoringInput = ({
         suffix={<GorlinText variant={TextVariant.Display6}>{unitsAbbreviation}</GorlinText>}
         style={styles.field}
         testID={OrvaneAnchoringAlarm.INPUT_FIELD}
-        onChangeText={(text) => onChange(String(Number(text.replaceAll(/\D/g, ''))))}
-        onFocus={onFocus}
+        onChangeText={(text) => onChange?.(String(Number(text.replaceAll(/\D/g, ''))))}
+        onOpen={onOpen}
       />
     </View>
   );

@@ -140,7 +140,6 @@ export const AnchoringPositioningInspector = () => {
   const field = (metres: number) => ({
     value: String(getActiveVerticalValue(unit, metres || 0)),
     unitsAbbreviation: getUnitAbbreviation(unit, i18n),
-    onChange: () => {},
   });
   const button = { shape: ButtonTextShape.Lozenge, testID: OrvaneAnchoringAlarm.SET_ANCHOR_BUTTON };
   const cancel = (
@@ -166,7 +165,7 @@ export const AnchoringPositioningInspector = () => {
       <AnchoringInput
         {...field(depth)}
         title={t('depth_at_anchor')}
-        onFocus={() => {
+        onOpen={() => {
           dispatch(backUpAnchoring());
           dispatch(setMapOverlayRootMode(ROOT_MODE.ANCHORING_ALARM_POSITIONING_DEPTH));
         }}
@@ -174,7 +173,7 @@ export const AnchoringPositioningInspector = () => {
       <AnchoringInput
         {...field(radius)}
         title={t('alert_radius')}
-        onFocus={() => {
+        onOpen={() => {
           dispatch(setAnchoringAlarmRadiusEditMode(true));
           dispatch(backUpAnchoring());
           dispatch(setMapOverlayRootMode(ROOT_MODE.ANCHORING_ALARM_POSITIONING_RADIUS));
