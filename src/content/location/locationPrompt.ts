@@ -37,8 +37,7 @@ export const grantAlwaysLocationModal =
   (feature: BackgroundFeature | null, isBlocked: boolean): AppThunk =>
   (dispatch, getState) => {
     if (!feature) {
-      // A page is often opened at a desk, by somebody who has refused for good.
-      if (isBlocked && Platform.OS !== 'web') {
+      if (isBlocked) {
         dispatch(ask(t('location_services_enable_instructions'), t('cancel')));
       }
       return;

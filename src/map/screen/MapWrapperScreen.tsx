@@ -21,7 +21,7 @@ import { productsUpdateManifest } from '@/devices/updates/updateManifest';
 import { validateVersionAndUpdateOfflinePacks } from '@/features/offlineCharts/chartVersion';
 import { platform } from '@/platform';
 import { isRecord } from '@/platform/isRecord';
-import { showModal } from '@/ui/modals/modalsState';
+import { getModalType, showModal } from '@/ui/modals/modalsState';
 import { ModalType } from '@/ui/modals/modalTypes';
 import { OrvaneMapWrapper } from './OrvaneMapWrapper';
 
@@ -68,8 +68,9 @@ const MapWrapperScreen = () => {
   }, [dispatch, isInFront]);
 
   // A newcomer is still in the onboarding, which opens above the map, or may be typing the name of a place: a modal
-  // would take the keyboard.
-  const isAtRest = useSelector(getMapOverlayRootMode) === ROOT_MODE.ACTIVITY && isInFront;
+  // would take the keyboard, and the place of another one.
+  const isUndisturbed = useSelector(getModalType) === null && isInFront;
+  const isAtRest = useSelector(getMapOverlayRootMode) === ROOT_MODE.ACTIVITY && isUndisturbed;
   useEffect(() => {
     if (wasTold || !isAtRest) return;
     let timer: ReturnType<typeof setTimeout> | undefined;

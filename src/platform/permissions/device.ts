@@ -10,9 +10,7 @@ const statusOf = ({ status, canAskAgain, android, ios }: Response): PermissionSt
   if (answer === 'granted') {
     return android?.accuracy === 'coarse' || ios?.accuracy === 'reduced' ? 'limited' : 'granted';
   }
-  // The packages say of every browser that it would ask again.
-  const isAsked = canAskAgain && !(Platform.OS === 'web' && answer === 'denied');
-  return isAsked ? 'denied' : 'blocked';
+  return canAskAgain ? 'denied' : 'blocked';
 };
 
 /** Loaded when first asked: a camera package is much to carry through every start. */
