@@ -24,6 +24,7 @@ import { publicPlacesNearbyReducer } from '@/content/publicPlaces/nearby/nearbyS
 import { navilyPublicPlacesReducer } from '@/content/publicPlaces/partner/partnerState';
 import { publicPlacesReducer } from '@/content/publicPlaces/publicPlacesState';
 import { autoRouteReducer } from '@/content/routes/autoRoute/autoRouteState';
+import { drawnRouteReducer } from '@/content/routes/editor/drawnRoute';
 import { routeEditorReducer } from '@/content/routes/editor/routeEditorState';
 import { editRouteReducer } from '@/content/routes/lineEditor/editRouteState';
 import { liveRouteReducer } from '@/content/routes/liveRoute/liveRouteState';
@@ -95,6 +96,7 @@ export const rootReducerMap = {
   devicesMonitor: awaited,
   documentation: documentationReducer,
   downloaderState: downloaderReducer,
+  drawnRoute: drawnRouteReducer,
   editPlace: editPlaceReducer,
   editRoute: editRouteReducer,
   filtering: filteringReducer,

@@ -16,6 +16,7 @@ import {
   routePlacesOf,
   transfromRouteCoordinatesToLegs,
 } from './routePoints';
+import { NoWayError } from './routerFailure';
 
 export const RouteLegsGroupType = {
   /** One leg drawn by hand. */
@@ -97,7 +98,7 @@ export const transformAutoRouteFeaturesToLegsGroup = (
   const [first] = line;
   const last = line.at(-1);
   if (!depths || !first || !last || line.length < 2) {
-    throw new Error('The router has found no way');
+    throw new NoWayError();
   }
   const isMissed = ({ geometry }: RoutePlace, position: Coordinates) =>
     getDistanceToCoordinates(geometry.coordinates, position) > FARTHEST_END;

@@ -11,7 +11,7 @@ import { DeletionStatus } from '../items/deletionStatus';
 import { downloadItems, expectList } from '../items/download';
 import { itemAddress } from '../items/itemAddress';
 import { isServerId } from '../items/itemLists';
-import { ROUTE_TYPES, type Route, typeAndAppendCriticalRouteData } from './route';
+import { getRouteCriticalData, type Route, typeAndAppendCriticalRouteData } from './route';
 import {
   deleteRoutesRollback,
   deleteRoutesSuccess,
@@ -154,6 +154,6 @@ export const outboxRoutes: OutboxKind = {
     name: 'routes',
     downloaded: types.GET_ROUTES_SUCCESS,
     download: getRoutes,
-    fromCloud: (copy) => ({ ...copy, item_type: ROUTE_TYPES.ROUTE }),
+    fromCloud: getRouteCriticalData,
   },
 };

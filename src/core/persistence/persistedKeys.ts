@@ -13,6 +13,7 @@ export const PERSISTED_KEYS = [
   'location',
   'tracks',
   'routes',
+  'drawnRoute',
   'search',
   'radar',
   'productsUpdate',

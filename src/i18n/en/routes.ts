@@ -140,6 +140,8 @@ export const routes = ({ brand }: Words) => ({
   routing_editor_simplify_leg_tap: 'Tap to simplify the automatic leg',
   routing_editor_autoroute_leg_tap: 'Tap to make this an automatic leg',
   routing_editor_error: 'No automatic route can be made here. Move {{name}}, or tap Simplify to go on',
+  routing_editor_unreached:
+    "Automatic routing can't be reached. Check your connection and move {{name}}, or tap Simplify to go on",
   routing_set_from_to_starting_point: 'Starting point',
   routing_set_from_to_destination_point: 'Destination',
   routing_choose_selection_save_starting_point: 'Save starting point',
@@ -160,6 +162,8 @@ export const routes = ({ brand }: Words) => ({
   plan_your_trip:
     'Plan your trip with automatic legs where the chart allows it, and draw the others yourself.',
   auto_route_error_message: 'No route could be found. Please move your points and try again.',
+  auto_route_change_unanswered: "The route stays as it was: automatic routing can't be reached",
+  auto_route_change_impossible: 'The route stays as it was: no way could be found over these points',
   choose_destination_input: 'Choose destination',
   choose_starting_point_input: 'Choose starting point',
   navigate: 'Navigate',

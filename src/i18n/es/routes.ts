@@ -135,6 +135,8 @@ export const routes = ({ brand }: Words): Translation => ({
   routing_editor_autoroute_leg_tap: 'Toca para que este tramo sea automático',
   routing_editor_error:
     'Aquí no se puede trazar una ruta automática. Mueve {{name}} o toca Simplificar para seguir',
+  routing_editor_unreached:
+    'No hay acceso a las rutas automáticas. Comprueba tu conexión y mueve {{name}}, o toca Simplificar para seguir',
   routing_set_from_to_starting_point: 'Punto de salida',
   routing_set_from_to_destination_point: 'Destino',
   routing_choose_selection_save_starting_point: 'Guardar punto de salida',
@@ -154,6 +156,9 @@ export const routes = ({ brand }: Words): Translation => ({
   discover_ruro: 'Descubre el nuevo planificador de rutas',
   plan_your_trip: 'Planifica tu viaje con tramos automáticos donde la carta lo permite y traza tú los demás.',
   auto_route_error_message: 'No se ha encontrado ninguna ruta. Mueve los puntos e inténtalo de nuevo.',
+  auto_route_change_unanswered: 'La ruta se queda como estaba: no hay acceso a las rutas automáticas',
+  auto_route_change_impossible:
+    'La ruta se queda como estaba: no se ha encontrado ningún camino por estos puntos',
   choose_destination_input: 'Elige el destino',
   choose_starting_point_input: 'Elige el punto de salida',
   navigate: 'Navegar',

@@ -142,6 +142,8 @@ export const routes = ({ brand }: Words): Translation => ({
   routing_editor_autoroute_leg_tap: 'Appuyez pour rendre cette étape automatique',
   routing_editor_error:
     "Aucune route automatique n'est possible ici. Déplacez {{name}} ou appuyez sur Simplifier pour continuer",
+  routing_editor_unreached:
+    'Les routes automatiques sont injoignables. Vérifiez votre connexion et déplacez {{name}}, ou appuyez sur Simplifier pour continuer',
   routing_set_from_to_starting_point: 'Point de départ',
   routing_set_from_to_destination_point: 'Destination',
   routing_choose_selection_save_starting_point: 'Enregistrer le point de départ',
@@ -163,6 +165,8 @@ export const routes = ({ brand }: Words): Translation => ({
   plan_your_trip:
     'Préparez votre sortie avec des étapes automatiques là où la carte le permet, et tracez les autres vous-même.',
   auto_route_error_message: 'Aucune route trouvée. Déplacez vos points et réessayez.',
+  auto_route_change_unanswered: 'La route reste comme avant : les routes automatiques sont injoignables',
+  auto_route_change_impossible: 'La route reste comme avant : aucun passage trouvé par ces points',
   choose_destination_input: 'Choisissez la destination',
   choose_starting_point_input: 'Choisissez le point de départ',
   navigate: 'Naviguer',

@@ -135,6 +135,8 @@ export const routes = ({ brand }: Words): Translation => ({
   routing_editor_autoroute_leg_tap: 'Tocca per rendere automatico questo tratto',
   routing_editor_error:
     'Qui non è possibile creare una rotta automatica. Sposta {{name}} o tocca Semplifica per continuare',
+  routing_editor_unreached:
+    'Le rotte automatiche non sono raggiungibili. Controlla la connessione e sposta {{name}}, o tocca Semplifica per continuare',
   routing_set_from_to_starting_point: 'Punto di partenza',
   routing_set_from_to_destination_point: 'Destinazione',
   routing_choose_selection_save_starting_point: 'Salva punto di partenza',
@@ -155,6 +157,8 @@ export const routes = ({ brand }: Words): Translation => ({
   plan_your_trip:
     "Pianifica l'uscita con tratti automatici dove la carta lo permette e traccia tu gli altri.",
   auto_route_error_message: 'Nessuna rotta trovata. Sposta i punti e riprova.',
+  auto_route_change_unanswered: "La rotta resta com'era: le rotte automatiche non sono raggiungibili",
+  auto_route_change_impossible: "La rotta resta com'era: nessun passaggio trovato per questi punti",
   choose_destination_input: 'Scegli la destinazione',
   choose_starting_point_input: 'Scegli il punto di partenza',
   navigate: 'Naviga',

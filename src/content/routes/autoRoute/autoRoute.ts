@@ -15,6 +15,7 @@ import { computeLengthLabel } from '@/measures/readable';
 import type { DistanceUnit } from '@/measures/units';
 import type { AutoRouteProfile } from '../editor/autoLeg';
 import type { RouterFeature } from '../legsGroups';
+import { NoWayError } from '../routerFailure';
 import { type AutoRouteWaypoint, extractWaypointCoordinates } from './waypoints';
 
 // Whole ways between the waypoints, as the router finds them for each profile. All lengths are kilometres.
@@ -125,7 +126,7 @@ const obstacleOver = (leg: RouterFeature): AutoRoute['obstacles'] => {
 
 const toAutoRoute = (legs: RouterFeature[], profile: AutoRouteProfile, threshold: number): AutoRoute => {
   if (!legs.length || legs.some(({ geometry }) => geometry.coordinates.length < 2)) {
-    throw new Error('The router has found no way');
+    throw new NoWayError();
   }
   const id = localGuid();
   const pieces = legs.map((leg) => splitLineStringBySafety(leg, threshold));

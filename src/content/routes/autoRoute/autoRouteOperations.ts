@@ -24,6 +24,7 @@ import {
 } from './autoRouteRequests';
 import {
   activateAutoRouteMode,
+  beginChange,
   clearAutoRouteList,
   clearCallouts,
   getActiveAutoRoute,
@@ -129,8 +130,9 @@ const changeWaypoints =
     const profile = getActiveProfile(getState());
     if (profile && validAutoRouteWaypointsByDistance(waypoints)) {
       // At once: whoever adds another point before the router has answered adds it to these.
+      dispatch(beginChange());
       dispatch(setWaypoints(waypoints));
-      await dispatch(fetchAutoRoute(waypoints, { profiles: [profile], movesCamera: false, aligns }));
+      await dispatch(fetchAutoRoute(waypoints, { profiles: [profile], isChange: true, aligns }));
     } else {
       dispatch(clearAutoRouteList());
       dispatch(setWaypoints(endsOf(waypoints)));

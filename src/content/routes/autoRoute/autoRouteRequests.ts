@@ -8,10 +8,12 @@ import {
 } from '@/core/settings/selectors';
 import { perRun } from '@/core/store/holder';
 import type { AppThunk } from '@/core/store/types';
-import { i18n } from '@/i18n/texts';
+import { i18n, t } from '@/i18n/texts';
 import { type Coordinates, getDistanceForCoordinates } from '@/measures/geodesy';
 import { withTimeout } from '@/measures/time';
+import { showMiniToast } from '@/ui/popups/miniToastState';
 import { AUTO_ROUTE_PROFILES, type AutoRouteProfile, callGetRoute, ROUTER_TIMEOUT } from '../editor/autoLeg';
+import { isRouterSilent } from '../routerFailure';
 import {
   AUTO_ROUTE_MAX_DISTANCE_THRESHOLD,
   AUTO_ROUTE_MIN_DISTANCE_THRESHOLD,
@@ -29,6 +31,7 @@ import {
   getAutoRouteRequestTimestamp,
   getAutoRoutes,
   getStartAndDestinationWaypoints,
+  giveUpChange,
   setCallouts,
   setWarningCallouts,
   setWaypoints,
@@ -84,7 +87,8 @@ export const setCameraForRoutes = (): AppThunk => (dispatch, getState) => {
 
 interface Wishes {
   profiles?: readonly AutoRouteProfile[];
-  movesCamera?: boolean;
+  /** The points of the shown route have changed: without an answer it stays, and so does the camera in any case. */
+  isChange?: boolean;
   /** Moves the points between to where the router has led the route past them. */
   aligns?: boolean;
 }
@@ -93,7 +97,7 @@ interface Wishes {
 export const fetchAutoRoute =
   (
     waypoints: AutoRouteWaypoint[],
-    { profiles = [AUTO_ROUTE_PROFILES.BOAT], movesCamera = true, aligns = false }: Wishes = {},
+    { profiles = [AUTO_ROUTE_PROFILES.BOAT], isChange = false, aligns = false }: Wishes = {},
   ): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     const time = nextRequestTime();
@@ -123,12 +127,16 @@ export const fetchAutoRoute =
       if (isOutdated()) {
         return;
       }
-      if (aligns) {
-        dispatch(setWaypoints(endsOf(waypoints)));
-      }
       dispatch(getAutoRouteListFailure(error));
+      if (isChange) {
+        const message = t(
+          isRouterSilent(error) ? 'auto_route_change_unanswered' : 'auto_route_change_impossible',
+        );
+        dispatch(giveUpChange());
+        dispatch(showMiniToast({ message }));
+      }
     }
-    if (movesCamera) {
+    if (!isChange) {
       dispatch(setCameraForRoutes());
     }
   };

@@ -42,6 +42,8 @@ export const AUTO_ROUTE_ACTION_TYPES = {
   UPDATE_BUFFER: 'AUTO_ROUTE/UPDATE_BUFFER',
   REVERT_BUFFER: 'AUTO_ROUTE/REVERT_BUFFER',
   SET_DEPARTURE_TIME: 'AUTO_ROUTE/SET_DEPARTURE_TIME',
+  BEGIN_CHANGE: 'AUTO_ROUTE/BEGIN_CHANGE',
+  GIVE_UP_CHANGE: 'AUTO_ROUTE/GIVE_UP_CHANGE',
 } as const;
 const types = AUTO_ROUTE_ACTION_TYPES;
 
@@ -66,6 +68,8 @@ interface AutoRouteState extends SavedRoutes {
   isLoading: boolean;
   error?: unknown;
   buffer?: SavedRoutes;
+  /** As they were before the points changed over which a route is being looked for. */
+  beforeChange?: SavedRoutes;
   /** Names the latest request: answers to others come too late. */
   requestTimestamp?: number;
 }
@@ -111,6 +115,11 @@ export const revertBuffer = createAction(types.REVERT_BUFFER, (timestamp: number
 export const setDepartureTime = createAction(types.SET_DEPARTURE_TIME, (departureTime?: number) => ({
   payload: { departureTime },
 }));
+
+/** The points are about to change. */
+export const beginChange = createAction(types.BEGIN_CHANGE);
+/** There is no route over the changed points: the last one stays, with its points. */
+export const giveUpChange = createAction(types.GIVE_UP_CHANGE);
 
 const initialState: AutoRouteState = {
   waypoints: [],
@@ -183,6 +192,16 @@ export const autoRouteReducer = createReducer(initialState, (builder) => {
     .addCase(clearWarningCallouts, (state) => ({ ...state, warningCallouts: [] }))
     .addCase(clearWeatherCalloutsData, (state) => ({ ...state, weatherCalloutsData: [] }))
     .addCase(updateBuffer, (state) => ({ ...state, buffer: savedOf(state) }))
+    // While a route is looked for there is none to come back to but the one before.
+    .addCase(beginChange, (state) =>
+      state.routes.length > 0 ? { ...state, beforeChange: savedOf(state) } : state,
+    )
+    .addCase(giveUpChange, (state) => ({
+      ...state,
+      ...state.beforeChange,
+      isLoading: false,
+      error: undefined,
+    }))
     .addCase(revertBuffer, (state, { payload: { timestamp } }) =>
       state.buffer
         ? {

@@ -20,6 +20,7 @@ import { i18n } from '@/i18n/texts';
 import type { Coordinates } from '@/measures/geodesy';
 import { getModalType } from '@/ui/modals/modalsState';
 import { ModalType } from '@/ui/modals/modalTypes';
+import { getMiniToast } from '@/ui/popups/miniToastState';
 import { getToasts } from '@/ui/toasts/toastState';
 import { getIsLiveAutoRoute, getSelectedRoute } from '../liveRoute/liveRouteState';
 import { getIsAutoRouteModeEnabled } from './autoRouteActions';
@@ -190,14 +191,24 @@ describe('changing a route', () => {
     expect(getMapOverlayRootMode(run.state)).toBe(ROOT_MODE.AUTO_ROUTE);
   });
 
-  it('goes on after the router has failed, for the same kind of boat', async () => {
-    router = () => [500, {}];
+  it('keeps the last good route and its points when the router fails, and goes on from there', async () => {
+    await send(operations.addAutoRouteWaypointAndFetchRoute(at(10)));
+    const good = routes();
+    router = () => {
+      throw new TypeError('Failed to fetch');
+    };
     await send(operations.addAutoRouteWaypointAndFetchRoute(at(5)));
-    expect(kilometres()).toEqual([0, 20]);
+    expect([kilometres(), routes()]).toEqual([[0, 10, 20], good]);
+    expect(getMiniToast(run.state).message).toMatch(/stays as it was.*reached/);
+    router = () => [404, {}];
+    const between = state.getAutoRouteWaypoints(run.state)[1]?.id ?? '';
+    await send(operations.removeAutoRouteWaypointAndFetchRoute(between));
+    expect([kilometres(), routes()]).toEqual([[0, 10, 20], good]);
+    expect(getMiniToast(run.state).message).toMatch(/stays as it was.*no way/);
     router = way;
     asked = [];
-    await send(operations.addAutoRouteWaypointAndFetchRoute(at(10)));
-    expect(kilometres()).toEqual([0, 10, 20]);
+    await send(operations.addAutoRouteWaypointAndFetchRoute(at(15)));
+    expect(kilometres()).toEqual([0, 10, 15, 20]);
     expect(asked).toEqual(['boat']);
   });
 });

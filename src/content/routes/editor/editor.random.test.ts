@@ -21,6 +21,8 @@ interface Sketch {
   name: string;
   /** The newest last. */
   steps: number[][];
+  /** Nothing would be lost with the editor. */
+  isSaved: boolean;
 }
 
 const place = fc.nat(9);
@@ -79,6 +81,8 @@ const live = async (steps: Step[]) => {
 
   const saved = new Map<string, number[]>();
   let drawn: Sketch | undefined;
+  /** What a restart has interrupted, and nothing newer has taken the place of. */
+  let left: { name: string; points: number[] } | undefined;
   let count = 0;
   const somewhere = () => {
     count += 1;
@@ -108,16 +112,28 @@ const live = async (steps: Step[]) => {
       await settle(1000);
     }
   };
-  const note = (points: number[]) => drawn?.steps.push(points);
+  const note = (points: number[]) => {
+    drawn?.steps.push(points);
+    if (drawn) drawn.isSaved = false;
+    left = undefined;
+  };
 
   const begin = async () => {
     const points = [somewhere(), somewhere()];
     await send(navigateToAutoRoute());
+    if (left && !saved.has(left.name)) {
+      expect(shown()).toEqual(left.points);
+      drawn = { name: left.name, steps: [left.points], isSaved: false };
+      left = undefined;
+      await send(actions.onConfirmRoute());
+      return;
+    }
+    left = undefined;
     await send(actions.onSelectPoint(Start, undefined, undefined, [points[0] ?? 0, 59]));
     await send(actions.onSelectPoint(Destination, undefined, undefined, [points[1] ?? 0, 59]));
     await send(actions.navigateToSetToFrom());
     await untilRouted();
-    drawn = { name: `Way ${count}`, steps: [points] };
+    drawn = { name: `Way ${count}`, steps: [points], isSaved: false };
     run.store.dispatch(editor.setEditRouteData({ name: drawn.name }));
     await send(actions.onConfirmRoute());
   };
@@ -131,6 +147,7 @@ const live = async (steps: Step[]) => {
     }
     if (drawn && points.length > 1) {
       saved.set(drawn.name, points);
+      drawn.isSaved = true;
     }
     run.store.dispatch(actions.onSaveAutoManulRoute());
   };
@@ -184,8 +201,12 @@ const live = async (steps: Step[]) => {
       if (route) {
         run.store.dispatch(selectItemSuccess(toSelectedItem(route)));
         await send(actions.onEditRoute());
-        drawn = { name: route.name ?? '', steps: [saved.get(route.name ?? '') ?? []] };
-        expect(shown()).toEqual(drawn.steps[0]);
+        const name = route.name ?? '';
+        const asSaved = saved.get(name) ?? [];
+        const isInterrupted = editor.getRouteEditHistory(run.state).length > 1;
+        const points = left?.name === name ? left.points : asSaved;
+        drawn = { name, steps: isInterrupted ? [asSaved, points] : [asSaved], isSaved: !isInterrupted };
+        expect(shown()).toEqual(points);
       }
     } else if (next.do === 'router') {
       cloud.router = ROUTERS[next.mood];
@@ -196,6 +217,10 @@ const live = async (steps: Step[]) => {
       lost = next.answers;
     } else if (next.do === 'restart') {
       run = await run.restart();
+      const points = drawn?.steps.at(-1) ?? [];
+      if (drawn && !drawn.isSaved) {
+        left = points.length > 1 ? { name: drawn.name, points } : undefined;
+      }
       drawn = undefined;
       await signIn(run, isOnline);
     } else {

@@ -391,3 +391,72 @@ describe('a drawn route', () => {
     expect(run.sent.find(({ method }) => method === 'DELETE')?.address).toContain('/user/shares/s');
   });
 });
+
+describe('after a kill, a route that was being drawn', () => {
+  const saved: Route = {
+    _id: 'r',
+    client_id: 'c',
+    name: 'Home',
+    geometry: { type: 'LineString', coordinates: [10, 11].map((longitude) => [longitude, 59]) },
+  };
+  const open = async (route: Route) => {
+    run.store.dispatch(getRoutesSuccess([route]));
+    run.store.dispatch(selectItemSuccess(toSelectedItem(route)));
+    await send(actions.onEditRoute());
+  };
+  const restart = async () => {
+    run = await run.restart();
+  };
+
+  it('is there when a new one is begun, until it has been saved or given up', async () => {
+    await draw(10, 11);
+    await send(actions.onHandleAddPoint([12, 59]));
+    await restart();
+    await send(navigateToAutoRoute());
+    await form();
+    expect(longitudes()).toEqual([
+      [10, 11],
+      [11, 12],
+    ]);
+    await send(actions.onConfirmRoute());
+    run.store.dispatch(actions.onSaveAutoManulRoute());
+    await settle(0);
+    run = await run.killAndStart();
+    await send(navigateToAutoRoute());
+    expect(longitudes()).toEqual([]);
+
+    await draw(20, 21);
+    await send(actions.closeRoutingWithConfirmationSuccess(), 300);
+    await restart();
+    await send(navigateToAutoRoute());
+    expect(longitudes()).toEqual([]);
+  });
+
+  it('gives way to a destination that was chosen meanwhile', async () => {
+    await draw(10, 11);
+    await restart();
+    const geometry = { type: 'Point' as const, coordinates: [12, 59] };
+    run.store.dispatch(selectItemSuccess(toSelectedItem({ _id: 'p', item_type: 'PLACE', geometry })));
+    await send(navigateToAutoRoute());
+    expect(longitudes()).toEqual([]);
+    expect(editor.getInitRoutePlaces(run.state).destination?.geometry.coordinates).toEqual([12, 59]);
+  });
+
+  it('is there for the saved route that it changes, unless another device has moved that', async () => {
+    await open(saved);
+    await send(actions.onHandleMovePoint([12, 59], groups()[0]?.routePlacesIds[1] ?? ''));
+    await restart();
+    await send(navigateToAutoRoute());
+    expect(longitudes()).toEqual([]);
+    await open({ ...saved, name: 'Home run' });
+    expect([longitudes(), editor.getRouteData(run.state).name]).toEqual([[[10, 12]], 'Home run']);
+    run.store.dispatch(editor.undoHistory());
+    expect(longitudes()).toEqual([[10, 11]]);
+
+    await send(actions.onHandleMovePoint([13, 59], groups()[0]?.routePlacesIds[1] ?? ''));
+    await restart();
+    const line = { type: 'LineString' as const, coordinates: [9, 11].map((longitude) => [longitude, 59]) };
+    await open({ ...saved, geometry: line });
+    expect(longitudes()).toEqual([[9, 11]]);
+  });
+});

@@ -1,4 +1,4 @@
-import { call, delay, put, race, select, take, takeEvery, takeLatest } from 'typed-redux-saga';
+import { call, delay, fork, put, race, select, take, takeEvery, takeLatest } from 'typed-redux-saga';
 import { centralizeCameraToGeometry } from '@/chart/camera/cameraActions';
 import { resetSearchedCoordinates } from '@/chart/coordinateSearch/searchByCoordinatesState';
 import { AUTO_ROUTE_FEATURES, EDITABLE_ROUTE_FEATURES } from '@/chart/mapConstants';
@@ -41,6 +41,7 @@ import { showSavedRoute } from '../routeSaved';
 import { postRouteRequest } from '../routesCloud';
 import { getAllRoutes, getRoutes, ROUTES_ACTION_TYPES } from '../routesState';
 import { getRouteDTOV4 } from '../savedRoute';
+import { type DrawnRoute, getDrawnRoute, keepDrawnRouteSaga } from './drawnRoute';
 import {
   closeRoutingWithConfirmationCheck,
   closeRoutingWithConfirmationSuccess,
@@ -75,6 +76,14 @@ import {
 import { routeEditsSaga, showRoute } from './routeEdits';
 import { routeFirstLegCreated, routeSaved, routeStarted } from './routeEvents';
 
+/** Goes on with what an earlier run has left, one step behind the route as it is saved. */
+function* takeUp({ legsGroups, routePlaces, routeData, editedRoute }: DrawnRoute) {
+  yield* showRoute(legsGroups, routePlaces);
+  if (routeData.name !== editedRoute?.name) {
+    yield* put(setEditRouteData(routeData));
+  }
+}
+
 /** From the boat to what is selected, as far as either is known. */
 function* startRoute() {
   if (!(yield* select(getIsInternetReachable))) {
@@ -88,10 +97,14 @@ function* startRoute() {
     item?.geometry?.type === 'Point'
       ? createRoutePlace(item.geometry.coordinates, UserGenerated, item.title ?? item.name)
       : undefined;
+  const drawn = destination ? undefined : yield* select((state) => getDrawnRoute(state));
   // Another one may have been left there, saved or not.
   yield* put(resetState());
   yield* put(routeStarted());
   yield* put(setInitRoutePlaces(start, destination));
+  if (drawn) {
+    yield* takeUp(drawn);
+  }
   yield* put(routeFirstLegCreated({ was_autorouted: true }));
   yield* put(setMapOverlayRootMode(ROOT_MODE.ROUTE_SET_TO_FROM));
 }
@@ -139,10 +152,14 @@ function* openRoute() {
     yield* call(routeNotEditable);
     return;
   }
+  const drawn = yield* select(getDrawnRoute, route);
   yield* put(resetState());
   yield* put(setEditedRoute(savedAs(route)));
   yield* showRoute(parts.legsGroups, parts.routePlaces);
   yield* put(setEditRouteData({ name: route.name, isTitleValid: true, showInMap: getItemVisibility(route) }));
+  if (drawn) {
+    yield* takeUp(drawn);
+  }
   yield* put(setMapOverlayRootMode(ROOT_MODE.ROUTE_EDITOR, undefined, true));
   const geometry = geometryOf(route.geometry?.coordinates);
   if (geometry) {
@@ -267,6 +284,7 @@ function* endAutoRoute() {
 }
 
 export function* routesSaga() {
+  yield* fork(keepDrawnRouteSaga);
   yield* takeEvery(committed<unknown>(ROUTES_ACTION_TYPES.POST_ROUTE_SUCCESS), guarded(dropCopiedShare));
   yield* takeLatest(navigateToAutoRoute, guarded(startRoute));
   yield* takeEvery([setMapOverlayRootMode, popMapOverlayRootMode], guarded(endAutoRoute));

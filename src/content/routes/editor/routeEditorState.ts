@@ -1,4 +1,4 @@
-import { createAction, createReducer, createSelector } from '@reduxjs/toolkit';
+import { type Action, createAction, createReducer, createSelector } from '@reduxjs/toolkit';
 import { ROUTES_EDIT_MODES } from '@/chart/modes/rootModes';
 import type { RootState } from '@/core/store/types';
 import type { Position } from '@/measures/geodesy';
@@ -6,6 +6,7 @@ import type { FoundFeature } from '@/platform/mapRenderer/mapRenderer';
 import { type RouteLegsGroup, RouteLegsGroupType } from '../legsGroups';
 import type { Route, RoutePlace } from '../route';
 import type { RoutePlaces } from '../routePoints';
+import { isRouterSilent } from '../routerFailure';
 import { ROUTES_ACTION_TYPES } from '../routesState';
 
 export const AUTO_MANUAL_ROUTE_ACTION_TYPES = {
@@ -39,7 +40,7 @@ export interface EditedRouteData {
 }
 
 /** One step that can be undone: the route after a change. */
-interface RouteStep {
+export interface RouteStep {
   legsGroups: RouteLegsGroup[];
   routePlaces: RoutePlaces;
   tempStartingPlaceId?: string;
@@ -78,6 +79,9 @@ const withEnds = (state: RouteEditorState): RouteEditorState => {
   const destination = placeOf(legsGroups.at(-1)?.routePlacesIds.at(-1));
   return start ? { ...state, initRoutePlaces: { start, destination } } : state;
 };
+
+const ACTION_TYPES: ReadonlySet<string> = new Set(Object.values(types));
+export const isEditorAction = ({ type }: Action) => ACTION_TYPES.has(type);
 
 const initialState: RouteEditorState = {
   legsGroups: [],
@@ -201,6 +205,11 @@ const editor = (state: RootState) => state.autoManualRoute;
 export const getRouteLegsGroups = (state: RootState) => editor(state).legsGroups;
 export const getRoutePlaces = (state: RootState) => editor(state).routePlaces;
 export const getAutoRouteLoadingState = (state: RootState) => editor(state).loadingAutoRouteLeg;
+/** Why the last leg failed: nobody has answered, so the points may be right. */
+export const getIsRouterSilent = (state: RootState) => {
+  const { autoRouteLegError } = editor(state);
+  return autoRouteLegError !== undefined && isRouterSilent(autoRouteLegError);
+};
 export const getRouteSelectedElement = (state: RootState) => editor(state).routeSelectedElement;
 export const getIsWarningCalloutSelected = (state: RootState) => editor(state).isWarningCalloutSelected;
 export const getRouteData = (state: RootState) => editor(state).routeData;

@@ -1,5 +1,6 @@
 import { memo, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
 import {
   ButtonColor,
   GorlinIconButton,
@@ -16,6 +17,7 @@ import { getLegsGroupDistance, type RouteLegsGroup, RouteLegsGroupType } from '.
 import { RouteLegStatus, type RoutePlace } from '../../route';
 import type { RoutePlaces } from '../../routePoints';
 import { ModifyRouteElementOption } from '../editorOptions';
+import { getIsRouterSilent } from '../routeEditorState';
 import { legButtonOf } from './legButtons';
 import { SHALLOW_WATER_ICON } from './pointIcons';
 import {
@@ -195,7 +197,7 @@ export const BottomSheetRoutePointRowActions = ({
   );
 };
 
-/** Stands where the router has found no way. */
+/** Stands where no automatic leg could be made. */
 export const LegsGroupErrorRow = ({
   routePointName = t('routepoint'),
 }: {
@@ -203,11 +205,12 @@ export const LegsGroupErrorRow = ({
   routePointName?: string;
 }) => {
   const { theme } = useGorlinTheme();
+  const key = useSelector(getIsRouterSilent) ? 'routing_editor_unreached' : 'routing_editor_error';
   return (
     <View style={styles.error}>
       <Connector length={1.1 * (2 * ROW_HEIGHT - 22)} color={theme.userContentColors.routesDanger} />
       <GorlinText variant={TextVariant.Label2} color={markColor(theme, 'NegativeDefault')}>
-        {t('routing_editor_error', { name: routePointName })}
+        {t(key, { name: routePointName })}
       </GorlinText>
     </View>
   );
