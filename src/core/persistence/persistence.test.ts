@@ -3,6 +3,8 @@ import { PERSIST_STORE_FOLDER } from '@/app/createApplication';
 import { Run } from '@/app/testing/run';
 import { DEFAULT_FILTERS } from '@/chart/chartSettings/categories';
 import { deletePlace, postPlace } from '@/content/places/placeOperations';
+import { setAISStatus, socketMessageSuccess } from '@/features/traffic/trafficState';
+import type { VesselMessage } from '@/features/traffic/vesselMessage';
 import { createDisk } from '@/platform/testing/testPlatform';
 import { addPermissionDisplayed } from '../deviceState/permissions';
 import { onLocation } from '../location/locationState';
@@ -104,6 +106,27 @@ describe('the stored state', () => {
       await vi.advanceTimersByTimeAsync(500);
     }
     expect(stored('location').location.speed).toBeGreaterThanOrEqual(3.5);
+  });
+
+  it('holds the vessels around as they were a while ago, and at once whether they are wanted', async () => {
+    run = await Run.start();
+    const hear = async (id: string) => {
+      const loc = { lat: 59, lon: 10 };
+      const vessel = { tracking_id: id, type: 'ais' as const, timestamp: '2026-06-01T10:00:00Z', loc };
+      run.store.dispatch(socketMessageSuccess([vessel]));
+      await vi.advanceTimersByTimeAsync(2000);
+    };
+    const storedIds = () => stored('radar').radarVessels.map((vessel: VesselMessage) => vessel.tracking_id);
+    await hear('Ida');
+    await hear('Per');
+    expect(storedIds()).toEqual(['Ida']);
+    run.store.dispatch(setAISStatus(true));
+    await vi.advanceTimersByTimeAsync(1000);
+    expect([stored('radar').enabledAIS, storedIds()]).toEqual([true, ['Per']]);
+    await hear('Kaia');
+    await vi.advanceTimersByTimeAsync(600_000);
+    await hear('Ola');
+    expect(storedIds()).toEqual(['Ola']);
   });
 
   it('is written later, and the user told once, when the disk was full', async () => {

@@ -1,4 +1,5 @@
 import { t } from '@/i18n/texts';
+import { isRecent } from '@/measures/time';
 import { type Entries, platform } from '@/platform';
 import { createTurns } from '@/platform/inTurn';
 import { itemLists, itemsIn } from '../outbox/outboxKinds';
@@ -10,11 +11,13 @@ import { PERSISTED_KEYS, type PersistedKey } from './persistedKeys';
 import type { SecretKeepers } from './secrets';
 import { createSecretsSafe } from './secretsSafe';
 import { changedLists, listChanges, type WrittenList, type WrittenLists } from './storedLists';
-import { sliceOf, storedFormOf } from './storedSlices';
+import { canWait, sliceOf, storedFormOf } from './storedSlices';
 
 /** The longest time that a change waits to be written: the position changes every second, and never rests. */
 const WRITE_DELAY = 1000;
 const RETRY_DELAY = 10_000;
+/** For what comes anew by itself. */
+const LONG_DELAY = 10 * 60_000;
 
 export interface Persistence {
   /** Begins to write what changes from now on, given the lists as they are on the disk. */
@@ -38,6 +41,11 @@ export const createPersistence = (store: AppStore, entries: Entries, keepers: Se
   /** The lists as they were last written whole. What has changed since is written with the outbox. */
   const lists = new Map<string, WrittenList>();
   const isChanged = (state: RootState, key: PersistedKey) => sliceOf(state, key) !== written.get(key);
+  /** When the slices were written that can wait. */
+  const writtenAt = new Map<PersistedKey, number>();
+  const isDue = (state: RootState, key: PersistedKey) =>
+    isChanged(state, key) &&
+    !(canWait(key, sliceOf(state, key), written.get(key)) && isRecent(writtenAt.get(key) ?? 0, LONG_DELAY));
   let timer: ReturnType<typeof setTimeout> | undefined;
   let unsubscribe = () => {};
   let hasWarned = false;
@@ -77,22 +85,23 @@ export const createPersistence = (store: AppStore, entries: Entries, keepers: Se
   };
 
   /** Everything from one and the same state: entries of different moments could contradict each other. */
-  const writeChanges = async (keys: readonly PersistedKey[] = PERSISTED_KEYS, areListsDue = false) => {
+  const writeChanges = async (keys: readonly PersistedKey[] = PERSISTED_KEYS, isAllDue = false) => {
     const state = store.getState();
-    const due = keys.filter((key) => isChanged(state, key));
+    const due = keys.filter((key) => (isAllDue ? isChanged : isDue)(state, key));
     const failures: unknown[] = [];
     /** One entry that can't be written must not cost the others. */
     const attempt = (work: () => Promise<void>) => work().catch((error: unknown) => failures.push(error));
     if (!isStopped && due.some((key) => key === 'offline' || isList(key))) {
       await attempt(async () => {
         await writeOutbox(state);
-        await writeLists(state, changedLists(state, lists, areListsDue));
+        await writeLists(state, changedLists(state, lists, isAllDue));
       });
     }
     for (const key of due.filter((name) => !isStopped && name !== 'offline' && !isList(name))) {
       await attempt(async () => {
         await write(key, storedFormOf(state, key));
         written.set(key, sliceOf(state, key));
+        writtenAt.set(key, Date.now());
       });
     }
     if (failures.length > 0) {
@@ -132,7 +141,7 @@ export const createPersistence = (store: AppStore, entries: Entries, keepers: Se
       // and the battery may be empty. A change that is sent once more could undo a later one of another device.
       inTurn(() => writeChanges(['offline'])).catch(tryLater);
     }
-    if (!timer && PERSISTED_KEYS.some((key) => isChanged(state, key))) {
+    if (!timer && PERSISTED_KEYS.some((key) => isDue(state, key))) {
       schedule(WRITE_DELAY);
     }
   };

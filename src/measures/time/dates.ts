@@ -31,6 +31,15 @@ export const subtractSeconds = (date: Date, count: number): Date =>
 export const calculateDaysBetween = (date: DateLike, other: DateLike): number =>
   (new Date(date).getTime() - new Date(other).getTime()) / ONE_DAY_IN_MILLISECONDS;
 
+/**
+ * Whether a moment lies at most so many milliseconds back. One that is still to come was noted by a clock that has been put
+ * right since: nobody knows how long ago that was.
+ */
+export const isRecent = (moment: DateLike, milliseconds: number, now: DateLike = Date.now()): boolean => {
+  const age = new Date(now).getTime() - new Date(moment).getTime();
+  return age >= 0 && age < milliseconds;
+};
+
 /** By how much the local clock is put forward at a moment. */
 export const localDstOffsetInMinutes = (moment: Date = new Date()): number => {
   const year = moment.getFullYear();
