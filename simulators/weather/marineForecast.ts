@@ -40,6 +40,9 @@ const stepOf = (midnight: DateTime, hour: number, position: LngLat) => {
     swellHeight_m: (0.7 * weather.waveHeight).toFixed(1),
     swellPeriod_secs: weather.wavePeriod.toFixed(1),
     winddirDegree: weather.windFrom.toFixed(0),
+    // Swell runs on in the direction of an older wind.
+    swellDir: ((weather.windFrom + 30) % 360).toFixed(0),
+    waterTemp_C: weather.waterTemperature.toFixed(0),
   };
 };
 

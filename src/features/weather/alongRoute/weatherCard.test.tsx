@@ -23,7 +23,7 @@ const hourly = [
     tempC: '5',
     sigHeight_m: '2',
     swellHeight_m: '1.5',
-    winddirDegree: '250',
+    swellDir: '250',
     swellPeriod_secs: '4',
   },
 ];

@@ -133,7 +133,7 @@ const marineDay = (date: string, ...tides: [time: string, type: string, height: 
       tempC: '11',
       sigHeight_m: '1.2',
       swellHeight_m: '0.8',
-      winddirDegree: '218',
+      swellDir: '218',
       swellPeriod_secs: '4.1',
     },
     { time: '900', tempC: '11', sigHeight_m: '1.2', swellHeight_m: '0.8', swellPeriod_secs: '4.1' },
@@ -244,6 +244,10 @@ describe('a forecast', () => {
     run.answer = () => [200, document(2)];
     await fetchMet();
     expect([asked().length, temperature(), run.state.weather.metWeatherData?.length]).toEqual([2, 2, 1]);
+    // The clock was ahead, and has been put right.
+    vi.setSystemTime(NOON - 24 * HOUR);
+    await fetchMet();
+    expect(asked()).toHaveLength(3);
     expect(run.state.weather.pendingMetWeatherLocationKeys).toEqual([]);
   });
 

@@ -1,3 +1,4 @@
+import { isRecent } from '@/measures/time';
 import { WEATHER_CACHE_TTL } from './forecastHours';
 
 /** A forecast as it is kept. Places nearby share it. */
@@ -11,7 +12,7 @@ export interface ForecastRecord {
 }
 
 export const isWeatherRecent = ({ timestamp }: ForecastRecord, now: string) =>
-  new Date(now).getTime() - new Date(timestamp).getTime() < WEATHER_CACHE_TTL;
+  isRecent(timestamp, WEATHER_CACHE_TTL, now);
 
 export const filterWeather = <Stored extends ForecastRecord>(records: readonly Stored[], now: string) =>
   records.filter((record) => isWeatherRecent(record, now));

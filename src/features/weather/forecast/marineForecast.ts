@@ -14,8 +14,10 @@ import type { ForecastRecord } from './forecastRecord';
 export interface WaveSlot {
   /** As "06 - 12". */
   time: string;
-  /** Of the water, °C. */
+  /** Of the air, °C. */
   temperature: string;
+  /** °C; not known everywhere. */
+  waterTemperature?: string;
   /** Metres: the height that people at sea would name. */
   sigHeight: string;
   /** Metres. */
@@ -64,7 +66,8 @@ interface WaveAnswer {
   tempC: string;
   sigHeight_m: string;
   swellHeight_m: string;
-  winddirDegree?: string;
+  swellDir?: string;
+  waterTemp_C?: string;
   swellPeriod_secs: string;
 }
 
@@ -93,9 +96,10 @@ export const composeTides = (event: TideAnswer): TideEvent => ({
 const composeWaves = (step: WaveAnswer): WaveSlot => ({
   time: getWavesTime(step.time),
   temperature: step.tempC,
+  waterTemperature: step.waterTemp_C || undefined,
   sigHeight: step.sigHeight_m,
   swellHeight: step.swellHeight_m,
-  swellDirection: parseToNumber(step.winddirDegree),
+  swellDirection: parseToNumber(step.swellDir || undefined),
   swellPeriod: step.swellPeriod_secs,
 });
 
@@ -123,9 +127,19 @@ export const parseWeatherWorldOnline = (
 export const getStationLocation = (record?: MarineRecord | null) => record?.nearestArea ?? null;
 
 /** A date alone would be read as midnight in UTC, which is yesterday in the west. */
-const weekdayOf = (date: string, texts: TextLookup) => {
+const midnightOf = (date: string) => {
   const [year = Number.NaN, month = Number.NaN, day = Number.NaN] = date.match(/\d+/g)?.map(Number) ?? [];
-  return getDayOfWeek(new Date(year, month - 1, day).getDay(), texts);
+  return new Date(year, month - 1, day);
+};
+const weekdayOf = (date: string, texts: TextLookup) => getDayOfWeek(midnightOf(date).getDay(), texts);
+
+/** The waves of the six hours in which a moment lies, by the clock of this phone. */
+export const findWaves = (days: readonly WaveDay[], moment: Date): WaveSlot | undefined => {
+  const today = new Date(moment).setHours(0, 0, 0, 0);
+  const hours = getWavesTime(String(600 * Math.floor(moment.getHours() / 6)));
+  return days
+    .find(({ date }) => midnightOf(date).getTime() === today)
+    ?.interval.find(({ time }) => time === hours);
 };
 
 /** The tides of each day, by its name. */

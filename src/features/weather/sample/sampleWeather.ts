@@ -54,7 +54,8 @@ const sea: MarineRecord = {
             tempC: '15',
             sigHeight_m: '0.6',
             swellHeight_m: '0.4',
-            winddirDegree: '190',
+            swellDir: '190',
+            waterTemp_C: '14',
             swellPeriod_secs: '3.5',
           })),
           tides: [

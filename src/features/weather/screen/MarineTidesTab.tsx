@@ -6,6 +6,7 @@ import type { VerticalUnit } from '@/core/settings/userSettings';
 import { GraphArea, GraphLine, TimeAxis, TimeGraph, ValueAxis, valuesOf } from '@/design/graph';
 import { i18n, t } from '@/i18n/texts';
 import { getTideType } from '@/measures/readable';
+import { parseYYYYMMDD } from '@/measures/time';
 import { getConvertedHeight } from '@/measures/units';
 import { getDefaultBoxShadow, PaperIcon, PaperText } from '@/ui/paper';
 import { TabBar } from '@/ui/paper/tabs/TabBar';
@@ -120,7 +121,12 @@ export const WeatherTideScreen = () => {
     return <LoadingTab testID={ids.PROGRESS_BAR} />;
   }
   const location = getStationLocation(weather);
-  const tide = getCurrentTide(days[0] ?? [], new Date().toISOString());
+  // The forecast may be from yesterday.
+  const now = new Date();
+  const today = days.find(
+    ([first]) => first && parseYYYYMMDD(first.dateTime)?.toDateString() === now.toDateString(),
+  );
+  const tide = getCurrentTide(today ?? days[0] ?? [], now.toISOString());
   if (!tide || !location) {
     return <BlankScreen />;
   }

@@ -9,12 +9,18 @@ import {
   getUnitAbbreviation,
   getWaveStateString,
 } from '@/measures/readable';
+import { ONE_MINUTE_IN_MILLISECONDS } from '@/measures/time';
 import { getConvertedHeight, getConvertedTemperature } from '@/measures/units';
-import { PaperIcon, PaperText } from '@/ui/paper';
+import { PaperIcon, PaperText, useForceUpdateInterval } from '@/ui/paper';
 import { useComposedTheme } from '@/ui/paper/theme/composedTheme';
 import { computeTestID } from '@/ui/testIds/computeTestID';
 import { SummaryCard as cardIds, WeatherWavesScreen as ids } from '@/ui/testIds/weather';
-import { appendDayNameToWaves, getStationLocation, type WaveSlot } from '../forecast/marineForecast';
+import {
+  appendDayNameToWaves,
+  findWaves,
+  getStationLocation,
+  type WaveSlot,
+} from '../forecast/marineForecast';
 import { getIsWeatherWorldOnlineLoading } from '../forecast/weatherState';
 import { getWeatherWorldOnlineData } from '../forecast/weatherViews';
 import { getDirectionIconStyle, getTemperatureColor } from '../sky/signs';
@@ -41,13 +47,14 @@ const heightIn = (metres: string, unit: VerticalUnit) =>
 const secondsOf = ({ swellPeriod }: WaveSlot) => `${swellPeriod}${t('s')}`;
 
 interface SummaryProps extends Units {
+  now: Date;
   slot: WaveSlot;
   location: [longitude: string, latitude: string];
 }
 
-/** The first waves of the forecast. */
-const SummaryCard = ({ slot, location, temperatureUnit, verticalUnits }: SummaryProps) => {
-  const now = new Date();
+/** The waves of the present hours. */
+const SummaryCard = ({ now, slot, location, temperatureUnit, verticalUnits }: SummaryProps) => {
+  const { swellDirection, waterTemperature } = slot;
   return (
     <WeatherCard testID={ids.SUMMARY_CARD}>
       <PaperText style={styles.sea}>{getWaveStateString(Number(slot.sigHeight), i18n)}</PaperText>
@@ -60,18 +67,22 @@ const SummaryCard = ({ slot, location, temperatureUnit, verticalUnits }: Summary
       <Fact label={t('waves_period')}>
         <PaperText>{secondsOf(slot)}</PaperText>
       </Fact>
-      <Fact label={t('wave_direction')}>
-        <PaperText>{`${slot.swellDirection ?? ''}${t('wave_direction_unit')}`}</PaperText>
-      </Fact>
-      <Fact label={t('water_temperature')}>
-        <PaperText>{temperatureOf(slot, temperatureUnit)}</PaperText>
-      </Fact>
+      {swellDirection === null ? null : (
+        <Fact label={t('wave_direction')}>
+          <PaperText>{`${swellDirection}${t('wave_direction_unit')}`}</PaperText>
+        </Fact>
+      )}
+      {waterTemperature === undefined ? null : (
+        <Fact label={t('water_temperature')}>
+          <PaperText>{temperatureText(waterTemperature, temperatureUnit)}</PaperText>
+        </Fact>
+      )}
     </WeatherCard>
   );
 };
 
-const temperatureOf = ({ temperature }: WaveSlot, unit: TemperatureUnit) =>
-  `${getConvertedTemperature(Number(temperature), unit)} ${getTemperatureUnit(unit, i18n)}`;
+const temperatureText = (celsius: string, unit: TemperatureUnit) =>
+  `${getConvertedTemperature(Number(celsius), unit)} ${getTemperatureUnit(unit, i18n)}`;
 
 const ListItem = ({ slot, temperatureUnit, verticalUnits }: Units & { slot: WaveSlot }) => {
   const theme = useComposedTheme();
@@ -81,10 +92,10 @@ const ListItem = ({ slot, temperatureUnit, verticalUnits }: Units & { slot: Wave
     <ForecastRow>
       <PaperText style={styles.column}>{slot.time}</PaperText>
       <PaperText style={[styles.column, { color: getTemperatureColor(shown, theme) }]}>
-        {temperatureOf(slot, temperatureUnit)}
+        {temperatureText(slot.temperature, temperatureUnit)}
       </PaperText>
-      <View style={getDirectionIconStyle(slot.swellDirection)}>
-        <PaperIcon name="trending-neutral" />
+      <View style={[styles.arrow, getDirectionIconStyle(slot.swellDirection)]}>
+        {slot.swellDirection === null ? null : <PaperIcon name="trending-neutral" />}
       </View>
       <PaperText style={[styles.column, styles.swell]}>{`${height} (${secondsOf(slot)})`}</PaperText>
     </ForecastRow>
@@ -98,6 +109,7 @@ export const WeatherWavesScreen = () => {
     temperatureUnit: useSelector(getTemperatureUnitSetting),
     verticalUnits: useSelector(getVerticalUnitsSetting),
   };
+  useForceUpdateInterval(ONE_MINUTE_IN_MILLISECONDS);
   if (useSelector(getIsWeatherWorldOnlineLoading)) {
     return <LoadingTab testID={ids.PROGRESS_BAR} />;
   }
@@ -106,10 +118,11 @@ export const WeatherWavesScreen = () => {
   if (days.length === 0 || !location) {
     return <BlankScreen />;
   }
-  const first = days[0]?.interval[0];
+  const now = new Date();
+  const present = findWaves(days, now);
   return (
     <TabContent>
-      {first ? <SummaryCard slot={first} location={location} {...units} /> : null}
+      {present ? <SummaryCard now={now} slot={present} location={location} {...units} /> : null}
       {days.map(({ day, date, interval }) => (
         <DaySection key={date} name={day} testID={computeTestID(ids.WAVES_LIST, day)}>
           {interval.map((slot) => (
@@ -124,5 +137,6 @@ export const WeatherWavesScreen = () => {
 const styles = StyleSheet.create({
   sea: { fontSize: 20 },
   column: { flex: 1 },
+  arrow: { width: 24 },
   swell: { flex: 1.5, textAlign: 'right' },
 });

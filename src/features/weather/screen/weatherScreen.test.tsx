@@ -40,6 +40,16 @@ const marineDay = (date: string) => ({
       winddirDegree: '45',
       swellPeriod_secs: '4.1',
     },
+    {
+      time: '1200',
+      tempC: '-5',
+      sigHeight_m: '0.3',
+      swellHeight_m: '0.2',
+      winddirDegree: '45',
+      swellDir: '218',
+      waterTemp_C: '4',
+      swellPeriod_secs: '3.0',
+    },
   ],
   tides: [
     {
@@ -149,12 +159,24 @@ describe('the weather screen', () => {
     await open();
     await goTo('Waves');
     expect(textOf('WeatherWavesScreen/SUMMARY_CARD')).toBe(
-      'WhitecapsFriday 12:00Nearby Oslo6.6FeetWave period4.1sWave direction45°Water temperature23 °F',
+      'RipplesFriday 12:00Nearby Oslo1FeetWave period3.0sWave direction218°Water temperature39 °F',
     );
-    expect(textOf('WeatherWavesScreen/WAVES_LIST_Friday')).toBe('Friday00 - 0623 °F3.3 ft (4.1s)');
+    expect(textOf('WeatherWavesScreen/WAVES_LIST_Friday')).toBe(
+      'Friday00 - 0623 °F3.3 ft (4.1s)12 - 1823 °F0.7 ft (3.0s)',
+    );
     await goTo('Tide');
     expect(textOf('OrvaneWeatherTideScreen/SUMMARY_CARD')).toBe('High tideFriday 13:07Nearby Oslo4Feet');
     expect(textOf('OrvaneWeatherTideScreen/TIDE_LIST_Saturday')).toBe('Saturday06:101.6 Feet13:074 Feet');
+  });
+
+  it('tells of the present waves what is forecast for them, and nothing where nothing is', async () => {
+    await open();
+    await goTo('Waves');
+    const present = () => screen.queryByTestId('WeatherWavesScreen/SUMMARY_CARD')?.textContent;
+    await act(() => vi.advanceTimersByTimeAsync(6 * 3_600_000));
+    expect(present()).toBeUndefined();
+    await act(() => vi.advanceTimersByTimeAsync(6 * 3_600_000));
+    expect(present()).toBe('WhitecapsSaturday 00:00Nearby Oslo2.0MetersWave period4.1s');
   });
 
   it.each([
