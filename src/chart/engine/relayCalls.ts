@@ -35,14 +35,15 @@ export const boundsToWKT = (bounds: Corners): string => {
   return `POLYGON((${points.map((point) => point.join(' ')).join(', ')}))`;
 };
 
-/** The local day of a time in milliseconds, or today; with the daylight saving of this moment. */
+/** The local day of a time in milliseconds, or today; with the daylight saving that most of it has. */
 export const getDateQueryParams = (time?: number): string => {
   const date = new Date(time || Date.now());
+  date.setHours(12);
   return [
     `year=${date.getFullYear()}`,
     `month=${date.getMonth() + 1}`,
     `day=${date.getDate()}`,
-    `dstoffset=${localDstOffsetInMinutes()}`,
+    `dstoffset=${localDstOffsetInMinutes(date)}`,
   ].join('&');
 };
 

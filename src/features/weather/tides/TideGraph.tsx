@@ -34,8 +34,8 @@ interface Props {
   onCursorChange: (time: number) => void;
   /** The hand has let go. */
   onRelease: () => void;
-  /** Of the prediction that is the present. */
-  now: number;
+  /** Of the prediction that is the present, if there is one. */
+  now?: number;
   /** What the clock shows in this minute. */
   clock: number;
   onReturn: () => void;
@@ -127,7 +127,7 @@ export const TideGraph = ({ prediction, span, cursor, now, clock, ...props }: Pr
           />
           {present && !isAtPresent ? (
             <Mark
-              time={now}
+              time={present.utc}
               value={present.height}
               label={labelOf(clock, present)}
               chip={UI3Active}

@@ -13,7 +13,14 @@ import { kmToNauticalMiles } from '@/measures/units';
 import { useForceUpdateInterval } from '@/ui/paper';
 import { getWeatherLocation } from '../forecast/weatherViews';
 import { onThisClock, shortTwelveHours, twelveHours } from './clock';
-import { getMissingDay, getOffsetDifference, type TideDay, type TideStationInfo } from './predictions';
+import {
+  findPresent,
+  getMissingDay,
+  getNamedWaters,
+  getStationAhead,
+  type TideDay,
+  type TideStationInfo,
+} from './predictions';
 import { TideGraph } from './TideGraph';
 import {
   clearStationData,
@@ -56,10 +63,11 @@ const SelectedDayInfo = ({ time, day, ahead }: DayProps) => {
   const { gorlinChips, userContentColors, dark } = useGorlinTheme().theme;
   // The bar is dark in every theme.
   const color = dark ? gorlinChips.UI1Default.on : gorlinChips.UI1Default.surface;
-  const waters: [label: string, at: number][] = day
+  const named = day && getNamedWaters(day, Date.now());
+  const waters: [label: string, at: number][] = named
     ? [
-        [t('tide_low_label'), day.lowAt],
-        [t('tide_high_label'), day.highAt],
+        [t('tide_low_label'), named.lowAt],
+        [t('tide_high_label'), named.highAt],
       ]
     : [];
   return (
@@ -84,10 +92,6 @@ const SelectedDayInfo = ({ time, day, ahead }: DayProps) => {
 /** A graph shows the rest of the day, and at least a high and a low water. */
 const spanFrom = (now: number) => Math.max(hours(12), new Date(now).setHours(24, 0, 0, 0) - now);
 
-/** Of the prediction that is the present. */
-const presentOf = ({ prediction }: TideStationInfo) =>
-  (prediction.find(({ currentDate }) => currentDate) ?? prediction[0])?.utc ?? Date.now();
-
 const startOfDay = (time: number) => new Date(time).setHours(0, 0, 0, 0);
 
 interface StationProps {
@@ -99,16 +103,20 @@ interface StationProps {
 const Station = ({ station, isLoading, hasName }: StationProps) => {
   const dispatch = useAppDispatch();
   useForceUpdateInterval(ONE_MINUTE_IN_MILLISECONDS);
-  // By the clock of this phone.
-  const [now, setNow] = useState(() => presentOf(station));
-  const [cursor, setCursor] = useState(now);
-  const [span] = useState(() => spanFrom(now));
+  const { prediction, predictionInTideStationTimezone, station_id, name, position } = station;
+  // By the clock of this phone, as all times here.
+  const clock = Date.now();
+  const now = findPresent(prediction, clock)?.utc;
+  // Until a hand moves it, the cursor goes on with the clock.
+  const [chosen, setChosen] = useState<number>();
+  const cursor = chosen ?? now ?? prediction.at(-1)?.utc ?? clock;
+  const [span] = useState(() => spanFrom(clock));
   const [isStationTime, setStationTime] = useState(false);
   const [isReturning, setReturning] = useState(false);
 
-  const { prediction, predictionInTideStationTimezone, station_id, name, position } = station;
-  const offset = getOffsetDifference(station);
-  const ahead = isStationTime ? hours(offset) : 0;
+  const stationAhead = getStationAhead(station, clock);
+  const aheadAt = (time: number) => (isStationTime ? getStationAhead(station, time) : 0);
+  const ahead = aheadAt(cursor);
 
   if (isLoading && isStationTime) {
     setStationTime(false);
@@ -125,21 +133,17 @@ const Station = ({ station, isLoading, hasName }: StationProps) => {
   useEffect(askForMore, [day, prediction]);
 
   const returnToNow = () => {
-    if (prediction.some(({ utc }) => utc === now)) {
-      setCursor(now);
-    } else {
+    if (now === undefined) {
       setReturning(true);
       dispatch(selectTideStationRequest(station_id, name, position));
+    } else {
+      setChosen(undefined);
     }
   };
   // A load that failed leaves the graph where it was.
   if (isReturning && !isLoading) {
     setReturning(false);
-    const present = prediction.find(({ currentDate }) => currentDate)?.utc;
-    if (present !== undefined) {
-      setNow(present);
-      setCursor(present);
-    }
+    setChosen(now === undefined ? chosen : undefined);
   }
   if (isReturning) {
     return <Waiting />;
@@ -151,16 +155,16 @@ const Station = ({ station, isLoading, hasName }: StationProps) => {
         maxDataValue={station.maxDataValue}
         span={span}
         cursor={cursor + ahead}
-        onCursorChange={(time) => setCursor(time - ahead)}
+        onCursorChange={(time) => setChosen(time - ahead)}
         onRelease={askForMore}
-        now={now + ahead}
-        clock={Date.now() + ahead}
+        now={now && now + aheadAt(now)}
+        clock={clock + aheadAt(clock)}
         onReturn={returnToNow}
       />
       <View style={styles.head}>
         {hasName ? <GorlinText variant={TextVariant.BodyRegular}>{name}</GorlinText> : null}
-        <DistanceAndTime station={station} clock={Date.now() + hours(offset)} offset={offset} />
-        {offset === 0 ? null : (
+        <DistanceAndTime station={station} clock={clock + stationAhead} offset={stationAhead / hours(1)} />
+        {stationAhead === 0 ? null : (
           <View style={styles.switch}>
             <GorlinText>{t('time_at_tide_station')}</GorlinText>
             <GorlinSwitch

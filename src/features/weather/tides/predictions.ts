@@ -24,6 +24,8 @@ export interface TideDay {
   /** The same, in milliseconds since 1970. */
   highAt: number;
   lowAt: number;
+  /** Whenever the tide turns, in order. */
+  turns: { at: number; isHigh: boolean }[];
 }
 
 /** A station with the tides of three days in a row. */
@@ -43,11 +45,11 @@ export interface TideStationInfo {
 export const dateOf = ({ year, month, day, hour, minute }: TideHeight) =>
   new Date(year, month - 1, day, hour, minute);
 
-/** Hours by which this phone's clock is ahead of UTC. */
-const deviceOffset = () => -new Date().getTimezoneOffset() / 60;
-/** Hours by which the clocks at a station are ahead of this phone's. */
-export const getOffsetDifference = ({ timezone = 0 }: Pick<TideStationInfo, 'timezone'>) =>
-  timezone - deviceOffset();
+/** Hours by which the clocks at a station are ahead of this phone's on a day: either may change before the other. */
+const getOffsetDifference = ({ timezone = 0, prediction }: TideStationData) => {
+  const [{ year, month, day } = { year: Number.NaN, month: 1, day: 1 }] = prediction;
+  return timezone + new Date(year, month - 1, day, 12).getTimezoneOffset() / 60;
+};
 
 /** Moves a clock by hours, over days and years. Summer time doesn't matter to it. */
 export const changeDateObjectToSelectedTimezone = <Moment extends TideHeight>(
@@ -113,8 +115,13 @@ export const getTransformedEvent = (day: TideStationData): TideDay[] => {
   if (!extremes) return [];
   const high = dateOf(extremes.highest);
   const low = dateOf(extremes.lowest);
+  const { events, prediction } = day;
   return [
     {
+      turns: events.map((event, index) => {
+        const other = events[index + 1] ?? events[index - 1] ?? prediction[0];
+        return { at: dateOf(event).getTime(), isHigh: event.height > (other?.height ?? 0) };
+      }),
       day: high.getDate(),
       maxValueTime: shortTwelveHours(high),
       minValueTime: shortTwelveHours(low),
@@ -122,6 +129,17 @@ export const getTransformedEvent = (day: TideStationData): TideDay[] => {
       lowAt: low.getTime(),
     },
   ];
+};
+
+const dayOf = (utc: number) => new Date(utc).setHours(0, 0, 0, 0);
+
+/** The high and the low water that a day is named by: today the next ones, as long as there are any. */
+export const getNamedWaters = ({ turns, highAt, lowAt }: TideDay, now: number) => {
+  const next = (isHigh: boolean) =>
+    dayOf(highAt) === dayOf(now)
+      ? turns.find((turn) => turn.isHigh === isHigh && turn.at >= now)?.at
+      : undefined;
+  return { highAt: next(true) ?? highAt, lowAt: next(false) ?? lowAt };
 };
 
 const pictureOf = (percent: number, rises: boolean) => {
@@ -164,7 +182,6 @@ export const toStationInfo = (
   unit: DistanceUnit,
 ): TideStationInfo => {
   const { station_id = '', timezone } = days.at(-1) ?? {};
-  const offset = getOffsetDifference({ timezone });
   const prediction = days.flatMap((day) => getTransformedPredictions(ownPrediction(day), unit));
   return {
     station_id,
@@ -174,13 +191,27 @@ export const toStationInfo = (
     events: days.flatMap(getTransformedEvent),
     prediction,
     predictionInTideStationTimezone: days.flatMap((day) =>
-      getTransformedPredictions(ownPrediction(day), unit, true, offset),
+      getTransformedPredictions(ownPrediction(day), unit, true, getOffsetDifference(day)),
     ),
     maxDataValue: maxOf(prediction),
   };
 };
 
-const dayOf = (utc: number) => new Date(utc).setHours(0, 0, 0, 0);
+/** The prediction that is the present; none when the clock has left the days that are known. */
+export const findPresent = (prediction: readonly Prediction[], now: number) =>
+  (prediction[0]?.utc ?? now) > now ? undefined : prediction.find(({ utc }) => utc >= now);
+
+/** Milliseconds by which the clocks at the station are ahead of this phone's at a moment. */
+export const getStationAhead = (
+  { prediction, predictionInTideStationTimezone }: TideStationInfo,
+  time: number,
+) => {
+  const index = Math.max(
+    0,
+    prediction.findLastIndex(({ utc }) => utc <= time),
+  );
+  return (predictionInTideStationTimezone[index]?.utc ?? 0) - (prediction[index]?.utc ?? 0);
+};
 
 /** The day to load for who looks at a moment: the first and the last one have nothing beside them. */
 export const getMissingDay = ({ prediction }: TideStationInfo, utc: number) => {
@@ -213,7 +244,7 @@ export const withOtherDay = (
     ...station,
     events: isBefore ? [...summary, ...events.slice(0, -1)] : [...events.slice(1), ...summary],
     prediction: shown,
-    predictionInTideStationTimezone: extend(predictionInTideStationTimezone, getOffsetDifference(station)),
+    predictionInTideStationTimezone: extend(predictionInTideStationTimezone, getOffsetDifference(added)),
     maxDataValue: maxOf(shown),
   };
 };

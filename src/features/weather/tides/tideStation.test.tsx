@@ -71,6 +71,15 @@ it('begins at the present, by the clock of the phone or of the station', async (
   expect(reading()).toBe('2:47 PM, 1.40 m');
 });
 
+it('goes on with the clock while it is open, over midnight too', async () => {
+  await open();
+  await act(() => vi.advanceTimersByTimeAsync(5 * 3_600_000));
+  expect([reading(), back()]).toEqual(['19:47, 1.90 m', null]);
+  await act(() => vi.advanceTimersByTimeAsync(30 * 3_600_000));
+  expect([reading(), back()]).toEqual(['01:47, 0.10 m', null]);
+  screen.getByText('17 Jan 2024');
+});
+
 it('goes on day after day, and returns from anywhere', async () => {
   await open();
   await press('End', 'End', 'End');

@@ -1,14 +1,22 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { type CloudAnswer, Run } from '@/app/testing/run';
 import { setCamera } from '@/chart/camera/mapState';
-import type { TideHeight, TideStationData } from '@/chart/engine/relayCalls';
+import { getDateQueryParams, type TideHeight, type TideStationData } from '@/chart/engine/relayCalls';
 import { ORVANE_QUERY_FEATURES } from '@/chart/mapConstants';
 import { selectItemRequest } from '@/chart/selection/selectionActions';
 import { getSelectedItem } from '@/chart/selection/selectionSelectors';
 import { setBetaSettingsOverrides } from '@/core/remoteFlags/remoteFlagsState';
 import { setSearchWeatherLocation } from '../forecast/weatherState';
 import { formatToHHmm } from './clock';
-import { getMissingDay, getPresentTideIcon, getTideStationIcon, toStationInfo } from './predictions';
+import {
+  getMissingDay,
+  getNamedWaters,
+  getPresentTideIcon,
+  getStationAhead,
+  getTideStationIcon,
+  getTransformedEvent,
+  toStationInfo,
+} from './predictions';
 import * as actions from './tidesState';
 
 const moment = (date: Date, height: number): TideHeight => ({
@@ -55,6 +63,24 @@ describe('the tides of a station', () => {
     const { events, prediction } = dayOf(2024, 3, 15);
     const day = { events: events.slice(1), prediction: prediction.slice(0, 24) };
     expect(getPresentTideIcon(dayOf(2024, 3, 15, day))).toBe('ic_app_tidlev000_e');
+  });
+
+  it('are named today by the next high and the next low water, while there are any', () => {
+    const water = (hour: number, height: number) => moment(new Date(2024, 2, 15, hour), height);
+    const events = [water(2, 0.1), water(8, 1.4), water(14, 0.3), water(20, 1.1)];
+    const [day] = getTransformedEvent(dayOf(2024, 3, 15, { events }));
+    const namedAt = (...now: [date: number, hour: number]) => {
+      const { lowAt, highAt } = getNamedWaters(day!, new Date(2024, 2, ...now).getTime());
+      return [lowAt, highAt].map((time) => new Date(time).getHours());
+    };
+    expect([namedAt(15, 1), namedAt(15, 9), namedAt(15, 15), namedAt(15, 21), namedAt(14, 9)]).toEqual([
+      [2, 8],
+      [14, 20],
+      // The lowest of a day without another low water.
+      [2, 20],
+      [2, 8],
+      [2, 8],
+    ]);
   });
 
   it.each([
@@ -140,6 +166,19 @@ describe('tide stations', () => {
       currentDate: true,
     });
     expect(info.events).toMatchObject([{ day: 31, maxValueTime: '12:00pm', minValueTime: '12:00am' }]);
+  });
+
+  it('follow the clocks of both places, whichever is changed first', () => {
+    // In Europe on the 31st of March, on the other side of the ocean three weeks earlier.
+    const days = [30, 31].map((day) => dayOf(2024, 3, day, { timezone: -4 }));
+    const info = toStationInfo(days, { name: 'Boston', position: [-71, 42.3] }, 'meters');
+    const aheadOn = (day: number) => getStationAhead(info, new Date(2024, 2, day, 12).getTime()) / 3_600_000;
+    expect([aheadOn(30), aheadOn(31)]).toEqual([-5, -6]);
+    const dstOffset = (day: number) =>
+      getDateQueryParams(new Date(2024, 2, day).getTime())
+        .split('=')
+        .at(-1);
+    expect([dstOffset(30), dstOffset(31)]).toEqual(['0', '60']);
   });
 
   it('in view are on the chart, but for one whose tides nobody knows', async () => {
