@@ -50,6 +50,8 @@ export const getMapRotationEnabled = (state: RootState) =>
 /** Nothing has moved it since the start. */
 const isInitial = ({ bounds, zoom }: MapCamera) => bounds === null && zoom === 2;
 
+export const getIsCameraInitial = (state: RootState) => isInitial(getRawMapCamera(state));
+
 const getFollowCamera = createSelector(
   [
     getRawMapCamera,

@@ -1,7 +1,6 @@
 import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { shallowEqual, useSelector } from 'react-redux';
-import { getCurrentLocation } from '@/chart/camera/camera';
 import { getIsInternetReachable } from '@/core/deviceState/connectivity';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { getTemperatureUnitSetting, getWindUnitSetting } from '@/core/settings/selectors';
@@ -20,13 +19,18 @@ import {
 import { t } from '@/i18n/texts';
 import { getDistanceForCoordinates, type Position } from '@/measures/geodesy';
 import { minutes } from '@/measures/time';
+import { useForceUpdateInterval } from '@/ui/paper';
+import { SummaryCard as ids } from '@/ui/testIds/weather';
 import { getWeatherMet } from '../forecast/fetchWeather';
 import type { TermForecastItem } from '../forecast/termForecast';
 import { getIsMetWeatherLoading } from '../forecast/weatherState';
 import {
+  getCardLocation,
   getComposedMetDataForLongTermForecast,
   getComposedMetDataForShortTermForecast,
+  getIsMiddleOfChart,
 } from '../forecast/weatherViews';
+import { OrvaneNearbyTextWidget } from '../screen/PlaceLine';
 import { OrvaneActivityBottomSheetPlanWeatherCardItem } from './ForecastColumn';
 
 export interface ForecastCardProps {
@@ -43,6 +47,8 @@ export interface ForecastCardProps {
 }
 
 const UPDATE_INTERVAL = minutes(30);
+/** In which the columns go on with the clock. */
+const STEP = minutes(5);
 /** Kilometres from where the last forecast was asked for. */
 const FAR = 20;
 const isFar = (from: Position, to: Position) => getDistanceForCoordinates([from, to]) > FAR;
@@ -51,32 +57,33 @@ const isFar = (from: Position, to: Position) => getDistanceForCoordinates([from,
  * Asks for the forecast of where one is: at first, then further on, and if wished every now and then.
  * Gives the place that it was asked for, as long as that is near.
  */
-const useFreshForecast = (ignoreSelectedPlace: boolean, withAutoUpdate: boolean) => {
+const useFreshForecast = (point: Position | undefined, withAutoUpdate: boolean) => {
   const dispatch = useAppDispatch();
   const isOnline = useSelector(getIsInternetReachable);
-  const point = useSelector(
-    (state: RootState) => getCurrentLocation(state, ignoreSelectedPlace),
-    shallowEqual,
-  );
   const [lastFetched, setLastFetched] = useState<Position>();
   const update = useEffectEvent(() => {
-    if (isOnline) {
+    if (isOnline && point) {
       setLastFetched(point);
       dispatch(getWeatherMet(point));
     }
   });
+  const isSomewhere = point !== undefined;
   // Before the first drawing, which would say that there is no weather.
-  useLayoutEffect(() => update(), []);
+  useLayoutEffect(() => {
+    if (isSomewhere) {
+      update();
+    }
+  }, [isSomewhere]);
   useEffect(() => {
     const timer = withAutoUpdate ? setInterval(() => update(), UPDATE_INTERVAL) : undefined;
     return () => clearInterval(timer);
   }, [withAutoUpdate]);
   useEffect(() => {
-    if (lastFetched && isFar(lastFetched, point)) {
+    if (lastFetched && point && isFar(lastFetched, point)) {
       update();
     }
   }, [lastFetched, point]);
-  return lastFetched && !isFar(lastFetched, point) ? lastFetched : undefined;
+  return lastFetched && point && !isFar(lastFetched, point) ? lastFetched : undefined;
 };
 
 type RowProps = Required<Pick<ForecastCardProps, 'shortTermForecast' | 'showMoonPhases'>> & {
@@ -94,7 +101,7 @@ const Forecast = ({ items, ...look }: RowProps) => {
       </View>
     );
   }
-  if (!items) {
+  if (!items?.length) {
     return (
       <View style={styles.middle}>
         <GorlinText variant={TextVariant.Subtitle1Regular}>{t('no_weather_data').toUpperCase()}</GorlinText>
@@ -131,8 +138,12 @@ export const WeatherForecastCard = ({
   const getItems = shortTermForecast
     ? getComposedMetDataForShortTermForecast
     : getComposedMetDataForLongTermForecast;
-  const fetchedFor = useFreshForecast(ignoreSelectedPlace, withAutoUpdate);
-  const items = useSelector((state: RootState) => getItems(state, ignoreSelectedPlace, fetchedFor));
+  const point = useSelector((state: RootState) => getCardLocation(state, ignoreSelectedPlace), shallowEqual);
+  const isMiddleOfChart = useSelector((state: RootState) => getIsMiddleOfChart(state, ignoreSelectedPlace));
+  const fetchedFor = useFreshForecast(point, withAutoUpdate);
+  useForceUpdateInterval(STEP);
+  const step = Math.floor(Date.now() / STEP);
+  const items = useSelector((state: RootState) => getItems(state, ignoreSelectedPlace, fetchedFor, step));
   return (
     <View style={[withPadding && styles.padding, { backgroundColor: UI1Default.surface }]}>
       {showTitle ? (
@@ -140,13 +151,20 @@ export const WeatherForecastCard = ({
           {t(shortTermForecast ? 'short_term_forecast' : 'long_term_forecast')}
         </GorlinText>
       ) : null}
+      {isMiddleOfChart && point ? (
+        <OrvaneNearbyTextWidget coordinates={fetchedFor ?? point} testID={ids.NAME_SUMMARY_CARD} />
+      ) : null}
       {locationName ? (
         <View style={styles.location}>
           <GorlinIcon name={GorlinIcons.Locate} size={28} />
           <GorlinText variant={TextVariant.Label1Regular}>{locationName}</GorlinText>
         </View>
       ) : null}
-      <Forecast items={items} shortTermForecast={shortTermForecast} showMoonPhases={showMoonPhases} />
+      <Forecast
+        items={point ? items : null}
+        shortTermForecast={shortTermForecast}
+        showMoonPhases={showMoonPhases}
+      />
       <GorlinButton
         mode={ButtonMode.Text}
         shape={ButtonTextShape.Lozenge}

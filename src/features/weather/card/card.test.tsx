@@ -4,6 +4,7 @@ import { act, cleanup, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { drawOnPhone } from '@/app/testing/drawOnPhone';
 import { Run } from '@/app/testing/run';
+import { setCamera } from '@/chart/camera/mapState';
 import { setConnection } from '@/core/deviceState/connectivity';
 import { onLocation } from '@/core/location/locationState';
 import { getWeatherMetSuccess } from '../forecast/weatherState';
@@ -73,6 +74,46 @@ it('keeps itself up to date if asked to, and asks nobody offline', async () => {
   cleanup();
   await wait(1_800_000);
   expect(asked()).toHaveLength(1);
+});
+
+it('begins with the present hour, also offline, until the forecast is over', async () => {
+  await sailTo(10.7, 59.9);
+  connect(false);
+  const time = Array.from({ length: 14 }, (_, hour) => ({
+    from: at(hour),
+    to: at(hour),
+    location: { temperature: { value: String(hour) } },
+  }));
+  const record = { key: '107599', timestamp: at(0), data: { weatherdata: { product: { time } } } };
+  run.store.dispatch(getWeatherMetSuccess([record]));
+  drawOnPhone(run, <WeatherForecastCard shortTermForecast />);
+  const present = () => screen.getByText('Now').parentElement?.textContent;
+  expect(present()).toContain('1 °C');
+  await wait(10 * HOUR);
+  expect(present()).toContain('11 °C');
+  await wait(4 * HOUR);
+  screen.getByText('NO WEATHER DATA');
+});
+
+it('has no weather of nowhere, and names the place in the middle of the chart', async () => {
+  drawOnPhone(run, <WeatherForecastCard ignoreSelectedPlace />);
+  await wait(10);
+  screen.getByText('NO WEATHER DATA');
+  expect(asked()).toEqual([]);
+  const view = {
+    center: [5.3, 60.4],
+    zoom: 9,
+    bounds: [
+      [5, 60],
+      [6, 61],
+    ],
+  } satisfies Parameters<typeof setCamera>[0];
+  act(() => void run.store.dispatch(setCamera({ ...view, userInitiated: true })));
+  await wait(1000);
+  expect(asked()).toEqual(['lon=5.3&lat=60.4']);
+  screen.getByText('N 60.400000 E 5.300000');
+  await sailTo(10.7, 59.9);
+  expect(screen.queryByText('N 60.400000 E 5.300000')).toBeNull();
 });
 
 it('shows a day in a column, or its moon', async () => {

@@ -1,5 +1,7 @@
 import { createSelector } from '@reduxjs/toolkit';
-import { getCurrentLocation } from '@/chart/camera/camera';
+import { getCurrentLocation, getIsCameraInitial } from '@/chart/camera/camera';
+import { getSelectedPoint } from '@/chart/selection/selectionSelectors';
+import { getValidLocation } from '@/core/location/locationState';
 import type { RootState } from '@/core/store/types';
 import { getCoordinateLocationKey, getRoundedCoordinates, type Position } from '@/measures/geodesy';
 import { composeWeather, type MetEntry, type MetRecord } from './metForecast';
@@ -28,14 +30,24 @@ export const getWeatherWorldOnlineData = (state: RootState) => {
   return getWeatherWorldOnlineDataState(state)?.find((record) => record.key === key) ?? null;
 };
 
-// Of the forecast as it came: they don't move on with the clock. Null without one.
+/** Nobody knows where the boat is, nor is a place selected: the chart's middle stands for it. */
+export const getIsMiddleOfChart = (state: RootState, ignoreSelectedPlace: boolean) =>
+  !getValidLocation(state) && (ignoreSelectedPlace || !getSelectedPoint(state));
+
+/** Where a card tells the weather. A chart that nobody has moved yet is nowhere. */
+export const getCardLocation = (state: RootState, ignoreSelectedPlace: boolean): Position | undefined =>
+  getIsMiddleOfChart(state, ignoreSelectedPlace) && getIsCameraInitial(state)
+    ? undefined
+    : getCurrentLocation(state, ignoreSelectedPlace);
+
+// Null without a forecast.
 
 const composed =
   <Item>(compose: (entries: MetEntry[]) => Item[]) =>
   (record: MetRecord | null) =>
     record && compose(record.data.weatherdata.product.time);
 
-/** Some hours in a row, for the whole forecast. */
+/** Some hours in a row, for the whole forecast as it came: they don't move on with the clock. */
 export const getComposedMetData = createSelector([getWeatherData], composed(composeWeather));
 
 /** Forecasts are kept by their places. A boat that has sailed on a little still has that of the place `nearby`. */
@@ -44,11 +56,13 @@ const getCardData = (state: RootState, ignoreSelectedPlace = true, nearby?: Posi
   return getHere(state) ?? (nearby ? getWeatherDataForLocation(state, nearby) : null);
 };
 
+/** The columns begin with the present. Whoever shows them counts the steps of the clock, and gets new ones with each. */
+const getStep = (_state: RootState, _ignoresSelected?: boolean, _nearby?: Position, step?: number) => step;
 export const getComposedMetDataForShortTermForecast = createSelector(
-  [getCardData],
+  [getCardData, getStep],
   composed(composeWeatherForShortTermForecast),
 );
 export const getComposedMetDataForLongTermForecast = createSelector(
-  [getCardData],
+  [getCardData, getStep],
   composed(composeWeatherForLongTermForecast),
 );

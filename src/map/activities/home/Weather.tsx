@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useStore } from 'react-redux';
-import { getCurrentLocation } from '@/chart/camera/camera';
+import { useSelector, useStore } from 'react-redux';
 import { isBrivelApp } from '@/core/config/edition';
+import { getValidLocation } from '@/core/location/locationState';
 import type { RootState } from '@/core/store/types';
 import { dispatchCatchError } from '@/core/telemetry/reports';
 import { GorlinTabs } from '@/design';
@@ -11,16 +11,20 @@ import { callGetLocationMetaData } from '@/features/weather/locationMetaData';
 import { t } from '@/i18n/texts';
 import { MenuSection } from './MenuSection';
 
-/** The city where the boat is when the card appears. */
+/** The city where the boat is when the card appears, or when its position comes. */
 const useCity = () => {
   const { getState } = useStore<RootState>();
+  const hasPosition = useSelector((state: RootState) => getValidLocation(state) !== null);
   const [city, setCity] = useState('');
   useEffect(() => {
-    callGetLocationMetaData(getCurrentLocation(getState(), true)).then(
-      (place) => setCity(place?.address?.city ?? ''),
-      dispatchCatchError,
-    );
-  }, [getState]);
+    const position = hasPosition && getValidLocation(getState());
+    if (position) {
+      callGetLocationMetaData(position).then(
+        (place) => setCity(place?.address?.city ?? ''),
+        dispatchCatchError,
+      );
+    }
+  }, [getState, hasPosition]);
   return city;
 };
 
