@@ -206,7 +206,7 @@ export const outboxPlaces: OutboxKind = {
     name: 'places',
     downloaded: types.GET_PLACES_SUCCESS,
     download: getPlaces,
-    fromCloud: (copy) => ({ ...copy, item_type: PLACE_TYPES.PLACE }),
+    fromCloud: (copy) => typeAndValidatePlace(copy, true),
     travelAlone: ['images'],
     follow: followNewId,
   },

@@ -14,10 +14,12 @@ import {
   editedAnew,
   type ItemEdit,
   type ItemEdits,
+  keyOf,
   takenOver,
   withFieldsOf,
   withItems,
 } from './itemEdits';
+import { itemFound } from './outboxActions';
 import {
   type ChangeRule,
   changeRule,
@@ -46,11 +48,12 @@ const withOwn = ({ travelAlone = [] }: ItemListKind, item: Item | null, shown: I
     ? withFieldsOf(item, shown, travelAlone)
     : item;
 
-/** Makes items anew, given what the cloud has of them. */
+/** Makes items anew, given what the cloud has of them, and what it had so far. */
 const rebuilt = (
   state: RootState,
   kind: ItemListKind,
   cloud: ReadonlyMap<string, Item | null>,
+  earlier = new Map(Object.entries(state.offline.known[kind.name] ?? NOTHING)),
 ): RootState => {
   if (cloud.size === 0) {
     return state;
@@ -68,7 +71,7 @@ const rebuilt = (
         return edit;
       }
       waiting.add(edit.key);
-      const anew = editedAnew(edit, before);
+      const anew = editedAnew(edit, before, earlier.get(edit.key) ?? null);
       items.set(edit.key, anew.item);
       if (anew !== edit && edit.item && anew.item) {
         corrections.push({ was: edit.item, is: anew.item });
@@ -191,9 +194,11 @@ const settled = (before: RootState, after: RootState, action: UnknownAction): Ro
         const isKept = kind.keepsRefused && !changing.has(edit.key);
         return [edit.key, known[edit.key] ?? (isKept ? edit.item : null)];
       }
-      return [edit.key, copy && edit.item ? kind.fromCloud(copy, shown.get(edit.key) ?? null) : edit.item];
+      const { item } = edit;
+      return [edit.key, item && kind.fromCloud(copy ?? item, shown.get(edit.key) ?? null)];
     });
-    return rebuilt(state, kind, new Map(cloud));
+    // Our own work: no other device's is in it that could be later than what still waits.
+    return rebuilt(state, kind, new Map(cloud), new Map(cloud));
   }, after);
 };
 
@@ -212,6 +217,13 @@ const joinedDownload = (after: RootState, kind: ItemListKind): RootState => {
   ]);
   const state = rebuilt(after, kind, new Map(cloud));
   return { ...state, offline: { ...state.offline, fresh: { ...fresh, [name]: Date.now() } } };
+};
+
+/** What waits is laid over an item that the cloud had already. */
+const joinedItem = (state: RootState, name: string, copy: Item): RootState => {
+  const kind = itemLists().find((list) => list.name === name);
+  const ours = itemsIn(state, name).find((item) => keyOf(item) === keyOf(copy)) ?? null;
+  return kind ? rebuilt(state, kind, new Map([[keyOf(copy), kind.fromCloud(copy, ours)]])) : state;
 };
 
 /** Entries that left without an answer take what they knew along. */
@@ -252,6 +264,9 @@ export const enhanceOffline =
     }
     if (restored.match(action)) {
       return itemLists().reduce(withWaiting, next);
+    }
+    if (itemFound.match(action)) {
+      return joinedItem(next, action.payload.name, action.payload.copy);
     }
     return withoutOldKnowledge(state, isSignIn(action) ? ofOwner(state, next) : settled(state, next, action));
   };

@@ -4,12 +4,18 @@ import type { Item } from '../items/item';
 // What the user does to an item is kept as the fields that it changed. So it can be laid over whatever the cloud has
 // of the item by then: another device may have changed other fields of it.
 
+type Fields = Readonly<Record<string, unknown>>;
+
 export interface ItemEdit {
   key: string;
   /** The item as it became. Null takes it out of the list. */
   item: Item | null;
   /** What was changed. Nothing where the whole item is new to the cloud. */
   fields?: string[];
+  /** Once the edit has gone out: what was changed after that. The rest the cloud may have, though it didn't answer. */
+  since?: string[];
+  /** What had gone out of those fields. The cloud may have that too. */
+  earlier?: Fields[];
 }
 
 /** How an item is known as the same, here and in the cloud. Empty for one that has no id at all. */
@@ -54,7 +60,6 @@ export const changedItems = (
   return changed;
 };
 
-type Fields = Readonly<Record<string, unknown>>;
 const fieldsOf = (item: Item): Fields => ({ ...item });
 
 /** The names of the fields in which they differ. The id is the cloud's business. */
@@ -83,16 +88,55 @@ export const withFieldsOf = <Given extends object>(
   return next;
 };
 
-/** The same edit, of what there is now. An item that was new to the cloud may have got there meanwhile. */
-export const editedAnew = (edit: ItemEdit, before: Item | null): ItemEdit => {
+/** Another device has changed the item after it was changed here. A time that is still to come tells nothing. */
+const isNewer = (theirs: Item, ours: Item, known: Item | null) => {
+  const [time = 0, own = 0] = [theirs, ours].map(({ updated_at = '' }) => Date.parse(updated_at));
+  return theirs.updated_at !== known?.updated_at && time > own && time <= Date.now();
+};
+
+/**
+ * What is left of an edit. A field that the cloud has neither as it was nor as we sent it was changed there by another
+ * device. That was later if this value of ours has gone out already, else the times tell. The later one stays.
+ */
+const stillDue = (edit: ItemEdit, item: Item, fields: string[], before: Item, known: Item | null) => {
+  const { since = fields, earlier = [] } = edit;
+  const theirs = fieldsOf(before);
+  const expected = [item, ...(known ? [known] : [])].map(fieldsOf);
+  const isExpected = (field: string) =>
+    expected.some((record) => isEqual(theirs[field], record[field])) ||
+    earlier.some((sent) => field in sent && isEqual(theirs[field], sent[field]));
+  const isLater = isNewer(before, item, known);
+  return fields.filter((field) => isExpected(field) || (since.includes(field) && !isLater));
+};
+
+/**
+ * The same edit, of what there is now. An item that was new to the cloud may have got there meanwhile. `known` is what
+ * the cloud had of it so far.
+ */
+export const editedAnew = (edit: ItemEdit, before: Item | null, known = before): ItemEdit => {
   const { item } = edit;
   if (!item || !before) {
     return edit;
   }
-  const fields = edit.fields ?? changedFields(before, item).filter((field) => field in item);
+  const changed = edit.fields ?? changedFields(before, item).filter((field) => field in item);
+  const fields = stillDue(edit, item, changed, before, known);
   const next = withFieldsOf(before, item, fields);
-  return isEqual(next, item) && edit.fields ? edit : { ...edit, fields, item: next };
+  return isEqual(next, item) && fields.length === edit.fields?.length
+    ? edit
+    : { ...edit, fields, item: next };
 };
+
+/** It goes out as it is now. */
+export const editSent = (edit: ItemEdit): ItemEdit =>
+  edit.since?.length === 0 ? edit : { ...edit, since: [] };
+
+/** Whether the cloud has an item otherwise than the edit would have it. */
+export const isDue = ({ item, fields }: ItemEdit, known: Item | null): boolean =>
+  item && known
+    ? (fields ?? changedFields(known, item)).some(
+        (field) => !isEqual(fieldsOf(item)[field], fieldsOf(known)[field]),
+      )
+    : item !== known;
 
 /** Puts items where others of the same key stand, takes out those that are null, and new ones before all others. */
 export const withItems = (
@@ -118,10 +162,21 @@ export const withItems = (
 /** What a change does to items, by the names of their lists. */
 export type ItemEdits = Readonly<Record<string, readonly ItemEdit[]>>;
 
-const joined = (older: ItemEdit, newer: ItemEdit): ItemEdit => ({
-  ...newer,
-  fields: older.fields && newer.fields && [...new Set([...older.fields, ...newer.fields])],
-});
+const union = (one: readonly string[] | undefined, other: readonly string[] | undefined) =>
+  one && other && [...new Set([...one, ...other])];
+
+const joined = (older: ItemEdit, newer: ItemEdit): ItemEdit => {
+  const { item, since, earlier = [] } = older;
+  const sent = Object.entries(item ?? {}).filter(
+    ([field]) => newer.fields?.includes(field) && since && !since.includes(field),
+  );
+  return {
+    ...newer,
+    fields: union(older.fields, newer.fields),
+    since: union(since, newer.fields),
+    earlier: sent.length > 0 ? [...earlier, Object.fromEntries(sent)] : older.earlier,
+  };
+};
 
 /** The edits of a change that takes over what an older one was to bring. */
 export const takenOver = (older: ItemEdits = {}, newer: ItemEdits = {}): ItemEdits => {

@@ -4,6 +4,7 @@ import type { Place } from '@/content/places/place';
 import { deletePlace, postPlace, postPlaces } from '@/content/places/placeOperations';
 import { deletePlacesRequest, getPlaces, putPlacesRequest } from '@/content/places/placesCloud';
 import { getPlacesSuccess } from '@/content/places/placesState';
+import { postRoute } from '@/content/routes/routeOperations';
 import { getRoutesSuccess } from '@/content/routes/routesState';
 import { getTracksSuccess } from '@/content/tracks/tracksActions';
 import type { HttpRequest } from '@/platform';
@@ -98,18 +99,52 @@ describe('the outbox', () => {
     expect(outbox()).toEqual([]);
   });
 
-  it('puts the earlier list back after the seventh failure, and tells the makers once', async () => {
-    save(haven);
+  it.each([500, 408, 429, 401])(
+    'brings a place to a cloud that has answered %i for a day',
+    async (status) => {
+      application.store.dispatch(saveUserTokens({ token: 'secret-token-1', refreshToken: 'r' }));
+      answer = ({ address }) =>
+        address.endsWith('/oauth/tokens')
+          ? [200, { access_token: `token-${sent.length}`, refresh_token: 'r' }]
+          : [status, { message: 'down' }];
+      phone.setOnline(true);
+      save(skerry);
+      await vi.advanceTimersByTimeAsync(24 * HOUR);
+      const isRepeated = status === 401;
+      const tries = sent.filter(({ address }) => address.endsWith('/places')).length / (isRepeated ? 2 : 1);
+      expect(tries).toBeLessThan(32);
+      const reports = vi
+        .mocked(phone.platform.telemetry.crashReporter.captureException)
+        .mock.calls.filter(([report]) => String(report).includes('keeps failing'));
+      expect(reports).toHaveLength(1);
+      // Nobody has agreed to tell more.
+      expect(String(reports)).not.toMatch(/secret-token|Skerry/);
+
+      answer = takeItem;
+      await vi.advanceTimersByTimeAsync(HOUR);
+      expect([outbox(), titles(), phone.alerts]).toEqual([[], ['Skerry'], []]);
+    },
+  );
+
+  it('lets others pass a change that the cloud always fails on, but none that needs it', async () => {
+    const isBad = ({ body }: Sent) => String(body).includes('"title":"Skerry"');
+    /** Saving a route is counted in the settings, too. */
+    const left = () => outbox().filter(({ type }) => !type.startsWith('AUTH/'));
+    answer = (request) => (isBad(request) ? [500, {}] : takeItem(request));
     save(skerry);
-    answer = () => [500, { message: 'down' }];
+    const route = { client_id: 'LOCAL-r', route_places: [skerry._id] };
+    application.store.dispatch(postRoute({ ...route, geometry: { type: 'LineString', coordinates: [] } }));
+    save(haven);
     phone.setOnline(true);
-    await vi.advanceTimersByTimeAsync(2 * HOUR);
-    const discarded = vi
-      .mocked(phone.platform.telemetry.crashReporter.captureException)
-      .mock.calls.filter(([report]) => String(report).includes('Discarded API Request: '));
-    expect(sent.filter(({ body }) => String(body).includes('Haven'))).toHaveLength(7);
-    expect(discarded).toHaveLength(1);
-    expect(String(discarded)).not.toContain('secret-token');
+    await vi.advanceTimersByTimeAsync(5 * 60_000);
+    expect(left()).toHaveLength(2);
+    expect(application.store.getState().places.places).toMatchObject([{ _id: 'server-LOCAL-b' }, skerry]);
+
+    answer = takeItem;
+    await vi.advanceTimersByTimeAsync(HOUR);
+    expect(left()).toEqual([]);
+    const routes = bodies().filter((body) => Array.isArray(body));
+    expect(routes).toMatchObject([[{ route_places: ['server-LOCAL-a'] }]]);
   });
 
   it('keeps a place through a day on a link that loses every request, and says when the cloud refuses it', async () => {
@@ -159,15 +194,15 @@ describe('the outbox', () => {
     expect(outbox()).toEqual([]);
   });
 
-  it('gives an edit seven tries of its own, whatever the version before it had met', async () => {
+  it('sends an edit at once, however long the version before it had to rest', async () => {
     answer = () => [500, {}];
     phone.setOnline(true);
     save(skerry);
-    await vi.advanceTimersByTimeAsync(HOUR / 2);
+    await vi.advanceTimersByTimeAsync(5 * HOUR);
     const before = sent.length;
     save({ ...skerry, title: 'Skerry light' });
-    await vi.advanceTimersByTimeAsync(2 * HOUR);
-    expect(sent.length - before).toBe(7);
+    await vi.advanceTimersByTimeAsync(60_000);
+    expect(sent.length - before).toBe(3);
   });
 
   it.each([null, 5, 'fine', [null]])('goes on after the answer %j', async (body) => {
@@ -224,23 +259,6 @@ describe('the outbox', () => {
       expect(phone.alerts).toEqual([]);
     },
   );
-
-  it.each([
-    ['too slowly', 408, 7],
-    ['too busy', 429, 7],
-    ['refusing also a renewed token, each time', 401, 2 * 7],
-  ])('sends a change to a cloud that answers %s (%i) %i times', async (_how, status, times) => {
-    application.store.dispatch(saveUserTokens({ token: 'old', refreshToken: 'r' }));
-    answer = ({ address }) =>
-      address.endsWith('/oauth/tokens')
-        ? [200, { access_token: `token-${sent.length}`, refresh_token: 'r' }]
-        : [status, {}];
-    phone.setOnline(true);
-    save(skerry);
-    await vi.advanceTimersByTimeAsync(3 * HOUR);
-    expect(sent.filter(({ address }) => address.endsWith('/places'))).toHaveLength(times);
-    expect(outbox()).toEqual([]);
-  });
 
   it('waits for the tokens of whoever is signed in', async () => {
     application.store.dispatch(loginSuccess({ _id: 'u' }));
@@ -554,8 +572,9 @@ describe('the outbox', () => {
     expect(application.store.getState().places.places[0]).not.toHaveProperty('description');
   });
 
-  it('lets nothing wait for ever behind a list that does not come', async () => {
-    application.store.dispatch(getPlacesSuccess([{ _id: 'm', client_id: 'c', title: 'Mole' }]));
+  it('lets nothing else wait behind a list that does not come', async () => {
+    const mole = { _id: 'server-1', client_id: 'LOCAL-m', title: 'Mole' };
+    application.store.dispatch(getPlacesSuccess([mole]));
     await restart();
     const usual = phone.scripted.http;
     phone.scripted.http = async (address, request) => {
@@ -564,9 +583,12 @@ describe('the outbox', () => {
       }
       return usual(address, request);
     };
-    save({ _id: 'm', client_id: 'c', title: 'Old mole' });
+    save({ ...mole, title: 'Old mole' });
     save(skerry);
     phone.setOnline(true);
+    await vi.advanceTimersByTimeAsync(HOUR);
+    expect(bodies()).toMatchObject([{ title: 'Skerry' }]);
+    phone.scripted.http = usual;
     await vi.advanceTimersByTimeAsync(HOUR);
     expect(outbox()).toEqual([]);
   });

@@ -1,4 +1,5 @@
 import { createAction } from '@reduxjs/toolkit';
+import type { Item } from '../items/item';
 import type { OfflineEffect } from './queuedChange';
 
 /** The connection as the outbox sees it. */
@@ -14,10 +15,18 @@ export interface NetInfo {
 }
 
 export const setOutboxNetwork = createAction<OutboxNetwork, 'OUTBOX/SET_NETWORK'>('OUTBOX/SET_NETWORK');
-export const sendingStarted = createAction('OUTBOX/SENDING_STARTED');
+/** The change with this number is the first from now on: it is being sent. */
+export const sendingStarted = createAction<number, 'OUTBOX/SENDING_STARTED'>('OUTBOX/SENDING_STARTED');
+/** Its request leaves, as it is now. */
+export const changeLeaves = createAction<number, 'OUTBOX/CHANGE_LEAVES'>('OUTBOX/CHANGE_LEAVES');
 /** Brings how many retries count for the first entry from now on. */
 export const scheduleRetry = createAction<number, 'OUTBOX/SCHEDULE_RETRY'>('OUTBOX/SCHEDULE_RETRY');
 export const retryDue = createAction('OUTBOX/RETRY_DUE');
+
+/** The first change has failed so often that it lets others pass while it waits for its next try. */
+export const stepAside = createAction<number, 'OUTBOX/STEP_ASIDE'>('OUTBOX/STEP_ASIDE');
+/** The change with this number has waited long enough. */
+export const asideDue = createAction<number, 'OUTBOX/ASIDE_DUE'>('OUTBOX/ASIDE_DUE');
 
 /** A new item is in the cloud: what waits for it goes on under the server's id. */
 export interface StoredItem {
@@ -27,6 +36,9 @@ export interface StoredItem {
   serverId: string;
 }
 export const itemsStored = createAction<StoredItem[], 'OUTBOX/ITEMS_STORED'>('OUTBOX/ITEMS_STORED');
+
+/** The cloud has told of one item what it has: it goes by the name of its list. */
+export const itemFound = createAction<{ name: string; copy: Item }, 'OUTBOX/ITEM_FOUND'>('OUTBOX/ITEM_FOUND');
 
 /** The request of a change is another one from now on. */
 export const requestChanged = createAction<

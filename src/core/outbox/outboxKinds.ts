@@ -35,7 +35,7 @@ export interface ItemListKind {
   /** Type of the action that brings the cloud's list. */
   downloaded: string;
   download(): AppThunk<Promise<void>>;
-  /** The cloud's copy of a saved item as the list keeps it. */
+  /** The cloud's copy of a saved item as the list keeps it, and as its download brings it. */
   fromCloud(copy: Item, ours: Item | null): Item;
   /**
    * A new item that the cloud has refused stays in the list, under its local id: what it holds can't be made again. The

@@ -7,9 +7,11 @@ import { restored } from '../persistence/restoreAction';
 import { logoutSuccess } from '../session/authActions';
 import { isSignIn } from '../session/sessionStarts';
 import { adoptServerIds } from './adoptServerIds';
-import { takenOver } from './itemEdits';
+import { editSent, type ItemEdits, takenOver } from './itemEdits';
 import {
+  asideDue,
   changeDropped,
+  changeLeaves,
   giveWay,
   itemsStored,
   type NetInfo,
@@ -20,12 +22,19 @@ import {
   sendAgain,
   sendingStarted,
   setOutboxNetwork,
+  stepAside,
 } from './outboxActions';
 import { changeRule } from './outboxKinds';
 import { type ChangeRequest, endOfChange, isChangeRequest, type QueuedChange } from './queuedChange';
 
 /** What the cloud has of items, as far as we know, by their keys. Null for one that it hasn't got. */
 export type KnownItems = Readonly<Record<string, Item | null>>;
+
+interface Aside {
+  failures: number;
+  /** Until its next try. */
+  isResting: boolean;
+}
 
 export interface OfflineState {
   /** A request of the outbox is being sent. */
@@ -37,6 +46,8 @@ export interface OfflineState {
   /** Retries already made for the first entry. */
   retryCount: number;
   retryScheduled: boolean;
+  /** Changes that have failed too often to hold up the others, by their numbers. */
+  aside: Readonly<Record<number, Aside>>;
   netInfo: NetInfo;
   /** Of the items whose changes wait, by the names of their lists. */
   known: Readonly<Record<string, KnownItems>>;
@@ -53,6 +64,7 @@ export const initialOfflineState: OfflineState = {
   outbox: [],
   retryCount: 0,
   retryScheduled: false,
+  aside: {},
   netInfo: { reach: 'NONE' },
   known: {},
   fresh: {},
@@ -68,6 +80,19 @@ export const queue = (state: OfflineState, action: ChangeRequest, kept = state.o
 
 export const markSent = <Change extends ChangeRequest>(change: Change): Change =>
   change.meta.wasSent ? change : { ...change, meta: { ...change.meta, wasSent: true } };
+
+const withEdits = (change: QueuedChange, edits: ItemEdits): QueuedChange => ({
+  ...change,
+  meta: { ...change.meta, edits },
+});
+
+/** What the cloud may have of it from now on, though no answer comes. */
+const leaving = (change: QueuedChange): QueuedChange => {
+  const lists = Object.entries(change.meta.edits ?? {});
+  return lists.every(([, edits]) => edits.every((edit) => edit === editSent(edit)))
+    ? change
+    : withEdits(change, Object.fromEntries(lists.map(([name, edits]) => [name, edits.map(editSent)])));
+};
 
 const itemId = ({ payload }: ChangeRequest) => payload?._id;
 
@@ -99,8 +124,11 @@ const ofUser = (state: OfflineState, owner: string): OfflineState => ({
 const FRESH = 5 * 60_000;
 /** For so long it counts as what the cloud has when an item changes: another device may be in the user's other hand. */
 export const JUST_SENT = 10_000;
-export const isFresh = ({ fresh }: OfflineState, name: string, age = FRESH) =>
-  Date.now() - (fresh[name] ?? 0) < age;
+export const isFresh = ({ fresh }: OfflineState, name: string, longest = FRESH) => {
+  const age = Date.now() - (fresh[name] ?? 0);
+  // A clock that was put back since would make it fresh for hours.
+  return age >= 0 && age < longest;
+};
 
 /** What a restart keeps of the outbox. */
 export type KeptOutbox = Pick<OfflineState, 'lastTransaction' | 'outbox' | 'known' | 'owner'>;
@@ -120,9 +148,16 @@ const succeeded = ([first, ...others]: QueuedChange[]): QueuedChange[] => {
   const heir = first && others.find((entry) => givesWayTo(first, entry));
   return others.map((entry) =>
     first && entry === heir
-      ? markSent({ ...entry, meta: { ...entry.meta, edits: takenOver(first.meta.edits, entry.meta.edits) } })
+      ? markSent(withEdits(entry, takenOver(first.meta.edits, entry.meta.edits)))
       : entry,
   );
+};
+
+/** The cloud may have the first change, though it didn't answer: its lists are to be asked for again. */
+const unsure = (state: OfflineState): OfflineState => {
+  const changed = Object.keys(state.outbox[0]?.meta.edits ?? {});
+  const others = Object.entries(state.fresh).filter(([name]) => !changed.includes(name));
+  return { ...state, fresh: Object.fromEntries(others) };
 };
 
 const reduce = createListReducer(initialOfflineState, (on) => {
@@ -132,22 +167,40 @@ const reduce = createListReducer(initialOfflineState, (on) => {
     // Whoever was away has to ask again what the cloud has.
     fresh: state.online ? state.fresh : {},
   }));
-  // In the background for a while: another device may have been at work.
-  on(onBackgroundStateChange, (state) => ({ ...state, fresh: {} }));
-  on(sendingStarted, (state) => ({
+  // In the background for a while: another device may have been at work, and the cloud may be well again.
+  on(onBackgroundStateChange, (state) => ({ ...state, fresh: {}, aside: {} }));
+  on(sendingStarted, (state, { payload }) => {
+    const change = state.outbox.find(({ meta }) => meta.transaction === payload);
+    return change
+      ? {
+          ...state,
+          busy: true,
+          outbox: [markSent(change), ...state.outbox.filter((entry) => entry !== change)],
+        }
+      : state;
+  });
+  on(changeLeaves, (state, { payload }) => ({
     ...state,
-    busy: true,
-    outbox: state.outbox.map((entry, index) => (index === 0 ? markSent(entry) : entry)),
+    outbox: state.outbox.map((entry) => (entry.meta.transaction === payload ? leaving(entry) : entry)),
   }));
   on(scheduleRetry, (state, { payload }) => ({
-    ...state,
+    ...unsure(state),
     busy: false,
     retryScheduled: true,
     retryCount: payload,
   }));
+  on(stepAside, (state, { payload }) => {
+    const transaction = state.outbox[0]?.meta.transaction ?? 0;
+    const aside = { ...state.aside, [transaction]: { failures: payload, isResting: true } };
+    return idle({ ...unsure(state), aside });
+  });
+  on(asideDue, (state, { payload }) => {
+    const known = state.aside[payload];
+    return known ? { ...state, aside: { ...state.aside, [payload]: { ...known, isResting: false } } } : state;
+  });
   on(retryDue, (state) => ({ ...state, retryScheduled: false }));
   on(sendAgain, idle);
-  on(giveWay, (state) => idle({ ...state, outbox: succeeded(state.outbox) }));
+  on(giveWay, (state) => idle({ ...unsure(state), outbox: succeeded(state.outbox) }));
   on(requestChanged, (state, { payload: { transaction, effect } }) => ({
     ...state,
     outbox: state.outbox.map((entry) =>

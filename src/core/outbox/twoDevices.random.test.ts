@@ -13,6 +13,7 @@ import { saveUserTokens } from '../rest/userTokens';
 import { loginSuccess } from '../session/authActions';
 import { updateUserSettings } from '../settings/userSettingsChange';
 import type { AppThunk } from '../store/types';
+import type { OfflineState } from './outboxState';
 import { type CloudRecord, ItemCloud, LISTS, type ListName } from './testing/itemCloud';
 
 const FIELDS = ['title', 'name', 'description', 'color_id'] as const;
@@ -62,12 +63,27 @@ type Changes = Map<string, Map<number, unknown>>;
 
 const USER = { _id: 'u', user_settings: {} };
 
+/** What of the changes that wait has never gone out. */
+const unsent = ({ outbox }: OfflineState): string[] =>
+  outbox.flatMap(({ meta }) => [
+    ...(meta.wasSent ? [] : [meta.keys].flat().map(String)),
+    ...Object.values(meta.edits ?? {}).flatMap((edits) =>
+      edits.flatMap(({ key, item, fields = Object.keys(item ?? {}), since = fields }) =>
+        since.map((field) => `${key}.${field}`),
+      ),
+    ),
+  ]);
+
 /** One user with two devices, of which one is in use while the other lies in the cabin, switched off. */
 const live = async (steps: Step[]) => {
   const cloud = new ItemCloud();
   cloud.fill();
   const disks = [createDisk(), createDisk()];
   const changes: Changes = new Map();
+  /** The device that made the last change to a field. */
+  const newest = new Map<string, number>();
+  /** By device, what it hadn't begun to send when it was put away. */
+  const waiting: string[][] = [[], []];
   const deletedForGood = new Set<string>();
   let device = 0;
   let isOnline = true;
@@ -84,6 +100,22 @@ const live = async (steps: Step[]) => {
   };
   const note = (what: string, value: unknown) => {
     changes.set(what, new Map(changes.get(what)).set(device, value));
+    newest.set(what, device);
+  };
+  const valueInCloud = (what: string) => {
+    const [id = '', field] = what.split('.');
+    const records = LISTS.flatMap((name): CloudRecord[] => [...cloud.lists[name].values()]);
+    return field ? records.find(({ client_id }) => client_id === id)?.[field] : cloud.settings[id];
+  };
+  /** What a device had sent, with or without an answer, must not go over a later change that has reached the cloud. */
+  const forgetUndone = () => {
+    waiting[device] = unsent(run.state.offline);
+    for (const [what, byDevice] of changes) {
+      const isThere = newest.get(what) === device && valueInCloud(what) === byDevice.get(device);
+      if (isThere && !waiting[1 - device]?.includes(what)) {
+        byDevice.delete(1 - device);
+      }
+    }
   };
   let run = await switchOn();
   const fetchAll = () => {
@@ -98,6 +130,7 @@ const live = async (steps: Step[]) => {
     await vi.advanceTimersByTimeAsync(1000);
   };
   const takeOther = async () => {
+    forgetUndone();
     run.application.kill();
     device = 1 - device;
     run = await switchOn();
@@ -178,13 +211,8 @@ const live = async (steps: Step[]) => {
     return;
   }
   for (const [what, byDevice] of changes) {
-    const [id = '', field] = what.split('.');
-    const records = LISTS.flatMap((name): CloudRecord[] => [...cloud.lists[name].values()]);
-    const record = records.find(({ client_id }) => client_id === id);
-    if (!field) {
-      expect([...byDevice.values()]).toContain(cloud.settings[id]);
-    } else if (!deletedForGood.has(id)) {
-      expect([...byDevice.values()], what).toContain(record?.[field]);
+    if (!deletedForGood.has(what.split('.')[0] ?? '')) {
+      expect([...byDevice.values()], what).toContain(valueInCloud(what));
     }
   }
 };

@@ -1,0 +1,101 @@
+import type { Item } from '../items/item';
+import { httpStatusOf } from '../rest';
+import type { AppThunk, RootState } from '../store/types';
+import { networkRequest, UnsendableError } from './effect';
+import { type ItemEdit, isDue } from './itemEdits';
+import { changeLeaves } from './outboxActions';
+import { changeRule, type ItemListKind, itemLists } from './outboxKinds';
+import { isFresh, JUST_SENT } from './outboxState';
+import type { OfflineEffect, QueuedChange } from './queuedChange';
+import { creatingMissing, namedIds, naming } from './requestBody';
+
+// One try to bring a change to the cloud. Another device may have been at work there: what it changed has to stay.
+
+/** Whoever answers without a status is not the cloud: a harbor's sign-in page, perhaps. */
+export const isUnanswered = (error: unknown) =>
+  httpStatusOf(error) === undefined && !(error instanceof UnsendableError);
+
+/** A moment later it may tell. */
+const isPassing = (error: unknown) => [500, 502, 503, 504].includes(httpStatusOf(error) ?? 0);
+
+/** The change as it is now: what arrives meanwhile may have corrected it. */
+export const ofNow = ({ offline }: RootState, change: QueuedChange) =>
+  offline.outbox.find(({ meta }) => meta.transaction === change.meta.transaction) ?? change;
+
+/** Asks for the cloud's list. Where it won't tell we go on with what we know, where it just can't we ask again. */
+export const bring =
+  ({ name, download }: ItemListKind): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    await dispatch(download());
+    const { offline, ...slices } = getState();
+    const error: unknown = Reflect.get(Reflect.get(slices, name), 'error');
+    if (!isFresh(offline, name, JUST_SENT) && (isUnanswered(error) || isPassing(error))) {
+      throw error;
+    }
+  };
+
+/** Asks what the cloud has before anything changes there. */
+const catchUp =
+  ({ meta }: QueuedChange): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    // What is created a second time is only answered by what is there.
+    const mayUndo = meta.wasSent && meta.offline.effect.opts.method !== 'POST';
+    for (const kind of itemLists()) {
+      const isChange = meta.edits?.[kind.name]?.some(({ fields }) => fields || mayUndo);
+      if (isChange && !isFresh(getState().offline, kind.name, JUST_SENT)) {
+        await dispatch(bring(kind));
+      }
+    }
+  };
+
+/** Its edits, each with what the cloud has of the item. */
+const editsOf = ({ offline: { known } }: RootState, { meta }: QueuedChange) =>
+  Object.entries(meta.edits ?? {}).flatMap(([name, edits]) =>
+    edits.map((edit): [ItemEdit, Item | null] => [edit, known[name]?.[edit.key] ?? null]),
+  );
+
+/** Whether a change brings the cloud anything. Only of items it is known what that has. */
+export const hasNews = (state: RootState, change: QueuedChange) => {
+  const edits = editsOf(state, change);
+  return edits.length === 0 || edits.some(([edit, known]) => isDue(edit, known));
+};
+
+/**
+ * The request as it has to be now. Places and the like that are taken out of the bin are made anew where another device
+ * has deleted them for good meanwhile: the cloud would pass over them. What is deleted a second time leaves out what
+ * another device has taken out of the bin since.
+ */
+const effectOfNow = (state: RootState, change: QueuedChange): OfflineEffect => {
+  const { payload, meta } = change;
+  const { effect } = meta.offline;
+  const edits = editsOf(state, change);
+  const missing = edits.flatMap(([{ key, item, fields }, known]) =>
+    item && !item.deleted && fields?.includes('deleted') && !known ? key : [],
+  );
+  const isAboutMany = effect.opts.method === 'PUT' && !effect.params && payload?._id === undefined;
+  if (isAboutMany && missing.length > 0) {
+    return creatingMissing(effect, missing);
+  }
+  const ids = effect.opts.method === 'DELETE' ? namedIds(effect) : undefined;
+  const done = edits.flatMap(([edit, known]) => (known?._id && !isDue(edit, known) ? known._id : []));
+  return ids?.some((id) => done.includes(id))
+    ? naming(
+        effect,
+        ids.filter((id) => !done.includes(id)),
+      )
+    : effect;
+};
+
+/** Sends a change, and gives the answer. One that has turned out to be there already needs no request. */
+export const attempt =
+  (change: QueuedChange): AppThunk<Promise<unknown>> =>
+  async (dispatch, getState) => {
+    await dispatch(catchUp(change));
+    const now = ofNow(getState(), change);
+    if (change.meta.wasSent && !hasNews(getState(), now)) {
+      return {};
+    }
+    const { url, opts, params } = (await changeRule(now.type).prepare?.(now)) ?? effectOfNow(getState(), now);
+    dispatch(changeLeaves(change.meta.transaction));
+    return networkRequest(url, opts, params);
+  };

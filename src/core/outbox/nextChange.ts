@@ -1,0 +1,49 @@
+import { createSelector } from '@reduxjs/toolkit';
+import type { RootState } from '../store/types';
+import type { QueuedChange } from './queuedChange';
+
+// Changes go out in their order. Only those that the cloud keeps failing on let others pass, which have nothing to do
+// with them.
+
+const editsOf = ({ meta }: QueuedChange) => Object.values(meta.edits ?? {}).flat();
+
+/** All by which requests name what a change is about. */
+const idsOf = (change: QueuedChange): string[] =>
+  [change.payload?._id, ...editsOf(change).flatMap(({ key, item }) => [key, item?._id])].flatMap((id) =>
+    typeof id === 'string' && id ? [id] : [],
+  );
+
+const isNamedBy = (change: QueuedChange, other: QueuedChange) => {
+  const { url, opts } = other.meta.offline.effect;
+  const text = `${url} ${typeof opts.body === 'string' ? opts.body : ''}`;
+  return idsOf(change).some((id) => text.includes(id));
+};
+
+/** Both change the same thing, or one what belongs to the other's. What only adds to a list is in nobody's way. */
+const areOfOneAddress = (one: QueuedChange, other: QueuedChange) => {
+  const [first, second] = [one.meta.offline.effect, other.meta.offline.effect];
+  const areBothNew = first.opts.method === 'POST' && second.opts.method === 'POST';
+  return !areBothNew && (first.url.startsWith(second.url) || second.url.startsWith(first.url));
+};
+
+/** Whether a change must not reach the cloud before an earlier one. */
+const dependsOn = (later: QueuedChange, earlier: QueuedChange) =>
+  isNamedBy(earlier, later) ||
+  isNamedBy(later, earlier) ||
+  (editsOf(later).length === 0 && editsOf(earlier).length === 0 && areOfOneAddress(earlier, later));
+
+/** The change to send now, unless all have to wait. */
+export const getNextChange = createSelector(
+  [({ offline }: RootState) => offline.outbox, ({ offline }: RootState) => offline.aside],
+  (outbox, aside): QueuedChange | undefined => {
+    const waiting: QueuedChange[] = [];
+    return outbox.find((change) => {
+      const hasToWait =
+        aside[change.meta.transaction]?.isResting || waiting.some((earlier) => dependsOn(change, earlier));
+      if (hasToWait) {
+        waiting.push(change);
+      }
+      return !hasToWait;
+    });
+  },
+);

@@ -1,0 +1,146 @@
+import type { UnknownAction } from '@reduxjs/toolkit';
+import { isRecord } from '@/platform/isRecord';
+import type { Item } from '../items/item';
+import type { AppThunk } from '../store/types';
+import { analyticsException } from '../telemetry/reports';
+import { bring, hasNews, ofNow } from './attempt';
+import { answeredItems } from './effect';
+import { keyOf } from './itemEdits';
+import {
+  defaultCommit,
+  defaultRollback,
+  itemFound,
+  itemsStored,
+  requestChanged,
+  sendAgain,
+} from './outboxActions';
+import { changeRule, itemLists } from './outboxKinds';
+import { givesWayTo } from './outboxState';
+import type { OfflineEffect, QueuedChange } from './queuedChange';
+import { asCreation, namedIds, naming } from './requestBody';
+import { tellTakenBack } from './takenBack';
+
+// What becomes of a change once the cloud has answered.
+
+const complete =
+  (change: QueuedChange, end: UnknownAction, payload: unknown, success: boolean): AppThunk =>
+  (dispatch) => {
+    const meta = { success, completed: true, transaction: change.meta.transaction };
+    try {
+      dispatch({ ...end, payload, meta: { ...(end.meta ?? {}), ...meta } });
+    } catch (error) {
+      // An answer that a slice can't take must not hold up everything that waits behind it.
+      analyticsException(error);
+      dispatch({ ...(success ? defaultCommit() : defaultRollback()), meta });
+    }
+  };
+
+const sendAs =
+  (change: QueuedChange, effect: OfflineEffect): AppThunk =>
+  (dispatch) => {
+    dispatch(requestChanged({ transaction: change.meta.transaction, effect }));
+    dispatch(sendAgain());
+  };
+
+/** Ids that the cloud has given, or given anew, are followed by all that names the old ones. */
+const adoptIds =
+  (change: QueuedChange, answer: unknown): AppThunk<{ _id: string; client_id: string }[]> =>
+  (dispatch) => {
+    const stored = answeredItems(answer);
+    const id = change.payload?._id;
+    const localId = stored.length === 1 && typeof id === 'string' ? id : undefined;
+    if (stored.length > 0) {
+      dispatch(
+        itemsStored(stored.map(({ _id, client_id }) => ({ localId, clientId: client_id, serverId: _id }))),
+      );
+    }
+    return stored;
+  };
+
+const isItem = (answer: unknown): answer is Item =>
+  isRecord(answer) && typeof answer._id === 'string' && typeof answer.client_id === 'string';
+
+/**
+ * A creation whose first answer was lost is answered, when it is sent again, with the item as it is in the cloud by then.
+ * Tells whether something has to follow: what was changed here since the first time.
+ */
+const isOutdated =
+  (change: QueuedChange, answer: unknown): AppThunk<boolean> =>
+  (dispatch, getState) => {
+    const { edits = {}, offline } = change.meta;
+    const [copy, ...others] = [answer].flat();
+    const name = Object.keys(edits).find((list) =>
+      edits[list]?.some(({ key }) => isItem(copy) && key === keyOf(copy)),
+    );
+    if (offline.effect.opts.method !== 'POST' || others.length > 0 || !name || !isItem(copy)) {
+      return false;
+    }
+    dispatch(itemFound({ name, copy }));
+    return hasNews(getState(), ofNow(getState(), change));
+  };
+
+/** `wasSentBefore`: the cloud may have taken the change already, in an earlier version. */
+export const succeed =
+  (change: QueuedChange, answer: unknown, wasSentBefore = false): AppThunk =>
+  (dispatch, getState) => {
+    const { known } = getState().offline;
+    const stored = dispatch(adoptIds(change, answer));
+    if (wasSentBefore && dispatch(isOutdated(change, answer))) {
+      dispatch(sendAgain());
+      return;
+    }
+    for (const { name, follow } of itemLists()) {
+      for (const item of follow ? stored : []) {
+        const oldId = known[name]?.[keyOf(item)]?._id ?? change.payload?._id;
+        if (follow && change.meta.edits?.[name]?.length && typeof oldId === 'string' && oldId !== item._id) {
+          dispatch(follow(oldId, item._id));
+        }
+      }
+    }
+    dispatch(complete(change, change.meta.offline.commit ?? defaultCommit(), answer ?? {}, true));
+  };
+
+/**
+ * What to do where the cloud hasn't got what the change is about: whoever deletes has what they want, and whoever
+ * changed it keeps it, made anew.
+ */
+export const endOfGone =
+  (change: QueuedChange): AppThunk<Promise<AppThunk | undefined>> =>
+  async (dispatch, getState) => {
+    const { effect } = change.meta.offline;
+    const isDeletion = effect.opts.method === 'DELETE';
+    const kind = itemLists().find(({ name }) => change.meta.edits?.[name]?.length);
+    const ids = namedIds(effect);
+    if (kind && ids) {
+      // The answer doesn't say which of them are gone: the list does.
+      await dispatch(bring(kind));
+      const there = Object.values(getState().offline.known[kind.name] ?? {}).map((item) => item?._id);
+      const left = ids.filter((id) => there.includes(id));
+      if (left.length === ids.length) {
+        return undefined;
+      }
+      return left.length > 0 ? sendAs(change, naming(effect, left)) : succeed(change, {});
+    }
+    if (isDeletion) {
+      return succeed(change, {});
+    }
+    return kind && effect.opts.method === 'PUT' && change.payload?._id
+      ? sendAs(change, asCreation(effect))
+      : undefined;
+  };
+
+/** The cloud has refused it for good. */
+export const giveUp =
+  (change: QueuedChange, error: unknown): AppThunk =>
+  (dispatch, getState) => {
+    const { outbox } = getState().offline;
+    const isFollowed = outbox.some((entry) => entry !== change && givesWayTo(change, entry));
+    dispatch(complete(change, change.meta.offline.rollback ?? defaultRollback(), error, false));
+    if (!isFollowed) {
+      tellTakenBack(change);
+    }
+    const { afterRefusal } = changeRule(change.type);
+    if (afterRefusal) {
+      dispatch(afterRefusal());
+    }
+  };
