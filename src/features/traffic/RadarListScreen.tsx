@@ -3,6 +3,7 @@ import { FlatList, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { selectItemAndGoBack } from '@/chart/modes/overlayActions';
 import type { SelectedItem } from '@/chart/selection/selectedItem';
+import { getIsInternetReachable } from '@/core/deviceState/connectivity';
 import { getValidLocation } from '@/core/location/locationState';
 import { getSpeedUnit } from '@/core/settings/selectors';
 import { useAppDispatch } from '@/core/store/hooks';
@@ -62,6 +63,7 @@ const OrvaneRadarListItem = memo(function OrvaneRadarListItem({ vessel }: { vess
 const RadarListScreen = () => {
   useHeader(t('vessels'));
   const vessels = useSelector(getRadarFilteredVesselsAndSortedByLocation);
+  const isOnline = useSelector(getIsInternetReachable);
   const { Background } = useGorlinTheme().theme.gorlinChips;
   return (
     <FlatList
@@ -70,7 +72,13 @@ const RadarListScreen = () => {
       data={vessels}
       keyExtractor={({ _id = '' }) => _id}
       getItemLayout={(_data, index) => ({ length: HEIGHT, offset: HEIGHT * index, index })}
-      ListEmptyComponent={<PaperEmptyListView tip={t('no_vessels_tip')} caption={t('no_vessels_caption')} />}
+      ListEmptyComponent={
+        isOnline ? (
+          <PaperEmptyListView tip={t('no_vessels_tip')} caption={t('no_vessels_caption')} />
+        ) : (
+          <PaperEmptyListView tip={t('no_internet_description')} caption={t('no_internet_title')} />
+        )
+      }
       renderItem={({ item }) => <OrvaneRadarListItem vessel={item} />}
     />
   );

@@ -7,6 +7,7 @@ import { getUserWithValidSettings } from '@/core/session/user';
 import { getDeviceCountryCode } from '@/core/settings/deviceLocale';
 import { perRun } from '@/core/store/holder';
 import type { AppThunk } from '@/core/store/types';
+import { isRecent } from '@/measures/time';
 import { createTurns } from '@/platform/inTurn';
 import { radarLocationNotAvailable, tellRequestFailure } from '@/ui/dialogs/notices';
 import {
@@ -40,11 +41,14 @@ import {
 import { normalizeBatchMessages, VESSEL_SOURCE_TYPES, type VesselMessage } from './vesselMessage';
 import { setVesselSelectionCamera } from './vessels';
 
+type Heard = Pick<VesselMessage, 'timestamp' | 'heardAt'>;
+
 /** Milliseconds after which a vessel that was not heard again is forgotten, and what it told of itself. */
 const RADAR_VESSEL_CACHE_TTL = 24 * 3_600_000;
 
-const isFresh = ({ timestamp }: { timestamp: string }, now: number) =>
-  Date.parse(timestamp) + RADAR_VESSEL_CACHE_TTL > now;
+/** By the phone's clock alone: the vessels have others. */
+const isFresh = ({ timestamp, heardAt = Date.parse(timestamp) }: Heard) =>
+  isRecent(heardAt, RADAR_VESSEL_CACHE_TTL);
 
 /** A harbor may hold hundreds of boats: their details come a few at a time. */
 const MOST_LOOK_UPS = 4;
@@ -85,12 +89,11 @@ const lookUpNext = (): AppThunk<Promise<void>> => async (dispatch, getState) => 
 export const getBoatInfo =
   (vessels: readonly VesselMessage[]): AppThunk =>
   (dispatch, getState) => {
-    const now = Date.now();
     const known = new Set(
-      getState().radar.boatDetailsInfo.flatMap((entry) => (isFresh(entry, now) ? [entry.radar_key] : [])),
+      getState().radar.boatDetailsInfo.flatMap((entry) => (isFresh(entry) ? [entry.radar_key] : [])),
     );
     const { waiting, asked } = lookUps();
-    const isDue = (id: string) => !known.has(id) && now - (asked.get(id) ?? 0) > UNTIL_NEXT_LOOK_UP;
+    const isDue = (id: string) => !known.has(id) && !isRecent(asked.get(id) ?? 0, UNTIL_NEXT_LOOK_UP);
     for (const vessel of vessels) {
       if (vessel.type !== VESSEL_SOURCE_TYPES.AIS && isDue(vessel.tracking_id)) {
         waiting.set(vessel.tracking_id, vessel);
@@ -102,16 +105,16 @@ export const getBoatInfo =
   };
 
 /** Of each vessel the newest report. One that was not heard for a day is gone. */
-const merged = (stored: readonly VesselMessage[], reports: readonly VesselMessage[], now: number) => {
+const merged = (stored: readonly VesselMessage[], reports: readonly VesselMessage[]) => {
   const heard = new Set(reports.map(({ tracking_id }) => tracking_id));
-  return [...stored.filter((vessel) => !heard.has(vessel.tracking_id) && isFresh(vessel, now)), ...reports];
+  return [...stored.filter((vessel) => !heard.has(vessel.tracking_id) && isFresh(vessel)), ...reports];
 };
 
 export const onBoatMessage =
   (reports: VesselMessage[]): AppThunk =>
   (dispatch, getState) => {
     dispatch(getBoatInfo(reports));
-    dispatch(socketMessageSuccess(merged(getState().radar.radarVessels, reports, Date.now())));
+    dispatch(socketMessageSuccess(merged(getState().radar.radarVessels, reports)));
     dispatch(setVesselSelectionCamera());
   };
 
@@ -126,7 +129,7 @@ export const getVesselsBatch = (): AppThunk<Promise<void>> => async (dispatch, g
       const reports = normalizeBatchMessages(items);
       dispatch(getBoatInfo(reports));
       dispatch(getBatchSuccess(now));
-      dispatch(socketMessageSuccess(merged(getState().radar.radarVessels, reports, now)));
+      dispatch(socketMessageSuccess(merged(getState().radar.radarVessels, reports)));
     }
   } catch (error) {
     dispatch(getBatchFailure(error));

@@ -2,6 +2,7 @@ import { act, fireEvent, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { settle, showScreen } from '@/account/testing/showScreen';
 import { Run } from '@/app/testing/run';
+import { setConnection } from '@/core/deviceState/connectivity';
 import { onLocation } from '@/core/location/locationState';
 import { setOutboxNetwork } from '@/core/outbox/outboxActions';
 import { loginSuccess } from '@/core/session/authActions';
@@ -48,6 +49,14 @@ it('lists the vessels of the sources that are on, the nearest first', async () =
   ]);
   act(() => void dispatch(setTrafficStatus(true)));
   expect(lines()).toHaveLength(3);
+});
+
+it('does not say that nobody is around when nobody can tell', async () => {
+  act(() => void run.store.dispatch(setConnection({ isInternetReachable: false })));
+  await showScreen(run, RadarListScreen);
+  screen.getByText('No internet connection');
+  act(() => void run.store.dispatch(setConnection({ isInternetReachable: true })));
+  expect(screen.queryByText('No internet connection')).toBeNull();
 });
 
 it('says what is seen and shared, once there is a connection', async () => {

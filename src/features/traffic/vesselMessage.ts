@@ -10,6 +10,8 @@ export interface VesselMessage {
   boat_name?: string;
   /** ISO 8601. */
   timestamp: string;
+  /** When this phone heard it, in milliseconds since 1970. */
+  heardAt?: number;
   /** "radar" of other users of the application, "ais" of ships. */
   type?: string;
   /** Degrees, and metres per second. */
@@ -50,6 +52,7 @@ export const normalizeMessages = (reports: readonly unknown[]): VesselMessage[] 
     .map((report): unknown => ({
       ...report,
       timestamp: report.timestamp ?? new Date().toISOString(),
+      heardAt: Date.now(),
       heading: Math.round(headingOf(report) || 0),
     }))
     .filter(isVesselMessage);

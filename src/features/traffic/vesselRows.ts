@@ -15,7 +15,8 @@ const RADAR_DETAILS_MAP: [label: TextKey, field: string][] = [
 export const getVesselRows = (vessel: SelectedItem, unit: SpeedUnit, now: number) => {
   const { geometry, modified_at = '', speed = 0, heading = 0, details = {} } = vessel;
   const [longitude, latitude] = geometry?.type === 'Point' ? geometry.coordinates : [0, 0];
-  const age = (now - Date.parse(modified_at)) / 1000;
+  // Its clock and the phone's differ.
+  const age = Math.max(now - Date.parse(modified_at), 0) / 1000;
   const rows: [label: TextKey, value: unknown][] = [
     ['coordinates', `${longitudeString(longitude, i18n)}\n${latitudeString(latitude, i18n)}`],
     ['updated', Number.isNaN(age) ? '' : `${timeString(age, i18n)} ${t('ago')}`],
