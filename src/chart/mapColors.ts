@@ -23,6 +23,7 @@ const MAP_COLORS = {
   AUTO_ROUTE_LEG_OUTLINE: always('hsl(0, 0%, 50%)'),
   AUTO_ROUTE_POINT: always('hsl(0, 0%, 50%)'),
   // What stands out by day can't be seen on the dark chart.
+  SELECTION: [palette.darkPrimaryColor, palette.darkPrimaryColor, '#8CC4FF'],
   AUTO_MANUAL_ROUTE_SELECTED_LINE: ['#003D80', '#003D80', '#8CC4FF'],
   TRACK: always('hsl(0, 0%, 50%)'),
   BACKGROUND: ['hsl(200, 100%, 100%)', 'hsl(200, 100%, 100%)', 'hsl(0, 0%, 0%)'],

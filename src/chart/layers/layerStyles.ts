@@ -77,7 +77,7 @@ export const getSansSerifFont = getDefaultMapFont;
 
 /** A broad line under what is selected. `width` is that of the closest view, in points. */
 export const selectionLine = (color: string, width = 11): MapLayerStyle => ({
-  lineColor: getColor('ROUTE_OUTLINE', color),
+  lineColor: getColor('SELECTION', color),
   lineJoin: 'round',
   lineWidth: ['interpolate', ['linear'], ['zoom'], 9, 4, 17, width],
 });

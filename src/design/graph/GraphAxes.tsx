@@ -63,8 +63,8 @@ export const TimeAxis = ({ ticks, utcOffset = 0, label, ...labels }: TimeAxisPro
 };
 
 interface ValueAxisProps extends Labels {
-  /** About how many, at round values. */
-  ticks: number;
+  /** About how many, at round values, or exactly these. */
+  ticks: number | readonly number[];
   label: (value: number) => string;
   /** The unit, above the values. */
   title?: string;
@@ -74,10 +74,11 @@ interface ValueAxisProps extends Labels {
 export const ValueAxis = ({ ticks, label, title, ...labels }: ValueAxisProps) => {
   const { values, width, padding, heightOf } = useGraphFrame();
   const look = useLook(labels);
+  const marks = typeof ticks === 'number' ? roundValues(...values, ticks) : ticks;
   const beside = { left: -padding.left, width: padding.left };
   return (
     <View style={[styles.axis, { width }]}>
-      {roundValues(...values, ticks).map((value) => (
+      {marks.map((value) => (
         <View key={value} style={[styles.value, { top: heightOf(value), width }]}>
           <View style={[look.line, { height: look.lineWidth }]} />
           <View style={[styles.valueText, beside]}>

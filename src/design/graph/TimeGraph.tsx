@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { GestureDetector } from 'react-native-gesture-handler';
 import { useFocusRing } from '../touch/focusRing';
 import { drawnAround, type GraphFrame, GraphFrameProvider } from './graphFrame';
-import { cursorOf, lengthOf, type TimeWindow } from './timeWindow';
+import { cursorOf, lengthOf, type TimeWindow, withLength } from './timeWindow';
 import { useGraphHand } from './useGraphHand';
 
 interface Props {
@@ -32,6 +32,8 @@ interface Props {
   children: ReactNode;
 }
 
+/** Around what lasted no time, in milliseconds. */
+const A_MINUTE = 60_000;
 const NO_PADDING = { top: 0, left: 0, right: 0, bottom: 0 };
 
 /** The frame of a graph over time, in which `GraphLine` and the others draw. */
@@ -39,8 +41,8 @@ export const TimeGraph = ({
   width,
   height,
   padding,
-  window,
-  reach = window,
+  window: shown,
+  reach = shown,
   smallestWindow = 0,
   canZoom = true,
   onWindowChange,
@@ -51,6 +53,7 @@ export const TimeGraph = ({
   ...texts
 }: Props) => {
   const ring = useFocusRing();
+  const window = withLength(shown, A_MINUTE);
   const around = { ...NO_PADDING, ...padding };
   const plot = {
     width: Math.max(1, width - around.left - around.right),

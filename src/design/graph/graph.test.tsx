@@ -120,6 +120,16 @@ describe('a graph', () => {
     expect(reading()).toBe('499 h');
   });
 
+  test('shows what lasted no time', () => {
+    const atOnce = Array.from({ length: 2000 }, (_, value) => ({ time: MIDNIGHT, value }));
+    const { container } = render(
+      <TimeGraph width={400} height={200} window={{ from: MIDNIGHT, to: MIDNIGHT }} values={[0, 1999]}>
+        <GraphLine points={atOnce} color="blue" />
+      </TimeGraph>,
+    );
+    expect(container.querySelector('path')!.getAttribute('d')).toMatch(/^M[\d.,]+L[\d.,]+$/);
+  });
+
   test('draws its lines anew only after half a window of travel', () => {
     const { container } = render(<Owner />);
     const shape = () => container.querySelector('path')!.getAttribute('d');

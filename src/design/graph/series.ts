@@ -44,12 +44,12 @@ export const thinOut = (points: GraphPoints, { from, to }: TimeWindow, columns: 
 
   const thinned: GraphPoint[] = [];
   const columnOf = ({ time }: GraphPoint) => Math.floor(((time - from) / (to - from)) * columns);
-  for (let start = 0; start < seen.length; ) {
-    let lowest = seen[start]!;
+  for (let next = 0; next < seen.length; ) {
+    let lowest = seen[next]!;
     let highest = lowest;
     const column = columnOf(lowest);
-    for (; start < seen.length && columnOf(seen[start]!) === column; start += 1) {
-      const point = seen[start]!;
+    for (next += 1; next < seen.length && columnOf(seen[next]!) === column; next += 1) {
+      const point = seen[next]!;
       if (point.value < lowest.value) lowest = point;
       if (point.value > highest.value) highest = point;
     }

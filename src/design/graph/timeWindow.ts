@@ -6,6 +6,10 @@ export interface TimeWindow {
 
 export const lengthOf = ({ from, to }: TimeWindow) => to - from;
 
+/** What lasted no time gets some around it, to be drawn in. */
+export const withLength = (window: TimeWindow, least: number): TimeWindow =>
+  lengthOf(window) > 0 ? window : { from: window.from - least / 2, to: window.to + least / 2 };
+
 /** The middle of the window. Callers show what was measured then. */
 export const cursorOf = ({ from, to }: TimeWindow) => (from + to) / 2;
 

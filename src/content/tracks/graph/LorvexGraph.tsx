@@ -17,13 +17,11 @@ import { cursorOf, lengthOf, type TimeWindow } from '@/design/graph/timeWindow';
 import { i18n } from '@/i18n/texts';
 import { getShortDayOfWeek } from '@/measures/readable';
 import { ONE_MINUTE_IN_MILLISECONDS } from '@/measures/time';
-import { roundValue } from '@/measures/units';
 import type { Track } from '../track';
 import { setTrackMarkerPosition } from '../tracksActions';
-import type { Series } from './angles';
 import { sampleAt, samplesOf } from './phoneSeries';
 import { labelOf } from './properties';
-import { useMeasurements } from './useMeasurements';
+import { type Series, useMeasurements } from './useMeasurements';
 
 const GRAPH_HEIGHT = 200;
 /** For the axes. */
@@ -48,6 +46,10 @@ const clockOf = (zone: string | undefined, { from, to }: TimeWindow, withSeconds
   };
 };
 
+/** As many as tell the marks of an axis apart. */
+const decimalsOf = ([first = 0, second = first + 1]: number[]) =>
+  Math.max(0, Math.ceil(-Math.log10(second - first) - 1e-9));
+
 interface GraphProps {
   field: string;
   /** Of several graphs each tells its name, and none the time. */
@@ -66,7 +68,7 @@ interface GraphProps {
 const Graph = ({ field, isOneOfSeveral, series, label, clock, ...hand }: GraphProps) => {
   const { theme } = useGorlinTheme();
   const { BrandPrincipleDefault, BrandPrincipleTranslucentDefault } = theme.gorlinChips;
-  const { points, asMeasured } = series;
+  const { points, asMeasured, marksBetween } = series;
   const values = useMemo(() => valuesOf(points), [points]);
   const cursor = cursorOf(hand.window);
   const value = valueAt(points, cursor);
@@ -75,6 +77,8 @@ const Graph = ({ field, isOneOfSeveral, series, label, clock, ...hand }: GraphPr
   }
   const name = labelOf(field);
   const reading = `${asMeasured(value).toFixed(1)} ${label}`;
+  const marks = marksBetween(values);
+  const decimals = decimalsOf(marks);
   const track = getColor('ROUTE_OUTLINE');
   // On the dark, the chart's blue can't be seen.
   const line = theme.dark
@@ -106,7 +110,7 @@ const Graph = ({ field, isOneOfSeveral, series, label, clock, ...hand }: GraphPr
         accessibilityLabel={name}
         aria-valuetext={`${clock.read(cursor)}, ${reading}`}
       >
-        <ValueAxis ticks={3} title={label} label={(tick) => String(roundValue(asMeasured(tick)))} />
+        <ValueAxis ticks={marks} title={label} label={(mark) => asMeasured(mark).toFixed(decimals)} />
         <GraphArea points={points} color={BrandPrincipleDefault.surface} opacity={0.2} isUpToCursor />
         <GraphLine points={points} width={3} {...line} />
         <GraphMarker time={cursor} value={value}>

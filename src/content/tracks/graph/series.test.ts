@@ -2,7 +2,7 @@ import { afterEach, beforeEach, describe, expect, it } from 'vitest';
 import { Run } from '@/app/testing/run';
 import { defaultSettings } from '@/core/settings/defaults';
 import type { UserSettings } from '@/core/settings/userSettings';
-import { valueAt } from '@/design/graph/series';
+import { valueAt, valuesOf } from '@/design/graph/series';
 import type { TrackSample } from '../track';
 import { processLorvexData } from '../trip/tripDatabase';
 import { angleSeries } from './angles';
@@ -62,9 +62,15 @@ it.each([
 ])('reads an angle the shorter way round: %s', (_where, angles, time, read) => {
   const { points, asMeasured } = angleSeries(angles.map((value, index) => ({ time: index, value })));
   expect(asMeasured(valueAt(points, time) ?? Number.NaN)).toBe(read);
-  for (const { value } of points) {
-    expect(Math.abs(value)).toBeLessThanOrEqual(450);
-  }
+});
+
+it('keeps the line of a boat that turns circles within its graph, and names the angles of a compass', () => {
+  const turning = Array.from({ length: 100 }, (_, time) => ({ time, value: (30 * time) % 360 }));
+  const { points, marksBetween, asMeasured } = angleSeries(turning);
+  const values = valuesOf(points);
+  expect(values[1] - values[0]).toBeLessThanOrEqual(900);
+  expect(points.map(({ value }) => asMeasured(value))).toEqual(turning.map(({ value }) => value));
+  expect(marksBetween([130, 220])).toEqual([150, 180, 210]);
 });
 
 describe('what a sailing processor measured', () => {

@@ -1,14 +1,15 @@
+import { ticks } from 'd3-array';
 import { useEffect, useState } from 'react';
 import { useSelector } from 'react-redux';
 import { getUserSettings } from '@/core/settings/selectors';
 import type { UserSettings } from '@/core/settings/userSettings';
 import { dispatchCatchError } from '@/core/telemetry/reports';
-import type { GraphPoint } from '@/design/graph/series';
+import type { GraphPoint, GraphPoints } from '@/design/graph/series';
 import type { TimeWindow } from '@/design/graph/timeWindow';
 import { getIsStillDownloading, getSelectedStructure } from '../selectedTrack';
 import type { Track, TrackSample } from '../track';
 import type { TripStructure } from '../trip/tripDatabase';
-import { angleSeries, type Series } from './angles';
+import { angleSeries } from './angles';
 import { phonePoints, samplesOf } from './phoneSeries';
 import { getLorvexUnitsScheme, getNonLorvexUnitsScheme, type Labels, TrackUnits } from './trackUnits';
 import { getStartAndEnd, tripPoints } from './tripSeries';
@@ -62,7 +63,20 @@ const useSource = ({ sensor_data, speed_distribution }: Track): Source | undefin
   return source;
 };
 
-const plain = (points: GraphPoint[]): Series => ({ points, asMeasured: (value) => value });
+/** What a graph draws, and what its line has to say. */
+export interface Series {
+  points: GraphPoints;
+  /** A value on the line as it was measured. */
+  asMeasured: (value: number) => number;
+  /** The values that the axis names. */
+  marksBetween: (values: readonly [number, number]) => number[];
+}
+
+const plain = (points: GraphPoint[]): Series => ({
+  points,
+  asMeasured: (value) => value,
+  marksBetween: ([least, most]) => ticks(least, most, 3),
+});
 
 const readAll = async ({ read, labels }: Source, fields: readonly string[]) =>
   new Map(

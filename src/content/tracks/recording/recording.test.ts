@@ -6,7 +6,7 @@ import { getDestination } from '@/measures/geodesy';
 import { processNewLocation } from '../../location/ownPosition';
 import { updateTrack } from '../trackOperations';
 import { getTracks } from '../tracksCloud';
-import { getIsRecordingEnabled, getLocations } from './recordingSelectors';
+import { getIsRecordingEnabled, getLocations, getStartRecordingTimestamp } from './recordingSelectors';
 import { addLocation, startRecording } from './recordingState';
 import { createTrack, resumeRecording, startRecordingTrack, stopRecordingTrack } from './recordTrack';
 import { postTrackAndGoBack } from './saveTrack';
@@ -117,6 +117,23 @@ it('goes on after the application was ended in its middle, and asks what is to b
   await again();
   expect(getIsRecordingEnabled(run.state)).toBe(false);
   expect(run.phone.alerts).toEqual([]);
+});
+
+it('counts on when the clock of the phone is put right', async () => {
+  const lasts = () => (Date.now() - (getStartRecordingTimestamp(run.state) ?? 0)) / 1000;
+  await record();
+  await sail(30, 0);
+  expect(lasts()).toBeCloseTo(30, 1);
+  vi.setSystemTime(start - 26 * 3_600_000 + 60_000);
+  run.phone.heard.position.tell({
+    longitude: 10,
+    latitude: 59,
+    altitude: 0,
+    heading: 0,
+    speed: 2,
+    time: start + 60_000,
+  });
+  expect(lasts()).toBeCloseTo(60, 1);
 });
 
 it('begins none while an earlier one can not be read, and goes on with that one as soon as it can', async () => {

@@ -6,8 +6,15 @@ import type { RootState } from '@/core/store/types';
 export const getRecordingTrack = ({ recordingTrack }: RootState) => recordingTrack;
 export const getIsRecordingEnabled = ({ recordingTrack }: RootState) =>
   Boolean(recordingTrack.startTimestamp);
-/** When the recording began, in milliseconds since 1970. */
-export const getStartRecordingTimestamp = ({ recordingTrack }: RootState) => recordingTrack.startTimestamp;
+
+/** Milliseconds. Positions may come late by less. */
+const CLOCK_CHANGE = 120_000;
+/** When the recording began, in milliseconds since 1970 by the phone's clock of now: it may have been put right since. */
+export const getStartRecordingTimestamp = ({ recordingTrack }: RootState) => {
+  const { startTimestamp, clockAhead = { first: 0, newest: 0 } } = recordingTrack;
+  const change = clockAhead.newest - clockAhead.first;
+  return startTimestamp && startTimestamp + (Math.abs(change) > CLOCK_CHANGE ? change : 0);
+};
 export const getTrackingListenerId = ({ recordingTrack }: RootState) => recordingTrack.trackingListenerId;
 export const getComputedTrackData = ({ recordingTrack }: RootState) => recordingTrack.computedTrackData;
 /** Kilometres since the start. */

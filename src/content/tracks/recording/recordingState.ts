@@ -40,6 +40,8 @@ export interface RecordingTrackState {
   pieces: readonly (readonly LocationRecord[])[];
   /** Kilometres along all of them. */
   distance: number;
+  /** Milliseconds by which the phone's clock was ahead of the satellites', with the first position and the newest one. */
+  clockAhead?: { first: number; newest: number };
   /** Under which the recording gets its positions. Absent while it has been stopped to be saved. */
   trackingListenerId?: number;
   /** Waits to be saved. */
@@ -60,7 +62,7 @@ export const startRecording = createAction(
 );
 export const stopRecording = createAction(types.STOP_RECORDING, () => ({ payload: {} }));
 export const addLocation = createAction(types.ADD_LOCATION, (location: LocationRecord) => ({
-  payload: { location },
+  payload: { location, clockAhead: Date.now() - location.time },
 }));
 /** Puts back what an earlier run has recorded. */
 export const replaceLocations = createAction(types.REPLACE_LOCATIONS, (locations: LocationRecord[]) => ({
@@ -116,7 +118,11 @@ export const recordingTrackReducer = createListReducer(initialState, (on) => {
     ...toWay(location ? [location] : []),
   }));
   on(stopRecording, () => initialState);
-  on(addLocation, (state, { payload }) => ({ ...state, ...append(state, payload.location) }));
+  on(addLocation, (state, { payload: { location, clockAhead } }) => ({
+    ...state,
+    ...append(state, location),
+    clockAhead: { first: state.clockAhead?.first ?? clockAhead, newest: clockAhead },
+  }));
   on(replaceLocations, (state, { payload }) => ({ ...state, ...toWay(payload.locations) }));
   on(setTrackingListener, (state, { payload }) => ({ ...state, ...payload }));
   on(computeTrackData, (state, { payload }) => ({ ...state, ...payload }));

@@ -54,7 +54,7 @@ export const SelectionHighlightSource = memo(function SelectionHighlightSource({
   );
   const styles = useMemo(
     () => ({
-      LINESTRING_SELECTION: line(getColor('ROUTE_OUTLINE', color), 3),
+      LINESTRING_SELECTION: line(getColor('SELECTION', color), 3),
       LINESTRING_SELECTION_BORDER_LINE: line(getColor('BACKGROUND', color), 6),
     }),
     [color],

@@ -53,7 +53,7 @@ export const getGradientLineStyleByParam = (
     return {};
   }
   const leastGap = toFloat(total / steps);
-  const base = getColor('ROUTE_OUTLINE', colorMode);
+  const base = getColor('SELECTION', colorMode);
   const stops: (number | string)[] = [0, base];
   let last = 0;
   for (const { value, length } of points) {
