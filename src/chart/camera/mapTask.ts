@@ -1,10 +1,11 @@
 import type { Action } from '@reduxjs/toolkit';
-import { call, put, select, take, takeLatest } from 'typed-redux-saga';
+import { call, put, select, take, takeEvery, takeLatest } from 'typed-redux-saga';
 import { devError } from '@/core/liveLog/developmentLog';
 import { getValidLocation, LOCATION_TYPES } from '@/core/location/locationState';
 import { hasLocationPermission } from '@/core/location/permission';
+import { endOfChange } from '@/core/outbox/queuedChange';
 import { PERSIST_REHYDRATE } from '@/core/persistence/restoreAction';
-import { store } from '@/core/store/holder';
+import { perRun, store } from '@/core/store/holder';
 import { guarded } from '@/core/tasks/guarded';
 import { isRecord } from '@/platform/isRecord';
 import { ORVANE_MAP_MIN_FOLLOW_MODE_ZOOMLEVEL } from '../mapConstants';
@@ -23,8 +24,22 @@ export const NEWS_OF_POSITION = [
   PERSIST_REHYDRATE,
 ];
 
-/** Shows the user what was just saved, unless something else has begun meanwhile: an inspector would close that. */
-function* selectCreated({ type, payload }: Action & { payload?: unknown }) {
+/** The number of the last change that an earlier run has made. */
+const earlier = perRun(() => ({ transaction: 0 }));
+
+function* rememberEarlier() {
+  earlier().transaction = yield* select(({ offline }) => offline.lastTransaction);
+}
+
+/**
+ * Shows the user what was just saved, unless something else has begun meanwhile: an inspector would close that. What
+ * was saved before a restart and has waited since opens nothing.
+ */
+function* selectCreated(action: Action & { payload?: unknown }) {
+  const { type, payload } = action;
+  if ((endOfChange(action)?.transaction ?? Number.POSITIVE_INFINITY) <= earlier().transaction) {
+    return;
+  }
   const mode = yield* select(getMapOverlayRootMode);
   const hasInspector = INSPECTOR_MODES.includes(mode);
   const hasErrors = isRecord(payload) && Array.isArray(payload.errors) && payload.errors.length > 0;
@@ -58,6 +73,7 @@ function* goToLocation() {
 
 export function* mapSaga() {
   const created = getChartItems().flatMap((item) => item.created?.action ?? []);
+  yield* takeEvery(PERSIST_REHYDRATE, rememberEarlier);
   yield* takeLatest(created, guarded(selectCreated));
   yield* takeLatest(navigateToLocation.match, goToLocation);
 }

@@ -103,7 +103,8 @@ it.each([false, true])('sends one place for two saves on board, killed in betwee
   expect(sent).toMatchObject({ title: 'Bay', geometry: { coordinates: [10.25, 59.5] } });
   expect(sent).not.toHaveProperty('_id');
   expect(stored().map(({ _id }) => _id)).toEqual(['other', 'server-1']);
-  expect(run.state.selection.item).toMatchObject({ _id: 'server-1', title: 'Bay' });
+  // Nobody asked for it any more after a restart.
+  expect(run.state.selection.item?.title).toBe(isKilled ? undefined : 'Bay');
 });
 
 it('shows a place of the list with its new name without internet, once it is saved', async () => {

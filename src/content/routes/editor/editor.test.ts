@@ -368,6 +368,22 @@ describe('a drawn route', () => {
     expect(lines(bodies())).toEqual([[20, 20.5, 21]]);
   });
 
+  it('opens nothing when it has waited for the internet since before a restart', async () => {
+    run.phone.setOnline(false);
+    await draw(10, 11);
+    await send(actions.onConfirmRoute());
+    await save();
+    run = await run.restart();
+    run.store.dispatch(saveUserTokens({ token: 'token' }));
+    run.phone.setOnline(true);
+    await settle(5000);
+    expect(savedRoutes()).toHaveLength(1);
+    expect([getSelectedItem(run.state), getMapOverlayRootMode(run.state)]).toEqual([
+      null,
+      ROOT_MODE.ACTIVITY,
+    ]);
+  });
+
   it('takes the place of the share that it is a copy of, also after a restart', async () => {
     const route: Route = {
       name: 'Theirs',

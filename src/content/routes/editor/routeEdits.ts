@@ -51,7 +51,7 @@ import {
   updateRoutePlace,
 } from './routeEditorState';
 import { routePointRenamed } from './routeEvents';
-import { adjustCoordinates, toLineElement, toPointElement } from './routeGeoJson';
+import { toLineElement, toPointElement } from './routeGeoJson';
 
 // Changes of the route that is being edited. Each takes away the leg groups beside what has changed and makes new ones
 // between the points that remain. The router may take its time, so the changes wait in a queue, and each works on what

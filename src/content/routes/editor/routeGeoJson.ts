@@ -2,6 +2,7 @@ import type { Feature, FeatureCollection } from 'geojson';
 import { collectionOf, lineFeature, pointFeature } from '@/chart/layers/features';
 import { AUTO_ROUTE_FEATURES, EDITABLE_ROUTE_FEATURES } from '@/chart/mapConstants';
 import {
+  adjustCoordinates,
   type Coordinates,
   getBearing,
   getDestination,
@@ -126,17 +127,6 @@ export const toAutoManualRouteWarningsGeoJson = (
         return middle ? [pointFeature(middle, { type: AUTO_ROUTE_FEATURES.WARNING_SHALLOW })] : [];
       }),
   );
-
-/** The same line, told so that each part goes the short way around the earth. */
-export const adjustCoordinates = (coordinates: readonly Coordinates[]): Coordinates[] => {
-  let before: number | undefined;
-  return coordinates.map((position) => {
-    const [longitude = Number.NaN, ...rest] = position;
-    const way = before === undefined ? 0 : before - longitude;
-    before = Math.abs(way) > 180 ? longitude + Math.sign(way) * 360 : longitude;
-    return before === longitude ? position : [before, ...rest];
-  });
-};
 
 /** The end of a leg, on the side of the date line from which the leg goes the short way. */
 export const nearStart = (start: RoutePlace, end: RoutePlace): RoutePlace => {

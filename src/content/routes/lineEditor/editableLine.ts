@@ -4,7 +4,6 @@ import { EDITABLE_ROUTE_FEATURES } from '@/chart/mapConstants';
 import { getIsSelectedItemNewPlace, type SelectedItem } from '@/chart/selection/selectedItem';
 import { localGuid } from '@/core/ids';
 import type { Coordinates } from '@/measures/geodesy';
-import { adjustCoordinates } from '../editor/routeGeoJson';
 import { ROUTE_TYPES } from '../route';
 import type { DrawnLine } from './editRouteState';
 

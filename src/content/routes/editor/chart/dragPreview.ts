@@ -1,13 +1,12 @@
 import type { FeatureCollection } from 'geojson';
 import { collectionOf, lineFeature, pointFeature } from '@/chart/layers/features';
-import type { Coordinates } from '@/measures/geodesy';
+import { adjustCoordinates, type Coordinates } from '@/measures/geodesy';
 import type { ViewPoint } from '@/platform/mapRenderer/mapRenderer';
 import { groupsAt, type RouteLegsGroup, type RouteLegsGroupType } from '../../legsGroups';
 import type { RoutePlace } from '../../route';
 import { DRAGABLE_FEATURE_LINESTRING, DRAGABLE_FEATURE_POINT } from '../../routeDrawing';
 import type { RoutePlaces } from '../../routePoints';
 import type { PressedLine } from '../editRouteActions';
-import { adjustCoordinates } from '../routeGeoJson';
 
 // What follows a finger that moves a point of the route: the point, and rubber bands to the points beside it.
 
