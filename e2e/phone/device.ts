@@ -2,7 +2,7 @@ import { createHash, randomBytes, randomFillSync, randomUUID } from 'node:crypto
 import type { Answers } from './nativeSide';
 
 const WINDOW = { width: 1080, height: 2340, scale: 2.75, fontScale: 1, densityDpi: 440 };
-const GRANTED = { status: 'granted', granted: true, canAskAgain: true, expires: 'never' };
+export const GRANTED = { status: 'granted', granted: true, canAskAgain: true, expires: 'never' };
 const granted = () => GRANTED;
 
 /** A phone like many others: what it is, and what its owner allows. */
@@ -39,7 +39,6 @@ export const device: Answers = {
       { calendar: 'gregory', timeZone: 'Europe/Oslo', uses24hourClock: true, firstWeekday: 1 },
     ],
   },
-  ExpoLocation: { getForegroundPermissionsAsync: granted, requestForegroundPermissionsAsync: granted },
   ExpoNotificationPermissionsModule: { getPermissionsAsync: granted, requestPermissionsAsync: granted },
   ExpoPushTokenManager: { getDevicePushTokenAsync: () => 'this-phone' },
   ExpoScreenOrientation: { getOrientationAsync: () => 1 },
@@ -49,13 +48,8 @@ export const device: Answers = {
   },
   I18nManager: { isRTL: false, doLeftAndRightSwapInRTL: true, localeIdentifier: 'en_US' },
   IntentAndroid: { getInitialURL: () => null, canOpenURL: () => true },
-  NativeIdleCallbacksCxx: {
-    requestIdleCallback: (work: (deadline: object) => void) =>
-      setTimeout(() => work({ didTimeout: false, timeRemaining: () => 10 }), 1),
-    cancelIdleCallback: clearTimeout,
-  },
   NativeMicrotasksCxx: { queueMicrotask },
-  NativePerformanceCxx: { now: () => performance.now(), timeOrigin: () => performance.timeOrigin },
+  NativePerformanceCxx: { now: () => Date.now(), timeOrigin: () => 0 },
   PlatformConstants: {
     Version: 35,
     Release: '15',

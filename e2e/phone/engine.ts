@@ -1,4 +1,5 @@
 import vm from 'node:vm';
+import type { Clock } from './clock';
 
 /** What Node's engine has and a phone's doesn't. */
 const NOT_ON_PHONES = `
@@ -22,43 +23,65 @@ Object.defineProperty(Error, hasInstance, {
 });
 `;
 
+/** Milliseconds. */
+const FRAME = 16;
+
 type Work = (...given: unknown[]) => void;
 
-/** An engine that runs one script, as a process of its own would: what it has begun ends with it. */
-export const createEngine = (script: string, onError: (error: unknown) => void) => {
-  const timers = new Set<NodeJS.Timeout>();
+interface Allowed {
+  timers(time: number): boolean;
+  /** Nothing is drawn where nobody looks. */
+  frames(): boolean;
+}
+
+/**
+ * An engine that runs one script, as a process of its own would: what it has begun ends with it. What may not run at its
+ * time waits until it may.
+ */
+export const createEngine = (
+  script: string,
+  clock: Clock,
+  allowed: Allowed,
+  onError: (error: unknown) => void,
+) => {
   let hasEnded = false;
+  const attempt = (work: Work, ...given: unknown[]) => {
+    if (hasEnded) return;
+    try {
+      work(...given);
+    } catch (error) {
+      onError(error);
+    }
+  };
   const start =
-    (set: typeof setTimeout | typeof setInterval) =>
-    (work: Work, delay?: number, ...given: unknown[]) => {
-      const attempt = () => {
-        try {
-          work(...given);
-        } catch (error) {
-          onError(error);
-        }
-      };
-      const timer = set(attempt, delay);
-      timers.add(timer);
-      if (hasEnded) {
-        clearTimeout(timer);
-      }
-      return timer;
-    };
-  const startTimeout = start(setTimeout);
-  const soon = (work: Work) => startTimeout(work, 0);
+    (isRepeated: boolean) =>
+    (work: Work, delay?: number, ...given: unknown[]) =>
+      clock.start(() => attempt(work, ...given), delay, {
+        isRepeated,
+        mayRun: (time) => !hasEnded && allowed.timers(time),
+      });
+  const soon = (work: Work) => {
+    clock.waitFor(
+      new Promise<void>((resolve) => {
+        setImmediate(() => {
+          attempt(work);
+          resolve();
+        });
+      }),
+    );
+  };
   const lines = script.split('\n');
 
   const global = vm.createContext({
     HermesInternal: { hasPromise: () => true, useEngineQueue: () => true },
-    setTimeout: startTimeout,
-    setInterval: start(setInterval),
-    setImmediate: soon,
-    requestAnimationFrame: (work: Work) => startTimeout(() => work(performance.now()), 16),
-    clearTimeout,
-    clearInterval,
-    clearImmediate: clearTimeout,
-    cancelAnimationFrame: clearTimeout,
+    setTimeout: start(false),
+    setInterval: start(true),
+    requestAnimationFrame: (work: Work) =>
+      clock.start(() => attempt(work, Date.now()), FRAME, { mayRun: () => !hasEnded && allowed.frames() }),
+    clearTimeout: clock.cancel,
+    clearInterval: clock.cancel,
+    cancelAnimationFrame: clock.cancel,
+    Date,
     queueMicrotask,
     TextEncoder,
     atob,
@@ -73,7 +96,6 @@ export const createEngine = (script: string, onError: (error: unknown) => void) 
     run: () => vm.runInContext(script, global, { filename: 'script.js' }),
     end() {
       hasEnded = true;
-      timers.forEach(clearTimeout);
     },
     /** Whether the script can't do without the member that it reads: it calls it, or throws where it is missing. */
     isInNeed() {

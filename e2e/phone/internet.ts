@@ -1,3 +1,4 @@
+import type { Clock } from './clock';
 import { type Answers, SharedObject } from './nativeSide';
 
 interface RequestOptions {
@@ -7,7 +8,7 @@ interface RequestOptions {
 }
 
 /** Sends a phone's requests, those to the services to where these are played. */
-export const createInternet = (findAddress: (address: string) => string): Answers => {
+export const createInternet = (clock: Clock, findAddress: (address: string) => string): Answers => {
   class NativeResponse extends SharedObject {
     bodyUsed = false;
     answer?: Response;
@@ -28,10 +29,10 @@ export const createInternet = (findAddress: (address: string) => string): Answer
       return this.answer?.redirected ?? false;
     }
     text() {
-      return this.answer?.text();
+      return this.answer && clock.waitFor(this.answer.text());
     }
     arrayBuffer() {
-      return this.answer?.arrayBuffer();
+      return this.answer && clock.waitFor(this.answer.arrayBuffer());
     }
   }
   class NativeRequest extends SharedObject {
@@ -46,7 +47,9 @@ export const createInternet = (findAddress: (address: string) => string): Answer
       body: Uint8Array<ArrayBuffer> | null,
     ) {
       const { signal } = this.patience;
-      this.response.answer = await fetch(findAddress(address), { method, headers, redirect, body, signal });
+      this.response.answer = await clock.waitFor(
+        fetch(findAddress(address), { method, headers, redirect, body, signal }),
+      );
     }
     cancel() {
       this.patience.abort();

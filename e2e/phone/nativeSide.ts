@@ -51,15 +51,17 @@ const offer = (functions: NativeFunctions, answers: Members = {}): Members => {
 const constants = (answers: Members = {}) =>
   Object.fromEntries(Object.entries(answers).filter(([, value]) => typeof value !== 'function'));
 
-const offerClass = (functions: NativeFunctions) => {
-  const Offered = class extends SharedObject {};
-  Object.assign(Offered.prototype, offer(functions));
+/** What the phone plays of a class comes first; the rest does nothing. */
+const offerClass = (functions: NativeFunctions, played: unknown) => {
+  const Offered = typeof played === 'function' ? played : class extends SharedObject {};
+  const others = Object.entries(offer(functions)).filter(([name]) => !(name in Offered.prototype));
+  Object.assign(Offered.prototype, Object.fromEntries(others));
   return Offered;
 };
 
 export interface NativeSide {
   /** Answers nothing for a module that no installed package has. */
-  expoModule(name: string): object | undefined;
+  expoModule(name: string): EventEmitter | undefined;
   reactModule(name: string): object | null;
 }
 
@@ -70,7 +72,7 @@ export const createNativeSide = (
   isInNeed: () => boolean,
   onMissing: (name: string) => void,
 ): NativeSide => {
-  const watched = (moduleName: string, members: object) =>
+  const watched = <Members extends object>(moduleName: string, members: Members) =>
     new Proxy(members, {
       get(target, name) {
         if (typeof name === 'string' && !(name in target) && isInNeed()) {
@@ -82,7 +84,7 @@ export const createNativeSide = (
 
   const makeExpoModule = (name: string, { functions, classes }: NativeModule) => {
     const given = answers[name];
-    const offered = [...classes].map(([key, members]) => [key, given?.[key] ?? offerClass(members)]);
+    const offered = [...classes].map(([key, members]) => [key, offerClass(members, given?.[key])]);
     const members = { ...constants(given), ...offer(functions, given), ...Object.fromEntries(offered) };
     return watched(name, Object.assign(new EventEmitter(), members));
   };

@@ -1,13 +1,18 @@
 import { readFileSync } from 'node:fs';
+import { createBackground } from './background';
+import type { Clock } from './clock';
 import { device } from './device';
 import { createDisk } from './disk';
 import { createEngine } from './engine';
 import type { Installed } from './installed';
 import { createInternet } from './internet';
+import { createLoudspeaker } from './loudspeaker';
 import { createNativeSide, EventEmitter, SharedObject } from './nativeSide';
+import { createReceiver } from './receiver';
 import { createScreen } from './screen';
 
 export interface Surroundings {
+  clock: Clock;
   /** The file of the built bundle, in a form that people can read. */
   bundle: string;
   installed: Installed;
@@ -40,12 +45,16 @@ const secondThread = byName((name) =>
 type Callable = Record<string, (...given: unknown[]) => void>;
 
 /** Starts the application as a phone would: React Native's own code, on a native side that is played. */
-export const startPhone = ({ bundle, installed, disk, findAddress, browse }: Surroundings) => {
+export const startPhone = ({ clock, bundle, installed, disk, findAddress, browse }: Surroundings) => {
   const faults: string[] = [];
   const complain = (error: unknown) => {
     faults.push(error instanceof Object && 'stack' in error ? String(error.stack) : String(error));
   };
-  const engine = createEngine(readScript(bundle), complain);
+  const allowed = {
+    timers: (time: number) => background.timersMayRun(time),
+    frames: () => background.isInFront(),
+  };
+  const engine = createEngine(readScript(bundle), clock, allowed, complain);
   const screen = createScreen(engine.soon);
 
   const callable = new Map<string, () => Callable>();
@@ -55,6 +64,23 @@ export const startPhone = ({ bundle, installed, disk, findAddress, browse }: Sur
       [name]?.(...given);
   const emit = (event: string, details: object) => tell('RCTDeviceEventEmitter', 'emit', event, details);
 
+  const background = createBackground(clock, {
+    emit,
+    startTask: (...task) => tell('AppRegistry', 'startHeadlessTask', ...task),
+  });
+  const receiver = createReceiver(clock, background, (event, details) =>
+    native.expoModule('ExpoLocation')?.emit(event, details),
+  );
+  const loudspeaker = createLoudspeaker(clock);
+
+  const bring = (toFront: boolean) => {
+    background.bring(toFront);
+    receiver.rest(!toFront);
+  };
+
+  /** The titles of those that have come. */
+  const notifications: string[] = [];
+
   const install = (name: string) => () => {
     engine.global[name] = secondThread;
     return true;
@@ -62,16 +88,29 @@ export const startPhone = ({ bundle, installed, disk, findAddress, browse }: Sur
   const answers = {
     ...device,
     ...createDisk(disk),
-    ...createInternet(findAddress),
+    ...createInternet(clock, findAddress),
     ...screen.answers,
+    ...background.answers,
+    ...receiver.answers,
+    ...loudspeaker.answers,
+    NativeIdleCallbacksCxx: {
+      requestIdleCallback: (work: (deadline: object) => void) =>
+        engine.soon(() => work({ didTimeout: false, timeRemaining: () => 10 })),
+    },
     WorkletsModule: { installTurboModule: install('__workletsModuleProxy') },
     ReanimatedModule: { installTurboModule: install('__reanimatedModuleProxy') },
+    ExpoNotificationScheduler: {
+      scheduleNotificationAsync: (_id: string, { title }: { title: string }, trigger?: { type: string }) => {
+        if (trigger?.type !== 'date') notifications.push(title);
+      },
+      getAllScheduledNotificationsAsync: () => [],
+    },
     ExpoWebBrowser: {
       openBrowserAsync: (address: string) => {
-        emit('appStateDidChange', { app_state: 'background' });
-        browse(address).then((url) => {
+        bring(false);
+        clock.waitFor(browse(address)).then((url) => {
           emit('url', { url });
-          emit('appStateDidChange', { app_state: 'active' });
+          bring(true);
         }, complain);
         return { type: 'opened' };
       },
@@ -97,9 +136,9 @@ export const startPhone = ({ bundle, installed, disk, findAddress, browse }: Sur
     __turboModuleProxy: native.reactModule,
     nativeModuleProxy: byName(native.reactModule),
     nativeFabricUIManager: screen.manager,
-    nativePerformanceNow: () => performance.now(),
+    nativePerformanceNow: () => Date.now(),
     nativeLoggingHook: (message: string, level: number) => level > 2 && faults.push(message),
-    _getAnimationTimestamp: () => performance.now(),
+    _getAnimationTimestamp: () => Date.now(),
     expo: {
       EventEmitter,
       NativeModule: EventEmitter,
@@ -116,5 +155,13 @@ export const startPhone = ({ bundle, installed, disk, findAddress, browse }: Sur
   } catch (error) {
     complain(error);
   }
-  return { ...screen, faults, end: engine.end };
+  return {
+    ...screen,
+    faults,
+    notifications,
+    bring,
+    moveTo: receiver.moveTo,
+    loudness: loudspeaker.loudness,
+    end: engine.end,
+  };
 };

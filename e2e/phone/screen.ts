@@ -17,12 +17,18 @@ const MAP = { center: [10.6, 59.7], zoom: 11, bearing: 0, pitch: 0, bounds: [10.
 /** What the system tells a view once it stands on the screen. */
 const FIRST_EVENTS: Record<string, [event: string, details: object][]> = {
   RNCSafeAreaProvider: [['topInsetsChange', { insets: INSETS, frame: FRAME }]],
-  MLRNMapView: [
+  MLRNAndroidTextureMapView: [
     ['topWillStartLoadingMap', {}],
     ['topDidFinishLoadingStyle', {}],
     ['topDidFinishLoadingMap', {}],
     ['topRegionDidChange', { ...MAP, animated: false, userInteraction: false }],
   ],
+};
+
+/** Where the map shows a point of it. */
+const unproject = (_map: number, [x = 0, y = 0]: number[]) => {
+  const [west = 0, south = 0, east = 0, north = 0] = MAP.bounds;
+  return [west + ((east - west) * x) / FRAME.width, north - ((north - south) * y) / FRAME.height];
 };
 
 const measured = (_view: View, tell: (...frame: number[]) => void) =>
@@ -112,6 +118,7 @@ export const createScreen = (later: (work: () => void) => void) => {
   return {
     manager,
     answers: {
+      MLRNMapViewModule: { unproject },
       NativeDOMCxx: {
         linkRootNode: () => ({}),
         getBoundingClientRect: manager.getBoundingClientRect,

@@ -1,7 +1,11 @@
 import { SERVICE_KEYS } from '@/core/config/buildSettings';
 import { initSentry } from '@/core/telemetry/crashReports';
 import { analyticsException } from '@/core/telemetry/reports';
-import { configurePushNotification, createPushNotificationChannel } from '@/notifications/localNotification';
+import {
+  configurePushNotification,
+  createPushNotificationChannel,
+  tellOfEndedWork,
+} from '@/notifications/localNotification';
 import type { Platform } from '@/platform';
 import { createApplication } from './createApplication';
 import { App } from './shell/App';
@@ -14,6 +18,7 @@ export const startApplication = async (platform: Platform) => {
   const { restored } = createApplication(platform);
   configurePushNotification();
   createPushNotificationChannel();
+  tellOfEndedWork();
   // The renderer's own log would fill the phone's; nobody reads it there.
   platform.startMapRenderer({ accessToken: SERVICE_KEYS.mapRenderer, onLog: () => true });
   initSentry(false);

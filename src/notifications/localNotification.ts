@@ -1,5 +1,6 @@
 import { devError, devWarn } from '@/core/liveLog/developmentLog';
 import { logInfo } from '@/core/liveLog/liveLog';
+import { t } from '@/i18n/texts';
 import { platform } from '@/platform';
 import type { Notification } from '@/platform/notifications/notifications';
 import { type LocalNotificationType, localNotificationTexts } from './notificationCatalogue';
@@ -38,6 +39,10 @@ export const localNotification = (title: string, message: string) => {
   logInfo(`Publish a local notification with title ${title}`);
   post({ title, message });
 };
+
+/** The phone may end what the application does in the background. */
+export const tellOfEndedWork = () =>
+  platform().backgroundWork.onEnd(({ title }) => localNotification(title, t('background_work_ended')));
 
 /** One of the catalogue, at once. */
 export const localNotificationById = (id: LocalNotificationType) => {

@@ -141,6 +141,7 @@ export const common = ({ brand, track }: Words) => ({
   found: 'Found',
   pending: 'Waiting',
   downloading: 'Downloading',
+  background_work_ended: 'The phone has stopped this in the background. Open the app to continue.',
   completed: 'Completed',
   uploading: 'Uploading',
   synchronised: 'Synced',

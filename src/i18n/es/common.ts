@@ -138,6 +138,7 @@ export const common = ({ brand }: Words): Translation => ({
   found: 'Encontrado',
   pending: 'En espera',
   downloading: 'Descargando',
+  background_work_ended: 'El móvil lo ha detenido en segundo plano. Abre la app para continuar.',
   completed: 'Completado',
   uploading: 'Subiendo',
   synchronised: 'Sincronizado',

@@ -141,6 +141,7 @@ export const common = ({ brand }: Words): Translation => ({
   found: 'Trouvé',
   pending: 'En attente',
   downloading: 'Téléchargement',
+  background_work_ended: "Le téléphone l'a arrêté en arrière-plan. Ouvrez l'application pour continuer.",
   completed: 'Terminé',
   uploading: 'Envoi',
   synchronised: 'Synchronisé',

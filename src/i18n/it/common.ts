@@ -141,6 +141,7 @@ export const common = ({ brand }: Words): Translation => ({
   found: 'Trovato',
   pending: 'In attesa',
   downloading: 'Download in corso',
+  background_work_ended: "Il telefono l'ha interrotto in background. Apri l'app per continuare.",
   completed: 'Completato',
   uploading: 'Caricamento in corso',
   synchronised: 'Sincronizzato',

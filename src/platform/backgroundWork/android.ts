@@ -1,4 +1,6 @@
+import { requireNativeModule } from 'expo';
 import { getForegroundPermissionsAsync } from 'expo-location';
+import { AppState } from 'react-native';
 import notifee, {
   AndroidForegroundServiceType,
   AndroidImportance,
@@ -16,21 +18,29 @@ const CHANNEL = {
 };
 const BUTTON = 'button';
 
-const TYPES = {
-  position: AndroidForegroundServiceType.FOREGROUND_SERVICE_TYPE_LOCATION,
-  charts: AndroidForegroundServiceType.FOREGROUND_SERVICE_TYPE_DATA_SYNC,
-  download: AndroidForegroundServiceType.FOREGROUND_SERVICE_TYPE_DATA_SYNC,
-} satisfies Record<BackgroundWorkKind, AndroidForegroundServiceType>;
+/** An event that the package's types lack: Android has ended the service. */
+const TIMED_OUT: number = 9;
+
+/** Written in `modules/wake-lock`. */
+const wakeLock = requireNativeModule<{ hold(): void; release(): void }>('WakeLock');
 
 /** Android has one service for us, with one notification. */
 const shown = new Map<BackgroundWorkKind, WorkNotice>();
 const inTurn = createTurns();
+/** Android has ended the service. It lets another one begin when the application is in front. */
+let hasTimedOut = false;
+let tellEnd = (_notice: WorkNotice) => {};
 
 const noticeOfAll = () => shown.get('position') ?? shown.get('charts') ?? shown.get('download');
 
 const onEvent = async ({ type, detail }: Event) => {
   if (type === EventType.ACTION_PRESS && detail.pressAction?.id === BUTTON) {
     noticeOfAll()?.button?.onPress();
+  }
+  if (type === TIMED_OUT) {
+    hasTimedOut = true;
+    finishTask();
+    for (const notice of shown.values()) tellEnd(notice);
   }
 };
 notifee.onForegroundEvent(onEvent);
@@ -46,6 +56,10 @@ notifee.registerForegroundService(
 );
 
 const post = async () => {
+  if (hasTimedOut && AppState.currentState !== 'active') {
+    return;
+  }
+  hasTimedOut = false;
   const notice = noticeOfAll();
   if (!notice) {
     finishTask();
@@ -62,7 +76,12 @@ const post = async () => {
       channelId: CHANNEL.id,
       smallIcon: 'notification_icon',
       asForegroundService: true,
-      foregroundServiceTypes: [...new Set([...shown.keys()].map((kind) => TYPES[kind]))],
+      // Whatever else goes on comes along: Android ends a service that is said to sync data after six hours.
+      foregroundServiceTypes: [
+        shown.has('position')
+          ? AndroidForegroundServiceType.FOREGROUND_SERVICE_TYPE_LOCATION
+          : AndroidForegroundServiceType.FOREGROUND_SERVICE_TYPE_DATA_SYNC,
+      ],
       ongoing: true,
       onlyAlertOnce: true,
       pressAction: { id: 'default' },
@@ -76,6 +95,12 @@ const post = async () => {
     },
   });
 };
+
+AppState.addEventListener('change', (state) => {
+  if (hasTimedOut && state === 'active') {
+    inTurn(post).catch(() => {});
+  }
+});
 
 export const backgroundWork: BackgroundWork = {
   show: (kind, notice) =>
@@ -91,4 +116,8 @@ export const backgroundWork: BackgroundWork = {
     inTurn(async () => {
       if (shown.delete(kind)) await post();
     }),
+  onEnd(listener) {
+    tellEnd = listener;
+  },
+  stayAwake: async (isNeeded) => (isNeeded ? wakeLock.hold() : wakeLock.release()),
 };

@@ -22,4 +22,11 @@ export interface BackgroundWork {
    */
   show(kind: BackgroundWorkKind, notice: WorkNotice): Promise<void>;
   end(kind: BackgroundWorkKind): Promise<void>;
+  /**
+   * Says who hears of work that Android has ended by itself, as it does with a download after six hours. That goes on
+   * when the application is in front again.
+   */
+  onEnd(listener: (notice: WorkNotice) => void): void;
+  /** Whether the processor has to go on while the phone lies in a pocket: an Android's sleeps there, and timers wait. */
+  stayAwake(isNeeded: boolean): Promise<void>;
 }

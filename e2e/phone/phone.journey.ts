@@ -3,22 +3,25 @@ import { mkdtempSync, readdirSync, readFileSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
 import { promisify } from 'node:util';
-import { afterAll, beforeAll, expect, it } from 'vitest';
+import { afterAll, afterEach, beforeAll, beforeEach, expect, it } from 'vitest';
 import { bundlerEnvironment } from '../../scripts/buildSettings';
 import { type Simulators, startSimulators } from '../../simulators/server';
 import { SERVICES_ORIGIN } from '../../src/core/config/buildSettings';
 import { SKIPPER } from '../browser';
+import { createClock } from './clock';
 import { type Installed, readInstalled } from './installed';
 import { startPhone } from './phone';
 
 const BUILT = 'dist/phone';
-const disk = mkdtempSync(path.join(tmpdir(), 'phone-'));
+const SECOND = 1000;
+const HOUR = 3600 * SECOND;
+const clock = createClock();
 let bundle: string;
 let installed: Installed;
 let simulators: Simulators;
+let disk: string;
 
 beforeAll(async () => {
-  simulators = await startSimulators({ port: 0 });
   const readable = ['--no-minify', '--no-bytecode'];
   const built = promisify(execFile)(
     process.execPath,
@@ -32,13 +35,20 @@ beforeAll(async () => {
   const scripts = path.join(BUILT, '_expo/static/js/android');
   bundle = path.join(scripts, readdirSync(scripts)[0] ?? '');
 }, 300_000);
-afterAll(async () => {
-  await simulators?.close();
+afterAll(clock.end);
+
+beforeEach(async () => {
+  disk = mkdtempSync(path.join(tmpdir(), 'phone-'));
+  simulators = await startSimulators({ port: 0 });
+});
+afterEach(async () => {
+  await simulators.close();
   rmSync(disk, { recursive: true });
 });
 
 const turnOn = () =>
   startPhone({
+    clock,
     bundle,
     installed,
     disk,
@@ -53,22 +63,37 @@ type Phone = ReturnType<typeof turnOn>;
 
 /** Waits for a text or a test id. What went wrong until then says more than that it isn't there. */
 const see = async (phone: Phone, what: string) => {
-  const deadline = Date.now() + 30_000;
-  while (!phone.has(what) && phone.faults.length === 0 && Date.now() < deadline) {
-    await new Promise((resolve) => setTimeout(resolve, 50));
+  for (let waited = 0; waited < 30 && !phone.has(what) && phone.faults.length === 0; waited += 1) {
+    await clock.pass(SECOND);
   }
   expect(phone.faults).toEqual([]);
   expect(phone.has(what), `${what} among ${phone.texts().join(' | ')}`).toBe(true);
 };
 
+/** What a person does takes a moment, in which the screen follows. */
+const press = async (phone: Phone, ...buttons: string[]) => {
+  for (const button of buttons) {
+    await see(phone, button);
+    phone.press(button);
+    await clock.pass(SECOND);
+  }
+};
+const type = async (phone: Phone, field: string, text: string) => {
+  await see(phone, field);
+  phone.type(field, text);
+  await clock.pass(SECOND);
+};
+
+const signIn = async (phone: Phone) => {
+  await type(phone, 'OrvaneSignupUI/EMAIL_INPUT', SKIPPER.email);
+  await type(phone, 'OrvaneSignupUI/EMAIL_INPUT_REF', SKIPPER.email);
+  await press(phone, 'OrvaneSignupUI/NEXT_BUTTON', 'Get started', 'Accept');
+  // What the charts don't cover.
+  await press(phone, 'OK');
+};
+
 const expectNoReports = () =>
   expect(simulators.requests.filter(({ path: place }) => place.startsWith('/crash-reports'))).toEqual([]);
-
-/** What a person does takes a moment, in which the screen follows. */
-const act = async (work: () => void) => {
-  work();
-  await new Promise((resolve) => setTimeout(resolve, 500));
-};
 
 /** Those that ask for these find out before whether they run where they exist. */
 const ELSEWHERE = ['ExpoGo', 'SegmentFetcher', 'UIManager'];
@@ -85,14 +110,7 @@ it('has every native module that its code cannot do without', () => {
 
 it('leads from the first screen through the sign-in to the chart, and back there after a restart', async () => {
   const phone = turnOn();
-  await see(phone, 'OrvaneSignupUI/EMAIL_INPUT');
-  await act(() => phone.type('OrvaneSignupUI/EMAIL_INPUT', SKIPPER.email));
-  await act(() => phone.type('OrvaneSignupUI/EMAIL_INPUT_REF', SKIPPER.email));
-  await act(() => phone.press('OrvaneSignupUI/NEXT_BUTTON'));
-  for (const button of ['Get started', 'Accept']) {
-    await see(phone, button);
-    await act(() => phone.press(button));
-  }
+  await signIn(phone);
   await see(phone, 'Settings');
   const registrations = simulators.requests.filter(({ path: place }) =>
     place.endsWith('/notifications/v2/token'),
@@ -103,5 +121,48 @@ it('leads from the first screen through the sign-in to the chart, and back there
   const restarted = turnOn();
   await see(restarted, 'Settings');
   restarted.end();
+  expectNoReports();
+});
+
+const downloadArea = async (phone: Phone) => {
+  await press(phone, 'HomeSheet/DOWNLOAD_OFFLINE_MAPS_BUTTON', 'OfflineMapsList/ADD_ICON');
+  // Amid it, the line hangs.
+  simulators.charts.speed = 0;
+  await press(phone, 'OrvaneOfflineMapsDownloadSelect/DOWNLOAD_BUTTON');
+};
+
+it('watches the anchor all night on a locked phone that downloads a chart, and tells when the download ends', async () => {
+  const phone = turnOn();
+  await signIn(phone);
+  phone.moveTo([10.6, 59.7]);
+  await clock.pass(10 * SECOND);
+  await press(phone, 'OrvaneAnchoringAlarm/ANCHORING_ALARM_ICON', 'Not now');
+  await press(
+    phone,
+    'OrvaneAnchoringAlarm/SET_ANCHOR_BUTTON',
+    'OrvaneAnchoringAlarm/CLOSE_ALARM_CAUTION_POPUP',
+  );
+  await downloadArea(phone);
+  phone.bring(false);
+
+  phone.moveTo(undefined);
+  await clock.pass(120 * SECOND);
+  expect(phone.notifications).toEqual(['Poor GPS signal']);
+  phone.moveTo([10.6, 59.7001]);
+  await clock.rush(7 * HOUR);
+  expect([phone.notifications, phone.loudness()]).toEqual([['Poor GPS signal'], 0]);
+
+  phone.moveTo([10.6, 59.71]);
+  await clock.pass(10 * SECOND);
+  expect([phone.notifications, phone.loudness()]).toEqual([['Poor GPS signal', 'Anchor alarm'], 1]);
+  phone.bring(true);
+  await press(phone, 'Dismiss');
+  expect(phone.loudness()).toBe(0);
+
+  // The download goes on alone, which Android suffers for six hours.
+  phone.bring(false);
+  await clock.rush(7 * HOUR);
+  expect(phone.notifications.slice(2)).toEqual(['Downloading area']);
+  phone.end();
   expectNoReports();
 });
