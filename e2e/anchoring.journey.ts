@@ -1,6 +1,6 @@
 import { afterEach, expect, it } from 'vitest';
 import { goAboard } from './aboard';
-import { lowerSheet, openFromHome, openWorld, passNotice, signIn, type World } from './browser';
+import { lowerSheet, openFromHome, openWorld, signIn, type World } from './browser';
 
 let world: World;
 let leave = () => {};
@@ -9,9 +9,8 @@ afterEach(async () => {
   await world?.close();
 });
 
-it('wakes whoever sleeps at anchor when the boat drifts, and shows the vessels around', async () => {
-  world = await openWorld();
-  const { context, page, simulators } = world;
+/** Tells afterwards whether the siren sounds, on this page and on those that follow it. */
+const listen = async ({ context, page }: World) => {
   await context.addInitScript(() => {
     const { play } = HTMLMediaElement.prototype;
     HTMLMediaElement.prototype.play = function () {
@@ -20,37 +19,52 @@ it('wakes whoever sleeps at anchor when the boat drifts, and shows the vessels a
     };
   });
   await page.reload();
-  const isSounding = () =>
-    page.evaluate(() => {
+  return () =>
+    world.page.evaluate(() => {
       const siren: unknown = Reflect.get(window, 'siren');
       return siren instanceof HTMLMediaElement && !siren.paused && siren.currentTime > 0;
     });
+};
+
+const lieStill = ({ simulators }: World) =>
   simulators.boat.sail([
     [10.62, 59.65, 0],
     [10.62, 59.65, 3600],
   ]);
-  leave = await goAboard(world);
-  await signIn(world);
-  await passNotice(world);
-  await lowerSheet(page);
-
-  await page.getByTestId('OrvaneAnchoringAlarm/ANCHORING_ALARM_ICON').click();
-  await page.getByRole('button', { name: 'Not now' }).click();
-  await page.getByRole('button', { name: 'Turn on alarm' }).click();
-  await page.getByRole('button', { name: 'I understand' }).click();
-  await page.getByText('Anchor alarm on').waitFor();
-  expect(await isSounding()).toBe(false);
-
-  // The harbor's network ends at night.
-  await context.setOffline(true);
+const drag = ({ simulators }: World) =>
   simulators.boat.sail([
     [10.62, 59.65, 0],
     [10.62, 59.655, 5],
   ]);
-  const alarm = page.getByText('Your boat has left the anchoring zone!');
+const arm = async ({ page }: World) => {
+  await page.getByRole('button', { name: 'Turn on alarm' }).click();
+  await page.getByRole('button', { name: 'I understand' }).click();
+  await page.getByText('Anchor alarm on').waitFor();
+};
+const openAlarm = ({ page }: World) => page.getByTestId('OrvaneAnchoringAlarm/ANCHORING_ALARM_ICON').click();
+const alarmOf = ({ page }: World) => page.getByText('Your boat has left the anchoring zone!');
+
+it('wakes whoever sleeps at anchor when the boat drifts, and shows the vessels around', async () => {
+  world = await openWorld();
+  const { context, page } = world;
+  const isSounding = await listen(world);
+  lieStill(world);
+  leave = await goAboard(world);
+  await signIn(world);
+  await lowerSheet(page);
+
+  await openAlarm(world);
+  await page.getByRole('button', { name: 'Not now' }).click();
+  await arm(world);
+  expect(await isSounding()).toBe(false);
+
+  // The harbor's network ends at night.
+  await context.setOffline(true);
+  drag(world);
+  const alarm = alarmOf(world);
   await alarm.waitFor();
   await expect.poll(isSounding).toBe(true);
-  await page.getByText('Dismiss').last().click();
+  await page.getByRole('button', { name: 'Dismiss' }).click();
   await alarm.waitFor({ state: 'detached' });
   expect(await isSounding()).toBe(false);
   await context.setOffline(false);
@@ -63,4 +77,35 @@ it('wakes whoever sleeps at anchor when the boat drifts, and shows the vessels a
     .getByText(/kts – .*nm away/)
     .first()
     .waitFor();
+});
+
+it('watches without a chart, once its user allows positions, and says at the next start that it has ended', async () => {
+  world = await openWorld();
+  const isSounding = await listen(world);
+  // A browser without a user refuses positions.
+  await signIn(world);
+  world.simulators.orders.add({ path: '/chart-engine', drop: 'request' });
+  await world.restart();
+  await lowerSheet(world.page);
+  await openAlarm(world);
+  await world.page.getByRole('dialog').getByRole('button', { name: 'Close' }).click();
+
+  lieStill(world);
+  leave = await goAboard(world);
+  await arm(world);
+  await world.restart();
+  const ended = world.page.getByText('The app was closed while the anchor alarm was on.', { exact: false });
+  await ended.waitFor();
+  leave();
+  leave = await goAboard(world);
+  await lowerSheet(world.page);
+  await openAlarm(world);
+  await world.page.getByRole('button', { name: 'Not now' }).click();
+  await arm(world);
+  await ended.waitFor({ state: 'detached' });
+  drag(world);
+  await alarmOf(world).waitFor();
+  await expect.poll(isSounding).toBe(true);
+  await world.page.keyboard.press('Escape');
+  await expect.poll(isSounding).toBe(false);
 });
