@@ -7,6 +7,7 @@ import { getColor } from '@/chart/mapColors';
 import { ORVANE_QUERY_FEATURES } from '@/chart/mapConstants';
 import { ROOT_MODE } from '@/chart/modes/rootModes';
 import { MapLayer, type MapLayerStyle, ShapeSource } from '@/chart/view/parts';
+import { adjustCoordinates } from '@/measures/geodesy';
 import { getIsAutoRouteModeEnabled } from '../routes/autoRoute/autoRouteActions';
 import type { Track } from './track';
 import { getVisibleTracks } from './tracksState';
@@ -21,7 +22,13 @@ const trackStyle = (color: string): MapLayerStyle => ({
 
 const toFeature = ({ _id, client_id, name, geometry }: Track): Feature[] =>
   geometry
-    ? [lineFeature(geometry.coordinates, { _id, name, type: ORVANE_QUERY_FEATURES.TRACK }, client_id || _id)]
+    ? [
+        lineFeature(
+          adjustCoordinates(geometry.coordinates),
+          { _id, name, type: ORVANE_QUERY_FEATURES.TRACK },
+          client_id || _id,
+        ),
+      ]
     : [];
 
 /** Tracks have thousands of points, and are replaced when they change, never changed: each is copied once. */

@@ -11,4 +11,4 @@ export {
 } from './line';
 export { getCoordinateLocationKey, getRoundedCoordinates } from './locationKey';
 export type { Coordinates, LineGeometry, PointFeature, PointGeometry, Position } from './position';
-export { longitudeNear, toDegrees, toRadians } from './position';
+export { adjustCoordinates, longitudeNear, toDegrees, toRadians } from './position';

@@ -24,6 +24,17 @@ export const toDegrees = (radians: number) => radians / RADIANS_PER_DEGREE;
 export const longitudeNear = (longitude: number, other: number) =>
   longitude + 360 * Math.round((other - longitude) / 360);
 
+/** The same line, told so that each part goes the short way around the earth. */
+export const adjustCoordinates = (coordinates: readonly Coordinates[]): Coordinates[] => {
+  let before: number | undefined;
+  return coordinates.map((position) => {
+    const [longitude = Number.NaN, ...rest] = position;
+    const way = before === undefined ? 0 : before - longitude;
+    before = Math.abs(way) > 180 ? longitude + Math.sign(way) * 360 : longitude;
+    return before === longitude ? position : [before, ...rest];
+  });
+};
+
 /** A position that lacks a number gives NaN, never a place off the coast of Africa. */
 export const inRadians = ([longitude = Number.NaN, latitude = Number.NaN]: Coordinates) => ({
   longitude: toRadians(longitude),

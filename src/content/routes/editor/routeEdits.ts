@@ -17,7 +17,12 @@ import { ROOT_MODE } from '@/chart/modes/rootModes';
 import { guarded } from '@/core/tasks/guarded';
 import { dispatchCatchError } from '@/core/telemetry/reports';
 import { t } from '@/i18n/texts';
-import { type Coordinates, getDistanceToCoordinates, nearestPointOnLine } from '@/measures/geodesy';
+import {
+  adjustCoordinates,
+  type Coordinates,
+  getDistanceToCoordinates,
+  nearestPointOnLine,
+} from '@/measures/geodesy';
 import { platform } from '@/platform';
 import { showModal } from '@/ui/modals/modalsState';
 import { ModalType } from '@/ui/modals/modalTypes';

@@ -3,7 +3,7 @@ import { collectionOf, lineFeature, pointFeature } from '@/chart/layers/features
 import { EDITABLE_ROUTE_FEATURES } from '@/chart/mapConstants';
 import { getIsSelectedItemNewPlace, type SelectedItem } from '@/chart/selection/selectedItem';
 import { localGuid } from '@/core/ids';
-import type { Coordinates } from '@/measures/geodesy';
+import { adjustCoordinates, type Coordinates } from '@/measures/geodesy';
 import { ROUTE_TYPES } from '../route';
 import type { DrawnLine } from './editRouteState';
 

@@ -6,6 +6,7 @@ import { collectionOf, lineFeature } from '@/chart/layers/features';
 import { getColor } from '@/chart/mapColors';
 import { LOCATION_MARKER_LAYER_ID } from '@/chart/mapConstants';
 import { MapLayer, ShapeSource } from '@/chart/view/parts';
+import { adjustCoordinates } from '@/measures/geodesy';
 import { getRecordedPieces } from './recordingSelectors';
 import { positionOf, type RecordingTrackState } from './recordingState';
 
@@ -17,7 +18,7 @@ type Pieces = RecordingTrackState['pieces'];
 const known = new WeakMap<Pieces[number], Feature[]>();
 const toFeature = (piece: Pieces[number], index: number, pieces: Pieces): Feature[] => {
   // Each begins where the last one ends.
-  const line = [...(pieces[index - 1]?.slice(-1) ?? []), ...piece].map(positionOf);
+  const line = adjustCoordinates([...(pieces[index - 1]?.slice(-1) ?? []), ...piece].map(positionOf));
   return line.length > 1 ? [lineFeature(line, { type: RECORDING_TRACK }, `${RECORDING_TRACK}/${index}`)] : [];
 };
 const featureOf = (...[piece, index, pieces]: Parameters<typeof toFeature>) => {
