@@ -5,6 +5,7 @@ import { AppSchemes, EDITIONS, isEdition, WebAppLinks } from '../src/core/config
 import { URLS } from '../src/core/config/services';
 import { withFreshAnswers } from './plugins/freshAnswers';
 import { withoutFetchMode } from './plugins/noFetchMode';
+import { withoutOldLinks } from './plugins/oldLinks';
 import { withPlainHttp } from './plugins/plainHttp';
 import { withSceneDelegate } from './plugins/sceneDelegate';
 import { withSocialNetworkPods } from './plugins/socialNetworkPods';
@@ -193,6 +194,7 @@ const changes = [
   withSceneDelegate,
   withFreshAnswers,
   withoutFetchMode,
+  withoutOldLinks,
   withSocialNetworkPods,
   ...(SERVICES_ORIGIN.startsWith('http:') ? [withPlainHttp] : []),
 ];

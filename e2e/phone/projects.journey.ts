@@ -36,7 +36,7 @@ const generate = async (edition: string, servicesOrigin?: string) => {
 };
 
 const editions = Object.values(EDITIONS).map(({ NATIVE_APP_IDENTIFIER }) => NATIVE_APP_IDENTIFIER);
-const [FIRST] = editions;
+const [FIRST = ''] = editions;
 
 beforeAll(async () => {
   await Promise.all(
@@ -135,4 +135,14 @@ it('lets Android speak plain HTTP only to a world that does', async () => {
     undefined,
     undefined,
   ]);
+});
+
+it('starts an iPhone without a scene only for a position, and opens no link again that Android has kept', async () => {
+  const delegate = readFileSync(IOSConfig.Paths.getAppDelegateFilePath(rootOf(FIRST)), 'utf8');
+  const [start, ...others] = delegate.split('startReactNative(');
+  expect(start).toMatch(/if launchOptions\?\[\.location\] != nil \{\s+window = UIWindow\([^{}]+$/);
+  expect(others).toHaveLength(1);
+
+  const { contents } = await AndroidConfig.Paths.getMainActivityAsync(rootOf(FIRST));
+  expect(contents.replace(/\s+/g, ' ')).toContain('{ intent.data = null } super.onCreate(null)');
 });

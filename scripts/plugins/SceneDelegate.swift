@@ -18,12 +18,20 @@ class SceneDelegate: UIResponder, UIWindowSceneDelegate {
     }
     let window = UIWindow(windowScene: windowScene)
     self.window = window
+    let running = appDelegate.window?.rootViewController
+    appDelegate.window?.rootViewController = nil
     // Native modules look for the window there.
     appDelegate.window = window
-    appDelegate.reactNativeFactory?.startReactNative(
-      withModuleName: "main",
-      in: window,
-      launchOptions: launchOptions(from: connectionOptions))
+    if let running {
+      // The system has started us before, for a position.
+      window.rootViewController = running
+      window.makeKeyAndVisible()
+    } else {
+      appDelegate.reactNativeFactory?.startReactNative(
+        withModuleName: "main",
+        in: window,
+        launchOptions: launchOptions(from: connectionOptions))
+    }
 
     self.scene(scene, openURLContexts: connectionOptions.urlContexts)
     connectionOptions.userActivities.forEach { self.scene(scene, continue: $0) }

@@ -6,7 +6,9 @@ const SOURCE = readFileSync(path.join(__dirname, 'SceneDelegate.swift'), 'utf8')
 
 /** How the generated delegate starts React Native itself, in a window without a scene. */
 const START =
-  /\n#if os\(iOS\) \|\| os\(tvOS\)\n\s+window = UIWindow\([\s\S]+?startReactNative\([\s\S]+?\n#endif\n/;
+  /\n#if os\(iOS\) \|\| os\(tvOS\)\n(\s+window = UIWindow\([\s\S]+?startReactNative\([\s\S]+?\n)#endif\n/;
+/** Whoever is started for a position has no scene, and goes on with what needs it. */
+const FOR_POSITION = '    if launchOptions?[.location] != nil {\n';
 
 /**
  * What is built with the newest SDK of iOS has to live in a scene, or the system ends it at its start. The project
@@ -36,8 +38,11 @@ export const withSceneDelegate: ConfigPlugin = (config) => {
     const { contents } = delegate.modResults;
     // A project that is there already has been changed before.
     if (START.test(contents)) {
-      delegate.modResults.contents = contents.replace(START, '');
-    } else if (contents.includes('startReactNative')) {
+      delegate.modResults.contents = contents.replace(
+        START,
+        (_all, start: string) => `\n${FOR_POSITION}${start.replace(/^(?=.)/gm, '  ')}    }\n`,
+      );
+    } else if (!contents.includes(FOR_POSITION)) {
       throw new Error(
         'The generated AppDelegate starts React Native in a way that sceneDelegate.ts does not know.',
       );
