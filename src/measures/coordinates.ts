@@ -1,5 +1,5 @@
 import type { TextLookup } from '@/i18n/texts';
-import type { Coordinates } from './geodesy';
+import { type Coordinates, longitudeNear } from './geodesy';
 
 /** The ways to write a position. The texts are stored in the user's settings and are the keys of their names. */
 export const COORDINATES_MODE = { DECIMAL: 'decimals', DMS: 'dms', DDM: 'ddm' } as const;
@@ -100,10 +100,13 @@ const readableMagnitude = (value: number, format: CoordinatesMode, degreeDigits:
 
 /** Latitude and longitude in degrees and minutes, as in "N 59°52.5926'" and "E 010°06.0000'". */
 export const convertCoordinatesToFormat = (
-  [longitude = Number.NaN, latitude = Number.NaN]: Coordinates,
+  [counted = Number.NaN, latitude = Number.NaN]: Coordinates,
   format: CoordinatesMode,
   texts: TextLookup,
-): [latitude: string, longitude: string] => [
-  `${texts.t(latitude < 0 ? DIRECTIONS.SOUTH : DIRECTIONS.NORTH)} ${readableMagnitude(latitude, format, 2)}`,
-  `${texts.t(longitude < 0 ? DIRECTIONS.WEST : DIRECTIONS.EAST)} ${readableMagnitude(longitude, format, 3)}`,
-];
+): [latitude: string, longitude: string] => {
+  const longitude = longitudeNear(counted, 0);
+  return [
+    `${texts.t(latitude < 0 ? DIRECTIONS.SOUTH : DIRECTIONS.NORTH)} ${readableMagnitude(latitude, format, 2)}`,
+    `${texts.t(longitude < 0 ? DIRECTIONS.WEST : DIRECTIONS.EAST)} ${readableMagnitude(longitude, format, 3)}`,
+  ];
+};

@@ -22,6 +22,7 @@ import {
   DECIMAL_FIXED_POINT,
   roundDegrees,
 } from '@/measures/coordinates';
+import { longitudeNear } from '@/measures/geodesy';
 import { getRawMapCameraCenter } from '../camera/mapSelectors';
 import { CoordinatesSearchInput } from './CoordinatesSearchInput';
 import {
@@ -99,7 +100,12 @@ export const EditLocationSBCBottomSheet = ({
   // biome-ignore lint/correctness/useExhaustiveDependencies: what is typed moves the chart, and only the chart moves the boxes
   useEffect(() => {
     const [eastward, northward] = center;
-    dispatch(setLongitudeInputStateAndActivateSBC(follow(eastward, longitude), DECIMAL_FIXED_POINT));
+    dispatch(
+      setLongitudeInputStateAndActivateSBC(
+        follow(longitudeNear(eastward, 0), longitude),
+        DECIMAL_FIXED_POINT,
+      ),
+    );
     dispatch(setLatitudeInputStateAndActivateSBC(follow(northward, latitude), DECIMAL_FIXED_POINT));
   }, [dispatch, center]);
 

@@ -5,7 +5,7 @@ import {
   convertCoordinatesToFormat,
   DECIMAL_FIXED_POINT,
 } from '../coordinates';
-import type { Coordinates } from '../geodesy';
+import { type Coordinates, longitudeNear } from '../geodesy';
 
 const magnitude = (degrees: number) => Math.abs(degrees).toFixed(DECIMAL_FIXED_POINT);
 
@@ -13,8 +13,11 @@ const magnitude = (degrees: number) => Math.abs(degrees).toFixed(DECIMAL_FIXED_P
 export const latitudeString = (latitude: number, texts: TextLookup): string =>
   `${texts.t(latitude >= 0 ? 'latitude_north' : 'latitude_south')} ${magnitude(latitude)}`;
 
-export const longitudeString = (longitude: number, texts: TextLookup): string =>
-  `${texts.t(longitude >= 0 ? 'longitude_east' : 'longitude_west')} ${magnitude(longitude)}`;
+/** A line over the date line counts on beyond 180. */
+export const longitudeString = (counted: number, texts: TextLookup): string => {
+  const longitude = longitudeNear(counted, 0);
+  return `${texts.t(longitude >= 0 ? 'longitude_east' : 'longitude_west')} ${magnitude(longitude)}`;
+};
 
 const inFormat = (coordinates: Coordinates, format: CoordinatesMode, texts: TextLookup): [string, string] => {
   if (format !== COORDINATES_MODE.DECIMAL) {

@@ -173,6 +173,8 @@ describe('positions and words', () => {
     const { localizeCoordinatesUnit } = readable;
     expect(localizeCoordinatesUnit([-5.25, -59.5], 'decimals', texts)).toBe('S 59.500000 W 5.250000');
     expect(localizeCoordinatesUnit([-5.25, 59.5], 'ddm', texts)).toBe("N 59°30.0000' W 005°15.0000'");
+    expect(localizeCoordinatesUnit([180.8, 59.5], 'decimals', texts)).toBe('N 59.500000 W 179.200000');
+    expect(localizeCoordinatesUnit([-180.5, 59.5], 'ddm', texts)).toBe("N 59°30.0000' E 179°30.0000'");
     expect(localizeCoordinatesUnit(undefined, 'decimals', texts, false)).toEqual([
       'N 0.000000',
       'E 0.000000',

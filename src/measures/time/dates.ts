@@ -32,12 +32,12 @@ export const calculateDaysBetween = (date: DateLike, other: DateLike): number =>
   (new Date(date).getTime() - new Date(other).getTime()) / ONE_DAY_IN_MILLISECONDS;
 
 /**
- * Whether a moment lies at most so many milliseconds back. One that is still to come was noted by a clock that has been put
- * right since: nobody knows how long ago that was.
+ * Milliseconds since a moment. One that is still to come was noted by a clock that has been put right since: nobody knows
+ * how long ago that was, so it counts as endless, as for what is no date.
  */
-export const isRecent = (moment: DateLike, milliseconds: number, now: DateLike = Date.now()): boolean => {
+export const ageOf = (moment: DateLike, now: DateLike = Date.now()): number => {
   const age = new Date(now).getTime() - new Date(moment).getTime();
-  return age >= 0 && age < milliseconds;
+  return age >= 0 ? age : Number.POSITIVE_INFINITY;
 };
 
 /** By how much the local clock is put forward at a moment. */

@@ -1,6 +1,6 @@
 import { createAction, createReducer, createSelector } from '@reduxjs/toolkit';
 import isEqual from 'fast-deep-equal';
-import { call, put, select, take } from 'typed-redux-saga';
+import { put, select, take } from 'typed-redux-saga';
 import { persistence } from '@/core/persistence/holder';
 import { restored } from '@/core/persistence/restoreAction';
 import { logoutSuccess } from '@/core/session/authActions';
@@ -70,7 +70,7 @@ export function* keepDrawnRouteSaga() {
       yield* put(keepDrawnRoute(drawn));
       if (!drawn) {
         // After a kill it would be there beside the route that was saved.
-        yield* call(() => persistence().writeNow('drawnRoute').catch(dispatchCatchError));
+        persistence().writeNow('drawnRoute').catch(dispatchCatchError);
       }
     }
   }
