@@ -1,8 +1,12 @@
 import { createNativeStackNavigator, type NativeStackHeaderProps } from '@react-navigation/native-stack';
 import { type ReactNode, Suspense, useEffect } from 'react';
+import { setMapOverlayActivityWithBottomSheetPositionMiddle } from '@/chart/modes/overlayActions';
+import { ACTIVITY } from '@/chart/modes/rootModes';
 import { loadAhead } from '@/core/lazyCode';
 import { registerScreens } from '@/core/navigation/builtScreens';
 import { lazyScreen, screenLayout } from '@/core/navigation/lazyScreens';
+import { ScreenBoundary } from '@/core/navigation/ScreenBoundary';
+import { store } from '@/core/store/holder';
 import { GorlinHeader } from '@/design';
 import { InitialLoading } from '@/ui/loading/InitialLoading';
 import { builtScreens } from './screens';
@@ -11,9 +15,14 @@ const Stack = createNativeStackNavigator();
 
 const CHART_SCREEN = 'MapWrapperScreen';
 
+const goHome = () =>
+  store().dispatch(setMapOverlayActivityWithBottomSheetPositionMiddle(ACTIVITY.HOME, true));
+
 /** The launch picture stays until there is a chart: the map begins with the same. */
 const chartLayout = ({ children }: { children: ReactNode }) => (
-  <Suspense fallback={<InitialLoading />}>{children}</Suspense>
+  <ScreenBoundary clear={goHome}>
+    <Suspense fallback={<InitialLoading />}>{children}</Suspense>
+  </ScreenBoundary>
 );
 
 /** Stands where the screen's own will, so that nothing jumps when its code has come. */

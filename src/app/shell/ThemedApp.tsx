@@ -6,6 +6,7 @@ import { useSelector } from 'react-redux';
 import { GET_DARK_THEME_SELECTOR } from '@/core/developer/toggles';
 import { useLog } from '@/core/liveLog/LogProvider';
 import { setLogContext } from '@/core/liveLog/liveLog';
+import { ScreenBoundary } from '@/core/navigation/ScreenBoundary';
 import { getMapColor } from '@/core/session/accountSelectors';
 import type { MapColors } from '@/core/settings/userSettings';
 import {
@@ -57,9 +58,11 @@ export const ThemedApp = () => {
         <GestureHandlerRootView style={styles.full}>
           <PaperProvider theme={KIT_THEMES[themeType]}>
             <GorlinThemeProvider themeType={themeType}>
-              <Suspense>
-                <RootComponent />
-              </Suspense>
+              <ScreenBoundary>
+                <Suspense>
+                  <RootComponent />
+                </Suspense>
+              </ScreenBoundary>
             </GorlinThemeProvider>
           </PaperProvider>
         </GestureHandlerRootView>

@@ -1,4 +1,4 @@
-import { act, render } from '@testing-library/react';
+import { act, fireEvent, render, screen } from '@testing-library/react';
 import { afterEach, describe, expect, it, vi } from 'vitest';
 import { setLanguage } from '@/account/language';
 import { forceLogout } from '@/account/signOut';
@@ -53,6 +53,16 @@ describe('the application on the screen', () => {
     await settle();
     expect(navigationUtils.getCurrentRoute()).toBe('SettingsScreen');
     await act(() => run.store.dispatch(setLanguage('it')));
+    await settle();
+    expect(navigationUtils.getCurrentRoute()).toBe('MapWrapperScreen');
+  });
+
+  it('leads back to the chart from a screen that a link opened without what it needs', async () => {
+    await import('@/map/chartSettings/TelvarChartSettingsMPAZoneScreen');
+    const complaints = vi.spyOn(console, 'error').mockImplementation(() => {});
+    await show('tovric://telvar_chart_settings_mpa_zone_screen');
+    complaints.mockRestore();
+    await act(async () => fireEvent.click(screen.getByRole('button', { name: 'Back' })));
     await settle();
     expect(navigationUtils.getCurrentRoute()).toBe('MapWrapperScreen');
   });

@@ -1,27 +1,83 @@
-import { act, render, screen } from '@testing-library/react';
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import type { ComponentType } from 'react';
 import { Text } from 'react-native';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { Run } from '@/app/testing/run';
 import { lazyScreen, screenLayout } from './lazyScreens';
 
 let run: Run;
+const goBack = vi.fn();
 beforeEach(async () => {
   run = await Run.start();
+  goBack.mockClear();
+  // React tells there of every error that was caught.
+  vi.spyOn(console, 'error').mockImplementation(() => {});
 });
-afterEach(() => run.end());
+afterEach(() => {
+  vi.mocked(console.error).mockRestore();
+  run.end();
+});
 
-it('waits for code that the internet did not bring, instead of taking everything down', async () => {
+const show = (Screen: ComponentType, canGoBack = true) =>
+  render(screenLayout({ children: <Screen />, navigation: { canGoBack: () => canGoBack, goBack } }));
+const pass = (time: number) => act(() => vi.advanceTimersByTimeAsync(time));
+const press = (name: string) => fireEvent.click(screen.getByRole('button', { name }));
+const reports = () => vi.mocked(run.phone.platform.telemetry.crashReporter.captureException).mock.calls;
+
+const HereItIs = () => <Text>Here it is</Text>;
+const fault: { error?: Error } = {};
+const Fragile = () => {
+  if (fault.error) throw fault.error;
+  return <HereItIs />;
+};
+
+it('waits for code that the internet did not bring, with a word and a way back', async () => {
   let isOnline = false;
-  const Screen = lazyScreen(async () => {
-    if (!isOnline) {
-      throw new Error('Loading module failed');
-    }
-    return { default: () => <Text>Here it is</Text> };
-  });
-  render(screenLayout({ children: <Screen /> }));
-  await act(() => vi.advanceTimersByTimeAsync(3000));
+  show(
+    lazyScreen(async () => {
+      if (!isOnline) throw new Error('Loading module failed');
+      return { default: HereItIs };
+    }),
+  );
+  await pass(1000);
   expect(screen.getByRole('progressbar')).toBeTruthy();
+  await pass(2000);
+  press('Back');
+  expect(goBack).toHaveBeenCalledOnce();
   isOnline = true;
-  await act(() => vi.advanceTimersByTimeAsync(3000));
+  await pass(3000);
+  expect(screen.getByText('Here it is')).toBeTruthy();
+});
+
+it('offers to restart when a newer version has taken the place of the code', async () => {
+  run.phone.platform.scriptUpdater.isReplaced = async () => true;
+  show(lazyScreen(() => Promise.reject(new Error('Loading module failed'))));
+  await pass(100);
+  press('Restart');
+  expect(run.phone.platform.scriptUpdater.restart).toHaveBeenCalledOnce();
+  press('Back');
+  expect(goBack).toHaveBeenCalledOnce();
+  expect(reports()).toEqual([]);
+});
+
+it('leads back from a screen that fails, and reports the error', () => {
+  fault.error = new Error('There is no such area');
+  show(Fragile);
+  press('Back');
+  expect(goBack).toHaveBeenCalledOnce();
+  expect(reports()).toEqual([[fault.error]]);
+});
+
+it('draws a screen anew when there is no way back, and restarts when that fails as well', () => {
+  fault.error = new Error('There is no such area');
+  const { unmount } = show(Fragile, false);
+  press('Try again');
+  press('Restart');
+  expect(run.phone.platform.scriptUpdater.restart).toHaveBeenCalledOnce();
+  unmount();
+
+  show(Fragile, false);
+  fault.error = undefined;
+  press('Try again');
   expect(screen.getByText('Here it is')).toBeTruthy();
 });

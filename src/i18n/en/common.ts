@@ -125,6 +125,10 @@ export const common = ({ brand, track }: Words) => ({
   something_went_wrong_generic: 'An error occurred. Please try again later.',
   something_went_wrong_advanced:
     'An error occurred. Please try again later, or contact customer support if the problem persists.',
+  screen_failed: 'Something went wrong on this page. What you saved is still there.',
+  screen_on_its_way:
+    'This page comes over the internet when it is first opened. It opens as soon as it is here.',
+  newer_version_to_load: 'There is a newer version of the app. Restart it to open this page.',
   try_again: 'Try again',
   please_try_again: 'Please try again',
   copy_to_clipboard: 'Copy to clipboard',

@@ -122,6 +122,10 @@ export const common = ({ brand }: Words): Translation => ({
   something_went_wrong_generic: 'Se ha producido un error. Inténtalo de nuevo más tarde.',
   something_went_wrong_advanced:
     'Se ha producido un error. Inténtalo de nuevo más tarde o contacta con el servicio de atención al cliente si el problema persiste.',
+  screen_failed: 'Algo ha fallado en esta página. Lo que has guardado sigue ahí.',
+  screen_on_its_way:
+    'Esta página llega por internet cuando se abre por primera vez. Se abrirá en cuanto esté aquí.',
+  newer_version_to_load: 'Hay una versión más reciente de la app. Reiníciala para abrir esta página.',
   try_again: 'Intentar de nuevo',
   please_try_again: 'Inténtalo de nuevo',
   copy_to_clipboard: 'Copiar al portapapeles',

@@ -125,6 +125,11 @@ export const common = ({ brand }: Words): Translation => ({
   something_went_wrong_generic: 'Une erreur est survenue. Réessayez plus tard.',
   something_went_wrong_advanced:
     "Désolé, une erreur est survenue. Réessayez plus tard ou contactez l'assistance si le problème persiste.",
+  screen_failed: 'Un problème est survenu sur cette page. Ce que vous avez enregistré est toujours là.',
+  screen_on_its_way:
+    "Cette page arrive par internet à sa première ouverture. Elle s'ouvrira dès qu'elle sera là.",
+  newer_version_to_load:
+    "Il existe une version plus récente de l'application. Redémarrez-la pour ouvrir cette page.",
   try_again: 'Réessayer',
   please_try_again: 'Veuillez réessayer',
   copy_to_clipboard: 'Copier dans le presse-papiers',

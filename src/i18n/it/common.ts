@@ -125,6 +125,10 @@ export const common = ({ brand }: Words): Translation => ({
   something_went_wrong_generic: 'Si è verificato un errore. Riprova più tardi.',
   something_went_wrong_advanced:
     "Si è verificato un errore. Riprova più tardi o contatta l'assistenza clienti se il problema persiste.",
+  screen_failed: "Qualcosa è andato storto in questa pagina. Ciò che hai salvato c'è ancora.",
+  screen_on_its_way:
+    'Questa pagina arriva da internet quando si apre per la prima volta. Si aprirà appena sarà qui.',
+  newer_version_to_load: "C'è una versione più recente dell'app. Riavviala per aprire questa pagina.",
   try_again: 'Riprova',
   please_try_again: 'Riprova',
   copy_to_clipboard: 'Copia negli appunti',

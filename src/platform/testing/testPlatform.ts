@@ -373,6 +373,7 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
     scriptUpdater: {
       fetchNewest: vi.fn(async () => {}),
       restart: vi.fn(async () => {}),
+      isReplaced: async () => false,
       runningPackage: async () => scripted.scriptPackage,
       sync: vi.fn(async () => {}),
     },
