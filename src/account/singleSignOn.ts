@@ -75,6 +75,7 @@ export const signOn = async (additionalParameters?: Record<string, string>) => {
     quarnAccessToken: accessToken,
     quarnRefreshToken: refreshToken,
     quarnAccessTokenExpirationDate: accessTokenExpirationDate,
+    quarnAccessTokenArrival: Date.now(),
   };
   return { idToken, quarnTokenData };
 };

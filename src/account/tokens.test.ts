@@ -51,6 +51,20 @@ it.each([
   );
 });
 
+it('renews the account token of a phone whose clock was ahead when it came', () => {
+  vi.setSystemTime('2026-01-02T02:00:00Z');
+  const quarnTokenData = {
+    quarnAccessTokenExpirationDate: '2026-01-02T03:00:00Z',
+    quarnAccessTokenArrival: Date.now(),
+  };
+  run.store.dispatch(saveUserTokens({ token: 't', quarnTokenData }));
+  run.store.dispatch(handleSetQuarnToken());
+  expect(actions).not.toContain('USER_TOKENS/QUARN_TOKEN_REQUEST');
+  vi.setSystemTime('2026-01-01T00:00:00Z');
+  run.store.dispatch(handleSetQuarnToken());
+  expect(actions).toContain('USER_TOKENS/QUARN_TOKEN_REQUEST');
+});
+
 it.each([
   [{ sso_migrated: true, login_options: ['password'] }, 'false', false],
   [{ sso_migrated: true }, 'true', true],

@@ -27,6 +27,7 @@ const refresh = async (known: QuarnTokenData, refreshToken: string): Promise<Qua
       // A service that keeps the old one good doesn't send another.
       quarnRefreshToken: tokens.refreshToken || refreshToken,
       quarnAccessTokenExpirationDate: tokens.accessTokenExpirationDate,
+      quarnAccessTokenArrival: Date.now(),
     };
   } catch (failure) {
     const { message, code } = isRecord(failure) ? failure : { message: failure, code: undefined };
@@ -69,6 +70,7 @@ function* handleRefreshQuarnTokenRequest() {
         fresh.quarnAccessToken,
         fresh.quarnRefreshToken,
         fresh.quarnAccessTokenExpirationDate,
+        fresh.quarnAccessTokenArrival,
       ),
     );
   } catch (failure) {

@@ -2,6 +2,7 @@ import { getUserQuarnData } from '@/core/rest/userTokens';
 import { handleSetQuarnToken } from '@/core/session/accountToken';
 import { perRun } from '@/core/store/holder';
 import type { AppThunk } from '@/core/store/types';
+import { ageOf } from '@/measures/time';
 import { platform } from '@/platform';
 import { TelvarNotificationTypes } from './constants';
 import { setJWTToken } from './engineControl';
@@ -35,9 +36,9 @@ export const refreshTelvarTokenListener = (): AppThunk => (dispatch, getState) =
   if (accessToken) {
     setJWTToken(accessToken);
   }
-  let handled = Number.NEGATIVE_INFINITY;
+  let handled = 0;
   listening().tokenRequests = platform().chartEngine.subscribe('GetJWToken', () => {
-    if (Date.now() - handled >= TOKEN_INTERVAL) {
+    if (ageOf(handled) >= TOKEN_INTERVAL) {
       handled = Date.now();
       dispatch(handleSetQuarnToken());
     }

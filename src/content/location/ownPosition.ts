@@ -15,6 +15,7 @@ import type { AppThunk } from '@/core/store/types';
 import { dispatchCatchError } from '@/core/telemetry/reports';
 import { LOCATION_SPEED_VALIDITY_DURATION, TIME } from '@/measures/constants';
 import { getDistanceToCoordinates, type Position } from '@/measures/geodesy';
+import { ageOf } from '@/measures/time';
 import { platform } from '@/platform';
 import { getImportedGPXFile } from '../items/exchange/importedFile';
 
@@ -36,7 +37,7 @@ const checkIsLocationAtSea =
     const isKnown =
       lastCheckTimestamp !== null &&
       lastCheckCoordinates !== null &&
-      Date.now() - lastCheckTimestamp <= IS_AT_SEA_CHECK_TIME_THRESHOLD &&
+      ageOf(lastCheckTimestamp) <= IS_AT_SEA_CHECK_TIME_THRESHOLD &&
       getDistanceToCoordinates(lastCheckCoordinates, position) <= IS_AT_SEA_CHECK_DISTANCE_THRESHOLD;
     // Positions come every second, also where nobody answers.
     if (isKnown || atSeaCheck().isAsking || !getConnectivity(state).isInternetReachable) {
@@ -62,11 +63,15 @@ const checkIsLocationAtSea =
     }
   };
 
+/** When the last position came, by the phone's clock: the satellites have another. */
+const newest = perRun(() => ({ cameAt: 0 }));
+
 /** Takes a position as the boat's own. Several uses may bring the same one. */
 export const processNewLocation =
   (location: LocationRecord): AppThunk =>
   (dispatch, getState) => {
     if (getLocation(getState()) !== location) {
+      newest().cameAt = Date.now();
       dispatch(onLocation(location));
       dispatch(checkIsLocationAtSea(location));
     }
@@ -75,7 +80,7 @@ export const processNewLocation =
 /** The user has something else in front, or is back. */
 export const processStateChange =
   (isBackground: boolean): AppThunk =>
-  (dispatch, getState) => {
+  (dispatch) => {
     dispatch(onBackgroundStateChange(isBackground));
     if (isBackground) {
       return;
@@ -83,8 +88,7 @@ export const processStateChange =
     if (platform().device.os === 'android') {
       dispatch(getImportedGPXFile());
     }
-    const location = getLocation(getState());
-    if (location && Date.now() - location.time > LOCATION_SPEED_VALIDITY_DURATION) {
+    if (ageOf(newest().cameAt) > LOCATION_SPEED_VALIDITY_DURATION) {
       dispatch(resetSpeed());
     }
   };

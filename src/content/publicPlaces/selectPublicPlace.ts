@@ -11,6 +11,7 @@ import { PUBLIC_PLACES_CACHE_TTL } from '@/core/config';
 import { getIsInternetReachable } from '@/core/deviceState/connectivity';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import type { AppThunk, RootState } from '@/core/store/types';
+import { ageOf } from '@/measures/time';
 import { tellRequestFailure } from '@/ui/dialogs/notices';
 import { download } from '../items/download';
 import { PLACE_TYPES } from '../places/place';
@@ -71,7 +72,7 @@ const findKnown = (state: RootState, listed: ListedPlace): PublicPlace | undefin
 };
 
 const isFresh = ({ request_timestamp = '' }: PublicPlaceDetails) =>
-  Math.abs(Date.now() - Date.parse(request_timestamp)) < PUBLIC_PLACES_CACHE_TTL;
+  ageOf(request_timestamp) < PUBLIC_PLACES_CACHE_TTL;
 
 /** Of a place of our own, the partner's part may be missing. Then the next selection asks again. */
 const fetchWhole = async (listed: ListedPlace): Promise<PublicPlace> => {

@@ -2,6 +2,7 @@ import { API, constructEndpoint, HTTP_METHODS, networkRequest } from '@/core/res
 import { fetchOpts } from '@/core/rest/storeRequests';
 import type { AppThunk } from '@/core/store/types';
 import { getCoordinateLocationKey, type Position } from '@/measures/geodesy';
+import { ageOf } from '@/measures/time';
 import { download } from '../items/download';
 import { findAnswer, type GeocoderCacheEntry, SEARCH_CACHE_TTL } from './geocoderCache';
 import { getHaveInputValue, type SearchResultFeature, SearchType } from './searchResult';
@@ -35,7 +36,7 @@ export const getGeocoder =
     const key = getCoordinateLocationKey(focus);
     const now = Date.now();
     const known = findAnswer(getState().search.results[key], text);
-    if (known && now - Date.parse(known.timeStamp) < SEARCH_CACHE_TTL) {
+    if (known && ageOf(known.timeStamp) < SEARCH_CACHE_TTL) {
       return;
     }
     await dispatch(

@@ -1,5 +1,5 @@
 import { t } from '@/i18n/texts';
-import { isRecent } from '@/measures/time';
+import { ageOf } from '@/measures/time';
 import { type Entries, platform } from '@/platform';
 import { createTurns } from '@/platform/inTurn';
 import { itemLists, itemsIn } from '../outbox/outboxKinds';
@@ -45,7 +45,7 @@ export const createPersistence = (store: AppStore, entries: Entries, keepers: Se
   const writtenAt = new Map<PersistedKey, number>();
   const isDue = (state: RootState, key: PersistedKey) =>
     isChanged(state, key) &&
-    !(canWait(key, sliceOf(state, key), written.get(key)) && isRecent(writtenAt.get(key) ?? 0, LONG_DELAY));
+    !(canWait(key, sliceOf(state, key), written.get(key)) && ageOf(writtenAt.get(key) ?? 0) < LONG_DELAY);
   let timer: ReturnType<typeof setTimeout> | undefined;
   let unsubscribe = () => {};
   let hasWarned = false;

@@ -6,6 +6,8 @@ export interface QuarnTokenData {
   quarnAccessToken?: string;
   quarnRefreshToken?: string;
   quarnAccessTokenExpirationDate?: string;
+  /** In milliseconds since 1970. */
+  quarnAccessTokenArrival?: number;
   sub?: string;
   amr?: string[];
   /** The text of a JSON boolean. */
@@ -48,8 +50,18 @@ export const refreshUserTokenFailure = createAction(types.REFRESH_USER_TOKEN_FAI
 export const refreshUserQuarnTokenRequest = createAction(types.REFRESH_USER_QUARN_TOKEN_REQUEST);
 export const refreshUserQuarnTokenSuccess = createAction(
   types.REFRESH_USER_QUARN_TOKEN_SUCCESS,
-  (quarnAccessToken?: string, quarnRefreshToken?: string, quarnAccessTokenExpirationDate?: string) => ({
-    payload: { quarnAccessToken, quarnRefreshToken, quarnAccessTokenExpirationDate },
+  (
+    quarnAccessToken?: string,
+    quarnRefreshToken?: string,
+    quarnAccessTokenExpirationDate?: string,
+    quarnAccessTokenArrival?: number,
+  ) => ({
+    payload: {
+      quarnAccessToken,
+      quarnRefreshToken,
+      quarnAccessTokenExpirationDate,
+      quarnAccessTokenArrival,
+    },
   }),
 );
 export const refreshUserQuarnTokenFailure = createAction(

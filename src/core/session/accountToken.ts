@@ -11,9 +11,12 @@ import type { AppThunk } from '../store/types';
 /** Where the account service's pages lead back to. */
 export const authRedirectURL = () => `${APP_SCHEME}://oidc-auth`;
 
-/** Without a date the token counts as expired; one that can't be read never does. */
-export const isQuarnTokenExpired = (expiryDate?: string): boolean =>
-  !expiryDate || Date.now() >= Date.parse(expiryDate);
+/**
+ * Without a date the token counts as expired; one that can't be read never does. The date is by the phone's clock: where
+ * that was put back to before the token's arrival, it says nothing any more.
+ */
+export const isQuarnTokenExpired = (expiryDate?: string, arrival = 0): boolean =>
+  !expiryDate || Date.now() >= Date.parse(expiryDate) || Date.now() < arrival;
 
 /** Asks the chart service whether it still takes the token. The answer is its status. */
 export const getQuarnTokenStatus = (accessToken: string) =>
@@ -24,9 +27,15 @@ export const getQuarnTokenStatus = (accessToken: string) =>
 
 /** Tells whoever waits for fresh account tokens to go on with those that are there. */
 export const notifyQuarnTokenSuccess = (): AppThunk => (dispatch, getState) => {
-  const { quarnAccessToken, quarnRefreshToken, quarnAccessTokenExpirationDate } =
-    getUserQuarnData(getState()) ?? {};
-  dispatch(refreshUserQuarnTokenSuccess(quarnAccessToken, quarnRefreshToken, quarnAccessTokenExpirationDate));
+  const known = getUserQuarnData(getState()) ?? {};
+  dispatch(
+    refreshUserQuarnTokenSuccess(
+      known.quarnAccessToken,
+      known.quarnRefreshToken,
+      known.quarnAccessTokenExpirationDate,
+      known.quarnAccessTokenArrival,
+    ),
+  );
 };
 
 /**
@@ -34,7 +43,8 @@ export const notifyQuarnTokenSuccess = (): AppThunk => (dispatch, getState) => {
  * "…_FAILURE": at once while the token is good, else when the refresh has ended.
  */
 export const handleSetQuarnToken = (): AppThunk => (dispatch, getState) => {
-  const isExpired = isQuarnTokenExpired(getUserQuarnData(getState())?.quarnAccessTokenExpirationDate);
+  const { quarnAccessTokenExpirationDate, quarnAccessTokenArrival } = getUserQuarnData(getState()) ?? {};
+  const isExpired = isQuarnTokenExpired(quarnAccessTokenExpirationDate, quarnAccessTokenArrival);
   if (isExpired && !IS_TEST_BUILD) {
     dispatch(refreshUserQuarnTokenRequest());
   } else {

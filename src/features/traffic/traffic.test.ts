@@ -134,6 +134,22 @@ describe('switching on', () => {
     expect(run.state.radar.radarVessels.map(({ tracking_id }) => tracking_id)).toEqual(['ferry/1']);
   });
 
+  it("keeps the vessels around while the phone's clock is a day ahead, and when it is put right", async () => {
+    const now = Date.now();
+    const hearOf = async (tracking_id: string) => {
+      tell('vessel', { ...ferry, tracking_id, timestamp: new Date(now).toISOString() });
+      await wait(15);
+      return run.state.radar.radarVessels.map((vessel) => vessel.tracking_id);
+    };
+    vi.setSystemTime(now + 26 * 3_600_000);
+    aboard();
+    await connect();
+    await hearOf('ferry');
+    expect(await hearOf('sloop')).toContain('ferry');
+    vi.setSystemTime(now + 60_000);
+    expect(await hearOf('yawl')).toEqual(expect.arrayContaining(['ferry', 'sloop']));
+  });
+
   it('keeps to the last wish of a user who presses on while it takes its time', async () => {
     aboard();
     run.store.dispatch(setTrafficConnection(true));

@@ -7,7 +7,7 @@ import { getUserWithValidSettings } from '@/core/session/user';
 import { getDeviceCountryCode } from '@/core/settings/deviceLocale';
 import { perRun } from '@/core/store/holder';
 import type { AppThunk } from '@/core/store/types';
-import { isRecent } from '@/measures/time';
+import { ageOf } from '@/measures/time';
 import { createTurns } from '@/platform/inTurn';
 import { radarLocationNotAvailable, tellRequestFailure } from '@/ui/dialogs/notices';
 import {
@@ -46,9 +46,9 @@ type Heard = Pick<VesselMessage, 'timestamp' | 'heardAt'>;
 /** Milliseconds after which a vessel that was not heard again is forgotten, and what it told of itself. */
 const RADAR_VESSEL_CACHE_TTL = 24 * 3_600_000;
 
-/** By the phone's clock alone: the vessels have others. */
-const isFresh = ({ timestamp, heardAt = Date.parse(timestamp) }: Heard) =>
-  isRecent(heardAt, RADAR_VESSEL_CACHE_TTL);
+/** By its own clock or the phone's: one of them may be wrong, or have been put right since. */
+const isFresh = ({ timestamp, heardAt = 0 }: Heard) =>
+  [timestamp, heardAt].some((moment) => ageOf(moment) < RADAR_VESSEL_CACHE_TTL);
 
 /** A harbor may hold hundreds of boats: their details come a few at a time. */
 const MOST_LOOK_UPS = 4;
@@ -93,7 +93,7 @@ export const getBoatInfo =
       getState().radar.boatDetailsInfo.flatMap((entry) => (isFresh(entry) ? [entry.radar_key] : [])),
     );
     const { waiting, asked } = lookUps();
-    const isDue = (id: string) => !known.has(id) && !isRecent(asked.get(id) ?? 0, UNTIL_NEXT_LOOK_UP);
+    const isDue = (id: string) => !known.has(id) && ageOf(asked.get(id) ?? 0) > UNTIL_NEXT_LOOK_UP;
     for (const vessel of vessels) {
       if (vessel.type !== VESSEL_SOURCE_TYPES.AIS && isDue(vessel.tracking_id)) {
         waiting.set(vessel.tracking_id, vessel);

@@ -47,4 +47,6 @@ it('tells what another vessel has told, and no more', () => {
     'Vessel type: Tug',
     'Receiver type: A',
   ]);
+  // The phone's clock may be a little behind.
+  expect(getVesselRows(vessel, 'knots', Date.now() - 95_000)[1]?.value).toBe('0 sec ago');
 });

@@ -2,6 +2,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { installPlatform } from '@/platform';
 import { createTestPlatform } from '@/platform/testing/testPlatform';
 import {
+  ageOf,
   calculateDaysBetween,
   dialogPromise,
   extractDate,
@@ -39,6 +40,14 @@ describe('dates', () => {
     const noon = new Date(2024, 5, 1, 12).toISOString();
     expect(calculateDaysBetween(noon, midnight)).toBe(0.5);
     expect(calculateDaysBetween(midnight, noon)).toBe(-0.5);
+  });
+
+  it.each([
+    [new Date(2024, 5, 1, 11, 59).toISOString(), 60_000],
+    [new Date(2024, 5, 1, 12, 0, 1).getTime(), Number.POSITIVE_INFINITY],
+    ['', Number.POSITIVE_INFINITY],
+  ])('measures how long ago %s was, which nobody knows of what is still to come', (moment, age) => {
+    expect(ageOf(moment, new Date(2024, 5, 1, 12))).toBe(age);
   });
 
   it.each([

@@ -37,7 +37,8 @@ const renewBearer =
   async (dispatch, getState) => {
     const isTheirs = () => account?.sub !== undefined && getUserQuarnData(getState())?.sub === account.sub;
     const current = () => (isTheirs() ? getUserQuarnData(getState())?.quarnAccessToken : undefined);
-    if (current() === bearer && isQuarnTokenExpired(account?.quarnAccessTokenExpirationDate)) {
+    const { quarnAccessTokenExpirationDate: expiry, quarnAccessTokenArrival: arrival } = account ?? {};
+    if (current() === bearer && isQuarnTokenExpired(expiry, arrival)) {
       let stop = () => {};
       const renewal = new Promise<void>((resolve) => {
         stop = store().subscribe(() => current() !== bearer && resolve());

@@ -1,3 +1,4 @@
+import { ageOf } from '@/measures/time/dates';
 import type { SendHttp } from '../http/http';
 import { isRecord } from '../isRecord';
 import type { KeyValueStore } from '../keyValue/keyValue';
@@ -36,8 +37,7 @@ export const createRemoteConfig = (
   return {
     async fetch(expirySeconds) {
       const known = await readFetched();
-      const age = Date.now() - (known?.at ?? Number.NEGATIVE_INFINITY);
-      if (age >= 0 && age < expirySeconds * 1000) {
+      if (known && ageOf(known.at) < expirySeconds * 1000) {
         return;
       }
       const answer = await http(address, { method: 'GET', headers: {} });

@@ -1,3 +1,4 @@
+import { ageOf } from '@/measures/time';
 import { MOBILE_SD_CARD_NAME, TIME_TO_CHECK_FOR_NEW_CONTENT } from '../constants';
 import type { CardSyncProgress, ChartLayer, Corners, Region, RegionStates, UpdateState } from '../relayCalls';
 import { callCheckForNewContent, type NewContent } from '../relayCalls';
@@ -50,7 +51,7 @@ export class DefaultMapsManager {
   }
 
   async checkForNewContentIfNecessary(authToken: string) {
-    const isDue = Date.now() > this._checkForNewContentTime + TIME_TO_CHECK_FOR_NEW_CONTENT;
+    const isDue = ageOf(this._checkForNewContentTime) > TIME_TO_CHECK_FOR_NEW_CONTENT;
     return isDue ? this.checkForNewContent(authToken) : undefined;
   }
 

@@ -1,4 +1,4 @@
-import { isRecent } from '@/measures/time';
+import { ageOf } from '@/measures/time';
 import { WEATHER_CACHE_TTL } from './forecastHours';
 
 /** A forecast as it is kept. Places nearby share it. */
@@ -12,7 +12,7 @@ export interface ForecastRecord {
 }
 
 export const isWeatherRecent = ({ timestamp }: ForecastRecord, now: string) =>
-  isRecent(timestamp, WEATHER_CACHE_TTL, now);
+  ageOf(timestamp, now) < WEATHER_CACHE_TTL;
 
 export const filterWeather = <Stored extends ForecastRecord>(records: readonly Stored[], now: string) =>
   records.filter((record) => isWeatherRecent(record, now));
