@@ -1,3 +1,4 @@
+import { changeNoted } from '@/core/outbox/outboxActions';
 import type { OutboxKind } from '@/core/outbox/outboxKinds';
 import type { QueuedChange } from '@/core/outbox/queuedChange';
 import { withRecords } from '@/core/outbox/requestBody';
@@ -5,28 +6,32 @@ import { getUserToken } from '@/core/rest/userTokens';
 import { AUTH_ACTION_TYPES } from '@/core/session/authActions';
 import { getDeviceCountryCode } from '@/core/settings/deviceLocale';
 import { userSettingsValidator } from '@/core/settings/validator';
-import { changedSettings, withChange } from '@/core/settings/waitingSettings';
+import { changedSettings, dueSettings, withChange } from '@/core/settings/waitingSettings';
 import { store } from '@/core/store/holder';
 import { callGetUser } from './accountRequests';
 import { getUser } from './getUser';
 
 /** The cloud keeps the settings as one record: what another device has changed in it meanwhile has to stay. */
 const overNewest = async (change: QueuedChange) => {
-  const { effect } = change.meta.offline;
-  if (!changedSettings(change)) {
-    return effect;
+  const { transaction, offline } = change.meta;
+  const names = changedSettings(change);
+  if (!names) {
+    return offline.effect;
   }
   const { _id, user_settings } = await callGetUser(getUserToken(store().getState()));
   if (!_id) {
     // Laid over nothing, the change would reset all the other settings.
     throw new Error('The answer holds no user');
   }
+  const inCloud = user_settings ?? {};
+  const due = dueSettings(change, names, inCloud);
+  store().dispatch(changeNoted({ transaction, notes: due }));
   const settings = userSettingsValidator(
-    withChange(user_settings ?? {}, change),
+    withChange(inCloud, change, due.keys),
     undefined,
     getDeviceCountryCode(),
   );
-  return withRecords(effect, (body) => ({ ...body, user_settings: settings }));
+  return withRecords(offline.effect, (body) => ({ ...body, user_settings: settings }));
 };
 
 /** What the application notes for itself, such as sessions and hints that were seen. */

@@ -46,6 +46,12 @@ export const requestChanged = createAction<
   'OUTBOX/REQUEST_CHANGED'
 >('OUTBOX/REQUEST_CHANGED');
 
+/** Whoever makes the request of a change keeps something in its `meta`, for the next try. */
+export const changeNoted = createAction<
+  { transaction: number; notes: Record<string, unknown> },
+  'OUTBOX/CHANGE_NOTED'
+>('OUTBOX/CHANGE_NOTED');
+
 /** Nobody needs the change with this number any more. */
 export const changeDropped = createAction<number, 'OUTBOX/CHANGE_DROPPED'>('OUTBOX/CHANGE_DROPPED');
 

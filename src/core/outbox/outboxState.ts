@@ -1,4 +1,5 @@
 import type { Reducer } from '@reduxjs/toolkit';
+import { ageOf } from '@/measures/time';
 import { isRecord } from '@/platform/isRecord';
 import type { Item } from '../items/item';
 import { createListReducer } from '../items/listReducer';
@@ -12,6 +13,7 @@ import {
   asideDue,
   changeDropped,
   changeLeaves,
+  changeNoted,
   giveWay,
   itemsStored,
   type NetInfo,
@@ -113,6 +115,15 @@ const withoutChange = (state: OfflineState, transaction: number | undefined): Of
   outbox: state.outbox.filter(({ meta }) => meta.transaction !== transaction),
 });
 
+const withChange = (
+  state: OfflineState,
+  transaction: number,
+  change: (entry: QueuedChange) => QueuedChange,
+): OfflineState => ({
+  ...state,
+  outbox: state.outbox.map((entry) => (entry.meta.transaction === transaction ? change(entry) : entry)),
+});
+
 /** Nothing that one user has changed may go out as another one's. */
 const ofUser = (state: OfflineState, owner: string): OfflineState => ({
   ...state,
@@ -124,11 +135,8 @@ const ofUser = (state: OfflineState, owner: string): OfflineState => ({
 const FRESH = 5 * 60_000;
 /** For so long it counts as what the cloud has when an item changes: another device may be in the user's other hand. */
 export const JUST_SENT = 10_000;
-export const isFresh = ({ fresh }: OfflineState, name: string, longest = FRESH) => {
-  const age = Date.now() - (fresh[name] ?? 0);
-  // A clock that was put back since would make it fresh for hours.
-  return age >= 0 && age < longest;
-};
+export const isFresh = ({ fresh }: OfflineState, name: string, longest = FRESH) =>
+  ageOf(fresh[name] ?? 0) < longest;
 
 /** What a restart keeps of the outbox. */
 export type KeptOutbox = Pick<OfflineState, 'lastTransaction' | 'outbox' | 'known' | 'owner'>;
@@ -179,10 +187,10 @@ const reduce = createListReducer(initialOfflineState, (on) => {
         }
       : state;
   });
-  on(changeLeaves, (state, { payload }) => ({
-    ...state,
-    outbox: state.outbox.map((entry) => (entry.meta.transaction === payload ? leaving(entry) : entry)),
-  }));
+  on(changeLeaves, (state, { payload }) => withChange(state, payload, leaving));
+  on(changeNoted, (state, { payload: { transaction, notes } }) =>
+    withChange(state, transaction, (entry) => ({ ...entry, meta: { ...entry.meta, ...notes } })),
+  );
   on(scheduleRetry, (state, { payload }) => ({
     ...unsure(state),
     busy: false,
@@ -201,14 +209,12 @@ const reduce = createListReducer(initialOfflineState, (on) => {
   on(retryDue, (state) => ({ ...state, retryScheduled: false }));
   on(sendAgain, idle);
   on(giveWay, (state) => idle({ ...unsure(state), outbox: succeeded(state.outbox) }));
-  on(requestChanged, (state, { payload: { transaction, effect } }) => ({
-    ...state,
-    outbox: state.outbox.map((entry) =>
-      entry.meta.transaction === transaction
-        ? { ...entry, meta: { ...entry.meta, offline: { ...entry.meta.offline, effect } } }
-        : entry,
-    ),
-  }));
+  on(requestChanged, (state, { payload: { transaction, effect } }) =>
+    withChange(state, transaction, (entry) => ({
+      ...entry,
+      meta: { ...entry.meta, offline: { ...entry.meta.offline, effect } },
+    })),
+  );
   on(changeDropped, (state, { payload }) => withoutChange(state, payload));
   on(itemsStored, (state, { payload }) => ({ ...state, outbox: adoptServerIds(state.outbox, payload) }));
   // What the user who leaves has queued is neither sent nor taken back: the lists are gone already.

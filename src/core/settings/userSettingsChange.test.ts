@@ -14,7 +14,12 @@ import { getUserData } from '../session/accountSelectors';
 import { loginSuccess } from '../session/authActions';
 import type { User } from '../session/user';
 import { getUserSettings } from './selectors';
-import { resetAllLocalNotifications, resetLocalNotification, updateUserSettings } from './userSettingsChange';
+import {
+  resetAllLocalNotifications,
+  resetLocalNotification,
+  setUserSettingsState,
+  updateUserSettings,
+} from './userSettingsChange';
 
 const actions = recordActions();
 let run: Run;
@@ -93,6 +98,42 @@ it('changes only what was changed, also within a setting, and nothing where the 
     windUnit: 'mph',
     userConsentData: { hasMarketingConsent: false, hasBoaterFeedbackConsent: false },
   });
+});
+
+it.each([
+  ['went out without an answer', true, ['windUnit'], { windUnit: 'mph' }],
+  [
+    'waits since a version that named no settings',
+    false,
+    undefined,
+    { speedUnit: 'mph', temperatureUnit: 'F' },
+  ],
+])("leaves another device's later settings alone when a change %s", async (_how, isSent, keys, later) => {
+  let user_settings: Record<string, string> = { windUnit: 'knots', speedUnit: 'knots' };
+  let losesAnswers = isSent;
+  run.answer = (request) => {
+    user_settings = bodyOf(request)?.user_settings ?? user_settings;
+    if (request.method === 'PUT' && losesAnswers) {
+      throw new TypeError('Network request failed');
+    }
+    return [200, { ...IDA, user_settings }];
+  };
+  run.store.dispatch(saveUserTokens({ token: 'jwt' }));
+  run.store.dispatch(loginSuccess({ ...IDA, user_settings }));
+  await vi.advanceTimersByTimeAsync(1000);
+  run.phone.setOnline(isSent);
+  const change = setUserSettingsState({ windUnit: 'kmh' }, run.state);
+  run.store.dispatch({ ...change, meta: { ...change.meta, keys } });
+  await vi.advanceTimersByTimeAsync(10);
+  run = await run.killAndStart();
+
+  losesAnswers = false;
+  user_settings = { ...user_settings, ...later };
+  run.store.dispatch(saveUserTokens({ token: 'jwt' }));
+  run.phone.setOnline(true);
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(run.state.offline.outbox).toEqual([]);
+  expect(user_settings).toMatchObject({ windUnit: 'kmh', ...later });
 });
 
 it('plans notifications anew, one or all', () => {
