@@ -1,11 +1,12 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { type CloudAnswer, Run, type SentRequest } from '@/app/testing/run';
+import { setCamera } from '@/chart/camera/mapState';
 import { getUserSuccess, logoutSuccess } from '@/core/session/authActions';
 import { getPlacesSuccess } from '../places/placesState';
 import { getRoutesSuccess } from '../routes/routesState';
 import { addItemToHistory, onTextChange } from './searchFlows';
 import type { SearchResultFeature } from './searchResult';
-import { getFilteredHistory, getSearchResultsWithActiveCamera } from './searchResults';
+import { getFilteredHistory, getSearchResults } from './searchResults';
 import { getHistory, getSearchIsLoading, onTextClear } from './searchState';
 
 let run: Run;
@@ -48,7 +49,7 @@ const type = async (...texts: string[]) => {
   }
   await vi.advanceTimersByTimeAsync(1);
 };
-const names = () => getSearchResultsWithActiveCamera(run.state).map(({ properties }) => properties.name);
+const names = () => getSearchResults(run.state).map(({ properties }) => properties.name);
 const texts = () => asked.map(({ text }) => text);
 
 const place = (title: string, more = {}) => ({
@@ -77,6 +78,20 @@ it('asks for the first letter and then for all that was typed meanwhile, and nev
   expect(names()).toEqual([]);
 });
 
+it('keeps what was found when the boat that the chart follows moves on', async () => {
+  const sail = (latitude: number) =>
+    run.store.dispatch(setCamera({ center: [10, latitude], userInitiated: false }));
+  sail(59.04999);
+  await type('dro');
+  sail(59.05001);
+  await type('drob');
+  await asked[0]?.answer(['Drobak']);
+  await asked[1]?.answer(['Drobak']);
+  expect(names()).toEqual(['Drobak']);
+  sail(60);
+  expect(names()).toEqual(['Drobak']);
+});
+
 it('asks nothing for a text that was cleared, and asks for the newest one also after a failure', async () => {
   await type('o');
   run.store.dispatch(onTextClear());
@@ -93,7 +108,7 @@ it("finds the user's own items at once, the home harbor first, and nothing that 
   run.store.dispatch(getRoutesSuccess([{ _id: 'r', name: 'To the cove', item_type: 'ROUTE' }]));
   await type('COVE');
   expect(names()).toEqual(['Cove Marina', 'Blue Cove', 'To the cove']);
-  const withoutRoutes = getSearchResultsWithActiveCamera(run.state, ['ROUTE']);
+  const withoutRoutes = getSearchResults(run.state, ['ROUTE']);
   expect(withoutRoutes).toHaveLength(2);
 });
 

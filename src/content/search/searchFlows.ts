@@ -12,6 +12,7 @@ import type { AppThunk } from '@/core/store/types';
 import { getWeatherData } from '@/features/weather/forecast/fetchWeather';
 import { setSearchWeatherLocation } from '@/features/weather/forecast/weatherState';
 import { clearStationData } from '@/features/weather/tides/tidesState';
+import { getCoordinateLocationKey } from '@/measures/geodesy';
 import { getGeocoder } from './geocoder';
 import { getItemByTypeAndId, getItemCoordinates, searchLocalResources } from './localSearch';
 import {
@@ -34,7 +35,7 @@ export const onTextChange =
   (dispatch, getState) => {
     const state = getState();
     const focus = getCamera(state).center ?? getRawMapCameraCenter(state);
-    dispatch(search.textChange(text));
+    dispatch(search.textChange(text, getCoordinateLocationKey(focus)));
     if (!getHaveInputValue(text)) {
       return;
     }

@@ -1,11 +1,8 @@
 import { createSelector } from '@reduxjs/toolkit';
-import { getCamera } from '@/chart/camera/camera';
-import { getRawMapCameraCenter } from '@/chart/camera/mapSelectors';
 import { PLACE_TYPES } from '@/content/places/place';
 import type { HomeHarbor } from '@/core/session/user';
 import type { RootState } from '@/core/store/types';
 import { t } from '@/i18n/texts';
-import { getCoordinateLocationKey, type Position } from '@/measures/geodesy';
 import { getHomeHarborIsSet } from '../places/homeHarbor/homeHarbor';
 import { getFoundPlaces } from './geocoderCache';
 import { getHaveInputValue, type SearchResultFeature } from './searchResult';
@@ -34,13 +31,14 @@ const isOfOther =
   ({ properties }: SearchResultFeature) =>
     !properties.itemType || !itemTypes.includes(properties.itemType);
 
-const getResultsAround = createSelector(
+/** The user's own items first, then what the geocoder knows around where the text was searched. */
+const getResults = createSelector(
   [
     getSearchedText,
     (state: RootState) => state.search.localResults,
-    (state: RootState, focusKey: string) => state.search.results[focusKey],
+    ({ search }: RootState) => search.results[search.focusKey],
     getHomeHarborIsSet,
-    (_state: RootState, _focusKey: string, excludedTypes: readonly string[]) => excludedTypes,
+    (_state: RootState, excludedTypes: readonly string[]) => excludedTypes,
   ],
   (text, localResults, answers, harbor, excludedTypes): SearchResultFeature[] => {
     if (!getHaveInputValue(text)) {
@@ -55,16 +53,7 @@ const getResultsAround = createSelector(
   },
 );
 
-/** The user's own items first, then what the geocoder knows around a point of the chart. */
-export const getSearchResults = (
-  state: RootState,
-  excludedTypes = NONE,
-  focus: Position = getRawMapCameraCenter(state),
-) => getResultsAround(state, getCoordinateLocationKey(focus), excludedTypes);
-
-/** Around what the chart shows. */
-export const getSearchResultsWithActiveCamera = (state: RootState, excludedTypes = NONE) =>
-  getSearchResults(state, excludedTypes, getCamera(state).center);
+export const getSearchResults = (state: RootState, excludedTypes = NONE) => getResults(state, excludedTypes);
 
 /** What the geocoder found always stays. */
 export const getFilteredHistory = createSelector(

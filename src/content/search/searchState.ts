@@ -25,7 +25,10 @@ export interface SearchHistoryEntry {
   timestamp: string;
 }
 
-export const textChange = createAction(types.ON_TEXT_CHANGE, (text: string) => ({ payload: { text } }));
+/** `focusKey` tells around where the text is searched. */
+export const textChange = createAction(types.ON_TEXT_CHANGE, (text: string, focusKey?: string) => ({
+  payload: { text, focusKey },
+}));
 export const onTextClear = createAction(types.ON_TEXT_CLEAR);
 export const setHistory = createAction(types.SET_HISTORY, (history: SearchHistoryEntry[]) => ({
   payload: { history },
@@ -57,6 +60,8 @@ export const setSearchCompletion = createAction(
 
 export interface SearchState {
   text: string;
+  /** Around where it is searched. The chart and the boat may have moved since. */
+  focusKey: string;
   /** Of the user's own items. */
   localResults: SearchResultFeature[];
   /** What the geocoder has answered. */
@@ -72,6 +77,7 @@ export interface SearchState {
 
 const initialState: SearchState = {
   text: '',
+  focusKey: '',
   localResults: [],
   results: {},
   history: [],
@@ -81,7 +87,12 @@ const initialState: SearchState = {
 
 export const searchReducer = createReducer(initialState, (builder) => {
   builder
-    .addCase(textChange, (state, { payload }) => ({ ...state, text: payload.text }))
+    .addCase(textChange, (state, { payload: { text, focusKey = state.focusKey } }) => ({
+      ...state,
+      text,
+      // The request that runs brings the answers to what is typed meanwhile, too.
+      focusKey: state.isLoading ? state.focusKey : focusKey,
+    }))
     .addCase(onTextClear, (state) => ({ ...state, text: '', isLoading: false, error: undefined }))
     .addCase(setHistory, (state, { payload }) => ({ ...state, history: payload.history }))
     .addCase(clearHistory, (state) => ({ ...state, results: {}, history: [], showExtendedHistory: false }))
@@ -91,6 +102,7 @@ export const searchReducer = createReducer(initialState, (builder) => {
     .addCase(getGeocoderSuccess, (state, { payload }) => ({
       ...state,
       isLoading: false,
+      focusKey: payload.text === state.text ? payload.focusCoordinates : state.focusKey,
       results: withAnswer(state.results, payload.focusCoordinates, payload.results),
     }))
     .addCase(getGeocoderFailure, (state, { payload }) => ({

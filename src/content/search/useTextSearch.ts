@@ -4,7 +4,7 @@ import { useAppDispatch } from '@/core/store/hooks';
 import type { RootState } from '@/core/store/types';
 import type { OrvaneSearchProps } from './OrvaneSearch';
 import { goBackAndDismissKeyboard, onTextChange, showExtendedHistory } from './searchFlows';
-import { getFilteredHistory, getSearchResultsWithActiveCamera } from './searchResults';
+import { getFilteredHistory, getSearchResults } from './searchResults';
 import * as search from './searchState';
 
 /** What every search by text shows and does, but for where a result leads. */
@@ -14,7 +14,7 @@ export const useTextSearch = (
   const dispatch = useAppDispatch();
   return {
     text: useSelector(search.getSearchedText),
-    results: useSelector((state: RootState) => getSearchResultsWithActiveCamera(state, excludedItemTypes)),
+    results: useSelector((state: RootState) => getSearchResults(state, excludedItemTypes)),
     isLoading: useSelector(search.getSearchIsLoading),
     hasFailed: useSelector(search.getHasSearchFailed),
     isOnline: useSelector(getIsInternetReachable),
