@@ -93,8 +93,10 @@ describe('the siren', () => {
     ]);
     await swing(10);
     expect([isSounding(), look(), toasts()]).toEqual([true, 'RED', ['ANCHORING_ALARM']]);
+    expect(run.phone.processor.staysAwake).toBe(true);
     dismiss('ANCHORING_ALARM');
     await wait(0);
+    expect(run.phone.processor.staysAwake).toBe(false);
     expect([isSounding(), look(), run.phone.sound.volume, toasts()]).toEqual([false, 'GREEN', 0.3, []]);
     expect([getAnchoringAlarmIsEnabled(run.state), getAnchoringPositionIsSet(run.state)]).toEqual([
       false,

@@ -93,6 +93,11 @@ export const isInsideAlarmZone = (
 const toWatchedRadius = (radius: number, trigger: number) =>
   radius + trigger > 0 ? radius + trigger : radius;
 
+/** A boat that lies still brings no positions, and only a timer notices that the receiver or the battery fails. */
+const stayAwake = (isNeeded: boolean) => {
+  platform().backgroundWork.stayAwake(isNeeded).catch(dispatchCatchError);
+};
+
 /**
  * The alarm under which people sleep. It lives for as long as the application, whatever is drawn, and does its work
  * while the alarm is armed: the store says so.
@@ -191,6 +196,7 @@ class AnchorWatch {
     this.listener.catch(dispatchCatchError);
     this.last = getLocation(store().getState());
     armedMark().set();
+    stayAwake(true);
     platform().backgroundWork.stayAwake(true).catch(dispatchCatchError);
     prepareAlarmSounds().catch(dispatchCatchError);
     this.awaitPosition();
@@ -319,6 +325,7 @@ class AnchorWatch {
     clearTimeout(this.silence);
     listener?.then(removeLocationListener).catch(() => {});
     armedMark().clear();
+    stayAwake(false);
     platform().backgroundWork.stayAwake(false).catch(dispatchCatchError);
     this.forgetWarnings();
     this.hasLeft = false;

@@ -162,6 +162,8 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
   const positions: { wish?: PositionWish } = {};
   /** The notices of what Android lets go on in the background. */
   const backgroundWork = new Map<BackgroundWorkKind, WorkNotice>();
+  /** In a pocket, it sleeps otherwise. */
+  const processor = { staysAwake: false };
 
   /** Those that were posted or planned under an id. */
   const notifications = new Map<string, Notification>();
@@ -212,7 +214,9 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
         backgroundWork.delete(kind);
       },
       onEnd: () => {},
-      stayAwake: async () => {},
+      stayAwake: async (isNeeded) => {
+        processor.staysAwake = isNeeded;
+      },
     },
     chartEngine: engine.engine,
     battery: { level: async () => scripted.batteryLevel, isCharging: async () => scripted.isCharging },
@@ -454,6 +458,7 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
     storage,
     positions,
     backgroundWork,
+    processor,
     notifications,
     sound,
     /** Hears of the use of the application. */
