@@ -8,49 +8,33 @@ import { handleOpenURL } from '../incomingLinks/handleOpenURL';
 import { initializeBranch } from '../incomingLinks/referralLinks';
 import { ThemedApp } from './ThemedApp';
 
-/** The outermost component: it takes in the links that open the application. */
+/**
+ * The outermost component: it takes in the links that open the application. The address that launched it waits for the
+ * first screens, see `RootNavigation`.
+ */
 export class App extends Component {
   private readonly subscriptions: (() => void)[] = [];
-  private isMounted = true;
 
-  override async componentDidMount() {
-    const { referralLinks, dynamicLinks, links, device } = platform();
-    this.keep(initializeBranch());
-    try {
-      const parameters = await referralLinks.launchParameters();
-      if (parameters?.['+clicked_branch_link']) {
-        handleOpenURL(parameters, false, 'branch');
-      }
-    } catch (error) {
-      devError('Error getting initial Branch params:', error);
-    }
-    this.keep(links.subscribe((address) => handleOpenURL(address, false, 'system')));
-    this.keep(dynamicLinks.subscribe((_error, link) => link && handleOpenURL(link, false, 'firebase')));
-    if (device.os === 'android') {
-      links.launchAddress().then((address) => address && handleOpenURL(address, false, 'system'));
-    }
-    try {
-      const link = await dynamicLinks.launchParameters();
-      if (link) {
-        handleOpenURL(link, false, 'firebase');
-      }
-    } catch (error) {
-      devError('Error getting initial Firebase link:', error);
-    }
+  override componentDidMount() {
+    const { referralLinks, dynamicLinks, links } = platform();
+    // Before anything is asked: on a weak line the answer takes its time.
+    this.subscriptions.push(
+      initializeBranch(),
+      links.subscribe((address) => handleOpenURL(address, false, 'system')),
+      dynamicLinks.subscribe((_error, link) => link && handleOpenURL(link, false, 'firebase')),
+    );
+    referralLinks
+      .launchParameters()
+      .then((link) => link?.['+clicked_branch_link'] && handleOpenURL(link, false, 'branch'))
+      .catch((error) => devError('Error getting initial Branch params:', error));
+    dynamicLinks
+      .launchParameters()
+      .then((link) => link && handleOpenURL(link, false, 'firebase'))
+      .catch((error) => devError('Error getting initial Firebase link:', error));
   }
 
   override componentWillUnmount() {
-    this.isMounted = false;
     for (const stop of this.subscriptions) {
-      stop();
-    }
-  }
-
-  private keep(stop: () => void) {
-    // Answers may come after the end.
-    if (this.isMounted) {
-      this.subscriptions.push(stop);
-    } else {
       stop();
     }
   }

@@ -7,7 +7,7 @@ import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { saveUserTokens } from '@/core/rest/userTokens';
 import { loginSuccess } from '@/core/session/authActions';
 import { updateUserSettings } from '@/core/settings/userSettingsChange';
-import { createDisk } from '@/platform/testing/testPlatform';
+import { createDisk, type TestPlatform } from '@/platform/testing/testPlatform';
 import { PERSIST_STORE_FOLDER } from '../createApplication';
 import { Run } from '../testing/run';
 import { App } from './App';
@@ -23,7 +23,7 @@ const settle = async (milliseconds = 1000) => {
 };
 
 /** The application on the screen of somebody who had signed in before. */
-const show = async (launchAddress: string | null = null) => {
+const show = async (launchAddress: string | null = null, prepare = (_phone: TestPlatform) => {}) => {
   // Loaded before, they are drawn at once.
   await Promise.all([
     import('@/map/screen/MapWrapperScreen'),
@@ -35,8 +35,9 @@ const show = async (launchAddress: string | null = null) => {
   disk.secrets.set('token', { userName: 'token', password: 'jwt' });
   run = await Run.start({
     disk,
-    prepare: ({ scripted }) => {
-      scripted.launchAddress = launchAddress;
+    prepare: (phone) => {
+      phone.scripted.launchAddress = launchAddress;
+      prepare(phone);
     },
   });
   render(<App />);
@@ -55,6 +56,15 @@ describe('the application on the screen', () => {
     await act(() => run.store.dispatch(setLanguage('it')));
     await settle();
     expect(navigationUtils.getCurrentRoute()).toBe('MapWrapperScreen');
+  });
+
+  it('opens a link while the answer about a short one is awaited', async () => {
+    await show(null, ({ platform }) => {
+      platform.referralLinks.launchParameters = () => new Promise(() => {});
+    });
+    await act(async () => run.phone.heard.address.tell('tovric://settings'));
+    await settle();
+    expect(navigationUtils.getCurrentRoute()).toBe('SettingsScreen');
   });
 
   it('leads back to the chart from a screen that a link opened without what it needs', async () => {
