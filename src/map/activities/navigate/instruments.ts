@@ -22,7 +22,7 @@ export const getNavigationCards = (route: LiveRouteData | null, unit: DistanceUn
   return [
     { title: t('navigation_wp_course'), value: getBearingLabel(courseToWaypoint) },
     { title: t('navigation_wp_distance'), value: computeLengthLabel(distanceToWaypoint, unit, i18n) },
-    { title: t('estimated_time_of_arrival'), value: timeOfArrivalString(timeToDest) },
+    { title: t('estimated_time_of_arrival'), value: timeOfArrivalString(timeToDest, i18n) },
     { title: t('navigation_dest_distance'), value: computeLengthLabel(distanceToDest / 1000, unit, i18n) },
   ];
 };
@@ -31,7 +31,7 @@ export const getRecordingDistanceString = (kilometres: number | undefined, unit:
   kilometres === undefined ? null : computeLengthLabel(kilometres, unit, i18n);
 
 export const getRecordingDurationString = (startTimestamp?: number) =>
-  startTimestamp ? trackRecordingTimeString((Date.now() - startTimestamp) / 1000, i18n) : '';
+  startTimestamp ? trackRecordingTimeString(Math.max(Date.now() - startTimestamp, 0) / 1000, i18n) : '';
 
 export interface Recording {
   startTimestamp?: number;
