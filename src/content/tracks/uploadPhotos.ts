@@ -1,5 +1,7 @@
+import { dialog } from '@/core/dialogs/dialog';
 import { getUserToken } from '@/core/rest/userTokens';
 import type { AppThunk } from '@/core/store/types';
+import { t } from '@/i18n/texts';
 import { platform } from '@/platform';
 import { isRecord } from '@/platform/isRecord';
 import { findStored, isServerId } from '../items/itemLists';
@@ -23,10 +25,15 @@ const getLatLong = async ({ path }: TrackImage): Promise<PhotoLocation | undefin
         .catch(() => undefined)
     : undefined;
 
+export const refusePhotos = (names: string[]) => dialog(t('photos_refused', { names: names.join(', ') }));
+
 /** Lets the user choose photos, and finds out where they were taken. */
 export const pickTrackPhotos = async (): Promise<TrackImage[]> =>
   Promise.all(
-    (await platform().photos.pick()).map(async (photo) => ({ ...photo, ...(await getLatLong(photo)) })),
+    (await platform().photos.pick(refusePhotos)).map(async (photo) => ({
+      ...photo,
+      ...(await getLatLong(photo)),
+    })),
   );
 
 /** Our own copies of picked photos, which nobody needs any more. */

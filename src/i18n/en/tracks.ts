@@ -38,6 +38,7 @@ export const tracks = ({ brand, track, Track }: Words) => ({
   add_trip: 'Add to your trip',
   choose_to_save: 'Choose the places to save',
   photos: 'Photos',
+  photos_refused: "These can't be added: {{names}}. Choose photos in JPEG or PNG format.",
   image_removed: 'Photo removed',
   select_and_remove: 'Select and remove',
   see_all_photos: 'See all photos',

@@ -36,6 +36,7 @@ export const tracks = ({ brand }: Words): Translation => ({
   add_trip: 'Añadir a tu viaje',
   choose_to_save: 'Elige los sitios que quieres guardar',
   photos: 'Fotos',
+  photos_refused: 'No se pueden añadir: {{names}}. Elige fotos en formato JPEG o PNG.',
   image_removed: 'Foto quitada',
   select_and_remove: 'Selecciona y quita',
   see_all_photos: 'Ver todas las fotos',

@@ -39,6 +39,7 @@ export const tracks = ({ brand }: Words): Translation => ({
   add_trip: 'Ajouter à votre sortie',
   choose_to_save: 'Choisissez les marques à sauvegarder',
   photos: 'Photos',
+  photos_refused: "Impossible d'ajouter : {{names}}. Choisissez des photos au format JPEG ou PNG.",
   image_removed: 'Photo retirée',
   select_and_remove: 'Sélectionner et retirer',
   see_all_photos: 'Voir toutes les photos',

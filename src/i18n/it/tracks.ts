@@ -36,6 +36,7 @@ export const tracks = ({ brand }: Words): Translation => ({
   add_trip: 'Aggiungi alla tua uscita',
   choose_to_save: 'Scegli i luoghi da salvare',
   photos: 'Foto',
+  photos_refused: 'Impossibile aggiungere: {{names}}. Scegli foto in formato JPEG o PNG.',
   image_removed: 'Foto rimossa',
   select_and_remove: 'Seleziona e rimuovi',
   see_all_photos: 'Vedi tutte le foto',

@@ -4,9 +4,12 @@ import type { Photos } from './photos';
 /** Another one each time, also when the clock is set back. */
 const newName = () => `${Date.now().toString(36)}${Math.random().toString(36).slice(2)}`;
 
+/** How a JPEG, a PNG, a GIF and a WebP begin, which every device draws. What a file is called says little. */
+const PICTURE = /^(\xff\xd8\xff|\x89PNG|GIF8|RIFF[\s\S]{4}WEBP)/;
+
 /** The picker's own copies lie where the system empties. */
 export const createPhotos = (files: Files): Photos => ({
-  async pick() {
+  async pick(onRefused) {
     const { launchImageLibraryAsync, UIImagePickerPreferredAssetRepresentationMode } = await import(
       'expo-image-picker'
     );
@@ -18,13 +21,22 @@ export const createPhotos = (files: Files): Photos => ({
       // An iPhone's own format would be sent as what it isn't.
       preferredAssetRepresentationMode: UIImagePickerPreferredAssetRepresentationMode.Compatible,
     });
-    return Promise.all(
-      (assets ?? []).map(async ({ uri, mimeType }) => {
+    const refused: string[] = [];
+    const copies = await Promise.all(
+      (assets ?? []).map(async ({ uri, mimeType, fileName, width }) => {
         const path = `photos/${newName()}.${mimeType === 'image/png' ? 'png' : 'jpg'}`;
         await files.copy(uri, path);
-        return { path };
+        const beginning = await files.readBytes(path, { start: 0, length: 12 });
+        if (width > 0 && PICTURE.test(String.fromCharCode(...beginning))) {
+          return [{ path }];
+        }
+        refused.push(fileName ?? uri.replace(/.*\//, ''));
+        await files.remove(path);
+        return [];
       }),
     );
+    if (refused.length > 0) onRefused(refused);
+    return copies.flat();
   },
   positionOf: async (path) => (await import('./position')).readPosition(await files.readBytes(path)),
 });

@@ -5,8 +5,11 @@ export interface PickedPhoto {
 
 /** The user's photos. One on the screen is an `Image` with the address from `useFileAddress(photo.path)`. */
 export interface Photos {
-  /** Lets the user choose any number of them, in the order of choice; none when the user cancels. */
-  pick(): Promise<PickedPhoto[]>;
+  /**
+   * Lets the user choose any number of them, in the order of choice; none when the user cancels. `onRefused` hears the
+   * names of those that can't be read, or not by every device.
+   */
+  pick(onRefused: (names: string[]) => void): Promise<PickedPhoto[]>;
   /** Where a photo was taken, if its file tells. Android takes that out of the photos that it hands over. */
   positionOf(path: string): Promise<{ latitude: number; longitude: number } | undefined>;
 }

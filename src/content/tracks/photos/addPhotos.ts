@@ -8,6 +8,7 @@ import { platform } from '@/platform';
 import { showToast } from '@/ui/toasts/toastState';
 import { TRACK_EVENTS } from '../trackEvents';
 import { uploadTrackImages } from '../tracksActions';
+import { refusePhotos } from '../uploadPhotos';
 
 /** Lets the user choose photos for the selected track, and sends them off. Analytics hears of the given number. */
 export const addPhotos =
@@ -18,7 +19,7 @@ export const addPhotos =
       dialog(t('function_needs_internet'));
       return;
     }
-    const photos = await platform().photos.pick();
+    const photos = await platform().photos.pick(refusePhotos);
     if (photos.length > 0) {
       segmentTrack(TRACK_EVENTS.PHOTOS_ADDED_TO_TRACK, { qty: qty ?? photos.length, source: 'track' });
       dispatch(uploadTrackImages(track?._id ?? '', track?.client_id ?? '', photos));

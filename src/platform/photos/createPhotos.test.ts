@@ -1,0 +1,35 @@
+import { expect, it, vi } from 'vitest';
+import { createTestFiles } from '../testing/testFiles';
+import { createPhotos } from './createPhotos';
+
+const PICKED = {
+  'jpeg.jpg': '\xff\xd8\xff\xe0',
+  'png.png': '\x89PNG',
+  'named.jpg': 'RIFF1234WEBP',
+  'phone.heic': '1234ftypheic',
+  'page.jpg': 'Not found',
+  'broken.jpg': '\xff\xd8\xff',
+};
+vi.mock('expo-image-picker', () => ({
+  UIImagePickerPreferredAssetRepresentationMode: {},
+  launchImageLibraryAsync: async () => ({
+    assets: Object.keys(PICKED).map((fileName) => ({
+      uri: `content:${fileName}`,
+      fileName,
+      width: fileName === 'broken.jpg' ? 0 : 100,
+    })),
+  }),
+}));
+
+it('takes pictures that every device draws, and refuses others by their names', async () => {
+  const disk = new Map(Object.entries(PICKED).map(([name, text]) => [`content:${name}`, text]));
+  const files = createTestFiles(disk);
+  const readBytes = async (path: string) => Buffer.from(await files.readText(path), 'latin1');
+  const onRefused = vi.fn();
+  const photos = await createPhotos({ ...files, readBytes }).pick(onRefused);
+  expect(await Promise.all(photos.map(({ path }) => files.readText(path)))).toEqual(
+    Object.values(PICKED).slice(0, 3),
+  );
+  expect(onRefused.mock.calls).toEqual([[['phone.heic', 'page.jpg', 'broken.jpg']]]);
+  expect(await files.list('photos')).toHaveLength(3);
+});
