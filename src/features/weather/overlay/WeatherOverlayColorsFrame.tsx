@@ -4,11 +4,13 @@ import { useSelector } from 'react-redux';
 import { getIsWide } from '@/core/deviceState/screen';
 import { getTemperatureUnitSetting, getWindUnitSetting } from '@/core/settings/selectors';
 import type { SpeedUnit, TemperatureUnit } from '@/core/settings/userSettings';
+import { useGorlinTheme } from '@/design';
 import { t } from '@/i18n/texts';
 import { grey30 } from '@/ui/legacyStyles/palette';
 import { PaperText, weatherCardColors } from '@/ui/paper';
-import { frame, type Legend } from './overlayLegend';
+import { frame, type Legend, toNight } from './overlayLegend';
 import { type OverlayType, OverlayTypes } from './overlayTypes';
+import { useWeatherCardLook } from './weatherCardLook';
 import { getOverlayType } from './weatherOverlayState';
 
 const GRADIENT_WIDTH = 38;
@@ -50,7 +52,10 @@ export const WeatherOverlayColorsFrame = memo(function WeatherOverlayColorsFrame
   const windUnit = useSelector(getWindUnitSetting);
   const temperatureUnit = useSelector(getTemperatureUnitSetting);
   const isWide = useSelector(getIsWide);
-  const { colors, locations, horizontalLocations, frameStyles } = frame[type];
+  const { dark } = useGorlinTheme().theme;
+  const look = useWeatherCardLook();
+  const { locations, horizontalLocations, frameStyles } = frame[type];
+  const colors = dark ? frame[type].colors.map(toNight) : frame[type].colors;
   const { labels, unit } = useMemo(
     () => inUnits(frame[type], windUnit, temperatureUnit),
     [type, windUnit, temperatureUnit],
@@ -61,17 +66,18 @@ export const WeatherOverlayColorsFrame = memo(function WeatherOverlayColorsFrame
       style={[
         styles.label,
         isWide ? styles.lyingLabel : styles.uprightLabel,
-        { color: checkIfGreyNeeded(type, value) ?? 'white' },
+        look.text,
+        !dark && { color: checkIfGreyNeeded(type, value) ?? 'white' },
       ]}
     >
       {value}
     </PaperText>
   );
-  const unitText = <PaperText style={styles.unitText}>{unit}</PaperText>;
+  const unitText = <PaperText style={[styles.unitText, look.text]}>{unit}</PaperText>;
 
   return isWide ? (
     <View style={styles.lying}>
-      <View style={[styles.unit, styles.lyingUnit]}>{unitText}</View>
+      <View style={[styles.unit, dark && look.caption, styles.lyingUnit]}>{unitText}</View>
       <View
         style={[
           styles.lyingBar,
@@ -87,7 +93,7 @@ export const WeatherOverlayColorsFrame = memo(function WeatherOverlayColorsFrame
       <View style={[styles.uprightBar, frameStyles.gradient, gradient('bottom', colors, locations)]}>
         {labels.map(label)}
       </View>
-      <View style={[styles.unit, styles.uprightUnit]}>{unitText}</View>
+      <View style={[styles.unit, dark && look.caption, styles.uprightUnit]}>{unitText}</View>
     </View>
   );
 });
@@ -122,5 +128,5 @@ const styles = StyleSheet.create({
   unit: { alignItems: 'center', justifyContent: 'center', backgroundColor: weatherCardColors.charcoal },
   uprightUnit: { height: TITLE_LINE_HEIGHT, borderBottomRightRadius: 3 },
   lyingUnit: { width: 35, height: HORIZONTAL_GRADIENT_HEIGHT, borderTopLeftRadius: 3 },
-  unitText: { fontSize: 10, fontWeight: '700', color: 'white' },
+  unitText: { fontSize: 10, fontWeight: '700' },
 });

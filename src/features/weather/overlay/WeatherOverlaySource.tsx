@@ -1,17 +1,21 @@
-import { memo, useEffect, useState } from 'react';
+import { memo, useEffect, useMemo, useState } from 'react';
 import { useSelector } from 'react-redux';
 import { DSHARE } from '@/chart/mapConstants';
 import { MapLayer, RasterSource } from '@/chart/view/parts';
 import { URLS } from '@/core/config';
 import { useAppDispatch } from '@/core/store/hooks';
+import { useGorlinTheme } from '@/design';
 import {
   type ForecastRun,
   getWeatherOverlayTimings,
+  isInStep,
   nameOfRun,
   shouldShowNoDataWarning,
   showWeatherOverlayByTiming,
+  type Timing,
   WEATHER_OVERLAY,
 } from './forecastSteps';
+import { NIGHT_BRIGHTNESS } from './overlayLegend';
 import { WindArrowsSource } from './WindArrowsSource';
 import {
   getIsNoDataWarningEnabled,
@@ -27,13 +31,21 @@ interface StepProps {
   /** Of the pictures, up to the hour. */
   address: string;
   isVisible: boolean;
+  isLoaded: boolean;
 }
 
-const SHOWN = { rasterOpacity: 1 };
-const HIDDEN = { rasterOpacity: 0 };
-
-/** One step of the forecast. It stays loaded, so that nothing flashes when its hour comes. */
-const Step = memo(function Step({ hour, address, isVisible }: StepProps) {
+/** One step of the forecast. Once loaded it stays so: nothing flashes when its hour comes again. */
+const Step = memo(function Step({ hour, address, isVisible, isLoaded }: StepProps) {
+  const { dark } = useGorlinTheme().theme;
+  const style = useMemo(
+    () => ({
+      rasterOpacity: isVisible ? 1 : 0,
+      rasterBrightnessMax: dark ? NIGHT_BRIGHTNESS : 1,
+      // The renderer loads no pictures for what is switched off.
+      visibility: isLoaded ? 'visible' : 'none',
+    }),
+    [isVisible, isLoaded, dark],
+  );
   const place =
     hour === 0
       ? { belowLayerID: DSHARE }
@@ -45,10 +57,56 @@ const Step = memo(function Step({ hour, address, isVisible }: StepProps) {
       tileSize={256}
       maxZoomLevel={2}
     >
-      <MapLayer id={layerOf(hour)} type="raster" {...place} style={isVisible ? SHOWN : HIDDEN} />
+      <MapLayer id={layerOf(hour)} type="raster" {...place} style={style} />
     </RasterSource>
   );
 });
+
+/** Milliseconds for which the time stands still before its pictures are loaded: a hand passes many hours. */
+const REST = 100;
+/** Steps on both sides that come along as soon as somebody has moved the time. */
+const AHEAD = 2;
+
+/** Which steps are loaded: at first the one that is shown, then those around every time that somebody looks at. */
+const useLoadedSteps = (shown: number) => {
+  const [loaded, setLoaded] = useState<ReadonlySet<number>>(new Set());
+  useEffect(() => {
+    const timer = setTimeout(() => {
+      setLoaded((known) => {
+        const reach = known.size > 0 ? AHEAD : 0;
+        const around = Array.from({ length: 2 * reach + 1 }, (_, index) => shown - reach + index);
+        return new Set([...known, ...around]);
+      });
+    }, REST);
+    return () => clearTimeout(timer);
+  }, [shown]);
+  return loaded;
+};
+
+interface StepsProps {
+  /** Of the pictures, up to the hour. */
+  address: string;
+  timings: readonly Timing[];
+  time: number;
+}
+
+const Steps = ({ address, timings, time }: StepsProps) => {
+  const loaded = useLoadedSteps(
+    Math.max(
+      0,
+      timings.findIndex((timing) => isInStep(time, timing.time)),
+    ),
+  );
+  return timings.map((timing, place) => (
+    <Step
+      key={timing.timeIndex}
+      hour={timing.timeIndex}
+      address={address}
+      isVisible={showWeatherOverlayByTiming(time, timing.time, place, true)}
+      isLoaded={loaded.has(place)}
+    />
+  ));
+};
 
 interface Props {
   showWindOverlay: boolean;
@@ -85,14 +143,7 @@ export const WeatherOverlaySource = ({ showWindOverlay, windOverlayTime }: Props
   return (
     <>
       {windOverlayTime !== 0 && hasArrows ? <WindArrowsSource {...run} /> : null}
-      {run.timings.map(({ time, timeIndex }, place) => (
-        <Step
-          key={`${address}${timeIndex}`}
-          hour={timeIndex}
-          address={address}
-          isVisible={showWeatherOverlayByTiming(windOverlayTime, time, place, true)}
-        />
-      ))}
+      <Steps key={address} address={address} timings={run.timings} time={windOverlayTime} />
     </>
   );
 };

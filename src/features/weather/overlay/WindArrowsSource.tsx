@@ -5,6 +5,7 @@ import { getRawMapCamera } from '@/chart/camera/mapSelectors';
 import { getBoundsForPoint } from '@/chart/camera/viewport';
 import { MapLayer, type MapLayerStyle, ShapeSource } from '@/chart/view/parts';
 import { useAppDispatch } from '@/core/store/hooks';
+import { useGorlinTheme } from '@/design';
 import { type ForecastRun, isInStep } from './forecastSteps';
 import {
   getArrowsGeoJson,
@@ -24,6 +25,8 @@ const windArrows: MapLayerStyle = {
   iconRotate: ['to-number', ['get', 'direction']],
   iconRotationAlignment: 'map',
 };
+/** Their white edge would be the brightest thing aboard. */
+const windArrowsAtNight: MapLayerStyle = { ...windArrows, iconOpacity: 0.5 };
 
 /** Where the wind blows to, in what can be seen of the chart. */
 export const WindArrowsSource = ({ timings, startHour, startTime }: ForecastRun) => {
@@ -33,6 +36,7 @@ export const WindArrowsSource = ({ timings, startHour, startTime }: ForecastRun)
   const [longitude, latitude] = camera.center ?? stored.center;
   const zoom = camera.zoom ?? stored.zoom;
   const arrows = useSelector(getArrowsGeoJson);
+  const { dark } = useGorlinTheme().theme;
   const time = useSelector(getWindOverlayTime);
   const timeIndex = timings.find((timing) => isInStep(time, timing.time))?.timeIndex;
 
@@ -50,7 +54,12 @@ export const WindArrowsSource = ({ timings, startHour, startTime }: ForecastRun)
 
   return arrows ? (
     <ShapeSource id="WIND_ARROWS_SOURCE" shape={arrows}>
-      <MapLayer id={ARROWS_ID} type="symbol" belowLayerID="UNAVAILABLE_DATA_FILL_LAYER" style={windArrows} />
+      <MapLayer
+        id={ARROWS_ID}
+        type="symbol"
+        belowLayerID="UNAVAILABLE_DATA_FILL_LAYER"
+        style={dark ? windArrowsAtNight : windArrows}
+      />
     </ShapeSource>
   ) : null;
 };

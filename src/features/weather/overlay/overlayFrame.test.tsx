@@ -1,17 +1,21 @@
 import { act, cleanup, fireEvent, screen } from '@testing-library/react';
-import { afterEach, beforeEach, expect, it } from 'vitest';
+import { useSelector } from 'react-redux';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { drawOnPhone } from '@/app/testing/drawOnPhone';
 import { Run } from '@/app/testing/run';
 import { getMapOverlayRootMode, setMapOverlayRootMode } from '@/chart/modes/overlayState';
 import { ROOT_MODE } from '@/chart/modes/rootModes';
 import { setIsTablet } from '@/core/deviceState/screen';
 import { updateUserSettings } from '@/core/settings/userSettingsChange';
+import { GorlinThemeProvider } from '@/design';
 import { BottomBarOverflow } from './BottomBarOverflow';
 import { OverlayTypes } from './overlayTypes';
 import { WeatherOverlayColorsFrame } from './WeatherOverlayColorsFrame';
+import { WeatherOverlaySource } from './WeatherOverlaySource';
 import {
   changeOverlayType,
   getIsNoDataWarningEnabled,
+  getWindOverlayTime,
   setWindOverlayTime,
   toggleNoDataWarning,
 } from './weatherOverlayState';
@@ -41,6 +45,31 @@ it('tells what the colours stand for, in the units of the user, the lowest first
   expect(container.textContent).toBe('mm01251015202550');
   const isWhite = (label: string) => getComputedStyle(screen.getByText(label)).color === 'rgb(255, 255, 255)';
   expect(['0', '1', '2'].map(isWhite)).toEqual([false, false, true]);
+});
+
+const Chart = () => (
+  <GorlinThemeProvider themeType="night">
+    <WeatherOverlaySource showWindOverlay windOverlayTime={useSelector(getWindOverlayTime)} />
+  </GorlinThemeProvider>
+);
+
+it('loads the pictures of the hour that is shown, and more only once the time is moved; at night they are dark', async () => {
+  vi.useFakeTimers({ now: new Date('2024-03-15T08:00Z') });
+  const at = (hours: number) => Date.UTC(2024, 2, 15, hours);
+  const layers = () => [...run.phone.map.layers.values()].filter(({ type }) => type === 'raster');
+  const loaded = () =>
+    layers().flatMap(({ id, style }) => (style?.visibility === 'visible' ? [id.replace(/\D/g, '')] : []));
+  const rest = () => act(() => vi.advanceTimersByTimeAsync(200));
+
+  dispatch(setWindOverlayTime(at(10)));
+  drawOnPhone(run, <Chart />);
+  await rest();
+  expect(loaded()).toEqual(['9']);
+  expect(layers().find(({ id }) => id === 'RasterWindLayer9')?.style).toMatchObject({ rasterOpacity: 1 });
+  expect(Math.max(...layers().map(({ style }) => Number(style?.rasterBrightnessMax)))).toBeLessThan(0.5);
+  for (const hour of [16, 28, 34]) dispatch(setWindOverlayTime(at(hour)));
+  await rest();
+  expect(loaded()).toEqual(['9', '27', '30', '33', '36', '39']);
 });
 
 it('names the weather and its hour, warns beyond the forecast, and leaves with the mode', () => {

@@ -1,3 +1,4 @@
+import Color from 'color';
 import type { SpeedUnit, TemperatureUnit } from '@/core/settings/userSettings';
 import type { TextKey } from '@/i18n/texts';
 import { type OverlayType, OverlayTypes } from './overlayTypes';
@@ -20,6 +21,13 @@ export interface Legend {
   frameUnit: string | Record<SpeedUnit, TextKey> | Record<TemperatureUnit, TextKey>;
   onlyWaterLayer?: boolean;
 }
+
+/** Of the pictures and their legend at night, when the chart may not shine into the cockpit. */
+export const NIGHT_BRIGHTNESS = 0.35;
+export const toNight = (color: string) =>
+  Color(color)
+    .mix(Color('black'), 1 - NIGHT_BRIGHTNESS)
+    .hex();
 
 const sizes = (top: number, height: number, width: number): Legend['frameStyles'] => ({
   wrapper: { top },
