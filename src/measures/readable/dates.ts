@@ -75,6 +75,18 @@ export const getFormattedDate = (input: DateInput, separator = '/'): string => {
 export const isToday = (input: DateInput): boolean =>
   readDate(input)?.toDateString() === new Date().toDateString();
 
+/** The day of a moment to come: nothing for today, its short name within a week, and then "12 Jul". */
+export const getDayAhead = (date: Date, texts: TextLookup): string => {
+  const dayOf = (moment: Date) => DateTime.fromJSDate(moment).startOf('day');
+  const { days } = dayOf(date).diff(dayOf(new Date()), 'days');
+  if (days < 1) {
+    return '';
+  }
+  return days < 7
+    ? getShortDayOfWeek(date.getDay(), texts)
+    : `${date.getDate()} ${shortMonthName(date.getMonth(), texts)}`;
+};
+
 export const getFirstLetterOfDay = (input: DateInput, texts: TextLookup): string => {
   if (isToday(input)) {
     return texts.t('weather_today');

@@ -2,7 +2,7 @@ import type { TextLookup } from '@/i18n/texts';
 import { HOURS_IN_DAY, TIME } from '../constants';
 import { addLeadingZeroToTime } from '../units';
 import { type DateInput, readDate } from './dateInput';
-import { getReadableTime } from './dates';
+import { getDayAhead, hhmm } from './dates';
 
 const { MIN, HOUR, DAY, MONTH, MS } = TIME;
 
@@ -79,8 +79,14 @@ export const trackRecordingTimeString = (elapsed: number | string, texts: TextLo
   return minutes > 0 ? `${inMinutes()} ${inSeconds}` : inSeconds;
 };
 
-/** Local clock time after so many seconds. Empty for a boat that never arrives. */
-export const timeOfArrivalString = (duration: number): string => getReadableTime(Date.now() + duration * MS);
+/**
+ * Local clock time after so many seconds, behind the day unless that is today: "14:05", "Fri 14:05", "12 Jul 14:05".
+ * Empty for a boat that never arrives.
+ */
+export const timeOfArrivalString = (duration: number, texts: TextLookup): string => {
+  const arrival = readDate(Date.now() + duration * MS);
+  return arrival ? [getDayAhead(arrival, texts), hhmm(arrival)].filter(Boolean).join(' ') : '';
+};
 
 export const getTimeIntervalString = (hours: readonly [from: number, to: number]): string =>
   hours.map(addLeadingZeroToTime).join(' - ');

@@ -56,8 +56,14 @@ describe('durations', () => {
 
   it('tells when the boat arrives, if it does', () => {
     vi.useFakeTimers({ now: new Date(2023, 6, 5, 23, 30) });
-    expect(readable.timeOfArrivalString(45 * MIN)).toBe('00:15');
-    expect(readable.timeOfArrivalString(Number.POSITIVE_INFINITY)).toBe('');
+    const arrival = (duration: number) => readable.timeOfArrivalString(duration, texts);
+    expect([20 * MIN, 45 * MIN, 6 * DAY, 6 * DAY + HOUR].map(arrival)).toEqual([
+      '23:50',
+      'Thu 00:15',
+      'Tue 23:30',
+      '12 Jul 00:30',
+    ]);
+    expect(arrival(Number.POSITIVE_INFINITY)).toBe('');
     expect(readable.getTimeIntervalString([7, 13])).toBe('07 - 13');
   });
 
