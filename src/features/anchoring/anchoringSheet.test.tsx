@@ -84,14 +84,17 @@ it.each([
   expect(idealRode(depth, tide, boat)).toBeCloseTo(rode);
 });
 
-it("takes the day's highest tide, or that of the first day that is known", () => {
+it('takes the highest tide until tomorrow night by the clocks on board, or that of the first day that is known', () => {
   const tides = [
     { dateTime: '2026-06-01 04:00', height: 1.2 },
     { dateTime: '2026-06-01 10:00', height: 1.9 },
     { dateTime: '2026-06-02 05:00', height: 2.4 },
+    { dateTime: '2026-06-03 23:50', height: 2.8 },
+    { dateTime: '2026-06-04 00:10', height: 3.1 },
   ];
-  expect(highestTide(tides, new Date('2026-06-02T12:00:00Z'))).toBe(2.4);
-  expect(highestTide(tides, new Date('2026-07-02T12:00:00Z'))).toBe(1.9);
+  expect(highestTide(tides, new Date(2026, 5, 1, 0, 10))).toBe(2.4);
+  expect(highestTide(tides, new Date(2026, 5, 2, 23, 50))).toBe(2.8);
+  expect(highestTide(tides, new Date(2026, 6, 2))).toBe(1.9);
   expect(highestTide([], new Date())).toBe(0);
 });
 

@@ -1,3 +1,4 @@
+import { parseYYYYMMDD } from '@/measures/time';
 import { feetsToMeters } from '@/measures/units';
 
 /** Metres: the anchor goes over a roller that stands above the water. */
@@ -15,17 +16,22 @@ export const idealRode = (depth: number, highestTide: number, boatLength: number
 };
 
 interface Tide {
-  /** ISO 8601. */
+  /** On the clocks there, as "2024-03-15 13:07". */
   dateTime: string;
   height: number;
 }
-const dayOf = (dateTime: string) => dateTime.slice(0, 10);
 
-/** Metres. Of today, or of the first day that the forecast knows. */
+/** Metres. Of today and tomorrow, for the boat lies there overnight; or of the first day that the forecast knows. */
 export const highestTide = (tides: readonly Tide[], now: Date) => {
-  const heightsOn = (day: string) =>
-    tides.flatMap(({ dateTime, height }) => (dayOf(dateTime) === day ? [height] : []));
-  const today = heightsOn(dayOf(now.toISOString()));
-  const heights = today.length > 0 ? today : heightsOn(dayOf(tides[0]?.dateTime ?? ''));
+  const heightsFrom = (first: Date, days: number) => {
+    const dayAfter = (count: number) =>
+      new Date(first.getFullYear(), first.getMonth(), first.getDate() + count).getTime();
+    return tides.flatMap(({ dateTime, height }) => {
+      const time = parseYYYYMMDD(dateTime)?.getTime() ?? Number.NaN;
+      return time >= dayAfter(0) && time < dayAfter(days) ? [height] : [];
+    });
+  };
+  const soon = heightsFrom(now, 2);
+  const heights = soon.length > 0 ? soon : heightsFrom(parseYYYYMMDD(tides[0]?.dateTime ?? '') ?? now, 1);
   return heights.length > 0 ? Math.max(...heights) : 0;
 };
