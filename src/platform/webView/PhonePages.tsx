@@ -1,8 +1,9 @@
 import pdfViewer from '@assets/documents/pdfViewer.html';
 import { Asset } from 'expo-asset';
 import { useEffect, useRef, useState } from 'react';
-import { Platform } from 'react-native';
+import { Linking, Platform } from 'react-native';
 import { WebView as SystemWebView } from 'react-native-webview';
+import { wayOf } from './wayOf';
 import type { WebView } from './webView';
 
 const isFile = (address: string) => address.startsWith('file:');
@@ -31,6 +32,13 @@ const PhonePages: WebView = ({ address, isFresh = false, onPage, onError, onMess
     run: (script: string) => view.current?.injectJavaScript(`${script};true;`),
     reload: () => view.current?.reload(),
   };
+  const opensHere = (target: string) => {
+    const way = wayOf(target, address);
+    if (way === 'out') {
+      Linking.openURL(target).catch(() => {});
+    }
+    return way === 'here' && (mayOpen?.(target) ?? true);
+  };
   const page = usePageFor(address);
   return page === null ? null : (
     <SystemWebView
@@ -41,13 +49,14 @@ const PhonePages: WebView = ({ address, isFresh = false, onPage, onError, onMess
       // Only a document on the phone itself needs it.
       allowFileAccess={isFile(address)}
       allowFileAccessFromFileURLs={page !== address}
-      originWhitelist={isFile(address) ? ['file://*'] : undefined}
+      // Whatever isn't named here the package opens in another application, and asks nobody.
+      originWhitelist={['*']}
       onNavigationStateChange={({ url, loading, title }) =>
         onPage?.({ address: url, isLoading: loading, title, ...control })
       }
       onError={({ nativeEvent }) => onError?.(nativeEvent)}
       onMessage={onMessage && (() => onMessage())}
-      onShouldStartLoadWithRequest={mayOpen && (({ url }) => mayOpen(url))}
+      onShouldStartLoadWithRequest={({ url }) => opensHere(url)}
     />
   );
 };
