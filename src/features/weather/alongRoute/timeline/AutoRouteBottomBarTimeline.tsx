@@ -7,14 +7,16 @@ import {
   useWindowDimensions,
   View,
 } from 'react-native';
+import { useSelector } from 'react-redux';
 import { useAppDispatch } from '@/core/store/hooks';
-import { i18n } from '@/i18n/texts';
+import { i18n, t } from '@/i18n/texts';
 import type { Coordinates } from '@/measures/geodesy';
 import { hours } from '@/measures/time';
 import { useComposedTheme } from '@/ui/paper/theme/composedTheme';
 import { WeatherAlongTheRoute } from '@/ui/testIds/weather';
-import { setWindOverlayTime } from '../../overlay/weatherOverlayState';
+import { getWindOverlayTime, setWindOverlayTime } from '../../overlay/weatherOverlayState';
 import { DayCardView, useStripeColor } from './DayCardView';
+import { hourSlider } from './hourSlider';
 import { RouteTimeline } from './RouteTimeline';
 import {
   calcDayOffset,
@@ -55,6 +57,7 @@ export const AutoRouteBottomBarTimeline = ({
   const { background, primary } = useComposedTheme().colors;
   const stripe = useStripeColor();
   const { width: windowWidth } = useWindowDimensions();
+  const overlayTime = useSelector(getWindOverlayTime);
   const [{ now, cards }] = useState(() => ({
     now: Date.now(),
     cards: getTimelineCards(overlayControl, i18n),
@@ -151,6 +154,15 @@ export const AutoRouteBottomBarTimeline = ({
     resting.current = setTimeout(rest, REST);
   };
 
+  /** As a hand does it, for those who have none on the strip. */
+  const move = (by: number) => {
+    scroll();
+    list.current?.scrollTo({ x: offset.current + hours(by) / TIME_PIXEL_RATIO, animated: false });
+  };
+  const slider = overlayControl
+    ? hourSlider(t('weather_word'), overlayTime, move)
+    : hourSlider(t('departure_card_title'), departureTime ?? now, move);
+
   // The same as long as a hand only moves them.
   const days = useMemo(
     () =>
@@ -176,6 +188,8 @@ export const AutoRouteBottomBarTimeline = ({
         showsHorizontalScrollIndicator={false}
         scrollEventThrottle={100}
         {...byOtherHands}
+        // The strip of a journey lies over this one.
+        {...(journey ? {} : slider)}
         onScroll={onScroll}
         onTouchStart={hold}
         onTouchEnd={release}

@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useState } from 'react';
+import { useEffect, useMemo, useRef, useState } from 'react';
 import {
   type NativeScrollEvent,
   type NativeSyntheticEvent,
@@ -6,13 +6,15 @@ import {
   StyleSheet,
   View,
 } from 'react-native';
+import { useSelector } from 'react-redux';
 import { setRouteMarkerPosition } from '@/content/routes/routesState';
 import { getRouteDuration } from '@/content/routes/routeTravel';
 import { useAppDispatch } from '@/core/store/hooks';
-import { i18n } from '@/i18n/texts';
+import { i18n, t } from '@/i18n/texts';
 import type { Coordinates } from '@/measures/geodesy';
+import { hours } from '@/measures/time';
 import { useComposedTheme } from '@/ui/paper/theme/composedTheme';
-import { setWindOverlayTime } from '../../overlay/weatherOverlayState';
+import { getWindOverlayTime, setWindOverlayTime } from '../../overlay/weatherOverlayState';
 import { toPosition } from '../routePoints';
 import {
   getCurrentBoundaries,
@@ -22,6 +24,7 @@ import {
   mapPointsByDistance,
 } from './boatOnRoute';
 import { DayCardView, useStripeColor } from './DayCardView';
+import { hourSlider } from './hourSlider';
 import { getRouteTimelineDayCards } from './timelineDays';
 
 interface Props {
@@ -52,6 +55,8 @@ export const RouteTimeline = ({ route, speed, departureTime, scrubberOffset: car
     };
   }, [route, speed, start]);
   const range = trip.cards.length * cardWidth;
+  const list = useRef<ScrollView>(null);
+  const offset = useRef(0);
 
   useEffect(() => {
     dispatch(setWindOverlayTime(start));
@@ -59,18 +64,25 @@ export const RouteTimeline = ({ route, speed, departureTime, scrubberOffset: car
   }, [dispatch, route, start]);
 
   const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
-    const offset = Math.min(Math.max(nativeEvent.contentOffset.x, 0), range);
-    dispatch(setWindOverlayTime(getTimeByTimelinePosition(offset, (trip.duration * 1000) / range, start)));
-    const distance = (offset / range) * trip.length;
+    offset.current = Math.min(Math.max(nativeEvent.contentOffset.x, 0), range);
+    const time = getTimeByTimelinePosition(offset.current, (trip.duration * 1000) / range, start);
+    dispatch(setWindOverlayTime(time));
+    const distance = (offset.current / range) * trip.length;
     const segment = getCurrentBoundaries(distance, trip.segments);
     if (segment) {
       const { currentLongitude, currentLatitude } = getCurrentMarkerPosition(segment, distance);
       dispatch(setRouteMarkerPosition([currentLongitude, currentLatitude]));
     }
   };
+  const move = (by: number) => {
+    offset.current += (hours(by) * range) / (trip.duration * 1000);
+    list.current?.scrollTo({ x: offset.current, animated: false });
+  };
   const end = <View style={{ width: cardWidth, backgroundColor: stripe }} />;
   return (
     <ScrollView
+      ref={list}
+      {...hourSlider(t('weather_word'), useSelector(getWindOverlayTime), move)}
       horizontal
       bounces={false}
       showsHorizontalScrollIndicator={false}

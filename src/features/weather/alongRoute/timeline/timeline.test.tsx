@@ -113,6 +113,14 @@ it('goes through the weather on the chart, the past included, and comes back fro
   expect(overlayTime()).toBeCloseTo(0);
 });
 
+it('tells the chosen hour to those who do not see the strip', async () => {
+  await show(<TimelineBottomBar />);
+  const slider = screen.getByRole('slider', { name: 'Weather' });
+  expect(slider.getAttribute('aria-valuetext')).toBe('Friday 12:00');
+  pull(AT_NOON + DAY_WIDTH);
+  expect(slider.getAttribute('aria-valuetext')).toBe('Saturday 12:00');
+});
+
 it('takes the boat along an automatic route, from its departure to its arrival', async () => {
   const coordinates = [
     [10, 0],
