@@ -37,8 +37,9 @@ const readEntries = async (entries: Entries): Promise<Entry[]> => {
         platform().showAlert({
           message: t('can_not_read_on_device'),
           buttons: [
-            { text: t('start_without_it'), style: 'destructive', onPress: () => answer(true) },
+            // The first one has the focus, and a hasty press.
             { text: t('try_again'), onPress: () => answer(false) },
+            { text: t('start_without_it'), style: 'destructive', onPress: () => answer(true) },
           ],
           cancelable: false,
         });
