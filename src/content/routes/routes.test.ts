@@ -98,6 +98,27 @@ describe('the legs of a route', () => {
     expect(titles).toEqual(['Waypoint 1', undefined, undefined, 'Waypoint 2', 'Harbour']);
   });
 
+  it('give a point between numbered ones a number that is free', () => {
+    const [one, two] = [a, c].map((place, index) => ({ ...place, title: `Waypoint ${index + 1}` }));
+    const [first, second] = [createManualRouteLegGroup(one!, b), createManualRouteLegGroup(b, two!)];
+    const places = { ...first.routePlaces, ...second.routePlaces };
+    const data = { name: 'Out', showInMap: true };
+    const saved = getRouteDTOV4(
+      [first.legsGroup, second.legsGroup],
+      places,
+      data,
+      line(10, 12),
+      6,
+      i18n,
+      undefined,
+    );
+    expect(saved.route_places).toMatchObject([
+      { title: 'Waypoint 1' },
+      { title: 'Waypoint 3' },
+      { title: 'Waypoint 2' },
+    ]);
+  });
+
   it("can't be read where they and the points don't fit, and are drawn anew for an older route", () => {
     const inner = createRoutePlace([10, 59], AutomaticallyGenerated);
     const route_places = [inner, b];

@@ -23,13 +23,27 @@ export interface RouteData {
   showInMap: boolean;
 }
 
-/** The user's points are numbered along the route; those with a name keep it. */
+/**
+ * The user's points are numbered along the route. Those with a name keep it, and a later point that stands where the
+ * route has such a number already gets the next free one.
+ */
 const namedPlaces = (groups: readonly RouteLegsGroup[], places: RoutePlaces, texts: TextLookup) => {
   const named = { ...places };
+  const taken = new Set(Object.values(places).map(({ title }) => title));
+  const freeTitle = (index: number) => {
+    const titleOf = (number: number) => texts.t('routing_editor_route_point', { index: number });
+    let free = index;
+    while (taken.has(titleOf(free))) {
+      free += 1;
+    }
+    return titleOf(free);
+  };
   const name = (id: string | undefined, index: number) => {
     const place = id === undefined ? undefined : named[id];
     if (place && !place.title) {
-      named[place._id] = { ...place, title: texts.t('routing_editor_route_point', { index }) };
+      const title = freeTitle(index);
+      taken.add(title);
+      named[place._id] = { ...place, title };
     }
   };
   for (const [index, { routePlacesIds }] of groups.entries()) {

@@ -155,8 +155,9 @@ function* openRoute() {
   const drawn = yield* select(getDrawnRoute, route);
   yield* put(resetState());
   yield* put(setEditedRoute(savedAs(route)));
-  yield* showRoute(parts.legsGroups, parts.routePlaces);
+  // Its name first: a route without it would look changed.
   yield* put(setEditRouteData({ name: route.name, isTitleValid: true, showInMap: getItemVisibility(route) }));
+  yield* showRoute(parts.legsGroups, parts.routePlaces);
   if (drawn) {
     yield* takeUp(drawn);
   }
