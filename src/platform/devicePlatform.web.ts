@@ -39,7 +39,6 @@ import { openSocket } from './socket/socket';
 import { sounds } from './sound/browser';
 import { splash } from './splash/splash';
 import { claimStorage } from './storageClaim/browser';
-import { askForRating } from './storeRating/browser';
 import { setSystemLook } from './systemLook/browser';
 import { onUncaughtError } from './uncaughtErrors/browser';
 import { vibrate } from './vibration/browser';
@@ -87,7 +86,6 @@ export const devicePlatform = (addresses: ServiceAddresses): Platform => ({
   socialNetwork: createSocialNetwork(addresses.socialNetwork),
   splash,
   claimStorage,
-  askForRating,
   setSystemLook,
   onUncaughtError,
   vibrate,

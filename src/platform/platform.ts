@@ -95,7 +95,8 @@ export interface Platform {
   sounds: Sounds;
   splash: Splash;
   claimStorage: ClaimStorage;
-  askForRating: AskForRating;
+  /** Absent in a browser: no store has sold a page. */
+  askForRating?: AskForRating;
   setSystemLook: SetSystemLook;
   telemetry: Telemetry;
   onUncaughtError: OnUncaughtError;

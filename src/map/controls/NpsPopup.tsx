@@ -8,6 +8,7 @@ import {
   TextVariant,
   useGorlinTheme,
 } from '@/design';
+import { NO_RING } from '@/design/input/inputStyles';
 import { TouchSurface } from '@/design/touch/TouchSurface';
 import { t } from '@/i18n/texts';
 
@@ -41,10 +42,13 @@ export const NpsPopup = ({ isDialogOpen, onIconPress, onClose }: Props) => {
   }
   return (
     <GorlinModal innerStyle={styles.card}>
-      <GorlinText variant={TextVariant.Header1}>{t('nps_general_popup_title')}</GorlinText>
-      <GorlinText variant={TextVariant.BodyRegular} style={[styles.subtitle, { color: subOn }]}>
-        {t('nps_general_popup_subtitle')}
-      </GorlinText>
+      {/* A browser gives the focus to the first thing that takes it, and Enter there must be no answer. */}
+      <View tabIndex={-1} style={NO_RING}>
+        <GorlinText variant={TextVariant.Header1}>{t('nps_general_popup_title')}</GorlinText>
+        <GorlinText variant={TextVariant.BodyRegular} style={[styles.subtitle, { color: subOn }]}>
+          {t('nps_general_popup_subtitle')}
+        </GorlinText>
+      </View>
       <View style={styles.faces}>
         {scoreFaces.map((face, index) => (
           <TouchSurface

@@ -1,11 +1,25 @@
-import { isAction } from '@reduxjs/toolkit';
+import { isAction, type UnknownAction } from '@reduxjs/toolkit';
 import { TIME } from '@/core/config';
+import type { Item } from '@/core/items/item';
 import type { AppMiddleware, RootState } from '@/core/store/types';
+import { ageOf } from '@/measures/time';
+import { isRecord } from '@/platform/isRecord';
 import { showUserSatisfactionDialog } from '@/ui/dialogs/satisfactionDialog';
 import { getAppLaunchCount, getUserSatisfactionDialogShowTimestamp } from './appRatingState';
 
-/** Somebody who has just saved something of their own has a moment. */
-const SAVING = ['PLACES/POST_PLACE_REQUEST', 'ROUTES/POST_ROUTE_REQUEST', 'TRACKS/POST_TRACK_REQUEST'];
+/** The actions that save an item, with the list in which it is from then on. */
+const SAVING: Partial<Record<string, (state: RootState) => readonly Item[]>> = {
+  'PLACES/POST_PLACE_REQUEST': ({ places }) => places.places,
+  'ROUTES/POST_ROUTE_REQUEST': ({ routes }) => routes.routes,
+  'TRACKS/POST_TRACK_REQUEST': ({ tracks }) => tracks.tracks,
+};
+
+/** Somebody who has just saved something new of their own has a moment. Who changes what they have is at work. */
+const isNewItem = (action: UnknownAction, before: RootState) => {
+  const id = isRecord(action.payload) ? action.payload._id : undefined;
+  const known = SAVING[action.type]?.(before);
+  return known !== undefined && !known.some(({ _id }) => _id !== undefined && _id === id);
+};
 
 const LEAST_LAUNCHES = 5;
 /** Milliseconds. */
@@ -16,7 +30,7 @@ const isDue = (state: RootState) => {
   const answered = getUserSatisfactionDialogShowTimestamp(state);
   return (
     getAppLaunchCount(state) >= LEAST_LAUNCHES &&
-    (answered === undefined || Date.now() - Date.parse(answered) > PAUSE_AFTER_ANSWER)
+    (answered === undefined || ageOf(answered) > PAUSE_AFTER_ANSWER)
   );
 };
 
@@ -25,8 +39,9 @@ export const appRating: AppMiddleware =
   ({ getState }) =>
   (next) =>
   (action) => {
+    const isNew = isAction(action) && isNewItem(action, getState());
     const result = next(action);
-    if (isAction(action) && SAVING.includes(action.type) && isDue(getState())) {
+    if (isNew && isDue(getState())) {
       setTimeout(showUserSatisfactionDialog, DELAY);
     }
     return result;

@@ -1,5 +1,8 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { Run } from '@/app/testing/run';
+import type { Place } from '@/content/places/place';
+import { postPlace } from '@/content/places/placeOperations';
+import { getPlacesSuccess } from '@/content/places/placesState';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { restored } from '@/core/persistence/restoreAction';
 import { getAppLaunchCount, increaseAppLaunchCounter } from './appRatingState';
@@ -22,8 +25,8 @@ const launch = (times: number) => {
     run.store.dispatch(increaseAppLaunchCounter());
   }
 };
-const save = async () => {
-  run.store.dispatch({ type: 'PLACES/POST_PLACE_REQUEST', payload: { place: { client_id: 'p1' } } });
+const save = async (place: Place = {}) => {
+  run.store.dispatch(postPlace(place));
   await vi.advanceTimersByTimeAsync(2999);
   const early = run.phone.alerts.length;
   await vi.advanceTimersByTimeAsync(1);
@@ -49,6 +52,20 @@ describe('the question whether the user likes the application', () => {
     expect(await save()).toEqual([0, 0]);
     vi.setSystemTime(answered + 7_887_456_001);
     expect(await save()).toEqual([0, 1]);
+  });
+
+  it('is left out when something is changed', async () => {
+    launch(5);
+    run.store.dispatch(getPlacesSuccess([{ _id: 'p', title: 'Bay' }]));
+    expect(await save({ _id: 'p', title: 'Cove' })).toEqual([0, 0]);
+  });
+
+  it('is all that a browser asks, which has no store', async () => {
+    run.phone.platform.askForRating = undefined;
+    launch(5);
+    await save();
+    answer('Yes');
+    expect(run.phone.alerts).toEqual([]);
   });
 
   it("leads from yes to the store's own prompt, and from no to customer support", async () => {

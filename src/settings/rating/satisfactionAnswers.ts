@@ -1,4 +1,5 @@
 import type { AppThunk } from '@/core/store/types';
+import { platform } from '@/platform';
 import { showFeedbackDialog, showStoreRateDialog } from '@/ui/dialogs/feedbackDialogs';
 import {
   setRateDialogShowTimestamp,
@@ -6,13 +7,15 @@ import {
   setUserSatisfactionDialogShowTimestamp,
 } from './appRatingState';
 
-/** Whoever likes the application is asked to say so in the store. */
+/** Whoever likes the application is asked to say so in the store, where there is one. */
 export const userSatisfactionDialogPositivePress = (): AppThunk => (dispatch) => {
   const now = new Date().toISOString();
   dispatch(setUserSatisfactionDialogShowTimestamp(now));
   dispatch(setRateDialogShowTimestamp(now));
   dispatch(setUserSatisfactionDialogResponse('positive'));
-  showStoreRateDialog();
+  if (platform().askForRating) {
+    showStoreRateDialog();
+  }
 };
 
 /** Whoever doesn't is asked to tell us why. */
