@@ -8,7 +8,6 @@ import { ROOT_MODE } from '@/chart/modes/rootModes';
 import type { SheetRows } from '@/chart/modes/sheetRow';
 import { BottomSheetPositionKey } from '@/chart/modes/snapPoints';
 import { CenterMapMarker } from '@/chart/view/choosePoint';
-import { TimelineBottomBar } from '@/features/weather/alongRoute/timeline/TimelineBottomBar';
 import { BottomBarOverflow } from '@/features/weather/overlay/BottomBarOverflow';
 import {
   RouteHeaderTitle,
@@ -29,6 +28,7 @@ import {
   MeasureDistanceHeader,
   MeasureDistanceTip,
 } from './measureDistance/measureDistanceBars';
+import { TimelineBottomBar } from './weather/timeline/TimelineBottomBar';
 
 const close = createElement(RoutingHeaderCloseIcon);
 

@@ -1,4 +1,4 @@
-import { TimelineBottomBar } from '@/features/weather/alongRoute/timeline/TimelineBottomBar';
+import { TimelineBottomBar } from '@/content/routes/weather/timeline/TimelineBottomBar';
 import { MainNavigatorBar } from '../activities/MainNavigatorBar';
 
 /** Below the weather on the chart: its hour, and the ways to the sheets. */

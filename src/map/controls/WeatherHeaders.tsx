@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 import { popMapOverlayRootMode } from '@/chart/modes/overlayState';
 import { ROOT_MODE } from '@/chart/modes/rootModes';
+import { leaveAutoRouteWeather } from '@/content/routes/weather/RouteWeatherOverflows';
 import { useAppDispatch } from '@/core/store/hooks';
 import { ButtonColor, GorlinIconButton, GorlinIcons } from '@/design';
-import { leaveAutoRouteWeather } from '@/features/weather/alongRoute/RouteWeatherOverflows';
 import { t } from '@/i18n/texts';
 import { OrvaneAnchoringAlarm } from '@/ui/testIds/mapOverlays';
 import { OverlayControl } from './OverlayControl';

@@ -13,9 +13,9 @@ import {
   goBackToAutoRouteMode,
 } from '@/content/routes/autoRoute/autoRouteOperations';
 import { closeRoutingWithConfirmationCheck, navigateBack } from '@/content/routes/editor/editRouteActions';
+import { leaveAutoRouteWeather } from '@/content/routes/weather/RouteWeatherOverflows';
 import { navigateBackToSearchScreen } from '@/content/search/searchedCoordinates';
 import type { AppThunk } from '@/core/store/types';
-import { leaveAutoRouteWeather } from '@/features/weather/alongRoute/RouteWeatherOverflows';
 
 /** A step back within the overlay modes, as the phone's back button takes it. */
 export type OverlayStep =

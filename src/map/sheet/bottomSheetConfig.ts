@@ -6,18 +6,15 @@ import { dataManagementBottomSheetRootModeConfig } from '@/content/items/dataMan
 import { placeSheetRows } from '@/content/places/placeSheetRows';
 import { autoRouteSheetRows } from '@/content/routes/autoRoute/autoRouteSheetRows';
 import { routeSheetRows } from '@/content/routes/routeSheetRows';
+import {
+  AutoRouteWeatherBottomBarOverflowWrapper,
+  RouteWeatherBottomBarOverflowWrapper,
+} from '@/content/routes/weather/RouteWeatherOverflows';
+import { DepartureBottomBar, TimelineBottomBar } from '@/content/routes/weather/timeline/TimelineBottomBar';
 import { searchSheetRows } from '@/content/search/searchSheetRows';
 import { trackComparingSheetRows } from '@/content/tracks/compare/TrackComparing';
 import { trackPlaceSheetRows } from '@/content/tracks/places/trackPlaceSheetRows';
 import { anchoringSheetRows } from '@/features/anchoring/anchoringSheetRows';
-import {
-  AutoRouteWeatherBottomBarOverflowWrapper,
-  RouteWeatherBottomBarOverflowWrapper,
-} from '@/features/weather/alongRoute/RouteWeatherOverflows';
-import {
-  DepartureBottomBar,
-  TimelineBottomBar,
-} from '@/features/weather/alongRoute/timeline/TimelineBottomBar';
 import { BottomBarOverflow } from '@/features/weather/overlay/BottomBarOverflow';
 import { ListPopups } from '@/ui/popups/ListPopups';
 import { HomeGreeting, HomeLogo } from '../activities/home/HomeTitle';

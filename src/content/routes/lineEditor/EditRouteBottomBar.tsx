@@ -3,8 +3,6 @@ import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { ShownCamera } from '@/chart/camera/camera';
 import { MapOverlayHelperText } from '@/chart/view/MapOverlayHelperText';
-import { getWeatherLocationPoints } from '@/features/weather/alongRoute/routePoints';
-import { WeatherCardWidget } from '@/features/weather/alongRoute/WeatherCardWidget';
 import { i18n, t } from '@/i18n/texts';
 import type { Coordinates } from '@/measures/geodesy';
 import type { DistanceUnit } from '@/measures/units';
@@ -23,6 +21,8 @@ import {
   OrvaneMapOverlayAutoRouteBottomBar,
 } from '@/ui/testIds/routes';
 import { getTravelText } from '../routeTravel';
+import { getWeatherLocationPoints } from '../weather/routePoints';
+import { WeatherCardWidget } from '../weather/WeatherCardWidget';
 import { EditRouteWeatherEdit } from './EditRouteWeatherEdit';
 import { type DrawnLine, EditRouteMode } from './editRouteState';
 

@@ -3,13 +3,13 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
 import type { ShownCamera } from '@/chart/camera/camera';
 import { useAppDispatch } from '@/core/store/hooks';
-import { RouteWeatherFrame } from '@/features/weather/alongRoute/RouteWeatherFrame';
-import { AutoRouteBottomBarTimeline } from '@/features/weather/alongRoute/timeline/AutoRouteBottomBarTimeline';
 import {
   getIsWindOverlayEnabled,
   getWindOverlayTime,
   setIsWindOverlayEnabled,
 } from '@/features/weather/overlay/weatherOverlayState';
+import { RouteWeatherFrame } from '../weather/RouteWeatherFrame';
+import { AutoRouteBottomBarTimeline } from '../weather/timeline/AutoRouteBottomBarTimeline';
 import type { DrawnLine } from './editRouteState';
 
 interface Props {

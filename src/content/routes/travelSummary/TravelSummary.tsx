@@ -10,14 +10,14 @@ import {
   GorlinText,
   TextVariant,
 } from '@/design';
-import { getWeatherLocationPoints } from '@/features/weather/alongRoute/routePoints';
-import { WeatherCardWidget } from '@/features/weather/alongRoute/WeatherCardWidget';
 import { i18n, t } from '@/i18n/texts';
 import type { Coordinates } from '@/measures/geodesy';
 import { distanceString } from '@/measures/readable';
 import type { DistanceUnit } from '@/measures/units';
 import { WeatherAlongTheRoute } from '@/ui/testIds/weather';
 import { getRouteDurationString } from '../routeTravel';
+import { getWeatherLocationPoints } from '../weather/routePoints';
+import { WeatherCardWidget } from '../weather/WeatherCardWidget';
 import { getDepartureTimeString } from './departureText';
 
 interface Props {

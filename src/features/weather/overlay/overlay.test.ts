@@ -1,14 +1,14 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { Run } from '@/app/testing/run';
-import { createOpenedScreens } from '@/core/navigation/screenOpened';
-import { getUserSettings } from '@/core/settings/selectors';
-import { dismissWeatherBanner } from '@/settings/weatherPreferences/weatherPreferencesSagas';
 import {
   getCurrentBoundaries,
   getCurrentMarkerPosition,
   mapPointsByDistance,
-} from '../alongRoute/timeline/boatOnRoute';
-import { getTimelineCards } from '../alongRoute/timeline/timelineDays';
+} from '@/content/routes/weather/timeline/boatOnRoute';
+import { getTimelineCards } from '@/content/routes/weather/timeline/timelineDays';
+import { createOpenedScreens } from '@/core/navigation/screenOpened';
+import { getUserSettings } from '@/core/settings/selectors';
+import { dismissWeatherBanner } from '@/settings/weatherPreferences/weatherPreferencesSagas';
 import {
   getWeatherOverlayTimings,
   shouldShowNoDataWarning,

@@ -9,14 +9,14 @@ import {
   getVerticalUnitsSetting,
   getWindUnitSetting,
 } from '@/core/settings/selectors';
-import { composeWeatherCalloutsData } from '@/features/weather/alongRoute/calloutContent';
-import { reduceWeatherLocationsInRegion } from '@/features/weather/alongRoute/calloutPlacement';
-import { generateWeatherCalloutsDataByCoords } from '@/features/weather/alongRoute/calloutPoints';
-import { isShowWeatherCardDueToRouteDistance } from '@/features/weather/alongRoute/routePoints';
-import { useWeatherStateWithMapMetadata } from '@/features/weather/alongRoute/useWeatherStateWithMapMetadata';
 import { i18n } from '@/i18n/texts';
 import type { Coordinates } from '@/measures/geodesy';
 import { getSelectedPassage } from '../../selectedRoute';
+import { composeWeatherCalloutsData } from '../../weather/calloutContent';
+import { reduceWeatherLocationsInRegion } from '../../weather/calloutPlacement';
+import { generateWeatherCalloutsDataByCoords } from '../../weather/calloutPoints';
+import { isShowWeatherCardDueToRouteDistance } from '../../weather/routePoints';
+import { useWeatherStateWithMapMetadata } from '../../weather/useWeatherStateWithMapMetadata';
 import { convertToOneLeggedFeature } from '../autoRoute';
 import { getActiveAutoRoute, getAutoRouteDepartureTime } from '../autoRouteState';
 import { toAutoRouteWeatherCalloutsGeoJson } from './autoRouteGeoJson';

@@ -1,7 +1,7 @@
 import type { FeatureCollection } from 'geojson';
 import { collectionOf, lineFeature, pointFeature } from '@/chart/layers/features';
 import { AUTO_ROUTE_FEATURES } from '@/chart/mapConstants';
-import type { WeatherCalloutContent } from '@/features/weather/alongRoute/calloutContent';
+import type { WeatherCalloutContent } from '../../weather/calloutContent';
 import { type AutoRoute, getFlatAutoRouteCoordinates } from '../autoRoute';
 import type { RouteCallout } from '../routeCallouts';
 import { type AutoRouteWaypoint, getWaypointTypeByIndex } from '../waypoints';

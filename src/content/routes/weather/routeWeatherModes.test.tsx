@@ -5,14 +5,10 @@ import { drawOnPhone } from '@/app/testing/drawOnPhone';
 import { Run } from '@/app/testing/run';
 import { getMapOverlayRootMode, getOverlayMode, setMapOverlayRootMode } from '@/chart/modes/overlayState';
 import { ROOT_MODE } from '@/chart/modes/rootModes';
-import { showWeatherAlongTheRoute } from '@/content/routes/autoRoute/autoRouteOperations';
-import {
-  getAutoRouteListSuccess,
-  getAutoRoutes,
-  setDepartureTime,
-} from '@/content/routes/autoRoute/autoRouteState';
 import { AutoRouteWeatherHeader } from '@/map/controls/WeatherHeaders';
 import { performOverlayStep } from '@/map/screen/backSteps';
+import { showWeatherAlongTheRoute } from '../autoRoute/autoRouteOperations';
+import { getAutoRouteListSuccess, getAutoRoutes, setDepartureTime } from '../autoRoute/autoRouteState';
 import { AutoRouteWeatherBottomBarOverflowWrapper } from './RouteWeatherOverflows';
 
 let run: Run;

@@ -2,12 +2,12 @@ import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import type { ShownCamera } from '@/chart/camera/camera';
 import { getIsWide } from '@/core/deviceState/screen';
+import { TimeCard } from '@/features/weather/overlay/TimeCard';
+import { WeatherDataWarning } from '@/features/weather/overlay/WeatherDataWarning';
+import { WeatherOverlayColorsFrame } from '@/features/weather/overlay/WeatherOverlayColorsFrame';
 import { t } from '@/i18n/texts';
 import type { Coordinates } from '@/measures/geodesy';
 import { WeatherAlongTheRoute } from '@/ui/testIds/weather';
-import { TimeCard } from '../overlay/TimeCard';
-import { WeatherDataWarning } from '../overlay/WeatherDataWarning';
-import { WeatherOverlayColorsFrame } from '../overlay/WeatherOverlayColorsFrame';
 import { WeatherCardWidgetWrapper } from './WeatherCardWidgetWrapper';
 import { WeatherSaveButton } from './WeatherSaveButton';
 

@@ -1,8 +1,8 @@
+import { getWeatherMapIcon } from '@/features/weather/sky/weatherSymbols';
 import type { TextLookup } from '@/i18n/texts';
 import type { Position } from '@/measures/geodesy';
 import { getReadableTime } from '@/measures/readable';
 import { getConvertedTemperature } from '@/measures/units';
-import { getWeatherMapIcon } from '../sky/weatherSymbols';
 import type { WeatherCalloutPoint } from './calloutPoints';
 import { forecastAt, temperatureText, type WeatherUnits, waveText, windText } from './cardTexts';
 import { momentAt, type Passage } from './routePoints';

@@ -5,17 +5,17 @@ import { Run } from '@/app/testing/run';
 import { AUTO_ROUTE_FEATURES } from '@/chart/mapConstants';
 import { setMapOverlayRootMode } from '@/chart/modes/overlayState';
 import { ROOT_MODE } from '@/chart/modes/rootModes';
-import type { AutoRouteLeg } from '@/content/routes/autoRoute/autoRoute';
+import { updateUserSettings } from '@/core/settings/userSettingsChange';
+import { layOut } from '@/design/testing/layOut';
+import { getWindOverlayTime } from '@/features/weather/overlay/weatherOverlayState';
+import { i18n } from '@/i18n/texts';
+import type { AutoRouteLeg } from '../../autoRoute/autoRoute';
 import {
   getAutoRouteDepartureTime,
   getAutoRouteListSuccess,
   setDepartureTime,
-} from '@/content/routes/autoRoute/autoRouteState';
-import { getRouteMarkerPosition } from '@/content/routes/routesState';
-import { updateUserSettings } from '@/core/settings/userSettingsChange';
-import { layOut } from '@/design/testing/layOut';
-import { i18n } from '@/i18n/texts';
-import { getWindOverlayTime } from '../../overlay/weatherOverlayState';
+} from '../../autoRoute/autoRouteState';
+import { getRouteMarkerPosition } from '../../routesState';
 import { DepartureBottomBar, TimelineBottomBar } from './TimelineBottomBar';
 import { getRouteTimelineDayCards } from './timelineDays';
 

@@ -8,11 +8,11 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { TouchSurface } from '@/design/touch/TouchSurface';
+import { useWeatherCardLook } from '@/features/weather/overlay/weatherCardLook';
 import { type TextKey, t } from '@/i18n/texts';
 import { PaperText, weatherCardColors } from '@/ui/paper';
 import { alpha } from '@/ui/paper/theme/colorTools';
 import { WeatherAlongTheRoute } from '@/ui/testIds/weather';
-import { useWeatherCardLook } from '../overlay/weatherCardLook';
 
 /** How an owner may restyle the card. */
 export interface WeatherCardStyles {

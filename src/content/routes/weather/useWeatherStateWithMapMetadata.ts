@@ -7,11 +7,11 @@ import {
 import { getIsMockRemoteDepthEnabled } from '@/core/remoteFlags/remoteFlags';
 import { store } from '@/core/store/holder';
 import { analyticsException } from '@/core/telemetry/reports';
+import { parseWeatherWorldOnline } from '@/features/weather/forecast/marineForecast';
+import { parseWeatherMetXML } from '@/features/weather/forecast/metForecast';
+import { callGetWeatherMet, callGetWeatherWorldOnline } from '@/features/weather/forecast/weatherRequests';
 import { getCoordinateLocationKey, type Position } from '@/measures/geodesy';
 import { throttled } from '@/measures/time';
-import { parseWeatherWorldOnline } from '../forecast/marineForecast';
-import { parseWeatherMetXML } from '../forecast/metForecast';
-import { callGetWeatherMet, callGetWeatherWorldOnline } from '../forecast/weatherRequests';
 import type { WeatherRoutePoint } from './routePoints';
 import { hasDepth, isKnown, type WeatherState } from './weatherAtPoint';
 

@@ -7,14 +7,14 @@ import {
   View,
 } from 'react-native';
 import { useSelector } from 'react-redux';
-import { setRouteMarkerPosition } from '@/content/routes/routesState';
-import { getRouteDuration } from '@/content/routes/routeTravel';
 import { useAppDispatch } from '@/core/store/hooks';
+import { getWindOverlayTime, setWindOverlayTime } from '@/features/weather/overlay/weatherOverlayState';
 import { i18n, t } from '@/i18n/texts';
 import type { Coordinates } from '@/measures/geodesy';
 import { hours } from '@/measures/time';
 import { useComposedTheme } from '@/ui/paper/theme/composedTheme';
-import { getWindOverlayTime, setWindOverlayTime } from '../../overlay/weatherOverlayState';
+import { setRouteMarkerPosition } from '../../routesState';
+import { getRouteDuration } from '../../routeTravel';
 import { toPosition } from '../routePoints';
 import {
   getCurrentBoundaries,

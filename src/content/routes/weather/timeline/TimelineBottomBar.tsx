@@ -1,15 +1,15 @@
 import { useLayoutEffect, useMemo } from 'react';
 import { useSelector } from 'react-redux';
 import { getIsAutoRouteWeather } from '@/chart/modes/overlayState';
-import { getFlatAutoRouteCoordinates } from '@/content/routes/autoRoute/autoRoute';
+import { getAutoRouteAverageCruiseSpeedSetting } from '@/core/settings/selectors';
+import { useAppDispatch } from '@/core/store/hooks';
+import { setWindOverlayTime } from '@/features/weather/overlay/weatherOverlayState';
+import { getFlatAutoRouteCoordinates } from '../../autoRoute/autoRoute';
 import {
   getActiveAutoRoute,
   getAutoRouteDepartureTime,
   setDepartureTime,
-} from '@/content/routes/autoRoute/autoRouteState';
-import { getAutoRouteAverageCruiseSpeedSetting } from '@/core/settings/selectors';
-import { useAppDispatch } from '@/core/store/hooks';
-import { setWindOverlayTime } from '../../overlay/weatherOverlayState';
+} from '../../autoRoute/autoRouteState';
 import { AutoRouteBottomBarTimeline } from './AutoRouteBottomBarTimeline';
 
 const useDeparture = () => {

@@ -1,4 +1,3 @@
-import { type CalloutPosition, computeCalloutPosition } from '@/content/routes/autoRoute/calloutPosition';
 import {
   type Coordinates,
   cutLine,
@@ -7,6 +6,7 @@ import {
   nearestPointOnLine,
   type Position,
 } from '@/measures/geodesy';
+import { type CalloutPosition, computeCalloutPosition } from '../autoRoute/calloutPosition';
 import { toPosition } from './routePoints';
 
 /** A point of a route that may get a box with its weather. */

@@ -1,10 +1,10 @@
 import { describe, expect, it } from 'vitest';
 import { boundsAround } from '@/chart/camera/viewport';
+import type { MetEntry } from '@/features/weather/forecast/metForecast';
 import { i18n } from '@/i18n/texts';
 import { getCoordinateLocationKey, getDestination, type Position } from '@/measures/geodesy';
 import { installPlatform } from '@/platform';
 import { createTestPlatform } from '@/platform/testing/testPlatform';
-import type { MetEntry } from '../forecast/metForecast';
 import { composeWeatherCalloutsData } from './calloutContent';
 import { hideOverlappedCallouts, reduceWeatherLocationsInRegion } from './calloutPlacement';
 import { generateWeatherCalloutsDataByCoords } from './calloutPoints';

@@ -1,7 +1,7 @@
 import type { ShownCamera } from '@/chart/camera/camera';
 import { getIsValidBounds } from '@/chart/camera/regionEvents';
-import type { CalloutPosition } from '@/content/routes/autoRoute/calloutPosition';
 import { getDestination, longitudeNear, type Position, toRadians } from '@/measures/geodesy';
+import type { CalloutPosition } from '../autoRoute/calloutPosition';
 import type { WeatherCalloutPoint } from './calloutPoints';
 import { reduceWeatherLocations, screenLength, WEATHER_CALLOUT_DIAGONAL_LENGTH } from './routePoints';
 

@@ -1,5 +1,4 @@
 import type { ShownCamera } from '@/chart/camera/camera';
-import { getDuration } from '@/content/routes/routeTravel';
 import {
   type Coordinates,
   getDistanceForCoordinates,
@@ -9,6 +8,7 @@ import {
   positionAlong,
 } from '@/measures/geodesy';
 import { metersPerPixel } from '@/measures/units';
+import { getDuration } from '../routeTravel';
 
 /** Points of the screen from one corner of a box with weather to the opposite one. */
 export const WEATHER_CALLOUT_DIAGONAL_LENGTH = 180;

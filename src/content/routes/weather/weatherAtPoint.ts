@@ -3,10 +3,10 @@ import {
   extractMetadataByCoords,
   type MetadataMap,
 } from '@/chart/depthAtPoint/mapMetadata';
+import type { MarineRecord, WaveSlot } from '@/features/weather/forecast/marineForecast';
+import { isInstant, type MetRecord, timeOf } from '@/features/weather/forecast/metForecast';
 import { getCoordinateLocationKey, type Position } from '@/measures/geodesy';
 import { parseYYYYMMDD } from '@/measures/time';
-import type { MarineRecord, WaveSlot } from '../forecast/marineForecast';
-import { isInstant, type MetRecord, timeOf } from '../forecast/metForecast';
 
 /** What was found out about some points of a route. It is replaced, never changed. */
 export interface WeatherState {
