@@ -1,5 +1,6 @@
 import { TelvarError } from '@/chart/engine/telvarErrors';
 import { errorMessageOf } from '@/core/errorMessage';
+import { localGuid } from '@/core/ids';
 import { isBuiltScreen } from '@/core/navigation/builtScreens';
 import type { AppThunk } from '@/core/store/types';
 import type { ToastColor } from '@/design';
@@ -14,7 +15,7 @@ import {
 } from '@/ui/modals/modalParams';
 import { showModal } from '@/ui/modals/modalsState';
 import { ModalType } from '@/ui/modals/modalTypes';
-import { showToast } from '@/ui/toasts/toastState';
+import { getToasts, hideToast, showToast } from '@/ui/toasts/toastState';
 
 // Everything that the offline charts say and ask outside their own screens.
 
@@ -121,6 +122,16 @@ export const showUpdatedModal = () =>
     extraButtons: [close('close')],
   });
 
+/** Marks what went wrong among all that is told. */
+const FAILURE = 'offlineCharts/failure/';
+
+/** A new try answers what the last one has told. */
+export const takeBackFailures = (): AppThunk => (dispatch, getState) => {
+  for (const { type, id } of getToasts(getState())) {
+    if (id.startsWith(FAILURE)) dispatch(hideToast(type, id));
+  }
+};
+
 /** What a user sees who has something else in front has to say more. */
 const notify =
   (color: ToastColor, actionText: TextKey) =>
@@ -128,7 +139,8 @@ const notify =
   (dispatch) => {
     if (platform().appState.isActive()) {
       const shown = { title, stringParams: parameters, color, actionText, iconName: null };
-      dispatch(showToast({ type: 'GENERIC_MESSAGE', parameters: shown }));
+      const id = `${color === 'negative' ? FAILURE : ''}${localGuid()}`;
+      dispatch(showToast({ type: 'GENERIC_MESSAGE', parameters: shown }, id));
     } else {
       localNotification(t(title, parameters), i18n.lookUp(description, parameters));
     }

@@ -98,6 +98,7 @@ describe('a download', () => {
     await run.store.dispatch(resumeOfflinePacks(OfflinePackMode.DOWNLOADING));
     await pass(20_000);
     expect(lines()).toMatchObject([done, done]);
+    expect(told()).toEqual(Array(2).fill('offline_packs.downloaded_successfully_title'));
   });
 
   it.each([

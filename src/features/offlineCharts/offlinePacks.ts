@@ -22,6 +22,7 @@ import {
   showErrorModal,
   showNoInternetModal,
   showNotEnoughSpaceModal,
+  takeBackFailures,
 } from './notices';
 import type { OfflinePacksListener } from './OfflinePacksNotifier';
 import { OfflinePacksService } from './OfflinePacksService';
@@ -65,6 +66,9 @@ const listener: OfflinePacksListener = {
     listener.onOfflinePackModeChanged(OfflinePackMode.READY);
   },
   onOfflinePackModeChanged: (mode) => {
+    if (mode !== OfflinePackMode.READY) {
+      dispatch(takeBackFailures());
+    }
     dispatch(publishOfflinePacksState());
     store().dispatch(setOfflinePackMode(mode));
   },
