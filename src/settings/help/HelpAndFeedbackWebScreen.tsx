@@ -2,11 +2,12 @@ import { type RouteProp, useRoute } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { dialog } from '@/core/dialogs/dialog';
-import { GorlinText, TextVariant, useGorlinTheme } from '@/design';
+import { useGorlinTheme } from '@/design';
 import { i18n, t } from '@/i18n/texts';
 import { platform } from '@/platform';
 import { useHeader } from '@/ui/screens/useHeader';
 import { PageCover } from './PageCover';
+import { PageError, useHadConnection } from './PageError';
 
 interface Params {
   url?: string;
@@ -34,10 +35,13 @@ const HelpAndFeedbackWebScreen = () => {
     return () => clearTimeout(timer);
   }, [hasEnded]);
 
+  const [hasFailed, setFailed] = useState(false);
+  const canLoad = useHadConnection() && Boolean(url) && !hasFailed;
+
   const { WebView } = platform();
   return (
     <View style={[styles.screen, { backgroundColor: Background.surface }]}>
-      {url ? (
+      {url && canLoad ? (
         <WebView
           address={url}
           isFresh
@@ -48,19 +52,17 @@ const HelpAndFeedbackWebScreen = () => {
             }
           }}
           onError={() => {
-            setEnded(true);
+            setFailed(true);
             dialog(t('help_and_feedback_webview_error'));
           }}
         />
       ) : (
-        <GorlinText variant={TextVariant.BodyRegular} style={styles.error}>
-          {t('help_and_feedback_webview_error')}
-        </GorlinText>
+        <PageError />
       )}
-      {url && isCovered ? <PageCover /> : null}
+      {canLoad && isCovered ? <PageCover /> : null}
     </View>
   );
 };
 export default HelpAndFeedbackWebScreen;
 
-const styles = StyleSheet.create({ screen: { flex: 1 }, error: { padding: 16 } });
+const styles = StyleSheet.create({ screen: { flex: 1 } });

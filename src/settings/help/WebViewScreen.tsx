@@ -1,11 +1,13 @@
 import { type RouteProp, useRoute } from '@react-navigation/native';
 import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useGorlinTheme } from '@/design';
 import { platform } from '@/platform';
 import { useFileAddress } from '@/platform/files/useFileAddress';
 import type { WebPage } from '@/platform/webView/webView';
 import { useHeader } from '@/ui/screens/useHeader';
 import { PageCover } from './PageCover';
+import { PageError, useHadConnection } from './PageError';
 import { pageAddress, pathOnPhone } from './pageAddress';
 
 interface Params {
@@ -35,6 +37,14 @@ const WebViewScreen = () => {
     }
   };
   const { WebView } = platform();
+  const { Background } = useGorlinTheme().theme.gorlinChips;
+  if (!useHadConnection() && !path) {
+    return (
+      <View style={[styles.screen, { backgroundColor: Background.surface }]}>
+        <PageError />
+      </View>
+    );
+  }
   return (
     <View style={styles.screen}>
       {address ? (

@@ -3,6 +3,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { settle, showScreen } from '@/account/testing/showScreen';
 import { Run } from '@/app/testing/run';
 import { URLS } from '@/core/config';
+import { setConnection } from '@/core/deviceState/connectivity';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { setScreenConfig } from '@/core/remoteFlags/remoteFlagsState';
 import { setUserCountry } from '@/core/session/authActions';
@@ -14,11 +15,15 @@ import WebViewScreen from './WebViewScreen';
 let run: Run;
 beforeEach(async () => {
   run = await Run.start();
+  connect(true);
 });
 afterEach(() => {
   run.end();
   vi.restoreAllMocks();
 });
+
+const connect = (isInternetReachable: boolean) =>
+  act(() => void run.store.dispatch(setConnection({ isInternetReachable })));
 
 it.each([
   ['https://sea.example/a', 'https://sea.example/a'],
@@ -64,6 +69,18 @@ describe('help and feedback', () => {
     expect(screen.queryByText('Contact Tovric')).toBeTruthy();
     act(() => void run.store.dispatch(setScreenConfig({ hide_contact_support: 'enabled' })));
     expect(screen.queryByText('Contact Tovric')).toBeNull();
+  });
+
+  it('says that a page can not be had before there is a connection, and keeps one that stands', async () => {
+    connect(false);
+    const params = { url: 'https://sea.example', title: 'terms' };
+    await showScreen(run, HelpAndFeedbackWebScreen, { params });
+    screen.getByRole('alert');
+    expect(run.phone.pages.given).toBeUndefined();
+    for (const isOnline of [true, false]) {
+      connect(isOnline);
+      expect([run.phone.pages.given?.address, screen.queryByRole('alert')]).toEqual([params.url, null]);
+    }
   });
 
   it('covers a page until it has settled, and says when it could not be loaded', async () => {
