@@ -59,6 +59,18 @@ describe('the start', () => {
     expect(getTelvarStyleURL(run.state)).toBe('https://localhost:8443/relay/style?styleId=default');
   });
 
+  it('waits for nothing before it asks an engine on a server, but spaces its tries', async () => {
+    await start(({ engine: { engine, TelvarUtils } }) => {
+      engine.isServed = true;
+      TelvarUtils.startTelvar.mockRejectedValueOnce(new Error('No answer'));
+    });
+    await signIn(run);
+    await pass(100);
+    expect(engine().startTelvar).toHaveBeenCalledTimes(1);
+    await pass(500);
+    expect(engine().startTelvar).toHaveBeenCalledTimes(2);
+  });
+
   it.each([
     ['at once without a chart', {}, 600],
     ['after a minute when there is one to look at', { [STYLE_INDEX]: '{}' }, 60_600],

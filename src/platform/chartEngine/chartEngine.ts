@@ -44,6 +44,8 @@ export interface RelayRequest extends HttpRequest {
 }
 
 export interface ChartEngine {
+  /** It runs on a server, beside which nothing has to come to rest before its start. */
+  isServed: boolean;
   TelvarUtils: TelvarUtils;
   subscribe: SubscribeToEngine;
   /**

@@ -87,6 +87,7 @@ export const createServedEngine = ({
   };
 
   const chartEngine: ChartEngine = {
+    isServed: true,
     TelvarUtils: {
       startTelvar: (...setup) => {
         const userId = setup[9];

@@ -36,6 +36,7 @@ export const createTestEngine = () => {
     isListening: vi.fn(async () => true),
   };
   const engine: ChartEngine = {
+    isServed: false,
     TelvarUtils,
     subscribe: (name, listener) => {
       const entry = { name, listener };

@@ -28,11 +28,8 @@ import {
 } from '../telvarState';
 import { embedTelvarResources, moveOldTilesFolder, styleFileExists, updateAndGetStyles } from './resources';
 
-const PAUSE_BEFORE = 500;
-
 /** Brings the engine itself up, with its resources and with a manager for its charts. */
 export function* startTelvar(userId: string, isNewApi: boolean, prefix: string) {
-  yield* delay(PAUSE_BEFORE);
   const { chartEngine, device, files } = platform();
   const isMapsFromDev = yield* select(getIsMapsFromDevEnabled);
   const isReachable = Boolean(yield* select(getIsInternetReachable));
@@ -53,6 +50,8 @@ export function* startTelvar(userId: string, isNewApi: boolean, prefix: string) 
   store().dispatch(connectTelvarNotifications());
 }
 
+/** Milliseconds. */
+const PAUSE_BEFORE = 500;
 const PAUSE_AFTER_STYLES = 500;
 const RETRY_PAUSE = 60_000;
 
@@ -111,6 +110,7 @@ const messageOf = (failure: unknown) =>
 
 /** Tries again for as long as it takes: without the engine there is no chart. */
 function* startUntilItRuns(userId: string) {
+  let mayBeginAtOnce = platform().chartEngine.isServed;
   while (true) {
     const isNewApi = yield* select(getIsNewApi);
     if (yield* select(getIsUpgradingPacks)) {
@@ -123,6 +123,10 @@ function* startUntilItRuns(userId: string) {
     }
     const prefix = prefixOf(isNewApi, userId);
     yield* call(removeLockFile, userId);
+    if (!mayBeginAtOnce) {
+      yield* delay(PAUSE_BEFORE);
+    }
+    mayBeginAtOnce = false;
     try {
       yield* call(bringUp, userId, isNewApi, prefix);
       return;
