@@ -158,6 +158,8 @@ export const common = ({ brand, track }: Words) => ({
   notifications_alert_title: 'Tovric would like to send you notifications',
   notifications_alert_content:
     'Notifications may include warnings, sounds and badges. You can change this in the settings.',
+  notifications_blocked_by_browser:
+    'Your browser blocks notifications from this page. Allow them in its settings.',
   download_failed: 'Download failed',
   sent: 'Sent',
   send: 'Send',
@@ -186,6 +188,10 @@ export const common = ({ brand, track }: Words) => ({
   change_undone: 'Your last change could not be saved and was undone. Please make it again.',
   change_of_item_undone:
     '{{name}} could not be saved, so your last change to it was undone. Please make it again.',
+  item_not_stored:
+    '{{name}} could not be saved to your account. It stays on this phone, and is sent again when you edit it.',
+  items_not_stored:
+    'What you have added could not be saved to your account. It stays on this phone, and each item is sent again when you edit it.',
   unsent_changes_lost:
     'Some of your places, routes or tracks have not reached the cloud yet. If you log out now, those changes are lost.',
   can_not_read_on_device:

@@ -155,6 +155,8 @@ export const common = ({ brand }: Words): Translation => ({
   notifications_alert_title: 'La app quiere enviarte notificaciones',
   notifications_alert_content:
     'Las notificaciones pueden incluir avisos, sonidos y globos en el icono. Puedes cambiarlo en los ajustes.',
+  notifications_blocked_by_browser:
+    'Tu navegador bloquea las notificaciones de esta página. Permítelas en sus ajustes.',
   download_failed: 'La descarga ha fallado',
   sent: 'Enviado',
   send: 'Enviar',
@@ -183,6 +185,10 @@ export const common = ({ brand }: Words): Translation => ({
   characters_limit: 'Hasta {{number}} caracteres',
   change_undone: 'No se pudo guardar tu último cambio y se ha deshecho. Vuelve a hacerlo.',
   change_of_item_undone: 'No se pudo guardar {{name}} y se ha deshecho tu último cambio. Vuelve a hacerlo.',
+  item_not_stored:
+    'No se pudo guardar {{name}} en tu cuenta. Se queda en este móvil y se enviará de nuevo cuando lo edites.',
+  items_not_stored:
+    'No se pudo guardar en tu cuenta lo que has añadido. Se queda en este móvil, y cada elemento se enviará de nuevo cuando lo edites.',
   unsent_changes_lost:
     'Algunos de tus sitios, rutas o recorridos aún no han llegado a la nube. Si cierras sesión ahora, esos cambios se perderán.',
   can_not_read_on_device:

@@ -159,6 +159,8 @@ export const common = ({ brand }: Words): Translation => ({
   notifications_alert_title: 'Tovric souhaite vous envoyer des notifications',
   notifications_alert_content:
     'Les notifications peuvent comporter des alertes, des sons et des pastilles. Vous pouvez les modifier dans les paramètres.',
+  notifications_blocked_by_browser:
+    'Votre navigateur bloque les notifications de cette page. Autorisez-les dans ses réglages.',
   download_failed: 'Échec du téléchargement',
   sent: 'Envoyé',
   send: 'Envoyer',
@@ -189,6 +191,10 @@ export const common = ({ brand }: Words): Translation => ({
     "Votre dernière modification n'a pas pu être enregistrée et a été annulée. Veuillez la refaire.",
   change_of_item_undone:
     "{{name}} n'a pas pu être enregistré\u00a0: votre dernière modification a été annulée. Veuillez la refaire.",
+  item_not_stored:
+    "{{name}} n'a pas pu être enregistrée dans votre compte. Elle reste sur ce téléphone et sera renvoyée quand vous la modifierez.",
+  items_not_stored:
+    "Ce que vous avez ajouté n'a pas pu être enregistré dans votre compte. Tout reste sur ce téléphone, et chaque élément sera renvoyé quand vous le modifierez.",
   unsent_changes_lost:
     "Certaines de vos marques, routes ou traces n'ont pas encore atteint le cloud. Si vous vous déconnectez maintenant, ces modifications seront perdues.",
   can_not_read_on_device:

@@ -158,6 +158,8 @@ export const common = ({ brand }: Words): Translation => ({
   notifications_alert_title: "L'app vorrebbe inviarti notifiche",
   notifications_alert_content:
     'Le notifiche possono comprendere avvisi, suoni e badge. Puoi cambiarlo nelle impostazioni.',
+  notifications_blocked_by_browser:
+    'Il tuo browser blocca le notifiche di questa pagina. Consentile nelle sue impostazioni.',
   download_failed: 'Download non riuscito',
   sent: 'Inviato',
   send: 'Invia',
@@ -186,6 +188,10 @@ export const common = ({ brand }: Words): Translation => ({
   change_undone: 'Non è stato possibile salvare la tua ultima modifica, che è stata annullata. Ripetila.',
   change_of_item_undone:
     'Non è stato possibile salvare {{name}}: la tua ultima modifica è stata annullata. Ripetila.',
+  item_not_stored:
+    'Non è stato possibile salvare {{name}} nel tuo account. Resta su questo telefono e sarà inviato di nuovo quando farai una modifica.',
+  items_not_stored:
+    'Non è stato possibile salvare nel tuo account ciò che hai aggiunto. Resta su questo telefono, e ogni elemento sarà inviato di nuovo quando lo modifichi.',
   unsent_changes_lost:
     'Alcuni dei tuoi luoghi, rotte o tracce non sono ancora arrivati nel cloud. Se esci ora, queste modifiche andranno perse.',
   can_not_read_on_device:

@@ -1,4 +1,4 @@
-import { dialogWithMessage } from '@/core/dialogs/dialog';
+import { dialog, dialogWithMessage } from '@/core/dialogs/dialog';
 import { resetAllLocalNotifications } from '@/core/settings/userSettingsChange';
 import type { AppThunk } from '@/core/store/types';
 import { openSystemSettings } from '@/core/systemLinks/systemLinks';
@@ -15,7 +15,7 @@ import {
   getIsFCMPermissionGranted,
   setAllNotificationsDisabled,
 } from './pushNotificationsState';
-import { getFCMPermission, unregisterFirebase } from './pushRegistration';
+import { getFCMPermission, setRemoteNotificationsEnabled, unregisterFirebase } from './pushRegistration';
 
 /** Local ones are planned on the phone, remote ones come from the cloud. */
 export enum NOTIFICATIONS_TYPE {
@@ -24,13 +24,28 @@ export enum NOTIFICATIONS_TYPE {
   LOCAL,
 }
 
-const enableLocal = (): AppThunk => (dispatch) => {
-  // Whoever was not asked at the start, as in a browser, is now.
-  platform().notifications.requestPermission().catch(dispatchCatchError);
-  dispatch(resetAllLocalNotifications());
-  dispatch(EnableLocalNotifications(true));
-  dispatch(setAllNotificationsDisabled(false));
-};
+/** The system's own question comes once. After that only its settings help. */
+const askToAllow = () =>
+  platform().notifications.takesMessages
+    ? dialogWithMessage(t('notifications_alert_title'), t('notifications_alert_content'), [
+        { text: t('dont_allow') },
+        { text: t('allow'), onPress: openSystemSettings },
+      ])
+    : dialog(t('notifications_blocked_by_browser'));
+
+const enableLocal =
+  (isAlone: boolean): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    dispatch(resetAllLocalNotifications());
+    dispatch(EnableLocalNotifications(true));
+    dispatch(setAllNotificationsDisabled(false));
+    // Whoever was not asked at the start, as in a browser, is now.
+    await platform().notifications.requestPermission();
+    await dispatch(setRemoteNotificationsEnabled());
+    if (isAlone && !getIsFCMPermissionGranted(getState())) {
+      askToAllow();
+    }
+  };
 
 const disableLocal = (): AppThunk => (dispatch) => {
   cancelAllLocalNotifications();
@@ -43,10 +58,7 @@ const enableRemote = (): AppThunk => (dispatch, getState) => {
     dispatch(getFCMPermission(tellRequestFailure));
     return;
   }
-  dialogWithMessage(t('notifications_alert_title'), t('notifications_alert_content'), [
-    { text: t('dont_allow') },
-    { text: t('allow'), onPress: openSystemSettings },
-  ]);
+  askToAllow();
 };
 
 /** Turns notifications on ("1") or off ("0"). */
@@ -61,8 +73,10 @@ export const updateNotificationsSettings =
     if (takesMessages && (kind === NOTIFICATIONS_TYPE.REMOTE || (isAll && isRemote !== isOn))) {
       dispatch(isOn ? enableRemote() : unregisterFirebase());
     }
-    if (kind === NOTIFICATIONS_TYPE.LOCAL || (isAll && isLocal !== isOn)) {
-      dispatch(isOn ? enableLocal() : disableLocal());
+    const isAlone = !isAll || !takesMessages;
+    if (kind === NOTIFICATIONS_TYPE.LOCAL || (isAll && (isLocal !== isOn || isAlone))) {
+      if (isOn) dispatch(enableLocal(isAlone)).catch(dispatchCatchError);
+      else dispatch(disableLocal());
     }
     if (isAll && !isOn) {
       dispatch(setAllNotificationsDisabled(true));

@@ -50,15 +50,21 @@ const showMapSettings = (): AppThunk => (dispatch) =>
 const toScreen = (name: string, params?: object) =>
   isBuiltScreen(name) ? () => navigationUtils.navigate(name, params) : undefined;
 
-const useNotificationSettings = (): NotificationSettings => ({
-  areNotificationsEnabled: useSelector(push.getAreNotificationsEnabled),
-  areLocalNotificationsEnabled: useSelector(push.getAreLocalNotificationsEnabled),
-  canHaveRemoteNotifications: platform().notifications.takesMessages,
-  areRemoteNotificationsEnabled: useSelector(push.getAreRemoteNotificationsEnabled),
-  areRemoteNotificationsActive: useSelector((state: RootState) => Boolean(push.getFCMToken(state))),
-  allNotificationsDisabled: useSelector(push.getAllNotificationsDisabled),
-  loading: useSelector(push.getFCMTokenIsLoading),
-});
+/** What the system blocks isn't on, though the user's wish stays. */
+const useNotificationSettings = (): NotificationSettings => {
+  const isWanted = useSelector(push.getAreLocalNotificationsEnabled);
+  const areLocalNotificationsEnabled = useSelector(push.getIsFCMPermissionGranted) && isWanted;
+  const areRemoteNotificationsEnabled = useSelector(push.getAreRemoteNotificationsEnabled);
+  return {
+    areNotificationsEnabled: areLocalNotificationsEnabled || areRemoteNotificationsEnabled,
+    areLocalNotificationsEnabled,
+    canHaveRemoteNotifications: platform().notifications.takesMessages,
+    areRemoteNotificationsEnabled,
+    areRemoteNotificationsActive: useSelector((state: RootState) => Boolean(push.getFCMToken(state))),
+    allNotificationsDisabled: useSelector(push.getAllNotificationsDisabled),
+    loading: useSelector(push.getFCMTokenIsLoading),
+  };
+};
 
 const applicationVersion = () => {
   const build = platform().device.buildNumber();

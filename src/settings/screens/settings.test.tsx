@@ -13,6 +13,7 @@ import { getUserSettings } from '@/core/settings/selectors';
 import { getWeatherMetSuccess } from '@/features/weather/forecast/weatherState';
 import { getCoordinateLocationKey } from '@/measures/geodesy';
 import { EnableLocalNotifications, FCMSetToken } from '@/notifications/push/pushNotificationsState';
+import { setRemoteNotificationsEnabled } from '@/notifications/push/pushRegistration';
 import SettingsMapScreen from './SettingsMapScreen';
 
 let run: Run;
@@ -130,6 +131,19 @@ it('shows as on what the switch for all notifications has turned on', async () =
   }
 });
 
+it('shows as off what the system blocks, and leads to its settings', async () => {
+  await open();
+  await press('Software and updates', 'checkbox');
+  const isOn = () => screen.getByRole('checkbox', { name: 'Software and updates' }).ariaChecked;
+  expect(isOn()).toBe('true');
+  run.phone.scripted.permission = 'blocked';
+  await act(() => run.store.dispatch(setRemoteNotificationsEnabled()));
+  expect(isOn()).toBe('false');
+  await press('Software and updates', 'checkbox');
+  expect(run.phone.alerts.at(-1)?.buttons).toHaveLength(2);
+  expect([isOn(), run.state.pushNotifications.localNotificationsEnabled]).toEqual(['false', true]);
+});
+
 it('turns notifications on and off, and withdraws a phone whose token is all that is left', async () => {
   await open();
   await press('Software and updates', 'checkbox');
@@ -141,6 +155,8 @@ it('turns notifications on and off, and withdraws a phone whose token is all tha
   expect(run.state.pushNotifications.token).toBeUndefined();
   await press('Weather warnings', 'checkbox');
   expect(run.phone.alerts.at(-1)?.buttons.map(({ text }) => text)).toHaveLength(2);
+  run.phone.scripted.permission = 'granted';
+  await act(() => run.store.dispatch(setRemoteNotificationsEnabled()));
   fireEvent.click(screen.getByText('OFF'));
   await settle();
   expect(run.state.pushNotifications).toMatchObject({
