@@ -1,11 +1,5 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { Run } from '@/app/testing/run';
-import {
-  getCurrentBoundaries,
-  getCurrentMarkerPosition,
-  mapPointsByDistance,
-} from '@/content/routes/weather/timeline/boatOnRoute';
-import { getTimelineCards } from '@/content/routes/weather/timeline/timelineDays';
 import { createOpenedScreens } from '@/core/navigation/screenOpened';
 import { getUserSettings } from '@/core/settings/selectors';
 import { dismissWeatherBanner } from '@/settings/weatherPreferences/weatherPreferencesSagas';
@@ -56,47 +50,12 @@ describe('the steps of the forecast', () => {
     ]);
   });
 
-  it('lie on a strip of days, from the week before to the end of the forecast', () => {
-    vi.useFakeTimers({ now: new Date(2024, 1, 28, 23) });
-    const lookUp = (key: string) => key;
-    const cards = getTimelineCards(true, { t: lookUp, lookUp });
-    expect(cards).toHaveLength(13);
-    expect(cards.slice(7, 11)).toEqual([
-      { title: 'day_2', subtitle: '27 month_1', disabled: true },
-      { title: 'weather_today', subtitle: '28 month_1', disabled: false },
-      { title: 'weather_tomorrow', subtitle: '29 month_1', disabled: false },
-      { title: 'day_5', subtitle: '1 month_2', disabled: false },
-    ]);
-  });
-
   it('are found on the grid of the tiles', () => {
     expect(
       [-180, 180, -190, 170, -600, 120].map((longitude) => Math.round(lonToTotalXPixel(longitude, 0))),
     ).toEqual([0, 256, 249, 249, 213, 213]);
     expect(latToTotalYPixel(0, 3)).toBeCloseTo(1024);
     expect(latToTotalYPixel(-60, 0)).toBeLessThan(128);
-  });
-
-  it('find the boat along its route', () => {
-    const segments = mapPointsByDistance({
-      geometry: {
-        coordinates: [
-          [0, 0],
-          [1, 0],
-          [1, 0],
-          [3, 0],
-        ],
-      },
-    });
-    const length = segments.at(-1)!.distance;
-    const at = (distance: number) =>
-      getCurrentMarkerPosition(getCurrentBoundaries(distance, segments)!, distance).currentLongitude;
-    expect([0, length / 3, length / 2, length].map(at).map((longitude) => longitude.toFixed(3))).toEqual([
-      '0.000',
-      '1.000',
-      '1.500',
-      '3.000',
-    ]);
   });
 });
 

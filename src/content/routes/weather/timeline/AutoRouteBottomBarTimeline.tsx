@@ -21,9 +21,10 @@ import { RouteTimeline } from './RouteTimeline';
 import {
   calcDayOffset,
   getTimelineCards,
-  TIME_PIXEL_RATIO,
+  positionOf,
   TIMELINE_CARD_WIDTH,
   TIMELINE_DAYS,
+  timeAt,
 } from './timelineDays';
 import { useStrip } from './useStrip';
 
@@ -71,15 +72,14 @@ export const AutoRouteBottomBarTimeline = ({
   const offset = useRef(0);
   const resting = useRef<ReturnType<typeof setTimeout>>(undefined);
 
-  const calcScrubberTimeByTimelinePosition = (position: number) =>
-    Math.round(start + (position + scrubberOffset) * TIME_PIXEL_RATIO);
+  const calcScrubberTimeByTimelinePosition = (position: number) => timeAt(start, position + scrubberOffset);
   const journey = speed > 0 ? route : undefined;
   const showTime = (time: number, animated: boolean) => {
     // At once and exactly: a browser scrolls by whole points, which are minutes here.
     if (overlayControl && !journey) {
       dispatch(setWindOverlayTime(time));
     }
-    scrollTo((time - start) / TIME_PIXEL_RATIO - scrubberOffset, animated);
+    scrollTo(positionOf(start, time) - scrubberOffset, animated);
   };
 
   const begin = useEffectEvent(() => {
@@ -157,7 +157,8 @@ export const AutoRouteBottomBarTimeline = ({
   /** As a hand does it, for those who have none on the strip. */
   const move = (by: number) => {
     scroll();
-    list.current?.scrollTo({ x: offset.current + hours(by) / TIME_PIXEL_RATIO, animated: false });
+    const time = calcScrubberTimeByTimelinePosition(offset.current) + hours(by);
+    list.current?.scrollTo({ x: positionOf(start, time) - scrubberOffset, animated: false });
   };
   const slider = overlayControl
     ? hourSlider(t('weather_word'), overlayTime, move)

@@ -1,6 +1,6 @@
+import { DateTime } from 'luxon';
 import type { TextLookup } from '@/i18n/texts';
 import { getDayOfWeek, hhmm, monthName } from '@/measures/readable';
-import { ONE_DAY_IN_MILLISECONDS } from '@/measures/time';
 
 /** Days before today, and after it where a departure is chosen. */
 export const TIMELINE_DAYS = 8;
@@ -8,8 +8,6 @@ export const TIMELINE_DAYS = 8;
 export const TIMELINE_DAYS_WEATHER_OVERLAY = 4;
 /** Points for a day. */
 export const TIMELINE_CARD_WIDTH = 155;
-/** Milliseconds for a point. */
-export const TIME_PIXEL_RATIO = ONE_DAY_IN_MILLISECONDS / TIMELINE_CARD_WIDTH;
 
 export interface DayCard {
   title: string;
@@ -18,9 +16,27 @@ export interface DayCard {
   disabled: boolean;
 }
 
-/** The beginning of the day that lies so many times 24 hours before a moment. */
-export const calcDayOffset = (time: number, days: number) =>
-  new Date(time - days * ONE_DAY_IN_MILLISECONDS).setHours(0, 0, 0, 0);
+/** The beginning of the day that lies so many days before a moment's. */
+export const calcDayOffset = (time: number, days: number) => {
+  const date = new Date(time);
+  return new Date(date.getFullYear(), date.getMonth(), date.getDate() - days).getTime();
+};
+
+// A card reaches from midnight to midnight. When the clocks change that is an hour less than usual, or one more.
+
+/** The time at so many points from the first card's left edge. */
+export const timeAt = (firstDay: number, position: number) => {
+  const days = position / TIMELINE_CARD_WIDTH;
+  const whole = Math.floor(days);
+  const start = calcDayOffset(firstDay, -whole);
+  return Math.round(start + (days - whole) * (calcDayOffset(start, -1) - start));
+};
+
+export const positionOf = (firstDay: number, time: number) => {
+  const start = calcDayOffset(time, 0);
+  const { days } = DateTime.fromMillis(start).diff(DateTime.fromMillis(firstDay), 'days');
+  return (days + (time - start) / (calcDayOffset(time, -1) - start)) * TIMELINE_CARD_WIDTH;
+};
 
 export const getTimelineCardTitle = (date: Date, texts: TextLookup) => {
   const now = new Date();
@@ -41,7 +57,7 @@ export const getTimelineCards = (overlayControl: boolean, texts: TextLookup): Da
   const now = Date.now();
   const ahead = overlayControl ? TIMELINE_DAYS_WEATHER_OVERLAY : TIMELINE_DAYS;
   return Array.from({ length: TIMELINE_DAYS + 1 + ahead }, (_, index) => {
-    const date = new Date(now + (index - TIMELINE_DAYS) * ONE_DAY_IN_MILLISECONDS);
+    const date = new Date(calcDayOffset(now, TIMELINE_DAYS - index));
     return {
       title: getTimelineCardTitle(date, texts),
       subtitle: getSubtitle(date, texts),
@@ -53,7 +69,8 @@ export const getTimelineCards = (overlayControl: boolean, texts: TextLookup): Da
 /** The days of a trip of so many seconds, at both ends with the time on the clock. */
 export const getRouteTimelineDayCards = (departure: number, duration: number, texts: TextLookup) => {
   const arrival = departure + duration * 1000;
-  const days = Math.max(1, Math.floor((arrival - departure) / ONE_DAY_IN_MILLISECONDS));
+  const travelled = DateTime.fromMillis(arrival).diff(DateTime.fromMillis(departure), 'days');
+  const days = Math.max(1, Math.floor(travelled.days));
   return Array.from({ length: days + 1 }, (_, day) => {
     const last = day === days;
     const date = new Date(last ? arrival : departure);
