@@ -172,6 +172,20 @@ it('asks the chart now and then whether the boat is at sea, once at a time and o
   expect(await go(903_000, 59.01)).toBe(3);
 });
 
+it('lets the chart and the disk rest while nobody looks, and knows the latest positions when the user is back', () => {
+  vi.setSystemTime(start);
+  run.store.dispatch(processNewLocation(at(0)));
+  run.store.dispatch(processStateChange(true));
+  const { location, map } = run.state;
+  for (let second = 1; second <= 3600; second++) {
+    run.store.dispatch(processNewLocation({ ...at(1000 * second), speed: second }));
+  }
+  expect([run.state.location, run.state.map]).toEqual([location, map]);
+  run.store.dispatch(processStateChange(false));
+  expect(run.state.location.location?.speed).toBe(3600);
+  expect(run.state.location.speedPoints).toEqual(Array.from({ length: 10 }, (_, index) => 3591 + index));
+});
+
 it('forgets how fast the boat was when its user comes back after a minute', () => {
   vi.setSystemTime(start);
   run.store.dispatch(processNewLocation({ ...at(0), speed: 4 }));

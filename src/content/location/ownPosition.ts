@@ -2,6 +2,7 @@ import { callGetNauticalMapFeatureForPoint } from '@/chart/depthAtPoint/mapMetad
 import { getConnectivity } from '@/core/deviceState/connectivity';
 import {
   getIsAtSeaCheck,
+  getIsInBackground,
   getLocation,
   type LocationRecord,
   onBackgroundStateChange,
@@ -63,17 +64,38 @@ const checkIsLocationAtSea =
     }
   };
 
-/** When the last position came, by the phone's clock: the satellites have another. */
-const newest = perRun(() => ({ cameAt: 0 }));
+/** As many positions as the speed of the boat is averaged over. */
+const KEPT = 10;
+const newest = perRun(() => ({
+  /** By the phone's clock: the satellites have another. */
+  cameAt: 0,
+  /** Those that came while nobody looked. */
+  unseen: [] as LocationRecord[],
+}));
 
-/** Takes a position as the boat's own. Several uses may bring the same one. */
+const show =
+  (location: LocationRecord): AppThunk =>
+  (dispatch) => {
+    dispatch(onLocation(location));
+    dispatch(checkIsLocationAtSea(location));
+  };
+
+/**
+ * Takes a position as the boat's own. Several uses may bring the same one. While nobody looks, neither the chart nor the
+ * disk has to follow the boat: they catch up when the user is back.
+ */
 export const processNewLocation =
   (location: LocationRecord): AppThunk =>
   (dispatch, getState) => {
-    if (getLocation(getState()) !== location) {
-      newest().cameAt = Date.now();
-      dispatch(onLocation(location));
-      dispatch(checkIsLocationAtSea(location));
+    const own = newest();
+    if (location === getLocation(getState()) || location === own.unseen.at(-1)) {
+      return;
+    }
+    own.cameAt = Date.now();
+    if (getIsInBackground(getState())) {
+      own.unseen = [...own.unseen.slice(1 - KEPT), location];
+    } else {
+      dispatch(show(location));
     }
   };
 
@@ -87,6 +109,9 @@ export const processStateChange =
     }
     if (platform().device.os === 'android') {
       dispatch(getImportedGPXFile());
+    }
+    for (const location of newest().unseen.splice(0)) {
+      dispatch(show(location));
     }
     if (ageOf(newest().cameAt) > LOCATION_SPEED_VALIDITY_DURATION) {
       dispatch(resetSpeed());
