@@ -6,7 +6,8 @@ const MESSAGE = 'Network request failed';
  */
 export const lostNetwork = (cause: unknown) => new TypeError(MESSAGE, { cause });
 
-/** Whether that is what was thrown, or what led to it. */
+/** Whether that is what was thrown, or what led to it. Some pass on the words alone. */
 export const isLostNetwork = (error: unknown): boolean =>
-  error instanceof Error &&
-  ((error instanceof TypeError && error.message === MESSAGE) || isLostNetwork(error.cause));
+  error === MESSAGE ||
+  (error instanceof Error &&
+    ((error instanceof TypeError && error.message === MESSAGE) || isLostNetwork(error.cause)));

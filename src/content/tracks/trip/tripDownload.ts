@@ -63,7 +63,9 @@ const getStructure = async ({ deviceId, tripId }: TripData): Promise<TripStructu
       throw Object.assign(new Error(t('device_not_linked_alert')), { name: t('device_not_linked') });
     }
     const { message } = isRecord(error) ? error : {};
-    throw new Error(`Error trying to get trip structure: ${message || JSON.stringify(error)}`);
+    throw new Error(`Error trying to get trip structure: ${message || JSON.stringify(error)}`, {
+      cause: error,
+    });
   }
 };
 

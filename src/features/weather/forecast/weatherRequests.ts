@@ -10,6 +10,7 @@ import {
 import { dispatchCatchError } from '@/core/telemetry/reports';
 import type { Position } from '@/measures/geodesy';
 import { platform } from '@/platform';
+import { isLostNetwork, lostNetwork } from '@/platform/http/lostNetwork';
 import { WEATHER_WORLD_ONLINE_API_KEY, WEATHER_WORLD_ONLINE_CONFIG } from './forecastHours';
 import type { MarineAnswer } from './marineForecast';
 
@@ -25,10 +26,14 @@ export const callGetWeatherMet = async ([lon, lat]: Position): Promise<string> =
 };
 
 /** The key stands in the address, and so do addresses in errors. */
-const withoutKey = (error: unknown) =>
-  error instanceof Error
+const withoutKey = (error: unknown) => {
+  if (isLostNetwork(error)) {
+    return lostNetwork('No forecast came');
+  }
+  return error instanceof Error
     ? new Error(error.message.replaceAll(encodeURIComponent(WEATHER_WORLD_ONLINE_API_KEY), ''))
     : error;
+};
 
 export const callGetWeatherWorldOnline = async (
   [longitude, latitude]: Position,
