@@ -2,9 +2,8 @@ import { resetSorting } from '@/content/items/sorting/sortingActions';
 import { closeLocationService } from '@/content/location/closeLocationService';
 import { onUserSignOut } from '@/content/purge';
 import { getConnectivity } from '@/core/deviceState/connectivity';
-import { isItemLocal } from '@/core/ids';
 import { resetOutboxState } from '@/core/outbox/outboxActions';
-import { changeRule, itemLists, itemsIn } from '@/core/outbox/outboxKinds';
+import { changeRule, isOnlyHere, itemLists, itemsIn } from '@/core/outbox/outboxKinds';
 import { persistence } from '@/core/persistence/holder';
 import { clearUserTokens } from '@/core/rest/userTokens';
 import { getUserData } from '@/core/session/accountSelectors';
@@ -67,7 +66,7 @@ export const forceLogout = (): AppThunk<Promise<void>> => async (dispatch, getSt
 /** Whether something waits that a person has done, and not the application for itself. */
 export const hasUnsentItems = (state: RootState) =>
   state.offline.outbox.some((change) => !changeRule(change.type).isOwnCount?.(change)) ||
-  itemLists().some(({ name, keepsRefused }) => keepsRefused && itemsIn(state, name).some(isItemLocal));
+  itemLists().some(({ name }) => itemsIn(state, name).some((item) => isOnlyHere(item) && !item.deleted));
 
 /** What still waits for the cloud leaves with the user, who may rather wait a little. */
 const mayLeaveUnsent = async (state: RootState) =>

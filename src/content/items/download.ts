@@ -1,6 +1,7 @@
 import type { UnknownAction } from '@reduxjs/toolkit';
 import isEqual from 'fast-deep-equal';
 import { keyOf } from '@/core/outbox/itemEdits';
+import { isOnlyHere } from '@/core/outbox/outboxKinds';
 import { rememberUser } from '@/core/session/rememberUser';
 import { perRun } from '@/core/store/holder';
 import type { AppThunk, RootState } from '@/core/store/types';
@@ -134,7 +135,13 @@ export const downloadItems =
           );
           const shown = itemsOf(getState());
           const shownByKey = new Map(shown.map((item) => [keyIn(item), item]));
-          const items = sent.flatMap((copy): Kind[] => {
+          const told = new Set(sent.map(keyIn));
+          // What the cloud has refused it will never tell of.
+          const refused = shown.filter((item) => {
+            const key = keyIn(item);
+            return name && isOnlyHere(item) && now.get(key) === item && !told.has(key) && !newer.has(key);
+          });
+          const known = sent.flatMap((copy): Kind[] => {
             const key = keyIn(copy);
             const ours = now.get(key);
             if (newer.has(key)) {
@@ -145,10 +152,10 @@ export const downloadItems =
             const merged = onScreen ? merge(copy, onScreen) : copy;
             return [ours && isSameRecord(ours, merged) ? ours : merged];
           });
-          for (const item of items) {
+          for (const item of known) {
             sentByCloud.add(item);
           }
-          items.push(...[...newer.values()].filter(isItem));
+          const items = [...refused, ...known, ...[...newer.values()].filter(isItem)];
           const isSameList =
             shown.length === items.length && shown.every((item, index) => item === items[index]);
           return success(isSameList ? shown : items);

@@ -45,21 +45,18 @@ const first = (): Place => ({ ...places()[0] });
 
 describe('saving a place', () => {
   it.each([
-    ['a new one', undefined, undefined],
-    ['one that the cloud has', { _id: '1', client_id: 'LOCAL-1', title: 'Bay' }, 'Bay'],
-  ])(
-    'leaves nothing of %s behind when the cloud refuses what was saved twice',
-    async (_what, known, title) => {
-      have(...(known ? [known] : []));
-      run.store.dispatch(postPlace({ ...known, title: 'Cove' }));
-      run.store.dispatch(postPlace({ ...first(), title: 'Inlet' }));
-      run.answer = () => [422, {}];
-      run.phone.setOnline(true);
-      await settle();
-      expect(sent()).toHaveLength(1);
-      expect(places().map((place) => place.title)).toEqual(title ? [title] : []);
-    },
-  );
+    ['the last version of a new one', undefined, 'Inlet'],
+    ['the first version of one that the cloud has', { _id: '1', client_id: 'LOCAL-1', title: 'Bay' }, 'Bay'],
+  ])('shows %s when the cloud refuses what was saved twice', async (_what, known, title) => {
+    have(...(known ? [known] : []));
+    run.store.dispatch(postPlace({ ...known, title: 'Cove' }));
+    run.store.dispatch(postPlace({ ...first(), title: 'Inlet' }));
+    run.answer = () => [422, {}];
+    run.phone.setOnline(true);
+    await settle();
+    expect(sent()).toHaveLength(1);
+    expect(places().map((place) => place.title)).toEqual([title]);
+  });
 
   it('changes the place in the cloud, also from a screen that opened before the cloud had it', async () => {
     run.store.dispatch(postPlace({ title: 'Cove' }));

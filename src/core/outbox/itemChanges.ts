@@ -1,7 +1,6 @@
 import type { UnknownAction } from '@reduxjs/toolkit';
 import isEqual from 'fast-deep-equal';
 import { isRecord } from '@/platform/isRecord';
-import { isClientId } from '../ids';
 import type { Item } from '../items/item';
 import { restored } from '../persistence/restoreAction';
 import { getUserId } from '../session/accountSelectors';
@@ -24,6 +23,7 @@ import {
   type ChangeRule,
   changeRule,
   type ItemListKind,
+  isOnlyHere,
   itemLists,
   itemsIn,
   withItemsIn,
@@ -111,8 +111,7 @@ const rebuilt = (
 export const changingIn = ({ offline }: RootState, name: string): ReadonlySet<string> =>
   new Set(offline.outbox.flatMap(({ meta }) => (meta.edits?.[name] ?? []).map(({ key }) => key)));
 
-/** One that the cloud has refused has a local id, and no change that waits. */
-const inCloud = (item: Item | null) => (item && isClientId(item._id) ? null : item);
+const inCloud = (item: Item | null) => (item && isOnlyHere(item) ? null : item);
 
 /** What one change does to the lists, and what the cloud has of the items that it is the first to touch. */
 const queuedEdits = (before: RootState, after: RootState) => {
@@ -191,7 +190,7 @@ const settled = (before: RootState, after: RootState, action: UnknownAction): Ro
     const cloud = (ended.meta.edits?.[kind.name] ?? []).map((edit): [string, Item | null] => {
       const copy = copies.get(edit.key);
       if (!end.success) {
-        const isKept = kind.keepsRefused && !changing.has(edit.key);
+        const isKept = edit.item && isOnlyHere(edit.item) && !changing.has(edit.key);
         return [edit.key, known[edit.key] ?? (isKept ? edit.item : null)];
       }
       const { item } = edit;

@@ -100,7 +100,6 @@ const live = async (steps: Step[]) => {
   let online = false;
   let made = 0;
   let wasKilled = false;
-  let isDiscarded = false;
   const clientIds: (string | undefined)[] = [];
   /** Each place as the user left it. */
   const wanted = new Map<string, Place>();
@@ -108,10 +107,6 @@ const live = async (steps: Step[]) => {
   const places = () => run.state.places.places;
   const known = (place: number) =>
     places().find((item) => item.client_id === clientIds[place] && isThere(item));
-  const lookForDiscards = () => {
-    const reports = String(vi.mocked(run.phone.platform.telemetry.crashReporter.captureException).mock.calls);
-    isDiscarded ||= reports.includes('Discarded API');
-  };
   const edit = (place: number) => {
     made += 1;
     const item = known(place) ?? { _id: `LOCAL-own-${made}`, client_id: `LOCAL-client-${made}` };
@@ -141,7 +136,6 @@ const live = async (steps: Step[]) => {
     // What the user does is on the disk a moment later.
     await vi.advanceTimersByTimeAsync(1);
     if (next.do === 'kill') {
-      lookForDiscards();
       wasKilled = true;
       run = await run.killAndStart();
       run.phone.setOnline(online);
@@ -150,15 +144,12 @@ const live = async (steps: Step[]) => {
   cloud.mood = 'well';
   run.phone.setOnline(true);
   await vi.advanceTimersByTimeAsync(2 * 3_600_000);
-  lookForDiscards();
 
   expect(run.state.offline.outbox).toEqual([]);
-  if (!isDiscarded) {
-    expect(titlesOf(cloud.items.values())).toEqual(titlesOf(wanted.values()));
-    // After a kill the phone may lack what the cloud has, until the next download.
-    if (!wasKilled) {
-      expect(titlesOf(places())).toEqual(titlesOf(wanted.values()));
-    }
+  expect(titlesOf(cloud.items.values())).toEqual(titlesOf(wanted.values()));
+  // After a kill the phone may lack what the cloud has, until the next download.
+  if (!wasKilled) {
+    expect(titlesOf(places())).toEqual(titlesOf(wanted.values()));
   }
   run.end();
 };

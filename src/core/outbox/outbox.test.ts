@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { hasUnsentItems } from '@/account/signOut';
 import { type Application, createApplication, PERSIST_STORE_FOLDER } from '@/app/createApplication';
 import type { Place } from '@/content/places/place';
 import { deletePlace, postPlace, postPlaces } from '@/content/places/placeOperations';
@@ -326,13 +327,31 @@ describe('the outbox', () => {
     expect(titles().sort()).toEqual(['Mole', 'Sound']);
   });
 
-  it('leaves nothing of several refused changes', async () => {
+  it('keeps new items that the cloud refuses, tells their names, and makes them with the next change', async () => {
     save(skerry);
-    save(haven);
-    answer = () => [422, {}];
+    application.store.dispatch(postPlaces([{ title: 'Haven' }, { title: 'Sound' }]));
+    answer = ({ method }) => (method === 'GET' ? [200, []] : [422, {}]);
     phone.setOnline(true);
     await vi.advanceTimersByTimeAsync(1);
-    expect(titles()).toEqual([]);
+    expect(phone.alerts.map(({ message }) => message)).toEqual([
+      expect.stringMatching(/^Skerry .* stays on this phone/),
+      expect.stringMatching(/^What you have added .* stays on this phone/),
+    ]);
+    await application.store.dispatch(getPlaces());
+    await restart();
+    await application.store.dispatch(getPlaces());
+    expect(titles().sort()).toEqual(['Haven', 'Skerry', 'Sound']);
+    expect(hasUnsentItems(application.store.getState())).toBe(true);
+
+    answer = takeItem;
+    phone.setOnline(true);
+    for (const place of application.store.getState().places.places) {
+      save({ ...place, title: `${place.title} light` });
+    }
+    await vi.advanceTimersByTimeAsync(1);
+    const places = application.store.getState().places.places;
+    expect(places.filter(({ _id }) => _id?.startsWith('server-'))).toHaveLength(3);
+    expect(hasUnsentItems(application.store.getState())).toBe(false);
   });
 
   it('deletes a place also in the cloud when that may have taken it in without an answer', async () => {
@@ -453,16 +472,18 @@ describe('the outbox', () => {
   });
 
   it('takes a refused change back after a restart, without the changes around it', async () => {
+    const mole = { _id: 'm', client_id: 'c', title: 'Mole' };
+    application.store.dispatch(getPlacesSuccess([mole]));
     save(haven);
+    save({ ...mole, title: 'Old mole' });
     save(skerry);
-    save({ _id: 'LOCAL-3', client_id: 'LOCAL-c', title: 'Mole' });
     await restart();
-    expect(titles()).toEqual(['Mole', 'Skerry', 'Haven']);
-    answer = (request) => (String(request.body).includes('Skerry') ? [422, {}] : takeItem(request));
+    expect(titles()).toEqual(['Skerry', 'Old mole', 'Haven']);
+    answer = (request) => (String(request.body).includes('Old mole') ? [422, {}] : takeItem(request));
     phone.setOnline(true);
     await vi.advanceTimersByTimeAsync(1);
     expect(outbox()).toEqual([]);
-    expect(titles().sort()).toEqual(['Haven', 'Mole']);
+    expect(titles().sort()).toEqual(['Haven', 'Mole', 'Skerry']);
   });
 
   describe('on what another device has deleted', () => {

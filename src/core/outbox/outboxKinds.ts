@@ -1,4 +1,4 @@
-import type { TextKey } from '@/i18n/texts';
+import { isClientId } from '../ids';
 import type { Item } from '../items/item';
 import type { AppThunk, RootState } from '../store/types';
 import type { OfflineEffect, QueuedChange } from './queuedChange';
@@ -37,11 +37,6 @@ export interface ItemListKind {
   download(): AppThunk<Promise<void>>;
   /** The cloud's copy of a saved item as the list keeps it, and as its download brings it. */
   fromCloud(copy: Item, ours: Item | null): Item;
-  /**
-   * A new item that the cloud has refused stays in the list, under its local id: what it holds can't be made again. The
-   * next change of it sends its creation anew. The text tells the user, given the item's name.
-   */
-  keepsRefused?: TextKey;
   /** Fields that never travel with the item itself. */
   travelAlone?: readonly string[];
   /** The cloud has made an item anew that was gone: whatever names its old id has to follow. */
@@ -65,6 +60,12 @@ export const installOutboxKinds = (installed: readonly OutboxKind[]) => {
 /** Any other change that an action describes is queued too, and retried whatever the cloud says. */
 export const changeRule = (type: string): ChangeRule => kinds.changes[type] ?? { outlivesRefusal: true };
 export const itemLists = (): readonly ItemListKind[] => kinds.lists;
+
+/**
+ * The cloud has given it no id. If no change of it waits, then its creation was refused. It stays in its list, for it exists
+ * nowhere else, and the next change of it sends its creation anew.
+ */
+export const isOnlyHere = ({ _id }: Item) => !_id || isClientId(_id);
 
 /** The list of a slice, read from any state or stored form. */
 export const itemsIn = (state: object, name: string): readonly Item[] => {

@@ -13,6 +13,7 @@ import { saveUserTokens } from '../rest/userTokens';
 import { loginSuccess } from '../session/authActions';
 import { updateUserSettings } from '../settings/userSettingsChange';
 import type { AppThunk } from '../store/types';
+import { isOnlyHere } from './outboxKinds';
 import type { OfflineState } from './outboxState';
 import { type CloudRecord, ItemCloud, LISTS, type ListName } from './testing/itemCloud';
 
@@ -190,6 +191,8 @@ const live = async (steps: Step[]) => {
     expect(run.state.offline.outbox).toEqual([]);
     const contents = LISTS.map((name) =>
       list(name)
+        // What the cloud has refused, or what was deleted before it got there, is only here.
+        .filter((record) => !isOnlyHere(record))
         .map((record) => FIELDS.map((field) => record[field]).concat(record._id, record.deleted === true))
         .sort(),
     );

@@ -43,7 +43,6 @@ export const tracks = ({ brand, track, Track }: Words) => ({
   select_and_remove: 'Select and remove',
   see_all_photos: 'See all photos',
   track_saved: `${Track} saved`,
-  track_not_stored: `{{name}} could not be saved to your account. It stays on this phone, and is sent again when you edit it.`,
   dont_forget: `Don't forget to open the app again when you are online, to complete your ${track} with the weather.`,
   device_not_linked: 'Device not linked',
   device_not_linked_alert:

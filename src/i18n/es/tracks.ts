@@ -41,8 +41,6 @@ export const tracks = ({ brand }: Words): Translation => ({
   select_and_remove: 'Selecciona y quita',
   see_all_photos: 'Ver todas las fotos',
   track_saved: 'Recorrido guardado',
-  track_not_stored:
-    'No se pudo guardar {{name}} en tu cuenta. Se queda en este móvil y se enviará de nuevo cuando lo edites.',
   dont_forget:
     'No olvides volver a abrir la app cuando tengas conexión, para completar tu recorrido con los datos del tiempo.',
   device_not_linked: 'Dispositivo no vinculado',

@@ -44,8 +44,6 @@ export const tracks = ({ brand }: Words): Translation => ({
   select_and_remove: 'Sélectionner et retirer',
   see_all_photos: 'Voir toutes les photos',
   track_saved: 'Trace sauvegardée',
-  track_not_stored:
-    "{{name}} n'a pas pu être enregistrée dans votre compte. Elle reste sur ce téléphone et sera renvoyée quand vous la modifierez.",
   dont_forget:
     "Une fois connecté à Internet, n'oubliez pas de rouvrir l'application pour compléter votre trace avec la météo.",
   device_not_linked: 'Appareil non associé',

@@ -41,8 +41,6 @@ export const tracks = ({ brand }: Words): Translation => ({
   select_and_remove: 'Seleziona e rimuovi',
   see_all_photos: 'Vedi tutte le foto',
   track_saved: 'Traccia salvata',
-  track_not_stored:
-    'Non è stato possibile salvare {{name}} nel tuo account. Resta su questo telefono e verrà inviata di nuovo quando la modifichi.',
   dont_forget: "Non dimenticare di riaprire l'app quando sei online, per completare la traccia con il meteo.",
   device_not_linked: 'Dispositivo non collegato',
   device_not_linked_alert:
