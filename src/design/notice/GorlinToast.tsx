@@ -1,9 +1,11 @@
 import { memo, useMemo } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { t } from '@/i18n/texts';
 import { ButtonColor, ButtonMode, ButtonSize, ButtonTextShape } from '../buttons/buttonOptions';
+import { GorlinIconButton } from '../buttons/GorlinIconButton';
 import { GorlinButton } from '../buttons/GorlinTextButton';
 import { getShadowStyleObj } from '../elevation/shadows';
-import { GorlinIcon, type GorlinIconsType } from '../icons';
+import { GorlinIcon, GorlinIcons, type GorlinIconsType } from '../icons';
 import { GorlinDivider } from '../list/GorlinDivider';
 import { GorlinText } from '../text/GorlinText';
 import { TextVariant } from '../text/TextVariant';
@@ -26,7 +28,7 @@ interface Props {
   wrapperStyle?: StyleProp<ViewStyle>;
   /** A press on the card. */
   onAction?: () => void;
-  /** A press on the button. */
+  /** A press on the button. Without a text for it, that is a cross. */
   onClose?: () => void;
 }
 
@@ -65,6 +67,7 @@ const createStyles = (theme: GorlinTheme, color: ToastColor) => {
     secondary: { lineHeight: 20, ...WHOLE_LETTERS },
     // The button keeps its label from the texts by itself. Half of that room is enough, and narrow phones need it.
     action: { marginRight: 8, marginLeft: -12 },
+    close: { marginRight: 4 },
     button: { marginVertical: 16, marginHorizontal: 24 },
   });
 };
@@ -83,7 +86,7 @@ export const GorlinToast = memo(function GorlinToast({
   const { theme } = useGorlinTheme();
   const { Base, UI1Default } = theme.gorlinChips;
   const styles = useMemo(() => createStyles(theme, color), [theme, color]);
-  const isBesideButton = Boolean(actionText) && !withButton;
+  const isBesideButton = actionText ? !withButton : Boolean(onClose);
 
   return (
     <View
@@ -118,11 +121,21 @@ export const GorlinToast = memo(function GorlinToast({
                 </GorlinText>
               ) : null}
             </View>
-            {isBesideButton ? (
+            {actionText && !withButton ? (
               <GorlinButton
                 mode={ButtonMode.Text}
                 text={actionText}
                 containerStyle={styles.action}
+                onPress={onClose}
+              />
+            ) : null}
+            {!actionText && onClose ? (
+              <GorlinIconButton
+                iconName={GorlinIcons.Cross}
+                mode={ButtonMode.Text}
+                color={ButtonColor.UI1}
+                accessibilityLabel={t('close')}
+                containerStyle={styles.close}
                 onPress={onClose}
               />
             ) : null}

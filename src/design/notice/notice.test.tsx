@@ -1,6 +1,7 @@
 import { fireEvent, render, screen } from '@testing-library/react';
 import type { ComponentProps } from 'react';
 import { describe, expect, test, vi } from 'vitest';
+import { setLocale } from '@/i18n/texts';
 import { writtenColor } from '../testing/writtenColor';
 import { GorlinThemeProvider } from '../theme/GorlinThemeProvider';
 import { gorlinLightTheme, gorlinNightTheme } from '../theme/themes';
@@ -34,6 +35,16 @@ describe('toast', () => {
       (part) => getComputedStyle(part).height === '1px',
     );
     expect(lines).toEqual([]);
+  });
+
+  test('a card that leads somewhere can be closed without a word for it', () => {
+    setLocale('en');
+    const calls: string[] = [];
+    render(
+      <GorlinToast label="Check" onAction={() => calls.push('open')} onClose={() => calls.push('close')} />,
+    );
+    fireEvent.click(screen.getByRole('button', { name: 'Close' }));
+    expect(calls).toEqual(['close']);
   });
 });
 

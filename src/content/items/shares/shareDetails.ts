@@ -1,3 +1,4 @@
+import { setSelectionCamera } from '@/chart/camera/cameraActions';
 import { ORVANE_MAP_SELECTION_ZOOM } from '@/chart/mapConstants';
 import { selectItemAndResetBottomSheet } from '@/chart/modes/overlayActions';
 import { toSelectedItem } from '@/chart/selection/selectedItem';
@@ -77,6 +78,7 @@ export const getShareDetails =
         throw new NothingShared('Coordinates for shared item are empty');
       }
       dispatch(selectItemAndResetBottomSheet(selected, true));
+      dispatch(setSelectionCamera());
       dispatch(clearDeepLinkParams());
       dispatch(getShareDetailSuccess(detail));
     } catch (error) {

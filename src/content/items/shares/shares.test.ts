@@ -132,6 +132,7 @@ describe('a link to an item of somebody else', () => {
       responseId: 'i',
       deleted: undefined,
     });
+    expect(run.state.map.camera.center).toEqual([expect.closeTo(10.5), expect.closeTo(59)]);
   };
 
   it('gives way to one that is opened after it, however late its answer comes', async () => {

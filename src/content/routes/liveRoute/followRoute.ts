@@ -1,6 +1,8 @@
 import { geolocateSetMode, UserTrackingMode } from '@/chart/camera/mapState';
+import { isDataManagementRootModeStack } from '@/chart/modes/listModes';
 import {
   clearSelectionAndResetBottomSheet,
+  clearShortPressSelection,
   setMapOverlayActivityWithBottomSheetPositionBottom,
 } from '@/chart/modes/overlayActions';
 import { ACTIVITY } from '@/chart/modes/rootModes';
@@ -43,7 +45,10 @@ export const startLiveRoute =
     dispatch(remindToCheck(isAutomatic));
     dispatch(setRoute(route, isAutomatic));
     setTimeout(() => {
-      dispatch(clearSelectionAndResetBottomSheet());
+      // A list, from which the route may come, would stand before the instruments.
+      dispatch(
+        isDataManagementRootModeStack() ? clearShortPressSelection() : clearSelectionAndResetBottomSheet(),
+      );
       dispatch(setMapOverlayActivityWithBottomSheetPositionBottom(ACTIVITY.NAVIGATE));
       dispatch(geolocateSetMode(UserTrackingMode.FollowWithHeading));
     }, SHEET_DELAY);

@@ -1,7 +1,12 @@
-import { afterEach, beforeEach, expect, it } from 'vitest';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { Run } from '@/app/testing/run';
+import { openList } from '@/chart/modes/listModes';
+import { getMapOverlayActivity, getMapOverlayRootModeStack } from '@/chart/modes/overlayState';
+import { ACTIVITY, ROOT_MODE } from '@/chart/modes/rootModes';
+import { selectItemSuccess } from '@/chart/selection/selectionActions';
 import { onOrientationChange } from '@/core/deviceState/orientation';
 import { onLocation } from '@/core/location/locationState';
+import { startLiveRoute } from './followRoute';
 import { getLiveRouteData } from './liveRouteData';
 import { clearRoute, getLocationHistory, setRoute } from './liveRouteState';
 import { getInertiaCourse, getRemainingRouteGeoJson } from './remainingRoute';
@@ -110,4 +115,13 @@ it('knows the course made good under way, and the compass at rest', () => {
   expect(getLocationHistory(run.state).map(({ longitude }) => longitude)).toEqual([9.5, 9.6, 9.7, 9.8, 9.9]);
   sail(9.4, 59, 0.9);
   expect(getInertiaCourse(run.state)).toBe(42);
+});
+
+it('leads from the list of routes to the instruments, over which the list closes', async () => {
+  openList(ROOT_MODE.ROUTES_DATA_MANAGEMENT);
+  run.store.dispatch(selectItemSuccess({ _id: 'fjord', item_type: 'ROUTE' }));
+  run.store.dispatch(startLiveRoute({ _id: 'fjord', geometry: { coordinates: NORTHWARD } }));
+  await vi.advanceTimersByTimeAsync(2000);
+  expect(getMapOverlayRootModeStack(run.state)).toEqual([ROOT_MODE.ACTIVITY]);
+  expect(getMapOverlayActivity(run.state)).toBe(ACTIVITY.NAVIGATE);
 });
