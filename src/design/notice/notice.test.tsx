@@ -37,8 +37,8 @@ describe('toast', () => {
     expect(lines).toEqual([]);
   });
 
-  test('a card that leads somewhere can be closed without a word for it', () => {
-    setLocale('en');
+  test('a card that leads somewhere can be closed without a word for it', async () => {
+    await setLocale('en');
     const calls: string[] = [];
     render(
       <GorlinToast label="Check" onAction={() => calls.push('open')} onClose={() => calls.push('close')} />,
