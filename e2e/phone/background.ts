@@ -14,7 +14,7 @@ const UNTIL_ASLEEP = 5000;
 
 interface Notice {
   title: string;
-  android: { asForegroundService?: boolean; foregroundServiceTypes?: number[] };
+  android: { foregroundServiceTypes: number[] };
 }
 interface Bridge {
   startTask(id: number, key: string, data: object): void;
@@ -29,11 +29,12 @@ export const createBackground = (clock: Clock, { startTask, emit }: Bridge) => {
   let service: Notice | undefined;
   let dataSync: number | undefined;
   const tasks = new Map<number, () => void>();
+  let lastTask = 0;
 
-  const beginTask = (key: string, data: object, onEnd: () => void) => {
-    const id = tasks.size + 1;
-    tasks.set(id, onEnd);
-    startTask(id, key, data);
+  const beginTask = (key: string, data: object, onEnd = () => {}) => {
+    lastTask += 1;
+    tasks.set(lastTask, onEnd);
+    startTask(lastTask, key, data);
   };
   const typesOf = (notice: Notice | undefined) => notice?.android.foregroundServiceTypes ?? [];
 
@@ -51,7 +52,7 @@ export const createBackground = (clock: Clock, { startTask, emit }: Bridge) => {
     serve(undefined);
     wake();
     if (isInFront) emit('app.notifee.notification-event', event);
-    else beginTask('app.notifee.notification-event', event, () => {});
+    else beginTask('app.notifee.notification-event', event);
   };
   const wake = () => {
     awakeUntil = Date.now() + UNTIL_ASLEEP;
@@ -63,12 +64,11 @@ export const createBackground = (clock: Clock, { startTask, emit }: Bridge) => {
         if (!isInFront && !service) {
           throw new Error('startForegroundService() not allowed due to mAllowStartForeground false');
         }
-        const isNew = !service;
-        serve(notice);
-        if (isNew) {
+        if (!service) {
           const end = () => serve(undefined);
           beginTask('app.notifee.foreground-service-headless-task', { notification: notice }, end);
         }
+        serve(notice);
       },
       stopForegroundService: () => serve(undefined),
     },

@@ -80,6 +80,7 @@ export const createClock = () => {
     waitFor,
     start,
     cancel: (id: number) => timers.delete(id),
+    cancelAll: () => timers.clear(),
     pass,
     /** Hours at once: what would come every second comes once in ten minutes. */
     async rush(milliseconds: number) {

@@ -58,7 +58,7 @@ export const createEngine = (
     (work: Work, delay?: number, ...given: unknown[]) =>
       clock.start(() => attempt(work, ...given), delay, {
         isRepeated,
-        mayRun: (time) => !hasEnded && allowed.timers(time),
+        mayRun: allowed.timers,
       });
   const soon = (work: Work) => {
     clock.waitFor(
@@ -77,7 +77,7 @@ export const createEngine = (
     setTimeout: start(false),
     setInterval: start(true),
     requestAnimationFrame: (work: Work) =>
-      clock.start(() => attempt(work, Date.now()), FRAME, { mayRun: () => !hasEnded && allowed.frames() }),
+      clock.start(() => attempt(work, Date.now()), FRAME, { mayRun: allowed.frames }),
     clearTimeout: clock.cancel,
     clearInterval: clock.cancel,
     cancelAnimationFrame: clock.cancel,

@@ -143,7 +143,7 @@ it('watches the anchor all night on a locked phone that downloads a chart, and t
     'OrvaneAnchoringAlarm/CLOSE_ALARM_CAUTION_POPUP',
   );
   await downloadArea(phone);
-  phone.bring(false);
+  phone.lock();
 
   phone.moveTo(undefined);
   await clock.pass(120 * SECOND);
@@ -155,12 +155,12 @@ it('watches the anchor all night on a locked phone that downloads a chart, and t
   phone.moveTo([10.6, 59.71]);
   await clock.pass(10 * SECOND);
   expect([phone.notifications, phone.loudness()]).toEqual([['Poor GPS signal', 'Anchor alarm'], 1]);
-  phone.bring(true);
+  phone.unlock();
   await press(phone, 'Dismiss');
   expect(phone.loudness()).toBe(0);
 
   // The download goes on alone, which Android suffers for six hours.
-  phone.bring(false);
+  phone.lock();
   await clock.rush(7 * HOUR);
   expect(phone.notifications.slice(2)).toEqual(['Downloading area']);
   phone.end();

@@ -159,9 +159,14 @@ export const startPhone = ({ clock, bundle, installed, disk, findAddress, browse
     ...screen,
     faults,
     notifications,
-    bring,
+    /** Puts it away, as one does for the night. */
+    lock: () => bring(false),
+    unlock: () => bring(true),
     moveTo: receiver.moveTo,
     loudness: loudspeaker.loudness,
-    end: engine.end,
+    end() {
+      engine.end();
+      clock.cancelAll();
+    },
   };
 };
