@@ -1,7 +1,7 @@
 import { holdEscape } from '../backButton/holdEscape';
 import type { AlertRequest, ShowAlert } from './alert';
 
-// By night, white letters would blind eyes on watch.
+// By night, white letters would blind eyes on watch. Beside a way out, what the dialog is for stands out.
 const STYLE = `
 .system-alert { max-width: min(320px, calc(100vw - 48px)); border: 0; border-radius: 12px; padding: 20px;
   font: 16px/1.4 system-ui, sans-serif; color: CanvasText; color: light-dark(CanvasText, #e4721b);
@@ -12,7 +12,9 @@ const STYLE = `
 .system-alert div { display: flex; flex-wrap: wrap; justify-content: flex-end; gap: 8px; }
 .system-alert button { min-height: 44px; min-width: 64px; padding: 0 16px; border: 0; border-radius: 8px;
   font: inherit; font-weight: 600; color: inherit; background: color-mix(in srgb, currentColor 10%, Canvas); }
-.system-alert button[data-style="destructive"] { color: #fff; background: #b3261e; }
+.system-alert button[data-style="destructive"] { color: light-dark(#b3261e, #ff5a45); }
+.system-alert div:has([data-style="cancel"]) [data-style="default"] { color: light-dark(#fff, #140600);
+  background: light-dark(#0b62c4, #e4721b); }
 `;
 
 /** An unsteady hand's second press, meant for what opened the dialog, must not close it unread. */

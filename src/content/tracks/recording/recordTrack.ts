@@ -158,8 +158,12 @@ export const createTrack = (): AppThunk => (dispatch, getState) => {
 
 export const stopRecordingTrack = (): AppThunk => (dispatch, getState) => {
   const isShort = getIsTrackInvalid(getRecordingTrack(getState()));
-  const goOn = { text: t('continue') };
-  const discard = { text: t('discard'), onPress: () => dispatch(stopRecordingAndChangePace()) };
+  const goOn = { text: t('continue'), style: 'cancel' as const };
+  const discard = {
+    text: t('discard'),
+    style: 'destructive' as const,
+    onPress: () => dispatch(stopRecordingAndChangePace()),
+  };
   const save = { text: t('save'), onPress: () => dispatch(createTrack()) };
   dialog(
     t(isShort ? 'is_short_recorded_track' : 'continue_save_or_discard_track'),
