@@ -29,6 +29,7 @@ export interface EditionIdentity {
   NATIVE_APP_IDENTIFIER: AppIdentifier;
   APP_NAME: EditionName;
   PRIMARY_BRAND_COLOR: string;
+  /** The same, where it carries text or is text. */
   DEFAULT_PRIMARY_COLOR: string;
   BACKGROUND_BRAND_COLOR: string;
   InitialLoadingScreenColors: { Background: string; ProgressBar: string; EmptyBar: string };
@@ -67,7 +68,7 @@ export const EDITIONS: Record<AppIdentifier, EditionIdentity> = {
     NATIVE_APP_IDENTIFIER: AppIdentifierType.Tovric,
     APP_NAME: AppName.Tovric,
     PRIMARY_BRAND_COLOR: '#1882F9',
-    DEFAULT_PRIMARY_COLOR: '#1882F9',
+    DEFAULT_PRIMARY_COLOR: '#0D6EDE',
     BACKGROUND_BRAND_COLOR: '#0092E4',
     InitialLoadingScreenColors: loadingScreen('#007BFF'),
     STORE_IDS: { IOS: '1000000001', ANDROID: 'com.tovric.app' },

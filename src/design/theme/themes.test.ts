@@ -3,6 +3,7 @@ import { type AppIdentifier, AppIdentifierType } from '@/core/config/editions';
 import { createGorlinChips, type GorlinChipName } from './chips';
 import { type MarkChip, markColor } from './markColor';
 import { mixColors } from './mixColors';
+import { mutedColor } from './mutedColor';
 import { brandPalettes } from './palettes';
 import { type GorlinTheme, gorlinDarkTheme, gorlinLightTheme, gorlinNightTheme } from './themes';
 
@@ -100,6 +101,12 @@ describe.each(themes)('%s, %s theme', (_edition, _type, theme) => {
     const faint = Object.entries(colors).filter(([, color]) => contrast(color, sheet) < 3);
     const faintOnPage = STATUSES.filter((chip) => contrast(markColor(theme, chip), page) < 3);
     expect([faint, faintOnPage]).toEqual([[], []]);
+  });
+
+  test("what isn't chosen can be read, and told from what is", () => {
+    const muted = mutedColor(theme);
+    expect(contrast(muted, sheet)).toBeGreaterThanOrEqual(4.5);
+    expect(contrast(gorlinChips.UI1Default.on, sheet)).toBeGreaterThan(1.4 * contrast(muted, sheet));
   });
 
   test('small print that says what is wrong is readable without a surface of its own', () => {

@@ -18,7 +18,7 @@ import {
   useGorlinTheme,
 } from '@/design';
 import { raisedEdge } from '@/design/elevation/raisedEdge';
-import { markColor } from '@/design/theme/markColor';
+import { mutedColor } from '@/design/theme/mutedColor';
 import { type TextKey, t } from '@/i18n/texts';
 import { NavigationBar } from '../controls/mapTestIds';
 
@@ -93,7 +93,7 @@ export const MainNavigatorBar = ({ moveBottomSheetToIndex }: Partial<SheetMoves>
           key={activity}
           iconName={iconName}
           label={t(label)}
-          color={activity === current ? UI1Default.on : markColor(theme, 'UITranslucentDefaultPressed')}
+          color={activity === current ? UI1Default.on : mutedColor(theme)}
           testID={testID}
           selected={activity === current}
           onPress={() => change(activity)}

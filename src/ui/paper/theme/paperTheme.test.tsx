@@ -1,4 +1,5 @@
 import { act, render, screen } from '@testing-library/react';
+import Color from 'color';
 import { Text } from 'react-native';
 import { expect, test, vi } from 'vitest';
 import { GorlinThemeProvider, type GorlinThemeType } from '@/design';
@@ -28,6 +29,16 @@ test('styles follow the theme in force, and night looks like dark', () => {
   const [light, dark] = [lightTheme, darkTheme].map(({ colors: { primary } }) => writtenColor(primary));
   expect(colors).toEqual([light, dark, dark, light]);
   expect(createStyles).toHaveBeenCalledTimes(3);
+});
+
+test.each([lightTheme, darkTheme])('all that serves as text can be read, dark: $dark', ({ colors }) => {
+  const ground = Color(colors.background);
+  const texts = ['text', 'textSecondary', 'primary', 'accent', 'universalBlue', 'error'] as const;
+  const faint = texts.filter((name) => {
+    const color = Color(colors[name]);
+    return ground.mix(color.alpha(1), color.alpha()).contrast(ground) < 4.5;
+  });
+  expect(faint).toEqual([]);
 });
 
 const Clock = ({ value }: { value: string }) => {

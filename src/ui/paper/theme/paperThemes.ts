@@ -1,4 +1,4 @@
-import { BACKGROUND_BRAND_COLOR, DEFAULT_PRIMARY_COLOR, PRIMARY_BRAND_COLOR } from '@/core/config/edition';
+import { BACKGROUND_BRAND_COLOR, DEFAULT_PRIMARY_COLOR } from '@/core/config/edition';
 import { roundness } from '@/design/theme/fonts';
 import { alpha, darken } from './colorTools';
 
@@ -22,7 +22,7 @@ const lightColors = {
   backgroundTranslucent: alpha(WHITE, 0.4),
   accentSelect: alpha('rgba(59, 64, 67, 1)', 0.06),
   textAttribution: 'rgba(15, 15, 15, 1)',
-  textSecondary: 'rgba(59, 64, 67, 0.7)',
+  textSecondary: 'rgba(59, 64, 67, 0.8)',
   textError: 'rgba(221, 31, 38, 1)',
   border: 'rgba(0, 0, 0, 0.08)',
   divider: 'rgba(0, 0, 0, 0.04)',
@@ -38,19 +38,19 @@ const lightColors = {
   yellow: 'rgba(235, 189, 2, 1)',
   orange: 'rgba(245, 127, 23, 1)',
   facebookBlue: 'rgba(59, 89, 152, 1)',
-  universalBlue: 'rgba(24, 130, 249, 1)',
+  universalBlue: 'rgba(13, 110, 222, 1)',
   magenta: 'rgba(229, 17, 126, 1)',
   strongRed: 'rgba(215, 92, 43, 1)',
   blackTransclucent: alpha(BLACK, 0.26),
   primaryDark: darken(DEFAULT_PRIMARY_COLOR, 0.2),
-  accentDark: darken(PRIMARY_BRAND_COLOR, 0.2),
+  accentDark: darken(DEFAULT_PRIMARY_COLOR, 0.2),
   primary: DEFAULT_PRIMARY_COLOR,
-  accent: PRIMARY_BRAND_COLOR,
+  accent: DEFAULT_PRIMARY_COLOR,
   background: WHITE,
   surface: darken(WHITE, 0.1),
   text: 'rgba(59, 64, 67, 1)',
   disabled: 'rgba(189, 189, 189, 1)',
-  placeholder: 'rgba(59, 64, 67, 0.7)',
+  placeholder: 'rgba(59, 64, 67, 0.8)',
   backdrop: 'rgba(0, 0, 0, 0.75)',
   error: 'rgba(221, 31, 38, 1)',
   ...weatherCardColors,
@@ -71,7 +71,7 @@ export const lightTheme: PaperTheme = { dark: false, colors: lightColors, roundn
 const text = alpha(ORANGE, 0.9);
 const border = alpha(ORANGE, 0.3);
 const accent = alpha(ORANGE, 0.8);
-const error = darken(lightColors.textError, 0.2);
+const error = 'rgba(235, 60, 50, 1)';
 
 /** Orange in every edition: the brand's blue would cost the eyes their night sight. */
 export const darkTheme: PaperTheme = {
@@ -85,12 +85,13 @@ export const darkTheme: PaperTheme = {
     backgroundTranslucent: alpha(BLACK, 0.4),
     accentSelect: alpha(text, 0.06),
     textAttribution: alpha(text, 0.8),
-    textSecondary: alpha(text, 0.6),
+    textSecondary: alpha(text, 0.8),
     textError: error,
     border,
     divider: alpha(border, 0.2),
     hintBackground: ORANGE,
     transparent: alpha(BLACK, 0),
+    universalBlue: 'rgba(24, 130, 249, 1)',
     primaryDark: darken(ORANGE, 0.2),
     accentDark: darken(accent, 0.2),
     primary: ORANGE,
