@@ -59,7 +59,7 @@ export const BottomSheetContainer = () => {
   const width = getSheetWidth(isTablet);
 
   return (
-    <View style={styles.fill} onLayout={({ nativeEvent }) => moves.onRoomHeight(nativeEvent.layout.height)}>
+    <View style={styles.fill}>
       {!isWide && row.canCover && hasSheet ? (
         <CoverHeader
           row={row}
@@ -100,7 +100,6 @@ export const BottomSheetContainer = () => {
           keyboardHeight={keyboardHeight}
           bottomBarHeight={bottomBarHeight}
           position={position}
-          isCovered={moves.isCovered}
           onMove={moves.onMove}
           moveBottomSheetToIndex={moves.moveBottomSheetToIndex}
         />

@@ -23,13 +23,9 @@ interface MapSheetProps {
   keyboardHeight: number;
   bottomBarHeight: number;
   position: SharedValue<number>;
-  /** By another screen: nobody sees how it comes back to its place. */
-  isCovered: boolean;
   onMove: (index: number) => void;
   moveBottomSheetToIndex: SheetMoves['moveBottomSheetToIndex'];
 }
-
-const AT_ONCE = { duration: 0 };
 
 /** Lists that scroll by themselves stand in a plain body: one within another would fight for the finger. */
 const hasPlainBody = (rootMode: RootMode) =>
@@ -60,7 +56,6 @@ export const MapSheet = ({
   keyboardHeight,
   bottomBarHeight,
   position,
-  isCovered,
   onMove,
   moveBottomSheetToIndex,
 }: MapSheetProps) => {
@@ -96,18 +91,14 @@ export const MapSheet = ({
       ref={room}
       exiting={SlideOutDown}
       pointerEvents="box-none"
-      style={[
-        styles.fill,
-        styles.bottomSheetContainer,
-        { bottom: keyboardHeight, opacity: isCovered ? 0 : 1 },
-      ]}
+      style={[styles.fill, styles.bottomSheetContainer, { bottom: keyboardHeight }]}
     >
       <BottomSheet
         ref={ref}
         index={index}
         snapPoints={snapPoints}
         enableDynamicSizing={false}
-        animationConfigs={isCovered ? AT_ONCE : animationSpringConfig}
+        animationConfigs={animationSpringConfig}
         topInset={topInset}
         animatedPosition={position}
         onChange={onMove}

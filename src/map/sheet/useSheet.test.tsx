@@ -62,19 +62,6 @@ const start = () => {
       isRising = false;
       return movesOf(() => onMove(reached));
     },
-    /** A browser gives a covered screen no height, and the sheet hears of its room a little later than we do. */
-    coverAndReturn: (top: number) =>
-      movesOf(() => {
-        const { onRoomHeight, position } = result.current;
-        onRoomHeight(0);
-        position.value = 0;
-        onMove(0);
-        onRoomHeight(800);
-        expect(snapToIndex).not.toHaveBeenCalled();
-        position.value = top;
-        vi.advanceTimersByTime(500);
-      }),
-    isHidden: () => result.current.isCovered,
     toggle: () => movesOf(() => result.current.moveBottomSheetToIndex(0, true)),
   };
 };
@@ -116,20 +103,5 @@ it.each([1, 2])('tells the camera what it covers after a turn from height %d', (
   sheet.after(setScreenOrientation('LANDSCAPE-LEFT'));
   sheet.leaveAt(index);
   sheet.after(setScreenOrientation('PORTRAIT'));
-  expect(getBottomSheetOffset(run.state)).toBe(528);
-});
-
-it('stands where the map begins when the first steps that have covered it are done', () => {
-  expect(start().coverAndReturn(0)).toEqual([2]);
-});
-
-it.each([
-  ['below the top', 670],
-  ['at the top', 0],
-])('stands where it was, %s, when the screen that covered the map has gone', (_where, top) => {
-  const sheet = start();
-  sheet.leaveAt(2);
-  expect(sheet.coverAndReturn(top)).toEqual([2]);
-  expect(sheet.isHidden()).toBe(false);
   expect(getBottomSheetOffset(run.state)).toBe(528);
 });

@@ -1,3 +1,4 @@
+import { keepLayoutOfCoveredScreens } from './coveredScreens';
 import { pressOnceForHeldKeys } from './heldKeys';
 
 /**
@@ -7,6 +8,7 @@ import { pressOnceForHeldKeys } from './heldKeys';
 document.getElementById('root')?.style.setProperty('overflow', 'clip');
 
 pressOnceForHeldKeys();
+keepLayoutOfCoveredScreens();
 
 /** Hands the toolkit the component that everything is drawn in. */
 export { registerRootComponent } from 'expo';

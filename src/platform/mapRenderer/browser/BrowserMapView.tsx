@@ -40,6 +40,8 @@ const openMap = (container: HTMLElement, { initialCamera, ...given }: MapViewPro
     transformRequest: (url) => ({ url: addressOf(url) }),
     attributionControl: false,
     locale: given.accessibilityLabel ? { 'Map.Title': given.accessibilityLabel } : {},
+    // It passes over the first size that it hears of, and that is the right one where another screen covers its beginning.
+    trackResize: false,
     // Tiles that fade in make a chart look unsure of itself.
     fadeDuration: 0,
   });
@@ -109,7 +111,13 @@ export default function BrowserMapView(props: MapViewProps) {
 
   return (
     <OverlayContext value={overlay}>
-      <View ref={element} style={style} testID={testID} {...responder} />
+      <View
+        ref={element}
+        style={style}
+        testID={testID}
+        onLayout={() => map.current?.resize()}
+        {...responder}
+      />
       {children}
     </OverlayContext>
   );
