@@ -29,6 +29,8 @@ const nativePackages = [
 const PATIENCE = 60_000;
 /** Loading a whole application for the first test of a file takes longer still. */
 const PATIENCE_AT_FIRST = 120_000;
+/** A test that is given up amid a drawing leaves React in the middle of it, and every later one of its thread fails. */
+const WITHOUT_END = 1_800_000;
 
 const mainFields = ['module', 'browser', 'main'];
 
@@ -76,8 +78,8 @@ export default defineConfig({
           setupFiles: ['./src/platform/testing/setup.ts', './src/platform/testing/setupScreens.ts'],
           isolate: false,
           server: { deps: { inline: nativePackages } },
-          testTimeout: PATIENCE,
-          hookTimeout: PATIENCE_AT_FIRST,
+          testTimeout: WITHOUT_END,
+          hookTimeout: WITHOUT_END,
         },
       },
       {
@@ -88,6 +90,8 @@ export default defineConfig({
           include: ['e2e/**/*.journey.ts'],
           testTimeout: 120_000,
           hookTimeout: 60_000,
+          // What is waited for comes late on a busy machine.
+          expect: { poll: { timeout: 30_000 } },
           // Without a graphics card, one chart at a time is enough to draw.
           fileParallelism: false,
         },

@@ -1,5 +1,13 @@
 import { afterAll, beforeAll, expect, it } from 'vitest';
-import { openAccountPages, openFromHome, openWorld, passOnboarding, SKIPPER, type World } from './browser';
+import {
+  openAccountPages,
+  openFromHome,
+  openWorld,
+  passNotice,
+  passOnboarding,
+  SKIPPER,
+  type World,
+} from './browser';
 
 let world: World;
 beforeAll(async () => {
@@ -37,7 +45,7 @@ it('leads a newcomer to the chart, who is still signed in after a restart withou
   expect(pages.isClosed()).toBe(true);
   await page.getByRole('checkbox', { name: 'I want to receive news' }).click();
   await page.getByRole('button', { name: 'Accept' }).click();
-  await map().waitFor();
+  await passNotice(world);
   await expect
     .poll(() => simulators.requests.filter(({ method }) => method === 'PUT').map(({ body }) => body))
     .toContainEqual(expect.objectContaining({ user_settings: expect.objectContaining({ userConsentData }) }));

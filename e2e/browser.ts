@@ -19,18 +19,26 @@ export interface World {
 /** Where the built application looks for its services. The browser finds them there, whichever port was free. */
 const SERVICES = 'localhost:28888';
 
-export const openWorld = async (viewport = PHONE): Promise<World> => {
-  const simulators = await startSimulators({ port: 0, webRoot: 'dist/web' });
-  const browser: Browser = await chromium.launch({
+export const launchBrowser = (...args: string[]): Promise<Browser> =>
+  chromium.launch({
     executablePath: provideChromium(),
     args: [
       '--disable-background-networking',
       '--use-angle=swiftshader',
       '--enable-unsafe-swiftshader',
-      `--host-resolver-rules=MAP ${SERVICES} ${new URL(simulators.origin).host}`,
+      ...args,
     ],
   });
-  const context = await browser.newContext({ viewport, locale: 'en-GB' });
+
+export const openWorld = async (
+  viewport = PHONE,
+  speaker: { locale: string; timezoneId?: string } = { locale: 'en-GB' },
+): Promise<World> => {
+  const simulators = await startSimulators({ port: 0, webRoot: 'dist/web' });
+  const browser = await launchBrowser(
+    `--host-resolver-rules=MAP ${SERVICES} ${new URL(simulators.origin).host}`,
+  );
+  const context = await browser.newContext({ viewport, ...speaker });
   const world: World = {
     simulators,
     context,
@@ -51,7 +59,7 @@ export const openWorld = async (viewport = PHONE): Promise<World> => {
 };
 
 /** The account service's pages, which open in a window of their own. */
-export const openAccountPages = async ({ page }: World, email: string) => {
+export const openAccountPages = async ({ page }: Pick<World, 'page'>, email: string) => {
   // The first step's field leads to the second step's, where somebody who turned back still is.
   await page.getByTestId(/^OrvaneSignupUI\/EMAIL_INPUT(_REF)?$/).click();
   await page.getByTestId('OrvaneSignupUI/EMAIL_INPUT_REF').fill(email);
@@ -63,24 +71,26 @@ export const openAccountPages = async ({ page }: World, email: string) => {
 /** A press at the same spot that follows faster than a person can read counts as an unsteady hand's. */
 const lookAround = (page: Page) => page.waitForTimeout(500);
 
-/** What every newcomer goes through; the chart follows. */
+/** What every newcomer goes through, also one who speaks French; the chart follows. */
 export const passOnboarding = async ({ page }: World) => {
-  await page.getByRole('button', { name: 'Get started' }).click();
+  const accept = page.getByRole('button', { name: /^Accept(er)?$/ });
+  await page.getByRole('button', { name: /^(Get started|Commencer)$/ }).click();
   await lookAround(page);
-  await page.getByRole('button', { name: 'Accept' }).click();
-  await page.getByRole('button', { name: 'Accept' }).waitFor({ state: 'hidden' });
+  await accept.click();
+  await accept.waitFor({ state: 'hidden' });
 };
+
+/** Once, a notice tells what the charts don't cover. It comes with the chart, over whatever is pressed next. */
+export const passNotice = ({ page }: World) =>
+  page.getByRole('button', { name: 'OK', exact: true }).click({ timeout: 60_000 });
 
 export const signIn = async (world: World) => {
   const pages = await openAccountPages(world, SKIPPER.email);
   await pages.getByLabel('Password').fill(SKIPPER.password);
   await pages.getByRole('button', { name: 'Sign in' }).click();
   await passOnboarding(world);
+  await passNotice(world);
 };
-
-/** Once, a notice tells what the charts don't cover. */
-export const passNotice = ({ page }: World) =>
-  page.getByRole('button', { name: 'OK', exact: true }).click({ timeout: 60_000 });
 
 /** Tells the page where the device is. */
 export const standAt = async ({ context }: World, latitude: number, longitude: number) => {

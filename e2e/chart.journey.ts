@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, expect, it } from 'vitest';
-import { lowerSheet, openFromHome, openWorld, passNotice, signIn, standAt, type World } from './browser';
+import { lowerSheet, openFromHome, openWorld, signIn, standAt, type World } from './browser';
 
 let world: World;
 beforeAll(async () => {
@@ -50,7 +50,6 @@ it('shows whoever signs in the sea around the boat, by day and for eyes on night
   await world.context.route('**/relay/style?*', (route) => route.abort(), { times: 1 });
   await world.context.route('**/tiles/**', (route) => route.abort(), { times: 8 });
   await signIn(world);
-  await passNotice(world);
   await expect.poll(isDay, { timeout: 20_000 }).toBe(true);
 
   await chooseColours('Night');

@@ -1,11 +1,10 @@
-import { lowerSheet, passNotice, signIn, standAt, type World } from './browser';
+import { lowerSheet, signIn, standAt, type World } from './browser';
 
 /** From the sign-in to the routes that lead through the skerries to a fjord found by its name. */
 export const compareRoutes = async (world: World) => {
   const { page } = world;
   await standAt(world, 59.262, 10.42);
   await signIn(world);
-  await passNotice(world);
   await lowerSheet(page);
   await page.getByTestId('OrvaneMapSearchBar/SEARCH_BUTTON').click();
   await page.getByTestId('OrvaneSearch/SEARCH_INPUT').fill('Sandefjordsfjorden');

@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, expect, it } from 'vitest';
-import { openFromHome, openWorld, passNotice, signIn, standAt, type World } from './browser';
+import { openFromHome, openWorld, signIn, standAt, type World } from './browser';
 
 let world: World;
 beforeAll(async () => {
@@ -43,7 +43,6 @@ const choose = async (name: string) => {
 it('shows thousands of places to their end, and takes some through the bin', async () => {
   await signIn(world);
   const { page } = world;
-  await passNotice(world);
   await ask('POST', 'v3/places', places);
   await openFromHome(page, 'Places');
   await row('Cove 0').waitFor();

@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, expect, it } from 'vitest';
-import { lowerSheet, openFromHome, openWorld, passNotice, signIn, standAt, type World } from './browser';
+import { lowerSheet, openFromHome, openWorld, signIn, standAt, type World } from './browser';
 
 let world: World;
 beforeAll(async () => {
@@ -54,7 +54,6 @@ const lookAround = async (judge: (picture: string, step: number) => Promise<bool
 it('shows a downloaded fjord without the internet as sharp as before, and nothing beside it', async () => {
   await signIn(world);
   const { page } = world;
-  await passNotice(world);
   world.simulators.charts.speed = 200;
   await openFromHome(page, 'Offline maps');
   await page.getByTestId('OfflineMapsList/ADD_ICON').click();

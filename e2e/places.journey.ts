@@ -1,6 +1,7 @@
 import { readFile } from 'node:fs/promises';
 import { afterAll, beforeAll, expect, it } from 'vitest';
-import { lowerSheet, openWorld, passNotice, signIn, standAt, type World } from './browser';
+import { lowerSheet, openWorld, signIn, standAt, type World } from './browser';
+import { stored } from './stored';
 
 let world: World;
 beforeAll(async () => {
@@ -29,7 +30,6 @@ const holdChart = async () => {
 
 it('takes a place that was marked offline to the cloud once, over a restart', async () => {
   await signIn(world);
-  await passNotice(world);
   await expect
     .poll(
       () =>
@@ -47,7 +47,7 @@ it('takes a place that was marked offline to the cloud once, over a restart', as
   await world.page.getByTestId(NAME).fill('Cove');
   await world.page.getByTestId(SAVE).click();
   await world.page.getByTestId(SAVE).waitFor({ state: 'detached' });
-  await world.page.waitForTimeout(1500);
+  await expect.poll(() => stored(world, 'offline')).toContain('Cove');
 
   const page = await world.restart();
   await page.getByText('Settings', { exact: true }).waitFor();
@@ -59,7 +59,29 @@ it('takes a place that was marked offline to the cloud once, over a restart', as
   expect(JSON.stringify(body)).toContain('Cove');
 });
 
-it('exports the place, which is on screen once the cloud has it, to a file', async () => {
+const openSearch = async () => {
+  await lowerSheet(world.page);
+  await world.page.getByTestId('OrvaneMapSearchBar/SEARCH_BUTTON').click();
+  return world.page.getByTestId('OrvaneSearch/SEARCH_INPUT');
+};
+const showCove = async () => {
+  await world.page.getByRole('link').getByText('Cove', { exact: true }).click();
+  await world.page.getByRole('button', { name: 'Edit', exact: true }).waitFor();
+};
+
+it('finds the place by its name without internet, and again in the history after a restart', async () => {
+  world.simulators.orders.add({ path: '/geocoder', drop: 'request' });
+  await (await openSearch()).fill('cov');
+  await showCove();
+  await world.page.getByRole('button', { name: 'Close' }).click();
+  await expect.poll(() => stored(world, 'search')).toContain('Cove');
+
+  await world.restart();
+  await openSearch();
+  await showCove();
+});
+
+it('exports the place, which is on screen, to a file', async () => {
   const { page } = world;
   await page.getByRole('button', { name: 'More' }).click();
   const download = page.waitForEvent('download');
@@ -67,27 +89,4 @@ it('exports the place, which is on screen once the cloud has it, to a file', asy
   const file = await download;
   expect(file.suggestedFilename()).toMatch(/^Orvane_GPX_waypoints-[\d-]+\.gpx$/);
   expect(await readFile(await file.path(), 'utf8')).toMatch(/^<\?xml.*<name>Cove<\/name>.*<\/gpx>$/s);
-});
-
-it('finds the place by its name without internet, and again in the history after a restart', async () => {
-  const openSearch = async () => {
-    await lowerSheet(world.page);
-    await world.page.getByTestId('OrvaneMapSearchBar/SEARCH_BUTTON').click();
-    return world.page.getByTestId('OrvaneSearch/SEARCH_INPUT');
-  };
-  const showCove = async () => {
-    await world.page.getByRole('link').getByText('Cove', { exact: true }).click();
-    await world.page.getByRole('button', { name: 'Edit', exact: true }).waitFor();
-    await world.page.getByRole('button', { name: 'Close' }).click();
-  };
-  await world.page.getByRole('button', { name: 'Close' }).click();
-  await world.page.getByRole('button', { name: 'Edit', exact: true }).waitFor({ state: 'hidden' });
-  world.simulators.orders.add({ path: '/geocoder', drop: 'request' });
-  await (await openSearch()).fill('cov');
-  await showCove();
-  await world.page.waitForTimeout(1500);
-
-  await world.restart();
-  await openSearch();
-  await showCove();
 });

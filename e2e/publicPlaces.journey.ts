@@ -1,5 +1,6 @@
 import { afterAll, beforeAll, expect, it } from 'vitest';
-import { lowerSheet, openWorld, passNotice, signIn, standAt, type World } from './browser';
+import { lowerSheet, openWorld, signIn, standAt, type World } from './browser';
+import { stored } from './stored';
 
 let world: World;
 beforeAll(async () => {
@@ -20,13 +21,13 @@ const findHarbor = async () => {
 
 it('keeps what the user says of a harbor, and tells it also while the partner is down', async () => {
   await signIn(world);
-  await passNotice(world);
   await findHarbor();
   await world.page.getByText('Max. draft').waitFor();
   await world.page.getByRole('button', { name: '4/5', exact: true }).click();
   await world.page.getByRole('textbox', { name: 'Your review' }).fill('Quiet at night');
   await world.page.getByRole('button', { name: 'Save' }).click();
   await findReview();
+  await expect.poll(() => stored(world, 'publicPlaces')).toContain('Quiet at night');
 
   world.simulators.orders.add({ path: '/cruising-guide', status: 500 });
   await world.restart();

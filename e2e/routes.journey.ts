@@ -1,6 +1,7 @@
 import { afterAll, afterEach, beforeAll, expect, it } from 'vitest';
-import { openWorld, passNotice, signIn, standAt, type World } from './browser';
+import { openWorld, signIn, standAt, type World } from './browser';
 import { countDrawings, countsDuring } from './drawings';
+import { stored, untilAllIsSent } from './stored';
 
 let world: World;
 beforeAll(async () => {
@@ -73,7 +74,6 @@ const dragPoint = async () => {
 it('draws a route, takes back a point that was dragged, and saves it', async () => {
   await signIn(world);
   const { page } = world;
-  await passNotice(world);
   await drawRoute();
   const added = await dragPoint();
   await press('Undo');
@@ -82,8 +82,7 @@ it('draws a route, takes back a point that was dragged, and saves it', async () 
   await press('Save');
   await page.getByText('Route saved').waitFor();
   expect(saved()).toEqual([['POST', 'Route 01', 3]]);
-  // A moment later the phone's disk knows that the cloud has it.
-  await page.waitForTimeout(1500);
+  await untilAllIsSent(world);
 });
 
 it('keeps a route that was drawn offline over a restart, and brings it to the cloud once', async () => {
@@ -93,7 +92,7 @@ it('keeps a route that was drawn offline over a restart, and brings it to the cl
   await press('Simplify leg');
   await press('Save');
   await world.page.getByRole('heading', { name: 'Route 02', exact: true }).waitFor();
-  await world.page.waitForTimeout(1500);
+  await expect.poll(() => stored(world, 'offline')).toContain('Route 02');
 
   await world.restart();
   await world.page.getByText('Plan', { exact: true }).waitFor();
@@ -101,7 +100,7 @@ it('keeps a route that was drawn offline over a restart, and brings it to the cl
   world.simulators.orders.clear();
   await expect.poll(saved, { timeout: 60_000 }).toEqual([['POST', 'Route 02', 2]]);
   await world.page.getByText('Route saved').waitFor();
-  await world.page.waitForTimeout(1500);
+  await untilAllIsSent(world);
 });
 
 /** Back and forth over the fjord. */

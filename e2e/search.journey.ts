@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, expect, it } from 'vitest';
-import { lowerSheet, openWorld, passNotice, signIn, standAt, type World } from './browser';
+import { lowerSheet, openWorld, signIn, standAt, type World } from './browser';
 
 let world: World;
 beforeAll(async () => {
@@ -11,7 +11,6 @@ afterAll(() => world?.close());
 it('finds marinas, shows one of them, and comes back to the others', async () => {
   await signIn(world);
   const { page } = world;
-  await passNotice(world);
   await lowerSheet(page);
   await page.getByTestId('OrvaneMapSearchBar/SEARCH_BUTTON').click();
   await page.getByText('Marinas', { exact: true }).click();

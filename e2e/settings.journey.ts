@@ -1,5 +1,6 @@
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import { openFromHome, openWorld, signIn, type World } from './browser';
+import { stored } from './stored';
 
 let world: World;
 beforeAll(async () => {
@@ -17,11 +18,21 @@ it('takes a setting that was changed offline over a restart to the cloud', async
   await openFromHome(world.page, 'Settings');
   await world.page.getByTestId('OrvaneSettings/BOAT_SPEED_UNITS_COMPONENT').waitFor();
 
+  // A browser may end the connection to its database at any moment.
+  await world.page.evaluate(() => {
+    const { transaction } = IDBDatabase.prototype;
+    IDBDatabase.prototype.transaction = function begin(...given) {
+      IDBDatabase.prototype.transaction = transaction;
+      this.close();
+      return transaction.apply(this, given);
+    };
+  });
+
   // The internet goes, though the device stays on its network.
   world.simulators.orders.add({ path: '/reachability', status: 503 });
   world.simulators.orders.add({ path: '/items', drop: 'request' });
   await world.page.getByTestId('OrvaneSettings/BOAT_SPEED_UNITS_COMPONENT_km/h').click();
-  await world.page.waitForTimeout(1500);
+  await expect.poll(() => stored(world, 'offline')).toContain('kmh');
 
   const page = await world.restart();
   world.simulators.orders.clear();

@@ -38,7 +38,6 @@ it('imports a file of another program, and shares a place of it with somebody el
   const { page, context, simulators } = world;
   await context.grantPermissions(['clipboard-read', 'clipboard-write']);
   await signIn(world);
-  await passNotice(world);
   await dropFile(page);
   await page.getByText('in progress').waitFor();
   // What is read too fast counts as unread.

@@ -1,6 +1,7 @@
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import { goAboard } from './aboard';
-import { openWorld, passNotice, signIn, type World } from './browser';
+import { openWorld, signIn, type World } from './browser';
+import { stored } from './stored';
 
 let world: World;
 let leave = () => {};
@@ -41,7 +42,6 @@ it('records a trip through a dead zone and an end of the application, and brings
   );
   leave = await goAboard(world);
   await signIn(world);
-  await passNotice(world);
   await world.page.getByText('Navigate', { exact: true }).click();
   await world.page.getByText('Start track').click();
   await world.page.getByText('Recording time').waitFor();
@@ -68,7 +68,7 @@ it('records a trip through a dead zone and an end of the application, and brings
   await expect.poll(() => field('REMOVE_PHOTO_ICON').count()).toBe(2);
   await page.getByTestId('TracksSaveScreen/SAVE_BUTTON').click();
   await page.getByTestId('TracksSaveScreen/SAVE_BUTTON').waitFor({ state: 'detached' });
-  await page.waitForTimeout(1500);
+  await expect.poll(() => stored(world, 'offline')).toContain('Fjord');
 
   leave();
   const last = await world.restart();

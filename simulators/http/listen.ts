@@ -61,6 +61,8 @@ export const listen = async (
       outgoing.destroy();
     }
   });
+  // A connection that is closed amid the next request would look like a bad network.
+  server.keepAliveTimeout = 0;
   const endSockets = acceptSockets(server, findSocketHandler);
   server.listen(port, '127.0.0.1');
   await once(server, 'listening');
