@@ -23,8 +23,13 @@ const getBoat = (state: RootState): Record<string, unknown> => {
 const RadarEditBoatScreen = () => {
   useHeader(t('edit_boat'));
   const dispatch = useAppDispatch();
-  const [boat, setBoat] = useState(useSelector(getBoat));
+  const [opened] = useState(useSelector(getBoat));
+  const [boat, setBoat] = useState(opened);
   const [types] = useState(availableVesselTypes);
+  const save = () => {
+    const changed = Object.entries(boat).filter(([field, value]) => value !== opened[field]);
+    dispatch(saveBoatAndGoBack(Object.fromEntries(changed)));
+  };
   const change = (field: string) => (value: unknown) => setBoat({ ...boat, [field]: value });
   const textField = (field: string, maxLength: number) => ({
     value: typeof boat[field] === 'string' ? boat[field] : '',
@@ -76,7 +81,7 @@ const RadarEditBoatScreen = () => {
         shape={ButtonTextShape.Lozenge}
         testID={screenIds.SAVE_BUTTON}
         disabled={!validateBoat(boat)}
-        onPress={() => dispatch(saveBoatAndGoBack(boat))}
+        onPress={save}
       />
     </PaperKeyboardAwareScrollView>
   );

@@ -11,8 +11,14 @@ const authorized = () => ({ token: getUserToken(store().getState()) });
 export const callGetRadarKeys = () =>
   networkRequest<RadarKeys>(`${API.API_LIST.REST}/user/radar`, GET, authorized());
 
-export const callGetBoatInfo = async () =>
-  (await networkRequest<User>(API.USER, GET, authorized())).boat_info;
+export const callGetBoatInfo = async () => {
+  const { _id, boat_info } = await networkRequest<User>(API.USER, GET, authorized());
+  if (!_id) {
+    // Whoever lays a change over nothing takes away the rest.
+    throw new Error('The answer holds no user');
+  }
+  return boat_info;
+};
 
 /** What others see of the user's boat, and where it is. */
 export const callPutBoatInfo = (boat_info: Record<string, unknown>) =>

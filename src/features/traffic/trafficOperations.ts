@@ -244,26 +244,31 @@ export const putBoatInfo =
 /** What is sent of the own boat replaces all that the cloud has of it: one at a time. */
 const boatTurns = perRun(() => createTurns());
 
-/** Beside what the cloud has of the boat by now: another device may have described it anew. */
-export const tellBoatPosition =
-  (geometry: { type: 'Point'; coordinates: unknown[] }): AppThunk<Promise<void>> =>
+/** Lays a change over what the cloud has of the boat by now: another device may have described it anew. */
+const changeBoat =
+  (change: Record<string, unknown>, tellFailure?: (error: unknown) => void): AppThunk<Promise<void>> =>
   (dispatch, getState) =>
     boatTurns()(async () => {
       const isSameUser = rememberUser(getState);
       try {
         const boat = await callGetBoatInfo();
         if (isSameUser()) {
-          await dispatch(putBoatInfo({ ...boat, geometry }));
+          await dispatch(putBoatInfo({ ...boat, ...change }, tellFailure));
         }
       } catch (error) {
         dispatch(putBoatInfoFailure(error));
+        tellFailure?.(error);
       }
     });
 
+export const tellBoatPosition = (geometry: { type: 'Point'; coordinates: unknown[] }) =>
+  changeBoat({ geometry });
+
 /** The form is gone when the answer comes: without a word its user would believe that the boat was saved. */
 export const saveBoatAndGoBack =
-  (boat: Record<string, unknown>): AppThunk =>
+  (change: Record<string, unknown>): AppThunk =>
   (dispatch) => {
     navigationUtils.goBack();
-    boatTurns()(() => dispatch(putBoatInfo(boat, tellRequestFailure)));
+    dispatch(putBoatInfoRequest(change));
+    dispatch(changeBoat(change, tellRequestFailure));
   };

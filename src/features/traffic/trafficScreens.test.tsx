@@ -78,7 +78,7 @@ it.each([
   expect(getVesselType(type)).toBe(name);
 });
 
-it('saves a boat that has a name and a type, with all else that was stored of it, and tells when that fails', async () => {
+it('saves a boat that has a name and a type, beside what another device has told of it, and tells when that fails', async () => {
   run.store.dispatch(loginSuccess({ _id: 'u', boat_info: { name: 'Sula', type: 52, berth: 'B4' } }));
   await showScreen(run, RadarEditBoatScreen);
   const save = () => screen.getByTestId(ids.SAVE_BUTTON);
@@ -90,11 +90,12 @@ it('saves a boat that has a name and a type, with all else that was stored of it
   fireEvent.click(screen.getByText('Sailing boat'));
   fireEvent.change(screen.getByTestId(OrvaneRadarEditBoat.CALLSIGN_INPUT), { target: { value: 'LA1234' } });
   await settle();
-  run.answer = () => [503, {}];
+  const boat_info = { name: 'Sula II', type: 52, berth: 'B5' };
+  run.answer = ({ method }) => (method === 'GET' ? [200, { _id: 'u', boat_info }] : [503, {}]);
   fireEvent.click(save());
   await settle();
-  expect(JSON.parse(String(run.sent[0]?.body))).toEqual({
-    boat_info: { name: 'Sula', type: 36, berth: 'B4', callsign: 'LA1234' },
+  expect(JSON.parse(String(run.sent.at(-1)?.body))).toEqual({
+    boat_info: { name: 'Sula II', type: 36, berth: 'B5', callsign: 'LA1234' },
   });
   expect(run.phone.alerts.at(-1)?.message).toContain('went wrong');
 });
