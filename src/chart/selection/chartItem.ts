@@ -112,6 +112,8 @@ export interface ChartItem {
   subtitle?: (item: SelectedItem) => string;
   /** The same in a list of neighbours. */
   neighbourSubtitle?: (item: SelectedItem) => string | undefined;
+  /** Stands under its name, at the head of all about it. */
+  UnderName?: ComponentType<{ selectedItem: SelectedItem }>;
   /** Stands in place of the way there. */
   summary?: (item: SelectedItem) => ComponentType<{ selectedItem: SelectedItem }> | undefined;
   Content?: ComponentType<{ selectedItem: SelectedItem }>;

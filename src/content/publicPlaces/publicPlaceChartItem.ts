@@ -25,6 +25,7 @@ import {
   putPublicPlaceReviewReactionSuccess,
   putPublicPlaceReviewSuccess,
 } from './publicPlacesActions';
+import { RatingInfo } from './reviews/RatingInfo';
 import { completePublicPlace, isSamePlace } from './selectPublicPlace';
 
 const Kind = ORVANE_QUERY_FEATURES;
@@ -106,6 +107,7 @@ export const publicPlaceChartItem: ChartItem = {
   subtitle: ({ category = '' }) => category,
   neighbourSubtitle: ({ item_type, category }) =>
     item_type === PLACE_TYPES.NAVILY_PUBLIC_PLACE ? category : undefined,
+  UnderName: RatingInfo,
   Content: lazyPart(() => import('./inspector/PublicPlaceContent')),
   needsInternet: ({ item_type }) => ONLINE_TYPES.includes(item_type),
   details: 'place_details',

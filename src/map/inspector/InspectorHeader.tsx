@@ -100,14 +100,18 @@ export const InspectorTitle = () => {
   if (!item) {
     return null;
   }
-  const isPin = chartItemOf(item)?.kind === MiniInspectorSelectionType.PinnedLocation;
+  const { kind, UnderName } = chartItemOf(item) ?? {};
+  const isPin = kind === MiniInspectorSelectionType.PinnedLocation;
   const name = group
     ? t('nearby_kind', { kind: i18n.lookUp(group.slice(GROUP_PREFIX.length)).toLowerCase() })
     : !isPin && (item.name || item.title);
   return name ? (
-    <GorlinText role="heading" variant={TextVariant.Header1} numberOfLines={1}>
-      {name}
-    </GorlinText>
+    <>
+      <GorlinText role="heading" variant={TextVariant.Header1} numberOfLines={1}>
+        {name}
+      </GorlinText>
+      {UnderName && !group ? <UnderName selectedItem={item} /> : null}
+    </>
   ) : (
     <PositionTitle position={positionOf(item)} />
   );

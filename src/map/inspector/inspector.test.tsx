@@ -124,6 +124,17 @@ describe('the sheet', () => {
     expect(text).toMatch(/GENERAL INFORMATIONDate created1 May 2026$/);
   });
 
+  it('shows under the name of a harbor what others think of it', async () => {
+    draw(<InspectorTitle />);
+    const marina = { _id: 'm', item_type: 'PUBLIC_PLACE', name: 'Guest harbor' };
+    const rated = { ...marina, computedAvgRating: 10 / 3 };
+    await select(rated);
+    expect(screen.getByText('3.3')).toBeTruthy();
+    expect(screen.getByRole('img', { name: '3.3/5' })).toBeTruthy();
+    await select(marina);
+    expect(screen.queryByRole('img')).toBeNull();
+  });
+
   it('keeps a note with the place, where the editor finds it, and asks before it deletes the note', async () => {
     const navigate = vi.spyOn(navigationUtils, 'navigate').mockReturnValue();
     const opened = () => navigate.mock.lastCall?.[1] as TextareaScreenParams;

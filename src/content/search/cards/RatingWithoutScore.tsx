@@ -1,6 +1,7 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { GorlinIcon, GorlinIcons, type GorlinIconsType, useGorlinTheme } from '@/design';
 import { markColor } from '@/design/theme/markColor';
+import { formatNumber } from '@/measures/readable';
 
 /** From a quarter on a half star counts, from three quarters a whole one. */
 const starOf = (part: number): GorlinIconsType => {
@@ -22,7 +23,7 @@ export const RatingWithoutScore = ({ score, max = 5, color, containerStyle }: Pr
   const { theme } = useGorlinTheme();
   const ink = color ?? markColor(theme, 'WarningDefault');
   return (
-    <View accessibilityLabel={`${score} / ${max}`} style={[styles.row, containerStyle]}>
+    <View accessibilityLabel={`${formatNumber(score)} / ${max}`} style={[styles.row, containerStyle]}>
       {Array.from({ length: max }, (_, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: stars have nothing but their place
         <GorlinIcon key={index} name={starOf(score - index)} size={18} color={ink} />
