@@ -44,7 +44,14 @@ export const callLoginWithPassword = (password: string, email: string) =>
 
 export const callCheckQuarnEmail = (email: string) => post(API.QUARN_CHECK, { app_name: APP_NAME, email });
 
-export const callGetUser = (token: string) => networkRequest<User>(API.USER, HTTP_METHODS.GET, { token });
+/** An answer without a user counts as none: whatever is laid over nothing takes away the rest. */
+export const callGetUser = async (token: string): Promise<User> => {
+  const user = await networkRequest<User>(API.USER, HTTP_METHODS.GET, { token });
+  if (!user._id) {
+    throw new Error('The answer holds no user');
+  }
+  return user;
+};
 
 export const callDeleteAccount = (token: string, email: string) =>
   networkRequest(constructEndpoint(API.USERS_V2, { email }), HTTP_METHODS.DELETE, { token });

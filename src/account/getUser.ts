@@ -22,9 +22,6 @@ export const getUser = (): AppThunk<Promise<void>> => async (dispatch, getState)
   dispatch(getUserRequest());
   try {
     const user = await callGetUser(getUserToken(getState()));
-    if (!user._id) {
-      throw new Error('The answer holds no user');
-    }
     if (isSameUser() && getSettings() !== earlier) {
       // The answer may be older than what was changed, or reached the cloud, while it was on its way.
       await dispatch(getUser());

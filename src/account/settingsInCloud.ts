@@ -18,12 +18,7 @@ const overNewest = async (change: QueuedChange) => {
   if (!names) {
     return offline.effect;
   }
-  const { _id, user_settings } = await callGetUser(getUserToken(store().getState()));
-  if (!_id) {
-    // Laid over nothing, the change would reset all the other settings.
-    throw new Error('The answer holds no user');
-  }
-  const inCloud = user_settings ?? {};
+  const { user_settings: inCloud = {} } = await callGetUser(getUserToken(store().getState()));
   const due = dueSettings(change, names, inCloud);
   store().dispatch(changeNoted({ transaction, notes: due }));
   const settings = userSettingsValidator(

@@ -1,7 +1,7 @@
 import { outboxSettings } from '@/account/settingsInCloud';
 import { outboxHints } from '@/chart/hints/hintsState';
 import { outboxShares } from '@/content/items/shares/sharesCloud';
-import { outboxHomeHarbor } from '@/content/places/homeHarbor/homeHarborState';
+import { outboxHomeHarbor } from '@/content/places/homeHarbor/deleteHomeHarbor';
 import { outboxPlaces } from '@/content/places/placesCloud';
 import { outboxRoutes } from '@/content/routes/routesCloud';
 import { outboxTracks } from '@/content/tracks/tracksCloud';

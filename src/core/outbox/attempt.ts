@@ -92,10 +92,12 @@ export const attempt =
   async (dispatch, getState) => {
     await dispatch(catchUp(change));
     const now = ofNow(getState(), change);
-    if (change.meta.wasSent && !hasNews(getState(), now)) {
+    const { prepare } = changeRule(now.type);
+    const isDone = change.meta.wasSent && !hasNews(getState(), now);
+    const effect = isDone ? undefined : await (prepare ? prepare(now) : effectOfNow(getState(), now));
+    if (!effect) {
       return {};
     }
-    const { url, opts, params } = (await changeRule(now.type).prepare?.(now)) ?? effectOfNow(getState(), now);
     dispatch(changeLeaves(change.meta.transaction));
-    return networkRequest(url, opts, params);
+    return networkRequest(effect.url, effect.opts, effect.params);
   };

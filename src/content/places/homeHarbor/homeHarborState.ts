@@ -1,5 +1,4 @@
 import { createAction, createReducer } from '@reduxjs/toolkit';
-import type { OutboxKind } from '@/core/outbox/outboxKinds';
 import type { OfflineDescription } from '@/core/outbox/queuedChange';
 import type { RootState } from '@/core/store/types';
 import type { PublicPlaceFeature } from '../../publicPlaces/publicPlaceFeature';
@@ -124,15 +123,4 @@ export const getAnyHarborsNearby = (state: RootState) => getHarborsNearby(state)
 export const getIsHomeHarborStepsCompleted = (state: RootState) => {
   const { properties, name, category } = getHomeHarbor(state);
   return Boolean(properties || (name && category));
-};
-
-export const outboxHomeHarbor: OutboxKind = {
-  changes: {
-    [types.DELETE_HOME_HARBOR_REQUEST]: {
-      show: (state) =>
-        state.auth.user
-          ? { ...state, auth: { ...state.auth, user: { ...state.auth.user, home_harbour: undefined } } }
-          : state,
-    },
-  },
 };
