@@ -50,7 +50,7 @@ import type { OfflineState } from '@/core/outbox/outboxState';
 import { remoteConfigsReducer } from '@/core/remoteFlags/remoteFlagsState';
 import { authReducer } from '@/core/session/authState';
 import { userTokensReducer } from '@/core/session/userTokensState';
-import { documentationReducer } from '@/devices/registry/documents/documentationState';
+import { documentationReducer } from '@/devices/help/documents/documentationState';
 import { registeredDevicesReducer } from '@/devices/registry/registeredDevicesState';
 import { anchoringAlarmReducer } from '@/features/anchoring/anchoringState';
 import { offlineMapsReducer } from '@/features/offlineCharts/offlineMapsState';

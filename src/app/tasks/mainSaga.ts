@@ -14,7 +14,7 @@ import { navilyEnrichment } from '@/content/publicPlaces/partner/navilyEnrichmen
 import { routesSaga } from '@/content/routes/editor/editorTasks';
 import { tracksSaga } from '@/content/tracks/tracksSaga';
 import { tripDataSaga } from '@/content/tracks/trip/tripDataSaga';
-import { documentationsSaga } from '@/devices/registry/documents/documentationsSaga';
+import { documentationsSaga } from '@/devices/help/documents/documentationsSaga';
 import { anchoringSaga } from '@/features/anchoring/anchoringSaga';
 import { offlinePacksSaga } from '@/features/offlineCharts/offlinePacks';
 import { weatherSaga } from '@/features/weather/overlay/weatherSaga';

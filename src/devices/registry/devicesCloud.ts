@@ -2,7 +2,7 @@ import { download, expectList } from '@/content/items/download';
 import { API, HTTP_METHODS, networkRequest } from '@/core/rest';
 import { getUserToken } from '@/core/rest/userTokens';
 import type { RootState } from '@/core/store/types';
-import type { RegisteredDevice } from './registeredDevice';
+import type { RegisteredDevice } from '../device/registeredDevice';
 import { getDevicesFailure, getDevicesRequest, getDevicesSuccess, isDevice } from './registeredDevicesState';
 
 const callGetDevices = async (state: RootState): Promise<RegisteredDevice[]> => {

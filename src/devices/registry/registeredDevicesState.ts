@@ -5,7 +5,8 @@ import type { SecretKeeper, Secrets } from '@/core/persistence/secrets';
 import { logoutSuccess } from '@/core/session/authActions';
 import type { RootState } from '@/core/store/types';
 import { isRecord } from '@/platform/isRecord';
-import { OMBREL, QZR, type RegisteredDevice } from './registeredDevice';
+import { OMBREL, QZR } from '../device/models';
+import type { RegisteredDevice } from '../device/registeredDevice';
 
 const TYPES = {
   GET_DEVICES_REQUEST: 'CONNECTED_DEVICES/GET_DEVICES_REQUEST',

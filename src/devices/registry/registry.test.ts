@@ -2,11 +2,11 @@ import { afterEach, expect, it, vi } from 'vitest';
 import { PERSIST_STORE_FOLDER } from '@/app/createApplication';
 import { Run } from '@/app/testing/run';
 import { getHasUpdatedQZRDocumentation, getQzrDocumentationIsUpdated } from '@/core/settings/selectors';
-import { decodeDeviceCode } from './deviceCode';
+import { decodeDeviceCode } from '../device/deviceCode';
+import { DocumentType, documentsOfDevice } from '../help/documents/deviceDocuments';
+import { getQZRDocumentation, triggerDownloadQZRDocumentation } from '../help/documents/documentationState';
+import { markGuideAsRead } from '../help/documents/documentationsSaga';
 import { getDevices } from './devicesCloud';
-import { DocumentType, documentsOfDevice } from './documents/deviceDocuments';
-import { getQZRDocumentation, triggerDownloadQZRDocumentation } from './documents/documentationState';
-import { markGuideAsRead } from './documents/documentationsSaga';
 import { getAllDevices, qzrIsRegistered } from './registeredDevicesState';
 
 let run: Run;

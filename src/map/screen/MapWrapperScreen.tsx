@@ -15,7 +15,7 @@ import { InitialMessages } from '@/core/settings/userSettings';
 import { setInitialMessageDisplayed } from '@/core/settings/userSettingsChange';
 import { store } from '@/core/store/holder';
 import { useAppDispatch } from '@/core/store/hooks';
-import { triggerDownloadQZRDocumentation } from '@/devices/registry/documents/documentationState';
+import { triggerDownloadQZRDocumentation } from '@/devices/help/documents/documentationState';
 import { qzrIsRegistered } from '@/devices/registry/registeredDevicesState';
 import { productsUpdateManifest } from '@/devices/updates/updateManifest';
 import { validateVersionAndUpdateOfflinePacks } from '@/features/offlineCharts/chartVersion';

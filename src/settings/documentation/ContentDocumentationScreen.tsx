@@ -8,13 +8,11 @@ import { isBuiltScreen } from '@/core/navigation/builtScreens';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { useAppDispatch } from '@/core/store/hooks';
 import { openUrl } from '@/core/systemLinks/systemLinks';
+import { QZR } from '@/devices/device/models';
+import type { RegisteredDevice } from '@/devices/device/registeredDevice';
+import { DocumentType, documentsOfDevice } from '@/devices/help/documents/deviceDocuments';
+import { documentOpenedAnalytics, getQZRDocumentation } from '@/devices/help/documents/documentationState';
 import { getDevices } from '@/devices/registry/devicesCloud';
-import { DocumentType, documentsOfDevice } from '@/devices/registry/documents/deviceDocuments';
-import {
-  documentOpenedAnalytics,
-  getQZRDocumentation,
-} from '@/devices/registry/documents/documentationState';
-import { QZR, type RegisteredDevice } from '@/devices/registry/registeredDevice';
 import { getAllDevices, getIsDevicesLoading } from '@/devices/registry/registeredDevicesState';
 import { t } from '@/i18n/texts';
 import {

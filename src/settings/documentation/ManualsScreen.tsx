@@ -4,12 +4,8 @@ import { useSelector } from 'react-redux';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { getHasUpdatedQZRDocumentation } from '@/core/settings/selectors';
 import { GorlinIcon, GorlinIcons, type GorlinIconsType, GorlinListItem, useGorlinTheme } from '@/design';
-import {
-  type DocumentKind,
-  DocumentType,
-  documentsOfDevice,
-} from '@/devices/registry/documents/deviceDocuments';
-import { QZR } from '@/devices/registry/registeredDevice';
+import { QZR } from '@/devices/device/models';
+import { type DocumentKind, DocumentType, documentsOfDevice } from '@/devices/help/documents/deviceDocuments';
 import { isDevice } from '@/devices/registry/registeredDevicesState';
 import { type TextKey, t } from '@/i18n/texts';
 import { PaperCategoryTitle } from '@/ui/paper';

@@ -2,12 +2,12 @@ import type { UnknownAction } from '@reduxjs/toolkit';
 import { getIsLoggedIn } from '@/core/session/accountSelectors';
 import type { RootState } from '@/core/store/types';
 import { redact } from '@/core/telemetry/redact';
-import { decodeDeviceCode } from '@/devices/registry/deviceCode';
+import { decodeDeviceCode } from '@/devices/device/deviceCode';
 import {
   DEVICE_CONNECTION_TYPE_BLE,
   DEVICE_TROLLING_MOTOR_PROPERTY_TYPE,
   DEVICE_TYPE_PELLAR,
-} from '@/devices/registry/registeredDevice';
+} from '@/devices/device/vocabulary';
 import { getRegisteredDeviceBySerialNumber } from '@/devices/registry/registeredDevicesState';
 import { isRecord } from '@/platform/isRecord';
 import { EVENTS } from './eventNames';

@@ -50,7 +50,7 @@ import { USER_SETTINGS } from '@/core/settings/userSettingsChange';
 import {
   changeDocumentationLink,
   documentOpenedAnalytics,
-} from '@/devices/registry/documents/documentationState';
+} from '@/devices/help/documents/documentationState';
 import {
   ANCHORING_ALARM_ANALYTICS_TYPES,
   anchoringAlarmTriggeredAnalytics,

@@ -1,12 +1,12 @@
 import { NATIVE_URLS } from '@/core/config';
-import { decodeDeviceCode } from '../deviceCode';
+import { decodeDeviceCode } from '../../device/deviceCode';
+import type { RegisteredDevice } from '../../device/registeredDevice';
 import {
   DEVICE_MFD_PROPERTY_TYPE,
   DEVICE_TYPE_LORVEX,
   DEVICE_TYPE_MFD,
   DEVICE_TYPE_PELLAR,
-  type RegisteredDevice,
-} from '../registeredDevice';
+} from '../../device/vocabulary';
 
 /** The kinds of document, by the keys of their titles. */
 export const DocumentType = {

@@ -1,0 +1,40 @@
+import type { DeviceAuthentication, RegisteredDevice } from './registeredDevice';
+import {
+  DEVICE_CONNECTION_TYPE_BLE,
+  DEVICE_TROLLING_MOTOR_PROPERTY_TYPE,
+  DEVICE_TYPE_MFD,
+  DEVICE_TYPE_PELLAR,
+} from './vocabulary';
+
+export const getLocalId = ({ local_id }: RegisteredDevice) => local_id;
+/** The device that an authentication is for. */
+export const getDeviceID = ({ registeredDeviceID }: DeviceAuthentication) => registeredDeviceID;
+
+export const isMFDDevice = (deviceTypeId: string) => deviceTypeId === DEVICE_TYPE_MFD;
+export const isPellarDevice = (deviceTypeId: string) => deviceTypeId === DEVICE_TYPE_PELLAR;
+export const isDeviceTrollingMotor = ({ device_type_id, properties }: RegisteredDevice) =>
+  device_type_id.includes(DEVICE_TROLLING_MOTOR_PROPERTY_TYPE) ||
+  (properties.type?.includes(DEVICE_TROLLING_MOTOR_PROPERTY_TYPE) ?? false);
+
+/** Of a motor reached by Bluetooth: its address as each phone sees it that was paired with it. */
+const addressesByPhone = ({ connection_type, properties }: RegisteredDevice): Map<string, string> =>
+  connection_type === DEVICE_CONNECTION_TYPE_BLE && properties.type === DEVICE_TROLLING_MOTOR_PROPERTY_TYPE
+    ? new Map(properties.paired_mobile_devices)
+    : new Map();
+
+export const getPellarDeviceId = (device: RegisteredDevice, phoneId: string) =>
+  addressesByPhone(device).get(phoneId);
+export const getPellarDeviceIds = (device: RegisteredDevice) => [...addressesByPhone(device).values()];
+
+/** Tells of a device whether it is among the units that are on the network now. */
+export const appendIsConnectedFlag = (
+  device: RegisteredDevice,
+  units: readonly { SerialNumber: number | string }[],
+) => ({
+  ...device,
+  isConnected: units.some(({ SerialNumber }) => String(SerialNumber) === device.serial_number),
+});
+
+/** The number by which a device's software, its download and its installation are known. */
+export const getDeviceSerialNumber = ({ serial_number, properties }: RegisteredDevice) =>
+  serial_number || properties.serial_number || '';
