@@ -88,6 +88,9 @@ export const withFieldsOf = <Given extends object>(
   return next;
 };
 
+/** What an item lacks may come back from the cloud as null. */
+const isSame = (one: unknown, other: unknown) => isEqual(one ?? null, other ?? null);
+
 /** Another device has changed the item after it was changed here. A time that is still to come tells nothing. */
 const isNewer = (theirs: Item, ours: Item, known: Item | null) => {
   const [time = 0, own = 0] = [theirs, ours].map(({ updated_at = '' }) => Date.parse(updated_at));
@@ -103,8 +106,8 @@ const stillDue = (edit: ItemEdit, item: Item, fields: string[], before: Item, kn
   const theirs = fieldsOf(before);
   const expected = [item, ...(known ? [known] : [])].map(fieldsOf);
   const isExpected = (field: string) =>
-    expected.some((record) => isEqual(theirs[field], record[field])) ||
-    earlier.some((sent) => field in sent && isEqual(theirs[field], sent[field]));
+    expected.some((record) => isSame(theirs[field], record[field])) ||
+    earlier.some((sent) => field in sent && isSame(theirs[field], sent[field]));
   const isLater = isNewer(before, item, known);
   return fields.filter((field) => isExpected(field) || (since.includes(field) && !isLater));
 };
@@ -134,7 +137,7 @@ export const editSent = (edit: ItemEdit): ItemEdit =>
 export const isDue = ({ item, fields }: ItemEdit, known: Item | null): boolean =>
   item && known
     ? (fields ?? changedFields(known, item)).some(
-        (field) => !isEqual(fieldsOf(item)[field], fieldsOf(known)[field]),
+        (field) => !isSame(fieldsOf(item)[field], fieldsOf(known)[field]),
       )
     : item !== known;
 
@@ -167,14 +170,15 @@ const union = (one: readonly string[] | undefined, other: readonly string[] | un
 
 const joined = (older: ItemEdit, newer: ItemEdit): ItemEdit => {
   const { item, since, earlier = [] } = older;
-  const sent = Object.entries(item ?? {}).filter(
-    ([field]) => newer.fields?.includes(field) && since && !since.includes(field),
-  );
+  const replaced = newer.fields?.filter((field) => since && !since.includes(field)) ?? [];
+  const sent: Fields = { ...item };
   return {
     ...newer,
     fields: union(older.fields, newer.fields),
     since: union(since, newer.fields),
-    earlier: sent.length > 0 ? [...earlier, Object.fromEntries(sent)] : older.earlier,
+    earlier: replaced.length
+      ? [...earlier, Object.fromEntries(replaced.map((field) => [field, sent[field] ?? null]))]
+      : older.earlier,
   };
 };
 
