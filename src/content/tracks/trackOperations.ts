@@ -1,3 +1,4 @@
+import { withSetChange } from '@/core/outbox/itemEdits';
 import { store } from '@/core/store/holder';
 import type { AppThunk } from '@/core/store/types';
 import { currentId, findStored, isServerId } from '../items/itemLists';
@@ -67,6 +68,16 @@ export const changeTrack =
   (track: Track, changes: Pick<Track, 'name' | 'description'>): AppThunk =>
   (dispatch, getState) =>
     dispatch(updateTrackOnline({ ...(findStored(TRACKS.itemsOf(getState()), track) ?? track), ...changes }));
+
+/** Gives a track other places than the screen has shown. What another device has added or taken out since stays so. */
+export const changeTrackPlaces =
+  (track: Track, places: readonly string[]): AppThunk<string[]> =>
+  (dispatch, getState) => {
+    const stored = findStored(TRACKS.itemsOf(getState()), track) ?? track;
+    const recorded_places = withSetChange(stored.recorded_places ?? [], track.recorded_places ?? [], places);
+    dispatch(updateTrackOnline({ ...stored, recorded_places }));
+    return recorded_places;
+  };
 
 export { postTrackOnline as postTrack, updateTrackOnline as updateTrack };
 

@@ -178,5 +178,6 @@ export const outboxTracks: OutboxKind = {
     download: getTracks,
     fromCloud: (copy, ours) => ({ ...copy, item_type: TRACK_TYPES.TRACK, images: photosOf(ours) }),
     travelAlone: ['images'],
+    sets: ['recorded_places'],
   },
 };

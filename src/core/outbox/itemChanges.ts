@@ -58,7 +58,7 @@ const rebuilt = (
   if (cloud.size === 0) {
     return state;
   }
-  const { name, travelAlone = [] } = kind;
+  const { name, travelAlone = [], sets } = kind;
   const shown = byKey(itemsIn(state, name));
   const items = new Map(cloud);
   const waiting = new Set<string>();
@@ -71,7 +71,7 @@ const rebuilt = (
         return edit;
       }
       waiting.add(edit.key);
-      const anew = editedAnew(edit, before, earlier.get(edit.key) ?? null);
+      const anew = editedAnew(edit, before, earlier.get(edit.key) ?? null, sets);
       items.set(edit.key, anew.item);
       if (anew !== edit && edit.item && anew.item) {
         corrections.push({ was: edit.item, is: anew.item });

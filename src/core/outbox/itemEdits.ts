@@ -91,6 +91,16 @@ export const withFieldsOf = <Given extends object>(
 /** What an item lacks may come back from the cloud as null. */
 const isSame = (one: unknown, other: unknown) => isEqual(one ?? null, other ?? null);
 
+/** A set with what was added to another version of it, and without what was taken out there. */
+export const withSetChange = <Value>(
+  set: readonly Value[],
+  before: readonly Value[],
+  after: readonly Value[],
+): Value[] => [
+  ...set.filter((value) => after.includes(value) || !before.includes(value)),
+  ...after.filter((value) => !before.includes(value) && !set.includes(value)),
+];
+
 /** Another device has changed the item after it was changed here. A time that is still to come tells nothing. */
 const isNewer = (theirs: Item, ours: Item, known: Item | null) => {
   const [time = 0, own = 0] = [theirs, ours].map(({ updated_at = '' }) => Date.parse(updated_at));
@@ -112,19 +122,37 @@ const stillDue = (edit: ItemEdit, item: Item, fields: string[], before: Item, kn
   return fields.filter((field) => isExpected(field) || (since.includes(field) && !isLater));
 };
 
+const listIn = (item: Item | null, field: string): readonly unknown[] => {
+  const value = item && fieldsOf(item)[field];
+  return Array.isArray(value) ? value : [];
+};
+
 /**
  * The same edit, of what there is now. An item that was new to the cloud may have got there meanwhile. `known` is what
- * the cloud had of it so far.
+ * the cloud had of it so far. Of fields that are sets, what each device has added or taken out stays so.
  */
-export const editedAnew = (edit: ItemEdit, before: Item | null, known = before): ItemEdit => {
-  const { item } = edit;
-  if (!item || !before) {
+export const editedAnew = (
+  edit: ItemEdit,
+  before: Item | null,
+  known = before,
+  sets: readonly string[] = [],
+): ItemEdit => {
+  if (!edit.item || !before) {
     return edit;
   }
-  const changed = edit.fields ?? changedFields(before, item).filter((field) => field in item);
-  const fields = stillDue(edit, item, changed, before, known);
+  const changed =
+    edit.fields ?? changedFields(before, edit.item).filter((field) => field in { ...edit.item });
+  const joinedSets = changed
+    .filter((field) => sets.includes(field))
+    .map((field) => {
+      const [theirs, earlier, ours] = [before, known, edit.item].map((item) => listIn(item, field));
+      return [field, withSetChange(theirs ?? [], earlier ?? [], ours ?? [])];
+    });
+  const item: Item = { ...edit.item, ...Object.fromEntries(joinedSets) };
+  const due = stillDue(edit, item, changed, before, known);
+  const fields = changed.filter((field) => sets.includes(field) || due.includes(field));
   const next = withFieldsOf(before, item, fields);
-  return isEqual(next, item) && fields.length === edit.fields?.length
+  return isEqual(next, edit.item) && fields.length === edit.fields?.length
     ? edit
     : { ...edit, fields, item: next };
 };

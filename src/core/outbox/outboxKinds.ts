@@ -12,6 +12,8 @@ type Payload = Record<string, unknown>;
 export interface ChangeRule {
   /** Shows the change at once, in place of the reducers: no slice hears of such a request. */
   show?(state: RootState, payload: Payload): RootState;
+  /** What of its payload waits in the outbox, by name. The rest is for the reducers alone, and may hold a secret. */
+  keeps?: readonly string[];
   /** A change to the same item that still waits gives way to this one. */
   replaces?: boolean;
   /** It creates several items at an address that knows no single one. */
@@ -39,6 +41,8 @@ export interface ItemListKind {
   fromCloud(copy: Item, ours: Item | null): Item;
   /** Fields that never travel with the item itself. */
   travelAlone?: readonly string[];
+  /** Fields that hold a set: two devices may each have added something. */
+  sets?: readonly string[];
   /** The cloud has made an item anew that was gone: whatever names its old id has to follow. */
   follow?(oldId: string, newId: string): AppThunk<unknown>;
 }

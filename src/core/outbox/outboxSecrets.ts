@@ -1,3 +1,4 @@
+import type { UnknownAction } from '@reduxjs/toolkit';
 import { isRecord } from '@/platform/isRecord';
 import type { SecretKeeper, Secrets } from '../persistence/secrets';
 import { isStoredEntry, type StoredEntry } from './storedOutbox';
@@ -12,39 +13,62 @@ export const changeBodyToken = (body: string, change: (token: string) => string)
     (_all, before: string, token: string, after: string) => before + change(token) + after,
   );
 
-type ChangeToken = (token: string, transaction: string) => string;
+type ChangeSecret = (secret: string, name: string) => string;
 
-const withToken = (entry: StoredEntry, change: ChangeToken): StoredEntry => {
-  const { meta } = entry.change;
-  const { effect } = meta.offline;
-  const { body } = effect.opts;
-  if (typeof body !== 'string' || !TOKEN_IN_BODY.test(body)) {
-    return entry;
+/** What a device lets people in by, wherever its record stands in what follows a change. */
+const withoutPassphrases = (value: unknown, change: ChangeSecret, place: string): unknown => {
+  if (Array.isArray(value)) {
+    return value.map((entry, index) => withoutPassphrases(entry, change, `${place}/${index}`));
   }
-  const changed = changeBodyToken(body, (token) => change(token, String(meta.transaction)));
-  const offline = { ...meta.offline, effect: { ...effect, opts: { ...effect.opts, body: changed } } };
+  return isRecord(value)
+    ? Object.fromEntries(
+        Object.entries(value).map(([name, field]) => [
+          name,
+          name === 'passphrase' && typeof field === 'string'
+            ? change(field, place)
+            : withoutPassphrases(field, change, `${place}/${name}`),
+        ]),
+      )
+    : value;
+};
+
+const withMeta = (end: UnknownAction | undefined, change: ChangeSecret, place: string) =>
+  end && { ...end, meta: withoutPassphrases(end.meta, change, place) };
+
+const withSecret = (entry: StoredEntry, change: ChangeSecret): StoredEntry => {
+  const { meta } = entry.change;
+  const { effect, commit, rollback } = meta.offline;
+  const { body } = effect.opts;
+  const name = String(meta.transaction);
+  const changed = typeof body === 'string' ? changeBodyToken(body, (token) => change(token, name)) : body;
+  const offline = {
+    ...meta.offline,
+    effect: { ...effect, opts: { ...effect.opts, body: changed } },
+    commit: withMeta(commit, change, `${name}/commit`),
+    rollback: withMeta(rollback, change, `${name}/rollback`),
+  };
   return { ...entry, change: { ...entry.change, meta: { ...meta, offline } } };
 };
 
-const withTokens = (stored: unknown, change: ChangeToken): unknown =>
+const withSecrets = (stored: unknown, change: ChangeSecret): unknown =>
   isRecord(stored) && Array.isArray(stored.outbox)
     ? {
         ...stored,
         outbox: stored.outbox.map((entry: unknown) =>
-          isStoredEntry(entry) ? withToken(entry, change) : entry,
+          isStoredEntry(entry) ? withSecret(entry, change) : entry,
         ),
       }
     : stored;
 
-/** Tokens in the bodies of waiting requests, by the number of the request. */
+/** Tokens in the bodies of waiting requests, and passphrases in what follows them, by the number of the request. */
 export const outboxSecrets: SecretKeeper = {
   cut(stored) {
     const secrets: Secrets = {};
-    const clean = withTokens(stored, (token, transaction) => {
-      secrets[transaction] = token;
+    const clean = withSecrets(stored, (secret, name) => {
+      secrets[name] = secret;
       return '';
     });
     return { stored: clean, secrets };
   },
-  join: (stored, secrets) => withTokens(stored, (_none, transaction) => secrets[transaction] ?? ''),
+  join: (stored, secrets) => withSecrets(stored, (_none, name) => secrets[name] ?? ''),
 };

@@ -232,9 +232,15 @@ const reduce = createListReducer(initialOfflineState, (on) => {
   );
 });
 
+const withKept = (action: ChangeRequest): ChangeRequest => {
+  const { keeps } = changeRule(action.type);
+  const payload = Object.entries(action.payload ?? {}).filter(([name]) => keeps?.includes(name));
+  return keeps ? { ...action, payload: Object.fromEntries(payload) } : action;
+};
+
 export const offlineReducer: Reducer<OfflineState> = (state = initialOfflineState, action) => {
   if (isChangeRequest(action)) {
-    return queue(state, action);
+    return queue(state, withKept(action));
   }
   const end = endOfChange(action);
   if (end) {

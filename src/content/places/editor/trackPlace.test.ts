@@ -18,9 +18,16 @@ const recorded = () => run.state.tracks.tracks[0]?.recorded_places;
 
 it('notes a new place in its track once the cloud has it', async () => {
   run.answer = ({ body }) => [200, { ...JSON.parse(String(body)), _id: 'new' }];
+  // The screen shows the track as it was before another device was at work.
+  const later = { ...track, name: 'Evening run', recorded_places: ['old', 'theirs'] };
+  run.store.dispatch(getTracksSuccess([later]));
   const saved = await run.store.dispatch(savePlaceAndUpdateTrack({ title: 'Reef', depth: -2 }, track));
   expect(saved).toMatchObject({ _id: 'new', item_type: 'PLACE', depth: 0 });
-  expect(recorded()).toEqual(['old', 'new']);
+  expect(recorded()).toEqual(['old', 'theirs', 'new']);
+  // Nor did this phone know of everything that the cloud had.
+  run.store.dispatch(getTracksSuccess([{ ...later, recorded_places: ['theirs', 'newest'] }]));
+  expect(recorded()).toEqual(['theirs', 'newest', 'new']);
+  expect(run.state.tracks.tracks[0]?.name).toBe('Evening run');
 });
 
 it('says that a place could not be saved, and leaves the track alone', async () => {

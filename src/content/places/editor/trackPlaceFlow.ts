@@ -7,7 +7,7 @@ import {
 import { ROOT_MODE } from '@/chart/modes/rootModes';
 import { getSelectedItem } from '@/chart/selection/selectionSelectors';
 import type { Track } from '@/content/tracks/track';
-import { updateTrack } from '@/content/tracks/trackOperations';
+import { changeTrackPlaces } from '@/content/tracks/trackOperations';
 import { localGuid } from '@/core/ids';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import type { AppThunk } from '@/core/store/types';
@@ -67,6 +67,6 @@ export const savePlaceAndUpdateTrack =
       return undefined;
     }
     const recorded = track.recorded_places ?? [];
-    dispatch(updateTrack({ ...track, recorded_places: place._id ? recorded : [...recorded, stored._id] }));
+    dispatch(changeTrackPlaces(track, place._id ? recorded : [...recorded, stored._id]));
     return typeAndValidatePlace(stored, false);
   };

@@ -16,7 +16,7 @@ import { getEditPlace, reset, setEditPlace } from '../../places/editPlaceState';
 import { PLACE_TYPES, type Place } from '../../places/place';
 import { getPlacesArray } from '../../places/placesState';
 import { getSelectedTrack } from '../selectedTrack';
-import { updateTrack } from '../trackOperations';
+import { changeTrackPlaces } from '../trackOperations';
 
 // A track has places that belong to it. What happens to one of them, from a row of the track and on the chart.
 
@@ -31,14 +31,13 @@ export const tellPlaceEvent = (name: string, properties: Record<string, unknown>
 
 /** Changes which places belong to the selected track. The screen shows it before the cloud does. */
 export const setTrackPlaces =
-  (recorded_places: string[]): AppThunk =>
+  (chosen: string[]): AppThunk =>
   (dispatch, getState) => {
     const track = getSelectedTrack(getState());
     if (track) {
+      const recorded_places = dispatch(changeTrackPlaces(track, chosen));
       const places = track.places?.filter(({ _id = '' }) => recorded_places.includes(_id));
-      const changed = { ...track, recorded_places, places };
-      dispatch(updateTrack(changed));
-      dispatch(updateSelection(toSelectedItem(changed), true));
+      dispatch(updateSelection(toSelectedItem({ ...track, recorded_places, places }), true));
     }
   };
 
