@@ -78,6 +78,11 @@ export const weather = () => ({
   water_temperature: 'Water temperature',
   water_temperature_short: 'Water',
   wave_direction: 'Wave direction',
+  wind_from: 'Wind from {{degrees}}°',
+  waves_from: 'Waves from {{degrees}}°',
+  /** Over a column that has no room for more. */
+  now_short: 'Now',
+  today_short: 'Today',
   nearby_tide_stations: {
     one: '1 tide station',
     other: '{{count}} tide stations',

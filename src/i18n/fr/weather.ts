@@ -79,6 +79,10 @@ export const weather = (): Translation => ({
   water_temperature: "Température de l'eau",
   water_temperature_short: 'Eau',
   wave_direction: 'Direction des vagues',
+  wind_from: 'Vent du {{degrees}}°',
+  waves_from: 'Vagues du {{degrees}}°',
+  now_short: 'Maint.',
+  today_short: 'Auj.',
   nearby_tide_stations: {
     one: '1 Station marée',
     other: '{{count}} Station marée',

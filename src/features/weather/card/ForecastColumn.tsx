@@ -1,15 +1,13 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { SpeedUnit, TemperatureUnit } from '@/core/settings/userSettings';
-import { GorlinIcon, GorlinIcons, GorlinSvg, GorlinText, TextVariant, useGorlinTheme } from '@/design';
+import { GorlinIcon, GorlinText, TextVariant, useGorlinTheme } from '@/design';
 import { i18n, t } from '@/i18n/texts';
-import { getFirstLetterOfDay, getReadableTime, getTemperatureUnit } from '@/measures/readable';
-import { getConvertedSpeed, getConvertedTemperature } from '@/measures/units';
-import { useComposedTheme } from '@/ui/paper/theme/composedTheme';
+import { getFirstLetterOfDay, getReadableTime, isToday } from '@/measures/readable';
+import { getConvertedSpeed } from '@/measures/units';
 import type { TermForecastItem } from '../forecast/termForecast';
 import { calculateMoonPhase } from '../sky/moonPhase';
-import { getDirectionIconStyle, getTemperatureColorGorlin } from '../sky/signs';
-import { getWeatherLabel, getWeatherTypeImage } from '../sky/weatherSymbols';
+import { DirectionArrow, SkyPicture, Temperature } from '../sky/signParts';
 
 interface Props {
   dateWeatherData: TermForecastItem;
@@ -41,27 +39,6 @@ const Moon = ({ time }: { time: string }) => {
   );
 };
 
-type SkyProps = Pick<TermForecastItem, 'temperature' | 'weatherType'> & Pick<Props, 'temperatureUnit'>;
-
-const Sky = ({ temperature, weatherType, temperatureUnit }: SkyProps) => {
-  const theme = useComposedTheme();
-  return (
-    <>
-      <View style={styles.image} accessible role="img" aria-label={t(getWeatherLabel(weatherType))}>
-        <GorlinSvg xmlSvgSrc={getWeatherTypeImage(weatherType)} size={IMAGE_SIZE} />
-      </View>
-      <GorlinText
-        variant={TextVariant.Label2}
-        color={temperature === undefined ? undefined : getTemperatureColorGorlin(temperature, theme)}
-      >
-        {temperature === undefined
-          ? '–'
-          : `${getConvertedTemperature(temperature, temperatureUnit)} ${getTemperatureUnit(temperatureUnit, i18n)}`}
-      </GorlinText>
-    </>
-  );
-};
-
 /** The weather of a moment or of a day, from its name down to its wind. */
 export const OrvaneActivityBottomSheetPlanWeatherCardItem = memo(function ForecastColumn({
   dateWeatherData: { time, temperature, weatherType, windSpeed, windDirection },
@@ -72,20 +49,26 @@ export const OrvaneActivityBottomSheetPlanWeatherCardItem = memo(function Foreca
   temperatureUnit,
 }: Props) {
   const { Background, UI1Default } = useGorlinTheme().theme.gorlinChips;
-  const moment = index === 0 ? t('now') : getReadableTime(time);
+  const moment = index === 0 ? t('now_short') : getReadableTime(time);
+  const day = isToday(time) ? t('today_short') : getFirstLetterOfDay(time, i18n);
   return (
     <View style={[styles.column, { backgroundColor: (index === 0 ? Background : UI1Default).surface }]}>
       <GorlinText variant={TextVariant.Label1Bold} numberOfLines={1}>
-        {shortTermForecast ? moment : getFirstLetterOfDay(time, i18n)}
+        {shortTermForecast ? moment : day}
       </GorlinText>
       {showMoonPhases ? (
         <Moon time={time} />
       ) : (
-        <Sky temperature={temperature} weatherType={weatherType} temperatureUnit={temperatureUnit} />
+        <>
+          <SkyPicture symbol={weatherType} size={IMAGE_SIZE} style={styles.image} />
+          {temperature === undefined ? (
+            <GorlinText variant={TextVariant.Label2}>–</GorlinText>
+          ) : (
+            <Temperature variant={TextVariant.Label2} celsius={temperature} unit={temperatureUnit} />
+          )}
+        </>
       )}
-      <View style={[styles.wind, getDirectionIconStyle(windDirection)]}>
-        <GorlinIcon name={GorlinIcons.WindWesterly} size={25} />
-      </View>
+      <DirectionArrow of="wind" from={windDirection} size={25} style={styles.wind} />
       <GorlinText variant={TextVariant.Label2} style={styles.speed}>
         <GorlinText variant={TextVariant.Label1Bold}>
           {windSpeed === undefined ? '–' : Math.round(getConvertedSpeed(windSpeed, windUnit))}

@@ -119,23 +119,29 @@ it('has no weather of nowhere, and names the place in the middle of the chart', 
 it('shows a day in a column, or its moon', async () => {
   await sailTo(10.7, 59.9);
   connect(false);
-  const location = {
-    temperature: { value: '-0.4' },
-    windSpeed: { mps: '3.6' },
-    windDirection: { deg: '270' },
-  };
-  const time = [0, 24, 48].map((hour) => ({ from: at(hour), to: at(hour), location }));
+  const wind = { windSpeed: { mps: '3.6' }, windDirection: { deg: '270' } };
+  const time = ['-0.4', '0.4', '-0.4'].map((value, day) => ({
+    from: at(24 * day),
+    to: at(24 * day),
+    location: { ...wind, temperature: { value } },
+  }));
   const record = { key: '107599', timestamp: at(0), data: { weatherdata: { product: { time } } } };
   run.store.dispatch(getWeatherMetSuccess([record]));
   const { container } = drawOnPhone(run, <WeatherForecastCard />);
   expect(container.textContent?.replace(/[\ue000-\uf8ff]/g, '')).toBe(
     'Long-term forecastToday0 °C7\nktsS0 °C7\nktsS0 °C7\nktsView full forecast',
   );
+  // What reads the same has one colour.
+  const colors = screen.getAllByText('0 °C').map((text) => getComputedStyle(text).color);
+  expect(new Set(colors).size).toBe(1);
   cleanup();
   drawOnPhone(run, <WeatherForecastCard showMoonPhases />);
-  expect(screen.getAllByRole('img').map((moon) => moon.getAttribute('aria-label'))).toEqual([
+  expect(screen.getAllByRole('img').map((picture) => picture.getAttribute('aria-label'))).toEqual([
     'Waxing crescent',
+    'Wind from 270°',
     'Waxing crescent',
+    'Wind from 270°',
     'First quarter',
+    'Wind from 270°',
   ]);
 });

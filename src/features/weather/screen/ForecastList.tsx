@@ -1,18 +1,15 @@
 import { memo } from 'react';
-import { StyleSheet, View } from 'react-native';
-import { GorlinIcon, GorlinIcons, GorlinSvg, GorlinText } from '@/design';
-import { i18n, t } from '@/i18n/texts';
+import { StyleSheet } from 'react-native';
+import { GorlinText } from '@/design';
+import { t } from '@/i18n/texts';
 import type { Position } from '@/measures/geodesy';
-import { getTemperatureUnit, getTimeIntervalString } from '@/measures/readable';
-import { getConvertedSpeed, getConvertedTemperature } from '@/measures/units';
-import { PaperText } from '@/ui/paper';
-import { useComposedTheme } from '@/ui/paper/theme/composedTheme';
+import { getTimeIntervalString } from '@/measures/readable';
+import { getConvertedSpeed } from '@/measures/units';
 import { computeTestID } from '@/ui/testIds/computeTestID';
 import { WeatherOverviewScreen as ids } from '@/ui/testIds/weather';
 import type { WeatherInterval } from '../forecast/metForecast';
 import { calculateMoonPhase } from '../sky/moonPhase';
-import { getDirectionIconStyle, getTemperatureColorGorlin } from '../sky/signs';
-import { getWeatherTypeImage } from '../sky/weatherSymbols';
+import { DirectionArrow, SkyPicture, Temperature } from '../sky/signParts';
 import { MoonPicture } from './MoonPicture';
 import type { Units } from './SummaryCard';
 import { DaySection, ForecastRow } from './tabParts';
@@ -28,14 +25,10 @@ const ListItemWidget = memo(function ListItemWidget({
   return (
     <ForecastRow>
       <GorlinText style={styles.hours}>{getTimeIntervalString([hourOf(start), hourOf(end)])}</GorlinText>
-      <GorlinSvg xmlSvgSrc={getWeatherTypeImage(weatherType)} size={32} />
-      <GorlinText style={styles.value} color={getTemperatureColorGorlin(temperature, useComposedTheme())}>
-        {`${getConvertedTemperature(temperature, temperatureUnit)} ${getTemperatureUnit(temperatureUnit, i18n)}`}
-      </GorlinText>
+      <SkyPicture symbol={weatherType} size={32} />
+      <Temperature style={styles.value} celsius={temperature} unit={temperatureUnit} />
       <GorlinText style={styles.value}>{`${precipitation.toFixed(1)} ${t('mm')}`}</GorlinText>
-      <View style={getDirectionIconStyle(windDirection)}>
-        <GorlinIcon name={GorlinIcons.WindWesterly} size={20} />
-      </View>
+      <DirectionArrow of="wind" from={windDirection} size={20} />
       <GorlinText style={styles.value}>
         {`${Math.round(getConvertedSpeed(windSpeed, windUnit))} ${t(windUnit)}`}
       </GorlinText>
@@ -61,9 +54,9 @@ export const List = memo(function List({ weather, location, ...units }: Props) {
         more={
           <>
             <MoonPicture image={moon.image} size={20} location={location} testID={ids.MOON_PHASE_ICON_LIST} />
-            <PaperText testID={ids.MOON_PHASE_DATA_LABEL_LIST}>
+            <GorlinText testID={ids.MOON_PHASE_DATA_LABEL_LIST}>
               {`${t(moon.label)}, ${moon.illumination}%`}
-            </PaperText>
+            </GorlinText>
           </>
         }
       >
@@ -76,6 +69,6 @@ export const List = memo(function List({ weather, location, ...units }: Props) {
 });
 
 const styles = StyleSheet.create({
-  hours: { width: 52 },
-  value: { width: 56, textAlign: 'right' },
+  hours: { width: 50 },
+  value: { width: 62, textAlign: 'right' },
 });

@@ -3,14 +3,14 @@ import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { getVerticalUnitsSetting } from '@/core/settings/selectors';
 import type { VerticalUnit } from '@/core/settings/userSettings';
+import { GorlinText, TextVariant } from '@/design';
 import { GraphArea, GraphLine, TimeAxis, TimeGraph, ValueAxis, valuesOf } from '@/design/graph';
 import { i18n, t } from '@/i18n/texts';
 import { getTideType } from '@/measures/readable';
 import { parseYYYYMMDD } from '@/measures/time';
 import { getConvertedHeight } from '@/measures/units';
-import { getDefaultBoxShadow, PaperIcon, PaperText } from '@/ui/paper';
+import { getDefaultBoxShadow, PaperIcon } from '@/ui/paper';
 import { TabBar } from '@/ui/paper/tabs/TabBar';
-import { alpha } from '@/ui/paper/theme/colorTools';
 import { useComposedTheme } from '@/ui/paper/theme/composedTheme';
 import { computeTestID } from '@/ui/testIds/computeTestID';
 import { OrvaneWeatherSummaryCard as cardIds, OrvaneWeatherTideScreen as ids } from '@/ui/testIds/weather';
@@ -25,11 +25,11 @@ import { getIsWeatherWorldOnlineLoading } from '../forecast/weatherState';
 import { getWeatherWorldOnlineData } from '../forecast/weatherViews';
 import { OrvaneNearbyTextWidget } from './PlaceLine';
 import {
-  BlankScreen,
   DaySection,
   ForecastRow,
   LargeValue,
   LoadingTab,
+  NoWeather,
   TabContent,
   WeatherCard,
 } from './tabParts';
@@ -43,8 +43,8 @@ interface SummaryProps {
 /** High or low water, whichever is nearest. */
 const OrvaneWeatherSummaryCard = ({ tide, location, verticalUnits }: SummaryProps) => (
   <WeatherCard testID={ids.SUMMARY_CARD}>
-    <PaperText style={styles.kind}>{getTideType(tide.type, i18n)}</PaperText>
-    <PaperText>{`${tide.day} ${tide.time}`}</PaperText>
+    <GorlinText variant={TextVariant.Subtitle1Regular}>{getTideType(tide.type, i18n)}</GorlinText>
+    <GorlinText>{`${tide.day} ${tide.time}`}</GorlinText>
     <OrvaneNearbyTextWidget
       coordinates={[Number(location[0]), Number(location[1])]}
       testID={cardIds.NAME_SUMMARY_CARD}
@@ -97,11 +97,11 @@ const ListItemWidget = ({ event, unit }: { event: NamedTideEvent; unit: Vertical
   const isLow = event.type === 'LOW';
   return (
     <ForecastRow>
-      <PaperText style={styles.column}>{event.time}</PaperText>
+      <GorlinText style={styles.column}>{event.time}</GorlinText>
       <PaperIcon name={isLow ? 'file-download' : 'file-upload'} color={isLow ? primaryDark : primary} />
-      <PaperText style={[styles.column, styles.height]}>
+      <GorlinText style={[styles.column, styles.height]}>
         {`${getConvertedHeight(event.height, unit)} ${t(unit)}`}
-      </PaperText>
+      </GorlinText>
     </ForecastRow>
   );
 };
@@ -109,7 +109,7 @@ const ListItemWidget = ({ event, unit }: { event: NamedTideEvent; unit: Vertical
 /** High and low water of the next days at the place nearest to the forecast's. */
 export const WeatherTideScreen = () => {
   const theme = useComposedTheme();
-  const { background, primary, text } = theme.colors;
+  const { background, primary, text, textSecondary } = theme.colors;
   const weather = useSelector(getWeatherWorldOnlineData);
   const unit = useSelector(getVerticalUnitsSetting);
   const [selected, setSelected] = useState(0);
@@ -128,7 +128,7 @@ export const WeatherTideScreen = () => {
   );
   const tide = getCurrentTide(today ?? days[0] ?? [], now.toISOString());
   if (!tide || !location) {
-    return <BlankScreen />;
+    return <NoWeather />;
   }
   return (
     <TabContent>
@@ -141,7 +141,7 @@ export const WeatherTideScreen = () => {
           barColor={background}
           indicatorColor={primary}
           activeTextColor={text}
-          inactiveTextColor={alpha(text, 0.5)}
+          inactiveTextColor={textSecondary}
         />
       </View>
       <TidesChart events={events} />
@@ -160,7 +160,6 @@ export const WeatherTideScreen = () => {
 };
 
 const styles = StyleSheet.create({
-  kind: { fontSize: 20 },
   chart: { height: CHART_HEIGHT },
   tick: { fontSize: 10 },
   column: { flex: 1 },

@@ -22,7 +22,7 @@ import { getComposedMetData, getWeatherLocation } from '../forecast/weatherViews
 import { MockWeather } from '../sample/MockWeather';
 import { List } from './ForecastList';
 import { SummaryCard } from './SummaryCard';
-import { BlankScreen, LoadingTab, NoWeather, TabContent } from './tabParts';
+import { LoadingTab, NoWeather, TabContent } from './tabParts';
 
 /** Asks which weather the user likes. */
 const PreferencesBanner = () => {
@@ -76,10 +76,7 @@ export const WeatherOverviewScreen = () => {
       ),
     [rows],
   );
-  if (!isOnline && !rows) {
-    return <BlankScreen />;
-  }
-  if (isLoading) {
+  if (isLoading && (isOnline || rows)) {
     return <LoadingTab testID={ids.PROGRESS_BAR} />;
   }
   if (!rows) {

@@ -1,13 +1,12 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { SpeedUnit, TemperatureUnit } from '@/core/settings/userSettings';
-import { GorlinSvg } from '@/design';
+import { GorlinSvg, GorlinText } from '@/design';
 import { weatherDrawings } from '@/design/icons/drawings/weather';
 import { i18n, t } from '@/i18n/texts';
 import type { Position } from '@/measures/geodesy';
 import { getDayTimeSummary, getTemperatureUnit } from '@/measures/readable';
 import { getConvertedSpeed, getConvertedTemperature } from '@/measures/units';
-import { PaperText } from '@/ui/paper';
 import { useComposedTheme } from '@/ui/paper/theme/composedTheme';
 import { SummaryCard as cardIds, WeatherOverviewScreen as ids } from '@/ui/testIds/weather';
 import type { WeatherInterval } from '../forecast/metForecast';
@@ -42,9 +41,9 @@ export const SummaryCard = memo(function SummaryCard({
         style={styles.place}
         testID={cardIds.NAME_SUMMARY_CARD}
       />
-      <PaperText
+      <GorlinText
         style={{ color: textSecondary }}
-      >{`${moment}, ${t(getWeatherLabel(weatherType))}`}</PaperText>
+      >{`${moment}, ${t(getWeatherLabel(weatherType))}`}</GorlinText>
       <LargeValue
         value={getConvertedTemperature(temperature, temperatureUnit)}
         unit={getTemperatureUnit(temperatureUnit, i18n)}
@@ -54,10 +53,10 @@ export const SummaryCard = memo(function SummaryCard({
         </View>
       </LargeValue>
       <Fact label={t('precipitation')} picture={<Picture xml={weatherDrawings.weather_snow_rain} />}>
-        <PaperText>{`${precipitation} ${t('mm')}`}</PaperText>
+        <GorlinText>{`${precipitation} ${t('mm')}`}</GorlinText>
       </Fact>
       <Fact label={t('wind')} picture={<Picture xml={weatherDrawings.weather_wind} />}>
-        <PaperText>{`${Math.round(getConvertedSpeed(windSpeed, windUnit))} ${t(windUnit)}`}</PaperText>
+        <GorlinText>{`${Math.round(getConvertedSpeed(windSpeed, windUnit))} ${t(windUnit)}`}</GorlinText>
       </Fact>
       <Fact
         label={t('moon_phase')}
@@ -66,8 +65,8 @@ export const SummaryCard = memo(function SummaryCard({
         }
       >
         <View style={styles.moon} testID={ids.MOON_PHASE_DATA}>
-          <PaperText>{`${moon.illumination}%`}</PaperText>
-          <PaperText style={styles.small}>{t(moon.label)}</PaperText>
+          <GorlinText>{`${moon.illumination}%`}</GorlinText>
+          <GorlinText>{t(moon.label)}</GorlinText>
         </View>
       </Fact>
     </WeatherCard>
@@ -78,5 +77,4 @@ const styles = StyleSheet.create({
   place: { fontSize: 20 },
   sky: { flexGrow: 1, alignItems: 'flex-end' },
   moon: { alignItems: 'flex-end' },
-  small: { fontSize: 12 },
 });

@@ -1,7 +1,8 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
 import { getTemperatureUnitSetting, getVerticalUnitsSetting } from '@/core/settings/selectors';
 import type { TemperatureUnit, VerticalUnit } from '@/core/settings/userSettings';
+import { GorlinText, TextVariant } from '@/design';
 import { i18n, t } from '@/i18n/texts';
 import {
   getDayTimeSummary,
@@ -11,8 +12,7 @@ import {
 } from '@/measures/readable';
 import { ONE_MINUTE_IN_MILLISECONDS } from '@/measures/time';
 import { getConvertedHeight, getConvertedTemperature } from '@/measures/units';
-import { PaperIcon, PaperText, useForceUpdateInterval } from '@/ui/paper';
-import { useComposedTheme } from '@/ui/paper/theme/composedTheme';
+import { useForceUpdateInterval } from '@/ui/paper';
 import { computeTestID } from '@/ui/testIds/computeTestID';
 import { SummaryCard as cardIds, WeatherWavesScreen as ids } from '@/ui/testIds/weather';
 import {
@@ -23,15 +23,15 @@ import {
 } from '../forecast/marineForecast';
 import { getIsWeatherWorldOnlineLoading } from '../forecast/weatherState';
 import { getWeatherWorldOnlineData } from '../forecast/weatherViews';
-import { getDirectionIconStyle, getTemperatureColor } from '../sky/signs';
+import { DirectionArrow, Temperature } from '../sky/signParts';
 import { OrvaneNearbyTextWidget } from './PlaceLine';
 import {
-  BlankScreen,
   DaySection,
   Fact,
   ForecastRow,
   LargeValue,
   LoadingTab,
+  NoWeather,
   TabContent,
   WeatherCard,
 } from './tabParts';
@@ -57,24 +57,26 @@ const SummaryCard = ({ now, slot, location, temperatureUnit, verticalUnits }: Su
   const { swellDirection, waterTemperature } = slot;
   return (
     <WeatherCard testID={ids.SUMMARY_CARD}>
-      <PaperText style={styles.sea}>{getWaveStateString(Number(slot.sigHeight), i18n)}</PaperText>
-      <PaperText>{getDayTimeSummary(now.getDay(), now.getHours(), now.getMinutes(), i18n)}</PaperText>
+      <GorlinText variant={TextVariant.Subtitle1Regular}>
+        {getWaveStateString(Number(slot.sigHeight), i18n)}
+      </GorlinText>
+      <GorlinText>{getDayTimeSummary(now.getDay(), now.getHours(), now.getMinutes(), i18n)}</GorlinText>
       <OrvaneNearbyTextWidget
         coordinates={[Number(location[0]), Number(location[1])]}
         testID={cardIds.NAME_SUMMARY_CARD}
       />
       <LargeValue value={heightIn(slot.sigHeight, verticalUnits)} unit={t(verticalUnits)} />
       <Fact label={t('waves_period')}>
-        <PaperText>{secondsOf(slot)}</PaperText>
+        <GorlinText>{secondsOf(slot)}</GorlinText>
       </Fact>
       {swellDirection === null ? null : (
         <Fact label={t('wave_direction')}>
-          <PaperText>{`${swellDirection}${t('wave_direction_unit')}`}</PaperText>
+          <GorlinText>{`${swellDirection}${t('wave_direction_unit')}`}</GorlinText>
         </Fact>
       )}
       {waterTemperature === undefined ? null : (
         <Fact label={t('water_temperature')}>
-          <PaperText>{temperatureText(waterTemperature, temperatureUnit)}</PaperText>
+          <GorlinText>{temperatureText(waterTemperature, temperatureUnit)}</GorlinText>
         </Fact>
       )}
     </WeatherCard>
@@ -85,19 +87,13 @@ const temperatureText = (celsius: string, unit: TemperatureUnit) =>
   `${getConvertedTemperature(Number(celsius), unit)} ${getTemperatureUnit(unit, i18n)}`;
 
 const ListItem = ({ slot, temperatureUnit, verticalUnits }: Units & { slot: WaveSlot }) => {
-  const theme = useComposedTheme();
-  const shown = getConvertedTemperature(Number(slot.temperature), temperatureUnit);
   const height = `${heightIn(slot.swellHeight, verticalUnits)} ${getUnitAbbreviation(verticalUnits, i18n)}`;
   return (
     <ForecastRow>
-      <PaperText style={styles.column}>{slot.time}</PaperText>
-      <PaperText style={[styles.column, { color: getTemperatureColor(shown, theme) }]}>
-        {temperatureText(slot.temperature, temperatureUnit)}
-      </PaperText>
-      <View style={[styles.arrow, getDirectionIconStyle(slot.swellDirection)]}>
-        {slot.swellDirection === null ? null : <PaperIcon name="trending-neutral" />}
-      </View>
-      <PaperText style={[styles.column, styles.swell]}>{`${height} (${secondsOf(slot)})`}</PaperText>
+      <GorlinText style={styles.column}>{slot.time}</GorlinText>
+      <Temperature style={styles.column} celsius={Number(slot.temperature)} unit={temperatureUnit} />
+      <DirectionArrow of="waves" from={slot.swellDirection} size={20} />
+      <GorlinText style={[styles.column, styles.swell]}>{`${height} (${secondsOf(slot)})`}</GorlinText>
     </ForecastRow>
   );
 };
@@ -116,7 +112,7 @@ export const WeatherWavesScreen = () => {
   const days = appendDayNameToWaves(weather, i18n) ?? [];
   const location = getStationLocation(weather);
   if (days.length === 0 || !location) {
-    return <BlankScreen />;
+    return <NoWeather />;
   }
   const now = new Date();
   const present = findWaves(days, now);
@@ -135,8 +131,6 @@ export const WeatherWavesScreen = () => {
 };
 
 const styles = StyleSheet.create({
-  sea: { fontSize: 20 },
   column: { flex: 1 },
-  arrow: { width: 24 },
   swell: { flex: 1.5, textAlign: 'right' },
 });

@@ -18,14 +18,15 @@ import {
   GorlinIconButton,
   GorlinIcons,
   getShadowStyleObj,
+  useGorlinTheme,
 } from '@/design';
+import { raisedEdge } from '@/design/elevation/raisedEdge';
 import type { TextFace } from '@/design/text/textFaces';
+import { mutedColor } from '@/design/theme/mutedColor';
 import { type TextKey, t } from '@/i18n/texts';
 import { platform } from '@/platform';
 import { PaperIcon } from '@/ui/paper';
 import type { CommunityIconName } from '@/ui/paper/icons/PaperIcon';
-import { alpha } from '@/ui/paper/theme/colorTools';
-import { useComposedTheme } from '@/ui/paper/theme/composedTheme';
 import {
   OrvaneWeatherTideScreen,
   WeatherOverviewScreen as overviewIds,
@@ -55,27 +56,26 @@ const isAndroid = () => platform().device.os === 'android';
 const hasTides = (lowestVersion?: string) =>
   !isAndroid() || !lowestVersion || platform().device.systemVersion() >= Number(lowestVersion);
 
-const useBarColors = () => {
-  const { background, primary, text } = useComposedTheme().colors;
-  return isAndroid()
-    ? { bar: primary, active: background, inactive: alpha(background, 0.5) }
-    : { bar: background, active: primary, inactive: alpha(text, 0.5) };
-};
-
 const StationTab = () => <TideStationScreen isTideFromTab />;
 
 const WeatherTabNavigator = () => {
-  const { bar, active, inactive } = useBarColors();
+  const { theme } = useGorlinTheme();
+  const { surface, on } = theme.gorlinChips.UI1Default;
   const isStationKnown = useSelector(getIsTidesAndCurrentsEnabled);
   const lowestVersion = useSelector(getTideWeatherAndroidLowestVersion);
   return (
     <Tabs.Navigator
       screenOptions={{
         headerShown: false,
-        tabBarActiveTintColor: active,
-        tabBarInactiveTintColor: inactive,
-        tabBarLabelStyle: { fontFamily: TAB_FACE, lineHeight: 13 },
-        tabBarStyle: { backgroundColor: bar, ...getShadowStyleObj('E3') },
+        tabBarActiveTintColor: on,
+        tabBarInactiveTintColor: mutedColor(theme),
+        tabBarLabelStyle: { fontFamily: TAB_FACE, fontSize: 12, lineHeight: 15 },
+        tabBarStyle: {
+          backgroundColor: surface,
+          borderTopWidth: 0,
+          ...getShadowStyleObj('E3'),
+          ...raisedEdge(theme),
+        },
       }}
     >
       <Tabs.Screen

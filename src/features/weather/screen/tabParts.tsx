@@ -1,16 +1,14 @@
 import type { ReactNode } from 'react';
 import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { getPaperCard } from '@/chart/modes/overlayStyles';
+import { GorlinDivider, GorlinText, TextVariant, useGorlinTheme } from '@/design';
 import { t } from '@/i18n/texts';
-import { PaperDivider, PaperProgress, PaperText } from '@/ui/paper';
-import { useComposedTheme } from '@/ui/paper/theme/composedTheme';
+import { PaperProgress } from '@/ui/paper';
 
 // What the tabs of the weather screen are built of.
 
-const useGround = () => ({ backgroundColor: useComposedTheme().colors.backgroundDark });
+const useGround = () => ({ backgroundColor: useGorlinTheme().theme.gorlinChips.Background.surface });
 
-/** Of a tab that has nothing to show. */
-export const BlankScreen = ({ children }: { children?: ReactNode }) => (
+const BlankScreen = ({ children }: { children?: ReactNode }) => (
   <View style={[styles.full, useGround()]}>{children}</View>
 );
 
@@ -24,7 +22,7 @@ export const LoadingTab = ({ testID }: { testID: string }) => (
 export const NoWeather = () => (
   <BlankScreen>
     <View style={styles.middle}>
-      <PaperText style={styles.large}>{t('no_weather_data')}</PaperText>
+      <GorlinText variant={TextVariant.BodyRegular}>{t('no_weather_data')}</GorlinText>
     </View>
   </BlankScreen>
 );
@@ -41,9 +39,11 @@ interface CardProps {
   children: ReactNode;
 }
 
-export const WeatherCard = ({ style, ...card }: CardProps) => (
-  <View style={[getPaperCard(useComposedTheme()), styles.card, style]} {...card} />
-);
+export const WeatherCard = ({ style, ...card }: CardProps) => {
+  const { surface, strokeOn } = useGorlinTheme().theme.gorlinChips.UI1Default;
+  const colors = { backgroundColor: surface, borderColor: strokeOn };
+  return <View style={[styles.card, colors, style]} {...card} />;
+};
 
 /** A number in large, with what it counts beside it. */
 export const LargeValue = ({
@@ -56,8 +56,8 @@ export const LargeValue = ({
   children?: ReactNode;
 }) => (
   <View style={styles.value}>
-    <PaperText style={styles.number}>{value}</PaperText>
-    <PaperText style={styles.large}>{unit}</PaperText>
+    <GorlinText variant={TextVariant.Display2}>{value}</GorlinText>
+    <GorlinText variant={TextVariant.Subtitle1Regular}>{unit}</GorlinText>
     {children}
   </View>
 );
@@ -71,7 +71,7 @@ interface FactProps {
 /** One line of a summary: what it is at the left, how much at the right. */
 export const Fact = ({ label, picture, children }: FactProps) => (
   <View style={styles.fact}>
-    <PaperText style={styles.side}>{label}</PaperText>
+    <GorlinText style={styles.side}>{label}</GorlinText>
     {picture}
     <View style={[styles.side, styles.right]}>{children}</View>
   </View>
@@ -89,9 +89,9 @@ interface DayProps {
 export const DaySection = ({ name, more, testID, children }: DayProps) => (
   <View testID={testID}>
     <View style={styles.day}>
-      <PaperText role="heading" style={styles.dayName}>
+      <GorlinText role="heading" variant={TextVariant.BodyBold} style={styles.dayName}>
         {name}
-      </PaperText>
+      </GorlinText>
       {more}
     </View>
     <WeatherCard style={styles.rows}>{children}</WeatherCard>
@@ -101,7 +101,7 @@ export const DaySection = ({ name, more, testID, children }: DayProps) => (
 export const ForecastRow = ({ children }: { children: ReactNode }) => (
   <>
     <View style={styles.row}>{children}</View>
-    <PaperDivider small />
+    <GorlinDivider color={useGorlinTheme().theme.gorlinChips.Background.surface} />
   </>
 );
 
@@ -109,15 +109,13 @@ const styles = StyleSheet.create({
   full: { flex: 1 },
   middle: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   content: { width: '100%', maxWidth: 640, alignSelf: 'center', paddingBottom: 16 },
-  card: { padding: 16 },
+  card: { marginHorizontal: 16, marginTop: 16, padding: 16, borderWidth: 1, borderRadius: 8 },
   value: { flexDirection: 'row', alignItems: 'center', gap: 8, marginVertical: 8 },
-  number: { fontSize: 52 },
-  large: { fontSize: 20 },
   fact: { flexDirection: 'row', alignItems: 'center', minHeight: 44 },
   side: { flex: 1 },
   right: { alignItems: 'flex-end' },
-  day: { flexDirection: 'row', alignItems: 'center', gap: 8, marginTop: 12, marginHorizontal: 16 },
-  dayName: { flexGrow: 1, fontSize: 16, fontWeight: 'bold' },
-  rows: { padding: 0, paddingHorizontal: 12, overflow: 'hidden' },
+  day: { flexDirection: 'row', alignItems: 'center', gap: 8, marginTop: 24, marginHorizontal: 16 },
+  dayName: { flexGrow: 1 },
+  rows: { marginTop: 8, paddingVertical: 0, paddingHorizontal: 12, overflow: 'hidden' },
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', minHeight: 52, gap: 8 },
 });

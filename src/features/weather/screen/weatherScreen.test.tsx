@@ -169,6 +169,15 @@ describe('the weather screen', () => {
     expect(textOf('OrvaneWeatherTideScreen/TIDE_LIST_Saturday')).toBe('Saturday06:101.6 Feet13:074 Feet');
   });
 
+  it('says where nothing is forecast for the sea, instead of showing an empty page', async () => {
+    answers['/marine-forecast/'] = [200, { data: {} }];
+    await open();
+    for (const tab of ['Waves', 'Tide']) {
+      await goTo(tab);
+      screen.getByText('No weather data');
+    }
+  });
+
   it('tells of the present waves what is forecast for them, and nothing where nothing is', async () => {
     await open();
     await goTo('Waves');

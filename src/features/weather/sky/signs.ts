@@ -11,11 +11,3 @@ export const getTemperatureColorGorlin = (temperature: number, theme: ComposedTh
   const warm = theme.dark ? markColor(theme, 'NegativeDefault') : theme.colors.error;
   return temperature > 0 ? warm : theme.colors.primary;
 };
-
-/** The same for the tables of waves, in red and blue. Blue can't be read on black. */
-export const getTemperatureColor = (temperature: number, theme: ComposedTheme) => {
-  if (theme.dark) {
-    return getTemperatureColorGorlin(temperature, theme);
-  }
-  return temperature > 0 ? theme.colors.red : theme.colors.blue;
-};
