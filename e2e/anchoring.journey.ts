@@ -56,6 +56,8 @@ it('wakes whoever sleeps at anchor when the boat drifts, and shows the vessels a
   await openAlarm(world);
   await page.getByRole('button', { name: 'Not now' }).click();
   await arm(world);
+  await openAlarm(world);
+  await page.getByRole('button', { name: 'Close' }).click();
   expect(await isSounding()).toBe(false);
 
   // The harbor's network ends at night.

@@ -1,13 +1,15 @@
 import { perRun } from '@/core/store/holder';
 import type { RegionEvent } from './camera/regionEvents';
 
-/** What comes too often for the store: controls that move with it listen here. */
+/** What comes too often for the store, or only moves something: controls that move with it listen here. */
 interface MapEvents {
   /** A map moves, the main one or the second one of a split screen; ten times a second at most. */
   onRegionIsChanging: RegionEvent;
   onMainRegionIsChanging: RegionEvent;
   /** The compass, in whole degrees. */
   onOrientationChange: number;
+  /** The user is to see the chart: the sheet of the present mode goes down to this height, the lowest being 0. */
+  onSheetWanted: number;
 }
 
 type Listeners = { [Name in keyof MapEvents]: Set<(payload: MapEvents[Name]) => void> };
@@ -16,6 +18,7 @@ const listeners = perRun(
     onRegionIsChanging: new Set(),
     onMainRegionIsChanging: new Set(),
     onOrientationChange: new Set(),
+    onSheetWanted: new Set(),
   }),
 );
 

@@ -1,5 +1,6 @@
 import { setCamera } from '@/chart/camera/mapState';
 import { ANCHORING_ALERT_FEATURES } from '@/chart/mapConstants';
+import { mapEvents } from '@/chart/mapEvents';
 import {
   getMapOverlayRootMode,
   getMapOverlayRootModeStack,
@@ -116,6 +117,8 @@ export const armAnchoring = (): AppThunk => (dispatch) => {
   dispatch(setAnchoringAlarmIsEnabled(true));
   dispatch(hideToast('ANCHORING_ALARM_ENDED'));
   dispatch(toFirstMode());
+  // The sheet that has come back would lie over the alarm's button, and over its circle.
+  setTimeout(() => mapEvents.emit('onSheetWanted', 0));
   dispatch(showToast({ type: 'ANCHORING_ALARM_ACTIVATED' }));
 };
 
