@@ -17,7 +17,7 @@ import {
   PlacesEditLocationSBCMapOverlayHeader,
 } from './editor/PlaceLocation';
 import { SetHomeHarborBottomSheet } from './homeHarbor/SetHomeHarborBottomSheet';
-import { SetHomeHarborHeader } from './homeHarbor/SetHomeHarborHeader';
+import { SetHomeHarborHeader, SetHomeHarborSheetIcon } from './homeHarbor/SetHomeHarborHeader';
 
 /** The editor of places, and the ways to give a place its position. */
 export const placeSheetRows: SheetRows = {
@@ -45,6 +45,7 @@ export const placeSheetRows: SheetRows = {
   },
   [ROOT_MODE.SET_HOME_HARBOR]: {
     title: 'set_home_harbor',
+    customLeftIcon: createElement(SetHomeHarborSheetIcon),
     Content: SetHomeHarborBottomSheet,
     TopComponent: SetHomeHarborHeader,
     FullScreenOverlayComponent: CenterMapMarker,

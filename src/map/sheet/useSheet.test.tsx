@@ -62,6 +62,7 @@ const start = () => {
       isRising = false;
       return movesOf(() => onMove(reached));
     },
+    moveTo: (index: number) => movesOf(() => result.current.moveBottomSheetToIndex(index)),
     toggle: () => movesOf(() => result.current.moveBottomSheetToIndex(0, true)),
   };
 };
@@ -94,6 +95,14 @@ it('opens and closes by one press, and tells the camera where it rests', () => {
   expect(sheet.toggle()).toEqual([0]);
   expect(getBottomSheetOffset(run.state)).toBe(130);
   expect(sheet.toggle()).toEqual([2]);
+});
+
+it('covers the screen where there is such a height, and goes as high as it can elsewhere', () => {
+  const sheet = start();
+  sheet.after(setMapOverlayRootMode(ROOT_MODE.ROUTE_EDIT_LOCATION_SBC));
+  expect(sheet.moveTo(3)).toEqual([3]);
+  sheet.after(setScreenOrientation('LANDSCAPE-LEFT'));
+  expect(sheet.moveTo(3)).toEqual([2]);
 });
 
 it.each([1, 2])('tells the camera what it covers after a turn from height %d', (index) => {

@@ -3,6 +3,7 @@ import { useSelector } from 'react-redux';
 import { getRawMapCameraCenter } from '@/chart/camera/mapSelectors';
 import { type SheetMoves, useBeginAtTop } from '@/chart/modes/sheetRow';
 import { getIsInternetReachable } from '@/core/deviceState/connectivity';
+import { getIsLandscape } from '@/core/deviceState/screen';
 import { getCoordinatesUnitSetting } from '@/core/settings/selectors';
 import { useAppDispatch } from '@/core/store/hooks';
 import { i18n } from '@/i18n/texts';
@@ -13,16 +14,22 @@ import { SetHomeHarborCheckOutFlow } from './SetHomeHarborCheckOutFlow';
 import { finalizeSetHomeHarborFlow } from './saveHomeHarbor';
 import * as steps from './setupSteps';
 
-/** The marker stays in sight until it stands on the harbor; from then on the steps need the room. */
+/**
+ * The marker stays in sight until it stands on the harbor; from then on the steps need the room. On its side a screen
+ * has the sheet beside the marker, and no room for the first step on a low one.
+ */
 const LOW = 1;
 const HIGH = 2;
 
 export const SetHomeHarborBottomSheet = ({ moveBottomSheetToIndex, scrollContainerTo }: SheetMoves) => {
   const dispatch = useAppDispatch();
   const activeStep = useSelector(state.getHomeHarborActiveStep);
+  const isLandscape = useSelector(getIsLandscape);
   useEffect(() => {
-    moveBottomSheetToIndex(activeStep === 0 ? LOW : HIGH);
-  }, [moveBottomSheetToIndex, activeStep]);
+    // A screen that is turned moves its sheet, too: this comes after it.
+    const timer = setTimeout(() => moveBottomSheetToIndex(activeStep === 0 && !isLandscape ? LOW : HIGH));
+    return () => clearTimeout(timer);
+  }, [moveBottomSheetToIndex, activeStep, isLandscape]);
   const isNewHarbor = useSelector(state.getIsNewHarbor);
   useBeginAtTop(scrollContainerTo, activeStep, isNewHarbor);
   const center = useSelector(getRawMapCameraCenter);

@@ -1,4 +1,6 @@
 import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { getIsLandscape } from '@/core/deviceState/screen';
 import { useAppDispatch } from '@/core/store/hooks';
 import {
   ButtonColor,
@@ -14,6 +16,7 @@ import {
 import { perTheme } from '@/design/theme/perTheme';
 import { t } from '@/i18n/texts';
 import { SetHomeHarborCheckOutFlow as ids } from '@/ui/testIds/mapOverlays';
+import { getHomeHarborActiveStep } from './homeHarborState';
 import { clearHomeHarborStateAndGoBack } from './setupSteps';
 
 const stylesOf = perTheme(({ gorlinChips: { UI1Default } }: GorlinTheme) =>
@@ -32,20 +35,33 @@ const stylesOf = perTheme(({ gorlinChips: { UI1Default } }: GorlinTheme) =>
   }),
 );
 
-export const SetHomeHarborHeader = () => {
+const BackButton = () => {
   const dispatch = useAppDispatch();
+  return (
+    <GorlinIconButton
+      iconName={GorlinIcons.ChevronLeft}
+      mode={ButtonMode.Text}
+      color={ButtonColor.UI1}
+      accessibilityLabel={t('back')}
+      onPress={() => dispatch(clearHomeHarborStateAndGoBack())}
+      testID={ids.BACK_BUTTON}
+    />
+  );
+};
+
+/** The header gives way to a high sheet, and the way back must not go with it. */
+export const SetHomeHarborSheetIcon = () => {
+  const isLandscape = useSelector(getIsLandscape);
+  const isHigh = useSelector(getHomeHarborActiveStep) > 0 || isLandscape;
+  return isHigh ? <BackButton /> : null;
+};
+
+export const SetHomeHarborHeader = () => {
   const styles = stylesOf(useGorlinTheme().theme);
   return (
     <View style={styles.bar}>
       <View style={styles.side}>
-        <GorlinIconButton
-          iconName={GorlinIcons.ChevronLeft}
-          mode={ButtonMode.Text}
-          color={ButtonColor.UI1}
-          accessibilityLabel={t('back')}
-          onPress={() => dispatch(clearHomeHarborStateAndGoBack())}
-          testID={ids.BACK_BUTTON}
-        />
+        <BackButton />
       </View>
       <GorlinText role="heading" variant={TextVariant.BodyBold} numberOfLines={1} style={styles.title}>
         {t('home_harbor')}
