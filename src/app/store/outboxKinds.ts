@@ -6,12 +6,11 @@ import { outboxPlaces } from '@/content/places/placesCloud';
 import { outboxRoutes } from '@/content/routes/routesCloud';
 import { outboxTracks } from '@/content/tracks/tracksCloud';
 import type { OutboxKind } from '@/core/outbox/outboxKinds';
+import { outboxDevices } from '@/devices/registry/devicesCloud';
 
-/** Devices aren't built yet: their owners bring these rows. */
-const awaitedDevices: OutboxKind = {
+/** Pairing isn't built yet: its owner brings these rows. */
+const awaitedPairing: OutboxKind = {
   changes: {
-    'CONNECTED_DEVICES/POST_DEVICE_REQUEST': {},
-    'CONNECTED_DEVICES/DELETE_DEVICE_REQUEST': {},
     'PAIR_DEVICE/PAIR_DEVICE_REQUEST': {},
     'PAIR_DEVICE/UNPAIR_DEVICE_REQUEST': {},
   },
@@ -26,5 +25,6 @@ export const outboxKinds: OutboxKind[] = [
   outboxHomeHarbor,
   outboxSettings,
   outboxHints,
-  awaitedDevices,
+  outboxDevices,
+  awaitedPairing,
 ];

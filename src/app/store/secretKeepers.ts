@@ -1,6 +1,6 @@
 import { outboxSecrets } from '@/core/outbox/outboxSecrets';
 import type { SecretKeepers } from '@/core/persistence/secrets';
-import { registeredDevicesSecrets } from '@/devices/registry/registeredDevicesState';
+import { registeredDevicesSecrets } from '@/devices/registry/deviceSecrets';
 import { radarSecrets } from '@/features/traffic/trafficState';
 
 /** An owner whose slice holds a passphrase, token or credential adds its line here: no file nor backup gets to see it. */

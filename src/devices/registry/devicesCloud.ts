@@ -1,32 +1,71 @@
-import { download, expectList } from '@/content/items/download';
-import { API, HTTP_METHODS, networkRequest } from '@/core/rest';
+import { expectList } from '@/content/items/download';
+import { isClientId } from '@/core/ids';
+import type { OutboxKind } from '@/core/outbox/outboxKinds';
+import type { OfflineEffect, QueuedChange } from '@/core/outbox/queuedChange';
+import { API, fetchOpts, HTTP_METHODS, networkRequest } from '@/core/rest';
+import { pathSegment } from '@/core/rest/pathSegment';
 import { getUserToken } from '@/core/rest/userTokens';
-import type { RootState } from '@/core/store/types';
+import { store } from '@/core/store/holder';
 import type { RegisteredDevice } from '../device/registeredDevice';
-import { getDevicesFailure, getDevicesRequest, getDevicesSuccess, isDevice } from './registeredDevicesState';
+import { ConnectedDevicesActionTypes, fromCloud, isDevice } from './registeredDevicesState';
+import { getAllDevices } from './registrySelectors';
 
-const callGetDevices = async (state: RootState): Promise<RegisteredDevice[]> => {
-  const token = getUserToken(state);
-  const devices = await networkRequest<unknown[]>(
-    API.CONNECTED_DEVICES,
-    HTTP_METHODS.GET,
-    { token },
-    { limit: 1000 },
-  );
-  return expectList(devices).filter(isDevice);
+const { GET, POST, PUT, DELETE } = HTTP_METHODS;
+
+export const convertDeviceResponseToDevice = fromCloud;
+
+export const callGetDevices = async (token: string): Promise<RegisteredDevice[]> => {
+  const devices = await networkRequest<unknown[]>(API.CONNECTED_DEVICES, GET, { token }, { limit: 1000 });
+  return expectList(devices).filter(isDevice).map(fromCloud);
 };
 
-const nameOf = ({ device_name = '' }: RegisteredDevice) => device_name.toLowerCase();
+/** Creates a device, or changes the one that the cloud knows. */
+export const postDeviceEffect = (device: RegisteredDevice, token: string): OfflineEffect => {
+  const { error, ...body } = device;
+  const { _id, ...created } = body;
+  return isClientId(_id)
+    ? { url: API.CONNECTED_DEVICES, opts: fetchOpts({ method: POST, token, body: created }) }
+    : {
+        url: `${API.CONNECTED_DEVICES}/${pathSegment(_id)}`,
+        opts: fetchOpts({ method: PUT, token, body }),
+      };
+};
+
+export const deleteDeviceEffect = ({ _id }: RegisteredDevice, token: string): OfflineEffect => ({
+  url: `${API.CONNECTED_DEVICES}/${pathSegment(_id)}`,
+  opts: fetchOpts({ method: DELETE, token }),
+});
+
+/** The cloud's field has another name than what it holds. */
+export const postDeviceOwner = (localId: string, token: string) =>
+  networkRequest(`${API.CONNECTED_DEVICES}/owner`, POST, { token, body: { serial_number: localId } });
+
+export const deleteDeviceOwner = (localId: string, token: string) =>
+  networkRequest(`${API.CONNECTED_DEVICES}/owner/${pathSegment(localId)}`, DELETE, { token });
 
 /**
- * Brings the user's devices, by their names. Nothing on this phone registers or changes one yet: whoever builds that
- * lays the newer of both copies into the list here.
+ * The device as it is now that its turn has come. What was deleted meanwhile needs no request, unless an earlier try has
+ * brought it to the cloud without an answer; nor does a new one that a download has found there.
  */
-export const getDevices = () =>
-  download({
-    request: getDevicesRequest,
-    fetch: callGetDevices,
-    success: (devices) =>
-      getDevicesSuccess(devices.toSorted((one, other) => nameOf(one).localeCompare(nameOf(other)))),
-    failure: getDevicesFailure,
-  });
+const requestOfNow = async ({ payload, meta }: QueuedChange): Promise<OfflineEffect | undefined> => {
+  const state = store().getState();
+  const token = getUserToken(state);
+  const isSame = ({ local_id }: RegisteredDevice) => local_id === payload?.local_id;
+  const device = getAllDevices(state).find(isSame);
+  const isCreation = meta.offline.effect.opts.method === POST;
+  if (device) {
+    return isCreation && !isClientId(device._id) ? undefined : postDeviceEffect(device, token);
+  }
+  const copy = isCreation ? (await callGetDevices(token)).find(isSame) : undefined;
+  return copy && deleteDeviceEffect(copy, token);
+};
+
+/** The device itself stays out of the outbox, with its passphrase: only its ids wait there. */
+const keeps = ['_id', 'local_id'];
+
+export const outboxDevices: OutboxKind = {
+  changes: {
+    [ConnectedDevicesActionTypes.POST_DEVICE_REQUEST]: { keeps, prepare: requestOfNow },
+    [ConnectedDevicesActionTypes.DELETE_DEVICE_REQUEST]: { keeps },
+  },
+};

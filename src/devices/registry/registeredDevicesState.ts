@@ -1,36 +1,160 @@
-import { createAction, createSelector } from '@reduxjs/toolkit';
-import { createListReducer } from '@/core/items/listReducer';
+import { createAction } from '@reduxjs/toolkit';
+import { answered, createListReducer, refused } from '@/core/items/listReducer';
+import type { ChangeRequest } from '@/core/outbox/queuedChange';
 import { restored } from '@/core/persistence/restoreAction';
-import type { SecretKeeper, Secrets } from '@/core/persistence/secrets';
 import { logoutSuccess } from '@/core/session/authActions';
-import type { RootState } from '@/core/store/types';
 import { isRecord } from '@/platform/isRecord';
-import { OMBREL, QZR } from '../device/models';
-import type { RegisteredDevice } from '../device/registeredDevice';
+import type {
+  DeviceAuthentication,
+  DeviceProperties,
+  LocalProperties,
+  Peripheral,
+  PinChallengeStatus,
+  RecentDocument,
+  RegisteredDevice,
+} from '../device/registeredDevice';
+import { withCleared } from './deviceErrors';
 
-const TYPES = {
+export const ConnectedDevicesActionTypes = {
   GET_DEVICES_REQUEST: 'CONNECTED_DEVICES/GET_DEVICES_REQUEST',
   GET_DEVICES_SUCCESS: 'CONNECTED_DEVICES/GET_DEVICES_SUCCESS',
   GET_DEVICES_FAILURE: 'CONNECTED_DEVICES/GET_DEVICES_FAILURE',
+  POST_DEVICE_REQUEST: 'CONNECTED_DEVICES/POST_DEVICE_REQUEST',
+  POST_DEVICE_SUCCESS: 'CONNECTED_DEVICES/POST_DEVICE_SUCCESS',
+  POST_DEVICE_FAILURE: 'CONNECTED_DEVICES/POST_DEVICE_FAILURE',
+  POST_DEVICE_ROLLBACK: 'CONNECTED_DEVICES/POST_DEVICE_ROLLBACK',
+  DELETE_DEVICE_REQUEST: 'CONNECTED_DEVICES/DELETE_DEVICE_REQUEST',
+  DELETE_DEVICE_SUCCESS: 'CONNECTED_DEVICES/DELETE_DEVICE_SUCCESS',
+  DELETE_DEVICE_FAILURE: 'CONNECTED_DEVICES/DELETE_DEVICE_FAILURE',
+  DELETE_DEVICE_ROLLBACK: 'CONNECTED_DEVICES/DELETE_DEVICE_ROLLBACK',
+  ADD_DEVICE_AUTHENTICATION: 'DEVICE_AUTHENTICATION/ADD',
+  REMOVE_DEVICE_AUTHENTICATION: 'DEVICE_AUTHENTICATION/REMOVE',
+  RESET_DEVICE_AUTHENTICATIONS: 'DEVICE_AUTHENTICATION/RESET',
+  ADD_RECENT_DOC: 'CONNECTED_DEVICES/ADD_RECENT_DOC',
   RESET_RECENT_DOCS: 'CONNECTED_DEVICES/RESET_RECENT_DOCS',
+  ADD_ACTIVE_DEVICE_ERRORS: 'CONNECTED_DEVICES/ADD_ACTIVE_DEVICE_ERRORS',
+  RESET_DEVICE_ERRORS: 'CONNECTED_DEVICES/RESET_DEVICE_ERRORS',
+  ADD_PIN_CHALLENGE_STATUS: 'DEVICE_AUTHENTICATION/ADD_PIN_CHALLENGE_STATUS',
+  REMOVE_PIN_CHALLENGE_STATUS: 'DEVICE_AUTHENTICATION/REMOVE_PIN_CHALLENGE_STATUS',
+  ADD_DEVICE_PERIPHERALS: 'CONNECTED_DEVICES/ADD_DEVICE_PERIPHERALS',
+  UPDATE_DEVICE_PERIPHERAL: 'CONNECTED_DEVICES/UPDATE_DEVICE_PERIPHERAL',
+  DELETE_DEVICE_PERIPHERAL: 'CONNECTED_DEVICES/DELETE_DEVICE_PERIPHERAL',
+  SET_DEVICE_AS_GUEST_USER: 'CONNECTED_DEVICES/SET_DEVICE_AS_GUEST_USER',
+  SET_SW_UPDATE_TASK_ID: 'CONNECTED_DEVICES/SET_SW_UPDATE_TASK_ID',
 } as const;
+const TYPES = ConnectedDevicesActionTypes;
 
 export interface RegisteredDevicesState {
   devices: RegisteredDevice[];
+  /** What the units have given the phone to be let in, one for each unit. */
+  authentications: DeviceAuthentication[];
+  /** What each sailing processor last said about its PIN. */
+  pinChallengeStatuses: PinChallengeStatus[];
   loading: boolean;
   /** Of the last request that failed. */
   error?: unknown;
 }
 
+type Offline = ChangeRequest['meta'];
+const failure = (type: string) => createAction(type, (error: unknown) => ({ payload: { error } }));
+
 export const getDevicesRequest = createAction(TYPES.GET_DEVICES_REQUEST);
 export const getDevicesSuccess = createAction(TYPES.GET_DEVICES_SUCCESS, (devices: RegisteredDevice[]) => ({
   payload: { devices },
 }));
-export const getDevicesFailure = createAction(TYPES.GET_DEVICES_FAILURE, (error: unknown) => ({
-  payload: { error },
+export const getDevicesFailure = failure(TYPES.GET_DEVICES_FAILURE);
+
+export const postDeviceRequest = createAction(
+  TYPES.POST_DEVICE_REQUEST,
+  (devices: RegisteredDevice[], { _id, local_id }: RegisteredDevice, meta: Offline) => ({
+    payload: { devices, _id, local_id, loading: true },
+    meta,
+  }),
+);
+/** A change of this phone alone. The outbox ends with the same type, and the cloud's copy. */
+export const postDeviceSuccess = createAction(
+  TYPES.POST_DEVICE_SUCCESS,
+  (devices: RegisteredDevice[], postDevice?: RegisteredDevice) => ({ payload: { devices, postDevice } }),
+);
+export const postDeviceFailure = failure(TYPES.POST_DEVICE_FAILURE);
+/** `deviceID` is the `local_id` of what the cloud has refused. */
+export const postDeviceRollback = (deviceID: string) => ({
+  type: TYPES.POST_DEVICE_ROLLBACK,
+  meta: { deviceID },
+});
+
+export const deleteDeviceRequest = createAction(
+  TYPES.DELETE_DEVICE_REQUEST,
+  (
+    devices: RegisteredDevice[],
+    authentications: DeviceAuthentication[],
+    { _id, local_id }: RegisteredDevice,
+    meta: Offline,
+  ) => ({ payload: { devices, authentications, _id, local_id }, meta }),
+);
+interface Deleted {
+  deletedDevice?: RegisteredDevice;
+}
+/** Without a device: it was never in the cloud, and has gone with this action. */
+export const deleteDeviceSuccess = (deletedDevice?: RegisteredDevice, onlyHere?: string) => ({
+  type: TYPES.DELETE_DEVICE_SUCCESS,
+  meta: { deletedDevice, onlyHere },
+});
+export const deleteDeviceFailure = failure(TYPES.DELETE_DEVICE_FAILURE);
+export const deleteDeviceRollback = (deletedDevice: RegisteredDevice) => ({
+  type: TYPES.DELETE_DEVICE_ROLLBACK,
+  meta: { deletedDevice },
+});
+
+export const addAuthentication = createAction(
+  TYPES.ADD_DEVICE_AUTHENTICATION,
+  (authentication: DeviceAuthentication) => ({ payload: { authentication } }),
+);
+export const removeAuthentication = createAction(TYPES.REMOVE_DEVICE_AUTHENTICATION, (deviceID: string) => ({
+  payload: { deviceID },
 }));
+export const resetAuthentications = createAction(TYPES.RESET_DEVICE_AUTHENTICATIONS, () => ({ payload: {} }));
+export const addPinChallengeStatus = createAction(
+  TYPES.ADD_PIN_CHALLENGE_STATUS,
+  (pinChallengeData: PinChallengeStatus) => ({ payload: { pinChallengeData } }),
+);
+export const removePinChallengeStatus = createAction(
+  TYPES.REMOVE_PIN_CHALLENGE_STATUS,
+  (pinChallengeData: Pick<PinChallengeStatus, 'registeredDeviceID'>) => ({ payload: { pinChallengeData } }),
+);
+
+// From here on `deviceID` is a device's `_id`.
+export const addRecentDoc = createAction(
+  TYPES.ADD_RECENT_DOC,
+  (deviceID: string, recentDoc: RecentDocument) => ({ payload: { deviceID, recentDoc } }),
+);
 /** Forgets which documents were read last: in another language there are others. */
 export const resetRecentDocs = createAction(TYPES.RESET_RECENT_DOCS);
+/** What a trolling motor complains about now, by the ids of its errors. */
+export const addActiveDeviceErrors = createAction(
+  TYPES.ADD_ACTIVE_DEVICE_ERRORS,
+  (deviceID: string, activeErrors: (number | string)[]) => ({ payload: { deviceID, activeErrors } }),
+);
+export const resetDeviceErrors = createAction(TYPES.RESET_DEVICE_ERRORS);
+export const addDevicePeripherals = createAction(
+  TYPES.ADD_DEVICE_PERIPHERALS,
+  (deviceID: string, peripherals: Peripheral[]) => ({ payload: { deviceID, peripherals } }),
+);
+export const updateDevicePeripheral = createAction(
+  TYPES.UPDATE_DEVICE_PERIPHERAL,
+  (deviceID: string, peripheral: Peripheral) => ({ payload: { deviceID, peripheral } }),
+);
+export const deleteDevicePeripheral = createAction(
+  TYPES.DELETE_DEVICE_PERIPHERAL,
+  (deviceID: string, peripheralIndex: number) => ({ payload: { deviceID, peripheralIndex } }),
+);
+export const setDeviceAsGuestUser = createAction(TYPES.SET_DEVICE_AS_GUEST_USER, (deviceID: string) => ({
+  payload: { deviceID },
+}));
+export const setSWUploadTaskId = createAction(
+  TYPES.SET_SW_UPDATE_TASK_ID,
+  (deviceID: string, swUpdateTaskId: string) => ({ payload: { deviceID, swUpdateTaskId } }),
+);
 
 /** What the phone keeps for itself of a device outlives every list that comes from elsewhere. */
 export const getDevicesUpsertingLocalProperties = (
@@ -44,83 +168,239 @@ export const getDevicesUpsertingLocalProperties = (
   });
 };
 
-const initialState: RegisteredDevicesState = { devices: [], loading: false };
+const initialState: RegisteredDevicesState = {
+  devices: [],
+  authentications: [],
+  pinChallengeStatuses: [],
+  loading: false,
+};
 
 /** Everybody reads the properties without asking. */
 export const isDevice = (stored: unknown): stored is RegisteredDevice =>
   isRecord(stored) && typeof stored.local_id === 'string' && isRecord(stored.properties);
 
-export const registeredDevicesReducer = createListReducer(initialState, (on) => {
-  on(logoutSuccess, () => initialState);
-  on(restored, (state, { payload: { registeredDevices: stored } }) =>
-    isRecord(stored) && Array.isArray(stored.devices)
-      ? { ...state, devices: stored.devices.filter(isDevice) }
-      : state,
+const isOfUnit = (stored: unknown): stored is DeviceAuthentication & PinChallengeStatus =>
+  isRecord(stored) && typeof stored.registeredDeviceID === 'string';
+const storedList = <Kind>(stored: unknown, isKind: (entry: unknown) => entry is Kind): Kind[] =>
+  Array.isArray(stored) ? stored.filter(isKind) : [];
+
+/** The later time wins. What nobody has stamped is older than all that is. */
+export const lastUpdated = ({ properties: { updated_at } }: RegisteredDevice) =>
+  updated_at === undefined ? new Date(1971, 1, 1).getTime() : Date.parse(updated_at);
+
+/** The cloud's copy has come for what this phone has sent. What the user has changed meanwhile stays. */
+const withStored = (devices: readonly RegisteredDevice[], copy: RegisteredDevice): RegisteredDevice[] => {
+  const ours = devices.find(({ local_id }) => local_id === copy.local_id);
+  if (!ours) {
+    // Deleted meanwhile; its pairing's task takes it out of the cloud, too.
+    return [...devices];
+  }
+  const { error, ...changed } = ours;
+  return [
+    ...devices.filter(({ local_id }) => local_id !== copy.local_id),
+    lastUpdated(ours) > lastUpdated(copy) ? { ...changed, _id: copy._id } : copy,
+  ];
+};
+
+type Change<Part> = (part: Part, device: RegisteredDevice) => Part;
+const withDevice = (
+  state: RegisteredDevicesState,
+  id: string,
+  change: Change<RegisteredDevice>,
+): RegisteredDevicesState => ({
+  ...state,
+  devices: state.devices.map((device) => (device._id === id ? change(device, device) : device)),
+});
+const withLocal = (state: RegisteredDevicesState, id: string, change: Change<LocalProperties>) =>
+  withDevice(state, id, (device) => ({
+    ...device,
+    localProperties: { ...device.localProperties, ...change(device.localProperties ?? {}, device) },
+  }));
+const withoutLocal = (
+  state: RegisteredDevicesState,
+  name: keyof LocalProperties,
+): RegisteredDevicesState => ({
+  ...state,
+  devices: state.devices.map((device) => {
+    const { [name]: _gone, ...kept } = device.localProperties ?? {};
+    return { ...device, localProperties: kept };
+  }),
+});
+/** By the user of this phone: the next fetch brings it to the cloud. */
+const withProperties = (state: RegisteredDevicesState, id: string, change: Change<DeviceProperties>) =>
+  withDevice(state, id, (device) => {
+    const properties = change(device.properties, device);
+    return properties === device.properties
+      ? device
+      : { ...device, properties: { ...properties, updated_at: new Date().toISOString() } };
+  });
+const withPeripherals = (
+  state: RegisteredDevicesState,
+  id: string,
+  change: (peripherals: Peripheral[]) => Peripheral[],
+) =>
+  withProperties(state, id, (properties) =>
+    properties.peripherals?.length
+      ? { ...properties, peripherals: change(properties.peripherals) }
+      : properties,
   );
-  on(getDevicesRequest, (state) => ({ ...state, loading: true, error: undefined }));
-  on(getDevicesSuccess, (state, { payload }) => ({
+
+const MOST_RECENT = 5;
+
+export const registeredDevicesReducer = createListReducer(initialState, (on) => {
+  const installed = (state: RegisteredDevicesState, devices: RegisteredDevice[]): RegisteredDevicesState => ({
+    ...state,
+    devices: getDevicesUpsertingLocalProperties(state.devices, devices),
+  });
+  const begun = (state: RegisteredDevicesState): RegisteredDevicesState => ({
+    ...state,
+    loading: true,
+    error: undefined,
+  });
+  const failed = (state: RegisteredDevicesState, error: unknown): RegisteredDevicesState => ({
     ...state,
     loading: false,
-    devices: getDevicesUpsertingLocalProperties(state.devices, payload.devices),
+    error,
+  });
+
+  on(logoutSuccess, () => initialState);
+  on(restored, (state, { payload: { registeredDevices: stored } }) =>
+    isRecord(stored)
+      ? {
+          ...state,
+          devices: storedList(stored.devices, isDevice),
+          authentications: storedList(stored.authentications, isOfUnit),
+          pinChallengeStatuses: storedList(stored.pinChallengeStatuses, isOfUnit),
+        }
+      : state,
+  );
+
+  on(getDevicesRequest, begun);
+  on(getDevicesSuccess, (state, { payload }) => ({ ...installed(state, payload.devices), loading: false }));
+  on(getDevicesFailure, (state, { payload }) => failed(state, payload.error));
+
+  on(postDeviceRequest, (state, { payload }) => installed(begun(state), payload.devices));
+  on(answered<unknown>(TYPES.POST_DEVICE_SUCCESS), (state, { payload, meta }) => {
+    if (meta?.success) {
+      return {
+        ...(isDevice(payload) ? installed(state, withStored(state.devices, fromCloud(payload))) : state),
+        loading: false,
+      };
+    }
+    return isRecord(payload) && Array.isArray(payload.devices)
+      ? { ...installed(state, payload.devices), loading: false }
+      : failed(state, isRecord(payload) ? payload.error : undefined);
+  });
+  on(postDeviceFailure, (state, { payload }) => failed(state, payload.error));
+  on(refused<{ deviceID: string }>(TYPES.POST_DEVICE_ROLLBACK), (state, { payload, meta }) => {
+    const { error, httpStatus, message } = refusalIn(payload);
+    const refusedOne = state.devices.find(({ local_id }) => local_id === meta.deviceID);
+    return {
+      ...failed(state, error),
+      devices: state.devices.map((device) =>
+        device === refusedOne ? { ...device, error: { httpStatus, message } } : device,
+      ),
+    };
+  });
+
+  on(deleteDeviceRequest, (state, { payload }) => ({
+    ...installed(begun(state), payload.devices),
+    authentications: payload.authentications,
   }));
-  on(getDevicesFailure, (state, { payload }) => ({ ...state, loading: false, error: payload.error }));
-  on(resetRecentDocs, (state) => ({
+  on(answered<unknown, Deleted & { onlyHere: string }>(TYPES.DELETE_DEVICE_SUCCESS), (state, { meta }) => ({
     ...state,
-    devices: state.devices.map(({ localProperties, ...device }) => ({
-      ...device,
-      localProperties: { ...localProperties, recentsViewedDocs: undefined },
-    })),
+    loading: false,
+    devices: state.devices.filter(({ local_id }) => local_id !== meta?.onlyHere),
+    authentications: state.authentications.filter(
+      ({ registeredDeviceID }) => registeredDeviceID !== meta?.onlyHere,
+    ),
   }));
+  on(deleteDeviceFailure, (state, { payload }) => failed(state, payload.error));
+  on(refused<Deleted>(TYPES.DELETE_DEVICE_ROLLBACK), (state, { payload, meta: { deletedDevice } }) => ({
+    ...failed(state, payload),
+    devices:
+      deletedDevice && !state.devices.some(({ local_id }) => local_id === deletedDevice.local_id)
+        ? [...state.devices, deletedDevice]
+        : state.devices,
+  }));
+
+  on(addAuthentication, (state, { payload: { authentication } }) => ({
+    ...state,
+    authentications: [...withoutUnit(state.authentications, authentication), authentication],
+  }));
+  on(removeAuthentication, (state, { payload }) => ({
+    ...state,
+    authentications: withoutUnit(state.authentications, { registeredDeviceID: payload.deviceID }),
+  }));
+  on(resetAuthentications, (state) => ({ ...state, authentications: [] }));
+  on(addPinChallengeStatus, (state, { payload: { pinChallengeData } }) => ({
+    ...state,
+    pinChallengeStatuses: [
+      ...withoutUnit(state.pinChallengeStatuses, pinChallengeData),
+      { ...pinChallengeData, last_update: new Date() },
+    ],
+  }));
+  on(removePinChallengeStatus, (state, { payload }) => ({
+    ...state,
+    pinChallengeStatuses: withoutUnit(state.pinChallengeStatuses, payload.pinChallengeData),
+  }));
+
+  on(addRecentDoc, (state, { payload: { deviceID, recentDoc } }) =>
+    withLocal(state, deviceID, ({ recentsViewedDocs = [] }) => ({
+      recentsViewedDocs: [
+        recentDoc,
+        ...recentsViewedDocs.filter(({ title }) => title !== recentDoc.title),
+      ].slice(0, MOST_RECENT),
+    })),
+  );
+  on(resetRecentDocs, (state) => withoutLocal(state, 'recentsViewedDocs'));
+  on(addActiveDeviceErrors, (state, { payload }) =>
+    withLocal(state, payload.deviceID, ({ device_errors }) => ({
+      device_errors: withCleared(device_errors, payload.activeErrors),
+    })),
+  );
+  on(resetDeviceErrors, (state) => withoutLocal(state, 'device_errors'));
+  on(setSWUploadTaskId, (state, { payload: { deviceID, swUpdateTaskId } }) =>
+    withLocal(state, deviceID, () => ({ swUpdateTaskId })),
+  );
+
+  on(addDevicePeripherals, (state, { payload: { deviceID, peripherals } }) =>
+    withProperties(state, deviceID, (properties) => ({ ...properties, peripherals })),
+  );
+  on(updateDevicePeripheral, (state, { payload: { deviceID, peripheral } }) =>
+    withPeripherals(state, deviceID, (all) =>
+      all.map((one) => (one.index === peripheral.index ? peripheral : one)),
+    ),
+  );
+  on(deleteDevicePeripheral, (state, { payload: { deviceID, peripheralIndex } }) =>
+    withPeripherals(state, deviceID, (all) => all.filter(({ index }) => index !== peripheralIndex)),
+  );
+  on(setDeviceAsGuestUser, (state, { payload }) =>
+    withProperties(state, payload.deviceID, (properties) => ({ ...properties, isGuestUser: true })),
+  );
 });
 
-export const getAllDevices = (state: RootState) => state.registeredDevices.devices;
-export const getRegisteredDeviceBySerialNumber = (
-  state: RootState,
-  serialNumber: string,
-): RegisteredDevice | undefined =>
-  getAllDevices(state).find(
-    ({ serial_number, properties }) =>
-      serial_number === serialNumber || properties.serial_number === serialNumber,
-  );
-export const getIsDevicesLoading = (state: RootState) => state.registeredDevices.loading;
+const withoutUnit = <Kind extends { registeredDeviceID: string }>(
+  all: readonly Kind[],
+  { registeredDeviceID }: { registeredDeviceID: string },
+) => all.filter((entry) => entry.registeredDeviceID !== registeredDeviceID);
 
-/** The user has a chartplotter of the QZR family. */
-export const qzrIsRegistered = createSelector(getAllDevices, (devices) =>
-  devices.some(({ properties }) => properties.model?.includes(QZR)),
-);
+/** What the cloud adds to a record of ours is its own business. */
+export const fromCloud = (copy: RegisteredDevice): RegisteredDevice => {
+  const { user_id, created_at, updated_at, ...device }: RegisteredDevice & CloudFields = copy;
+  return device;
+};
+interface CloudFields {
+  user_id?: unknown;
+  created_at?: unknown;
+  updated_at?: unknown;
+}
 
-/** The user has a chartplotter of the newer platform. */
-export const zorvikIsRegistered = createSelector(getAllDevices, (devices) =>
-  devices.some(({ properties: { model } }) => model?.includes(QZR) || model?.includes(OMBREL)),
-);
-
-const withPassphrases = (stored: unknown, change: (passphrase: string, id: string) => string): unknown =>
-  isRecord(stored) && Array.isArray(stored.devices)
-    ? {
-        ...stored,
-        devices: stored.devices.map((device: unknown) =>
-          isRecord(device) && isRecord(device.properties) && typeof device.properties.passphrase === 'string'
-            ? {
-                ...device,
-                properties: {
-                  ...device.properties,
-                  passphrase: change(device.properties.passphrase, String(device.local_id)),
-                },
-              }
-            : device,
-        ),
-      }
-    : stored;
-
-/** The passphrases of the devices' own networks, by the devices' local ids. */
-export const registeredDevicesSecrets: SecretKeeper = {
-  cut(stored) {
-    const secrets: Secrets = {};
-    const clean = withPassphrases(stored, (passphrase, id) => {
-      secrets[id] = passphrase;
-      return '';
-    });
-    return { stored: clean, secrets };
-  },
-  join: (stored, secrets) => withPassphrases(stored, (_none, id) => secrets[id] ?? ''),
+const refusalIn = (payload: unknown) => {
+  const { error, httpStatus, message }: Record<string, unknown> = isRecord(payload) ? payload : {};
+  return {
+    error,
+    httpStatus: typeof httpStatus === 'number' ? httpStatus : undefined,
+    message: typeof message === 'string' ? message : undefined,
+  };
 };

@@ -16,7 +16,7 @@ import { setInitialMessageDisplayed } from '@/core/settings/userSettingsChange';
 import { store } from '@/core/store/holder';
 import { useAppDispatch } from '@/core/store/hooks';
 import { triggerDownloadQZRDocumentation } from '@/devices/help/documents/documentationState';
-import { qzrIsRegistered } from '@/devices/registry/registeredDevicesState';
+import { qzrIsRegistered } from '@/devices/registry/registrySelectors';
 import { productsUpdateManifest } from '@/devices/updates/updateManifest';
 import { validateVersionAndUpdateOfflinePacks } from '@/features/offlineCharts/chartVersion';
 import { platform } from '@/platform';

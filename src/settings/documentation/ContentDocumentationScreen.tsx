@@ -12,8 +12,8 @@ import { QZR } from '@/devices/device/models';
 import type { RegisteredDevice } from '@/devices/device/registeredDevice';
 import { DocumentType, documentsOfDevice } from '@/devices/help/documents/deviceDocuments';
 import { documentOpenedAnalytics, getQZRDocumentation } from '@/devices/help/documents/documentationState';
-import { getDevices } from '@/devices/registry/devicesCloud';
-import { getAllDevices, getIsDevicesLoading } from '@/devices/registry/registeredDevicesState';
+import { getDevices } from '@/devices/registry/deviceOperations';
+import { getAllDevices, getIsDevicesLoading } from '@/devices/registry/registrySelectors';
 import { t } from '@/i18n/texts';
 import {
   PaperCategoryTitle,

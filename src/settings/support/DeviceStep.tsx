@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { useSelector } from 'react-redux';
 import { GorlinDropdown, GorlinText, Input, TextVariant } from '@/design';
-import { getAllDevices } from '@/devices/registry/registeredDevicesState';
+import { getAllDevices } from '@/devices/registry/registrySelectors';
 import { type TextKey, t } from '@/i18n/texts';
 import { useHeader } from '@/ui/screens/useHeader';
 import { CustomerSupportWrapper, type Question, QuestionField } from './SupportForm';

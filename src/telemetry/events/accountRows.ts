@@ -8,7 +8,7 @@ import { quarnLoginFailure } from '@/core/session/authActions';
 import type { RootState } from '@/core/store/types';
 import type { RegisteredDevice } from '@/devices/device/registeredDevice';
 import { documentsOfDevice, getFileName } from '@/devices/help/documents/deviceDocuments';
-import { getAllDevices } from '@/devices/registry/registeredDevicesState';
+import { getAllDevices } from '@/devices/registry/registrySelectors';
 import { isRecord } from '@/platform/isRecord';
 import { contentDashboardFAQViewed, contentDashboardVideoPlayed } from '@/settings/help/helpEvents';
 import { postAdvanceCustomerSupportFormSuccess } from '@/settings/support/supportActions';

@@ -8,7 +8,7 @@ import {
   DEVICE_TROLLING_MOTOR_PROPERTY_TYPE,
   DEVICE_TYPE_PELLAR,
 } from '@/devices/device/vocabulary';
-import { getRegisteredDeviceBySerialNumber } from '@/devices/registry/registeredDevicesState';
+import { getRegisteredDeviceBySerialNumber } from '@/devices/registry/registrySelectors';
 import { isRecord } from '@/platform/isRecord';
 import { EVENTS } from './eventNames';
 import { type EventMapEntry, type EventParams, getPayload } from './eventRow';

@@ -21,7 +21,7 @@ import {
   TextVariant,
   useGorlinTheme,
 } from '@/design';
-import { zorvikIsRegistered } from '@/devices/registry/registeredDevicesState';
+import { zorvikIsRegistered } from '@/devices/registry/registrySelectors';
 import { t } from '@/i18n/texts';
 import { Popups } from '@/ui/popups/Popups';
 import { computeTestID } from '@/ui/testIds/computeTestID';

@@ -1,0 +1,212 @@
+import { isClientId } from '@/core/ids';
+import type { OfflineEffect } from '@/core/outbox/queuedChange';
+import { getUserToken } from '@/core/rest/userTokens';
+import { rememberUser } from '@/core/session/rememberUser';
+import type { AppThunk, RootState } from '@/core/store/types';
+import { isRecord } from '@/platform/isRecord';
+import { showModal } from '@/ui/modals/modalsState';
+import { ModalType } from '@/ui/modals/modalTypes';
+import type { DeviceAuthentication, PinChallengeStatus, RegisteredDevice } from '../device/registeredDevice';
+import {
+  callGetDevices,
+  deleteDeviceEffect,
+  deleteDeviceOwner,
+  postDeviceEffect,
+  postDeviceOwner,
+} from './devicesCloud';
+import {
+  addAuthentication,
+  addPinChallengeStatus,
+  ConnectedDevicesActionTypes,
+  deleteDeviceRequest,
+  deleteDeviceRollback,
+  deleteDeviceSuccess,
+  getDevicesFailure,
+  getDevicesRequest,
+  getDevicesSuccess,
+  lastUpdated,
+  postDeviceFailure,
+  postDeviceRequest,
+  postDeviceRollback,
+  postDeviceSuccess,
+} from './registeredDevicesState';
+import { getAllDeviceAuthentications, getAllDevices } from './registrySelectors';
+
+const { POST_DEVICE_REQUEST, POST_DEVICE_SUCCESS, DELETE_DEVICE_REQUEST } = ConnectedDevicesActionTypes;
+
+const isOther =
+  ({ local_id }: RegisteredDevice) =>
+  (device: RegisteredDevice) =>
+    device.local_id !== local_id;
+
+/** What is sent is made when its turn has come. */
+const withoutBody = ({ url, opts: { body, ...opts } }: OfflineEffect): OfflineEffect => ({ url, opts });
+
+const queued = (device: RegisteredDevice, devices: RegisteredDevice[], state: RootState) =>
+  postDeviceRequest(devices, device, {
+    offline: {
+      effect: withoutBody(postDeviceEffect(device, getUserToken(state))),
+      commit: { type: POST_DEVICE_SUCCESS },
+      rollback: postDeviceRollback(device.local_id),
+    },
+  });
+
+/** Shows a device at once, and brings it to the cloud. */
+export const postDevice =
+  (device: RegisteredDevice): AppThunk =>
+  (dispatch, getState) => {
+    const state = getState();
+    dispatch(queued(device, [device, ...getAllDevices(state).filter(isOther(device))], state));
+  };
+
+const withLast = (state: RootState, device: RegisteredDevice) => [
+  ...getAllDevices(state).filter(isOther(device)),
+  device,
+];
+
+/** Changes a device here and in the cloud. One that the cloud doesn't know yet goes there as it is by then. */
+export const putDevice =
+  (device: RegisteredDevice): AppThunk =>
+  (dispatch, getState) => {
+    const state = getState();
+    const devices = withLast(state, device);
+    dispatch(isClientId(device._id) ? postDeviceSuccess(devices) : queued(device, devices, state));
+  };
+
+/** Changes a device on this phone alone. */
+export const upsertDevice =
+  (device: RegisteredDevice): AppThunk =>
+  (dispatch, getState) => {
+    dispatch(postDeviceSuccess(withLast(getState(), device)));
+  };
+
+/** Changes a device here; the next fetch brings it to the cloud, where this copy is the newer one. */
+export const updateDevice =
+  (device: RegisteredDevice): AppThunk =>
+  (dispatch) => {
+    try {
+      const updated_at = new Date().toISOString();
+      dispatch(upsertDevice({ ...device, properties: { ...device.properties, updated_at } }));
+    } catch (error) {
+      dispatch(postDeviceFailure(error));
+    }
+  };
+
+const deletion = (device: RegisteredDevice, state: RootState) =>
+  deleteDeviceRequest(
+    getAllDevices(state).filter(isOther(device)),
+    getAllDeviceAuthentications(state).filter(
+      ({ registeredDeviceID }) => registeredDeviceID !== device.local_id,
+    ),
+    device,
+    {
+      offline: {
+        effect: deleteDeviceEffect(device, getUserToken(state)),
+        commit: deleteDeviceSuccess(device),
+        rollback: deleteDeviceRollback(device),
+      },
+    },
+  );
+
+/** Takes a device away. What only this phone has of it needs no request; what waits for the cloud isn't due any more. */
+export const deleteDevice =
+  (device: RegisteredDevice): AppThunk =>
+  (dispatch, getState) => {
+    dispatch(
+      isClientId(device._id) ? deleteDeviceSuccess(undefined, device.local_id) : deletion(device, getState()),
+    );
+  };
+
+export const upsertAuthentication = (authentication: DeviceAuthentication) =>
+  addAuthentication(authentication);
+export const upsertPinChallengeStatus = (status: PinChallengeStatus) => addPinChallengeStatus(status);
+
+/** The devices whose change of this kind still waits for the cloud. */
+const waitingIn = ({ offline }: RootState, type: string) =>
+  new Set(offline.outbox.flatMap((change) => (change.type === type ? [change.payload?.local_id] : [])));
+
+const nameOf = ({ device_name = '' }: RegisteredDevice) => device_name.toLowerCase();
+
+/** Both copies of the user's devices in one list, and what the cloud lacks. */
+const merged = (
+  state: RootState,
+  before: readonly RegisteredDevice[],
+  cloud: readonly RegisteredDevice[],
+) => {
+  const ours = getAllDevices(state);
+  const sameIn = (list: readonly RegisteredDevice[], { local_id }: RegisteredDevice) =>
+    list.find((device) => device.local_id === local_id);
+  const [posting, deleting] = [POST_DEVICE_REQUEST, DELETE_DEVICE_REQUEST].map((type) =>
+    waitingIn(state, type),
+  );
+  const isDeleted = (device: RegisteredDevice) =>
+    deleting?.has(device.local_id) || Boolean(sameIn(before, device) && !sameIn(ours, device));
+  const theirs = cloud.filter((device) => !isDeleted(device));
+
+  const onlyHere = ours.filter(
+    (device, index) =>
+      !sameIn(theirs, device) && ours.findIndex(({ local_id }) => local_id === device.local_id) === index,
+  );
+  const created = onlyHere.filter(({ _id }) => isClientId(_id));
+  // The cloud has it since it was asked. What it knew before, another device has deleted.
+  const arrived = onlyHere.filter(
+    ({ _id }) => !isClientId(_id) && !before.some((device) => device._id === _id),
+  );
+  const shared = ours.flatMap((device) => {
+    const copy = sameIn(theirs, device);
+    return copy ? [lastUpdated(device) > lastUpdated(copy) ? { ...device, _id: copy._id } : copy] : [];
+  });
+  const news = theirs.filter((device) => !sameIn(ours, device));
+  const newer = shared.filter((device) => !theirs.includes(device));
+  const older = shared.filter((device) => theirs.includes(device));
+  return {
+    devices: [...newer, ...older, ...news, ...created, ...arrived].sort((one, other) =>
+      nameOf(one).localeCompare(nameOf(other)),
+    ),
+    toPost: created.filter(({ local_id }) => !posting?.has(local_id)),
+    toPut: newer,
+  };
+};
+
+/** Brings the cloud's list, lays the newer of both copies over the other, and sends what the cloud lacks. */
+export const getDevices = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+  const isSameUser = rememberUser(getState);
+  const before = getAllDevices(getState());
+  dispatch(getDevicesRequest());
+  try {
+    const cloud = await callGetDevices(getUserToken(getState()));
+    if (isSameUser()) {
+      const { devices, toPost, toPut } = merged(getState(), before, cloud);
+      for (const device of toPost) {
+        dispatch(postDevice(device));
+      }
+      for (const device of toPut) {
+        dispatch(putDevice(device));
+      }
+      dispatch(getDevicesSuccess(devices));
+    }
+  } catch (error) {
+    if (isSameUser()) {
+      dispatch(getDevicesFailure(error));
+    }
+  }
+};
+
+/** Registers the user as the owner of a product, or no longer. */
+export const setDeviceOwner =
+  (device: RegisteredDevice, remove = false): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    try {
+      await (remove ? deleteDeviceOwner : postDeviceOwner)(device.local_id, getUserToken(getState()));
+      dispatch(upsertDevice({ ...device, has_owner: !remove, current_user_is_owner: !remove }));
+    } catch (error) {
+      const message = isRecord(error) && typeof error.message === 'string' ? error.message : '';
+      dispatch(
+        showModal(ModalType.GorlinModal, undefined, {
+          title: 'something_went_wrong',
+          priorityDescription: message || 'No error description trying to set device owner.',
+          primaryActionLabel: 'close',
+        }),
+      );
+    }
+  };

@@ -1,0 +1,101 @@
+import { createSelector } from '@reduxjs/toolkit';
+import type { RootState } from '@/core/store/types';
+import type { TextKey } from '@/i18n';
+import { getDeviceID, getPellarDeviceIds } from '../device/kinds';
+import { OMBREL, QZR } from '../device/models';
+import type { PinChallengeStatus, RegisteredDevice } from '../device/registeredDevice';
+import {
+  DEVICE_LORVEX_PROPERTY_TYPE,
+  DEVICE_MFD_PROPERTY_TYPE,
+  DEVICE_TROLLING_MOTOR_PROPERTY_TYPE,
+  HTTP_BAD_REQUEST,
+  PinChallengeDeviceStatuses,
+} from '../device/vocabulary';
+
+export const getRegisteredDevice = (state: RootState) => state.registeredDevices;
+export const getAllDevices = (state: RootState) => state.registeredDevices.devices;
+export const getAllDeviceAuthentications = (state: RootState) => state.registeredDevices.authentications;
+export const getAllDevicesPinChallengeStatus = (state: RootState) =>
+  state.registeredDevices.pinChallengeStatuses;
+export const getError = (state: RootState) => state.registeredDevices.error;
+export const getIsDevicesLoading = (state: RootState) => state.registeredDevices.loading;
+
+const ofType = (type: string) =>
+  createSelector(getAllDevices, (devices) => devices.filter(({ properties }) => properties.type === type));
+export const getAllMFDDevices = ofType(DEVICE_MFD_PROPERTY_TYPE);
+export const getAllLorvexDevices = ofType(DEVICE_LORVEX_PROPERTY_TYPE);
+/** Trolling motors of both families. */
+export const getAllPellarDevices = ofType(DEVICE_TROLLING_MOTOR_PROPERTY_TYPE);
+/** The Bluetooth addresses of all motors, as the phones see them that were paired with them. */
+export const getAllPellarDeviceIds = createSelector(getAllPellarDevices, (motors) =>
+  motors.flatMap(getPellarDeviceIds),
+);
+
+/** By the cloud's id, or by the one that never changes. */
+export const getDeviceById = createSelector(
+  [getAllDevices, (_state: RootState, id?: string) => id],
+  (devices, id): RegisteredDevice | undefined =>
+    id ? devices.find(({ _id, local_id }) => _id === id || local_id === id) : undefined,
+);
+export const getRegisteredDeviceBySerialNumber = (
+  state: RootState,
+  serialNumber?: string,
+): RegisteredDevice | undefined =>
+  serialNumber
+    ? getAllDevices(state).find(
+        ({ serial_number, properties }) =>
+          serial_number === serialNumber || properties.serial_number === serialNumber,
+      )
+    : undefined;
+export const isDeviceRegistered = (state: RootState, serialNumber: string) =>
+  getAllDevices(state).some(({ serial_number }) => serial_number === serialNumber);
+export const getChartplotterByDeviceId = (state: RootState, deviceCode: string) =>
+  getAllDevices(state).find(
+    ({ properties }) => properties.type === DEVICE_MFD_PROPERTY_TYPE && properties.deviceId === deviceCode,
+  );
+export const getDevicePeripherals = (state: RootState, id: string) =>
+  getAllDevices(state).find(({ _id }) => _id === id)?.properties.peripherals;
+
+/** Why the cloud didn't take a device, as a text's key. */
+export const getDeviceError = (state: RootState, localId: string): TextKey | '' => {
+  const error = getAllDevices(state).find(({ local_id }) => local_id === localId)?.error;
+  if (!error) {
+    return '';
+  }
+  return error.httpStatus === HTTP_BAD_REQUEST ? 'already_paired_pairing_problem' : 'generic_pairing_problem';
+};
+
+export const getAuthenticationStatusForDevice = (state: RootState, id: string) =>
+  getAllDeviceAuthentications(state).find(({ registeredDeviceID }) => registeredDeviceID === id);
+export const getAuthenticationById = createSelector(
+  [getAllDeviceAuthentications, (_state: RootState, id?: string) => id],
+  (authentications, id) => authentications.find((authentication) => getDeviceID(authentication) === id),
+);
+export const isAuthenticatedWithDevice = (state: RootState, id: string) =>
+  getAuthenticationStatusForDevice(state, id)?.authenticated ?? false;
+
+/** A sailing processor's device code begins with its serial number, by which it is known here. */
+const serialNumberIn = (id: string) => id.slice(0, 9);
+export const getPinChallengeDataByDeviceId = (
+  state: RootState,
+  id?: string,
+): PinChallengeStatus | undefined =>
+  id
+    ? getAllDevicesPinChallengeStatus(state).find(
+        ({ registeredDeviceID }) => serialNumberIn(registeredDeviceID) === serialNumberIn(id),
+      )
+    : undefined;
+export const getPinChallengeStatusByDeviceId = (state: RootState, id?: string) =>
+  getPinChallengeDataByDeviceId(state, id)?.status ?? PinChallengeDeviceStatuses.NoPin;
+
+const hasModel = (fragment: string) =>
+  createSelector(getAllDevices, (devices) =>
+    devices.some(({ properties }) => properties.model?.includes(fragment)),
+  );
+export const qzrIsRegistered = hasModel(QZR);
+export const ombrelIsRegistered = hasModel(OMBREL);
+/** The user has a chartplotter of the newer platform. */
+export const zorvikIsRegistered = createSelector(
+  [qzrIsRegistered, ombrelIsRegistered],
+  (hasQzr, hasOmbrel) => hasQzr || hasOmbrel,
+);
