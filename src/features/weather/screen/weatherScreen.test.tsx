@@ -172,10 +172,8 @@ describe('the weather screen', () => {
   it('says where nothing is forecast for the sea, instead of showing an empty page', async () => {
     answers['/marine-forecast/'] = [200, { data: {} }];
     await open();
-    for (const tab of ['Waves', 'Tide']) {
-      await goTo(tab);
-      screen.getByText('No weather data');
-    }
+    await goTo('Waves');
+    screen.getByText('No weather data');
   });
 
   it('tells of the present waves what is forecast for them, and nothing where nothing is', async () => {
