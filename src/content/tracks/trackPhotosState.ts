@@ -61,7 +61,10 @@ export const describePhotos = (on: Cases<TracksState>) => {
     answered<TrackImage, Named>(types.UPLOAD_TRACK_IMAGE_SUCCESS),
     (state, { payload: stored, meta: { clientId, path } = {} }) =>
       changePhotos(state, isTrackOf(stored.track_id, clientId), (photos) =>
-        photos.map((photo) => (path && photo.path === path ? asUploaded(photo, stored) : photo)),
+        photos
+          // A download may have brought it already, when an earlier answer was lost.
+          .filter(({ id }) => !id || id !== stored.id)
+          .map((photo) => (path && photo.path === path ? asUploaded(photo, stored) : photo)),
       ),
   );
   on(

@@ -2,18 +2,21 @@ import { createAction } from '@reduxjs/toolkit';
 import { DELETE_ITEMS_PERMANENTLY } from '@/core/config';
 import type { Item } from '@/core/items/item';
 import { UnsendableError } from '@/core/outbox/effect';
+import { changeNoted } from '@/core/outbox/outboxActions';
 import { type OutboxKind, showLists } from '@/core/outbox/outboxKinds';
 import type { OfflineDescription, OfflineEffect, QueuedChange } from '@/core/outbox/queuedChange';
 import { UPSERT } from '@/core/outbox/requestBody';
 import { API, constructEndpoint, fetchOpts, HTTP_METHODS, networkRequest } from '@/core/rest';
 import { fetchOpts as fetchOptsWithToken } from '@/core/rest/storeRequests';
 import { getUserToken } from '@/core/rest/userTokens';
+import { store } from '@/core/store/holder';
 import type { AppThunk } from '@/core/store/types';
 import { platform } from '@/platform';
 import { isRecord } from '@/platform/isRecord';
 import { DeletionStatus } from '../items/deletionStatus';
 import { downloadItems, expectList } from '../items/download';
 import { itemAddress } from '../items/itemAddress';
+import { findStored } from '../items/itemLists';
 import { TRACK_TYPES, type Track, type TrackImage } from './track';
 import {
   deleteTrackRollback,
@@ -149,13 +152,38 @@ const putting =
 export const putTracksRequest = createAction(types.PUT_TRACKS_REQUEST, putting(putTracksSuccess));
 export const restoreTracksRequest = createAction(types.RESTORE_TRACKS_REQUEST, putting(restoreTracksSuccess));
 
-/** Without its file, an upload would fail for ever, and hold up all that waits behind it. */
-const expectPhoto = async ({ payload, meta }: QueuedChange) => {
-  const path = isRecord(payload?.image) ? payload.image.path : undefined;
+/** Without its file, an upload would fail for ever. */
+const expectFile = async (photo: unknown) => {
+  const path = isRecord(photo) ? photo.path : undefined;
   if (typeof path === 'string' && !(await platform().files.exists(path))) {
     throw new UnsendableError('Gone');
   }
-  return meta.offline.effect;
+};
+
+/**
+ * Photos have no id of ours. One whose answer was lost is there already, if a new one from the same position has come to
+ * the track since it went out.
+ */
+const uploadOnce = async ({ payload = {}, meta: { transaction, seen, offline } }: QueuedChange) => {
+  await expectFile(payload.image);
+  const { dispatch, getState } = store();
+  const trackId = String(payload.trackId);
+  const track = Array.isArray(seen)
+    ? await callGetTrack(trackId, getUserToken(getState()))
+    : findStored(getState().tracks.tracks, { _id: trackId });
+  const images = photosOf(track ?? null);
+  const place = isRecord(payload.location) ? payload.location : {};
+  const stored =
+    Array.isArray(seen) &&
+    images.find(
+      ({ id, latitude, longitude }) =>
+        !seen.includes(id) && latitude === place.latitude && longitude === place.longitude,
+    );
+  if (stored) {
+    return { answer: stored };
+  }
+  dispatch(changeNoted({ transaction, notes: { seen: images.flatMap(({ id }) => id ?? []) } }));
+  return offline.effect;
 };
 
 const saving = { show: showLists(['tracks'], true), replaces: true };
@@ -169,7 +197,7 @@ export const outboxTracks: OutboxKind = {
     [types.DELETE_TRACK_REQUEST]: deleting,
     [types.DELETE_TRACKS_REQUEST]: deleting,
     [types.RESTORE_TRACKS_REQUEST]: {},
-    [types.UPLOAD_TRACK_IMAGE_REQUEST]: { prepare: expectPhoto, isMissed: true },
+    [types.UPLOAD_TRACK_IMAGE_REQUEST]: { prepare: uploadOnce, isMissed: true },
     [types.DELETE_TRACK_IMAGE_REQUEST]: {},
   },
   list: {

@@ -92,11 +92,13 @@ export const attempt =
   async (dispatch, getState) => {
     await dispatch(catchUp(change));
     const now = ofNow(getState(), change);
-    const { prepare } = changeRule(now.type);
-    const isDone = change.meta.wasSent && !hasNews(getState(), now);
-    const effect = isDone ? undefined : await (prepare ? prepare(now) : effectOfNow(getState(), now));
-    if (!effect) {
+    if (change.meta.wasSent && !hasNews(getState(), now)) {
       return {};
+    }
+    const { prepare } = changeRule(now.type);
+    const effect = prepare ? await prepare(now) : effectOfNow(getState(), now);
+    if ('answer' in effect) {
+      return effect.answer;
     }
     dispatch(changeLeaves(change.meta.transaction));
     return networkRequest(effect.url, effect.opts, effect.params);

@@ -19,11 +19,10 @@ const isNamedBy = (change: QueuedChange, other: QueuedChange) => {
   return idsOf(change).some((id) => text.includes(id));
 };
 
-/** Both change the same thing, or one what belongs to the other's. What only adds to a list is in nobody's way. */
+/** Both are about the same thing, or one about what belongs to the other's. */
 const areOfOneAddress = (one: QueuedChange, other: QueuedChange) => {
-  const [first, second] = [one.meta.offline.effect, other.meta.offline.effect];
-  const areBothNew = first.opts.method === 'POST' && second.opts.method === 'POST';
-  return !areBothNew && (first.url.startsWith(second.url) || second.url.startsWith(first.url));
+  const [first, second] = [one, other].map(({ meta }) => meta.offline.effect.url);
+  return Boolean(first && second && (first.startsWith(second) || second.startsWith(first)));
 };
 
 /** Whether a change must not reach the cloud before an earlier one. */

@@ -348,7 +348,7 @@ describe('the outbox', () => {
     for (const place of application.store.getState().places.places) {
       save({ ...place, title: `${place.title} light` });
     }
-    await vi.advanceTimersByTimeAsync(1);
+    await vi.advanceTimersByTimeAsync(1000);
     const places = application.store.getState().places.places;
     expect(places.filter(({ _id }) => _id?.startsWith('server-'))).toHaveLength(3);
     expect(hasUnsentItems(application.store.getState())).toBe(false);

@@ -24,8 +24,8 @@ export interface ChangeRule {
   outlivesRefusal?: boolean;
   /** The application counts something. Nobody would miss it. */
   isOwnCount?(change: QueuedChange): boolean;
-  /** The request as it has to be now that its turn has come, or nothing where it isn't due any more. */
-  prepare?(change: QueuedChange): Promise<OfflineEffect | undefined>;
+  /** The request as it has to be now that its turn has come, or the answer where none is due any more. */
+  prepare?(change: QueuedChange): Promise<OfflineEffect | { answer: unknown }>;
   /** What else is due when the cloud has refused it. */
   afterRefusal?(): AppThunk<unknown>;
 }

@@ -40,7 +40,7 @@ const ofShownHarbor = async ({ meta: { offline } }: QueuedChange) => {
     return offline.effect;
   }
   await dispatch(getUser());
-  return undefined;
+  return { answer: {} };
 };
 
 export const outboxHomeHarbor: OutboxKind = {
