@@ -43,21 +43,24 @@ export const postDeviceOwner = (localId: string, token: string) =>
 export const deleteDeviceOwner = (localId: string, token: string) =>
   networkRequest(`${API.CONNECTED_DEVICES}/owner/${pathSegment(localId)}`, DELETE, { token });
 
+/** Stands for the cloud's answer. */
+const NOT_DUE = { answer: {} };
+
 /**
  * The device as it is now that its turn has come. What was deleted meanwhile needs no request, unless an earlier try has
  * brought it to the cloud without an answer; nor does a new one that a download has found there.
  */
-const requestOfNow = async ({ payload, meta }: QueuedChange): Promise<OfflineEffect | undefined> => {
+const requestOfNow = async ({ payload, meta }: QueuedChange): Promise<OfflineEffect | typeof NOT_DUE> => {
   const state = store().getState();
   const token = getUserToken(state);
   const isSame = ({ local_id }: RegisteredDevice) => local_id === payload?.local_id;
   const device = getAllDevices(state).find(isSame);
   const isCreation = meta.offline.effect.opts.method === POST;
   if (device) {
-    return isCreation && !isClientId(device._id) ? undefined : postDeviceEffect(device, token);
+    return isCreation && !isClientId(device._id) ? NOT_DUE : postDeviceEffect(device, token);
   }
   const copy = isCreation ? (await callGetDevices(token)).find(isSame) : undefined;
-  return copy && deleteDeviceEffect(copy, token);
+  return copy ? deleteDeviceEffect(copy, token) : NOT_DUE;
 };
 
 /** The device itself stays out of the outbox, with its passphrase: only its ids wait there. */
