@@ -96,7 +96,7 @@ it('watches without a chart, once its user allows positions, and says at the nex
   leave = await goAboard(world);
   await arm(world);
   await world.restart();
-  const ended = world.page.getByText('The app was closed while the anchor alarm was on.', { exact: false });
+  const ended = world.page.getByText('The app was closed.', { exact: false });
   await ended.waitFor();
   leave();
   leave = await goAboard(world);

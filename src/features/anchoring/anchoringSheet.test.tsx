@@ -5,6 +5,7 @@ import { Run } from '@/app/testing/run';
 import { getMapOverlayRootMode } from '@/chart/modes/overlayState';
 import { ROOT_MODE } from '@/chart/modes/rootModes';
 import { onLocation } from '@/core/location/locationState';
+import { hasLocationPermission } from '@/core/location/permission';
 import { restored } from '@/core/persistence/restoreAction';
 import { getUserSettings } from '@/core/settings/selectors';
 import { updateUserSettings } from '@/core/settings/userSettingsChange';
@@ -13,6 +14,7 @@ import { ModalType } from '@/ui/modals/modalTypes';
 import { pinchedRadius } from './AnchoringEditing';
 import { AnchoringPositioningInspector } from './AnchoringPositioningInspector';
 import AnchoringSettingsScreen from './AnchoringSettingsScreen';
+import { AnchoringAlertCautionModal } from './anchoringModals';
 import { getAnchor, getAnchoringAlarmIsEnabled, setAnchoringAlarmRadius } from './anchoringState';
 import { anchorWatch } from './anchorWatch';
 import { armAnchoring, backUpAnchoring, cancelAnchoring, openAnchoring } from './editAnchoring';
@@ -60,6 +62,15 @@ it('is set only where the boat is known to be, and follows it until then', async
   ]);
   run.store.dispatch(openAnchoring());
   expect(mode()).toBe(ROOT_MODE.ANCHORING_ALARM_EXIT);
+});
+
+it('says at arming that an approximate position makes no exact alarm', async () => {
+  run.phone.scripted.permission = 'limited';
+  await hasLocationPermission();
+  await showScreen(run, AnchoringAlertCautionModal);
+  screen.getByText(/Allow your precise position/);
+  press('I understand');
+  expect(getAnchoringAlarmIsEnabled(run.state)).toBe(true);
 });
 
 it('gives back what was there when the first value was touched', () => {

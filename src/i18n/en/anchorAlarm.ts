@@ -53,8 +53,7 @@ export const anchorAlarm = () => ({
   anchor_alarm_active_short: 'Anchor alarm on',
   anchor_alarm_deactivated: 'Anchor alarm off',
   anchor_alarm_edited: 'Anchor alarm changed',
-  anchor_alarm_ended:
-    'The app was closed while the anchor alarm was on. Turn it on again if you are still at anchor.',
+  anchor_alarm_ended: 'The app was closed. Turn it on again.',
   poor_gps_signal: 'Poor GPS signal',
   poor_gps_message: 'The anchor alarm cannot work properly with a poor GPS signal. Check your position.',
   safe_zone_message: 'Your boat has left the anchoring zone!',

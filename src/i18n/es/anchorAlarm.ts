@@ -54,8 +54,7 @@ export const anchorAlarm = (): Translation => ({
   anchor_alarm_active_short: 'Alarma de fondeo activada',
   anchor_alarm_deactivated: 'Alarma de fondeo desactivada',
   anchor_alarm_edited: 'Alarma de fondeo modificada',
-  anchor_alarm_ended:
-    'La app se cerró con la alarma de fondeo activada. Actívala de nuevo si sigues fondeado.',
+  anchor_alarm_ended: 'La app se cerró. Vuelve a activarla.',
   poor_gps_signal: 'Señal GPS débil',
   poor_gps_message:
     'La alarma de fondeo no puede funcionar bien con una señal GPS débil. Comprueba tu posición.',

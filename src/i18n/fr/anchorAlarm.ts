@@ -55,8 +55,7 @@ export const anchorAlarm = (): Translation => ({
   anchor_alarm_active_short: "Alarme d'ancrage activée",
   anchor_alarm_deactivated: "Alarme d'ancrage désactivée",
   anchor_alarm_edited: "Alarme d'ancrage modifiée",
-  anchor_alarm_ended:
-    "L'application s'est fermée alors que l'alarme d'ancrage était activée. Réactivez-la si vous êtes toujours à l'ancre.",
+  anchor_alarm_ended: "L'application s'est fermée. Réactivez-la.",
   poor_gps_signal: 'Signal GPS faible',
   poor_gps_message:
     "L'alarme d'ancrage ne peut pas fonctionner correctement avec un signal GPS faible. Vérifiez votre position.",

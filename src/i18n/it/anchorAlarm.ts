@@ -55,8 +55,7 @@ export const anchorAlarm = (): Translation => ({
   anchor_alarm_active_short: 'Allarme ancoraggio attivo',
   anchor_alarm_deactivated: 'Allarme ancoraggio disattivato',
   anchor_alarm_edited: 'Allarme ancoraggio modificato',
-  anchor_alarm_ended:
-    "L'app si è chiusa con l'allarme ancoraggio attivo. Riattivalo se sei ancora all'ancora.",
+  anchor_alarm_ended: "L'app si è chiusa. Riattivalo.",
   poor_gps_signal: 'Segnale GPS debole',
   poor_gps_message:
     "L'allarme ancoraggio non può funzionare bene con un segnale GPS debole. Controlla la tua posizione.",
