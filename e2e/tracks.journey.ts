@@ -13,14 +13,22 @@ afterAll(async () => {
   await world?.close();
 });
 
-/** Taken at 33° 54′ 36″ S, 18° 25′ 12″ W. */
-const WITH_POSITION =
-  '/9j/4QCIRXhpZgAATU0AKgAAAAgAAYglAAQAAAABAAAAGgAAAAAABAABAAIAAAACUwAAAAACAAUAAAADAAAAUAADAAIAAAACVwAAAAAEAAUAAAAD' +
-  'AAAAaAAAAAAAAAAhAAAAAQAAADYAAAABAAAOEAAAAGQAAAASAAAAAQAAABkAAAABAAAEsAAAAGT/2Q==';
-const photo = (name: string, content: string) => ({
+/** One gray pixel. */
+const PICTURE = Buffer.from(
+  '/9j/2wBDAAEBAQEBAQEBAQEBAQEBAQEBAQEBAQEBAQEBAQEBAQEBAQEBAQEBAQEBAQEBAQEBAQEBAQEBAQEBAQEBAQEBAQH/wAALCAABAAEBAR' +
+    'EA/8QAFAABAAAAAAAAAAAAAAAAAAAAAP/EABQQAQAAAAAAAAAAAAAAAAAAAAD/2gAIAQEAAD8AP//Z',
+  'base64',
+);
+/** Where a picture was taken: 33° 54′ 36″ S, 18° 25′ 12″ W. */
+const POSITION = Buffer.from(
+  '/+EAiEV4aWYAAE1NACoAAAAIAAGIJQAEAAAAAQAAABoAAAAAAAQAAQACAAAAAlMAAAAAAgAFAAAAAwAAAFAAAwACAAAAAlcAAAAABAAFAAAAAw' +
+    'AAAGgAAAAAAAAAIQAAAAEAAAA2AAAAAQAADhAAAABkAAAAEgAAAAEAAAAZAAAAAQAABLAAAABk',
+  'base64',
+);
+const photo = (name: string, ...notes: Buffer[]) => ({
   name,
   mimeType: 'image/jpeg',
-  buffer: Buffer.from(content, 'base64'),
+  buffer: Buffer.concat([PICTURE.subarray(0, 2), ...notes, PICTURE.subarray(2)]),
 });
 
 const changes = () =>
@@ -64,7 +72,7 @@ it('records a trip through a dead zone and an end of the application, and brings
   await field('DESTINATION_INPUT').fill('Son');
   const picker = page.waitForEvent('filechooser');
   await field('ADD_PHOTOS_ICON').click();
-  await (await picker).setFiles([photo('1.jpg', WITH_POSITION), photo('2.jpg', '/9j/2Q==')]);
+  await (await picker).setFiles([photo('1.jpg', POSITION), photo('2.jpg')]);
   await expect.poll(() => field('REMOVE_PHOTO_ICON').count()).toBe(2);
   await page.getByTestId('TracksSaveScreen/SAVE_BUTTON').click();
   await page.getByTestId('TracksSaveScreen/SAVE_BUTTON').waitFor({ state: 'detached' });
