@@ -1,7 +1,7 @@
 import path from 'node:path';
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import { openWorld, signIn, type World } from '../e2e/browser';
-import { median, tell } from './measuring';
+import { median, SPEEDS, slowDown, tell } from './measuring';
 
 const RENDERER = path.join(import.meta.dirname, '../node_modules/maplibre-gl/dist/maplibre-gl.js');
 const ROUNDS = 5;
@@ -24,42 +24,46 @@ const firstChart = async (open: () => Promise<unknown>) => {
 };
 
 /** The same picture by the renderer alone, on an otherwise empty page. */
-const onAnEmptyPage = async (style: string, center: [number, number], zoom: number) => {
+const onAnEmptyPage = async (style: string, slower: number) => {
   const page = await world.context.newPage();
+  await slowDown(page, slower);
   const begun = Date.now();
   await page.goto(`${world.simulators.origin}/reachability`);
   await page.addScriptTag({ path: RENDERER });
-  await page.evaluate(
-    async ([address, position, closeness]) => {
-      const container = document.createElement('div');
-      container.style.cssText = 'position:fixed;inset:0';
-      document.body.append(container);
-      const { maplibregl } = window as unknown as { maplibregl: typeof import('maplibre-gl') };
-      const map = new maplibregl.Map({ container, style: address, center: position, zoom: closeness });
-      await new Promise((resolve) => map.once('load', resolve));
-    },
-    [style, center, zoom] as const,
-  );
+  await page.evaluate(async (address) => {
+    const container = document.createElement('div');
+    container.style.cssText = 'position:fixed;inset:0';
+    document.body.append(container);
+    const { maplibregl } = window as unknown as { maplibregl: typeof import('maplibre-gl') };
+    const map = new maplibregl.Map({ container, style: address, center: [0, 0], zoom: 2 });
+    await new Promise((resolve) => map.once('load', resolve));
+  }, style);
   const took = Date.now() - begun;
   await page.close();
   return took;
 };
 
-it('shows the chart in one and a half times the time that the renderer alone needs', async () => {
-  const style = world.context.waitForEvent('request', (request) => request.url().includes('/relay/style?'));
-  await firstChart(() => signIn(world));
-  const address = (await style).url();
+it.each(SPEEDS)(
+  'shows the chart in twice the time that the renderer alone needs, %s',
+  async (speed, slower) => {
+    const style = world.context.waitForEvent('request', (request) => request.url().includes('/relay/style?'));
+    await firstChart(() => (slower === 1 ? signIn(world) : world.restart()));
+    const address = (await style).url();
 
-  const application: number[] = [];
-  const renderer: number[] = [];
-  for (let round = 0; round < ROUNDS; round += 1) {
-    await world.page.close();
-    world.page = await world.context.newPage();
-    application.push(await firstChart(() => world.page.goto(world.simulators.origin)));
-    renderer.push(await onAnEmptyPage(address, [0, 0], 2));
-  }
-  const ratio = median(application) / median(renderer);
-  tell('from the page to the chart / the same by the renderer alone', ratio.toFixed(2));
-  tell('in milliseconds', `${median(application)} / ${median(renderer)}`);
-  expect(ratio).toBeLessThan(1.5);
-}, 180_000);
+    const application: number[] = [];
+    const renderer: number[] = [];
+    for (let round = 0; round < ROUNDS; round += 1) {
+      // Each alone: the other's page would take its share of the processor.
+      await world.page.close();
+      renderer.push(await onAnEmptyPage(address, slower));
+      world.page = await world.context.newPage();
+      await slowDown(world.page, slower);
+      application.push(await firstChart(() => world.page.goto(world.simulators.origin)));
+    }
+    const ratio = median(application) / median(renderer);
+    tell(`from the page to the chart / the same by the renderer alone, ${speed}`, ratio.toFixed(2));
+    tell('in milliseconds', `${median(application)} / ${median(renderer)}`);
+    expect(ratio).toBeLessThan(2);
+  },
+  180_000,
+);

@@ -1,6 +1,6 @@
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import { openWorld, type World } from '../e2e/browser';
-import { median, tell } from './measuring';
+import { median, SPEEDS, slowDown, tell } from './measuring';
 
 /** A harbour's mobile network: 8 Mbit/s, in bytes a second. */
 const BYTES_PER_SECOND = 1_000_000;
@@ -15,9 +15,11 @@ beforeAll(async () => {
 afterAll(() => world.close());
 
 /** Everything is fetched: a newcomer's browser holds nothing yet. */
-const firstPage = async () => {
+const firstPage = async (slower: number) => {
   const page = await world.context.newPage();
-  const devTools = await world.context.newCDPSession(page);
+  const devTools = await slowDown(page, slower);
+  // Without it, the network stays as fast as it is.
+  await devTools.send('Network.enable');
   await devTools.send('Network.setCacheDisabled', { cacheDisabled: true });
   await devTools.send('Network.emulateNetworkConditions', {
     offline: false,
@@ -33,11 +35,15 @@ const firstPage = async () => {
   return took;
 };
 
-it('shows a newcomer the first page within three seconds over a mobile network', async () => {
-  const times: number[] = [];
-  for (let round = 0; round < ROUNDS; round += 1) {
-    times.push(await firstPage());
-  }
-  tell('first page over 8 Mbit/s, in milliseconds', `${median(times)}`);
-  expect(median(times)).toBeLessThan(LIMIT);
-}, 120_000);
+it.each(SPEEDS)(
+  'shows a newcomer the first page within three seconds over a mobile network, %s',
+  async (speed, slower) => {
+    const times: number[] = [];
+    for (let round = 0; round < ROUNDS; round += 1) {
+      times.push(await firstPage(slower));
+    }
+    tell(`first page over 8 Mbit/s, ${speed}, in milliseconds`, `${median(times)}`);
+    expect(median(times)).toBeLessThan(LIMIT);
+  },
+  120_000,
+);

@@ -1,3 +1,5 @@
+import type { Page } from 'playwright-core';
+
 export const median = (times: number[]) => times.sort((a, b) => a - b)[Math.floor(times.length / 2)] ?? 0;
 
 export const tell = (what: string, value: string) => console.log(`${what.padEnd(72)} ${value}`);
@@ -12,4 +14,17 @@ export const costOf = async (work: () => unknown): Promise<number> => {
   const begun = processorTime();
   await work();
   return processorTime() - begun;
+};
+
+/** How a browser is measured: as fast as this machine, and nearer to a phone. */
+export const SPEEDS: [name: string, slower: number][] = [
+  ['at full speed', 1],
+  ["at a fourth of the processor's speed", 4],
+];
+
+/** Takes this share of the processor's time from a page, from now on. */
+export const slowDown = async (page: Page, rate: number) => {
+  const devTools = await page.context().newCDPSession(page);
+  await devTools.send('Emulation.setCPUThrottlingRate', { rate });
+  return devTools;
 };

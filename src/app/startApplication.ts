@@ -1,4 +1,7 @@
 import { SERVICE_KEYS } from '@/core/config/buildSettings';
+import { bringScreen } from '@/core/lazyCode';
+import { getIsLoggedIn } from '@/core/session/accountSelectors';
+import { store } from '@/core/store/holder';
 import { initSentry } from '@/core/telemetry/crashReports';
 import { analyticsException } from '@/core/telemetry/reports';
 import {
@@ -8,10 +11,18 @@ import {
 } from '@/notifications/localNotification';
 import type { Platform } from '@/platform';
 import { createApplication } from './createApplication';
+import { loadChartScreen } from './navigation/screens';
 import { App } from './shell/App';
 
-/** Milliseconds for which the first screen waits for what is stored. */
+/** Milliseconds for which the first screen waits for what is stored, and for the chart's code. */
 const LONGEST_WAIT = 1000;
+
+/** Who is signed in begins at the chart. */
+const bringFirstScreen = async (platform: Platform) => {
+  if (getIsLoggedIn(store().getState())) {
+    await Promise.all([bringScreen(loadChartScreen), platform.mapRenderer.prepare()]);
+  }
+};
 
 /** Sets up what has to be there before the first screen, and gives the component to draw. */
 export const startApplication = async (platform: Platform) => {
@@ -24,7 +35,7 @@ export const startApplication = async (platform: Platform) => {
   initSentry(false);
   platform.onUncaughtError(analyticsException);
   // So the first screen comes in the user's colours, and drawing one without them holds nothing up.
-  const isRestored = restored.catch(analyticsException);
-  await Promise.race([isRestored, new Promise((resolve) => setTimeout(resolve, LONGEST_WAIT))]);
+  const isReady = restored.then(() => bringFirstScreen(platform)).catch(analyticsException);
+  await Promise.race([isReady, new Promise((resolve) => setTimeout(resolve, LONGEST_WAIT))]);
   return App;
 };

@@ -1,7 +1,7 @@
-import { type ComponentType, lazy } from 'react';
-import { Platform } from 'react-native';
+import type { ComponentType } from 'react';
 import { delay } from '@/measures/time';
 import { platform } from '@/platform';
+import { lateComponent } from '@/platform/lateComponent';
 import { logWarning } from './liveLog/liveLog';
 
 type Load<Props> = () => Promise<{ default: ComponentType<Props> }>;
@@ -14,7 +14,7 @@ const LONG_PAUSE = 60 * PAUSE;
 export class ReplacedCode extends Error {}
 
 /** In a browser, code comes over the internet. Until it does, its place waits: a failure would end the application. */
-export const loadAtLast = async <Props>(load: Load<Props>, pause = PAUSE): ReturnType<Load<Props>> => {
+const loadAtLast = async <Props>(load: Load<Props>, pause = PAUSE): ReturnType<Load<Props>> => {
   try {
     return await load();
   } catch (error) {
@@ -27,19 +27,48 @@ export const loadAtLast = async <Props>(load: Load<Props>, pause = PAUSE): Retur
   return loadAtLast(load, pause);
 };
 
-const parts: ((pause: number) => Promise<unknown>)[] = [];
+const makeLate = <Props>(load: Load<Props>) => lateComponent((pause) => loadAtLast(load, pause));
+
+type LoadScreen = Load<object>;
+const screens = new Map<LoadScreen, ReturnType<typeof makeLate<object>>>();
+
+/** One for each screen, for good: another component would throw the open screen away. */
+const screenOf = (load: LoadScreen) => {
+  const late = screens.get(load) ?? makeLate(load);
+  screens.set(load, late);
+  return late;
+};
+/** A screen whose code comes when it is first opened. */
+export const lazyScreen = (load: LoadScreen) => screenOf(load).Component;
+/** Lets a screen be drawn at once. */
+export const bringScreen = (load: LoadScreen) => screenOf(load).bring();
+
+const parts: { bring: (pause?: number) => Promise<unknown> }[] = [];
 
 /** A part of a screen whose code comes when it is first shown. Wants a `Suspense` around it. */
 export const lazyPart = <Props>(load: Load<Props>) => {
-  parts.push((pause) => loadAtLast(load, pause));
-  return lazy(() => loadAtLast(load));
+  const part = makeLate(load);
+  parts.push(part);
+  return part.Component;
 };
 
+/** Until a browser has nothing else to do: a press goes first. */
+const idleness = () =>
+  new Promise<void>((resolve) => {
+    if ('requestIdleCallback' in globalThis) {
+      requestIdleCallback(() => resolve());
+    } else {
+      setTimeout(resolve, 50);
+    }
+  });
+
 /** Brings the code of screens and parts to a browser, one after the other: most are needed on board. Phones have it. */
-export const loadAhead = async (screens: Load<object>[]) => {
-  const loads = [...screens.map((load) => (pause: number) => loadAtLast(load, pause)), ...parts];
-  for (const load of Platform.OS === 'web' ? loads : []) {
-    await delay(PAUSE);
-    await load(LONG_PAUSE);
+export const loadAhead = async (loads: LoadScreen[]) => {
+  if (!platform().scriptUpdater.isInPieces) {
+    return;
+  }
+  for (const late of [...parts, ...loads.map(screenOf)]) {
+    await idleness();
+    await late.bring(LONG_PAUSE);
   }
 };

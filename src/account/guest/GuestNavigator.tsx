@@ -1,7 +1,8 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { IS_TEST_BUILD } from '@/core/config/buildSettings';
+import { lazyScreen } from '@/core/lazyCode';
 import { registerScreens } from '@/core/navigation/builtScreens';
-import { lazyScreen, screenLayout } from '@/core/navigation/lazyScreens';
+import { screenLayout } from '@/core/navigation/screenLayout';
 
 const Stack = createNativeStackNavigator();
 

@@ -2,11 +2,13 @@ import { createNativeStackNavigator, type NativeStackHeaderProps } from '@react-
 import { type ReactNode, Suspense, useEffect } from 'react';
 import { setMapOverlayActivityWithBottomSheetPositionMiddle } from '@/chart/modes/overlayActions';
 import { ACTIVITY } from '@/chart/modes/rootModes';
-import { loadAhead } from '@/core/lazyCode';
+import { useIsAfterChart } from '@/chart/view/mapIsReady';
+import { lazyScreen, loadAhead } from '@/core/lazyCode';
 import { registerScreens } from '@/core/navigation/builtScreens';
-import { lazyScreen, screenLayout } from '@/core/navigation/lazyScreens';
 import { ScreenBoundary } from '@/core/navigation/ScreenBoundary';
+import { screenLayout } from '@/core/navigation/screenLayout';
 import { store } from '@/core/store/holder';
+import { dispatchCatchError } from '@/core/telemetry/reports';
 import { GorlinHeader } from '@/design';
 import { InitialLoading } from '@/ui/loading/InitialLoading';
 import { builtScreens } from './screens';
@@ -34,9 +36,12 @@ const header = ({ options, navigation }: NativeStackHeaderProps) => (
 export const LoggedInNavigator = () => {
   const screens = builtScreens();
   registerScreens(screens.map(([name]) => name));
+  const isAfterChart = useIsAfterChart();
   useEffect(() => {
-    loadAhead(builtScreens().map(([, { load }]) => load));
-  }, []);
+    if (isAfterChart) {
+      loadAhead(builtScreens().map(([, { load }]) => load)).catch(dispatchCatchError);
+    }
+  }, [isAfterChart]);
   return (
     <Stack.Navigator
       id="LoggedInNavigator"

@@ -22,6 +22,9 @@ const screen = (load: LoadScreen | null, options?: NativeStackNavigationOptions)
   options,
 });
 
+/** The first one of whoever is signed in. */
+export const loadChartScreen = () => import('@/map/screen/MapWrapperScreen');
+
 /**
  * Every screen of the signed-in application, by the name under which it is opened. Whoever builds one puts
  * `() => import('…')` into its line, so that it is loaded when it is first opened.
@@ -30,7 +33,7 @@ export const SCREENS = {
   // Shared UI kit and overlays
   InputScreen: screen(() => import('@/ui/screens/InputScreen')),
   // Map screen and overlay modes
-  MapWrapperScreen: screen(() => import('@/map/screen/MapWrapperScreen'), noHeader),
+  MapWrapperScreen: screen(loadChartScreen, noHeader),
   // Map layers and styles
   RussianChartCoverage: screen(() => import('@/map/chartSettings/RussianChartScreen')),
   ShadingPresetsScreen: screen(() => import('@/map/depthShading/presetList/ShadingPresetsScreen'), noHeader),

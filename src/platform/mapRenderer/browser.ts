@@ -1,21 +1,23 @@
-import { lazy } from 'react';
+import { lateComponent } from '../lateComponent';
 import { MapImages, MapLayer, RasterSource, ShapeSource, StyleSource } from './browser/parts';
 import { setSettings } from './browser/settings';
 import type { MapRenderer, StartMapRenderer } from './mapRenderer';
 
 /** The renderer is large; a page that shows no map does without it. */
 const load = () => import('./browser/BrowserMapView');
+const view = lateComponent(load);
 
 export const startMapRenderer: StartMapRenderer = setSettings;
 
 export const mapRenderer: MapRenderer = {
-  MapView: lazy(load),
+  MapView: view.Component,
   ShapeSource,
   StyleSource,
   RasterSource,
   MapLayer,
   MapImages,
   drawSnapshot: async (request) => (await load()).drawSnapshot(request),
+  prepare: () => view.bring(),
   sharesThread: true,
   // A page reaches its own machine whether there is a network or not.
   assumeConnected: () => {},

@@ -171,6 +171,8 @@ export interface MapRenderer {
   MapImages: ComponentType<MapImagesProps>;
   /** Gives the address of the picture, for an `Image`. Fails when the chart can't be had. */
   drawSnapshot(request: SnapshotRequest): Promise<string>;
+  /** Lets the first map be drawn at once. */
+  prepare(): Promise<unknown>;
   /** Whatever else is drawn meanwhile holds the map up. */
   sharesThread: boolean;
   /** Lets maps load from this device though there is no network. */

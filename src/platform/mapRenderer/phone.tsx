@@ -257,6 +257,7 @@ export const mapRenderer: MapRenderer = {
         ...cameraOf(request),
       }),
     ),
+  prepare: async () => {},
   sharesThread: false,
   assumeConnected: () => NetworkManager.setConnected(true),
 };

@@ -8,6 +8,7 @@ const wantedBy = (error: unknown) => {
 
 /** A page is loaded from its server at every start, so the newest scripts come by themselves. */
 export const scriptUpdater: ScriptUpdater = {
+  isInPieces: true,
   fetchNewest: async () => {},
   restart: async () => window.location.reload(),
   async isReplaced(error) {

@@ -15,6 +15,7 @@ const fetchNewest = async () => {
 };
 
 export const scriptUpdater: ScriptUpdater = {
+  isInPieces: false,
   async fetchNewest() {
     await fetchNewest();
   },

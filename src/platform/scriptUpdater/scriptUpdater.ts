@@ -9,6 +9,8 @@ export interface ScriptPackage {
 
 /** Looks for newer scripts of the application. What it finds is used from the next start on. */
 export interface ScriptUpdater {
+  /** Code comes in pieces, when it is first used, over the internet. */
+  isInPieces: boolean;
   fetchNewest(): Promise<void>;
   /** Ends the application and starts it anew, at once. */
   restart(): Promise<void>;

@@ -84,6 +84,7 @@ export const testMapRenderer: MapRenderer = {
   RasterSource: OtherSource,
   MapImages: Nothing,
   drawSnapshot: (request) => current.drawSnapshot(request),
+  prepare: async () => {},
   sharesThread: false,
   assumeConnected: () => {},
 };

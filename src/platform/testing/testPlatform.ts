@@ -375,6 +375,7 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
     referralLinks: referral.facility,
     dynamicLinks: dynamic.facility,
     scriptUpdater: {
+      isInPieces: false,
       fetchNewest: vi.fn(async () => {}),
       restart: vi.fn(async () => {}),
       isReplaced: async () => false,

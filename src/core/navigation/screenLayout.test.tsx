@@ -3,7 +3,8 @@ import type { ComponentType } from 'react';
 import { Text } from 'react-native';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { Run } from '@/app/testing/run';
-import { lazyScreen, screenLayout } from './lazyScreens';
+import { lazyScreen } from '../lazyCode';
+import { screenLayout } from './screenLayout';
 
 let run: Run;
 const goBack = vi.fn();

@@ -1,11 +1,8 @@
-import { type ComponentType, lazy, type ReactNode, Suspense, useEffect, useState } from 'react';
+import { type ReactNode, Suspense, useEffect, useState } from 'react';
 import { ActivityIndicator, View } from 'react-native';
-import { loadAtLast } from '@/core/lazyCode';
 import { useGorlinTheme } from '@/design';
 import { t } from '@/i18n/texts';
 import { ScreenBoundary, ScreenMessage } from './ScreenBoundary';
-
-type LoadScreen = () => Promise<{ default: ComponentType }>;
 
 interface Navigation {
   canGoBack: () => boolean;
@@ -39,13 +36,4 @@ export const screenLayout = ({ children, navigation }: { children: ReactNode; na
       <Suspense fallback={<Waiting goBack={goBack} />}>{children}</Suspense>
     </ScreenBoundary>
   );
-};
-
-const known = new Map<LoadScreen, ComponentType>();
-
-/** One component for each screen, for good: another one would throw the open screen away. */
-export const lazyScreen = (load: LoadScreen): ComponentType => {
-  const component = known.get(load) ?? lazy(() => loadAtLast(load));
-  known.set(load, component);
-  return component;
 };
