@@ -51,6 +51,11 @@ import { remoteConfigsReducer } from '@/core/remoteFlags/remoteFlagsState';
 import { authReducer } from '@/core/session/authState';
 import { userTokensReducer } from '@/core/session/userTokensState';
 import { documentationReducer } from '@/devices/help/documents/documentationState';
+import { mfdMirroringSession, zorvikMirroringSession } from '@/devices/mirroring/mirroringState';
+import { devicesMonitorReducer } from '@/devices/network/devicesMonitorState';
+import { mfdConnectReducer } from '@/devices/network/mfdConnectState';
+import { addConnectedDeviceReducer } from '@/devices/registry/addingState';
+import { manageMfdReducer } from '@/devices/registry/managedDeviceState';
 import { registeredDevicesReducer } from '@/devices/registry/registeredDevicesState';
 import { anchoringAlarmReducer } from '@/features/anchoring/anchoringState';
 import { offlineMapsReducer } from '@/features/offlineCharts/offlineMapsState';
@@ -74,7 +79,7 @@ const awaited: Reducer<Awaited> = (state = {}) => state;
 
 /** Every slice of the state, by its key. Whoever builds an owner puts its reducer into the line here. */
 export const rootReducerMap = {
-  addConnectedDevice: awaited,
+  addConnectedDevice: addConnectedDeviceReducer,
   anchoringAlarm: anchoringAlarmReducer,
   appleWatch: awaited,
   appRating: appRatingReducer,
@@ -93,7 +98,7 @@ export const rootReducerMap = {
   debug: awaited,
   deepLinking: deepLinkingReducer,
   DevicePair: awaited,
-  devicesMonitor: awaited,
+  devicesMonitor: devicesMonitorReducer,
   documentation: documentationReducer,
   downloaderState: downloaderReducer,
   drawnRoute: drawnRouteReducer,
@@ -106,14 +111,14 @@ export const rootReducerMap = {
   keyboard: keyboardReducer,
   liveRoute: liveRouteReducer,
   location: locationReducer,
-  manageMfd: awaited,
+  manageMfd: manageMfdReducer,
   map: mapReducer,
   mapMetadata: mapMetadataReducer,
   mapOverlay: mapOverlayReducer,
   marinasNearby: marinasNearbyReducer,
   measureDistance: measureDistanceReducer,
-  mfdConnect: awaited,
-  mfdMirroring: awaited,
+  mfdConnect: mfdConnectReducer,
+  mfdMirroring: mfdMirroringSession.reducer,
   mfdUpdateDownload: awaited,
   mfdUpdateUpload: awaited,
   miniToast: miniToastReducer,
@@ -159,7 +164,7 @@ export const rootReducerMap = {
   weather: weatherReducer,
   weatherOverlay: weatherOverlayReducer,
   zorvikABUpdater: awaited,
-  zorvikMirroring: awaited,
+  zorvikMirroring: zorvikMirroringSession.reducer,
 };
 
 export type RootState = { [Key in keyof typeof rootReducerMap]: ReturnType<(typeof rootReducerMap)[Key]> } & {

@@ -3,7 +3,7 @@ import { responseCodeOf, TelvarCustomError, TelvarErrorCodes } from '@/chart/eng
 import { getExportChartsTo, setExportChartsTo } from '@/chart/engine/telvarState';
 import { APP_NAME } from '@/core/config/edition';
 import type { AppThunk } from '@/core/store/types';
-import { getMfdMonitorDetectedZorvik } from '@/devices/network/devicesMonitorSelectors';
+import { getMfdMonitorDetectedZorvik } from '@/devices/network/devicesMonitorState';
 import { showModal } from '@/ui/modals/modalsState';
 import { ModalType } from '@/ui/modals/modalTypes';
 import { exportAreasWarningModal, noChartPlotterModal } from './notices';

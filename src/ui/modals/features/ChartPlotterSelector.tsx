@@ -1,7 +1,7 @@
 import { Fragment } from 'react';
 import { useSelector } from 'react-redux';
 import { ButtonMode, GorlinButton, GorlinDivider, GorlinModal } from '@/design';
-import { getMfdMonitorDetectedZorvik } from '@/devices/network/devicesMonitorSelectors';
+import { getMfdMonitorDetectedZorvik } from '@/devices/network/devicesMonitorState';
 import { t } from '@/i18n/texts';
 import type { ChartPlotterSelectorParams } from '../modalParams';
 import { useHideModal } from '../useHideModal';

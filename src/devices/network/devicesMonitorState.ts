@@ -1,0 +1,122 @@
+import { createAction, createReducer, createSelector } from '@reduxjs/toolkit';
+import type { RootState } from '@/core/store/types';
+import type { DetectedMfd } from '../device/detectedUnit';
+import { modelIsZorvikMFD } from '../device/models';
+
+/** A service that a unit of the newer platform offers on the network. */
+export interface ZeroconfService {
+  name: string;
+  addresses: string[];
+  txt: Record<string, string>;
+}
+
+/** The units that are on the network now. */
+export interface DevicesMonitorState {
+  /** The network that was searched last. */
+  ssid: string | null;
+  isRunning: boolean;
+  mfds: DetectedMfd[];
+  isScanning: boolean;
+  /** Of the scan that began last. */
+  errors: unknown[];
+  zeroconfServices: ZeroconfService[];
+}
+
+export const DevicesMonitorActionTypes = {
+  START_DEVICES_MONITOR: 'DEVICES_MONITOR/START_DEVICES_MONITOR',
+  DEVICES_MONITOR_CONNECTED_TO_SSID: 'DEVICES_MONITOR/DEVICES_MONITOR_CONNECTED_TO_SSID',
+  DEVICES_MONITOR_DISCONNECTED_FROM_SSID: 'DEVICES_MONITOR/DEVICES_MONITOR_DISCONNECTED_FROM_SSID',
+  DEVICES_MONITOR_BEGIN_SCAN: 'DEVICES_MONITOR/DEVICES_MONITOR_BEGIN_SCAN',
+  DEVICES_MONITOR_END_SCAN: 'DEVICES_MONITOR/DEVICES_MONITOR_END_SCAN',
+  DEVICES_MONITOR_DETECTED_FAILURE: 'DEVICES_MONITOR/DEVICES_MONITOR_DETECTED_FAILURE',
+  STOP_MFD_MONITOR: 'DEVICES_MONITOR/STOP_MFD_MONITOR',
+  MFD_MONITOR_CONNECTED: 'DEVICES_MONITOR/MFD_MONITOR_CONNECTED',
+  MFD_MONITOR_DISCONNECTED: 'DEVICES_MONITOR/MFD_MONITOR_DISCONNECTED',
+  MFD_SET_SCANNED_ZEROCONF_SERVICES: 'DEVICES_MONITOR/MFD_SET_SCANNED_ZEROCONF_SERVICES',
+} as const;
+const TYPES = DevicesMonitorActionTypes;
+
+/** A unit as it was found, or as it is registered. */
+type Unit = Pick<DetectedMfd, 'SerialNumber'> | { serial_number?: string };
+
+export const startDeviceMonitor = createAction(TYPES.START_DEVICES_MONITOR);
+export const stopDeviceMonitor = createAction(TYPES.STOP_MFD_MONITOR);
+export const deviceMonitorConnectedToSsid = createAction(
+  TYPES.DEVICES_MONITOR_CONNECTED_TO_SSID,
+  (ssid: string) => ({ payload: { ssid } }),
+);
+export const deviceMonitorDisconnectedFromSsid = createAction(TYPES.DEVICES_MONITOR_DISCONNECTED_FROM_SSID);
+export const deviceMonitorBeginScan = createAction(TYPES.DEVICES_MONITOR_BEGIN_SCAN);
+export const deviceMonitorEndScan = createAction(TYPES.DEVICES_MONITOR_END_SCAN);
+export const mfdMonitorAddDetectionError = createAction(
+  TYPES.DEVICES_MONITOR_DETECTED_FAILURE,
+  (error: unknown) => ({ payload: { error } }),
+);
+export const mfdMonitorConnected = createAction(TYPES.MFD_MONITOR_CONNECTED, (mfd: DetectedMfd) => ({
+  payload: { mfd },
+}));
+export const mfdMonitorDisconnected = createAction(TYPES.MFD_MONITOR_DISCONNECTED, (mfd: Unit) => ({
+  payload: { mfd },
+}));
+export const setScannedZeroconfServices = createAction(
+  TYPES.MFD_SET_SCANNED_ZEROCONF_SERVICES,
+  (zeroconfServices: ZeroconfService[]) => ({ payload: { zeroconfServices } }),
+);
+
+const initialState: DevicesMonitorState = {
+  ssid: null,
+  isRunning: false,
+  mfds: [],
+  isScanning: false,
+  errors: [],
+  zeroconfServices: [],
+};
+
+/** Units give it as a number or as a text. */
+const serialNumberOf = (unit: Unit) =>
+  String('SerialNumber' in unit ? unit.SerialNumber : unit.serial_number);
+const without = (mfds: readonly DetectedMfd[], unit: Unit) =>
+  mfds.filter((mfd) => serialNumberOf(mfd) !== serialNumberOf(unit));
+
+export const devicesMonitorReducer = createReducer(initialState, (builder) => {
+  builder
+    .addCase(startDeviceMonitor, () => ({ ...initialState, isRunning: true }))
+    .addCase(stopDeviceMonitor, (state) => ({ ...state, isRunning: false }))
+    .addCase(deviceMonitorConnectedToSsid, (state, { payload }) => ({ ...state, ssid: payload.ssid }))
+    .addCase(deviceMonitorDisconnectedFromSsid, (state) => ({ ...state, ssid: null }))
+    .addCase(deviceMonitorBeginScan, (state) => ({ ...state, isScanning: true, errors: [] }))
+    .addCase(deviceMonitorEndScan, (state) => ({ ...state, isScanning: false }))
+    .addCase(mfdMonitorAddDetectionError, (state, { payload }) => ({
+      ...state,
+      errors: [...state.errors, payload.error],
+    }))
+    .addCase(mfdMonitorConnected, (state, { payload: { mfd } }) => ({
+      ...state,
+      mfds: [...without(state.mfds, mfd), mfd],
+    }))
+    .addCase(mfdMonitorDisconnected, (state, { payload: { mfd } }) => ({
+      ...state,
+      mfds: without(state.mfds, mfd),
+    }))
+    .addCase(setScannedZeroconfServices, (state, { payload }) => ({ ...state, ...payload }));
+});
+
+export const isMfdMonitorRunning = (state: RootState) => state.devicesMonitor.isRunning;
+export const isMfdMonitorScanning = (state: RootState) => state.devicesMonitor.isScanning;
+export const getMfdMonitorDetectionErrors = (state: RootState) => state.devicesMonitor.errors;
+export const getMfdMonitorDetectedMfds = (state: RootState) => state.devicesMonitor.mfds;
+export const mfdMonitorCurrentNetwork = (state: RootState) => state.devicesMonitor.ssid;
+export const getScannedZeroconfServices = (state: RootState) => state.devicesMonitor.zeroconfServices;
+/** Chartplotters of the newer platform. */
+export const getMfdMonitorDetectedZorvik = createSelector(getMfdMonitorDetectedMfds, (mfds) =>
+  mfds.filter(({ Model }) => modelIsZorvikMFD(Model)),
+);
+
+export const getMfdForSerialNumber = (serialNumber: string | undefined, state: RootState) =>
+  serialNumber
+    ? getMfdMonitorDetectedMfds(state).find((mfd) => serialNumberOf(mfd) === serialNumber)
+    : undefined;
+export const isMfdDetected = (serialNumber: string | undefined, state: RootState) =>
+  getMfdForSerialNumber(serialNumber, state) !== undefined;
+export const getDetectedMfdIp = (serialNumber: string | undefined, state: RootState) =>
+  getMfdForSerialNumber(serialNumber, state)?.IP;
