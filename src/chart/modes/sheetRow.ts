@@ -34,6 +34,8 @@ export interface SheetRow {
    * stand at the foot of the side part.
    */
   hasMapControls?: boolean;
+  /** The bottom bar has large buttons instead of tabs. */
+  hasHighBar?: boolean;
   BottomBarComponent?: ComponentType<Pick<SheetMoves, 'moveBottomSheetToIndex'>>;
   /** Above the bottom bar; on tablets and in landscape at the right of the chart. */
   BottomBarOverflow?: ComponentType;

@@ -16,9 +16,11 @@ interface Insets {
 export type SnapPoint = number | string;
 
 const PEEK = 265;
+/** By how much a bar of large buttons is higher than the tabs, above which the lowest sheet shows its title. */
+const HIGH_BAR = 22;
 
-const landscapePoints = (isTablet: boolean, insets?: Insets): SnapPoint[] => {
-  const bottom = 140 + (insets?.bottom ? insets.bottom - 15 : 0);
+const landscapePoints = (isTablet: boolean, insets: Insets | undefined, more: number): SnapPoint[] => {
+  const bottom = 140 + more + (insets?.bottom ? insets.bottom - 15 : 0);
   return [bottom, isTablet ? PEEK : bottom, platform().device.os === 'ios' ? '90%' : '100%'];
 };
 
@@ -27,10 +29,13 @@ export const getSnapPoints = (
   isTablet: boolean,
   canCover: boolean,
   insets?: Insets,
-): SnapPoint[] =>
-  isLandscape
-    ? landscapePoints(isTablet, insets)
-    : [130 + (insets?.bottom ?? 0), PEEK, '66%', ...(canCover ? ['100%'] : [])];
+  hasHighBar = false,
+): SnapPoint[] => {
+  const more = hasHighBar ? HIGH_BAR : 0;
+  return isLandscape
+    ? landscapePoints(isTablet, insets, more)
+    : [130 + more + (insets?.bottom ?? 0), PEEK, '66%', ...(canCover ? ['100%'] : [])];
+};
 
 const ORDER: (string | undefined)[] = [
   BottomSheetPositionKey.BOTTOM,

@@ -27,6 +27,7 @@ export const placeSheetRows: SheetRows = {
     customCloseIcon: createElement(PlacesEditMapOverlayHeader),
     Content: PlacesEditMapOverlayBottomSheet,
     TopComponent: PlacesEditMapOverlayHeader,
+    hasHighBar: true,
     BottomBarComponent: PlacesEditMapOverlayBottomBar,
   },
   [ROOT_MODE.PLACES_EDIT_LOCATION]: {

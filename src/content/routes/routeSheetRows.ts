@@ -39,6 +39,7 @@ export const routeSheetRows: SheetRows = {
     title: 'create_route',
     customCloseIcon: close,
     Content: RoutePointForm,
+    hasHighBar: true,
     BottomBarComponent: RoutesSetToFromMapOverlayBottomBar,
   },
   [ROOT_MODE.ROUTE_CHOOSE_SELECTION]: {
@@ -49,6 +50,7 @@ export const routeSheetRows: SheetRows = {
     customCloseIcon: close,
     Content: RoutesChooseSelectionOverlayContent,
     hasMapControls: true,
+    hasHighBar: true,
     BottomBarComponent: RoutesChooseSelectionOverlayBottomBar,
     FullScreenOverlayComponent: CenterMapMarker,
   },
@@ -60,6 +62,7 @@ export const routeSheetRows: SheetRows = {
     customLeftIcon: createElement(EditLocationSBCBottomSheetCoordinatesLeftIcon),
     customCloseIcon: close,
     Content: EditLocationSBCBottomSheet,
+    hasHighBar: true,
     BottomBarComponent: EditLocationSBCBottomBar,
     FullScreenOverlayComponent: CenterMapMarker,
   },
@@ -69,6 +72,7 @@ export const routeSheetRows: SheetRows = {
     customTitle: createElement(RoutesEditorBottomSheetHeaderTitle),
     customCloseIcon: close,
     Content: RoutesEditorMapOverlayBottomSheet,
+    hasHighBar: true,
     BottomBarComponent: RoutesEditOverviewMapOverlayBottomBar,
   },
   [ROOT_MODE.ROUTE_SET_TO_FROM_WEATHER_OVERLAY]: {

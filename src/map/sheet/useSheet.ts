@@ -29,7 +29,7 @@ export const useSheet = (insets: Insets) => {
   const isLandscape = useSelector(getIsLandscape);
   const isTablet = useSelector(getIsTablet);
   const row = getSheetRow(rootMode, activity);
-  const canCover = row.canCover ?? false;
+  const { canCover = false, hasHighBar } = row;
   const hasTopPart = Boolean(row.TopComponent);
   const hasSheet = Boolean(row.PeekComponent || row.Content);
   const initialIndex = getInitialSnapIndex(row.initialSnap);
@@ -45,8 +45,8 @@ export const useSheet = (insets: Insets) => {
   const [isBelowTop, setIsBelowTop] = useState(true);
   const { bottom } = insets;
   const snapPoints = useMemo(
-    () => getSnapPoints(isLandscape, isTablet, canCover, { bottom }),
-    [isLandscape, isTablet, canCover, bottom],
+    () => getSnapPoints(isLandscape, isTablet, canCover, { bottom }, hasHighBar),
+    [isLandscape, isTablet, canCover, bottom, hasHighBar],
   );
 
   // The sheet may report by the function of an earlier drawing.
