@@ -21,19 +21,19 @@ const asChange = (effect: OfflineEffect, { clientId, serverId }: StoredItem): Of
   return { ...effect, url: `${url}/${encodeURIComponent(serverId)}`, opts: { ...opts, method: 'PUT', body } };
 };
 
-/** Local ids are unique texts, so whatever names the item can be renamed without knowing the request. */
-const renamed = (effect: OfflineEffect, localId: string, serverId: string): OfflineEffect => {
-  const { url, opts } = effect;
-  const { body } = opts;
-  const isNamed = (text: unknown) => typeof text === 'string' && text.includes(localId);
-  if (!(isNamed(url) || isNamed(body))) {
-    return effect;
-  }
-  return {
-    ...effect,
-    url: url.replaceAll(localId, encodeURIComponent(serverId)),
-    opts: typeof body === 'string' ? { ...opts, body: body.replaceAll(localId, serverId) } : opts,
-  };
+/** Whatever names the item by its old id can be renamed without knowing the request. */
+const renamed = (effect: OfflineEffect, oldId: string, serverId: string): OfflineEffect => {
+  const [inUrl, newInUrl] = [oldId, serverId].map(encodeURIComponent);
+  const [inBody = '', newInBody = ''] = [oldId, serverId].map((id) => JSON.stringify(id));
+  const { body } = effect.opts;
+  const url = effect.url
+    .split(/([/?])/)
+    .map((part) => (part === inUrl ? newInUrl : part))
+    .join('');
+  const next = typeof body === 'string' ? body.replaceAll(inBody, newInBody) : body;
+  return url === effect.url && next === body
+    ? effect
+    : { ...effect, url, opts: { ...effect.opts, body: next } };
 };
 
 /** Records keep their client ids. A list of deletions has nothing else to name what the cloud is still to hear of. */
@@ -47,11 +47,11 @@ const listed = (effect: OfflineEffect, { clientId, serverId }: StoredItem): Offl
 
 const adopt = (entry: QueuedChange, item: StoredItem): QueuedChange => {
   const { offline } = entry.meta;
-  const { localId, clientId, serverId } = item;
-  const isOtherId = localId !== undefined && localId !== '' && localId !== clientId;
-  const named = listed(isOtherId ? renamed(offline.effect, localId, serverId) : offline.effect, item);
+  const { oldId, clientId, serverId } = item;
+  const isOtherId = oldId !== undefined && ![clientId, serverId, ''].includes(oldId);
+  const named = listed(isOtherId ? renamed(offline.effect, oldId, serverId) : offline.effect, item);
   const effect = changeRule(entry.type).createsSeveral ? named : asChange(named, item);
-  const isOwn = item.localId !== undefined && entry.payload?._id === item.localId;
+  const isOwn = oldId !== undefined && entry.payload?._id === oldId;
   if (effect === offline.effect && !isOwn) {
     return entry;
   }
@@ -60,30 +60,6 @@ const adopt = (entry: QueuedChange, item: StoredItem): QueuedChange => {
     payload: isOwn ? { ...entry.payload, _id: item.serverId } : entry.payload,
     meta: { ...entry.meta, offline: { ...offline, effect } },
   };
-};
-
-/** Fields that the server may set as it likes. */
-const SERVER_FIELDS = ['_id', 'created_at', 'updated_at', 'item_type'];
-
-/**
- * A creation whose first answer was lost is answered, when it is sent again, with the item as it was taken
- * the first time. What was changed since then has to follow.
- */
-export const isAnsweredWithOlderItem = ({ type, meta }: QueuedChange, answer: unknown): boolean => {
-  const { method, body } = meta.offline.effect.opts;
-  const sent = method === 'POST' && !changeRule(type).createsSeveral ? recordOf(body) : undefined;
-  const taken = Array.isArray(answer) && answer.length === 1 ? answer[0] : answer;
-  return (
-    sent?.client_id !== undefined &&
-    isRecord(taken) &&
-    // Without the cloud's id it would go out as a creation again, for ever.
-    typeof taken._id === 'string' &&
-    taken.client_id === sent.client_id &&
-    Object.entries(sent).some(
-      ([field, value]) =>
-        !SERVER_FIELDS.includes(field) && JSON.stringify(taken[field]) !== JSON.stringify(value),
-    )
-  );
 };
 
 /** Changes that were made to an item while its creation was under way go on under the server's id. */

@@ -28,10 +28,10 @@ export const stepAside = createAction<number, 'OUTBOX/STEP_ASIDE'>('OUTBOX/STEP_
 /** The change with this number has waited long enough. */
 export const asideDue = createAction<number, 'OUTBOX/ASIDE_DUE'>('OUTBOX/ASIDE_DUE');
 
-/** A new item is in the cloud: what waits for it goes on under the server's id. */
+/** A new item is in the cloud, or one that was gone: what waits for it goes on under the server's id. */
 export interface StoredItem {
-  /** The `_id` that it had on the phone, where its request named one. */
-  localId?: string;
+  /** The `_id` that it had so far, if any. */
+  oldId?: string;
   clientId: string;
   serverId: string;
 }
