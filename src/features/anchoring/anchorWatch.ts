@@ -197,7 +197,6 @@ class AnchorWatch {
     this.last = getLocation(store().getState());
     armedMark().set();
     stayAwake(true);
-    platform().backgroundWork.stayAwake(true).catch(dispatchCatchError);
     prepareAlarmSounds().catch(dispatchCatchError);
     this.awaitPosition();
   }
@@ -326,7 +325,6 @@ class AnchorWatch {
     listener?.then(removeLocationListener).catch(() => {});
     armedMark().clear();
     stayAwake(false);
-    platform().backgroundWork.stayAwake(false).catch(dispatchCatchError);
     this.forgetWarnings();
     this.hasLeft = false;
     this.siren.silence();
