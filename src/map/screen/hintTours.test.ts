@@ -4,10 +4,17 @@ import {
   getHintsBundle,
   startRuroHintsGuide,
   startWaypointsHintsGuide,
+  startWeatherOverlayHintsGuide,
 } from '@/chart/hints/hintsBundleState';
 import { getHintByKey, getVisibleHint, setVisibleHint } from '@/chart/hints/hintsState';
 import { resetHints, setHintViewed } from '@/chart/hints/seenHints';
-import { setInitialized, setMapOverlayActivity, setMapOverlayRootMode } from '@/chart/modes/overlayState';
+import { mapEvents } from '@/chart/mapEvents';
+import {
+  getMapOverlayActivity,
+  setInitialized,
+  setMapOverlayActivity,
+  setMapOverlayRootMode,
+} from '@/chart/modes/overlayState';
 import { ACTIVITY, ROOT_MODE, type RootMode } from '@/chart/modes/rootModes';
 import { openAutoRoute } from '@/content/routes/autoRoute/autoRouteOperations';
 import { createAutoRouteWaypoint } from '@/content/routes/autoRoute/waypoints';
@@ -65,6 +72,18 @@ it('takes over what the account knows, and takes back what it refuses', async ()
   run.answer = () => [200, {}];
   await run.store.dispatch(resetHints());
   expect(getHintByKey(run.state, 'settings')).toBe(false);
+});
+
+it('begins on the home sheet, lowered: it would lie over what the hint points at', async () => {
+  const heights: number[] = [];
+  mapEvents.addListener('onSheetWanted', (height) => heights.push(height));
+  run.store.dispatch(navigationStackComplete());
+  run.store.dispatch(setInitialized());
+  run.store.dispatch(setMapOverlayActivity(ACTIVITY.PLAN));
+  run.store.dispatch(startWeatherOverlayHintsGuide());
+  await vi.advanceTimersByTimeAsync(10);
+  expect([getMapOverlayActivity(run.state), heights]).toEqual([ACTIVITY.HOME, [0]]);
+  expect(getHintsBundle(run.state)).toEqual(['wind_overlay']);
 });
 
 it('leads through the first place, and stops where the user turns away', () => {

@@ -1,5 +1,5 @@
 import type { Action } from '@reduxjs/toolkit';
-import { fork, put, race, select, take, takeEvery, takeLatest } from 'typed-redux-saga';
+import { call, fork, put, race, select, take, takeEvery, takeLatest } from 'typed-redux-saga';
 import * as hints from '@/chart/hints/hintKeys';
 import {
   addHintToBundle,
@@ -13,23 +13,32 @@ import {
   startWindOverlayTimelineHintsGuide,
 } from '@/chart/hints/hintsBundleState';
 import { updateOverlaySeenCount } from '@/chart/hints/hintsState';
+import { mapEvents } from '@/chart/mapEvents';
 import { mainScreenStands } from '@/chart/modes/mainScreenStands';
+import { setMapOverlayActivityWithBottomSheetPositionMiddle } from '@/chart/modes/overlayActions';
 import { popMapOverlayRootMode, setMapOverlayRootMode } from '@/chart/modes/overlayState';
-import { ROOT_MODE, type RootMode } from '@/chart/modes/rootModes';
+import { ACTIVITY, ROOT_MODE, type RootMode } from '@/chart/modes/rootModes';
 import { deactivateAutoRouteMode } from '@/content/routes/autoRoute/autoRouteActions';
 import { reset } from '@/content/routes/lineEditor/editRouteState';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { setUserSettingsState } from '@/core/settings/userSettingsChange';
+import { store } from '@/core/store/holder';
 import { guarded } from '@/core/tasks/guarded';
 
 const show = (...bundle: string[]) => put(setHintsBundle(bundle));
 
+/** With the chart in sight: a sheet covers the bubbles, and hides the buttons that they point at. */
 function* goToMainScreen() {
   yield* mainScreenStands();
   yield* put(deactivateAutoRouteMode());
   yield* put(reset());
   yield* put(popMapOverlayRootMode());
+  yield* call(() =>
+    store().dispatch(setMapOverlayActivityWithBottomSheetPositionMiddle(ACTIVITY.HOME, true)),
+  );
   navigationUtils.navigate('MapWrapperScreen');
+  // The change of the mode raises the sheet first.
+  setTimeout(() => mapEvents.emit('onSheetWanted', 0));
 }
 
 function* nextRootMode(): Generator<unknown, RootMode> {
