@@ -37,3 +37,12 @@ export interface Bookmarkable {
 
 export const partnerIdOf = ({ navily_id, navilyData }: Bookmarkable) =>
   navily_id || (navilyData?.id === undefined ? undefined : String(navilyData.id));
+
+/** Tells the bookmarks of a place: some were made by our id of it, and some by the partner's. */
+export const isBookmarkOf = (place: Bookmarkable) => {
+  const ids = [place.bookmark_id, place._id, partnerIdOf(place)].filter(Boolean);
+  return (bookmark: Bookmark): boolean =>
+    [bookmarkIdOf(bookmark), bookmark.object_id, partnerIdOf({ ...bookmark.public_place })].some((id) =>
+      ids.includes(id),
+    );
+};

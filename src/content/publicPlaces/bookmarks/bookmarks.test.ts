@@ -98,6 +98,16 @@ it("knows a place of the partner's that has no bookmark id by the partner's", as
   expect(run.state.bookmarks).toMatchObject({ loading: false, error: expect.any(Error) });
 });
 
+it("takes a harbor that is known by our id and by the partner's for one", async () => {
+  await run.store.dispatch(getBookmarks());
+  const ours = { ...harbor, item_type: 'PUBLIC_PLACE', navily_id: PORT.object_id };
+  expect(getIsItemBookmarked(ours, run.state)).toBe(true);
+  await run.store.dispatch(postBookmark(ours));
+  expect(run.state.bookmarks.bookmarks).toHaveLength(1);
+  await run.store.dispatch(deleteBookmark(ours));
+  expect(getIsBookmarkDeleted(ours, run.state)).toBe(true);
+});
+
 it('changes nothing offline, and says why', async () => {
   await run.store.dispatch(getBookmarks());
   const before = run.state.bookmarks.bookmarks;

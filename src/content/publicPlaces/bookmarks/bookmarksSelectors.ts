@@ -1,7 +1,7 @@
 import { createSelector } from '@reduxjs/toolkit';
 import type { RootState } from '@/core/store/types';
 import { PLACE_TYPES, type Place } from '../../places/place';
-import { type Bookmarkable, bookmarkIdOf, partnerIdOf } from './bookmark';
+import { type Bookmarkable, isBookmarkOf } from './bookmark';
 
 /** A bookmarked place among the user's places. */
 export interface PlaceBookmark extends Place {
@@ -34,11 +34,8 @@ export const getPublicPlaceBookmarks = createSelector(
 export const getBookmarkById = (state: RootState, id: string) =>
   getPublicPlaceBookmarks(state).find(({ _id }) => _id === id);
 
-/** By the id of the place, or by its own. */
-const bookmarkOf = (state: RootState, id: string | undefined) =>
-  id
-    ? state.bookmarks.bookmarks.find((bookmark) => bookmark.object_id === id || bookmarkIdOf(bookmark) === id)
-    : undefined;
+const bookmarkOf = (state: RootState, item: Bookmarkable) =>
+  state.bookmarks.bookmarks.find(isBookmarkOf(item));
 
 const BOOKMARKABLE: readonly unknown[] = [
   PLACE_TYPES.PUBLIC_PLACE,
@@ -50,7 +47,7 @@ const BOOKMARKABLE: readonly unknown[] = [
 
 /** Bookmarks in the bin count too. */
 export const getIsItemBookmarked = (item: Bookmarkable, state: RootState): boolean =>
-  BOOKMARKABLE.includes(item.item_type) && Boolean(bookmarkOf(state, item._id || partnerIdOf(item)));
+  BOOKMARKABLE.includes(item.item_type) && Boolean(bookmarkOf(state, item));
 
 export const getIsBookmarkDeleted = (item: Bookmarkable, state: RootState): boolean | undefined =>
-  item.deleted || bookmarkOf(state, item.bookmark_id || item._id || partnerIdOf(item))?.deleted;
+  item.deleted || bookmarkOf(state, item)?.deleted;

@@ -12,7 +12,14 @@ import {
   getCachedNavilyPlaces,
 } from '../partner/partnerState';
 import type { PublicPlace } from '../publicPlace';
-import { type Bookmark, type Bookmarkable, BookmarkPlaceTypes, bookmarkIdOf, partnerIdOf } from './bookmark';
+import {
+  type Bookmark,
+  type Bookmarkable,
+  BookmarkPlaceTypes,
+  bookmarkIdOf,
+  isBookmarkOf,
+  partnerIdOf,
+} from './bookmark';
 import {
   callDeleteBookmark,
   callDeleteBookmarksEffect,
@@ -28,7 +35,13 @@ export const postBookmark = (place: PublicPlace, onFailure = tellRequestFailure)
   const type = ofPartner ? BookmarkPlaceTypes.NavilyPublicPlace : BookmarkPlaceTypes.PublicPlace;
   return download({
     request: actions.postBookmarksRequest,
-    fetch: () => callPostBookmark(_id || partnerIdOf(place), type, category_id),
+    fetch: ({ bookmarks }) => {
+      // Made by the other id of the place, it would stand there twice.
+      const known = bookmarks.bookmarks.find(isBookmarkOf(place));
+      return known
+        ? callPostBookmark(known.object_id, known.object_type, category_id)
+        : callPostBookmark(_id || partnerIdOf(place), type, category_id);
+    },
     success: (bookmark) => actions.postBookmarksSuccess({ ...bookmark, public_place: place }),
     failure: (error) => {
       onFailure(error);
@@ -38,17 +51,12 @@ export const postBookmark = (place: PublicPlace, onFailure = tellRequestFailure)
   });
 };
 
-/**
- * How the cloud finds the bookmark of an item: by its own id or by that of the place. For a place of the partner's
- * it has to be the bookmark's own.
- */
+/** How the cloud finds the bookmark of an item: by its own id, or by the one of the place for which it was made. */
 const idOf =
   ({ bookmarks }: RootState) =>
   (item: Bookmarkable): string => {
-    const id = item.bookmark_id || item._id;
-    const partnerId = partnerIdOf(item);
-    const bookmark = id ? undefined : bookmarks.bookmarks.find(({ object_id }) => object_id === partnerId);
-    const found = id ?? (bookmark && bookmarkIdOf(bookmark));
+    const bookmark = bookmarks.bookmarks.find(isBookmarkOf(item));
+    const found = item.bookmark_id || (bookmark ? bookmarkIdOf(bookmark) : item._id);
     if (!found) {
       throw new Error('There is no bookmark of this place');
     }
