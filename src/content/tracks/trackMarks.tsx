@@ -1,9 +1,10 @@
 import { memo, useMemo } from 'react';
 import { useSelector } from 'react-redux';
-import type { ChartLayer } from '@/chart/layers/chartLayer';
+import { type ChartLayer, isInMode } from '@/chart/layers/chartLayer';
 import { collectionOf, pointFeature } from '@/chart/layers/features';
 import { getIconSize } from '@/chart/layers/layerStyles';
 import { ORVANE_QUERY_FEATURES } from '@/chart/mapConstants';
+import { ROOT_MODE } from '@/chart/modes/rootModes';
 import { isItemTrack, type SelectedItem } from '@/chart/selection/selectedItem';
 import { getSelectedItem } from '@/chart/selection/selectionSelectors';
 import { MapLayer, type MapLayerStyle, ShapeSource } from '@/chart/view/parts';
@@ -71,8 +72,11 @@ const hasSamples = (state: RootState) => {
   return Array.isArray(samples) && samples.length > 0 && typeof samples[0] !== 'number';
 };
 
+/** Where a track has graphs. What an earlier run has left of its last one belongs to no other place. */
+const GRAPHS = [ROOT_MODE.FULL_INSPECTOR, ROOT_MODE.TRACKS_COMPARING];
+
 export const trackMarkerLayer: ChartLayer = {
   key: 'trackMarker',
-  isDrawn: (state) => isItemTrack(getSelectedItem(state)) && hasSamples(state),
+  isDrawn: (state) => isInMode(state, GRAPHS) && isItemTrack(getSelectedItem(state)) && hasSamples(state),
   Layer: TrackMarker,
 };
