@@ -8,6 +8,7 @@ import {
   DEVICE_TROLLING_MOTOR_PROPERTY_TYPE,
   DEVICE_TYPE_PELLAR,
 } from '@/devices/device/vocabulary';
+import { getCancelReason, getConnectionFlowId, getDeviceType } from '@/devices/registry/addingState';
 import { getRegisteredDeviceBySerialNumber } from '@/devices/registry/registrySelectors';
 import { isRecord } from '@/platform/isRecord';
 import { EVENTS } from './eventNames';
@@ -17,14 +18,10 @@ import { REDUX_ACTIONS, REDUX_VALUES } from './vocabulary';
 
 const recordOf = (value: unknown): EventParams => (isRecord(value) ? value : {});
 
-/** A part of the state whose owner isn't built yet: empty until then. */
-const awaitedSlice = (state: RootState, name: 'addConnectedDevice' | 'trollingMotor') =>
-  recordOf(Reflect.get(state, name));
-
-const addConnectedDeviceParams = (_action: UnknownAction, state: RootState): EventParams => {
-  const { connectionFlowId, deviceType } = awaitedSlice(state, 'addConnectedDevice');
-  return { add_connected_device_flow: connectionFlowId, add_connected_device_type: deviceType };
-};
+const addConnectedDeviceParams = (_action: UnknownAction, state: RootState): EventParams => ({
+  add_connected_device_flow: getConnectionFlowId(state),
+  add_connected_device_type: getDeviceType(state),
+});
 
 /** Nothing of a device that has been removed meanwhile. */
 const deviceDetailsForId = (state: RootState, serialNumber: unknown): EventParams => {
@@ -63,7 +60,8 @@ const registeredDeviceParams = (action: UnknownAction, state: RootState): EventP
 };
 
 const addTMDeviceRegisterSuccessedParams = (_action: UnknownAction, state: RootState): EventParams => {
-  const search = recordOf(awaitedSlice(state, 'trollingMotor').newTrollingMotor);
+  // Empty until the motors are built.
+  const search = recordOf(recordOf(state.trollingMotor).newTrollingMotor);
   const { serialNumber, firmwareVersion } = recordOf(search.success === true && search.device);
   return {
     type: DEVICE_TROLLING_MOTOR_PROPERTY_TYPE,
@@ -81,7 +79,7 @@ export const DEVICE_ROWS: readonly EventMapEntry[] = [
   row(REDUX_ACTIONS.ADD_DEVICE_SET_GIVEN_NAME, EVENTS.ADD_DEVICE_FUNNEL.STEP3, addConnectedDeviceParams),
   row(REDUX_ACTIONS.ADD_DEVICE_CANCEL, EVENTS.ADD_DEVICE_FUNNEL.STEP2_FAIL, (action, state) => ({
     ...addConnectedDeviceParams(action, state),
-    add_connected_device_cancel_reason: awaitedSlice(state, 'addConnectedDevice').cancelReason,
+    add_connected_device_cancel_reason: getCancelReason(state),
   })),
   row(REDUX_ACTIONS.ADD_DEVICE_SUCCESS, EVENTS.ADD_DEVICE_FUNNEL.STEP4, addConnectedDeviceParams),
   row(REDUX_ACTIONS.ADD_DEVICE_FAILED, EVENTS.ADD_DEVICE_FUNNEL.STEP4_FAIL, addConnectedDeviceParams),

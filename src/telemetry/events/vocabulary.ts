@@ -51,6 +51,16 @@ import {
   changeDocumentationLink,
   documentOpenedAnalytics,
 } from '@/devices/help/documents/documentationState';
+import { mfdMirroringSession } from '@/devices/mirroring/mirroringState';
+import {
+  addDeviceFailure,
+  addDeviceSuccess,
+  cancel as cancelAddingDevice,
+  setDetails,
+  setGivenDeviceName,
+  start as startAddingDevice,
+} from '@/devices/registry/addingState';
+import { postDeviceFailure, postDeviceRequest } from '@/devices/registry/registeredDevicesState';
 import {
   ANCHORING_ALARM_ANALYTICS_TYPES,
   anchoringAlarmTriggeredAnalytics,
@@ -131,6 +141,17 @@ export const REDUX_ACTIONS = {
   GET_USER_DATA_SUCCESS: AUTH_ACTION_TYPES.GET_USER_SUCCESS,
   ...USER_SETTINGS,
   BRANDED_ONBOARDING_VIEWED: setOnboardingViewed.type,
+
+  ADD_DEVICE_START: startAddingDevice.type,
+  ADD_DEVICE_SET_DETAILS: setDetails.type,
+  ADD_DEVICE_SET_GIVEN_NAME: setGivenDeviceName.type,
+  ADD_DEVICE_CANCEL: cancelAddingDevice.type,
+  ADD_DEVICE_SUCCESS: addDeviceSuccess.type,
+  ADD_DEVICE_FAILED: addDeviceFailure.type,
+  DEVICE_POST_REQUEST: postDeviceRequest.type,
+  DEVICE_POST_FAILURE: postDeviceFailure.type,
+  MFD_MIRRORING_START: mfdMirroringSession.started.type,
+  MFD_MIRRORING_STOP: mfdMirroringSession.stopped.type,
 
   CHANGE_DOCUMENTATION_LINK: changeDocumentationLink.type,
   DOCUMENT_OPENED_ANALYTICS: documentOpenedAnalytics.type,
