@@ -4,6 +4,7 @@ import { callGetGPXTrack, getTracks as downloadTracks } from '@/content/tracks/t
 import { isFresh } from '@/core/outbox/outboxState';
 import { getIsOfflineWaypointsRoutesAndTracksEnabled } from '@/core/remoteFlags/remoteFlags';
 import { getUserToken } from '@/core/rest/userTokens';
+import { rememberUser } from '@/core/session/rememberUser';
 import type { AppThunk } from '@/core/store/types';
 
 type Fetch = () => AppThunk<Promise<void>>;
@@ -37,11 +38,26 @@ export const getPlaces = starting(PLACES);
 export const getRoutes = starting(ROUTES);
 export const getTracks = starting(TRACKS);
 
-/** All three together, to their end. What the outbox has just asked for, before it sent a change, is there already. */
-export const getPlacesRoutesAndTracks = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
-  const due = [PLACES, ROUTES, TRACKS].filter(({ name }) => !isFresh(getState().offline, name));
-  await Promise.all(due.map((kind) => dispatch(bring(kind))));
-};
+/**
+ * One after the other, to their end: on a thin line each cut costs only what was under way. Tracks are the longest, and
+ * `others` stand before them. What the outbox has just asked for, before it sent a change, is there already.
+ */
+export const getPlacesRoutesAndTracks =
+  (others: readonly Fetch[] = []): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const isSameUser = rememberUser(getState);
+    const renewed = (kind: ItemKind) => async () => {
+      if (!isFresh(getState().offline, kind.name)) {
+        await dispatch(bring(kind));
+      }
+    };
+    const between = others.map((fetch) => () => dispatch(fetch()));
+    for (const renew of [renewed(PLACES), renewed(ROUTES), ...between, renewed(TRACKS)]) {
+      if (isSameUser()) {
+        await renew();
+      }
+    }
+  };
 
 /** Has the cloud make a GPX file of a track, and says whether it will. */
 export const getGPXTrack =

@@ -1,4 +1,6 @@
 import { createSelector } from '@reduxjs/toolkit';
+import { getUserToken } from '../rest/userTokens';
+import { getUserData, getUserId } from '../session/accountSelectors';
 import type { RootState } from '../store/types';
 import type { QueuedChange } from './queuedChange';
 
@@ -31,8 +33,7 @@ const dependsOn = (later: QueuedChange, earlier: QueuedChange) =>
   isNamedBy(later, earlier) ||
   (editsOf(later).length === 0 && editsOf(earlier).length === 0 && areOfOneAddress(earlier, later));
 
-/** The change to send now, unless all have to wait. */
-export const getNextChange = createSelector(
+const getNextChange = createSelector(
   [({ offline }: RootState) => offline.outbox, ({ offline }: RootState) => offline.aside],
   (outbox, aside): QueuedChange | undefined => {
     const waiting: QueuedChange[] = [];
@@ -46,3 +47,15 @@ export const getNextChange = createSelector(
     });
   },
 );
+
+/**
+ * Somebody is signed in, but the tokens aren't back from the device's safe. Without one the cloud would refuse
+ * every change, and that would be the end of them.
+ */
+const lacksToken = (state: RootState) => Boolean(getUserData(state)?._id) && !getUserToken(state);
+
+/** The change to send next, unless all have to wait. */
+export const getDueChange = (state: RootState): QueuedChange | undefined => {
+  const next = getNextChange(state);
+  return next?.meta.user === (getUserId(state) ?? '') && !lacksToken(state) ? next : undefined;
+};

@@ -1,11 +1,10 @@
 import { httpStatusOf } from '../rest';
 import { getUserToken } from '../rest/userTokens';
-import { getUserData, getUserId } from '../session/accountSelectors';
 import { requestUserRefresh } from '../session/userRefresh';
 import type { AppDispatch, RootState } from '../store/types';
 import { attempt, isUnanswered, ofNow } from './attempt';
 import { discardRequest, isPassing } from './discard';
-import { getNextChange } from './nextChange';
+import { getDueChange } from './nextChange';
 import { asideDue, giveWay, retryDue, scheduleRetry, sendingStarted, stepAside } from './outboxActions';
 import { givesWayTo } from './outboxState';
 import { endOfGone, giveUp, succeed } from './outcome';
@@ -37,12 +36,6 @@ export interface Sender {
   look(): void;
   stop(): void;
 }
-
-/**
- * Somebody is signed in, but the tokens aren't back from the device's safe. Without one the cloud would refuse
- * every change, and that would be the end of them.
- */
-const lacksToken = (state: RootState) => Boolean(getUserData(state)?._id) && !getUserToken(state);
 
 const gaveUp = (error: unknown, change: QueuedChange, retryCount: number) => {
   try {
@@ -131,11 +124,8 @@ export const createSender = ({ dispatch, getState, onNoAnswer }: Ground): Sender
     look() {
       const state = getState();
       const { online, busy, retryScheduled } = state.offline;
-      if (!online || busy || retryScheduled || lacksToken(state)) {
-        return;
-      }
-      const next = getNextChange(state);
-      if (next && next.meta.user === (getUserId(state) ?? '')) {
+      const next = online && !busy && !retryScheduled ? getDueChange(state) : undefined;
+      if (next) {
         clearTimeout(pause);
         const own = {};
         current = own;
