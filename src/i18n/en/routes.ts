@@ -162,8 +162,7 @@ export const routes = ({ brand }: Words) => ({
   plan_your_trip:
     'Plan your trip with automatic legs where the chart allows it, and draw the others yourself.',
   auto_route_error_message: 'No route could be found. Please move your points and try again.',
-  auto_route_change_unanswered: "The route stays as it was: automatic routing can't be reached",
-  auto_route_change_impossible: 'The route stays as it was: no way could be found over these points',
+  auto_route_unchanged: 'The route stays as it was',
   choose_destination_input: 'Choose destination',
   choose_starting_point_input: 'Choose starting point',
   navigate: 'Navigate',

@@ -156,9 +156,7 @@ export const routes = ({ brand }: Words): Translation => ({
   discover_ruro: 'Descubre el nuevo planificador de rutas',
   plan_your_trip: 'Planifica tu viaje con tramos automáticos donde la carta lo permite y traza tú los demás.',
   auto_route_error_message: 'No se ha encontrado ninguna ruta. Mueve los puntos e inténtalo de nuevo.',
-  auto_route_change_unanswered: 'La ruta se queda como estaba: no hay acceso a las rutas automáticas',
-  auto_route_change_impossible:
-    'La ruta se queda como estaba: no se ha encontrado ningún camino por estos puntos',
+  auto_route_unchanged: 'La ruta se queda como estaba',
   choose_destination_input: 'Elige el destino',
   choose_starting_point_input: 'Elige el punto de salida',
   navigate: 'Navegar',

@@ -165,8 +165,7 @@ export const routes = ({ brand }: Words): Translation => ({
   plan_your_trip:
     'Préparez votre sortie avec des étapes automatiques là où la carte le permet, et tracez les autres vous-même.',
   auto_route_error_message: 'Aucune route trouvée. Déplacez vos points et réessayez.',
-  auto_route_change_unanswered: 'La route reste comme avant : les routes automatiques sont injoignables',
-  auto_route_change_impossible: 'La route reste comme avant : aucun passage trouvé par ces points',
+  auto_route_unchanged: 'La route reste comme avant',
   choose_destination_input: 'Choisissez la destination',
   choose_starting_point_input: 'Choisissez le point de départ',
   navigate: 'Naviguer',

@@ -157,8 +157,7 @@ export const routes = ({ brand }: Words): Translation => ({
   plan_your_trip:
     "Pianifica l'uscita con tratti automatici dove la carta lo permette e traccia tu gli altri.",
   auto_route_error_message: 'Nessuna rotta trovata. Sposta i punti e riprova.',
-  auto_route_change_unanswered: "La rotta resta com'era: le rotte automatiche non sono raggiungibili",
-  auto_route_change_impossible: "La rotta resta com'era: nessun passaggio trovato per questi punti",
+  auto_route_unchanged: "La rotta resta com'era",
   choose_destination_input: 'Scegli la destinazione',
   choose_starting_point_input: 'Scegli il punto di partenza',
   navigate: 'Naviga',

@@ -8,10 +8,10 @@ import {
 } from '@/core/settings/selectors';
 import { perRun } from '@/core/store/holder';
 import type { AppThunk } from '@/core/store/types';
-import { i18n, t } from '@/i18n/texts';
+import { i18n } from '@/i18n/texts';
 import { type Coordinates, getDistanceForCoordinates } from '@/measures/geodesy';
 import { withTimeout } from '@/measures/time';
-import { showMiniToast } from '@/ui/popups/miniToastState';
+import { hideToast, showToast } from '@/ui/toasts/toastState';
 import { AUTO_ROUTE_PROFILES, type AutoRouteProfile, callGetRoute, ROUTER_TIMEOUT } from '../editor/autoLeg';
 import { isRouterSilent } from '../routerFailure';
 import {
@@ -93,6 +93,17 @@ interface Wishes {
   aligns?: boolean;
 }
 
+const UNCHANGED = { type: 'GENERIC_MESSAGE', id: 'unchanged-route' } as const;
+
+/** Until the user has read it, or tries again. */
+const tellUnchanged = (error: unknown) => {
+  const secondaryText = isRouterSilent(error)
+    ? 'auto_route_no_connection_error_message'
+    : 'auto_route_error_message';
+  const parameters = { title: 'auto_route_unchanged', secondaryText, color: 'warning' } as const;
+  return showToast({ ...UNCHANGED, parameters });
+};
+
 /** Asks for a route of each profile. Whatever the answers bring counts only while nobody has asked again. */
 export const fetchAutoRoute =
   (
@@ -106,6 +117,7 @@ export const fetchAutoRoute =
     const threshold = getAutoRouteDepthThresholdSetting(getState());
     const positions = extractWaypointCoordinates(waypoints);
     dispatch(getAutoRouteListRequest(time));
+    dispatch(hideToast(UNCHANGED.type, UNCHANGED.id));
     try {
       const answers = await withTimeout(
         Promise.all(profiles.map((profile) => callGetRoute(positions, threshold, profile))),
@@ -129,11 +141,8 @@ export const fetchAutoRoute =
       }
       dispatch(getAutoRouteListFailure(error));
       if (isChange) {
-        const message = t(
-          isRouterSilent(error) ? 'auto_route_change_unanswered' : 'auto_route_change_impossible',
-        );
         dispatch(giveUpChange());
-        dispatch(showMiniToast({ message }));
+        dispatch(tellUnchanged(error));
       }
     }
     if (!isChange) {

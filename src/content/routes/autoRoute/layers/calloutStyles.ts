@@ -53,7 +53,7 @@ const block = (
   textOffset,
 });
 
-/** The box of the chosen route is larger than that of the other one. */
+/** The box of the chosen route is larger than that of the other one, which has to be read on a boat as well. */
 export const routeCalloutStyles = (white: string) =>
   ({
     CALLOUT_ARROW_ACTIVE: arrow('RouteCalloutArrowSelected'),
@@ -61,16 +61,16 @@ export const routeCalloutStyles = (white: string) =>
     CALLOUT_BLOCK_ACTIVE: block(
       'SelectedRouteCalloutBackground',
       white,
-      12,
+      14,
       10,
       bySide([-1.2, -1], [1.2, -1], [-1.2, 1.3], [1.2, 1.3]),
     ),
     CALLOUT_BLOCK_INACTIVE: block(
       'RouteCalloutBackgroundDeselected',
       white,
-      9,
+      12,
       5,
-      bySide([-1.5, -1.5], [1.5, -1.5], [-1.5, 1.5], [1.5, 1.5]),
+      bySide([-1.1, -1.1], [1.1, -1.1], [-1.1, 1.1], [1.1, 1.1]),
     ),
   }) satisfies Record<string, MapLayerStyle>;
 
