@@ -9,9 +9,14 @@ it('gives up on a link that is half dead', async () => {
   vi.stubGlobal('fetch', (_address: string, { signal }: { signal: AbortSignal }) => {
     return new Promise((_, reject) => signal.addEventListener('abort', () => reject(signal.reason)));
   });
-  const request = send('http://cloud/x', { method: 'GET', headers: {} }).catch(isLostNetwork);
-  await vi.advanceTimersByTimeAsync(3_600_000);
+  const place = { method: 'POST', headers: {}, body: 'x'.repeat(700) };
+  const request = send('http://cloud/x', place).catch(isLostNetwork);
+  const photo = { ...place, body: [{ name: 'latitude', text: '59' }] };
+  const upload = send('http://cloud/x', photo).catch(isLostNetwork);
+  await vi.advanceTimersByTimeAsync(2 * 60_000);
   expect(await request).toBe(true);
+  await vi.advanceTimersByTimeAsync(3_600_000);
+  expect(await upload).toBe(true);
 });
 
 it('marks a network that is lost before the answer, and in its middle, whatever the system calls that', async () => {

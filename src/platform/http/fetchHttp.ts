@@ -27,13 +27,23 @@ const headersFor = (headers: Record<string, string>, body: string | FormData | u
  * everything that waits for the answer with them.
  */
 const LONGEST_WAIT = 10 * 60_000;
+/** What isn't long begins to be answered sooner, also on the thinnest line, or never. */
+const LONGEST_SILENCE = 90_000;
+/** At 100 characters a second. */
+const TIME_FOR_CHARACTER = 10;
+
+const longestSilence = (body: string | FormData | undefined) =>
+  body instanceof FormData
+    ? LONGEST_WAIT
+    : Math.min(LONGEST_WAIT, LONGEST_SILENCE + (body?.length ?? 0) * TIME_FOR_CHARACTER);
 
 export const createSendHttp =
   (appendFile: AppendFile): SendHttp =>
   async (address, { method, headers, body: given }) => {
     const body = Array.isArray(given) ? await formOf(given, appendFile) : given;
     const patience = new AbortController();
-    const timer = setTimeout(() => patience.abort(), LONGEST_WAIT);
+    const wait = (time: number) => setTimeout(() => patience.abort(), time);
+    let timer = wait(longestSilence(body));
     const stopWaiting = () => clearTimeout(timer);
     const heard = <Answer>(answer: Promise<Answer>) =>
       answer.catch((error: unknown) => {
@@ -50,6 +60,8 @@ export const createSendHttp =
       signal: patience.signal,
     };
     const answer = await heard(fetch(address, options));
+    stopWaiting();
+    timer = wait(LONGEST_WAIT);
     const { status, url } = answer;
     return { status, url, text: () => heard(answer.text()).finally(stopWaiting) };
   };
