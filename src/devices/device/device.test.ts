@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest';
-import { decodeDeviceCode } from './deviceCode';
+import { calculateCRC16, decodeDeviceCode } from './deviceCode';
 import { getPellarDeviceId, getPellarDeviceIds } from './kinds';
 import { getDeviceCode } from './models';
 import {
@@ -59,6 +59,10 @@ it('reads a device code, and nothing from a text that is none', () => {
     serialNumber: 4_294_967_295,
   });
   expect(['AioA', 'nö', ''].map(decodeDeviceCode)).toEqual([undefined, undefined, undefined]);
+});
+
+it('sums a text up as sailing processors do', () => {
+  expect(calculateCRC16('123456789')).toBe('10673');
 });
 
 describe('trolling motors', () => {

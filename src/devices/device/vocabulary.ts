@@ -18,6 +18,10 @@ export const DEVICE_CONNECTION_TYPE_WIFI = 'wifi';
 export const DEVICE_CONNECTION_TYPE_ETH = 'eth';
 export const DEVICE_CONNECTION_TYPE_UNKNOWN = 'none';
 
+/** What kind of unit an upload, a report, a log or a search is about. Few take all of them. */
+export const MFDType = { VYX: 'VYX', MAVRIN: 'MAVRIN', LORVEX: 'LORVEX' } as const;
+export type MFDType = (typeof MFDType)[keyof typeof MFDType];
+
 /** `device_type_id`: the kind of product. */
 export const DEVICE_TYPE_MFD = 'chartplotter-generic';
 export const DEVICE_TYPE_LORVEX = 'cpu';
