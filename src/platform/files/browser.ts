@@ -1,3 +1,4 @@
+import { bytesToHex } from '@noble/hashes/utils.js';
 import { browserTable } from '../browserDatabase/browserDatabase';
 import type { Files, FolderEntry } from './files';
 
@@ -66,6 +67,10 @@ export const files: Files = {
     const content = await contentAt(path);
     const wanted = part ? content.slice(part.start, part.start + part.length) : content;
     return new Uint8Array(await wanted.arrayBuffer());
+  },
+  async sha1sum(path) {
+    const content = await readFile(path);
+    return bytesToHex(new Uint8Array(await crypto.subtle.digest('SHA-1', await content.arrayBuffer())));
   },
   async list(folder) {
     const beginning = `${keyOf(folder)}/`;

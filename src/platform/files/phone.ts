@@ -1,3 +1,4 @@
+import { requireNativeModule } from 'expo';
 import { Directory, File, FileMode, Paths } from 'expo-file-system';
 import type { Files } from './files';
 
@@ -11,6 +12,9 @@ export const uriOf = (path: string) => {
   const whole = path.startsWith('/') ? path : `${pathOf(Paths.document)}/${path}`;
   return `file://${encodeURI(whole).replace(/[?#]/g, encodeURIComponent)}`;
 };
+/** Written in `modules/file-digest`. */
+const digests = requireNativeModule<{ sha1(address: string): Promise<string> }>('FileDigest');
+
 const assetOf = (path: string) => `asset:///${path}`;
 
 const parentOf = (path: string) => new File(uriOf(path)).parentDirectory;
@@ -54,6 +58,7 @@ export const files: Files = {
     file.write(text);
   },
   readBytes: async (path, part) => (part ? readPart(path, part) : new File(uriOf(path)).bytes()),
+  sha1sum: (path) => digests.sha1(uriOf(path)),
   list: async (folder) =>
     new Directory(uriOf(folder)).list().map((entry) => ({
       name: entry.name,

@@ -1,3 +1,4 @@
+import { createHash } from 'node:crypto';
 import type { Files, FolderEntry } from '../files/files';
 
 const unknown = (path: string) => new Error(`There is no file ${path}`);
@@ -32,6 +33,7 @@ export const createTestFiles = (disk: Map<string, string>, times = new Map<strin
     writeText: async (path, text) => write(path, text),
     readBytes: async (path, { start, length } = { start: 0, length: Number.POSITIVE_INFINITY }) =>
       readBytes(path).slice(start, start + length),
+    sha1sum: async (path) => createHash('sha1').update(readBytes(path)).digest('hex'),
     list: async (folder) => {
       const beginning = `${keyOf(folder)}/`;
       const entries = keysAt(folder).map((key): [string, FolderEntry] => {

@@ -1,5 +1,3 @@
-import { sha1 } from '@noble/hashes/legacy.js';
-import { bytesToHex } from '@noble/hashes/utils.js';
 import { DEBUG_BACKGROUND_DOWNLOADER_SIMULATOR } from '@/core/developer/switches';
 import { errorMessageOf } from '@/core/errorMessage';
 import { devError, devLog, devWarn } from '@/core/liveLog/developmentLog';
@@ -184,20 +182,6 @@ export const askToCancelTask =
     );
   };
 
-/** Bytes that are read at once: updates are larger than what a phone wants to hold. */
-const PART = 1024 * 1024;
-
-const sha1Of = async (path: string): Promise<string> => {
-  const hash = sha1.create();
-  for (let start = 0; ; start += PART) {
-    const bytes = await platform().files.readBytes(path, { start, length: PART });
-    hash.update(bytes);
-    if (bytes.length < PART) {
-      return bytesToHex(hash.digest());
-    }
-  }
-};
-
 /** A file may be whole and yet not the one that was wanted. */
 export const onDownloadComplete =
   (taskId: string): AppThunk<Promise<void>> =>
@@ -209,7 +193,7 @@ export const onDownloadComplete =
     }
     const { destination, sha1sum } = task;
     try {
-      if (!sha1sum || (await sha1Of(destination)) === sha1sum.toLowerCase()) {
+      if (!sha1sum || (await platform().files.sha1sum(destination)) === sha1sum.toLowerCase()) {
         dispatch(downloadTaskSuccess(taskId));
         return;
       }
