@@ -1,6 +1,7 @@
 import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
 import { useNavigation } from '@react-navigation/native';
 import { useEffect, useLayoutEffect } from 'react';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector, useStore } from 'react-redux';
 import { isBuiltScreen } from '@/core/navigation/builtScreens';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
@@ -44,6 +45,7 @@ import { WeatherWavesScreen } from './WavesTab';
 
 const Tabs = createBottomTabNavigator();
 const TAB_FACE: TextFace = 'NotoSansDisplay-Medium';
+const BAR_HEIGHT = 58;
 
 const tabOptions = (label: TextKey, icon: CommunityIconName, testID?: string) => ({
   tabBarLabel: t(label),
@@ -61,6 +63,7 @@ const StationTab = () => <TideStationScreen isTideFromTab />;
 const WeatherTabNavigator = () => {
   const { theme } = useGorlinTheme();
   const { surface, on } = theme.gorlinChips.UI1Default;
+  const { bottom } = useSafeAreaInsets();
   const isStationKnown = useSelector(getIsTidesAndCurrentsEnabled);
   const lowestVersion = useSelector(getTideWeatherAndroidLowestVersion);
   return (
@@ -71,6 +74,7 @@ const WeatherTabNavigator = () => {
         tabBarInactiveTintColor: mutedColor(theme),
         tabBarLabelStyle: { fontFamily: TAB_FACE, fontSize: 12, lineHeight: 15 },
         tabBarStyle: {
+          height: BAR_HEIGHT + bottom,
           backgroundColor: surface,
           borderTopWidth: 0,
           ...getShadowStyleObj('E3'),

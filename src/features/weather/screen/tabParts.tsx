@@ -3,6 +3,7 @@ import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 're
 import { GorlinDivider, GorlinText, TextVariant, useGorlinTheme } from '@/design';
 import { t } from '@/i18n/texts';
 import { PaperProgress } from '@/ui/paper';
+import { useComposedTheme } from '@/ui/paper/theme/composedTheme';
 
 // What the tabs of the weather screen are built of.
 
@@ -40,8 +41,8 @@ interface CardProps {
 }
 
 export const WeatherCard = ({ style, ...card }: CardProps) => {
-  const { surface, strokeOn } = useGorlinTheme().theme.gorlinChips.UI1Default;
-  const colors = { backgroundColor: surface, borderColor: strokeOn };
+  const { background, border } = useComposedTheme().colors;
+  const colors = { backgroundColor: background, borderColor: border };
   return <View style={[styles.card, colors, style]} {...card} />;
 };
 
