@@ -2,10 +2,11 @@ import { createSelector } from '@reduxjs/toolkit';
 import { getUserToken } from '../rest/userTokens';
 import { getUserData, getUserId } from '../session/accountSelectors';
 import type { RootState } from '../store/types';
+import { changeRule } from './outboxKinds';
 import type { QueuedChange } from './queuedChange';
 
-// Changes go out in their order. Only those that the cloud keeps failing on let others pass, which have nothing to do
-// with them.
+// Changes go out in their order. Those that the cloud keeps failing on let others pass, which have nothing to do with
+// them.
 
 const editsOf = ({ meta }: QueuedChange) => Object.values(meta.edits ?? {}).flat();
 
@@ -33,18 +34,25 @@ const dependsOn = (later: QueuedChange, earlier: QueuedChange) =>
   isNamedBy(later, earlier) ||
   (editsOf(later).length === 0 && editsOf(earlier).length === 0 && areOfOneAddress(earlier, later));
 
+/** What the application notes for itself gives way to what somebody has done. */
+const isOwnCount = (change: QueuedChange) => Boolean(changeRule(change.type).isOwnCount?.(change));
+
 const getNextChange = createSelector(
   [({ offline }: RootState) => offline.outbox, ({ offline }: RootState) => offline.aside],
   (outbox, aside): QueuedChange | undefined => {
     const waiting: QueuedChange[] = [];
-    return outbox.find((change) => {
-      const hasToWait =
-        aside[change.meta.transaction]?.isResting || waiting.some((earlier) => dependsOn(change, earlier));
-      if (hasToWait) {
+    const free: QueuedChange[] = [];
+    for (const change of outbox) {
+      const isResting = aside[change.meta.transaction]?.isResting;
+      if (isResting || waiting.some((earlier) => dependsOn(change, earlier))) {
         waiting.push(change);
+      } else if (isOwnCount(change)) {
+        free.push(change);
+      } else {
+        return change;
       }
-      return !hasToWait;
-    });
+    }
+    return free[0];
   },
 );
 
