@@ -57,6 +57,7 @@ const Departure = ({ time, waypoints, speed }: DepartureProps) => {
           locationPoints={points}
           speed={speed}
           departureTime={time}
+          isPlain
           headerStyle={styles.hidden}
           style={styles.weather}
         />

@@ -7,6 +7,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
+import { useGorlinTheme } from '@/design';
 import { TouchSurface } from '@/design/touch/TouchSurface';
 import { useWeatherCardLook } from '@/features/weather/overlay/weatherCardLook';
 import { type TextKey, t } from '@/i18n/texts';
@@ -16,6 +17,8 @@ import { WeatherAlongTheRoute } from '@/ui/testIds/weather';
 
 /** How an owner may restyle the card. */
 export interface WeatherCardStyles {
+  /** Part of a form, with its colors, instead of a dark card on the chart. */
+  isPlain?: boolean;
   /** Of the box with the time. */
   headerStyle?: StyleProp<ViewStyle>;
   /** Of each value with its label. */
@@ -52,12 +55,15 @@ export const WeatherCard = memo(function WeatherCard({
   disabled = false,
   onCardPress,
   containerStyle,
+  isPlain = false,
   headerStyle,
   dataStyle,
   titleStyle,
   subtitleStyle,
 }: Props) {
-  const look = useWeatherCardLook();
+  const { on, subOn } = useGorlinTheme().theme.gorlinChips.UI1Default;
+  const dark = useWeatherCardLook();
+  const look = isPlain ? { edge: styles.plain, text: { color: on }, label: { color: subOn } } : dark;
   const frame = [styles.card, look.edge, containerStyle];
   if (loading) {
     return (
@@ -118,6 +124,7 @@ const styles = StyleSheet.create({
     borderRadius: 8,
     backgroundColor: alpha(weatherCardColors.nero, 0.8),
   },
+  plain: { backgroundColor: 'transparent', padding: 0 },
   centered: { alignItems: 'center', justifyContent: 'center' },
   time: {
     width: 53,
