@@ -72,5 +72,6 @@ export const createControls = (
       done(() => requests.splice(0)),
     ),
     get('/mails', () => Response.json(cloud.mails)),
+    get('/forms', () => Response.json(cloud.forms)),
   ]);
 };

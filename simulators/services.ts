@@ -14,6 +14,7 @@ import { signInRoutes } from './cloud/signInRoutes';
 import { supportRoutes } from './cloud/supportRoutes';
 import { userRoutes } from './cloud/userRoutes';
 import { cruisingGuide } from './cruisingGuide';
+import { devicePairing } from './devicePairing';
 import { addressFinder, geocoder } from './geocoder';
 import { refuse } from './http/refusal';
 import { type Handler, serve } from './http/routes';
@@ -26,7 +27,7 @@ import { tripData } from './trips/tripData';
 import { marineForecast } from './weather/marineForecast';
 import { pointForecast } from './weather/pointForecast';
 import { weatherMaps } from './weather/weatherMaps';
-import { documents, videos, webSites } from './webSites';
+import { documents, newsletterForms, videos, webSites } from './webSites';
 
 const itemService = (cloud: Cloud, { chart }: ChartServices, traffic: Traffic) =>
   serve([
@@ -74,7 +75,9 @@ export const createServices = (
   'trip-data': tripData(cloud),
   videos,
   documents,
-  sites: webSites,
+  sites: webSites(cloud),
+  newsletters: newsletterForms(cloud),
+  'device-pairing': devicePairing(cloud),
   analytics: accept,
   'crash-reports': accept,
   marketing: accept,

@@ -1,5 +1,8 @@
+import type { Cloud } from './cloud/cloud';
 import { html, page } from './http/page';
-import { get, type Handler, serve } from './http/routes';
+import { isRecord } from './http/record';
+import { refuse } from './http/refusal';
+import { get, type Handler, post, serve } from './http/routes';
 
 const titleOf = (path: string) => {
   const words =
@@ -12,9 +15,38 @@ const titleOf = (path: string) => {
   return words.charAt(0).toUpperCase() + words.slice(1);
 };
 
-/** The brands' web sites: a page for every path, which says whose it would be. */
-export const webSites: Handler = ({ path }) =>
-  page(titleOf(path), html`<p>Here you would read https:/${decodeURI(path)}</p>`);
+const jsonOf = (text: string): unknown => {
+  try {
+    return JSON.parse(text);
+  } catch {
+    return undefined;
+  }
+};
+
+/**
+ * The brands' web sites: a page for every path, which says whose it would be. Each takes what the owner of a new device
+ * has filled in.
+ */
+export const webSites = ({ forms }: Cloud): Handler =>
+  serve([
+    post('/:site/Exponea/SendPostedFormData', ({ path, url }) => {
+      const fields = jsonOf(url.searchParams.get('jsonString') ?? '');
+      forms.push({ path, fields: isRecord(fields) ? fields : refuse('VALIDATION') });
+      return Response.json({});
+    }),
+    get('/*path', ({ path }) =>
+      page(titleOf(path), html`<p>Here you would read https:/${decodeURI(path)}</p>`),
+    ),
+  ]);
+
+/** Takes the same for the makers' newsletters. */
+export const newsletterForms = ({ forms }: Cloud): Handler =>
+  serve([
+    post('/forms/h/:form', async ({ path, request }) => {
+      forms.push({ path, fields: Object.fromEntries(new URLSearchParams(await request.text())) });
+      return page('Thank you', html`<p>We have it.</p>`);
+    }),
+  ]);
 
 /** A document of one page, with its name on it. */
 const pdf = (title: string) => {

@@ -30,6 +30,13 @@ const MATE = {
   accountId: 'demo-mate',
 };
 
+/** What somebody has filled in for a maker. */
+export interface Form {
+  /** Where it was sent to. */
+  path: string;
+  fields: Record<string, unknown>;
+}
+
 interface Options {
   /** Without it everything is forgotten at the end. */
   dataFile?: string | undefined;
@@ -45,6 +52,7 @@ export class Cloud {
   readonly secrets: Secrets;
   readonly files: Files;
   readonly mails: Mail[] = [];
+  readonly forms: Form[] = [];
 
   private constructor(
     readonly database: Database,
@@ -88,6 +96,12 @@ export class Cloud {
     const claims = await this.tokens.read('items', request.headers.get('x-api-token') || bearer || '');
     return this.users.byId(claims?.sub ?? '') ?? refuse('NOT_AUTHENTICATED');
   }
+
+  /** Who calls with an access token of the account service, by the id that it knows them by. */
+  readonly accountOf = async ({ request }: Call): Promise<string> => {
+    const token = request.headers.get('authorization')?.replace(/^Bearer /, '') ?? '';
+    return (await this.tokens.read('account access', token))?.sub ?? refuse('NOT_AUTHENTICATED');
+  };
 
   /** Wraps a handler that answers signed-in users only. */
   readonly asUser =

@@ -46,6 +46,11 @@ const SCHEMA = `
     record TEXT NOT NULL,
     PRIMARY KEY (subject, author)
   );
+  CREATE TABLE IF NOT EXISTS owners (
+    product TEXT PRIMARY KEY,
+    owner TEXT NOT NULL REFERENCES users ON DELETE CASCADE
+  );
+  CREATE TABLE IF NOT EXISTS pairings (device TEXT PRIMARY KEY, account TEXT NOT NULL);
 `;
 
 type Value = string | number | Uint8Array | null;

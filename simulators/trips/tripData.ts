@@ -3,12 +3,6 @@ import { refuse } from '../http/refusal';
 import { type Call, get, type Handler, limitOf, param, type Route, serve } from '../http/routes';
 import { measured, STRUCTURE, type Trip, tripOf } from './trip';
 
-/** Who asks, by the id that the account service knows them by. */
-const callerOf = async (cloud: Cloud, { request }: Call): Promise<string> => {
-  const token = request.headers.get('authorization')?.replace(/^Bearer /, '') ?? '';
-  return (await cloud.tokens.read('account access', token))?.sub ?? refuse('NOT_AUTHENTICATED');
-};
-
 const askedTrip = (call: Call): Trip => tripOf(param(call, 'trip')) ?? refuse('NOT_FOUND');
 
 export const processorOf = (accountId: string) => `processor-${accountId}`;
@@ -18,7 +12,7 @@ export const tripRoutes = (cloud: Cloud): Route[] => {
   const linked =
     (answer: (trip: Trip) => object): Handler =>
     async (call) => {
-      const caller = await callerOf(cloud, call);
+      const caller = await cloud.accountOf(call);
       return param(call, 'device') === processorOf(caller)
         ? Response.json(answer(askedTrip(call)))
         : refuse('ACCESS_DENIED');
@@ -67,7 +61,7 @@ export const rowsOf = (trip: Trip, from: number, to: number, limit: number) => {
 export const tripData = (cloud: Cloud): Handler =>
   serve([
     get('/:trip', async (call) => {
-      await callerOf(cloud, call);
+      await cloud.accountOf(call);
       const trip = askedTrip(call);
       const [from, to] = ['from', 'to'].map((name) => Date.parse(call.url.searchParams.get(name) ?? ''));
       return from && to
