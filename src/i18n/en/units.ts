@@ -77,7 +77,7 @@ export const units = () => ({
   weather_today: 'Today',
   weather_tomorrow: 'Tomorrow',
   today: 'Today',
-  hours_short: 'Hours',
+  hours_short: { one: 'Hour', other: 'Hours' },
   mins_short: 'Min',
   at_course: 'at {{course}}°',
   month_0: 'January',

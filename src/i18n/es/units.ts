@@ -69,7 +69,7 @@ export const units = (): Translation => ({
   weather_today: 'Hoy',
   weather_tomorrow: 'Mañana',
   today: 'Hoy',
-  hours_short: 'Horas',
+  hours_short: { one: 'Hora', other: 'Horas' },
   mins_short: 'Min',
   at_course: 'a {{course}}°',
   month_0: 'Enero',

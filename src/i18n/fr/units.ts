@@ -78,7 +78,7 @@ export const units = (): Translation => ({
   weather_today: "Aujourd'hui",
   weather_tomorrow: 'Demain',
   today: "Aujourd'hui",
-  hours_short: 'Heures',
+  hours_short: { one: 'Heure', other: 'Heures' },
   mins_short: 'Min',
   at_course: 'au {{course}}°',
   month_0: 'janvier',

@@ -69,7 +69,7 @@ export const units = (): Translation => ({
   weather_today: 'Oggi',
   weather_tomorrow: 'Domani',
   today: 'Oggi',
-  hours_short: 'Ore',
+  hours_short: { one: 'Ora', other: 'Ore' },
   mins_short: 'Min',
   at_course: 'a {{course}}°',
   month_0: 'Gennaio',

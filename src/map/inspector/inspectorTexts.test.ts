@@ -23,8 +23,8 @@ it.each([
   [1234.567, 'meters', '6Min/1.23 km/0º T'],
   [900, 'feet', '4Min/2953 ft/0º T'],
   [2000, 'feet', '10Min/1.08 nm/0º T'],
-  [11_124.5, 'meters', '1Hours/11.12 km/0º T'],
-  [289_250, 'meters', '1Days 2Hours/289.25 km/0º T'],
+  [11_124.5, 'meters', '1Hour/11.12 km/0º T'],
+  [289_250, 'meters', '1Day 2Hours/289.25 km/0º T'],
   [0, 'meters', ''],
 ] as const)('%d m away is, in %s, %s', (metres, unit, expected) => {
   const geometry = { type: 'Point' as const, coordinates: at(metres) };

@@ -24,13 +24,16 @@ export interface Figure {
   label: string;
 }
 
-const daysLabel = () => {
+const daysLabel = (count: number) => {
+  if (count === 1) {
+    return t('map_colour_settings_day');
+  }
   const word = t('days', { time: '' }).trim();
   return word.charAt(0).toUpperCase() + word.slice(1);
 };
-const DURATION_LABELS: [part: string, label: () => string][] = [
+const DURATION_LABELS: [part: string, label: (count: number) => string][] = [
   ['days', daysLabel],
-  ['hours', () => t('hours_short')],
+  ['hours', (count) => t('hours_short', { count })],
   ['minutes', () => t('mins_short')],
   ['sec', () => t('second_short')],
 ];
@@ -42,9 +45,10 @@ const durationOf = (boat: Position, target: Position, speed: number): Figure[] =
     return [];
   }
   const parts: Record<string, number> = { ...travelDurationTimeObject(seconds, true) };
-  return DURATION_LABELS.flatMap(([part, label]) =>
-    parts[part] ? { value: String(parts[part]), label: label() } : [],
-  );
+  return DURATION_LABELS.flatMap(([part, label]) => {
+    const count = parts[part];
+    return count ? { value: String(count), label: label(count) } : [];
+  });
 };
 
 /** How to get from the boat to an item: how long, how far, and where to for a point. Nothing where the boat is. */
