@@ -32,7 +32,7 @@ export const answerOf = ({ status, body }: Order): Response | undefined => {
 };
 
 /** The chart engine works on board: without the internet, too. */
-const isOnBoard = (path: string) => path.startsWith('/chart-engine/');
+export const isOnBoard = (path: string) => path.startsWith('/chart-engine/');
 
 /** A star stands for one part of the path, such as the name of a device. */
 const begins = (path: string, beginning: string) => {

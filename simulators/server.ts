@@ -2,6 +2,8 @@ import { dirname, join } from 'node:path';
 import { setTimeout as wait } from 'node:timers/promises';
 import { Boat } from './boat/boat';
 import { Chartplotters } from './boat/chartplotters';
+import { BoatNetwork } from './boat/network/boatNetwork';
+import { networkControls, relayAt } from './boat/network/networkControls';
 import { createChartServices } from './chart/chartServices';
 import type { Conditions } from './chart/engine/conditions';
 import { Cloud, type Mail } from './cloud/cloud';
@@ -10,7 +12,7 @@ import { listen } from './http/listen';
 import { refuse } from './http/refusal';
 import type { Handler } from './http/routes';
 import { WebRoot } from './http/webRoot';
-import { answerOf, Orders } from './orders';
+import { answerOf, isOnBoard, Orders } from './orders';
 import { type ReceivedRequest, remember } from './requestLog';
 import { createServices } from './services';
 import { Traffic } from './traffic/traffic';
@@ -35,6 +37,8 @@ export interface Simulators {
   /** What the services received, oldest first; `splice(0)` empties it. */
   requests: ReceivedRequest[];
   boat: Boat;
+  /** The boat's Wi-Fi, and the units on it. */
+  boatNetwork: BoatNetwork;
   chartplotters: Chartplotters;
   /** What the chart engines of the phones have to live with. */
   charts: Conditions;
@@ -59,10 +63,12 @@ export const startSimulators = async (options: Options = {}): Promise<Simulators
   );
   const traffic = new Traffic(cloud);
   const boat = new Boat();
+  const boatNetwork = new BoatNetwork();
   const services = createServices(cloud, chart, traffic);
   const controls = createControls(cloud, orders, requests, [
     ...traffic.controls,
     ...boat.controls,
+    ...networkControls(boatNetwork),
     ...chart.controls,
     ...chartplotters.controls,
   ]);
@@ -74,7 +80,8 @@ export const startSimulators = async (options: Options = {}): Promise<Simulators
     if (order.delay) {
       await wait(order.delay);
     }
-    if (order.drop === 'request' || request.signal.aborted) {
+    const isCutOff = !boatNetwork.hasInternet && !isOnBoard(path);
+    if (order.drop === 'request' || isCutOff || request.signal.aborted) {
       return undefined;
     }
     const answer = answerOf(order) ?? (await handle());
@@ -112,7 +119,7 @@ export const startSimulators = async (options: Options = {}): Promise<Simulators
       case '/simulators/boat':
         return boat.connect;
       default:
-        return pathname.startsWith('/chart-engine/') ? chart.engines.connect : undefined;
+        return pathname.startsWith('/chart-engine/') ? chart.engines.connect : relayAt(boatNetwork, pathname);
     }
   };
 
@@ -122,6 +129,7 @@ export const startSimulators = async (options: Options = {}): Promise<Simulators
     orders,
     requests,
     boat,
+    boatNetwork,
     chartplotters,
     charts: chart.conditions,
     traffic,

@@ -1,5 +1,5 @@
 import { once } from 'node:events';
-import { createServer, type IncomingMessage, type ServerResponse } from 'node:http';
+import { createServer, type IncomingMessage, type RequestListener, type ServerResponse } from 'node:http';
 import { buffer } from 'node:stream/consumers';
 import { corsHeaders, isForeign } from './cors';
 import { Refusal } from './refusal';
@@ -31,13 +31,8 @@ const toRefusal = (error: unknown, log: Log): Response => {
   return new Refusal('SYSTEM').toResponse();
 };
 
-/** Serves this machine alone, and translates between Node's requests and the web's. */
-export const listen = async (
-  port: number,
-  answer: Answering,
-  log: Log,
-  findSocketHandler: (url: URL) => SocketHandler | undefined,
-) => {
+/** Translates between Node's requests and the web's. */
+export const answering = (answer: Answering, log: Log): RequestListener => {
   const respond = async (incoming: IncomingMessage, outgoing: ServerResponse) => {
     if (isForeign(incoming.headers.origin)) {
       return new Refusal('ACCESS_DENIED').toResponse();
@@ -48,7 +43,7 @@ export const listen = async (
     return answer(await toRequest(incoming, outgoing));
   };
 
-  const server = createServer(async (incoming, outgoing) => {
+  return async (incoming, outgoing) => {
     const { method, url, headers } = incoming;
     const response = await respond(incoming, outgoing).catch((error) => toRefusal(error, log));
     // Without the query, which may hold an e-mail address or a key.
@@ -60,7 +55,17 @@ export const listen = async (
     } else {
       outgoing.destroy();
     }
-  });
+  };
+};
+
+/** Serves this machine alone. */
+export const listen = async (
+  port: number,
+  answer: Answering,
+  log: Log,
+  findSocketHandler: (url: URL) => SocketHandler | undefined,
+) => {
+  const server = createServer(answering(answer, log));
   // A connection that is closed amid the next request would look like a bad network.
   server.keepAliveTimeout = 0;
   const endSockets = acceptSockets(server, findSocketHandler);

@@ -7,6 +7,7 @@ import { captureView } from './capture/capture';
 import { copyText } from './clipboard/phone';
 import { compass } from './compass/phone';
 import { databases } from './database/phone';
+import { datagrams } from './datagrams/phone';
 import { dateTimePicker } from './dateTimePicker/phone';
 import { device } from './device/phone';
 import { createDownloads } from './downloads/createDownloads';
@@ -16,6 +17,8 @@ import { files } from './files/phone';
 import { hearHiddenFocus, keepFocusWithin } from './focus/phone';
 import { Foremost } from './foremost/phone';
 import { http } from './http/phone';
+import { createTcpHttp } from './http/tcpHttp';
+import { withDevices } from './http/withDevices';
 import { identity } from './identity/phone';
 import { keepAwake } from './keepAwake/keepAwake';
 import { keyboard } from './keyboard/phone';
@@ -23,10 +26,11 @@ import { keyValue } from './keyValue/phone';
 import { links } from './links/toolkit';
 import { location } from './location/phone';
 import { mapRenderer, startMapRenderer } from './mapRenderer/phone';
+import { nearbyServices } from './nearbyServices/phone';
 import { network } from './network/netInfo';
 import { notifications } from './notifications/phone';
 import { orientation } from './orientation/phone';
-import { permissions } from './permissions/device';
+import { createPermissions } from './permissions/device';
 import { createPhotos } from './photos/createPhotos';
 import type { Platform } from './platform';
 import { scriptUpdater } from './scriptUpdater/phone';
@@ -35,17 +39,21 @@ import { type ServiceAddresses, serviceFacilities } from './serviceFacilities';
 import { shareSheet } from './shareSheet/phone';
 import { signOn } from './signOn/phone';
 import { createSocialNetwork } from './socialNetwork/phone';
-import { openSocket } from './socket/socket';
+import { createTcpSocket } from './socket/tcpSocket';
+import { openSocket } from './socket/toolkit';
 import { sounds } from './sound/phone';
 import { splash } from './splash/splash';
 import { claimStorage } from './storageClaim/phone';
 import { askForRating } from './storeRating/phone';
 import { setSystemLook } from './systemLook/phone';
+import { connectTcp } from './tcp/phone';
 import { onUncaughtError } from './uncaughtErrors/phone';
 import { vibrate } from './vibration/phone';
 import { LoopingVideo } from './video/toolkit';
 import { WebView } from './webView/phone';
 import { wifi } from './wifi/phone';
+
+const openDeviceSocket = createTcpSocket(connectTcp);
 
 /** The platform of a phone or tablet. `devicePlatform.web.ts` takes this file's place in a browser. */
 export const devicePlatform = (addresses: ServiceAddresses): Platform => ({
@@ -56,14 +64,17 @@ export const devicePlatform = (addresses: ServiceAddresses): Platform => ({
   battery,
   backgroundWork,
   compass,
+  connectTcp,
   copyText,
   databases,
+  datagrams,
   dateTimePicker,
   device,
   downloads: createDownloads({ files, keyValue, beginTransfer }),
   openEntries,
-  openSocket,
-  http,
+  openSocket: (address, listener, wish) =>
+    (wish?.trust ? openDeviceSocket : openSocket)(address, listener, wish),
+  http: withDevices(http, createTcpHttp(connectTcp)),
   identity,
   keepAwake,
   keepFocusWithin,
@@ -74,10 +85,11 @@ export const devicePlatform = (addresses: ServiceAddresses): Platform => ({
   location,
   mapRenderer,
   startMapRenderer,
+  nearbyServices,
   network,
   notifications,
   orientation,
-  permissions,
+  permissions: createPermissions(nearbyServices),
   photos: createPhotos(files),
   scriptUpdater,
   secureStore,

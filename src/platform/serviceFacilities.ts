@@ -13,6 +13,8 @@ import { createTelemetry } from './telemetry/createTelemetry';
 
 /** Addresses of the services that stand behind a facility. */
 export interface ServiceAddresses {
+  /** Of the simulated boat, for a page that is being developed. */
+  boat?: string | undefined;
   chartEngine: string;
   remoteConfig: string;
   referralLinks: string;

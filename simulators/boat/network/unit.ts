@@ -1,10 +1,12 @@
 import type { Duplex } from 'node:stream';
+import type { OfferedService } from '../../../src/platform/nearbyServices/nearbyServices';
+import type { WifiAccess } from '../../../src/platform/wifi/wifi';
 
-/** What answers at a port of a unit. `ports.ts` makes those for web services, websockets and files. */
+/** What answers at a port of a unit. `ports.ts` makes those for web services and websockets, `ftpPort.ts` a drive. */
 export interface Port {
   /** Gets each new connection, bytes both ways, as a server gets it from its network. */
   serve(connection: Duplex): void;
-  /** Of a port that speaks TLS: what the unit proves itself by, in PEM. Phones that trust another one don't get in. */
+  /** Of a secure port: what the unit proves itself by, as base64. Phones that trust another one don't get in. */
   certificate?: string;
 }
 
@@ -14,35 +16,23 @@ export interface Announcement {
   port: number;
   /** Milliseconds from one to the next. */
   every: number;
+  /** Goes out with one byte for each character. */
   text(): string;
 }
 
-/** What a unit offers by multicast DNS. */
-export interface OfferedService {
-  /** Without underscores, such as "zorvikdevice". All are services over TCP. */
-  type: string;
-  name: string;
-  port: number;
-  texts: Record<string, string>;
-}
-
 /**
- * A device of the boat that phones reach over Wi-Fi. The boat's network asks it anew each time: a unit that has got another
- * name or version is that from then on.
+ * A device of the boat that phones reach over Wi-Fi. The network reads it anew each time: a unit that has got another name or
+ * version is that from then on.
  */
 export interface Unit {
-  /** By which orders name it, such as "helm". It has no other unit's. */
+  /** By which orders name it, such as "helm". No two have the same. */
   readonly id: string;
   /** From 127.0.0.2 to 127.0.0.199, on the boat's Wi-Fi and on its own alike. It means something on this boat only. */
   readonly address: string;
   readonly ports: Readonly<Partial<Record<number, Port>>>;
   readonly announcements?: readonly Announcement[];
+  /** What it offers by multicast DNS. */
   readonly services?: readonly OfferedService[];
   /** The Wi-Fi that it can open, in place of joining the boat's. */
-  readonly hotspot?: WifiNetwork;
-}
-
-export interface WifiNetwork {
-  name: string;
-  passphrase: string;
+  readonly hotspot?: WifiAccess;
 }

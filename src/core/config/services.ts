@@ -94,6 +94,8 @@ const shareRoot = `https://${IS_PRODUCTION_BUILD ? 'share' : 'share-stage'}.${br
 
 /** Services behind the facilities of the platform. */
 export const SERVICE_ADDRESSES = {
+  /** Only the simulated world has one, and that speaks plainly. */
+  boat: SERVICES_ORIGIN.startsWith('http:') ? host('simulators/boat') : undefined,
   chartEngine: host('chart-engine'),
   remoteConfig: host('remote-config'),
   referralLinks: host('links/referral'),
@@ -129,6 +131,10 @@ export const URLS = {
   DOCUMENT_VIEWER: host('documents'),
   /** The maker's documents about the boat's devices. */
   DOCUMENTS: `${host('documents')}/files`,
+  /** Knows to whose account a sailing processor belongs. */
+  DEVICE_PAIRING: host('device-pairing'),
+  /** Takes what the owners of new devices fill in. */
+  OWNER_FORMS: host('newsletters'),
   /** Plays the videos of which the video service tells. */
   VIDEO_SITE: host('videos'),
   HOLLENT_PRIVACY_URL: site('hollent.example', 'privacy-policy'),

@@ -15,6 +15,8 @@ const localeIdentifier = () => {
 };
 
 export const device: Device = {
+  name: () => 'Browser',
+  isEmulator: true,
   os: 'android',
   isTablet: () => Math.min(window.innerWidth, window.innerHeight) >= TABLET_WIDTH,
   hasNotch: () => false,

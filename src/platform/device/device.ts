@@ -1,4 +1,8 @@
 export interface Device {
+  /** What its user calls it, such as "Vivian's phone". */
+  name(): string;
+  /** Without a camera, Bluetooth and a Wi-Fi of its own. A browser counts as one. */
+  isEmulator: boolean;
   /** Where the phones differ, the browser takes the Android branch. */
   os: 'ios' | 'android';
   isTablet(): boolean;

@@ -1,6 +1,6 @@
 import { nativeBuildVersion } from 'expo-application';
 import { getBrightnessAsync } from 'expo-brightness';
-import { DeviceType, deviceType, osVersion } from 'expo-device';
+import { DeviceType, deviceName, deviceType, isDevice, modelName, osVersion } from 'expo-device';
 import { Dimensions, Platform, StatusBar } from 'react-native';
 import { initialWindowMetrics } from 'react-native-safe-area-context';
 import type { Device } from './device';
@@ -10,6 +10,8 @@ import { localeIdentifier, preferredLanguages, uses24HourClock } from './locales
 const STATUS_BAR_HEIGHT = 24;
 
 export const device: Device = {
+  name: () => deviceName ?? modelName ?? 'Phone',
+  isEmulator: !isDevice,
   os: Platform.OS === 'ios' ? 'ios' : 'android',
   isTablet: () => deviceType === DeviceType.TABLET,
   hasNotch: () => (initialWindowMetrics?.insets.top ?? 0) > STATUS_BAR_HEIGHT,

@@ -39,11 +39,11 @@ const longestSilence = (body: string | FormData | undefined) =>
 
 export const createSendHttp =
   (appendFile: AppendFile): SendHttp =>
-  async (address, { method, headers, body: given }) => {
+  async (address, { method, headers, body: given, timeout }) => {
     const body = Array.isArray(given) ? await formOf(given, appendFile) : given;
     const patience = new AbortController();
     const wait = (time: number) => setTimeout(() => patience.abort(), time);
-    let timer = wait(longestSilence(body));
+    let timer = wait(timeout ?? longestSilence(body));
     const stopWaiting = () => clearTimeout(timer);
     const heard = <Answer>(answer: Promise<Answer>) =>
       answer.catch((error: unknown) => {
@@ -61,7 +61,7 @@ export const createSendHttp =
     };
     const answer = await heard(fetch(address, options));
     stopWaiting();
-    timer = wait(LONGEST_WAIT);
+    timer = wait(timeout ?? LONGEST_WAIT);
     const { status, url } = answer;
     return { status, url, text: () => heard(answer.text()).finally(stopWaiting) };
   };

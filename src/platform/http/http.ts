@@ -1,3 +1,5 @@
+import type { Trust } from '../tcp/tcp';
+
 /** A part of a form: a text, or a file by its path or address on the device. */
 export type FormPart =
   { name: string; text: string } | { name: string; file: { path: string; name: string; type: string } };
@@ -7,6 +9,13 @@ export interface HttpRequest {
   headers: Record<string, string>;
   /** Parts become a form when the request is sent; until then they are plain data, which can be stored. */
   body?: string | FormData | FormPart[];
+  /** Milliseconds until the answer begins, and then until it has come whole. Without it, as long as a weak link may need. */
+  timeout?: number;
+  /**
+   * For a device that proves itself by a certificate of its own. It takes texts only, and gets the names of the headers as
+   * they are given.
+   */
+  trust?: Trust;
 }
 
 export interface HttpAnswer {

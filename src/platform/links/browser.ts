@@ -1,3 +1,5 @@
+import type { BoatRelay } from '../boatRelay/boatRelay';
+import { openWifiPanel } from '../boatRelay/wifiPanel';
 import { handOver } from '../files/browser';
 import type { Links } from './links';
 import { links as toolkitLinks } from './toolkit';
@@ -21,12 +23,22 @@ const hearDrops = (listener: (address: string) => void) => {
   };
 };
 
-export const links: Links = {
+/** Android's panels, of which the simulated boat brings the one for its Wi-Fi. */
+const openPanel = async (intent: string, { wifiPanel }: BoatRelay) => {
+  if (intent.endsWith('.WIFI')) {
+    openWifiPanel(await wifiPanel());
+  } else {
+    await toolkitLinks.openAndroidPanel(intent);
+  }
+};
+
+export const createLinks = (boat: BoatRelay): Links => ({
   ...toolkitLinks,
+  openAndroidPanel: (intent) => openPanel(intent, boat),
   subscribe(listener) {
     const stops = [toolkitLinks.subscribe(listener), hearDrops(listener)];
     return () => {
       for (const stop of stops) stop();
     };
   },
-};
+});

@@ -4,6 +4,7 @@ import { network } from './netInfo';
 
 const device = vi.hoisted(() => ({ tell: (_state: object) => {}, state: {} }));
 vi.mock('@react-native-community/netinfo', () => ({
+  NetInfoStateType: { wifi: 'wifi' },
   default: {
     configure: () => {},
     addEventListener(listener: typeof device.tell) {

@@ -1,4 +1,4 @@
-import NetInfo, { type NetInfoState } from '@react-native-community/netinfo';
+import NetInfo, { type NetInfoState, NetInfoStateType } from '@react-native-community/netinfo';
 import isEqual from 'fast-deep-equal';
 import { AppState } from 'react-native';
 import type { Network, NetworkReport } from './network';
@@ -17,11 +17,18 @@ let question: object | undefined;
 let timer: ReturnType<typeof setTimeout> | undefined;
 const listeners = new Set<(report: NetworkReport) => void>();
 
+const wifiOf = (state: NetInfoState | undefined): NetworkReport['wifi'] => {
+  const details = state?.type === NetInfoStateType.wifi ? state.details : undefined;
+  const { ipAddress, subnet } = details ?? {};
+  return ipAddress && subnet ? { address: ipAddress, subnetMask: subnet } : undefined;
+};
+
 const report = (): NetworkReport => ({
   type: connection?.type ?? 'none',
   isConnected: Boolean(connection?.isConnected),
   isInternetReachable: isReachable,
   isConnectionExpensive: Boolean(connection?.details?.isConnectionExpensive),
+  wifi: wifiOf(connection),
 });
 const tell = () => {
   for (const listener of [...listeners]) listener(report());

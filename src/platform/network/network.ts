@@ -6,6 +6,8 @@ export interface NetworkReport {
   isInternetReachable: boolean;
   /** A metered connection. */
   isConnectionExpensive: boolean;
+  /** The device's own address on a Wi-Fi, and which part of it is the network's. */
+  wifi?: { address: string; subnetMask: string };
 }
 
 export interface Network {

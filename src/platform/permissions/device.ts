@@ -1,6 +1,8 @@
 import type { PermissionResponse } from 'expo-camera';
 import type { LocationPermissionResponse } from 'expo-location';
 import { Platform } from 'react-native';
+import type { NearbyServices } from '../nearbyServices/nearbyServices';
+import { findsItself } from './localNetwork';
 import type { PermissionKind, PermissionStatus, Permissions } from './permissions';
 
 type Response = PermissionResponse & Partial<Pick<LocationPermissionResponse, 'android' | 'ios'>>;
@@ -38,7 +40,8 @@ const asking = {
   },
 } satisfies Record<PermissionKind, Record<'get' | 'request', () => Promise<PermissionResponse>>>;
 
-export const permissions: Permissions = {
+export const createPermissions = (nearbyServices: NearbyServices): Permissions => ({
   status: async (kind) => statusOf(await asking[kind].get()),
   request: async (kind) => statusOf(await asking[kind].request()),
-};
+  mayUseLocalNetwork: async (patience) => Platform.OS !== 'ios' || findsItself(nearbyServices, patience),
+});

@@ -1,7 +1,8 @@
 import type { AddressInfo } from 'node:net';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { WebSocket, WebSocketServer } from 'ws';
-import { openSocket, type Socket } from './socket';
+import type { Socket } from './socket';
+import { openSocket } from './toolkit';
 
 let server: WebSocketServer;
 let address: string;

@@ -1,8 +1,10 @@
+import type { Trust } from '../tcp/tcp';
+
 export interface SocketListener {
   onOpen(): void;
   onText(text: string): void;
-  /** It is gone, however that came about; told once, and not after our own `close`. */
-  onEnd(): void;
+  /** It is gone: ended by the other side, or by an error. Told once, and not after our own `close`. */
+  onEnd(error?: Error): void;
 }
 
 export interface Socket {
@@ -13,39 +15,49 @@ export interface Socket {
   close(): void;
 }
 
-/** A connection to a service over a websocket. */
-export type OpenSocket = (address: string, listener: SocketListener) => Socket;
+export interface SocketWish {
+  /** Milliseconds until it has to be open. */
+  timeout?: number;
+  /** For a device that proves itself by a certificate of its own. */
+  trust?: Trust;
+  /** Only such a device gets them. */
+  headers?: Record<string, string>;
+}
 
-/** Phones and browsers have the same. */
-export const openSocket: OpenSocket = (address, { onOpen, onText, onEnd }) => {
-  const socket = new WebSocket(address);
-  const detach = () => {
-    socket.onopen = null;
-    socket.onmessage = null;
-    socket.onclose = null;
-    socket.onerror = null;
+/** A connection to a service or a device over a websocket. */
+export type OpenSocket = (address: string, listener: SocketListener, wish?: SocketWish) => Socket;
+
+/** Ends one that isn't open in time. */
+export const openInTime =
+  (openSocket: OpenSocket): OpenSocket =>
+  (address, { onOpen, onText, onEnd }, wish = {}) => {
+    const socket = openSocket(
+      address,
+      {
+        onText,
+        onOpen() {
+          clearTimeout(timer);
+          onOpen();
+        },
+        onEnd(error) {
+          clearTimeout(timer);
+          onEnd(error);
+        },
+      },
+      wish,
+    );
+    const timer =
+      wish.timeout === undefined
+        ? undefined
+        : setTimeout(() => {
+            socket.close();
+            onEnd(new Error('The connection did not open in time'));
+          }, wish.timeout);
+    return {
+      ...socket,
+      close() {
+        clearTimeout(timer);
+        socket.close();
+      },
+    };
   };
-  const end = () => {
-    detach();
-    // After an error a phone may think that it is still there.
-    socket.close();
-    onEnd();
-  };
-  socket.onopen = onOpen;
-  socket.onmessage = ({ data }) => {
-    if (typeof data === 'string') onText(data);
-  };
-  socket.onclose = end;
-  socket.onerror = end;
-  const isOpen = () => socket.readyState === WebSocket.OPEN;
-  return {
-    isOpen,
-    send: (text) => {
-      if (isOpen()) socket.send(text);
-    },
-    close() {
-      detach();
-      socket.close();
-    },
-  };
-};

@@ -6,6 +6,8 @@ import type { DateTimePickerProps } from '../dateTimePicker/dateTimePicker';
 import { type BeginTransfer, createDownloads } from '../downloads/createDownloads';
 import type { HttpRequest, SendHttp } from '../http/http';
 import { lostNetwork } from '../http/lostNetwork';
+import { createTcpHttp } from '../http/tcpHttp';
+import { withDevices } from '../http/withDevices';
 import type { KeyValueStore } from '../keyValue/keyValue';
 import { type DevicePosition, EVERY_SECOND, type PositionWish } from '../location/location';
 import type { NetworkReport } from '../network/network';
@@ -17,6 +19,10 @@ import type { Platform } from '../platform';
 import type { ScriptPackage } from '../scriptUpdater/scriptUpdater';
 import type { Credential } from '../secureStore/secureStore';
 import type { LinkParameters, ServiceLinks } from '../serviceLinks/serviceLinks';
+import { createTcpSocket } from '../socket/tcpSocket';
+import { isAboard } from '../tcp/bytes';
+import type { ConnectTcp } from '../tcp/tcp';
+import { type Aboard, ashore } from './testAboard';
 import { createTestDatabases } from './testDatabases';
 import { createTestEngine } from './testEngine';
 import { createTestFiles } from './testFiles';
@@ -107,8 +113,15 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
     isCharging: false,
     isTablet: false,
     hasNotch: false,
+    isEmulator: false,
     /** The name of the joined network; empty where the system doesn't tell. */
     wifi: '',
+    /** The phone's own address there. */
+    wifiAddress: undefined as string | undefined,
+    /** The boat that it is on, by `goAboard`. */
+    boat: undefined as Aboard | undefined,
+    /** Only an iPhone asks. */
+    mayUseLocalNetwork: true,
     screen: { width: 390, height: 800 },
     brightness: 0.5,
     launchAddress: null as string | null,
@@ -178,6 +191,10 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
 
   const engine = createTestEngine();
   const { connections, openSocket } = createTestSockets();
+  const aboard = () => scripted.boat ?? ashore;
+  const connectTcp: ConnectTcp = (target, listener) => aboard().connectTcp(target, listener);
+  const openDeviceSocket = createTcpSocket(connectTcp);
+  const isOnBoat = (address: string) => scripted.boat !== undefined && isAboard(address);
 
   const { telemetry, productAnalytics } = createTestTelemetry();
   const files = createTestFiles(disk.files, disk.fileTimes);
@@ -234,6 +251,10 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
       },
     },
     device: {
+      name: () => 'Skerry',
+      get isEmulator() {
+        return scripted.isEmulator;
+      },
       get os() {
         return scripted.os;
       },
@@ -268,9 +289,23 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
         remove: (name) => entries.remove(keyOf(name)),
       };
     },
-    openSocket,
+    openSocket: (address, listener, wish) =>
+      (isOnBoat(address) ? openDeviceSocket : openSocket)(address, listener, wish),
+    connectTcp,
+    datagrams: {
+      hearsGroups: true,
+      hear: (group, listener) => aboard().datagrams.hear(group, listener),
+    },
+    nearbyServices: {
+      browse: (type, listener) => aboard().nearbyServices.browse(type, listener),
+      publish: (service) => aboard().nearbyServices.publish(service),
+    },
     files,
-    http: (address: string, request: HttpRequest) => scripted.http(address, request),
+    http: withDevices(
+      (address: string, request: HttpRequest) => scripted.http(address, request),
+      createTcpHttp(connectTcp),
+      isOnBoat,
+    ),
     identity: {
       systemName: 'Android',
       brand: 'Acme',
@@ -362,7 +397,11 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
       onTokenChange: heard.pushToken.subscribe,
     },
     orientation: { initial: async () => scripted.orientation, subscribe: heard.orientation.subscribe },
-    permissions: { status: async () => scripted.permission, request: async () => scripted.permission },
+    permissions: {
+      status: async () => scripted.permission,
+      request: async () => scripted.permission,
+      mayUseLocalNetwork: async () => scripted.mayUseLocalNetwork,
+    },
     photos: {
       pick: vi.fn(async () => scripted.photos),
       positionOf: vi.fn(async () => undefined),
@@ -438,9 +477,16 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
     },
     wifi: {
       currentName: async () => {
+        if (scripted.boat) return scripted.boat.wifi.currentName();
         if (!scripted.wifi) throw new Error('Not told');
         return scripted.wifi;
       },
+      address: async () => (scripted.boat ? scripted.boat.wifi.address() : scripted.wifiAddress),
+      join: vi.fn(async (network) => scripted.boat?.wifi.join(network)),
+      leave: vi.fn(async (name) => scripted.boat?.wifi.leave(name)),
+      forget: vi.fn(async () => true),
+      switchOn: vi.fn(async () => {}),
+      lead: vi.fn(async () => {}),
     },
   };
 
@@ -470,6 +516,15 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
     looks,
     picker,
     pages,
+    /** On one of its networks now, and wherever the phone moves there. */
+    goAboard: (boat: Aboard) => {
+      scripted.boat = boat;
+      boat.watch((joined) => {
+        scripted.network = { ...scripted.network, wifi: joined ?? undefined };
+        if (joined) Object.assign(scripted.network, { type: 'wifi', isConnected: true });
+        heard.network.tell(scripted.network);
+      });
+    },
     /** The link drops, or comes back with the internet behind it. */
     setOnline: (isOnline: boolean) => {
       scripted.network = isOnline

@@ -3,11 +3,12 @@ import type { OpenSocket } from '../socket/socket';
 /** The other end of each connection that the application opens, in the test's hand. */
 export const createTestSockets = () => {
   const connections: ReturnType<typeof connect>[] = [];
-  const connect = (address: string, listener: Parameters<OpenSocket>[1]) => {
+  const connect = (...[address, listener, wish]: Parameters<OpenSocket>) => {
     let state: 'opening' | 'open' | 'ended' = 'opening';
     const sent: string[] = [];
     return {
       address,
+      wish,
       /** What the application has sent. */
       sent,
       state: () => state,
@@ -17,9 +18,9 @@ export const createTestSockets = () => {
       },
       tell: (text: string) => listener.onText(text),
       /** The service or the network ends it. */
-      end() {
+      end(error?: Error) {
         state = 'ended';
-        listener.onEnd();
+        listener.onEnd(error);
       },
       own: {
         isOpen: () => state === 'open',
@@ -32,8 +33,8 @@ export const createTestSockets = () => {
       },
     };
   };
-  const openSocket: OpenSocket = (address, listener) => {
-    const connection = connect(address, listener);
+  const openSocket: OpenSocket = (...opening) => {
+    const connection = connect(...opening);
     connections.push(connection);
     return connection.own;
   };

@@ -1,7 +1,25 @@
+import type { BoatRelay } from '../boatRelay/boatRelay';
+import type { JoinedNetwork } from '../boatRelay/relayMessages';
 import type { Wifi } from './wifi';
 
-export const wifi: Wifi = {
-  async currentName() {
-    throw new Error('A browser does not tell which Wi-Fi network the device has joined');
-  },
+/** A browser tells nothing of the device's Wi-Fi, and is on that of the simulated boat where there is one. */
+export const createWifi = ({ watchWifi, leaveWifi }: BoatRelay): Wifi => {
+  let joined: JoinedNetwork | null = null;
+  watchWifi((network) => {
+    joined = network;
+  });
+  return {
+    async currentName() {
+      if (!joined) throw new Error('A browser does not tell which Wi-Fi network the device has joined');
+      return joined.name;
+    },
+    address: async () => joined?.address,
+    async join() {
+      throw new Error('Only the user can join a Wi-Fi here');
+    },
+    leave: leaveWifi,
+    forget: async () => true,
+    switchOn: async () => {},
+    lead: async () => {},
+  };
 };

@@ -1,13 +1,80 @@
 import NetInfo, { NetInfoStateType } from '@react-native-community/netinfo';
+import { isDevice } from 'expo-device';
+import { Platform } from 'react-native';
+import WifiManager from 'react-native-wifi-reborn';
 import type { Wifi } from './wifi';
+
+/** From Android 10 on only the user switches the adapter, and joins and leaves networks for good. */
+const isOldAndroid = Platform.OS === 'android' && Platform.Version < 29;
+
+/** Milliseconds between two looks whether the Wi-Fi that we are led over is still there. */
+const LOOK = 5000;
+
+const details = async () => {
+  const state = await NetInfo.fetch(NetInfoStateType.wifi);
+  return state.type === NetInfoStateType.wifi ? state.details : undefined;
+};
+
+/** The system tells zeros until it has got an address. */
+const address = async () => {
+  const told = (await details())?.ipAddress;
+  return told && told !== '0.0.0.0' ? told : undefined;
+};
+
+let watch: ReturnType<typeof setInterval> | undefined;
+
+/** Whoever is still led over a network that is gone reaches nobody any more. */
+const endWithNetwork = async () => {
+  const place = async () => `${(await details())?.ssid} ${await address()}`;
+  const first = await place();
+  clearInterval(watch);
+  watch = setInterval(async () => {
+    if ((await place()) !== first) await wifi.lead(false, false);
+  }, LOOK);
+};
 
 export const wifi: Wifi = {
   async currentName() {
-    const state = await NetInfo.fetch(NetInfoStateType.wifi);
-    const name = state.type === NetInfoStateType.wifi && state.details.ssid;
+    if (!isDevice) {
+      return 'EmulatorWifi';
+    }
+    const name = (await details())?.ssid;
     if (!name) {
       throw new Error('The system does not tell which Wi-Fi network the device has joined');
     }
     return name;
+  },
+  address,
+  async join({ name, passphrase }) {
+    try {
+      await WifiManager.connectToProtectedSSID(name, passphrase, false, false);
+    } catch (error) {
+      const isDenied = error instanceof Error && 'code' in error && error.code === 'userDenied';
+      throw isDenied ? new Error('The user gave no approval', { cause: error }) : error;
+    }
+  },
+  async leave(name) {
+    if (Platform.OS === 'ios') {
+      return WifiManager.disconnectFromSSID(name);
+    }
+    if (!isOldAndroid || !(await WifiManager.isRemoveWifiNetwork(name))) {
+      throw new Error(`can not removeConfiguredNetwork ${name}`);
+    }
+    await WifiManager.disconnect();
+  },
+  forget: async (name) => !isOldAndroid || WifiManager.isRemoveWifiNetwork(name),
+  async switchOn(isOn) {
+    if (isOldAndroid) WifiManager.setEnabled(isOn);
+  },
+  async lead(isOverWifi, hasInternet) {
+    if (Platform.OS === 'ios') {
+      return;
+    }
+    if (isOverWifi && !(await address())) {
+      throw new Error('There is no Wi-Fi to lead the traffic over');
+    }
+    clearInterval(watch);
+    await WifiManager.forceWifiUsageWithOptions(isOverWifi, { noInternet: !hasInternet });
+    if (isOverWifi) await endWithNetwork();
   },
 };

@@ -1,4 +1,23 @@
+export interface WifiAccess {
+  name: string;
+  passphrase: string;
+}
+
 export interface Wifi {
   /** The name of the network that the device has joined. Fails where the system doesn't tell. */
   currentName(): Promise<string>;
+  /** The device's own address there. Nothing without one. */
+  address(): Promise<string | undefined>;
+  /** The user may have to agree; who doesn't ends it with an error that speaks of the missing "approval". */
+  join(network: WifiAccess): Promise<void>;
+  leave(name: string): Promise<void>;
+  /** Whether the system has nothing stored of it any more. What other applications or the user have stored, it keeps. */
+  forget(name: string): Promise<boolean>;
+  /** Newer phones leave that to the user. */
+  switchOn(isOn: boolean): Promise<void>;
+  /**
+   * Android prefers the mobile network to a Wi-Fi without internet, and then reaches no device on it. This leads all that
+   * the application sends over Wi-Fi, the internet included, until it is ended or the device leaves the Wi-Fi.
+   */
+  lead(isOverWifi: boolean, hasInternet: boolean): Promise<void>;
 }

@@ -1,0 +1,30 @@
+import type { JoinedNetwork } from '../boatRelay/relayMessages';
+import type { Datagrams } from '../datagrams/datagrams';
+import type { NearbyServices } from '../nearbyServices/nearbyServices';
+import type { ConnectTcp } from '../tcp/tcp';
+import type { Wifi } from '../wifi/wifi';
+
+/** What a phone can do on the networks of a boat, such as the simulated one: `new BoatNetwork().phone('skerry')`. */
+export interface Aboard {
+  connectTcp: ConnectTcp;
+  datagrams: Datagrams;
+  nearbyServices: NearbyServices;
+  wifi: Wifi;
+  watch(onChange: (joined: JoinedNetwork | null) => void): () => void;
+}
+
+/** Nobody is near. */
+export const ashore: Omit<Aboard, 'wifi' | 'watch'> = {
+  connectTcp: ({ address }, { onEnd }) => {
+    let isClosed = false;
+    Promise.resolve().then(() => isClosed || onEnd(new Error(`Nothing answers at ${address}`)));
+    return {
+      send: async () => {},
+      close: () => {
+        isClosed = true;
+      },
+    };
+  },
+  datagrams: { hearsGroups: true, hear: () => () => {} },
+  nearbyServices: { browse: () => () => {}, publish: async () => async () => {} },
+};
