@@ -1,6 +1,7 @@
 import { memo } from 'react';
 import { Image, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import Svg, { Path, Rect } from 'react-native-svg';
+import { usePictureStyle } from '@/design/theme/usePictureStyle';
 import { PLACE_CATEGORIES_ICONS } from '../places/icons/categoryPictures';
 
 /** Sky, far hills, near hills, water. */
@@ -23,7 +24,7 @@ export const PlacePlaceholder = memo(function PlacePlaceholder({ picture, style 
   const [group = '', number] = picture.split('-');
   const [sky, far, near, water] = LIGHTS[Number(number) - 1] ?? LIGHTS[0];
   return (
-    <View style={[styles.frame, style]}>
+    <View style={[styles.frame, style, usePictureStyle()]}>
       <Svg
         width="100%"
         height="100%"

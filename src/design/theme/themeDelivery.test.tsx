@@ -5,6 +5,7 @@ import { useGorlinTheme } from './GorlinThemeContext';
 import { GorlinThemeProvider } from './GorlinThemeProvider';
 import { gorlinNightTheme } from './themes';
 import type { GorlinThemeType } from './themeType';
+import { usePictureStyle } from './usePictureStyle';
 import { type ThemeProp, withTheme } from './withTheme';
 import { type WithGorlinStylesType, withThemedStyles } from './withThemedStyles';
 
@@ -22,6 +23,23 @@ test('a change of the theme draws once, in the new theme; the same theme again d
   const { rerender } = render(reader);
   for (const type of types) rerender(<GorlinThemeProvider themeType={type}>{reader}</GorlinThemeProvider>);
   expect(drawn.mock.calls.flat()).toEqual(['light', 'light', 'dark', 'night', 'light']);
+});
+
+const Photo = () => <Text style={usePictureStyle()}>photo</Text>;
+
+test('a photo is as it is by day, and dim at night', () => {
+  const opacityIn = (themeType: GorlinThemeType) => {
+    const { unmount } = render(
+      <GorlinThemeProvider themeType={themeType}>
+        <Photo />
+      </GorlinThemeProvider>,
+    );
+    const { opacity } = getComputedStyle(screen.getByText('photo'));
+    unmount();
+    return Number(opacity || 1);
+  };
+  expect(opacityIn('light')).toBe(1);
+  expect(opacityIn('night')).toBeLessThan(0.6);
 });
 
 test('the wrappers pass all properties on and make styles once for each theme', () => {

@@ -2,6 +2,7 @@ import { memo } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
 import { isClientId } from '@/core/ids';
 import { GorlinText, TextVariant, useGorlinTheme } from '@/design';
+import { usePictureStyle } from '@/design/theme/usePictureStyle';
 import { TouchSurface } from '@/design/touch/TouchSurface';
 import { t } from '@/i18n/texts';
 import { PLACE_TYPES } from '../../places/place';
@@ -29,6 +30,7 @@ export const OrvaneBottomSheetImageThumbnails = memo(function OrvaneBottomSheetI
   onImagePress,
 }: Props) {
   const { surface, on } = useGorlinTheme().theme.gorlinChips.UIInvertedDefault;
+  const dimmed = usePictureStyle();
   const { images = [] } = item;
   return hasOwnPhotos(item) ? (
     <View>
@@ -43,7 +45,11 @@ export const OrvaneBottomSheetImageThumbnails = memo(function OrvaneBottomSheetI
             style={styles.photo}
             onPress={onImagePress}
           >
-            <Image source={{ uri: links?.url }} accessibilityIgnoresInvertColors style={styles.picture} />
+            <Image
+              source={{ uri: links?.url }}
+              accessibilityIgnoresInvertColors
+              style={[styles.picture, dimmed]}
+            />
             {index === 0 ? (
               <View style={[styles.strip, { backgroundColor: surface }]}>
                 <GorlinText variant={TextVariant.Label2} color={on}>

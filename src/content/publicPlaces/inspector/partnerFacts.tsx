@@ -11,6 +11,7 @@ import {
   useGorlinTheme,
 } from '@/design';
 import { markColor } from '@/design/theme/markColor';
+import { usePictureStyle } from '@/design/theme/usePictureStyle';
 import { TouchSurface } from '@/design/touch/TouchSurface';
 import { type TextKey, t } from '@/i18n/texts';
 import { PartnerMark } from '../partner/PartnerMark';
@@ -42,6 +43,7 @@ export const NavilyImageList = memo(function NavilyImageList({
   images: NonNullable<NavilyPlace['medias']>;
 }) {
   const { surface } = useGorlinTheme().theme.gorlinChips.Background;
+  const dimmed = usePictureStyle();
   return images.length > 0 ? (
     <View>
       <Heading text="images" />
@@ -51,7 +53,7 @@ export const NavilyImageList = memo(function NavilyImageList({
         keyExtractor={(_, index) => String(index)}
         renderItem={({ item: { url } }) => (
           <View style={[styles.photo, { backgroundColor: surface }]}>
-            <Image source={{ uri: url }} accessibilityIgnoresInvertColors style={styles.picture} />
+            <Image source={{ uri: url }} accessibilityIgnoresInvertColors style={[styles.picture, dimmed]} />
           </View>
         )}
         getItemLayout={(_, index) => ({

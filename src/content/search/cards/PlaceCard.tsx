@@ -11,6 +11,7 @@ import {
 } from '@/design';
 import { raisedEdge } from '@/design/elevation/raisedEdge';
 import { perTheme } from '@/design/theme/perTheme';
+import { usePictureStyle } from '@/design/theme/usePictureStyle';
 import { PLACE_CATEGORIES_ICONS } from '../../places/icons/categoryPictures';
 import type { PublicPlaceFeature } from '../../publicPlaces/publicPlaceFeature';
 import { OrvaneCategorySearchBottomSheetList } from '../searchTestIds';
@@ -106,7 +107,11 @@ export const PlaceCard = ({ place, bigSize = false, onPress, containerStyle, sty
       <View style={[themed.picture, pictureSize]} testID={OrvaneCategorySearchBottomSheetList.NEARBY_PLACE}>
         <MapPlaceholder coordinates={place.geometry?.coordinates} styleURL={styleURL} />
         {navily_id ? <View style={themed.veil} /> : null}
-        <Image source={PLACE_CATEGORIES_ICONS[category]} resizeMode="contain" style={themed.category} />
+        <Image
+          source={PLACE_CATEGORIES_ICONS[category]}
+          resizeMode="contain"
+          style={[themed.category, usePictureStyle()]}
+        />
         {navily_id ? (
           <GorlinText variant={TextVariant.Label1Bold} style={themed.partner}>
             {PARTNER}

@@ -4,6 +4,7 @@ import { useStore } from 'react-redux';
 import { useAppDispatch } from '@/core/store/hooks';
 import type { RootState } from '@/core/store/types';
 import { GorlinText, TextVariant, useGorlinTheme } from '@/design';
+import { usePictureStyle } from '@/design/theme/usePictureStyle';
 import { i18n, t } from '@/i18n/texts';
 import { PaperIcon, PaperRectRipple } from '@/ui/paper';
 import { computeTestID } from '@/ui/testIds/computeTestID';
@@ -41,6 +42,7 @@ interface RowProps {
 
 const PublicPlaceRow = ({ place, disabled, onPress }: RowProps) => {
   const { subOn } = useGorlinTheme().theme.gorlinChips.UI1Default;
+  const dimmed = usePictureStyle();
   const { id = '', name = '', categoryId, category, tags, images, ...rating } = place.properties;
   const photo = images?.[0]?.links?.url;
   return (
@@ -63,7 +65,7 @@ const PublicPlaceRow = ({ place, disabled, onPress }: RowProps) => {
         </GorlinText>
       </View>
       {photo ? (
-        <Image source={{ uri: photo }} style={styles.picture} />
+        <Image source={{ uri: photo }} style={[styles.picture, dimmed]} />
       ) : (
         <Placeholder id={id} category={category} />
       )}

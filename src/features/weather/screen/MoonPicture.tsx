@@ -1,5 +1,6 @@
 import { View } from 'react-native';
 import { GorlinIcon, type GorlinIconsType } from '@/design';
+import { usePictureStyle } from '@/design/theme/usePictureStyle';
 import type { Position } from '@/measures/geodesy';
 import { isNorthernHemisphere } from '../sky/moonPhase';
 
@@ -14,7 +15,10 @@ interface Props {
 export const MoonPicture = ({ image, size, location, testID }: Props) => (
   <View
     testID={testID}
-    style={{ transform: [{ rotate: isNorthernHemisphere(location) ? '0deg' : '180deg' }] }}
+    style={[
+      usePictureStyle(),
+      { transform: [{ rotate: isNorthernHemisphere(location) ? '0deg' : '180deg' }] },
+    ]}
   >
     <GorlinIcon name={image} size={size} />
   </View>

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import type { SpeedUnit, TemperatureUnit } from '@/core/settings/userSettings';
 import { GorlinSvg, GorlinText } from '@/design';
 import { weatherDrawings } from '@/design/icons/drawings/weather';
+import { usePictureStyle } from '@/design/theme/usePictureStyle';
 import { i18n, t } from '@/i18n/texts';
 import type { Position } from '@/measures/geodesy';
 import { getDayTimeSummary, getTemperatureUnit } from '@/measures/readable';
@@ -11,7 +12,8 @@ import { useComposedTheme } from '@/ui/paper/theme/composedTheme';
 import { SummaryCard as cardIds, WeatherOverviewScreen as ids } from '@/ui/testIds/weather';
 import type { WeatherInterval } from '../forecast/metForecast';
 import { calculateMoonPhase } from '../sky/moonPhase';
-import { getWeatherLabel, getWeatherTypeImage } from '../sky/weatherSymbols';
+import { SkyPicture } from '../sky/signParts';
+import { getWeatherLabel } from '../sky/weatherSymbols';
 import { MoonPicture } from './MoonPicture';
 import { OrvaneNearbyTextWidget } from './PlaceLine';
 import { Fact, LargeValue, WeatherCard } from './tabParts';
@@ -21,7 +23,11 @@ export interface Units {
   windUnit: SpeedUnit;
 }
 
-const Picture = ({ xml }: { xml: string }) => <GorlinSvg xmlSvgSrc={xml} size={32} />;
+const Picture = ({ xml }: { xml: string }) => (
+  <View style={usePictureStyle()}>
+    <GorlinSvg xmlSvgSrc={xml} size={32} />
+  </View>
+);
 
 /** The weather of the next hours. */
 export const SummaryCard = memo(function SummaryCard({
@@ -49,7 +55,7 @@ export const SummaryCard = memo(function SummaryCard({
         unit={getTemperatureUnit(temperatureUnit, i18n)}
       >
         <View style={styles.sky}>
-          <GorlinSvg xmlSvgSrc={getWeatherTypeImage(weatherType)} size={72} />
+          <SkyPicture symbol={weatherType} size={72} />
         </View>
       </LargeValue>
       <Fact label={t('precipitation')} picture={<Picture xml={weatherDrawings.weather_snow_rain} />}>
