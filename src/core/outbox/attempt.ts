@@ -7,7 +7,7 @@ import { changeLeaves } from './outboxActions';
 import { changeRule, type ItemListKind, itemLists } from './outboxKinds';
 import { isFresh, JUST_SENT } from './outboxState';
 import type { OfflineEffect, QueuedChange } from './queuedChange';
-import { creatingMissing, namedIds, naming } from './requestBody';
+import { creatingMissing, namedIds, naming, withLines } from './requestBody';
 
 // One try to bring a change to the cloud. Another device may have been at work there: what it changed has to stay.
 
@@ -100,6 +100,9 @@ export const attempt =
     if ('answer' in effect) {
       return effect.answer;
     }
-    dispatch(changeLeaves(change.meta.transaction));
-    return networkRequest(effect.url, effect.opts, effect.params);
+    const { transaction, lines } = now.meta;
+    const items = new Map(editsOf(getState(), now).map(([{ key, item }]) => [key, item]));
+    const { url, opts, params } = lines ? withLines(effect, items, lines) : effect;
+    dispatch(changeLeaves(transaction));
+    return networkRequest(url, opts, params);
   };

@@ -30,7 +30,7 @@ import {
 } from './outboxKinds';
 import { givesWayTo, type KnownItems, markSent, type OfflineState, queue } from './outboxState';
 import { type ChangeRequest, endOfChange, isChangeRequest, type QueuedChange } from './queuedChange';
-import { type Correction, corrected } from './requestBody';
+import { type Correction, corrected, withoutLines } from './requestBody';
 
 // What the user sees of an item is what the cloud has of it, with all that still waits laid over it. Whenever either
 // changes (an answer, a refusal, a download) the item is made anew from both, here and in the requests that wait.
@@ -156,11 +156,14 @@ const answerChange = (
   const payload = Object.fromEntries(
     Object.entries(action.payload ?? {}).filter(([name]) => !itemLists().some((list) => list.name === name)),
   );
+  const { effect, lines } = withoutLines(action.meta.offline.effect);
   const change: ChangeRequest = {
     ...action,
     payload: action.payload && payload,
     meta: {
       ...action.meta,
+      offline: { ...action.meta.offline, effect },
+      lines,
       edits: replaced.reduceRight<ItemEdits>((newer, { meta }) => takenOver(meta.edits, newer), edits),
     },
   };

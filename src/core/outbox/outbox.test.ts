@@ -7,6 +7,7 @@ import { deletePlacesRequest, getPlaces, putPlacesRequest } from '@/content/plac
 import { getPlacesSuccess } from '@/content/places/placesState';
 import { postRoute } from '@/content/routes/routeOperations';
 import { getRoutesSuccess } from '@/content/routes/routesState';
+import { updateTrack } from '@/content/tracks/trackOperations';
 import { getTracksSuccess } from '@/content/tracks/tracksActions';
 import type { HttpRequest } from '@/platform';
 import {
@@ -15,6 +16,7 @@ import {
   type Disk,
   type TestPlatform,
 } from '@/platform/testing/testPlatform';
+import { persistence } from '../persistence/holder';
 import { clearUserTokens, saveUserTokens } from '../rest/userTokens';
 import { loginSuccess, logoutSuccess, wipeUserData } from '../session/authActions';
 import { isUserRefreshRequested } from '../session/userRefresh';
@@ -566,6 +568,22 @@ describe('the outbox', () => {
     expect(titles()).toEqual(['New mole']);
     await vi.advanceTimersByTimeAsync(1);
     expect(titles()).toEqual(['Mole']);
+  });
+
+  it('stores a long line once, and sends it whole', async () => {
+    const coordinates = Array.from({ length: 20_000 }, (_, index) => [10 + index / 1e6, 59]);
+    const track = { _id: 't', client_id: 'LOCAL-t', geometry: { type: 'LineString' as const, coordinates } };
+    const length = JSON.stringify(coordinates).length;
+    application.store.dispatch(getTracksSuccess([track]));
+    await persistence().writeNow();
+    application.store.dispatch(updateTrack({ ...track, name: 'Long' }));
+    await vi.advanceTimersByTimeAsync(1);
+    expect(phone.disk.entries.get(`${PERSIST_STORE_FOLDER}/offline`)?.length).toBeLessThan(2.5 * length);
+    await restart();
+    expect(application.store.getState().tracks.tracks).toMatchObject([{ name: 'Long', ...track }]);
+    phone.setOnline(true);
+    await vi.advanceTimersByTimeAsync(1);
+    expect(bodies()[0]).toMatchObject({ name: 'Long', ...track });
   });
 
   it('sends nothing of one user with the token of the next', async () => {

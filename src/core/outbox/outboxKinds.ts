@@ -22,6 +22,8 @@ export interface ChangeRule {
   isMissed?: boolean;
   /** A refusal doesn't end it: it is sent again, like any request that fails. */
   outlivesRefusal?: boolean;
+  /** That the cloud hasn't got what is to be deleted is no success, but a refusal like any other. */
+  mustExist?: boolean;
   /** The application counts something. Nobody would miss it. */
   isOwnCount?(change: QueuedChange): boolean;
   /** The request as it has to be now that its turn has come, or the answer where none is due any more. */

@@ -114,6 +114,9 @@ export const endOfGone =
   (change: QueuedChange): AppThunk<Promise<AppThunk | undefined>> =>
   async (dispatch, getState) => {
     const { effect } = change.meta.offline;
+    if (changeRule(change.type).mustExist) {
+      return undefined;
+    }
     const isDeletion = effect.opts.method === 'DELETE';
     const kind = itemLists().find(({ name }) => change.meta.edits?.[name]?.length);
     const ids = namedIds(effect);

@@ -31,6 +31,8 @@ interface ChangeMeta {
   /** Id of who has made it, empty for somebody who isn't signed in. Set when it is queued, like what follows. */
   user?: string;
   edits?: ItemEdits;
+  /** Fields that its request has to take from the items when it goes out: they are long. */
+  lines?: string[];
   /** It, or the version that it replaced, went out: the cloud may know of it although no answer came. */
   wasSent?: boolean;
   [key: string]: unknown;

@@ -37,6 +37,44 @@ export const withRecords = (
     : effect;
 };
 
+/** From so many characters on, a value stands in its item alone, and not in the request as well. */
+const LONG = 50_000;
+
+/** Ids of the phone's are followed in the request's text until the cloud has given others. */
+const isLong = (value: unknown) => {
+  const text = typeof value === 'object' && value !== null ? JSON.stringify(value) : '';
+  return text.length > LONG && !text.includes('"LOCAL');
+};
+
+/**
+ * Takes the lines of long routes and tracks out of a request that has to wait, and names their fields. They are put in
+ * again when it goes out: with each copy of a line of 100,000 points, the phone would have up to 30 MB more to write.
+ */
+export const withoutLines = (effect: OfflineEffect): { effect: OfflineEffect; lines?: string[] } => {
+  if (String(effect.opts.body ?? '').length < LONG) {
+    return { effect };
+  }
+  const lines = new Set<string>();
+  const shortened = withRecords(effect, (record) => {
+    const long = record.client_id ? Object.keys(record).filter((field) => isLong(record[field])) : [];
+    for (const field of long) {
+      lines.add(field);
+    }
+    return long.length > 0 ? withFieldsOf(record, {}, long) : record;
+  });
+  return lines.size > 0 ? { effect: shortened, lines: [...lines] } : { effect };
+};
+
+export const withLines = (
+  effect: OfflineEffect,
+  items: ReadonlyMap<string, Item | null>,
+  lines: readonly string[],
+): OfflineEffect =>
+  withRecords(effect, (record) => {
+    const item = items.get(String(record.client_id));
+    return item ? withFieldsOf(record, item, lines) : record;
+  });
+
 /** What an item was when a request was made of it, and what it is now. */
 export interface Correction {
   was: Item;

@@ -1,7 +1,7 @@
 import { isRecord } from '@/platform/isRecord';
 import type { Item } from '../items/item';
 import { tokenHeader } from '../rest';
-import { type ItemEdit, keyOf } from './itemEdits';
+import { type ItemEdit, keyOf, withFieldsOf } from './itemEdits';
 import type { KeptOutbox, KnownItems, OfflineState } from './outboxState';
 import type { QueuedChange } from './queuedChange';
 
@@ -27,7 +27,27 @@ const withoutTokens = (headers: Record<string, string>) =>
     ]),
   );
 
-const storedEntryOf = (change: QueuedChange): StoredEntry => {
+/** What an edit leaves as the item was stands with that one. */
+const storedEditOf = (edit: ItemEdit): ItemEdit => {
+  const { item, fields } = edit;
+  return item && fields ? { ...edit, item: withFieldsOf<Item>({}, item, [...fields, ...IDS]) } : edit;
+};
+const IDS = ['_id', 'client_id'];
+
+const withEditsOf = (
+  change: QueuedChange,
+  edited: (edit: ItemEdit, name: string) => ItemEdit,
+): QueuedChange => {
+  const { edits } = change.meta;
+  const changed = Object.entries(edits ?? {}).map(([name, list]) => [
+    name,
+    list.map((edit) => edited(edit, name)),
+  ]);
+  return edits ? { ...change, meta: { ...change.meta, edits: Object.fromEntries(changed) } } : change;
+};
+
+const storedEntryOf = (waiting: QueuedChange): StoredEntry => {
+  const change = withEditsOf(waiting, storedEditOf);
   const { offline } = change.meta;
   const { effect, commit } = offline;
   return {
@@ -138,6 +158,24 @@ const withUnknown = (
   return complete;
 };
 
+/** The edits as they were, each laid over what there was before it. */
+const withWholeItems = (outbox: readonly QueuedChange[], known: OfflineState['known']): QueuedChange[] => {
+  const items = new Map(
+    Object.entries(known).flatMap(([name, ofList]) =>
+      Object.entries(ofList).map(([key, item]): [string, Item | null] => [`${name}/${key}`, item]),
+    ),
+  );
+  return outbox.map((change) =>
+    withEditsOf(change, (edit, name) => {
+      const before = items.get(`${name}/${edit.key}`);
+      const { item, fields } = edit;
+      const whole = before && item && fields ? withFieldsOf(before, item, [...fields, ...IDS]) : item;
+      items.set(`${name}/${edit.key}`, whole);
+      return { ...edit, item: whole };
+    }),
+  );
+};
+
 /** Whose changes they are where nobody can tell any more: they wait, and are dropped when somebody signs in. */
 const SOMEBODY = 'unknown';
 
@@ -150,10 +188,11 @@ export const fromStored = (stored: unknown, user: string | undefined): KeptOutbo
     return { ...change, meta: { ...change.meta, user: change.meta.user ?? user ?? SOMEBODY } };
   });
   const last = Number.isInteger(given.lastTransaction) ? Number(given.lastTransaction) : 0;
+  const known = withUnknown(isRecord(given.known) ? knownFrom(given.known) : knownBeforeOld(entries), outbox);
   return {
     owner: typeof given.owner === 'string' && given.owner ? given.owner : (user ?? ''),
     lastTransaction: Math.max(last, ...outbox.map(({ meta }) => meta.transaction)),
-    outbox,
-    known: withUnknown(isRecord(given.known) ? knownFrom(given.known) : knownBeforeOld(entries), outbox),
+    outbox: withWholeItems(outbox, known),
+    known,
   };
 };

@@ -67,7 +67,8 @@ const USER = { _id: 'u', user_settings: {} };
 /** What of the changes that wait has never gone out. */
 const unsent = ({ outbox }: OfflineState): string[] =>
   outbox.flatMap(({ meta }) => [
-    ...(meta.wasSent ? [] : [meta.keys].flat().map(String)),
+    // Settings go out once it is known what the cloud has.
+    ...(meta.seen ? [] : [meta.keys].flat().map(String)),
     ...Object.values(meta.edits ?? {}).flatMap((edits) =>
       edits.flatMap(({ key, item, fields = Object.keys(item ?? {}), since = fields }) =>
         since.map((field) => `${key}.${field}`),
