@@ -80,8 +80,9 @@ describe('the legs of a route', () => {
       line(10, 12),
       6,
       i18n,
-      { _id: 'r', created_at: 'then', sync_id: 's', geometry: line(1, 2) },
+      { _id: 'r', created_at: 'then', sync_id: 's', geometry: line(1, 2), deleted: true },
     );
+    expect(saved).not.toHaveProperty('deleted');
     expect(saved).toMatchObject({
       _id: 'r',
       created_at: 'then',

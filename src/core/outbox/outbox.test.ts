@@ -505,7 +505,8 @@ describe('the outbox', () => {
       };
     });
 
-    it('takes a deletion that finds nothing for done', async () => {
+    it.each([404, 410])('takes a deletion that finds nothing (%i) for done', async (status) => {
+      answer = ({ method }) => (method === 'GET' ? [200, inCloud] : [status, {}]);
       application.store.dispatch(deletePlace(mole, true));
       phone.setOnline(true);
       await vi.advanceTimersByTimeAsync(1);
