@@ -1,10 +1,12 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
 import { updateAutoRouteSettings } from '@/content/routes/autoRoute/autoRouteOperations';
 import { getUserSettings } from '@/core/settings/selectors';
 import type { AutoRouteParams, UserSettings } from '@/core/settings/userSettings';
 import { useAppDispatch } from '@/core/store/hooks';
+import { useGorlinTheme } from '@/design';
 import { i18n, t } from '@/i18n/texts';
 import {
   getActiveVerticalValue,
@@ -13,17 +15,9 @@ import {
   roundValue,
   transformActiveVerticalUnit,
 } from '@/measures/units';
-import { type ComposedTheme, PaperText, type ThemedStyles, withThemedStyles } from '@/ui/paper';
+import { SettingsPanel } from '@/settings/screens/SettingsPanel';
 import { useHeader } from '@/ui/screens/useHeader';
 import { OrvaneSettingsMapSlider } from '../styleSelector/OrvaneSettingsMapSlider';
-
-const createStyles = ({ colors }: ComposedTheme) =>
-  StyleSheet.create({
-    page: { flex: 1, backgroundColor: colors.backgroundDark },
-    content: { margin: 8, gap: 8 },
-    title: { marginTop: 8, marginLeft: 8 },
-    section: { borderRadius: 8, overflow: 'hidden' },
-  });
 
 interface Props {
   userSettings: UserSettings;
@@ -31,12 +25,12 @@ interface Props {
 }
 
 /** How fast the boat goes, and how much water it wants under itself. The sliders count in knots and metres. */
-export const RoutingSettings = withThemedStyles(createStyles)(function RoutingSettings({
-  theme: _theme,
-  styles,
+export const RoutingSettings = ({
   userSettings: { autoRouteParams, speedUnit, verticalUnits },
   onAutoRouteParamsChange,
-}: Props & ThemedStyles<ReturnType<typeof createStyles>>) {
+}: Props) => {
+  const { Background } = useGorlinTheme().theme.gorlinChips;
+  const { bottom } = useSafeAreaInsets();
   const [speed, setSpeed] = useState(autoRouteParams.averageCruiseSpeed);
   const [depth, setDepth] = useState(autoRouteParams.depthThreshold);
   const handlerFor = (name: keyof AutoRouteParams, show: (value: number) => void) => (value: number) => {
@@ -45,9 +39,13 @@ export const RoutingSettings = withThemedStyles(createStyles)(function RoutingSe
     onAutoRouteParamsChange(name, rounded);
   };
   return (
-    <ScrollView style={styles.page}>
-      <View style={styles.content}>
+    <ScrollView
+      style={{ backgroundColor: Background.surface }}
+      contentContainerStyle={[styles.list, { paddingBottom: bottom + 16 }]}
+    >
+      <SettingsPanel>
         <OrvaneSettingsMapSlider
+          wrapperStyles={styles.flat}
           min={0}
           max={35}
           step={0.1}
@@ -60,25 +58,32 @@ export const RoutingSettings = withThemedStyles(createStyles)(function RoutingSe
           testID="OrvaneSettingsMapDepth/CRUISING_SPEED"
           onChange={handlerFor('averageCruiseSpeed', setSpeed)}
         />
-        <PaperText style={styles.title}>{t('depths')}</PaperText>
-        <View style={styles.section}>
-          <OrvaneSettingsMapSlider
-            min={0}
-            max={10}
-            step={0.1}
-            value={depth}
-            text={t('depths_info_short', {
-              value: getActiveVerticalValue(verticalUnits, depth),
-              unit: transformActiveVerticalUnit(verticalUnits, i18n),
-            })}
-            description={t('depths_description_second')}
-            testID="OrvaneSettingsMapDepth/MAP_DEPTH_SLIDER"
-            onChange={handlerFor('depthThreshold', setDepth)}
-          />
-        </View>
-      </View>
+      </SettingsPanel>
+      <SettingsPanel title={t('depths')}>
+        <OrvaneSettingsMapSlider
+          wrapperStyles={styles.flat}
+          min={0}
+          max={10}
+          step={0.1}
+          value={depth}
+          text={t('depths_info_short', {
+            value: getActiveVerticalValue(verticalUnits, depth),
+            unit: transformActiveVerticalUnit(verticalUnits, i18n),
+          })}
+          description={t('depths_description_second')}
+          testID="OrvaneSettingsMapDepth/MAP_DEPTH_SLIDER"
+          onChange={handlerFor('depthThreshold', setDepth)}
+        />
+      </SettingsPanel>
     </ScrollView>
   );
+};
+
+// As wide as the settings from which it is opened.
+const styles = StyleSheet.create({
+  list: { width: '100%', maxWidth: 640, alignSelf: 'center', padding: 16 },
+  // The panel is the card.
+  flat: { shadowOpacity: 0, elevation: 0 },
 });
 
 /** Milliseconds of rest after which the settings are stored. */
