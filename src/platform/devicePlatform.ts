@@ -16,6 +16,7 @@ import { openEntries } from './entries/phone';
 import { files } from './files/phone';
 import { hearHiddenFocus, keepFocusWithin } from './focus/phone';
 import { Foremost } from './foremost/phone';
+import { createFtp } from './ftp/createFtp';
 import { http } from './http/phone';
 import { createTcpHttp } from './http/tcpHttp';
 import { withDevices } from './http/withDevices';
@@ -74,6 +75,7 @@ export const devicePlatform = (addresses: ServiceAddresses): Platform => ({
   openEntries,
   openSocket: (address, listener, wish) =>
     (wish?.trust ? openDeviceSocket : openSocket)(address, listener, wish),
+  ftp: createFtp({ connectTcp, files }),
   http: withDevices(http, createTcpHttp(connectTcp)),
   identity,
   keepAwake,

@@ -16,6 +16,7 @@ import { openEntries } from './entries/browser';
 import { files } from './files/browser';
 import { hearHiddenFocus, keepFocusWithin } from './focus/browser';
 import { Foremost } from './foremost/browser';
+import { createFtp } from './ftp/createFtp';
 import { http as ownHttp } from './http/browser';
 import { createTcpHttp } from './http/tcpHttp';
 import { withDevices } from './http/withDevices';
@@ -78,6 +79,7 @@ export const devicePlatform = (addresses: ServiceAddresses): Platform => {
     openEntries,
     openSocket: (address, listener, wish) =>
       (isAboard(address) ? openDeviceSocket : openSocket)(address, listener, wish),
+    ftp: createFtp({ connectTcp, files }),
     http,
     identity,
     keepAwake,

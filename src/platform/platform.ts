@@ -16,6 +16,7 @@ import type { OpenEntries } from './entries/entries';
 import type { Files } from './files/files';
 import type { HearHiddenFocus, KeepFocusWithin } from './focus/focus';
 import type { Foremost } from './foremost/foremost';
+import type { Ftp } from './ftp/ftp';
 import type { SendHttp } from './http/http';
 import type { Identity } from './identity/identity';
 import type { KeepAwake } from './keepAwake/keepAwake';
@@ -72,6 +73,7 @@ export interface Platform {
   openEntries: OpenEntries;
   openSocket: OpenSocket;
   files: Files;
+  ftp: Ftp;
   http: SendHttp;
   identity: Identity;
   keepAwake: KeepAwake;

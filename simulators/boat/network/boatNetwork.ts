@@ -125,7 +125,7 @@ export class BoatNetwork {
     this.lines.add(line);
     phoneEnd.once('close', () => {
       this.lines.delete(line);
-      unitEnd.destroy();
+      if (!phoneEnd.writableFinished) unitEnd.destroy();
     });
     unitEnd.once('close', () => {
       if (!unitEnd.writableFinished) phoneEnd.destroy(new Error('The connection broke'));

@@ -105,8 +105,9 @@ export class PhoneAboard {
       },
       close() {
         isClosed = true;
+        // What was sent still arrives.
         connecting.then(
-          (line) => line.destroy(),
+          (line) => line.end(() => line.destroy()),
           () => {},
         );
       },

@@ -2,7 +2,7 @@ import type { Duplex } from 'node:stream';
 import type { OfferedService } from '../../../src/platform/nearbyServices/nearbyServices';
 import type { WifiAccess } from '../../../src/platform/wifi/wifi';
 
-/** What answers at a port of a unit. `ports.ts` makes those for web services and websockets, `ftpPort.ts` a drive. */
+/** What answers at a port of a unit. `ports.ts` makes those for web services and websockets, `ftpPorts.ts` a drive. */
 export interface Port {
   /** Gets each new connection, bytes both ways, as a server gets it from its network. */
   serve(connection: Duplex): void;

@@ -1,32 +1,9 @@
 import Constants from 'expo-constants';
 import { Platform } from 'react-native';
-import UdpSockets from 'react-native-udp';
+import { startLater } from '../startLater';
 import type { Datagrams } from './datagrams';
 
 export const datagrams: Datagrams = {
   hearsGroups: Platform.OS !== 'ios' || Constants.expoConfig?.extra?.hearsGroups === true,
-  hear({ address, port }, { onBytes, onError }) {
-    const socket = UdpSockets.createSocket({ type: 'udp4', reusePort: true });
-    let isOver = false;
-    const stop = () => {
-      if (!isOver) {
-        isOver = true;
-        socket.close();
-      }
-    };
-    socket.on('message', (bytes: Uint8Array) => {
-      if (!isOver) onBytes(bytes);
-    });
-    socket.on('error', (error: Error) => {
-      if (!isOver) {
-        stop();
-        onError(error);
-      }
-    });
-    socket.once('listening', () => {
-      if (!isOver) socket.addMembership(address);
-    });
-    socket.bind(port);
-    return stop;
-  },
+  hear: (group, listener) => startLater(async () => (await import('./native')).hear(group, listener)),
 };

@@ -68,6 +68,10 @@ export const files: Files = {
     const wanted = part ? content.slice(part.start, part.start + part.length) : content;
     return new Uint8Array(await wanted.arrayBuffer());
   },
+  async appendBytes(path, bytes) {
+    const before = (await table.get(keyOf(path))) === null ? [] : [await readFile(path)];
+    await put(keyOf(path), new File([...before, new Uint8Array(bytes)], nameOf(path)));
+  },
   async sha1sum(path) {
     const content = await readFile(path);
     return bytesToHex(new Uint8Array(await crypto.subtle.digest('SHA-1', await content.arrayBuffer())));

@@ -30,6 +30,8 @@ export interface Files {
   writeText(path: string, text: string): Promise<void>;
   /** As many bytes as there are in that part of a file; all of them without one. */
   readBytes(path: string, part?: { start: number; length: number }): Promise<Uint8Array>;
+  /** Writes on at the end of a file, or begins it. */
+  appendBytes(path: string, bytes: Uint8Array): Promise<void>;
   /** The SHA-1 of a file, in small hexadecimal digits. It may have hundreds of megabytes. */
   sha1sum(path: string): Promise<string>;
   /** What lies in a folder itself. Fails when there is none. */

@@ -58,6 +58,12 @@ export const files: Files = {
     file.write(text);
   },
   readBytes: async (path, part) => (part ? readPart(path, part) : new File(uriOf(path)).bytes()),
+  async appendBytes(path, bytes) {
+    makeParent(path);
+    const file = new File(uriOf(path));
+    if (!file.exists) file.create();
+    file.write(bytes, { append: true });
+  },
   sha1sum: (path) => digests.sha1(uriOf(path)),
   list: async (folder) =>
     new Directory(uriOf(folder)).list().map((entry) => ({

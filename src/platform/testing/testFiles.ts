@@ -33,6 +33,8 @@ export const createTestFiles = (disk: Map<string, string>, times = new Map<strin
     writeText: async (path, text) => write(path, text),
     readBytes: async (path, { start, length } = { start: 0, length: Number.POSITIVE_INFINITY }) =>
       readBytes(path).slice(start, start + length),
+    appendBytes: async (path, bytes) =>
+      write(path, (disk.get(keyOf(path)) ?? '') + new TextDecoder().decode(bytes)),
     sha1sum: async (path) => createHash('sha1').update(readBytes(path)).digest('hex'),
     list: async (folder) => {
       const beginning = `${keyOf(folder)}/`;

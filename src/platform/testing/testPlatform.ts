@@ -4,6 +4,7 @@ import type { AlertRequest } from '../alert/alert';
 import type { BackgroundWorkKind, WorkNotice } from '../backgroundWork/backgroundWork';
 import type { DateTimePickerProps } from '../dateTimePicker/dateTimePicker';
 import { type BeginTransfer, createDownloads } from '../downloads/createDownloads';
+import { createFtp } from '../ftp/createFtp';
 import type { HttpRequest, SendHttp } from '../http/http';
 import { lostNetwork } from '../http/lostNetwork';
 import { createTcpHttp } from '../http/tcpHttp';
@@ -301,6 +302,7 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
       publish: (service) => aboard().nearbyServices.publish(service),
     },
     files,
+    ftp: createFtp({ connectTcp, files }),
     http: withDevices(
       (address: string, request: HttpRequest) => scripted.http(address, request),
       createTcpHttp(connectTcp),

@@ -1,8 +1,10 @@
 import NetInfo, { NetInfoStateType } from '@react-native-community/netinfo';
 import { isDevice } from 'expo-device';
 import { Platform } from 'react-native';
-import WifiManager from 'react-native-wifi-reborn';
 import type { Wifi } from './wifi';
+
+/** Loaded when first used: few starts lead to another Wi-Fi. */
+const manager = async () => (await import('react-native-wifi-reborn')).default;
 
 /** From Android 10 on only the user switches the adapter, and joins and leaves networks for good. */
 const isOldAndroid = Platform.OS === 'android' && Platform.Version < 29;
@@ -47,7 +49,7 @@ export const wifi: Wifi = {
   address,
   async join({ name, passphrase }) {
     try {
-      await WifiManager.connectToProtectedSSID(name, passphrase, false, false);
+      await (await manager()).connectToProtectedSSID(name, passphrase, false, false);
     } catch (error) {
       const isDenied = error instanceof Error && 'code' in error && error.code === 'userDenied';
       throw isDenied ? new Error('The user gave no approval', { cause: error }) : error;
@@ -55,16 +57,16 @@ export const wifi: Wifi = {
   },
   async leave(name) {
     if (Platform.OS === 'ios') {
-      return WifiManager.disconnectFromSSID(name);
+      return (await manager()).disconnectFromSSID(name);
     }
-    if (!isOldAndroid || !(await WifiManager.isRemoveWifiNetwork(name))) {
+    if (!isOldAndroid || !(await (await manager()).isRemoveWifiNetwork(name))) {
       throw new Error(`can not removeConfiguredNetwork ${name}`);
     }
-    await WifiManager.disconnect();
+    await (await manager()).disconnect();
   },
-  forget: async (name) => !isOldAndroid || WifiManager.isRemoveWifiNetwork(name),
+  forget: async (name) => !isOldAndroid || (await manager()).isRemoveWifiNetwork(name),
   async switchOn(isOn) {
-    if (isOldAndroid) WifiManager.setEnabled(isOn);
+    if (isOldAndroid) (await manager()).setEnabled(isOn);
   },
   async lead(isOverWifi, hasInternet) {
     if (Platform.OS === 'ios') {
@@ -74,7 +76,7 @@ export const wifi: Wifi = {
       throw new Error('There is no Wi-Fi to lead the traffic over');
     }
     clearInterval(watch);
-    await WifiManager.forceWifiUsageWithOptions(isOverWifi, { noInternet: !hasInternet });
+    await (await manager()).forceWifiUsageWithOptions(isOverWifi, { noInternet: !hasInternet });
     if (isOverWifi) await endWithNetwork();
   },
 };

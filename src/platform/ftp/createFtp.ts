@@ -1,0 +1,150 @@
+import type { Files } from '../files/files';
+import { textOf } from '../tcp/bytes';
+import type { ConnectTcp } from '../tcp/tcp';
+import { type Conversation, converse } from './conversation';
+import { type Ftp, type FtpServer, type RemoteEntry, TRANSFER_CANCELLED, type TransferWish } from './ftp';
+
+/** Bytes that are read and sent at a time. */
+const PIECE = 256 * 1024;
+
+const KINDS: Record<string, RemoteEntry['kind']> = { d: 'folder', l: 'link' };
+
+/** As `ls -l` writes it: rights, links, owner, group, size, three words for the time, name. */
+const ENTRY = /^([-dl])\S*\s+\d+\s+\S+\s+\S+\s+(\d+)\s+\S+\s+\S+\s+\S+\s(.+)$/;
+
+export const entriesIn = (listing: string): RemoteEntry[] =>
+  listing.split(/\r?\n/).flatMap((line) => {
+    const [, letter = '', size, name = ''] = ENTRY.exec(line) ?? [];
+    const kind = KINDS[letter] ?? 'file';
+    return name
+      ? [{ name: kind === 'link' ? name.replace(/ -> .*/, '') : name, kind, size: Number(size) }]
+      : [];
+  });
+
+/** Tells each whole per cent once. */
+const percentages = (total: number, onPercentage: TransferWish['onPercentage']) => {
+  let last = -1;
+  return (done: number) => {
+    const percentage = total > 0 ? Math.floor((100 * done) / total) : 100;
+    if (percentage > last) {
+      last = percentage;
+      onPercentage?.(percentage);
+    }
+  };
+};
+
+interface Facilities {
+  connectTcp: ConnectTcp;
+  files: Pick<Files, 'readBytes' | 'list' | 'appendBytes' | 'move' | 'remove'>;
+}
+
+/** The same on every device. */
+export const createFtp = ({ connectTcp, files }: Facilities): Ftp => {
+  /** One conversation, which ends with the work, or amid it when that is cancelled. */
+  const during = async <Result>(
+    server: FtpServer,
+    work: (conversation: Conversation) => Promise<Result>,
+    signal?: AbortSignal,
+  ): Promise<Result> => {
+    const cancelled = new Promise<never>((_, reject) => {
+      const cancel = () => reject(new Error(TRANSFER_CANCELLED));
+      if (signal?.aborted) cancel();
+      signal?.addEventListener('abort', cancel);
+    });
+    const conversation = converse(connectTcp, server);
+    try {
+      return await Promise.race([conversation.then(work), cancelled]);
+    } finally {
+      conversation.then(
+        ({ close }) => close(),
+        () => {},
+      );
+    }
+  };
+
+  return {
+    list: (server, path) =>
+      during(server, async ({ ask, next, openData }) => {
+        const pieces: Uint8Array[] = [];
+        const data = await openData((bytes) => pieces.push(bytes));
+        await ask(`LIST ${path}`, 1);
+        await data.ended;
+        await next(2);
+        return entriesIn(pieces.map(textOf).join(''));
+      }),
+
+    async download(server, remote, local, { onPercentage, signal } = {}) {
+      const part = `${local}.part`;
+      let isOver = false;
+      await files.remove(part);
+      try {
+        await during(
+          server,
+          async ({ ask, next, openData }) => {
+            const total = Number(await ask(`SIZE ${remote}`, 2));
+            const tell = percentages(total, onPercentage);
+            let done = 0;
+            let writing = Promise.resolve();
+            const data = await openData((bytes) => {
+              writing = writing.then(async () => {
+                if (isOver) return;
+                await files.appendBytes(part, bytes);
+                done += bytes.length;
+                tell(done);
+              });
+            });
+            tell(0);
+            await ask(`RETR ${remote}`, 1);
+            await data.ended;
+            await next(2);
+            await writing;
+            if (done !== total) {
+              throw new Error(`Only ${done} of ${total} bytes have come`);
+            }
+          },
+          signal,
+        );
+        await files.move(part, local);
+      } catch (error) {
+        isOver = true;
+        await files.remove(part);
+        throw error;
+      }
+    },
+
+    async upload(server, local, remote, { onPercentage, signal } = {}) {
+      const slash = local.lastIndexOf('/');
+      const siblings = await files.list(local.slice(0, Math.max(0, slash)));
+      const total = siblings.find(({ name }) => name === local.slice(slash + 1))?.size;
+      if (total === undefined) {
+        throw new Error(`There is no file ${local}`);
+      }
+      let hasBegun = false;
+      const send = during(
+        server,
+        async ({ ask, next, openData }) => {
+          const tell = percentages(total, onPercentage);
+          const data = await openData(() => {});
+          await ask(`STOR ${remote}`, 1);
+          hasBegun = true;
+          tell(0);
+          for (let start = 0; start < total && !signal?.aborted; start += PIECE) {
+            const piece = await files.readBytes(local, { start, length: PIECE });
+            await data.send(piece);
+            tell(start + piece.length);
+          }
+          data.close();
+          await next(2);
+        },
+        signal,
+      );
+      try {
+        await send;
+      } catch (error) {
+        // A chartplotter would install half an update.
+        if (hasBegun) await during(server, ({ ask }) => ask(`DELE ${remote}`, 2)).catch(() => {});
+        throw error;
+      }
+    },
+  };
+};

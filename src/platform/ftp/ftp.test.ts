@@ -1,0 +1,65 @@
+import { beforeEach, expect, it } from 'vitest';
+import { BoatNetwork } from '../../../simulators/boat/network/boatNetwork';
+import { type Drive, ftpPorts } from '../../../simulators/boat/network/ftpPorts';
+import { createTestFiles } from '../testing/testFiles';
+import { createFtp, entriesIn } from './createFtp';
+import { TRANSFER_CANCELLED } from './ftp';
+
+const server = { address: '127.0.0.21', user: 'anonymous', password: 'any' };
+/** Several pieces long. */
+const UPDATE = 'update'.repeat(200_000);
+
+let drive: Drive;
+let boat: BoatNetwork;
+let disk: Map<string, string>;
+let ftp: ReturnType<typeof createFtp>;
+beforeEach(() => {
+  drive = {
+    cards: new Set(['SD1']),
+    files: new Map([
+      ['SD1/old.upd', Buffer.from('old')],
+      ['manuals/my boat.pdf', Buffer.from('%PDF')],
+    ]),
+  };
+  boat = new BoatNetwork();
+  boat.add({ id: 'helm', address: '127.0.0.21', ports: ftpPorts(drive) });
+  disk = new Map([['/documents/MFDUpdate/a.upd', UPDATE]]);
+  const { connectTcp } = boat.phone('skerry');
+  ftp = createFtp({ connectTcp, files: createTestFiles(disk) });
+});
+
+it('lists what is there, and a card that was put in as a link', async () => {
+  expect(await ftp.list(server, '.')).toEqual([
+    { name: 'SD1', kind: 'link', size: 0 },
+    { name: 'manuals', kind: 'folder', size: 0 },
+  ]);
+  expect(await ftp.list(server, 'manuals/')).toEqual([{ name: 'my boat.pdf', kind: 'file', size: 4 }]);
+  expect(entriesIn('drwx------ 2 0 0 4096 Jan 1 2020 a  b\nnonsense\n')).toEqual([
+    { name: 'a  b', kind: 'folder', size: 4096 },
+  ]);
+  await expect(ftp.list(server, '.\r\nDELE SD1/old.upd')).rejects.toThrow('line break');
+});
+
+it('brings a file to a card whole, and tells how far it is', async () => {
+  const percentages: number[] = [];
+  await ftp.upload(server, 'MFDUpdate/a.upd', 'SD1/a.upd', { onPercentage: (now) => percentages.push(now) });
+  expect(String(drive.files.get('SD1/a.upd')) === UPDATE).toBe(true);
+  expect(percentages).toEqual([0, 21, 43, 65, 87, 100]);
+
+  drive.refusal = '552 The card is full';
+  await expect(ftp.upload(server, 'MFDUpdate/a.upd', 'SD1/b.upd')).rejects.toThrow('The card is full');
+});
+
+it('leaves no half file behind, neither on a card nor on the phone', async () => {
+  const cancel = new AbortController();
+  const onPercentage = (now: number) => now > 40 && cancel.abort();
+  const upload = ftp.upload(server, 'MFDUpdate/a.upd', 'SD1/a.upd', { onPercentage, signal: cancel.signal });
+  await expect(upload).rejects.toThrow(TRANSFER_CANCELLED);
+  expect([...drive.files.keys()]).toEqual(['SD1/old.upd', 'manuals/my boat.pdf']);
+
+  await ftp.download(server, 'manuals/my boat.pdf', 'documents/my boat.pdf');
+  expect(disk.get('/documents/documents/my boat.pdf')).toBe('%PDF');
+  boat.change('helm', { breaksOff: true });
+  await expect(ftp.download(server, 'SD1/old.upd', 'old.upd')).rejects.toThrow();
+  expect([...disk.keys()].filter((path) => path.includes('old'))).toEqual([]);
+});
