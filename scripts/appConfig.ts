@@ -1,8 +1,9 @@
 import { existsSync } from 'node:fs';
 import type { ExpoConfig } from 'expo/config';
-import { EDITION, SERVICE_KEYS, SERVICES_ORIGIN } from '../src/core/config/buildSettings';
+import { EDITION, SERVICE_KEYS } from '../src/core/config/buildSettings';
 import { AppSchemes, EDITIONS, isEdition, WebAppLinks } from '../src/core/config/editions';
 import { URLS } from '../src/core/config/services';
+import { SERVICE_TYPES } from '../src/platform/nearbyServices/nearbyServices';
 import { withFreshAnswers } from './plugins/freshAnswers';
 import { withoutFetchMode } from './plugins/noFetchMode';
 import { withoutOldLinks } from './plugins/oldLinks';
@@ -24,6 +25,12 @@ const name = edition.APP_NAME === 'Orvane' ? 'Tovric' : edition.APP_NAME;
 const updatesUrl = process.env.UPDATES_URL;
 const certificate = process.env.UPDATES_CERTIFICATE;
 const hasUpdates = Boolean(updatesUrl && certificate && existsSync(certificate));
+
+/**
+ * Chartplotters announce themselves to a group of listeners, to which an iPhone belongs only with Apple's consent. A build
+ * that asks for more than it was granted can't be signed; without it the application looks for them one by one.
+ */
+const hearsGroups = process.env.MULTICAST_GRANTED === 'true';
 
 const usage = {
   camera: `${name} uses the camera to read the codes on your devices and to add photos to your places and tracks.`,
@@ -70,6 +77,8 @@ const config: ExpoConfig = {
       NSCameraUsageDescription: usage.camera,
       NSLocationWhenInUseUsageDescription: usage.location,
       NSLocalNetworkUsageDescription: usage.localNetwork,
+      // It finds and offers no others.
+      NSBonjourServices: SERVICE_TYPES.map((type) => `_${type}._tcp`),
       NSUserTrackingUsageDescription: usage.tracking,
       ITSAppUsesNonExemptEncryption: false,
       // The anchor alarm sounds while the phone lies locked. Positions add theirs.
@@ -90,8 +99,13 @@ const config: ExpoConfig = {
       // We get a copy, and delete it afterwards.
       LSSupportsOpeningDocumentsInPlace: false,
     },
-    // Without it, iOS keeps the name of the joined network to itself.
-    entitlements: { 'com.apple.developer.networking.wifi-info': true },
+    entitlements: {
+      // Without it, iOS keeps the name of the joined network to itself.
+      'com.apple.developer.networking.wifi-info': true,
+      // Joins the Wi-Fi of a chartplotter, after the user has agreed.
+      'com.apple.developer.networking.HotspotConfiguration': true,
+      ...(hearsGroups && { 'com.apple.developer.networking.multicast': true }),
+    },
   },
   android: {
     package: edition.STORE_IDS.ANDROID,
@@ -142,6 +156,7 @@ const config: ExpoConfig = {
       },
     ],
   },
+  extra: { hearsGroups },
   web: { bundler: 'metro', output: 'single', name, lang: 'en', favicon: picture('favicon') },
   plugins: [
     [
@@ -196,7 +211,7 @@ const changes = [
   withoutFetchMode,
   withoutOldLinks,
   withSocialNetworkPods,
-  ...(SERVICES_ORIGIN.startsWith('http:') ? [withPlainHttp] : []),
+  withPlainHttp,
 ];
 
 export default changes.reduce((changed, change) => change(changed), config);

@@ -15,7 +15,7 @@ const folder = mkdtempSync(path.join(tmpdir(), 'projects-'));
 afterAll(() => rmSync(folder, { recursive: true }));
 
 /** Generates the projects in a folder that looks like this one: there they may be, and leave nothing here. */
-const generate = async (edition: string, servicesOrigin?: string) => {
+const generate = async (edition: string) => {
   const root = path.join(folder, edition);
   cpSync('package.json', path.join(root, 'package.json'));
   for (const entry of readdirSync('.')) {
@@ -30,7 +30,6 @@ const generate = async (edition: string, servicesOrigin?: string) => {
       CI: '1',
       NODE_ENV: 'production',
       EDITION: edition,
-      SERVICES_ORIGIN: servicesOrigin,
     }),
   });
 };
@@ -39,9 +38,7 @@ const editions = Object.values(EDITIONS).map(({ NATIVE_APP_IDENTIFIER }) => NATI
 const [FIRST = ''] = editions;
 
 beforeAll(async () => {
-  await Promise.all(
-    editions.map((edition) => generate(edition, edition === FIRST ? undefined : 'https://sea.example')),
-  );
+  await Promise.all(editions.map(generate));
 }, 300_000);
 
 const { getMainApplicationOrThrow, readAndroidManifestAsync } = AndroidConfig.Manifest;
@@ -77,6 +74,10 @@ const PERMISSIONS = [
   'ACCESS_NETWORK_STATE',
   'ACCESS_WIFI_STATE',
   'CAMERA',
+  // The boat's devices: joining their Wi-Fi, sending over it, and hearing their announcements.
+  'CHANGE_NETWORK_STATE',
+  'CHANGE_WIFI_MULTICAST_STATE',
+  'CHANGE_WIFI_STATE',
   'FOREGROUND_SERVICE',
   'FOREGROUND_SERVICE_DATA_SYNC',
   'FOREGROUND_SERVICE_LOCATION',
@@ -120,21 +121,16 @@ it.each(editions)(
         { CFBundleURLSchemes: [expect.stringMatching(/^fb/)] },
       ],
       CFBundleDocumentTypes: [{ LSItemContentTypes: ['com.topografix.gpx'] }],
+      NSAppTransportSecurity: { NSAllowsLocalNetworking: true },
+      NSBonjourServices: expect.arrayContaining(['_zorvikdevice._tcp', '_skarvelsettingsrestapi._tcp']),
     });
     expect(list.UIBackgroundModes).toEqual(['audio', 'location']);
   },
 );
 
-it('lets Android speak plain HTTP only to a world that does', async () => {
-  const applications = await Promise.all(
-    editions.map(async (edition) => getMainApplicationOrThrow(await readManifest(edition))),
-  );
-  expect(applications.map(({ $ }) => $['android:usesCleartextTraffic'])).toEqual([
-    'true',
-    undefined,
-    undefined,
-    undefined,
-  ]);
+it('lets Android speak plain HTTP, which the devices of a boat do', async () => {
+  const { $ } = getMainApplicationOrThrow(await readManifest(FIRST));
+  expect($['android:usesCleartextTraffic']).toBe('true');
 });
 
 it('starts an iPhone without a scene only for a position, and opens no link again that Android has kept', async () => {
