@@ -3,6 +3,7 @@ import { useSelector } from 'react-redux';
 import type { ChartLayer } from '@/chart/layers/chartLayer';
 import { collectionOf, pointFeature } from '@/chart/layers/features';
 import { getIconSize } from '@/chart/layers/layerStyles';
+import { DARK_MODE } from '@/chart/mapColors';
 import { ORVANE_QUERY_FEATURES } from '@/chart/mapConstants';
 import { MapLayer, ShapeSource } from '@/chart/view/parts';
 import { defaultPlaceStyles } from '../../places/layers/placeStyles';
@@ -36,6 +37,8 @@ const MapNavilyPlaceSource = memo(function MapNavilyPlaceSource({ color }: { col
       ...defaultPlaceStyles(color),
       iconImage: ['concat', 'ic_app_place', ['get', 'telvar_public_place_category_id']],
       iconSize: getIconSize(),
+      // As the chart's own symbols at night.
+      iconOpacity: color === DARK_MODE ? 0.65 : 1,
     }),
     [color],
   );

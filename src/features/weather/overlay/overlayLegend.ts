@@ -23,7 +23,7 @@ export interface Legend {
 }
 
 /** Of the pictures and their legend at night, when the chart may not shine into the cockpit. */
-export const NIGHT_BRIGHTNESS = 0.35;
+export const NIGHT_BRIGHTNESS = 0.28;
 export const toNight = (color: string) =>
   Color(color)
     .mix(Color('black'), 1 - NIGHT_BRIGHTNESS)
