@@ -1,12 +1,14 @@
 import { ShowcaseBrowser } from './browser/ShowcaseBrowser';
 import { THEME_KNOBS, withThemeDecorator } from './decorators/withThemeDecorator';
-import { designStories } from './designStories';
+import { designStories, screenStories } from './designStories';
 import { withDismissSplashScreen } from './withDismissSplashScreen';
 
+const GROUPS = [...designStories, ...screenStories];
+
 const Showcase = () => (
-  <ShowcaseBrowser groups={designStories} decorators={[withThemeDecorator]} sharedKnobs={THEME_KNOBS} />
+  <ShowcaseBrowser groups={GROUPS} decorators={[withThemeDecorator]} sharedKnobs={THEME_KNOBS} />
 );
 
-/** All controls of the design system, one story at a time, in place of the application. */
+/** The design system's controls and the layouts of many screens, one story at a time, in place of the application. */
 const GorlinShowcaseUI = withDismissSplashScreen(Showcase);
 export default GorlinShowcaseUI;

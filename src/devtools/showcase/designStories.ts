@@ -89,3 +89,21 @@ export const designStories = [
     () => import('./stories/bottomSheetHeader'),
   ),
 ];
+
+/** What many screens of the application share. */
+export const screenStories = [
+  group(
+    'GuideScreen',
+    [],
+    [
+      'OriginalWithPrimaryButton',
+      'OriginalWithTwoButtons',
+      'OriginalWithThreeButtons',
+      'OriginalWithButtons',
+      'A step with every way on',
+      'A list above a panel',
+    ],
+    () => import('./stories/guideScreen'),
+  ),
+  group('CardItem', centre, ['with picture, and without'], () => import('./stories/cardItem')),
+];

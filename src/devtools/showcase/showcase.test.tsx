@@ -13,7 +13,7 @@ import { createKnobs } from './browser/knobs';
 import { decorate } from './browser/story';
 import { getGorlinThemeByType } from './decorators/brandThemes';
 import { withThemeDecorator } from './decorators/withThemeDecorator';
-import { designStories } from './designStories';
+import { designStories, screenStories } from './designStories';
 import GorlinShowcaseUI from './GorlinShowcaseUI';
 
 const onPhone = (screenful: ReactElement) => (
@@ -29,9 +29,10 @@ beforeEach(async () => {
   await setLocale('en');
 });
 
+const GROUPS = [...designStories, ...screenStories];
 const THEMES = [gorlinNightTheme, gorlinLightTheme, gorlinDarkTheme] as const;
 
-test.each(designStories)('$name: its stories draw, the themes in turn', async (group) => {
+test.each(GROUPS)('$name: its stories draw, the themes in turn', async (group) => {
   const complaints = vi.spyOn(console, 'error');
   for (const [place, name] of group.stories.entries()) {
     const theme = THEMES[place % THEMES.length] ?? gorlinLightTheme;

@@ -5,7 +5,7 @@ import { GorlinHeader, type GorlinHeaderProps } from '@/design/header/GorlinHead
 import { ScreenWrapper } from './ScreenWrapper';
 
 /** Phones on their side are lower, everything else is higher. */
-const LOW_SCREEN = 480;
+export const LOW_SCREEN = 480;
 
 /** The bar of a field screen. On a low one the title stands beside the buttons, and leaves its row to the field. */
 export const FieldHeader = (header: GorlinHeaderProps) => (
