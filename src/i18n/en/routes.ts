@@ -162,7 +162,8 @@ export const routes = ({ brand }: Words) => ({
   plan_your_trip:
     'Plan your trip with automatic legs where the chart allows it, and draw the others yourself.',
   auto_route_error_message: 'No route could be found. Please move your points and try again.',
-  auto_route_unchanged: 'The route stays as it was',
+  auto_route_unchanged: 'Route unchanged',
+  auto_route_no_way: 'No way leads over these points',
   choose_destination_input: 'Choose destination',
   choose_starting_point_input: 'Choose starting point',
   navigate: 'Navigate',

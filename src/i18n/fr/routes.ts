@@ -165,7 +165,8 @@ export const routes = ({ brand }: Words): Translation => ({
   plan_your_trip:
     'Préparez votre sortie avec des étapes automatiques là où la carte le permet, et tracez les autres vous-même.',
   auto_route_error_message: 'Aucune route trouvée. Déplacez vos points et réessayez.',
-  auto_route_unchanged: 'La route reste comme avant',
+  auto_route_unchanged: 'Route inchangée',
+  auto_route_no_way: 'Aucun passage par ces points',
   choose_destination_input: 'Choisissez la destination',
   choose_starting_point_input: 'Choisissez le point de départ',
   navigate: 'Naviguer',

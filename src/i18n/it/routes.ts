@@ -157,7 +157,8 @@ export const routes = ({ brand }: Words): Translation => ({
   plan_your_trip:
     "Pianifica l'uscita con tratti automatici dove la carta lo permette e traccia tu gli altri.",
   auto_route_error_message: 'Nessuna rotta trovata. Sposta i punti e riprova.',
-  auto_route_unchanged: "La rotta resta com'era",
+  auto_route_unchanged: 'Rotta invariata',
+  auto_route_no_way: 'Nessun passaggio per questi punti',
   choose_destination_input: 'Scegli la destinazione',
   choose_starting_point_input: 'Scegli il punto di partenza',
   navigate: 'Naviga',

@@ -199,12 +199,12 @@ describe('changing a route', () => {
     await send(operations.addAutoRouteWaypointAndFetchRoute(at(5)));
     expect([kilometres(), routes()]).toEqual([[0, 10, 20], good]);
     const reasons = () => getToasts(run.state).map(({ parameters }) => parameters?.secondaryText);
-    expect(reasons()).toEqual(['auto_route_no_connection_error_message']);
+    expect(reasons()).toEqual(['no_network_connection']);
     router = () => [404, {}];
     const between = state.getAutoRouteWaypoints(run.state)[1]?.id ?? '';
     await send(operations.removeAutoRouteWaypointAndFetchRoute(between));
     expect([kilometres(), routes()]).toEqual([[0, 10, 20], good]);
-    expect(reasons()).toEqual(['auto_route_error_message']);
+    expect(reasons()).toEqual(['auto_route_no_way']);
     router = way;
     asked = [];
     await send(operations.addAutoRouteWaypointAndFetchRoute(at(15)));
