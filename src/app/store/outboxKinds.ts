@@ -7,14 +7,7 @@ import { outboxRoutes } from '@/content/routes/routesCloud';
 import { outboxTracks } from '@/content/tracks/tracksCloud';
 import type { OutboxKind } from '@/core/outbox/outboxKinds';
 import { outboxDevices } from '@/devices/registry/devicesCloud';
-
-/** Pairing isn't built yet: its owner brings these rows. */
-const awaitedPairing: OutboxKind = {
-  changes: {
-    'PAIR_DEVICE/PAIR_DEVICE_REQUEST': {},
-    'PAIR_DEVICE/UNPAIR_DEVICE_REQUEST': {},
-  },
-};
+import { outboxPairing } from '@/devices/registry/pairing/pairingCloud';
 
 /** Everything of the user's that reaches the cloud through the outbox, a line for each kind. */
 export const outboxKinds: OutboxKind[] = [
@@ -26,5 +19,5 @@ export const outboxKinds: OutboxKind[] = [
   outboxSettings,
   outboxHints,
   outboxDevices,
-  awaitedPairing,
+  outboxPairing,
 ];

@@ -56,6 +56,8 @@ import { devicesMonitorReducer } from '@/devices/network/devicesMonitorState';
 import { mfdConnectReducer } from '@/devices/network/mfdConnectState';
 import { addConnectedDeviceReducer } from '@/devices/registry/addingState';
 import { manageMfdReducer } from '@/devices/registry/managedDeviceState';
+import { devicePairReducerSlice } from '@/devices/registry/pairing/directPairing';
+import { pairDeviceReducer } from '@/devices/registry/pairing/pairingState';
 import { registeredDevicesReducer } from '@/devices/registry/registeredDevicesState';
 import { anchoringAlarmReducer } from '@/features/anchoring/anchoringState';
 import { offlineMapsReducer } from '@/features/offlineCharts/offlineMapsState';
@@ -97,7 +99,7 @@ export const rootReducerMap = {
   dataImport: dataImportReducer,
   debug: awaited,
   deepLinking: deepLinkingReducer,
-  DevicePair: awaited,
+  ...devicePairReducerSlice,
   devicesMonitor: devicesMonitorReducer,
   documentation: documentationReducer,
   downloaderState: downloaderReducer,
@@ -128,7 +130,7 @@ export const rootReducerMap = {
   nps: npsReducer,
   offlineMaps: offlineMapsReducer,
   orientation: orientationReducer,
-  pairDevice: awaited,
+  pairDevice: pairDeviceReducer,
   permissions: permissionsReducer,
   places: placesReducer,
   popups: popupsReducer,

@@ -15,6 +15,8 @@ import { routesSaga } from '@/content/routes/editor/editorTasks';
 import { tracksSaga } from '@/content/tracks/tracksSaga';
 import { tripDataSaga } from '@/content/tracks/trip/tripDataSaga';
 import { documentationsSaga } from '@/devices/help/documents/documentationsSaga';
+import { deletedMeanwhileSaga } from '@/devices/registry/deletedMeanwhileSaga';
+import { pairDevicesSaga } from '@/devices/registry/pairing/pairDevicesSaga';
 import { anchoringSaga } from '@/features/anchoring/anchoringSaga';
 import { offlinePacksSaga } from '@/features/offlineCharts/offlinePacks';
 import { weatherSaga } from '@/features/weather/overlay/weatherSaga';
@@ -42,7 +44,8 @@ const FEATURE_TASKS = {
   popupSaga,
   modalsWorker,
   marinasNearby,
-  pairDevicesSaga: awaited,
+  pairDevicesSaga,
+  deletedMeanwhileSaga,
   routesSaga,
   customerSupportSaga,
   weatherSaga,

@@ -1,3 +1,4 @@
+import { withTimeout } from '@/measures/time';
 import { platform } from '@/platform';
 import { APP_SCHEME, TELVAR } from '../config';
 import { IS_TEST_BUILD } from '../config/buildSettings';
@@ -6,7 +7,8 @@ import {
   refreshUserQuarnTokenRequest,
   refreshUserQuarnTokenSuccess,
 } from '../rest/userTokens';
-import type { AppThunk } from '../store/types';
+import { store } from '../store/holder';
+import type { AppThunk, RootState } from '../store/types';
 
 /** Where the account service's pages lead back to. */
 export const authRedirectURL = () => `${APP_SCHEME}://oidc-auth`;
@@ -50,4 +52,28 @@ export const handleSetQuarnToken = (): AppThunk => (dispatch, getState) => {
   } else {
     dispatch(notifyQuarnTokenSuccess());
   }
+};
+
+const goodToken = (state: RootState) => {
+  const { quarnAccessToken, quarnAccessTokenExpirationDate, quarnAccessTokenArrival } =
+    getUserQuarnData(state) ?? {};
+  return isQuarnTokenExpired(quarnAccessTokenExpirationDate, quarnAccessTokenArrival)
+    ? undefined
+    : quarnAccessToken;
+};
+
+const LONGEST_RENEWAL = 5000;
+
+/** The account token, renewed where it has to be. Nothing where that can't be had in a moment. */
+export const freshAccountToken = (): AppThunk<Promise<string | undefined>> => async (dispatch, getState) => {
+  if (!goodToken(getState())) {
+    let stop = () => {};
+    const renewal = new Promise<void>((resolve) => {
+      stop = store().subscribe(() => goodToken(getState()) && resolve());
+    });
+    dispatch(handleSetQuarnToken());
+    await withTimeout(renewal, LONGEST_RENEWAL).catch(() => {});
+    stop();
+  }
+  return goodToken(getState());
 };

@@ -47,6 +47,12 @@ const WITHOUT_MIRRORING: readonly string[] = ['HelmStart 4', 'HelmStart 5'];
 export const deviceCanMirror = (model?: string) => model === undefined || !WITHOUT_MIRRORING.includes(model);
 export const canMirrorVyxDevice = deviceCanMirror;
 
+/** The sailing processors. */
+export const FYRN_EDGE_MODEL = 'FyrnEdge';
+export const BOSTREL_MODEL = 'Bostrel';
+export const deviceModelIsLorvex = (model = '') =>
+  model.includes(FYRN_EDGE_MODEL) || model.includes(BOSTREL_MODEL);
+
 /** The trolling motors, as the list of software for them names them. */
 export const PELLAR_PRODUCT_CODE = 1815;
 export const QUESSA_PRODUCT_CODE = 8790;

@@ -1,12 +1,13 @@
 import { isClientId } from '@/core/ids';
 import type { OfflineEffect } from '@/core/outbox/queuedChange';
-import { getUserToken } from '@/core/rest/userTokens';
+import { getUserQuarnData, getUserToken } from '@/core/rest/userTokens';
 import { rememberUser } from '@/core/session/rememberUser';
 import type { AppThunk, RootState } from '@/core/store/types';
 import { isRecord } from '@/platform/isRecord';
 import { showModal } from '@/ui/modals/modalsState';
 import { ModalType } from '@/ui/modals/modalTypes';
 import type { DeviceAuthentication, PinChallengeStatus, RegisteredDevice } from '../device/registeredDevice';
+import { DEVICE_TYPE_LORVEX } from '../device/vocabulary';
 import {
   callGetDevices,
   deleteDeviceEffect,
@@ -14,6 +15,7 @@ import {
   postDeviceEffect,
   postDeviceOwner,
 } from './devicesCloud';
+import { pairDeviceAction } from './pairing/pairingCloud';
 import {
   addAuthentication,
   addPinChallengeStatus,
@@ -92,7 +94,11 @@ export const updateDevice =
     }
   };
 
-const deletion = (device: RegisteredDevice, state: RootState) =>
+/** The devices whose change of this kind still waits for the cloud. */
+const waitingIn = ({ offline }: RootState, type: string) =>
+  new Set(offline.outbox.flatMap((change) => (change.type === type ? [change.payload?.local_id] : [])));
+
+const deletion = (device: RegisteredDevice, state: RootState, commit = deleteDeviceSuccess(device)) =>
   deleteDeviceRequest(
     getAllDevices(state).filter(isOther(device)),
     getAllDeviceAuthentications(state).filter(
@@ -102,7 +108,7 @@ const deletion = (device: RegisteredDevice, state: RootState) =>
     {
       offline: {
         effect: deleteDeviceEffect(device, getUserToken(state)),
-        commit: deleteDeviceSuccess(device),
+        commit,
         rollback: deleteDeviceRollback(device),
       },
     },
@@ -117,13 +123,19 @@ export const deleteDevice =
     );
   };
 
+/** Takes a device out of the cloud that isn't here any more, and was never paired. */
+export const deleteFromCloud =
+  (device: RegisteredDevice): AppThunk =>
+  (dispatch, getState) => {
+    const state = getState();
+    if (!waitingIn(state, DELETE_DEVICE_REQUEST).has(device.local_id)) {
+      dispatch(deletion(device, state, deleteDeviceSuccess()));
+    }
+  };
+
 export const upsertAuthentication = (authentication: DeviceAuthentication) =>
   addAuthentication(authentication);
 export const upsertPinChallengeStatus = (status: PinChallengeStatus) => addPinChallengeStatus(status);
-
-/** The devices whose change of this kind still waits for the cloud. */
-const waitingIn = ({ offline }: RootState, type: string) =>
-  new Set(offline.outbox.flatMap((change) => (change.type === type ? [change.payload?.local_id] : [])));
 
 const nameOf = ({ device_name = '' }: RegisteredDevice) => device_name.toLowerCase();
 
@@ -140,7 +152,9 @@ const merged = (
     waitingIn(state, type),
   );
   const isDeleted = (device: RegisteredDevice) =>
-    deleting?.has(device.local_id) || Boolean(sameIn(before, device) && !sameIn(ours, device));
+    deleting?.has(device.local_id) ||
+    // The registration of a deleted one may still be under way.
+    ((posting?.has(device.local_id) || sameIn(before, device) !== undefined) && !sameIn(ours, device));
   const theirs = cloud.filter((device) => !isDeleted(device));
 
   const onlyHere = ours.filter(
@@ -168,6 +182,18 @@ const merged = (
   };
 };
 
+/** On a phone that knew no device, nothing else would tell the maker whose sailing processors they are. */
+const pairFirst =
+  (devices: readonly RegisteredDevice[]): AppThunk =>
+  (dispatch, getState) => {
+    const { sub, quarnAccessToken } = getUserQuarnData(getState()) ?? {};
+    for (const { device_type_id, local_id, _id } of devices) {
+      if (sub && quarnAccessToken && device_type_id === DEVICE_TYPE_LORVEX && !isClientId(_id)) {
+        dispatch(pairDeviceAction(sub, local_id, quarnAccessToken));
+      }
+    }
+  };
+
 /** Brings the cloud's list, lays the newer of both copies over the other, and sends what the cloud lacks. */
 export const getDevices = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
   const isSameUser = rememberUser(getState);
@@ -182,6 +208,9 @@ export const getDevices = (): AppThunk<Promise<void>> => async (dispatch, getSta
       }
       for (const device of toPut) {
         dispatch(putDevice(device));
+      }
+      if (before.length === 0) {
+        dispatch(pairFirst(devices));
       }
       dispatch(getDevicesSuccess(devices));
     }

@@ -3,7 +3,6 @@ import { PERSIST_STORE_FOLDER } from '@/app/createApplication';
 import { type CloudAnswer, Run, type SentRequest } from '@/app/testing/run';
 import { saveUserTokens } from '@/core/rest/userTokens';
 import { loginSuccess } from '@/core/session/authActions';
-import type { RegisteredDevice } from '../device/registeredDevice';
 import { deleteDevice, getDevices, postDevice, updateDevice } from './deviceOperations';
 import { addActiveDeviceErrors, addAuthentication, addRecentDoc } from './registeredDevicesState';
 import {
@@ -12,38 +11,11 @@ import {
   getDeviceById,
   getDeviceError,
 } from './registrySelectors';
+import { answerFrom, type DeviceCloud, device, isNew } from './testing/deviceCloud';
 
-const device = (local_id: string, device_name: string, updated_at?: string): RegisteredDevice => ({
-  _id: `server-${local_id}`,
-  local_id,
-  device_name,
-  device_type_id: 'chartplotter-generic',
-  properties: { type: 'mfd', updated_at },
-});
-const isNew = (local_id: string, name: string): RegisteredDevice => ({
-  ...device(local_id, name),
-  _id: `LOCAL-${local_id}`,
-});
-
-/** The cloud's collection, by the ids that it gives. */
-let cloud: Map<string, RegisteredDevice>;
+let cloud: DeviceCloud;
 let answerOf: (request: SentRequest) => CloudAnswer | Promise<CloudAnswer>;
-const keep = ({ method, address, body }: SentRequest): CloudAnswer => {
-  const [, path, id = ''] = /\/(connected_devices)(?:\/([^/?]+))?/.exec(address) ?? [];
-  if (!path) {
-    return [200, {}];
-  }
-  if (method === 'GET') {
-    return [200, [...cloud.values()].map((copy) => ({ ...copy, user_id: 'u', updated_at: 'today' }))];
-  }
-  if (method === 'DELETE') {
-    return [cloud.delete(id) ? 200 : 404, {}];
-  }
-  const sent: RegisteredDevice = JSON.parse(String(body));
-  const stored = { ...sent, _id: id || `server-${sent.local_id}` };
-  cloud.set(stored._id, stored);
-  return [200, stored];
-};
+const keep = (request: SentRequest) => answerFrom(cloud, request);
 
 let run: Run;
 beforeEach(async () => {
@@ -152,6 +124,28 @@ it.each([
   await run.store.dispatch(getDevices());
   expect(names()).toEqual([]);
   expect(cloud.size).toBe(0);
+});
+
+it('deletes a device again whose registration is answered after the user has deleted it', async () => {
+  let go = () => {};
+  const held = new Promise<void>((resolve) => {
+    go = resolve;
+  });
+  answerOf = async (request) => {
+    const answer = keep(request);
+    if (request.method === 'POST') {
+      await held;
+    }
+    return answer;
+  };
+  run.store.dispatch(postDevice(isNew('a', 'Helm')));
+  await settle();
+  run.store.dispatch(deleteDevice(isNew('a', 'Helm')));
+  await run.store.dispatch(getDevices());
+  expect(names()).toEqual([]);
+  go();
+  await settle();
+  expect([names(), cloud.size]).toEqual([[], 0]);
 });
 
 it('puts only the device back whose deletion the cloud refuses', async () => {

@@ -2,9 +2,8 @@ import { PRODUCTION_QUARN_CONFIG } from '@/core/config/edition';
 import { devWarn } from '@/core/liveLog/developmentLog';
 import { API, HTTP_METHODS, httpStatusOf, networkRequest } from '@/core/rest';
 import { getUserQuarnData, getUserToken } from '@/core/rest/userTokens';
-import { handleSetQuarnToken, isQuarnTokenExpired } from '@/core/session/accountToken';
+import { freshAccountToken } from '@/core/session/accountToken';
 import { rememberUser } from '@/core/session/rememberUser';
-import { store } from '@/core/store/holder';
 import type { AppThunk, RootState } from '@/core/store/types';
 import { dispatchCatchError } from '@/core/telemetry/reports';
 import { withTimeout } from '@/measures/time';
@@ -27,7 +26,6 @@ const ownerOf = (state: RootState) => ({
 });
 type Owner = ReturnType<typeof ownerOf>;
 
-const LONGEST_RENEWAL = 5000;
 /** Without internet an iPhone doesn't answer at all, and the settings would stay locked. */
 const LONGEST_WAIT_FOR_TOKEN = 15_000;
 
@@ -37,15 +35,8 @@ const renewBearer =
   async (dispatch, getState) => {
     const isTheirs = () => account?.sub !== undefined && getUserQuarnData(getState())?.sub === account.sub;
     const current = () => (isTheirs() ? getUserQuarnData(getState())?.quarnAccessToken : undefined);
-    const { quarnAccessTokenExpirationDate: expiry, quarnAccessTokenArrival: arrival } = account ?? {};
-    if (current() === bearer && isQuarnTokenExpired(expiry, arrival)) {
-      let stop = () => {};
-      const renewal = new Promise<void>((resolve) => {
-        stop = store().subscribe(() => current() !== bearer && resolve());
-      });
-      dispatch(handleSetQuarnToken());
-      await withTimeout(renewal, LONGEST_RENEWAL).catch(() => {});
-      stop();
+    if (current() === bearer) {
+      await dispatch(freshAccountToken());
     }
     return current() === bearer ? undefined : current();
   };

@@ -1,4 +1,4 @@
-import { dialog } from '@/core/dialogs/dialog';
+import { dialog, dialogWithMessage } from '@/core/dialogs/dialog';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { httpStatusOf } from '@/core/rest';
 import { type TextKey, t } from '@/i18n/texts';
@@ -18,6 +18,10 @@ export const reportAlreadySent = notice('report_already_sent');
 export const placePartOfRouteDeleteDialog = notice('place_used_in_route_unable_to_delete');
 export const routeNotEditable = notice('route_not_editable');
 export const showAutoRouteNoConnectionDialog = notice('auto_route_no_connection_dialog_text');
+
+/** What didn't work, and what can be done. */
+export const showGenericError = (title: TextKey, description: TextKey) =>
+  dialogWithMessage(t(title), t(description), [{ text: t('close'), style: 'cancel' }]);
 
 /** Of a request that somebody waits for. Without an answer it was the connection. */
 export const tellRequestFailure = (error: unknown) =>

@@ -1,0 +1,149 @@
+import type { Action } from '@reduxjs/toolkit';
+import { actionChannel, all, call, put, race, select, take, takeEvery } from 'typed-redux-saga';
+import { getIsOnline } from '@/core/deviceState/connectivity';
+import { isClientId, localGuid } from '@/core/ids';
+import { answered } from '@/core/items/listReducer';
+import { devWarn } from '@/core/liveLog/developmentLog';
+import {
+  getUserQuarnData,
+  refreshUserQuarnTokenFailure,
+  refreshUserQuarnTokenSuccess,
+} from '@/core/rest/userTokens';
+import { getUserData } from '@/core/session/accountSelectors';
+import { handleSetQuarnToken, isQuarnTokenExpired } from '@/core/session/accountToken';
+import { logoutSuccess } from '@/core/session/authActions';
+import { perRun, store } from '@/core/store/holder';
+import type { RootState } from '@/core/store/types';
+import { guarded } from '@/core/tasks/guarded';
+import { isRecord } from '@/platform/isRecord';
+import { showGenericError } from '@/ui/dialogs/notices';
+import { deviceModelIsLorvex } from '../../device/models';
+import type { RegisteredDevice } from '../../device/registeredDevice';
+import { DEVICE_TYPE_LORVEX } from '../../device/vocabulary';
+import { upsertDevice } from '../deviceOperations';
+import { ConnectedDevicesActionTypes, isDevice } from '../registeredDevicesState';
+import { getDeviceById } from '../registrySelectors';
+import { pairDeviceAction, unPairDeviceAction } from './pairingCloud';
+import {
+  getDeviceIsPaired,
+  getIsPairedToOther,
+  PairDeviceActionTypes,
+  type PairedIds,
+  unPairDeviceRollback,
+  unPairDeviceSuccess,
+} from './pairingState';
+
+// Whoever registers a sailing processor has it in their account with the maker, too, until they delete it.
+
+const stored = answered<unknown>(ConnectedDevicesActionTypes.POST_DEVICE_SUCCESS);
+const deleted = answered<unknown, { deletedDevice: RegisteredDevice }>(
+  ConnectedDevicesActionTypes.DELETE_DEVICE_SUCCESS,
+);
+
+/** Of the token that couldn't be renewed last. The user was told, and needs no second word about it. */
+const failure = perRun<{ token?: string; wasOnline?: boolean }>(() => ({}));
+
+/** Gives the account token, renewed where it has to be. */
+function* getAccountToken() {
+  // A good token is answered in the same turn: whoever began to wait only then would wait for ever.
+  const outcomes = yield* actionChannel([
+    refreshUserQuarnTokenSuccess.type,
+    refreshUserQuarnTokenFailure.type,
+  ]);
+  store().dispatch(handleSetQuarnToken());
+  yield* take(outcomes);
+  outcomes.close();
+  const known = yield* select(getUserQuarnData);
+  return isQuarnTokenExpired(known?.quarnAccessTokenExpirationDate, known?.quarnAccessTokenArrival)
+    ? undefined
+    : known?.quarnAccessToken;
+}
+
+const tellTokenFailure = () => showGenericError('operation_failed', 'quarn_token_problem');
+
+const isWaiting = ({ offline }: RootState, { quarn_id, deviceId }: PairedIds) =>
+  offline.outbox.some(
+    ({ type, payload }) =>
+      type === PairDeviceActionTypes.PAIR_DEVICE_REQUEST &&
+      payload?.quarn_id === quarn_id &&
+      payload.deviceId === deviceId,
+  );
+
+/** Every change of any device comes by here. */
+function* pairMyDevice({ _id, local_id, properties }: RegisteredDevice, quarn_id: string) {
+  const { model, deviceId = local_id } = properties;
+  const state = yield* select();
+  const isDue =
+    deviceModelIsLorvex(model) &&
+    !isClientId(_id) &&
+    // It may have been deleted on its way.
+    getDeviceById(state, local_id) &&
+    !getDeviceIsPaired(state, deviceId) &&
+    !isWaiting(state, { quarn_id, deviceId });
+  const expired = getUserQuarnData(state)?.quarnAccessToken;
+  const isOnline = getIsOnline(state);
+  const hasFailed = failure().token === expired;
+  if (!isDue || (hasFailed && (failure().wasOnline || !isOnline))) {
+    return;
+  }
+  const token = yield* call(getAccountToken);
+  if (token) {
+    yield* put(pairDeviceAction(quarn_id, deviceId, token));
+  } else {
+    if (failure().token !== expired) {
+      tellTokenFailure();
+    }
+    Object.assign(failure(), { token: expired, wasOnline: isOnline });
+  }
+}
+
+const isEndOf =
+  ({ quarn_id, deviceId }: PairedIds) =>
+  (action: Action) =>
+    (unPairDeviceSuccess.match(action) || unPairDeviceRollback.match(action)) &&
+    action.meta.quarn_id === quarn_id &&
+    action.meta.deviceId === deviceId;
+
+function* unpairDeletedDevice(device: RegisteredDevice, quarn_id: string) {
+  const { deviceId = device.local_id } = device.properties;
+  if (device.device_type_id !== DEVICE_TYPE_LORVEX || getIsPairedToOther(yield* select(), deviceId)) {
+    return;
+  }
+  const token = yield* call(getAccountToken);
+  if (!token) {
+    tellTokenFailure();
+    return;
+  }
+  const ends = yield* actionChannel(isEndOf({ quarn_id, deviceId }));
+  yield* put(unPairDeviceAction(quarn_id, deviceId, token));
+  const { ended } = yield* race({ ended: take(ends), left: take(logoutSuccess.type) });
+  ends.close();
+  const isBack = getDeviceById(yield* select(), device.local_id) !== undefined;
+  if (ended && unPairDeviceRollback.match(ended) && !isBack) {
+    // The cloud doesn't know it any more: the next fetch registers it anew.
+    store().dispatch(upsertDevice({ ...device, _id: localGuid() }));
+  }
+}
+
+function* updatePair(action: Action) {
+  const quarn_id = (yield* select(getUserData))?.quarn_id;
+  const hasToken = Boolean((yield* select(getUserQuarnData))?.quarnAccessToken);
+  if (!quarn_id || !hasToken) {
+    devWarn('Nothing is paired: the user has no account with the maker');
+  } else if (stored.match(action)) {
+    const { payload } = action;
+    const devices = isRecord(payload) && Array.isArray(payload.devices) ? payload.devices : [payload];
+    yield* all(devices.filter(isDevice).map((device) => call(pairMyDevice, device, quarn_id)));
+  } else if (deleted.match(action) && action.meta?.deletedDevice) {
+    yield* call(unpairDeletedDevice, action.meta.deletedDevice, quarn_id);
+  } else if (unPairDeviceRollback.match(action)) {
+    showGenericError('operation_failed', 'unpairing_problem');
+  }
+}
+
+const { POST_DEVICE_SUCCESS, DELETE_DEVICE_SUCCESS } = ConnectedDevicesActionTypes;
+const { UNPAIR_DEVICE_FAILED } = PairDeviceActionTypes;
+
+export function* pairDevicesSaga() {
+  yield* takeEvery([POST_DEVICE_SUCCESS, DELETE_DEVICE_SUCCESS, UNPAIR_DEVICE_FAILED], guarded(updatePair));
+}
