@@ -16,6 +16,7 @@ const RESTORE_THEMSELVES: (keyof RootState)[] = [
   'hints',
   'map',
   'telvar',
+  'telvarChartSettings',
   'nps',
   'navilyPublicPlaces',
   'offlineMaps',

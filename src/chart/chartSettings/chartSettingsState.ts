@@ -1,9 +1,17 @@
 import { createAction, createReducer, createSelector, isAnyOf } from '@reduxjs/toolkit';
+import { laidOver } from '@/core/persistence/laidOver';
+import { restored } from '@/core/persistence/restoreAction';
 import { ENABLED, TELVAR_CHART_SETTINGS } from '@/core/remoteFlags/flags';
 import { getRemoteScreenConfig } from '@/core/remoteFlags/remoteFlags';
 import type { RootState } from '@/core/store/types';
 import { isRecord } from '@/platform/isRecord';
-import { type ChartCategories, type ChartFilters, DEFAULT_FILTERS, isFeatureVisible } from './categories';
+import {
+  type ChartCategories,
+  type ChartCategory,
+  type ChartFilters,
+  DEFAULT_FILTERS,
+  isFeatureVisible,
+} from './categories';
 import type { ChartSettingsDTO, ProtectedArea } from './settingsRecord';
 
 export const types = {
@@ -98,8 +106,23 @@ const initialState: ChartSettingsState = {
   categories: null,
 };
 
+const isCategory = (stored: unknown): stored is ChartCategory =>
+  isRecord(stored) && Array.isArray(stored.features) && stored.features.every(isRecord);
+
+/** The engine tells them anew at each start: one that is damaged is missing until then. */
+const categoriesFrom = (stored: unknown): ChartCategories | null =>
+  isRecord(stored)
+    ? Object.fromEntries(
+        Object.entries(stored).flatMap(([key, category]) => (isCategory(category) ? [[key, category]] : [])),
+      )
+    : null;
+
 export const telvarChartSettingsReducer = createReducer(initialState, (builder) => {
   builder
+    .addCase(restored, (state, { payload }) => {
+      const stored = laidOver(state, payload.telvarChartSettings);
+      return { ...stored, categories: categoriesFrom(stored.categories) };
+    })
     .addCase(resetTelvarChartSettings, ({ categories, settings }) => ({
       ...initialState,
       categories,

@@ -65,13 +65,22 @@ describe('the stored state', () => {
         tracks: '{"tracks":"none"}',
         permissions: '{"displayed":{"tracking":true}}',
         location: '{"speedPoints":null,"location":{"latitude":59,"longitude":10}}',
-        telvarChartSettings: '{"maxDepth":9,"filters":{"rock_filter":null}}',
+        telvarChartSettings: JSON.stringify({
+          maxDepth: 9,
+          filters: { rock_filter: null },
+          categories: { dangers: null, depths: { name: 'Depths', features: null }, areas: { features: [] } },
+        }),
         search: '{"history":[null,{"title":"Haven"}]}',
         offlineMaps: '{"packs":[{"id":"1","bounds":null}]}',
       }),
     });
     expect(run.state.location).toMatchObject({ speedPoints: [0], location: { latitude: 59 } });
-    expect(run.state.telvarChartSettings).toMatchObject({ maxDepth: 9, filters: DEFAULT_FILTERS });
+    expect(run.state.telvarChartSettings).toMatchObject({
+      maxDepth: 9,
+      filters: DEFAULT_FILTERS,
+      categories: { areas: { features: [] } },
+    });
+    expect(Object.keys(run.state.telvarChartSettings.categories ?? {})).toEqual(['areas']);
     expect(run.state.search.history).toEqual([{ title: 'Haven' }]);
     expect(run.state.offlineMaps.packs).toEqual([]);
     expect(run.state.places.places).toEqual([]);
