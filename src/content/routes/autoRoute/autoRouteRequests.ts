@@ -97,7 +97,7 @@ const UNCHANGED = { type: 'GENERIC_MESSAGE', id: 'unchanged-route' } as const;
 
 /** Until the user has read it, or tries again. */
 const tellUnchanged = (error: unknown) => {
-  const secondaryText = isRouterSilent(error) ? 'no_network_connection' : 'auto_route_no_way';
+  const secondaryText = isRouterSilent(error) ? 'no_internet_connection' : 'auto_route_no_way';
   const parameters = { title: 'auto_route_unchanged', secondaryText, color: 'warning' } as const;
   return showToast({ ...UNCHANGED, parameters });
 };

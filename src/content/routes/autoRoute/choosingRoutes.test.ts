@@ -199,7 +199,7 @@ describe('changing a route', () => {
     await send(operations.addAutoRouteWaypointAndFetchRoute(at(5)));
     expect([kilometres(), routes()]).toEqual([[0, 10, 20], good]);
     const reasons = () => getToasts(run.state).map(({ parameters }) => parameters?.secondaryText);
-    expect(reasons()).toEqual(['no_network_connection']);
+    expect(reasons()).toEqual(['no_internet_connection']);
     router = () => [404, {}];
     const between = state.getAutoRouteWaypoints(run.state)[1]?.id ?? '';
     await send(operations.removeAutoRouteWaypointAndFetchRoute(between));
