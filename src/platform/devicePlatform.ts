@@ -5,6 +5,7 @@ import { backgroundWork } from './backgroundWork/phone';
 import { battery } from './battery/battery';
 import { captureView } from './capture/capture';
 import { copyText } from './clipboard/phone';
+import { CodeReader } from './codeReader/phone';
 import { compass } from './compass/phone';
 import { databases } from './database/phone';
 import { datagrams } from './datagrams/phone';
@@ -105,6 +106,7 @@ export const devicePlatform = (addresses: ServiceAddresses): Platform => ({
   setSystemLook,
   onUncaughtError,
   vibrate,
+  CodeReader,
   Foremost,
   LoopingVideo,
   WebView,

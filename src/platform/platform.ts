@@ -6,6 +6,7 @@ import type { Battery } from './battery/battery';
 import type { CaptureView } from './capture/capture';
 import type { ChartEngine } from './chartEngine/chartEngine';
 import type { CopyText } from './clipboard/clipboard';
+import type { CodeReader } from './codeReader/codeReader';
 import type { Compass } from './compass/compass';
 import type { Databases } from './database/database';
 import type { Datagrams } from './datagrams/datagrams';
@@ -109,6 +110,8 @@ export interface Platform {
   telemetry: Telemetry;
   onUncaughtError: OnUncaughtError;
   vibrate: Vibrate;
+  /** Absent in a browser, which may have no camera, and can't read codes by itself. */
+  CodeReader?: CodeReader;
   Foremost: Foremost;
   LoopingVideo: LoopingVideo;
   WebView: WebView;

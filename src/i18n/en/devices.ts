@@ -50,6 +50,7 @@ export const devices = ({ brand }: Words) => ({
   return_back_to_this_app: 'Return to this app',
   on_the_chartplotter: 'On the chartplotter',
   scan_wifi_qr_code: 'Scan the Wi-Fi QR code',
+  text_of_qr_code: 'Text of the QR code',
   press_power: 'Press the power button',
   wireless: 'Select "Wireless"',
   enter_wifi_credentials: 'Enter the Wi-Fi details manually',

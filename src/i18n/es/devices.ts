@@ -51,6 +51,7 @@ export const devices = ({ brand }: Words): Translation => ({
   return_back_to_this_app: 'Vuelve a esta app',
   on_the_chartplotter: 'En el chartplotter',
   scan_wifi_qr_code: 'Escanea el código QR de la Wi-Fi',
+  text_of_qr_code: 'Texto del código QR',
   press_power: 'Pulsa el botón de encendido',
   wireless: 'Elige "Inalámbrico"',
   enter_wifi_credentials: 'Introducir los datos de la Wi-Fi a mano',

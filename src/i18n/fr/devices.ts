@@ -60,6 +60,7 @@ export const devices = ({ brand }: Words): Translation => ({
   return_back_to_this_app: 'Revenez à cette application',
   on_the_chartplotter: 'Sur le traceur',
   scan_wifi_qr_code: 'Scannez le code QR du Wi-Fi',
+  text_of_qr_code: 'Texte du code QR',
   press_power: "Appuyez sur le bouton d'alimentation",
   wireless: 'Sélectionnez "Sans fil"',
   enter_wifi_credentials: 'Saisir les informations Wi-Fi manuellement',

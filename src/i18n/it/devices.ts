@@ -53,6 +53,7 @@ export const devices = ({ brand }: Words): Translation => {
     return_back_to_this_app: 'Torna a questa app',
     on_the_chartplotter: 'Sul chartplotter',
     scan_wifi_qr_code: 'Scansiona il codice QR del Wi-Fi',
+    text_of_qr_code: 'Testo del codice QR',
     press_power: 'Premi il pulsante di accensione',
     wireless: 'Scegli "Wireless"',
     enter_wifi_credentials: 'Inserisci a mano i dati del Wi-Fi',

@@ -2,6 +2,7 @@ import type { ComponentProps } from 'react';
 import { vi } from 'vitest';
 import type { AlertRequest } from '../alert/alert';
 import type { BackgroundWorkKind, WorkNotice } from '../backgroundWork/backgroundWork';
+import type { CodeReaderProps } from '../codeReader/codeReader';
 import type { DateTimePickerProps } from '../dateTimePicker/dateTimePicker';
 import { type BeginTransfer, createDownloads } from '../downloads/createDownloads';
 import { createFtp } from '../ftp/createFtp';
@@ -166,6 +167,8 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
   const looks: string[] = [];
   /** What the web pages within a screen were last given. */
   const pages: { given?: ComponentProps<Platform['WebView']> } = {};
+  /** What the camera was last given. The test reads a code by its `onRead`. */
+  const codes: { given?: CodeReaderProps } = {};
   /** What the picker was last given. The test picks by its `onChange`. */
   const picker: { given?: DateTimePickerProps } = {};
 
@@ -471,6 +474,10 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
     telemetry,
     onUncaughtError: vi.fn(),
     vibrate: vi.fn(),
+    CodeReader: (given) => {
+      codes.given = given;
+      return null;
+    },
     Foremost: ({ children }) => children,
     LoopingVideo: () => null,
     WebView: (given) => {
@@ -517,6 +524,7 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
     awake,
     looks,
     picker,
+    codes,
     pages,
     /** On one of its networks now, and wherever the phone moves there. */
     goAboard: (boat: Aboard) => {
