@@ -15,11 +15,14 @@ export interface RegistrationLinkDetails {
   ip?: string;
   swversion?: string;
   model?: string;
+  brand?: string;
   reg?: string;
   publicIdentityMD5?: string;
   os_family?: string;
   serial_number?: string;
+  /** As a device code of the newer platform says it. */
   brand_name?: string;
+  device_type?: string;
   /** The letter with which the link begins. */
   mfdBrand?: string;
   registrationContext?: string;

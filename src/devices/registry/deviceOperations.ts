@@ -32,7 +32,7 @@ import {
   postDeviceRollback,
   postDeviceSuccess,
 } from './registeredDevicesState';
-import { getAllDeviceAuthentications, getAllDevices } from './registrySelectors';
+import { getAllDeviceAuthentications, getAllDevices, getDeviceById } from './registrySelectors';
 
 const { POST_DEVICE_REQUEST, POST_DEVICE_SUCCESS, DELETE_DEVICE_REQUEST } = ConnectedDevicesActionTypes;
 
@@ -155,6 +155,8 @@ const merged = (
     deleting?.has(device.local_id) ||
     // The registration of a deleted one may still be under way.
     ((posting?.has(device.local_id) || sameIn(before, device) !== undefined) && !sameIn(ours, device));
+  /** What waits goes out as the device is by then. */
+  const isDue = ({ local_id }: RegisteredDevice) => !posting?.has(local_id);
   const theirs = cloud.filter((device) => !isDeleted(device));
 
   const onlyHere = ours.filter(
@@ -177,8 +179,8 @@ const merged = (
     devices: [...newer, ...older, ...news, ...created, ...arrived].sort((one, other) =>
       nameOf(one).localeCompare(nameOf(other)),
     ),
-    toPost: created.filter(({ local_id }) => !posting?.has(local_id)),
-    toPut: newer,
+    toPost: created.filter(isDue),
+    toPut: newer.filter(isDue),
   };
 };
 
@@ -225,9 +227,14 @@ export const getDevices = (): AppThunk<Promise<void>> => async (dispatch, getSta
 export const setDeviceOwner =
   (device: RegisteredDevice, remove = false): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
+    const isSameUser = rememberUser(getState);
     try {
       await (remove ? deleteDeviceOwner : postDeviceOwner)(device.local_id, getUserToken(getState()));
-      dispatch(upsertDevice({ ...device, has_owner: !remove, current_user_is_owner: !remove }));
+      // It may have got another name meanwhile, or have gone.
+      const listed = getDeviceById(getState(), device.local_id);
+      if (listed && isSameUser()) {
+        dispatch(upsertDevice({ ...listed, has_owner: !remove, current_user_is_owner: !remove }));
+      }
     } catch (error) {
       const message = isRecord(error) && typeof error.message === 'string' ? error.message : '';
       dispatch(

@@ -20,8 +20,9 @@ export type DeviceCloud = Map<string, RegisteredDevice>;
 
 /** The cloud as it is without trouble. */
 export const answerFrom = (cloud: DeviceCloud, { method, address, body }: SentRequest): CloudAnswer => {
-  const [, path, id = ''] = /\/(connected_devices)(?:\/([^/?]+))?/.exec(address) ?? [];
-  if (!path) {
+  const [, path, name = ''] = /\/(connected_devices)(?:\/([^/?]+))?/.exec(address) ?? [];
+  const id = decodeURIComponent(name);
+  if (!path || id === 'owner') {
     return [200, {}];
   }
   if (method === 'GET') {

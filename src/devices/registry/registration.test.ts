@@ -1,0 +1,144 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { type CloudAnswer, Run, type SentRequest } from '@/app/testing/run';
+import { getDeepLinkingScreen, navigationStackComplete } from '@/core/links/deepLinking';
+import { saveUserTokens } from '@/core/rest/userTokens';
+import { loginSuccess } from '@/core/session/authActions';
+import type { RegisteredDevice } from '../device/registeredDevice';
+import { getDevices, setDeviceOwner, updateDevice } from './deviceOperations';
+import { saveSoftwareUpdateCheckDeepLinkParamsAndLoginIn } from './linksBeforeSignIn';
+import { getManagedDevice } from './managedDeviceState';
+import { postClickDimensionsForm, postExponeaRegistrationJson } from './ownerForms';
+import { updateDeviceWithQRCodeDetails, upsertConnectedDevice } from './registration';
+import { getAllDevices, getDeviceById, getError } from './registrySelectors';
+import { confirmAndDeleteDevice } from './removal';
+import { answerFrom, type DeviceCloud, device } from './testing/deviceCloud';
+import { pairTrollingMotor, registerQuessaWithDeviceDetails, registerTrollingMotor } from './trollingMotors';
+
+let cloud: DeviceCloud;
+let answerOf: (request: SentRequest) => CloudAnswer | Promise<CloudAnswer>;
+let run: Run;
+beforeEach(async () => {
+  cloud = new Map();
+  answerOf = (request) => answerFrom(cloud, request);
+  run = await Run.start({ answer: (request) => answerOf(request) });
+  run.store.dispatch(saveUserTokens({ token: 'token' }));
+  run.store.dispatch(loginSuccess({ _id: 'u' }));
+  run.phone.setOnline(true);
+  await settle();
+});
+afterEach(() => run.end());
+
+const settle = () => vi.advanceTimersByTimeAsync(3000);
+const messageOf = (error: unknown) => (error instanceof Error ? error.message : error);
+
+it('keeps a chartplotter that is registered again the same device, with what it says by now', async () => {
+  const details = { devicecode: 'AT8A//8AAA==', name: 'Helm', serial_number: '7', swversion: 'QZR-2.1' };
+  run.store.dispatch(upsertConnectedDevice({ ...details, ssid: '' }, 'flow'));
+  await settle();
+  run.phone.setOnline(false);
+  run.store.dispatch(upsertConnectedDevice({ ...details, name: 'Flybridge' }, 'flow'));
+  expect(getAllDevices(run.state)).toMatchObject([{ device_name: 'Flybridge', connection_type: 'none' }]);
+  // The cloud still has the former record, and is asked before it gets this one.
+  await run.store.dispatch(getDevices());
+  run.phone.setOnline(true);
+  await settle();
+  expect([...cloud.values()]).toMatchObject([
+    { device_name: 'Flybridge', device_software_version: '2.1', properties: { connection_flow_id: 'flow' } },
+  ]);
+});
+
+it('takes from a code what it says, and leaves what it is silent about', async () => {
+  run.store.dispatch(upsertConnectedDevice({ devicecode: 'a', lang: 'nb', swversion: '2.1', model: 'QZR' }));
+  const known = () => getAllDevices(run.state)[0] ?? device('none', '');
+  run.store.dispatch(updateDeviceWithQRCodeDetails(known(), { ssid: 'Boat', passphrase: 'aye' }));
+  expect(known()).toMatchObject({
+    device_software_version: '2.1',
+    properties: { device_language: 'nb', model: 'QZR', ssid: 'Boat', passphrase: 'aye' },
+  });
+});
+
+const motor: RegisteredDevice = {
+  _id: 'LOCAL-7',
+  local_id: '7',
+  device_type_id: 'brivel-pellar-trolling',
+  connection_type: 'ble',
+  properties: { type: 'trolling', paired_mobile_devices: [['tablet', 'X']] },
+};
+
+it('registers a motor once, and keeps the address under which each phone sees it', async () => {
+  run.store.dispatch(registerTrollingMotor(motor));
+  run.store.dispatch(registerTrollingMotor(motor));
+  expect(messageOf(getError(run.state))).toBe('register existed trolling motor 7');
+  const phone = await run.phone.platform.identity.uniqueId();
+  await run.store.dispatch(pairTrollingMotor('7', 'Y'));
+  await run.store.dispatch(pairTrollingMotor('7', 'Z'));
+  expect(messageOf(getError(run.state))).toBe(`trolling motor 7 has paired with this phone ${phone}`);
+  expect(getAllDevices(run.state)[0]?.properties.paired_mobile_devices).toEqual([
+    ['tablet', 'X'],
+    [phone, 'Y'],
+  ]);
+});
+
+it('manages a newer motor from its registration on', () => {
+  run.store.dispatch(registerQuessaWithDeviceDetails({ addressId: 'AA:BB', model: '60' }));
+  expect(getManagedDevice(run.state)).toMatchObject({
+    device_name: 'Dravel',
+    properties: { model: 'Brivel-60', addressId: { android: 'AA:BB', ios: '' } },
+  });
+});
+
+it('deletes a device when the user says so', () => {
+  run.store.dispatch(registerTrollingMotor(motor));
+  run.store.dispatch(confirmAndDeleteDevice(motor));
+  const [yes, cancel] = run.phone.alerts.at(-1)?.buttons ?? [];
+  cancel?.onPress?.();
+  expect(getAllDevices(run.state)).toHaveLength(1);
+  yes?.onPress?.();
+  expect(getAllDevices(run.state)).toEqual([]);
+});
+
+it('registers the owner of a product, and leaves what was changed meanwhile', async () => {
+  const code = 'AT8A//8AAA==';
+  run.store.dispatch(upsertConnectedDevice({ devicecode: code, name: 'Helm' }));
+  await settle();
+  const helm = getDeviceById(run.state, code) ?? device('none', '');
+  const registered = run.store.dispatch(setDeviceOwner(helm, true));
+  run.store.dispatch(updateDevice({ ...helm, device_name: 'Renamed' }));
+  await registered;
+  expect(run.sent.at(-1)?.address).toMatch(/\/connected_devices\/owner\/AT8A%2F%2F8AAA==$/);
+  expect(getDeviceById(run.state, code)).toMatchObject({
+    device_name: 'Renamed',
+    has_owner: false,
+    current_user_is_owner: false,
+  });
+  answerOf = () => [403, { message: 'Somebody else owns it' }];
+  await run.store.dispatch(setDeviceOwner(helm));
+  expect(getDeviceById(run.state, code)?.has_owner).toBe(false);
+  expect(run.state.modals).toMatchObject({ params: { priorityDescription: 'Somebody else owns it' } });
+});
+
+it('brings what an owner has filled in to the makers, without a token', async () => {
+  run.sent.length = 0;
+  answerOf = ({ address }) => [address.includes('/forms/') ? 302 : 200, {}];
+  await postExponeaRegistrationJson('{"name":"Ida & Nils"}');
+  expect(await postClickDimensionsForm('name=Ida', false)).toBe(false);
+  expect(run.sent.map(({ address, headers, body }) => [address, headers, body])).toEqual([
+    [
+      expect.stringMatching(/www\.brivel\.example\/Exponea\/SendPostedFormData\?jsonString=%7B.*%26%20Nils/),
+      { 'Content-Type': 'application/json' },
+      undefined,
+    ],
+    [
+      expect.stringMatching(/\/forms\/h\/k38WN5Q2dR7tBXY6HPMZJC$/),
+      { 'content-type': 'application/x-www-form-urlencoded' },
+      'name=Ida',
+    ],
+  ]);
+});
+
+it('keeps the link of an update until somebody has signed in', () => {
+  run.store.dispatch(saveUserTokens({ token: '' }));
+  run.store.dispatch(navigationStackComplete());
+  run.store.dispatch(saveSoftwareUpdateCheckDeepLinkParamsAndLoginIn({ devicecode: 'a' }));
+  expect(getDeepLinkingScreen(run.state)).toBe('MavrinSoftwareUpdateConfirmationScreen');
+});
