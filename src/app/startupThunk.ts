@@ -1,5 +1,4 @@
 import { checkTokensInSecureStorage, initializeAuthOnStartup } from '@/account/startup';
-import { syncBackgroundDownloadTasks } from '@/content/items/downloader/downloader';
 import { getImportedGPXFile } from '@/content/items/exchange/importedFile';
 import { resetPlacesLoadingState } from '@/content/places/placesState';
 import { resetRoutesLoadingState } from '@/content/routes/routesState';
@@ -8,6 +7,7 @@ import { setKeyboardStateListener } from '@/core/deviceState/keyboard';
 import { loginComplete } from '@/core/session/loginComplete';
 import type { AppThunk } from '@/core/store/types';
 import { dispatchCatchError } from '@/core/telemetry/reports';
+import { syncBackgroundDownloadTasks } from '@/core/transfers/downloader';
 import { FCMSetTokenRequestLoading } from '@/notifications/push/pushNotificationsState';
 
 /** The second half waits until somebody is signed in. */

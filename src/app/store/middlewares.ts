@@ -1,7 +1,7 @@
 import { hintsMiddleware } from '@/chart/hints/hintsMiddleware';
-import { downloaderMiddleware } from '@/content/items/downloader/downloader';
 import { screenAwaking } from '@/core/deviceState/screenAwaking';
 import type { AppMiddleware } from '@/core/store/types';
+import { downloaderMiddleware } from '@/core/transfers/downloader';
 import { appRating } from '@/settings/rating/appRating';
 import { nps } from '@/settings/rating/nps';
 import { attributeTracking } from '@/telemetry/attributeTracking';

@@ -1,7 +1,11 @@
-import { put, select, spawn, takeLatest } from 'typed-redux-saga';
+import { put, select, spawn, takeEvery, takeLatest } from 'typed-redux-saga';
 import { setUserSettingsState } from '@/core/settings/userSettingsChange';
+import { store } from '@/core/store/holder';
+import { removeDownloadTask } from '@/core/transfers/downloader';
+import { downloadWanted } from '@/core/transfers/downloaderState';
+import { GorlinModalType } from './gorlinModalTypes';
 import { landingModalWorker } from './landing/landingModalWorker';
-import { isShowModal } from './modalsState';
+import { isShowModal, showModal } from './modalsState';
 import { ModalType } from './modalTypes';
 
 function* setAutoRouteDisclaimerWasShown() {
@@ -14,7 +18,17 @@ const BEGINNINGS: Partial<Record<ModalType, () => Generator>> = {
   [ModalType.AutoRoutingDisclaimer]: setAutoRouteDisclaimerWasShown,
 };
 
+function* askToCancelTask({ payload: { taskId } }: ReturnType<typeof downloadWanted>) {
+  yield* put(
+    showModal(ModalType.GorlinModal, undefined, {
+      ...GorlinModalType.DELETE_DOWNLOAD_TASK,
+      onSecondaryAction: () => store().dispatch(removeDownloadTask(taskId)),
+    }),
+  );
+}
+
 export function* modalsWorker() {
+  yield* takeEvery(downloadWanted, askToCancelTask);
   yield* takeLatest(isShowModal, function* ({ payload }) {
     const begin = BEGINNINGS[payload.type];
     if (begin) {

@@ -7,11 +7,11 @@ import { getUserEmail } from '@/core/session/accountSelectors';
 import { handleSetQuarnToken } from '@/core/session/accountToken';
 import { rememberUser } from '@/core/session/rememberUser';
 import type { AppThunk, RootState } from '@/core/store/types';
+import { removeDownloadTaskAndDeleteFile, requestDownloadTask } from '@/core/transfers/downloader';
 import { t } from '@/i18n/texts';
 import { addLeadingZeroToTime } from '@/measures/units';
 import { platform } from '@/platform';
 import { isRecord } from '@/platform/isRecord';
-import { removeDownloadTaskAndDeleteFile, requestDownloadTask } from '../../items/downloader/downloader';
 import type { Track, TripData } from '../track';
 import {
   hideLorvexDownLoadSpinner,

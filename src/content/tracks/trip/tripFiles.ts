@@ -1,5 +1,5 @@
 import type { RootState } from '@/core/store/types';
-import { type DownloaderTask, getDownloaderTasks } from '../../items/downloader/downloaderState';
+import { type DownloaderTask, getDownloaderTasks } from '@/core/transfers/downloaderState';
 import { LORVEX_STATES } from '../track';
 import type { TripParts } from '../tracksState';
 

@@ -1,14 +1,11 @@
-import { DEBUG_BACKGROUND_DOWNLOADER_SIMULATOR } from '@/core/developer/switches';
-import { errorMessageOf } from '@/core/errorMessage';
-import { devError, devLog, devWarn } from '@/core/liveLog/developmentLog';
-import { perRun } from '@/core/store/holder';
-import type { AppMiddleware, AppThunk } from '@/core/store/types';
 import { t } from '@/i18n/texts';
 import { platform } from '@/platform';
 import type { Download, DownloadRequest } from '@/platform/downloads/downloads';
-import { GorlinModalType } from '@/ui/modals/gorlinModalTypes';
-import { showModal } from '@/ui/modals/modalsState';
-import { ModalType } from '@/ui/modals/modalTypes';
+import { DEBUG_BACKGROUND_DOWNLOADER_SIMULATOR } from '../developer/switches';
+import { errorMessageOf } from '../errorMessage';
+import { devError, devLog, devWarn } from '../liveLog/developmentLog';
+import { perRun } from '../store/holder';
+import type { AppMiddleware, AppThunk } from '../store/types';
 import {
   type DownloadOptions,
   downloadTaskFailure,
@@ -17,6 +14,7 @@ import {
   downloadTaskRemove,
   downloadTaskRequest,
   downloadTaskSuccess,
+  downloadWanted,
   getDownloaderTask,
   getDownloaderTasks,
 } from './downloaderState';
@@ -110,7 +108,7 @@ export const requestDownloadTask =
     if (same) {
       const error = new Error(`Duplicated task ${request.url}, please check before request`);
       devWarn(error.message);
-      dispatch(askToCancelTask(same.id));
+      dispatch(downloadWanted(same.id));
       throw error;
     }
     if (known) {
@@ -169,17 +167,6 @@ export const retryDownloadTask =
     } else {
       devError('retryDownloadTask: No task to download!');
     }
-  };
-
-export const askToCancelTask =
-  (taskId: string): AppThunk =>
-  (dispatch) => {
-    dispatch(
-      showModal(ModalType.GorlinModal, undefined, {
-        ...GorlinModalType.DELETE_DOWNLOAD_TASK,
-        onSecondaryAction: () => dispatch(removeDownloadTask(taskId)),
-      }),
-    );
   };
 
 /** A file may be whole and yet not the one that was wanted. */

@@ -1,7 +1,7 @@
 import { createAction } from '@reduxjs/toolkit';
-import { createListReducer } from '@/core/items/listReducer';
-import { logoutSuccess } from '@/core/session/authActions';
-import type { RootState } from '@/core/store/types';
+import { createListReducer } from '../items/listReducer';
+import { logoutSuccess } from '../session/authActions';
+import type { RootState } from '../store/types';
 
 /** Kinds of files that several features know. Any other file is of the kind that its ending says. */
 export const DownloadType = {
@@ -69,6 +69,11 @@ export const downloadTaskRemove = createAction(
   (taskId: string, task: DownloaderTask) => ({ payload: { taskId, task } }),
 );
 export const downloadTaskRemoveAll = createAction(types.DOWNLOADER_REMOVE_ALL);
+
+/** Another task wants the same file. Whoever hears it may ask the user whether this one is to go. */
+export const downloadWanted = createAction('DOWNLOADER/WANTED_BY_ANOTHER', (taskId: string) => ({
+  payload: { taskId },
+}));
 
 export interface DownloaderState {
   /** The one that changed last is the last. */

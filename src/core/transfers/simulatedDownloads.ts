@@ -1,7 +1,7 @@
-import { DEBUG_BACKGROUND_DOWNLOADER_SIMULATOR_MOCKING_ERROR } from '@/core/developer/switches';
 import { delay } from '@/measures/time';
 import { platform } from '@/platform';
 import type { Download, DownloadListener, Downloads } from '@/platform/downloads/downloads';
+import { DEBUG_BACKGROUND_DOWNLOADER_SIMULATOR_MOCKING_ERROR } from '../developer/switches';
 
 const EXPECTED_SIZE = 2000;
 const START_TIMEOUT = 500;
