@@ -54,6 +54,9 @@ export const relay = (phone: PhoneAboard, socket: WebSocket) => {
       }
       case 'wifi':
         return { stop: phone.watch((joined) => tell({ event: 'wifi', joined })) };
+      case 'joinWifi':
+        phone.wifi.join(asked.network).then(() => end(), end);
+        return { stop: () => {} };
       case 'leaveWifi':
         phone.wifi.leave(asked.name).then(() => end(), end);
         return { stop: () => {} };

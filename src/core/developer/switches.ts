@@ -21,6 +21,7 @@ export const MOCK_PRODUCT_SERVER = false;
 export const DEBUG_USING_MOCK_TARQ = false;
 export const DEBUG_USING_MOCK_SENSOR_LOG = false;
 export const DEBUG_VYX_DETAIL = false;
+export const DEBUG_MOCK_WIFI = false;
 export const DEBUG_BACKGROUND_UPLOADER_USING_MOCK_S3 = false;
 export const ENABLE_SFWUPDATE_LOGS = false;
 export const ENABLE_SENSORLOGS_LOGS = false;

@@ -2,5 +2,5 @@ export * from './amounts';
 export * from './dates';
 export { dialogPromise } from './dialogPromise';
 export { delay, getResolvablePromise, InjectCancelablePromise, withTimeout } from './promises';
-export { retryWithBackoff, retryWithErrorPromise } from './retry';
+export { cancelled, retryWithBackoff, retryWithErrorPromise } from './retry';
 export { throttled } from './throttled';

@@ -1,4 +1,5 @@
-const cancelled = () => new Error('CancelledByUser');
+/** What a work ends with that the user has given up. */
+export const cancelled = () => new Error('CancelledByUser');
 
 /** Ends early, with a failure, when the user gives up. */
 const pause = (milliseconds: number, signal?: AbortSignal) =>

@@ -147,15 +147,15 @@ export const createBoatRelay = (boat: string | undefined, phone: () => Promise<s
     if (boat !== undefined) hear();
   };
 
-  const leaveWifi = (name: string) =>
+  const changeWifi = (wish: Extract<RelayWish, { wish: 'joinWifi' | 'leaveWifi' }>) =>
     new Promise<void>((resolve, reject) => {
-      ask(
-        { wish: 'leaveWifi', name },
-        {
-          onEvent: (event) =>
-            event.event === 'end' && event.error === undefined ? resolve() : reject(new Error('Not left')),
+      ask(wish, {
+        onEvent: (event) => {
+          const error = event.event === 'end' ? event.error : undefined;
+          if (error === undefined) resolve();
+          else reject(new Error(error));
         },
-      );
+      });
     });
 
   /** Where the user of this page picks its Wi-Fi. */
@@ -164,6 +164,6 @@ export const createBoatRelay = (boat: string | undefined, phone: () => Promise<s
     return `${boat}/wifi/${await phone()}`;
   };
 
-  return { connectTcp, datagrams, nearbyServices, watchWifi, leaveWifi, wifiPanel };
+  return { connectTcp, datagrams, nearbyServices, watchWifi, changeWifi, wifiPanel };
 };
 export type BoatRelay = ReturnType<typeof createBoatRelay>;

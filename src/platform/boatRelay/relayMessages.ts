@@ -1,5 +1,6 @@
 import type { NearbyService, OfferedService, ServiceType } from '../nearbyServices/nearbyServices';
 import type { TcpTarget } from '../tcp/tcp';
+import type { WifiAccess } from '../wifi/wifi';
 
 /** The Wi-Fi that a phone has joined. */
 export interface JoinedNetwork {
@@ -16,6 +17,7 @@ export type RelayWish =
   | { wish: 'publish'; service: OfferedService }
   /** Tells now and at each change which one that is. */
   | { wish: 'wifi' }
+  | { wish: 'joinWifi'; network: WifiAccess }
   | { wish: 'leaveWifi'; name: string };
 
 /** What it hears there. Bytes come, and go, as binary messages of their own. */

@@ -109,6 +109,7 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
     locale: 'en_GB',
     languages: ['en-GB'],
     os: 'android' as Platform['device']['os'],
+    systemVersion: 14,
     uses24HourClock: true,
     /** From 0 to 1. */
     batteryLevel: 1,
@@ -270,7 +271,7 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
       preferredLanguages: () => scripted.languages,
       uses24HourClock: () => scripted.uses24HourClock,
       buildNumber: () => '7',
-      systemVersion: () => 14,
+      systemVersion: () => scripted.systemVersion,
       statusBarHeight: () => 0,
     },
     downloads: createDownloads({ files, keyValue, beginTransfer }),

@@ -3,7 +3,7 @@ import type { JoinedNetwork } from '../boatRelay/relayMessages';
 import type { Wifi } from './wifi';
 
 /** A browser tells nothing of the device's Wi-Fi, and is on that of the simulated boat where there is one. */
-export const createWifi = ({ watchWifi, leaveWifi }: BoatRelay): Wifi => {
+export const createWifi = ({ watchWifi, changeWifi }: BoatRelay): Wifi => {
   let joined: JoinedNetwork | null = null;
   watchWifi((network) => {
     joined = network;
@@ -14,10 +14,8 @@ export const createWifi = ({ watchWifi, leaveWifi }: BoatRelay): Wifi => {
       return joined.name;
     },
     address: async () => joined?.address,
-    async join() {
-      throw new Error('Only the user can join a Wi-Fi here');
-    },
-    leave: leaveWifi,
+    join: (network) => changeWifi({ wish: 'joinWifi', network }),
+    leave: (name) => changeWifi({ wish: 'leaveWifi', name }),
     forget: async () => true,
     switchOn: async () => {},
     lead: async () => {},

@@ -9,6 +9,9 @@ const manager = async () => (await import('react-native-wifi-reborn')).default;
 /** From Android 10 on only the user switches the adapter, and joins and leaves networks for good. */
 const isOldAndroid = Platform.OS === 'android' && Platform.Version < 29;
 
+/** On newer Android phones the application leaves only what it has joined itself. */
+let ownNetwork: string | undefined;
+
 /** Milliseconds between two looks whether the Wi-Fi that we are led over is still there. */
 const LOOK = 5000;
 
@@ -48,6 +51,7 @@ export const wifi: Wifi = {
   },
   address,
   async join({ name, passphrase }) {
+    ownNetwork = name;
     try {
       await (await manager()).connectToProtectedSSID(name, passphrase, false, false);
     } catch (error) {
@@ -59,7 +63,7 @@ export const wifi: Wifi = {
     if (Platform.OS === 'ios') {
       return (await manager()).disconnectFromSSID(name);
     }
-    if (!isOldAndroid || !(await (await manager()).isRemoveWifiNetwork(name))) {
+    if ((!isOldAndroid && ownNetwork !== name) || !(await (await manager()).isRemoveWifiNetwork(name))) {
       throw new Error(`can not removeConfiguredNetwork ${name}`);
     }
     await (await manager()).disconnect();
