@@ -16,7 +16,7 @@ import { toSelectedItem } from '@/chart/selection/selectedItem';
 import { selectItemSuccess } from '@/chart/selection/selectionActions';
 import { getSelectedItem } from '@/chart/selection/selectionSelectors';
 import { saveUserTokens } from '@/core/rest/userTokens';
-import { loginSuccess } from '@/core/session/authActions';
+import { loginSuccess, logoutSuccess } from '@/core/session/authActions';
 import { ModalType } from '@/ui/modals/modalTypes';
 import { getMiniToast } from '@/ui/popups/miniToastState';
 import { fireAction, getSnackbar } from '@/ui/popups/popupsState';
@@ -444,6 +444,15 @@ describe('after a kill, a route that was being drawn', () => {
     await draw(20, 21);
     await send(actions.closeRoutingWithConfirmationSuccess(), 300);
     await restart();
+    await send(navigateToAutoRoute());
+    expect(longitudes()).toEqual([]);
+  });
+
+  it("is nobody else's", async () => {
+    await draw(10, 11);
+    await restart();
+    run.store.dispatch(logoutSuccess({ _id: 'u' }));
+    run.store.dispatch(loginSuccess({ _id: 'other', user_settings: {} }));
     await send(navigateToAutoRoute());
     expect(longitudes()).toEqual([]);
   });
