@@ -249,9 +249,9 @@ export const SCREENS = {
   OtherIssuesScreen: screen(() => import('@/settings/support/OtherAppIssuesScreen')),
   CustomerSupportSuccessScreen: screen(() => import('@/settings/support/CustomerSupportSuccessScreen')),
   ContentDashboardScreen: screen(() => import('@/settings/help/ContentDashboardScreen')),
-  DocumentationListScreen: screen(() => import('@/settings/documentation/DocumentationListScreen')),
-  ManualsScreen: screen(() => import('@/settings/documentation/ManualsScreen')),
-  ContentDocumentationScreen: screen(() => import('@/settings/documentation/ContentDocumentationScreen')),
+  DocumentationListScreen: screen(() => import('@/devices/help/documents/DocumentationListScreen')),
+  ManualsScreen: screen(() => import('@/devices/help/documents/ManualsScreen')),
+  ContentDocumentationScreen: screen(() => import('@/devices/help/documents/ContentDocumentationScreen')),
   ContentVideosScreen: screen(() => import('@/settings/help/ContentVideosScreen')),
   // Developer tools and showcase
   LogsScreen: screen(awaited),

@@ -18,14 +18,6 @@ export const USER_GUIDES_URLS: Record<AppIdentifier, string> = {
   [Tovric]: `${TOVRIC_START}/support/`,
 };
 
-/** What the brand has written about its devices. */
-export const EXTERNAL_DOCUMENTATION_URLS: Record<AppIdentifier, string> = {
-  [Dovrak]: `${DOVRAK_START}/downloads/`,
-  [Caldrin]: `${CALDRIN_START}/downloads/`,
-  [Brivel]: `${BRIVEL_START}/downloads/`,
-  [Tovric]: `${TOVRIC_START}/support/`,
-};
-
 export const BRANDED_CONTENT_URLS = {
   academy: `${DOVRAK_START}/en-gb/blog/academy/`,
   blog: `${DOVRAK_START}/en-gb/blog/`,

@@ -41,18 +41,19 @@ const markGuide = (key: QZRDocumentationKey, isNew: boolean) => {
 };
 export const markGuideAsRead = (key: QZRDocumentationKey) => markGuide(key, false);
 
-/** Fetches what the maker has now, and lays it over the phone's copy when it is another document. */
+/** Fetches what the maker has now, and lays it over the phone's copy when it is another document. Tells whether it was. */
 const renew = async ({ key, link }: QZRDocument, copy: string) => {
   const { files } = platform();
   const newest = `${files.temporary}/${getFileName(link)}`;
   await fetchFile(link, newest);
   if ((await sizeOf(newest)) === (await sizeOf(copy))) {
     await files.remove(newest);
-    return;
+    return false;
   }
   await files.copy(newest, copy);
   await files.remove(newest);
   markGuide(key, true);
+  return true;
 };
 
 /** Each document for itself. What can't be fetched stays as it is: nobody is told. */
@@ -61,8 +62,8 @@ const downloadQZRDocumentation = guarded(function* (document: QZRDocument) {
   const copy = copyOf(link);
   if (yield* call(platform().files.exists, copy)) {
     yield* put(changeDocumentationLink(label, copy));
-    if (yield* select(getIsOnline)) {
-      yield* call(() => renew(document, copy).catch(() => {}));
+    if ((yield* select(getIsOnline)) && (yield* call(() => renew(document, copy).catch(() => false)))) {
+      yield* put(changeDocumentationLink(label, copy));
     }
     return;
   }

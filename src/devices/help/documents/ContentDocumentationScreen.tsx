@@ -2,18 +2,10 @@ import connectDevices from '@assets/pictures/connect_devices.png';
 import { useEffect } from 'react';
 import { Image, ScrollView, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { NATIVE_APP_IDENTIFIER } from '@/core/config/edition';
 import { getIsInternetReachable } from '@/core/deviceState/connectivity';
 import { isBuiltScreen } from '@/core/navigation/builtScreens';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { useAppDispatch } from '@/core/store/hooks';
-import { openUrl } from '@/core/systemLinks/systemLinks';
-import { QZR } from '@/devices/device/models';
-import type { RegisteredDevice } from '@/devices/device/registeredDevice';
-import { DocumentType, documentsOfDevice } from '@/devices/help/documents/deviceDocuments';
-import { documentOpenedAnalytics, getQZRDocumentation } from '@/devices/help/documents/documentationState';
-import { getDevices } from '@/devices/registry/deviceOperations';
-import { getAllDevices, getIsDevicesLoading } from '@/devices/registry/registrySelectors';
 import { t } from '@/i18n/texts';
 import {
   PaperCategoryTitle,
@@ -26,7 +18,13 @@ import {
   withTheme,
 } from '@/ui/paper';
 import { useHeader } from '@/ui/screens/useHeader';
-import { EXTERNAL_DOCUMENTATION_URLS } from '../help/contentLinks';
+import { QZR } from '../../device/models';
+import type { RegisteredDevice } from '../../device/registeredDevice';
+import { getDevices } from '../../registry/deviceOperations';
+import { getAllDevices, getIsDevicesLoading } from '../../registry/registrySelectors';
+import { openExternalDocumentation } from '../brandPages';
+import { DocumentType, documentsOfDevice } from './deviceDocuments';
+import { documentOpenedAnalytics, getQZRDocumentation } from './documentationState';
 
 const ADD_ICON = 'ContentDocumentationScreen/ADD_ICON';
 
@@ -142,7 +140,7 @@ const ContentDocumentationScreen = withTheme(function ContentDocumentationScreen
           <PaperText
             accessibilityRole="link"
             style={[styles.more, { color: colors.primary }]}
-            onPress={() => openUrl(EXTERNAL_DOCUMENTATION_URLS[NATIVE_APP_IDENTIFIER])}
+            onPress={openExternalDocumentation}
           >
             {t('devices_documentation_external').toUpperCase()}
           </PaperText>

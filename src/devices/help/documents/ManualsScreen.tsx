@@ -4,13 +4,13 @@ import { useSelector } from 'react-redux';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { getHasUpdatedQZRDocumentation } from '@/core/settings/selectors';
 import { GorlinIcon, GorlinIcons, type GorlinIconsType, GorlinListItem, useGorlinTheme } from '@/design';
-import { QZR } from '@/devices/device/models';
-import { type DocumentKind, DocumentType, documentsOfDevice } from '@/devices/help/documents/deviceDocuments';
-import { isDevice } from '@/devices/registry/registeredDevicesState';
 import { type TextKey, t } from '@/i18n/texts';
 import { PaperCategoryTitle } from '@/ui/paper';
 import { useHeader } from '@/ui/screens/useHeader';
+import { QZR } from '../../device/models';
+import { isDevice } from '../../registry/registeredDevicesState';
 import { DocumentRowMiddle } from './DocumentRowMiddle';
+import { type DocumentKind, DocumentType, documentsOfDevice } from './deviceDocuments';
 
 type Row = [kind: DocumentKind, label: TextKey, description: TextKey | null, icon: GorlinIconsType];
 

@@ -3,11 +3,11 @@ import { useSelector } from 'react-redux';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { getQzrDocumentationIsUpdated } from '@/core/settings/selectors';
 import { GorlinIcon, GorlinIcons, GorlinListItem, GorlinText, TextVariant, useGorlinTheme } from '@/design';
-import { getQZRDocumentation, type QZRDocument } from '@/devices/help/documents/documentationState';
-import { markGuideAsRead } from '@/devices/help/documents/documentationsSaga';
 import { t } from '@/i18n/texts';
 import { useHeader } from '@/ui/screens/useHeader';
 import { DocumentRowMiddle } from './DocumentRowMiddle';
+import { getQZRDocumentation, type QZRDocument } from './documentationState';
+import { markGuideAsRead } from './documentationsSaga';
 
 const open = ({ key, link, label }: QZRDocument) => {
   navigationUtils.navigate('WebViewScreen', { url: link, title: label });
