@@ -33,8 +33,8 @@ const STYLE = `
   [role=alert] { color: var(--alarm); font-weight: 600 }
   form { display: grid; gap: 16px; margin-top: 16px }
   label { display: grid; gap: 4px; font-size: 14px }
-  input, button, a.button { min-height: 48px; border-radius: 8px; font: inherit }
-  input { padding: 0 12px; font-size: 16px; color: inherit; background: none; border: 1px solid var(--line) }
+  input, select, button, a.button { min-height: 48px; border-radius: 8px; font: inherit }
+  input, select { padding: 0 12px; font-size: 16px; color: inherit; background: none; border: 1px solid var(--line) }
   button { border: 0; font-weight: 600; cursor: pointer; color: var(--card); background: var(--accent) }
   button.quiet { color: var(--accent); background: none }
   :focus-visible { outline: 3px solid var(--accent); outline-offset: 2px }

@@ -5,25 +5,23 @@ import type { PhoneAboard } from './phoneAboard';
 /** The page around it puts it away. */
 const CLOSE = html`<script>parent.postMessage('wifi-panel-closed', '*')</script>`;
 
-/** As the system of a phone lets its user pick a network: by a press on it, and its passphrase where it asks for one. */
-export const wifiPanel = (boat: BoatNetwork, phone: PhoneAboard, problem = '') =>
-  page(
-    'Wi-Fi',
-    html`
-<p ${problem && html`role="alert"`}>${problem || `This phone is on ${phone.joined ?? 'no network'}.`}</p>
-${boat.wifis
-  .filter(({ name }) => name !== phone.joined)
-  .map(
-    ({ name }) => html`
-<details name="networks"><summary>${name}</summary>
-<form method="post">
-<input type="hidden" name="name" value="${name}">
+/** Where the user of a phone picks a network. */
+export const wifiPanel = (boat: BoatNetwork, phone: PhoneAboard, problem = '') => {
+  const others = boat.wifis.filter(({ name }) => name !== phone.joined);
+  const state = problem
+    ? html`<p role="alert">${problem}</p>`
+    : html`<p>This phone is on ${phone.joined ?? 'no network'}.</p>`;
+  const choice = html`
+<label>Network <select name="name">${others.map(({ name }) => html`<option>${name}</option>`)}</select></label>
 <label>Passphrase <input name="passphrase" autocomplete="off"></label>
-<button>Connect</button>
-</form></details>`,
-  )}
-<form method="post"><button class="quiet" name="done" value="yes">Done</button></form>`,
+<button>Connect</button>`;
+  return page(
+    'Wi-Fi',
+    html`${state}
+<form method="post">${others.length > 0 ? choice : undefined}
+<button class="quiet" name="done" value="yes">Done</button></form>`,
   );
+};
 
 /** What the user has sent from there. */
 export const answerWifiPanel = async (boat: BoatNetwork, phone: PhoneAboard, request: Request) => {
