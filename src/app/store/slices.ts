@@ -59,6 +59,12 @@ import { manageMfdReducer } from '@/devices/registry/managedDeviceState';
 import { devicePairReducerSlice } from '@/devices/registry/pairing/directPairing';
 import { pairDeviceReducer } from '@/devices/registry/pairing/pairingState';
 import { registeredDevicesReducer } from '@/devices/registry/registeredDevicesState';
+import type {
+  InstallVerificationsState,
+  ProductsUpdateState,
+  SoftwareUpdatesState,
+} from '@/devices/updates/softwareUpdates';
+import type { WatchState } from '@/devices/watch/watchState';
 import { anchoringAlarmReducer } from '@/features/anchoring/anchoringState';
 import { offlineMapsReducer } from '@/features/offlineCharts/offlineMapsState';
 import { radarReducer } from '@/features/traffic/trafficState';
@@ -75,15 +81,18 @@ import { miniToastReducer } from '@/ui/popups/miniToastState';
 import { popupsReducer } from '@/ui/popups/popupsState';
 import { toastReducer } from '@/ui/toasts/toastState';
 
-/** Keeps what was stored of a slice whose owner isn't built yet. */
-type Awaited = Record<string, unknown>;
-const awaited: Reducer<Awaited> = (state = {}) => state;
+/** Keeps what was stored of a slice whose owner isn't built yet. Whoever reads it already says what will be in it. */
+const awaitedState =
+  <State extends object>(empty: State): Reducer<State> =>
+  (state = empty) =>
+    state;
+const awaited = awaitedState<Record<string, unknown>>({});
 
 /** Every slice of the state, by its key. Whoever builds an owner puts its reducer into the line here. */
 export const rootReducerMap = {
   addConnectedDevice: addConnectedDeviceReducer,
   anchoringAlarm: anchoringAlarmReducer,
-  appleWatch: awaited,
+  appleWatch: awaitedState<WatchState>({}),
   appRating: appRatingReducer,
   attribution: attributionReducer,
   auth: authReducer,
@@ -134,7 +143,7 @@ export const rootReducerMap = {
   permissions: permissionsReducer,
   places: placesReducer,
   popups: popupsReducer,
-  productsUpdate: awaited,
+  productsUpdate: awaitedState<ProductsUpdateState>({}),
   publicPlaces: publicPlacesReducer,
   publicPlacesContribute: publicPlacesContributeReducer,
   publicPlacesNearby: publicPlacesNearbyReducer,
@@ -151,8 +160,8 @@ export const rootReducerMap = {
   selection: createSelectionReducer(chartItems),
   SensorLogs: awaited,
   shares: sharesReducer,
-  softwareUpdateInstallVerificationState: awaited,
-  softwareUpdateState: awaited,
+  softwareUpdateInstallVerificationState: awaitedState<InstallVerificationsState>({}),
+  softwareUpdateState: awaitedState<SoftwareUpdatesState>({}),
   sorting: sortingReducer,
   telvar: telvarReducer,
   telvarChartSettings: telvarChartSettingsReducer,
@@ -162,7 +171,7 @@ export const rootReducerMap = {
   trollingMotor: awaited,
   uploaderState: awaited,
   userTokens: userTokensReducer,
-  waypointsRoutesAndTracksSyncState: awaited,
+  waypointsRoutesAndTracksSyncState: awaitedState<{ progress?: number }>({}),
   weather: weatherReducer,
   weatherOverlay: weatherOverlayReducer,
   zorvikABUpdater: awaited,

@@ -5,6 +5,13 @@ import { getIsInternetReachable } from '@/core/deviceState/connectivity';
 import { devLog } from '@/core/liveLog/developmentLog';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { ButtonMode, ButtonTextShape, GorlinButton, GorlinIcons, type GorlinIconsType } from '@/design';
+import {
+  DEVICE_TYPE_APPLE_WATCH,
+  DEVICE_TYPE_LORVEX,
+  DEVICE_TYPE_MFD,
+  DEVICE_TYPE_PELLAR,
+  DEVICE_TYPE_QUESSA,
+} from '@/devices/device/vocabulary';
 import { t } from '@/i18n/texts';
 import { HomeSheet } from '../activityTestIds';
 import { MenuItem, MenuSection } from './MenuSection';
@@ -34,14 +41,6 @@ export interface DeviceServices {
   manageOrPair(localId?: string): void;
 }
 
-export const DEVICE_TYPES = {
-  MFD: 'chartplotter-generic',
-  LORVEX: 'cpu',
-  QUESSA: 'quessa-trolling',
-  PELLAR: 'brivel-pellar-trolling',
-  APPLE_WATCH: 'apple-watch',
-} as const;
-
 const ICONS = {
   wifi: GorlinIcons.WifiHigh,
   'wifi-off': GorlinIcons.WifiOff,
@@ -54,22 +53,22 @@ const connectionIcon = (
   { type, addressId, connectionIcon: seen = 'wifi-off' }: DeviceEntry,
   connected: readonly string[],
 ): GorlinIconsType =>
-  type === DEVICE_TYPES.QUESSA && addressId
+  type === DEVICE_TYPE_QUESSA && addressId
     ? ICONS[connected.includes(addressId) ? 'bluetooth' : 'bluetooth-off']
     : ICONS[seen];
 
 const open = ({ type, id, localId }: DeviceEntry, { select, manageOrPair }: DeviceServices) => {
   switch (type) {
-    case DEVICE_TYPES.MFD:
-    case DEVICE_TYPES.LORVEX:
-    case DEVICE_TYPES.QUESSA:
+    case DEVICE_TYPE_MFD:
+    case DEVICE_TYPE_LORVEX:
+    case DEVICE_TYPE_QUESSA:
       select(localId || id);
       navigationUtils.navigate('DevicePageScreen');
       break;
-    case DEVICE_TYPES.PELLAR:
+    case DEVICE_TYPE_PELLAR:
       manageOrPair(localId);
       break;
-    case DEVICE_TYPES.APPLE_WATCH:
+    case DEVICE_TYPE_APPLE_WATCH:
       navigationUtils.navigate('AppleWatchDeviceInfoScreen');
       break;
     default:

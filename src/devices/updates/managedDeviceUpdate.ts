@@ -1,0 +1,98 @@
+import { createSelector } from '@reduxjs/toolkit';
+import { getIsForceUpdateEnabled } from '@/core/remoteFlags/remoteFlags';
+import type { RootState } from '@/core/store/types';
+import { getDownloaderTask } from '@/core/transfers/downloaderState';
+import { getDeviceSerialNumber } from '../device/kinds';
+import { shouldUpdate } from '../device/versions';
+import { getManagedDevice } from '../registry/managedDeviceState';
+import { getUpdateFor, isTrollingUpdate } from './manifest';
+import {
+  getProductsUpdateManifest,
+  getSoftwareUpdateById,
+  getSoftwareUpdates,
+  getSoftwareUpdatesInstallVerifications,
+  SoftwareUpdateStatus,
+} from './softwareUpdates';
+
+/** How a device's page shows what goes on with its software. */
+export const FirmwareUpdateStatus = {
+  Updated: 'Updated',
+  Processing: 'Processing',
+  Updating: 'Updating',
+  OutDated: 'Outdated',
+  DownloadingUpdate: 'Downloading',
+  UpdateLater: 'Waiting',
+  Briefcased: 'Briefcased',
+  DownloadingUpdateFailed: 'failed',
+  PendingInstallVerification: 'pendingInstallVerification',
+  VerifyingInstall: 'verifyingInstall',
+} as const;
+export type FirmwareUpdateStatus = (typeof FirmwareUpdateStatus)[keyof typeof FirmwareUpdateStatus];
+
+const SHOWN: Record<SoftwareUpdateStatus, FirmwareUpdateStatus> = {
+  [SoftwareUpdateStatus.downloading]: FirmwareUpdateStatus.DownloadingUpdate,
+  [SoftwareUpdateStatus.waiting]: FirmwareUpdateStatus.DownloadingUpdate,
+  [SoftwareUpdateStatus.briefcased]: FirmwareUpdateStatus.Briefcased,
+  [SoftwareUpdateStatus.processing]: FirmwareUpdateStatus.Processing,
+  [SoftwareUpdateStatus.transferring]: FirmwareUpdateStatus.Updating,
+  [SoftwareUpdateStatus.transferred]: FirmwareUpdateStatus.PendingInstallVerification,
+  [SoftwareUpdateStatus.downloadFailed]: FirmwareUpdateStatus.DownloadingUpdateFailed,
+};
+
+/** The newest software for it. */
+export const getManagedDeviceUpdate = createSelector(
+  [getManagedDevice, getProductsUpdateManifest],
+  (device, manifest) => (device && manifest ? getUpdateFor(device, manifest) : undefined),
+);
+
+export const getManagedDeviceUpdateStatus = createSelector(
+  [
+    getManagedDevice,
+    getManagedDeviceUpdate,
+    getSoftwareUpdates,
+    getSoftwareUpdatesInstallVerifications,
+    getIsForceUpdateEnabled,
+  ],
+  (device, offered, updates, verifications, isForced): FirmwareUpdateStatus | undefined => {
+    if (!device) {
+      return undefined;
+    }
+    const serialNumber = getDeviceSerialNumber(device);
+    const update = updates.find(({ id }) => id === serialNumber);
+    if (update && verifications.some(({ id }) => id === serialNumber)) {
+      return FirmwareUpdateStatus.VerifyingInstall;
+    }
+    if (update?.status) {
+      return SHOWN[update.status];
+    }
+    const installed = device.device_software_version;
+    const available = offered && (isTrollingUpdate(offered) ? offered.SWVersion : offered.AppVersion);
+    return installed && available && (isForced || shouldUpdate(installed, available))
+      ? FirmwareUpdateStatus.OutDated
+      : FirmwareUpdateStatus.Updated;
+  },
+);
+
+const getDownload = (state: RootState) => {
+  const device = getManagedDevice(state);
+  return device && getDownloaderTask(state, getDeviceSerialNumber(device));
+};
+export const getManagedMfdUpdateDownloadPercentage = (state: RootState) =>
+  getDownload(state)?.percentage ?? 0;
+export const getManagedMfdUpdateDownloadError = (state: RootState) => getDownload(state)?.error;
+
+export const getManagedDeviceActiveUpdate = (state: RootState) => {
+  const serialNumber = getManagedDevice(state)?.serial_number;
+  return serialNumber ? getSoftwareUpdateById(state, serialNumber) : undefined;
+};
+export const getManagedMfdSoftwareUpdateSize = (state: RootState) =>
+  getManagedDeviceActiveUpdate(state)?.size ?? 0;
+/** The phone has it. What the device does with it is another matter. */
+export const isManagedMfdSoftwareUpdateComplete = (state: RootState) => {
+  const update = getManagedDeviceActiveUpdate(state);
+  return (
+    update !== undefined &&
+    update.status !== SoftwareUpdateStatus.downloading &&
+    update.status !== SoftwareUpdateStatus.downloadFailed
+  );
+};

@@ -1,0 +1,81 @@
+import { MOCK_PRODUCT_SERVER } from '@/core/developer/switches';
+import type { RootState } from '@/core/store/types';
+import { platform } from '@/platform';
+import { getManagedDeviceUpdate } from './managedDeviceUpdate';
+import { isTrollingUpdate, type ManifestEntry } from './manifest';
+
+// Where new software lies on the phone. Paths count from the application's own folder.
+
+/** For chartplotters, and for what the newer platform updates itself by. */
+export const UPDATE_FOLDER = 'MFDUpdate';
+export const TROLLING_FOLDER = 'TRUpdate';
+/** By this name a unit of the newer platform asks for the archive, whatever the phone calls it. */
+export const DEFAULT_OTA_ZIP_FILE = 'ota_ab.zip';
+export const DEFAULT_CONFIG_JSON_FILE = 'config-ab.json';
+
+export const fullPathToLocalFileUrl = (path: string) => `${platform().files.documents}/${path}`;
+export const getDownloadDefaultDestPath = () => fullPathToLocalFileUrl(UPDATE_FOLDER);
+
+export const getBasenameFromUrl = (url: string) => url.slice(url.lastIndexOf('/') + 1);
+/** A name without a dot is all ending. */
+const withoutEnding = (name: string) => name.slice(0, Math.max(0, name.lastIndexOf('.')));
+export const getAutoUpdateName = (name: string) => `${withoutEnding(name)}.auto.upd`;
+export const getAutoUpdateNameForTrolling = (name: string) => `tm_update_${withoutEnding(name)}.swup`;
+export const getUpdateFileNameFromUrl = (url: string) => getAutoUpdateName(getBasenameFromUrl(url));
+
+export const getUpdateLocalPathFromUrl = (url: string) => `${UPDATE_FOLDER}/${getUpdateFileNameFromUrl(url)}`;
+export const getTrollingUpdateLocalPathFromUrl = (url: string) =>
+  `${TROLLING_FOLDER}/${getAutoUpdateNameForTrolling(getBasenameFromUrl(url))}`;
+
+export enum ZorvikUpdaterPathType {
+  DIR = 0,
+  ZIP = 1,
+  JSON = 2,
+}
+/** The archive goes by its own name. */
+export const getZorvikUpdateRelativePath = (file: ZorvikUpdaterPathType | string) => {
+  const names = new Map<typeof file, string>([
+    [ZorvikUpdaterPathType.DIR, ''],
+    [ZorvikUpdaterPathType.JSON, DEFAULT_CONFIG_JSON_FILE],
+  ]);
+  return `${UPDATE_FOLDER}/${names.get(file) ?? file}`;
+};
+export const getZorvikUpdateAbsolutePath = (file: ZorvikUpdaterPathType | string) =>
+  fullPathToLocalFileUrl(getZorvikUpdateRelativePath(file));
+
+/** The makers' list still has old addresses, which nobody should fetch software from. */
+export const getHttpsUrl = (url: string) =>
+  MOCK_PRODUCT_SERVER || url.startsWith('https') ? url : url.replace('http', 'https');
+
+const sizeOf = async (path: string): Promise<number | undefined> => {
+  const { files } = platform();
+  const folder = path.slice(0, path.lastIndexOf('/'));
+  return (await files.exists(path))
+    ? (await files.list(folder)).find(({ name }) => name === getBasenameFromUrl(path))?.size
+    : undefined;
+};
+
+/** Whether the phone has the file whole. Its download has looked into it. */
+export const isDeviceUpdateCached = async (update: ManifestEntry) => {
+  const pathOf = isTrollingUpdate(update) ? getTrollingUpdateLocalPathFromUrl : getUpdateLocalPathFromUrl;
+  return (await sizeOf(pathOf(update.File))) === Number(update.Size);
+};
+
+export const isManagedMFDUpdateCached = async (state: RootState) => {
+  const update = getManagedDeviceUpdate(state);
+  if (!update) {
+    throw new Error('can not get managed mfd update');
+  }
+  return isDeviceUpdateCached(update);
+};
+
+/** Bytes that the phone keeps for itself. */
+const MARGIN = 10_000_000;
+
+export const hasEnoughSpaceForUpdate = async ({ Size }: Pick<ManifestEntry, 'Size'>) => {
+  const freeSpaceSize = await platform().files.freeSpace();
+  const requireSize = Number(Size) + MARGIN;
+  return freeSpaceSize < requireSize
+    ? { result: false as const, meta: { requireSize, freeSpaceSize } }
+    : { result: true as const };
+};
