@@ -6,7 +6,7 @@ import { useGorlinTheme } from '../theme/GorlinThemeContext';
 import { markColor } from '../theme/markColor';
 import type { GorlinTheme } from '../theme/themes';
 import { GorlinRipple, type GorlinRippleProps } from '../touch/GorlinRipple';
-import { holdsControls } from '../touch/holdsControls';
+import { holdsControls, namesSurface } from '../touch/holdsControls';
 import { type DividerVariant, GorlinDivider } from './GorlinDivider';
 import { ListItemSize, type SelectedVariant } from './listItemOptions';
 import { createStyles } from './listItemStyles';
@@ -63,6 +63,7 @@ export const GorlinListItem = memo(function GorlinListItem({
   );
 
   const selection = selectedVariant && SELECTED;
+  const isPressable = Boolean(onPress || onLongPress);
 
   const content = (
     <>
@@ -71,7 +72,13 @@ export const GorlinListItem = memo(function GorlinListItem({
         <View style={styles.components}>
           {leftComponent}
           {leftComponent ? <View style={styles.spacer} /> : null}
-          {middleComponent}
+          {isPressable && namesSurface ? (
+            <View {...namesSurface} {...selection} aria-disabled={disabled} style={styles.middle}>
+              {middleComponent}
+            </View>
+          ) : (
+            middleComponent
+          )}
           {showNotification ? (
             <View style={styles.notification}>
               <GorlinIcon name={GorlinIcons.Circle} size={15} color={markColor(theme, 'NegativeDefault')} />
@@ -85,7 +92,7 @@ export const GorlinListItem = memo(function GorlinListItem({
     </>
   );
 
-  if (!onPress && !onLongPress) {
+  if (!isPressable) {
     return (
       <View {...selection} testID={testID} style={styles.frame}>
         {content}

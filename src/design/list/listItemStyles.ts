@@ -48,6 +48,7 @@ export const createStyles = (
       backgroundColor: selectedVariant && barColor(theme, selectedVariant),
     },
     components: { flex: 1, flexDirection: 'row', alignItems: 'center' },
+    middle: { flex: 1 },
     spacer: { marginHorizontal: 9 },
     notification: { paddingLeft: 16 },
   });

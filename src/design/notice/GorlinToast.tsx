@@ -12,7 +12,7 @@ import { TextVariant } from '../text/TextVariant';
 import { useGorlinTheme } from '../theme/GorlinThemeContext';
 import type { GorlinTheme } from '../theme/themes';
 import { GorlinRipple } from '../touch/GorlinRipple';
-import { holdsControls } from '../touch/holdsControls';
+import { holdsControls, namesSurface } from '../touch/holdsControls';
 import { noticeMarkColor, type ToastColor } from './noticeColors';
 
 interface Props {
@@ -106,7 +106,7 @@ export const GorlinToast = memo(function GorlinToast({
         <View style={styles.content}>
           <View style={[styles.message, withButton && styles.indented]}>
             {iconName ? <GorlinIcon name={iconName} size={28} containerStyle={styles.icon} /> : null}
-            <View style={[styles.texts, !isBesideButton && styles.alone]}>
+            <View {...(onAction && namesSurface)} style={[styles.texts, !isBesideButton && styles.alone]}>
               <GorlinText variant={TextVariant.BodyMedium} numberOfLines={2} style={styles.label}>
                 {label}
               </GorlinText>

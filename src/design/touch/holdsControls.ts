@@ -8,7 +8,13 @@ const followWithEnter = (event: KeyboardEvent<HTMLElement>) => {
 
 /**
  * Properties for a touch surface that may hold other controls, such as a row with a switch. In a browser nothing
- * can be pressed inside a disabled button, and screen readers look into none: there the surface is a link.
+ * can be pressed inside a disabled button, and screen readers look into none: there the surface is a link. VoiceOver
+ * looks into nothing that it can press at all: on iPhones the part that `namesSurface` marks stands for the surface.
  */
-export const holdsControls =
-  Platform.OS === 'web' ? ({ role: 'link', onKeyDown: followWithEnter } as const) : undefined;
+export const holdsControls = Platform.select({
+  web: { role: 'link', onKeyDown: followWithEnter } as const,
+  ios: { accessible: false },
+});
+
+/** Properties for the texts in such a surface. VoiceOver presses in their middle, which the surface hears. */
+export const namesSurface = Platform.select({ ios: { accessible: true, role: 'button' } as const });

@@ -1,7 +1,7 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { DefaultPaletteColors } from '@/chart/depthShading/depthShading';
 import type { DepthColorData, VerticalUnit } from '@/core/settings/userSettings';
-import { holdsControls } from '@/design/touch/holdsControls';
+import { holdsControls, namesSurface } from '@/design/touch/holdsControls';
 import { t } from '@/i18n/texts';
 import { PaperIcon, PaperRadioButton, PaperText, PaperTouchableOpacity, PaperView } from '@/ui/paper';
 import { useComposedTheme } from '@/ui/paper/theme/composedTheme';
@@ -104,7 +104,7 @@ export const ShadingPaletteCard = ({
           {radioButtonValue === undefined ? null : (
             <PaperRadioButton value={radioButtonValue} disabled={disabled} accessibilityLabel={title} />
           )}
-          <PaperText numberOfLines={1} style={styles.title}>
+          <PaperText {...namesSurface} numberOfLines={1} style={styles.title}>
             {title}
           </PaperText>
           <PaperText numberOfLines={1} style={[styles.desc, { color: textSecondary }]}>

@@ -20,6 +20,7 @@ export const PaperPureInput = ({
   inputRef,
   mode = 'flat',
   multiline = false,
+  label,
   style,
   ...field
 }: PaperPureInputProps) => {
@@ -31,7 +32,10 @@ export const PaperPureInput = ({
   }));
   return (
     <TextInput
+      // The material label is only drawn.
+      accessibilityLabel={typeof label === 'string' ? label : undefined}
       {...field}
+      label={label}
       ref={(handle: FieldHandle | null) => {
         input.current = handle;
       }}

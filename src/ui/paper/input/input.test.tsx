@@ -30,10 +30,10 @@ describe('field', () => {
     expect(texts).toEqual(lines);
   });
 
-  test('its reference gives and takes the focus', () => {
+  test('has the name of its label, and its reference gives and takes the focus', () => {
     const field = createRef<FieldHandle>();
     render(<PaperInput ref={field} label="Name" value="" />);
-    const input = screen.getByRole('textbox');
+    const input = screen.getByRole('textbox', { name: 'Name' });
     act(() => field.current?.focus());
     expect(document.activeElement).toBe(input);
     act(() => field.current?.blur());

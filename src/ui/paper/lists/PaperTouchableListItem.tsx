@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
-import { holdsControls } from '@/design/touch/holdsControls';
+import { holdsControls, namesSurface } from '@/design/touch/holdsControls';
 import { withPreventMultiClick } from '@/design/touch/withPreventMultiClick';
 import { PaperCheckbox } from '../choice/PaperCheckbox';
 import { IconCircle } from '../icons/IconCircle';
@@ -75,6 +75,7 @@ const Row = withThemedStyles(createStyles)(function PaperTouchableListItem({
         />
       ) : null}
       <RowTexts
+        {...(onCheck && namesSurface)}
         title={title}
         subtitle={subtitle}
         titleStyle={row.titleStyles}

@@ -1,8 +1,8 @@
-import { type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
+import { type StyleProp, StyleSheet, type TextStyle, View, type ViewProps } from 'react-native';
 import { PaperText } from '../text/PaperText';
 import { useComposedTheme } from '../theme/composedTheme';
 
-interface Props {
+interface Props extends Pick<ViewProps, 'accessible' | 'role'> {
   title?: string;
   subtitle?: string;
   titleStyle?: StyleProp<TextStyle>;
@@ -12,10 +12,10 @@ interface Props {
 }
 
 /** The two lines of a settings row. */
-export const RowTexts = ({ title, subtitle, titleStyle, titleLines, subtitleLines }: Props) => {
+export const RowTexts = ({ title, subtitle, titleStyle, titleLines, subtitleLines, ...view }: Props) => {
   const { textSecondary } = useComposedTheme().colors;
   return (
-    <View style={styles.texts}>
+    <View {...view} style={styles.texts}>
       <PaperText numberOfLines={titleLines} style={[styles.title, titleStyle]}>
         {title}
       </PaperText>
