@@ -1,6 +1,6 @@
 import type { UnknownAction } from '@reduxjs/toolkit';
 import { isRecord } from '@/platform/isRecord';
-import type { SecretKeeper, Secrets } from '../persistence/secrets';
+import { PASSPHRASES, type SecretKeeper, type Secrets } from '../persistence/secrets';
 import { isStoredEntry, type StoredEntry } from './storedOutbox';
 
 /** Some requests carry the API token in their body, beside the header. */
@@ -24,8 +24,8 @@ const withoutPassphrases = (value: unknown, change: ChangeSecret, place: string)
     ? Object.fromEntries(
         Object.entries(value).map(([name, field]) => [
           name,
-          name === 'passphrase' && typeof field === 'string'
-            ? change(field, place)
+          PASSPHRASES.includes(name) && typeof field === 'string'
+            ? change(field, name === PASSPHRASES[0] ? place : `${place}/${name}`)
             : withoutPassphrases(field, change, `${place}/${name}`),
         ]),
       )

@@ -1,5 +1,8 @@
 import type { PersistedKey } from './persistedKeys';
 
+/** The fields in which a device's record has the password of its own Wi-Fi. Some records have the second. */
+export const PASSPHRASES = ['passphrase', 'passhprase'];
+
 export type Secrets = Record<string, string>;
 
 /**

@@ -120,6 +120,7 @@ describe('a crash report', () => {
       data: {
         ssid: 'Boat',
         passphrase: 'ahoy',
+        passhprase: 'ahoy',
         url: 'tovric://login/magic-link/ida@example.com/once',
         places,
         file: 'x'.repeat(100_000),
@@ -133,6 +134,7 @@ describe('a crash report', () => {
       data: {
         ssid: 'Boat',
         passphrase: '',
+        passhprase: '',
         url: 'tovric://login/magic-link/ida@example.com/',
         places: '10000 entries',
         file: '100000 characters',

@@ -1,5 +1,6 @@
 /** Names of fields whose values never leave the store: in reports, logs or shared files. */
-const SECRET = /token|password|passphrase|secret|credential|authorization|assertion|^pin$|^key$|^cookie$/i;
+const SECRET =
+  /token|password|passphrase|passhprase|secret|credential|authorization|assertion|^pin$|^key$|^cookie$/i;
 /** These only tell about a token. */
 const HARMLESS = new Set(['tokenTimestamp', 'isTokenExpired']);
 

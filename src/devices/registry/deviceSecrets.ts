@@ -1,4 +1,4 @@
-import type { SecretKeeper, Secrets } from '@/core/persistence/secrets';
+import { PASSPHRASES, type SecretKeeper, type Secrets } from '@/core/persistence/secrets';
 import { isRecord } from '@/platform/isRecord';
 
 type Keep = (secret: unknown, name: string) => unknown;
@@ -14,20 +14,24 @@ const changedList = (
     : {};
 };
 
+const withPassphrases = (properties: Record<string, unknown>, device: string, keep: Keep) =>
+  Object.fromEntries(
+    Object.entries(properties).map(([name, value]) => [
+      name,
+      PASSPHRASES.includes(name) && typeof value === 'string'
+        ? keep(value, name === PASSPHRASES[0] ? device : `${device}/${name}`)
+        : value,
+    ]),
+  );
+
 /** Each device's passphrase, and what each unit has given the phone to be let in. */
 const withSecrets = (stored: unknown, keep: Keep): unknown =>
   isRecord(stored)
     ? {
         ...stored,
         ...changedList(stored, 'devices', (device) =>
-          isRecord(device.properties) && typeof device.properties.passphrase === 'string'
-            ? {
-                ...device,
-                properties: {
-                  ...device.properties,
-                  passphrase: keep(device.properties.passphrase, String(device.local_id)),
-                },
-              }
+          isRecord(device.properties)
+            ? { ...device, properties: withPassphrases(device.properties, String(device.local_id), keep) }
             : device,
         ),
         ...changedList(stored, 'authentications', (unit) =>

@@ -192,7 +192,7 @@ export const lastUpdated = ({ properties: { updated_at } }: RegisteredDevice) =>
 const withStored = (devices: readonly RegisteredDevice[], copy: RegisteredDevice): RegisteredDevice[] => {
   const ours = devices.find(({ local_id }) => local_id === copy.local_id);
   if (!ours) {
-    // Deleted meanwhile; its pairing's task takes it out of the cloud, too.
+    // The user has deleted it meanwhile: a task takes it out of the cloud, too.
     return [...devices];
   }
   const { error, ...changed } = ours;

@@ -3,6 +3,7 @@ import { PERSIST_STORE_FOLDER } from '@/app/createApplication';
 import { type CloudAnswer, Run, type SentRequest } from '@/app/testing/run';
 import { saveUserTokens } from '@/core/rest/userTokens';
 import { loginSuccess } from '@/core/session/authActions';
+import { getResolvablePromise } from '@/measures/time';
 import { deleteDevice, getDevices, postDevice, updateDevice } from './deviceOperations';
 import { addActiveDeviceErrors, addAuthentication, addRecentDoc } from './registeredDevicesState';
 import {
@@ -64,14 +65,11 @@ it('keeps what the user does while the cloud is being asked', async () => {
   cloud.set('server-old', device('old', 'Old'));
   cloud.set('server-gone', device('gone', 'Gone'));
   await run.store.dispatch(getDevices());
-  let go = () => {};
-  const held = new Promise<void>((resolve) => {
-    go = resolve;
-  });
+  const held = getResolvablePromise();
   answerOf = async (request) => {
     const answer = keep(request);
     if (request.method === 'GET') {
-      await held;
+      await held.promise;
     }
     return answer;
   };
@@ -79,7 +77,7 @@ it('keeps what the user does while the cloud is being asked', async () => {
   run.store.dispatch(updateDevice(device('old', 'Renamed')));
   run.store.dispatch(deleteDevice(device('gone', 'Gone')));
   run.store.dispatch(postDevice(isNew('new', 'New')));
-  go();
+  held.resolve();
   await fetched;
   expect(names()).toEqual(['New', 'Renamed']);
   await settle();
@@ -87,18 +85,15 @@ it('keeps what the user does while the cloud is being asked', async () => {
 });
 
 it('keeps a name that was given while the registration was under way, and brings it to the cloud', async () => {
-  let go = () => {};
-  const held = new Promise<void>((resolve) => {
-    go = resolve;
-  });
+  const held = getResolvablePromise();
   answerOf = async (request) => {
-    await held;
+    await held.promise;
     return keep(request);
   };
   run.store.dispatch(postDevice(isNew('a', 'Unit 7')));
   await settle();
   run.store.dispatch(updateDevice(isNew('a', 'Helm')));
-  go();
+  held.resolve();
   await settle();
   expect(getAllDevices(run.state)).toMatchObject([{ _id: 'server-a', device_name: 'Helm' }]);
   await run.store.dispatch(getDevices());
@@ -127,14 +122,11 @@ it.each([
 });
 
 it('deletes a device again whose registration is answered after the user has deleted it', async () => {
-  let go = () => {};
-  const held = new Promise<void>((resolve) => {
-    go = resolve;
-  });
+  const held = getResolvablePromise();
   answerOf = async (request) => {
     const answer = keep(request);
     if (request.method === 'POST') {
-      await held;
+      await held.promise;
     }
     return answer;
   };
@@ -143,7 +135,7 @@ it('deletes a device again whose registration is answered after the user has del
   run.store.dispatch(deleteDevice(isNew('a', 'Helm')));
   await run.store.dispatch(getDevices());
   expect(names()).toEqual([]);
-  go();
+  held.resolve();
   await settle();
   expect([names(), cloud.size]).toEqual([[], 0]);
 });
@@ -169,7 +161,8 @@ it('tells why the cloud has refused a device', async () => {
 });
 
 it('writes no passphrase and no credential into a file, and has both after a restart', async () => {
-  const properties = { type: 'mfd', passphrase: 'aye-aye' };
+  // Some records have the password in a field with another spelling, too.
+  const properties = { type: 'mfd', passphrase: 'aye-aye', passhprase: 'aye-aye, sir' };
   run.phone.setOnline(false);
   run.store.dispatch(postDevice({ ...isNew('a', 'Helm'), properties }));
   run.store.dispatch(postDevice({ ...device('b', 'Cabin'), properties }));
