@@ -1,4 +1,4 @@
-import { withSetChange } from '@/core/outbox/itemEdits';
+import { withSetChange } from '@/core/outbox/merging';
 import { store } from '@/core/store/holder';
 import type { AppThunk } from '@/core/store/types';
 import { currentId, findStored, isServerId } from '../items/itemLists';

@@ -2,7 +2,8 @@ import type { Item } from '../items/item';
 import { httpStatusOf } from '../rest';
 import type { AppThunk, RootState } from '../store/types';
 import { networkRequest, UnsendableError } from './effect';
-import { type ItemEdit, isDue } from './itemEdits';
+import type { ItemEdit } from './itemEdits';
+import { isDue } from './merging';
 import { changeLeaves } from './outboxActions';
 import { changeRule, type ItemListKind, itemLists } from './outboxKinds';
 import { isFresh, JUST_SENT } from './outboxState';
@@ -38,10 +39,10 @@ export const bring =
 const catchUp =
   ({ meta }: QueuedChange): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
-    // What is created a second time is only answered by what is there.
-    const mayUndo = meta.wasSent && meta.offline.effect.opts.method !== 'POST';
+    // Whatever is created, also a second time, is only answered by what is there.
+    const isCreation = meta.offline.effect.opts.method === 'POST';
     for (const kind of itemLists()) {
-      const isChange = meta.edits?.[kind.name]?.some(({ fields }) => fields || mayUndo);
+      const isChange = meta.edits?.[kind.name]?.some(({ fields }) => fields || !isCreation);
       if (isChange && !isFresh(getState().offline, kind.name, JUST_SENT)) {
         await dispatch(bring(kind));
       }
@@ -92,7 +93,7 @@ export const attempt =
   async (dispatch, getState) => {
     await dispatch(catchUp(change));
     const now = ofNow(getState(), change);
-    if (change.meta.wasSent && !hasNews(getState(), now)) {
+    if (!hasNews(getState(), now)) {
       return {};
     }
     const { prepare } = changeRule(now.type);

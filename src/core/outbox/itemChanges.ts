@@ -10,7 +10,6 @@ import {
   byKey,
   changedFields,
   changedItems,
-  editedAnew,
   type ItemEdit,
   type ItemEdits,
   keyOf,
@@ -18,6 +17,7 @@ import {
   withFieldsOf,
   withItems,
 } from './itemEdits';
+import { editedAnew } from './merging';
 import { itemFound } from './outboxActions';
 import {
   type ChangeRule,
@@ -129,7 +129,9 @@ const queuedEdits = (before: RootState, after: RootState) => {
       edits[name] = [...changed].map(([key, [shown, item]]) => {
         // A creation that still waits brings the whole item: this change is about what differs from it.
         const earlier = changing.has(key) ? shown : inCloud(shown);
-        return { key, item, fields: earlier && item ? changedFields(earlier, item) : undefined };
+        return item
+          ? { key, item, fields: earlier ? changedFields(earlier, item) : undefined }
+          : { key, item, goneAt: new Date().toISOString() };
       });
     }
   }
@@ -209,14 +211,14 @@ const withWaiting = (state: RootState, kind: ItemListKind): RootState =>
   rebuilt(state, kind, new Map(Object.entries(state.offline.known[kind.name] ?? NOTHING)));
 
 /** The cloud's list is here: what still waits is laid over it. */
-const joinedDownload = (after: RootState, kind: ItemListKind): RootState => {
+const joinedDownload = (before: RootState, after: RootState, kind: ItemListKind): RootState => {
   const { name } = kind;
   const { fresh, known } = after.offline;
-  const downloaded = byKey(itemsIn(after, name));
-  const cloud = Object.keys(known[name] ?? NOTHING).map((key): [string, Item | null] => [
-    key,
-    downloaded.get(key) ?? null,
-  ]);
+  const list = itemsIn(after, name);
+  const downloaded = byKey(list);
+  // Our own list comes back where there is no news. What waits stands in it already, and the cloud may not have that.
+  const waiting = list === itemsIn(before, name) ? [] : Object.keys(known[name] ?? NOTHING);
+  const cloud = waiting.map((key): [string, Item | null] => [key, inCloud(downloaded.get(key) ?? null)]);
   const state = rebuilt(after, kind, new Map(cloud));
   return { ...state, offline: { ...state.offline, fresh: { ...fresh, [name]: Date.now() } } };
 };
@@ -262,7 +264,7 @@ export const enhanceOffline =
     }
     const downloaded = itemLists().find((kind) => kind.downloaded === action.type);
     if (downloaded) {
-      return joinedDownload(next, downloaded);
+      return joinedDownload(state, next, downloaded);
     }
     if (restored.match(action)) {
       return itemLists().reduce(withWaiting, next);

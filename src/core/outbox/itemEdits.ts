@@ -12,6 +12,8 @@ export interface ItemEdit {
   item: Item | null;
   /** What was changed. Nothing where the whole item is new to the cloud. */
   fields?: string[];
+  /** When an item was taken out of the list: nothing else tells that. */
+  goneAt?: string;
   /** Once the edit has gone out: what was changed after that. The rest the cloud may have, though it didn't answer. */
   since?: string[];
   /** What had gone out of those fields. The cloud may have that too. */
@@ -60,7 +62,7 @@ export const changedItems = (
   return changed;
 };
 
-const fieldsOf = (item: Item): Fields => ({ ...item });
+export const fieldsOf = (item: Item): Fields => ({ ...item });
 
 /** The names of the fields in which they differ. The id is the cloud's business. */
 export const changedFields = (before: Item, after: Item): string[] => {
@@ -88,86 +90,9 @@ export const withFieldsOf = <Given extends object>(
   return next;
 };
 
-/** What an item lacks may come back from the cloud as null. */
-const isSame = (one: unknown, other: unknown) => isEqual(one ?? null, other ?? null);
-
-/** A set with what was added to another version of it, and without what was taken out there. */
-export const withSetChange = <Value>(
-  set: readonly Value[],
-  before: readonly Value[],
-  after: readonly Value[],
-): Value[] => [
-  ...set.filter((value) => after.includes(value) || !before.includes(value)),
-  ...after.filter((value) => !before.includes(value) && !set.includes(value)),
-];
-
-/** Another device has changed the item after it was changed here. A time that is still to come tells nothing. */
-const isNewer = (theirs: Item, ours: Item, known: Item | null) => {
-  const [time = 0, own = 0] = [theirs, ours].map(({ updated_at = '' }) => Date.parse(updated_at));
-  return theirs.updated_at !== known?.updated_at && time > own && time <= Date.now();
-};
-
-/**
- * What is left of an edit. A field that the cloud has neither as it was nor as we sent it was changed there by another
- * device. That was later if this value of ours has gone out already, else the times tell. The later one stays.
- */
-const stillDue = (edit: ItemEdit, item: Item, fields: string[], before: Item, known: Item | null) => {
-  const { since = fields, earlier = [] } = edit;
-  const theirs = fieldsOf(before);
-  const expected = [item, ...(known ? [known] : [])].map(fieldsOf);
-  const isExpected = (field: string) =>
-    expected.some((record) => isSame(theirs[field], record[field])) ||
-    earlier.some((sent) => field in sent && isSame(theirs[field], sent[field]));
-  const isLater = isNewer(before, item, known);
-  return fields.filter((field) => isExpected(field) || (since.includes(field) && !isLater));
-};
-
-const listIn = (item: Item | null, field: string): readonly unknown[] => {
-  const value = item && fieldsOf(item)[field];
-  return Array.isArray(value) ? value : [];
-};
-
-/**
- * The same edit, of what there is now. An item that was new to the cloud may have got there meanwhile. `known` is what
- * the cloud had of it so far. Of fields that are sets, what each device has added or taken out stays so.
- */
-export const editedAnew = (
-  edit: ItemEdit,
-  before: Item | null,
-  known = before,
-  sets: readonly string[] = [],
-): ItemEdit => {
-  if (!edit.item || !before) {
-    return edit;
-  }
-  const changed =
-    edit.fields ?? changedFields(before, edit.item).filter((field) => field in { ...edit.item });
-  const joinedSets = changed
-    .filter((field) => sets.includes(field))
-    .map((field) => {
-      const [theirs, earlier, ours] = [before, known, edit.item].map((item) => listIn(item, field));
-      return [field, withSetChange(theirs ?? [], earlier ?? [], ours ?? [])];
-    });
-  const item: Item = { ...edit.item, ...Object.fromEntries(joinedSets) };
-  const due = stillDue(edit, item, changed, before, known);
-  const fields = changed.filter((field) => sets.includes(field) || due.includes(field));
-  const next = withFieldsOf(before, item, fields);
-  return isEqual(next, edit.item) && fields.length === edit.fields?.length
-    ? edit
-    : { ...edit, fields, item: next };
-};
-
 /** It goes out as it is now. */
 export const editSent = (edit: ItemEdit): ItemEdit =>
   edit.since?.length === 0 ? edit : { ...edit, since: [] };
-
-/** Whether the cloud has an item otherwise than the edit would have it. */
-export const isDue = ({ item, fields }: ItemEdit, known: Item | null): boolean =>
-  item && known
-    ? (fields ?? changedFields(known, item)).some(
-        (field) => !isSame(fieldsOf(item)[field], fieldsOf(known)[field]),
-      )
-    : item !== known;
 
 /** Puts items where others of the same key stand, takes out those that are null, and new ones before all others. */
 export const withItems = (

@@ -111,7 +111,11 @@ const live = async (steps: Step[]) => {
     const known = doings.get(String(item.client_id)) ?? { fields: new Map(), ended: new Map() };
     doings.set(String(item.client_id), known);
     known.ended.set(device, isEnd);
-    for (const [field, value] of Object.entries(fields)) {
+    // Whoever changes an item wants to keep it, and may do so after another device has deleted it.
+    const isBinned = LISTS.flatMap(itemsOf).some(
+      ({ client_id, deleted }) => client_id === item.client_id && deleted,
+    );
+    for (const [field, value] of Object.entries({ deleted: isBinned, ...fields })) {
       known.fields.set(field, new Map(known.fields.get(field)).set(device, value));
     }
   };

@@ -107,7 +107,8 @@ const live = async (steps: Step[]) => {
   const valueInCloud = (what: string) => {
     const [id = '', field] = what.split('.');
     const records = LISTS.flatMap((name): CloudRecord[] => [...cloud.lists[name].values()]);
-    return field ? records.find(({ client_id }) => client_id === id)?.[field] : cloud.settings[id];
+    const record = records.find(({ client_id }) => client_id === id);
+    return field ? (record?.[field] ?? (field === 'deleted' ? false : undefined)) : cloud.settings[id];
   };
   /** What a device had sent, with or without an answer, must not go over a later change that has reached the cloud. */
   const forgetUndone = () => {
@@ -151,6 +152,8 @@ const live = async (steps: Step[]) => {
       const edited = isNew ? { client_id: `LOCAL-${count}` } : known;
       const value = next.field === 'color_id' ? count : String(count);
       note(`${edited?.client_id}.${next.field}`, value);
+      // Whoever changes an item wants to keep it, and may do so after another device has deleted it.
+      note(`${edited?.client_id}.deleted`, edited?.deleted === true);
       run.store.dispatch(KINDS[next.list].save({ ...edited, [next.field]: value }));
     }
     if (next.do === 'set') {

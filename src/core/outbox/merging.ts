@@ -1,0 +1,116 @@
+import isEqual from 'fast-deep-equal';
+import type { Item } from '../items/item';
+import { changedFields, fieldsOf, type ItemEdit, withFieldsOf } from './itemEdits';
+
+// An edit waits, and another device is at work on the same item. What is left of the edit is laid over what the cloud
+// has by then. Of one field, the later change stays.
+
+/** What an item lacks may come back from the cloud as null. */
+const isSame = (one: unknown, other: unknown) => isEqual(one ?? null, other ?? null);
+
+/** What the cloud had of the item so far, and what it has now. */
+interface InCloud {
+  known: Item | null;
+  now: Item;
+}
+
+/** Another device has changed the item after that time. One that is still to come tells nothing. */
+const isNewer = ({ known, now }: InCloud, ourTime = '') => {
+  const [time, own] = [now.updated_at ?? '', ourTime].map((text) => Date.parse(text));
+  return now.updated_at !== known?.updated_at && Number(time) > Number(own) && Number(time) <= Date.now();
+};
+
+/** They tell nothing of what is in an item. The cloud may set its own time. */
+const MARKS = ['updated_at', 'deleted', 'deleted_at'];
+
+/** Whoever has changed an item after it was deleted here wants to keep it. */
+const isWanted = ({ item, fields, goneAt }: ItemEdit, cloud: InCloud) => {
+  const isDeletion = !item || (fields?.includes('deleted') && item.deleted);
+  const { known, now } = cloud;
+  return (
+    Boolean(isDeletion && known && !now.deleted) &&
+    isNewer(cloud, item ? (item.deleted_at ?? item.updated_at) : goneAt) &&
+    changedFields({ ...known }, now).some(
+      (field) => !MARKS.includes(field) && !isSame(fieldsOf({ ...known })[field], fieldsOf(now)[field]),
+    )
+  );
+};
+
+/**
+ * Which fields of an edit are still to be brought. One that the cloud has neither as it was nor as we sent it was changed
+ * there by another device. That was later if this value of ours has gone out already, else the times tell.
+ */
+const dueFields = (edit: ItemEdit, item: Item, fields: string[], cloud: InCloud) => {
+  const { since = fields, earlier = [] } = edit;
+  const theirs = fieldsOf(cloud.now);
+  const expected = [item, ...(cloud.known ? [cloud.known] : [])].map(fieldsOf);
+  const isExpected = (field: string) =>
+    expected.some((record) => isSame(theirs[field], record[field])) ||
+    earlier.some((sent) => field in sent && isSame(theirs[field], sent[field]));
+  const isLater = isNewer(cloud, item.updated_at);
+  const due = fields.filter((field) => isExpected(field) || (since.includes(field) && !isLater));
+  const isRestored = fields.includes('deleted') && !due.includes('deleted');
+  return isRestored ? due.filter((field) => !MARKS.includes(field)) : due;
+};
+
+/** A set with what was added to another version of it, and without what was taken out there. */
+export const withSetChange = <Value>(
+  set: readonly Value[],
+  before: readonly Value[],
+  after: readonly Value[],
+): Value[] => [
+  ...set.filter((value) => after.includes(value) || !before.includes(value)),
+  ...after.filter((value) => !before.includes(value) && !set.includes(value)),
+];
+
+const listIn = (item: Item | null, field: string): readonly unknown[] => {
+  const value = item && fieldsOf(item)[field];
+  return Array.isArray(value) ? value : [];
+};
+
+/** The item as it became, with what another device has added to its sets or taken out there. */
+const withJoinedSets = (item: Item, sets: readonly string[], { known, now }: InCloud): Item => ({
+  ...item,
+  ...Object.fromEntries(
+    sets.map((field) => [
+      field,
+      withSetChange(listIn(now, field), listIn(known, field), listIn(item, field)),
+    ]),
+  ),
+});
+
+/**
+ * The same edit, of what there is now. An item that was new to the cloud may have got there meanwhile. `known` is what
+ * the cloud had of it so far.
+ */
+export const editedAnew = (
+  edit: ItemEdit,
+  now: Item | null,
+  known = now,
+  sets: readonly string[] = [],
+): ItemEdit => {
+  if (now && isWanted(edit, { known, now })) {
+    return { ...edit, fields: [], item: now };
+  }
+  if (!edit.item || !now) {
+    return edit;
+  }
+  const ours = fieldsOf(edit.item);
+  const changed = edit.fields ?? changedFields(now, edit.item).filter((field) => field in ours);
+  const joined = sets.filter((field) => changed.includes(field));
+  const item = joined.length > 0 ? withJoinedSets(edit.item, joined, { known, now }) : edit.item;
+  const due = dueFields(edit, item, changed, { known, now });
+  const fields = changed.filter((field) => joined.includes(field) || due.includes(field));
+  const next = withFieldsOf(now, item, fields);
+  return isEqual(next, edit.item) && fields.length === edit.fields?.length
+    ? edit
+    : { ...edit, fields, item: next };
+};
+
+/** Whether the cloud has an item otherwise than the edit would have it. A long list may lack some that it has. */
+export const isDue = ({ item, fields }: ItemEdit, known: Item | null): boolean =>
+  !item ||
+  !known ||
+  (fields ?? changedFields(known, item)).some(
+    (field) => !isSame(fieldsOf(item)[field], fieldsOf(known)[field]),
+  );
