@@ -1,7 +1,7 @@
 import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 
 /** What a wet finger on a moving boat still hits, in points. */
-const SMALLEST_TARGET = 44;
+export const SMALLEST_TARGET = 44;
 
 const missing = (length: unknown) =>
   typeof length === 'number' ? Math.max(0, (SMALLEST_TARGET - length) / 2) : 0;

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Image, type ImageSourcePropType, StyleSheet, View } from 'react-native';
 import { Banner } from 'react-native-paper';
+import { SMALLEST_TARGET } from '@/design/touch/touchReach';
 import { PaperText } from '../text/PaperText';
 import { type ThemeProp, withTheme } from '../theme/withTheme';
 
@@ -60,8 +61,8 @@ export const PaperBanner = withTheme(function PaperBanner({
       style={[styles.banner, { backgroundColor: theme.colors.background }]}
       onHideAnimationFinished={() => setStage((last) => (last === 'leaving' ? 'absent' : last))}
       actions={[
-        { label: firstActionLabel, onPress: () => onFirstActionPress(hide) },
-        { label: secondActionLabel, onPress: () => onSecondActionPress(hide) },
+        { label: firstActionLabel, contentStyle: styles.action, onPress: () => onFirstActionPress(hide) },
+        { label: secondActionLabel, contentStyle: styles.action, onPress: () => onSecondActionPress(hide) },
       ]}
     >
       <View style={styles.message}>
@@ -74,6 +75,7 @@ export const PaperBanner = withTheme(function PaperBanner({
 
 const styles = StyleSheet.create({
   banner: { paddingHorizontal: 10 },
+  action: { minHeight: SMALLEST_TARGET },
   message: { flexDirection: 'row', alignItems: 'center' },
   picture: { width: 50, height: 50, marginRight: 10 },
   text: { flexShrink: 1, fontSize: 18 },

@@ -1,6 +1,7 @@
 import type { ComponentProps } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle } from 'react-native';
 import { Snackbar } from 'react-native-paper';
+import { SMALLEST_TARGET } from '@/design/touch/touchReach';
 import { PaperText } from '../text/PaperText';
 import type { ComposedTheme } from '../theme/composedTheme';
 import { type ThemedStyles, withThemedStyles } from '../theme/withTheme';
@@ -27,7 +28,8 @@ const createStyles = ({ colors, roundness }: ComposedTheme) =>
       backgroundColor: colors.background,
     },
     message: { textAlign: 'center' },
-    action: { marginHorizontal: 8, marginVertical: 6 },
+    action: { marginHorizontal: 8, marginVertical: 2 },
+    label: { minHeight: SMALLEST_TARGET },
   });
 
 /** A short message at the foot of its place, with one action at most. */
@@ -45,7 +47,7 @@ export const PaperSnackbar = withThemedStyles(createStyles)(function PaperSnackb
     <Snackbar
       {...bar}
       theme={theme}
-      action={action && { ...action, style: [styles.action, action.style] }}
+      action={action && { ...action, contentStyle: styles.label, style: [styles.action, action.style] }}
       wrapperStyle={[styles.bar, wrapperStyle]}
       style={[styles.surface, style]}
     >
