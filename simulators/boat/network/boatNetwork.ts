@@ -87,7 +87,7 @@ export class BoatNetwork {
 
   /** Only the boat's own Wi-Fi leads to the internet; whoever is on a hotspot goes without. */
   get hasInternet() {
-    return [...this.phones.values()].every((phone) => !phone.isInUse || phone.joined === BOAT_WIFI.name);
+    return [...this.phones.values()].every((phone) => phone.pages === 0 || phone.joined === BOAT_WIFI.name);
   }
 
   servicesFor({ joined }: PhoneAboard, type: OfferedService['type']): NearbyService[] {

@@ -16,8 +16,8 @@ const LOOK = 500;
 /** A phone on one of the boat's networks, or on none. It does there what the application asks of a real one. */
 export class PhoneAboard {
   joined: string | undefined = BOAT_WIFI.name;
-  /** An application runs on it. */
-  isInUse = false;
+  /** Pages that are this phone. One that is loaded anew overlaps with the one before. */
+  pages = 0;
   readonly published = new Set<OfferedService>();
   private readonly watchers = new Set<(joined: JoinedNetwork | null) => void>();
 

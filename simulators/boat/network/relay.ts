@@ -65,7 +65,7 @@ export const relay = (phone: PhoneAboard, socket: WebSocket) => {
     }
   };
 
-  phone.isInUse = true;
+  phone.pages += 1;
   socket.on('message', (data: Buffer, isBinary) => {
     if (isBinary) {
       const { channel, bytes } = unpacked(data);
@@ -84,7 +84,7 @@ export const relay = (phone: PhoneAboard, socket: WebSocket) => {
     }
   });
   socket.on('close', () => {
-    phone.isInUse = false;
+    phone.pages -= 1;
     for (const { stop } of channels.values()) stop();
   });
 };

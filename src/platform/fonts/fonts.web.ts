@@ -11,9 +11,14 @@ const deviceFaces = (name: string) => {
 const add = (name: string, source: string, display: FontDisplay) => {
   const face = new FontFace(name, source, { display });
   document.fonts.add(face);
-  // One that doesn't arrive leaves its texts as they are.
-  face.load().catch(() => {});
+  return face;
 };
+
+const addFile = (name: string, file: string | number, display: FontDisplay) =>
+  // One that doesn't arrive leaves its texts as they are.
+  add(name, `url("${file}")`, display)
+    .load()
+    .catch(() => {});
 
 /**
  * The first page waits for none. Until a face is there, the device's own draws its texts, and always those in
@@ -21,10 +26,11 @@ const add = (name: string, source: string, display: FontDisplay) => {
  */
 export const loadFonts: LoadFonts = async ({ text, icons }) => {
   for (const [name, file] of Object.entries(text)) {
+    // A browser takes long to look through the device's: only for texts that are there.
     add(name, deviceFaces(name), 'swap');
-    add(name, `url("${file}")`, 'swap');
+    addFile(name, file, 'swap');
   }
   for (const [name, file] of Object.entries(icons)) {
-    add(name, `url("${file}")`, 'block');
+    addFile(name, file, 'block');
   }
 };

@@ -94,7 +94,9 @@ export const publish: NearbyServices['publish'] = async ({ type, name, port, txt
       zeroconf().removeListener('error', onError);
       outcome();
     };
-    const onPublished = (service: { name: string }) => settle(() => resolve(service.name));
+    const onPublished = (service: { name: string }) => {
+      if (service.name.startsWith(name)) settle(() => resolve(service.name));
+    };
     const onError = (error: Error) => settle(() => reject(error));
     zeroconf().on('published', onPublished);
     zeroconf().on('error', onError);

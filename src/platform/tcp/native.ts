@@ -50,7 +50,7 @@ export const connectTcp: ConnectTcp = ({ address, port, trust }, { onOpen, onByt
       }),
     close() {
       isClosed = true;
-      // Android ends the application when asked to end a connection that it hasn't begun yet.
+      // On Android the package crashes when it is to end a connection that it hasn't begun yet.
       if (state === 'open') socket.destroy();
     },
   };
