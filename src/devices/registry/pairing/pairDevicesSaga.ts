@@ -69,31 +69,32 @@ const isWaiting = ({ offline }: RootState, { quarn_id, deviceId }: PairedIds) =>
       payload.deviceId === deviceId,
   );
 
+const isDue = (state: RootState, { _id, local_id, properties }: RegisteredDevice, ids: PairedIds) =>
+  deviceModelIsLorvex(properties.model) &&
+  !isClientId(_id) &&
+  // It may have been deleted on its way.
+  getDeviceById(state, local_id) !== undefined &&
+  !getDeviceIsPaired(state, ids.deviceId) &&
+  !isWaiting(state, ids);
+
 /** Every change of any device comes by here. */
-function* pairMyDevice({ _id, local_id, properties }: RegisteredDevice, quarn_id: string) {
-  const { model, deviceId = local_id } = properties;
+function* pairMyDevice(device: RegisteredDevice, quarn_id: string) {
+  const deviceId = device.properties.deviceId ?? device.local_id;
   const state = yield* select();
-  const isDue =
-    deviceModelIsLorvex(model) &&
-    !isClientId(_id) &&
-    // It may have been deleted on its way.
-    getDeviceById(state, local_id) &&
-    !getDeviceIsPaired(state, deviceId) &&
-    !isWaiting(state, { quarn_id, deviceId });
   const expired = getUserQuarnData(state)?.quarnAccessToken;
   const isOnline = getIsOnline(state);
-  const hasFailed = failure().token === expired;
-  if (!isDue || (hasFailed && (failure().wasOnline || !isOnline))) {
+  const isHopeless = failure().token === expired && (failure().wasOnline || !isOnline);
+  if (isHopeless || !isDue(state, device, { quarn_id, deviceId })) {
     return;
   }
   const token = yield* call(getAccountToken);
-  if (token) {
-    yield* put(pairDeviceAction(quarn_id, deviceId, token));
-  } else {
+  if (!token) {
     if (failure().token !== expired) {
       tellTokenFailure();
     }
     Object.assign(failure(), { token: expired, wasOnline: isOnline });
+  } else if (isDue(yield* select(), device, { quarn_id, deviceId })) {
+    yield* put(pairDeviceAction(quarn_id, deviceId, token));
   }
 }
 
