@@ -1,6 +1,7 @@
 import type { Item } from '../items/item';
 import { httpStatusOf } from '../rest';
 import type { AppThunk, RootState } from '../store/types';
+import { isPassing } from './discard';
 import { networkRequest, UnsendableError } from './effect';
 import type { ItemEdit } from './itemEdits';
 import { isDue } from './merging';
@@ -16,8 +17,10 @@ import { creatingMissing, namedIds, naming, withLines } from './requestBody';
 export const isUnanswered = (error: unknown) =>
   httpStatusOf(error) === undefined && !(error instanceof UnsendableError);
 
+const NOT_IMPLEMENTED = 501;
 /** A moment later it may tell. */
-const isPassing = (error: unknown) => [500, 502, 503, 504].includes(httpStatusOf(error) ?? 0);
+const mayTellLater = (error: unknown) =>
+  isUnanswered(error) || (isPassing(error) && httpStatusOf(error) !== NOT_IMPLEMENTED);
 
 /** The change as it is now: what arrives meanwhile may have corrected it. */
 export const ofNow = ({ offline }: RootState, change: QueuedChange) =>
@@ -30,7 +33,7 @@ export const bring =
     await dispatch(download());
     const { offline, ...slices } = getState();
     const error: unknown = Reflect.get(Reflect.get(slices, name), 'error');
-    if (!isFresh(offline, name, JUST_SENT) && (isUnanswered(error) || isPassing(error))) {
+    if (!isFresh(offline, name, JUST_SENT) && mayTellLater(error)) {
       throw error;
     }
   };
