@@ -21,6 +21,22 @@ const nameCodeAhead = async (folder: string) => {
   await writeFile(page, html.replace('</head>', `${links.join('')}</head>`));
 };
 
+/** Tells a browser to compile all of a file while it arrives, in another thread, instead of bit by bit on first use. */
+const EAGERLY = '//# allFunctionsCalledOnLoad\n';
+/** Of these, most is used before there is a chart. */
+const USED_AT_START = ['index', 'startApplication', 'MapWrapperScreen'];
+
+const hastenStart = async (folder: string) => {
+  const html = await readFile(path.join(folder, 'index.html'), 'utf8');
+  const named = [...html.matchAll(/="\/([^"]+\/([^"/]+)-[0-9a-f]+\.js)"/g)];
+  for (const [, file = '', name = ''] of named) {
+    if (USED_AT_START.includes(name)) {
+      const script = path.join(folder, file);
+      await writeFile(script, EAGERLY + (await readFile(script, 'utf8')));
+    }
+  }
+};
+
 const COMPRESSED = ['.js', '.css', '.html', '.json', '.svg', '.wasm', '.ttf'];
 const compress = promisify(gzip);
 
@@ -40,5 +56,6 @@ const compressFiles = async (folder: string) => {
 /** What a built application for browsers needs beyond what the bundler makes. */
 export const finishWebFiles = async (folder: string) => {
   await nameCodeAhead(folder);
+  await hastenStart(folder);
   await compressFiles(folder);
 };

@@ -1,5 +1,6 @@
 import { installListReset } from '@/chart/modes/listModes';
 import { installChartItems } from '@/chart/selection/knownItems';
+import { mapIsReady } from '@/chart/view/mapIsReady';
 import { resetList } from '@/content/items/dataManagement/openedList';
 import { REACHABILITY_URL } from '@/core/config';
 import { DEBUG_AUTO_UPDATE } from '@/core/developer/switches';
@@ -19,6 +20,7 @@ import { dispatchCatchError } from '@/core/telemetry/reports';
 import { DebugAutoUpdateNetworkCallback } from '@/devtools/debugNetwork';
 import { t } from '@/i18n/texts';
 import { chartItems } from '@/map/chartItems';
+import { delay } from '@/measures/time';
 import { installPlatform, type Platform } from '@/platform';
 import { startupThunk } from './startupThunk';
 import { middlewareList } from './store/middlewares';
@@ -28,6 +30,9 @@ import { secretKeepers } from './store/secretKeepers';
 import { mainSaga } from './tasks/mainSaga';
 
 export const PERSIST_STORE_FOLDER = 'persistStoreFS';
+
+/** Milliseconds for which reports about the start wait, because they would hold up the first chart. */
+const CHART_PRECEDENCE = 3000;
 
 export interface Application {
   store: AppStore;
@@ -51,8 +56,14 @@ export const createApplication = (platform: Platform): Application => {
   });
   const sender = createSender({ ...store, onNoAnswer: () => network.doubt() });
   store.subscribe(() => isAlive && sender.look());
-  store.subscribe(() => platform.telemetry.hold(store.getState().offline.busy));
   installStore(store);
+  let isBeforeChart = true;
+  const holdTelemetry = () => platform.telemetry.hold(isBeforeChart || store.getState().offline.busy);
+  store.subscribe(holdTelemetry);
+  Promise.race([mapIsReady(), delay(CHART_PRECEDENCE)]).then(() => {
+    isBeforeChart = false;
+    holdTelemetry();
+  });
   installChartItems(chartItems);
   installListReset(resetList);
 

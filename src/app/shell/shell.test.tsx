@@ -116,6 +116,8 @@ describe('the application on the screen', () => {
     await show();
     await act(async () => run.phone.setOnline(true));
     await act(() => run.store.dispatch(forceLogout()));
+    // The changed language goes to the cloud before the lists are asked for.
+    run.answer = ({ address }) => [200, address.endsWith('/user') ? { _id: 'u2' } : {}];
     await act(async () => {
       run.store.dispatch(loginSuccess({ _id: 'u2', user_settings: { selectedLanguage: 'it' } }));
       run.store.dispatch(saveUserTokens({ token: 'jwt' }));

@@ -106,6 +106,7 @@ export const OrvaneMapWrapper = ({ onDidFinishLoadingMap }: Props) => {
   }, [onDidFinishLoadingMap]);
 
   const insets = useInsets();
+  const isAfterChart = useIsAfterChart();
   // While fingers change the circle around the anchor, the chart holds still.
   const isFree = !useSelector(getAnchoringAlarmRadiusEditMode);
   const shared = {
@@ -156,7 +157,7 @@ export const OrvaneMapWrapper = ({ onDidFinishLoadingMap }: Props) => {
         </EditRouteMapView>
         <MapBoxHint contentInset={insets.contentInset} />
       </View>
-      <OrvaneBottomSheetResponsive />
+      {isAfterChart ? <OrvaneBottomSheetResponsive /> : null}
     </View>
   );
 };
