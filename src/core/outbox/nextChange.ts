@@ -41,12 +41,13 @@ const getNextChange = createSelector(
   [({ offline }: RootState) => offline.outbox, ({ offline }: RootState) => offline.aside],
   (outbox, aside): QueuedChange | undefined => {
     const waiting: QueuedChange[] = [];
+    /** What could go, but isn't pressing. */
     const free: QueuedChange[] = [];
     for (const change of outbox) {
       const isResting = aside[change.meta.transaction]?.isResting;
       if (isResting || waiting.some((earlier) => dependsOn(change, earlier))) {
         waiting.push(change);
-      } else if (isOwnCount(change)) {
+      } else if (isOwnCount(change) || free.some((earlier) => dependsOn(change, earlier))) {
         free.push(change);
       } else {
         return change;

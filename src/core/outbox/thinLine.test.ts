@@ -35,14 +35,16 @@ it.each([
     });
     run.store.dispatch(saveUserTokens({ token: 'token' }));
     run.store.dispatch(loginSuccess({ _id: 'u', user_settings: {} }));
-    run.store.dispatch(updateUserSettings({ sessionCount: 2 }));
+    run.store.dispatch(updateUserSettings({ sessionCount: 2, speedUnit: 'knots' }));
+    run.store.dispatch(updateUserSettings({ speedUnit: 'kmh' }));
     run.store.dispatch(postPlace({ title: 'Skerry' }));
     run.store.dispatch(setConnection({ isInternetReachable: true }));
     run.phone.setOnline(true);
     run.store.dispatch(getCoreResources());
     await vi.advanceTimersByTimeAsync(1_800_000);
     expect(before).toEqual(Array(lost === 1 ? 2 : 1).fill('POST places'));
-    expect([run.state.offline.outbox, cloud.settings.sessionCount]).toEqual([[], 2]);
+    expect(run.state.offline.outbox).toEqual([]);
+    expect(cloud.settings).toMatchObject({ sessionCount: 2, speedUnit: 'kmh' });
     run.end();
   },
 );
