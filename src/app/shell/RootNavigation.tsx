@@ -19,13 +19,13 @@ import { platform } from '@/platform';
 import { getScriptUpdatePackage } from '@/settings/beta/scriptUpdate';
 import { ConnectivityHandler } from '@/ui/connectivity/ConnectivityHandler';
 import { LoadingScreen } from '@/ui/loading/LoadingScreen';
-import { Modals } from '@/ui/modals/Modals';
 import { MiniToastsContainer } from '@/ui/popups/MiniToastsContainer';
 import { CustomStatusBar } from '@/ui/statusBar/CustomStatusBar';
 import { ToastsContainer } from '@/ui/toasts/ToastsContainer';
 import { Resources } from '../coreData/Resources';
 import { handleOpenURL } from '../incomingLinks/handleOpenURL';
 import { LoggedInNavigator } from '../navigation/LoggedInNavigator';
+import { AppModals } from '../navigation/modals';
 import { backPressStep } from './backPress';
 
 /**
@@ -123,7 +123,7 @@ export const RootNavigation = () => {
         >
           <CustomStatusBar />
           {isLoggedIn ? <LoggedInNavigator /> : <GuestNavigator />}
-          <Modals />
+          <AppModals />
           <ToastsContainer />
           <MiniToastsContainer />
         </NavigationContainer>

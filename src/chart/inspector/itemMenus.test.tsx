@@ -1,17 +1,17 @@
 import { act, fireEvent, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { AppModals } from '@/app/navigation/modals';
 import { drawOnPhone } from '@/app/testing/drawOnPhone';
 import { Run } from '@/app/testing/run';
 import { selectItemSuccess } from '@/chart/selection/selectionActions';
 import { getPlacesSuccess } from '@/content/places/placesState';
 import { restored } from '@/core/persistence/restoreAction';
-import { Modals } from '@/ui/modals/Modals';
 import { genericActions, openMoreActions, openMoreItemActions } from './itemMenus';
 
 let run: Run;
 beforeEach(async () => {
   run = await Run.start();
-  drawOnPhone(run, <Modals />);
+  drawOnPhone(run, <AppModals />);
 });
 afterEach(() => run.end());
 

@@ -1,6 +1,7 @@
 import { act, cleanup, fireEvent, screen } from '@testing-library/react';
 import Color from 'color';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { AppModals } from '@/app/navigation/modals';
 import { drawOnPhone } from '@/app/testing/drawOnPhone';
 import { Run } from '@/app/testing/run';
 import { addMapStyleTypeOption, MapStyleType, setCamera } from '@/chart/camera/mapState';
@@ -8,7 +9,6 @@ import { boundsAround } from '@/chart/camera/viewport';
 import { mapEvents } from '@/chart/mapEvents';
 import { DISTANCE_UNITS, type DistanceUnit } from '@/measures/units';
 import { openNPSDialog } from '@/settings/rating/npsState';
-import { Modals } from '@/ui/modals/Modals';
 import { OrvaneDefaultBottomMapControls } from './BottomMapControls';
 import { OrvaneMapOverlayControlBottomRouteInfo } from './RouteInfo';
 import { getRuler } from './ScaleBar';
@@ -95,7 +95,7 @@ it('offers the way to the boat also to those who refused their position, and tel
   show(
     <>
       <OrvaneDefaultBottomMapControls />
-      <Modals />
+      <AppModals />
     </>,
   );
   const button = screen.getByRole('button', { name: 'My location' });

@@ -1,9 +1,9 @@
 import { act, fireEvent, screen } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
+import { AppModals } from '@/app/navigation/modals';
 import { drawOnPhone } from '@/app/testing/drawOnPhone';
 import { Run } from '@/app/testing/run';
 import { openMoreItemActions } from '@/chart/inspector/itemMenus';
-import { Modals } from '@/ui/modals/Modals';
 import { ActionBar } from './ActionBar';
 
 const marina = {
@@ -19,7 +19,7 @@ it('bookmarks a public place, and asks before it removes the bookmark', async ()
     run,
     <>
       <ActionBar selectedItem={marina} />
-      <Modals />
+      <AppModals />
     </>,
   );
   const buttons = () => screen.queryAllByRole('button', { name: /bookmark/i });

@@ -1,5 +1,6 @@
 import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { AppModals } from '@/app/navigation/modals';
 import { drawOnPhone } from '@/app/testing/drawOnPhone';
 import { Run } from '@/app/testing/run';
 import { getMapOverlayRootMode, setMapOverlayRootMode } from '@/chart/modes/overlayState';
@@ -19,7 +20,6 @@ import { onLocation } from '@/core/location/locationState';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { passTime } from '@/design/testing/fingers';
 import type { Position } from '@/measures/geodesy';
-import { Modals } from '@/ui/modals/Modals';
 import type { TextareaScreenParams } from '@/ui/screens/TextareaScreen';
 import { FullInspector } from './FullInspector';
 import { InspectorCloseButton, InspectorHeaderIcon, InspectorTitle } from './InspectorHeader';
@@ -78,7 +78,7 @@ const draw = (content = <Sheet />) =>
     run,
     <>
       {content}
-      <Modals />
+      <AppModals />
     </>,
   );
 /** What an item tells of itself is loaded when it is first shown. */

@@ -1,14 +1,12 @@
-import { useEffect } from 'react';
+import { type ComponentType, Suspense, useEffect } from 'react';
 import { useSelector } from 'react-redux';
 import { logWarning } from '@/core/liveLog/liveLog';
 import type { RootState } from '@/core/store/types';
 import { useShowing } from '../useShowing';
 import { DefaultGorlinModal } from './cards/DefaultGorlinModal';
-import { ChartPlotterSelector } from './features/ChartPlotterSelector';
 import { InfoMessage } from './InfoMessage';
 import type { ModalsState } from './modalsState';
 import { ModalType } from './modalTypes';
-import { PLAIN_MODALS } from './plainModals';
 
 const getModals = (state: RootState) => state.modals;
 const isSameModal = (one: ModalsState, other: ModalsState) =>
@@ -23,8 +21,16 @@ const Missing = ({ type }: { type: ModalType }) => {
   return null;
 };
 
+/** What each kind draws. These two say whatever they are told. */
+export type ModalList = Readonly<
+  Record<
+    Exclude<ModalType, typeof ModalType.GorlinModal | typeof ModalType.InfoMessage>,
+    ComponentType | null
+  >
+>;
+
 /** The one place where modals over every screen are drawn. Each of them closes itself. */
-export const Modals = () => {
+export const Modals = ({ list }: { list: ModalList }) => {
   const modal = useSelector(getModals, isSameModal);
   // In a dialog that took over the buttons of the last one, an unsteady hand's second press would answer it unread.
   const key = useShowing(modal);
@@ -35,11 +41,15 @@ export const Modals = () => {
       return <DefaultGorlinModal key={key} {...modal.params} />;
     case ModalType.InfoMessage:
       return modal.params ? <InfoMessage key={key} params={modal.params} /> : null;
-    case ModalType.ChartPlotterSelector:
-      return modal.params ? <ChartPlotterSelector key={key} {...modal.params} /> : null;
     default: {
-      const Plain = PLAIN_MODALS[modal.type];
-      return Plain ? <Plain key={key} /> : <Missing type={modal.type} />;
+      const Modal = list[modal.type];
+      return Modal ? (
+        <Suspense>
+          <Modal key={key} />
+        </Suspense>
+      ) : (
+        <Missing type={modal.type} />
+      );
     }
   }
 };

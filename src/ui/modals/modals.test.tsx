@@ -1,11 +1,11 @@
 import { act, fireEvent, screen } from '@testing-library/react';
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { AppModals } from '@/app/navigation/modals';
 import { drawOnPhone } from '@/app/testing/drawOnPhone';
 import { Run } from '@/app/testing/run';
 import { getVisibleHint } from '@/chart/hints/hintsState';
 import { getDisclaimerWasShown, getLandingModalSeenCount } from '@/core/session/accountSelectors';
 import { loginSuccess } from '@/core/session/authActions';
-import { Modals } from './Modals';
 import { type ButtonAction, ButtonType } from './modalParams';
 import { getModalType, hideModal, showModal } from './modalsState';
 import { ModalType } from './modalTypes';
@@ -16,7 +16,7 @@ beforeEach(async () => {
 });
 afterEach(() => run.end());
 
-const draw = () => drawOnPhone(run, <Modals />);
+const draw = () => drawOnPhone(run, <AppModals />);
 const dispatch = (action: Parameters<typeof run.store.dispatch>[0]) => act(() => run.store.dispatch(action));
 const buttons = () => screen.queryAllByRole('button').map((button) => button.textContent);
 const press = (name: string) => fireEvent.click(screen.getByRole('button', { name }));

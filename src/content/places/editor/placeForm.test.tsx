@@ -1,10 +1,10 @@
 import { act, cleanup, fireEvent, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { AppModals } from '@/app/navigation/modals';
 import { drawOnPhone } from '@/app/testing/drawOnPhone';
 import { Run } from '@/app/testing/run';
 import type { SelectedItem } from '@/chart/selection/selectedItem';
 import { selectItemSuccess } from '@/chart/selection/selectionActions';
-import { Modals } from '@/ui/modals/Modals';
 import { OrvanePlacesEdit as ids } from '@/ui/testIds/places';
 import type { Place } from '../place';
 import { editPlace } from '../placeOperations';
@@ -29,7 +29,7 @@ const open = async (place: Omit<Place, 'geometry'>) => {
     <>
       <PlacesEditMapOverlayBottomSheet />
       <PlacesEditMapOverlayBottomBar />
-      <Modals />
+      <AppModals />
     </>,
   );
   await settle();

@@ -1,7 +1,13 @@
-import { type ComponentType, Suspense } from 'react';
 import { ChangeHarborAlert, HomeHarborAlert } from '@/content/places/homeHarbor/harborAlerts';
 import { PlaceIconsModal } from '@/content/places/iconPicker/PlaceIconsModal';
+import {
+  EditRouteConfimationModal,
+  EditRouteDeleteConfimationModal,
+} from '@/content/routes/editor/editRouteModals';
+import { TrackSaveModal } from '@/content/tracks/recording/TrackSaveModal';
 import { lazyPart } from '@/core/lazyCode';
+import { ChartPlotterSelector } from '@/devices/network/ChartPlotterSelector';
+import { SwitchWifiModal } from '@/devices/network/SwitchWifiModal';
 import {
   AnchoringAlertCautionModal,
   AnchoringDeactivateConfirmationModal,
@@ -10,25 +16,21 @@ import {
   AnchoringSetupLeaveConfirmationModal,
 } from '@/features/anchoring/anchoringModals';
 import { t } from '@/i18n/texts';
-import { AlertModal } from './cards/AlertModal';
-import { RedirectModal } from './cards/RedirectModal';
-import { BottomsheetModal } from './features/BottomsheetModal';
-import { EditRouteConfimationModal, EditRouteDeleteConfimationModal } from './features/editRouteModals';
-import { SwitchWifiModal } from './features/SwitchWifiModal';
-import { TrackSaveModal } from './features/TrackSaveModal';
-import { BrandedLandingModal } from './landing/BrandedLandingModal';
-import { ModalType } from './modalTypes';
-
-const ShareContentSelector = lazyPart(() => import('@/content/tracks/sharing/ShareContentSelector'));
+import { BottomsheetModal } from '@/map/sheet/BottomsheetModal';
+import { AlertModal } from '@/ui/modals/cards/AlertModal';
+import { RedirectModal } from '@/ui/modals/cards/RedirectModal';
+import { BrandedLandingModal } from '@/ui/modals/landing/BrandedLandingModal';
+import { type ModalList, Modals } from '@/ui/modals/Modals';
+import { ModalType } from '@/ui/modals/modalTypes';
 
 const nothing = () => null;
 const awaited = null;
 
 /**
- * What lies over the screens for each kind that needs nothing from whoever opens it. Whoever builds an owner puts
- * its component into the line here.
+ * What lies over the screens for each kind of modal. Whoever builds one puts its component into its line, or a
+ * `lazyPart` of it; what it was opened with it takes from `getModalParams`.
  */
-export const PLAIN_MODALS = {
+const MODALS: ModalList = {
   [ModalType.Landing]: BrandedLandingModal,
   [ModalType.WeatherBannerAlertModal]: () => (
     <AlertModal label={t('no_problems')} description={t('you_can_set')} />
@@ -42,11 +44,7 @@ export const PLAIN_MODALS = {
   [ModalType.ChangeHarborAlert]: ChangeHarborAlert,
   [ModalType.PlaceIconsModal]: PlaceIconsModal,
   [ModalType.TrackSaveModal]: TrackSaveModal,
-  [ModalType.SelectSharingContent]: () => (
-    <Suspense>
-      <ShareContentSelector />
-    </Suspense>
-  ),
+  [ModalType.SelectSharingContent]: lazyPart(() => import('@/content/tracks/sharing/ShareContentSelector')),
   [ModalType.EditRouteConfimationModal]: EditRouteConfimationModal,
   [ModalType.EditRouteDeleteConfimationModal]: EditRouteDeleteConfimationModal,
   [ModalType.AutoRoutingDisclaimer]: () => (
@@ -81,4 +79,7 @@ export const PLAIN_MODALS = {
   [ModalType.TermsOfUseModal]: nothing,
   [ModalType.Bottomsheet]: BottomsheetModal,
   [ModalType.GoToSettingsModal]: SwitchWifiModal,
-} satisfies Partial<Record<ModalType, ComponentType | null>>;
+  [ModalType.ChartPlotterSelector]: ChartPlotterSelector,
+};
+
+export const AppModals = () => <Modals list={MODALS} />;

@@ -1,19 +1,20 @@
 import { Fragment } from 'react';
 import { useSelector } from 'react-redux';
 import { ButtonMode, GorlinButton, GorlinDivider, GorlinModal } from '@/design';
-import { getMfdMonitorDetectedZorvik } from '@/devices/network/devicesMonitorState';
 import { t } from '@/i18n/texts';
-import type { ChartPlotterSelectorParams } from '../modalParams';
-import { useHideModal } from '../useHideModal';
+import { getModalParams } from '@/ui/modals/modalsState';
+import { useHideModal } from '@/ui/modals/useHideModal';
+import { getMfdMonitorDetectedZorvik } from './devicesMonitorState';
 
 /** Asks which of the chartplotters on the network is meant. */
-export const ChartPlotterSelector = ({ onAction }: ChartPlotterSelectorParams) => {
+export const ChartPlotterSelector = () => {
+  const params = useSelector(getModalParams);
   const units = useSelector(getMfdMonitorDetectedZorvik);
   const hide = useHideModal();
   // Closes first, so that whoever asked can open the next modal.
   const choose = (address: string) => {
     hide();
-    onAction(address);
+    if (params && 'onAction' in params) params.onAction(address);
   };
   const chooseNone = () => choose('');
 

@@ -20,7 +20,7 @@ import {
 import { ModalWindow, READABLE_WIDTH } from '@/design/modal/ModalWindow';
 import { t } from '@/i18n/texts';
 import { platform } from '@/platform';
-import { useHideModal } from '../useHideModal';
+import { useHideModal } from '@/ui/modals/useHideModal';
 import { useSpringingCard } from './useSpringingCard';
 
 const createStyles = ({ type, dark, gorlinChips: { UI1Default } }: GorlinTheme) =>

@@ -1,6 +1,6 @@
 import { t } from '@/i18n/texts';
-import { ActionModal } from '../cards/ActionModal';
-import { useHideModal } from '../useHideModal';
+import { ActionModal } from '@/ui/modals/cards/ActionModal';
+import { useHideModal } from '@/ui/modals/useHideModal';
 
 /** Tells whoever saved a track without the internet that the weather along it comes later. */
 export const TrackSaveModal = () => (

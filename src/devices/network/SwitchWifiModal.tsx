@@ -1,8 +1,8 @@
 import { openAndroidWiFiConnectivityPanel, openWifiSettings } from '@/core/systemLinks/systemLinks';
 import { t } from '@/i18n/texts';
 import { platform } from '@/platform';
-import { ActionModal } from '../cards/ActionModal';
-import { useHideModal } from '../useHideModal';
+import { ActionModal } from '@/ui/modals/cards/ActionModal';
+import { useHideModal } from '@/ui/modals/useHideModal';
 import { useCloseOnOtherWifi } from './useCloseOnOtherWifi';
 
 const openNetworks = () => {

@@ -1,8 +1,8 @@
-import { closeRoutingWithConfirmationSuccess } from '@/content/routes/editor/editRouteActions';
 import { useAppDispatch } from '@/core/store/hooks';
 import { t } from '@/i18n/texts';
-import { ActionModal } from '../cards/ActionModal';
-import { useHideModal } from '../useHideModal';
+import { ActionModal } from '@/ui/modals/cards/ActionModal';
+import { useHideModal } from '@/ui/modals/useHideModal';
+import { closeRoutingWithConfirmationSuccess } from './editRouteActions';
 
 interface Props {
   title: string;
