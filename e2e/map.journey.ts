@@ -156,4 +156,7 @@ it('keeps the boat in the middle beside a second chart, which selects nothing, a
   await card.waitFor();
   expect(await left(page, 'What is here')).toBeLessThan(375);
   expect(await left(page, 'Turn the map north')).toBeGreaterThan(TABLET.width - 70);
+
+  await page.setViewportSize(PHONE);
+  await expect.poll(() => left(page, 'Turn the map north')).toBeLessThan(PHONE.width - 40);
 });

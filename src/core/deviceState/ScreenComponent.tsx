@@ -1,12 +1,19 @@
 import { useEffect } from 'react';
+import { useWindowDimensions } from 'react-native';
 import { platform } from '@/platform';
 import { store } from '../store/holder';
 import { setIsTablet, setScreenOrientation } from './screen';
 
 /** Keeps the store's picture of the screen's shape up to date. */
 export const ScreenComponent = () => {
+  // A browser's window may lose a tablet's room, or gain it.
+  useWindowDimensions();
+  const isTablet = platform().device.isTablet();
   useEffect(() => {
-    const { orientation, device } = platform();
+    store().dispatch(setIsTablet(isTablet));
+  }, [isTablet]);
+  useEffect(() => {
+    const { orientation } = platform();
     const { dispatch } = store();
     let isNews = true;
     const tell = (text: string) => {
@@ -19,7 +26,6 @@ export const ScreenComponent = () => {
         tell(initial);
       }
     });
-    dispatch(setIsTablet(device.isTablet()));
     const stop = orientation.subscribe(tell);
     return () => {
       isNews = false;

@@ -8,6 +8,12 @@ const TABLET_WIDTH = 600;
 const preferredLanguages = () =>
   navigator.languages.length > 0 ? [...navigator.languages] : [navigator.language];
 
+/** Of the page as it is laid out: a keyboard on the screen takes nothing of it. */
+const pageSize = () => {
+  const { clientWidth: width, clientHeight: height } = document.documentElement;
+  return { width, height };
+};
+
 const localeIdentifier = () => {
   const [tag = 'en'] = preferredLanguages();
   const [, language = tag, region] = /^([a-z]+)(?:-[a-z]{4})?(?:-([a-z]{2}|\d{3}))?(?:-|$)/i.exec(tag) ?? [];
@@ -18,9 +24,9 @@ export const device: Device = {
   name: () => 'Browser',
   isEmulator: true,
   os: 'android',
-  isTablet: () => Math.min(window.innerWidth, window.innerHeight) >= TABLET_WIDTH,
+  isTablet: () => Math.min(...Object.values(pageSize())) >= TABLET_WIDTH,
   hasNotch: () => false,
-  screenSize: () => ({ width: window.innerWidth, height: window.innerHeight }),
+  screenSize: pageSize,
   brightness: async () => null,
   localeIdentifier,
   preferredLanguages,
