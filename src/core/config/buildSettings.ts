@@ -53,6 +53,9 @@ export const SCRIPT_DEPLOYMENT_KEYS = text(
   Array.from({ length: 8 }, (_, index) => `simulated-deployment-${index}`.padEnd(37, '0')).join(','),
 ).split(',');
 
+/** With it whoever calls himself "anonymous" may read the brands' software servers, and write to a chartplotter. */
+export const FTP_PASSWORD = text(process.env.EXPO_PUBLIC_FTP_PASSWORD, 'zerkt');
+
 /** Mail domains and whole addresses of the people who build this, separated by commas. */
 export const INTERNAL_USERS = text(process.env.EXPO_PUBLIC_INTERNAL_USERS, 'crew.tovric.example')
   .split(',')

@@ -13,10 +13,7 @@ import {
   type QZRDocumentationKey,
   triggerDownloadQZRDocumentation,
 } from './documentationState';
-
-/** Where the phone's copy of a document is, or will be. */
-const documentsFolder = () => `${platform().files.documents}/Documents`;
-const copyOf = (link: string) => `${documentsFolder()}/${getFileName(link)}`;
+import { copyOf, documentsFolder } from './localCopies';
 
 /** One that is on its way goes on, also from an earlier run: a second one would write into the same file. */
 const fetchFile = async (url: string, destination: string) => {

@@ -1,9 +1,12 @@
 import { afterEach, expect, it, vi } from 'vitest';
 import { Run } from '@/app/testing/run';
 import { getHasUpdatedQZRDocumentation, getQzrDocumentationIsUpdated } from '@/core/settings/selectors';
-import { DocumentType, documentsOfDevice } from './deviceDocuments';
+import { BoatNetwork } from '../../../../simulators/boat/network/boatNetwork';
+import { ftpPorts } from '../../../../simulators/boat/network/ftpPorts';
+import { DocumentType, documentsOfDevice, getDeviceDocumentsByTypeAndModelId } from './deviceDocuments';
 import { getQZRDocumentation, triggerDownloadQZRDocumentation } from './documentationState';
 import { markGuideAsRead } from './documentationsSaga';
+import { downloadPdfFile } from './localCopies';
 
 let run: Run;
 afterEach(() => run?.end());
@@ -74,4 +77,19 @@ it('leaves the address of a guide that can not be fetched', async () => {
   run.store.dispatch(triggerDownloadQZRDocumentation());
   await vi.advanceTimersByTimeAsync(1000);
   expect(getQZRDocumentation(run.state)[0]?.link).toMatch(/^http.*QZR_QG_EN\.pdf$/);
+});
+
+it("brings a chartplotter's manual from the server of its brand", async () => {
+  run = await Run.start();
+  const [[, manual = ''] = []] = getDeviceDocumentsByTypeAndModelId('chartplotter-generic', 42);
+  const { hostname, pathname } = new URL(manual);
+  const server = new BoatNetwork();
+  const files = new Map([[pathname.slice(1), Buffer.from('%PDF')]]);
+  server.add({ id: 'dovrak', address: hostname, ports: ftpPorts({ files, cards: new Set() }) });
+  run.phone.goAboard(server.phone('skerry'));
+  const onPercentage = vi.fn();
+  const copy = await downloadPdfFile(manual, { onPercentage });
+  expect(run.phone.disk.files.get(copy)).toBe('%PDF');
+  expect(onPercentage).toHaveBeenLastCalledWith(100);
+  await expect(downloadPdfFile(manual.replace('ftp', 'https'))).rejects.toThrow('No document');
 });
