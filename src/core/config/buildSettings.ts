@@ -61,3 +61,6 @@ export const INTERNAL_USERS = text(process.env.EXPO_PUBLIC_INTERNAL_USERS, 'crew
   .split(',')
   .map((entry) => entry.trim().toLowerCase())
   .filter(Boolean);
+
+/** Of a sailing processor, for whoever tells none. */
+export const DEFAULT_LORVEX_PIN = text(process.env.EXPO_PUBLIC_LORVEX_PIN, '');

@@ -50,6 +50,8 @@ export const canMirrorVyxDevice = deviceCanMirror;
 /** The sailing processors. */
 export const FYRN_EDGE_MODEL = 'FyrnEdge';
 export const BOSTREL_MODEL = 'Bostrel';
+/** Their product codes, which stand in their device codes, by the numbers that they tell. The first two are of the models above. */
+export const LORVEX_PRODUCT_CODES: readonly string[] = ['FE1', 'BO1', 'FE2', 'BO2'];
 export const deviceModelIsLorvex = (model = '') =>
   model.includes(FYRN_EDGE_MODEL) || model.includes(BOSTREL_MODEL);
 

@@ -94,7 +94,8 @@ export interface RecentDocument {
 export interface DeviceAuthentication {
   /** The unit's `local_id`. */
   registeredDeviceID: string;
-  type: AuthenticationType;
+  /** Nothing for a sailing processor without a PIN. */
+  type?: AuthenticationType;
   authenticationRequired: boolean;
   authenticated: boolean;
   /** The secret: a sailing processor's token, or what a chartplotter of the newer platform gave at the pairing. */

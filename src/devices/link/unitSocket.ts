@@ -17,6 +17,8 @@ export interface UnitListener {
 
 /** An open connection for commands. A unit doesn't say what it answers, so that one command at a time can wait for a reply. */
 export interface UnitSocket {
+  /** Of the unit. */
+  address: string;
   isOpen(): boolean;
   send(text: string): void;
   /** Whoever listened before hears nothing more. A command listens to its reply. */
@@ -46,6 +48,7 @@ export const openWebsocket = (address: string) =>
     const socket = connect(address, {
       onOpen: () =>
         resolve({
+          address,
           isOpen: socket.isOpen,
           send: socket.send,
           listen(next) {
@@ -65,6 +68,15 @@ export const openWebsocket = (address: string) =>
   }).catch((error: unknown) => {
     throw socketError(error);
   });
+
+/** For work that needs a connection of its own. It is closed in any case. */
+export const withWebsocket = async <Result>(
+  address: string,
+  work: (socket: UnitSocket) => Promise<Result>,
+): Promise<Result> => {
+  const socket = await openWebsocket(address);
+  return work(socket).finally(socket.close);
+};
 
 const sendOver = (socket: UnitSocket, command: UnitCommand) => {
   if (!socket.isOpen()) {
@@ -89,13 +101,6 @@ export const sendCommandAndWait = (
       outcome();
     };
     const fail = (error?: Error) => end(() => reject(socketError(error, command)));
-    const timer =
-      timeout === undefined
-        ? undefined
-        : setTimeout(
-            () => reject(new Error(`web socket timeout sending command: ${readable(command)}`)),
-            timeout,
-          );
     socket.listen({
       onText(text) {
         if (accepts(isReply, text)) end(() => resolve(text));
@@ -104,6 +109,8 @@ export const sendCommandAndWait = (
       onClose: fail,
     });
     sendOver(socket, command);
+    const giveUp = () => reject(new Error(`web socket timeout sending command: ${readable(command)}`));
+    const timer = timeout === undefined ? undefined : setTimeout(giveUp, timeout);
   });
 
 const accepts = (isReply: (text: string) => boolean, text: string) => {

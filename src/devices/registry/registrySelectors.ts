@@ -2,6 +2,7 @@ import { createSelector } from '@reduxjs/toolkit';
 import type { RootState } from '@/core/store/types';
 import type { TextKey } from '@/i18n';
 import { getDeviceID, getPellarDeviceIds } from '../device/kinds';
+import { serialNumberIn } from '../device/lorvexCode';
 import { OMBREL, QZR } from '../device/models';
 import type { PinChallengeStatus, RegisteredDevice } from '../device/registeredDevice';
 import {
@@ -74,8 +75,6 @@ export const getAuthenticationById = createSelector(
 export const isAuthenticatedWithDevice = (state: RootState, id: string) =>
   getAuthenticationStatusForDevice(state, id)?.authenticated ?? false;
 
-/** A sailing processor's device code begins with its serial number, by which it is known here. */
-const serialNumberIn = (id: string) => id.slice(0, 9);
 export const getPinChallengeDataByDeviceId = (
   state: RootState,
   id?: string,

@@ -1,0 +1,28 @@
+import { crc16 } from './deviceCode';
+import { BOSTREL_MODEL, FYRN_EDGE_MODEL } from './models';
+
+/** The sailing processors' product codes, each at the number that the unit gives for it. */
+const PRODUCT_CODES: readonly string[] = ['FE1', 'BT1', 'FE2', 'BT2'];
+
+export const deviceModelIsFyrnEdge = (model = '') => model.includes(FYRN_EDGE_MODEL);
+export const deviceModelIsBostrel = (model = '') => model.includes(BOSTREL_MODEL);
+
+export const mapProductIDToSKU = (productId?: number) =>
+  productId === undefined ? undefined : PRODUCT_CODES[productId];
+
+export const mapProductModelToSKU = (model?: string) => {
+  const [fyrnEdge = '', bostrel = ''] = PRODUCT_CODES;
+  if (deviceModelIsFyrnEdge(model)) {
+    return fyrnEdge;
+  }
+  return deviceModelIsBostrel(model) ? bostrel : 'noValueInMapProductModelToSKU';
+};
+
+/** A sailing processor's device code. Without a product code it still tells which unit it is. */
+export const assembleDeviceCode = (serialNumber: string, productCode = '') => {
+  const code = `${serialNumber}${productCode}`;
+  return `${code}${crc16(code)}`;
+};
+
+/** Such a code begins with the serial number, by which everybody knows the unit. */
+export const serialNumberIn = (deviceCode: string) => deviceCode.slice(0, 9);

@@ -1,0 +1,57 @@
+import { devLog } from '@/core/liveLog/developmentLog';
+import type { AppThunk } from '@/core/store/types';
+import { PinChallengeDeviceStatuses } from '../../device/vocabulary';
+import { upsertPinChallengeStatus } from '../../registry/deviceOperations';
+import { getManagedDevice } from '../../registry/managedDeviceState';
+import { getAllDeviceAuthentications } from '../../registry/registrySelectors';
+import { withWebsocket } from '../unitSocket';
+import { getAuthenticationStatus, getIsTokenValid, readDeviceCode } from './authentication';
+import { showPinUI } from './showPinUI';
+import { getPinChallengeTokenFromStore, keepAuthentication } from './storedAuthentication';
+
+/** As it announces itself, or as a registered one with its address. */
+export interface FoundLorvex {
+  IP: string;
+  serial_number?: string;
+  SerialNumber?: number | string;
+}
+
+/** Some units write their number with leading zeros. The registered one is without. */
+const plainSerialNumber = ({ serial_number, SerialNumber }: FoundLorvex) => {
+  const told = serial_number || SerialNumber;
+  return told ? String(Number(told)) : undefined;
+};
+
+/** Finds out whether the managed sailing processor lets the phone in, and asks the user for its PIN if it doesn't. */
+export const onDiscoveredLorvex =
+  (unit: FoundLorvex): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const serialNumber = plainSerialNumber(unit);
+    if (!serialNumber || serialNumber !== getManagedDevice(getState())?.serial_number) {
+      return;
+    }
+    const setStatus = (status: 'NoPin' | 'PinLocked' | 'PinUnlocked') =>
+      dispatch(
+        upsertPinChallengeStatus({
+          registeredDeviceID: serialNumber,
+          status: PinChallengeDeviceStatuses[status],
+        }),
+      );
+    await withWebsocket(unit.IP, async (socket) => {
+      const authentication = await getAuthenticationStatus(socket, serialNumber);
+      if (!authentication.authenticationRequired) {
+        setStatus('NoPin');
+        const registeredDeviceID = await readDeviceCode(socket, serialNumber);
+        dispatch(keepAuthentication(serialNumber, { ...authentication, registeredDeviceID }));
+        return;
+      }
+      const token = getPinChallengeTokenFromStore(getAllDeviceAuthentications(getState()), serialNumber);
+      if (await getIsTokenValid(socket, token)) {
+        setStatus('PinUnlocked');
+        return;
+      }
+      setStatus('PinLocked');
+      await showPinUI(dispatch, socket, serialNumber, true, true);
+      setStatus('PinUnlocked');
+    }).catch((error: unknown) => devLog('onDiscoveredLorvex', error));
+  };

@@ -1,0 +1,72 @@
+import { navigationUtils } from '@/core/navigation/navigationUtils';
+import { perRun } from '@/core/store/holder';
+import type { AppDispatch } from '@/core/store/types';
+import type { DeviceAuthentication } from '../../device/registeredDevice';
+import type { PinChallengeDeviceStatus } from '../../device/vocabulary';
+import { upsertPinChallengeStatus } from '../../registry/deviceOperations';
+import { type UnitSocket, withWebsocket } from '../unitSocket';
+import { authenticateLorvexWithPin, requestAuthenticationState } from './authentication';
+import { keepAuthentication } from './storedAuthentication';
+
+export const PIN_SCREEN = 'LorvexPinInputScreen';
+
+export interface PinInputParams {
+  /** The unit takes no PIN until it has been restarted. */
+  showBlockedScreen: boolean;
+  /** It takes none for some minutes. */
+  showTimeoutScreen: boolean;
+  /** The user doesn't want to. Closes the screen. */
+  onCancel(): void;
+  /** The screen is gone, in whatever way. */
+  onClosed?(): void;
+  onSuccess?(): void;
+  onTestPin?(pin: string): Promise<DeviceAuthentication>;
+  requestAuthenticationState?(): Promise<DeviceAuthentication>;
+  lorvexDetailsSerialNumber?: string;
+  updatePinChallengeStatus?(serialNumber: string, status: PinChallengeDeviceStatus): void;
+}
+
+/** There is one screen: whoever opens it anew ends the wait of whoever did so before. */
+const waiting = perRun(() => ({ end: () => {} }));
+
+/**
+ * Lets the user type the PIN, and gives what the unit says to the first one; or to the right one, where that is asked for. It
+ * fails when the user closes the screen before. What the unit gives for the right PIN is kept, also when nobody waits for it
+ * any more.
+ */
+export const showPinUI = (
+  dispatch: AppDispatch,
+  socket: UnitSocket,
+  serialNumber: string,
+  opensDevicePage: boolean,
+  waitsForRightPin = false,
+) =>
+  new Promise<DeviceAuthentication>((resolve, reject) => {
+    const cancel = () => reject(new Error('User Cancelled'));
+    waiting().end();
+    waiting().end = cancel;
+    // The user takes the time that it takes: the connection may have ended.
+    const overSocket = <Result>(work: (open: UnitSocket) => Promise<Result>) =>
+      socket.isOpen() ? work(socket) : withWebsocket(socket.address, work);
+
+    const params: PinInputParams = {
+      showBlockedScreen: false,
+      showTimeoutScreen: false,
+      onCancel: navigationUtils.goBack,
+      onClosed: cancel,
+      onSuccess() {
+        if (opensDevicePage) navigationUtils.navigate('DevicePageScreen');
+      },
+      async onTestPin(pin) {
+        const answer = await overSocket((open) => authenticateLorvexWithPin(open, serialNumber, pin));
+        if (answer.authenticated) dispatch(keepAuthentication(serialNumber, answer));
+        if (answer.authenticated || !waitsForRightPin) resolve(answer);
+        return answer;
+      },
+      requestAuthenticationState: () => overSocket((open) => requestAuthenticationState(open, serialNumber)),
+      lorvexDetailsSerialNumber: serialNumber,
+      updatePinChallengeStatus: (registeredDeviceID, status) =>
+        dispatch(upsertPinChallengeStatus({ registeredDeviceID, status })),
+    };
+    navigationUtils.navigate(PIN_SCREEN, params);
+  });

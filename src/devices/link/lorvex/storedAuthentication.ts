@@ -1,0 +1,33 @@
+import type { AppThunk } from '@/core/store/types';
+import { serialNumberIn } from '../../device/lorvexCode';
+import type { DeviceAuthentication } from '../../device/registeredDevice';
+import { upsertAuthentication } from '../../registry/deviceOperations';
+import { removeAuthentication } from '../../registry/registeredDevicesState';
+import {
+  getAllDeviceAuthentications,
+  getRegisteredDeviceBySerialNumber,
+} from '../../registry/registrySelectors';
+
+/** What a sailing processor has given the phone. */
+export const authenticationOf = (authentications: readonly DeviceAuthentication[], serialNumber: string) =>
+  authentications.find(({ registeredDeviceID }) => serialNumberIn(registeredDeviceID) === serialNumber);
+
+export const getPinChallengeTokenFromStore = (
+  authentications: readonly DeviceAuthentication[],
+  serialNumber?: string,
+) => (serialNumber ? authenticationOf(authentications, serialNumber)?.data?.token : undefined);
+
+/** Keeps what a sailing processor has given, in place of all that it gave before. One that has been removed meanwhile leaves nothing. */
+export const keepAuthentication =
+  (serialNumber: string, authentication: DeviceAuthentication): AppThunk =>
+  (dispatch, getState) => {
+    if (!getRegisteredDeviceBySerialNumber(getState(), serialNumber)) {
+      return;
+    }
+    // Without its product code it once had another id.
+    for (const { registeredDeviceID } of getAllDeviceAuthentications(getState())) {
+      if (serialNumberIn(registeredDeviceID) === serialNumber)
+        dispatch(removeAuthentication(registeredDeviceID));
+    }
+    dispatch(upsertAuthentication(authentication));
+  };
