@@ -1,17 +1,14 @@
 import { crc16 } from './deviceCode';
-import { BOSTREL_MODEL, FYRN_EDGE_MODEL } from './models';
-
-/** The sailing processors' product codes, each at the number that the unit gives for it. */
-const PRODUCT_CODES: readonly string[] = ['FE1', 'BT1', 'FE2', 'BT2'];
+import { BOSTREL_MODEL, FYRN_EDGE_MODEL, LORVEX_PRODUCT_CODES } from './models';
 
 export const deviceModelIsFyrnEdge = (model = '') => model.includes(FYRN_EDGE_MODEL);
 export const deviceModelIsBostrel = (model = '') => model.includes(BOSTREL_MODEL);
 
 export const mapProductIDToSKU = (productId?: number) =>
-  productId === undefined ? undefined : PRODUCT_CODES[productId];
+  productId === undefined ? undefined : LORVEX_PRODUCT_CODES[productId];
 
 export const mapProductModelToSKU = (model?: string) => {
-  const [fyrnEdge = '', bostrel = ''] = PRODUCT_CODES;
+  const [fyrnEdge = '', bostrel = ''] = LORVEX_PRODUCT_CODES;
   if (deviceModelIsFyrnEdge(model)) {
     return fyrnEdge;
   }
