@@ -15,16 +15,25 @@ import { getNavigationCards, getRecordCards, type Instrument } from './instrumen
 
 type CardProps = Omit<Instrument, 'isTimer'>;
 
+/** Characters that a card has room for in large letters. Phones make them smaller by themselves, browsers don't. */
+const LONG = 10;
+
 /** Draws again when its own value has changed. */
 const InstrumentCard = memo(function InstrumentCard({ title, value, getDisplayValue }: CardProps) {
   const { UI1Default } = useGorlinTheme().theme.gorlinChips;
+  const text = String((getDisplayValue ? getDisplayValue(Number(value) || 0) : value) ?? '');
   return (
     <View style={[styles.card, { borderColor: UI1Default.strokeOn }]}>
       <GorlinText variant={TextVariant.Label1Regular} color={UI1Default.subOn}>
         {title}
       </GorlinText>
-      <GorlinText variant={TextVariant.Display4} numberOfLines={1} adjustsFontSizeToFit style={styles.value}>
-        {getDisplayValue ? getDisplayValue(Number(value) || 0) : value}
+      <GorlinText
+        variant={text.length > LONG ? TextVariant.Display5 : TextVariant.Display4}
+        numberOfLines={1}
+        adjustsFontSizeToFit
+        style={styles.value}
+      >
+        {text}
       </GorlinText>
     </View>
   );
