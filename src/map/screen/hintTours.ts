@@ -27,16 +27,20 @@ import { guarded } from '@/core/tasks/guarded';
 
 const show = (...bundle: string[]) => put(setHintsBundle(bundle));
 
-/** With the chart in sight: a sheet covers the bubbles, and hides the buttons that they point at. */
-function* goToMainScreen() {
+function* returnToMap() {
   yield* mainScreenStands();
   yield* put(deactivateAutoRouteMode());
   yield* put(reset());
   yield* put(popMapOverlayRootMode());
+  navigationUtils.navigate('MapWrapperScreen');
+}
+
+/** With the chart in sight: a sheet covers the bubbles, and hides the buttons that they point at. */
+function* goToMainScreen() {
+  yield* returnToMap();
   yield* call(() =>
     store().dispatch(setMapOverlayActivityWithBottomSheetPositionMiddle(ACTIVITY.HOME, true)),
   );
-  navigationUtils.navigate('MapWrapperScreen');
   // The change of the mode raises the sheet first.
   setTimeout(() => mapEvents.emit('onSheetWanted', 0));
 }
@@ -103,10 +107,10 @@ function* routeWeatherTour() {
   yield* show(hints.TAP_ON_WEATHER);
 }
 
-/** One hint on the main screen, until the user goes somewhere. */
-const singleHintTour = (hint: string) =>
+/** One hint, until the user goes somewhere. */
+const singleHintTour = (hint: string, begin = goToMainScreen) =>
   function* () {
-    yield* goToMainScreen();
+    yield* begin();
     yield* show(hint);
     yield* nextRootMode();
     yield* put(removeHintFromBundle(hint));
@@ -130,7 +134,7 @@ export function* hintsSaga() {
     [startWaypointsHintsGuide, waypointsTour],
     [startRuroHintsGuide, routeWeatherTour],
     [startWeatherOverlayHintsGuide, singleHintTour(hints.WEATHER_OVERLAY)],
-    [startGoodWeatherHHHintsGuide, singleHintTour(hints.PLAN_HH)],
+    [startGoodWeatherHHHintsGuide, singleHintTour(hints.PLAN_HH, returnToMap)],
     [startWindOverlayTimelineHintsGuide, forecastTimeTour],
     [startTrafficHintsGuide, singleHintTour(hints.SEE_FRIENDS_AROUND)],
   ] as const;
