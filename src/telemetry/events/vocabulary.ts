@@ -61,6 +61,7 @@ import {
   start as startAddingDevice,
 } from '@/devices/registry/addingState';
 import { postDeviceFailure, postDeviceRequest } from '@/devices/registry/registeredDevicesState';
+import { SoftwareUpdateActionTypes } from '@/devices/updates/softwareUpdates';
 import {
   ANCHORING_ALARM_ANALYTICS_TYPES,
   anchoringAlarmTriggeredAnalytics,
@@ -150,6 +151,12 @@ export const REDUX_ACTIONS = {
   ADD_DEVICE_FAILED: addDeviceFailure.type,
   DEVICE_POST_REQUEST: postDeviceRequest.type,
   DEVICE_POST_FAILURE: postDeviceFailure.type,
+  VYX_SOFTWARE_UPDATE_START: SoftwareUpdateActionTypes.START,
+  VYX_SOFTWARE_UPDATE_COMPLETED: SoftwareUpdateActionTypes.COMPLETE,
+  VYX_SOFTWARE_UPDATE_CANCELLED: SoftwareUpdateActionTypes.CANCEL,
+  VYX_SOFTWARE_UPDATE_DOWNLOAD_START: SoftwareUpdateActionTypes.DOWNLOAD_START,
+  VYX_SOFTWARE_UPDATE_DOWNLOAD_SUCCEEDED: SoftwareUpdateActionTypes.DOWNLOAD_SUCCEEDED,
+  VYX_SOFTWARE_UPDATE_DOWNLOAD_FAILED: SoftwareUpdateActionTypes.DOWNLOAD_FAILED,
   MFD_MIRRORING_START: mfdMirroringSession.started.type,
   MFD_MIRRORING_STOP: mfdMirroringSession.stopped.type,
 
