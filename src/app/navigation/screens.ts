@@ -165,7 +165,7 @@ export const SCREENS = {
   LorvexRegistrationSuccessScreen: screen(awaited),
   MavrinSoftwareUpdateConfirmationScreen: screen(awaited),
   MfdRegistrationDeepLinkContainerScreen: screen(awaited),
-  LorvexPinInputScreen: screen(awaited, noHeader),
+  LorvexPinInputScreen: screen(() => import('@/devices/link/lorvex/pin/PinInputScreen'), noHeader),
   // Device software updates
   ZorvikUpdaterScreen: screen(awaited),
   MavrinSoftwareUpdateContainerScreen: screen(awaited),

@@ -7,7 +7,7 @@ export interface DecodedDeviceCode {
 
 /** The code is Base64, of seven bytes and more. Nothing for a text that is no such code. */
 export const decodeDeviceCode = (code: string): DecodedDeviceCode | undefined => {
-  const bytes = bytesOf(code);
+  const bytes = bytesIn(code);
   if (!bytes || bytes.length < 7) {
     return undefined;
   }
@@ -19,9 +19,10 @@ export const decodeDeviceCode = (code: string): DecodedDeviceCode | undefined =>
   };
 };
 
-const bytesOf = (code: string) => {
+/** Of a text in Base64, and nothing for another one. */
+export const bytesIn = (text: string) => {
   try {
-    return Uint8Array.from(atob(code), (letter) => letter.charCodeAt(0));
+    return Uint8Array.from(atob(text), (letter) => letter.charCodeAt(0));
   } catch {
     return undefined;
   }

@@ -8,7 +8,7 @@ import {
   requestLorvexSensorLogs,
   setLorvexAutomaticallyUpdateLogs,
 } from './lorvexCommands';
-import { showPinUI } from './showPinUI';
+import { showPinUI } from './pin/showPinUI';
 
 /** Milliseconds that the unit has for a command. */
 const PATIENCE = 1000;

@@ -6,7 +6,7 @@ import { getManagedDevice } from '../../registry/managedDeviceState';
 import { getAllDeviceAuthentications } from '../../registry/registrySelectors';
 import { withWebsocket } from '../unitSocket';
 import { getAuthenticationStatus, getIsTokenValid, readDeviceCode } from './authentication';
-import { showPinUI } from './showPinUI';
+import { showPinUI } from './pin/showPinUI';
 import { getPinChallengeTokenFromStore, keepAuthentication } from './storedAuthentication';
 
 /** As it announces itself, or as a registered one with its address. */

@@ -1,29 +1,29 @@
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { perRun } from '@/core/store/holder';
 import type { AppDispatch } from '@/core/store/types';
-import type { DeviceAuthentication } from '../../device/registeredDevice';
-import type { PinChallengeDeviceStatus } from '../../device/vocabulary';
-import { upsertPinChallengeStatus } from '../../registry/deviceOperations';
-import { type UnitSocket, withWebsocket } from '../unitSocket';
-import { authenticateLorvexWithPin, requestAuthenticationState } from './authentication';
-import { keepAuthentication } from './storedAuthentication';
+import type { DeviceAuthentication } from '../../../device/registeredDevice';
+import type { PinChallengeDeviceStatus } from '../../../device/vocabulary';
+import { upsertPinChallengeStatus } from '../../../registry/deviceOperations';
+import { type UnitSocket, withWebsocket } from '../../unitSocket';
+import { authenticateLorvexWithPin, requestAuthenticationState } from '../authentication';
+import { keepAuthentication } from '../storedAuthentication';
 
-export const PIN_SCREEN = 'LorvexPinInputScreen';
-
+/** Whoever only shows that the unit takes no PIN gives the first three. */
 export interface PinInputParams {
   /** The unit takes no PIN until it has been restarted. */
   showBlockedScreen: boolean;
   /** It takes none for some minutes. */
   showTimeoutScreen: boolean;
-  /** The user doesn't want to. Closes the screen. */
+  /** Closes the screen: the user doesn't want to. */
   onCancel(): void;
-  /** The screen is gone, in whatever way. */
+  /** The screen has been closed, in whatever way. */
   onClosed?(): void;
-  onSuccess?(): void;
-  onTestPin?(pin: string): Promise<DeviceAuthentication>;
-  requestAuthenticationState?(): Promise<DeviceAuthentication>;
-  lorvexDetailsSerialNumber?: string;
-  updatePinChallengeStatus?(serialNumber: string, status: PinChallengeDeviceStatus): void;
+  onSuccess(): void;
+  onTestPin(pin: string): Promise<DeviceAuthentication>;
+  /** Why the unit takes no further try. */
+  requestAuthenticationState(): Promise<DeviceAuthentication>;
+  lorvexDetailsSerialNumber: string;
+  updatePinChallengeStatus(serialNumber: string, status: PinChallengeDeviceStatus): void;
 }
 
 /** There is one screen: whoever opens it anew ends the wait of whoever did so before. */
@@ -68,5 +68,5 @@ export const showPinUI = (
       updatePinChallengeStatus: (registeredDeviceID, status) =>
         dispatch(upsertPinChallengeStatus({ registeredDeviceID, status })),
     };
-    navigationUtils.navigate(PIN_SCREEN, params);
+    navigationUtils.navigate('LorvexPinInputScreen', params);
   });
