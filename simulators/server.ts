@@ -4,6 +4,8 @@ import { Boat } from './boat/boat';
 import { Chartplotters } from './boat/chartplotters';
 import { BoatNetwork } from './boat/network/boatNetwork';
 import { networkControls, relayAt } from './boat/network/networkControls';
+import type { Unit } from './boat/network/unit';
+import { unitsAboard } from './boat/units/aboard';
 import { createChartServices } from './chart/chartServices';
 import type { Conditions } from './chart/engine/conditions';
 import { Cloud, type Mail } from './cloud/cloud';
@@ -26,6 +28,8 @@ interface Options {
   hasLife?: boolean;
   /** Folder of the built application, served at `/`. */
   webRoot?: string | undefined;
+  /** In place of the boat's own. */
+  units?: Unit[];
   log?: (line: string) => void;
   /** Hears of what the real cloud would send by e-mail. */
   onMail?: (mail: Mail) => void;
@@ -54,7 +58,9 @@ export const startSimulators = async (options: Options = {}): Promise<Simulators
   const cloud = await Cloud.open({ dataFile, hasLife, onMail });
   const orders = new Orders(cloud);
   const requests: ReceivedRequest[] = [];
-  const chartplotters = new Chartplotters();
+  const boatNetwork = new BoatNetwork();
+  boatNetwork.add(...(options.units ?? unitsAboard(boatNetwork)));
+  const chartplotters = new Chartplotters(boatNetwork);
   const chart = createChartServices(
     cloud,
     dataFile && join(dirname(dataFile), 'chart'),
@@ -63,7 +69,6 @@ export const startSimulators = async (options: Options = {}): Promise<Simulators
   );
   const traffic = new Traffic(cloud);
   const boat = new Boat();
-  const boatNetwork = new BoatNetwork();
   const services = createServices(cloud, chart, traffic);
   const controls = createControls(cloud, orders, requests, [
     ...traffic.controls,

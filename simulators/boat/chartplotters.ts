@@ -1,6 +1,7 @@
-import { isRecord, isText, recordBody, requiredText } from '../http/record';
+import { isRecord, isText, recordBody } from '../http/record';
 import { refuse } from '../http/refusal';
 import { get, post, type Route } from '../http/routes';
+import type { BoatNetwork } from './network/boatNetwork';
 
 /** A card with charts in a chartplotter. */
 interface ChartCard {
@@ -9,9 +10,8 @@ interface ChartCard {
   error?: number | undefined;
 }
 
-interface Chartplotter {
-  ip: string;
-  name: string;
+/** What a chartplotter has for its charts. */
+export interface ChartStore {
   cards: ChartCard[];
   /** What phones have copied to it, by the names of the areas. */
   areas: string[];
@@ -26,33 +26,26 @@ const cardOf = (sent: unknown): ChartCard => {
   return isValid ? { sku, error } : refuse('VALIDATION');
 };
 
-/** Those aboard, by their addresses on the boat's network. Their chart engines take areas from phones. */
+/** Those aboard whose chart engines take areas from phones. */
 export class Chartplotters {
-  private readonly units = new Map<string, Chartplotter>();
+  constructor(private readonly boat: BoatNetwork) {}
 
-  constructor() {
-    this.put({ ip: '127.0.0.21', name: 'Helm', cards: [{ sku: 'TVR-PLOTTER-01' }], areas: [] });
-  }
-
-  put(unit: Chartplotter) {
-    this.units.set(unit.ip, unit);
-  }
-
-  at = (ip: string) => this.units.get(ip);
+  /** Nothing while the unit at that address is switched off. */
+  at = (address: string) =>
+    this.boat.units.find((unit) => unit.address === address && !this.boat.stateOf(unit).isAway)?.charts;
 
   /** As their engines list them. */
-  cardsOf = ({ cards }: Chartplotter): ChartCard[] => [{ sku: BASE_CARD }, ...cards];
+  cardsOf = ({ cards }: ChartStore): ChartCard[] => [{ sku: BASE_CARD }, ...cards];
 
   readonly controls: Route[] = [
-    get('/chartplotters', () => Response.json([...this.units.values()])),
+    get('/chartplotters', () =>
+      Response.json(this.boat.units.flatMap(({ id, charts }) => (charts ? [{ unit: id, ...charts }] : []))),
+    ),
     post('/chartplotters', async ({ request }) => {
-      const sent = await recordBody(request);
-      const ip = requiredText(sent, 'ip');
-      const known = this.at(ip);
-      const cards = Array.isArray(sent.cards) ? sent.cards.map(cardOf) : (known?.cards ?? []);
-      const name = isText(sent.name) ? sent.name : (known?.name ?? ip);
-      this.put({ ip, name, cards, areas: known?.areas ?? [] });
-      return Response.json(this.at(ip));
+      const { unit, cards } = await recordBody(request);
+      const charts = this.boat.units.find(({ id }) => id === unit)?.charts ?? refuse('VALIDATION');
+      charts.cards = Array.isArray(cards) ? cards.map(cardOf) : refuse('VALIDATION');
+      return Response.json(charts);
     }),
   ];
 }

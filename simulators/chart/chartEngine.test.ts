@@ -204,15 +204,15 @@ describe('the chart engine', () => {
     const { start, relay } = aboard();
     await start();
     simulators.charts.speed = 10_000;
-    const ip = '10.0.0.5';
-    const cards = [{ sku: 'A', error: 507 }, { sku: 'B' }];
-    simulators.chartplotters.put({ ip, name: 'Mast', cards, areas: [] });
+    const ip = '127.0.0.23';
+    const charts = simulators.chartplotters.at(ip);
+    charts?.cards.splice(0, 1, { sku: 'A', error: 507 }, { sku: 'B' });
     await relay('/relay/offline/sd', { bundle: 'TVR-MOBILE-01' });
     await relay('/relay/regions', { description: 'Fjord', geometry: 'POLYGON((1 1, 1 2, 2 2, 2 1, 1 1))' });
     await relay('/relay/offline/sd/TVR-MOBILE-01/update', { update: [] });
     await new Promise((resolve) => setTimeout(resolve, 100));
     await relay('/relay/offline/sd/TVR-MOBILE-01/update_state');
-    expect(await relay('/relay/networks/10.0.0.6', {})).toMatchObject({ code: 404 });
+    expect(await relay('/relay/networks/127.0.0.21', {})).toMatchObject({ code: 404 });
     await relay(`/relay/networks/${ip}`, {});
     await relay(`/relay/chartsynchronization/start?remote_ip=${ip}`);
     const result = () => relay('/relay/result/chartsynchronization');
@@ -222,7 +222,7 @@ describe('the chart engine', () => {
       { sdcard: 'B' },
     ]);
     await vi.waitFor(async () => expect(await result()).toMatchObject({ status: 'success' }), 4000);
-    expect(simulators.chartplotters.at(ip)?.areas).toEqual(['Fjord']);
+    expect(charts?.areas).toEqual(['Fjord']);
   }, 15_000);
 
   it('tells the tides of a day', async () => {

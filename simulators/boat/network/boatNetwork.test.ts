@@ -22,6 +22,7 @@ const helm: Unit = {
   },
   announcements: [{ group: '239.2.1.1', port: 2052, every: 50, text: () => '{"Name":"Helm"}' }],
   hotspot: { name: 'Helm-21', passphrase: 'starboard' },
+  details: { version: '64.2' },
 };
 const hub: Unit = {
   id: 'hub',
@@ -34,8 +35,7 @@ let simulators: Simulators;
 let page: ReturnType<typeof createBoatRelay>;
 beforeEach(async () => {
   vi.stubGlobal('WebSocket', WebSocket);
-  simulators = await startSimulators({ port: 0 });
-  simulators.boatNetwork.add(helm, hub);
+  simulators = await startSimulators({ port: 0, units: [helm, hub] });
   page = createBoatRelay(`${simulators.origin}/simulators/boat`, async () => 'this-phone');
 });
 afterEach(() => simulators.close());
@@ -139,4 +139,10 @@ it('makes the trouble that is ordered', async () => {
   boatNetwork.change('helm', { delay: 1000 });
   expect(await ask()).toContain('No answer came in time');
   expect((await order({ isSilent: 'yes' })).status).toBe(400);
+
+  // After an update it is another version.
+  expect((await order({ version: '64.3' })).status).toBe(200);
+  expect(helm.details).toEqual({ version: '64.3' });
+  expect((await order({ version: 64.4 })).status).toBe(400);
+  expect((await order({ colour: 'red' })).status).toBe(400);
 });

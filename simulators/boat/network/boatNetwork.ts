@@ -5,7 +5,7 @@ import type { WifiAccess } from '../../../src/platform/wifi/wifi';
 import { BOAT_WIFI } from './boatWifi';
 import { PhoneAboard } from './phoneAboard';
 import { type Trouble, troubledLine } from './troubledLine';
-import type { Unit } from './unit';
+import type { Unit, UnitDetails } from './unit';
 
 /** What can be wrong with a unit, apart from what it says. */
 export interface UnitState extends Trouble {
@@ -13,8 +13,6 @@ export interface UnitState extends Trouble {
   isAway: boolean;
   /** It has opened a Wi-Fi of its own, and left the boat's. */
   hasHotspot: boolean;
-  /** Takes connections and never answers. */
-  isSilent: boolean;
 }
 
 export const WELL: UnitState = {
@@ -27,6 +25,8 @@ export const WELL: UnitState = {
 
 /** Milliseconds until a phone is told that nobody has answered. */
 const NOBODY = 3000;
+/** Milliseconds that a unit needs to start again. */
+const RESTART = 10_000;
 
 /** The boat's Wi-Fi and the hotspots of its units, with all who are on them. */
 export class BoatNetwork {
@@ -39,17 +39,28 @@ export class BoatNetwork {
     this.units.push(...units);
   }
 
-  stateOf = ({ id }: Unit): UnitState => this.states.get(id) ?? WELL;
+  stateOf = ({ id }: Pick<Unit, 'id'>): UnitState => this.states.get(id) ?? WELL;
 
-  /** Makes trouble for a unit, ends it, or lets it open its own Wi-Fi. */
-  change(id: string, state: Partial<UnitState>) {
+  /** Makes trouble for a unit, ends it, lets it open its own Wi-Fi, or changes what it says of itself. */
+  change(id: string, wanted: Partial<UnitState> | UnitDetails) {
     const unit = this.units.find((known) => known.id === id);
     if (!unit) {
       throw new Error(`There is no unit ${id} aboard`);
     }
-    this.states.set(id, { ...this.stateOf(unit), ...state });
+    const { isAway } = this.stateOf(unit);
+    const changes = Object.entries(wanted);
+    const isOfState = ([name]: [string, unknown]) => Object.hasOwn(WELL, name);
+    this.states.set(id, { ...this.stateOf(unit), ...Object.fromEntries(changes.filter(isOfState)) });
+    Object.assign(unit.details ?? {}, Object.fromEntries(changes.filter((change) => !isOfState(change))));
+    if (isAway && !this.stateOf(unit).isAway) unit.start?.();
     for (const phone of this.phones.values()) phone.look();
     this.cutLines();
+  }
+
+  /** Off, and on again by itself. */
+  restart({ id }: Pick<Unit, 'id'>) {
+    this.change(id, { isAway: true });
+    setTimeout(() => this.change(id, { isAway: false }), RESTART).unref();
   }
 
   /** Between those who aren't on the same network any more. */
@@ -70,19 +81,18 @@ export class BoatNetwork {
 
   /** Those that a phone can join here. */
   get wifis(): WifiAccess[] {
-    const hotspots = this.units.flatMap((unit) => {
-      const { isAway, hasHotspot } = this.stateOf(unit);
-      return unit.hotspot && hasHotspot && !isAway ? [unit.hotspot] : [];
-    });
-    return [BOAT_WIFI, ...hotspots];
+    return [...new Set([BOAT_WIFI, ...this.units.flatMap((unit) => this.wifiOf(unit) ?? [])])];
+  }
+
+  /** The one that a unit is on: the boat's, or its own. */
+  wifiOf(unit: Pick<Unit, 'id' | 'hotspot'>): WifiAccess | undefined {
+    const { isAway, hasHotspot } = this.stateOf(unit);
+    const wifi = hasHotspot ? unit.hotspot : BOAT_WIFI;
+    return isAway ? undefined : wifi;
   }
 
   unitsOn(wifi: string | undefined): Unit[] {
-    return this.units.filter((unit) => {
-      const { isAway, hasHotspot } = this.stateOf(unit);
-      const own = hasHotspot ? unit.hotspot?.name : BOAT_WIFI.name;
-      return !isAway && wifi !== undefined && own === wifi;
-    });
+    return wifi === undefined ? [] : this.units.filter((unit) => this.wifiOf(unit)?.name === wifi);
   }
 
   /** Only the boat's own Wi-Fi leads to the internet; whoever is on a hotspot goes without. */
@@ -130,10 +140,7 @@ export class BoatNetwork {
     unitEnd.once('close', () => {
       if (!unitEnd.writableFinished) phoneEnd.destroy(new Error('The connection broke'));
     });
-    const { isSilent, ...trouble } = this.stateOf(unit);
-    if (!isSilent) {
-      found.serve(trouble.delay || trouble.breaksOff ? troubledLine(unitEnd, trouble) : unitEnd);
-    }
+    found.serve(troubledLine(unitEnd, () => this.stateOf(unit)));
     return phoneEnd;
   }
 }

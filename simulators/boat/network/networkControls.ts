@@ -1,9 +1,10 @@
-import { recordBody, requiredText } from '../../http/record';
+import { type JsonRecord, recordBody } from '../../http/record';
 import { refuse } from '../../http/refusal';
 import { type Call, get, param, post, type Route } from '../../http/routes';
 import type { SocketHandler } from '../../http/sockets';
 import { type BoatNetwork, WELL } from './boatNetwork';
 import { relay } from './relay';
+import type { UnitDetails } from './unit';
 import { answerWifiPanel, wifiPanel } from './wifiPanel';
 
 const RELAY = /^\/simulators\/boat\/relay\/([\w-]+)$/;
@@ -14,25 +15,31 @@ export const relayAt = (boat: BoatNetwork, pathname: string): SocketHandler | un
   return phone === undefined ? undefined : (socket) => relay(boat.phone(phone), socket);
 };
 
+/** Whether it has nothing that the other lacks, or has of another kind. */
+const isLike = (known: UnitDetails, wanted: JsonRecord): wanted is UnitDetails =>
+  Object.entries(wanted).every(
+    ([name, value]) => Object.hasOwn(known, name) && typeof value === typeof known[name],
+  );
+
 export const networkControls = (boat: BoatNetwork): Route[] => {
   const phoneOf = (call: Call) => boat.phone(param(call, 'phone'));
   const units = () =>
-    Response.json(boat.units.map((unit) => ({ id: unit.id, address: unit.address, ...boat.stateOf(unit) })));
+    Response.json(
+      boat.units.map((unit) => ({
+        id: unit.id,
+        address: unit.address,
+        hotspot: unit.hotspot,
+        ...unit.details,
+        ...boat.stateOf(unit),
+      })),
+    );
 
   return [
     get('/boat/units', units),
     post('/boat/units', async ({ request }) => {
-      const { unit, ...wanted } = await recordBody(request);
-      const known = Object.entries(WELL).filter(([name]) => name in wanted);
-      const isValid = known.every(([name, value]) => typeof wanted[name] === typeof value);
-      if (
-        !isValid ||
-        known.length < Object.keys(wanted).length ||
-        !boat.units.some(({ id }) => id === unit)
-      ) {
-        return refuse('VALIDATION');
-      }
-      boat.change(requiredText({ unit }, 'unit'), wanted);
+      const { unit: id, ...wanted } = await recordBody(request);
+      const { details = {} } = boat.units.find((unit) => unit.id === id) ?? refuse('VALIDATION');
+      boat.change(String(id), isLike({ ...details, ...WELL }, wanted) ? wanted : refuse('VALIDATION'));
       return units();
     }),
     get('/boat/wifi/:phone', (call) => wifiPanel(boat, phoneOf(call))),

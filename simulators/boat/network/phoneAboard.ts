@@ -122,7 +122,7 @@ export class PhoneAboard {
           .filter((announcement) => announcement.group === address && announcement.port === port)
           .map(({ every, text }) =>
             setInterval(() => {
-              if (this.boat.unitsOn(this.joined).includes(unit)) {
+              if (this.boat.unitsOn(this.joined).includes(unit) && !this.boat.stateOf(unit).isSilent) {
                 onBytes(new Uint8Array(Buffer.from(text(), 'latin1')));
               }
             }, every),

@@ -1,6 +1,7 @@
 import type { Duplex } from 'node:stream';
 import type { OfferedService } from '../../../src/platform/nearbyServices/nearbyServices';
 import type { WifiAccess } from '../../../src/platform/wifi/wifi';
+import type { ChartStore } from '../chartplotters';
 
 /** What answers at a port of a unit. `ports.ts` makes those for web services and websockets, `ftpPorts.ts` a drive. */
 export interface Port {
@@ -20,6 +21,9 @@ export interface Announcement {
   text(): string;
 }
 
+/** What its user finds in its menus. Orders can change it; an empty text stands for nothing, or nobody. */
+export type UnitDetails = Record<string, string | number | boolean>;
+
 /**
  * A device of the boat that phones reach over Wi-Fi. The network reads it anew each time: a unit that has got another name or
  * version is that from then on.
@@ -35,4 +39,9 @@ export interface Unit {
   readonly services?: readonly OfferedService[];
   /** The Wi-Fi that it can open, in place of joining the boat's. */
   readonly hotspot?: WifiAccess;
+  readonly details?: UnitDetails;
+  /** Where it keeps areas of the chart that phones copy to it. */
+  readonly charts?: ChartStore;
+  /** It is on again, and has forgotten what it keeps only while it runs. */
+  start?(): void;
 }

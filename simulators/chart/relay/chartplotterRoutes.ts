@@ -17,10 +17,12 @@ interface Copying {
 export const chartplotterRoutes = (engine: Engine, chartplotters: Chartplotters): Route[] => {
   let copying: Copying | undefined;
 
-  const unitAt = (ip: string) => chartplotters.at(ip) ?? fail(404, `No engine answers at ${ip}`);
-  const linkedUnit = ({ url }: Call) => {
+  const chartsAt = (ip: string) => chartplotters.at(ip) ?? fail(404, `No engine answers at ${ip}`);
+  const linked = ({ url }: Call) => {
     const ip = url.searchParams.get('remote_ip') ?? '';
-    return engine.state.chartplotters.includes(ip) ? unitAt(ip) : fail(404, `There is no link to ${ip}`);
+    return engine.state.chartplotters.includes(ip)
+      ? { ip, charts: chartsAt(ip) }
+      : fail(404, `There is no link to ${ip}`);
   };
   const downloaded = () => engine.state.regions.filter(({ isDownloaded }) => isDownloaded);
 
@@ -36,18 +38,18 @@ export const chartplotterRoutes = (engine: Engine, chartplotters: Chartplotters)
   return [
     get('/relay/networks/summary', () => done(...engine.state.chartplotters.map((ip) => ({ ip })))),
     post('/relay/networks/:ip', (call) => {
-      const { ip } = unitAt(param(call, 'ip'));
+      const ip = param(call, 'ip');
+      chartsAt(ip);
       const others = engine.state.chartplotters.filter((other) => other !== ip);
       engine.change({ chartplotters: [...others, ip] });
       return done({});
     }),
     get('/relay/chartsynchronization/checkregionsstate', (call) => {
-      const { cards } = linkedUnit(call);
-      const intersections = cards.map(({ sku }) => ({ sdcard: sku }));
+      const intersections = linked(call).charts.cards.map(({ sku }) => ({ sdcard: sku }));
       return done({ region_states: downloaded().map(({ id }) => ({ region_id: id, intersections })) });
     }),
     get('/relay/chartsynchronization/start', (call) => {
-      const { ip } = linkedUnit(call);
+      const { ip } = linked(call);
       const now = Date.now();
       if (copying && !progress(copying, now).isOver) {
         return fail(303, 'Charts are being copied already');
@@ -56,25 +58,25 @@ export const chartplotterRoutes = (engine: Engine, chartplotters: Chartplotters)
       return done({});
     }),
     del('/relay/chartsynchronization', (call) => {
-      linkedUnit(call);
+      linked(call);
       copying = undefined;
       return done({});
     }),
     get('/relay/result/chartsynchronization', () => {
       const current = copying ?? fail(404, 'No charts are being copied');
-      const unit = unitAt(current.remote);
+      const charts = chartsAt(current.remote);
       const { isOver, states } = progress(current, Date.now());
-      const cards = chartplotters.cardsOf(unit).map(({ sku, error }, index) => ({
+      const cards = chartplotters.cardsOf(charts).map(({ sku, error }, index) => ({
         sdcard: sku,
         error_code: error ?? 0,
         regions: index === 0 || error ? [] : states,
       }));
-      if (unit.cards.some(({ error }) => !error)) {
+      if (charts.cards.some(({ error }) => !error)) {
         const arrived = states.flatMap(({ region_id, state }) => (state === 'done' ? [region_id] : []));
         const names = downloaded().flatMap(({ id, description }) =>
           arrived.includes(id) ? [description] : [],
         );
-        unit.areas = [...new Set([...unit.areas, ...names])];
+        charts.areas = [...new Set([...charts.areas, ...names])];
       }
       return isOver ? done(...cards) : running(...cards);
     }),

@@ -1,0 +1,89 @@
+import { crc16 } from '../../../src/devices/device/deviceCode';
+import { BOSTREL_MODEL, FYRN_EDGE_MODEL, LORVEX_PRODUCT_CODES } from '../../../src/devices/device/models';
+import { isRecord } from '../../http/record';
+import type { BoatNetwork } from '../network/boatNetwork';
+import { BOAT_WIFI } from '../network/boatWifi';
+import type { Unit } from '../network/unit';
+import { announcementOf, type CommandedUnit, queries } from './commandedUnit';
+import { type Commands, commandPort } from './commandPort';
+import { beat, HEARTBEAT } from './heartbeat';
+import type { Make } from './make';
+import { createPinLock, type PinSettings } from './pinLock';
+
+/** What "Authentication" asks for. */
+const STATE = 0;
+const BY_PIN = 2;
+const BY_TOKEN = 3;
+/** Events that a phone sets off. */
+const REBOOT = 23;
+/** Settings. */
+const UPLOADS_LOGS = 146;
+const IS_ONLINE = 153;
+
+const productIdOf = (model: string) => [FYRN_EDGE_MODEL, BOSTREL_MODEL].indexOf(model);
+
+/** The serial number, the product and a checksum of both. */
+const processorCode = ({ model, details: { serialNumber } }: Make) => {
+  const text = `${serialNumber}${LORVEX_PRODUCT_CODES[productIdOf(model)]}`;
+  return `${text}${crc16(text)}`;
+};
+
+const entriesOf = (value: unknown) => (Array.isArray(value) ? value.filter(isRecord) : []);
+
+/** Has a PIN, without which it tells a phone who it is and no more. */
+export const sailingProcessor = (boat: BoatNetwork, make: Make & { details: PinSettings }): Unit => {
+  const details = { ...make.details, deviceCode: processorCode(make) };
+  const own: CommandedUnit = { ...make, kind: 'LORVEX', details };
+  const lock = createPinLock(details);
+  const settings = new Map<unknown, unknown>([[UPLOADS_LOGS, false]]);
+  const setting = (id: unknown) => (id === IS_ONLINE ? boat.wifiOf(own) === BOAT_WIFI : settings.get(id));
+
+  return {
+    ...own,
+    announcements: [announcementOf(own)],
+    start: lock.reset,
+    ports: {
+      2053: commandPort((socket) => {
+        let isLetIn = false;
+        const guarded =
+          (command: Commands[string]): Commands[string] =>
+          (value) =>
+            isLetIn || !details.pin ? command(value) : { Authentication: lock.state() };
+
+        return {
+          ...queries(boat, own),
+          ProductIdReq: () => ({ productId: productIdOf(make.model) }),
+          Authentication(asked) {
+            const { id, password, token } = isRecord(asked) ? asked : {};
+            if (id === STATE) {
+              return { Authentication: lock.state() };
+            }
+            if (id !== BY_PIN && id !== BY_TOKEN) {
+              return undefined;
+            }
+            const answer =
+              id === BY_PIN ? lock.answerPin(password) : { authenticated: lock.takesToken(token) };
+            isLetIn ||= answer.authenticated;
+            return { Authentication: answer };
+          },
+          EventReg(ids) {
+            if (Array.isArray(ids) && ids.includes(HEARTBEAT)) beat(socket);
+          },
+          EventSet: guarded((events) => {
+            if (entriesOf(events).some(({ id }) => id === REBOOT)) boat.restart(own);
+          }),
+          SettingReq: guarded((asked) => {
+            const ids = isRecord(asked) && Array.isArray(asked.ids) ? asked.ids : [];
+            const known = ids.map((id) => ({ id, value: setting(id) }));
+            return { Setting: known.filter(({ value }) => value !== undefined) };
+          }),
+          Setting: guarded((sent) => {
+            for (const { id, value } of entriesOf(sent)) {
+              if (settings.has(id)) settings.set(id, value);
+            }
+          }),
+        };
+      }),
+    },
+  };
+};
