@@ -107,7 +107,7 @@ const createStyles = (theme: ComposedTheme) =>
     },
     body: { marginTop: margin(7), marginBottom: margin(15), fontSize: textSize(16, 12) },
     waiting: { marginTop: margin(20) },
-    highlight: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+    highlight: { flexDirection: 'row', alignItems: 'center', gap: 8, marginBottom: margin(8) },
     highlighted: { flexShrink: 1, fontSize: textSize(16, 12) },
     primary: { marginTop: margin(10), marginBottom: margin(8) },
     secondary: { marginTop: margin(8) },
