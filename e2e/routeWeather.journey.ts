@@ -5,13 +5,16 @@ import { compareRoutes } from './compareRoutes';
 let world: World;
 afterEach(() => world?.close());
 
-it('chooses the departure by the weather along a route, and saves it with the route', async () => {
-  world = await openWorld();
+/** Half an hour off the world's hours. */
+const NEWFOUNDLAND = 'America/St_Johns';
+
+it('chooses the departure by the weather along a route, in French and by another clock, and saves it with the route', async () => {
+  world = await openWorld(undefined, { locale: 'fr-FR', timezoneId: NEWFOUNDLAND });
   const { page, simulators } = world;
   await compareRoutes(world);
 
   simulators.requests.splice(0);
-  await page.getByRole('button', { name: 'Weather forecast' }).click();
+  await page.getByRole('button', { name: 'Prévisions météo' }).click();
   const forecasts = () => simulators.requests.filter(({ path }) => path.startsWith('/met/'));
   await expect.poll(forecasts, { timeout: 20_000 }).toHaveLength(3);
 
@@ -34,11 +37,13 @@ it('chooses the departure by the weather along a route, and saves it with the ro
   await page.getByTestId('OrvaneWindOverlay/WIND_OVERLAY_BUTTON').click();
   // The departure; by day the boat arrives tomorrow as well.
   await page
-    .getByText(/^TOMORROW \d\d:\d\d$/)
+    .getByText(/^DEMAIN \d\d:\d\d$/)
     .first()
     .waitFor();
-  await page.getByRole('button', { name: 'Back' }).click();
+  await page.getByRole('button', { name: 'Retour' }).click();
   await page.getByTestId('WeatherCardAlongTheRoute/SAVE_BUTTON').click();
-  const tomorrow = new Date(Date.now() + 86_400_000).toLocaleDateString('en-GB', { weekday: 'long' });
-  await page.getByTestId('WeatherCardAlongTheRoute/DEPARTURE_CARD').getByText(tomorrow).waitFor();
+  const weekday = { weekday: 'long', timeZone: NEWFOUNDLAND } as const;
+  const tomorrow = new Date(Date.now() + 86_400_000).toLocaleDateString('fr-FR', weekday);
+  const card = page.getByTestId('WeatherCardAlongTheRoute/DEPARTURE_CARD');
+  await card.getByText(new RegExp(tomorrow, 'i')).waitFor();
 });
