@@ -1,5 +1,5 @@
-import { crc16 } from '../../../src/devices/device/deviceCode';
-import { BOSTREL_MODEL, FYRN_EDGE_MODEL, LORVEX_PRODUCT_CODES } from '../../../src/devices/device/models';
+import { assembleDeviceCode, mapProductIDToSKU } from '../../../src/devices/device/lorvexCode';
+import { BOSTREL_MODEL, FYRN_EDGE_MODEL } from '../../../src/devices/device/models';
 import { isRecord } from '../../http/record';
 import type { BoatNetwork } from '../network/boatNetwork';
 import { BOAT_WIFI } from '../network/boatWifi';
@@ -20,19 +20,13 @@ const REBOOT = 23;
 const UPLOADS_LOGS = 146;
 const IS_ONLINE = 153;
 
-const productIdOf = (model: string) => [FYRN_EDGE_MODEL, BOSTREL_MODEL].indexOf(model);
-
-/** The serial number, the product and a checksum of both. */
-const processorCode = ({ model, details: { serialNumber } }: Make) => {
-  const text = `${serialNumber}${LORVEX_PRODUCT_CODES[productIdOf(model)]}`;
-  return `${text}${crc16(text)}`;
-};
-
 const entriesOf = (value: unknown) => (Array.isArray(value) ? value.filter(isRecord) : []);
 
 /** Has a PIN, without which it tells a phone who it is and no more. */
 export const sailingProcessor = (boat: BoatNetwork, make: Make & { details: PinSettings }): Unit => {
-  const details = { ...make.details, deviceCode: processorCode(make) };
+  const productId = [FYRN_EDGE_MODEL, BOSTREL_MODEL].indexOf(make.model);
+  const deviceCode = assembleDeviceCode(String(make.details.serialNumber), mapProductIDToSKU(productId));
+  const details = { ...make.details, deviceCode };
   const own: CommandedUnit = { ...make, kind: 'LORVEX', details };
   const lock = createPinLock(details);
   const settings = new Map<unknown, unknown>([[UPLOADS_LOGS, false]]);
@@ -52,7 +46,7 @@ export const sailingProcessor = (boat: BoatNetwork, make: Make & { details: PinS
 
         return {
           ...queries(boat, own),
-          ProductIdReq: () => ({ productId: productIdOf(make.model) }),
+          ProductIdReq: () => ({ productId }),
           Authentication(asked) {
             const { id, password, token } = isRecord(asked) ? asked : {};
             if (id === STATE) {

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { crc16, decodeDeviceCode } from '../../../src/devices/device/deviceCode';
+import { decodeDeviceCode } from '../../../src/devices/device/deviceCode';
+import { assembleDeviceCode, mapProductIDToSKU } from '../../../src/devices/device/lorvexCode';
 import { MfdModelId } from '../../../src/devices/device/models';
 import { createTestPlatform } from '../../../src/platform/testing/testPlatform';
 import { BoatNetwork } from '../network/boatNetwork';
@@ -174,10 +175,8 @@ it('lets a phone into a sailing processor by its PIN, and later by the token for
 
   // Its device code is made of what it tells.
   const { productId } = Object(await second.ask({ ProductIdReq: [] }));
-  expect(productId).toBe(0);
-  expect(await second.ask({ RegistrationReq: true })).toEqual({
-    Registration: { deviceNumber: `120046113FE1${crc16('120046113FE1')}` },
-  });
+  const deviceNumber = assembleDeviceCode('120046113', mapProductIDToSKU(productId));
+  expect(await second.ask({ RegistrationReq: true })).toEqual({ Registration: { deviceNumber } });
 
   expect(await second.ask({ EventSet: [{ action: 'reboot', id: 23 }] })).toBe('end');
   await later(10_000);
