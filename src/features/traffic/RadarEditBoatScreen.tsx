@@ -35,6 +35,7 @@ const RadarEditBoatScreen = () => {
     value: typeof boat[field] === 'string' ? boat[field] : '',
     maxLength,
     maxLengthCounter: true,
+    style: styles.field,
     onChangeText: change(field),
   });
   const type = typeof boat.type === 'number' ? boat.type : undefined;
@@ -89,5 +90,6 @@ const RadarEditBoatScreen = () => {
 export default RadarEditBoatScreen;
 
 const styles = StyleSheet.create({
+  field: { marginHorizontal: 0 },
   form: { width: '100%', maxWidth: 640, alignSelf: 'center', padding: 16, gap: 8 },
 });

@@ -37,9 +37,10 @@ const createStyles = ({ gorlinChips: { UI1Default, Background } }: GorlinTheme) 
       flexDirection: 'row',
       gap: 12,
       padding: 16,
+      paddingTop: 32,
       pointerEvents: 'box-none',
       [Platform.OS === 'web' ? 'backgroundImage' : 'experimental_backgroundImage']:
-        `linear-gradient(${alpha(UI1Default.surface, 0)}, ${Background.surface})`,
+        `linear-gradient(${alpha(UI1Default.surface, 0)}, ${Background.surface} 30%)`,
     },
     button: { flex: 1 },
   });
@@ -47,7 +48,7 @@ const createStyles = ({ gorlinChips: { UI1Default, Background } }: GorlinTheme) 
 // A second press would leave the next screen as well.
 const FooterButton = withPreventMultiClick(GorlinButton);
 
-/** The buttons at the foot of a screen. What scrolls behind them fades out. */
+/** The buttons at the foot of a screen. What scrolls there fades out above them. */
 export const ScreenFooter = withThemedStyles(createStyles)(function ScreenFooter({
   styles,
   primaryAction,
