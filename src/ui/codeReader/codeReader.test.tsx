@@ -1,13 +1,15 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { beforeEach, expect, test, vi } from 'vitest';
+import { setLocale } from '@/i18n/texts';
 import { installPlatform } from '@/platform';
 import { createTestPlatform, type TestPlatform } from '@/platform/testing/testPlatform';
 import { CodeReader } from './CodeReader';
 
 let phone: TestPlatform;
-beforeEach(() => {
+beforeEach(async () => {
   phone = createTestPlatform();
   installPlatform(phone.platform);
+  await setLocale('en');
 });
 
 test('without a camera the text of a code is typed', () => {
