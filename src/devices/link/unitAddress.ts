@@ -26,7 +26,8 @@ const numberOf = (address: string) => {
   return isAddress ? bytes.reduce((number, byte) => number * 256 + Number(byte), 0) : Number.NaN;
 };
 
-const isLocal = (address: string) => {
+/** Whether a unit can be there. */
+export const isLocal = (address: string) => {
   const number = numberOf(address);
   return LOCAL_RANGES.some(([network, bits]) => {
     const size = 2 ** (32 - bits);

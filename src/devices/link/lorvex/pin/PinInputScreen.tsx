@@ -1,4 +1,4 @@
-import type { NavigationProp } from '@react-navigation/native';
+import { type NavigationProp, type RouteProp, useNavigation, useRoute } from '@react-navigation/native';
 import { useEffect, useRef } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { GorlinHeader, GorlinIcon, GorlinIcons, useGorlinTheme } from '@/design';
@@ -11,29 +11,30 @@ import type { PinInputParams } from './showPinUI';
 /** Milliseconds until the screen closes after the right PIN. */
 const TIME_TO_SEE = 1000;
 
-/** Does things later, if the screen is still open by then. */
-const useLater = () => {
-  const timers = useRef<ReturnType<typeof setTimeout>[]>([]);
-  useEffect(() => () => timers.current.forEach(clearTimeout), []);
-  return (milliseconds: number, run: () => void) => {
-    timers.current.push(setTimeout(run, milliseconds));
-  };
-};
-
-interface Props {
-  navigation: Pick<NavigationProp<{ Pin: PinInputParams }, 'Pin'>, 'goBack' | 'setParams'>;
-  route: { params: PinInputParams };
-}
+type Screens = { LorvexPinInputScreen: PinInputParams };
 
 /** Where the user types the PIN of a sailing processor, or reads why that takes none. */
-const PinInputScreen = ({ navigation, route: { params } }: Props) => {
+const PinInputScreen = () => {
+  const navigation = useNavigation<NavigationProp<Screens, 'LorvexPinInputScreen'>>();
+  const { params } = useRoute<RouteProp<Screens, 'LorvexPinInputScreen'>>();
   const { gorlinChips } = useGorlinTheme().theme;
-  const later = useLater();
+  const isOpen = useRef(true);
   const onClosed = useRef(params.onClosed);
   useEffect(() => {
     onClosed.current = params.onClosed;
   });
-  useEffect(() => () => onClosed.current?.(), []);
+  useEffect(() => {
+    isOpen.current = true;
+    return () => {
+      isOpen.current = false;
+      onClosed.current?.();
+    };
+  }, []);
+  /** The user may have closed the screen by then, and what is below it is none of our business. */
+  const later = (milliseconds: number, run: () => void) =>
+    setTimeout(() => {
+      if (isOpen.current) run();
+    }, milliseconds);
 
   const setStatus = (status: keyof typeof PinChallengeDeviceStatuses) =>
     params.updatePinChallengeStatus(params.lorvexDetailsSerialNumber, PinChallengeDeviceStatuses[status]);
