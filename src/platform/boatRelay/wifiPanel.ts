@@ -1,5 +1,10 @@
 /** As Android shows its own: over the lower part of the application, until the user has picked a network or had enough. */
 export const openWifiPanel = (address: string) => {
+  const open = document.querySelector<HTMLIFrameElement>('iframe[title="Wi-Fi"]');
+  if (open) {
+    open.src = address;
+    return;
+  }
   const panel = document.createElement('iframe');
   panel.title = 'Wi-Fi';
   panel.src = address;
@@ -9,6 +14,8 @@ export const openWifiPanel = (address: string) => {
     if (source === panel.contentWindow && data === 'wifi-panel-closed') {
       window.removeEventListener('message', close);
       panel.remove();
+      // A page without the focus can copy no text, such as the next passphrase.
+      window.focus();
     }
   };
   window.addEventListener('message', close);
