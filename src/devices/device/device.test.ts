@@ -1,6 +1,7 @@
 import { describe, expect, it } from 'vitest';
 import { calculateCRC16, decodeDeviceCode } from './deviceCode';
 import { getPellarDeviceId, getPellarDeviceIds } from './kinds';
+import { assembleDeviceCode, mapProductIDToSKU, mapProductModelToSKU, serialNumberIn } from './lorvexCode';
 import { getDeviceCode } from './models';
 import {
   getButtonNumberToSetFromKey,
@@ -63,6 +64,17 @@ it('reads a device code, and nothing from a text that is none', () => {
 
 it('sums a text up as sailing processors do', () => {
   expect(calculateCRC16('123456789')).toBe('10673');
+});
+
+it('tells a sailing processor’s code of its number and product', () => {
+  expect(assembleDeviceCode('120046113', mapProductIDToSKU(0))).toBe('120046113FE127112');
+  expect(serialNumberIn(assembleDeviceCode('120046113', mapProductIDToSKU(7)))).toBe('120046113');
+  const models = ['Bostrel 2 by FyrnEdge', 'Bostrel 2', 'Reef 9', undefined];
+  expect(models.map(mapProductModelToSKU)).toEqual([
+    'FE1',
+    'BO1',
+    ...Array(2).fill('noValueInMapProductModelToSKU'),
+  ]);
 });
 
 describe('trolling motors', () => {
