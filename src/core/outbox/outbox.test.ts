@@ -557,6 +557,19 @@ describe('the outbox', () => {
       expect(application.store.getState().routes.routes).toMatchObject([{ route_places: ['new', 'p'] }]);
       expect(phone.alerts).toEqual([]);
     });
+
+    it('keeps all of a changed place until it is there again, over a restart', async () => {
+      const whole = { ...mole, description: 'Rocks', geometry: { coordinates: [10, 59] } };
+      application.store.dispatch(getPlacesSuccess([whole, pier]));
+      const usual = answer;
+      answer = (request) => (request.method === 'GET' ? usual(request) : [503, {}]);
+      save({ ...whole, title: 'Old mole' });
+      phone.setOnline(true);
+      await vi.advanceTimersByTimeAsync(1);
+      await restart();
+      const places = application.store.getState().places.places;
+      expect(places.find(({ title }) => title === 'Old mole')).toMatchObject({ ...whole, title: 'Old mole' });
+    });
   });
 
   it('shows what the cloud has after several refused versions, one of them on its way when the next was made', async () => {

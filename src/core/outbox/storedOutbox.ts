@@ -27,13 +27,6 @@ const withoutTokens = (headers: Record<string, string>) =>
     ]),
   );
 
-/** What an edit leaves as the item was stands with that one. */
-const storedEditOf = (edit: ItemEdit): ItemEdit => {
-  const { item, fields } = edit;
-  return item && fields ? { ...edit, item: withFieldsOf<Item>({}, item, [...fields, ...IDS]) } : edit;
-};
-const IDS = ['_id', 'client_id'];
-
 const withEditsOf = (
   change: QueuedChange,
   edited: (edit: ItemEdit, name: string) => ItemEdit,
@@ -46,8 +39,33 @@ const withEditsOf = (
   return edits ? { ...change, meta: { ...change.meta, edits: Object.fromEntries(changed) } } : change;
 };
 
-const storedEntryOf = (waiting: QueuedChange): StoredEntry => {
-  const change = withEditsOf(waiting, storedEditOf);
+const IDS = ['_id', 'client_id'];
+
+/**
+ * Changes the edits that are laid over something: over what the cloud has of the item, or what an earlier change made of
+ * it. What such an edit leaves as it was stands with that one, and not on the disk once more.
+ */
+const withLaidEdits = (
+  { outbox, known }: Pick<OfflineState, 'outbox' | 'known'>,
+  laid: (item: Item, before: Item, fields: string[]) => { item: Item; whole: Item },
+): QueuedChange[] => {
+  const items = new Map(
+    Object.entries(known).flatMap(([name, ofList]) =>
+      Object.entries(ofList).map(([key, item]): [string, Item | null] => [`${name}/${key}`, item]),
+    ),
+  );
+  return outbox.map((change) =>
+    withEditsOf(change, (edit, name) => {
+      const place = `${name}/${edit.key}`;
+      const before = items.get(place);
+      const next = before && edit.item && edit.fields && laid(edit.item, before, [...edit.fields, ...IDS]);
+      items.set(place, next ? next.whole : edit.item);
+      return next ? { ...edit, item: next.item } : edit;
+    }),
+  );
+};
+
+const storedEntryOf = (change: QueuedChange): StoredEntry => {
   const { offline } = change.meta;
   const { effect, commit } = offline;
   return {
@@ -66,12 +84,14 @@ const storedEntryOf = (waiting: QueuedChange): StoredEntry => {
   };
 };
 
-export const toStored = ({ lastTransaction, outbox, known, owner }: OfflineState): StoredOutbox => ({
-  lastTransaction,
-  owner,
-  outbox: outbox.map(storedEntryOf),
-  known,
-});
+export const toStored = (offline: OfflineState): StoredOutbox => {
+  const { lastTransaction, known, owner } = offline;
+  const shortened = withLaidEdits(offline, (whole, _before, fields) => ({
+    item: withFieldsOf<Item>({}, whole, fields),
+    whole,
+  }));
+  return { lastTransaction, owner, outbox: shortened.map(storedEntryOf), known };
+};
 
 const isRequest = (effect: unknown) =>
   isRecord(effect) &&
@@ -158,24 +178,6 @@ const withUnknown = (
   return complete;
 };
 
-/** The edits as they were, each laid over what there was before it. */
-const withWholeItems = (outbox: readonly QueuedChange[], known: OfflineState['known']): QueuedChange[] => {
-  const items = new Map(
-    Object.entries(known).flatMap(([name, ofList]) =>
-      Object.entries(ofList).map(([key, item]): [string, Item | null] => [`${name}/${key}`, item]),
-    ),
-  );
-  return outbox.map((change) =>
-    withEditsOf(change, (edit, name) => {
-      const before = items.get(`${name}/${edit.key}`);
-      const { item, fields } = edit;
-      const whole = before && item && fields ? withFieldsOf(before, item, [...fields, ...IDS]) : item;
-      items.set(`${name}/${edit.key}`, whole);
-      return { ...edit, item: whole };
-    }),
-  );
-};
-
 /** Whose changes they are where nobody can tell any more: they wait, and are dropped when somebody signs in. */
 const SOMEBODY = 'unknown';
 
@@ -192,7 +194,10 @@ export const fromStored = (stored: unknown, user: string | undefined): KeptOutbo
   return {
     owner: typeof given.owner === 'string' && given.owner ? given.owner : (user ?? ''),
     lastTransaction: Math.max(last, ...outbox.map(({ meta }) => meta.transaction)),
-    outbox: withWholeItems(outbox, known),
+    outbox: withLaidEdits({ outbox, known }, (item, before, fields) => {
+      const whole = withFieldsOf(before, item, fields);
+      return { item: whole, whole };
+    }),
     known,
   };
 };
