@@ -1,3 +1,5 @@
+import { isRecord } from '@/platform/isRecord';
+
 /** A unit that answers on the network, as it tells of itself. */
 export interface DetectedMfd {
   /** Its network address. */
@@ -15,6 +17,26 @@ export interface DetectedMfd {
   /** Its device code, where that was asked for. */
   deviceNumber?: string;
 }
+
+const isDetectedMfd = (unit: Record<string, unknown>): unit is Record<string, unknown> & DetectedMfd =>
+  (typeof unit.SerialNumber === 'number' ||
+    (typeof unit.SerialNumber === 'string' && unit.SerialNumber !== '')) &&
+  [unit.IP, unit.Name].every((text) => typeof text === 'string') &&
+  [unit.DeviceType, unit.Model, unit.Brand, unit.AppVersion, unit.Language].every(
+    (text) => typeof text === 'string' || text === undefined,
+  );
+
+/** The unit that tells of itself. One without a number is none: all those would be the same. */
+export const detectedUnitIn = (told: unknown): DetectedMfd | undefined => {
+  const unit = { Name: '', ...(isRecord(told) ? told : {}) };
+  return isDetectedMfd(unit) ? unit : undefined;
+};
+
+/** Some write their number with leading zeros, and not everywhere. */
+export const isSameSerialNumber = (one?: number | string, other?: number | string) =>
+  one !== undefined &&
+  other !== undefined &&
+  (String(one) === String(other) || Number(one) === Number(other));
 
 /** `DeviceType` of a unit. */
 export const MulticastDiscoveryDeviceTypes = { MFD: 'MFD', LORVEX: 'CPU' } as const;

@@ -1,0 +1,64 @@
+import isEqual from 'fast-deep-equal';
+import type { AppThunk } from '@/core/store/types';
+import type { DetectedMfd } from '../../device/detectedUnit';
+import type { RegisteredDevice } from '../../device/registeredDevice';
+import { normalizeVersionNumber } from '../../device/versions';
+import { updateDevice } from '../../registry/deviceOperations';
+import { updateLastSeenOnNetwork } from '../../registry/registration';
+import { getAllMFDDevices, getRegisteredDeviceBySerialNumber } from '../../registry/registrySelectors';
+import { mfdMonitorCurrentNetwork } from '../devicesMonitorState';
+import { enumerateDevicesOnActiveNetwork } from './announcements';
+
+/** What a unit has told of itself, by whatever way: it may leave something out. */
+export type DiscoveredDetails = Pick<DetectedMfd, 'SerialNumber'> & Partial<DetectedMfd>;
+
+const withDetails = (
+  device: RegisteredDevice,
+  { Name, SerialNumber, AppVersion, IP, Brand, Model }: DiscoveredDetails,
+): RegisteredDevice => ({
+  ...device,
+  serial_number: String(SerialNumber),
+  ...(Name && { device_name: Name }),
+  ...(AppVersion && { device_software_version: normalizeVersionNumber(AppVersion) }),
+  properties: {
+    ...device.properties,
+    ...(IP && { ip: IP }),
+    ...(Brand && { brand: Brand }),
+    ...(Model && { model: Model }),
+  },
+});
+
+/**
+ * Brings the record of a device up to date with what the unit itself tells. Units do that every second: only what differs is
+ * a change, or this phone's copy would be the newest for ever, and undo what another phone has changed.
+ */
+export const updateMfdWithDiscoveredDetails =
+  (device: RegisteredDevice, details: DiscoveredDetails): AppThunk =>
+  (dispatch) => {
+    const updated = withDetails(device, details);
+    if (!isEqual(device, updated)) dispatch(updateDevice(updated));
+  };
+
+/** The same for whoever is on the network, if the user has it, with the name of that. */
+export const updatePairedDeviceState =
+  (details: DiscoveredDetails): AppThunk =>
+  (dispatch, getState) => {
+    const registered = () => getRegisteredDeviceBySerialNumber(getState(), String(details.SerialNumber));
+    const device = registered();
+    if (device) dispatch(updateMfdWithDiscoveredDetails(device, details));
+    const network = mfdMonitorCurrentNetwork(getState()) ?? 'unknown_ssid';
+    const updated = registered();
+    if (updated && updated.properties.last_seen_on_network !== network) {
+      dispatch(updateLastSeenOnNetwork(updated, network));
+    }
+  };
+
+/** Listens to the user's chartplotters, and brings their records up to date. */
+export const scanForAndUpdateMFDDevicesState = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+  for (const unit of await enumerateDevicesOnActiveNetwork()) {
+    const device = getAllMFDDevices(getState()).find(
+      ({ serial_number }) => serial_number === String(unit.SerialNumber),
+    );
+    if (device) dispatch(updateMfdWithDiscoveredDetails(device, unit));
+  }
+};
