@@ -12,6 +12,7 @@ import {
   forceLocalNetworkTraffic,
   getCurrentWifiSSID,
   getIp,
+  leadOverWifi,
   prefixOf,
   prepareConnectToSSID,
   turnOnWifiAdapter,
@@ -70,7 +71,8 @@ const letUserJoin = async ({ ssid, passphrase }: NetworkDetails) => {
   return setTimeout(openAndroidWiFiConnectivityPanel, TIME_TO_READ);
 };
 
-const isJoinedByUser = () => platform().device.os === 'android' && platform().device.systemVersion() >= 10;
+export const isJoinedByUser = () =>
+  platform().device.os === 'android' && platform().device.systemVersion() >= 10;
 
 /** Completes once the phone is on the network and has an address there. */
 export const connectToNetwork = async (network: NetworkDetails, signal?: AbortSignal): Promise<string> => {
@@ -105,7 +107,7 @@ export const connectToNetwork = async (network: NetworkDetails, signal?: AbortSi
       const current = await getWifiAPDetails().catch(() => undefined);
       if (current?.ssid === network.ssid) {
         // Such a network rarely has internet: Android would look for the unit elsewhere.
-        forceLocalNetworkTraffic(true, true).catch(() => {});
+        leadOverWifi(true);
         end(() => resolve(CONNECTION_SUCCESS));
       } else if (isLast) {
         fail();

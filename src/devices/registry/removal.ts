@@ -14,10 +14,14 @@ export const deleteConnectedDeviceAndPopBack =
   };
 
 export const confirmAndDeleteDevice =
-  (device: RegisteredDevice): AppThunk =>
+  (device: RegisteredDevice, onConfirmed = () => {}): AppThunk =>
   (dispatch) => {
+    const remove = () => {
+      onConfirmed();
+      dispatch(deleteConnectedDeviceAndPopBack(device));
+    };
     dialog(t('remove_this_device'), [
-      { text: t('yes'), onPress: () => dispatch(deleteConnectedDeviceAndPopBack(device)) },
+      { text: t('yes'), onPress: remove },
       { text: t('cancel'), style: 'cancel' },
     ]);
   };

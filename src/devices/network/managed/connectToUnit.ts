@@ -1,0 +1,90 @@
+import { getConnectivity } from '@/core/deviceState/connectivity';
+import { devLog } from '@/core/liveLog/developmentLog';
+import { navigationUtils } from '@/core/navigation/navigationUtils';
+import { perRun } from '@/core/store/holder';
+import type { AppThunk } from '@/core/store/types';
+import { isSameSerialNumber } from '../../device/detectedUnit';
+import { modelIsZorvikMFD } from '../../device/models';
+import type { RegisteredDevice } from '../../device/registeredDevice';
+import { getIsMonitoredDeviceStored } from '../../registry/managedDeviceSelectors';
+import {
+  beginConnection,
+  endConnection,
+  getIsConnecting,
+  getManagedDevice,
+} from '../../registry/managedDeviceState';
+import { enumerateDevicesOnActiveNetwork } from '../discovery/announcements';
+import { CONNECTION_SUCCESS, connectToNetwork, isConnectedToWifi } from '../joinWifi';
+import { scanNetworkForMFDs } from '../monitor/monitor';
+import { checkZorvikDeviceInNetworkTopology } from '../monitor/newerUnits';
+import { getDeviceNetworkDetails, type NetworkDetails } from '../networkDetails';
+import { leadOverWifi } from '../wifiManager';
+
+/** Milliseconds for which a unit may be silent that is expected on the network. */
+const PATIENCE = 20_000;
+
+/** What an attempt ends with that doesn't reach its unit. */
+type Failure = 'ConnectionFailedScreen' | 'MfdPassphraseNeededScreen' | 'MfdCannotFindDeviceScreen';
+
+const isHere = async (device: RegisteredDevice, isNewer: boolean) =>
+  isNewer
+    ? checkZorvikDeviceInNetworkTopology(device)
+    : (await enumerateDevicesOnActiveNetwork()).some(({ SerialNumber }) =>
+        isSameSerialNumber(SerialNumber, device.serial_number),
+      );
+
+/** Brings the phone onto the unit's own Wi-Fi. Nothing once the unit can be looked for there. */
+const joinUnit = async (network: NetworkDetails, isNewer: boolean): Promise<Failure | undefined> => {
+  if (await isConnectedToWifi(network)) {
+    return isNewer ? undefined : 'ConnectionFailedScreen';
+  }
+  if (!network.ssid) {
+    return 'ConnectionFailedScreen';
+  }
+  if (!network.passphrase) {
+    return 'MfdPassphraseNeededScreen';
+  }
+  return connectToNetwork(network).then(
+    (result) => (result === CONNECTION_SUCCESS ? undefined : 'MfdCannotFindDeviceScreen'),
+    () => 'ConnectionFailedScreen',
+  );
+};
+
+/** The newest attempt. What an earlier one finds out counts no more. */
+const newest = perRun(() => ({ attempt: {} }));
+
+/** Finds the managed unit on the phone's network, or joins its own; or shows the user why that fails. */
+export const connectToAndDiscoverManagedMfd = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+  const device = getManagedDevice(getState());
+  const network = device && getDeviceNetworkDetails(device);
+  if (getIsMonitoredDeviceStored(getState())) {
+    return;
+  }
+  if (!network) {
+    devLog('connectToAndDiscoverManagedMfd called without managed device!');
+    return;
+  }
+  const attempt = {};
+  newest().attempt = attempt;
+  dispatch(beginConnection());
+  // It ends when the unit is found, by whomever, and when the user turns to another device.
+  const isOver = () => newest().attempt !== attempt || !getIsConnecting(getState());
+  const fail = (screen: Failure) => {
+    if (!isOver()) {
+      leadOverWifi(false);
+      dispatch(endConnection());
+      navigationUtils.navigate(screen);
+    }
+  };
+
+  // Android goes over mobile data where the Wi-Fi leads to no internet, and reaches no unit by that.
+  if (getConnectivity(getState()).type !== 'wifi') leadOverWifi(true);
+  const isNewer = modelIsZorvikMFD(device.properties.model);
+  const failure = (await isHere(device, isNewer)) || isOver() ? undefined : await joinUnit(network, isNewer);
+  if (failure) {
+    fail(failure);
+  } else if (!isOver()) {
+    setTimeout(() => fail('ConnectionFailedScreen'), PATIENCE);
+    await dispatch(scanNetworkForMFDs(isNewer));
+  }
+};

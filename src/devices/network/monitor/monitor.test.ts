@@ -1,0 +1,272 @@
+import type { Duplex } from 'node:stream';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { Run } from '@/app/testing/run';
+import { loginSuccess } from '@/core/session/authActions';
+import { BoatNetwork } from '../../../../simulators/boat/network/boatNetwork';
+import { BOAT_WIFI } from '../../../../simulators/boat/network/boatWifi';
+import { webPort } from '../../../../simulators/boat/network/ports';
+import { unitsAboard } from '../../../../simulators/boat/units/aboard';
+import type { RegisteredDevice } from '../../device/registeredDevice';
+import { upsertDevice } from '../../registry/deviceOperations';
+import { getAllDevices, getDeviceById } from '../../registry/registrySelectors';
+import { device } from '../../registry/testing/deviceCloud';
+import {
+  getMfdMonitorDetectedMfds,
+  isMfdMonitorScanning,
+  mfdMonitorCurrentNetwork,
+} from '../devicesMonitorState';
+import {
+  connectAndMonitorDevice,
+  scanNetworkForMFDs,
+  startMFDMonitorService,
+  stopMFDMonitorService,
+} from './monitor';
+import { checkZorvikDeviceInNetworkTopology } from './newerUnits';
+import { onDisconnectedFromMfd } from './unitLinks';
+
+const QUESTION = [0, 6, 0, 1, 0x6d, 0x6f, 0x6e, 0x74];
+const SKIPPER = { _id: 'u', email: 'skipper@example.com' };
+
+let run: Run;
+let boat: BoatNetwork;
+let phone: ReturnType<BoatNetwork['phone']>;
+beforeEach(async () => {
+  run = await Run.start();
+  boat = new BoatNetwork();
+  boat.add(...unitsAboard(boat));
+  phone = boat.phone('skerry');
+  run.phone.goAboard(phone);
+});
+afterEach(() => {
+  run.store.dispatch(stopMFDMonitorService());
+  run.end();
+});
+
+const later = (milliseconds: number) => vi.advanceTimersByTimeAsync(milliseconds);
+const names = () =>
+  getMfdMonitorDetectedMfds(run.state)
+    .map(({ Name }) => Name)
+    .sort();
+const start = async () => {
+  run.store.dispatch(startMFDMonitorService());
+  await later(7000);
+};
+
+it('keeps the list of those who are on the Wi-Fi that the phone has joined', async () => {
+  const join = vi.spyOn(phone, 'connectTcp');
+  await start();
+  expect([names(), mfdMonitorCurrentNetwork(run.state)]).toEqual([
+    ['Cockpit', 'Førerhus', 'Helm'],
+    BOAT_WIFI.name,
+  ]);
+  // What the phone tells of its internet is no other Wi-Fi.
+  const asked = join.mock.calls.length;
+  run.store.dispatch(startMFDMonitorService());
+  run.phone.heard.network.tell({ ...run.phone.scripted.network, isInternetReachable: true });
+  await later(100);
+  expect([join.mock.calls.length, isMfdMonitorScanning(run.state)]).toEqual([asked, false]);
+
+  boat.change('cockpit', { hasHotspot: true });
+  await later(13_000);
+  expect(names()).toEqual(['Førerhus', 'Helm']);
+  await phone.wifi.join({ name: 'Cockpit-23', passphrase: 'half-hitch' });
+  await later(7000);
+  expect(names()).toEqual(['Cockpit']);
+  phone.joined = undefined;
+  run.phone.setOnline(false);
+  await later(0);
+  expect([names(), mfdMonitorCurrentNetwork(run.state)]).toEqual([[], null]);
+});
+
+it('asks a chartplotter every three seconds, and misses the answers only of one that has ever answered', async () => {
+  const heard: number[][] = [];
+  const helm = boat.units.find(({ id }) => id === 'helm');
+  const unit = { isMute: true };
+  Object.assign(helm?.ports ?? {}, {
+    6633: {
+      serve: (line: Duplex) =>
+        line.on('data', (bytes: Buffer) => {
+          heard.push([...bytes]);
+          if (!unit.isMute) line.write('yes');
+        }),
+    },
+  });
+  await start();
+  await later(30_000);
+  expect(names()).toContain('Helm');
+  expect(heard.slice(0, 3)).toEqual([QUESTION, QUESTION, QUESTION]);
+  expect(heard.length).toBeGreaterThanOrEqual(10);
+
+  unit.isMute = false;
+  await later(3000);
+  unit.isMute = true;
+  const before = heard.length;
+  while (heard.length === before) await later(10);
+  await later(4980);
+  expect(names()).toContain('Helm');
+  await later(30);
+  expect(names()).not.toContain('Helm');
+});
+
+it.each([
+  ['breaks the connection', () => boat.change('helm', { isAway: true })],
+  ['closes the connection', undefined],
+])('drops a chartplotter that %s', async (_how, go) => {
+  const lines: Duplex[] = [];
+  const helm = boat.units.find(({ id }) => id === 'helm');
+  Object.assign(helm?.ports ?? {}, {
+    6633: { serve: (line: Duplex) => lines.push(line.resume()) },
+  });
+  await start();
+  expect(names()).toContain('Helm');
+  if (go) go();
+  else for (const line of lines) line.end();
+  await later(10);
+  expect(names()).toEqual(['Cockpit', 'Førerhus']);
+});
+
+it('watches a sailing processor for those who may, until it has been silent for six seconds', async () => {
+  await start();
+  expect(names()).not.toContain('Regatta');
+  run.store.dispatch(loginSuccess({ ...SKIPPER, email: 'mate@crew.tovric.example' }));
+  run.store.dispatch(stopMFDMonitorService());
+  await start();
+  expect(names()).toContain('Regatta');
+  await later(60_000);
+  expect(names()).toContain('Regatta');
+  boat.change('processor', { isSilent: true });
+  await later(2900);
+  expect(names()).toContain('Regatta');
+  await later(3200);
+  expect(names()).not.toContain('Regatta');
+});
+
+it('gives a sailing processor up that takes the connection and says nothing, and tries it with the next scan', async () => {
+  run.store.dispatch(loginSuccess({ ...SKIPPER, email: 'mate@crew.tovric.example' }));
+  const processor = boat.units.find(({ id }) => id === 'processor');
+  const { ports } = processor ?? {};
+  let tries = 0;
+  const silent = webPort({
+    connect: (socket) => {
+      socket.on('message', (text) => {
+        if (String(text) === '{"EventReg":[44]}') tries += 1;
+      });
+    },
+  });
+  Object.assign(processor ?? {}, { ports: { 2053: silent } });
+  run.store.dispatch(scanNetworkForMFDs());
+  await later(15_000);
+  expect([tries, names()]).toEqual([1, ['Førerhus', 'Helm']]);
+  Object.assign(processor ?? {}, { ports });
+  run.store.dispatch(scanNetworkForMFDs());
+  await later(1500);
+  expect(names()).toContain('Regatta');
+});
+
+it('lets nobody who refuses the phone hide the others, and opens one connection to each', async () => {
+  const connected = vi.spyOn(phone, 'connectTcp');
+  Object.assign(boat.units.find(({ id }) => id === 'wheelhouse')?.ports ?? {}, { 6633: undefined });
+  const heard = vi.spyOn(phone.datagrams, 'hear');
+  run.store.dispatch(scanNetworkForMFDs());
+  await later(10_000);
+  expect(names()).toEqual(['Helm']);
+  expect(connected.mock.calls.filter(([{ port }]) => port === 6633)).toHaveLength(2);
+  expect(heard).toHaveBeenCalledTimes(1);
+});
+
+it('takes a unit off that the user is done with, and leaves it off until the next scan', async () => {
+  run.store.dispatch(scanNetworkForMFDs());
+  await later(2000);
+  const helm = { ...device('a', 'Helm'), serial_number: '21004711' };
+  run.store.dispatch(onDisconnectedFromMfd(helm));
+  await later(10_000);
+  expect(names()).toEqual(['Førerhus']);
+  run.store.dispatch(scanNetworkForMFDs());
+  await later(2000);
+  expect(names()).toEqual(['Førerhus', 'Helm']);
+});
+
+it('leaves the record of a unit alone that tells what is known', async () => {
+  const known = { ssid: 'Helm-21', type: 'mfd', last_seen_on_network: BOAT_WIFI.name };
+  const helm = {
+    ...device('a', 'Helm'),
+    serial_number: '21004711',
+    device_software_version: '2.1.0',
+    properties: { ...known, ip: '127.0.0.21', brand: 'Brivel', model: 'Strait 12' },
+  };
+  const cockpit = {
+    ...device('b', 'My own name'),
+    serial_number: '24001806',
+    device_software_version: '2.4.118',
+    properties: { ...known, ip: '127.0.0.23', brand: 'Caldrin', model: 'QZR' },
+  };
+  run.store.dispatch(upsertDevice(helm));
+  run.store.dispatch(upsertDevice(cockpit));
+  Object.assign(boat.units[0]?.details ?? {}, { version: 'QZR-2.1.0' });
+  await start();
+  run.store.dispatch(scanNetworkForMFDs());
+  await later(60_000);
+  expect(getAllDevices(run.state)).toEqual([helm, cockpit]);
+
+  Object.assign(boat.units[0]?.details ?? {}, { version: 'QZR-2.2.0' });
+  await later(1000);
+  expect(getDeviceById(run.state, 'a')).toMatchObject({
+    device_software_version: '2.2.0',
+    properties: { ...helm.properties, updated_at: expect.any(String) },
+  });
+});
+
+it('looks for units of the newer platform in turn, under both names, at an address that it can use', async () => {
+  const cockpit = boat.units.find(({ id }) => id === 'cockpit');
+  Object.assign(cockpit?.details ?? {}, { awaitsUpdate: true });
+  const record = { ...device('b', 'Cockpit'), serial_number: '24001806' };
+  run.store.dispatch(scanNetworkForMFDs(true));
+  await later(1000);
+  const isThere = checkZorvikDeviceInNetworkTopology(record);
+  await later(5000);
+  expect(getMfdMonitorDetectedMfds(run.state)).toEqual([
+    {
+      IP: '127.0.0.23',
+      Name: 'Cockpit',
+      Model: 'QZR',
+      Brand: 'Caldrin',
+      VersionName: 'QZR-2.4.118',
+      SerialNumber: '24001806',
+    },
+  ]);
+  await later(6000);
+  expect(await isThere).toBe(true);
+
+  vi.spyOn(boat, 'servicesFor').mockReturnValue([
+    { name: 'One', addresses: ['fe80::1', '192.168.4.1'], port: 8444, txt: { serialno: '1', model: 'QZR' } },
+    { name: 'Two', addresses: ['fe80::2'], port: 8444, txt: { serialno: '2', model: 'QZR' } },
+    { name: 'Three', addresses: ['192.168.4.3'], port: 8444, txt: { model: 'QZR' } },
+  ]);
+  await later(13_000);
+  expect(getMfdMonitorDetectedMfds(run.state)).toMatchObject([{ Name: 'One', IP: '192.168.4.1' }]);
+});
+
+it('joins the Wi-Fi of a unit, and fails when the unit is not there', async () => {
+  run.phone.scripted.os = 'ios';
+  boat.change('cockpit', { hasHotspot: true });
+  const cockpit = {
+    ...device('b', 'Cockpit'),
+    serial_number: '24001806',
+    properties: { type: 'mfd', ssid: 'Cockpit-23', passphrase: 'half-hitch' },
+  };
+  const connect = async (record: RegisteredDevice) => {
+    const connected = run.store.dispatch(connectAndMonitorDevice(record)).then(
+      () => 'found',
+      ({ message }) => message,
+    );
+    await later(20_000);
+    return connected;
+  };
+  expect(await connect(cockpit)).toBe('found');
+  expect(await connect({ ...cockpit, serial_number: '1' })).toBe(
+    'Failed to connect or discover device on network',
+  );
+  expect(await connect({ ...cockpit, properties: { ...cockpit.properties, ssid: 'Away' } })).toBe(
+    'CONNECTION FAILED',
+  );
+});

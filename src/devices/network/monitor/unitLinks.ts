@@ -1,0 +1,123 @@
+import { isDovrakApp } from '@/core/config/edition';
+import { internalUserEmailCheck } from '@/core/developer/internalUsers';
+import { getUserEmail } from '@/core/session/accountSelectors';
+import { perRun } from '@/core/store/holder';
+import type { AppThunk, RootState } from '@/core/store/types';
+import { type DetectedMfd, MulticastDiscoveryDeviceTypes } from '../../device/detectedUnit';
+import type { RegisteredDevice } from '../../device/registeredDevice';
+import { onDiscoveredLorvex } from '../../link/lorvex/onDiscoveredLorvex';
+import { disconnectionFinished, disconnectionStarted } from '../../registry/managedDeviceState';
+import {
+  getDetectedMfdIp,
+  getMfdMonitorDetectedZorvik,
+  mfdMonitorDisconnected,
+} from '../devicesMonitorState';
+import { updatePairedDeviceState } from '../discovery/foundUnits';
+import { disconnectFromMfdIfConnected } from '../managed/leaveUnit';
+import { leadOverWifi } from '../wifiManager';
+import { stopHearing } from './announcementWatch';
+import { type LinkEvents, linkToChartplotter, type UnitLink } from './chartplotterLink';
+import { linkToLorvex } from './lorvexLink';
+import { stopLooking } from './newerUnits';
+import { endAttemptFor, isManaged, listUnit } from './presence';
+
+const held = perRun(() => ({
+  /** By the addresses of the units, from the first try on. */
+  links: new Map<string, UnitLink>(),
+  /** Those that didn't let us in. They announce themselves all the same. */
+  refusing: new Set<string>(),
+}));
+
+const closeLink = (address = '') => {
+  const link = held().links.get(address);
+  link?.close();
+  return held().links.delete(address);
+};
+
+export const closeLinks = () => {
+  for (const address of [...held().links.keys()]) closeLink(address);
+};
+
+/** Who refused before may be ready by now. */
+export const forgetRefusals = () => held().refusing.clear();
+
+type Unit = DetectedMfd | RegisteredDevice;
+
+/** A unit has gone, or the user is done with it: then it must not come back by its next announcement. */
+export const onDisconnectedFromMfd =
+  (unit: Unit): AppThunk =>
+  (dispatch, getState) => {
+    dispatch(disconnectionStarted());
+    const [serialNumber, address] =
+      'IP' in unit
+        ? [unit.SerialNumber, unit.IP]
+        : [unit.serial_number, getDetectedMfdIp(unit.serial_number, getState()) ?? unit.properties.ip];
+    // The internet may be elsewhere.
+    if (isManaged(getState(), serialNumber)) leadOverWifi(false);
+    const wasLinked = closeLink(address);
+    stopHearing();
+    dispatch(mfdMonitorDisconnected(unit));
+    // Those of the newer platform have no link. While one of them is there, nothing else tells when it goes.
+    if (!wasLinked && getMfdMonitorDetectedZorvik(getState()).length === 0) stopLooking();
+    dispatch(disconnectionFinished());
+  };
+
+/** Lists a unit while its link stands. */
+const follow =
+  (unit: DetectedMfd, link: (events: LinkEvents) => UnitLink): AppThunk =>
+  (dispatch) => {
+    const { links, refusing } = held();
+    if (links.has(unit.IP) || refusing.has(unit.IP)) {
+      return;
+    }
+    let isThere = false;
+    const events: LinkEvents = {
+      onThere() {
+        isThere = true;
+        dispatch(listUnit(unit));
+      },
+      onGone() {
+        if (isThere) {
+          dispatch(onDisconnectedFromMfd(unit));
+        } else {
+          closeLink(unit.IP);
+          refusing.add(unit.IP);
+        }
+      },
+    };
+    links.set(unit.IP, link(events));
+  };
+
+const followLorvex =
+  (unit: DetectedMfd): AppThunk =>
+  (dispatch, getState) => {
+    const link = ({ onThere, onGone }: LinkEvents) =>
+      linkToLorvex(unit.IP, {
+        onThere() {
+          dispatch(onDiscoveredLorvex(unit));
+          onThere();
+        },
+        onSilent() {
+          // The phone would stay without the internet on the Wi-Fi of a unit that is off.
+          if (isManaged(getState(), unit.SerialNumber)) dispatch(disconnectFromMfdIfConnected());
+          onGone();
+        },
+        onGone,
+      });
+    dispatch(follow(unit, link));
+  };
+
+const mayFollowLorvex = (state: RootState) =>
+  isDovrakApp() || internalUserEmailCheck(getUserEmail(state) ?? '');
+
+/** A unit has announced itself, or answered. */
+export const onDiscoveredDevice =
+  (unit: DetectedMfd): AppThunk =>
+  (dispatch, getState) => {
+    dispatch(updatePairedDeviceState(unit));
+    if (unit.DeviceType === MulticastDiscoveryDeviceTypes.MFD) {
+      dispatch(follow(unit, (events) => linkToChartplotter(unit.IP, events)));
+    } else if (unit.DeviceType === MulticastDiscoveryDeviceTypes.LORVEX) {
+      dispatch(mayFollowLorvex(getState()) ? followLorvex(unit) : endAttemptFor(unit));
+    }
+  };
