@@ -184,19 +184,19 @@ it('says that the unit can’t be reached, and sends the same PIN by the submit 
   expect(status()).toBe('pin_unlocked');
 });
 
-it('runs a command after the PIN, and keeps what comes of a later try', async () => {
-  const ask = () => {
-    const end: unknown[] = [];
-    requestIsDeviceConnected(
-      run.store.dispatch,
-      SERIAL_NUMBER,
-      IP,
-      getAllDeviceAuthentications(run.state)[0],
-    ).then((result) => end.push(result));
-    return end;
-  };
-  const refused = ask();
+/** Gives what comes of it, once that has come. */
+const ask = async () => {
+  const end: unknown[] = [];
+  const [authentication] = getAllDeviceAuthentications(run.state);
+  requestIsDeviceConnected(run.store.dispatch, SERIAL_NUMBER, IP, authentication).then((result) =>
+    end.push(result),
+  );
   await settle();
+  return end;
+};
+
+it('runs a command after the PIN, and keeps what comes of a later try', async () => {
+  const refused = await ask();
   await type('1111');
   expect(refused).toEqual([{ error: new Error('Not authenticated') }]);
   await settle(1500);
@@ -204,10 +204,15 @@ it('runs a command after the PIN, and keeps what comes of a later try', async ()
   expect(tokens()).toHaveLength(1);
   await settle(1500);
   expect(route()).toBe('SettingsScreen');
+  expect([await ask(), route(), openOnes()]).toEqual([[{ retVal: true }], 'SettingsScreen', 0]);
+});
 
-  const answered = ask();
-  await settle();
-  expect([answered, route(), openOnes()]).toEqual([[{ retVal: true }], 'SettingsScreen', 0]);
+it('tells that the unit is locked also where a command has given up', async () => {
+  setPin({ tries: 1, pause: 0 });
+  await ask();
+  await type('1111');
+  await settle(1500);
+  expect(screen.getByText('Sailing processor locked')).toBeTruthy();
 });
 
 it('asks for none where the unit has none', async () => {

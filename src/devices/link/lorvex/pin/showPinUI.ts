@@ -45,10 +45,6 @@ export const showPinUI = (
     const cancel = () => reject(new Error('User Cancelled'));
     waiting().end();
     waiting().end = cancel;
-    // The user takes the time that it takes: the connection may have ended.
-    const overSocket = <Result>(work: (open: UnitSocket) => Promise<Result>) =>
-      socket.isOpen() ? work(socket) : withWebsocket(socket.address, work);
-
     const params: PinInputParams = {
       showBlockedScreen: false,
       showTimeoutScreen: false,
@@ -58,15 +54,21 @@ export const showPinUI = (
         if (opensDevicePage) navigationUtils.navigate('DevicePageScreen');
       },
       async onTestPin(pin) {
-        const answer = await overSocket((open) => authenticateLorvexWithPin(open, serialNumber, pin));
+        const test = (open: UnitSocket) => authenticateLorvexWithPin(open, serialNumber, pin);
+        // The user takes the time that it takes: the connection may have ended.
+        const answer = await (socket.isOpen() ? test(socket) : withWebsocket(socket.address, test));
         if (answer.authenticated) dispatch(keepAuthentication(serialNumber, answer));
         if (answer.authenticated || !waitsForRightPin) resolve(answer);
         return answer;
       },
-      requestAuthenticationState: () => overSocket((open) => requestAuthenticationState(open, serialNumber)),
+      // Whoever waited for the first PIN is closing theirs.
+      requestAuthenticationState: () =>
+        withWebsocket(socket.address, (open) => requestAuthenticationState(open, serialNumber)),
       lorvexDetailsSerialNumber: serialNumber,
       updatePinChallengeStatus: (registeredDeviceID, status) =>
         dispatch(upsertPinChallengeStatus({ registeredDeviceID, status })),
     };
     navigationUtils.navigate('LorvexPinInputScreen', params);
+    // Nobody would close what has not opened, as after a sign-out.
+    if (!navigationUtils.isScreenInStack('LorvexPinInputScreen')) cancel();
   });

@@ -1,0 +1,50 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { Run } from '@/app/testing/run';
+import { BoatNetwork } from '../../../../simulators/boat/network/boatNetwork';
+import { unitsAboard } from '../../../../simulators/boat/units/aboard';
+import { requestLorvexAuthenticationWithPin } from '../../link/lorvex/lorvexCommands';
+import { sendWebsocketCommandToMfd } from '../../link/unitSocket';
+import { postDevice } from '../../registry/deviceOperations';
+import { select } from '../../registry/managedDeviceState';
+import { addAuthentication } from '../../registry/registeredDevicesState';
+import { device } from '../../registry/testing/deviceCloud';
+import { getMfdMonitorDetectedMfds, mfdMonitorConnected } from '../devicesMonitorState';
+import { rebootManagedLorvex } from './rebootManagedLorvex';
+
+const IP = '127.0.0.24';
+const CODE = '120046113FE127112';
+
+let run: Run;
+let boat: BoatNetwork;
+beforeEach(async () => {
+  run = await Run.start();
+  boat = new BoatNetwork();
+  boat.add(...unitsAboard(boat));
+  run.phone.goAboard(boat.phone('skerry'));
+});
+afterEach(() => run.end());
+
+it('restarts the sailing processor with its token, also where that was kept without the product code', async () => {
+  const asked = sendWebsocketCommandToMfd(IP, requestLorvexAuthenticationWithPin('1234'));
+  await vi.advanceTimersByTimeAsync(100);
+  const { token } = JSON.parse(await asked).Authentication;
+  const { properties, ...processor } = device(CODE, 'Regatta');
+  run.store.dispatch(
+    postDevice({ ...processor, serial_number: '120046113', properties: { ...properties, ip: IP } }),
+  );
+  run.store.dispatch(select(CODE));
+  run.store.dispatch(
+    addAuthentication({
+      registeredDeviceID: '12004611347093',
+      authenticationRequired: true,
+      authenticated: true,
+      data: { token },
+    }),
+  );
+  run.store.dispatch(mfdMonitorConnected({ IP, Name: 'Regatta', SerialNumber: '120046113' }));
+
+  run.store.dispatch(rebootManagedLorvex());
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(boat.stateOf({ id: 'processor' }).isAway).toBe(true);
+  expect(getMfdMonitorDetectedMfds(run.state)).toEqual([]);
+});
