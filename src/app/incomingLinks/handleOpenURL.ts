@@ -1,9 +1,9 @@
 import { getImportedGPXFile } from '@/content/items/exchange/importedFile';
+import { isUniversalLink, parseUrl, pathOfUniversalLink } from '@/core/links/addresses';
 import { setDeepLinking } from '@/core/links/deepLinking';
 import { store } from '@/core/store/holder';
 import { analyticsException } from '@/core/telemetry/reports';
 import { type LinkParameters, platform } from '@/platform';
-import { isUniversalLink, parseUrl, pathOfUniversalLink } from './addresses';
 import { findPath } from './linkRoutes';
 
 export type LinkSource = 'system' | 'branch' | 'firebase';

@@ -1,5 +1,6 @@
+import { type LinkPattern, linkPattern } from '@/core/links/linkPattern';
 import type { linkRouteType } from '@/core/links/linkRouteType';
-import { type LinkPattern, linkPattern } from './linkPattern';
+import { CHARTPLOTTER_LINKS, LORVEX_LINKS, NEWER_UPDATE_LINKS } from '@/devices/adding/registrationPatterns';
 
 export interface LinkRoute {
   /** The screen that the link opens. */
@@ -12,38 +13,20 @@ export interface LinkRoute {
   linkType?: keyof typeof linkRouteType;
 }
 
-const UPDATE_QUERY =
-  'lang=:lang&ssid=:ssid&passphrase=:passphrase&ip=:ip&devicecode=:devicecode&swversion=:swversion&model=:model&name=:name&origin=:origin&reg=:reg';
-// The key in the link and the parameter differ in their last letters.
-const PUBLIC_IDENTITY = '&publicIdentityMd5=:publicIdentityMD5';
-export const CALDRIN_ZORVIK_MFD_UPDATE_URL = `c/mfd/update?${UPDATE_QUERY}`;
-export const CALDRIN_ZORVIK_MFD_UPDATE_WITH_PUBLIC_IDENTITY = CALDRIN_ZORVIK_MFD_UPDATE_URL + PUBLIC_IDENTITY;
-export const DOVRAK_ZORVIK_MFD_UPDATE_URL = `d/mfd/update?${UPDATE_QUERY}`;
-export const DOVRAK_ZORVIK_MFD_UPDATE_WITH_PUBLIC_IDENTITY = DOVRAK_ZORVIK_MFD_UPDATE_URL + PUBLIC_IDENTITY;
-
-/** Short letters of the hardware editions, as their chartplotters write them. */
-const EDITION_LETTERS = ['v', 'c', 'd'];
-
 const route = (
-  pattern: string,
+  pattern: string | LinkPattern,
   routeName: string,
   options: Partial<Pick<LinkRoute, 'requiresLogIn' | 'resetStack' | 'linkType'>> = {},
 ): LinkRoute => ({
   routeName,
   requiresLogIn: false,
   resetStack: false,
-  path: linkPattern(pattern),
+  path: typeof pattern === 'string' ? linkPattern(pattern) : pattern,
   ...options,
 });
 
 const shared = (pattern: string, linkType: LinkRoute['linkType']) =>
   route(pattern, 'MapWrapperScreen', { requiresLogIn: true, linkType });
-
-const forEachEdition = (pattern: string) =>
-  EDITION_LETTERS.map((letter) => route(letter + pattern, 'MfdRegistrationDeepLinkContainerScreen'));
-
-const CONNECT_QUERY =
-  'lang=:lang&ssid=:ssid&passphrase=:passphrase&ip=:ip&devicecode=:devicecode&swversion=:swversion&name=:name&origin=:origin';
 
 /** Screens that open by their own name, for whoever is signed in. */
 const SCREENS: [path: string, routeName: string][] = [
@@ -146,18 +129,10 @@ export const LINK_ROUTE_TABLE: LinkRoute[] = [
   shared('/place/:placeId', 'PUBLIC_PLACE_SHARING'),
   route('/login/quarn-magic-link/:email/:password', 'QuarnLoginWaitScreen', { resetStack: true }),
   ...SCREENS.map(([path, routeName]) => route(path, routeName, { requiresLogIn: true })),
-  ...forEachEdition('/mfd/register?lang=:lang&devicecode=:devicecode&name=:name&origin=:origin'),
-  ...forEachEdition('/mfd/register?lang=:lang&origin=:origin&devicecode=:devicecode'),
-  ...forEachEdition(`/mfd/connect?${CONNECT_QUERY}&reg=:reg`),
-  ...forEachEdition(`/mfd/connect?${CONNECT_QUERY}`),
-  route(CALDRIN_ZORVIK_MFD_UPDATE_WITH_PUBLIC_IDENTITY, 'MavrinSoftwareUpdateContainerScreen'),
-  route(CALDRIN_ZORVIK_MFD_UPDATE_URL, 'MavrinSoftwareUpdateContainerScreen'),
-  route(DOVRAK_ZORVIK_MFD_UPDATE_WITH_PUBLIC_IDENTITY, 'MavrinSoftwareUpdateContainerScreen'),
-  route(DOVRAK_ZORVIK_MFD_UPDATE_URL, 'MavrinSoftwareUpdateContainerScreen'),
-  route(
-    'd/SailingProcessor/connect?lang=:lang&model=:model&devicecode=:devicecode&origin=:origin&ssid=:ssid&passphrase=:passphrase&ip=:ip',
-    'LorvexRegistrationDeepLinkContainerScreen',
-    { requiresLogIn: true },
+  ...CHARTPLOTTER_LINKS.map((pattern) => route(pattern, 'MfdRegistrationDeepLinkContainerScreen')),
+  ...NEWER_UPDATE_LINKS.map((pattern) => route(pattern, 'MavrinSoftwareUpdateContainerScreen')),
+  ...LORVEX_LINKS.map((pattern) =>
+    route(pattern, 'LorvexRegistrationDeepLinkContainerScreen', { requiresLogIn: true }),
   ),
 ];
 

@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { getSelectionCoordinates } from '@/chart/selection/selectionSelectors';
+import { extractNetworkDetailsFromWifiUrl, pathOfUniversalLink } from '@/core/links/addresses';
 import { clearDeepLinkParams, navigationStackComplete, setDeepLinking } from '@/core/links/deepLinking';
 import { Run } from '../testing/run';
-import { extractNetworkDetailsFromWifiUrl, pathOfUniversalLink } from './addresses';
 import { handleOpenURL, type LinkSource } from './handleOpenURL';
 import { findPath } from './linkRoutes';
 

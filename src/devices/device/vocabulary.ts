@@ -22,6 +22,10 @@ export const DEVICE_CONNECTION_TYPE_UNKNOWN = 'none';
 export const MFDType = { VYX: 'VYX', MAVRIN: 'MAVRIN', LORVEX: 'LORVEX' } as const;
 export type MFDType = (typeof MFDType)[keyof typeof MFDType];
 
+/** `os_family` of a registration link: the family of devices whose way of being added it begins. */
+export const DeviceFamily = { VYX: 'VYX', ZORVIK: 'ZORVIK', LORVEX: 'LORVEX', QUESSA: 'QUESSA' } as const;
+export type DeviceFamily = (typeof DeviceFamily)[keyof typeof DeviceFamily];
+
 /** `device_type_id`: the kind of product. */
 export const DEVICE_TYPE_MFD = 'chartplotter-generic';
 export const DEVICE_TYPE_LORVEX = 'cpu';

@@ -102,6 +102,12 @@ export const deviceSetup = ({ brand }: Words) => ({
     "Open your phone's Wi-Fi settings and connect to your Lorvex device, directly or through a network where it can be found.\n\nThen return to this app and continue.",
   pairing_failed: 'Pairing failed',
   scan_connection_qr_code_body: "Scan the QR code on your chartplotter's screen to connect.",
+  unit_shows_other_identity_title: '{{name}} has changed',
+  unit_shows_other_identity:
+    'The QR code names another identity than your device had before. That is right if it was reset or replaced. Continue only if the code is from your own device.',
+  devices_not_added_title: 'No device was added',
+  devices_not_added:
+    'The devices did not answer. Make sure they are powered up and connected to the network, then try again.',
   add_a_sailing_processor: 'Add a sailing processor',
   collect_sailing_data: 'Collect your sailing data',
   sailing_processor: 'Sailing processor',

@@ -104,6 +104,12 @@ export const deviceSetup = ({ brand }: Words): Translation => ({
     'Abre los ajustes de Wi-Fi del móvil y conéctate a tu dispositivo Lorvex, directamente o a través de una red en la que se pueda encontrar.\n\nLuego vuelve a esta app y continúa.',
   pairing_failed: 'El emparejamiento ha fallado',
   scan_connection_qr_code_body: 'Escanea el código QR de la pantalla de tu chartplotter para conectarte.',
+  unit_shows_other_identity_title: '{{name}} ha cambiado',
+  unit_shows_other_identity:
+    'El código QR indica una identidad distinta de la que tenía tu dispositivo. Es correcto si se ha restablecido o sustituido. Continúa solo si el código es de tu propio dispositivo.',
+  devices_not_added_title: 'No se ha añadido ningún dispositivo',
+  devices_not_added:
+    'Los dispositivos no han respondido. Comprueba que estén encendidos y conectados a la red e inténtalo de nuevo.',
   add_a_sailing_processor: 'Añadir un procesador de navegación',
   collect_sailing_data: 'Recoge tus datos de navegación',
   sailing_processor: 'Procesador de navegación',

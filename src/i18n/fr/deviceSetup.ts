@@ -106,6 +106,12 @@ export const deviceSetup = ({ brand }: Words): Translation => ({
     'Ouvrez les paramètres Wi-Fi de votre téléphone et connectez-vous à votre appareil Lorvex, directement ou par un réseau où il est accessible.\n\nUne fois connecté, revenez ici et continuez.',
   pairing_failed: "Échec de l'association",
   scan_connection_qr_code_body: 'Scannez le code QR affiché sur votre traceur pour vous connecter.',
+  unit_shows_other_identity_title: '{{name}} a changé',
+  unit_shows_other_identity:
+    "Le code QR indique une autre identité que celle de votre appareil jusqu'ici. C'est normal s'il a été réinitialisé ou remplacé. Continuez seulement si le code vient de votre propre appareil.",
+  devices_not_added_title: "Aucun appareil n'a été ajouté",
+  devices_not_added:
+    "Les appareils n'ont pas répondu. Vérifiez qu'ils sont allumés et connectés au réseau, puis réessayez.",
   add_a_sailing_processor: 'Ajouter un processeur de navigation',
   collect_sailing_data: 'Recueillez vos données de navigation',
   sailing_processor: 'Processeur de navigation',

@@ -104,6 +104,12 @@ export const deviceSetup = ({ brand }: Words): Translation => ({
     'Apri le impostazioni Wi-Fi del telefono e connettiti al dispositivo Lorvex, direttamente o tramite una rete in cui si possa trovare.\n\nPoi torna a questa app e continua.',
   pairing_failed: 'Associazione non riuscita',
   scan_connection_qr_code_body: 'Scansiona il codice QR sullo schermo del chartplotter per connetterti.',
+  unit_shows_other_identity_title: '{{name}} è cambiato',
+  unit_shows_other_identity:
+    "Il codice QR indica un'identità diversa da quella che il dispositivo aveva prima. È giusto se è stato ripristinato o sostituito. Continua solo se il codice è del tuo dispositivo.",
+  devices_not_added_title: 'Nessun dispositivo aggiunto',
+  devices_not_added:
+    'I dispositivi non hanno risposto. Verifica che siano accesi e connessi alla rete, poi riprova.',
   add_a_sailing_processor: 'Aggiungi un processore di navigazione',
   collect_sailing_data: 'Raccogli i tuoi dati di navigazione',
   sailing_processor: 'Processore di navigazione',

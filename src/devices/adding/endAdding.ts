@@ -1,0 +1,36 @@
+import { navigationUtils } from '@/core/navigation/navigationUtils';
+import type { AppThunk, RootState } from '@/core/store/types';
+import { disconnectFromWifi, isConnectedToWifi } from '../network/joinWifi';
+import { cancelAddDeviceAndReset, getDeviceDetails, reset } from '../registry/addingState';
+import { openOverMap } from './openScreens';
+
+/** Leaves the Wi-Fi of the unit that is being added, if the phone is there. It may have been on another one all the time. */
+export const disconnectFromMfdNetworkIfConnected = async (state: RootState) => {
+  const { ssid } = getDeviceDetails(state);
+  if (ssid && (await isConnectedToWifi({ ssid }))) {
+    disconnectFromWifi({ ssid });
+  }
+};
+
+export const completeAddMfdFlow = (): AppThunk => (dispatch) => {
+  openOverMap('MyDevicesScreen');
+  dispatch(reset());
+};
+export const lorvexCompleteAddFlow = completeAddMfdFlow;
+
+const cancelFlow =
+  (reason: string, showsDevices: () => boolean): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    await disconnectFromMfdNetworkIfConnected(getState());
+    if (showsDevices()) {
+      openOverMap('MyDevicesScreen');
+    } else {
+      navigationUtils.navigate('MapWrapperScreen');
+    }
+    dispatch(cancelAddDeviceAndReset(reason));
+  };
+
+/** Back to where it began: to the list of devices, or to the map. */
+export const cancelAddMfdFlow = (reason: string) =>
+  cancelFlow(reason, () => navigationUtils.isScreenInStack('MyDevicesScreen'));
+export const lorvexCancelAddFlow = (reason: string) => cancelFlow(reason, () => true);

@@ -1,0 +1,139 @@
+import { devWarn } from '@/core/liveLog/developmentLog';
+import { navigationUtils } from '@/core/navigation/navigationUtils';
+import type { AppThunk } from '@/core/store/types';
+import { showModal } from '@/ui/modals/modalsState';
+import { ModalType } from '@/ui/modals/modalTypes';
+import { assembleDeviceCode, mapProductModelToSKU } from '../device/lorvexCode';
+import { DEVICE_MFD_PROPERTY_TYPE, DEVICE_TYPE_LORVEX, DOVRAK_BRAND } from '../device/vocabulary';
+import { getSSID } from '../network/joinWifi';
+import {
+  addDeviceSuccess,
+  getDeviceDetails,
+  getNetworkPassphrase,
+  getNetworkSsid,
+  setNetworkDetails,
+} from '../registry/addingState';
+import { upsertConnectedDevice } from '../registry/registration';
+import { getDeviceById } from '../registry/registrySelectors';
+import { lorvexRegisterConnectedDevice } from './lorvexFlow';
+import { NO_DEVICE_CODE, registerMfd, type UnitIdentity } from './unitIdentity';
+import {
+  getSupportedNonRegisteredDevicesOnNetwork,
+  getSupportedNonRegisteredLorvexsOnNetwork,
+} from './unitsOnNetwork';
+
+const ORIGIN = 'companion_app';
+
+/** The user stays on the list, and can try again. */
+const tellFailure = () =>
+  showModal(ModalType.GorlinModal, undefined, {
+    title: 'devices_not_added_title',
+    description: 'devices_not_added',
+    primaryActionLabel: 'close',
+  });
+
+/** Units without a code of their own would all be one device. */
+const codeOf =
+  ({ deviceNumber, SerialNumber }: UnitIdentity): AppThunk<string> =>
+  (_dispatch, getState) =>
+    deviceNumber === NO_DEVICE_CODE && getDeviceById(getState(), deviceNumber)
+      ? `${deviceNumber}-${SerialNumber}`
+      : deviceNumber;
+
+/** Asks the new chartplotters of the network one after another who they are, and registers those that answer. */
+export const registerDevicesOnNetworkTopology =
+  (flowId: string, signal?: AbortSignal): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const [ssid, passphrase] = [getNetworkSsid(getState()), getNetworkPassphrase(getState())];
+    const last_seen_on_network = (await getSSID()) ?? ssid;
+    const units: UnitIdentity[] = [];
+    for (const { IP } of getSupportedNonRegisteredDevicesOnNetwork(getState())) {
+      await registerMfd(IP).then(
+        (unit) => units.push(unit),
+        (error: unknown) => devWarn('registerDevicesOnNetworkTopology', error),
+      );
+    }
+    // Whoever has gone back by now doesn't want them.
+    if (signal?.aborted) {
+      return;
+    }
+    const registered = units.map((unit) => {
+      const details = {
+        name: unit.Name,
+        lang: unit.Language,
+        devicecode: dispatch(codeOf(unit)),
+        ip: unit.IP,
+        ssid: unit.Wifi?.SSID ?? ssid,
+        passphrase: unit.Wifi?.Passphrase ?? passphrase,
+        last_seen_on_network,
+        last_seen: new Date(),
+        swversion: unit.AppVersion,
+        origin: ORIGIN,
+        brand: unit.Brand,
+        model: unit.Model,
+        serial_number: String(unit.SerialNumber),
+      };
+      dispatch(upsertConnectedDevice(details, flowId));
+      return details;
+    });
+    const [first] = registered;
+    if (!first) {
+      dispatch(tellFailure());
+      return;
+    }
+    navigationUtils.navigate('MfdRegistrationSuccessScreen', {
+      model: first.model,
+      brand: first.brand,
+      serial_number: first.serial_number,
+      device_id: first.devicecode,
+      type: DEVICE_MFD_PROPERTY_TYPE,
+      device_language: first.lang,
+      connection_flow_id: flowId,
+    });
+    dispatch(addDeviceSuccess());
+  };
+
+/** Together with the one that is being added, whose network they are on. */
+export const registerAdditionalDevicesOnTheNetwork =
+  (signal?: AbortSignal): AppThunk<Promise<void>> =>
+  (dispatch, getState) => {
+    const { ssid, passphrase } = getDeviceDetails(getState());
+    dispatch(setNetworkDetails(ssid, passphrase));
+    return dispatch(registerDevicesOnNetworkTopology('additional-network-device-registration', signal));
+  };
+
+/** Sailing processors have told all that is needed when they were found. */
+export const registerLorvexDevicesOnNetworkTopology =
+  (signal?: AbortSignal): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const units = getSupportedNonRegisteredLorvexsOnNetwork(getState());
+    const last_seen_on_network = (await getSSID()) ?? '';
+    if (signal?.aborted) {
+      return;
+    }
+    for (const { SerialNumber, Name, IP, Language, AppVersion, Model } of units) {
+      const serial_number = String(SerialNumber);
+      dispatch(
+        lorvexRegisterConnectedDevice({
+          name: Name,
+          serial_number,
+          devicecode: assembleDeviceCode(serial_number, mapProductModelToSKU(Model)),
+          ip: IP,
+          last_seen_on_network,
+          last_seen: new Date(),
+          device_type: DEVICE_TYPE_LORVEX,
+          origin: ORIGIN,
+          lang: Language,
+          swversion: AppVersion,
+          brand: DOVRAK_BRAND,
+          model: Model,
+        }),
+      );
+    }
+    if (units.length === 0) {
+      dispatch(tellFailure());
+      return;
+    }
+    navigationUtils.navigate('LorvexRegistrationSuccessScreen', { multipleDevices: units.length > 1 });
+    dispatch(addDeviceSuccess());
+  };
