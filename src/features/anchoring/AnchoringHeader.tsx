@@ -15,7 +15,6 @@ import {
   TextVariant,
   useGorlinTheme,
 } from '@/design';
-import { markColor } from '@/design/theme/markColor';
 import { i18n, type TextKey, t } from '@/i18n/texts';
 import { getUnitAbbreviation } from '@/measures/readable';
 import { DISTANCE_UNITS, getActiveVerticalValue } from '@/measures/units';
@@ -92,7 +91,7 @@ export const AnchoringCloseButton = () => {
 /** Of an alarm that is on: off with it, or change it. */
 export const AnchoringDeactivationInspector = () => {
   const dispatch = useAppDispatch();
-  const { theme } = useGorlinTheme();
+  const { NegativeTranslucentDefault } = useGorlinTheme().theme.gorlinChips;
   const choice = (
     iconName: typeof GorlinIcons.Power | typeof GorlinIcons.Edit,
     color: ButtonColor,
@@ -112,7 +111,7 @@ export const AnchoringDeactivationInspector = () => {
       />
       <GorlinText
         variant={TextVariant.Label1Regular}
-        color={color === ButtonColor.Negative ? markColor(theme, 'NegativePressed') : undefined}
+        color={color === ButtonColor.Negative ? NegativeTranslucentDefault.on : undefined}
         style={styles.label}
       >
         {t(label)}

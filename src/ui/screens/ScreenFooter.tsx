@@ -35,6 +35,7 @@ const createStyles = ({ gorlinChips: { UI1Default, Background } }: GorlinTheme) 
       right: 0,
       bottom: 0,
       flexDirection: 'row',
+      justifyContent: 'center',
       gap: 12,
       padding: 16,
       paddingTop: 32,
@@ -42,7 +43,8 @@ const createStyles = ({ gorlinChips: { UI1Default, Background } }: GorlinTheme) 
       [Platform.OS === 'web' ? 'backgroundImage' : 'experimental_backgroundImage']:
         `linear-gradient(${alpha(UI1Default.surface, 0)}, ${Background.surface} 30%)`,
     },
-    button: { flex: 1 },
+    // Together as wide as the forms above them.
+    button: { flex: 1, maxWidth: 302 },
   });
 
 // A second press would leave the next screen as well.
