@@ -7,24 +7,32 @@ const RENDERER = path.join(import.meta.dirname, '../node_modules/maplibre-gl/dis
 const ROUNDS = 5;
 
 let world: World;
+/** The address of the chart. */
+let style: string;
 beforeAll(async () => {
   world = await openWorld();
-}, 60_000);
+  const asked = world.context.waitForEvent('request', (request) => request.url().includes('/relay/style?'));
+  await signIn(world);
+  style = (await asked).url();
+}, 120_000);
 afterAll(() => world.close());
 
 /** From the opening of the page to the first complete picture of the chart. */
-const firstChart = async (open: () => Promise<unknown>) => {
-  const picture = world.context.waitForEvent('request', (request) =>
+const firstChart = async (slower: number) => {
+  world.page = await world.context.newPage();
+  await slowDown(world.page, slower);
+  const report = world.context.waitForEvent('request', (request) =>
     (request.postData() ?? '').includes('telvar_charts_is_ready'),
   );
   const begun = Date.now();
-  await open();
-  await picture;
-  return Date.now() - begun;
+  await world.page.goto(world.simulators.origin);
+  // It is sent a little later.
+  const { at } = (await report).postDataJSON();
+  return Date.parse(at) - begun;
 };
 
 /** The same picture by the renderer alone, on an otherwise empty page. */
-const onAnEmptyPage = async (style: string, slower: number) => {
+const onAnEmptyPage = async (slower: number) => {
   const page = await world.context.newPage();
   await slowDown(page, slower);
   const begun = Date.now();
@@ -46,19 +54,13 @@ const onAnEmptyPage = async (style: string, slower: number) => {
 it.each(SPEEDS)(
   'shows the chart in twice the time that the renderer alone needs, %s',
   async (speed, slower) => {
-    const style = world.context.waitForEvent('request', (request) => request.url().includes('/relay/style?'));
-    await firstChart(() => (slower === 1 ? signIn(world) : world.restart()));
-    const address = (await style).url();
-
     const application: number[] = [];
     const renderer: number[] = [];
     for (let round = 0; round < ROUNDS; round += 1) {
       // Each alone: the other's page would take its share of the processor.
       await world.page.close();
-      renderer.push(await onAnEmptyPage(address, slower));
-      world.page = await world.context.newPage();
-      await slowDown(world.page, slower);
-      application.push(await firstChart(() => world.page.goto(world.simulators.origin)));
+      renderer.push(await onAnEmptyPage(slower));
+      application.push(await firstChart(slower));
     }
     const ratio = median(application) / median(renderer);
     tell(`from the page to the chart / the same by the renderer alone, ${speed}`, ratio.toFixed(2));

@@ -3,15 +3,18 @@ import path from 'node:path';
 import { promisify } from 'node:util';
 import { constants, gzip } from 'node:zlib';
 
-/** The code that the way to the chart needs, in the order of its use. The page itself names only the first of it. */
-const ON_THE_WAY_TO_THE_CHART = ['startApplication', 'MapWrapperScreen', 'browserEngine', 'BrowserMapView'];
+/**
+ * The code of the first page, in the order of its use. The page itself names only the beginning of it. Who is signed in
+ * has that of the chart already, and a newcomer would wait for it.
+ */
+const FIRST_PAGE = ['startApplication', 'browserEngine', 'SignedOutScreen'];
 
 const SCRIPTS = '_expo/static/js/web';
 
 /** Lets a browser fetch all of that at once, instead of one after the other as each part asks for the next. */
 const nameCodeAhead = async (folder: string) => {
   const scripts = await readdir(path.join(folder, SCRIPTS));
-  const links = ON_THE_WAY_TO_THE_CHART.flatMap((name) =>
+  const links = FIRST_PAGE.flatMap((name) =>
     scripts
       .filter((script) => script.startsWith(`${name}-`) && script.endsWith('.js'))
       .map((script) => `<link rel="preload" as="script" href="/${SCRIPTS}/${script}" />`),
@@ -24,16 +27,18 @@ const nameCodeAhead = async (folder: string) => {
 /** Tells a browser to compile all of a file while it arrives, in another thread, instead of bit by bit on first use. */
 const EAGERLY = '//# allFunctionsCalledOnLoad\n';
 /** Of these, most is used before there is a chart. */
-const USED_AT_START = ['index', 'startApplication', 'MapWrapperScreen'];
+const USED_AT_START = ['startApplication', 'MapWrapperScreen'];
 
 const hastenStart = async (folder: string) => {
   const html = await readFile(path.join(folder, 'index.html'), 'utf8');
-  const named = [...html.matchAll(/="\/([^"]+\/([^"/]+)-[0-9a-f]+\.js)"/g)];
-  for (const [, file = '', name = ''] of named) {
-    if (USED_AT_START.includes(name)) {
-      const script = path.join(folder, file);
-      await writeFile(script, EAGERLY + (await readFile(script, 'utf8')));
-    }
+  const scripts = (await readdir(path.join(folder, SCRIPTS))).filter((script) => script.endsWith('.js'));
+  // Several parts are called index. The page names the entry.
+  const isUsed = (script: string) =>
+    USED_AT_START.some((name) => script.startsWith(`${name}-`)) ||
+    (script.startsWith('index-') && html.includes(script));
+  for (const script of scripts.filter(isUsed)) {
+    const file = path.join(folder, SCRIPTS, script);
+    await writeFile(file, EAGERLY + (await readFile(file, 'utf8')));
   }
 };
 

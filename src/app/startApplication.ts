@@ -1,9 +1,11 @@
+import { loadSignedOutScreen } from '@/account/guest/GuestNavigator';
 import { SERVICE_KEYS } from '@/core/config/buildSettings';
 import { bringScreen } from '@/core/lazyCode';
 import { getIsLoggedIn } from '@/core/session/accountSelectors';
 import { store } from '@/core/store/holder';
 import { initSentry } from '@/core/telemetry/crashReports';
 import { analyticsException } from '@/core/telemetry/reports';
+import { delay } from '@/measures/time';
 import {
   configurePushNotification,
   createPushNotificationChannel,
@@ -17,10 +19,19 @@ import { App } from './shell/App';
 /** Milliseconds for which the first screen waits for what is stored, and for the chart's code. */
 const LONGEST_WAIT = 1000;
 
+/** Milliseconds after which a newcomer has the first page. What the chart needs comes while they sign in. */
+const TO_FIRST_PAGE = 2000;
+
+const bringChart = (platform: Platform) =>
+  Promise.all([bringScreen(loadChartScreen), platform.mapRenderer.prepare()]);
+
 /** Who is signed in begins at the chart. */
 const bringFirstScreen = async (platform: Platform) => {
   if (getIsLoggedIn(store().getState())) {
-    await Promise.all([bringScreen(loadChartScreen), platform.mapRenderer.prepare()]);
+    await bringChart(platform);
+  } else {
+    await bringScreen(loadSignedOutScreen);
+    delay(TO_FIRST_PAGE).then(() => bringChart(platform).catch(analyticsException));
   }
 };
 

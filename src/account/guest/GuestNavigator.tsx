@@ -6,8 +6,11 @@ import { screenLayout } from '@/core/navigation/screenLayout';
 
 const Stack = createNativeStackNavigator();
 
+/** The first one of whoever isn't signed in. */
+export const loadSignedOutScreen = () => import('./SignedOutScreen');
+
 const SCREENS = Object.entries({
-  SignedOutScreen: () => import('./SignedOutScreen'),
+  SignedOutScreen: loadSignedOutScreen,
   LoginMagicLinkWaitScreen: () => import('./link/LoginMagicLinkWaitScreen'),
   // Nobody else could do anything there.
   ...(IS_TEST_BUILD && { QuarnLoginWaitScreen: () => import('./link/QuarnLoginWaitScreen') }),
