@@ -137,6 +137,8 @@ export const URLS = {
   OWNER_FORMS: host('newsletters'),
   /** Plays the videos of which the video service tells. */
   VIDEO_SITE: host('videos'),
+  /** Shows a picture of each. */
+  VIDEO_PICTURES: host('video-pictures'),
   HOLLENT_PRIVACY_URL: site('hollent.example', 'privacy-policy'),
   HOLLENT_DATA_SUBJECT_ACCESS_FORM_URL: 'https://hollent.example/dsar',
 };

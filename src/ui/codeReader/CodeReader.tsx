@@ -44,7 +44,12 @@ const CameraCode = ({ Camera, ...props }: Props & { Camera: NonNullable<Platform
       <GorlinTextButton text={t('open_settings')} shape={ButtonTextShape.Lozenge} onPress={openAppSettings} />
     </View>
   ) : (
-    <Camera {...props} onRefused={() => setIsRefused(true)} />
+    <>
+      <Camera {...props} onRefused={() => setIsRefused(true)} />
+      <View style={styles.aim}>
+        <View style={styles.marker} />
+      </View>
+    </>
   );
 };
 
@@ -60,4 +65,19 @@ export const CodeReader = (props: Props) => {
 
 const styles = StyleSheet.create({
   room: { flex: 1, justifyContent: 'center', gap: 16, padding: 16 },
+  aim: {
+    ...StyleSheet.absoluteFill,
+    alignItems: 'center',
+    justifyContent: 'center',
+    pointerEvents: 'none',
+  },
+  // Seen on every picture, a bright or a dark one.
+  marker: {
+    height: '75%',
+    aspectRatio: 1,
+    borderWidth: 3,
+    borderRadius: 12,
+    borderColor: '#ffffff',
+    boxShadow: '0 0 0 1px #00000080, inset 0 0 0 1px #00000080',
+  },
 });

@@ -1,95 +1,44 @@
+import { createSelector } from '@reduxjs/toolkit';
 import { useEffect } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { getIsInternetReachable } from '@/core/deviceState/connectivity';
-import { devLog } from '@/core/liveLog/developmentLog';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
-import { ButtonMode, ButtonTextShape, GorlinButton, GorlinIcons, type GorlinIconsType } from '@/design';
-import {
-  DEVICE_TYPE_APPLE_WATCH,
-  DEVICE_TYPE_LORVEX,
-  DEVICE_TYPE_MFD,
-  DEVICE_TYPE_PELLAR,
-  DEVICE_TYPE_QUESSA,
-} from '@/devices/device/vocabulary';
+import { useAppDispatch } from '@/core/store/hooks';
+import { ButtonMode, ButtonTextShape, GorlinButton, GorlinIcons } from '@/design';
+import { appendIsConnectedFlag } from '@/devices/device/kinds';
+import type { RegisteredDevice } from '@/devices/device/registeredDevice';
+import { getMfdMonitorDetectedMfds } from '@/devices/network/devicesMonitorState';
+import { connectionIcon } from '@/devices/pages/connectionIcon';
+import { getDevices } from '@/devices/registry/deviceOperations';
+import { select } from '@/devices/registry/managedDeviceState';
+import { getAllDevices } from '@/devices/registry/registrySelectors';
 import { t } from '@/i18n/texts';
 import { HomeSheet } from '../activityTestIds';
 import { MenuItem, MenuSection } from './MenuSection';
 
-/** A device of the user's, or the paired watch, in the order in which it is shown. */
-export interface DeviceEntry {
-  id: string;
-  localId?: string;
-  type: string;
-  name?: string;
-  model?: string;
-  addressId?: string;
-  connectionIcon?: 'wifi' | 'wifi-off' | 'bluetooth' | 'bluetooth-off';
-}
+const nameOf = ({ device_name = '' }: RegisteredDevice) => device_name.toUpperCase();
 
-/** What the card needs of the devices' own part of the application. */
-export interface DeviceServices {
-  /** Nothing until the phone knows its own identifier. */
-  devices?: readonly DeviceEntry[];
-  /** Bluetooth addresses of the devices that are connected. */
-  connectedAddresses: readonly string[];
-  identifyPhone(): void;
-  findWatch(): void;
-  fetchDevices(): void;
-  /** Makes it the one that the device page shows. */
-  select(id: string): void;
-  manageOrPair(localId?: string): void;
-}
-
-const ICONS = {
-  wifi: GorlinIcons.WifiHigh,
-  'wifi-off': GorlinIcons.WifiOff,
-  bluetooth: GorlinIcons.BluetoothConnected,
-  'bluetooth-off': GorlinIcons.BluetoothOff,
-} as const;
-
-/** The newer trolling motors tell by themselves whether they are connected. */
-const connectionIcon = (
-  { type, addressId, connectionIcon: seen = 'wifi-off' }: DeviceEntry,
-  connected: readonly string[],
-): GorlinIconsType =>
-  type === DEVICE_TYPE_QUESSA && addressId
-    ? ICONS[connected.includes(addressId) ? 'bluetooth' : 'bluetooth-off']
-    : ICONS[seen];
-
-const open = ({ type, id, localId }: DeviceEntry, { select, manageOrPair }: DeviceServices) => {
-  switch (type) {
-    case DEVICE_TYPE_MFD:
-    case DEVICE_TYPE_LORVEX:
-    case DEVICE_TYPE_QUESSA:
-      select(localId || id);
-      navigationUtils.navigate('DevicePageScreen');
-      break;
-    case DEVICE_TYPE_PELLAR:
-      manageOrPair(localId);
-      break;
-    case DEVICE_TYPE_APPLE_WATCH:
-      navigationUtils.navigate('AppleWatchDeviceInfoScreen');
-      break;
-    default:
-      devLog('Unknown device, cannot determine primary button for my devices card');
-  }
-};
+/** By their names. */
+const getTiles = createSelector([getAllDevices, getMfdMonitorDetectedMfds], (devices, units) =>
+  devices
+    .map((device) => appendIsConnectedFlag(device, units))
+    .sort((one, other) => nameOf(one).localeCompare(nameOf(other))),
+);
 
 const addDevice = () => navigationUtils.navigate('AddDeviceListScreen');
 const manageDevices = () => navigationUtils.navigate('MyDevicesScreen');
 
 /** What is on board, in a row that scrolls sideways. */
-export const MyDevices = (services: DeviceServices) => {
-  const { devices = [], connectedAddresses, identifyPhone, findWatch, fetchDevices } = services;
+export const MyDevices = () => {
+  const dispatch = useAppDispatch();
+  const devices = useSelector(getTiles);
   const isOnline = useSelector(getIsInternetReachable);
   useEffect(() => {
-    identifyPhone();
-    findWatch();
     if (isOnline) {
-      fetchDevices();
+      dispatch(getDevices());
     }
-  }, [isOnline, identifyPhone, findWatch, fetchDevices]);
+  }, [isOnline, dispatch]);
 
   const isEmpty = devices.length === 0;
   // A gap follows every tile but a lone one.
@@ -104,13 +53,16 @@ export const MyDevices = (services: DeviceServices) => {
       >
         {devices.map((device) => (
           <MenuItem
-            key={device.id}
+            key={device.local_id}
             index={index}
             width={180}
-            label1={device.name}
-            label2={device.model}
-            topRightIconName={connectionIcon(device, connectedAddresses)}
-            onPress={() => open(device, services)}
+            label1={device.device_name}
+            label2={device.properties.model}
+            topRightIconName={connectionIcon(device, device.isConnected)}
+            onPress={() => {
+              dispatch(select(device.local_id || device._id));
+              navigationUtils.navigate('DevicePageScreen');
+            }}
           />
         ))}
         <MenuItem index={index} width={150} filled mainIconName={GorlinIcons.Add} onPress={addDevice} />

@@ -7,9 +7,12 @@ import { onLocation } from '@/core/location/locationState';
 import { registerScreens } from '@/core/navigation/builtScreens';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { getUserSuccess } from '@/core/session/authActions';
+import { getManagedDevice } from '@/devices/registry/managedDeviceState';
+import { getDevicesSuccess } from '@/devices/registry/registeredDevicesState';
+import { device } from '@/devices/registry/testing/deviceCloud';
 import { OrvaneActivityBottomSheetHome } from './HomeContent';
 import { HomeGreeting } from './HomeTitle';
-import { type DeviceEntry, type DeviceServices, MyDevices } from './MyDevices';
+import { MyDevices } from './MyDevices';
 
 let run: Run;
 beforeEach(async () => {
@@ -74,54 +77,25 @@ it.each([
   screen.getByText(greeting);
 });
 
-const device = (type: string, more?: Partial<DeviceEntry>): DeviceEntry => ({
-  id: type,
-  localId: `local ${type}`,
-  name: type,
-  type,
-  ...more,
-});
-const services = (devices?: DeviceEntry[]): DeviceServices => ({
-  devices,
-  connectedAddresses: ['AA'],
-  identifyPhone: vi.fn(),
-  findWatch: vi.fn(),
-  fetchDevices: vi.fn(),
-  select: vi.fn(),
-  manageOrPair: vi.fn(),
-});
-
-it('leads from each device to where it is managed', () => {
+it('leads to the page of each device, and to all of them', () => {
   const open = vi.spyOn(navigationUtils, 'navigate').mockImplementation(() => {});
-  const all = services([
-    device('chartplotter-generic', { localId: undefined }),
-    device('quessa-trolling', { addressId: 'AA' }),
-    device('brivel-pellar-trolling'),
-    device('apple-watch'),
-  ]);
-  drawOnPhone(run, <MyDevices {...all} />);
-  for (const name of ['chartplotter-generic', 'quessa-trolling', 'brivel-pellar-trolling', 'apple-watch']) {
-    fireEvent.click(screen.getByText(name));
-  }
-  expect(vi.mocked(all.select).mock.calls).toEqual([['chartplotter-generic'], ['local quessa-trolling']]);
-  expect(all.manageOrPair).toHaveBeenCalledWith('local brivel-pellar-trolling');
+  run.store.dispatch(getDevicesSuccess([device('1', 'helm'), device('2', 'Box')]));
+  drawOnPhone(run, <MyDevices />);
+  const names = screen.getAllByRole('button').map((tile) => tile.getAttribute('aria-label'));
+  expect(names.slice(0, 2)).toEqual(['Box', 'helm']);
+  fireEvent.click(screen.getByText('helm'));
+  expect(getManagedDevice(run.state)?.device_name).toBe('helm');
   fireEvent.click(screen.getByTestId('HomeSheet/ADD_NEW_DEVICE'));
-  expect(open.mock.calls.flat()).toEqual([
-    'DevicePageScreen',
-    'DevicePageScreen',
-    'AppleWatchDeviceInfoScreen',
-    'MyDevicesScreen',
-  ]);
+  expect(open.mock.calls.flat()).toEqual(['DevicePageScreen', 'MyDevicesScreen']);
 });
 
-it('asks the cloud for the devices whenever it can be reached', () => {
-  const none = services();
+it('asks the cloud for the devices whenever it can be reached', async () => {
+  const asked = () => run.sent.filter(({ address }) => address.includes('connected_devices')).length;
   act(() => void run.store.dispatch(setConnection({ isInternetReachable: false })));
-  drawOnPhone(run, <MyDevices {...none} />);
-  expect(
-    [none.identifyPhone, none.findWatch, none.fetchDevices].map((f) => vi.mocked(f).mock.calls.length),
-  ).toEqual([1, 1, 0]);
+  drawOnPhone(run, <MyDevices />);
+  expect(asked()).toBe(0);
   act(() => void run.store.dispatch(setConnection({ isInternetReachable: true })));
-  expect([none.identifyPhone, none.fetchDevices].map((f) => vi.mocked(f).mock.calls.length)).toEqual([2, 1]);
+  await wait(100);
+  expect(asked()).toBe(1);
   screen.getByTestId('HomeSheet/MY_DEVICES_BUTTON');
 });

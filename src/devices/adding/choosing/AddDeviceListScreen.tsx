@@ -1,0 +1,42 @@
+import { StyleSheet, View } from 'react-native';
+import { navigationUtils } from '@/core/navigation/navigationUtils';
+import { GorlinText } from '@/design';
+import { t } from '@/i18n/texts';
+import { ScreenFooter } from '@/ui/screens/ScreenFooter';
+import { getDeviceImageByType } from '../../device/deviceImages';
+import { DEVICE_TYPE_LORVEX, DEVICE_TYPE_MFD, DeviceFamily } from '../../device/vocabulary';
+import { useDeviceHeader } from '../../pages/useDeviceHeader';
+import { DeviceChoice } from './DeviceChoice';
+
+/** Which kind of device it is; whoever sees its code already needs no more questions. */
+const AddDeviceListScreen = () => {
+  useDeviceHeader(t('add_device_screens.initial_screen.header_title'));
+  return (
+    <View style={styles.screen}>
+      <DeviceChoice
+        question={<GorlinText>{t('add_device_screens.initial_screen.screen_description')}</GorlinText>}
+        choices={[
+          {
+            title: t('add_device_screens.initial_screen.chartplotter'),
+            picture: getDeviceImageByType(DEVICE_TYPE_MFD),
+            screen: 'AddMfdScreen',
+          },
+          {
+            title: t('add_device_screens.initial_screen.sailing_processor'),
+            picture: getDeviceImageByType(DEVICE_TYPE_LORVEX),
+            screen: 'QRCodeScanScreen',
+            params: { qrCodeType: DeviceFamily.LORVEX },
+          },
+        ]}
+        footer={<View style={styles.belowButton} />}
+      />
+      <ScreenFooter
+        primaryLabel={t('add_device_screens.initial_screen.i_see_a_qr_code_button')}
+        primaryAction={() => navigationUtils.navigate('QRCodeScanScreen')}
+      />
+    </View>
+  );
+};
+export default AddDeviceListScreen;
+
+const styles = StyleSheet.create({ screen: { flex: 1 }, belowButton: { height: 80 } });

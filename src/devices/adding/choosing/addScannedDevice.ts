@@ -1,0 +1,44 @@
+import type { AppThunk } from '@/core/store/types';
+import { DeviceFamily } from '../../device/vocabulary';
+import { type RegistrationLinkDetails, setDetails } from '../../registry/addingState';
+import { getDeviceById } from '../../registry/registrySelectors';
+import { handleZorvikDeviceRegistration, navigateMFDToStepFive } from '../chartplotterFlow';
+import { lorvexRegisterQrScannedDevice } from '../lorvexFlow';
+import { openDevice } from '../openScreens';
+import { detailsFromRegistrationDeepLink } from '../registrationLinks';
+import { processLorvexQRCode } from './processLorvexQRCode';
+
+/** Each family has its own way from here. Nothing for one that can't be added. */
+const wayOf = (details: RegistrationLinkDetails): AppThunk<Promise<void> | void> | undefined => {
+  switch (details.os_family) {
+    case DeviceFamily.VYX:
+      return (dispatch) => {
+        dispatch(setDetails(details));
+        return dispatch(navigateMFDToStepFive());
+      };
+    case DeviceFamily.ZORVIK:
+      return (dispatch) => {
+        dispatch(setDetails(details));
+        return dispatch(handleZorvikDeviceRegistration());
+      };
+    case DeviceFamily.LORVEX: {
+      const processor = processLorvexQRCode(details);
+      return processor && lorvexRegisterQrScannedDevice(processor);
+    }
+    default:
+      return undefined;
+  }
+};
+
+/** Leads on from the code of a device. Fails for any other text, and for a device of another family than the user has said. */
+export const addScannedDevice =
+  (text: string, expected?: string): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const details = detailsFromRegistrationDeepLink(text);
+    const way = wayOf(details);
+    if (!way || (expected && details.os_family !== expected)) {
+      throw new Error(`There is no way to add a device of the family ${details.os_family} here`);
+    }
+    const known = getDeviceById(getState(), details.devicecode);
+    await dispatch(known ? openDevice(known.local_id) : way);
+  };

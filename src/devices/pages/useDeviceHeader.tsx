@@ -1,0 +1,32 @@
+import { useNavigation } from '@react-navigation/native';
+import { useLayoutEffect } from 'react';
+import { navigationUtils } from '@/core/navigation/navigationUtils';
+import { FieldHeader } from '@/ui/screens/FieldScreen';
+
+interface Options {
+  description?: string;
+  /** A screen that is reached from many others has only the way to the map. */
+  hasBack?: boolean;
+  /** Instead of the way to the map. */
+  onClose?: () => void;
+}
+
+/** Puts the title over a screen of the devices, with the way back and the one that leaves them all. */
+export const useDeviceHeader = (
+  title: string,
+  { description, hasBack = true, onClose = navigationUtils.popStackToTop }: Options = {},
+) => {
+  const navigation = useNavigation();
+  useLayoutEffect(() => {
+    navigation.setOptions({
+      header: () => (
+        <FieldHeader
+          title={title}
+          description={description}
+          backAction={hasBack ? navigation.goBack : undefined}
+          closeAction={onClose}
+        />
+      ),
+    });
+  }, [navigation, title, description, hasBack, onClose]);
+};
