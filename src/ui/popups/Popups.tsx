@@ -29,6 +29,7 @@ const createStyles = ({ dark, colors }: ComposedTheme) =>
 
 /** The snackbar and the hint over the chart. */
 export const Popups = withThemedStyles(createStyles)(function Popups({
+  theme: { dark, colors },
   styles,
   duration = SNACKBAR_DURATION,
   containerStyle,
@@ -61,6 +62,8 @@ export const Popups = withThemedStyles(createStyles)(function Popups({
             snackbar.actionName
               ? {
                   label: snackbar.actionName,
+                  // The kit's blue is made for a white ground.
+                  textColor: dark ? undefined : colors.white,
                   onPress: () => dispatch(fireAction(snackbar.actionType, snackbar.actionPayload)),
                 }
               : undefined
