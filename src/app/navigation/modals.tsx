@@ -6,6 +6,11 @@ import {
 } from '@/content/routes/editor/editRouteModals';
 import { TrackSaveModal } from '@/content/tracks/recording/TrackSaveModal';
 import { lazyPart } from '@/core/lazyCode';
+import {
+  MFDRegistrationSupportModal,
+  MFDRegistrationTryNativeCameraSupportModal,
+  MFDResetRegistrationSupportModal,
+} from '@/devices/adding/support/supportModals';
 import { ChartPlotterSelector } from '@/devices/network/ChartPlotterSelector';
 import { SwitchWifiModal } from '@/devices/network/SwitchWifiModal';
 import {
@@ -24,7 +29,6 @@ import { type ModalList, Modals } from '@/ui/modals/Modals';
 import { ModalType } from '@/ui/modals/modalTypes';
 
 const nothing = () => null;
-const awaited = null;
 
 /**
  * What lies over the screens for each kind of modal. Whoever builds one puts its component into its line, or a
@@ -35,9 +39,9 @@ const MODALS: ModalList = {
   [ModalType.WeatherBannerAlertModal]: () => (
     <AlertModal label={t('no_problems')} description={t('you_can_set')} />
   ),
-  [ModalType.MFDRegistrationSupport]: awaited,
-  [ModalType.MFDResetRegistrationSupport]: awaited,
-  [ModalType.MFDRegistrationTryNativeCameraSupport]: awaited,
+  [ModalType.MFDRegistrationSupport]: MFDRegistrationSupportModal,
+  [ModalType.MFDResetRegistrationSupport]: MFDResetRegistrationSupportModal,
+  [ModalType.MFDRegistrationTryNativeCameraSupport]: MFDRegistrationTryNativeCameraSupportModal,
   // This one notes that it was closed; the prompt doesn't.
   [ModalType.HomeHarborAlert]: HomeHarborAlert,
   [ModalType.HomeHarborPrompt]: HomeHarborAlert,

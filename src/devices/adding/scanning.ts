@@ -21,21 +21,24 @@ export const scanNetworkForAdditionalDevices = (): AppThunk<Promise<void>> => as
   dispatch(setConnectableMfdDevicesOnNetwork(units));
 };
 
-/** A user who has turned away meanwhile isn't brought back. */
+/** Shows the units of one kind that are on the network, unless the user has turned away meanwhile. Answers whether it has. */
 const scanFor =
   (getUnits: (state: RootState) => readonly DetectedMfd[], screen: string, nobody: string) =>
-  (signal?: AbortSignal): AppThunk<Promise<void>> =>
+  (signal: AbortSignal): AppThunk<Promise<boolean>> =>
   async (dispatch, getState) => {
     dispatch(setScanStart());
     await dispatch(scanNetworkForAdditionalDevices());
-    if (!signal?.aborted) {
-      if (getUnits(getState()).length > 0) {
-        navigationUtils.navigate(screen);
-      } else {
-        dispatch(setScanError(new Error(nobody)));
-      }
-      dispatch(setScanEnd());
+    if (signal.aborted) {
+      return false;
     }
+    const hasFound = getUnits(getState()).length > 0;
+    if (hasFound) {
+      navigationUtils.navigate(screen);
+    } else {
+      dispatch(setScanError(new Error(nobody)));
+    }
+    dispatch(setScanEnd());
+    return hasFound;
   };
 export const scanActiveNetworkForDevicesToRegister = scanFor(
   getSupportedMFDDevicesOnNetwork,

@@ -13,7 +13,7 @@ import {
 import type { RegistrationLinkDetails } from './addingState';
 import { postDevice, putDevice, updateDevice } from './deviceOperations';
 import { postDeviceFailure } from './registeredDevicesState';
-import { getRegisteredDeviceBySerialNumber } from './registrySelectors';
+import { getDeviceById, getRegisteredDeviceBySerialNumber } from './registrySelectors';
 
 /** A record that may have got no id yet. */
 export type NewDevice = Omit<RegisteredDevice, '_id'> & { _id?: string };
@@ -32,7 +32,10 @@ export const orFailure =
 /** Registers a unit. One that was registered before, and reset since, stays the same device to the cloud. */
 export const postAndUpsertDevice = (record: NewDevice): AppThunk =>
   orFailure((dispatch, getState) => {
-    const known = getRegisteredDeviceBySerialNumber(getState(), record.serial_number);
+    // A sticker tells no serial number: then the code alone tells that it is the same unit.
+    const known =
+      getRegisteredDeviceBySerialNumber(getState(), record.serial_number) ??
+      getDeviceById(getState(), record.local_id);
     const device = {
       ...record,
       _id: record._id ?? known?._id ?? localGuid(),
@@ -123,7 +126,7 @@ export const updateLastSeenOnNetwork = (device: RegisteredDevice, last_seen_on_n
 
 /** A unit shows its code again after it has changed: the code is right, but may leave something out. */
 export const updateDeviceWithQRCodeDetails = (device: RegisteredDevice, code: RegistrationLinkDetails) => {
-  const { device_language, brand, model } = device.properties;
+  const { device_language, brand, model, public_id_md5 } = device.properties;
   return updateProperties(
     {
       ...device,
@@ -135,7 +138,7 @@ export const updateDeviceWithQRCodeDetails = (device: RegisteredDevice, code: Re
       device_language: code.lang ?? device_language,
       brand: code.brand ?? brand,
       model: code.model ?? model,
-      public_id_md5: code.publicIdentityMD5,
+      public_id_md5: code.publicIdentityMD5 ?? public_id_md5,
     },
   );
 };

@@ -102,6 +102,8 @@ export const deviceSetup = ({ brand }: Words) => ({
     "Open your phone's Wi-Fi settings and connect to your Lorvex device, directly or through a network where it can be found.\n\nThen return to this app and continue.",
   pairing_failed: 'Pairing failed',
   scan_connection_qr_code_body: "Scan the QR code on your chartplotter's screen to connect.",
+  not_a_wifi_qr_code: 'Not a valid Wi-Fi QR code',
+  processing_qr_code: 'Give us a moment while we process your QR code',
   unit_shows_other_identity_title: '{{name}} has changed',
   unit_shows_other_identity:
     'The QR code names another identity than your device had before. That is right if it was reset or replaced. Continue only if the code is from your own device.',

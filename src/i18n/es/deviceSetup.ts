@@ -104,6 +104,8 @@ export const deviceSetup = ({ brand }: Words): Translation => ({
     'Abre los ajustes de Wi-Fi del móvil y conéctate a tu dispositivo Lorvex, directamente o a través de una red en la que se pueda encontrar.\n\nLuego vuelve a esta app y continúa.',
   pairing_failed: 'El emparejamiento ha fallado',
   scan_connection_qr_code_body: 'Escanea el código QR de la pantalla de tu chartplotter para conectarte.',
+  not_a_wifi_qr_code: 'No es un código QR de Wi-Fi válido',
+  processing_qr_code: 'Danos un momento mientras procesamos tu código QR',
   unit_shows_other_identity_title: '{{name}} ha cambiado',
   unit_shows_other_identity:
     'El código QR indica una identidad distinta de la que tenía tu dispositivo. Es correcto si se ha restablecido o sustituido. Continúa solo si el código es de tu propio dispositivo.',

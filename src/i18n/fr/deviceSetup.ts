@@ -106,6 +106,8 @@ export const deviceSetup = ({ brand }: Words): Translation => ({
     'Ouvrez les paramètres Wi-Fi de votre téléphone et connectez-vous à votre appareil Lorvex, directement ou par un réseau où il est accessible.\n\nUne fois connecté, revenez ici et continuez.',
   pairing_failed: "Échec de l'association",
   scan_connection_qr_code_body: 'Scannez le code QR affiché sur votre traceur pour vous connecter.',
+  not_a_wifi_qr_code: "Ce n'est pas un code QR Wi-Fi valide",
+  processing_qr_code: 'Un instant, nous traitons votre code QR',
   unit_shows_other_identity_title: '{{name}} a changé',
   unit_shows_other_identity:
     "Le code QR indique une autre identité que celle de votre appareil jusqu'ici. C'est normal s'il a été réinitialisé ou remplacé. Continuez seulement si le code vient de votre propre appareil.",

@@ -104,6 +104,8 @@ export const deviceSetup = ({ brand }: Words): Translation => ({
     'Apri le impostazioni Wi-Fi del telefono e connettiti al dispositivo Lorvex, direttamente o tramite una rete in cui si possa trovare.\n\nPoi torna a questa app e continua.',
   pairing_failed: 'Associazione non riuscita',
   scan_connection_qr_code_body: 'Scansiona il codice QR sullo schermo del chartplotter per connetterti.',
+  not_a_wifi_qr_code: 'Non è un codice QR Wi-Fi valido',
+  processing_qr_code: 'Un momento, stiamo elaborando il codice QR',
   unit_shows_other_identity_title: '{{name}} è cambiato',
   unit_shows_other_identity:
     "Il codice QR indica un'identità diversa da quella che il dispositivo aveva prima. È giusto se è stato ripristinato o sostituito. Continua solo se il codice è del tuo dispositivo.",

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useRef } from 'react';
 import {
   ScrollView,
   type StyleProp,
@@ -25,6 +25,8 @@ export interface GuideScreenProps extends GuideWays {
   bottomStyle?: StyleProp<ViewStyle>;
   /** For a panel under which the content goes on. */
   showBottomShadow?: boolean;
+  /** Hears whether there is more content than room. */
+  onScrollable?: (isScrollable: boolean) => void;
   children?: ReactNode;
 }
 
@@ -64,12 +66,19 @@ export const TrollingMotorGuideScreen = withThemedStyles(createStyles)(function 
   bottomPanel,
   bottomStyle,
   showBottomShadow = false,
+  onScrollable,
   children,
   ...ways
 }: GuideScreenProps & ThemedStyles<ReturnType<typeof createStyles>>) {
   const { left, right, bottom } = useSafeAreaInsets();
   const { width, height } = useWindowDimensions();
   const isOnItsSide = height < LOW_SCREEN && width > height;
+  const heights = useRef({ room: 0, content: 0 });
+  const measure = (measured: Partial<typeof heights.current>) => {
+    Object.assign(heights.current, measured);
+    const { room, content } = heights.current;
+    if (room && content) onScrollable?.(content > room);
+  };
   return (
     <ScreenWrapper style={[styles.ground, { paddingLeft: left, paddingRight: right }]}>
       <View
@@ -79,6 +88,8 @@ export const TrollingMotorGuideScreen = withThemedStyles(createStyles)(function 
           style={styles.texts}
           contentContainerStyle={styles.textsContent}
           keyboardShouldPersistTaps="handled"
+          onLayout={({ nativeEvent }) => measure({ room: nativeEvent.layout.height })}
+          onContentSizeChange={(_width, content) => measure({ content })}
         >
           {/* Without a step the title stays where it is on the other screens. */}
           <PaperText aria-hidden={!step} numberOfLines={1} style={styles.step}>

@@ -1,0 +1,54 @@
+import { useSelector } from 'react-redux';
+import { DEBUG_MFD } from '@/core/developer/switches';
+import { errorMessageOf } from '@/core/errorMessage';
+import { navigationUtils } from '@/core/navigation/navigationUtils';
+import { getIsHideContactSupportEnabled } from '@/core/session/accountSelectors';
+import { store } from '@/core/store/holder';
+import { useAppDispatch } from '@/core/store/hooks';
+import { openAppSettings } from '@/core/systemLinks/systemLinks';
+import { ButtonMode, ButtonSize } from '@/design';
+import { t } from '@/i18n/texts';
+import { navigateToCustomerSupport } from '@/settings/support/supportActions';
+import { CANCEL_REASON_MFD_CONNECTION_FAILED, getDeviceDetails, getError } from '../../registry/addingState';
+import { cancelAddMfdFlow } from '../endAdding';
+import { getConnectableDeviceNavigationOptions, useNavigationOptions } from '../steps/navigationOptions';
+import { GorlinGuideComponent } from './GorlinGuideComponent';
+
+const options = () =>
+  getConnectableDeviceNavigationOptions(() =>
+    store().dispatch(cancelAddMfdFlow(CANCEL_REASON_MFD_CONNECTION_FAILED)),
+  );
+
+/** The unit that is being added couldn't be reached on its Wi-Fi, or has said nothing. */
+const MfdConnectionFailureScreen = () => {
+  useNavigationOptions(options);
+  const dispatch = useAppDispatch();
+  const { passphrase, ...details } = useSelector(getDeviceDetails);
+  const error = useSelector(getError);
+  const isSupportHidden = useSelector(getIsHideContactSupportEnabled);
+  const report =
+    DEBUG_MFD && error
+      ? `\n\nError: ${errorMessageOf(error)}\nDeviceDetials: ${JSON.stringify(details)}`
+      : '';
+  const { name = t('device').toLowerCase(), ssid } = details;
+  const size = ButtonSize.Small;
+  const help = {
+    label: t('help'),
+    mode: ButtonMode.Text,
+    size,
+    action: () => dispatch(navigateToCustomerSupport()),
+  };
+  return (
+    <GorlinGuideComponent
+      title={t('chart_plotter_wifi_connection_failure_title', { deviceName: name })}
+      subtitle={t('mfd_cannot_be_reached_on_network', { name, ssid }) + report}
+      buttons={[
+        // The screen below tries again.
+        { label: t('retry'), size, action: navigationUtils.goBack },
+        { label: t('check_network_permissions'), mode: ButtonMode.Outline, size, action: openAppSettings },
+        ...(isSupportHidden ? [] : [help]),
+      ]}
+    />
+  );
+};
+export default MfdConnectionFailureScreen;

@@ -1,0 +1,81 @@
+import { StyleSheet, View } from 'react-native';
+import { i18n, t } from '@/i18n/texts';
+import { getDayOfWeek, getShortReadableDate } from '@/measures/readable/dates';
+import {
+  type ComposedTheme,
+  PaperRectRipple,
+  PaperText,
+  type ThemedStyles,
+  withThemedStyles,
+} from '@/ui/paper';
+import { raisedGround } from '@/ui/paper/theme/raisedGround';
+import type { KnownNetwork } from '../knownNetworks';
+
+interface Props {
+  list: readonly KnownNetwork[];
+  onItemPress: (network: KnownNetwork) => void;
+}
+
+const lineOf = ({ connected, connectedDate }: KnownNetwork) => {
+  if (connectedDate) {
+    const day = getDayOfWeek(connectedDate.getDay(), i18n);
+    return t('last_connected_when_date', {
+      date: `${day}, ${getShortReadableDate(connectedDate, true, i18n)}`,
+    });
+  }
+  return connected ? t('connected_now') : undefined;
+};
+
+const createStyles = (theme: ComposedTheme) =>
+  StyleSheet.create({
+    list: { width: '100%', gap: 24 },
+    section: { gap: 8 },
+    title: { fontSize: 16, fontWeight: '500' },
+    card: {
+      minHeight: 64,
+      justifyContent: 'center',
+      padding: 12,
+      borderRadius: theme.roundness,
+      ...raisedGround(theme),
+    },
+    name: { fontSize: 16 },
+    line: { color: theme.colors.textSecondary },
+  });
+
+/** The networks that are known, that of the phone first. */
+export const MFDWifiConnectionList = withThemedStyles(createStyles)(function MFDWifiConnectionList({
+  styles,
+  theme: _theme,
+  list,
+  onItemPress,
+}: Props & ThemedStyles<ReturnType<typeof createStyles>>) {
+  const sections = [
+    { title: t('continue_with_active_vessel_network'), networks: list.filter(({ connected }) => connected) },
+    {
+      title: t('connect_to_a_different_vessel_network'),
+      networks: list.filter(({ connected }) => !connected),
+    },
+  ];
+  return (
+    <View style={styles.list}>
+      {sections.map(({ title, networks }) =>
+        networks.length > 0 ? (
+          <View key={title} style={styles.section}>
+            <PaperText role="heading" style={styles.title}>
+              {title}
+            </PaperText>
+            {networks.map((network) => {
+              const line = lineOf(network);
+              return (
+                <PaperRectRipple key={network.ssid} style={styles.card} onPress={() => onItemPress(network)}>
+                  <PaperText style={styles.name}>{network.ssid}</PaperText>
+                  {line ? <PaperText style={styles.line}>{line}</PaperText> : null}
+                </PaperRectRipple>
+              );
+            })}
+          </View>
+        ) : null,
+      )}
+    </View>
+  );
+});

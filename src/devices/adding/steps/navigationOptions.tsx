@@ -1,0 +1,43 @@
+import { useNavigation } from '@react-navigation/native';
+import type { NativeStackNavigationOptions } from '@react-navigation/native-stack';
+import { useLayoutEffect } from 'react';
+import { navigationUtils } from '@/core/navigation/navigationUtils';
+import { GorlinHeader, type GorlinHeaderProps } from '@/design';
+import type { TextKey } from '@/i18n';
+import { t } from '@/i18n/texts';
+
+interface Ways extends Pick<GorlinHeaderProps, 'closeAction'> {
+  /** Without it, only the screen's own buttons lead on. */
+  hasBack?: boolean;
+  gestureEnabled?: boolean;
+}
+
+const options = (
+  title: TextKey,
+  { hasBack = true, gestureEnabled = false, closeAction }: Ways = {},
+): NativeStackNavigationOptions => ({
+  header: () => (
+    <GorlinHeader
+      title={t(title)}
+      backAction={hasBack ? navigationUtils.goBack : undefined}
+      closeAction={closeAction}
+    />
+  ),
+  gestureEnabled,
+});
+
+export const getConnectableDeviceNavigationOptions = (closeAction?: () => void) =>
+  options('chart_plotter_registration_navigation_title', { gestureEnabled: true, closeAction });
+export const getConnectableDeviceNavigationOptionsWithoutBackButton = () =>
+  options('chart_plotter_registration_navigation_title', { hasBack: false });
+export const commonAddMfdNavigationOptions = (closeAction?: () => void) =>
+  options('add_a_chartplotter', { closeAction });
+export const commonAddLorvexNavigationOptions = () => options('add_a_sailing_processor');
+export const lorvexNavigationOptionsWithoutBackButton = () =>
+  options('sailing_processor_registration_navigation_title', { hasBack: false });
+
+/** Puts the header over the screen. */
+export const useNavigationOptions = (getOptions: () => NativeStackNavigationOptions) => {
+  const navigation = useNavigation();
+  useLayoutEffect(() => navigation.setOptions(getOptions()), [navigation, getOptions]);
+};
