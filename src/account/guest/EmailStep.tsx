@@ -71,6 +71,8 @@ interface Props {
   placeholder: string;
   /** There is no address yet that could be submitted. */
   disabled: boolean;
+  /** Somebody has tried all the same, by the keyboard. */
+  isRefused: boolean;
   onChange: (email: string) => void;
   onSubmit: () => void;
   onBack: () => void;
@@ -86,6 +88,7 @@ export const EmailStep = withTheme(function EmailStep({
   email,
   placeholder,
   disabled,
+  isRefused,
   onChange,
   onSubmit,
   onBack,
@@ -125,6 +128,8 @@ export const EmailStep = withTheme(function EmailStep({
           disableFullscreenUI
           style={stepStyles.field}
           value={email}
+          error={isRefused}
+          errorLabel={t('invalid_email')}
           testID={testIds.EMAIL_INPUT_REF}
           onChangeText={onChange}
           onSubmitEditing={onSubmit}

@@ -47,6 +47,7 @@ export const OrvaneSignupUI = withThemedStyles(createStyles)(function OrvaneSign
 }: Props & ThemedStyles<ReturnType<typeof createStyles>>) {
   const [step, setStep] = useState<'social' | 'email'>('social');
   const [typed, setTyped] = useState('');
+  const [isRefused, setIsRefused] = useState(false);
   const { isBusy } = signOn;
   const { os, hasNotch } = platform().device;
   const email = typed.trim() || savedUserEmail;
@@ -87,8 +88,12 @@ export const OrvaneSignupUI = withThemedStyles(createStyles)(function OrvaneSign
                 email={typed}
                 placeholder={placeholder}
                 disabled={disabled}
-                onChange={setTyped}
-                onSubmit={() => !disabled && signOn.submitEmail(email)}
+                isRefused={isRefused}
+                onChange={(text) => {
+                  setTyped(text);
+                  setIsRefused(false);
+                }}
+                onSubmit={() => (disabled ? setIsRefused(!isBusy) : signOn.submitEmail(email))}
                 onBack={goBack}
               />
             </>

@@ -35,13 +35,16 @@ describe('the ways in', () => {
     [' ida@example.com ', 'ida@example.com'],
     ['ida@example', undefined],
     ['', undefined],
-  ])('takes "%s" to the account service as %s', async (typed, hint) => {
+  ])('takes "%s" to the account service as %s, or says by Enter that it can\'t', async (typed, hint) => {
     await showScreen(run, SignedOutScreen);
     await enterEmail(typed);
     expect(next().getAttribute('aria-disabled')).toBe(hint ? null : 'true');
     fireEvent.click(next());
+    fireEvent.keyDown(screen.getByTestId(testIds.EMAIL_INPUT_REF), { key: 'Enter' });
     await settle();
     expect(asked()).toEqual(hint ? [{ prompt: 'login', login_hint: hint }] : []);
+    const isTold = !screen.getByText('Enter a valid email').closest('[aria-hidden="true"]');
+    expect(isTold).toBe(!hint);
   });
 
   it('gives the address back to somebody who turned back, without a word', async () => {
