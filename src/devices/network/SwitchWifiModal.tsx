@@ -1,18 +1,8 @@
-import { openAndroidWiFiConnectivityPanel, openWifiSettings } from '@/core/systemLinks/systemLinks';
 import { t } from '@/i18n/texts';
-import { platform } from '@/platform';
 import { ActionModal } from '@/ui/modals/cards/ActionModal';
 import { useHideModal } from '@/ui/modals/useHideModal';
+import { openNetworks } from './openNetworks';
 import { useCloseOnOtherWifi } from './useCloseOnOtherWifi';
-
-const openNetworks = () => {
-  const { device, links } = platform();
-  if (device.os === 'ios') {
-    links.open('App-Prefs:root=WIFI').catch(openWifiSettings);
-  } else {
-    openAndroidWiFiConnectivityPanel();
-  }
-};
 
 /** The boat's own network has no way out to the internet: asks the user to join one that has. */
 export const SwitchWifiModal = () => {
