@@ -135,10 +135,10 @@ export const SCREENS = {
   DeleteAccountScreen: screen(() => import('@/account/screens/DeleteAccountScreen')),
   OnboardingScreen: screen(() => import('@/account/onboarding/OnboardingCarousel'), noHeaderNoSwipe),
   // Chartplotter link and sync
-  ConnectionFailedScreen: screen(awaited),
-  NetworkSetupScreen: screen(awaited),
-  MfdCannotFindDeviceScreen: screen(awaited),
-  MfdPassphraseNeededScreen: screen(awaited),
+  ConnectionFailedScreen: screen(() => import('@/devices/network/screens/ConnectionFailedScreen')),
+  NetworkSetupScreen: screen(() => import('@/devices/network/screens/NetworkSetupScreen')),
+  MfdCannotFindDeviceScreen: screen(() => import('@/devices/network/screens/MfdCannotFindDeviceScreen')),
+  MfdPassphraseNeededScreen: screen(() => import('@/devices/network/screens/MfdPassphraseNeededScreen')),
   // Device registration and mirroring
   LorvexConnectionInstructionScreen: screen(awaited),
   MfdRegistrationPrepareConnectScreen: screen(awaited),
