@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { Run } from '@/app/testing/run';
 import { BoatNetwork } from '../../../../simulators/boat/network/boatNetwork';
 import { unitsAboard } from '../../../../simulators/boat/units/aboard';
@@ -9,6 +9,7 @@ import { enumerateDevicesOnActiveNetwork } from './announcements';
 import { scanForAndUpdateMFDDevicesState } from './foundUnits';
 import { findMfdByDeviceCodeOnActiveNetwork, findMfdBySerialNumberOnActiveNetwork } from './search';
 import { discoverDevicesBySubnetScan, enumerateMfdsOnActiveNetworkBySubnetScan } from './sweep';
+import { scanNetworkTopology } from './topology';
 
 let run: Run;
 beforeEach(async () => {
@@ -127,4 +128,37 @@ it('brings the records of the chartplotters that are heard up to date', async ()
     properties: { type: 'mfd', ip: '127.0.0.22', model: 'Reef 9', updated_at: expect.any(String) },
   });
   expect(getDeviceById(run.state, 'b')?.properties.updated_at).toBeUndefined();
+});
+
+describe('the chartplotters of the boat', () => {
+  const scan = async () =>
+    after(
+      12_000,
+      scanNetworkTopology().then(
+        (found) => found.map(({ Name, IP }) => [Name, IP]),
+        ({ message }) => message,
+      ),
+    );
+
+  it('are listed once each, with the address at which they answer, and without those that are silent', async () => {
+    const boat = goAboard();
+    // Each of them is known to the other before it tells of itself.
+    expect(await scan()).toEqual([
+      ['Førerhus', undefined],
+      ['Helm', '127.0.0.21'],
+    ]);
+    vi.spyOn(run.phone.platform.datagrams, 'hear').mockReturnValue(() => {});
+    boat.change('wheelhouse', { isAway: true });
+    expect(await scan()).toEqual([['Helm', '127.0.0.21']]);
+
+    hearing([JSON.stringify({ DeviceType: 'MFD', SerialNumber: 21_004_711, IP: '127.0.0.21' })]);
+    boat.change('helm', { isSilent: true });
+    expect(await scan()).toEqual([]);
+    boat.change('helm', { isSilent: false, breaksOff: true });
+    expect(await scan()).toContain('web socket error');
+  });
+
+  it('can not be listed by a phone that is on no Wi-Fi', async () => {
+    expect(await scan()).toContain('can not got subnet');
+  });
 });
