@@ -29,6 +29,7 @@ export const networkControls = (boat: BoatNetwork): Route[] => {
         id: unit.id,
         address: unit.address,
         hotspot: unit.hotspot,
+        code: unit.code,
         ...unit.details,
         ...boat.stateOf(unit),
       })),

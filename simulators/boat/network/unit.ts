@@ -40,6 +40,8 @@ export interface Unit {
   /** The Wi-Fi that it can open, in place of joining the boat's. */
   readonly hotspot?: WifiAccess;
   readonly details?: UnitDetails;
+  /** The text of the QR code that it shows, or that is stuck to it. */
+  readonly code?: string;
   /** Where it keeps areas of the chart that phones copy to it. */
   readonly charts?: ChartStore;
   /** It is on again, and has forgotten what it keeps only while it runs. */

@@ -14,6 +14,7 @@ export const unitsAboard = (boat: BoatNetwork): Unit[] => [
     address: '127.0.0.21',
     model: 'Strait 12',
     brand: BRIVEL_BRAND,
+    keys: ['MENU', 'ZOOMIN', 'ZOOMOUT'],
     hotspot: { name: 'Helm-21', passphrase: 'starboard' },
     details: {
       name: 'Helm',
@@ -27,6 +28,7 @@ export const unitsAboard = (boat: BoatNetwork): Unit[] => [
     address: '127.0.0.22',
     model: 'Reef 9',
     brand: BRIVEL_BRAND,
+    keys: ['PAGE', 'MENU', 'ZOOMIN', 'ZOOMOUT', 'ENTER', 'CANCEL', 'WAYPOINT', 'MOB', 'POWER'],
     hotspot: { name: 'Førerhus-22', passphrase: 'larboard' },
     details: {
       name: 'Førerhus',
@@ -39,7 +41,6 @@ export const unitsAboard = (boat: BoatNetwork): Unit[] => [
     id: 'cockpit',
     address: '127.0.0.23',
     model: QZR,
-    size: 10,
     brand: CALDRIN_BRAND,
     hotspot: { name: 'Cockpit-23', passphrase: 'half-hitch' },
     details: {

@@ -1,20 +1,31 @@
+import type { HardwareKey } from '../../../src/platform/mirroring/mirroring';
+import { PLAYED_PORT } from '../../../src/platform/mirroring/playedMessages';
 import type { BoatNetwork } from '../network/boatNetwork';
 import type { Unit } from '../network/unit';
+import { chartplotterLink } from './codes';
 import { announcementOf, type CommandedUnit, queries } from './commandedUnit';
 import { commandPort } from './commandPort';
 import { chartplotterCode, type Make } from './make';
+import { mirrorPort } from './mirrorPort';
 import { monitorPort } from './monitorPort';
+import { PlotterScreen } from './plotterScreen';
 
 /** One of the operating-system family. */
-export const chartplotter = (boat: BoatNetwork, make: Make): Unit => {
+export const chartplotter = (boat: BoatNetwork, { keys, ...make }: Make & { keys: HardwareKey[] }): Unit => {
   const deviceCode = chartplotterCode(make.model, make.details);
-  const own: CommandedUnit = { ...make, kind: 'MFD', details: { ...make.details, deviceCode } };
+  const details = { ...make.details, deviceCode, allowsControl: true, isControlLocked: false };
+  const own: CommandedUnit = { ...make, kind: 'MFD', details };
+  const hardwareKeys = keys.map((key, code) => ({ key, code }));
   return {
     ...own,
+    get code() {
+      return chartplotterLink(own, boat.wifiOf(own) ?? own.hotspot);
+    },
     announcements: [announcementOf(own)],
     ports: {
       2053: commandPort(() => queries(boat, own)),
       6633: monitorPort,
+      [PLAYED_PORT]: mirrorPort(new PlotterScreen(), hardwareKeys, details),
     },
   };
 };

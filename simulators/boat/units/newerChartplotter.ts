@@ -1,18 +1,22 @@
 import { createHash } from 'node:crypto';
-import { SignJWT } from 'jose';
+import { jwtVerify, SignJWT } from 'jose';
+import { newerDeviceCode } from '../../../src/devices/device/deviceCode';
 import { recordBody, requiredText } from '../../http/record';
 import { refuse } from '../../http/refusal';
 import { get, post } from '../../http/routes';
 import type { Unit } from '../network/unit';
-import { chartplotterCode, type Make } from './make';
+import { newerChartplotterLink } from './codes';
+import type { Make } from './make';
+import { PlotterScreen } from './plotterScreen';
 import { restPort } from './restPort';
+import { showScreen } from './videoCall';
 
 const PORT = 8444;
 
-/** One of the newer platform. Phones find it by its service, and ask over HTTPS. It tells its family, and not how large it is. */
-export const newerChartplotter = ({ details: identity, size, ...make }: Make & { size: number }): Unit => {
+/** One of the newer platform. Phones find it by its service, and ask over HTTPS. */
+export const newerChartplotter = ({ details: identity, ...make }: Make): Unit => {
   const digest = (text: string) => createHash('sha512').update(text).digest();
-  const deviceCode = chartplotterCode(`${make.model}${size}`, identity);
+  const deviceCode = newerDeviceCode(make.brand, identity.serialNumber);
   const details = {
     ...identity,
     deviceCode,
@@ -22,7 +26,10 @@ export const newerChartplotter = ({ details: identity, size, ...make }: Make & {
     account: '',
     /** It waits for new software, and offers another service meanwhile. */
     awaitsUpdate: false,
+    /** It is on, and shows nothing. */
+    isAsleep: false,
   };
+  const screen = new PlotterScreen();
   const key = digest(make.hotspot.passphrase);
   const password = `Basic ${Buffer.from(`:${make.hotspot.passphrase}`).toString('base64')}`;
 
@@ -41,11 +48,21 @@ export const newerChartplotter = ({ details: identity, size, ...make }: Make & {
     return Response.json({ access_token: await token.setIssuedAt().sign(key) });
   });
 
-  const { serve } = restPort([info, pair]);
+  const { serve } = restPort([info, pair], async (socket, { pathname }, { authorization = '' }) => {
+    const isKnown = await jwtVerify(authorization.replace('Bearer ', ''), key).then(
+      () => true,
+      () => false,
+    );
+    if (isKnown && pathname === '/api/v1/mirroring') showScreen(socket, screen, () => details.isAsleep);
+    else socket.close(1008);
+  });
 
   return {
     ...make,
     details,
+    get code() {
+      return newerChartplotterLink({ ...make, details }, details.publicIdentity);
+    },
     charts: { cards: [{ sku: 'TVR-PLOTTER-01' }], areas: [] },
     ports: {
       [PORT]: {

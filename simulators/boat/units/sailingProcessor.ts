@@ -4,6 +4,7 @@ import { isRecord } from '../../http/record';
 import type { BoatNetwork } from '../network/boatNetwork';
 import { BOAT_WIFI } from '../network/boatWifi';
 import type { Unit } from '../network/unit';
+import { sailingProcessorLink } from './codes';
 import { announcementOf, type CommandedUnit, queries } from './commandedUnit';
 import { type Commands, commandPort } from './commandPort';
 import { beat, HEARTBEAT } from './heartbeat';
@@ -34,6 +35,7 @@ export const sailingProcessor = (boat: BoatNetwork, make: Make & { details: PinS
 
   return {
     ...own,
+    code: sailingProcessorLink(own),
     announcements: [announcementOf(own)],
     start: lock.reset,
     ports: {
