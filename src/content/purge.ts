@@ -1,4 +1,5 @@
 import type { Item } from '@/core/items/item';
+import { listsPurged } from '@/core/outbox/outboxActions';
 import type { OfflineEffect } from '@/core/outbox/queuedChange';
 import { networkRequest } from '@/core/rest';
 import { getUserToken } from '@/core/rest/userTokens';
@@ -31,6 +32,7 @@ export const purgeWRnT = (): AppThunk<Promise<void>> => async (dispatch, getStat
   // Requests go out with the token of the moment. Nobody who signs in meanwhile may lose anything.
   const isOwnerThere = rememberUser(getState);
 
+  dispatch(listsPurged(['places', 'routes']));
   dispatch(onUserSignOut());
   for (const { fetch, effect } of KINDS) {
     try {

@@ -76,6 +76,8 @@ const arrived = perRun(() => new Map<string, number>());
 
 interface ListDownload<Kind extends object> extends Download<Kind[]> {
   itemsOf: (state: RootState) => Kind[];
+  /** The cloud sends no more than so many. Those that such an answer lacks are there all the same. */
+  limit?: number;
   /** Of the list, where its changes go through the outbox. */
   name?: string;
   /** By what an item is known as the same. */
@@ -92,6 +94,7 @@ interface ListDownload<Kind extends object> extends Download<Kind[]> {
 export const downloadItems =
   <Kind extends object>({
     itemsOf,
+    limit = Infinity,
     name = '',
     keyIn = keyOf,
     merge = (copy) => copy,
@@ -136,10 +139,11 @@ export const downloadItems =
           const shown = itemsOf(getState());
           const shownByKey = new Map(shown.map((item) => [keyIn(item), item]));
           const told = new Set(sent.map(keyIn));
+          const isCut = sent.length >= limit;
           // What the cloud has refused it will never tell of.
-          const refused = shown.filter((item) => {
-            const key = keyIn(item);
-            return name && isOnlyHere(item) && now.get(key) === item && !told.has(key) && !newer.has(key);
+          const untold = [...now].flatMap(([key, item]) => {
+            const isKept = item && (isCut || (name && isOnlyHere(item)));
+            return isKept && !told.has(key) && !newer.has(key) ? item : [];
           });
           const known = sent.flatMap((copy): Kind[] => {
             const key = keyIn(copy);
@@ -155,7 +159,7 @@ export const downloadItems =
           for (const item of known) {
             sentByCloud.add(item);
           }
-          const items = [...refused, ...known, ...[...newer.values()].filter(isItem)];
+          const items = [...untold, ...known, ...[...newer.values()].filter(isItem)];
           const isSameList =
             shown.length === items.length && shown.every((item, index) => item === items[index]);
           return success(isSameList ? shown : items);

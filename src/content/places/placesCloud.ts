@@ -1,17 +1,19 @@
 import { createAction } from '@reduxjs/toolkit';
 import { DELETE_ITEMS_PERMANENTLY } from '@/core/config';
-import { type OutboxKind, showLists } from '@/core/outbox/outboxKinds';
+import { type ChangeRule, type OutboxKind, showLists } from '@/core/outbox/outboxKinds';
 import type { OfflineDescription, OfflineEffect } from '@/core/outbox/queuedChange';
 import { UPSERT } from '@/core/outbox/requestBody';
 import { API, fetchOpts, HTTP_METHODS, networkRequest } from '@/core/rest';
 import { fetchOpts as fetchOptsWithToken } from '@/core/rest/storeRequests';
 import { getUserToken } from '@/core/rest/userTokens';
 import type { AppThunk, RootState } from '@/core/store/types';
+import { adopting, adoption } from '../items/adopting';
 import { DeletionStatus } from '../items/deletionStatus';
 import { downloadItems, expectList } from '../items/download';
 import { itemAddress } from '../items/itemAddress';
 import { isServerId } from '../items/itemLists';
-import { postRoute } from '../routes/routeOperations';
+import { saveSameRoute } from '../routes/routeOperations';
+import { withNewIds } from '../routes/routePoints';
 import { updateTrack } from '../tracks/trackOperations';
 import { PLACE_CATEGORIES, type PlaceCategory } from './categories';
 import { PLACE_TYPES, type Place } from './place';
@@ -26,10 +28,13 @@ import {
   getPlacesFailure,
   getPlacesRequest,
   getPlacesSuccess,
+  markPlacesDeleted,
   PLACES_ACTION_TYPES,
+  placesReducer,
   putPlacesRollback,
   putPlacesSuccess,
   restorePlacesSuccess,
+  upsertPlaces,
 } from './placesState';
 
 const categories: ReadonlySet<string | undefined> = new Set(PLACE_CATEGORIES);
@@ -121,6 +126,7 @@ export const fetchPlaces = async (state: RootState, deletionStatus?: DeletionSta
 export const getPlaces = (deletionStatus?: DeletionStatus): AppThunk<Promise<void>> =>
   downloadItems({
     name: 'places',
+    limit: PLACES_FETCH_LIMIT,
     itemsOf: (state) => state.places.places,
     request: getPlacesRequest,
     fetch: (state) => fetchPlaces(state, deletionStatus),
@@ -167,34 +173,38 @@ const putting =
 export const putPlacesRequest = createAction(types.PUT_PLACES_REQUEST, putting(putPlacesSuccess));
 export const restorePlacesRequest = createAction(types.RESTORE_PLACES_REQUEST, putting(restorePlacesSuccess));
 
-/** Routes and tracks that name a place by an id which is no more, or never reached the cloud, now name it by its new one. */
-const followNewId =
-  (oldId: string, newId: string): AppThunk =>
+/** Routes and tracks that name places by ids which are no more, or never reached the cloud, now name them by the new ones. */
+export const followNewIds =
+  (newIds: ReadonlyMap<string, string>): AppThunk =>
   (dispatch, getState) => {
-    const renamed = (ids: string[]) => ids.map((id) => (id === oldId ? newId : id));
+    const renamed = (id: string) => newIds.get(id) ?? id;
     const { routes, tracks } = getState();
-    for (const route of routes.routes) {
-      const { route_places = [], places } = route;
-      const ids = route_places.filter((point) => typeof point === 'string');
-      if (ids.includes(oldId) || places?.some(({ _id }) => _id === oldId)) {
-        const points = places?.map((point) => (point._id === oldId ? { ...point, _id: newId } : point));
-        dispatch(
-          postRoute({ ...route, places: points, ...(ids.length > 0 && { route_places: renamed(ids) }) }),
-        );
-      }
+    for (const route of routes.routes.flatMap((known) => withNewIds(known, renamed) ?? [])) {
+      dispatch(saveSameRoute(route));
     }
     for (const track of tracks.tracks) {
-      if (track.recorded_places?.includes(oldId)) {
-        dispatch(updateTrack({ ...track, recorded_places: renamed(track.recorded_places) }));
+      if (track.recorded_places?.some((id) => newIds.has(id))) {
+        dispatch(updateTrack({ ...track, recorded_places: track.recorded_places.map(renamed) }));
       }
     }
   };
 
+/** Places as a chartplotter has them, or as something else than the user has made them. */
+export const adoptPlaces = adopting(upsertPlaces, (places) => upsertPlacesEffect(places, ''));
+/** The same for those that lie in the bin there: a deletion request would be dated by its arrival. */
+export const adoptDeletedPlaces = adopting(markPlacesDeleted, (places) => upsertPlacesEffect(places, ''));
+
 const saving = { show: showLists(['places'], true), replaces: true };
 const deleting = { show: showLists(['places']) };
 
+const showAs =
+  (type: string): ChangeRule['show'] =>
+  (state, payload) => ({ ...state, places: placesReducer(state.places, { type, payload }) });
+
 export const outboxPlaces: OutboxKind = {
   changes: {
+    [types.UPSERT_PLACES]: adoption(showAs(types.UPSERT_PLACES)),
+    [types.MARK_PLACES_DELETED]: adoption(showAs(types.MARK_PLACES_DELETED)),
     [types.POST_PLACE_REQUEST]: { ...saving, show: showLists(['places', 'routes'], true) },
     [types.POST_PLACES_REQUEST]: { ...saving, createsSeveral: true },
     [types.PUT_PLACES_REQUEST]: saving,
@@ -208,6 +218,6 @@ export const outboxPlaces: OutboxKind = {
     download: getPlaces,
     fromCloud: (copy) => typeAndValidatePlace(copy, true),
     travelAlone: ['images'],
-    follow: followNewId,
+    follow: followNewIds,
   },
 };

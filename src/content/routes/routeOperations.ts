@@ -111,6 +111,14 @@ export const saveRouteV4 =
     return record;
   };
 
+/** Saves a route that names its points by other ids, and is no later for that. */
+export const saveSameRoute =
+  (route: Route): AppThunk =>
+  (dispatch, getState) => {
+    const effect = route.legs ? postRouteV4Effect(route, getUserToken(getState())) : postRouteEffect(route);
+    dispatch(saveItem(ROUTES, route, { effect }));
+  };
+
 /** Saves a stored route with new notes, and nothing else of it. */
 export const postRouteV4Online =
   (route: Route): AppThunk =>

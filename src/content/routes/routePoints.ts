@@ -1,6 +1,7 @@
+import isEqual from 'fast-deep-equal';
 import type { Coordinates } from '@/measures/geodesy';
 import { randomHexDigits } from '@/platform/randomUuid';
-import { type RouteLeg, type RouteLegStatus, type RoutePlace, RoutePointType } from './route';
+import { type Route, type RouteLeg, type RouteLegStatus, type RoutePlace, RoutePointType } from './route';
 
 const MS = 1000;
 
@@ -36,6 +37,29 @@ const legsThrough = (places: readonly RoutePlace[]): RouteLeg[] =>
 export const transfromRouteCoordinatesToLegs = (positions: readonly Coordinates[]) => {
   const places = positions.map((position) => createRoutePlace(position, RoutePointType.UserGenerated));
   return { routePlaces: routePlacesOf(places), legs: legsThrough(places), lastPlace: places.at(-1) };
+};
+
+const isNames = (points: RoutePlace[] | string[]): points is string[] =>
+  points.every((point) => typeof point === 'string');
+
+/** A route that names places, or its own points, by other ids from now on. Nothing where it names none of them. */
+export const withNewIds = (route: Route, newId: (id: string) => string): Route | undefined => {
+  const named = <Point extends { _id?: string }>(point: Point): Point =>
+    point._id ? { ...point, _id: newId(point._id) } : point;
+  const { route_places: points, places, legs } = route;
+  const next: Route = {
+    ...route,
+    ...(points && { route_places: isNames(points) ? points.map(newId) : points.map(named) }),
+    ...(places && { places: places.map(named) }),
+    ...(legs && {
+      legs: legs.map((leg) => ({
+        ...leg,
+        pointStartId: newId(leg.pointStartId),
+        pointEndId: newId(leg.pointEndId),
+      })),
+    }),
+  };
+  return isEqual(next, route) ? undefined : next;
 };
 
 /** The same point, somewhere else. */

@@ -1,12 +1,13 @@
 import { createAction } from '@reduxjs/toolkit';
 import { DELETE_ITEMS_PERMANENTLY } from '@/core/config';
-import { type OutboxKind, showLists } from '@/core/outbox/outboxKinds';
+import { type ChangeRule, type OutboxKind, showLists } from '@/core/outbox/outboxKinds';
 import type { OfflineDescription, OfflineEffect } from '@/core/outbox/queuedChange';
 import { UPSERT } from '@/core/outbox/requestBody';
 import { API, fetchOpts, HTTP_METHODS, networkRequest } from '@/core/rest';
 import { fetchOpts as fetchOptsWithToken } from '@/core/rest/storeRequests';
 import { getUserToken } from '@/core/rest/userTokens';
 import type { AppThunk } from '@/core/store/types';
+import { adopting, adoption } from '../items/adopting';
 import { DeletionStatus } from '../items/deletionStatus';
 import { downloadItems, expectList } from '../items/download';
 import { itemAddress } from '../items/itemAddress';
@@ -18,9 +19,12 @@ import {
   getRoutesFailure,
   getRoutesRequest,
   getRoutesSuccess,
+  markRoutesDeleted,
   putRoutesRollback,
   putRoutesSuccess,
   ROUTES_ACTION_TYPES,
+  routesReducer,
+  upsertRoutes,
 } from './routesState';
 
 const { DELETE, POST, PUT } = HTTP_METHODS;
@@ -79,10 +83,12 @@ export const deleteRouteEffect = (
   opts: fetchOptsWithToken(DELETE),
 });
 
+const ROUTES_FETCH_LIMIT = 1000;
+
 /** A limit of null asks for all of them. */
 export const callGetRoutes = (
   token: string,
-  limit: number | null = 1000,
+  limit: number | null = ROUTES_FETCH_LIMIT,
   deletion_status: DeletionStatus = DeletionStatus.All,
 ) => networkRequest<Route[]>(API.ROUTES_V4, HTTP_METHODS.GET, { token }, { limit, deletion_status });
 
@@ -90,6 +96,7 @@ export const callGetRoutes = (
 export const getRoutes = (deletionStatus?: DeletionStatus): AppThunk<Promise<void>> =>
   downloadItems({
     name: 'routes',
+    limit: ROUTES_FETCH_LIMIT,
     itemsOf: (state) => state.routes.routes,
     request: getRoutesRequest,
     fetch: async (state) =>
@@ -138,11 +145,22 @@ export const deleteRoutesRequest = createAction(
     ),
 );
 
+/** Routes as a chartplotter has them, or as something else than the user has made them. */
+export const adoptRoutes = adopting(upsertRoutes, upsertRoutesEffect);
+/** The same for those that lie in the bin there: a deletion request would be dated by its arrival. */
+export const adoptDeletedRoutes = adopting(markRoutesDeleted, upsertRoutesEffect);
+
 const saving = { show: showLists(['routes'], true), replaces: true };
 const deleting = { show: showLists(['routes']) };
 
+const showAs =
+  (type: string): ChangeRule['show'] =>
+  (state, payload) => ({ ...state, routes: routesReducer(state.routes, { type, payload }) });
+
 export const outboxRoutes: OutboxKind = {
   changes: {
+    [types.UPSERT_ROUTES]: adoption(showAs(types.UPSERT_ROUTES)),
+    [types.MARK_ROUTES_DELETED]: adoption(showAs(types.MARK_ROUTES_DELETED)),
     [types.POST_ROUTE_REQUEST]: { ...saving, show: showLists(['routes', 'places'], true) },
     [types.POST_ROUTES_REQUEST]: { ...saving, createsSeveral: true },
     [types.PUT_ROUTES_REQUEST]: saving,

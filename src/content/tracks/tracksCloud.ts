@@ -3,7 +3,7 @@ import { DELETE_ITEMS_PERMANENTLY } from '@/core/config';
 import type { Item } from '@/core/items/item';
 import { UnsendableError } from '@/core/outbox/effect';
 import { changeNoted } from '@/core/outbox/outboxActions';
-import { type OutboxKind, showLists } from '@/core/outbox/outboxKinds';
+import { type ChangeRule, type OutboxKind, showLists } from '@/core/outbox/outboxKinds';
 import type { OfflineDescription, OfflineEffect, QueuedChange } from '@/core/outbox/queuedChange';
 import { UPSERT } from '@/core/outbox/requestBody';
 import { API, constructEndpoint, fetchOpts, HTTP_METHODS, networkRequest } from '@/core/rest';
@@ -13,6 +13,7 @@ import { store } from '@/core/store/holder';
 import type { AppThunk } from '@/core/store/types';
 import { platform } from '@/platform';
 import { isRecord } from '@/platform/isRecord';
+import { adopting, adoption } from '../items/adopting';
 import { DeletionStatus } from '../items/deletionStatus';
 import { downloadItems, expectList } from '../items/download';
 import { itemAddress } from '../items/itemAddress';
@@ -24,11 +25,14 @@ import {
   getTracksFailure,
   getTracksRequest,
   getTracksSuccess,
+  markTracksDeleted,
   putTracksRollback,
   putTracksSuccess,
   restoreTracksSuccess,
   TRACKS_ACTION_TYPES,
+  upsertTracks,
 } from './tracksActions';
+import { tracksReducer } from './tracksState';
 
 const { DELETE, GET, POST, PUT } = HTTP_METHODS;
 
@@ -89,10 +93,12 @@ const withWaitingPhotos = (copy: Track, ours: Track): Track => {
   return waiting.length > 0 ? { ...copy, images: [...photosOf(copy), ...waiting] } : copy;
 };
 
+const TRACKS_FETCH_LIMIT = 1000;
+
 /** A limit of null asks for all of them. */
 export const callGetTracks = (
   token: string,
-  limit: number | null = 1000,
+  limit: number | null = TRACKS_FETCH_LIMIT,
   deletion_status: DeletionStatus = DeletionStatus.All,
 ) => networkRequest<Track[]>(API.TRACKS, HTTP_METHODS.GET, { token }, { limit, deletion_status });
 
@@ -106,6 +112,7 @@ export const fetchTracks = async (token: string, deletionStatus?: DeletionStatus
 export const getTracks = (deletionStatus?: DeletionStatus): AppThunk<Promise<void>> =>
   downloadItems({
     name: 'tracks',
+    limit: TRACKS_FETCH_LIMIT,
     itemsOf: (state) => state.tracks.tracks,
     merge: withWaitingPhotos,
     request: getTracksRequest,
@@ -186,11 +193,22 @@ const uploadOnce = async ({ payload = {}, meta: { transaction, seen, offline } }
   return offline.effect;
 };
 
+/** Tracks as a chartplotter has them, or as something else than the user has made them. */
+export const adoptTracks = adopting(upsertTracks, upsertTracksEffect);
+/** The same for those that lie in the bin there: a deletion request would be dated by its arrival. */
+export const adoptDeletedTracks = adopting(markTracksDeleted, upsertTracksEffect);
+
 const saving = { show: showLists(['tracks'], true), replaces: true };
 const deleting = { show: showLists(['tracks']) };
 
+const showAs =
+  (type: string): ChangeRule['show'] =>
+  (state, payload) => ({ ...state, tracks: tracksReducer(state.tracks, { type, payload }) });
+
 export const outboxTracks: OutboxKind = {
   changes: {
+    [types.UPSERT_TRACKS]: adoption(showAs(types.UPSERT_TRACKS)),
+    [types.MARK_TRACKS_DELETED]: adoption(showAs(types.MARK_TRACKS_DELETED)),
     [types.POST_TRACK_REQUEST]: saving,
     [types.UPDATE_TRACK_REQUEST]: saving,
     [types.PUT_TRACKS_REQUEST]: saving,

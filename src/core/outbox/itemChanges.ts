@@ -155,8 +155,11 @@ const answerChange = (
       ? state.offline
       : // The failures were those of the change that has gone.
         { ...state.offline, retryCount: 0, retryScheduled: false };
+  const { keeps } = changeRule(action.type);
   const payload = Object.fromEntries(
-    Object.entries(action.payload ?? {}).filter(([name]) => !itemLists().some((list) => list.name === name)),
+    Object.entries(action.payload ?? {}).filter(([name]) =>
+      keeps ? keeps.includes(name) : !itemLists().some((list) => list.name === name),
+    ),
   );
   const { effect, lines } = withoutLines(action.meta.offline.effect);
   const change: ChangeRequest = {

@@ -22,6 +22,15 @@ const isNewer = ({ known, now }: InCloud, ourTime = '') => {
 
 /** They tell nothing of what is in an item. The cloud may set its own time. */
 const MARKS = ['updated_at', 'deleted', 'deleted_at'];
+/** Nor do these, which the application adds to what it saves. */
+const NAMES = ['client_id', 'sync_id', 'created_at', 'item_type'];
+
+const hasOtherContent = (one: Item, other: Item) => {
+  const [before, after] = [one, other].map(fieldsOf);
+  return changedFields(one, other).some(
+    (field) => ![...MARKS, ...NAMES].includes(field) && !isSame(before?.[field], after?.[field]),
+  );
+};
 
 /** Whoever has changed an item after it was deleted here wants to keep it. */
 const isWanted = ({ item, fields, goneAt }: ItemEdit, cloud: InCloud) => {
@@ -30,10 +39,35 @@ const isWanted = ({ item, fields, goneAt }: ItemEdit, cloud: InCloud) => {
   return (
     Boolean(isDeletion && known && !now.deleted) &&
     isNewer(cloud, item ? (item.deleted_at ?? item.updated_at) : goneAt) &&
-    changedFields({ ...known }, now).some(
-      (field) => !MARKS.includes(field) && !isSame(fieldsOf({ ...known })[field], fieldsOf(now)[field]),
-    )
+    hasOtherContent({ ...known }, now)
   );
+};
+
+const timeOf = (time?: string) => Date.parse(time ?? '') || 0;
+
+/** Whoever changes an item after another device has deleted it wants to keep it too. */
+const isKept = (item: Item, { known, now }: InCloud) =>
+  Boolean(now.deleted && !item.deleted) &&
+  hasOtherContent({ ...known }, item) &&
+  timeOf(item.updated_at) > timeOf(now.deleted_at ?? now.updated_at);
+
+/** Chartplotters tell times to the second. */
+const SECOND = 1000;
+
+/**
+ * What else changes where two devices have been at work. An item with the work of both is later than each of theirs: a
+ * chartplotter that has the one has to hear of the other. It gets that time once, when they meet.
+ */
+const marksOfMerge = (laid: Item, item: Item, cloud: InCloud): Partial<Item> => {
+  const { known, now } = cloud;
+  const isOfBoth =
+    known && hasOtherContent(known, now) && hasOtherContent(now, laid) && hasOtherContent(item, laid);
+  const latest = Math.max(timeOf(now.updated_at), timeOf(item.updated_at));
+  const updated_at = isOfBoth ? new Date(latest + SECOND).toISOString() : item.updated_at;
+  if (isKept(item, cloud)) {
+    return { updated_at, deleted: false, deleted_at: undefined };
+  }
+  return isOfBoth && !laid.deleted ? { updated_at } : {};
 };
 
 /**
@@ -100,8 +134,11 @@ export const editedAnew = (
   const joined = sets.filter((field) => changed.includes(field));
   const item = joined.length > 0 ? withJoinedSets(edit.item, joined, { known, now }) : edit.item;
   const due = dueFields(edit, item, changed, { known, now });
-  const fields = changed.filter((field) => joined.includes(field) || due.includes(field));
-  const next = withFieldsOf(now, item, fields);
+  const brought = changed.filter((field) => joined.includes(field) || due.includes(field));
+  const laid = withFieldsOf(now, item, brought);
+  const marks = marksOfMerge(laid, item, { known, now });
+  const fields = [...new Set([...brought, ...Object.keys(marks)])];
+  const next = withFieldsOf(laid, { ...laid, ...marks }, Object.keys(marks));
   return isEqual(next, edit.item) && fields.length === edit.fields?.length
     ? edit
     : { ...edit, fields, item: next };

@@ -3,8 +3,9 @@ import { hasUnsentItems } from '@/account/signOut';
 import { type Application, createApplication, PERSIST_STORE_FOLDER } from '@/app/createApplication';
 import type { Place } from '@/content/places/place';
 import { deletePlace, postPlace, postPlaces } from '@/content/places/placeOperations';
-import { deletePlacesRequest, getPlaces, putPlacesRequest } from '@/content/places/placesCloud';
+import { adoptPlaces, deletePlacesRequest, getPlaces, putPlacesRequest } from '@/content/places/placesCloud';
 import { getPlacesSuccess } from '@/content/places/placesState';
+import { purgeWRnT } from '@/content/purge';
 import { postRoute } from '@/content/routes/routeOperations';
 import { getRoutesSuccess } from '@/content/routes/routesState';
 import { updateTrack } from '@/content/tracks/trackOperations';
@@ -21,6 +22,7 @@ import { clearUserTokens, saveUserTokens } from '../rest/userTokens';
 import { loginSuccess, logoutSuccess, wipeUserData } from '../session/authActions';
 import { isUserRefreshRequested } from '../session/userRefresh';
 import { updateUserSettings } from '../settings/userSettingsChange';
+import type { AppThunk } from '../store/types';
 
 interface Sent extends HttpRequest {
   address: string;
@@ -670,6 +672,83 @@ describe('the outbox', () => {
     save({ ...mole, title: 'Old mole' });
     await vi.advanceTimersByTimeAsync(1);
     expect(bodies()).toMatchObject([{ title: 'Old mole', description: 'Mind the rocks' }]);
+  });
+
+  it('gives what it made of the work of two devices a later time than either had, once', async () => {
+    const now = Date.now();
+    const at = (seconds: number) => new Date(now + 1000 * seconds).toISOString();
+    const mole = { _id: 'm', client_id: 'c', title: 'Mole', updated_at: at(-60) };
+    application.store.dispatch(getPlacesSuccess([mole]));
+    save({ ...mole, title: 'Old mole' });
+    await vi.advanceTimersByTimeAsync(60_000);
+    const noted = { ...mole, description: 'Mind the rocks', updated_at: at(30) };
+    answer = (request) => (request.method === 'GET' ? [200, [noted]] : [503, {}]);
+    phone.setOnline(true);
+    await vi.advanceTimersByTimeAsync(HOUR);
+    expect(bodies().at(-1)).toMatchObject({
+      title: 'Old mole',
+      description: 'Mind the rocks',
+      updated_at: at(31),
+    });
+  });
+
+  it.each([
+    ['a change after', 10, undefined],
+    ['a change before', -10, true],
+  ])("lets the later of two win, %s another device's deletion", async (_what, seconds, deleted) => {
+    const now = Date.now();
+    const mole = { _id: 'm', client_id: 'c', title: 'Mole', updated_at: new Date(now - HOUR).toISOString() };
+    application.store.dispatch(getPlacesSuccess([mole]));
+    save({ ...mole, title: 'Old mole' });
+    const deleted_at = new Date(now - 1000 * seconds).toISOString();
+    const binned = { ...mole, deleted: true, deleted_at, updated_at: deleted_at };
+    answer = (request) => (request.method === 'GET' ? [200, [binned]] : takeItem(request));
+    vi.setSystemTime(now + 60_000);
+    phone.setOnline(true);
+    await vi.advanceTimersByTimeAsync(1);
+    expect(Boolean(application.store.getState().places.places[0]?.deleted)).toBe(Boolean(deleted));
+    expect(bodies()).toMatchObject([{ title: 'Old mole' }]);
+    expect(Boolean(bodies()[0].deleted)).toBe(Boolean(deleted));
+  });
+
+  it.each([
+    ['an import', (places: Place[]) => postPlaces(places), 1],
+    [
+      "a chartplotter's places",
+      (places: Place[]): AppThunk =>
+        (dispatch) =>
+          dispatch(adoptPlaces(places)),
+      0,
+    ],
+  ])('brings the rest of %s to the cloud when one place of it is refused', async (_what, bring, alerts) => {
+    const names = ['Reef', 'Bad', 'Mole', 'Pier', 'Sound'];
+    answer = ({ method, body }) => {
+      const created = method === 'GET' ? [] : JSON.parse(String(body));
+      const answered = created.map((place: Place, index: number) => ({
+        ...place,
+        index,
+        _id: `s-${place.title}`,
+      }));
+      return String(body).includes('Bad')
+        ? [422, {}]
+        : [200, method === 'PUT' ? { upserted: answered } : answered];
+    };
+    const places = names.map((title) => ({ _id: `LOCAL-${title}`, client_id: `{${title}}`, title }));
+    application.store.dispatch(bring(places));
+    phone.setOnline(true);
+    await vi.advanceTimersByTimeAsync(1000);
+    const stored = application.store.getState().places.places;
+    expect(stored.map(({ title }) => title).sort()).toEqual([...names].sort());
+    expect(stored.filter(({ _id }) => !_id?.startsWith('s-')).map(({ title }) => title)).toEqual(['Bad']);
+    expect([outbox(), phone.alerts.length]).toEqual([[], alerts]);
+  });
+
+  it('brings nothing back that waited when the user has purged everything', async () => {
+    save(skerry);
+    application.store.dispatch(purgeWRnT());
+    expect([outbox(), titles()]).toEqual([[], []]);
+    await restart();
+    expect(titles()).toEqual([]);
   });
 
   it('tells a track that went out first of the id that its place has got since', async () => {

@@ -1,6 +1,6 @@
 import { createAction } from '@reduxjs/toolkit';
 import type { Item } from '../items/item';
-import type { OfflineEffect } from './queuedChange';
+import type { ChangeRequest, OfflineEffect } from './queuedChange';
 
 /** The connection as the outbox sees it. */
 export interface OutboxNetwork {
@@ -54,6 +54,15 @@ export const changeNoted = createAction<
 
 /** Nobody needs the change with this number any more. */
 export const changeDropped = createAction<number, 'OUTBOX/CHANGE_DROPPED'>('OUTBOX/CHANGE_DROPPED');
+
+/** What the cloud has refused as a whole takes its place in the queue again in parts. */
+export const changeSplit = createAction<
+  { transaction: number; parts: ChangeRequest[] },
+  'OUTBOX/CHANGE_SPLIT'
+>('OUTBOX/CHANGE_SPLIT');
+
+/** The user has done away with all that is in the lists of these names: what waits must not bring it back. */
+export const listsPurged = createAction<readonly string[], 'OUTBOX/LISTS_PURGED'>('OUTBOX/LISTS_PURGED');
 
 /** The first change in the outbox has to go once more, as it is now. */
 export const sendAgain = createAction('OUTBOX/SEND_AGAIN');

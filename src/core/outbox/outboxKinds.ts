@@ -20,6 +20,8 @@ export interface ChangeRule {
   createsSeveral?: boolean;
   /** Whoever made it would miss it, and is told when it is refused. Those that show at once always are. */
   isMissed?: boolean;
+  /** The user hasn't made it on this phone, and hears of no refusal. What is new stays here all the same. */
+  isQuiet?: boolean;
   /** A refusal doesn't end it: it is sent again, like any request that fails. */
   outlivesRefusal?: boolean;
   /** That the cloud hasn't got what is to be deleted is no success, but a refusal like any other. */
@@ -45,8 +47,8 @@ export interface ItemListKind {
   travelAlone?: readonly string[];
   /** Fields that hold a set: two devices may each have added something. */
   sets?: readonly string[];
-  /** The cloud has made an item anew that was gone: whatever names its old id has to follow. */
-  follow?(oldId: string, newId: string): AppThunk<unknown>;
+  /** The cloud has given items other ids than they had: whatever names the old ones has to follow. */
+  follow?(newIds: ReadonlyMap<string, string>): AppThunk<unknown>;
 }
 
 export interface OutboxKind {

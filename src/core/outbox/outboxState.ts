@@ -14,8 +14,10 @@ import {
   changeDropped,
   changeLeaves,
   changeNoted,
+  changeSplit,
   giveWay,
   itemsStored,
+  listsPurged,
   type NetInfo,
   requestChanged,
   resetOutboxState,
@@ -216,6 +218,23 @@ const reduce = createListReducer(initialOfflineState, (on) => {
     })),
   );
   on(changeDropped, (state, { payload }) => withoutChange(state, payload));
+  on(changeSplit, (state, { payload: { transaction, parts } }) => ({
+    ...idle(state),
+    lastTransaction: state.lastTransaction + parts.length,
+    outbox: state.outbox.flatMap((entry) =>
+      entry.meta.transaction === transaction
+        ? parts.map((part, index) => ({
+            ...part,
+            meta: { ...part.meta, transaction: state.lastTransaction + 1 + index },
+          }))
+        : entry,
+    ),
+  }));
+  on(listsPurged, (state, { payload: names }) => ({
+    ...state,
+    outbox: state.outbox.filter(({ meta }) => !names.some((name) => meta.edits?.[name]?.length)),
+    fresh: {},
+  }));
   on(itemsStored, (state, { payload }) => ({ ...state, outbox: adoptServerIds(state.outbox, payload) }));
   // What the user who leaves has queued is neither sent nor taken back: the lists are gone already.
   on(logoutSuccess, emptied);

@@ -1,12 +1,18 @@
 import type { UnknownAction } from '@reduxjs/toolkit';
 import { isRecord } from '@/platform/isRecord';
+import { localGuid } from '../ids';
 import type { Item } from '../items/item';
+import { httpStatusOf } from '../rest';
+import { perRun } from '../store/holder';
 import type { AppThunk } from '../store/types';
 import { analyticsException } from '../telemetry/reports';
 import { bring, hasNews, ofNow } from './attempt';
+import { isPassing } from './discard';
 import { answeredItems } from './effect';
 import { keyOf } from './itemEdits';
 import {
+  changeNoted,
+  changeSplit,
   defaultCommit,
   defaultRollback,
   itemFound,
@@ -16,11 +22,16 @@ import {
 } from './outboxActions';
 import { changeRule, itemLists } from './outboxKinds';
 import { givesWayTo } from './outboxState';
-import type { OfflineEffect, QueuedChange } from './queuedChange';
-import { asCreation, namedIds, naming } from './requestBody';
+import type { ChangeRequest, OfflineEffect, QueuedChange } from './queuedChange';
+import { asCreation, halves, namedIds, naming } from './requestBody';
 import { tellTakenBack } from './takenBack';
 
 // What becomes of a change once the cloud has answered.
+
+/** How often the cloud has refused something since it last took anything. */
+const refusals = perRun(() => ({ inARow: 0 }));
+/** One bad item among thousands is found sooner. */
+const MOST_REFUSALS = 20;
 
 const complete =
   (change: QueuedChange, end: UnknownAction, payload: unknown, success: boolean): AppThunk =>
@@ -89,6 +100,7 @@ const isOutdated =
 export const succeed =
   (change: QueuedChange, answer: unknown, wasSentBefore = false): AppThunk =>
   (dispatch, getState) => {
+    refusals().inARow = 0;
     const { known } = getState().offline;
     const stored = dispatch(adoptIds(change, answer));
     if (wasSentBefore && dispatch(isOutdated(change, answer))) {
@@ -96,11 +108,16 @@ export const succeed =
       return;
     }
     for (const { name, follow } of itemLists()) {
-      for (const item of follow ? stored : []) {
-        const oldId = known[name]?.[keyOf(item)]?._id ?? change.payload?._id;
-        if (follow && change.meta.edits?.[name]?.length && typeof oldId === 'string' && oldId !== item._id) {
-          dispatch(follow(oldId, item._id));
-        }
+      const edited = new Map(change.meta.edits?.[name]?.map(({ key, item }) => [key, item?._id]));
+      const newIds = new Map(
+        stored.flatMap((item): [string, string][] => {
+          const key = keyOf(item);
+          const oldId = edited.has(key) && (known[name]?.[key]?._id ?? edited.get(key));
+          return oldId && oldId !== item._id ? [[oldId, item._id]] : [];
+        }),
+      );
+      if (follow && newIds.size > 0) {
+        dispatch(follow(newIds));
       }
     }
     dispatch(complete(change, change.meta.offline.commit ?? defaultCommit(), answer ?? {}, true));
@@ -138,15 +155,58 @@ export const endOfGone =
       : undefined;
   };
 
+/** One bad item must not keep all others from the cloud that were sent with it. */
+const partsOf = ({ type, payload, meta }: QueuedChange, error: unknown): ChangeRequest[] => {
+  const isRefused = httpStatusOf(error) !== undefined && !isPassing(error);
+  if (!changeRule(type).createsSeveral || !isRefused || refusals().inARow > MOST_REFUSALS) {
+    return [];
+  }
+  const { transaction, edits = {}, ...others } = meta;
+  return halves(meta.offline.effect).map(({ effect, keys }) => ({
+    type,
+    payload: { ...payload, ...(payload?._id !== undefined && { _id: localGuid() }) },
+    meta: {
+      ...others,
+      partOf: meta.partOf ?? transaction,
+      offline: { ...meta.offline, effect },
+      edits: Object.fromEntries(
+        Object.entries(edits).map(([name, list]) => [name, list.filter(({ key }) => keys.has(key))]),
+      ),
+    },
+  }));
+};
+
+/** Of what belonged together the user is told once. */
+const tellOnce =
+  (change: QueuedChange): AppThunk =>
+  (dispatch, getState) => {
+    const { partOf, isTold } = change.meta;
+    if (changeRule(change.type).isQuiet || isTold) {
+      return;
+    }
+    tellTakenBack(change);
+    for (const { meta } of partOf ? getState().offline.outbox : []) {
+      if (meta.partOf === partOf) {
+        dispatch(changeNoted({ transaction: meta.transaction, notes: { isTold: true } }));
+      }
+    }
+  };
+
 /** The cloud has refused it for good. */
 export const giveUp =
   (change: QueuedChange, error: unknown): AppThunk =>
   (dispatch, getState) => {
     const { outbox } = getState().offline;
     const isFollowed = outbox.some((entry) => entry !== change && givesWayTo(change, entry));
+    refusals().inARow += 1;
+    const parts = partsOf(change, error);
+    if (parts.length > 0) {
+      dispatch(changeSplit({ transaction: change.meta.transaction, parts }));
+      return;
+    }
     dispatch(complete(change, change.meta.offline.rollback ?? defaultRollback(), error, false));
     if (!isFollowed) {
-      tellTakenBack(change);
+      dispatch(tellOnce(change));
     }
     const { afterRefusal } = changeRule(change.type);
     if (afterRefusal) {

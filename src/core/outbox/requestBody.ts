@@ -102,6 +102,18 @@ export const corrected = (
     return withFieldsOf(record, is, fields);
   });
 
+/** A request about several items as two, each with the keys of those that it brings. None for one that can't be parted. */
+export const halves = (effect: OfflineEffect): { effect: OfflineEffect; keys: Set<string> }[] => {
+  const records = recordsIn(effect.opts.body);
+  const middle = Math.ceil(records.length / 2);
+  return records.length < 2
+    ? []
+    : [records.slice(0, middle), records.slice(middle)].map((half) => ({
+        effect: { ...effect, opts: { ...effect.opts, body: JSON.stringify(half) } },
+        keys: new Set(half.map(({ client_id, _id }) => String(client_id || _id))),
+      }));
+};
+
 /** A change of one item that the cloud hasn't got any more, as its creation. */
 export const asCreation = (effect: OfflineEffect): OfflineEffect => {
   const { url, opts } = withRecords(effect, ({ _id, ...record }) => record);

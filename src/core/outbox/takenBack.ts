@@ -18,7 +18,8 @@ export const tellTakenBack = (change: QueuedChange) => {
   const { type, meta } = change;
   const [kept, ...alsoKept] = keptItems(change);
   if (kept) {
-    const name = alsoKept.length === 0 && nameOf(kept);
+    const isAlone = alsoKept.length === 0 && meta.partOf === undefined;
+    const name = isAlone && nameOf(kept);
     dialog(name ? t('item_not_stored', { name }) : t('items_not_stored'));
   } else if (changeRule(type).show || changeRule(type).isMissed) {
     const [item, ...others] = recordsIn(meta.offline.effect.opts.body);

@@ -87,7 +87,8 @@ export class ItemCloud {
       return [404, {}];
     }
     for (const id of ids) {
-      const item = { ...items.get(id), deleted: true };
+      const now = new Date().toISOString();
+      const item = { ...items.get(id), deleted: true, deleted_at: now, updated_at: now };
       items.delete(id);
       if (!isForGood) {
         items.set(id, item);
