@@ -36,8 +36,9 @@ it.each<[string, () => AppThunk]>([
       run.application.kill();
       await vi.advanceTimersByTimeAsync(60_000);
       const ofNow = cloud.lists.places.get('server-1');
-      const later = { title: 'Mole', deleted: false, updated_at: new Date().toISOString() };
-      cloud.lists.places.set('server-1', { ...place, ...ofNow, ...later });
+      const later = { title: 'Mole', deleted: false };
+      const updated_at = new Date().toISOString();
+      cloud.lists.places.set('server-1', { ...place, ...ofNow, ...later, updated_at });
 
       run = await run.killAndStart();
       signIn();
