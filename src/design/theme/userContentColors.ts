@@ -54,6 +54,6 @@ export const darkUserContentColors: UserContentColors = {
   routesNavHalo: 'rgba(46, 184, 46, 0.4)',
   routesNavActive: '#2EB82E',
   routesNavUpcoming: 'rgba(46, 184, 46, 0.4)',
-  tidesAndCurrentsInfoBar: '#3A4759',
+  tidesAndCurrentsInfoBar: '#1F2833',
   svgGraph: '#8FB4DE',
 };

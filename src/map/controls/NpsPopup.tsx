@@ -9,6 +9,7 @@ import {
   useGorlinTheme,
 } from '@/design';
 import { NO_RING } from '@/design/input/inputStyles';
+import { useDrawingStyle } from '@/design/theme/usePictureStyle';
 import { TouchSurface } from '@/design/touch/TouchSurface';
 import { t } from '@/i18n/texts';
 
@@ -37,6 +38,7 @@ interface Props {
 /** Asks how the user likes the application. Only an answer or "Cancel" closes it. */
 export const NpsPopup = ({ isDialogOpen, onIconPress, onClose }: Props) => {
   const { subOn } = useGorlinTheme().theme.gorlinChips.UI1Default;
+  const dimmed = useDrawingStyle();
   if (!isDialogOpen) {
     return null;
   }
@@ -53,7 +55,7 @@ export const NpsPopup = ({ isDialogOpen, onIconPress, onClose }: Props) => {
         {scoreFaces.map((face, index) => (
           <TouchSurface
             key={face}
-            style={styles.face}
+            style={[styles.face, dimmed]}
             accessibilityLabel={`${index + 1} / ${scoreFaces.length}`}
             onPress={() => onIconPress(index + 1)}
           >

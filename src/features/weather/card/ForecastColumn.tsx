@@ -2,7 +2,7 @@ import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { SpeedUnit, TemperatureUnit } from '@/core/settings/userSettings';
 import { GorlinIcon, GorlinText, TextVariant, useGorlinTheme } from '@/design';
-import { usePictureStyle } from '@/design/theme/usePictureStyle';
+import { useDrawingStyle } from '@/design/theme/usePictureStyle';
 import { i18n, t } from '@/i18n/texts';
 import { getFirstLetterOfDay, getReadableTime, isToday } from '@/measures/readable';
 import { getConvertedSpeed } from '@/measures/units';
@@ -27,7 +27,7 @@ const Moon = ({ time }: { time: string }) => {
   const { image, illumination, label } = calculateMoonPhase(new Date(time));
   return (
     <>
-      <View style={[styles.image, usePictureStyle()]} accessible role="img" aria-label={t(label)}>
+      <View style={[styles.image, useDrawingStyle()]} accessible role="img" aria-label={t(label)}>
         <GorlinIcon name={image} size={IMAGE_SIZE} />
       </View>
       <GorlinText variant={TextVariant.Label2} color={Base.on}>

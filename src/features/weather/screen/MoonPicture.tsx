@@ -1,6 +1,6 @@
 import { View } from 'react-native';
 import { GorlinIcon, type GorlinIconsType } from '@/design';
-import { usePictureStyle } from '@/design/theme/usePictureStyle';
+import { useDrawingStyle } from '@/design/theme/usePictureStyle';
 import type { Position } from '@/measures/geodesy';
 import { isNorthernHemisphere } from '../sky/moonPhase';
 
@@ -16,7 +16,7 @@ export const MoonPicture = ({ image, size, location, testID }: Props) => (
   <View
     testID={testID}
     style={[
-      usePictureStyle(),
+      useDrawingStyle(),
       { transform: [{ rotate: isNorthernHemisphere(location) ? '0deg' : '180deg' }] },
     ]}
   >

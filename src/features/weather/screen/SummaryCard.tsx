@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import type { SpeedUnit, TemperatureUnit } from '@/core/settings/userSettings';
 import { GorlinSvg, GorlinText } from '@/design';
 import { weatherDrawings } from '@/design/icons/drawings/weather';
-import { usePictureStyle } from '@/design/theme/usePictureStyle';
+import { useDrawingStyle } from '@/design/theme/usePictureStyle';
 import { i18n, t } from '@/i18n/texts';
 import type { Position } from '@/measures/geodesy';
 import { getDayTimeSummary, getTemperatureUnit } from '@/measures/readable';
@@ -24,7 +24,7 @@ export interface Units {
 }
 
 const Picture = ({ xml }: { xml: string }) => (
-  <View style={usePictureStyle()}>
+  <View style={useDrawingStyle()}>
     <GorlinSvg xmlSvgSrc={xml} size={32} />
   </View>
 );

@@ -2,7 +2,7 @@ import type { ComponentProps } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
 import type { TemperatureUnit } from '@/core/settings/userSettings';
 import { GorlinIcon, GorlinIcons, GorlinSvg, GorlinText } from '@/design';
-import { usePictureStyle } from '@/design/theme/usePictureStyle';
+import { useDrawingStyle } from '@/design/theme/usePictureStyle';
 import { i18n, t } from '@/i18n/texts';
 import { getTemperatureUnit } from '@/measures/readable';
 import { getConvertedTemperature } from '@/measures/units';
@@ -21,7 +21,7 @@ interface SkyProps {
 }
 
 export const SkyPicture = ({ symbol, size, style }: SkyProps) => (
-  <View accessible role="img" aria-label={t(getWeatherLabel(symbol))} style={[style, usePictureStyle()]}>
+  <View accessible role="img" aria-label={t(getWeatherLabel(symbol))} style={[style, useDrawingStyle()]}>
     <GorlinSvg xmlSvgSrc={getWeatherTypeImage(symbol)} size={size} />
   </View>
 );
