@@ -87,7 +87,7 @@ export const deviceSetup = ({ brand }: Words) => ({
   found_devices_to_register_on_network: 'Devices found on {{network_name}}',
   found_other_devices_to_register_info: 'We found more devices on the network. Do you want to add them too?',
   add_these_devices: 'Add these devices',
-  other_devices_found: '{{count}} other devices found',
+  other_devices_found: { one: '1 other device found', other: '{{count}} other devices found' },
   add_these_devices_as_well: 'Add these devices too',
   skip_these_devices: 'Skip these devices',
   n2k: 'NMEA 2000',

@@ -89,7 +89,10 @@ export const deviceSetup = ({ brand }: Words): Translation => ({
   found_other_devices_to_register_info:
     'Hemos encontrado más dispositivos en la red. ¿Quieres añadirlos también?',
   add_these_devices: 'Añadir estos dispositivos',
-  other_devices_found: '{{count}} dispositivos más encontrados',
+  other_devices_found: {
+    one: '1 dispositivo más encontrado',
+    other: '{{count}} dispositivos más encontrados',
+  },
   add_these_devices_as_well: 'Añadir también estos dispositivos',
   skip_these_devices: 'Omitir estos dispositivos',
   n2k: 'NMEA 2000',

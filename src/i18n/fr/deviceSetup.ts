@@ -91,7 +91,7 @@ export const deviceSetup = ({ brand }: Words): Translation => ({
   found_other_devices_to_register_info:
     "Nous avons trouvé d'autres appareils sur le réseau. Voulez-vous les ajouter aussi\u00a0?",
   add_these_devices: 'Ajouter ces appareils',
-  other_devices_found: '{{count}} autres appareils découverts.',
+  other_devices_found: { one: '1 autre appareil découvert', other: '{{count}} autres appareils découverts' },
   add_these_devices_as_well: 'Ajouter aussi ces appareils',
   skip_these_devices: 'Ignorer ces appareils',
   n2k: 'NMEA 2000',

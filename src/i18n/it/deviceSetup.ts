@@ -89,7 +89,7 @@ export const deviceSetup = ({ brand }: Words): Translation => ({
   found_other_devices_to_register_info:
     'Abbiamo trovato altri dispositivi sulla rete. Vuoi aggiungere anche questi?',
   add_these_devices: 'Aggiungi questi dispositivi',
-  other_devices_found: 'Altri {{count}} dispositivi trovati',
+  other_devices_found: { one: 'Trovato un altro dispositivo', other: 'Altri {{count}} dispositivi trovati' },
   add_these_devices_as_well: 'Aggiungi anche questi dispositivi',
   skip_these_devices: 'Salta questi dispositivi',
   n2k: 'NMEA 2000',
