@@ -25,6 +25,9 @@ const screen = (load: LoadScreen | null, options?: NativeStackNavigationOptions)
 /** The first one of whoever is signed in. */
 export const loadChartScreen = () => import('@/map/screen/MapWrapperScreen');
 
+const loadRegistrationLinkScreen = () =>
+  import('@/devices/adding/link/MfdRegistrationDeepLinkContainerScreen');
+
 /**
  * Every screen of the signed-in application, by the name under which it is opened. Whoever builds one puts
  * `() => import('…')` into its line, so that it is loaded when it is first opened.
@@ -140,31 +143,64 @@ export const SCREENS = {
   MfdCannotFindDeviceScreen: screen(() => import('@/devices/network/screens/MfdCannotFindDeviceScreen')),
   MfdPassphraseNeededScreen: screen(() => import('@/devices/network/screens/MfdPassphraseNeededScreen')),
   // Device registration and mirroring
-  LorvexConnectionInstructionScreen: screen(awaited),
-  MfdRegistrationPrepareConnectScreen: screen(awaited),
-  MfdRegistrationPairingPrimerScreen: screen(awaited),
-  MfdRegistrationWithoutQRCodePrimerScreen: screen(awaited),
-  MfdRegistrationWithoutQRCodeManualConnectScreen: screen(awaited),
-  MfdRegistrationQRCodeScanScreen: screen(awaited),
-  MfdRegistrationSuccessScreen: screen(awaited),
-  MfdRegistrationNickNameDeviceScreen: screen(awaited),
+  LorvexConnectionInstructionScreen: screen(
+    () => import('@/devices/adding/steps/LorvexConnectionInstructionScreen'),
+  ),
+  MfdRegistrationPrepareConnectScreen: screen(
+    () => import('@/devices/adding/steps/MfdRegistrationPrepareConnectScreen'),
+  ),
+  MfdRegistrationCameraPermissionPrimerScreen: screen(
+    () => import('@/devices/adding/steps/MfdRegistrationCameraPermissionPrimerScreen'),
+  ),
+  MfdRegistrationPairingPrimerScreen: screen(
+    () => import('@/devices/adding/steps/MfdRegistrationPairingPrimerScreen'),
+  ),
+  MfdRegistrationWithoutQRCodePrimerScreen: screen(
+    () => import('@/devices/adding/network/MfdRegistrationWithoutQRCodePrimerScreen'),
+  ),
+  MfdRegistrationWithoutQRCodeManualConnectScreen: screen(
+    () => import('@/devices/adding/network/MfdRegistrationWithoutQRCodeManualConnectScreen'),
+  ),
+  MfdRegistrationQRCodeScanScreen: screen(
+    () => import('@/devices/adding/steps/MfdRegistrationQRCodeScanScreen'),
+  ),
+  MfdRegistrationSuccessScreen: screen(() => import('@/devices/adding/steps/MfdRegistrationSuccessScreen')),
+  MfdRegistrationNickNameDeviceScreen: screen(
+    () => import('@/devices/adding/steps/MfdRegistrationNickNameDeviceScreen'),
+  ),
   MfdMirroringContainerScreen: screen(awaited, noHeaderNoSwipe),
   MfdMirroringConnectingScreen: screen(awaited),
-  MfdRegWifiConnectionPrimerScreen: screen(awaited),
-  MfdConnectionFailureScreen: screen(awaited),
+  MfdRegWifiConnectionPrimerScreen: screen(
+    () => import('@/devices/adding/connecting/MfdRegWifiConnectionPrimerScreen'),
+  ),
+  MfdConnectionFailureScreen: screen(() => import('@/devices/adding/connecting/MfdConnectionFailureScreen')),
   ZorvikMirroringScreen: screen(awaited, noHeader),
-  AddOtherDevicesScreen: screen(awaited),
-  FoundDevicesToRegisterScreen: screen(awaited),
-  FoundLorvexDevicesToRegisterScreen: screen(awaited),
-  ConnectAndScanNetworkForDevicesScreen: screen(awaited),
-  ConnectAndScanNetworkForLorvexScreen: screen(awaited),
-  WifiConnectionQRCodeScanScreen: screen(awaited),
-  LorvexWifiQrCodeScanAndConnectScreen: screen(awaited),
-  MfdDeviceOccupiedScreen: screen(awaited),
-  LorvexConnectPrepareScreen: screen(awaited),
-  LorvexRegistrationSuccessScreen: screen(awaited),
-  MavrinSoftwareUpdateConfirmationScreen: screen(awaited),
-  MfdRegistrationDeepLinkContainerScreen: screen(awaited),
+  AddOtherDevicesScreen: screen(() => import('@/devices/adding/network/AddOtherDevicesScreen')),
+  FoundDevicesToRegisterScreen: screen(() => import('@/devices/adding/network/FoundDevicesToRegisterScreen')),
+  FoundLorvexDevicesToRegisterScreen: screen(
+    () => import('@/devices/adding/network/FoundLorvexDevicesToRegisterScreen'),
+  ),
+  ConnectAndScanNetworkForDevicesScreen: screen(
+    () => import('@/devices/adding/network/ConnectAndScanNetworkForDevicesScreen'),
+  ),
+  ConnectAndScanNetworkForLorvexScreen: screen(
+    () => import('@/devices/adding/network/ConnectAndScanNetworkForLorvexScreen'),
+  ),
+  WifiConnectionQRCodeScanScreen: screen(
+    () => import('@/devices/adding/steps/WifiConnectionQRCodeScanScreen'),
+  ),
+  LorvexWifiQrCodeScanAndConnectScreen: screen(
+    () => import('@/devices/adding/steps/LorvexWifiQrCodeScanAndConnectScreen'),
+  ),
+  MfdDeviceOccupiedScreen: screen(() => import('@/devices/adding/steps/MfdDeviceOccupiedScreen')),
+  LorvexConnectPrepareScreen: screen(() => import('@/devices/adding/steps/LorvexConnectPrepareScreen')),
+  LorvexRegistrationSuccessScreen: screen(
+    () => import('@/devices/adding/steps/LorvexRegistrationSuccessScreen'),
+  ),
+  MavrinSoftwareUpdateConfirmationScreen: screen(
+    () => import('@/devices/adding/update/MavrinSoftwareUpdateConfirmationScreen'),
+  ),
+  MfdRegistrationDeepLinkContainerScreen: screen(loadRegistrationLinkScreen),
   LorvexPinInputScreen: screen(() => import('@/devices/link/lorvex/pin/PinInputScreen'), noHeader),
   // Device software updates
   ZorvikUpdaterScreen: screen(awaited),
@@ -213,7 +249,7 @@ export const SCREENS = {
   CalibrationInProgressScreen: screen(awaited, portrait),
   CalibrateQuessaStepsScreen: screen(awaited, portrait),
   // Device onboarding, help and watch link
-  MyDevicesScreen: screen(awaited),
+  MyDevicesScreen: screen(() => import('@/devices/pages/MyDevicesScreen')),
   DeviceHelpScreen: screen(awaited),
   OwnerRegistrationScreen: screen(awaited, portrait),
   PairingQuessaFirstScreen: screen(awaited, portrait),
@@ -225,9 +261,9 @@ export const SCREENS = {
   ErrorCodesListScreen: screen(awaited),
   ErrorCodesListHistoryScreen: screen(awaited),
   ErrorCodeScreen: screen(awaited),
-  AddDeviceListScreen: screen(awaited, portrait),
-  QRCodeScanScreen: screen(awaited, portrait),
-  AddMfdScreen: screen(awaited, portrait),
+  AddDeviceListScreen: screen(() => import('@/devices/adding/choosing/AddDeviceListScreen'), portrait),
+  QRCodeScanScreen: screen(() => import('@/devices/adding/choosing/QRCodeScanScreen'), portrait),
+  AddMfdScreen: screen(() => import('@/devices/adding/choosing/AddMfdScreen'), portrait),
   AddTrollingMotorScreen: screen(awaited, portrait),
   ConnectWatchToRovanePrimerScreen: screen(awaited),
   ScanningForRovaneScreen: screen(awaited),
@@ -268,6 +304,11 @@ export const SCREENS = {
   ProtocolsDebugMain: screen(awaited, noHeader),
   MfdMonitorDebugListsScreen: screen(awaited),
 } satisfies Record<string, ScreenEntry>;
+
+/** What a link opens also for somebody who isn't signed in. */
+export const GUEST_LINK_SCREENS = {
+  MfdRegistrationDeepLinkContainerScreen: loadRegistrationLinkScreen,
+};
 
 /** The onboarding of the hardware brands' editions. */
 const BRANDED_SCREENS = { BrandedOnBoardingScreen: SCREENS.OnboardingScreen };

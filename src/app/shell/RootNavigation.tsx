@@ -26,6 +26,7 @@ import { Resources } from '../coreData/Resources';
 import { handleOpenURL } from '../incomingLinks/handleOpenURL';
 import { LoggedInNavigator } from '../navigation/LoggedInNavigator';
 import { AppModals } from '../navigation/modals';
+import { GUEST_LINK_SCREENS } from '../navigation/screens';
 import { backPressStep } from './backPress';
 
 /**
@@ -122,7 +123,7 @@ export const RootNavigation = () => {
           onStateChange={reportView}
         >
           <CustomStatusBar />
-          {isLoggedIn ? <LoggedInNavigator /> : <GuestNavigator />}
+          {isLoggedIn ? <LoggedInNavigator /> : <GuestNavigator linkScreens={GUEST_LINK_SCREENS} />}
           <AppModals />
           <ToastsContainer />
           <MiniToastsContainer />
