@@ -1,5 +1,6 @@
 import menuInTheCenter from '@assets/pictures/devices/power_menu_vyx.png';
 import menuAtTheTop from '@assets/pictures/devices/power_menu_zorvik.png';
+import { StyleSheet } from 'react-native';
 import { GorlinIcon, GorlinIcons, GorlinText } from '@/design';
 import { t } from '@/i18n/texts';
 import { DeviceFamily } from '../../device/vocabulary';
@@ -16,7 +17,7 @@ const AddMfdScreen = () => {
       question={
         <GorlinText>
           {t('add_device_screens.chartplotter_screen.screen_description_1')}{' '}
-          <GorlinIcon name={GorlinIcons.Power} size={30} />{' '}
+          <GorlinIcon name={GorlinIcons.Power} size={30} containerStyle={styles.icon} />{' '}
           {t('add_device_screens.chartplotter_screen.screen_description_2')}
         </GorlinText>
       }
@@ -38,3 +39,6 @@ const AddMfdScreen = () => {
   );
 };
 export default AddMfdScreen;
+
+// It is higher than the line in which it stands.
+const styles = StyleSheet.create({ icon: { marginTop: -10, transform: [{ translateY: 8 }] } });

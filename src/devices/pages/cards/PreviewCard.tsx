@@ -87,11 +87,9 @@ const Preview = ({
   return (
     <View style={[styles.preview, { height }]}>
       {type === 'image' && thumbnail ? (
-        <Image source={thumbnail} resizeMode={imageResizeMode} style={StyleSheet.absoluteFill} />
+        <Image source={thumbnail} resizeMode={imageResizeMode} style={layout.picture} />
       ) : null}
-      {uri ? (
-        <Image source={{ uri }} resizeMode="cover" style={[StyleSheet.absoluteFill, pictureStyle]} />
-      ) : null}
+      {uri ? <Image source={{ uri }} resizeMode="cover" style={[layout.picture, pictureStyle]} /> : null}
       {type === 'video' ? (
         <View style={[styles.disc, { width: disc, height: disc, borderRadius: disc / 2 }]}>
           <GorlinIcon name={GorlinIcons.Play} size={playIcon} />
@@ -126,7 +124,9 @@ export const PreviewCard = withThemedStyles(createStyles)(function PreviewCard({
       <Preview item={item} size={size} styles={styles} />
       <View style={[layout.row, { minHeight: titleHeight }]}>
         {titleIcon ? (
-          <GorlinIcon name={titleIcon} size={32} color={titleIconColor} containerStyle={layout.icon} />
+          <View style={layout.icon}>
+            <GorlinIcon name={titleIcon} size={32} color={titleIconColor} />
+          </View>
         ) : (
           <View style={layout.indent} />
         )}
@@ -151,6 +151,7 @@ export const PreviewCard = withThemedStyles(createStyles)(function PreviewCard({
 });
 
 const layout = StyleSheet.create({
+  picture: { position: 'absolute', width: '100%', height: '100%' },
   row: { flexDirection: 'row', alignItems: 'center' },
   icon: { width: 64, height: 64, alignItems: 'center', justifyContent: 'center' },
   indent: { width: 16 },

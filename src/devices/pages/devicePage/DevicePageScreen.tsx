@@ -1,0 +1,142 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useSelector } from 'react-redux';
+import { useAppDispatch } from '@/core/store/hooks';
+import type { AppThunk, RootState } from '@/core/store/types';
+import {
+  GorlinIcon,
+  GorlinIcons,
+  type GorlinIconsType,
+  GorlinListItem,
+  GorlinListItemMiddle,
+  useGorlinTheme,
+} from '@/design';
+import { type TextKey, t } from '@/i18n/texts';
+import { ScreenFooter } from '@/ui/screens/ScreenFooter';
+import { isDeviceTrollingMotor } from '../../device/kinds';
+import type { RegisteredDevice } from '../../device/registeredDevice';
+import { deleteManagedDevice } from '../../network/managed/managedChartplotter';
+import { getDevices } from '../../registry/deviceOperations';
+import { getIsMonitoredDeviceStored } from '../../registry/managedDeviceSelectors';
+import {
+  clearRequiredAction,
+  getIsConnecting,
+  getIsDisconnecting,
+  getManagedDevice,
+  getRequiredActionForManagedMfd,
+} from '../../registry/managedDeviceState';
+import { BusyCover } from '../BusyCover';
+import { DeepLinkIntentModal } from '../DeepLinkIntentModal';
+import { useDeviceHeader } from '../useDeviceHeader';
+import { connect, disconnect } from './connection';
+import { DeviceIntroCard } from './DeviceIntroCard';
+
+const getIsBusy = (state: RootState) => getIsConnecting(state) || getIsDisconnecting(state);
+
+interface RowProps {
+  icon: GorlinIconsType;
+  title: TextKey;
+  onPress: () => void;
+}
+
+const MenuRow = ({ icon, title, onPress }: RowProps) => (
+  <GorlinListItem
+    leftComponent={<GorlinIcon name={icon} size={32} />}
+    middleComponent={<GorlinListItemMiddle title={t(title)} />}
+    rightComponent={<GorlinIcon name={GorlinIcons.ChevronRight} />}
+    onPress={onPress}
+  />
+);
+
+/** What was to be said of a device doesn't concern the next one. By then that may have something of its own. */
+const forgetAction =
+  ({ local_id }: RegisteredDevice): AppThunk =>
+  (dispatch, getState) => {
+    if (getManagedDevice(getState())?.local_id === local_id) {
+      dispatch(clearRequiredAction());
+    }
+  };
+
+const DevicePage = ({ device }: { device: RegisteredDevice }) => {
+  const dispatch = useAppDispatch();
+  const { surface } = useGorlinTheme().theme.gorlinChips.Background;
+  const { left, right, bottom } = useSafeAreaInsets();
+  const isConnected = useSelector(getIsMonitoredDeviceStored) ?? false;
+  const isBusy = useSelector(getIsBusy);
+  const requiredAction = useSelector(getRequiredActionForManagedMfd);
+  const [isLeaving, setLeaving] = useState(false);
+  const { device_software_version: version = '', properties } = device;
+
+  const forget = useEffectEvent(() => dispatch(forgetAction(device)));
+  useEffect(() => forget, []);
+  const done = () => dispatch(clearRequiredAction());
+  const leave = async () => {
+    setLeaving(true);
+    await dispatch(disconnect(device));
+    setLeaving(false);
+  };
+
+  return (
+    <View style={[styles.screen, { backgroundColor: surface }]}>
+      <ScrollView
+        contentContainerStyle={[
+          styles.column,
+          { paddingLeft: left + 16, paddingRight: right + 16, paddingBottom: bottom + 96 },
+        ]}
+      >
+        <DeviceIntroCard device={device} isConnected={isConnected} onDisconnect={leave} />
+        {requiredAction && !isConnected ? (
+          <DeepLinkIntentModal
+            deepLinkIntentModalState={requiredAction}
+            updateVersionInfo={{
+              brand: properties.brand ?? '',
+              model: properties.model ?? '',
+              version,
+              newVersion: version,
+            }}
+            onConnectPress={() => {
+              done();
+              dispatch(connect());
+            }}
+            onStartUpdatePress={done}
+            onUpdateLaterPress={done}
+            onCloseModalPress={done}
+          />
+        ) : null}
+        <View style={styles.menu}>
+          <MenuRow
+            icon={GorlinIcons.Delete}
+            title="remove_device"
+            onPress={() => dispatch(deleteManagedDevice())}
+          />
+        </View>
+      </ScrollView>
+      {isConnected || requiredAction || isDeviceTrollingMotor(device) ? null : (
+        <ScreenFooter primaryLabel={t('connect')} primaryAction={() => dispatch(connect())} />
+      )}
+      {isBusy || isLeaving ? <BusyCover /> : null}
+    </View>
+  );
+};
+
+/** One of the user's devices: how it is, and what can be done with it. */
+const DevicePageScreen = () => {
+  const dispatch = useAppDispatch();
+  const device = useSelector(getManagedDevice);
+  useDeviceHeader(device?.device_name ?? '', { description: device?.properties.model });
+  useEffect(
+    () => () => {
+      dispatch(getDevices());
+    },
+    [dispatch],
+  );
+  return device ? <DevicePage device={device} /> : null;
+};
+export default DevicePageScreen;
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  column: { width: '100%', maxWidth: 640, alignSelf: 'center', gap: 16, paddingTop: 16 },
+  menu: { borderRadius: 12, overflow: 'hidden' },
+});
