@@ -29,7 +29,7 @@ const loadAtLast = async <Props>(load: Load<Props>, pause = PAUSE): ReturnType<L
 
 const makeLate = <Props>(load: Load<Props>) => lateComponent((pause) => loadAtLast(load, pause));
 
-type LoadScreen = Load<object>;
+export type LoadScreen = Load<object>;
 const screens = new Map<LoadScreen, ReturnType<typeof makeLate<object>>>();
 
 /** One for each screen, for good: another component would throw the open screen away. */
@@ -62,13 +62,20 @@ const idleness = () =>
     }
   });
 
-/** Brings the code of screens and parts to a browser, one after the other: most are needed on board. Phones have it. */
+/** So many at a time: a press finds a way to the internet beside them. */
+const LINES = 4;
+
+/** Brings the code of screens and parts to a browser: most are needed on board. Phones have it. */
 export const loadAhead = async (loads: LoadScreen[]) => {
   if (!platform().scriptUpdater.isInPieces) {
     return;
   }
-  for (const late of [...parts, ...loads.map(screenOf)]) {
-    await idleness();
-    await late.bring(LONG_PAUSE);
-  }
+  const waiting = [...parts, ...loads.map(screenOf)].values();
+  const bringRest = async () => {
+    for (const late of waiting) {
+      await idleness();
+      await late.bring(LONG_PAUSE);
+    }
+  };
+  await Promise.all(Array.from({ length: LINES }, bringRest));
 };
