@@ -46,7 +46,8 @@ const PlaceContent = ({ selectedItem }: { selectedItem: SelectedItem }) => {
       />
       <FullInspectorContentSection>
         <InspectorListItem itemLabel={t('position')} value={latitude} dimension={longitude} />
-        {isNumeric(depth) ? (
+        {/* A place of unknown depth is stored with 0. */}
+        {isNumeric(depth) && depth > 0 ? (
           <InspectorListItem
             itemLabel={t('place_details_depth')}
             value={String(getConvertedHeight(depth, unit))}

@@ -122,6 +122,8 @@ describe('the sheet', () => {
     expect(text).toMatch(/7Min1\.11 km0º T/);
     expect(text).toMatch(/PositionN 59\.000000E 10\.000000.*Depth12\.34m/);
     expect(text).toMatch(/GENERAL INFORMATIONDate created1 May 2026$/);
+    await select({ ...toSelectedItem(cove), depth: 0 });
+    expect(document.body.textContent).not.toContain('Depth');
   });
 
   it('shows under the name of a harbor what others think of it', async () => {
