@@ -98,7 +98,7 @@ const OwnerRegistrationScreen = () => {
       dispatch(
         showModal(ModalType.GorlinModal, undefined, {
           title: 'something_went_wrong',
-          description: 'something_went_wrong_generic',
+          description: 'something_went_wrong_advanced',
           primaryActionLabel: 'close',
         }),
       );

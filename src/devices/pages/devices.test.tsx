@@ -1,0 +1,89 @@
+import { act, fireEvent, screen } from '@testing-library/react';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { settle, showScreen } from '@/account/testing/showScreen';
+import { Run } from '@/app/testing/run';
+import { setConnection } from '@/core/deviceState/connectivity';
+import { navigationUtils } from '@/core/navigation/navigationUtils';
+import { downloadTaskRequest } from '@/core/transfers/downloaderState';
+import { getModalParams } from '@/ui/modals/modalsState';
+import { BoatNetwork } from '../../../simulators/boat/network/boatNetwork';
+import { unitsAboard } from '../../../simulators/boat/units/aboard';
+import { mfdMonitorConnected } from '../network/devicesMonitorState';
+import {
+  DeepLinkIntentModalState,
+  getManagedDevice,
+  getRequiredActionForManagedMfd,
+  select,
+  setRequiredAction,
+} from '../registry/managedDeviceState';
+import { getDevicesFailure, getDevicesSuccess } from '../registry/registeredDevicesState';
+import { device } from '../registry/testing/deviceCloud';
+import DevicePageScreen from './devicePage/DevicePageScreen';
+import MyDevicesScreen from './MyDevicesScreen';
+
+/** As the boat's chartplotter announces itself. */
+const SERIAL_NUMBER = '21004711';
+const helm = { ...device('1', 'Helm'), serial_number: SERIAL_NUMBER };
+
+let run: Run;
+beforeEach(async () => {
+  run = await Run.start({ answer: () => [200, [helm]] });
+  run.store.dispatch(getDevicesSuccess([helm, device('2', 'Wheelhouse')]));
+});
+afterEach(() => {
+  run.end();
+  vi.restoreAllMocks();
+});
+
+const press = async (name: string | RegExp) => {
+  fireEvent.click(screen.getByRole('button', { name }));
+  await settle(1000);
+};
+
+it('lists the devices, tells when one comes, and leads to its page', async () => {
+  act(() => void run.store.dispatch(setConnection({ isInternetReachable: true })));
+  await showScreen(run, MyDevicesScreen);
+  const trouble = () => screen.queryByText(/went wrong/);
+  expect(trouble()).toBeNull();
+  act(() => void run.store.dispatch(getDevicesFailure(new Error('500'))));
+  expect(trouble()).not.toBeNull();
+
+  const look = () => screen.getByRole('button', { name: /Helm/ }).innerHTML;
+  const away = look();
+  const unit = { IP: '127.0.0.21', Name: 'Helm', SerialNumber: Number(SERIAL_NUMBER) };
+  act(() => void run.store.dispatch(mfdMonitorConnected(unit)));
+  expect(look()).not.toBe(away);
+
+  const open = vi.spyOn(navigationUtils, 'navigate').mockImplementation(() => {});
+  await press(/Helm/);
+  expect([open.mock.lastCall, getManagedDevice(run.state)]).toEqual([['DevicePageScreen'], helm]);
+});
+
+it('connects to a unit of the boat from its page, and leaves it', async () => {
+  const boat = new BoatNetwork();
+  boat.add(...unitsAboard(boat));
+  run.phone.goAboard(boat.phone('skerry'));
+  run.phone.setOnline(true);
+  run.store.dispatch(select('1'));
+  await showScreen(run, DevicePageScreen);
+  await press('Connect');
+  await settle(6000);
+  expect(screen.queryByText('Device connected')).not.toBeNull();
+  await press('Disconnect');
+  expect([screen.queryByText('Not connected'), screen.queryByRole('progressbar')]).toMatchObject([{}, null]);
+});
+
+it('says what comes next with a unit that a code has led to, until the user connects', async () => {
+  run.store.dispatch(select('1'));
+  run.store.dispatch(setRequiredAction(DeepLinkIntentModalState.devicePaired));
+  const task = { url: 'https://example.com/trip', destination: 'trip' };
+  run.store.dispatch(downloadTaskRequest('trip', task));
+  await showScreen(run, DevicePageScreen);
+  expect(screen.queryByText('Device paired')).not.toBeNull();
+  await press('Connect');
+  expect(getModalParams(run.state)).toMatchObject({ title: 'download_in_progress' });
+  expect([screen.queryByText('Device paired'), getRequiredActionForManagedMfd(run.state)]).toEqual([
+    null,
+    null,
+  ]);
+});
