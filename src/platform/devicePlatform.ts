@@ -32,6 +32,7 @@ import { nearbyServices } from './nearbyServices/phone';
 import { network } from './network/netInfo';
 import { notifications } from './notifications/phone';
 import { orientation } from './orientation/phone';
+import { peers } from './peers/phone';
 import { createPermissions } from './permissions/device';
 import { createPhotos } from './photos/createPhotos';
 import type { Platform } from './platform';
@@ -92,6 +93,7 @@ export const devicePlatform = (addresses: ServiceAddresses): Platform => ({
   network,
   notifications,
   orientation,
+  peers,
   permissions: createPermissions(nearbyServices),
   photos: createPhotos(files),
   scriptUpdater,

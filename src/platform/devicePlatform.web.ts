@@ -27,10 +27,12 @@ import { keyValue } from './keyValue/browser';
 import { createLinks } from './links/browser';
 import { location } from './location/browser';
 import { mapRenderer, startMapRenderer } from './mapRenderer/browser';
+import { createPlayedMirroring } from './mirroring/playedMirroring';
 import { createNetwork } from './network/aboard';
 import { network } from './network/netInfo';
 import { notifications } from './notifications/browser';
 import { orientation } from './orientation/browser';
+import { peers } from './peers/browser';
 import { createPermissions } from './permissions/device';
 import { createPhotos } from './photos/createPhotos';
 import type { Platform } from './platform';
@@ -91,10 +93,13 @@ export const devicePlatform = (addresses: ServiceAddresses): Platform => {
     location,
     mapRenderer,
     startMapRenderer,
+    // Only simulated units can be reached so.
+    mirroring: addresses.boat ? createPlayedMirroring() : undefined,
     nearbyServices,
     network: createNetwork(network, boat),
     notifications,
     orientation,
+    peers,
     permissions: createPermissions(nearbyServices),
     photos: createPhotos(files),
     scriptUpdater,

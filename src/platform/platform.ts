@@ -27,10 +27,12 @@ import type { Links } from './links/links';
 import type { Locations } from './location/location';
 import type { MapRenderer, StartMapRenderer } from './mapRenderer/mapRenderer';
 import type { Marketing } from './marketing/marketing';
+import type { Mirroring } from './mirroring/mirroring';
 import type { NearbyServices } from './nearbyServices/nearbyServices';
 import type { Network } from './network/network';
 import type { Notifications } from './notifications/notifications';
 import type { Orientations } from './orientation/orientation';
+import type { Peers } from './peers/peers';
 import type { Permissions } from './permissions/permissions';
 import type { Photos } from './photos/photos';
 import type { RemoteConfig } from './remoteConfig/remoteConfig';
@@ -87,10 +89,13 @@ export interface Platform {
   mapRenderer: MapRenderer;
   startMapRenderer: StartMapRenderer;
   marketing: Marketing;
+  /** Absent where the build lacks the module of the chartplotters' maker. */
+  mirroring?: Mirroring;
   nearbyServices: NearbyServices;
   network: Network;
   notifications: Notifications;
   orientation: Orientations;
+  peers: Peers;
   permissions: Permissions;
   photos: Photos;
   remoteConfig: RemoteConfig;

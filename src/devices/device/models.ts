@@ -46,6 +46,13 @@ export const modelIsZorvikMFD = (model = '') => NEWER_PLATFORM.some((fragment) =
 const WITHOUT_MIRRORING: readonly string[] = ['HelmStart 4', 'HelmStart 5'];
 export const deviceCanMirror = (model?: string) => model === undefined || !WITHOUT_MIRRORING.includes(model);
 export const canMirrorVyxDevice = deviceCanMirror;
+/** Those whose pictures come over UDP, by their whole names. */
+export const MFDModelStreamingOnUdp: readonly string[] = [
+  ...series('Strait ', [19, 24]),
+  ...series('StraitGlass ', [16, 19, 22, 24]),
+  ...series('StraitBlackBox ', [1, 2, 4]),
+  ...series('BridgeBlackBox ', [2, 4]),
+];
 
 /** The sailing processors. */
 export const FYRN_EDGE_MODEL = 'FyrnEdge';

@@ -12,6 +12,7 @@ import { createTcpHttp } from '../http/tcpHttp';
 import { withDevices } from '../http/withDevices';
 import type { KeyValueStore } from '../keyValue/keyValue';
 import { type DevicePosition, EVERY_SECOND, type PositionWish } from '../location/location';
+import { createPlayedMirroring } from '../mirroring/playedMirroring';
 import type { NetworkReport } from '../network/network';
 import type { DeliveredNotification, Notification } from '../notifications/notifications';
 import type { OrientationText } from '../orientation/orientation';
@@ -29,6 +30,7 @@ import { createTestDatabases } from './testDatabases';
 import { createTestEngine } from './testEngine';
 import { createTestFiles } from './testFiles';
 import { createTestMap, testMapRenderer } from './testMap';
+import { createTestPeers } from './testPeers';
 import { createTestSockets } from './testSockets';
 import { createTestTelemetry } from './testTelemetry';
 
@@ -196,6 +198,7 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
 
   const engine = createTestEngine();
   const { connections, openSocket } = createTestSockets();
+  const peers = createTestPeers();
   const aboard = () => scripted.boat ?? ashore;
   const connectTcp: ConnectTcp = (target, listener) => aboard().connectTcp(target, listener);
   const openDeviceSocket = createTcpSocket(connectTcp);
@@ -301,6 +304,7 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
       hearsGroups: true,
       hear: (group, listener) => aboard().datagrams.hear(group, listener),
     },
+    mirroring: createPlayedMirroring(),
     nearbyServices: {
       browse: (type, listener) => aboard().nearbyServices.browse(type, listener),
       publish: (service) => aboard().nearbyServices.publish(service),
@@ -403,6 +407,7 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
       onTokenChange: heard.pushToken.subscribe,
     },
     orientation: { initial: async () => scripted.orientation, subscribe: heard.orientation.subscribe },
+    peers: peers.peers,
     permissions: {
       status: async () => scripted.permission,
       request: async () => scripted.permission,
@@ -522,6 +527,8 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
     productAnalytics,
     /** The sockets that the application has opened, the newest last. */
     connections,
+    /** The direct connections that it has made. */
+    peers: peers.made,
     awake,
     looks,
     picker,

@@ -1,0 +1,174 @@
+import { useNavigation } from '@react-navigation/native';
+import { useCallback, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { dialog } from '@/core/dialogs/dialog';
+import { useBackButton } from '@/core/navigation/useBackButton';
+import { useAppDispatch } from '@/core/store/hooks';
+import { GorlinHeader, useGorlinTheme } from '@/design';
+import { t } from '@/i18n/texts';
+import { platform } from '@/platform';
+import type { Mirroring, MirroringStream } from '@/platform/mirroring/mirroring';
+import { showMiniToast } from '@/ui/popups/miniToastState';
+import { MFDModelStreamingOnUdp } from '../device/models';
+import { MfdMirroringConnectingComponent, MfdUnableToMirrorComponent } from './covers';
+import { type MirroredScreen, MirroredUnit } from './mirroredUnit';
+import { MfdMirroringPanel } from './panel/MfdMirroringPanel';
+import { getMFDBrandFromMfd } from './panel/panelKeys';
+
+interface Props {
+  mirroring: Mirroring;
+  ip: string;
+  brand: string;
+  model: string;
+  onExit: () => void;
+  /** Begins anew with the same unit. */
+  onReload: () => void;
+}
+
+/** Milliseconds that a message is read. */
+const TIME_TO_READ = 3000;
+
+/** The newest state of the unit's screen, for as long as this one is open. */
+const useMirroredUnit = (mirroring: Mirroring, ip: string) => {
+  const dispatch = useAppDispatch();
+  const [unit, setUnit] = useState<MirroredUnit>();
+  const [screen, setScreen] = useState<MirroredScreen>();
+  useEffect(() => {
+    let last = '';
+    const tell = (message: string) => {
+      if (message !== last) dispatch(showMiniToast({ message, duration: TIME_TO_READ }));
+      last = message;
+    };
+    const own = new MirroredUnit(mirroring, ip, setScreen, tell);
+    setUnit(own);
+    own.connect();
+    const { appState, device } = platform();
+    const stop = device.os === 'ios' ? appState.subscribe((isActive) => own.onActive(isActive)) : undefined;
+    return () => {
+      stop?.();
+      own.end();
+    };
+  }, [dispatch, mirroring, ip]);
+  return unit && screen ? { unit, screen } : undefined;
+};
+
+/** The screen of a chartplotter of the operating-system family, with its keys beside it. */
+export const MfdMirroringContainer = ({ mirroring, ip, brand, model, onExit, onReload }: Props) => {
+  const mirrored = useMirroredUnit(mirroring, ip);
+  const { UI1Default } = useGorlinTheme().theme.gorlinChips;
+  const { left } = useSafeAreaInsets();
+  const [isExpanded, setExpanded] = useState(true);
+  const view = useRef<MirroringStream>(null);
+  const {
+    control = 'none',
+    stream,
+    info,
+    hasPicture = false,
+    isLocked = false,
+    error,
+  } = mirrored?.screen ?? {};
+
+  const open = useEffectEvent(() => {
+    const { getUrlByIp, MirroringProtocol } = mirroring;
+    const protocol = MFDModelStreamingOnUdp.includes(model) ? MirroringProtocol.udp : MirroringProtocol.tcp;
+    try {
+      view.current?.open(getUrlByIp(ip), undefined, protocol);
+    } catch (thrown) {
+      if (stream !== undefined) {
+        mirrored?.unit.onFailed(stream, thrown instanceof Error ? thrown : new Error(String(thrown)));
+      }
+    }
+  });
+  useEffect(() => {
+    if (stream !== undefined) open();
+  }, [stream]);
+
+  const navigation = useNavigation();
+  useEffect(() => {
+    if (hasPicture) {
+      const isBare = platform().device.os === 'android';
+      navigation.setOptions({
+        orientation: 'landscape',
+        ...(isBare && { statusBarHidden: true, navigationBarHidden: true }),
+      });
+    }
+  }, [hasPicture, navigation]);
+
+  const leave = () => {
+    mirrored?.unit.end();
+    view.current?.close();
+    onExit();
+  };
+  const askToLeave = () => {
+    if (control === 'authorized') {
+      const buttons = [
+        { text: t('exit_remote_and_mirror_mode'), onPress: leave },
+        { text: t('exit_remote_control_mode'), onPress: () => mirrored?.unit.exitRemoteControl() },
+        { text: t('cancel') },
+      ];
+      // Android counts them from the other side.
+      dialog(
+        t('exit_remote_and_mirror_mode'),
+        platform().device.os === 'android' ? buttons.reverse() : buttons,
+      );
+    } else if (control === 'connected') {
+      dialog(t('exit_mirror_mode'), [{ text: t('cancel') }, { text: t('yes_exit'), onPress: leave }]);
+    }
+  };
+  const newest = useRef(askToLeave);
+  useEffect(() => {
+    newest.current = askToLeave;
+  });
+  useBackButton(
+    true,
+    useCallback(() => newest.current(), []),
+  );
+
+  const { MfdMirroringView } = mirroring;
+  const isShown = mirrored !== undefined && info !== undefined && hasPicture && !error;
+  return (
+    <View style={[styles.full, { backgroundColor: hasPicture ? '#161717' : UI1Default.surface }]}>
+      {hasPicture ? null : <GorlinHeader title={t('mirror')} closeAction={leave} />}
+      <View style={styles.row}>
+        <View style={[styles.full, hasPicture && { paddingLeft: left }]}>
+          {mirrored && stream !== undefined ? (
+            <MfdMirroringView
+              key={stream}
+              ref={view}
+              isDiscardTouches={control !== 'authorized'}
+              onStarted={() => mirrored.unit.onStarted(stream)}
+              onStopped={() => mirrored.unit.onStopped(stream)}
+              onFailed={(failure) => mirrored.unit.onFailed(stream, failure)}
+              style={styles.full}
+            />
+          ) : null}
+          {error ? <MfdUnableToMirrorComponent onRetry={onReload} /> : null}
+          {error || hasPicture ? null : <MfdMirroringConnectingComponent onExit={leave} />}
+        </View>
+        {isShown ? (
+          <MfdMirroringPanel
+            brand={getMFDBrandFromMfd(brand)}
+            isLocked={isLocked}
+            isExpanded={isExpanded}
+            isTouchable={!mirroring.isNoTouch(info.capabilities)}
+            caps={
+              control === 'authorized'
+                ? {
+                    isAuthorized: true,
+                    keys: info.hardwareKeys,
+                    onHardwareKeyPressed: (key) => mirrored.unit.press(key),
+                    onHardwareKeyReleased: (key) => mirrored.unit.release(key),
+                  }
+                : { isAuthorized: false, onRemoteControl: () => mirrored.unit.requestPermission() }
+            }
+            onExit={askToLeave}
+            onHandlerClicked={() => setExpanded(!isExpanded)}
+          />
+        ) : null}
+      </View>
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({ full: { flex: 1 }, row: { flex: 1, flexDirection: 'row' } });
