@@ -1,9 +1,9 @@
-import type { Server } from 'node:http';
+import type { IncomingHttpHeaders, Server } from 'node:http';
 import { type WebSocket, WebSocketServer } from 'ws';
 import { isForeign } from './cors';
 
-/** Gets each new connection, and the address at which it was made. */
-export type SocketHandler = (socket: WebSocket, url: URL) => void;
+/** Gets each new connection, the address at which it was made, and with what. */
+export type SocketHandler = (socket: WebSocket, url: URL, headers: IncomingHttpHeaders) => void;
 
 /** Takes websocket connections for the handlers that are found, and cuts all others. */
 export const acceptSockets = (server: Server, find: (url: URL) => SocketHandler | undefined) => {
@@ -12,7 +12,7 @@ export const acceptSockets = (server: Server, find: (url: URL) => SocketHandler 
     const url = new URL(`http://${request.headers.host}${request.url}`);
     const handler = isForeign(request.headers.origin) ? undefined : find(url);
     if (handler) {
-      sockets.handleUpgrade(request, stream, head, (socket) => handler(socket, url));
+      sockets.handleUpgrade(request, stream, head, (socket) => handler(socket, url, request.headers));
     } else {
       stream.destroy();
     }
