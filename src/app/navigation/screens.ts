@@ -168,13 +168,16 @@ export const SCREENS = {
   MfdRegistrationNickNameDeviceScreen: screen(
     () => import('@/devices/adding/steps/MfdRegistrationNickNameDeviceScreen'),
   ),
-  MfdMirroringContainerScreen: screen(awaited, noHeaderNoSwipe),
-  MfdMirroringConnectingScreen: screen(awaited),
+  MfdMirroringContainerScreen: screen(
+    () => import('@/devices/mirroring/MfdMirroringContainerScreen'),
+    noHeaderNoSwipe,
+  ),
+  MfdMirroringConnectingScreen: screen(() => import('@/devices/mirroring/MfdMirroringConnectingScreen')),
   MfdRegWifiConnectionPrimerScreen: screen(
     () => import('@/devices/adding/connecting/MfdRegWifiConnectionPrimerScreen'),
   ),
   MfdConnectionFailureScreen: screen(() => import('@/devices/adding/connecting/MfdConnectionFailureScreen')),
-  ZorvikMirroringScreen: screen(awaited, noHeader),
+  ZorvikMirroringScreen: screen(() => import('@/devices/mirroring/ZorvikMirroringScreen'), noHeader),
   AddOtherDevicesScreen: screen(() => import('@/devices/adding/network/AddOtherDevicesScreen')),
   FoundDevicesToRegisterScreen: screen(() => import('@/devices/adding/network/FoundDevicesToRegisterScreen')),
   FoundLorvexDevicesToRegisterScreen: screen(
@@ -239,7 +242,7 @@ export const SCREENS = {
   TrollingMotorUpdateTransferringScreen: screen(awaited),
   // Device pages and calibration
   DeviceInfoScreen: screen(awaited),
-  DevicePageScreen: screen(awaited),
+  DevicePageScreen: screen(() => import('@/devices/pages/devicePage/DevicePageScreen')),
   DeviceSettingsListScreen: screen(awaited),
   DeviceSettingsScreen: screen(awaited),
   CalibrateQuessaBowOffsetScreenOne: screen(awaited, portrait),
@@ -251,7 +254,10 @@ export const SCREENS = {
   // Device onboarding, help and watch link
   MyDevicesScreen: screen(() => import('@/devices/pages/MyDevicesScreen')),
   DeviceHelpScreen: screen(awaited),
-  OwnerRegistrationScreen: screen(awaited, portrait),
+  OwnerRegistrationScreen: screen(
+    () => import('@/devices/pages/ownerRegistration/OwnerRegistrationScreen'),
+    portrait,
+  ),
   PairingQuessaFirstScreen: screen(awaited, portrait),
   PairingQuessaSecondScreen: screen(awaited, portrait),
   PairingQuessaThirdScreen: screen(awaited, portrait),
