@@ -50,7 +50,7 @@ export const GorlinRadioButton = memo(function GorlinRadioButton({
       onPressOut={() => setPressed(false)}
     >
       <ChoiceMark cornerRadius={MARK_SIZE / 2} filling={filling} isPressed={isPressed} disabled={disabled}>
-        <View style={[styles.dot, { backgroundColor: (disabled ? UI2Disabled : BrandPrincipleActive).on }]} />
+        <View style={[styles.dot, { borderColor: (disabled ? UI2Disabled : BrandPrincipleActive).on }]} />
       </ChoiceMark>
     </TouchSurface>
   );
@@ -59,5 +59,6 @@ export const GorlinRadioButton = memo(function GorlinRadioButton({
 const styles = StyleSheet.create({
   button: { borderRadius: MARK_SIZE / 2 },
   alone: { width: MARK_SIZE, height: MARK_SIZE },
-  dot: { width: 8, height: 8, borderRadius: 4 },
+  // All border: where the system chooses all colors, it takes away the grounds.
+  dot: { width: 8, height: 8, borderRadius: 4, borderWidth: 4 },
 });
