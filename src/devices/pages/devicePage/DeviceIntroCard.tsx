@@ -15,6 +15,7 @@ import { t } from '@/i18n/texts';
 import { getDeviceImageByType } from '../../device/deviceImages';
 import { deviceModelIsLorvex } from '../../device/models';
 import type { RegisteredDevice } from '../../device/registeredDevice';
+import { MirrorButton } from '../../mirroring/MirrorButton';
 import { getDeviceStatus } from '../../registry/pairing/pairingState';
 import { getDeviceError } from '../../registry/registrySelectors';
 import { connectionIcon } from '../connectionIcon';
@@ -64,6 +65,7 @@ export const DeviceIntroCard = ({ device, isConnected, onDisconnect }: Props) =>
       {picture ? (
         <Image source={picture} resizeMode="contain" style={[styles.picture, !isConnected && styles.away]} />
       ) : null}
+      <MirrorButton device={device} isConnected={isConnected} />
       {deviceModelIsLorvex(device.properties.model) ? <PairingStatus localId={device.local_id} /> : null}
     </View>
   );
