@@ -1,6 +1,5 @@
 import menuInTheCenter from '@assets/pictures/devices/power_menu_vyx.png';
 import menuAtTheTop from '@assets/pictures/devices/power_menu_zorvik.png';
-import { StyleSheet } from 'react-native';
 import { GorlinIcon, GorlinIcons, GorlinText } from '@/design';
 import { t } from '@/i18n/texts';
 import { DeviceFamily } from '../../device/vocabulary';
@@ -17,7 +16,7 @@ const AddMfdScreen = () => {
       question={
         <GorlinText>
           {t('add_device_screens.chartplotter_screen.screen_description_1')}{' '}
-          <GorlinIcon name={GorlinIcons.Power} size={30} containerStyle={styles.icon} />{' '}
+          <GorlinIcon name={GorlinIcons.Power} size={18} />{' '}
           {t('add_device_screens.chartplotter_screen.screen_description_2')}
         </GorlinText>
       }
@@ -39,6 +38,3 @@ const AddMfdScreen = () => {
   );
 };
 export default AddMfdScreen;
-
-// It is higher than the line in which it stands.
-const styles = StyleSheet.create({ icon: { marginTop: -10, transform: [{ translateY: 8 }] } });

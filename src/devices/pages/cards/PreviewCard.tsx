@@ -87,7 +87,7 @@ const Preview = ({
   return (
     <View style={[styles.preview, { height }]}>
       {type === 'image' && thumbnail ? (
-        <Image source={thumbnail} resizeMode={imageResizeMode} style={layout.picture} />
+        <Image source={thumbnail} resizeMode={imageResizeMode} style={[layout.picture, pictureStyle]} />
       ) : null}
       {uri ? <Image source={{ uri }} resizeMode="cover" style={[layout.picture, pictureStyle]} /> : null}
       {type === 'video' ? (

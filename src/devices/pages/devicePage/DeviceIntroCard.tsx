@@ -11,6 +11,7 @@ import {
   useGorlinTheme,
 } from '@/design';
 import { markColor } from '@/design/theme/markColor';
+import { usePictureStyle } from '@/design/theme/usePictureStyle';
 import { t } from '@/i18n/texts';
 import { getDeviceImageByType } from '../../device/deviceImages';
 import { deviceModelIsLorvex } from '../../device/models';
@@ -36,6 +37,7 @@ const PairingStatus = ({ localId }: { localId: string }) => {
 /** The device as it stands on board, and whether the phone reaches it. */
 export const DeviceIntroCard = ({ device, isConnected, onDisconnect }: Props) => {
   const { theme } = useGorlinTheme();
+  const pictureStyle = usePictureStyle();
   const picture = getDeviceImageByType(device.device_type_id);
   return (
     <View style={[styles.card, { backgroundColor: theme.gorlinChips.UI1Default.surface }]}>
@@ -63,7 +65,11 @@ export const DeviceIntroCard = ({ device, isConnected, onDisconnect }: Props) =>
         )}
       </View>
       {picture ? (
-        <Image source={picture} resizeMode="contain" style={[styles.picture, !isConnected && styles.away]} />
+        <Image
+          source={picture}
+          resizeMode="contain"
+          style={[styles.picture, pictureStyle, !isConnected && styles.away]}
+        />
       ) : null}
       <MirrorButton device={device} isConnected={isConnected} />
       {deviceModelIsLorvex(device.properties.model) ? <PairingStatus localId={device.local_id} /> : null}
