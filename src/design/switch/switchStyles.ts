@@ -6,11 +6,9 @@ import { SWITCH_MEASURES, type SwitchSize } from './switchSizes';
 
 const colorsOf = (chips: GorlinChips, isOn: boolean, disabled: boolean) => {
   if (!isOn) {
-    const knob = (disabled ? chips.UIInvertedDisabled : chips.UIInvertedDefault).surface;
     return {
       track: { backgroundColor: chips.UI2Default.surface, borderColor: chips.UI1Default.strokeOn },
-      // The border is what stays of it where the system chooses all colors.
-      knob: { backgroundColor: knob, borderColor: knob, borderWidth: 1 },
+      knob: { backgroundColor: (disabled ? chips.UIInvertedDisabled : chips.UIInvertedDefault).surface },
     };
   }
   const knob = disabled ? chips.UI1Disabled : chips.UI1Default;
