@@ -56,7 +56,7 @@ export const lazyPart = <Props>(load: Load<Props>) => {
 const idleness = () =>
   new Promise<void>((resolve) => {
     if ('requestIdleCallback' in globalThis) {
-      requestIdleCallback(() => resolve());
+      requestIdleCallback(() => resolve(), { timeout: PAUSE });
     } else {
       setTimeout(resolve, 50);
     }
