@@ -27,7 +27,7 @@ import { tripData } from './trips/tripData';
 import { marineForecast } from './weather/marineForecast';
 import { pointForecast } from './weather/pointForecast';
 import { weatherMaps } from './weather/weatherMaps';
-import { documents, newsletterForms, videos, webSites } from './webSites';
+import { documents, newsletterForms, videoPictures, videos, webSites } from './webSites';
 
 const itemService = (cloud: Cloud, { chart }: ChartServices, traffic: Traffic) =>
   serve([
@@ -74,6 +74,7 @@ export const createServices = (
   traffic: vesselSearch(cloud, traffic),
   'trip-data': tripData(cloud),
   videos,
+  'video-pictures': videoPictures,
   documents,
   sites: webSites(cloud),
   newsletters: newsletterForms(cloud),

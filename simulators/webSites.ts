@@ -3,6 +3,7 @@ import { html, page } from './http/page';
 import { isRecord } from './http/record';
 import { refuse } from './http/refusal';
 import { get, type Handler, post, serve } from './http/routes';
+import { pictureName, pictureOf } from './pictures/pictures';
 
 const titleOf = (path: string) => {
   const words =
@@ -102,5 +103,14 @@ export const videos: Handler = serve([
       titleOfVideo(String(params.id)),
       html`<button class="ytp-large-play-button ytp-button">Play</button>`,
     ),
+  ),
+]);
+
+/** What a video begins with. */
+export const videoPictures: Handler = serve([
+  get(
+    '/vi/:id/0.jpg',
+    async ({ params }) =>
+      (await pictureOf(pictureName('harbour', String(params.id).length))) ?? refuse('NOT_FOUND'),
   ),
 ]);

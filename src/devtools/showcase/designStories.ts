@@ -106,4 +106,5 @@ export const screenStories = [
     () => import('./stories/guideScreen'),
   ),
   group('CardItem', centre, ['with picture, and without'], () => import('./stories/cardItem')),
+  group('PreviewCards', [], ['large cards', 'a strip', 'gauge'], () => import('./stories/previewCards')),
 ];
