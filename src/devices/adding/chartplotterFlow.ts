@@ -138,8 +138,6 @@ export const pushPostScanAndRegistrationScreen = (): AppThunk => (dispatch, getS
   }
 };
 
-export const primeQrCodeScanInstructions = () =>
-  navigationUtils.navigate('MfdRegistrationPairingPrimerScreen');
 export const pushToNextQRCodeScanScreen = () =>
   withCamera('MfdRegistrationPairingPrimerScreen', 'MfdRegistrationCameraPermissionPrimerScreen');
 export const navigateToRegistrationQRScan = () => navigationUtils.navigate('MfdRegistrationQRCodeScanScreen');

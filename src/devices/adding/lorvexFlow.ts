@@ -72,8 +72,6 @@ export const lorvexNavigateToStepFive = (): AppThunk => (_dispatch, getState) =>
   }
 };
 
-export const lorvexPrimeQrCodeScanInstructions = () =>
-  navigationUtils.navigate('LorvexRegistrationPairingPrimerScreen');
 export const lorvexPushToNextQrCodeScanScreen = () =>
   withCamera('LorvexRegistrationPairingPrimerScreen', 'LorvexRegistrationCameraPermissionPrimerScreen');
 export const lorvexNavigateToRegistrationQrScan = () =>

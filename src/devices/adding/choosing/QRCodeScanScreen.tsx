@@ -33,6 +33,7 @@ import { DeviceFamily } from '../../device/vocabulary';
 import { useDeviceHeader } from '../../pages/useDeviceHeader';
 import { onCanNotSeeQRCode } from '../chartplotterFlow';
 import { lorvexOnCanNotSeeQrCode } from '../lorvexFlow';
+import { showInvalidCode } from '../showInvalidCode';
 import { addScannedDevice } from './addScannedDevice';
 
 interface Guide {
@@ -69,13 +70,6 @@ const warnOfBlockedCamera = (): AppThunk<Promise<void>> => async (dispatch, getS
     );
   }
 };
-
-const showFailure = () =>
-  showModal(ModalType.GorlinModal, undefined, {
-    title: 'something_went_wrong',
-    description: 'chart_plotter_registration_qr_code_support_sheet_title',
-    primaryActionLabel: 'close',
-  });
 
 /** Reads the code of a new device. */
 const QRCodeScanScreen = () => {
@@ -117,7 +111,7 @@ const QRCodeScanScreen = () => {
       devWarn('The code leads nowhere', error);
       if (navigation.isFocused()) {
         setWaiting(false);
-        dispatch(showFailure());
+        dispatch(showInvalidCode());
       }
     }
   };

@@ -15,6 +15,19 @@ interface Props {
   onCancel: () => void;
 }
 
+/** How to join a Wi-Fi in the phone's settings. */
+export const JoiningSteps = () => (
+  <MfdManualConnectionInstructionsWithoutSSIDAndPassword
+    hint={t('on_your_phone')}
+    style={styles.steps}
+    steps={[
+      { description: t('go_to_the_wifi_settings') },
+      { description: t('select_and_connect_to_the_unit') },
+      { description: t('return_back_to_this_app') },
+    ]}
+  />
+);
+
 /** How to join the Wi-Fi of a device by hand, of which nothing is known yet. */
 export const ManualConnectionWithoutSSIDAndPassword = ({
   title,
@@ -55,7 +68,6 @@ export const ManualConnectionWithoutSSIDAndPassword = ({
           showCloseButton={false}
           onClose={close}
           containerStyle={styles.dialog}
-          scrollContentContainerStyle={styles.dialogContent}
         >
           <TrollingMotorGuideScreen
             title={t('enter_wifi_credentials')}
@@ -68,15 +80,7 @@ export const ManualConnectionWithoutSSIDAndPassword = ({
             }}
             secondaryButton={{ text: t('cancel'), onPress: close }}
           >
-            <MfdManualConnectionInstructionsWithoutSSIDAndPassword
-              hint={t('on_your_phone')}
-              style={styles.steps}
-              steps={[
-                { description: t('go_to_the_wifi_settings') },
-                { description: t('select_and_connect_to_the_unit') },
-                { description: t('return_back_to_this_app') },
-              ]}
-            />
+            <JoiningSteps />
           </TrollingMotorGuideScreen>
         </PaperModal>
       ) : null}
@@ -86,6 +90,5 @@ export const ManualConnectionWithoutSSIDAndPassword = ({
 
 const styles = StyleSheet.create({
   steps: { width: '70%' },
-  dialog: { width: '85%', maxWidth: 600, height: '80%' },
-  dialogContent: { height: '100%' },
+  dialog: { width: '85%', maxWidth: 600, maxHeight: '80%' },
 });

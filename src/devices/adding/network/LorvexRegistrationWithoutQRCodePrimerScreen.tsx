@@ -1,0 +1,25 @@
+import { type RouteProp, useRoute } from '@react-navigation/native';
+import { useAppDispatch } from '@/core/store/hooks';
+import { navigateToCustomerSupport } from '@/settings/support/supportActions';
+import type { KnownNetwork } from '../knownNetworks';
+import {
+  lorvexNavigateToWithoutQrCodeConnectingNetwork,
+  lorvexNavigateToWithoutQrCodeManualConnect,
+} from '../lorvexFlow';
+import { commonAddLorvexNavigationOptions, useNavigationOptions } from '../steps/navigationOptions';
+import { CanNotFindQRCodePrimary } from './CanNotFindQRCodePrimary';
+
+const LorvexRegistrationWithoutQRCodePrimerScreen = () => {
+  useNavigationOptions(commonAddLorvexNavigationOptions);
+  const { params } = useRoute<RouteProp<{ Primer?: { wifiList?: KnownNetwork[] } }, 'Primer'>>();
+  const dispatch = useAppDispatch();
+  return (
+    <CanNotFindQRCodePrimary
+      wifiList={params?.wifiList ?? []}
+      onItemPress={lorvexNavigateToWithoutQrCodeConnectingNetwork}
+      onConnectNew={lorvexNavigateToWithoutQrCodeManualConnect}
+      onHelp={() => dispatch(navigateToCustomerSupport())}
+    />
+  );
+};
+export default LorvexRegistrationWithoutQRCodePrimerScreen;
