@@ -71,7 +71,7 @@ export const SCREENS = {
     () => import('@/content/routes/autoRoute/selectPoint/AutoRouteSelectPointScreen'),
     noHeader,
   ),
-  AutoRouteSettingsScreen: screen(() => import('@/map/routingSettings/AutoRouteSettingsScreen')),
+  AutoRouteSettingsScreen: screen(() => import('@/content/routes/autoRoute/AutoRouteSettingsScreen')),
   // Location and tracks
   TracksSaveScreen: screen(() => import('@/content/tracks/recording/TracksSaveScreen')),
   TrackVariablesScreen: screen(() => import('@/content/tracks/compare/TrackVariablesScreen'), noHeader),
@@ -83,7 +83,7 @@ export const SCREENS = {
   TrackAddPlacesScreen: screen(() => import('@/content/tracks/places/SelectPlacesScreen')),
   // Weather and tides
   WeatherScreen: screen(() => import('@/features/weather/screen/WeatherScreen')),
-  WeatherPreferencesScreen: screen(() => import('@/settings/weatherPreferences/WeatherPreferencesScreen')),
+  WeatherPreferencesScreen: screen(() => import('@/features/weather/preferences/WeatherPreferencesScreen')),
   TideStationPredictionScreen: screen(() => import('@/features/weather/tides/TideStationPredictionScreen')),
   // Search
   SearchMainScreen: screen(() => import('@/content/search/SearchMainScreen'), noHeader),
@@ -212,10 +212,18 @@ export const SCREENS = {
   // System reports and sailing processor
   LorvexConnectOptionsScreen: screen(awaited),
   NewTarqHomeScreen: screen(awaited),
-  LorvexRegistrationWithoutQrCodeManualConnectScreen: screen(awaited),
-  LorvexRegistrationPairingPrimerScreen: screen(awaited),
-  LorvexRegistrationCameraPermissionPrimerScreen: screen(awaited),
-  LorvexRegistrationWithoutQRCodePrimerScreen: screen(awaited),
+  LorvexRegistrationWithoutQrCodeManualConnectScreen: screen(
+    () => import('@/devices/adding/network/LorvexRegistrationWithoutQrCodeManualConnectScreen'),
+  ),
+  LorvexRegistrationPairingPrimerScreen: screen(
+    () => import('@/devices/adding/steps/LorvexRegistrationPairingPrimerScreen'),
+  ),
+  LorvexRegistrationCameraPermissionPrimerScreen: screen(
+    () => import('@/devices/adding/steps/LorvexRegistrationCameraPermissionPrimerScreen'),
+  ),
+  LorvexRegistrationWithoutQRCodePrimerScreen: screen(
+    () => import('@/devices/adding/network/LorvexRegistrationWithoutQRCodePrimerScreen'),
+  ),
   LorvexRegistrationConfirmationScreen: screen(awaited),
   LorvexRegistrationDeepLinkContainerScreen: screen(awaited),
   LorvexRegWifiConnectionPrimerScreen: screen(awaited),
