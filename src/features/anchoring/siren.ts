@@ -1,6 +1,6 @@
 import { dispatchCatchError } from '@/core/telemetry/reports';
+import { withTimeout } from '@/measures/time';
 import { platform } from '@/platform';
-import { inTime } from '@/platform/http/impatient';
 import type { Sound } from '@/platform/sound/sound';
 import { loadAlarmSound } from './alarmSounds';
 
@@ -26,7 +26,7 @@ export class Siren {
     for (let attempt = 1; isWanted(); attempt += 1) {
       try {
         const isFirst = attempt === 1;
-        await inTime(this.play(isFirst ? path : undefined, isWanted), LONGEST_TRY, 'The siren is silent');
+        await withTimeout(this.play(isFirst ? path : undefined, isWanted), LONGEST_TRY, 'The siren');
       } catch (error) {
         if (attempt === 1) dispatchCatchError(error);
       }

@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { getBottomSheetWidth } from '@/chart/modes/layout';
 import { GorlinToast } from '@/design';
 import { t } from '@/i18n/texts';
+import { ageOf } from '@/measures/time';
 import { platform } from '@/platform';
 import { overlapPos } from './places';
 import type { ShownToast } from './toastContent';
@@ -23,7 +24,7 @@ export const ForemostToast = ({ toast, onDismiss }: Props) => {
   const { Foremost } = platform();
   const { title, secondaryText, actionText, iconName, color, onPress, onClose } = toast;
   const close = (action?: () => void) => {
-    if (Date.now() - shownAt >= UNREAD) onDismiss(toast, action);
+    if (ageOf(shownAt) >= UNREAD) onDismiss(toast, action);
   };
   return (
     <Foremost onBack={() => close(onClose)}>

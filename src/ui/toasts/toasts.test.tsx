@@ -62,6 +62,8 @@ test('a boat outside its circle is answered by one press, whatever else there is
   pressOn(english.safe_zone_message);
   expect(onClose).not.toHaveBeenCalled();
   await passTime(600);
+  // The phone's clock has been put right since.
+  vi.setSystemTime(Date.now() - 3_600_000);
   pressOn(english.safe_zone_message);
   expect([onClose.mock.calls.length, shown()]).toEqual([1, ['LOW_BATTERY', 'POOR_GPS_SIGNAL']]);
   expect(screen.queryByText('Dismiss all')).toBeNull();
