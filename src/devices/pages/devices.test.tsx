@@ -11,6 +11,7 @@ import { unitsAboard } from '../../../simulators/boat/units/aboard';
 import { mfdMonitorConnected } from '../network/devicesMonitorState';
 import {
   DeepLinkIntentModalState,
+  getIsConnecting,
   getManagedDevice,
   getRequiredActionForManagedMfd,
   select,
@@ -71,6 +72,21 @@ it('connects to a unit of the boat from its page, and leaves it', async () => {
   expect(screen.queryByText('Device connected')).not.toBeNull();
   await press('Disconnect');
   expect([screen.queryByText('Not connected'), screen.queryByRole('progressbar')]).toMatchObject([{}, null]);
+
+  // Whoever goes back to the chart is told nothing of a failure any more.
+  boat.change('helm', { isAway: true });
+  await press('Connect');
+  act(() => navigationUtils.goBack());
+  await settle();
+  expect(getIsConnecting(run.state)).toBe(false);
+});
+  await press('Connect');
+  act(() => navigationUtils.goBack());
+  await settle(60_000);
+  expect([getIsConnecting(run.state), navigationUtils.getCurrentRoute()]).toEqual([
+    false,
+    'MapWrapperScreen',
+  ]);
 });
 
 it('says what comes next with a unit that a code has led to, until the user connects', async () => {

@@ -21,6 +21,7 @@ import { getDevices } from '../../registry/deviceOperations';
 import { getIsMonitoredDeviceStored } from '../../registry/managedDeviceSelectors';
 import {
   clearRequiredAction,
+  endConnection,
   getIsConnecting,
   getIsDisconnecting,
   getManagedDevice,
@@ -127,6 +128,8 @@ const DevicePageScreen = () => {
   useDeviceHeader(device?.device_name ?? '', { description: device?.properties.model });
   useEffect(
     () => () => {
+      // Whoever has left doesn't wait any more: that it failed must not cover the chart.
+      dispatch(endConnection());
       dispatch(getDevices());
     },
     [dispatch],
