@@ -80,14 +80,6 @@ it('connects to a unit of the boat from its page, and leaves it', async () => {
   await settle();
   expect(getIsConnecting(run.state)).toBe(false);
 });
-  await press('Connect');
-  act(() => navigationUtils.goBack());
-  await settle(60_000);
-  expect([getIsConnecting(run.state), navigationUtils.getCurrentRoute()]).toEqual([
-    false,
-    'MapWrapperScreen',
-  ]);
-});
 
 it('says what comes next with a unit that a code has led to, until the user connects', async () => {
   run.store.dispatch(select('1'));
