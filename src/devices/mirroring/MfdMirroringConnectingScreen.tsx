@@ -1,4 +1,4 @@
-import { useNavigation } from '@react-navigation/native';
+import { type RouteProp, useNavigation, useRoute } from '@react-navigation/native';
 import { useLayoutEffect } from 'react';
 import { useSelector } from 'react-redux';
 import { getIsHideContactSupportEnabled } from '@/core/session/accountSelectors';
@@ -11,13 +11,14 @@ import { MfdConnectGuide } from './guide/MfdConnectGuide';
 import { exitMfdMirroring } from './mirroring';
 import { useEndOfSession } from './useEndOfSession';
 
-interface Props {
-  route: { params: { mfd: RegisteredDevice; isConnectedToWifi: boolean } };
+interface Params {
+  mfd: RegisteredDevice;
+  isConnectedToWifi: boolean;
 }
 
 /** Finds the unit before its screen opens in this one's place. */
-const MfdMirroringConnectingScreen = ({ route }: Props) => {
-  const { mfd, isConnectedToWifi } = route.params;
+const MfdMirroringConnectingScreen = () => {
+  const { mfd, isConnectedToWifi } = useRoute<RouteProp<{ Connecting: Params }, 'Connecting'>>().params;
   const dispatch = useAppDispatch();
   const navigation = useNavigation();
   useLayoutEffect(() => {

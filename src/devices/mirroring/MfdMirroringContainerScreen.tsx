@@ -1,3 +1,4 @@
+import { type RouteProp, useRoute } from '@react-navigation/native';
 import { useState } from 'react';
 import { useAppDispatch } from '@/core/store/hooks';
 import { platform } from '@/platform';
@@ -6,12 +7,13 @@ import { MfdMirroringContainer } from './MfdMirroringContainer';
 import { exitMfdMirroring } from './mirroring';
 import { useEndOfSession } from './useEndOfSession';
 
-interface Props {
-  route: { params: { mfd: RegisteredDevice; mfdIp: string } };
+interface Params {
+  mfd: RegisteredDevice;
+  mfdIp: string;
 }
 
-const MfdMirroringContainerScreen = ({ route }: Props) => {
-  const { mfd, mfdIp } = route.params;
+const MfdMirroringContainerScreen = () => {
+  const { mfd, mfdIp } = useRoute<RouteProp<{ Mirroring: Params }, 'Mirroring'>>().params;
   const dispatch = useAppDispatch();
   const [round, setRound] = useState(0);
   useEndOfSession();
