@@ -71,7 +71,7 @@ export const SCREENS = {
     () => import('@/content/routes/autoRoute/selectPoint/AutoRouteSelectPointScreen'),
     noHeader,
   ),
-  AutoRouteSettingsScreen: screen(() => import('@/map/routingSettings/AutoRouteSettingsScreen')),
+  AutoRouteSettingsScreen: screen(() => import('@/content/routes/autoRoute/AutoRouteSettingsScreen')),
   // Location and tracks
   TracksSaveScreen: screen(() => import('@/content/tracks/recording/TracksSaveScreen')),
   TrackVariablesScreen: screen(() => import('@/content/tracks/compare/TrackVariablesScreen'), noHeader),
@@ -83,7 +83,7 @@ export const SCREENS = {
   TrackAddPlacesScreen: screen(() => import('@/content/tracks/places/SelectPlacesScreen')),
   // Weather and tides
   WeatherScreen: screen(() => import('@/features/weather/screen/WeatherScreen')),
-  WeatherPreferencesScreen: screen(() => import('@/settings/weatherPreferences/WeatherPreferencesScreen')),
+  WeatherPreferencesScreen: screen(() => import('@/features/weather/preferences/WeatherPreferencesScreen')),
   TideStationPredictionScreen: screen(() => import('@/features/weather/tides/TideStationPredictionScreen')),
   // Search
   SearchMainScreen: screen(() => import('@/content/search/SearchMainScreen'), noHeader),

@@ -18,7 +18,6 @@ import { perTheme } from '@/design/theme/perTheme';
 import { i18n, t } from '@/i18n/texts';
 import type { Position } from '@/measures/geodesy';
 import { localizeCoordinatesUnit } from '@/measures/readable';
-import { OrvanePlacesEdit } from '@/ui/testIds/places';
 import { computeMapContentInset } from '../camera/insets';
 import { getRawMapCameraCenter } from '../camera/mapSelectors';
 import { mapEvents } from '../mapEvents';
@@ -57,7 +56,7 @@ export const CenterMapMarker = () => {
       <View style={styles.vertical} />
       <View style={styles.row}>
         <View style={styles.horizontal} />
-        <Image source={cursorReticle} style={styles.reticle} testID={OrvanePlacesEdit.COORDINATES_BUTTON} />
+        <Image source={cursorReticle} style={styles.reticle} testID="OrvanePlacesEdit/COORDINATES_BUTTON" />
         <View style={styles.horizontal} />
       </View>
       <View style={styles.vertical} />

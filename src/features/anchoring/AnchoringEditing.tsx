@@ -14,7 +14,6 @@ import { getUnitAbbreviation } from '@/measures/readable';
 import { DISTANCE_UNITS, feetsToMeters, getActiveVerticalValue } from '@/measures/units';
 import { platform } from '@/platform';
 import { useKeyboardHeight } from '@/ui/paper/keyboard/useKeyboardHeight';
-import { OrvaneAnchoringAlarm } from '@/ui/testIds/mapOverlays';
 import { AnchoringInput } from './AnchoringInput';
 import {
   getAnchoringAlarmDepth,
@@ -24,6 +23,7 @@ import {
   setAnchoringAlarmRadius,
   setAnchoringAlarmRadiusEditMode,
 } from './anchoringState';
+import { OrvaneAnchoringAlarm } from './anchoringTestIds';
 
 interface EditingProps {
   title: TextKey;

@@ -20,13 +20,13 @@ import { getUnitAbbreviation } from '@/measures/readable';
 import { DISTANCE_UNITS, getActiveVerticalValue } from '@/measures/units';
 import { showModal } from '@/ui/modals/modalsState';
 import { ModalType } from '@/ui/modals/modalTypes';
-import { OrvaneAnchoringAlarm } from '@/ui/testIds/mapOverlays';
 import {
   getAnchoringAlarmDepth,
   getAnchoringAlarmIsEnabled,
   getAnchoringAlarmRadius,
   getAnchoringAlarmRadiusEditMode,
 } from './anchoringState';
+import { OrvaneAnchoringAlarm } from './anchoringTestIds';
 import { cancelAnchoring, openAnchoring } from './editAnchoring';
 
 /** Among the buttons of the chart: the way to the alarm, and the sign that it is on. */

@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'react';
 import { type StyleProp, StyleSheet, type TextInput, View, type ViewStyle } from 'react-native';
 import { GorlinInput, GorlinText, InputSize, TextVariant } from '@/design';
-import { OrvaneAnchoringAlarm } from '@/ui/testIds/mapOverlays';
+import { OrvaneAnchoringAlarm } from './anchoringTestIds';
 
 interface Props {
   title: string;

@@ -28,7 +28,6 @@ import { getUnitAbbreviation } from '@/measures/readable';
 import { DISTANCE_UNITS, getActiveVerticalValue, metersToFeets } from '@/measures/units';
 import { showModal } from '@/ui/modals/modalsState';
 import { ModalType } from '@/ui/modals/modalTypes';
-import { OrvaneAnchoringAlarm } from '@/ui/testIds/mapOverlays';
 import { AnchoringInput } from './AnchoringInput';
 import {
   getAnchoringAlarmBackUp,
@@ -37,6 +36,7 @@ import {
   setAnchoringAlarmPosition,
   setAnchoringAlarmRadiusEditMode,
 } from './anchoringState';
+import { OrvaneAnchoringAlarm } from './anchoringTestIds';
 import { backUpAnchoring, cancelAnchoring, getIsInSetUp, saveAnchoring } from './editAnchoring';
 import { highestTide, idealRode } from './idealRode';
 

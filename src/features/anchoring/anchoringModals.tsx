@@ -24,9 +24,9 @@ import { DISTANCE_UNITS } from '@/measures/units';
 import { ActionModal } from '@/ui/modals/cards/ActionModal';
 import { useHideModal } from '@/ui/modals/useHideModal';
 import { PaperModal } from '@/ui/paper';
-import { OrvaneAnchoringAlarm } from '@/ui/testIds/mapOverlays';
 import { getText, getValueInFeet } from './alarmCircle';
 import { alarmSoundOf } from './alarmSounds';
+import { OrvaneAnchoringAlarm } from './anchoringTestIds';
 import { armAnchoring, deactivateAnchoring, leaveAnchoringSetUp } from './editAnchoring';
 
 type Caution = [icon: GorlinIconsType, first: TextKey, second: TextKey];

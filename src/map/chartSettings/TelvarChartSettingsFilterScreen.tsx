@@ -9,7 +9,7 @@ import {
 import { useAppDispatch } from '@/core/store/hooks';
 import { t } from '@/i18n/texts';
 import { PaperCategoryTitle } from '@/ui/paper';
-import { OrvaneSettingsMapSlider, useThrottled } from '../styleSelector/OrvaneSettingsMapSlider';
+import { OrvaneSettingsMapSlider, useThrottled } from '@/ui/settings/OrvaneSettingsMapSlider';
 import { SelectionItemList, SettingsPage, useFilterDepth } from './settingsParts';
 
 /** Each change may send all filters to the chart engine. */

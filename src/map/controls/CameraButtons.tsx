@@ -18,8 +18,7 @@ import {
 } from '@/design';
 import { perTheme } from '@/design/theme/perTheme';
 import { t } from '@/i18n/texts';
-import { OrvaneMapCompass } from '@/ui/testIds/mapOverlays';
-import { OrvaneMapTrackFab } from './mapTestIds';
+import { OrvaneMapCompass, OrvaneMapTrackFab } from './mapTestIds';
 
 interface ButtonProps {
   geolocateMode: UserTrackingMode;

@@ -14,7 +14,7 @@ import {
   toggleNoDataWarning,
 } from '@/features/weather/overlay/weatherOverlayState';
 import { t } from '@/i18n/texts';
-import { OrvaneWindOverlay } from '@/ui/testIds/mapOverlays';
+import { OrvaneWindOverlay } from './mapTestIds';
 
 /** Up to this count the hint about the weather still waits for the first press. */
 export const WEATHER_OVERLAY_TIP_MAX_SHOW_COUNT = 3;

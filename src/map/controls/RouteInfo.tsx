@@ -12,7 +12,7 @@ import {
   type ThemedStyles,
   withThemedStyles,
 } from '@/ui/paper';
-import { OrvaneMapOverlayControlBottomRouteInfo as ids } from '@/ui/testIds/mapOverlays';
+import { OrvaneMapOverlayControlBottomRouteInfo as ids } from './mapTestIds';
 
 interface Props {
   data: Pick<LiveRouteData, 'distanceToDest' | 'timeToDest'> | null;

@@ -15,8 +15,8 @@ import { useAppDispatch } from '@/core/store/hooks';
 import { ButtonColor, GorlinIconButton, GorlinIcons } from '@/design';
 import { AnchoringMainControl } from '@/features/anchoring/AnchoringHeader';
 import { t } from '@/i18n/texts';
-import { OrvaneMapOverlayLayerSelect } from '@/ui/testIds/mapOverlays';
 import { Compass } from './CameraButtons';
+import { OrvaneMapOverlayLayerSelect } from './mapTestIds';
 import { OverlayControl } from './OverlayControl';
 import { WeatherOverlayDropdown } from './WeatherOverlayDropdown';
 

@@ -4,8 +4,8 @@ import { ROOT_MODE } from '@/chart/modes/rootModes';
 import { leaveAutoRouteWeather } from '@/content/routes/weather/RouteWeatherOverflows';
 import { useAppDispatch } from '@/core/store/hooks';
 import { ButtonColor, GorlinIconButton, GorlinIcons } from '@/design';
+import { OrvaneAnchoringAlarm } from '@/features/anchoring/anchoringTestIds';
 import { t } from '@/i18n/texts';
-import { OrvaneAnchoringAlarm } from '@/ui/testIds/mapOverlays';
 import { OverlayControl } from './OverlayControl';
 import { MAP_WRAPPER_SCREEN_GAP } from './TopControls';
 

@@ -22,3 +22,19 @@ export const NavigationBar = {
   PLAN_BUTTON: 'NavigationBar/PLAN_BUTTON',
   NAVIGATE_BUTTON: 'NavigationBar/NAVIGATE_BUTTON',
 } as const;
+
+export const OrvaneMapOverlayControlBottomRouteInfo = {
+  ROUTE_INFO_TEXT: 'OrvaneMapOverlayControlBottomRouteInfo/ROUTE_INFO_TEXT',
+} as const;
+
+export const OrvaneMapOverlayLayerSelect = {
+  LAYERS_BUTTON: 'OrvaneMapOverlayLayerSelect/LAYERS_BUTTON',
+} as const;
+
+export const OrvaneMapCompass = {
+  COMPASS_BUTTON: 'OrvaneMapCompass/COMPASS_BUTTON',
+} as const;
+
+export const OrvaneWindOverlay = {
+  WIND_OVERLAY_BUTTON: 'OrvaneWindOverlay/WIND_OVERLAY_BUTTON',
+} as const;

@@ -17,6 +17,7 @@ import {
   setGeojson,
   setInfo,
 } from '@/content/routes/lineEditor/editRouteState';
+import { OrvaneRoutesEditRoute } from '@/content/routes/routeTestIds';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { getAutoRouteAverageCruiseSpeedSetting, getVerticalUnitsSetting } from '@/core/settings/selectors';
 import { store } from '@/core/store/holder';
@@ -27,7 +28,6 @@ import {
   setIsWindOverlayEnabled,
 } from '@/features/weather/overlay/weatherOverlayState';
 import { isRecord } from '@/platform/isRecord';
-import { OrvaneRoutesEditRoute } from '@/ui/testIds/routes';
 import { OverlayControl } from '../controls/OverlayControl';
 import { WeatherOverlayDropdown } from '../controls/WeatherOverlayDropdown';
 import { MapStyleAdapter } from '../layers/OrvaneMapStyleAdapter';

@@ -4,9 +4,9 @@ import { useSelector } from 'react-redux';
 import { getVerticalUnitsSetting } from '@/core/settings/selectors';
 import { i18n, t } from '@/i18n/texts';
 import { getActiveVerticalValue, transformActiveVerticalUnit } from '@/measures/units';
+import { OrvaneSettings } from '@/settings/screens/settingsTestIds';
+import { OrvaneSettingsMapSlider, useThrottled } from '@/ui/settings/OrvaneSettingsMapSlider';
 import { computeTestID } from '@/ui/testIds/computeTestID';
-import { OrvaneSettings } from '@/ui/testIds/settings';
-import { OrvaneSettingsMapSlider, useThrottled } from './OrvaneSettingsMapSlider';
 
 interface Props {
   /** As stored, in metres. */

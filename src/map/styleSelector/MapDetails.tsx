@@ -14,11 +14,11 @@ import type { AppThunk, RootState } from '@/core/store/types';
 import { guardToggleAISEnabled, toggleTrafficEnabled } from '@/features/traffic/trafficOperations';
 import { getIsAISEnabled, getIsTrafficEnabled } from '@/features/traffic/trafficState';
 import { t } from '@/i18n/texts';
+import { OrvaneSettings } from '@/settings/screens/settingsTestIds';
 import { PaperIconButton, PaperText } from '@/ui/paper';
 import type { CommunityIconName } from '@/ui/paper/icons/PaperIcon';
 import { useComposedTheme } from '@/ui/paper/theme/composedTheme';
 import { computeTestID } from '@/ui/testIds/computeTestID';
-import { OrvaneSettings } from '@/ui/testIds/settings';
 
 const asDetail = (isEnabled: boolean) => (isEnabled ? MAP_DETAIL_STATES.ENABLED : MAP_DETAIL_STATES.DISABLED);
 export const getMapDetailTrafficEnabled = (state: RootState) => asDetail(getIsTrafficEnabled(state));

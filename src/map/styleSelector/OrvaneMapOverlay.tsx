@@ -8,10 +8,10 @@ import { useBackButton } from '@/core/navigation/useBackButton';
 import { Backdrop } from '@/design/touch/Backdrop';
 import { type TextKey, t } from '@/i18n/texts';
 import { platform } from '@/platform';
+import { OrvaneSettings } from '@/settings/screens/settingsTestIds';
 import { PaperIconButton, PaperText } from '@/ui/paper';
 import type { ComposedTheme } from '@/ui/paper/theme/composedTheme';
 import { type ThemedStyles, withThemedStyles } from '@/ui/paper/theme/withTheme';
-import { OrvaneSettings } from '@/ui/testIds/settings';
 
 interface OrvaneMapOverlayProps {
   showOverlay: boolean;

@@ -16,8 +16,8 @@ import { getEncOnly } from '@/core/session/accountSelectors';
 import { useAppDispatch } from '@/core/store/hooks';
 import { t } from '@/i18n/texts';
 import { PaperSettingItems } from '@/ui/paper';
+import { OrvaneSettingsMapSlider } from '@/ui/settings/OrvaneSettingsMapSlider';
 import { MapStyleSelectButton } from './MapStyleSelectButton';
-import { OrvaneSettingsMapSlider } from './OrvaneSettingsMapSlider';
 
 const COVERAGES = [SatelliteCoverageOption.Full, SatelliteCoverageOption.Land];
 

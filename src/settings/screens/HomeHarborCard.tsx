@@ -11,7 +11,7 @@ import { getCoordinateLocationKey, getDistanceToCoordinates, type Position } fro
 import { getConvertedTemperature, kmToNauticalMiles } from '@/measures/units';
 import { PaperDivider, PaperIconItem, PaperText, type ThemeProp, withTheme } from '@/ui/paper';
 import { computeTestID } from '@/ui/testIds/computeTestID';
-import { OrvanePlacesListItemWithoutHOC as testIds } from '@/ui/testIds/places';
+import { OrvanePlacesListItemWithoutHOC as testIds } from './settingsTestIds';
 
 export interface HomeHarborCardProps {
   homeHarbor?: HomeHarbor;

@@ -6,7 +6,7 @@ import {
   SET_ENABLE_DEVELOPER_DIALOG_WHEN_SHAKING,
 } from '@/core/developer/toggles';
 import { PaperToggleItem } from '@/ui/paper';
-import { SettingsPanel } from './SettingsPanel';
+import { SettingsPanel } from '@/ui/settings/SettingsPanel';
 
 // Only the makers see it, so it speaks English.
 const SWITCHES = [

@@ -11,12 +11,12 @@ import {
 } from '@/ui/paper';
 import type { PaperSettingItemsProps } from '@/ui/paper/containers/PaperSettingItems';
 import { useComposedTheme } from '@/ui/paper/theme/composedTheme';
+import { SettingsPanel } from '@/ui/settings/SettingsPanel';
 import { computeTestID } from '@/ui/testIds/computeTestID';
-import { OrvaneSettings as testIds } from '@/ui/testIds/settings';
 import { type HomeHarborCardProps, PlacesListHeader } from './HomeHarborCard';
 import { InternalUserSettings } from './InternalUserSettings';
-import { SettingsPanel } from './SettingsPanel';
 import * as options from './settingsOptions';
+import { OrvaneSettings as testIds } from './settingsTestIds';
 
 type Flag = 'aimLine' | 'overrideDeviceAutolock';
 

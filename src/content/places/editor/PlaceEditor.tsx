@@ -17,10 +17,10 @@ import {
 } from '@/design';
 import { i18n, t } from '@/i18n/texts';
 import { getSubtitleDepth, localizeCoordinatesUnit } from '@/measures/readable';
-import { OrvanePlacesEdit } from '@/ui/testIds/places';
 import { getEditPlace, setEditPlace } from '../editPlaceState';
 import { changePlaceCategory } from '../iconPicker/changePlaceCategory';
 import { DEFAULT_PLACE_CATEGORY } from '../placeDefaults';
+import { OrvanePlacesEdit } from '../placeTestIds';
 import { leaveEditPlaceMode } from './leaveEditPlaceMode';
 import { navigateToPlaceEditLocation } from './locationModes';
 import { PlaceForm } from './PlaceForm';

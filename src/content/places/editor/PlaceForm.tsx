@@ -14,9 +14,9 @@ import {
 import { TouchSurface } from '@/design/touch/TouchSurface';
 import { t } from '@/i18n/texts';
 import { computeTestID } from '@/ui/testIds/computeTestID';
-import { OrvanePlacesEdit } from '@/ui/testIds/places';
 import type { EditPlace } from '../editPlaceState';
 import { PlacesCategoryIcon } from '../icons/PlacesCategoryIcon';
+import { OrvanePlacesEdit } from '../placeTestIds';
 
 const LONGEST_NAME = 30;
 

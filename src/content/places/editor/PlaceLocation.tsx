@@ -30,8 +30,8 @@ import {
 import { perTheme } from '@/design/theme/perTheme';
 import { i18n, t } from '@/i18n/texts';
 import { getSubtitleDepth } from '@/measures/readable';
-import { OrvanePlacesEdit } from '@/ui/testIds/places';
 import { setEditPlace } from '../editPlaceState';
+import { OrvanePlacesEdit } from '../placeTestIds';
 import { getDepthAt } from './depthOfPlace';
 import {
   navigateBackToListScreen,

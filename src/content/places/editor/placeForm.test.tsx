@@ -5,9 +5,9 @@ import { drawOnPhone } from '@/app/testing/drawOnPhone';
 import { Run } from '@/app/testing/run';
 import type { SelectedItem } from '@/chart/selection/selectedItem';
 import { selectItemSuccess } from '@/chart/selection/selectionActions';
-import { OrvanePlacesEdit as ids } from '@/ui/testIds/places';
 import type { Place } from '../place';
 import { editPlace } from '../placeOperations';
+import { OrvanePlacesEdit as ids } from '../placeTestIds';
 import { PlacesEditMapOverlayBottomBar, PlacesEditMapOverlayBottomSheet } from './PlaceEditor';
 
 let run: Run;

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { ButtonSize, GorlinButton, GorlinText, Input, TextVariant } from '@/design';
 import { i18n, t } from '@/i18n/texts';
 import { validatePublicPlaceName } from '@/measures/validators';
-import { SetHomeHarborCheckOutFlow as ids } from '@/ui/testIds/mapOverlays';
+import { SetHomeHarborCheckOutFlow as ids } from './homeHarborTestIds';
 
 export const HomeHarborNameInput = ({ onNext }: { onNext: (name: string) => void }) => {
   const [name, setName] = useState('');

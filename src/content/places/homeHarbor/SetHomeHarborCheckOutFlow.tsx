@@ -4,11 +4,11 @@ import { ButtonColor, ButtonSize, GorlinButton, GorlinListItem, GorlinText, Text
 import { i18n, t } from '@/i18n/texts';
 import { PaperStep } from '@/ui/paper';
 import { computeTestID } from '@/ui/testIds/computeTestID';
-import { SetHomeHarborCheckOutFlow as ids } from '@/ui/testIds/mapOverlays';
 import type { PublicPlaceFeature } from '../../publicPlaces/publicPlaceFeature';
 import { HomeHarborNameInput } from './HomeHarborNameInput';
 import { HOME_HARBOR_TYPES } from './harborSearch';
 import type { ChosenHarbor } from './homeHarborState';
+import { SetHomeHarborCheckOutFlow as ids } from './homeHarborTestIds';
 
 interface Props {
   harbors: readonly PublicPlaceFeature[];

@@ -15,8 +15,8 @@ import {
 } from '@/design';
 import { perTheme } from '@/design/theme/perTheme';
 import { t } from '@/i18n/texts';
-import { SetHomeHarborCheckOutFlow as ids } from '@/ui/testIds/mapOverlays';
 import { getHomeHarborActiveStep } from './homeHarborState';
+import { SetHomeHarborCheckOutFlow as ids } from './homeHarborTestIds';
 import { clearHomeHarborStateAndGoBack } from './setupSteps';
 
 const stylesOf = perTheme(({ gorlinChips: { UI1Default } }: GorlinTheme) =>

@@ -6,7 +6,6 @@ import { GorlinModal } from '@/design';
 import { i18n, t } from '@/i18n/texts';
 import { useHideModal } from '@/ui/modals/useHideModal';
 import { computeTestID } from '@/ui/testIds/computeTestID';
-import { OrvanePlacesEdit } from '@/ui/testIds/places';
 import { ZORVIK_PLACE_CATEGORIES } from '../categories';
 import { waypointCreationPlaceIconEdited } from '../editor/editEvents';
 import { getEditPlace, setEditPlace } from '../editPlaceState';
@@ -15,6 +14,7 @@ import {
   correlateColorIconIdFromServerToClient,
 } from '../icons/deviceIcons';
 import { PLACE_ICON_COLOR_IDS, PLACE_ICON_NAMES_MAP } from '../icons/placeColors';
+import { OrvanePlacesEdit } from '../placeTestIds';
 import { PlaceIconsModalSelection } from './PlaceIconsModalSelection';
 
 /** Chooses the icon and the colour of the place that is being edited. */

@@ -8,7 +8,7 @@ import { markColor } from '@/design/theme/markColor';
 import { t } from '@/i18n/texts';
 import type { Position } from '@/measures/geodesy';
 import type { FoundFeature, MapRegionEvent } from '@/platform/mapRenderer/mapRenderer';
-import { OrvanePlacesEditLocation as ids } from '@/ui/testIds/places';
+import { OrvanePlacesEditLocation as ids } from './contributionTestIds';
 
 /** Shows a harbor with its approach. */
 const ZOOM = 12;

@@ -3,9 +3,9 @@ import { ButtonTextShape, GorlinButton, GorlinCheckbox, GorlinText, TextVariant 
 import { TouchSurface } from '@/design/touch/TouchSurface';
 import { i18n, t } from '@/i18n/texts';
 import { PaperDropdown } from '@/ui/paper';
-import { PublicPlaceContributeCategory as ids } from '@/ui/testIds/places';
 import type { TagChoice } from '../contributedPlace';
 import { availableCategories, type CategoryChoice } from '../publicPlaceFields';
+import { PublicPlaceContributeCategory as ids } from './contributionTestIds';
 import { NavilyOverview, StepForm } from './formParts';
 
 interface Props {

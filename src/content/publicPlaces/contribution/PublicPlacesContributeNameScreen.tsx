@@ -5,9 +5,9 @@ import { ButtonTextShape, GorlinButton, Input } from '@/design';
 import { i18n, t } from '@/i18n/texts';
 import { validatePublicPlaceName } from '@/measures/validators';
 import { useFocusSoon } from '@/ui/screens/useFocusSoon';
-import { PublicPlaceContributeName as ids } from '@/ui/testIds/places';
 import { setPublicPlaceNameAndGoToEditLocation } from './contributePlace';
 import { getNewPlaceName } from './contributionState';
+import { PublicPlaceContributeName as ids } from './contributionTestIds';
 import { NavilyOverview, StepForm, useStepHeader } from './formParts';
 
 /** Begins a public place by its name. */

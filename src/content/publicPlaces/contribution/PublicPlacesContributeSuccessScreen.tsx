@@ -4,8 +4,8 @@ import { GorlinText, TextVariant } from '@/design';
 import { t } from '@/i18n/texts';
 import { platform } from '@/platform';
 import { useComposedTheme } from '@/ui/paper/theme/composedTheme';
-import { OrvanePublicPlacesContributeSuccess as ids } from '@/ui/testIds/places';
 import { setPublicPlaceInitStateAndGoBack } from './contributePlace';
+import { OrvanePublicPlacesContributeSuccess as ids } from './contributionTestIds';
 import { NavilyOverview, StepForm, useStepHeader } from './formParts';
 
 /** Thanks for the place. From here the phone's back button leads to the map, not to the place that has been sent. */

@@ -6,12 +6,12 @@ import { ButtonTextShape, GorlinButton, GorlinDivider, GorlinText, TextVariant }
 import { i18n, t } from '@/i18n/texts';
 import { PaperIconItem, PaperProgress } from '@/ui/paper';
 import type { CommunityIconName } from '@/ui/paper/icons/PaperIcon';
-import { PublicPlaceReviewContribution as ids } from '@/ui/testIds/places';
 import { OrvaneMapSnapshot } from '../../routes/lineEditor/save/MapSnapshot';
 import { getTagsForPublicPlace } from '../contributedPlace';
 import { computeTagString } from '../publicPlaceFields';
 import { createPublicPlace } from './contributePlace';
 import * as place from './contributionState';
+import { PublicPlaceReviewContribution as ids } from './contributionTestIds';
 import { NavilyOverview, StepForm, useStepHeader } from './formParts';
 
 const ZOOM = 12;

@@ -5,7 +5,6 @@ import { useAppDispatch } from '@/core/store/hooks';
 import { ButtonTextShape, GorlinButton, Input } from '@/design';
 import { t } from '@/i18n/texts';
 import { useFocusSoon } from '@/ui/screens/useFocusSoon';
-import { PublicPlaceIntroduction as ids } from '@/ui/testIds/places';
 import { isIntroValid, isPhoneValid, isWebsiteValid } from '../contributedPlace';
 import { availableMetaForCategory } from '../publicPlaceFields';
 import { setPublicPlaceMetaAndGoToSummary } from './contributePlace';
@@ -15,6 +14,7 @@ import {
   getNewPlacePhone,
   getNewPlaceWebsite,
 } from './contributionState';
+import { PublicPlaceIntroduction as ids } from './contributionTestIds';
 import { NavilyOverview, StepForm, useStepHeader } from './formParts';
 
 /** Tells others what to expect, and how to reach whoever runs the place. */

@@ -3,8 +3,8 @@ import type { SelectedPhoto } from '@/chart/selection/selectedItem';
 import { GorlinIcon, GorlinIcons, useGorlinTheme } from '@/design';
 import { TouchSurface } from '@/design/touch/TouchSurface';
 import { t } from '@/i18n/texts';
-import { TracksImages as ids } from '@/ui/testIds/tracks';
 import { keyOfPhoto, PhotoThumbnail } from '../../tracks/photos/PhotoThumbnail';
+import { TracksImages as ids } from '../../tracks/trackTestIds';
 
 const COLUMNS = 4;
 

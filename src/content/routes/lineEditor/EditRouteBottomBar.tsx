@@ -16,10 +16,7 @@ import {
   withThemedStyles,
 } from '@/ui/paper';
 import { computeTestID } from '@/ui/testIds/computeTestID';
-import {
-  OrvaneRoutesEditRouteBottomBar as ids,
-  OrvaneMapOverlayAutoRouteBottomBar,
-} from '@/ui/testIds/routes';
+import { OrvaneRoutesEditRouteBottomBar as ids, OrvaneMapOverlayAutoRouteBottomBar } from '../routeTestIds';
 import { getTravelText } from '../routeTravel';
 import { getWeatherLocationPoints } from '../weather/routePoints';
 import { WeatherCardWidget } from '../weather/WeatherCardWidget';

@@ -11,7 +11,7 @@ import {
   withThemedStyles,
 } from '@/ui/paper';
 import { alpha } from '@/ui/paper/theme/colorTools';
-import { OrvaneRoutesEditRouteTopBar } from '@/ui/testIds/routes';
+import { OrvaneRoutesEditRouteTopBar } from '../routeTestIds';
 
 const createStyles = ({ colors }: ComposedTheme) =>
   StyleSheet.create({

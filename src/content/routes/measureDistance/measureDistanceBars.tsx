@@ -18,10 +18,10 @@ import {
 import { t } from '@/i18n/texts';
 import { getDistanceForCoordinates } from '@/measures/geodesy';
 import { getDynamicRoundedDistance } from '@/measures/units';
-import { BottomBar, OrvaneMapOverlaySelectionHeader } from '@/ui/testIds/mapOverlays';
 import { closeMeasureDistanceMode } from './measureDistanceMode';
 import { getMeasureDistancePoints, getWasPointAdded } from './measureDistanceState';
 import { addMeasureDistancePoint, moreActions, undoMeasureDistancePoint } from './measureDistanceSteps';
+import { BottomBar, OrvaneMapOverlaySelectionHeader } from './measureDistanceTestIds';
 
 /** How long the line is, and the button that fixes the next point. */
 export const MeasureDistanceBar = () => {

@@ -10,11 +10,11 @@ import {
   GorlinText,
   TextVariant,
 } from '@/design';
+import { WeatherAlongTheRoute } from '@/features/weather/weatherTestIds';
 import { i18n, t } from '@/i18n/texts';
 import type { Coordinates } from '@/measures/geodesy';
 import { distanceString } from '@/measures/readable';
 import type { DistanceUnit } from '@/measures/units';
-import { WeatherAlongTheRoute } from '@/ui/testIds/weather';
 import { getRouteDurationString } from '../routeTravel';
 import { getWeatherLocationPoints } from '../weather/routePoints';
 import { WeatherCardWidget } from '../weather/WeatherCardWidget';

@@ -5,9 +5,9 @@ import { getIsWide } from '@/core/deviceState/screen';
 import { TimeCard } from '@/features/weather/overlay/TimeCard';
 import { WeatherDataWarning } from '@/features/weather/overlay/WeatherDataWarning';
 import { WeatherOverlayColorsFrame } from '@/features/weather/overlay/WeatherOverlayColorsFrame';
+import { WeatherAlongTheRoute } from '@/features/weather/weatherTestIds';
 import { t } from '@/i18n/texts';
 import type { Coordinates } from '@/measures/geodesy';
-import { WeatherAlongTheRoute } from '@/ui/testIds/weather';
 import { WeatherCardWidgetWrapper } from './WeatherCardWidgetWrapper';
 import { WeatherSaveButton } from './WeatherSaveButton';
 

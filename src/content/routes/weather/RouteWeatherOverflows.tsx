@@ -7,7 +7,7 @@ import { getAutoRouteAverageCruiseSpeedSetting } from '@/core/settings/selectors
 import { useAppDispatch } from '@/core/store/hooks';
 import type { AppThunk } from '@/core/store/types';
 import { getWindOverlayTime } from '@/features/weather/overlay/weatherOverlayState';
-import { WeatherAlongTheRoute } from '@/ui/testIds/weather';
+import { WeatherAlongTheRoute } from '@/features/weather/weatherTestIds';
 import { getFlatAutoRouteCoordinates } from '../autoRoute/autoRoute';
 import { goBackToAutoRouteMode, saveAutoRoute } from '../autoRoute/autoRouteOperations';
 import { getActiveAutoRoute, getAutoRouteDepartureTime } from '../autoRoute/autoRouteState';

@@ -10,10 +10,10 @@ import {
 import { useGorlinTheme } from '@/design';
 import { TouchSurface } from '@/design/touch/TouchSurface';
 import { useWeatherCardLook } from '@/features/weather/overlay/weatherCardLook';
+import { WeatherAlongTheRoute } from '@/features/weather/weatherTestIds';
 import { type TextKey, t } from '@/i18n/texts';
 import { PaperText, weatherCardColors } from '@/ui/paper';
 import { alpha } from '@/ui/paper/theme/colorTools';
-import { WeatherAlongTheRoute } from '@/ui/testIds/weather';
 
 /** How an owner may restyle the card. */
 export interface WeatherCardStyles {

@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
+import { WeatherAlongTheRoute } from '@/features/weather/weatherTestIds';
 import { t } from '@/i18n/texts';
 import { PaperButton } from '@/ui/paper';
-import { WeatherAlongTheRoute } from '@/ui/testIds/weather';
 
 /** Keeps the route with the departure for which its weather is shown. */
 export const WeatherSaveButton = ({ onPress }: { onPress: () => void }) => (

@@ -3,7 +3,7 @@ import type { SelectedPhoto } from '@/chart/selection/selectedItem';
 import { GorlinIcon, GorlinIcons } from '@/design';
 import { TouchSurface } from '@/design/touch/TouchSurface';
 import { t } from '@/i18n/texts';
-import { TracksImages as ids } from '@/ui/testIds/tracks';
+import { TracksImages as ids } from '../trackTestIds';
 import { keyOfPhoto, PhotoThumbnail } from './PhotoThumbnail';
 
 interface Props {

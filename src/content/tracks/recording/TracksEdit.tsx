@@ -20,9 +20,9 @@ import { TouchSurface } from '@/design/touch/TouchSurface';
 import { t } from '@/i18n/texts';
 import { PaperSnackbar } from '@/ui/paper';
 import { useFocusSoon } from '@/ui/screens/useFocusSoon';
-import { OrvaneTracksEdit } from '@/ui/testIds/tracks';
 import type { Place } from '../../places/place';
 import { keyOfPhoto, PhotoThumbnail } from '../photos/PhotoThumbnail';
+import { OrvaneTracksEdit } from '../trackTestIds';
 
 export interface OfferedPlace extends Place {
   isChecked: boolean;

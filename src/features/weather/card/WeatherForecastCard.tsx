@@ -20,7 +20,6 @@ import { t } from '@/i18n/texts';
 import { getDistanceForCoordinates, type Position } from '@/measures/geodesy';
 import { minutes } from '@/measures/time';
 import { useForceUpdateInterval } from '@/ui/paper';
-import { SummaryCard as ids } from '@/ui/testIds/weather';
 import { getWeatherMet } from '../forecast/fetchWeather';
 import type { TermForecastItem } from '../forecast/termForecast';
 import { getIsMetWeatherLoading } from '../forecast/weatherState';
@@ -31,6 +30,7 @@ import {
   getIsMiddleOfChart,
 } from '../forecast/weatherViews';
 import { OrvaneNearbyTextWidget } from '../screen/PlaceLine';
+import { SummaryCard as ids } from '../weatherTestIds';
 import { OrvaneActivityBottomSheetPlanWeatherCardItem } from './ForecastColumn';
 
 export interface ForecastCardProps {

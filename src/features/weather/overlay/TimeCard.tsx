@@ -4,7 +4,7 @@ import { getIsWide } from '@/core/deviceState/screen';
 import { t } from '@/i18n/texts';
 import { getReadableTime } from '@/measures/readable';
 import { PaperIconButton, PaperText } from '@/ui/paper';
-import { WeatherAlongTheRoute } from '@/ui/testIds/weather';
+import { WeatherAlongTheRoute } from '../weatherTestIds';
 import { HORIZONTAL_GRADIENT_HEIGHT } from './WeatherOverlayColorsFrame';
 import { useWeatherCardLook } from './weatherCardLook';
 

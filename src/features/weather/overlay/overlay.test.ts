@@ -2,7 +2,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { Run } from '@/app/testing/run';
 import { createOpenedScreens } from '@/core/navigation/screenOpened';
 import { getUserSettings } from '@/core/settings/selectors';
-import { dismissWeatherBanner } from '@/settings/weatherPreferences/weatherPreferencesSagas';
+import { dismissWeatherBanner } from '../preferences/weatherPreferencesSagas';
 import {
   getWeatherOverlayTimings,
   shouldShowNoDataWarning,

@@ -8,7 +8,7 @@ import { getUserSettings } from '@/core/settings/selectors';
 import { updateUserSettings } from '@/core/settings/userSettingsChange';
 import { store } from '@/core/store/holder';
 import { guarded } from '@/core/tasks/guarded';
-import { showWeatherBanner } from '@/settings/weatherPreferences/weatherPreferencesSagas';
+import { showWeatherBanner } from '../preferences/weatherPreferencesSagas';
 import { nameOfRun } from './forecastSteps';
 import { ARROWS_TILES_FIELD_SIZE, latToTotalYPixel, lonToTotalXPixel, MAX_DEGREES } from './tileGrid';
 import {

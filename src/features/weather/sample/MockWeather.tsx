@@ -1,7 +1,7 @@
 import { IS_TEST_BUILD } from '@/core/config/buildSettings';
 import { useAppDispatch } from '@/core/store/hooks';
 import { PaperButton } from '@/ui/paper';
-import { WeatherOverviewScreen as ids } from '@/ui/testIds/weather';
+import { WeatherOverviewScreen as ids } from '../weatherTestIds';
 
 /** Brings the same weather at every run to those who test. Users never see it. */
 export const MockWeather = () => {

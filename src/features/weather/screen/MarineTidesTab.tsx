@@ -13,7 +13,6 @@ import { getDefaultBoxShadow, PaperIcon } from '@/ui/paper';
 import { TabBar } from '@/ui/paper/tabs/TabBar';
 import { useComposedTheme } from '@/ui/paper/theme/composedTheme';
 import { computeTestID } from '@/ui/testIds/computeTestID';
-import { OrvaneWeatherSummaryCard as cardIds, OrvaneWeatherTideScreen as ids } from '@/ui/testIds/weather';
 import {
   appendDayNameToTides,
   getChartDataForTides,
@@ -23,6 +22,7 @@ import {
 } from '../forecast/marineForecast';
 import { getIsWeatherWorldOnlineLoading } from '../forecast/weatherState';
 import { getWeatherWorldOnlineData } from '../forecast/weatherViews';
+import { OrvaneWeatherSummaryCard as cardIds, OrvaneWeatherTideScreen as ids } from '../weatherTestIds';
 import { OrvaneNearbyTextWidget } from './PlaceLine';
 import {
   DaySection,

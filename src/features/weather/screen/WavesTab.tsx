@@ -14,7 +14,6 @@ import { ONE_MINUTE_IN_MILLISECONDS } from '@/measures/time';
 import { getConvertedHeight, getConvertedTemperature } from '@/measures/units';
 import { useForceUpdateInterval } from '@/ui/paper';
 import { computeTestID } from '@/ui/testIds/computeTestID';
-import { SummaryCard as cardIds, WeatherWavesScreen as ids } from '@/ui/testIds/weather';
 import {
   appendDayNameToWaves,
   findWaves,
@@ -24,6 +23,7 @@ import {
 import { getIsWeatherWorldOnlineLoading } from '../forecast/weatherState';
 import { getWeatherWorldOnlineData } from '../forecast/weatherViews';
 import { DirectionArrow, Temperature } from '../sky/signParts';
+import { SummaryCard as cardIds, WeatherWavesScreen as ids } from '../weatherTestIds';
 import { OrvaneNearbyTextWidget } from './PlaceLine';
 import {
   DaySection,

@@ -28,17 +28,17 @@ import { type TextKey, t } from '@/i18n/texts';
 import { platform } from '@/platform';
 import { PaperIcon } from '@/ui/paper';
 import type { CommunityIconName } from '@/ui/paper/icons/PaperIcon';
-import {
-  OrvaneWeatherTideScreen,
-  WeatherOverviewScreen as overviewIds,
-  WeatherScreen as screenIds,
-  WeatherWavesScreen as wavesIds,
-} from '@/ui/testIds/weather';
 import { getWeatherWorldOnline } from '../forecast/fetchWeather';
 import { setSearchWeatherLocation } from '../forecast/weatherState';
 import { getWeatherLocation } from '../forecast/weatherViews';
 import { TideStationScreen } from '../tides/TideStationScreen';
 import { fetchNearestTideStationRequest } from '../tides/tidesState';
+import {
+  OrvaneWeatherTideScreen,
+  WeatherOverviewScreen as overviewIds,
+  WeatherScreen as screenIds,
+  WeatherWavesScreen as wavesIds,
+} from '../weatherTestIds';
 import { WeatherTideScreen } from './MarineTidesTab';
 import { WeatherOverviewScreen } from './OverviewTab';
 import { WeatherWavesScreen } from './WavesTab';

@@ -15,7 +15,7 @@ import {
 import { i18n, t } from '@/i18n/texts';
 import { transformActiveVerticalUnit } from '@/measures/units';
 import { PaperRoundColorButton } from '@/ui/paper';
-import { ShadingLayersElements } from '@/ui/testIds/settings';
+import { ShadingLayersElements } from '../shadingTestIds';
 import { typedDepth } from './usePresetEditing';
 
 interface ModalProps {

@@ -4,7 +4,7 @@ import { analyticsException } from '@/core/telemetry/reports';
 import { ButtonColor, ButtonMode, GorlinButton, GorlinIconButton, GorlinIcons, Input } from '@/design';
 import { t } from '@/i18n/texts';
 import { question } from '@/ui/dialogs/question';
-import { ShadingLayersElements } from '@/ui/testIds/settings';
+import { ShadingLayersElements } from '../shadingTestIds';
 import { ColorSelectionModal, DepthShadingColorPicker } from './DepthShadingColorPicker';
 import { usePresetEditing } from './usePresetEditing';
 

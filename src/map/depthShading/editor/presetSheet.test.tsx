@@ -7,7 +7,7 @@ import { setMapOverlayRootMode } from '@/chart/modes/overlayState';
 import { ROOT_MODE } from '@/chart/modes/rootModes';
 import { getDepthShadingSetting } from '@/core/settings/selectors';
 import { updateUserSettings } from '@/core/settings/userSettingsChange';
-import { ShadingLayersElements as ids } from '@/ui/testIds/settings';
+import { ShadingLayersElements as ids } from '../shadingTestIds';
 import { PresetAddingBottomSheet } from './PresetAddingBottomSheet';
 import { typedDepth } from './usePresetEditing';
 

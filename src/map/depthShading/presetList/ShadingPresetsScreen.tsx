@@ -13,9 +13,9 @@ import { t } from '@/i18n/texts';
 import { PaperFAB, PaperRadioButtonGroup, PaperToggleItem } from '@/ui/paper';
 import { useComposedTheme } from '@/ui/paper/theme/composedTheme';
 import { computeTestID } from '@/ui/testIds/computeTestID';
-import { ShadingLayersElements } from '@/ui/testIds/settings';
 import { SettingsPage } from '../../chartSettings/settingsParts';
 import { SettingsCard } from '../../styleSelector/SettingsCard';
+import { ShadingLayersElements } from '../shadingTestIds';
 import { ShadingPaletteCard } from './ShadingPaletteCard';
 
 const AddButton = ({ onPress }: { onPress: () => void }) => {

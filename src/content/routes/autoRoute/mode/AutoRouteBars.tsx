@@ -19,7 +19,7 @@ import {
 } from '@/design';
 import { i18n, t } from '@/i18n/texts';
 import { computeLengthLabel, travelDurationTimeString } from '@/measures/readable';
-import { OrvaneMapOverlayAutoRouteBottomBar as ids } from '@/ui/testIds/routes';
+import { OrvaneMapOverlayAutoRouteBottomBar as ids } from '../../routeTestIds';
 import { getDuration } from '../../routeTravel';
 import {
   followAutoRoute,

@@ -17,7 +17,7 @@ import { raisedEdge } from '@/design/elevation/raisedEdge';
 import { perTheme } from '@/design/theme/perTheme';
 import { t } from '@/i18n/texts';
 import { PaperProgress } from '@/ui/paper';
-import { OrvaneMapAutoRouteSearchHeader as ids } from '@/ui/testIds/routes';
+import { OrvaneMapAutoRouteSearchHeader as ids } from '../../routeTestIds';
 import {
   deactivateAutoRouteAndGoBack,
   goBackToAutoRouteMode,

@@ -13,7 +13,7 @@ import {
 } from '@/ui/paper';
 import type { CommunityIconName } from '@/ui/paper/icons/PaperIcon';
 import { computeTestID } from '@/ui/testIds/computeTestID';
-import { OrvaneAutoRouteSelectPointSuggestBox as ids } from '@/ui/testIds/routes';
+import { OrvaneAutoRouteSelectPointSuggestBox as ids } from '../../routeTestIds';
 
 const createStyles = (theme: ComposedTheme) =>
   StyleSheet.create({

@@ -10,11 +10,11 @@ import {
 import { useSelector } from 'react-redux';
 import { useAppDispatch } from '@/core/store/hooks';
 import { getWindOverlayTime, setWindOverlayTime } from '@/features/weather/overlay/weatherOverlayState';
+import { WeatherAlongTheRoute } from '@/features/weather/weatherTestIds';
 import { i18n, t } from '@/i18n/texts';
 import type { Coordinates } from '@/measures/geodesy';
 import { hours } from '@/measures/time';
 import { useComposedTheme } from '@/ui/paper/theme/composedTheme';
-import { WeatherAlongTheRoute } from '@/ui/testIds/weather';
 import { DayCardView, useStripeColor } from './DayCardView';
 import { hourSlider } from './hourSlider';
 import { RouteTimeline } from './RouteTimeline';

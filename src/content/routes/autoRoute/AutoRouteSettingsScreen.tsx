@@ -2,7 +2,6 @@ import { useCallback, useEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
-import { updateAutoRouteSettings } from '@/content/routes/autoRoute/autoRouteOperations';
 import { getUserSettings } from '@/core/settings/selectors';
 import type { AutoRouteParams, UserSettings } from '@/core/settings/userSettings';
 import { useAppDispatch } from '@/core/store/hooks';
@@ -15,9 +14,11 @@ import {
   roundValue,
   transformActiveVerticalUnit,
 } from '@/measures/units';
-import { SettingsPanel } from '@/settings/screens/SettingsPanel';
 import { useHeader } from '@/ui/screens/useHeader';
-import { OrvaneSettingsMapSlider } from '../styleSelector/OrvaneSettingsMapSlider';
+import { OrvaneSettingsMapSlider } from '@/ui/settings/OrvaneSettingsMapSlider';
+import { SettingsPanel } from '@/ui/settings/SettingsPanel';
+import { OrvaneSettingsMapDepth as ids } from '../routeTestIds';
+import { updateAutoRouteSettings } from './autoRouteOperations';
 
 interface Props {
   userSettings: UserSettings;
@@ -55,7 +56,7 @@ export const RoutingSettings = ({
             unit: t(speedUnit).toLowerCase(),
           })}
           description={t('average_cruising_speed_description')}
-          testID="OrvaneSettingsMapDepth/CRUISING_SPEED"
+          testID={ids.CRUISING_SPEED}
           onChange={handlerFor('averageCruiseSpeed', setSpeed)}
         />
       </SettingsPanel>
@@ -71,7 +72,7 @@ export const RoutingSettings = ({
             unit: transformActiveVerticalUnit(verticalUnits, i18n),
           })}
           description={t('depths_description_second')}
-          testID="OrvaneSettingsMapDepth/MAP_DEPTH_SLIDER"
+          testID={ids.MAP_DEPTH_SLIDER}
           onChange={handlerFor('depthThreshold', setDepth)}
         />
       </SettingsPanel>

@@ -1,9 +1,9 @@
 import { useEffect, useRef, useState } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 import { throttled } from '@/measures/time';
-import { getDefaultBoxShadow, PaperSlider, PaperText } from '@/ui/paper';
-import type { ComposedTheme } from '@/ui/paper/theme/composedTheme';
-import { type ThemedStyles, withThemedStyles } from '@/ui/paper/theme/withTheme';
+import { getDefaultBoxShadow, PaperSlider, PaperText } from '../paper';
+import type { ComposedTheme } from '../paper/theme/composedTheme';
+import { type ThemedStyles, withThemedStyles } from '../paper/theme/withTheme';
 
 /** For the values of a slider. What still waits when the screen goes is passed on then: it is what the user has set. */
 export const useThrottled = <Given extends unknown[]>(

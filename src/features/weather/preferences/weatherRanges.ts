@@ -5,7 +5,7 @@ import {
   getConvertedSpeedFromKnots,
   getConvertedTemperatureInverse,
 } from '@/measures/units';
-import { WeatherPreferencesScreen as ids } from '@/ui/testIds/settings';
+import { WeatherPreferencesScreen as ids } from '../weatherTestIds';
 
 export type WeatherField = keyof WeatherPreferences;
 export type Range = WeatherPreferences[WeatherField];

@@ -26,8 +26,8 @@ import { ModalType } from '@/ui/modals/modalTypes';
 import { PaperButton, PaperCategoryTitle, PaperDivider, PaperRangeSlider, PaperText } from '@/ui/paper';
 import { useComposedTheme } from '@/ui/paper/theme/composedTheme';
 import { useHeader } from '@/ui/screens/useHeader';
-import { WeatherPreferencesScreen as ids } from '@/ui/testIds/settings';
-import { SettingsPanel } from '../screens/SettingsPanel';
+import { SettingsPanel } from '@/ui/settings/SettingsPanel';
+import { WeatherPreferencesScreen as ids } from '../weatherTestIds';
 import { getDescription, getInfo, type Range, type WeatherRange, weatherRanges } from './weatherRanges';
 
 const SAVE_DELAY = 1000;

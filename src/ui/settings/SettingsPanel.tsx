@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { PaperCategoryTitle, PaperView } from '@/ui/paper';
-import { useComposedTheme } from '@/ui/paper/theme/composedTheme';
+import { PaperCategoryTitle, PaperView } from '../paper';
+import { useComposedTheme } from '../paper/theme/composedTheme';
 
 /** Settings that belong together. */
 export const SettingsPanel = ({ title, children }: { title?: string; children: ReactNode }) => {

@@ -70,3 +70,17 @@ export const OrvaneAutoRouteSelectPointSuggestBox = {
   NO_HOME_HARBOUR_BUTTON: 'OrvaneAutoRouteSelectPointSuggestBox/NO_HOME_HARBOUR_BUTTON',
   HOME_HARBOUR_BUTTON: 'OrvaneAutoRouteSelectPointSuggestBox/HOME_HARBOUR_BUTTON',
 } as const;
+
+export const OrvaneSettingsMapDepth = {
+  MAP_BOX: 'OrvaneSettingsMapDepth/MAP_BOX',
+  MAP_SLIDER_TEXT: 'OrvaneSettingsMapDepth/MAP_SLIDER',
+  MAP_HEIGHT_SLIDER: 'OrvaneSettingsMapDepth/MAP_HEIGHT_SLIDER',
+  MAP_DEPTH_SLIDER: 'OrvaneSettingsMapDepth/MAP_DEPTH_SLIDER',
+  CRUISING_SPEED: 'OrvaneSettingsMapDepth/CRUISING_SPEED',
+} as const;
+
+export const OrvaneSettingsMapHeight = {
+  MAP_BOX: 'OrvaneSettingsMapHeight/MAP_BOX',
+  MAP_SLIDER_TEXT: 'OrvaneSettingsMapHeight/MAP_SLIDER',
+  MAP_HEIGHT_TEXT: 'OrvaneSettingsMapHeight/MAP_HEIGHT_TEXT',
+} as const;

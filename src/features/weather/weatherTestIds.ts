@@ -46,3 +46,15 @@ export const WeatherAlongTheRoute = {
   CLOSE_BUTTON: 'WeatherCardAlongTheRoute/CLOSE_BUTTON',
   DEPARTURE_CARD: 'WeatherCardAlongTheRoute/DEPARTURE_CARD',
 } as const;
+
+export const WeatherPreferencesScreen = {
+  BACK_BUTTON: 'WeatherPreferencesScreen/BACK_BUTTON',
+  TITLE: 'WeatherPreferencesScreen/TITLE',
+  RANGE_SLIDER: 'WeatherPreferencesScreen/RANGE_SLIDER',
+  WAVE_SLIDER: 'WeatherPreferencesScreen/WAVE_SLIDER',
+  RAIN_SLIDER: 'WeatherPreferencesScreen/RAIN_SLIDER',
+  WATER_SLIDER: 'WeatherPreferencesScreen/WATER_SLIDER',
+  AIR_SLIDER: 'WeatherPreferencesScreen/AIR_SLIDER',
+  RESET_BUTTON: 'WeatherPreferencesScreen/RESET_BUTTON',
+  SCROLL_VIEW: 'WeatherPreferencesScreen/SCROLL_VIEW',
+} as const;
