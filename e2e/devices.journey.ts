@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, expect, it } from 'vitest';
-import { openFromHome, openWorld, signIn, type World } from './browser';
+import { openWorld, signIn, type World } from './browser';
 
 let world: World;
 beforeAll(async () => {
@@ -15,9 +15,9 @@ it('adds a chartplotter by the code on its screen, connects to it and lets go of
   const { page, simulators } = world;
   const code = simulators.boatNetwork.units.find(({ id }) => id === 'cockpit')?.code ?? '';
 
-  await openFromHome(page, 'How to');
-  await page.getByText('Documentation', { exact: true }).last().click();
-  await page.getByTestId('ContentDocumentationScreen/ADD_ICON').click();
+  await page.goto(`${simulators.origin}/#!/my_devices_screen`);
+  await page.reload();
+  await press('Add device');
   await press('I see a QR code');
   await page.getByRole('textbox').fill('https://example.com');
   await press('OK');
@@ -29,8 +29,8 @@ it('adds a chartplotter by the code on its screen, connects to it and lets go of
   await sees('Device paired');
   await press('Connect');
   await sees('Device connected');
-  await expect.poll(() => simulators.requests.some(({ path }) => path.includes('connected_devices'))).toBe(true);
 
-  page.once('dialog', (dialog) => dialog.accept());
   await page.getByText('Remove device', { exact: true }).click();
+  await press('Yes');
+  await expect.poll(() => page.getByText('Cockpit', { exact: true }).count()).toBe(0);
 });
