@@ -1,6 +1,6 @@
-import { getPlaces as downloadPlaces } from '@/content/places/placesCloud';
-import { getRoutes as downloadRoutes } from '@/content/routes/routesCloud';
-import { callGetGPXTrack, getTracks as downloadTracks } from '@/content/tracks/tracksCloud';
+import { downloadPlaces } from '@/content/places/placesCloud';
+import { downloadRoutes } from '@/content/routes/routesCloud';
+import { callGetGPXTrack, downloadTracks } from '@/content/tracks/tracksCloud';
 import { isFresh } from '@/core/outbox/outboxState';
 import { getIsOfflineWaypointsRoutesAndTracksEnabled } from '@/core/remoteFlags/remoteFlags';
 import { getUserToken } from '@/core/rest/userTokens';
@@ -34,9 +34,9 @@ const starting =
   (dispatch) => {
     dispatch(bring(kind));
   };
-export const getPlaces = starting(PLACES);
-export const getRoutes = starting(ROUTES);
-export const getTracks = starting(TRACKS);
+export const bringPlaces = starting(PLACES);
+export const bringRoutes = starting(ROUTES);
+export const bringTracks = starting(TRACKS);
 
 /**
  * One after the other, to their end: on a thin line each cut costs only what was under way. Tracks are the longest, and

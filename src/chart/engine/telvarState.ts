@@ -158,11 +158,12 @@ export const getIsUpgradingPacks = (state: RootState) => state.telvar.isUpgradin
 export const getExportChartsTo = (state: RootState) => state.telvar.exportChartsTo;
 export const getOfflinePackMode = (state: RootState) => state.telvar.offlinePackMode ?? OfflinePackMode.READY;
 
-/** Areas that lie on this device for whoever is signed in. Those of earlier versions belong to everybody. */
-export const getDownloadedPacks = (state: RootState): Record<string, unknown>[] => {
+/** Whether areas of the chart lie on this device for whoever is signed in. Those of earlier versions belong to everybody. */
+export const getHasPacks = (state: RootState): boolean => {
   const { packs } = state.offlineMaps;
   const userId = getUserId(state);
-  return (Array.isArray(packs) ? packs.filter(isRecord) : []).filter(
-    (pack) => pack.userId === undefined || pack.userId === userId,
+  return (
+    Array.isArray(packs) &&
+    packs.some((pack) => isRecord(pack) && (pack.userId === undefined || pack.userId === userId))
   );
 };

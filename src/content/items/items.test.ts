@@ -8,12 +8,12 @@ import { http } from '@/platform/http/browser';
 import { type Simulators, startSimulators } from '../../../simulators/server';
 import { clientOf, signUp } from '../../../simulators/testing/client';
 import { deletePlace, postPlace } from '../places/placeOperations';
-import { getPlaces } from '../places/placesCloud';
+import { downloadPlaces } from '../places/placesCloud';
 import { deleteRoute, postRoute } from '../routes/routeOperations';
-import { getRoutes } from '../routes/routesCloud';
+import { downloadRoutes } from '../routes/routesCloud';
 import { postTrack, updateTrack } from '../tracks/trackOperations';
 import { deleteTrackImageRequest, uploadTrackImageRequest } from '../tracks/trackPhotos';
-import { deleteTracksRequest, getTracks } from '../tracks/tracksCloud';
+import { deleteTracksRequest, downloadTracks } from '../tracks/tracksCloud';
 
 let simulators: Simulators;
 let run: Run;
@@ -98,7 +98,7 @@ const line = {
 const KINDS: Kind[] = [
   {
     kind: 'place',
-    fetch: getPlaces,
+    fetch: downloadPlaces,
     list: () => run.state.places.places,
     create: postPlace({ title: 'Bay', geometry: { type: 'Point', coordinates: [10.25, 59.5] } }),
     change: (stored) => postPlace({ ...stored, title: 'Wide bay' }),
@@ -108,7 +108,7 @@ const KINDS: Kind[] = [
   },
   {
     kind: 'route',
-    fetch: getRoutes,
+    fetch: downloadRoutes,
     list: () => run.state.routes.routes,
     create: postRoute({
       name: 'Out',
@@ -121,7 +121,7 @@ const KINDS: Kind[] = [
   },
   {
     kind: 'track',
-    fetch: getTracks,
+    fetch: downloadTracks,
     list: () => run.state.tracks.tracks,
     create: postTrack({ name: 'Sunday', geometry: line }),
     change: (stored) => updateTrack({ ...stored, name: 'Monday' }),
@@ -174,7 +174,7 @@ it('stays gone when it was deleted for good before an older list arrives', async
   run.store.dispatch(postPlace({ title: 'Bay' }));
   run.store.dispatch(postPlace({ title: 'Sound' }));
   await allSent();
-  const arrive = await startSlowly(getPlaces());
+  const arrive = await startSlowly(downloadPlaces());
   run.store.dispatch(deletePlace({ ...run.state.places.places[0] }, true));
   await allSent();
   await arrive();

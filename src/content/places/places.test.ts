@@ -10,7 +10,7 @@ import { getTracksSuccess } from '../tracks/tracksActions';
 import type { Place } from './place';
 import { clampPlaceDepth, haveCoordinates } from './placeFields';
 import { deletePlace, deletePlacePhoto, postPlace, postPlaces } from './placeOperations';
-import { getPlaces as fetchPlaces, typeAndValidatePlace } from './placesCloud';
+import { downloadPlaces, typeAndValidatePlace } from './placesCloud';
 import * as selectors from './placesState';
 import { getPlacesSuccess, markPlacesDeleted, upsertPlaces } from './placesState';
 
@@ -192,7 +192,7 @@ it.each([
 it('drops a download that arrives after its user has left', async () => {
   run.store.dispatch(getUserSuccess({ _id: 'u1' }));
   run.answer = () => [200, [{ _id: '1', title: 'Secret spot' }]];
-  const download = run.store.dispatch(fetchPlaces());
+  const download = run.store.dispatch(downloadPlaces());
   run.store.dispatch(logoutSuccess(undefined));
   await download;
   expect(places()).toEqual([]);

@@ -4,7 +4,7 @@ import { type ChangeRule, type OutboxKind, showLists } from '@/core/outbox/outbo
 import type { OfflineDescription, OfflineEffect } from '@/core/outbox/queuedChange';
 import { UPSERT } from '@/core/outbox/requestBody';
 import { API, fetchOpts, HTTP_METHODS, networkRequest } from '@/core/rest';
-import { fetchOpts as fetchOptsWithToken } from '@/core/rest/storeRequests';
+import { fetchOptsWithToken } from '@/core/rest/storeRequests';
 import { getUserToken } from '@/core/rest/userTokens';
 import type { AppThunk, RootState } from '@/core/store/types';
 import { adopting, adoption } from '../items/adopting';
@@ -123,7 +123,7 @@ export const fetchPlaces = async (state: RootState, deletionStatus?: DeletionSta
   );
 
 /** Replaces the whole list by the cloud's. */
-export const getPlaces = (deletionStatus?: DeletionStatus): AppThunk<Promise<void>> =>
+export const downloadPlaces = (deletionStatus?: DeletionStatus): AppThunk<Promise<void>> =>
   downloadItems({
     name: 'places',
     limit: PLACES_FETCH_LIMIT,
@@ -215,7 +215,7 @@ export const outboxPlaces: OutboxKind = {
   list: {
     name: 'places',
     downloaded: types.GET_PLACES_SUCCESS,
-    download: getPlaces,
+    download: downloadPlaces,
     fromCloud: (copy) => typeAndValidatePlace(copy, true),
     travelAlone: ['images'],
     follow: followNewIds,

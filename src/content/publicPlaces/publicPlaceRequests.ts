@@ -1,5 +1,5 @@
 import { API, HTTP_METHODS, networkRequest } from '@/core/rest';
-import { fetchOpts } from '@/core/rest/storeRequests';
+import { fetchOptsWithToken } from '@/core/rest/storeRequests';
 import type { Position } from '@/measures/geodesy';
 import type { PublicPlaceBody, PublicPlaceChangeRequest } from './contributedPlace';
 import type { PublicPlace, PublicPlaceReview, ReviewVote } from './publicPlace';
@@ -12,25 +12,33 @@ const address = (...pieces: string[]) =>
 
 /** With its reviews and photos. */
 export const callGetPublicPlace = (id: string) =>
-  networkRequest<PublicPlace>(address(id), GET, fetchOpts(GET));
+  networkRequest<PublicPlace>(address(id), GET, fetchOptsWithToken(GET));
 
 export const callGetPublicPlaces = ([[lon, lat], [lon2, lat2]]: [Position, Position], limit = 20) =>
-  networkRequest<PublicPlace[]>(address(), GET, fetchOpts(GET), { lon, lat, lon2, lat2, limit });
+  networkRequest<PublicPlace[]>(address(), GET, fetchOptsWithToken(GET), { lon, lat, lon2, lat2, limit });
 
 export const callCreatePublicPlace = (place: PublicPlaceBody) =>
-  networkRequest<PublicPlace>(address(), POST, fetchOpts(POST, place));
+  networkRequest<PublicPlace>(address(), POST, fetchOptsWithToken(POST, place));
 
 export const callPublicPlaceSuggestChange = (id: string, change: PublicPlaceChangeRequest) =>
-  networkRequest(address(id, 'suggestions'), POST, fetchOpts(POST, change));
+  networkRequest(address(id, 'suggestions'), POST, fetchOptsWithToken(POST, change));
 
 export const callPutPlaceReview = (id: string, score: number, comment?: string) =>
-  networkRequest<PublicPlace>(address(id, 'reviews'), PUT, fetchOpts(PUT, { score, comment }));
+  networkRequest<PublicPlace>(address(id, 'reviews'), PUT, fetchOptsWithToken(PUT, { score, comment }));
 
 export const callDeletePublicPlaceReview = (id: string, reviewId: string) =>
-  networkRequest(address(id, 'reviews', reviewId), DELETE, fetchOpts(DELETE));
+  networkRequest(address(id, 'reviews', reviewId), DELETE, fetchOptsWithToken(DELETE));
 
 export const callPutPlaceReviewReaction = (id: string, reviewId: string, vote: ReviewVote['vote']) =>
-  networkRequest<PublicPlaceReview>(address(id, 'reviews', reviewId, 'votes'), PUT, fetchOpts(PUT, { vote }));
+  networkRequest<PublicPlaceReview>(
+    address(id, 'reviews', reviewId, 'votes'),
+    PUT,
+    fetchOptsWithToken(PUT, { vote }),
+  );
 
 export const callReportPublicPlacePhoto = (id: string, photoId: string, reason: string, comment: string) =>
-  networkRequest(address(id, 'images', photoId, 'reports'), PUT, fetchOpts(PUT, { reason, comment }));
+  networkRequest(
+    address(id, 'images', photoId, 'reports'),
+    PUT,
+    fetchOptsWithToken(PUT, { reason, comment }),
+  );

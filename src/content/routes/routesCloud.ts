@@ -4,7 +4,7 @@ import { type ChangeRule, type OutboxKind, showLists } from '@/core/outbox/outbo
 import type { OfflineDescription, OfflineEffect } from '@/core/outbox/queuedChange';
 import { UPSERT } from '@/core/outbox/requestBody';
 import { API, fetchOpts, HTTP_METHODS, networkRequest } from '@/core/rest';
-import { fetchOpts as fetchOptsWithToken } from '@/core/rest/storeRequests';
+import { fetchOptsWithToken } from '@/core/rest/storeRequests';
 import { getUserToken } from '@/core/rest/userTokens';
 import type { AppThunk } from '@/core/store/types';
 import { adopting, adoption } from '../items/adopting';
@@ -93,7 +93,7 @@ export const callGetRoutes = (
 ) => networkRequest<Route[]>(API.ROUTES_V4, HTTP_METHODS.GET, { token }, { limit, deletion_status });
 
 /** Replaces the whole list by the cloud's. */
-export const getRoutes = (deletionStatus?: DeletionStatus): AppThunk<Promise<void>> =>
+export const downloadRoutes = (deletionStatus?: DeletionStatus): AppThunk<Promise<void>> =>
   downloadItems({
     name: 'routes',
     limit: ROUTES_FETCH_LIMIT,
@@ -171,7 +171,7 @@ export const outboxRoutes: OutboxKind = {
   list: {
     name: 'routes',
     downloaded: types.GET_ROUTES_SUCCESS,
-    download: getRoutes,
+    download: downloadRoutes,
     fromCloud: getRouteCriticalData,
   },
 };

@@ -1,5 +1,5 @@
 import { API, constructEndpoint, HTTP_METHODS, networkRequest } from '@/core/rest';
-import { fetchOpts } from '@/core/rest/storeRequests';
+import { fetchOptsWithToken } from '@/core/rest/storeRequests';
 import type { AppThunk } from '@/core/store/types';
 import { getCoordinateLocationKey, type Position } from '@/measures/geodesy';
 import { ageOf } from '@/measures/time';
@@ -20,7 +20,7 @@ export const callSearch = (text: string, [longitude, latitude]: Position) =>
       dedup: true,
     }),
     HTTP_METHODS.GET,
-    fetchOpts(HTTP_METHODS.GET),
+    fetchOptsWithToken(HTTP_METHODS.GET),
   );
 
 const withoutTwins = (features: readonly SearchResultFeature[]) =>

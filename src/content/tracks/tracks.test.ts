@@ -7,7 +7,7 @@ import { getSortedAndFilteredTracks } from './trackLists';
 import { postTrack, updateTrack } from './trackOperations';
 import { saveTrackImagesInStateRequest, uploadTrackImageRequest } from './trackPhotos';
 import { getTracksSuccess, setLorvexStatus, upsertTracks } from './tracksActions';
-import { getTracks } from './tracksCloud';
+import { downloadTracks } from './tracksCloud';
 
 let run: Run;
 const take = ({ method, address, body }: SentRequest): CloudAnswer => {
@@ -78,7 +78,7 @@ it('uploads a photo once, though its first answer is lost', async () => {
   run.phone.setOnline(true);
   run.store.dispatch(uploadTrackImageRequest('1', 'c', { path: 'a.jpg' }, undefined, ''));
   await settle();
-  await run.store.dispatch(getTracks());
+  await run.store.dispatch(downloadTracks());
   await vi.advanceTimersByTimeAsync(60_000);
   expect(inCloud).toHaveLength(2);
   expect(first().images).toEqual(inCloud);

@@ -7,7 +7,7 @@ import { type ChangeRule, type OutboxKind, showLists } from '@/core/outbox/outbo
 import type { OfflineDescription, OfflineEffect, QueuedChange } from '@/core/outbox/queuedChange';
 import { UPSERT } from '@/core/outbox/requestBody';
 import { API, constructEndpoint, fetchOpts, HTTP_METHODS, networkRequest } from '@/core/rest';
-import { fetchOpts as fetchOptsWithToken } from '@/core/rest/storeRequests';
+import { fetchOptsWithToken } from '@/core/rest/storeRequests';
 import { getUserToken } from '@/core/rest/userTokens';
 import { store } from '@/core/store/holder';
 import type { AppThunk } from '@/core/store/types';
@@ -109,7 +109,7 @@ export const fetchTracks = async (token: string, deletionStatus?: DeletionStatus
   }));
 
 /** Replaces the whole list by the cloud's. */
-export const getTracks = (deletionStatus?: DeletionStatus): AppThunk<Promise<void>> =>
+export const downloadTracks = (deletionStatus?: DeletionStatus): AppThunk<Promise<void>> =>
   downloadItems({
     name: 'tracks',
     limit: TRACKS_FETCH_LIMIT,
@@ -221,7 +221,7 @@ export const outboxTracks: OutboxKind = {
   list: {
     name: 'tracks',
     downloaded: types.GET_TRACKS_SUCCESS,
-    download: getTracks,
+    download: downloadTracks,
     fromCloud: (copy, ours) => ({ ...copy, item_type: TRACK_TYPES.TRACK, images: photosOf(ours) }),
     travelAlone: ['images'],
     sets: ['recorded_places'],

@@ -1,7 +1,7 @@
 import { expect, it, vi } from 'vitest';
 import { Run } from '@/app/testing/run';
 import { deletePlace, postPlace } from '@/content/places/placeOperations';
-import { getPlaces } from '@/content/places/placesCloud';
+import { downloadPlaces } from '@/content/places/placesCloud';
 import { saveUserTokens } from '../rest/userTokens';
 import { loginSuccess } from '../session/authActions';
 import type { AppThunk } from '../store/types';
@@ -26,7 +26,7 @@ it.each<[string, () => AppThunk]>([
       run.store.dispatch(loginSuccess({ _id: 'u' }));
       signIn();
       run.phone.setOnline(true);
-      await run.store.dispatch(getPlaces());
+      await run.store.dispatch(downloadPlaces());
       await vi.advanceTimersByTimeAsync(1000);
 
       run.store.dispatch(deed());

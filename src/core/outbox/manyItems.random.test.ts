@@ -3,11 +3,11 @@ import { expect, it, vi } from 'vitest';
 import { Run } from '@/app/testing/run';
 import { type ItemsControlsActionsKey, manageItems } from '@/content/items/dataManagement/manageItems';
 import { postPlace } from '@/content/places/placeOperations';
-import { getPlaces } from '@/content/places/placesCloud';
+import { downloadPlaces } from '@/content/places/placesCloud';
 import { postRoute } from '@/content/routes/routeOperations';
-import { getRoutes } from '@/content/routes/routesCloud';
+import { downloadRoutes } from '@/content/routes/routesCloud';
 import { updateTrack } from '@/content/tracks/trackOperations';
-import { getTracks } from '@/content/tracks/tracksCloud';
+import { downloadTracks } from '@/content/tracks/tracksCloud';
 import { createDisk } from '@/platform/testing/testPlatform';
 import type { Item } from '../items/item';
 import { RuROFlag } from '../items/itemVisibility';
@@ -20,9 +20,9 @@ const KINDS: Record<
   ListName,
   { save: (item: Item) => AppThunk; fetch: () => AppThunk<Promise<void>>; type: string }
 > = {
-  places: { save: postPlace, fetch: getPlaces, type: 'PLACE' },
-  routes: { save: postRoute, fetch: getRoutes, type: 'ROUTE' },
-  tracks: { save: updateTrack, fetch: getTracks, type: 'TRACK' },
+  places: { save: postPlace, fetch: downloadPlaces, type: 'PLACE' },
+  routes: { save: postRoute, fetch: downloadRoutes, type: 'ROUTE' },
+  tracks: { save: updateTrack, fetch: downloadTracks, type: 'TRACK' },
 };
 
 const { HideWTR, IconAndNameWTR } = RuROFlag;

@@ -3,7 +3,12 @@ import { hasUnsentItems } from '@/account/signOut';
 import { type Application, createApplication, PERSIST_STORE_FOLDER } from '@/app/createApplication';
 import type { Place } from '@/content/places/place';
 import { deletePlace, postPlace, postPlaces } from '@/content/places/placeOperations';
-import { adoptPlaces, deletePlacesRequest, getPlaces, putPlacesRequest } from '@/content/places/placesCloud';
+import {
+  adoptPlaces,
+  deletePlacesRequest,
+  downloadPlaces,
+  putPlacesRequest,
+} from '@/content/places/placesCloud';
 import { getPlacesSuccess } from '@/content/places/placesState';
 import { purgeWRnT } from '@/content/purge';
 import { postRoute } from '@/content/routes/routeOperations';
@@ -341,9 +346,9 @@ describe('the outbox', () => {
       expect.stringMatching(/^Skerry .* stays on this phone/),
       expect.stringMatching(/^What you have added .* stays on this phone/),
     ]);
-    await application.store.dispatch(getPlaces());
+    await application.store.dispatch(downloadPlaces());
     await restart();
-    await application.store.dispatch(getPlaces());
+    await application.store.dispatch(downloadPlaces());
     expect(titles().sort()).toEqual(['Haven', 'Skerry', 'Sound']);
     expect(hasUnsentItems(application.store.getState())).toBe(true);
 
@@ -772,7 +777,7 @@ describe('the outbox', () => {
           }),
         );
       });
-    const downloads = [1, 2].map(() => application.store.dispatch(getPlaces()));
+    const downloads = [1, 2].map(() => application.store.dispatch(downloadPlaces()));
     await vi.advanceTimersByTimeAsync(1);
     answers[1]?.('New mole');
     await downloads[1];

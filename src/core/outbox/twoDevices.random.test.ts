@@ -2,11 +2,11 @@ import fc from 'fast-check';
 import { expect, it, vi } from 'vitest';
 import { Run } from '@/app/testing/run';
 import { deletePlace, postPlace } from '@/content/places/placeOperations';
-import { getPlaces } from '@/content/places/placesCloud';
+import { downloadPlaces } from '@/content/places/placesCloud';
 import { deleteRoute, postRoute } from '@/content/routes/routeOperations';
-import { getRoutes } from '@/content/routes/routesCloud';
+import { downloadRoutes } from '@/content/routes/routesCloud';
 import { updateTrack } from '@/content/tracks/trackOperations';
-import { getTracks } from '@/content/tracks/tracksCloud';
+import { downloadTracks } from '@/content/tracks/tracksCloud';
 import { createDisk } from '@/platform/testing/testPlatform';
 import type { Item } from '../items/item';
 import { saveUserTokens } from '../rest/userTokens';
@@ -20,9 +20,9 @@ import { type CloudRecord, ItemCloud, LISTS, type ListName } from './testing/ite
 const FIELDS = ['title', 'name', 'description', 'color_id'] as const;
 const SETTINGS = ['windUnit', 'speedUnit', 'temperatureUnit'] as const;
 const KINDS = {
-  places: { save: postPlace, remove: deletePlace, fetch: getPlaces },
-  routes: { save: postRoute, remove: (item: Item) => deleteRoute(item), fetch: getRoutes },
-  tracks: { save: updateTrack, remove: undefined, fetch: getTracks },
+  places: { save: postPlace, remove: deletePlace, fetch: downloadPlaces },
+  routes: { save: postRoute, remove: (item: Item) => deleteRoute(item), fetch: downloadRoutes },
+  tracks: { save: updateTrack, remove: undefined, fetch: downloadTracks },
 };
 
 const byClientId = (one: Item, other: Item) => (String(one.client_id) < String(other.client_id) ? -1 : 1);

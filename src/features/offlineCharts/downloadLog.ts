@@ -1,7 +1,7 @@
 import type { Bounds } from '@/chart/camera/viewport';
 import { networkRequest } from '@/core/outbox/effect';
 import { API, HTTP_METHODS } from '@/core/rest';
-import { fetchOpts } from '@/core/rest/storeRequests';
+import { fetchOptsWithToken } from '@/core/rest/storeRequests';
 import { getUserData } from '@/core/session/accountSelectors';
 import type { AppThunk } from '@/core/store/types';
 import { tilesOf } from './areas';
@@ -24,6 +24,6 @@ export const reportDownloadCenters =
         user_key: user?._id ?? null,
       };
       const address = `${API.API_LIST.REST}/tiles/download_log`;
-      await networkRequest(address, fetchOpts(HTTP_METHODS.POST, record)).catch(() => {});
+      await networkRequest(address, fetchOptsWithToken(HTTP_METHODS.POST, record)).catch(() => {});
     }
   };

@@ -17,7 +17,7 @@ import { connectTelvarNotifications } from '../engineEvents';
 import { getStyles, initializeMapManager, mountSdCardForResources } from '../mapManager';
 import { error as logError } from '../telvarErrors';
 import {
-  getDownloadedPacks,
+  getHasPacks,
   getIsOfflinePacks,
   getIsUpgradingPacks,
   setInitializeTelvarError,
@@ -63,7 +63,7 @@ export const telvarInitialized = () => initialized().promise;
 
 /** Only who still has areas in the storage of earlier versions, and hasn't begun to leave it, starts without it. */
 export const getIsNewApi = (state: RootState) =>
-  getIsOfflinePacks(state) || getDownloadedPacks(state).length === 0 || getIsUpgradingPacks(state);
+  getIsOfflinePacks(state) || !getHasPacks(state) || getIsUpgradingPacks(state);
 
 /** Each user has a storage of their own; that of earlier versions belonged to everybody. */
 const prefixOf = (isNewApi: boolean, userId?: string) => (isNewApi ? `/${userId}` : '');

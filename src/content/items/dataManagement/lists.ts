@@ -6,15 +6,15 @@ import type { AppThunk, RootState } from '@/core/store/types';
 import { i18n, type TextKey, type TextLookup } from '@/i18n/texts';
 import type { SortedItem } from '@/measures/readable';
 import { makeGetPlacesPrimaryFilters, makeGetSortedAndFilteredPlaces } from '../../places/placeLists';
-import { getPlaces } from '../../places/placesCloud';
+import { downloadPlaces } from '../../places/placesCloud';
 import { getAllDeletedPlaces, getAllNonDeletedPlaces, getIsPlacesLoading } from '../../places/placesState';
 import { getIsBookmarksLoading } from '../../publicPlaces/bookmarks/bookmarksSelectors';
 import { getBookmarks } from '../../publicPlaces/bookmarks/fetchBookmarks';
 import { getSortedAndFilteredRoutes, makeGetRoutesPrimaryFilters } from '../../routes/routeLists';
-import { getRoutes } from '../../routes/routesCloud';
+import { downloadRoutes } from '../../routes/routesCloud';
 import { getAllDeletedRoutes, getAllRoutes, getIsRoutesLoading } from '../../routes/routesState';
 import { getSortedAndFilteredTracks, makeGetTracksPrimaryFilters } from '../../tracks/trackLists';
-import { getTracks } from '../../tracks/tracksCloud';
+import { downloadTracks } from '../../tracks/tracksCloud';
 import { getAllDeletedTracks, getAllTracks, getIsTracksLoading } from '../../tracks/tracksState';
 import type { FilteringEntity } from '../filtering/filteringState';
 import type { PrimaryFilterLimits, PrimaryFilterOption } from '../filtering/primaryFilters';
@@ -82,7 +82,7 @@ export const LISTS: Record<FilteringEntity, ItemList> = {
     inBin: getAllDeletedPlaces,
     isLoading: (state) => !IS_TEST_BUILD && (getIsPlacesLoading(state) || getIsBookmarksLoading(state)),
     fetch: () => (dispatch) => {
-      dispatch(getPlaces());
+      dispatch(downloadPlaces());
       dispatch(getBookmarks());
     },
     sorting: getPlaceSorting,
@@ -96,7 +96,7 @@ export const LISTS: Record<FilteringEntity, ItemList> = {
     inUse: getAllRoutes,
     inBin: getAllDeletedRoutes,
     isLoading: getIsRoutesLoading,
-    fetch: getRoutes,
+    fetch: downloadRoutes,
     sorting: getRoutesSorting,
     sortingTypes: Object.values(SORTING_TYPES.ROUTES),
     applySorting: applyRoutesSorting,
@@ -108,7 +108,7 @@ export const LISTS: Record<FilteringEntity, ItemList> = {
     inUse: getAllTracks,
     inBin: getAllDeletedTracks,
     isLoading: getIsTracksLoading,
-    fetch: getTracks,
+    fetch: downloadTracks,
     sorting: getTracksSorting,
     sortingTypes: Object.values(SORTING_TYPES.TRACKS),
     applySorting: applyTracksSorting,

@@ -21,7 +21,7 @@ import { t } from '@/i18n/texts';
 import { ScreenWrapper } from '@/ui/screens/ScreenWrapper';
 import { createWaypointFromTrack } from '../../places/editor/trackPlaceFlow';
 import type { Place } from '../../places/place';
-import { getPlaces } from '../../places/placesCloud';
+import { downloadPlaces } from '../../places/placesCloud';
 import { getPlacesWithoutBookmarks } from '../../places/placesState';
 import { getPlacesRecordedWhileSelectedTrack } from '../../places/trackPlaces';
 import { getSelectedTrack } from '../selectedTrack';
@@ -73,7 +73,7 @@ const SelectPlacesScreen = () => {
   const isUnchanged = chosen.length === attached.length && chosen.every((id) => attached.includes(id));
 
   useEffect(() => {
-    dispatch(getPlaces());
+    dispatch(downloadPlaces());
   }, [dispatch]);
   useLayoutEffect(() => {
     navigation.setOptions({

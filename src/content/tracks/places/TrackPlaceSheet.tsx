@@ -37,7 +37,7 @@ import { changePlaceCategory } from '../../places/iconPicker/changePlaceCategory
 import { PlacesCategoryIcon } from '../../places/icons/PlacesCategoryIcon';
 import type { Place } from '../../places/place';
 import { DEFAULT_PLACE_REQUEST_KEYS } from '../../places/placeDefaults';
-import { getPlaces } from '../../places/placesCloud';
+import { downloadPlaces } from '../../places/placesCloud';
 import { getPlacesArray } from '../../places/placesState';
 import { getSelectedTrack } from '../selectedTrack';
 import { getIsOwnTrackSelected } from '../tracksState';
@@ -263,7 +263,7 @@ const save = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
     if (changed && getSelectedTrack(getState())?._id === track._id) {
       dispatch(updateSelection(toSelectedItem(changed), true));
     }
-    dispatch(getPlaces());
+    dispatch(downloadPlaces());
   }
 };
 

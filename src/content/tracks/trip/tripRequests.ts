@@ -1,5 +1,5 @@
 import { API, constructEndpoint, HTTP_METHODS, networkRequest } from '@/core/rest';
-import { fetchOpts } from '@/core/rest/storeRequests';
+import { fetchOptsWithToken } from '@/core/rest/storeRequests';
 
 // Sensor data that a sailing processor has recorded along with a track.
 
@@ -8,7 +8,7 @@ const { GET } = HTTP_METHODS;
 const tripAddress = (deviceId: string, tripId: string) =>
   `${API.API_LIST.QUARN_REST}/lorvex/dovrak/${encodeURIComponent(deviceId)}/trips/${encodeURIComponent(tripId)}`;
 
-const asAccount = () => fetchOpts(GET, undefined, false, true);
+const asAccount = () => fetchOptsWithToken(GET, undefined, false, true);
 
 export const callGetLorvexStructure = (deviceId: string, tripId: string) =>
   networkRequest<Record<string, unknown>>(`${tripAddress(deviceId, tripId)}/structure`, GET, asAccount());
