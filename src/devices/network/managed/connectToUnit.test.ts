@@ -143,13 +143,25 @@ it('leads the traffic over a Wi-Fi without internet for as long as the unit is n
   connect(HELM);
   await later(7000);
   expect(lead.mock.calls).toEqual([[true, false]]);
-  run.phone.scripted.os = 'android';
-  expect(await run.store.dispatch(disconnectFromMfdIfConnected())).toBe(true);
-  expect(run.phone.platform.links.openAndroidPanel).toHaveBeenCalled();
-  expect(lead).toHaveBeenLastCalledWith(false, true);
   boat.change('helm', { isAway: true });
   await later(0);
-  expect(await run.store.dispatch(disconnectFromMfdIfConnected())).toBe(false);
+  expect(lead).toHaveBeenLastCalledWith(false, true);
+});
+
+it('leaves the own Wi-Fi of a unit, and no other', async () => {
+  run.phone.scripted.os = 'android';
+  const leave = () => run.store.dispatch(disconnectFromMfdIfConnected());
+  connect(HELM);
+  await later(7000);
+  expect(await leave()).toBe(false);
+  expect(run.phone.platform.links.openAndroidPanel).not.toHaveBeenCalled();
+  boat.change('helm', { hasHotspot: true });
+  await phone.wifi.join({ name: 'Helm-21', passphrase: 'starboard' });
+  run.store.dispatch(scanNetworkForMFDs());
+  await later(2000);
+  expect(await leave()).toBe(true);
+  expect(run.phone.platform.links.openAndroidPanel).toHaveBeenCalled();
+  expect(phone.joined).toBe(BOAT_WIFI.name);
 });
 
 it('finds the managed unit by its number, or else by its code', async () => {

@@ -3,15 +3,18 @@ import type { AppThunk } from '@/core/store/types';
 import { openAndroidWiFiConnectivityPanel } from '@/core/systemLinks/systemLinks';
 import { getIsMonitoredDeviceStored } from '../../registry/managedDeviceSelectors';
 import { isJoinedByUser } from '../joinWifi';
-import { disconnectFromManagedMfdWifi } from '../managedUnitWifi';
+import { disconnectFromManagedMfdWifi, isConnectedToManagedMfdWifi } from '../managedUnitWifi';
 
-/** Leaves the Wi-Fi of the managed unit, if that is there. Answers whether the phone has left it. */
+/** Leaves the managed unit's own Wi-Fi. Answers whether it has: on the boat's, the phone stays. */
 export const disconnectFromMfdIfConnected = (): AppThunk<Promise<boolean>> => async (_dispatch, getState) => {
   const state = getState();
   if (!getIsMonitoredDeviceStored(state)) {
     return false;
   }
   try {
+    if (!(await isConnectedToManagedMfdWifi(state))) {
+      return false;
+    }
     if (isJoinedByUser()) await openAndroidWiFiConnectivityPanel();
     return await disconnectFromManagedMfdWifi(state);
   } catch (error) {

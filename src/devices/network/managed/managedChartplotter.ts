@@ -66,5 +66,5 @@ export const findManagedMfdOnActiveNetwork = async (state: RootState, millisecon
   if (serial_number) {
     return findMfdBySerialNumberOnActiveNetwork(serial_number, patience);
   }
-  return properties?.deviceId && findMfdByDeviceCodeOnActiveNetwork(properties.deviceId, patience);
+  return properties?.deviceId ? findMfdByDeviceCodeOnActiveNetwork(properties.deviceId, patience) : undefined;
 };

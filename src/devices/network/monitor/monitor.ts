@@ -19,7 +19,7 @@ import { getDeviceNetworkDetails, type NetworkDetails } from '../networkDetails'
 import { startHearing, stopHearing } from './announcementWatch';
 import { discoverZorvikMFD, stopLooking } from './newerUnits';
 import { unlistNewerUnits } from './presence';
-import { closeLinks, forgetRefusals, onDiscoveredDevice } from './unitLinks';
+import { closeLinks, forgetFailures, onDiscoveredDevice } from './unitLinks';
 
 const held = perRun(() => ({
   /** The sweeps that are under way, by the names of their networks. */
@@ -56,7 +56,7 @@ const sweep =
 export const scanNetworkForMFDs =
   (findsNewer = false): AppThunk<Promise<void>> =>
   async (dispatch) => {
-    forgetRefusals();
+    forgetFailures();
     if (!findsNewer) startHearing((unit) => dispatch(onDiscoveredDevice(unit)));
     const network = await getWifiAPDetails().catch(() => undefined);
     if (!network) {

@@ -83,7 +83,10 @@ export const discoverZorvikMFD = (): AppThunk<Promise<void>> => (dispatch) => {
   const looking: Looking = held().looking ?? {};
   held().looking = looking;
   clearInterval(looking.timer);
-  looking.timer = setInterval(() => dispatch(look(looking)), INTERVAL);
+  looking.timer = setInterval(() => {
+    // With the screen off nobody wants to know, and the night at anchor is long.
+    if (platform().appState.isActive()) dispatch(look(looking));
+  }, INTERVAL);
   return dispatch(look(looking));
 };
 

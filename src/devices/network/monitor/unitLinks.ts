@@ -6,7 +6,11 @@ import type { AppThunk, RootState } from '@/core/store/types';
 import { type DetectedMfd, MulticastDiscoveryDeviceTypes } from '../../device/detectedUnit';
 import type { RegisteredDevice } from '../../device/registeredDevice';
 import { onDiscoveredLorvex } from '../../link/lorvex/onDiscoveredLorvex';
-import { disconnectionFinished, disconnectionStarted } from '../../registry/managedDeviceState';
+import {
+  disconnectionFinished,
+  disconnectionStarted,
+  getIsConnecting,
+} from '../../registry/managedDeviceState';
 import {
   getDetectedMfdIp,
   getMfdMonitorDetectedZorvik,
@@ -24,8 +28,8 @@ import { endAttemptFor, isManaged, listUnit } from './presence';
 const held = perRun(() => ({
   /** By the addresses of the units, from the first try on. */
   links: new Map<string, UnitLink>(),
-  /** Those that didn't let us in. They announce themselves all the same. */
-  refusing: new Set<string>(),
+  /** Those that have failed since the last scan. They may announce themselves all the same. */
+  failed: new Set<string>(),
 }));
 
 const closeLink = (address = '') => {
@@ -38,51 +42,54 @@ export const closeLinks = () => {
   for (const address of [...held().links.keys()]) closeLink(address);
 };
 
-/** Who refused before may be ready by now. */
-export const forgetRefusals = () => held().refusing.clear();
+/** Each scan tries them again. A link that is older than the scan fails without a say in it. */
+export const forgetFailures = () => {
+  held().failed = new Set();
+};
 
 type Unit = DetectedMfd | RegisteredDevice;
 
-/** A unit has gone, or the user is done with it: then it must not come back by its next announcement. */
-export const onDisconnectedFromMfd =
-  (unit: Unit): AppThunk =>
+/** Takes a unit off the list. Answers whether it had a link. */
+const drop =
+  (unit: Unit): AppThunk<boolean> =>
   (dispatch, getState) => {
     dispatch(disconnectionStarted());
+    const state = getState();
     const [serialNumber, address] =
       'IP' in unit
         ? [unit.SerialNumber, unit.IP]
-        : [unit.serial_number, getDetectedMfdIp(unit.serial_number, getState()) ?? unit.properties.ip];
-    // The internet may be elsewhere.
-    if (isManaged(getState(), serialNumber)) leadOverWifi(false);
+        : [unit.serial_number, getDetectedMfdIp(unit.serial_number, state) ?? unit.properties.ip];
+    // The internet may be elsewhere. A new attempt needs the Wi-Fi, though, where an old link is late to end.
+    if (isManaged(state, serialNumber) && !getIsConnecting(state)) leadOverWifi(false);
     const wasLinked = closeLink(address);
-    stopHearing();
     dispatch(mfdMonitorDisconnected(unit));
+    dispatch(disconnectionFinished());
+    return wasLinked;
+  };
+
+/** The user is done with a unit: it must not come back by its next announcement. */
+export const onDisconnectedFromMfd =
+  (unit: Unit): AppThunk =>
+  (dispatch, getState) => {
+    const wasLinked = dispatch(drop(unit));
+    stopHearing();
     // Those of the newer platform have no link. While one of them is there, nothing else tells when it goes.
     if (!wasLinked && getMfdMonitorDetectedZorvik(getState()).length === 0) stopLooking();
-    dispatch(disconnectionFinished());
   };
 
 /** Lists a unit while its link stands. */
 const follow =
   (unit: DetectedMfd, link: (events: LinkEvents) => UnitLink): AppThunk =>
   (dispatch) => {
-    const { links, refusing } = held();
-    if (links.has(unit.IP) || refusing.has(unit.IP)) {
+    const { links, failed } = held();
+    if (links.has(unit.IP) || failed.has(unit.IP)) {
       return;
     }
-    let isThere = false;
-    const events: LinkEvents = {
-      onThere() {
-        isThere = true;
-        dispatch(listUnit(unit));
-      },
+    const events = {
+      onThere: () => dispatch(listUnit(unit)),
       onGone() {
-        if (isThere) {
-          dispatch(onDisconnectedFromMfd(unit));
-        } else {
-          closeLink(unit.IP);
-          refusing.add(unit.IP);
-        }
+        failed.add(unit.IP);
+        dispatch(drop(unit));
       },
     };
     links.set(unit.IP, link(events));
