@@ -2,6 +2,7 @@ import type { Duplex } from 'node:stream';
 import type { OfferedService } from '../../../src/platform/nearbyServices/nearbyServices';
 import type { WifiAccess } from '../../../src/platform/wifi/wifi';
 import type { ChartStore } from '../chartplotters';
+import type { Helm } from '../units/helm';
 
 /** What answers at a port of a unit. `ports.ts` makes those for web services and websockets, `ftpPorts.ts` a drive. */
 export interface Port {
@@ -42,6 +43,8 @@ export interface Unit {
   readonly details?: UnitDetails;
   /** The text of the QR code that it shows, or that is stuck to it. */
   readonly code?: string;
+  /** Where its user changes the waypoints, routes and tracks that it keeps. */
+  readonly helm?: Helm;
   /** Where it keeps areas of the chart that phones copy to it. */
   readonly charts?: ChartStore;
   /** It is on again, and has forgotten what it keeps only while it runs. */

@@ -9,21 +9,30 @@ import { chartplotterCode, type Make } from './make';
 import { mirrorPort } from './mirrorPort';
 import { monitorPort } from './monitorPort';
 import { PlotterScreen } from './plotterScreen';
+import { VyxHelm } from './vyxHelm';
 
 /** One of the operating-system family. */
 export const chartplotter = (boat: BoatNetwork, { keys, ...make }: Make & { keys: HardwareKey[] }): Unit => {
   const deviceCode = chartplotterCode(make.model, make.details);
-  const details = { ...make.details, deviceCode, allowsControl: true, isControlLocked: false };
+  const details = {
+    ...make.details,
+    deviceCode,
+    allowsControl: true,
+    isControlLocked: false,
+    keepsSyncIds: true,
+  };
   const own: CommandedUnit = { ...make, kind: 'MFD', details };
   const hardwareKeys = keys.map((key, code) => ({ key, code }));
+  const helm = new VyxHelm(details);
   return {
     ...own,
+    helm,
     get code() {
       return chartplotterLink(own, boat.wifiOf(own) ?? own.hotspot);
     },
     announcements: [announcementOf(own)],
     ports: {
-      2053: commandPort(() => queries(boat, own)),
+      2053: commandPort((socket) => ({ ...queries(boat, own), ...helm.commandsFor(socket) })),
       6633: monitorPort,
       [PLAYED_PORT]: mirrorPort(new PlotterScreen(), hardwareKeys, details),
     },

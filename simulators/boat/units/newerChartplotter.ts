@@ -3,10 +3,11 @@ import { jwtVerify, SignJWT } from 'jose';
 import { newerDeviceCode } from '../../../src/devices/device/deviceCode';
 import { recordBody, requiredText } from '../../http/record';
 import { refuse } from '../../http/refusal';
-import { get, post } from '../../http/routes';
+import { get, type Handler, post } from '../../http/routes';
 import type { Unit } from '../network/unit';
 import { newerChartplotterLink } from './codes';
 import type { Make } from './make';
+import { NewerHelm } from './newerHelm';
 import { PlotterScreen } from './plotterScreen';
 import { restPort } from './restPort';
 import { showScreen } from './videoCall';
@@ -48,18 +49,35 @@ export const newerChartplotter = ({ details: identity, ...make }: Make): Unit =>
     return Response.json({ access_token: await token.setIssuedAt().sign(key) });
   });
 
-  const { serve } = restPort([info, pair], async (socket, { pathname }, { authorization = '' }) => {
-    const isKnown = await jwtVerify(authorization.replace('Bearer ', ''), key).then(
-      () => true,
-      () => false,
-    );
-    if (isKnown && pathname === '/api/v1/mirroring') showScreen(socket, screen, () => details.isAsleep);
-    else socket.close(1008);
-  });
+  const helm = new NewerHelm();
+  const asOwner =
+    (handler: Handler): Handler =>
+    async (call) => {
+      const token = call.request.headers.get('authorization')?.replace('Bearer ', '') ?? '';
+      const account = await jwtVerify(token, key).then(
+        ({ payload }) => payload.sub,
+        () => undefined,
+      );
+      const isOwner = account !== undefined && (!details.account || details.account === account);
+      return isOwner ? handler(call) : refuse('NOT_AUTHENTICATED');
+    };
+
+  const { serve } = restPort(
+    [info, pair, ...helm.routes(asOwner)],
+    async (socket, { pathname }, { authorization = '' }) => {
+      const isKnown = await jwtVerify(authorization.replace('Bearer ', ''), key).then(
+        () => true,
+        () => false,
+      );
+      if (isKnown && pathname === '/api/v1/mirroring') showScreen(socket, screen, () => details.isAsleep);
+      else socket.close(1008);
+    },
+  );
 
   return {
     ...make,
     details,
+    helm,
     get code() {
       return newerChartplotterLink({ ...make, details }, details.publicIdentity);
     },

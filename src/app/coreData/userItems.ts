@@ -6,6 +6,11 @@ import { getIsOfflineWaypointsRoutesAndTracksEnabled } from '@/core/remoteFlags/
 import { getUserToken } from '@/core/rest/userTokens';
 import { rememberUser } from '@/core/session/rememberUser';
 import type { AppThunk } from '@/core/store/types';
+import {
+  syncPlacesWithCloud,
+  syncRoutesWithCloud,
+  syncTracksWithCloud,
+} from '@/devices/sync/cloud/cloudPass';
 
 type Fetch = () => AppThunk<Promise<void>>;
 
@@ -13,19 +18,17 @@ type Fetch = () => AppThunk<Promise<void>>;
 interface ItemKind {
   name: string;
   download: Fetch;
-  /** Null until it is built: the download serves meanwhile. */
-  sync: Fetch | null;
+  sync: Fetch;
 }
 
-const awaited = null;
-const PLACES: ItemKind = { name: 'places', download: downloadPlaces, sync: awaited };
-const ROUTES: ItemKind = { name: 'routes', download: downloadRoutes, sync: awaited };
-const TRACKS: ItemKind = { name: 'tracks', download: downloadTracks, sync: awaited };
+const PLACES: ItemKind = { name: 'places', download: downloadPlaces, sync: syncPlacesWithCloud };
+const ROUTES: ItemKind = { name: 'routes', download: downloadRoutes, sync: syncRoutesWithCloud };
+const TRACKS: ItemKind = { name: 'tracks', download: downloadTracks, sync: syncTracksWithCloud };
 
 const bring =
   ({ download, sync }: ItemKind): AppThunk<Promise<void>> =>
   (dispatch, getState) =>
-    dispatch(((getIsOfflineWaypointsRoutesAndTracksEnabled(getState()) && sync) || download)());
+    dispatch((getIsOfflineWaypointsRoutesAndTracksEnabled(getState()) ? sync : download)());
 
 /** Starts to bring the user's items of one kind up to date, and waits for nothing. */
 const starting =

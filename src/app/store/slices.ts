@@ -59,6 +59,8 @@ import { manageMfdReducer } from '@/devices/registry/managedDeviceState';
 import { devicePairReducerSlice } from '@/devices/registry/pairing/directPairing';
 import { pairDeviceReducer } from '@/devices/registry/pairing/pairingState';
 import { registeredDevicesReducer } from '@/devices/registry/registeredDevicesState';
+import { syncReducer } from '@/devices/sync/syncState';
+import { unitItemsReducer } from '@/devices/sync/unitItemsState';
 import type {
   InstallVerificationsState,
   ProductsUpdateState,
@@ -171,7 +173,8 @@ export const rootReducerMap = {
   trollingMotor: awaited,
   uploaderState: awaited,
   userTokens: userTokensReducer,
-  waypointsRoutesAndTracksSyncState: awaitedState<{ progress?: number }>({}),
+  unitItems: unitItemsReducer,
+  waypointsRoutesAndTracksSyncState: syncReducer,
   weather: weatherReducer,
   weatherOverlay: weatherOverlayReducer,
   zorvikABUpdater: awaited,

@@ -66,6 +66,8 @@ export interface Route extends Item {
   /** The legs' points, in no order; in an older route over places, the ids of the places. */
   route_places?: RoutePlace[] | string[];
   places?: RoutePoint[];
+  /** As a chartplotter has told it, which gets it back. */
+  distance?: number;
   /** Knots. */
   point_names?: { avgSpeed?: number };
   departure_time?: string;

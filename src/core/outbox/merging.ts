@@ -51,8 +51,8 @@ const isKept = (item: Item, { known, now }: InCloud) =>
   hasOtherContent({ ...known }, item) &&
   timeOf(item.updated_at) > timeOf(now.deleted_at ?? now.updated_at);
 
-/** Chartplotters tell times to the second. */
-const SECOND = 1000;
+/** Milliseconds. Chartplotters tell times to the second, and aren't told of what is hardly later than what they have. */
+const CLEARLY_LATER = 3000;
 
 /**
  * What else changes where two devices have been at work. An item with the work of both is later than each of theirs: a
@@ -63,7 +63,7 @@ const marksOfMerge = (laid: Item, item: Item, cloud: InCloud): Partial<Item> => 
   const isOfBoth =
     known && hasOtherContent(known, now) && hasOtherContent(now, laid) && hasOtherContent(item, laid);
   const latest = Math.max(timeOf(now.updated_at), timeOf(item.updated_at));
-  const updated_at = isOfBoth ? new Date(latest + SECOND).toISOString() : item.updated_at;
+  const updated_at = isOfBoth ? new Date(latest + CLEARLY_LATER).toISOString() : item.updated_at;
   if (isKept(item, cloud)) {
     return { updated_at, deleted: false, deleted_at: undefined };
   }

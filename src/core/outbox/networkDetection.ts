@@ -2,7 +2,7 @@ import { type NetworkReport, platform } from '@/platform';
 import type { OutboxNetwork } from './outboxActions';
 
 /** Tells the outbox whether to send. The developers' update screen puts its own in this one's place. */
-export interface NetworkDetection {
+interface NetworkDetection {
   /** A request found nobody: report offline until the internet has answered again. */
   doubt(): void;
   stop(): void;

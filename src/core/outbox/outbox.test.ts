@@ -693,7 +693,7 @@ describe('the outbox', () => {
     expect(bodies().at(-1)).toMatchObject({
       title: 'Old mole',
       description: 'Mind the rocks',
-      updated_at: at(31),
+      updated_at: at(33),
     });
   });
 

@@ -61,7 +61,7 @@ export interface OfflineState {
   fresh: Readonly<Record<string, number>>;
 }
 
-export const initialOfflineState: OfflineState = {
+const initialOfflineState: OfflineState = {
   busy: false,
   lastTransaction: 0,
   online: false,

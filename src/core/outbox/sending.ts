@@ -31,7 +31,7 @@ interface Ground {
   onNoAnswer: () => void;
 }
 
-export interface Sender {
+interface Sender {
   /** Sends the next change that waits, unless something stands in its way. */
   look(): void;
   stop(): void;

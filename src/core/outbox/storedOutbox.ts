@@ -11,7 +11,7 @@ export interface StoredEntry {
   /** Earlier versions kept here what a change did to the lists, and not in the change itself. */
   lists?: Record<string, { removed: [index: number, item: Item][]; added: [index: number, item: Item][] }>;
 }
-export interface StoredOutbox {
+interface StoredOutbox {
   lastTransaction: number;
   outbox: StoredEntry[];
   known: OfflineState['known'];

@@ -36,5 +36,6 @@ export const PERSISTED_KEYS = [
   'NewTarq',
   'permissions',
   'navilyPublicPlaces',
+  'unitItems',
 ] as const;
 export type PersistedKey = (typeof PERSISTED_KEYS)[number];

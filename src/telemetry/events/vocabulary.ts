@@ -61,6 +61,12 @@ import {
   start as startAddingDevice,
 } from '@/devices/registry/addingState';
 import { postDeviceFailure, postDeviceRequest } from '@/devices/registry/registeredDevicesState';
+import {
+  addSyncRecord,
+  setError as setSyncError,
+  end as syncEnded,
+  start as syncStarted,
+} from '@/devices/sync/syncState';
 import { SoftwareUpdateActionTypes } from '@/devices/updates/softwareUpdates';
 import {
   ANCHORING_ALARM_ANALYTICS_TYPES,
@@ -167,6 +173,10 @@ export const REDUX_ACTIONS = {
   ACCEPTED_PUSH: FCMPermissionGranted.type,
   DECLINED_PUSH: FCMPermissionDeclined.type,
 
+  VYX_OFFLINE_MFD_WRNT_SYNC_START: syncStarted.type,
+  VYX_OFFLINE_MFD_WRNT_SYNC_COMPLETED: syncEnded.type,
+  VYX_OFFLINE_MFD_WRNT_SYNC_ERROR: setSyncError.type,
+  VYX_OFFLINE_MFD_WRNT_SYNC_ADD_RECORD: addSyncRecord.type,
   ...AWAITED_ACTIONS,
 } as const;
 

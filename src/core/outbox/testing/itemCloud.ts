@@ -1,4 +1,5 @@
 import type { CloudAnswer, SentRequest } from '@/app/testing/run';
+import { prepared } from '../../../../simulators/cloud/itemKinds';
 import type { Item } from '../../items/item';
 
 export type CloudRecord = Item & Record<string, unknown>;
@@ -56,7 +57,8 @@ export class ItemCloud {
     }
     const items = this.lists[list];
     if (method === 'GET') {
-      return [200, [...items.values()]];
+      // It draws the lines of routes that came without.
+      return [200, [...items.values()].map((item) => (list === 'routes' ? prepared(list, item, {}) : item))];
     }
     if (method === 'DELETE') {
       return this.remove(items, id ? [id] : sent, url.searchParams.get('delete_permanently') === 'true');

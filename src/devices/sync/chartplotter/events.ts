@@ -1,0 +1,95 @@
+import { isRecord } from '@/platform/isRecord';
+import {
+  sendCommandAcrossWebsocket,
+  sendCommandAndWait,
+  type UnitCommand,
+  type UnitSocket,
+} from '../../link/unitSocket';
+
+// Chartplotters of the operating-system family speak in events, whoever tells of one: the phone of what it wants done, the unit
+// of what it has done, and of what is done at the helm. Nothing says which is the answer to what.
+
+export const EVENTS = {
+  waypoint: 6,
+  waypointDeleted: 26,
+  waypoints: 29,
+  notice: 31,
+  routes: 33,
+  route: 34,
+  routeDeleted: 35,
+  tracks: 30,
+  track: 27,
+  trackDeleted: 28,
+} as const;
+
+/** The first words of a sync. From then on the unit also tells what is done at the helm. */
+export const registration = { EventReg: Object.values(EVENTS) };
+
+/** The unit needn't tell those aboard of each single item. */
+export const ALLOW_VYX_NOTIFICATIONS = false;
+
+export type UnitEvent = Record<string, unknown>;
+
+export const eventSet = (event: UnitEvent): UnitCommand => ({ EventSet: [event] });
+
+const parsed = (text: string): unknown => {
+  try {
+    return JSON.parse(text);
+  } catch {
+    return undefined;
+  }
+};
+
+export const eventsIn = (text: string): UnitEvent[] => {
+  const frame = parsed(text);
+  return isRecord(frame) && Array.isArray(frame.EventSet) ? frame.EventSet.filter(isRecord) : [];
+};
+
+/** Asks for all items of a kind, those in the bin included. */
+export const fetchList = async <Kind extends object>(
+  socket: UnitSocket,
+  what: { id: number; includeDeleted: string; list: string; deletedList: string },
+  isItem: (value: unknown) => value is Kind,
+): Promise<Kind[]> => {
+  const { id, includeDeleted, list, deletedList } = what;
+  const isOther = (event: UnitEvent) => typeof event.id === 'number' && event.id !== id;
+  const text = await sendCommandAndWait(eventSet({ id, [includeDeleted]: true }), socket, (frame) => {
+    const events = eventsIn(frame);
+    return events.length === 0 || !events.every(isOther);
+  });
+  const event = eventsIn(text).find((known) => known.id === id);
+  const items = event?.[list];
+  if (!event || !Array.isArray(items)) {
+    throw new Error(`Malformed response to the request for ${list}: ${text}`);
+  }
+  const inBin = event[deletedList];
+  return [
+    ...items.filter(isItem),
+    ...(Array.isArray(inBin) ? inBin.filter(isItem).map((item) => ({ ...item, deleted: true })) : []),
+  ];
+};
+
+/**
+ * Has the unit make an item, and gives the id that it has there. Nothing where that fails. Somebody may make another one at the
+ * helm at that very moment: it has another name.
+ */
+export const create = async (
+  socket: UnitSocket,
+  event: UnitEvent,
+  idField: string,
+): Promise<string | undefined> => {
+  const names = ['sync_id', ...Object.keys(event).filter((field) => field.endsWith('Name'))];
+  const isOther = (answer: UnitEvent) =>
+    (answer.id !== undefined && answer.id !== event.id) ||
+    names.some((field) => answer[field] !== undefined && answer[field] !== event[field]);
+  const text = await sendCommandAndWait(eventSet(event), socket, (frame) => {
+    const [answer] = eventsIn(frame);
+    return !answer || !isOther(answer);
+  }).catch(() => '');
+  const id = eventsIn(text)[0]?.[idField];
+  return typeof id === 'string' && id ? id : undefined;
+};
+
+/** Nobody waits for what comes of it. */
+export const tell = (socket: UnitSocket, event: UnitEvent) =>
+  sendCommandAcrossWebsocket(eventSet(event), socket, false);

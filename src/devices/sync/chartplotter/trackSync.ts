@@ -1,0 +1,130 @@
+import type { Track } from '@/content/tracks/track';
+import { isRecord } from '@/platform/isRecord';
+import type { UnitSocket } from '../../link/unitSocket';
+import { diff, resolveConflictsUsingMine } from '../comparing/diff';
+import { type MarshalledItem, marshalItem, presentIds } from '../comparing/marshalled';
+import { KEPT_TRACKS, takeIn } from '../keptItems';
+import { laidOver } from '../laidOver';
+import { ALLOW_VYX_NOTIFICATIONS, create, EVENTS, fetchList, tell } from './events';
+import type { UnitSync } from './waypointSync';
+
+/** A track as chartplotters of the operating-system family tell of it. */
+interface UnitTrack {
+  /** The unit's own id, in braces. */
+  trackId: string;
+  _id?: string;
+  sync_id?: string;
+  trackName?: string;
+  colorId?: number;
+  geometry?: Track['geometry'];
+  creationTime?: string;
+  lastModificationTime?: string;
+  deleted?: boolean;
+}
+type NewTrack = Omit<UnitTrack, 'trackId'>;
+
+const isTrack = (value: unknown): value is UnitTrack => isRecord(value) && typeof value.trackId === 'string';
+
+const marshalMfdTrack = (track: UnitTrack): MarshalledItem<UnitTrack> => ({
+  ids: presentIds(track._id, track.trackId, track.sync_id),
+  lts: track.lastModificationTime ?? '',
+  deleted: Boolean(track.deleted),
+  data: track,
+});
+
+export const convertAppTrackToMfdTrack = (track: Track): NewTrack => ({
+  _id: track._id,
+  creationTime: track.created_at,
+  lastModificationTime: track.updated_at,
+  trackName: track.name,
+  geometry: track.geometry,
+  colorId: track.color_id,
+  sync_id: track.sync_id,
+});
+
+export const convertMfdTrackToAppTrack = (track: UnitTrack): Track => ({
+  _id: track._id,
+  client_id: track.trackId,
+  created_at: track.creationTime,
+  updated_at: track.lastModificationTime,
+  name: track.trackName,
+  color_id: track.colorId,
+  sync_id: track.sync_id,
+  geometry: track.geometry,
+});
+
+export const fetchTracksFromMfd = (socket: UnitSocket) =>
+  fetchList(
+    socket,
+    {
+      id: EVENTS.tracks,
+      includeDeleted: 'includeDeletedTracks',
+      list: 'tracks',
+      deletedList: 'deletedTracks',
+    },
+    isTrack,
+  );
+
+const eventOf = (track: NewTrack & { trackId?: string }, creationTime?: string) => ({
+  _id: track._id,
+  sync_id: track.sync_id,
+  ...(track.trackId && { trackId: track.trackId }),
+  colorId: track.colorId,
+  id: EVENTS.track,
+  geometry: track.geometry,
+  trackName: track.trackName,
+  ...(creationTime && { creationTime }),
+  lastModificationTime: track.lastModificationTime,
+  notify: ALLOW_VYX_NOTIFICATIONS,
+});
+
+export const createTracks = async (tracks: readonly NewTrack[], socket: UnitSocket) => {
+  for (const track of tracks) {
+    await create(socket, eventOf(track, track.creationTime), 'trackId');
+  }
+};
+
+/** One that lay in the bin is out of it again. */
+export const updateTracks = async (tracks: readonly UnitTrack[], socket: UnitSocket) => {
+  for (const track of tracks) {
+    await tell(socket, eventOf(track));
+  }
+};
+
+export const deleteTracks = async (tracks: readonly UnitTrack[], socket: UnitSocket) => {
+  for (const { trackId } of tracks) {
+    await tell(socket, { id: EVENTS.trackDeleted, trackId });
+  }
+};
+
+/** Brings the unit the tracks that have changed here, and takes in those that have changed there. */
+export const syncTracksWithMfd = async ({ socket, store }: UnitSync) => {
+  const theirs = (await fetchTracksFromMfd(socket)).map(marshalMfdTrack);
+  const ours = KEPT_TRACKS.listOf(store.state()).map((track) => marshalItem(track));
+  const incoming = await diff(ours, theirs, false);
+  const { found, changed, deleted, revived } = await diff(theirs, ours, false);
+  await createTracks(
+    found.map(({ data }) => convertAppTrackToMfdTrack(data)),
+    socket,
+  );
+  await updateTracks(
+    changed.map(({ old, newer }) => ({ ...old.data, ...convertAppTrackToMfdTrack(newer.data) })),
+    socket,
+  );
+  await deleteTracks(
+    deleted.map(({ alive }) => alive.data),
+    socket,
+  );
+  await updateTracks(
+    revived.map(({ alive, dead }) => ({
+      ...convertAppTrackToMfdTrack(alive.data),
+      trackId: dead.data.trackId,
+    })),
+    socket,
+  );
+  const outgoing = { found, changed, deleted, revived, deletionHistory: [] };
+  takeIn(store, KEPT_TRACKS, resolveConflictsUsingMine(incoming, outgoing), {
+    made: convertMfdTrackToAppTrack,
+    changed: (track, unitTrack) => laidOver(track, convertMfdTrackToAppTrack(unitTrack)),
+  });
+};

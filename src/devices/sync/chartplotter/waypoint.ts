@@ -1,0 +1,139 @@
+import { isServerId } from '@/content/items/itemLists';
+import { PLACE_CATEGORIES } from '@/content/places/categories';
+import { PLACE_TYPES, type Place } from '@/content/places/place';
+import { RuROFlag } from '@/core/items/itemVisibility';
+import { cleanedVyxId, type MarshalledItem, presentIds } from '../comparing/marshalled';
+import { laidOver } from '../laidOver';
+import { log } from '../syncLog';
+import { convertCategoryToIconId, convertIconIdCategory, hasIcon } from './waypointIcons';
+
+/** A place as chartplotters of the operating-system family tell of it. */
+export interface UnitWaypoint {
+  /** The unit's own id, in braces. */
+  wpId: string;
+  _id?: string | null;
+  /** Some units don't keep it. */
+  sync_id?: string;
+  wpName?: string;
+  description?: string | null;
+  colorId?: number;
+  iconId?: number;
+  latitude?: number;
+  longitude?: number;
+  creationTime?: string;
+  lastModificationTime?: string;
+  flag?: number;
+  alarmRadius?: number;
+  depth?: number;
+  zoomLevel?: number | string;
+  deleted?: boolean;
+}
+
+export const marshalWaypoint = (waypoint: UnitWaypoint): MarshalledItem<UnitWaypoint> => {
+  const { _id, wpId, sync_id, lastModificationTime = '', deleted = false } = waypoint;
+  return {
+    ids: presentIds(_id, wpId, sync_id, cleanedVyxId(wpId)),
+    lts: lastModificationTime,
+    deleted,
+    data: waypoint,
+  };
+};
+
+/** The position is in the geometry; only some places have it once more. */
+const positionOf = ({ geometry, latitude, longitude }: Place) => {
+  const [east = longitude, north = latitude] = geometry?.coordinates ?? [];
+  return { latitude: north, longitude: east };
+};
+
+export const convertPlaceToWaypoint = (place: Place): Omit<UnitWaypoint, 'wpId'> => ({
+  _id: isServerId(place._id) ? place._id : place.client_id,
+  colorId: place.color_id,
+  creationTime: place.created_at,
+  lastModificationTime: place.updated_at,
+  ...positionOf(place),
+  wpName: place.title,
+  description: place.description,
+  iconId: convertCategoryToIconId(place.category_id),
+  flag: place.flags ?? 0,
+  sync_id: place.sync_id,
+  zoomLevel: place.zoomlevel,
+  depth: place.depth,
+  alarmRadius: place.alarm_radius,
+});
+
+export const convertWaypointToPlace = (waypoint: UnitWaypoint): Place => {
+  const { _id, wpId, latitude = 0, longitude = 0, lastModificationTime, deleted = false } = waypoint;
+  return {
+    color_id: waypoint.colorId,
+    created_at: waypoint.creationTime,
+    updated_at: lastModificationTime,
+    latitude,
+    longitude,
+    client_id: wpId,
+    title: waypoint.wpName,
+    description: waypoint.description,
+    deleted,
+    deleted_at: deleted ? lastModificationTime : undefined,
+    geometry: { type: 'Point', coordinates: [longitude, latitude] },
+    category_id: convertIconIdCategory(waypoint.iconId),
+    flags: waypoint.flag ?? 0,
+    sync_id: waypoint.sync_id || cleanedVyxId(wpId),
+    zoomlevel: waypoint.zoomLevel === undefined ? undefined : Number(waypoint.zoomLevel),
+    depth: waypoint.depth,
+    alarm_radius: waypoint.alarmRadius,
+    item_type: PLACE_TYPES.PLACE,
+    ...(isServerId(_id) && { _id }),
+  };
+};
+
+const categories: readonly string[] = PLACE_CATEGORIES;
+
+/** Categories and icons don't match one to one. An icon that tells nothing new leaves the place's category. */
+const categoryAfter = ({ iconId }: UnitWaypoint, { category_id: ours }: Place) => {
+  const theirs = convertIconIdCategory(iconId);
+  const isNews = iconId !== convertCategoryToIconId(ours) && (hasIcon(ours) || categories.includes(theirs));
+  return isNews ? theirs : ours;
+};
+
+/** Our place as somebody has changed it at the helm. */
+export const placeChangedBy = (waypoint: UnitWaypoint, place: Place): Place => ({
+  ...laidOver(place, convertWaypointToPlace(waypoint)),
+  category_id: categoryAfter(waypoint, place),
+  flags: waypoint.flag ?? place.flags,
+});
+
+/** The unit's waypoint as the place has been changed here. */
+export const waypointChangedBy = (place: Place, waypoint: UnitWaypoint): UnitWaypoint => {
+  const changed = Object.entries(convertPlaceToWaypoint(place)).filter(([, value]) => value !== undefined);
+  return {
+    ...waypoint,
+    ...Object.fromEntries(changed),
+    iconId: hasIcon(place.category_id) ? convertCategoryToIconId(place.category_id) : waypoint.iconId,
+  };
+};
+
+const DIGITS = 4;
+
+/** Cut off behind the fourth digit, not rounded. */
+const reduced = (coordinate: number | undefined) => {
+  const [whole, digits] = String(coordinate).split('.');
+  return digits === undefined ? coordinate : Number(`${whole}.${digits.slice(0, DIGITS)}`);
+};
+
+/** Whether a waypoint has to be sent again, although its time is about the place's: by its name, or all of a hidden route point. */
+export const isWaypointDifferentFromPlace = (waypoint: UnitWaypoint, place: Place) => {
+  const wanted = convertPlaceToWaypoint(place);
+  const isHiddenPoint = [waypoint.flag, place.flags].every((flag) => flag === RuROFlag.HideRoutePoint);
+  const isDifferent = isHiddenPoint
+    ? waypoint._id !== place._id ||
+      reduced(waypoint.latitude) !== reduced(wanted.latitude) ||
+      reduced(waypoint.longitude) !== reduced(wanted.longitude) ||
+      waypoint.depth !== wanted.depth ||
+      waypoint.colorId !== wanted.colorId ||
+      waypoint.iconId !== wanted.iconId
+    : waypoint.wpName !== place.title;
+  if (isDifferent) {
+    log(`${JSON.stringify(waypoint)} differs from ${JSON.stringify(place)}`);
+  }
+  return isDifferent;
+};

@@ -1,0 +1,76 @@
+import { isServerId } from '@/content/items/itemLists';
+import { isRecord } from '@/platform/isRecord';
+import { sendCommandAcrossWebsocket, type UnitSocket } from '../../link/unitSocket';
+import { ALLOW_VYX_NOTIFICATIONS, create, EVENTS, eventSet, fetchList, tell } from './events';
+import type { UnitWaypoint } from './waypoint';
+
+type NewWaypoint = Omit<UnitWaypoint, 'wpId'>;
+
+const isWaypoint = (value: unknown): value is UnitWaypoint =>
+  isRecord(value) &&
+  typeof value.wpId === 'string' &&
+  [value.latitude, value.longitude].every((coordinate) => typeof coordinate === 'number');
+
+/** All that the unit has, those in its bin included. */
+export const fetchWaypointsFromMfd = (socket: UnitSocket) =>
+  fetchList(
+    socket,
+    {
+      id: EVENTS.waypoints,
+      includeDeleted: 'includeDeletedWaypoints',
+      list: 'waypoints',
+      deletedList: 'deletedWaypoints',
+    },
+    isWaypoint,
+  );
+
+const eventOf = (waypoint: NewWaypoint & { wpId?: string }, creationTime?: string) => ({
+  _id: isServerId(waypoint._id) ? waypoint._id : null,
+  ...(waypoint.wpId && { wpId: waypoint.wpId }),
+  colorId: waypoint.colorId,
+  iconId: waypoint.iconId,
+  id: EVENTS.waypoint,
+  latitude: waypoint.latitude,
+  longitude: waypoint.longitude,
+  wpName: waypoint.wpName,
+  ...(creationTime && { creationTime }),
+  lastModificationTime: waypoint.lastModificationTime,
+  sync_id: waypoint.sync_id,
+  notify: ALLOW_VYX_NOTIFICATIONS,
+  flags: waypoint.flag,
+  alarmRadius: waypoint.alarmRadius,
+  depth: waypoint.depth,
+  zoomLevel: waypoint.zoomLevel,
+});
+
+/** Makes them one by one, and gives the ids that the unit has given, in their order. Nothing for one that it hasn't made. */
+export const createWaypoints = async (
+  waypoints: readonly NewWaypoint[],
+  socket: UnitSocket,
+  onProgress: (fractionDone: number) => void = () => {},
+) => {
+  const ids: (string | undefined)[] = [];
+  for (const waypoint of waypoints) {
+    const id = await create(socket, eventOf(waypoint, waypoint.creationTime), 'wpId');
+    ids.push(id);
+    onProgress(ids.length / waypoints.length);
+  }
+  return ids;
+};
+
+/** Milliseconds. */
+const LONGEST_CHANGE = 1000;
+
+/** Changes them one by one. One that lay in the bin is out of it again. */
+export const updateWaypoints = async (waypoints: readonly UnitWaypoint[], socket: UnitSocket) => {
+  for (const waypoint of waypoints) {
+    const command = eventSet(eventOf(waypoint));
+    await sendCommandAcrossWebsocket(command, socket, true, LONGEST_CHANGE).catch(() => {});
+  }
+};
+
+export const deleteWaypoints = async (waypoints: readonly UnitWaypoint[], socket: UnitSocket) => {
+  for (const { wpId } of waypoints) {
+    await tell(socket, { id: EVENTS.waypointDeleted, wpId }).catch(() => {});
+  }
+};

@@ -1,0 +1,27 @@
+import { authenticateZorvikDevice, getUrl, networkRequest } from '../../link/zorvik/zorvikApi';
+import type { AuthenticatedUnit } from './syncWithZorvikDevice';
+
+/** From so many items on, the unit gets more time. */
+const MANY = 1000;
+/** Milliseconds. */
+const LONG = 180_000;
+
+/** Sends all items of a kind, and gives what the unit has of that kind. It has to be the one that the phone was paired with. */
+export const exchangeWithUnit = async (
+  { address, token, checksum }: AuthenticatedUnit,
+  kind: 'waypoints' | 'routes',
+  items: readonly object[],
+): Promise<unknown[]> => {
+  const certificate = await authenticateZorvikDevice(address, checksum);
+  const answer = await networkRequest(getUrl(address, `/api/v1/sync/${kind}`), {
+    method: 'POST',
+    headers: { Authorization: `Bearer ${token}` },
+    body: JSON.stringify(items),
+    timeout: items.length > MANY ? LONG : undefined,
+    trust: { certificate },
+  });
+  if (!Array.isArray(answer)) {
+    throw new Error('The answer holds no list');
+  }
+  return answer;
+};

@@ -1,0 +1,202 @@
+import type { Place } from '@/content/places/place';
+import { adoptPlaces } from '@/content/places/placesCloud';
+import {
+  getRouteCriticalData,
+  type Route,
+  type RouteLeg,
+  RouteLegRoundingHint,
+  RouteLegStatus,
+  type RoutePlace,
+  RoutePointType,
+} from '@/content/routes/route';
+import { localGuid } from '@/core/ids';
+import { RuROFlag } from '@/core/items/itemVisibility';
+import { isRecord } from '@/platform/isRecord';
+import { diff } from '../comparing/diff';
+import { marshalItem } from '../comparing/marshalled';
+import { KEPT_PLACES, KEPT_ROUTES, noteSent, takeIn } from '../keptItems';
+import type { OwnStore } from '../ownStore';
+import { legsOver, pointsInOrder, routeChangedBy, wayOver } from '../routePoints';
+import { logDiffs } from '../syncLog';
+import { exchangeWithUnit } from './exchange';
+import type { AuthenticatedUnit } from './syncWithZorvikDevice';
+import { deletionOf, type Times, toMilliseconds, toText } from './times';
+import { named } from './waypoints';
+
+export const ZorvikRoutePointType = { UserGenerated: 'user', AutomaticallyGenerated: 'auto' } as const;
+
+interface ZorvikRoutePoint {
+  id: string;
+  name?: string;
+  longitude: number;
+  latitude: number;
+  point_type: string;
+}
+
+interface ZorvikRouteLeg {
+  id: string;
+  point_start_id: string;
+  point_end_id: string;
+  status?: unknown;
+  speed_limit?: unknown;
+  hazards?: unknown;
+  rounding_hint?: unknown;
+}
+
+/** A route as chartplotters of the newer platform tell of it. */
+export interface ZorvikRouteDto extends Times {
+  id: string;
+  name?: string;
+  distance?: number;
+  /** In the order of the route. */
+  points: ZorvikRoutePoint[];
+  legs: ZorvikRouteLeg[];
+}
+
+const areRecordsWith = (value: unknown, texts: readonly string[]) =>
+  Array.isArray(value) &&
+  value.every((record) => isRecord(record) && texts.every((name) => typeof record[name] === 'string'));
+
+export const isZorvikRoute = (value: unknown): value is ZorvikRouteDto =>
+  isRecord(value) &&
+  typeof value.id === 'string' &&
+  Number.isFinite(value.updated_at) &&
+  areRecordsWith(value.points, ['id', 'point_type']) &&
+  areRecordsWith(value.legs, ['id', 'point_start_id', 'point_end_id']);
+
+/** What is drawn here has ids of its own, which stay the same. */
+const idOf = ({ sync_id, _id }: RoutePlace | RouteLeg) => sync_id || _id;
+
+export const convertRoutePlaceToZorvikRoutePoint = (point: RoutePlace): ZorvikRoutePoint => {
+  const [longitude = 0, latitude = 0] = point.geometry.coordinates;
+  return {
+    id: idOf(point),
+    name: point.title,
+    longitude,
+    latitude,
+    // Of a point from the older editor nobody knows, and only the user could make those.
+    point_type: ZorvikRoutePointType[point.pointType] ?? ZorvikRoutePointType.UserGenerated,
+  };
+};
+
+/** Nothing for a route without a way. */
+export const convertAppRouteToZorvikRouteDto = (route: Route): ZorvikRouteDto | undefined => {
+  const points = pointsInOrder(route);
+  const ids = new Map(points.map((point) => [point._id, idOf(point)]));
+  const known = route.legs?.length === points.length - 1 ? route.legs : legsOver(points);
+  const deleted_at = route.deleted ? toMilliseconds(route.deleted_at ?? route.updated_at) : 0;
+  return points.length < 2
+    ? undefined
+    : {
+        id: route.sync_id || route._id || '',
+        created_at: toMilliseconds(route.created_at),
+        updated_at: Math.max(deleted_at, toMilliseconds(route.updated_at)),
+        deleted_at,
+        name: route.name,
+        distance: route.distance,
+        points: points.map(convertRoutePlaceToZorvikRoutePoint),
+        legs: known.map((leg) => ({
+          id: idOf(leg),
+          point_start_id: ids.get(leg.pointStartId) ?? leg.pointStartId,
+          point_end_id: ids.get(leg.pointEndId) ?? leg.pointEndId,
+          status: leg.status,
+          speed_limit: leg.speedLimit,
+          hazards: leg.hazards,
+          rounding_hint: leg.roundingHint,
+        })),
+      };
+};
+
+const memberOf = <Value extends string>(values: Record<string, Value>, value: unknown): Value | undefined =>
+  Object.values(values).find((known) => known === value);
+
+const pointTypeOf = (type: string) =>
+  type === ZorvikRoutePointType.AutomaticallyGenerated
+    ? RoutePointType.AutomaticallyGenerated
+    : RoutePointType.UserGenerated;
+
+/** Points and legs keep the unit's ids as their own: so they fit together, and are the same on every phone. */
+export const convertZorvikRouteDtoToAppRoute = (route: ZorvikRouteDto): Route => {
+  const points = route.points.map(
+    ({ id, name, longitude, latitude, point_type }): RoutePlace => ({
+      _id: id,
+      sync_id: id,
+      title: name,
+      geometry: { type: 'Point', coordinates: [longitude, latitude] },
+      pointType: pointTypeOf(point_type),
+    }),
+  );
+  const isKnown = new Set(points.map(({ _id }) => _id));
+  const legs = route.legs.map(
+    (leg): RouteLeg => ({
+      _id: leg.id,
+      sync_id: leg.id,
+      pointStartId: leg.point_start_id,
+      pointEndId: leg.point_end_id,
+      pointStartSyncId: leg.point_start_id,
+      pointEndSyncId: leg.point_end_id,
+      status: memberOf(RouteLegStatus, leg.status),
+      speedLimit: leg.speed_limit,
+      hazards: leg.hazards,
+      roundingHint: memberOf(RouteLegRoundingHint, leg.rounding_hint),
+    }),
+  );
+  const areWhole = legs.every(
+    ({ pointStartId, pointEndId }) => isKnown.has(pointStartId) && isKnown.has(pointEndId),
+  );
+  return getRouteCriticalData({
+    client_id: `{${route.id}}`,
+    created_at: toText(route.created_at || route.updated_at),
+    updated_at: toText(route.updated_at),
+    ...deletionOf(route),
+    name: route.name,
+    distance: route.distance,
+    sync_id: route.id,
+    ...wayOver(points, areWhole && legs.length > 0 ? legs : undefined),
+  });
+};
+
+/** The points of new routes lie hidden among the places, as those from other chartplotters do. */
+const hiddenPoints = (routes: readonly Route[], places: readonly Place[]): Place[] => {
+  const known = new Set(places.flatMap((place) => marshalItem(place).ids));
+  const points = routes.flatMap((route) =>
+    pointsInOrder(route).map(({ _id: sync_id, title, geometry }) =>
+      named({
+        _id: localGuid(),
+        sync_id,
+        title,
+        geometry,
+        latitude: geometry.coordinates[1],
+        longitude: geometry.coordinates[0],
+        flags: RuROFlag.HideRoutePoint,
+        created_at: route.created_at,
+        updated_at: route.updated_at,
+        deleted_at: route.updated_at,
+      }),
+    ),
+  );
+  return [...new Map(points.map((point) => [point.client_id, point])).values()].filter(
+    ({ sync_id = '' }) => !known.has(sync_id),
+  );
+};
+
+/** Sends the routes, and takes in what the unit has new, newer, deleted or brought back. */
+export const syncRoutes = async (unit: AuthenticatedUnit, store: OwnStore) => {
+  const routes = KEPT_ROUTES.listOf(store.state());
+  const sent = routes.flatMap((route) => convertAppRouteToZorvikRouteDto(route) ?? []);
+  const answer = await exchangeWithUnit(unit, 'routes', sent);
+  noteSent(store, unit.serialNumber, routes);
+  const theirs = answer.filter(isZorvikRoute).map(convertZorvikRouteDtoToAppRoute);
+  const incoming = await diff(
+    routes.map((route) => marshalItem(route)),
+    theirs.map((route) => marshalItem(route)),
+  );
+  logDiffs('Routes Diffs: App <-- Zorvik', incoming);
+  const found = incoming.found.map(({ data }) => data);
+  const points = hiddenPoints(found, KEPT_PLACES.listOf(store.state()));
+  if (points.length > 0) {
+    store.change(adoptPlaces(points));
+  }
+  takeIn(store, KEPT_ROUTES, incoming, { made: (route) => route, changed: routeChangedBy });
+  noteSent(store, unit.serialNumber, found);
+};

@@ -1,0 +1,33 @@
+import { createAction } from '@reduxjs/toolkit';
+import { createListReducer } from '@/core/items/listReducer';
+import { logoutSuccess } from '@/core/session/authActions';
+import type { RootState } from '@/core/store/types';
+
+/** Ids of items on a unit, by the `client_id` that they have here. */
+export type UnitItems = Readonly<Record<string, string>>;
+
+/**
+ * Which item of which unit is which of ours. Some units tell an item by no id but their own, and an item takes the id of one
+ * unit at the most. By serial numbers.
+ */
+export type UnitItemsState = Readonly<Record<string, UnitItems>>;
+
+export const noteUnitItems = createAction('UNIT_ITEMS/NOTE', (unit: string, items: UnitItems) => ({
+  payload: { unit, items },
+}));
+
+const initialState: UnitItemsState = {};
+
+export const unitItemsReducer = createListReducer(initialState, (on) => {
+  on(noteUnitItems, (state, { payload: { unit, items } }) => ({
+    ...state,
+    [unit]: { ...state[unit], ...items },
+  }));
+  on(logoutSuccess, () => initialState);
+});
+
+export const getItemsOnUnit = ({ unitItems }: RootState, unit: string): UnitItems => unitItems[unit] ?? {};
+
+/** Whether another unit knows the item already, and by the id that it has now. */
+export const isOnOtherUnit = ({ unitItems }: RootState, unit: string, clientId: string) =>
+  Object.entries(unitItems).some(([other, items]) => other !== unit && clientId in items);
