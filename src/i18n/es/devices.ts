@@ -135,7 +135,7 @@ export const devices = ({ brand }: Words): Translation => ({
   pin_required: 'Se necesita el PIN',
   my_device_screen: {
     header_title: 'Mis dispositivos',
-    fab_add: 'Añadir dispositivo',
+    fab_add: 'Añadir',
   },
   device_info_screen: {
     header_title: 'Información del dispositivo',

@@ -145,7 +145,7 @@ export const devices = ({ brand }: Words): Translation => ({
   pin_required: 'Code PIN nécessaire',
   my_device_screen: {
     header_title: 'Mes appareils',
-    fab_add: 'Ajouter un appareil',
+    fab_add: 'Ajouter',
   },
   device_info_screen: {
     header_title: 'Informations sur l`appareil',

@@ -136,7 +136,7 @@ export const devices = ({ brand }: Words): Translation => {
     pin_required: 'PIN richiesto',
     my_device_screen: {
       header_title: 'I miei dispositivi',
-      fab_add: 'Aggiungi dispositivo',
+      fab_add: 'Aggiungi',
     },
     device_info_screen: {
       header_title: 'Informazioni dispositivo',
