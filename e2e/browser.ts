@@ -33,10 +33,12 @@ export const launchBrowser = (...args: string[]): Promise<Browser> =>
 export const openWorld = async (
   viewport = PHONE,
   speaker: { locale: string; timezoneId?: string } = { locale: 'en-GB' },
+  wishes: string[] = [],
 ): Promise<World> => {
   const simulators = await startSimulators({ port: 0, webRoot: 'dist/web' });
   const browser = await launchBrowser(
     `--host-resolver-rules=MAP ${SERVICES} ${new URL(simulators.origin).host}`,
+    ...wishes,
   );
   const context = await browser.newContext({ viewport, ...speaker });
   const world: World = {

@@ -68,7 +68,10 @@ it('sends what the user does while the channel for it is open, and drops it othe
 it('shows no old picture while the unit is away, and the new one when it is back', async () => {
   await showPicture();
   const old = peer();
+  // The direct connection may end before the unit's word has come.
+  old.listener.onState('disconnected');
   await say('device-offline');
+  await vi.advanceTimersByTimeAsync(5000);
   expect([last(), old.isClosed]).toEqual([{ state: 'connecting' }, true]);
   await showPicture();
   expect(peer()).not.toBe(old);
@@ -81,12 +84,13 @@ const ends: [string, () => unknown][] = [
   ['a channel fails', () => peer().channels.get('drag')?.become('failed')],
   ['the unit speaks nonsense', () => say('offer').then(() => socket().tell('{'))],
 ];
-it.each(ends)('fails once, and lets go of everything, when %s', async (_case, end) => {
+it.each(ends)('shows no old picture, and fails, when %s', async (_case, end) => {
   await showPicture();
-  progress.splice(0);
   await end();
   await vi.advanceTimersByTimeAsync(0);
-  expect(progress).toEqual([{ state: 'failed' }]);
+  expect(last()?.picture).toBeUndefined();
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(last()).toEqual({ state: 'failed' });
   expect([peer().isClosed, socket().state()]).toEqual([true, 'ended']);
 });
 

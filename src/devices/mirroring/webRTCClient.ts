@@ -13,6 +13,9 @@ const PATH = '/api/v1/mirroring';
 const CHANNELS = ['tap', 'hardkey', 'drag'] as const;
 export type ChannelName = (typeof CHANNELS)[number];
 
+/** Milliseconds in which a unit that has left tells whether it comes back. Its word takes another way than its pictures. */
+const TIME_TO_EXPLAIN = 1000;
+
 /** What there is of the unit's screen. */
 export interface MirroringProgress {
   state: 'connecting' | 'connected' | 'failed';
@@ -37,6 +40,7 @@ export class WebRTCClient {
   private early: RTCIceCandidateInit[] | undefined;
   private progress: MirroringProgress = { state: 'connecting' };
   private isOver = false;
+  private losing?: ReturnType<typeof setTimeout>;
   /** Each message waits until the one before has been dealt with. */
   private last = Promise.resolve();
 
@@ -104,9 +108,7 @@ export class WebRTCClient {
         await this.meetPeer();
         break;
       case 'device-offline':
-        // The last picture must not be taken for the present one.
-        this.leavePeer();
-        this.tell({ state: 'connecting' });
+        this.leave();
         break;
       case 'offer':
       case 'answer':
@@ -130,15 +132,27 @@ export class WebRTCClient {
     for (const candidate of early) await this.peer?.addCandidate(candidate);
   }
 
+  /** The last picture must not be taken for the present one. */
+  private leave() {
+    this.leavePeer();
+    this.tell({ state: 'connecting' });
+  }
+
   private async meetPeer() {
     this.leavePeer();
+    const lose = (reason: string) => {
+      if (this.peer) {
+        this.leave();
+        this.losing = setTimeout(() => this.fail(reason), TIME_TO_EXPLAIN);
+      }
+    };
     const peer = await platform().peers.connect({
       onCandidate: (candidate) => this.say('onIceCandidate', candidate),
       onPicture: (picture) => this.tell({ ...this.progress, picture }),
       onState: (state) => {
         if (state === 'connected') this.tell({ ...this.progress, state });
         else if (state === 'failed' || state === 'closed' || state === 'disconnected') {
-          this.fail(`The connection to the unit is ${state}`);
+          lose(`The connection to the unit is ${state}`);
         }
       },
     });
@@ -152,13 +166,14 @@ export class WebRTCClient {
       const channel = peer.openChannel(name, (state) => {
         if (state === 'open') this.openChannels.add(name);
         else this.openChannels.delete(name);
-        if (state === 'failed') this.fail(`The channel ${name} has failed`);
+        if (state === 'failed') lose(`The channel ${name} has failed`);
       });
       this.channels.set(name, channel);
     }
   }
 
   private leavePeer() {
+    clearTimeout(this.losing);
     this.peer?.close();
     this.peer = undefined;
     this.early = undefined;
