@@ -10,7 +10,7 @@ export const FACEBOOK_REQUEST_SOURCE = 'facebook';
 /** What the account service knows of an e-mail address or a sign-in. */
 export const UserSsoCheckStatuses = { Ok: 'ok', Signup: 'signup', Migrate: 'migrate' } as const;
 
-export interface TokenAnswer {
+interface TokenAnswer {
   token: string;
   refresh_token: string;
   _user: User;

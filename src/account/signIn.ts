@@ -20,7 +20,7 @@ import { t } from '@/i18n/texts';
 import { agreeOnLanguage } from './language';
 import { logout } from './signOut';
 
-export interface SignedIn {
+interface SignedIn {
   token: string;
   refreshToken?: string;
   user: User;

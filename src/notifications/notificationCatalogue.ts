@@ -52,7 +52,7 @@ export const NOTIFICATIONS_CONFIG = [
   { type: Type.TRAFFIC, inDays: 31, time: 13 },
   { type: Type.TAILORED_WEATHER, inDays: 5, time: 13 },
 ] as const;
-export type ScheduledTip = (typeof NOTIFICATIONS_CONFIG)[number]['type'];
+type ScheduledTip = (typeof NOTIFICATIONS_CONFIG)[number]['type'];
 
 /** The field of the user's settings that remembers when a tip is planned. */
 export const LOCAL_NOTIFICATIONS_SETTINGS_FIELDS: Record<ScheduledTip, keyof NotificationTimes> = {

@@ -24,7 +24,7 @@ export const NO_CONSENT: ConsentChoices = {
   hasBoaterFeedbackConsent: false,
 };
 
-export interface ConsentSection {
+interface ConsentSection {
   choice: keyof ConsentChoices;
   title: TextKey;
   description: TextKey;
@@ -32,7 +32,7 @@ export interface ConsentSection {
   modalText: TextKey;
 }
 
-export const CONSENT_SECTIONS: readonly ConsentSection[] = [
+const CONSENT_SECTIONS: readonly ConsentSection[] = [
   {
     choice: 'hasAnalyticsConsent',
     title: 'onboarding_analytics_section_title',

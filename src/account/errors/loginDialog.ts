@@ -2,7 +2,7 @@ import { dialog } from '@/core/dialogs/dialog';
 import { type TextKey, t } from '@/i18n/texts';
 import { type ApiResponseName, checkResponse } from './apiResponses';
 
-export interface DialogEntry {
+interface DialogEntry {
   message: TextKey;
   actions?: readonly { name: TextKey; handler: () => void }[];
 }

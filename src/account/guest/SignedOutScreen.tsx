@@ -18,7 +18,7 @@ import {
 import { OrvaneSignupUI } from './OrvaneSignupUI';
 
 /** What a link from an e-mail of the account service says. */
-export interface CallbackLink {
+interface CallbackLink {
   action?: string;
   token?: string;
   brand?: string;

@@ -7,7 +7,7 @@ import { useSceneColors } from '../scene/sceneColors';
 import { type ScreenForm, textVariantFor, titleVariantFor } from '../screens/screenForm';
 import { IS_LOW_WINDOW, OnBoardingBackground, OnboardingButton } from './OnBoardingBackground';
 
-export interface HintSlide {
+interface HintSlide {
   title: TextKey;
   /** Fills `{{trip}}` in the title. */
   titleSuffix?: TextKey;
@@ -50,7 +50,7 @@ interface SlideProps extends ScreenForm {
 }
 
 /** One page of what the application can do, on the dark picture. */
-export const HintSlideView = memo(function HintSlideView({ slide, width, ...form }: SlideProps) {
+const HintSlideView = memo(function HintSlideView({ slide, width, ...form }: SlideProps) {
   const { ink } = useSceneColors('night');
   const mark = { backgroundColor: ink };
   const { title, titleSuffix, itemList } = slide;

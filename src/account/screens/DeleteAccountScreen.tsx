@@ -32,7 +32,7 @@ const Brands = () => (
 const goingOn = (text: string) => (text.startsWith('.') ? text : ` ${text}`);
 
 /** What goes with the account, and whom to ask for more. */
-export const DeletionNotice = () => (
+const DeletionNotice = () => (
   <GorlinText variant={TextVariant.BodyRegular}>
     {t('delete_account_detail_1')}
     <Brands />

@@ -28,7 +28,7 @@ export const initializeBranch = () =>
     }
   });
 
-export interface SharedContent {
+interface SharedContent {
   id?: string;
   title?: string;
   description?: string;

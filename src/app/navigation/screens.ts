@@ -6,7 +6,7 @@ import { isBrandedApp } from '@/core/config/edition';
 type AnyScreen = ComponentType<any>;
 type LoadScreen = () => Promise<{ default: AnyScreen }>;
 
-export interface ScreenEntry {
+interface ScreenEntry {
   /** Null until the screen is built: its name can't be opened. */
   load: LoadScreen | null;
   options?: NativeStackNavigationOptions;

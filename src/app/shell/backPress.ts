@@ -38,7 +38,7 @@ const OVERLAY_STEPS: Record<string, OverlayStep> = {
   'ROOT_MODE/ROUTE_EDITOR': 'goBackInRouting',
 };
 
-export interface OverlayMode {
+interface OverlayMode {
   rootMode: string;
   editLocationMode?: unknown;
 }

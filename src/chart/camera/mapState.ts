@@ -52,7 +52,7 @@ export type MapDetailType = (typeof MAP_DETAIL_TYPES)[keyof typeof MAP_DETAIL_TY
 export const MAP_DETAIL_STATES = { DISABLED: 'disabled', ENABLED: 'enabled', LOADING: 'loading' } as const;
 export type MapDetailState = (typeof MAP_DETAIL_STATES)[keyof typeof MAP_DETAIL_STATES];
 
-export interface MapOptions {
+interface MapOptions {
   color: string;
   /** Further layers of the chart, in the order in which they were switched on. */
   styleTypes: MapStyleType[];
@@ -63,9 +63,9 @@ export interface MapOptions {
 }
 
 /** What the main map shows since it has come to rest: a camera that was fitted in shows more than it was asked for. */
-export type ShownView = Pick<MapCamera, 'center' | 'zoom' | 'bearing' | 'bounds'>;
+type ShownView = Pick<MapCamera, 'center' | 'zoom' | 'bearing' | 'bounds'>;
 
-export interface MapState {
+interface MapState {
   camera: MapCamera;
   shownView?: ShownView;
   options: MapOptions;

@@ -88,7 +88,7 @@ export const updateTelvarChartSettings = createAction(types.UPDATE_TELVAR_CHART_
 /** Filters and categories as they were at first. */
 export const resetTelvarChartSettings = createAction(types.RESET_TELVAR_CHART_SETTINGS);
 
-export interface ChartSettingsState {
+interface ChartSettingsState {
   /** Metres. */
   maxDepth: number;
   filtersEnabled: boolean;

@@ -52,7 +52,7 @@ export interface ProtectedArea {
 }
 
 /** Depths in one colour. */
-export interface DepthBand {
+interface DepthBand {
   name: string;
   enabled: boolean;
   /** Metres. */

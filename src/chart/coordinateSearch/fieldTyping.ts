@@ -132,7 +132,7 @@ export const readBoxes = (texts: BoxTexts, format: CoordinatesMode, direction: D
 
 const FARTHEST = { [COORDINATES_VARIANT.LATITUDE]: 90, [COORDINATES_VARIANT.LONGITUDE]: 180 };
 
-export interface Typed {
+interface Typed {
   texts: BoxTexts;
   /** The box where typing goes on, and replaces what stands there. */
   next?: number;

@@ -47,7 +47,7 @@ export const setIsLongitudeValid = createAction(types.SET_VALIDITY_LONGITUDE, (i
 export const pressBackButton = createAction(types.PRESS_BACK_BUTTON);
 export const selectCoordinates = createAction(types.SELECT_COORDINATES);
 
-export interface SearchByCoordinatesState {
+interface SearchByCoordinatesState {
   /** Decimal degrees; missing until something is typed. */
   latitude?: number;
   longitude?: number;

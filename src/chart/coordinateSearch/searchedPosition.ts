@@ -51,7 +51,7 @@ export const computeSearchByCoordinatesZoom = (firstAccuracy = 0, secondAccuracy
     ORVANE_MAX_MAP_ZOOM,
   );
 
-export type SelectionShape = typeof POINT_SELECTION_TYPE | typeof LINE_SELECTION;
+type SelectionShape = typeof POINT_SELECTION_TYPE | typeof LINE_SELECTION;
 
 export const getSelectionType = ({ latitude, longitude }: TypedPosition): SelectionShape =>
   latitude !== undefined && longitude !== undefined ? POINT_SELECTION_TYPE : LINE_SELECTION;

@@ -32,7 +32,7 @@ export const setLocalMetadata = createAction(types.SET_LOCAL_METADATA, (localDat
 export const clearMapMetadata = createAction(types.CLEAR_MAP_METADATA);
 
 /** What the chart has at positions that the user looked at. */
-export interface MapMetadataState {
+interface MapMetadataState {
   /** As drawn on the map. */
   localData?: MetadataMap;
   /** As the chart service tells it. */
@@ -100,7 +100,7 @@ export const getMapDepth = async (position: Position, mock = false): Promise<num
 };
 
 /** A feature of the chart. `drval1` is the least depth of an area, in metres; negative where it falls dry. */
-export interface ChartFeature {
+interface ChartFeature {
   type?: string;
   id?: string | number;
   properties?: { drval1?: number; [name: string]: unknown } | null;
@@ -108,7 +108,7 @@ export interface ChartFeature {
 }
 
 /** What the chart has at a position. */
-export interface PointMetadata {
+interface PointMetadata {
   features: ChartFeature[];
   coordinates: Position;
 }

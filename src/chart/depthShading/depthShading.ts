@@ -49,7 +49,7 @@ export const inUnit = (preset: DepthShadingOption, unit: VerticalUnit): DepthSha
 export const getDefaultPaletteName = (position: number) => t('map_shading_preset', { index: position + 1 });
 
 /** The preset in use; nothing while custom shading is off. */
-export const getOptionInUse = ({
+const getOptionInUse = ({
   customDepthShadingEnabled,
   selectedOptionIndex,
   options,

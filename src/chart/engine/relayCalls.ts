@@ -224,7 +224,7 @@ export interface UpdateState {
   packets_loaded: number;
   packets_failed: number;
 }
-export interface CardProgress {
+interface CardProgress {
   update_state: UpdateState;
 }
 

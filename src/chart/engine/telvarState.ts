@@ -29,7 +29,7 @@ export interface TelvarInstance {
   port: number;
 }
 
-export interface TelvarState {
+interface TelvarState {
   isRunning: boolean;
   telvarStyles: TelvarStyle[];
   /** Why the engine didn't start the last time. */

@@ -8,7 +8,7 @@ import { getHintConfiguration } from './hintConfiguration';
 import { getHintsBundle } from './hintsBundleState';
 import { getVisibleHint } from './hintsState';
 
-export interface OrvaneHintContainerProps
+interface OrvaneHintContainerProps
   extends Pick<
     PaperHintProps,
     'hintBoxStyles' | 'triangleStyles' | 'labelWrapperStyles' | 'onLabelWrapperLayout'

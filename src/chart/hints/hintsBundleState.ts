@@ -1,7 +1,7 @@
 import { createAction, createReducer } from '@reduxjs/toolkit';
 import type { RootState } from '@/core/store/types';
 
-export const HINTS_BUNDLE_ACTION_TYPES = {
+const HINTS_BUNDLE_ACTION_TYPES = {
   SET_VISIBLE_HINTS_BUNDLE: 'HINTS_BUNDLE/SET_VISIBLE_HINTS_BUNDLE',
   ADD_HINT_TO_BUNDLE: 'HINTS_BUNDLE/ADD_HINT_TO_BUNDLE',
   REMOVE_HINT_FROM_BUNDLE: 'HINTS_BUNDLE/REMOVE_HINT_FROM_BUNDLE',

@@ -5,7 +5,7 @@ import { showBottomSheetWithOptions } from '@/ui/dialogs/optionSheet';
 import { chartItemOf } from '../selection/knownItems';
 import { getSelectedItem } from '../selection/selectionSelectors';
 
-export type GenericEntry = readonly [
+type GenericEntry = readonly [
   label: string,
   choose?: (dispatch: AppDispatch, getState: () => RootState) => unknown,
 ];

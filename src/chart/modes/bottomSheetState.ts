@@ -24,7 +24,7 @@ interface Offsets {
   bottom: number;
   closed: number;
 }
-export type AddButtonAnimationState = 'show' | 'hide';
+type AddButtonAnimationState = 'show' | 'hide';
 
 const setPosition = createAction<{ position: string }>(types.SET_POSITION);
 const setOffsets = createAction<{ offsets: Offsets }>(types.SET_OFFSETS);
@@ -38,7 +38,7 @@ export const setIsAddButtonVisible = createAction(types.SET_IS_ADD_BUTTON_VISIBL
   payload: { isVisible },
 }));
 
-export interface BottomSheetState {
+interface BottomSheetState {
   /** Follows the selection: "closed" or "bottom". */
   position: string;
   offsets: Offsets;

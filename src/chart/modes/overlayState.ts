@@ -42,7 +42,7 @@ export const resetMapOverlayScreenBuffer = () => setMapOverlayScreenBuffer([]);
 export const setInitialized = createAction(types.SET_INITIALIZED);
 const setIsTabletAllowed = createAction<Partial<MapOverlayState>>(types.SET_IS_TABLED_ALLOWED);
 
-export interface MapOverlayState {
+interface MapOverlayState {
   bottomSheetPosition: { name: BottomSheetPositionName; value: number };
   activity: Activity;
   /** Always the top of the stack. */

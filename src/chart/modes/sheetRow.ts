@@ -45,7 +45,7 @@ export interface SheetRow {
   FullScreenOverlayComponent?: ComponentType;
 }
 
-export type SheetMode = Activity | RootMode;
+type SheetMode = Activity | RootMode;
 export type SheetRows = Partial<Record<SheetMode, SheetRow>>;
 
 /** Stands in a row for a part that isn't built yet, and shows nothing. */

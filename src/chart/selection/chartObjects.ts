@@ -28,7 +28,7 @@ export interface ChartAttribute {
 }
 
 /** What the engine tells of an object on the chart. */
-export interface ChartInfo {
+interface ChartInfo {
   description: string;
   category_description?: string;
   geometry?: SelectedItem['geometry'];

@@ -13,7 +13,7 @@ import { currentId, isSameItem, isServerId, movedToBin, withSaved } from './item
 // through the outbox.
 
 /** The actions of one change: its request, and the two ways in which it may end. */
-export interface ItemChange<Kind> {
+interface ItemChange<Kind> {
   request: (payload: Record<string, unknown>, offline: OfflineDescription) => ChangeRequest;
   done: (items: Kind[]) => UnknownAction;
   refused: () => UnknownAction;

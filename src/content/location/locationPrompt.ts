@@ -8,7 +8,7 @@ import { showModal } from '@/ui/modals/modalsState';
 import { ModalType } from '@/ui/modals/modalTypes';
 
 /** What goes on in the background, and so wants positions at all times. */
-export type BackgroundFeature = 'tracking' | 'anchoring';
+type BackgroundFeature = 'tracking' | 'anchoring';
 
 const ask = (description: string, refusal: string) => {
   const params: InfoMessageParams = {

@@ -15,7 +15,7 @@ export type PowerSaving = UserSettings['powerSavingUnit'];
 /** How a use wants its positions at one level of power saving. */
 type Wish = Pick<PositionWish, 'interval' | 'distance' | 'accuracy'>;
 
-export interface UseConfiguration {
+interface UseConfiguration {
   /** Goes on while the user has something else in front, and insists on the permission for that. */
   inBackground: boolean;
   /** Of the notice that Android shows for as long. */

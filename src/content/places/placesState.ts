@@ -123,7 +123,7 @@ export const deletePlacePhotoRequest = createAction(
   ) => ({ payload: { placeId, photos }, meta: { offline: { effect, commit, rollback } } }),
 );
 
-export interface PlacesState extends ItemsState {
+interface PlacesState extends ItemsState {
   /** Route points and the bin included, in no order. */
   places: Place[];
 }

@@ -11,7 +11,7 @@ import {
 import type { SortingSetting } from '../items/sorting/sortingTypes';
 import type { Place } from './place';
 
-export type SortedPlace = Place & SortedItem;
+type SortedPlace = Place & SortedItem;
 
 const withDistance =
   (from: Position) =>

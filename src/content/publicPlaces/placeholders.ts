@@ -12,7 +12,7 @@ const GROUPS = [
   'marina',
   'sight',
 ] as const;
-export type PlaceholderGroup = (typeof GROUPS)[number];
+type PlaceholderGroup = (typeof GROUPS)[number];
 
 /** Of each group: the same place in the light of the morning, of noon and of the evening. */
 const PICTURES = 3;

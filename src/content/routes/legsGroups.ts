@@ -38,7 +38,7 @@ export interface RouteLegsGroup {
   routePlacesIds: string[];
 }
 
-export interface GroupedRoute {
+interface GroupedRoute {
   legsGroups: RouteLegsGroup[];
   routePlaces: RoutePlaces;
 }

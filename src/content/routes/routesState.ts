@@ -76,7 +76,7 @@ export const startRoutesSync = createAction(types.ROUTES_START_SYNC);
 export const endRoutesSync = createAction(types.ROUTES_END_SYNC);
 export const resetRoutesLoadingState = createAction(types.RESET_ROUTES_LOADING_STATE);
 
-export interface RoutesState extends ItemsState {
+interface RoutesState extends ItemsState {
   /** The user's own routes, the bin included, in no order. */
   routes: Route[];
   /** Where the boat would be on the selected route at the time that the weather timeline shows. */

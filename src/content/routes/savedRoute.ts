@@ -18,7 +18,7 @@ const isRoute = (item: Selected): item is Route =>
   'type' in item.geometry &&
   item.geometry.type === 'LineString';
 
-export interface RouteData {
+interface RouteData {
   name: string;
   showInMap: boolean;
 }

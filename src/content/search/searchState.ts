@@ -58,7 +58,7 @@ export const setSearchCompletion = createAction(
   }),
 );
 
-export interface SearchState {
+interface SearchState {
   text: string;
   /** Around where it is searched. The chart and the boat may have moved since. */
   focusKey: string;

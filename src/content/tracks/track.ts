@@ -25,7 +25,7 @@ export interface TripData {
   time_zone?: string;
 }
 
-export interface TripStatistics {
+interface TripStatistics {
   /** Kilometres an hour. */
   avgTrueWindSpeed?: number;
   /** Degrees. */

@@ -11,21 +11,21 @@ export const AppIdentifierType = {
 export type AppIdentifier = (typeof AppIdentifierType)[keyof typeof AppIdentifierType];
 
 export const AppName = { Tovric: 'Orvane', Brivel: 'Brivel', Caldrin: 'Caldrin', Dovrak: 'Dovrak' } as const;
-export type EditionName = (typeof AppName)[keyof typeof AppName];
+type EditionName = (typeof AppName)[keyof typeof AppName];
 
-export interface AccountServiceConfig {
+interface AccountServiceConfig {
   issuer: string;
   clientId: string;
 }
 
-export interface AnalyticsKeys {
+interface AnalyticsKeys {
   SEGMENT_ACCESSTOKEN_IOS: string;
   SEGMENT_ACCESSTOKEN_ANDROID: string;
   SEGMENT_ACCESSTOKEN_IOS_STAGE: string;
   SEGMENT_ACCESSTOKEN_ANDROID_STAGE: string;
 }
 
-export interface EditionIdentity {
+interface EditionIdentity {
   NATIVE_APP_IDENTIFIER: AppIdentifier;
   APP_NAME: EditionName;
   PRIMARY_BRAND_COLOR: string;

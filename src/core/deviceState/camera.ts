@@ -12,7 +12,7 @@ export const setCameraPermissionState = createAction(
   (permissionState: PermissionStatus) => ({ payload: { permissionState } }),
 );
 
-export interface CameraState {
+interface CameraState {
   permissionGranted: boolean;
   /** As last read; empty before. */
   permissionState: PermissionStatus | '';

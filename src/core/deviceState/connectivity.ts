@@ -5,7 +5,7 @@ import type { RootState } from '../store/types';
 export const SET_CONNECTION = 'CONNECTIVITY/SET_CONNECTION';
 export const setConnection = createAction<Partial<NetworkReport>, typeof SET_CONNECTION>(SET_CONNECTION);
 
-export type ConnectivityState = Omit<NetworkReport, 'isConnectionExpensive'> & {
+type ConnectivityState = Omit<NetworkReport, 'isConnectionExpensive'> & {
   /** Absent until the first report. */
   isConnectionExpensive?: boolean;
 };

@@ -9,7 +9,7 @@ export const setKeyboardIsOpen = createAction('KEYBOARD/SET_IS_OPEN', (isOpen: b
   payload: { isOpen },
 }));
 
-export interface KeyboardState {
+interface KeyboardState {
   /** Points, as last measured; absent until the keyboard has been shown once. */
   height?: number;
   isOpen: boolean;

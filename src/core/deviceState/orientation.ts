@@ -2,7 +2,7 @@ import { createAction, createReducer } from '@reduxjs/toolkit';
 import type { RootState } from '../store/types';
 
 /** The compass: heading and accuracy in degrees. */
-export interface OrientationState {
+interface OrientationState {
   orientation: number;
   accuracy: number;
 }

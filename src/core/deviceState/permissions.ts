@@ -6,7 +6,7 @@ export const addPermissionDisplayed = createAction('PERMISSIONS/SHOW_MESSAGE', (
   payload: { permission },
 }));
 
-export interface PermissionsState {
+interface PermissionsState {
   displayed: Record<string, boolean>;
 }
 const initialState: PermissionsState = { displayed: {} };

@@ -5,7 +5,7 @@ export const setSplitScreen = createAction<boolean, 'SCREEN/SPLIT'>('SCREEN/SPLI
 export const setScreenOrientation = createAction<string, 'SCREEN/ORIENTATION'>('SCREEN/ORIENTATION');
 export const setIsTablet = createAction<boolean, 'SCREEN/TABLET'>('SCREEN/TABLET');
 
-export interface ScreenState {
+interface ScreenState {
   /** The user has switched the map's split view on; it shows only in landscape. */
   isSplitScreen: boolean;
   isLandscape: boolean;

@@ -27,7 +27,7 @@ export const setIsDeferredLink = createAction(types.SET_DEFERRED_LINK_STATE, (is
 }));
 
 /** The link that waits until its screen can be shown. */
-export interface DeepLinkingState {
+interface DeepLinkingState {
   /** The first screens are in place; true for the rest of the run once it is. */
   stackCompleted: boolean;
   params?: DeepLinkParams;

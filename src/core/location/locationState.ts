@@ -18,7 +18,7 @@ export interface LocationRecord {
   time: number;
 }
 
-export interface AtSeaCheck {
+interface AtSeaCheck {
   /** Null before the first answer. */
   isAtSea: boolean | null;
   lastCheckTimestamp: number | null;
@@ -66,7 +66,7 @@ export const onLocationPermissionChange = createAction(
   (locationPermissionStatus: PermissionStatus) => ({ payload: { locationPermissionStatus } }),
 );
 
-export interface LocationState {
+interface LocationState {
   location: LocationRecord | null;
   /** This run has had one. Where the boat was when the application ended says nothing of where it is now. */
   isLocationOfThisRun: boolean;

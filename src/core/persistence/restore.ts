@@ -9,7 +9,7 @@ import type { SecretKeepers } from './secrets';
 import { readSecrets } from './secretsSafe';
 import { joinedLists, type WrittenLists } from './storedLists';
 
-export type RestoredState = Partial<Record<string, unknown>>;
+type RestoredState = Partial<Record<string, unknown>>;
 
 /** After the first failure, within two seconds. */
 const TRIES = 3;

@@ -23,7 +23,7 @@ export const setConfigError = createAction(types.SET_CONFIG_ERROR, (error: unkno
   payload: { error },
 }));
 
-export interface RemoteConfigsState {
+interface RemoteConfigsState {
   screenConfig: ScreenConfig;
   betaSettingsOverrides: ScreenConfig;
   betaSettingsOverridesToBeAppliedAfterRestart: ScreenConfig;

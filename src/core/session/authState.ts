@@ -8,7 +8,7 @@ import { AUTH_ACTION_TYPES as types } from './authActions';
 import { putBoatInfoSuccess } from './boatActions';
 import type { User } from './user';
 
-export interface AuthState {
+interface AuthState {
   user?: User;
   loginTypesAvailable: string[];
   isLoading: boolean;

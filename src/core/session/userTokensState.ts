@@ -1,7 +1,7 @@
 import { createReducer } from '@reduxjs/toolkit';
 import * as actions from '../rest/userTokens';
 
-export interface UserTokensState extends actions.TokensData {
+interface UserTokensState extends actions.TokensData {
   isLoading: boolean;
   error?: unknown;
 }

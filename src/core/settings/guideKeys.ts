@@ -1,5 +1,5 @@
 /** The application's guides to a chartplotter, by the part of it that each explains. */
-export const GUIDE_KEYS = [
+const GUIDE_KEYS = [
   'chart',
   'tracks',
   'instrumentsBar',

@@ -9,7 +9,7 @@ export type MapColors = 'auto' | 'light' | 'dark' | 'night' | 'contrast';
 export type PowerSavingUnit = 'normal' | 'extra' | 'extreme';
 
 /** Decimal texts, not numbers: the range sliders keep them so. */
-export interface TextRange {
+interface TextRange {
   start: string;
   end: string;
 }

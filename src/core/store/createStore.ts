@@ -10,7 +10,7 @@ const functionActions: AppMiddleware =
     typeof action === 'function' ? action(dispatch, getState) : next(action);
 
 /** What the application is made of, as `app` has put it together. */
-export interface StoreParts {
+interface StoreParts {
   reducer: RootReducer;
   /** Every action passes them in this order. */
   middlewares: AppMiddleware[];
@@ -18,7 +18,7 @@ export interface StoreParts {
   mainTask: () => Generator;
 }
 
-export interface CreatedStore {
+interface CreatedStore {
   store: AppStore;
   startTasks(): Task;
 }

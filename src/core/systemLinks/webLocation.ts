@@ -1,7 +1,7 @@
 import { URLS } from '../config';
 
 /** A window, or something with the same address. */
-export interface WebLocation {
+interface WebLocation {
   location: { hostname: string; href: string };
 }
 

@@ -75,7 +75,7 @@ export const downloadWanted = createAction('DOWNLOADER/WANTED_BY_ANOTHER', (task
   payload: { taskId },
 }));
 
-export interface DownloaderState {
+interface DownloaderState {
   /** The one that changed last is the last. */
   tasks: DownloaderTask[];
 }
@@ -88,7 +88,7 @@ const change = (state: DownloaderState, id: string, changed: Partial<DownloaderT
     : state;
 };
 
-export const downloadTypeOf = ({ clientType, destination }: DownloadOptions) =>
+const downloadTypeOf = ({ clientType, destination }: DownloadOptions) =>
   clientType ?? destination.slice(destination.lastIndexOf('.') + 1);
 
 export const downloaderReducer = createListReducer(initialState, (on) => {

@@ -19,7 +19,7 @@ export const ratioOf = (value: number, { min, max }: SliderRange) =>
   clamp((value - min) / (max - min) || 0, 0, 1);
 
 /** The value that can be chosen and lies nearest. */
-export const nearestValue = (value: number, { min, max, step = 0 }: SliderRange) => {
+const nearestValue = (value: number, { min, max, step = 0 }: SliderRange) => {
   const within = clamp(value, min, max);
   if (step <= 0) return within;
   const steps = Math.min(Math.round((within - min) / step), Math.floor((max - min) / step + 1e-6));

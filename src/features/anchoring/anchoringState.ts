@@ -18,17 +18,17 @@ export const AlertReason = {
 export type AlertReason = (typeof AlertReason)[keyof typeof AlertReason];
 
 /** An empty list where there was an anchor. */
-export type AnchorPosition = Position | readonly [];
+type AnchorPosition = Position | readonly [];
 
 /** What an edit began with, for whoever cancels it. */
-export interface AnchoringBackUp {
+interface AnchoringBackUp {
   anchoringAlarmDepth: number;
   anchoringAlarmRadius: number;
   anchoringAlarmPosition?: AnchorPosition;
 }
 
 /** A restart ends the alarm: nothing of this is stored. */
-export interface AnchoringAlarmState {
+interface AnchoringAlarmState {
   /** From the first look at the set-up until the alarm is off again. */
   anchoringAlarmIsInProgress: boolean;
   /** It is armed. */

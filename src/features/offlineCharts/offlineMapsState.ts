@@ -14,7 +14,7 @@ import { OFFLINE_CHARTS, type OfflinePack } from './offlinePack';
 
 type Version = string | number | null | undefined;
 
-export interface OfflineMapsState {
+interface OfflineMapsState {
   /** Of everybody who has signed in on this phone. */
   packs: readonly OfflinePack[];
   mapVersion: string | null;

@@ -85,7 +85,7 @@ export const normalizeLongitude = (longitude: number): number => {
 };
 
 export const ErrorReason = { Zoom: 'zoom_error' } as const;
-export interface AreaError {
+interface AreaError {
   reason: (typeof ErrorReason)[keyof typeof ErrorReason];
 }
 

@@ -14,7 +14,7 @@ export const RADAR_STATUS = {
   CONNECTED: 'RADAR/CONNECTED',
   DISCONNECTED: 'RADAR/DISCONNECTED',
 } as const;
-export type RadarStatus = (typeof RADAR_STATUS)[keyof typeof RADAR_STATUS];
+type RadarStatus = (typeof RADAR_STATUS)[keyof typeof RADAR_STATUS];
 
 /** Why the connection is down. */
 export const disconnectReasons = {
@@ -23,7 +23,7 @@ export const disconnectReasons = {
   ON_NETWORK_LOSS: 'RADAR/ON_NETWORK_LOSS',
   ON_DISABLE: 'RADAR/ON_DISABLE',
 } as const;
-export type DisconnectReason = (typeof disconnectReasons)[keyof typeof disconnectReasons];
+type DisconnectReason = (typeof disconnectReasons)[keyof typeof disconnectReasons];
 
 /** What the service has issued to the user. The first is a credential. */
 export interface RadarKeys {
@@ -33,13 +33,13 @@ export interface RadarKeys {
 }
 
 /** What another user has told of the own boat. */
-export interface BoatDetails {
+interface BoatDetails {
   radar_key: string;
   details: Record<string, unknown>;
   timestamp: string;
 }
 
-export interface RadarState {
+interface RadarState {
   enabledTraffic: boolean;
   enabledAIS: boolean;
   status: RadarStatus;

@@ -23,7 +23,7 @@ const FACES: [mouth: string, color: string][] = [
 ];
 
 /** The pictures for the scores 1 to 5. */
-export const scoreFaces = FACES.map(
+const scoreFaces = FACES.map(
   ([mouth, color]) =>
     `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 40 40" fill="none" stroke="#1B1B1B" stroke-width="2.4" stroke-linecap="round" stroke-linejoin="round"><circle cx="20" cy="20" r="18" fill="${color}" stroke="none"/><path d="M14 15v2M26 15v2"/><path d="${mouth}"/></svg>`,
 );

@@ -27,7 +27,7 @@ import { useInspectedItem } from './useInspectedItem';
 import { type Figure, getSummary } from './wayThere';
 
 /** Blocks of figures side by side, each figure over its label. */
-export const SummaryRow = ({ blocks }: { blocks: Figure[][] }) => {
+const SummaryRow = ({ blocks }: { blocks: Figure[][] }) => {
   const { subOn } = useGorlinTheme().theme.gorlinChips.UI1Default;
   return (
     <View style={rowStyles.row}>

@@ -26,7 +26,7 @@ import { ModalType } from '@/ui/modals/modalTypes';
 import { OrvaneMapWrapper } from './OrvaneMapWrapper';
 
 /** Opens what a link to somebody else's item leads to. Each link comes with parameters for this screen. */
-export const useShareLink = () => {
+const useShareLink = () => {
   const { params } = useRoute();
   useEffect(() => {
     const { responseId, responseSecret } = isRecord(params) ? params : {};

@@ -10,7 +10,7 @@ import { store } from '@/core/store/holder';
 import { handleSourcePress, isAlarmCircle } from '@/features/anchoring/editAnchoring';
 
 /** What a press on the chart does in an overlay mode. */
-export type PressRule = 'select' | 'dismissKeyboard' | 'nothing' | 'chooseAutoRoute' | 'changeWaypoints';
+type PressRule = 'select' | 'dismissKeyboard' | 'nothing' | 'chooseAutoRoute' | 'changeWaypoints';
 
 const M = ROOT_MODE;
 
@@ -72,9 +72,9 @@ const ruleOf = (mode: RootMode, dismissing: RootMode[], ignoring: RootMode[]): P
   return ignoring.includes(mode) ? 'nothing' : 'select';
 };
 
-export const pressRule = (mode: RootMode): PressRule =>
+const pressRule = (mode: RootMode): PressRule =>
   mode === M.AUTO_ROUTE ? 'chooseAutoRoute' : ruleOf(mode, DISMISS_ON_PRESS, IGNORE_PRESS);
-export const longPressRule = (mode: RootMode): PressRule =>
+const longPressRule = (mode: RootMode): PressRule =>
   mode === M.MODIFY_AUTO_ROUTE ? 'changeWaypoints' : ruleOf(mode, DISMISS_ON_LONG_PRESS, IGNORE_LONG_PRESS);
 
 /** In these the second map doesn't tell what its chart shows. */

@@ -14,7 +14,7 @@ import { getSheetWidth, stylesOverrides } from './sheetStyles';
 import { TOP_INDEX, useSheet } from './useSheet';
 
 /** How far the keyboard lifts what stands at the lower edge of the map. Over another screen it lifts nothing. */
-export const useKeyboardLift = (): number => {
+const useKeyboardLift = (): number => {
   const [height, setHeight] = useState(0);
   useEffect(() => {
     const { keyboard } = platform();

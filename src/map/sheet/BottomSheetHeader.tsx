@@ -14,7 +14,7 @@ import { t } from '@/i18n/texts';
 import { useCoverHeaderStyle } from './movingStyles';
 import { realHeight, stylesOverrides } from './sheetStyles';
 
-export type BottomSheetHeaderProps = Pick<
+type BottomSheetHeaderProps = Pick<
   SheetRow,
   'customLeftIcon' | 'customTitle' | 'customSubtitle' | 'customCloseIcon' | 'title' | 'subtitle'
 >;

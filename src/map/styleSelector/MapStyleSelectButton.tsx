@@ -33,7 +33,7 @@ export const MapStyleTypeOption = ({
   );
 };
 
-export interface MapStyleSelectButtonProps {
+interface MapStyleSelectButtonProps {
   mapStyleType: ChartLayer;
   isSelected: boolean;
   action: (mapStyleType: ChartLayer) => void;

@@ -51,8 +51,7 @@ export const travelDurationTimeString = (duration: number, texts: TextLookup): s
   return minutes >= 1 ? `${inMinutes()} ${inSeconds()}` : inSeconds();
 };
 
-export type TravelDuration =
-  { sec: number } | { hours: number; minutes: number } | { days: number; hours: number };
+type TravelDuration = { sec: number } | { hours: number; minutes: number } | { days: number; hours: number };
 
 export const travelDurationTimeObject = (duration: number, withDays = false): TravelDuration => {
   if (duration < MIN) {

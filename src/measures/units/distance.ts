@@ -36,7 +36,7 @@ export const transformActiveVerticalUnit = (unit: DistanceUnit, texts: TextLooku
 export const getScaleUnitSystem = (unit: DistanceUnit = DISTANCE_UNITS.METERS): 'imperial' | 'metric' =>
   unit === DISTANCE_UNITS.FEET ? 'imperial' : 'metric';
 
-export interface RoundedDistance {
+interface RoundedDistance {
   value: number;
   /** The same in every language. */
   unit: 'ft' | 'nm' | 'm' | 'km';

@@ -8,7 +8,7 @@ export enum StringValidationCode {
   ERROR_INVALID_CHARACTER = 2,
 }
 
-export interface StringValidation {
+interface StringValidation {
   code: StringValidationCode;
   isValid: boolean;
   /** What to show the user when the text isn't valid. */

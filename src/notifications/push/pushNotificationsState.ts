@@ -37,7 +37,7 @@ export const setAllNotificationsDisabled = createAction(
   (disabled: boolean) => ({ payload: { disabled } }),
 );
 
-export interface PushNotificationsState {
+interface PushNotificationsState {
   /** Under which the account service knows this phone. */
   token?: string;
   /** Delivered and not yet handled, oldest first. */

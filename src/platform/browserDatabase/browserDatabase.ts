@@ -1,7 +1,7 @@
 /** The browser's own database, as a few tables of values under text keys. */
 const NAME = 'orvane';
 const TABLES = ['entries', 'keyValue', 'secrets'] as const;
-export type BrowserTable = (typeof TABLES)[number];
+type BrowserTable = (typeof TABLES)[number];
 
 const settled = <T>(request: IDBRequest<T>) =>
   new Promise<T>((resolve, reject) => {

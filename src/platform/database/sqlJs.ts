@@ -3,7 +3,7 @@ import type { DatabaseEngine } from './createDatabases';
 import type { DatabaseRow, DatabaseValue } from './database';
 
 /** Where whole databases are kept. */
-export interface DatabaseStore {
+interface DatabaseStore {
   get(name: string): Promise<Uint8Array | null>;
   put(name: string, file: Uint8Array): Promise<void>;
   remove(name: string): Promise<void>;

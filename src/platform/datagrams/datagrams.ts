@@ -1,4 +1,4 @@
-export interface DatagramListener {
+interface DatagramListener {
   onBytes(bytes: Uint8Array): void;
   /** It hears nothing more. */
   onError(error: Error): void;

@@ -1,4 +1,4 @@
-export interface AssetEntry {
+interface AssetEntry {
   name: string;
   isFolder: boolean;
 }

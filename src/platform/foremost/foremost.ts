@@ -1,6 +1,6 @@
 import type { ComponentType, ReactNode } from 'react';
 
-export interface ForemostProps {
+interface ForemostProps {
   /** Laid out from the upper left corner of the screen. */
   children: ReactNode;
   /** The Escape key of a browser, or Android's back button. */

@@ -18,7 +18,7 @@ export interface Conversation {
   close(): void;
 }
 
-export interface DataConnection extends TcpConnection {
+interface DataConnection extends TcpConnection {
   /** The other side has sent all. */
   ended: Promise<void>;
 }

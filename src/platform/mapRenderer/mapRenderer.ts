@@ -44,7 +44,7 @@ export interface FoundFeature {
   properties: Record<string, unknown> | null;
 }
 
-export interface CameraStop {
+interface CameraStop {
   center?: Position;
   zoom?: number;
   pitch?: number;

@@ -5,7 +5,7 @@ const PATIENCE = 30_000;
 /** For a rectangle without any extent, such as that of a single point: about a harbor. */
 const NEAREST = 15;
 
-export type SnapshotCamera =
+type SnapshotCamera =
   | { center: [number, number]; zoom: number }
   | { bounds: [west: number, south: number, east: number, north: number] };
 

@@ -4,7 +4,7 @@ import type { Links } from '../links/links';
 /** What a short link carries. The service adds `url` or `$canonical_url`, the address that it stands for. */
 export type LinkParameters = Record<string, unknown>;
 
-export interface ShortLinkRequest {
+interface ShortLinkRequest {
   content: Record<string, unknown>;
   properties: Record<string, unknown>;
   control: Record<string, unknown>;

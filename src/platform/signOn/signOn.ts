@@ -1,5 +1,5 @@
 /** A service that signs people in on pages of its own (OpenID Connect). */
-export interface SignOnService {
+interface SignOnService {
   issuer: string;
   clientId: string;
   /** Where the service's pages lead back to the application. A browser takes an address of its own. */

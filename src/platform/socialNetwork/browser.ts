@@ -1,7 +1,7 @@
 import { showInWindow, windowReturnAddress } from '../signOn/signInWindow';
 import type { SocialNetwork } from './socialNetwork';
 
-export interface SocialNetworkAddress {
+interface SocialNetworkAddress {
   /** The page that asks a member whether the application may know them. */
   dialog: string;
   applicationId: string;

@@ -15,7 +15,7 @@ export interface Socket {
   close(): void;
 }
 
-export interface SocketWish {
+interface SocketWish {
   /** Milliseconds until it has to be open. */
   timeout?: number;
   /** For a device that proves itself by a certificate of its own. */

@@ -12,7 +12,7 @@ import type {
   Telemetry,
 } from './telemetry';
 
-export interface TelemetryAddresses {
+interface TelemetryAddresses {
   events: string;
   errors: string;
 }

@@ -10,7 +10,7 @@ export interface WebPage {
   reload(): void;
 }
 
-export interface WebViewProps {
+interface WebViewProps {
   /** Of the first page. */
   address: string;
   /** Asks the server anew, whatever the phone has kept. */

@@ -59,7 +59,7 @@ export const elementsNamed = (name: string, within: XmlElement): XmlElement[] =>
 };
 
 type XmlValue = string | XmlRecord;
-export interface XmlRecord {
+interface XmlRecord {
   [name: string]: XmlValue | XmlValue[];
 }
 

@@ -28,7 +28,7 @@ export const syncScriptUpdateRequest = createAction(types.SYNC_SCRIPT_UPDATE_REQ
 export const syncScriptUpdateSuccess = createAction(types.SYNC_SCRIPT_UPDATE_SUCCESS);
 export const syncScriptUpdateFailure = createAction(types.SYNC_SCRIPT_UPDATE_FAILURE, withError);
 
-export interface ScriptUpdateState {
+interface ScriptUpdateState {
   /** Missing while the application runs the scripts that its store has delivered. */
   packageData?: ScriptPackage;
   isLoading: boolean;

@@ -10,7 +10,7 @@ import { useHeader } from '@/ui/screens/useHeader';
 import { BRANDED_CONTENT_URLS, TROUBLE_SHOOTING_URLS, USER_GUIDES_URLS } from './contentLinks';
 import { contentDashboardFAQViewed } from './helpEvents';
 
-export const ContentDashboardIds = {
+const ContentDashboardIds = {
   FAQS: 'CoordinatesSearchTopControls/FAQS',
   DOCUMENTATION: 'CoordinatesSearchTopControls/DOCUMENTATION',
   VIDEOS: 'CoordinatesSearchTopControls/VIDEOS',

@@ -9,10 +9,10 @@ export const AppRatingActionTypes = {
 } as const;
 const types = AppRatingActionTypes;
 
-export type SatisfactionResponse = 'positive' | 'negative';
+type SatisfactionResponse = 'positive' | 'negative';
 
 /** How often the application was started, and what the user thinks of it. Times are ISO 8601 texts. */
-export interface AppRatingState {
+interface AppRatingState {
   appLaunchCount: number;
   rateDialogShowTimestamp?: string;
   userSatisfactionDialogShowTimestamp?: string;

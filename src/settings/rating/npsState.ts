@@ -43,7 +43,7 @@ export const setNPSLaunchChance = createAction(types.SET_NPS_LAUNCH_CHANCE, (lau
   payload: { launchChance },
 }));
 
-export interface NpsState {
+interface NpsState {
   isDialogOpen: boolean;
   /** The survey shown last, with its score from 1 to 5 once there is one. */
   currentNPS: Partial<SurveyDefinition> & { score?: number };

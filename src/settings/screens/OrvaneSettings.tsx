@@ -33,7 +33,7 @@ export interface NotificationSettings {
   loading: boolean;
 }
 
-export interface OrvaneSettingsProps {
+interface OrvaneSettingsProps {
   userSettings: UserSettings;
   homeHarbor: HomeHarborCardProps;
   notifications: NotificationSettings;

@@ -22,7 +22,7 @@ const click = (id: string) => `document.getElementById(${JSON.stringify(id)}).cl
 const after = (milliseconds: number, work: string) => `setTimeout(() => { ${work} }, ${milliseconds})`;
 
 /** What a test does on each page. Each script runs once, though its page may come again. */
-export const PAGE_SCRIPTS: readonly {
+const PAGE_SCRIPTS: readonly {
   isPage: (address: string) => boolean;
   scriptFor: (password: string) => string;
 }[] = [
@@ -45,7 +45,7 @@ export const PAGE_SCRIPTS: readonly {
 ];
 
 /** The account's tokens, which the last page carries in its address. */
-export const tokensIn = (address: string) => {
+const tokensIn = (address: string) => {
   if (!address.includes('e2eLoginToNativeApp')) {
     return undefined;
   }

@@ -13,7 +13,7 @@ export const TITLE_HEIGHT = 48;
 const ROW_HEIGHT = 64;
 const TRACK_HEIGHT = 80;
 
-export interface ListContent {
+interface ListContent {
   items: readonly ListRow[];
   /** Those which the chart shows right now stand at the top once more. */
   visibleIds: ReadonlySet<unknown>;

@@ -3,7 +3,7 @@ import { PLACE_CATEGORY_FALLBACK } from '../../places/placeDefaults';
 import type { GpxFeature } from './gpxFeatures';
 
 /** A feature that the user looks through before it is imported. */
-export interface ReviewedFeature extends GpxFeature {
+interface ReviewedFeature extends GpxFeature {
   id: string | number;
   /** The user doesn't want it. */
   skipItem: boolean;

@@ -24,11 +24,7 @@ const choiceIn = (filters: readonly FilterSelection[], { id, defaultOption = ALL
   filters.find(({ groupId }) => groupId === id)?.option ?? defaultOption;
 
 /** The filters with another option of such a group, in the place of the last one. */
-export const withChoice = (
-  filters: FilterSelection[],
-  group: FilterGroup,
-  option: string,
-): FilterSelection[] => {
+const withChoice = (filters: FilterSelection[], group: FilterGroup, option: string): FilterSelection[] => {
   const groupId = group.id;
   if (option === choiceIn(filters, group)) {
     return filters;
@@ -43,11 +39,7 @@ export const withChoice = (
 };
 
 /** The filters with an option added, or without it. */
-export const withToggled = (
-  filters: FilterSelection[],
-  { id }: FilterGroup,
-  option: string,
-): FilterSelection[] => {
+const withToggled = (filters: FilterSelection[], { id }: FilterGroup, option: string): FilterSelection[] => {
   const others = filters.filter((filter) => filter.groupId !== id || filter.option !== option);
   return others.length < filters.length ? others : [...filters, { option, groupId: id }];
 };

@@ -4,7 +4,7 @@ import { logoutSuccess } from '@/core/session/authActions';
 import type { Share, ShareDetail } from './share';
 import * as actions from './sharesActions';
 
-export interface SharesState {
+interface SharesState {
   /** In the cloud's order. */
   shares: Share[];
   loading: boolean;

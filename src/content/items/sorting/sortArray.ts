@@ -1,7 +1,7 @@
 import type { SortedItem } from '@/measures/readable';
 import type { SortingSetting } from './sortingTypes';
 
-export type Marker<Kind> = (item: Kind, index: number, items: readonly Kind[]) => Kind;
+type Marker<Kind> = (item: Kind, index: number, items: readonly Kind[]) => Kind;
 
 /** Sorts items, turns them round if that is wanted, and marks the first of each group in the final order. */
 export const sortArray =

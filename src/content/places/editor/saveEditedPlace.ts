@@ -37,7 +37,7 @@ const positionOf = (coordinates: Position | undefined, item: SelectedPlace = {})
   };
 
 /** The place as it will be stored: what is known of it, under what the form says. */
-export const toPlace = ({
+const toPlace = ({
   item,
   title = '',
   description,

@@ -113,7 +113,7 @@ const toFeature = ({ _id, title, category_id, geometry }: Place) =>
     : [];
 
 /** What was marked along the selected track. Takes the place of the user's other places. */
-export const TrackPlaceSource = memo(function TrackPlaceSource({ places }: { places?: Place[] }) {
+const TrackPlaceSource = memo(function TrackPlaceSource({ places }: { places?: Place[] }) {
   const recorded = useSelector(getSelectedTrackPlaces);
   const shown = places ?? recorded;
   const shape = useMemo(() => collectionOf(shown.flatMap(toFeature)), [shown]);

@@ -4,7 +4,7 @@ import { PLACE_TYPES, type Place } from '../../places/place';
 import { type Bookmarkable, isBookmarkOf } from './bookmark';
 
 /** A bookmarked place among the user's places. */
-export interface PlaceBookmark extends Place {
+interface PlaceBookmark extends Place {
   bookmark_id: string;
   /** When it was bookmarked. */
   created?: string;

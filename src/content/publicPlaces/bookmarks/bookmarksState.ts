@@ -37,7 +37,7 @@ export const restoreBookmarksRequest = createAction(types.RESTORE_BOOKMARKS_REQU
 export const restoreBookmarksSuccess = createAction(types.RESTORE_BOOKMARKS_SUCCESS, withBookmarks);
 export const restoreBookmarksFailure = createAction(types.RESTORE_BOOKMARKS_FAILURE, withError);
 
-export interface BookmarksState {
+interface BookmarksState {
   bookmarks: Bookmark[];
   loading: boolean;
   error?: unknown;

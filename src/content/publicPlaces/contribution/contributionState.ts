@@ -72,7 +72,7 @@ export const publicPlaceSuggestChangeFailure = createAction(
   withError,
 );
 
-export interface ContributionState {
+interface ContributionState {
   newPlace?: PlaceInTheMaking;
   /** As the cloud has answered. */
   createdPlace?: PublicPlace;

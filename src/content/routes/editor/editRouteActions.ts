@@ -81,7 +81,7 @@ export const onSimplifyRouteLeg = createAction(
 
 // Choosing the points of a route.
 
-export const ROUTE_CHOICE_ACTION_TYPES = {
+const ROUTE_CHOICE_ACTION_TYPES = {
   ON_CHOOSE_SELECTION: 'ROUTE/ON_CHOOSE_SELECTION',
   ON_CHOOSE_POINT: 'ROUTE/ON_CHOOSE_POINT',
   ON_SELECT_POINT: 'ROUTE/ON_SELECT_POINT',

@@ -53,7 +53,7 @@ import { nearStart } from './routeGeoJson';
 
 const { Start, Destination, Additional } = RoutePointVariant;
 
-export interface ChoiceParams {
+interface ChoiceParams {
   routePointVariant?: RoutePointVariant;
   /** The point that is being changed. */
   selectedRoutePoint?: RoutePlace;

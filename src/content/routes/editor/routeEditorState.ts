@@ -53,7 +53,7 @@ interface SavedStep extends Pick<RouteStep, 'legsGroups' | 'routePlaces'> {
   isWaiting: boolean;
 }
 
-export interface RouteEditorState extends RouteStep {
+interface RouteEditorState extends RouteStep {
   /** The last one is what the editor shows. */
   history: RouteStep[];
   loadingAutoRouteLeg: boolean;
@@ -255,7 +255,7 @@ const pointIdsOf = (groups: readonly RouteLegsGroup[]) => {
   return ids;
 };
 
-export interface RouteLine {
+interface RouteLine {
   type: 'Feature';
   geometry: { type: 'LineString'; coordinates: Position[] };
   properties: Record<string, never>;

@@ -17,7 +17,7 @@ export interface EditableLine extends FeatureCollection {
 }
 
 /** What a press or a change has led to. */
-export interface EditResult {
+interface EditResult {
   /** The point that the finger holds now. */
   capturedFeatureId?: string;
   newGeoJson: EditableLine;

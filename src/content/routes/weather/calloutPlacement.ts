@@ -6,7 +6,7 @@ import type { WeatherCalloutPoint } from './calloutPoints';
 import { reduceWeatherLocations, screenLength, WEATHER_CALLOUT_DIAGONAL_LENGTH } from './routePoints';
 
 /** A box with weather where it stands in a view of the chart. */
-export interface PlacedCallout extends WeatherCalloutPoint {
+interface PlacedCallout extends WeatherCalloutPoint {
   /** The corners of what it covers. */
   box: Position[];
 }

@@ -37,7 +37,7 @@ export interface WeatherUnits {
   verticalUnit: DistanceUnit;
 }
 
-export interface WeatherCardInfo {
+interface WeatherCardInfo {
   timeInfo: string;
   waveInfo: string;
   windInfo: string;

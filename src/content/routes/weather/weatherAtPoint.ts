@@ -16,7 +16,7 @@ export interface WeatherState {
   mapMetadata: MetadataMap;
 }
 
-export interface PointWeather {
+interface PointWeather {
   /** °C. */
   temperature: number;
   /** Metres per second. */

@@ -46,7 +46,7 @@ export const hideMapWidget = createAction(types.HIDE_MAP_WIDGET);
 export const showCategoryList = createAction(types.SHOW_CATEGORY_LIST);
 export const hideCategoryList = createAction(types.HIDE_CATEGORY_LIST);
 
-export interface CategorySearchState {
+interface CategorySearchState {
   /** Of the last search that succeeded. */
   results: PublicPlaceFeature[];
   /** Around which the services were asked last. The running search is known by this very record. */
@@ -104,7 +104,7 @@ export const CATEGORIES_BOTTOM_SHEET_ACTION_TYPES = {
   SET_OFFSETS: 'CATEGORIES_BOTTOM_SHEET/SET_OFFSETS',
 } as const;
 
-export interface CategorySearchBottomSheetState {
+interface CategorySearchBottomSheetState {
   position: string;
   offsets: { top: number; middle: number; closed: number };
 }

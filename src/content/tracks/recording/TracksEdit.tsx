@@ -24,7 +24,7 @@ import type { Place } from '../../places/place';
 import { keyOfPhoto, PhotoThumbnail } from '../photos/PhotoThumbnail';
 import { OrvaneTracksEdit } from '../trackTestIds';
 
-export interface OfferedPlace extends Place {
+interface OfferedPlace extends Place {
   isChecked: boolean;
 }
 

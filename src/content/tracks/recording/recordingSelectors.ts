@@ -1,5 +1,4 @@
 import { createSelector } from '@reduxjs/toolkit';
-import { shallowEqual } from 'react-redux';
 import type { LocationRecord } from '@/core/location/locationState';
 import type { RootState } from '@/core/store/types';
 
@@ -23,9 +22,6 @@ export const getRecordedDistance = ({ recordingTrack }: RootState) => recordingT
 /** Where the boat has been since the start, oldest first, in pieces of which only the last one changes. */
 export const getRecordedPieces = ({ recordingTrack }: RootState) => recordingTrack.pieces;
 export const getNewestPiece = ({ recordingTrack }: RootState) => recordingTrack.pieces.at(-1);
-export const getFinishedPieces = createSelector(getRecordedPieces, (pieces) => pieces.slice(0, -1), {
-  memoizeOptions: { resultEqualityCheck: shallowEqual },
-});
 /** All of them in one list: a copy of all of them after each new position, so nothing that draws should ask for it. */
 export const getLocations = createSelector(getRecordedPieces, (pieces): LocationRecord[] => pieces.flat());
 

@@ -33,7 +33,7 @@ import { OrvaneNearbyTextWidget } from '../screen/PlaceLine';
 import { SummaryCard as ids } from '../weatherTestIds';
 import { OrvaneActivityBottomSheetPlanWeatherCardItem } from './ForecastColumn';
 
-export interface ForecastCardProps {
+interface ForecastCardProps {
   /** The next hours instead of the next days. */
   shortTermForecast?: boolean;
   showMoonPhases?: boolean;

@@ -28,13 +28,13 @@ export interface WaveSlot {
   swellPeriod: string;
 }
 
-export interface WaveDay {
+interface WaveDay {
   /** As "2024-03-15". */
   date: string;
   interval: WaveSlot[];
 }
 
-export interface TideEvent {
+interface TideEvent {
   /** On the clocks there, as "2024-03-15 13:07". */
   dateTime: string;
   /** As "13:07". */

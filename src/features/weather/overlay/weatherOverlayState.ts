@@ -28,7 +28,7 @@ export interface WindArrow {
   deg: number;
 }
 
-export interface CachedArrows {
+interface CachedArrows {
   /** Of a tile at one step of the forecast. */
   key: string;
   data: WindArrow[];

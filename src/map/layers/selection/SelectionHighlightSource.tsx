@@ -11,7 +11,7 @@ import { MapLayer, type MapLayerStyle, ShapeSource } from '@/chart/view/parts';
 import { geometryFeature } from './selectionShapes';
 
 /** The neighbour that the user points at; without one, what is ticked in a list. */
-export const getHighlightedItems = createSelector(
+const getHighlightedItems = createSelector(
   [getHighlightedNearbyItem, getSelectedItems, getMapOverlayRootMode],
   (neighbour, ticked, mode): SelectedItem[] => {
     if (neighbour) {

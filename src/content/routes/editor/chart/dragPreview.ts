@@ -80,7 +80,7 @@ export const moveFeature = (
     ...(endRoutePoint ? [band(position, endRoutePoint.geometry.coordinates, lineStringAfterType)] : []),
   ]);
 
-export interface ViewSize {
+interface ViewSize {
   width: number;
   height: number;
 }

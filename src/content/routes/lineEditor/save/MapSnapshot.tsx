@@ -14,7 +14,7 @@ import {
   withThemedStyles,
 } from '@/ui/paper';
 
-export interface ShownArea {
+interface ShownArea {
   centerCoordinate?: Position;
   zoomLevel?: number;
   /** South-west, then north-east. */

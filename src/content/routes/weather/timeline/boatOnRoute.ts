@@ -12,7 +12,7 @@ interface Line {
 }
 
 /** Distances are kilometres from the start of the route. */
-export interface RouteSegment {
+interface RouteSegment {
   start: Position;
   end: Position;
   previousDistance: number;

@@ -9,7 +9,7 @@ export const TIMELINE_DAYS_WEATHER_OVERLAY = 4;
 /** Points for a day. */
 export const TIMELINE_CARD_WIDTH = 155;
 
-export interface DayCard {
+interface DayCard {
   title: string;
   subtitle: string;
   /** Over. */
