@@ -129,13 +129,15 @@ it('registers a unit from its sticker with the name that the user gives, and onl
 });
 
 describe('over the Wi-Fi of a unit', () => {
-  it('joins it, asks the unit who it is, and registers it', async () => {
+  it('joins it, asks the unit who it is, and registers it as what its sticker has registered', async () => {
     boat.change('helm', { hasHotspot: true });
+    run.store.dispatch(postDevice(device(String(unit('helm').details?.deviceCode), 'Sticker')));
     await scan(unit('helm').code);
     await later(10_000);
     expect([phone.joined, route()]).toEqual(['Helm-21', 'DevicePageScreen']);
     expect(getAllDevices(run.state)).toMatchObject([
       {
+        _id: `server-${unit('helm').details?.deviceCode}`,
         device_name: 'Helm',
         serial_number: '21004711',
         connection_type: 'wifi',

@@ -108,7 +108,10 @@ export const isAskedOnItsWifi = ({ os_family, ssid }: RegistrationLinkDetails) =
 /** Registers a unit of which its code tells everything but perhaps a name. Nothing is left to do for one that the user has. */
 export const registerFromCode = (): AppThunk => (dispatch, getState) => {
   const { devicecode, ssid, name } = getDeviceDetails(getState());
-  if (!ssid && getDeviceById(getState(), devicecode)) {
+  if (!devicecode) {
+    // The flow has ended meanwhile.
+    navigationUtils.goBack();
+  } else if (!ssid && getDeviceById(getState(), devicecode)) {
     dispatch(openDevice(devicecode));
     dispatch(reset());
   } else if (name) {

@@ -2,6 +2,7 @@ import codeOnScreen from '@assets/pictures/devices/find_qr_code_instructions.png
 import { useEffect } from 'react';
 import { Image, StyleSheet } from 'react-native';
 import { useAppDispatch } from '@/core/store/hooks';
+import { usePictureStyle } from '@/design/theme/usePictureStyle';
 import { t } from '@/i18n/texts';
 import { TrollingMotorGuideScreen } from '@/ui/guide/TrollingMotorGuideScreen';
 import {
@@ -30,7 +31,7 @@ const MfdRegistrationPairingPrimerScreen = () => {
       }}
       secondaryButton={{ text: t('don_not_see_qr_code'), onPress: () => dispatch(onCanNotSeeQRCode()) }}
     >
-      <Image source={codeOnScreen} resizeMode="contain" style={styles.picture} />
+      <Image source={codeOnScreen} resizeMode="contain" style={[styles.picture, usePictureStyle()]} />
     </TrollingMotorGuideScreen>
   );
 };
