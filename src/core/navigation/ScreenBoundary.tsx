@@ -2,7 +2,7 @@ import { Component, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ReplacedCode } from '@/core/lazyCode';
 import { analyticsException } from '@/core/telemetry/reports';
-import { GorlinText, GorlinTextButton, useGorlinTheme } from '@/design';
+import { GorlinText, GorlinTextButton, TextVariant, useGorlinTheme } from '@/design';
 import { t } from '@/i18n/texts';
 import { platform } from '@/platform';
 
@@ -16,7 +16,7 @@ export const ScreenMessage = ({ text, ways }: { text: string; ways: WayOut[] }) 
   const { surface, on } = useGorlinTheme().theme.gorlinChips.Background;
   return (
     <View role="alert" style={[styles.page, { backgroundColor: surface }]}>
-      <GorlinText color={on} style={styles.text}>
+      <GorlinText variant={TextVariant.BodyRegular} color={on} style={styles.text}>
         {text}
       </GorlinText>
       {ways.map((way) => (
