@@ -29,6 +29,10 @@ interface Props {
 /** Milliseconds that a message is read. */
 const TIME_TO_READ = 3000;
 
+/** Android brings its bars back for a moment when somebody swipes for them. */
+const withBars = (hasBars: boolean) =>
+  platform().device.os === 'android' ? { statusBarHidden: !hasBars, navigationBarHidden: !hasBars } : {};
+
 /** The newest state of the unit's screen, for as long as this one is open. */
 const useMirroredUnit = (mirroring: Mirroring, ip: string) => {
   const dispatch = useAppDispatch();
@@ -86,14 +90,10 @@ export const MfdMirroringContainer = ({ mirroring, ip, brand, model, onExit, onR
 
   const navigation = useNavigation();
   useEffect(() => {
-    if (hasPicture) {
-      const isBare = platform().device.os === 'android';
-      navigation.setOptions({
-        orientation: 'landscape',
-        ...(isBare && { statusBarHidden: true, navigationBarHidden: true }),
-      });
-    }
+    if (hasPicture) navigation.setOptions({ orientation: 'landscape', ...withBars(false) });
   }, [hasPicture, navigation]);
+  // The next attempt begins on a phone that can be turned.
+  useEffect(() => () => navigation.setOptions({ orientation: 'default', ...withBars(true) }), [navigation]);
 
   const leave = () => {
     mirrored?.unit.end();
