@@ -109,6 +109,7 @@ export const weather = () => ({
   moon_phase_waning_crescent: 'Waning crescent',
   tell_us: 'Tell us your ideal sailing weather, and see at a glance when to go out.',
   set_weather: 'Set weather',
+  any_weather: 'any',
   no_problems: 'No problem',
   you_can_set: 'You can set your weather preferences at any time in the settings.',
   wind_at: 'Wind at',

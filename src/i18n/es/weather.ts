@@ -105,6 +105,7 @@ export const weather = (): Translation => ({
   moon_phase_waning_crescent: 'Luna menguante',
   tell_us: 'Dinos qué tiempo te gusta para navegar y verás de un vistazo cuándo salir.',
   set_weather: 'Ajustar el tiempo',
+  any_weather: 'cualquiera',
   no_problems: 'Sin problema',
   you_can_set: 'Puedes cambiar tus preferencias del tiempo cuando quieras en los ajustes.',
   wind_at: 'Viento a las',

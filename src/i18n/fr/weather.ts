@@ -109,6 +109,7 @@ export const weather = (): Translation => ({
   moon_phase_waning_crescent: 'Dernier croissant',
   tell_us: "Indiquez-nous votre météo idéale et voyez d'un coup d'œil quand sortir.",
   set_weather: 'Définir la météo',
+  any_weather: 'peu importe',
   no_problems: 'Pas de problème',
   you_can_set: 'Vous pouvez définir vos préférences météo à tout moment dans les paramètres.',
   wind_at: 'Vent à',

@@ -105,6 +105,7 @@ export const weather = (): Translation => ({
   moon_phase_waning_crescent: 'Luna calante',
   tell_us: "Dicci qual è il tuo meteo ideale per navigare e vedrai a colpo d'occhio quando uscire.",
   set_weather: 'Imposta il meteo',
+  any_weather: 'qualsiasi',
   no_problems: 'Nessun problema',
   you_can_set: 'Puoi impostare le preferenze meteo in qualsiasi momento nelle impostazioni.',
   wind_at: 'Vento alle',

@@ -138,7 +138,7 @@ const shown = (text: string, convert = (value: number) => value) => {
 
 export const getInfo = ({ title, min, max, convert, unit }: WeatherRange, { start, end }: Range): string =>
   min === Number(start) && max === Number(end)
-    ? `${t(title)} - any`
+    ? `${t(title)} - ${t('any_weather')}`
     : `${t(title)} ${shown(start, convert)} - ${shown(end, convert)} ${unit}`;
 
 const nameOf = (bands: readonly Band[], text: string) => {
