@@ -114,7 +114,8 @@ const followLorvex =
     dispatch(follow(unit, link));
   };
 
-const mayFollowLorvex = (state: RootState) =>
+/** Elsewhere nobody connects to sailing processors. */
+export const mayFollowLorvex = (state: RootState) =>
   isDovrakApp() || internalUserEmailCheck(getUserEmail(state) ?? '');
 
 /** A unit has announced itself, or answered. */

@@ -16,7 +16,9 @@ import { type TextKey, t } from '@/i18n/texts';
 import { ScreenFooter } from '@/ui/screens/ScreenFooter';
 import { isDeviceTrollingMotor } from '../../device/kinds';
 import type { RegisteredDevice } from '../../device/registeredDevice';
+import { DEVICE_TYPE_LORVEX } from '../../device/vocabulary';
 import { deleteManagedDevice } from '../../network/managed/managedChartplotter';
+import { mayFollowLorvex } from '../../network/monitor/unitLinks';
 import { getDevices } from '../../registry/deviceOperations';
 import { getIsMonitoredDeviceStored } from '../../registry/managedDeviceSelectors';
 import {
@@ -32,6 +34,10 @@ import { DeepLinkIntentModal } from '../DeepLinkIntentModal';
 import { useDeviceHeader } from '../useDeviceHeader';
 import { connect, disconnect } from './connection';
 import { DeviceIntroCard } from './DeviceIntroCard';
+
+/** Whether there is a way to such a device in this edition. */
+const isWithinReach = (device: RegisteredDevice, state: RootState) =>
+  !isDeviceTrollingMotor(device) && (device.device_type_id !== DEVICE_TYPE_LORVEX || mayFollowLorvex(state));
 
 const getIsBusy = (state: RootState) => getIsConnecting(state) || getIsDisconnecting(state);
 
@@ -65,6 +71,7 @@ const DevicePage = ({ device }: { device: RegisteredDevice }) => {
   const { left, right, bottom } = useSafeAreaInsets();
   const isConnected = useSelector(getIsMonitoredDeviceStored) ?? false;
   const isBusy = useSelector(getIsBusy);
+  const canConnect = useSelector((state: RootState) => isWithinReach(device, state));
   const requiredAction = useSelector(getRequiredActionForManagedMfd);
   const [isLeaving, setLeaving] = useState(false);
   const { device_software_version: version = '', properties } = device;
@@ -113,7 +120,7 @@ const DevicePage = ({ device }: { device: RegisteredDevice }) => {
           />
         </View>
       </ScrollView>
-      {isConnected || requiredAction || isDeviceTrollingMotor(device) ? null : (
+      {isConnected || requiredAction || !canConnect ? null : (
         <ScreenFooter primaryLabel={t('connect')} primaryAction={() => dispatch(connect())} />
       )}
       {isBusy || isLeaving ? <BusyCover /> : null}
