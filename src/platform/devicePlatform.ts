@@ -15,7 +15,7 @@ import { createDownloads } from './downloads/createDownloads';
 import { beginTransfer } from './downloads/phone';
 import { openEntries } from './entries/phone';
 import { files } from './files/phone';
-import { hearHiddenFocus, keepFocusWithin } from './focus/phone';
+import { hearHiddenFocus, hearWheel, keepFocusWithin } from './focus/phone';
 import { Foremost } from './foremost/phone';
 import { createFtp } from './ftp/createFtp';
 import { http } from './http/phone';
@@ -83,6 +83,7 @@ export const devicePlatform = (addresses: ServiceAddresses): Platform => ({
   keepAwake,
   keepFocusWithin,
   hearHiddenFocus,
+  hearWheel,
   keyboard,
   keyValue,
   links,

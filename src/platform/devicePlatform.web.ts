@@ -14,7 +14,7 @@ import { beginTransfer } from './downloads/browser';
 import { createDownloads } from './downloads/createDownloads';
 import { openEntries } from './entries/browser';
 import { files } from './files/browser';
-import { hearHiddenFocus, keepFocusWithin } from './focus/browser';
+import { hearHiddenFocus, hearWheel, keepFocusWithin } from './focus/browser';
 import { Foremost } from './foremost/browser';
 import { createFtp } from './ftp/createFtp';
 import { http as ownHttp } from './http/browser';
@@ -87,6 +87,7 @@ export const devicePlatform = (addresses: ServiceAddresses): Platform => {
     keepAwake,
     keepFocusWithin,
     hearHiddenFocus,
+    hearWheel,
     keyboard,
     keyValue,
     links,

@@ -15,7 +15,7 @@ import type { Device } from './device/device';
 import type { Downloads } from './downloads/downloads';
 import type { OpenEntries } from './entries/entries';
 import type { Files } from './files/files';
-import type { HearHiddenFocus, KeepFocusWithin } from './focus/focus';
+import type { HearHiddenFocus, HearWheel, KeepFocusWithin } from './focus/focus';
 import type { Foremost } from './foremost/foremost';
 import type { Ftp } from './ftp/ftp';
 import type { SendHttp } from './http/http';
@@ -82,6 +82,7 @@ export interface Platform {
   keepAwake: KeepAwake;
   keepFocusWithin: KeepFocusWithin;
   hearHiddenFocus: HearHiddenFocus;
+  hearWheel: HearWheel;
   keyboard: Keyboards;
   keyValue: KeyValueStore;
   links: Links;

@@ -75,6 +75,12 @@ export const MapSheet = ({
     () => platform().hearHiddenFocus(room.current, () => moveBottomSheetToIndex(TOP_INDEX)),
     [moveBottomSheetToIndex],
   );
+  const isPlain = hasPlainBody(rootMode);
+  const highest = snapPoints.length - 1;
+  useEffect(
+    () => (isPlain ? undefined : platform().hearWheel(room.current, () => moveBottomSheetToIndex(highest))),
+    [isPlain, highest, moveBottomSheetToIndex],
+  );
 
   const parts = (
     <>
@@ -113,7 +119,7 @@ export const MapSheet = ({
         accessibilityLabel={null}
       >
         <BottomSheetHeader {...row} />
-        {hasPlainBody(rootMode) ? (
+        {isPlain ? (
           <View style={[bodyStyle, isDataManagementMode(rootMode) && styles.dataManagementBottomSheet]}>
             {parts}
           </View>

@@ -1,4 +1,4 @@
-import type { HearHiddenFocus, KeepFocusWithin } from './focus';
+import type { HearHiddenFocus, HearWheel, KeepFocusWithin } from './focus';
 
 const isElement = (thing: unknown): thing is HTMLElement => thing instanceof HTMLElement;
 const GENTLY = { preventScroll: true };
@@ -48,4 +48,15 @@ export const hearHiddenFocus: HearHiddenFocus = (layer, onHidden) => {
   // Scrolling doesn't bubble.
   layer.addEventListener('scroll', takeBack, true);
   return () => layer.removeEventListener('scroll', takeBack, true);
+};
+
+export const hearWheel: HearWheel = (layer, onDown) => {
+  if (!isElement(layer)) {
+    return () => {};
+  }
+  const hear = ({ deltaY }: WheelEvent) => {
+    if (deltaY > 0) onDown();
+  };
+  layer.addEventListener('wheel', hear, { passive: true });
+  return () => layer.removeEventListener('wheel', hear);
 };

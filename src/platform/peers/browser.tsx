@@ -22,6 +22,7 @@ export const peers: Peers = {
     PeerConnection: RTCPeerConnection,
     Stream: MediaStream,
     pictureOf: (stream) => stream,
+    release: () => {},
   })),
   Video,
 };

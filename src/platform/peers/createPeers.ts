@@ -5,12 +5,14 @@ interface Means {
   PeerConnection: typeof RTCPeerConnection;
   Stream: typeof MediaStream;
   pictureOf(stream: MediaStream): PeerPicture;
+  /** A phone keeps a stream until it is told. */
+  release(stream: MediaStream): void;
 }
 
 export const createPeers =
   (load: () => Promise<Means>): Peers['connect'] =>
   async ({ onState, onCandidate, onPicture }) => {
-    const { PeerConnection, Stream, pictureOf } = await load();
+    const { PeerConnection, Stream, pictureOf, release } = await load();
     // Without servers that help two devices to find each other: both are on the boat's network.
     const connection = new PeerConnection();
     const stream = new Stream();
@@ -60,6 +62,7 @@ export const createPeers =
           channel.close();
         }
         for (const track of stream.getTracks()) track.stop();
+        release(stream);
         connection.close();
       },
     };

@@ -13,6 +13,7 @@ export const peers: Peers = {
       PeerConnection: PeerConnection as unknown as typeof globalThis.RTCPeerConnection,
       Stream: Stream as unknown as typeof globalThis.MediaStream,
       pictureOf: (stream) => (stream instanceof Stream ? stream.toURL() : ''),
+      release: (stream) => stream instanceof Stream && stream.release(),
     };
   }),
   Video: (props) => (

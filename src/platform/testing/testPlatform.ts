@@ -325,6 +325,7 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
     },
     keepFocusWithin: () => () => {},
     hearHiddenFocus: () => () => {},
+    hearWheel: () => () => {},
     keepAwake: async (isOn) => {
       awake.push(isOn);
     },

@@ -2,7 +2,15 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { dispatchCatchError } from '@/core/telemetry/reports';
-import { ButtonMode, ButtonTextShape, GorlinButton, GorlinIcons, GorlinText, TextVariant } from '@/design';
+import {
+  ButtonMode,
+  ButtonSize,
+  ButtonTextShape,
+  GorlinButton,
+  GorlinIcons,
+  GorlinText,
+  TextVariant,
+} from '@/design';
 import { t } from '@/i18n/texts';
 import { platform } from '@/platform';
 import { getOwnPosition } from '../ownPosition';
@@ -28,6 +36,8 @@ export const Coordinates = () => {
       {position ? (
         <View style={styles.button}>
           <GorlinButton
+            // Longer words than the English ones need the room of its edges.
+            size={ButtonSize.Small}
             mode={ButtonMode.Text}
             shape={ButtonTextShape.Lozenge}
             iconName={copied ? GorlinIcons.Tick : GorlinIcons.Share}
