@@ -59,14 +59,15 @@ export const mirrorPort = (screen: PlotterScreen, hardwareKeys: KeyRecord[], own
     const show = async () => {
       const file = Buffer.from(await screen.picture()).toString('base64');
       if (socket.readyState === socket.OPEN) {
-        socket.send(`data:image/png;base64,${file}`, () => setTimeout(show, PICTURE));
+        socket.send(`data:image/png;base64,${file}`, () => setTimeout(begin, PICTURE));
       }
     };
+    const begin = () => show().catch(() => socket.close());
     socket.on('message', (text) => {
       const { kind, x, y }: PlayedTouch = JSON.parse(String(text));
       if (mayControl && !owner.isControlLocked) screen[kind === 'move' ? 'drag' : 'tap'](x, y);
     });
-    show();
+    begin();
   };
 
   return webPort({

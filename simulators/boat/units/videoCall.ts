@@ -29,7 +29,7 @@ const placeOf = ({ x, y, clientWidth, clientHeight }: Touch): [number, number] =
 const loadRtc = (): typeof import('@roamhq/wrtc') => createRequire(import.meta.url)('@roamhq/wrtc');
 
 /** Calls one phone by way of the websocket, and gives what hangs up. */
-const call = async (socket: WebSocket, screen: PlotterScreen) => {
+const call = async (socket: WebSocket, screen: PlotterScreen, fail: (error: unknown) => void) => {
   const rtc = loadRtc();
   const connection = new rtc.RTCPeerConnection();
   const source = new rtc.nonstandard.RTCVideoSource({ isScreencast: true });
@@ -44,9 +44,10 @@ const call = async (socket: WebSocket, screen: PlotterScreen) => {
     if (!isOver) {
       rtc.nonstandard.rgbaToI420({ width: WIDTH, height: HEIGHT, data }, frame);
       source.onFrame(frame);
-      setTimeout(show, PICTURE);
+      setTimeout(begin, PICTURE);
     }
   };
+  const begin = () => show().catch(fail);
 
   const hear: Partial<Record<string, (text: string) => void>> = {
     tap: (text) => screen.tap(...placeOf(JSON.parse(text))),
@@ -59,13 +60,16 @@ const call = async (socket: WebSocket, screen: PlotterScreen) => {
   connection.onicecandidate = ({ candidate }) => {
     if (candidate) say('onIceCandidate', candidate.toJSON());
   };
-  socket.on('message', async (text) => {
-    const { command, dataString = '{}' }: Signal = JSON.parse(String(text));
-    if (isOver) return;
-    if (command === 'answer') await connection.setRemoteDescription(JSON.parse(dataString));
-    // Browsers give their addresses names that mean nothing here. They are known by their first knock all the same.
-    if (command === 'onIceCandidate')
+  const take = async ({ command, dataString = '' }: Signal) => {
+    if (command === 'answer') {
+      await connection.setRemoteDescription(JSON.parse(dataString));
+    } else if (command === 'onIceCandidate') {
+      // Browsers give their addresses names that mean nothing here. They are known by their first knock all the same.
       await connection.addIceCandidate(JSON.parse(dataString)).catch(() => {});
+    }
+  };
+  socket.on('message', (text) => {
+    if (!isOver) take(JSON.parse(String(text))).catch(fail);
   });
 
   connection.addTrack(track);
@@ -74,7 +78,7 @@ const call = async (socket: WebSocket, screen: PlotterScreen) => {
   const offer = await connection.createOffer();
   await connection.setLocalDescription(offer);
   say('offer', { type: offer.type, sdp: offer.sdp });
-  show();
+  begin();
 
   return () => {
     isOver = true;
@@ -86,8 +90,12 @@ const call = async (socket: WebSocket, screen: PlotterScreen) => {
 /** Shows the screen of a unit of the newer platform to a phone, for as long as that speaks with it and the unit doesn't sleep. */
 export const showScreen = (socket: WebSocket, screen: PlotterScreen, isAsleep: () => boolean) => {
   let hangUp: Promise<() => void> | undefined;
+  const fail = (error: unknown) => {
+    console.error('The chartplotter can not show its screen:', error);
+    socket.close();
+  };
   const end = () => {
-    hangUp?.then((now) => now());
+    hangUp?.then((now) => now(), fail);
     hangUp = undefined;
   };
   const look = () => {
@@ -96,7 +104,8 @@ export const showScreen = (socket: WebSocket, screen: PlotterScreen, isAsleep: (
       end();
     } else if (!hangUp && !isAsleep()) {
       socket.send(JSON.stringify({ command: 'device-online' } satisfies Signal));
-      hangUp = call(socket, screen);
+      hangUp = call(socket, screen, fail);
+      hangUp.catch(fail);
     }
   };
   const timer = setInterval(look, LOOK);

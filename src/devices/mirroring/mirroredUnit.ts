@@ -10,6 +10,7 @@ import {
   type Mirroring,
   type MirroringConnectionInfo,
 } from '@/platform/mirroring/mirroring';
+import { hostOfUnit } from '../link/unitAddress';
 
 /** How often the remote control is asked for, when the unit refuses. */
 const ATTEMPTS = 3;
@@ -105,7 +106,7 @@ export class MirroredUnit {
     for (let attempt = 1; attempt <= ATTEMPTS && isNewest(); attempt++) {
       await remote.cleanUp();
       try {
-        const info = await remote.connect(this.ip);
+        const info = await remote.connect(hostOfUnit(this.ip));
         remote.setDisconnectedListener(() => isNewest() && this.connectAgain());
         // Whoever has left meanwhile leaves nothing open.
         if (!isNewest()) await remote.cleanUp();

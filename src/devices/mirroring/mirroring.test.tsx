@@ -90,7 +90,7 @@ it('finds the unit, shows its screen and keys, and leaves to where it began', as
   await later(2000);
   expect(place()).toEqual(['MfdMirroringContainerScreen', true]);
   await press('Remote control');
-  expect(buttons()).toEqual(['Menu', 'Zoom in', 'Zoom out', 'Pages', 'Menu', 'Exit']);
+  expect(buttons()).toEqual(['Mirror and remote control', 'Zoom in', 'Zoom out', 'Pages', 'Menu', 'Exit']);
 
   const lock = async (isLocked: boolean) => {
     control?.send(JSON.stringify({ isLocked }));

@@ -168,7 +168,7 @@ export const MfdMirroringPanel = ({
     >
       <Pressable
         role="button"
-        aria-label={t('menu')}
+        aria-label={t('mirror_and_remote')}
         aria-expanded={isExpanded}
         onPress={onHandlerClicked}
         style={styles.handle}
