@@ -58,6 +58,24 @@ describe('the stored state', () => {
     expect(run.state.location.location).toMatchObject({ latitude: 59, speed: 0, heading: 0 });
   });
 
+  it('has a setting that the cloud has just got, also when the application ends in that moment', async () => {
+    run = await Run.start({
+      answer: ({ body }) => [200, { _id: 'u', ...JSON.parse(String(body ?? '{}')) }],
+    });
+    run.store.dispatch(saveUserTokens({ token: 'token' }));
+    run.store.dispatch(loginSuccess({ _id: 'u' }));
+    await vi.advanceTimersByTimeAsync(2000);
+    run.phone.setOnline(true);
+    run.store.dispatch(updateUserSettings({ speedUnit: 'kmh' }));
+    for (let turn = 0; turn < 300 && run.state.offline.outbox.length > 0; turn += 1) {
+      await vi.advanceTimersByTimeAsync(20);
+    }
+    run.phone.setOnline(false);
+    run = await run.killAndStart();
+    expect(run.state.offline.outbox).toEqual([]);
+    expect(run.state.auth.user?.user_settings?.speedUnit).toBe('kmh');
+  });
+
   it('loses only the entry that is damaged', async () => {
     run = await Run.start({
       disk: diskWith({

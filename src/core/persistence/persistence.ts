@@ -32,6 +32,14 @@ export interface Persistence {
 const isSameOutbox = ({ outbox: one }: OfflineState, { outbox: other }: OfflineState) =>
   one === other || (one.length === other.length && one.every((change, index) => change === other[index]));
 
+const hasDone = (before: OfflineState, { outbox }: OfflineState) => {
+  const left = new Set(outbox.map(({ meta }) => meta.transaction));
+  return before.outbox.some(({ meta }) => !left.has(meta.transaction));
+};
+
+/** What changes other than those of lists leave behind when they are done: only the outbox held it so far. */
+const KEPT_BY_OUTBOX: readonly PersistedKey[] = ['auth', 'hints', 'registeredDevices', 'pairDevice'];
+
 const isList = (key: PersistedKey) => itemLists().some(({ name }) => name === key);
 
 export const createPersistence = (store: AppStore, entries: Entries, keepers: SecretKeepers): Persistence => {
@@ -139,7 +147,10 @@ export const createPersistence = (store: AppStore, entries: Entries, keepers: Se
     if (!isSameOutbox(before, offline)) {
       // What the user has just done must not wait, nor that it went out, nor that the cloud has it: only the outbox tells,
       // and the battery may be empty. A change that is sent once more could undo a later one of another device.
-      inTurn(() => writeChanges(['offline'])).catch(tryLater);
+      const write = hasDone(before, offline)
+        ? () => writeChanges(KEPT_BY_OUTBOX).then(() => writeChanges(['offline']))
+        : () => writeChanges(['offline']);
+      inTurn(write).catch(tryLater);
     }
     if (!timer && PERSISTED_KEYS.some((key) => isDue(state, key))) {
       schedule(WRITE_DELAY);
