@@ -18,3 +18,6 @@ export const holdsControls = Platform.select({
 
 /** Properties for the texts in such a surface. VoiceOver presses in their middle, which the surface hears. */
 export const namesSurface = Platform.select({ ios: { accessible: true, role: 'button' } as const });
+
+/** Properties for a surface around a control that says and does the same: keyboards and screen readers need only one. */
+export const FOR_FINGERS = { accessible: false, tabIndex: -1, role: undefined } as const;

@@ -24,6 +24,7 @@ import {
   TextVariant,
   useGorlinTheme,
 } from '@/design';
+import { FOR_FINGERS } from '@/design/touch/holdsControls';
 import { TouchSurface } from '@/design/touch/TouchSurface';
 import { i18n, t } from '@/i18n/texts';
 import {
@@ -97,7 +98,7 @@ const SelectAll = ({ items }: Pick<RowsProps, 'items'>) => {
   const isAll = useSelector(selectedItemsForPrimaryFilter, shallowEqual).length === items.length;
   const press = () => dispatch(tickAll(items, !isAll));
   return isManageModeEnabled === true && !isSharing && items.length > 1 ? (
-    <TouchSurface style={styles.selectAll} accessible={false} onPress={press}>
+    <TouchSurface {...FOR_FINGERS} style={styles.selectAll} onPress={press}>
       <GorlinCheckbox value={isAll} text={t('data_management_select_all')} onPress={press} />
     </TouchSurface>
   ) : null;

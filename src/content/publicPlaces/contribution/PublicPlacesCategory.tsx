@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { ButtonTextShape, GorlinButton, GorlinCheckbox, GorlinText, TextVariant } from '@/design';
+import { FOR_FINGERS } from '@/design/touch/holdsControls';
 import { TouchSurface } from '@/design/touch/TouchSurface';
 import { i18n, t } from '@/i18n/texts';
 import { PaperDropdown } from '@/ui/paper';
@@ -44,7 +45,7 @@ export const PublicPlacesCategory = ({
       />
       <View>
         {categoryTags.map(({ name, isSelected }) => (
-          <TouchSurface key={name} style={styles.tag} accessible={false} onPress={() => flip(name)}>
+          <TouchSurface {...FOR_FINGERS} key={name} style={styles.tag} onPress={() => flip(name)}>
             <GorlinCheckbox
               value={isSelected}
               accessibilityLabel={i18n.lookUp(name)}

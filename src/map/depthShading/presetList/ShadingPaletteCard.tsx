@@ -1,7 +1,7 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { DefaultPaletteColors } from '@/chart/depthShading/depthShading';
 import type { DepthColorData, VerticalUnit } from '@/core/settings/userSettings';
-import { holdsControls, namesSurface } from '@/design/touch/holdsControls';
+import { FOR_FINGERS, holdsControls, namesSurface } from '@/design/touch/holdsControls';
 import { t } from '@/i18n/texts';
 import { PaperIcon, PaperRadioButton, PaperText, PaperTouchableOpacity, PaperView } from '@/ui/paper';
 import { useComposedTheme } from '@/ui/paper/theme/composedTheme';
@@ -72,9 +72,6 @@ interface Props {
   containerStyle?: StyleProp<ViewStyle>;
   testID?: string;
 }
-
-// The radio button under it says and does the same: keyboards and screen readers need only one of the two.
-const FOR_FINGERS = { accessible: false, tabIndex: -1, role: undefined } as const;
 
 /** One way to shade the depths: its name, and its colours below. */
 export const ShadingPaletteCard = ({

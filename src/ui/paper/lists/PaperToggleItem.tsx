@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
+import { FOR_FINGERS } from '@/design/touch/holdsControls';
 import { PaperCheckbox } from '../choice/PaperCheckbox';
 import { IconCircle } from '../icons/IconCircle';
 import type { CommunityIconName } from '../icons/PaperIcon';
@@ -42,9 +43,6 @@ const createStyles = ({ colors }: ComposedTheme) =>
     area: { flex: 1, height: '100%', flexDirection: 'row', alignItems: 'center' },
     checkbox: { marginLeft: 16, marginRight: 16 },
   });
-
-// The box beside it says and does the same: keyboards and screen readers need only one of the two.
-const FOR_FINGERS = { accessible: false, tabIndex: -1, role: undefined } as const;
 
 /** A setting that is on or off. */
 export const PaperToggleItem = withThemedStyles(createStyles)(function PaperToggleItem({
