@@ -33,12 +33,10 @@ export const launchBrowser = (...args: string[]): Promise<Browser> =>
 export const openWorld = async (
   viewport = PHONE,
   speaker: { locale: string; timezoneId?: string } = { locale: 'en-GB' },
-  wishes: string[] = [],
 ): Promise<World> => {
   const simulators = await startSimulators({ port: 0, webRoot: 'dist/web' });
   const browser = await launchBrowser(
     `--host-resolver-rules=MAP ${SERVICES} ${new URL(simulators.origin).host}`,
-    ...wishes,
   );
   const context = await browser.newContext({ viewport, ...speaker });
   const world: World = {
@@ -71,7 +69,7 @@ export const openAccountPages = async ({ page }: Pick<World, 'page'>, email: str
 };
 
 /** A press at the same spot that follows faster than a person can read counts as an unsteady hand's. */
-const lookAround = (page: Page) => page.waitForTimeout(500);
+export const lookAround = (page: Page) => page.waitForTimeout(500);
 
 /** What every newcomer goes through, also one who speaks French; the chart follows. */
 export const passOnboarding = async ({ page }: World) => {

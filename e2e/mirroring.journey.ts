@@ -1,5 +1,4 @@
 import { createHash } from 'node:crypto';
-import { networkInterfaces } from 'node:os';
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import { clientOf } from '../simulators/testing/client';
 import { signOnClient } from '../simulators/testing/signOn';
@@ -44,12 +43,8 @@ const prepare = async () => {
   }
 };
 
-/** Without a network, browsers neither reach their own machine directly nor tell that they could. */
-const hasNetwork = Object.values(networkInterfaces()).some((all) => all?.some(({ internal }) => !internal));
-const ALONE = ['--allow-loopback-in-peer-connection', '--disable-features=WebRtcHideLocalIpsWithMdns'];
-
 beforeAll(async () => {
-  world = await openWorld(undefined, undefined, hasNetwork ? [] : ALONE);
+  world = await openWorld();
   // What goes to the unit directly.
   await world.context.addInitScript(() => {
     const said: string[] = [];
