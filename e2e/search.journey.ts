@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, expect, it } from 'vitest';
-import { lowerSheet, openWorld, signIn, standAt, type World } from './browser';
+import { lookAround, lowerSheet, openWorld, signIn, standAt, type World } from './browser';
 
 let world: World;
 beforeAll(async () => {
@@ -26,8 +26,13 @@ it('finds marinas, shows one of them, and comes back to the others', async () =>
 
 it('takes a harbor from a newcomer, from the end of the list to the thanks', async () => {
   const { page } = world;
-  const press = (id: string) => page.getByTestId(id).click();
-  await page.waitForTimeout(500);
+  // Each step has its button where the one before had it.
+  const press = async (id: string) => {
+    await page.getByTestId(id).waitFor();
+    await lookAround(page);
+    await page.getByTestId(id).click();
+  };
+  await lookAround(page);
   await page.getByRole('button', { name: 'Add a public place' }).click();
   await page.getByTestId('PublicPlaceContributeName/PLACESNAME').fill('Olavs havn');
   await press('PublicPlaceContributeName/NEXT_BUTTON');
@@ -37,7 +42,7 @@ it('takes a harbor from a newcomer, from the end of the list to the thanks', asy
   await next.or(category).last().waitFor();
   if (!(await category.isVisible())) {
     // There are neighbors to look at.
-    await page.waitForTimeout(500);
+    await lookAround(page);
     await next.last().click();
   }
   await category.click();
