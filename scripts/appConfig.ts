@@ -38,6 +38,7 @@ const usage = {
   locationAlways: `${name} records your tracks and watches your anchor also while you use other apps.`,
   photos: `${name} adds the photos that you choose to your places and tracks.`,
   tracking: `Facebook can sign you in only if you allow this. ${name} itself doesn't follow what you do elsewhere.`,
+  bluetooth: `${name} connects to your trolling motor.`,
   localNetwork: `${name} finds the chartplotters and other devices on your boat's network.`,
 };
 
@@ -184,6 +185,7 @@ const config: ExpoConfig = {
       'expo-image-picker',
       { photosPermission: usage.photos, cameraPermission: usage.camera, microphonePermission: false },
     ],
+    ['react-native-ble-manager', { bluetoothAlwaysPermission: usage.bluetooth, neverForLocation: true }],
     ['expo-secure-store', { faceIDPermission: false }],
     'expo-localization',
     'expo-font',

@@ -73,6 +73,11 @@ const PERMISSIONS = [
   'ACCESS_FINE_LOCATION',
   'ACCESS_NETWORK_STATE',
   'ACCESS_WIFI_STATE',
+  // Trolling motors. The first two are the same for older phones.
+  'BLUETOOTH',
+  'BLUETOOTH_ADMIN',
+  'BLUETOOTH_CONNECT',
+  'BLUETOOTH_SCAN',
   'CAMERA',
   // The boat's devices: joining their Wi-Fi, sending over it, and hearing their announcements.
   'CHANGE_NETWORK_STATE',
@@ -107,6 +112,7 @@ it.each(editions)(
     const list = plist.parse(readFileSync(IOSConfig.Paths.getInfoPlistPath(rootOf(edition)), 'utf8'));
     const texts = Object.entries(list).filter(([key]) => key.endsWith('UsageDescription'));
     expect(Object.fromEntries(texts)).toEqual({
+      NSBluetoothAlwaysUsageDescription: expect.stringMatching(name),
       NSCameraUsageDescription: expect.stringMatching(name),
       NSLocalNetworkUsageDescription: expect.stringMatching(name),
       NSLocationAlwaysAndWhenInUseUsageDescription: expect.stringMatching(name),
