@@ -21,6 +21,7 @@ import { type Handler, serve } from './http/routes';
 import { shortLinks } from './links';
 import { router } from './router/router';
 import { socialNetwork } from './socialNetwork';
+import { softwareUpdates } from './softwareUpdates';
 import type { Traffic } from './traffic/traffic';
 import { trafficAccountRoutes, vesselSearch } from './traffic/trafficRoutes';
 import { tripData } from './trips/tripData';
@@ -87,5 +88,7 @@ export const createServices = (
   gateway: notPlayedYet,
   tracks: notPlayedYet,
   upload: notPlayedYet,
-  'updates.WEB.json': notPlayedYet,
+  updates: softwareUpdates,
+  'updates-bucket': softwareUpdates,
+  'updates.WEB.json': softwareUpdates,
 });

@@ -8,6 +8,8 @@ import { loginComplete } from '@/core/session/loginComplete';
 import type { AppThunk } from '@/core/store/types';
 import { dispatchCatchError } from '@/core/telemetry/reports';
 import { syncBackgroundDownloadTasks } from '@/core/transfers/downloader';
+import { initCurrentProductUpdateUrl } from '@/devices/updates/manifestAddress';
+import { productsUpdateManifest } from '@/devices/updates/updateManifest';
 import { FCMSetTokenRequestLoading } from '@/notifications/push/pushNotificationsState';
 
 /** The second half waits until somebody is signed in. */
@@ -16,7 +18,8 @@ const startSession = (): AppThunk<Promise<void>> => async (dispatch, getState) =
   dispatch(setKeyboardStateListener());
   await loginComplete();
   dispatch(getImportedGPXFile());
-  // The update manifest is fetched here once it is built.
+  initCurrentProductUpdateUrl(getState());
+  dispatch(productsUpdateManifest());
   dispatch(syncBackgroundDownloadTasks()).catch(dispatchCatchError);
   dispatch(resetPlacesLoadingState());
   dispatch(resetRoutesLoadingState());

@@ -19,6 +19,11 @@ import { PLACE_TYPES } from '@/core/items/itemTypes';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import type { AppThunk } from '@/core/store/types';
 import { segmentTrack } from '@/core/telemetry/reports';
+import {
+  onReadyToInstallPressed,
+  onUpdatesFoundPressed,
+  UPDATE_NOTIFICATIONS,
+} from '@/devices/updates/notices';
 import type { DeliveredNotification } from '@/platform/notifications/notifications';
 import { LOCAL_NOTIFICATION_TYPES, REMOTE_NOTIFICATION_TYPES } from './notificationCatalogue';
 import { FCMAddNotification, FCMClearNotifications } from './push/pushNotificationsState';
@@ -26,12 +31,14 @@ import { FCMAddNotification, FCMClearNotifications } from './push/pushNotificati
 const Tip = LOCAL_NOTIFICATION_TYPES;
 
 /** What a press on one of ours leads to, by its number. Those that aren't here only bring the application up. */
-const PRESSED: Partial<Record<string, () => AppThunk>> = {
+const PRESSED: Partial<Record<string, (data: DeliveredNotification['data']) => AppThunk>> = {
   [Tip.WEATHER_OVERLAY]: () => (dispatch) => dispatch(startWeatherOverlayHintsGuide()),
   [Tip.WAYPOINTS]: () => (dispatch) => dispatch(startWaypointsHintsGuide()),
   [Tip.RURO]: () => (dispatch) => dispatch(startRuroHintsGuide()),
   [Tip.TRAFFIC]: () => (dispatch) => dispatch(startTrafficHintsGuide()),
   [Tip.TAILORED_WEATHER]: () => () => navigationUtils.navigate('WeatherPreferencesScreen'),
+  [UPDATE_NOTIFICATIONS.readyToInstall]: onReadyToInstallPressed,
+  [UPDATE_NOTIFICATIONS.found]: onUpdatesFoundPressed,
 };
 
 /** Takes in a notification that was pressed, or has only come. */
@@ -41,7 +48,7 @@ export const receiveNotification =
     const { id, data, userInteraction } = notification;
     const press = userInteraction && PRESSED[id];
     if (press) {
-      dispatch(press());
+      dispatch(press(data));
     }
     if (data.code === REMOTE_NOTIFICATION_TYPES.TRACK_GPX_READY && typeof data.track_id === 'string') {
       dispatch(openReceivedTrackByNotification(data.track_id, userInteraction));

@@ -2,6 +2,8 @@ import { hintsMiddleware } from '@/chart/hints/hintsMiddleware';
 import { screenAwaking } from '@/core/deviceState/screenAwaking';
 import type { AppMiddleware } from '@/core/store/types';
 import { downloaderMiddleware } from '@/core/transfers/downloader';
+import { connectedDeviceSoftwareUpdateMiddleware } from '@/devices/updates/notices';
+import { updateDownloadsMiddleware } from '@/devices/updates/updateDownloads';
 import { appRating } from '@/settings/rating/appRating';
 import { nps } from '@/settings/rating/nps';
 import { attributeTracking } from '@/telemetry/attributeTracking';
@@ -27,6 +29,7 @@ export const middlewareList: AppMiddleware[] = [
   places,
   breadcrumbsMiddleware,
   downloaderMiddleware,
+  updateDownloadsMiddleware,
   /* zorvikUploadMiddleware */ awaited(),
-  /* connectedDeviceSoftwareUpdateMiddleware */ awaited(),
+  connectedDeviceSoftwareUpdateMiddleware,
 ];

@@ -61,11 +61,8 @@ import { pairDeviceReducer } from '@/devices/registry/pairing/pairingState';
 import { registeredDevicesReducer } from '@/devices/registry/registeredDevicesState';
 import { syncReducer } from '@/devices/sync/syncState';
 import { unitItemsReducer } from '@/devices/sync/unitItemsState';
-import type {
-  InstallVerificationsState,
-  ProductsUpdateState,
-  SoftwareUpdatesState,
-} from '@/devices/updates/softwareUpdates';
+import { productsUpdateReducer } from '@/devices/updates/manifestState';
+import { installVerificationsReducer, softwareUpdatesReducer } from '@/devices/updates/softwareUpdates';
 import type { WatchState } from '@/devices/watch/watchState';
 import { anchoringAlarmReducer } from '@/features/anchoring/anchoringState';
 import { offlineMapsReducer } from '@/features/offlineCharts/offlineMapsState';
@@ -145,7 +142,7 @@ export const rootReducerMap = {
   permissions: permissionsReducer,
   places: placesReducer,
   popups: popupsReducer,
-  productsUpdate: awaitedState<ProductsUpdateState>({}),
+  productsUpdate: productsUpdateReducer,
   publicPlaces: publicPlacesReducer,
   publicPlacesContribute: publicPlacesContributeReducer,
   publicPlacesNearby: publicPlacesNearbyReducer,
@@ -162,8 +159,8 @@ export const rootReducerMap = {
   selection: createSelectionReducer(chartItems),
   SensorLogs: awaited,
   shares: sharesReducer,
-  softwareUpdateInstallVerificationState: awaitedState<InstallVerificationsState>({}),
-  softwareUpdateState: awaitedState<SoftwareUpdatesState>({}),
+  softwareUpdateInstallVerificationState: installVerificationsReducer,
+  softwareUpdateState: softwareUpdatesReducer,
   sorting: sortingReducer,
   telvar: telvarReducer,
   telvarChartSettings: telvarChartSettingsReducer,

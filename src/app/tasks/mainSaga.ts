@@ -17,6 +17,7 @@ import { tripDataSaga } from '@/content/tracks/trip/tripDataSaga';
 import { documentationsSaga } from '@/devices/help/documents/documentationsSaga';
 import { deletedMeanwhileSaga } from '@/devices/registry/deletedMeanwhileSaga';
 import { pairDevicesSaga } from '@/devices/registry/pairing/pairDevicesSaga';
+import { productsUpdateSaga } from '@/devices/updates/checker';
 import { anchoringSaga } from '@/features/anchoring/anchoringSaga';
 import { offlinePacksSaga } from '@/features/offlineCharts/offlinePacks';
 import { weatherSaga } from '@/features/weather/overlay/weatherSaga';
@@ -65,7 +66,7 @@ const FEATURE_TASKS = {
   telvarChartSettingsSaga,
   pushNotificationsSaga,
   mapSaga,
-  productsUpdate: awaited,
+  productsUpdateSaga,
   newTarqDownloadSaga: awaited,
   newTarqUploadSaga: awaited,
   softwareUpdateUploadSaga: awaited,

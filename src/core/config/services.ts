@@ -86,6 +86,22 @@ const { PRODUCTION_QUARN_CONFIG, STAGING_QUARN_CONFIG } = BUILT_EDITION;
 export const QUARN_CONFIG = IS_PRODUCTION_BUILD ? PRODUCTION_QUARN_CONFIG : STAGING_QUARN_CONFIG;
 export const QUARN_SCOPES = ['openid', 'profile', 'account', 'offline_access'];
 
+const UPDATES = host('updates');
+const UPDATES_DEV = stageHost('updates');
+const UPDATES_BUCKET = host('updates-bucket');
+
+/** Where the makers publish which software their units should have. All but the first are for the makers themselves. */
+export const UPDATE_MANIFESTS = {
+  PRODUCTION: `${UPDATES}/updates.WEB.json`,
+  DEVELOPMENT: `${UPDATES_DEV}/updates.WEB.json`,
+  TEST_PLAYGROUND: `${UPDATES_BUCKET}/updates.json`,
+  LORVEX_DEVELOPMENT: `${UPDATES_DEV}/LORVEX/Development/updates.WEB.json`,
+  VYX_TEST: `${UPDATES_BUCKET}/updates.sqa.WEB.json`,
+  RELEASE_KEY_TEST: `${UPDATES_DEV}/SQA-Release-key-test/updates.WEB.json`,
+  /** On the phone itself. */
+  MOCK: 'http://localhost:28888/updates.WEB.json',
+} as const;
+
 /** Answers 200 whenever the internet, not just some network, is there. */
 export const REACHABILITY_URL = host('reachability');
 

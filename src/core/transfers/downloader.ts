@@ -190,20 +190,30 @@ export const onDownloadComplete =
       return;
     }
     dispatch(downloadTaskFailure(taskId, new Error(`Download ${taskId} does not match sha1sum!`)));
-    await dispatch(removeDownloadTaskAndDeleteFile(taskId));
+    // Whoever has heard of it may have removed the task already.
+    await platform().files.remove(destination);
+    await dispatch(removeDownloadTask(taskId));
   };
 
 /** After a start: follows the downloads that go on, and settles those that have ended meanwhile. */
 export const syncBackgroundDownloadTasks = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
   const held = await downloads().existing();
-  for (const { id, destination, paused } of getDownloaderTasks(getState())) {
-    const download = held.find((each) => each.id === id);
+  const tasks = getDownloaderTasks(getState());
+  const heldFor = (id: string) => held.find((download) => download.id === id);
+  // All at once: one may end while a file of another is being checked.
+  for (const { id, paused } of tasks) {
+    const download = heldFor(id);
     if (download) {
-      const isPaused = download.state !== 'DOWNLOADING';
-      if (isPaused !== paused) dispatch(downloadTaskPaused(id, isPaused));
-      if (!isPaused) dispatch(downloadTaskPercentage(id, Math.floor(100 * download.percent)));
       dispatch(follow(download));
-    } else if (await platform().files.exists(destination)) {
+      const isPaused = download.state === 'PAUSED' || download.state === 'STOPPED';
+      if (isPaused !== paused) dispatch(downloadTaskPaused(id, isPaused));
+      if (download.state === 'DOWNLOADING') {
+        dispatch(downloadTaskPercentage(id, Math.floor(100 * download.percent)));
+      }
+    }
+  }
+  for (const { id, destination } of tasks.filter((task) => !heldFor(task.id))) {
+    if (await platform().files.exists(destination)) {
       await dispatch(onDownloadComplete(id));
     } else {
       dispatch(downloadTaskFailure(id, 'File failed to download'));

@@ -88,7 +88,7 @@ const change = (state: DownloaderState, id: string, changed: Partial<DownloaderT
     : state;
 };
 
-const downloadTypeOf = ({ clientType, destination }: DownloadOptions) =>
+export const downloadTypeOf = ({ clientType, destination }: DownloadOptions) =>
   clientType ?? destination.slice(destination.lastIndexOf('.') + 1);
 
 export const downloaderReducer = createListReducer(initialState, (on) => {

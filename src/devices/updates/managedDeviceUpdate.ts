@@ -5,9 +5,9 @@ import { getDownloaderTask } from '@/core/transfers/downloaderState';
 import { getDeviceSerialNumber } from '../device/kinds';
 import { shouldUpdate } from '../device/versions';
 import { getManagedDevice } from '../registry/managedDeviceState';
-import { getUpdateFor, isTrollingUpdate } from './manifest';
+import { getUpdateFor, versionOf } from './manifest';
+import { getProductsUpdateManifest } from './manifestState';
 import {
-  getProductsUpdateManifest,
   getSoftwareUpdateById,
   getSoftwareUpdates,
   getSoftwareUpdatesInstallVerifications,
@@ -66,7 +66,7 @@ export const getManagedDeviceUpdateStatus = createSelector(
       return SHOWN[update.status];
     }
     const installed = device.device_software_version;
-    const available = offered && (isTrollingUpdate(offered) ? offered.SWVersion : offered.AppVersion);
+    const available = offered && versionOf(offered);
     return installed && available && (isForced || shouldUpdate(installed, available))
       ? FirmwareUpdateStatus.OutDated
       : FirmwareUpdateStatus.Updated;

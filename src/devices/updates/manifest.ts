@@ -37,10 +37,15 @@ export const isSupportedTrollingMotor = ({ ProductCode }: MaybeMotor) =>
 export const isTrollingUpdate = (entry: ManifestEntry): entry is MotorUpdate =>
   'ProductCode' in entry && isSupportedTrollingMotor(entry);
 
+export const versionOf = (entry: ManifestEntry) =>
+  isTrollingUpdate(entry) ? entry.SWVersion : entry.AppVersion;
+
+const isFile = (entry: unknown): entry is Record<string, unknown> =>
+  isRecord(entry) && typeof entry.File === 'string';
 const isUnitUpdate = (entry: unknown): entry is UnitUpdate =>
-  isRecord(entry) && Array.isArray(entry.Models) && entry.Models.every((model) => typeof model === 'string');
+  isFile(entry) && Array.isArray(entry.Models) && entry.Models.every((model) => typeof model === 'string');
 const isMotorUpdate = (entry: unknown): entry is MotorUpdate =>
-  isRecord(entry) && isSupportedTrollingMotor(entry);
+  isFile(entry) && isSupportedTrollingMotor(entry);
 
 /** What is kept of the makers' list: much in it is for other products. */
 export const sliceManifest = ({ MFDs, N2K }: Record<string, unknown>): ProductsUpdateManifest => {

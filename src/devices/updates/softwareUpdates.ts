@@ -1,20 +1,10 @@
-import { createSelector } from '@reduxjs/toolkit';
-import { perRun } from '@/core/store/holder';
+import { createAction, createReducer } from '@reduxjs/toolkit';
+import { logoutSuccess } from '@/core/session/authActions';
 import type { RootState } from '@/core/store/types';
-import { ageOf } from '@/measures/time';
 import { getRegisteredDeviceBySerialNumber } from '../registry/registrySelectors';
-import { isPellarTrollingMotor, isSupportedTrollingMotor, type ProductsUpdateManifest } from './manifest';
 
-// Which software there is, and how far each device has got with it. A device's serial number names its update, its
-// download and the check after the installation alike. Their slices come with their owners and are empty until then.
-
-export interface ProductsUpdateState {
-  productsUpdateManifest?: ProductsUpdateManifest;
-  /** When it was fetched. Nothing while a newer one is on its way, or didn't come. */
-  lastUpdatedDate?: Date | string;
-  error?: unknown;
-  loading?: boolean;
-}
+// How far each device has got with its software. Its serial number names its update, its download and the check after the
+// installation alike.
 
 export const SoftwareUpdateStatus = {
   downloading: 'downloading',
@@ -34,7 +24,7 @@ export interface SoftwareUpdate {
   remoteUrl: string;
   localUrl: string;
   size: number;
-  sha1sum: string;
+  sha1sum?: string;
   /** Nothing until it has begun. */
   status?: SoftwareUpdateStatus;
   /** Of the upload to the device. */
@@ -42,11 +32,12 @@ export interface SoftwareUpdate {
   mfdFtpUrl?: string;
 }
 export interface SoftwareUpdatesState {
-  updates?: SoftwareUpdate[];
+  /** One for each device; the one that changed last is the last. */
+  updates: SoftwareUpdate[];
 }
 /** The devices whose new version is being checked. */
 export interface InstallVerificationsState {
-  verifications?: { id: string }[];
+  verifications: { id: string }[];
 }
 
 export const SoftwareUpdateActionTypes = {
@@ -61,43 +52,70 @@ export const SoftwareUpdateActionTypes = {
   DOWNLOAD_START: 'SOFTWARE_UPDATE/DOWNLOAD_START',
   DOWNLOAD_SUCCEEDED: 'SOFTWARE_UPDATE/DOWNLOAD_SUCCEEDED',
   DOWNLOAD_FAILED: 'SOFTWARE_UPDATE/DOWNLOAD_FAILED',
+  /** The two that a snackbar's button dispatches. */
   SHOW: 'SOFTWARE_UPDATE/SHOW',
   SHOW_DEVICE_LIST: 'SOFTWARE_UPDATE/SHOW_DEVICE_LIST',
 } as const;
 
-export const getProductsUpdateManifest = (state: RootState) => state.productsUpdate.productsUpdateManifest;
-export const getProductsUpdateManifestUpdateDate = (state: RootState) => state.productsUpdate.lastUpdatedDate;
-export const getProductsUpdateError = (state: RootState) => state.productsUpdate.error;
-export const getMFDProductsUpdates = (state: RootState) => getProductsUpdateManifest(state)?.MFDs;
-export const getTrollingMotorProductsUpdates = (state: RootState) => getProductsUpdateManifest(state)?.N2K;
-export const getTrollingProductsUpdate = createSelector(getTrollingMotorProductsUpdates, (updates) =>
-  updates?.find(isSupportedTrollingMotor),
-);
-export const getPellarTrollingProductsUpdate = createSelector(getTrollingMotorProductsUpdates, (updates) =>
-  updates?.find(isPellarTrollingMotor),
-);
-export const getTrollingProductsUpdateVersion = (state: RootState) =>
-  getPellarTrollingProductsUpdate(state)?.SWVersion;
+const types = SoftwareUpdateActionTypes;
 
-const checkInterval = perRun(() => ({ minutes: 1440 }));
-export const GET_UPDATE_CHECK_INTERVAL_IN_MINUTES = () => checkInterval().minutes;
-export const SET_UPDATE_CHECK_INTERVAL_IN_MINUTES = (minutes: number) => {
-  checkInterval().minutes = minutes;
+export const startUpdate = createAction(types.START, (update: Omit<SoftwareUpdate, 'status'>) => ({
+  payload: update,
+}));
+export const updateState = createAction(types.UPDATE_STATE, (id: string, status: SoftwareUpdateStatus) => ({
+  payload: { id, status },
+}));
+/** `uploadId` is the id of the update. Without a task the update has none any more. */
+export const setUploadId = createAction(types.SET_UPLOAD_ID, (uploadId: string, taskId?: string) => ({
+  payload: { uploadId, taskId },
+}));
+export const setMfdFtpUrl = createAction(types.SET_MFD_FTP_URL, (id: string, mfdFtpUrl: string) => ({
+  payload: { id, mfdFtpUrl },
+}));
+const ofUpdate = (id: string) => ({ payload: { id } });
+export const removeUpdate = createAction(types.REMOVE, ofUpdate);
+
+// These change nothing here. Analytics hear them.
+export const updateCompleted = createAction(types.COMPLETE, ofUpdate);
+export const updateCancelled = createAction(types.CANCEL, (id: string, reason: string) => ({
+  payload: { id, reason },
+}));
+export const downloadStart = createAction(types.DOWNLOAD_START, ofUpdate);
+export const downloadSucceeded = createAction(types.DOWNLOAD_SUCCEEDED, ofUpdate);
+export const downloadFailed = createAction(types.DOWNLOAD_FAILED, (id: string, error: unknown) => ({
+  payload: { id, error },
+}));
+
+/** Nobody sees a change of an update that isn't there. */
+const change = (
+  state: SoftwareUpdatesState,
+  id: string,
+  changed: Partial<SoftwareUpdate>,
+): SoftwareUpdatesState => {
+  const update = state.updates.find((known) => known.id === id);
+  return update
+    ? { updates: [...state.updates.filter((known) => known !== update), { ...update, ...changed }] }
+    : state;
 };
 
-const MINUTE = 60_000;
-/** The makers are to be asked again. */
-export const getIfProductIsExpired = (state: RootState) => {
-  const fetched = getProductsUpdateManifestUpdateDate(state);
-  return !(
-    getProductsUpdateManifest(state) &&
-    fetched &&
-    ageOf(fetched) < GET_UPDATE_CHECK_INTERVAL_IN_MINUTES() * MINUTE
-  );
-};
+const noUpdates: SoftwareUpdatesState = { updates: [] };
+export const softwareUpdatesReducer = createReducer(noUpdates, (builder) => {
+  builder
+    .addCase(startUpdate, (state, { payload }) =>
+      state.updates.some(({ id }) => id === payload.id) ? state : { updates: [...state.updates, payload] },
+    )
+    .addCase(updateState, (state, { payload: { id, status } }) => change(state, id, { status }))
+    .addCase(setUploadId, (state, { payload: { uploadId, taskId } }) => change(state, uploadId, { taskId }))
+    .addCase(setMfdFtpUrl, (state, { payload: { id, mfdFtpUrl } }) => change(state, id, { mfdFtpUrl }))
+    .addCase(removeUpdate, (state, { payload }) =>
+      state.updates.some(({ id }) => id === payload.id)
+        ? { updates: state.updates.filter(({ id }) => id !== payload.id) }
+        : state,
+    )
+    .addCase(logoutSuccess, () => noUpdates);
+});
 
-const NO_UPDATES: SoftwareUpdate[] = [];
-export const getSoftwareUpdates = (state: RootState) => state.softwareUpdateState.updates ?? NO_UPDATES;
+export const getSoftwareUpdates = (state: RootState) => state.softwareUpdateState.updates;
 export const getSoftwareUpdateById = (state: RootState, id: string) =>
   getSoftwareUpdates(state).find((update) => update.id === id);
 export const getSoftwareUpdateByTaskId = (state: RootState, taskId: string) =>
@@ -105,8 +123,22 @@ export const getSoftwareUpdateByTaskId = (state: RootState, taskId: string) =>
 export const getConnectedDeviceForUpdate = (serialNumber: string, state: RootState) =>
   getRegisteredDeviceBySerialNumber(state, serialNumber);
 
-const NO_VERIFICATIONS: { id: string }[] = [];
+export const startInstallVerification = createAction('SOFTWARE_UPDATE_VERIFICATION/START', ofUpdate);
+export const removeInstallVerification = createAction('SOFTWARE_UPDATE_VERIFICATION/REMOVE', ofUpdate);
+
+const noVerifications: InstallVerificationsState = { verifications: [] };
+export const installVerificationsReducer = createReducer(noVerifications, (builder) => {
+  builder
+    .addCase(startInstallVerification, ({ verifications }, { payload: { id } }) => {
+      if (!verifications.some((known) => known.id === id)) verifications.push({ id });
+    })
+    .addCase(removeInstallVerification, (state, { payload: { id } }) => {
+      state.verifications = state.verifications.filter((known) => known.id !== id);
+    })
+    .addCase(logoutSuccess, () => noVerifications);
+});
+
 export const getSoftwareUpdatesInstallVerifications = (state: RootState) =>
-  state.softwareUpdateInstallVerificationState.verifications ?? NO_VERIFICATIONS;
+  state.softwareUpdateInstallVerificationState.verifications;
 export const getSoftwareUpdatesInstallVerificationById = (state: RootState, id: string) =>
   getSoftwareUpdatesInstallVerifications(state).find((verification) => verification.id === id);

@@ -1,3 +1,4 @@
+import { SERVICES_ORIGIN } from '@/core/config/buildSettings';
 import { MOCK_PRODUCT_SERVER } from '@/core/developer/switches';
 import type { RootState } from '@/core/store/types';
 import { platform } from '@/platform';
@@ -43,9 +44,12 @@ export const getZorvikUpdateRelativePath = (file: ZorvikUpdaterPathType | string
 export const getZorvikUpdateAbsolutePath = (file: ZorvikUpdaterPathType | string) =>
   fullPathToLocalFileUrl(getZorvikUpdateRelativePath(file));
 
+/** A build may be for a cloud that speaks plainly, as the simulated one does. */
+const isOurCloud = (url: string) => url.startsWith(`${SERVICES_ORIGIN}/`);
+
 /** The makers' list still has old addresses, which nobody should fetch software from. */
 export const getHttpsUrl = (url: string) =>
-  MOCK_PRODUCT_SERVER || url.startsWith('https') ? url : url.replace('http', 'https');
+  MOCK_PRODUCT_SERVER || isOurCloud(url) || url.startsWith('https') ? url : url.replace('http', 'https');
 
 const sizeOf = async (path: string): Promise<number | undefined> => {
   const { files } = platform();

@@ -12,12 +12,8 @@ import {
   getManagedMfdUpdateDownloadPercentage,
 } from './managedDeviceUpdate';
 import { type MotorUpdate, type ProductsUpdateManifest, sliceManifest, type UnitUpdate } from './manifest';
-import {
-  getIfProductIsExpired,
-  type InstallVerificationsState,
-  SET_UPDATE_CHECK_INTERVAL_IN_MINUTES,
-  type SoftwareUpdatesState,
-} from './softwareUpdates';
+import { getIfProductIsExpired, SET_UPDATE_CHECK_INTERVAL_IN_MINUTES } from './manifestState';
+import type { InstallVerificationsState, SoftwareUpdatesState } from './softwareUpdates';
 import {
   getHttpsUrl,
   getTrollingUpdateLocalPathFromUrl,
@@ -62,7 +58,7 @@ const stateWith = (
   run.store.dispatch(select('a'));
   return {
     ...run.state,
-    productsUpdate: { productsUpdateManifest },
+    productsUpdate: { productsUpdateManifest, loading: false },
     softwareUpdateState: { updates },
     softwareUpdateInstallVerificationState: { verifications },
   };
@@ -110,6 +106,7 @@ it('asks for the list again after a day, or as soon as a developer wants it', ()
     getIfProductIsExpired({
       ...run.state,
       productsUpdate: {
+        loading: false,
         productsUpdateManifest: manifest,
         lastUpdatedDate: new Date(Date.now() - minutes * 60_000).toISOString(),
       },

@@ -17,6 +17,7 @@ import { store } from '@/core/store/holder';
 import { useAppDispatch } from '@/core/store/hooks';
 import { triggerDownloadQZRDocumentation } from '@/devices/help/documents/documentationState';
 import { qzrIsRegistered } from '@/devices/registry/registrySelectors';
+import { getIfProductIsExpired } from '@/devices/updates/manifestState';
 import { productsUpdateManifest } from '@/devices/updates/updateManifest';
 import { validateVersionAndUpdateOfflinePacks } from '@/features/offlineCharts/chartVersion';
 import { platform } from '@/platform';
@@ -62,7 +63,8 @@ const MapWrapperScreen = () => {
   }, [dispatch]);
 
   useEffect(() => {
-    if (isInFront && getIsSoftwareUpdatesAutoCheckEnabled(store().getState())) {
+    const state = store().getState();
+    if (isInFront && getIsSoftwareUpdatesAutoCheckEnabled(state) && getIfProductIsExpired(state)) {
       dispatch(productsUpdateManifest());
     }
   }, [dispatch, isInFront]);

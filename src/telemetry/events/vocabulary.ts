@@ -67,6 +67,11 @@ import {
   end as syncEnded,
   start as syncStarted,
 } from '@/devices/sync/syncState';
+import {
+  OTAUpdateClicked,
+  OTAUpdateDownloadInitiated,
+  OTAUpdateNotified,
+} from '@/devices/updates/notificationEvents';
 import { SoftwareUpdateActionTypes } from '@/devices/updates/softwareUpdates';
 import {
   ANCHORING_ALARM_ANALYTICS_TYPES,
@@ -163,6 +168,9 @@ export const REDUX_ACTIONS = {
   VYX_SOFTWARE_UPDATE_DOWNLOAD_START: SoftwareUpdateActionTypes.DOWNLOAD_START,
   VYX_SOFTWARE_UPDATE_DOWNLOAD_SUCCEEDED: SoftwareUpdateActionTypes.DOWNLOAD_SUCCEEDED,
   VYX_SOFTWARE_UPDATE_DOWNLOAD_FAILED: SoftwareUpdateActionTypes.DOWNLOAD_FAILED,
+  OTA_UPDATE_NOTIFICATION_NOTIFIED: OTAUpdateNotified.type,
+  OTA_UPDATE_NOTIFICATION_CLICKED: OTAUpdateClicked.type,
+  OTA_UPDATE_NOTIFICATION_DOWNLOAD_INITIATED: OTAUpdateDownloadInitiated.type,
   MFD_MIRRORING_START: mfdMirroringSession.started.type,
   MFD_MIRRORING_STOP: mfdMirroringSession.stopped.type,
 

@@ -1,8 +1,11 @@
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import type { AppThunk, RootState } from '@/core/store/types';
+import { dispatchCatchError } from '@/core/telemetry/reports';
+import { getDeviceSerialNumber } from '../../device/kinds';
 import { updateDevice } from '../../registry/deviceOperations';
 import { getManagedDevice, reset, select } from '../../registry/managedDeviceState';
 import { confirmAndDeleteDevice } from '../../registry/removal';
+import { cancelUpdateAndDeleteFile } from '../../updates/fetchUpdate';
 import { type DiscoveredDetails, updateMfdWithDiscoveredDetails } from '../discovery/foundUnits';
 import {
   findMfdByDeviceCodeOnActiveNetwork,
@@ -56,7 +59,11 @@ export const updateManagedMfdsNetworkDetails =
 
 export const deleteManagedDevice = (): AppThunk => (dispatch, getState) => {
   const device = getManagedDevice(getState());
-  if (device) dispatch(confirmAndDeleteDevice(device, () => dispatch(reset())));
+  const onConfirmed = () => {
+    if (device) dispatch(cancelUpdateAndDeleteFile(getDeviceSerialNumber(device))).catch(dispatchCatchError);
+    dispatch(reset());
+  };
+  if (device) dispatch(confirmAndDeleteDevice(device, onConfirmed));
 };
 
 /** Nothing if the managed unit isn't heard in that many milliseconds. */

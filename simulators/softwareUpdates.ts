@@ -1,0 +1,47 @@
+import { createHash } from 'node:crypto';
+import { FYRN_EDGE_MODEL, PELLAR_PRODUCT_CODE, QUESSA_PRODUCT_CODE, QZR } from '../src/devices/device/models';
+import { refuse } from './http/refusal';
+import { get, type Handler, param, serve } from './http/routes';
+
+const SIZE = 2_000_000;
+
+/** Each file of its own bytes, the same on every run. */
+const contentOf = (name: string) => {
+  const seed = createHash('sha256').update(name).digest();
+  return Buffer.alloc(SIZE, seed);
+};
+
+/** By their names: whom each is for. The boat's units begin with the version before. */
+const FILES = {
+  'chartplotter-65.1.220.upd': { Models: ['Strait 12', 'Strait 16'], AppVersion: '65.1.220' },
+  'compact-64.3.12.upd': { Models: ['Reef 7', 'Reef 9'], AppVersion: '64.3.12' },
+  'cockpit-2.5.31.zip': { Models: [QZR], AppVersion: '2.5.31' },
+  'processor-2.2.0.upd': { Models: [FYRN_EDGE_MODEL], AppVersion: '2.2.0' },
+  'pellar-3.1.0.swup': { ProductCode: PELLAR_PRODUCT_CODE, SWVersion: '3.1.0' },
+  'quessa-1.9.0.swup': { ProductCode: QUESSA_PRODUCT_CODE, SWVersion: '1.9.0' },
+};
+const names = Object.keys(FILES);
+
+const manifest: Handler = ({ url }) => {
+  const entries = Object.entries(FILES).map(([name, whom]) => ({
+    ...whom,
+    File: `${url.origin}/updates/files/${name}`,
+    Size: SIZE,
+    sha1: createHash('sha1').update(contentOf(name)).digest('hex'),
+  }));
+  return Response.json({
+    MFDs: entries.filter((entry) => 'Models' in entry),
+    N2K: entries.filter((entry) => 'ProductCode' in entry),
+  });
+};
+
+/** Where the makers publish which software there is. Their lists for testers say the same. */
+export const softwareUpdates: Handler = serve([
+  get('/files/:name', (call) => {
+    const name = param(call, 'name');
+    return names.includes(name)
+      ? new Response(contentOf(name), { headers: { 'Content-Length': String(SIZE) } })
+      : refuse('NOT_FOUND');
+  }),
+  get('{/*path}', manifest),
+]);

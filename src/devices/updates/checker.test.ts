@@ -1,0 +1,143 @@
+import { createHash } from 'node:crypto';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { type CloudAnswer, Run } from '@/app/testing/run';
+import { setConnection } from '@/core/deviceState/connectivity';
+import { navigationUtils } from '@/core/navigation/navigationUtils';
+import { AUTO_DOWNLOAD_CHEAP_NET, ENABLED } from '@/core/remoteFlags/flags';
+import { setScreenConfig } from '@/core/remoteFlags/remoteFlagsState';
+import { syncBackgroundDownloadTasks } from '@/core/transfers/downloader';
+import { getDownloaderTasks } from '@/core/transfers/downloaderState';
+import { getSnackbar } from '@/ui/popups/popupsState';
+import { upsertDevice } from '../registry/deviceOperations';
+import { device } from '../registry/testing/deviceCloud';
+import { cancelUpdateAndDeleteFile } from './fetchUpdate';
+import { getProductsUpdateManifest } from './manifestState';
+import { getSoftwareUpdates, SoftwareUpdateStatus, startUpdate, updateState } from './softwareUpdates';
+import { productsUpdateManifest } from './updateManifest';
+
+const HELM = '123456789';
+const CONTENT = 'new software';
+const SHA1 = createHash('sha1').update(CONTENT).digest('hex');
+
+let run: Run;
+let files: CloudAnswer;
+let manifest: CloudAnswer;
+const settle = () => vi.advanceTimersByTimeAsync(10);
+const offer = (AppVersion: string, sha1 = SHA1) => {
+  const File = `http://makers.example/helm ${AppVersion}.upd`;
+  manifest = [200, { MFDs: [{ Models: ['Strait 12'], AppVersion, File, Size: CONTENT.length, sha1 }] }];
+};
+const fetchManifest = async () => {
+  await run.store.dispatch(productsUpdateManifest());
+  await settle();
+};
+const updates = () => getSoftwareUpdates(run.state).map(({ id, version, status }) => [id, version, status]);
+const filesHere = async () => {
+  const { files } = run.phone.platform;
+  return (await files.exists('MFDUpdate')) ? (await files.list('MFDUpdate')).map(({ name }) => name) : [];
+};
+const register = (serial_number: string, device_software_version = '2.0') => {
+  const ours = device(serial_number, `Helm ${serial_number}`);
+  const properties = { ...ours.properties, model: 'Strait 12' };
+  run.store.dispatch(upsertDevice({ ...ours, serial_number, device_software_version, properties }));
+};
+const setUp = (isConnectionExpensive = false) => {
+  const flags = {
+    software_update_auto_check: ENABLED,
+    software_update_auto_download: AUTO_DOWNLOAD_CHEAP_NET,
+  };
+  run.store.dispatch(setScreenConfig(flags));
+  run.store.dispatch(setConnection({ isInternetReachable: true, isConnectionExpensive }));
+};
+
+beforeEach(async () => {
+  files = [200, CONTENT];
+  offer('2.1.0');
+  run = await Run.start({ answer: ({ address }) => (address.endsWith('.upd') ? files : manifest) });
+  setUp();
+  register(HELM);
+});
+afterEach(() => run.end());
+
+it('fetches new software, makes room for the next version, and lets the user look at it', async () => {
+  await fetchManifest();
+  expect(updates()).toEqual([[HELM, '2.1.0', SoftwareUpdateStatus.briefcased]]);
+  expect(run.sent.at(-1)?.address).toBe('https://makers.example/helm%202.1.0.upd');
+  expect(getDownloaderTasks(run.state)).toEqual([]);
+  expect(getSnackbar(run.state)).toMatchObject({
+    text: 'The update for your Strait 12 is ready to be installed',
+    actionPayload: { updateId: HELM },
+  });
+  offer('2.2.0');
+  await fetchManifest();
+  expect(updates()).toEqual([[HELM, '2.2.0', SoftwareUpdateStatus.briefcased]]);
+  expect(await filesHere()).toEqual(['helm 2.2.0.auto.upd']);
+});
+
+it('fetches nothing over what the device is getting or has', async () => {
+  await fetchManifest();
+  for (const status of [SoftwareUpdateStatus.transferring, SoftwareUpdateStatus.transferred]) {
+    run.store.dispatch(updateState(HELM, status));
+    offer(`2.2.${status.length}`);
+    await fetchManifest();
+    expect(updates()).toEqual([[HELM, '2.1.0', status]]);
+  }
+});
+
+it.each(['at once', 'after a restart'])(
+  'keeps no file that is not the one that was offered, %s',
+  async (when) => {
+    offer('2.1.0', 'f'.repeat(40));
+    const late = when !== 'at once';
+    const never = new Promise<CloudAnswer>(() => {});
+    if (late) run.answer = ({ address }) => (address.endsWith('.upd') ? never : manifest);
+    await fetchManifest();
+    if (late) {
+      expect(updates()).toEqual([[HELM, '2.1.0', SoftwareUpdateStatus.downloading]]);
+      run = await run.restart();
+      run.answer = () => files;
+      await run.store.dispatch(syncBackgroundDownloadTasks());
+      await settle();
+    }
+    expect(updates()).toEqual([[HELM, '2.1.0', SoftwareUpdateStatus.downloadFailed]]);
+    expect([getDownloaderTasks(run.state), await filesHere()]).toEqual([[], []]);
+  },
+);
+
+it('tells of new software, once, where it may cost something to fetch it', async () => {
+  vi.spyOn(navigationUtils, 'getCurrentRoute').mockReturnValue('MapWrapperScreen');
+  setUp(true);
+  register('2');
+  await fetchManifest();
+  await fetchManifest();
+  expect(updates()).toEqual([]);
+  expect([...run.phone.notifications.values()]).toMatchObject([
+    { id: '1313165135', message: 'There are updates for your devices', data: { count: 2 } },
+  ]);
+});
+
+it('keeps the last good list when the next one is none', async () => {
+  await fetchManifest();
+  for (const answer of [
+    [200, '<h1>Welcome aboard</h1>'],
+    [200, {}],
+    [503, {}],
+  ] satisfies CloudAnswer[]) {
+    manifest = answer;
+    await fetchManifest();
+    expect(getProductsUpdateManifest(run.state)?.MFDs).toHaveLength(1);
+    expect(run.state.productsUpdate).toMatchObject({ loading: false, error: expect.anything() });
+  }
+});
+
+it('deletes a file that another device needs only with the last of them', async () => {
+  const localUrl = 'MFDUpdate/shared.auto.upd';
+  await run.phone.platform.files.writeText(localUrl, CONTENT);
+  for (const id of ['1', '2']) {
+    run.store.dispatch(startUpdate({ id, version: '1', remoteUrl: '', localUrl, size: 1 }));
+  }
+  await run.store.dispatch(cancelUpdateAndDeleteFile('1'));
+  expect(await filesHere()).toEqual(['shared.auto.upd']);
+  await run.store.dispatch(cancelUpdateAndDeleteFile('2'));
+  expect(await filesHere()).toEqual([]);
+});

@@ -1,0 +1,128 @@
+import { createSelector } from '@reduxjs/toolkit';
+import { call, takeEvery } from 'typed-redux-saga';
+import { NOTIFY_WHEN_FOUND_NEW_UPDATE } from '@/core/developer/switches';
+import { getConnectivity } from '@/core/deviceState/connectivity';
+import { devLog } from '@/core/liveLog/developmentLog';
+import { navigationUtils } from '@/core/navigation/navigationUtils';
+import {
+  getIsSoftwareUpdatesAutoCheckEnabled,
+  getIsSoftwareUpdatesAutoDownloadOnAllNet,
+  getIsSoftwareUpdatesAutoDownloadOnCheapNet,
+} from '@/core/remoteFlags/remoteFlags';
+import { perRun, store } from '@/core/store/holder';
+import type { AppThunk, RootState } from '@/core/store/types';
+import { dispatchCatchError } from '@/core/telemetry/reports';
+import { DownloadType, getDownloaderTasks } from '@/core/transfers/downloaderState';
+import { t } from '@/i18n/texts';
+import { getDeviceSerialNumber, isDeviceTrollingMotor } from '../device/kinds';
+import type { RegisteredDevice } from '../device/registeredDevice';
+import { shouldUpdate } from '../device/versions';
+import { ConnectedDevicesActionTypes } from '../registry/registeredDevicesState';
+import { getAllDevices, getRegisteredDeviceBySerialNumber } from '../registry/registrySelectors';
+import { cancelUpdateAndDeleteFile, fetchUpdate, isWithUnit } from './fetchUpdate';
+import {
+  getUpdateFor,
+  isPellarTrollingMotor,
+  isTrollingUpdate,
+  type ManifestEntry,
+  versionOf,
+} from './manifest';
+import { getProductsUpdateManifest, getProductsUpdateSuccess } from './manifestState';
+import { notifyOfUpdates, showDownloadSnackbar } from './notices';
+import { isDeviceUpdateCached } from './updateFiles';
+
+interface OutOfDateInfo {
+  device: RegisteredDevice;
+  update: ManifestEntry;
+}
+
+/** The devices that run older software than there is, motors last. The older motor takes its own in its own way. */
+export const getNeedUpdatingDevicesInfo = createSelector(
+  [getAllDevices, getProductsUpdateManifest],
+  (devices, manifest): OutOfDateInfo[] => {
+    const isMotor = (device: RegisteredDevice) => Number(isDeviceTrollingMotor(device));
+    return [...devices]
+      .sort((one, other) => isMotor(one) - isMotor(other))
+      .flatMap((device) => {
+        const update = manifest && getUpdateFor(device, manifest);
+        const isOlderMotor = update && isTrollingUpdate(update) && isPellarTrollingMotor(update);
+        return update && !isOlderMotor && shouldUpdate(device.device_software_version, versionOf(update))
+          ? [{ device, update }]
+          : [];
+      });
+  },
+);
+
+/** What the user has been told of, or has been fetched, is not due again until something of it changes. */
+const handled = perRun<{ list?: string }>(() => ({}));
+
+const shouldAutoDownload = (state: RootState) => {
+  const { isInternetReachable, isConnectionExpensive } = getConnectivity(state);
+  const isWanted =
+    getIsSoftwareUpdatesAutoDownloadOnAllNet(state) ||
+    (getIsSoftwareUpdatesAutoDownloadOnCheapNet(state) && !isConnectionExpensive);
+  return isInternetReachable && isWanted;
+};
+
+const isOfUpdate = ({ type }: { type: string }) => type === DownloadType.UPD || type === DownloadType.SWUP;
+
+/** Fetches new software for the user's devices, or tells that there is some. */
+export const onUpdateCheckerDependencyChanged = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+  if (!getIsSoftwareUpdatesAutoCheckEnabled(getState()) || !getProductsUpdateManifest(getState())) {
+    return;
+  }
+  const outdated = getNeedUpdatingDevicesInfo(getState());
+  const list = JSON.stringify(outdated);
+  if (list === handled().list) {
+    return;
+  }
+  handled().list = list;
+
+  const areCached = await Promise.all(outdated.map(({ update }) => isDeviceUpdateCached(update)));
+  const state = getState();
+  const tasks = getDownloaderTasks(state).filter(isOfUpdate);
+  const due = outdated.filter(({ device }, index) => {
+    const serialNumber = getDeviceSerialNumber(device);
+    const isComing = tasks.some(({ id }) => id === serialNumber);
+    return !areCached[index] && !isComing && !isWithUnit(state, device);
+  });
+
+  const stale = tasks.filter(
+    ({ id }) =>
+      getRegisteredDeviceBySerialNumber(state, id) &&
+      !outdated.some(({ device }) => getDeviceSerialNumber(device) === id),
+  );
+  for (const { id } of stale) {
+    devLog('onUpdateCheckerDependencyChanged - needToRemove: ', id);
+    dispatch(cancelUpdateAndDeleteFile(id)).catch(dispatchCatchError);
+  }
+
+  if (due.length === 0) {
+    return;
+  }
+  if (shouldAutoDownload(state)) {
+    for (const { device, update } of due) {
+      dispatch(fetchUpdate(device, update)).catch((error) => devLog('No update was fetched', error));
+    }
+    dispatch(showDownloadSnackbar(t('new_updates_are_being_downloaded')));
+  } else if (NOTIFY_WHEN_FOUND_NEW_UPDATE && navigationUtils.getCurrentRoute() === 'MapWrapperScreen') {
+    dispatch(
+      notifyOfUpdates({
+        names: outdated.map(({ device }) => device.device_name ?? ''),
+        urls: outdated.map(({ update }) => update.File),
+      }),
+    );
+  }
+};
+
+/** Looks whenever the makers' list or the user's devices have changed. */
+export function* productsUpdateSaga() {
+  const { POST_DEVICE_SUCCESS, DELETE_DEVICE_SUCCESS } = ConnectedDevicesActionTypes;
+  const changes = [getProductsUpdateSuccess.type, POST_DEVICE_SUCCESS, DELETE_DEVICE_SUCCESS];
+  yield* takeEvery(changes, function* () {
+    // The next change must not wait for the files.
+    yield* call(() => {
+      store().dispatch(onUpdateCheckerDependencyChanged()).catch(dispatchCatchError);
+    });
+  });
+}

@@ -1,0 +1,91 @@
+import type { AppThunk, RootState } from '@/core/store/types';
+import { removeDownloadTask, requestDownloadTask } from '@/core/transfers/downloader';
+import { getDownloaderTask } from '@/core/transfers/downloaderState';
+import { platform } from '@/platform';
+import { getDeviceSerialNumber, isDeviceTrollingMotor } from '../device/kinds';
+import type { RegisteredDevice } from '../device/registeredDevice';
+import { type ManifestEntry, versionOf } from './manifest';
+import { OTAUpdateDownloadInitiated } from './notificationEvents';
+import {
+  getSoftwareUpdateById,
+  getSoftwareUpdates,
+  removeInstallVerification,
+  removeUpdate,
+  SoftwareUpdateStatus,
+  startUpdate,
+  updateCancelled,
+} from './softwareUpdates';
+import {
+  getBasenameFromUrl,
+  getHttpsUrl,
+  getTrollingUpdateLocalPathFromUrl,
+  getUpdateLocalPathFromUrl,
+} from './updateFiles';
+
+// New software comes to the phone here, and goes from it.
+
+/** Two devices of one model share a file. */
+const deleteFileUnlessShared = async (state: RootState, path?: string) => {
+  if (path && !getSoftwareUpdates(state).some(({ localUrl }) => localUrl === path)) {
+    await platform().files.remove(path);
+  }
+};
+
+/** Gives an update up, with what is downloading or has come of it. */
+export const cancelUpdateAndDeleteFile =
+  (id: string, reason = ''): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const update = getSoftwareUpdateById(getState(), id);
+    const path = update?.localUrl ?? getDownloaderTask(getState(), id)?.destination;
+    if (getDownloaderTask(getState(), id)) {
+      await dispatch(removeDownloadTask(id));
+    }
+    if (update) {
+      dispatch(updateCancelled(id, reason));
+      dispatch(removeUpdate(id));
+      dispatch(removeInstallVerification(id));
+    }
+    await deleteFileUnlessShared(getState(), path).catch(() => {});
+  };
+
+const WITH_UNIT: readonly (SoftwareUpdateStatus | undefined)[] = [
+  SoftwareUpdateStatus.processing,
+  SoftwareUpdateStatus.transferring,
+  SoftwareUpdateStatus.transferred,
+];
+/** The device is getting its update, or has it and will install it: nothing newer may come in between. */
+export const isWithUnit = (state: RootState, device: RegisteredDevice) =>
+  WITH_UNIT.includes(getSoftwareUpdateById(state, getDeviceSerialNumber(device))?.status);
+
+/** Brings a file to the phone. Throws when that is on its way already. */
+const downloadUpdateForDevice =
+  (device: RegisteredDevice, url: string, destination: string, sha1sum: string): AppThunk<Promise<void>> =>
+  async (dispatch) => {
+    await platform().files.makeFolder(destination.slice(0, destination.lastIndexOf('/')));
+    const description = `Downloading ${getBasenameFromUrl(url)}`;
+    dispatch(requestDownloadTask(getDeviceSerialNumber(device), { description, url, destination, sha1sum }));
+    dispatch(OTAUpdateDownloadInitiated({ names: [device.device_name ?? ''], urls: [url] }));
+  };
+
+/** Begins the update of a device. An older one that still lies on the phone makes room. */
+export const fetchUpdate =
+  (device: RegisteredDevice, update: ManifestEntry): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    if (isWithUnit(getState(), device)) {
+      return;
+    }
+    const id = getDeviceSerialNumber(device);
+    const version = versionOf(update);
+    const known = getSoftwareUpdateById(getState(), id);
+    if (known && known.version !== version) {
+      await dispatch(cancelUpdateAndDeleteFile(id));
+    }
+    const remoteUrl = getHttpsUrl(update.File);
+    const pathOf = isDeviceTrollingMotor(device)
+      ? getTrollingUpdateLocalPathFromUrl
+      : getUpdateLocalPathFromUrl;
+    const localUrl = pathOf(remoteUrl);
+    const { Size, sha1 } = update;
+    dispatch(startUpdate({ id, version, remoteUrl, localUrl, size: Number(Size), sha1sum: sha1 }));
+    await dispatch(downloadUpdateForDevice(device, remoteUrl, localUrl, sha1));
+  };

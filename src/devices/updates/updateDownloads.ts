@@ -1,0 +1,67 @@
+import { errorMessageOf } from '@/core/errorMessage';
+import { devWarn } from '@/core/liveLog/developmentLog';
+import type { AppMiddleware, AppThunk } from '@/core/store/types';
+import { dispatchCatchError } from '@/core/telemetry/reports';
+import { removeDownloadTask } from '@/core/transfers/downloader';
+import {
+  DownloadType,
+  downloadTaskFailure,
+  downloadTaskRequest,
+  downloadTaskSuccess,
+  downloadTypeOf,
+  getDownloaderTask,
+} from '@/core/transfers/downloaderState';
+import { showDownloadComplete } from './notices';
+import {
+  downloadFailed,
+  downloadStart,
+  downloadSucceeded,
+  getSoftwareUpdateById,
+  SoftwareUpdateStatus,
+  updateState,
+} from './softwareUpdates';
+
+const isOfUpdate = (type?: string) => type === DownloadType.UPD || type === DownloadType.SWUP;
+
+const onSuccess =
+  (id: string): AppThunk =>
+  (dispatch, getState) => {
+    const update = getSoftwareUpdateById(getState(), id);
+    if (update) {
+      dispatch(updateState(id, SoftwareUpdateStatus.briefcased));
+      dispatch(removeDownloadTask(id)).catch(dispatchCatchError);
+      dispatch(downloadSucceeded(id));
+      dispatch(showDownloadComplete(update));
+    }
+  };
+
+const onFailure =
+  (id: string, error: unknown): AppThunk =>
+  (dispatch, getState) => {
+    if (getSoftwareUpdateById(getState(), id)) {
+      dispatch(updateState(id, SoftwareUpdateStatus.downloadFailed));
+      dispatch(downloadFailed(id, errorMessageOf(error) || error));
+    }
+  };
+
+/** What becomes of a download is what becomes of the update that it is for. */
+export const updateDownloadsMiddleware: AppMiddleware =
+  ({ dispatch, getState }) =>
+  (next) =>
+  (action) => {
+    const isForUpdate = (id: string) => isOfUpdate(getDownloaderTask(getState(), id)?.type);
+    if (downloadTaskRequest.match(action)) {
+      const { taskId, options } = action.payload;
+      if (isOfUpdate(downloadTypeOf(options))) {
+        dispatch(downloadStart(taskId));
+        // Before anything can have failed.
+        dispatch(updateState(taskId, SoftwareUpdateStatus.downloading));
+      }
+    } else if (downloadTaskSuccess.match(action) && isForUpdate(action.payload.taskId)) {
+      dispatch(onSuccess(action.payload.taskId));
+    } else if (downloadTaskFailure.match(action) && isForUpdate(action.payload.taskId)) {
+      devWarn('The download of an update failed', action.payload.error);
+      dispatch(onFailure(action.payload.taskId, action.payload.error));
+    }
+    return next(action);
+  };
