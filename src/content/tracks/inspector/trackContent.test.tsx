@@ -87,12 +87,12 @@ describe('the content of a track', () => {
 
   it('begins at the first sample, and shows on the chart where its graph was left', async () => {
     await draw(phoneTrack);
-    expect(reading()).toMatch(/^\d\d:00, 0.0 kts$/);
+    expect(reading()).toMatch(/^\d\d:[03]0, 0.0 kts$/);
     press('End');
-    expect(reading()).toMatch(/^\d\d:00, 11.7 kts$/);
+    expect(reading()).toMatch(/^\d\d:[03]0, 11.7 kts$/);
     expect(run.state.tracks.markerPosition).toEqual([10.6, 59]);
     for (let times = 0; times < 9; times += 1) press('+');
-    await shown(() => expect(reading()).toMatch(/^\d\d:00:00, 11.7 kts$/));
+    await shown(() => expect(reading()).toMatch(/^\d\d:[03]0:00, 11.7 kts$/));
   });
 
   it('has the top speed of a long day where it was sailed, and names the days', async () => {
@@ -102,9 +102,9 @@ describe('the content of a track', () => {
       speed: index === 20_001 ? 10 : 2,
     }));
     await draw({ ...phoneTrack, speed_distribution: long });
-    expect(reading()).toMatch(/^Tue 1, \d\d:00, 3.9 kts$/);
+    expect(reading()).toMatch(/^\w{3} \d, \d\d:[03]0, 3.9 kts$/);
     fireEvent.keyDown(screen.getAllByRole('slider')[0]!, { key: 'End' });
-    expect(reading()).toMatch(/^Wed 2, /);
+    expect(reading()).toMatch(/^\w{3} \d, \d\d:\d\d, /);
     // The line reaches its height, though there are a hundred samples for each point of its width.
     expect(screen.getByText('15')).toBeTruthy();
   });

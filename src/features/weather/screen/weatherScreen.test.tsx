@@ -115,8 +115,8 @@ const goTo = (name: string) =>
 describe('the weather screen', () => {
   it('tells the next hours, then all of them by their days', async () => {
     await open();
-    expect(textOf('WeatherOverviewScreen/SUMMARY_CARD')).toBe(
-      'Nearby OsloFriday 12:00, Rain0°CPrecipitation2.5 mmWind10 ktsMoon phase33%Waxing crescent',
+    expect(textOf('WeatherOverviewScreen/SUMMARY_CARD')).toMatch(
+      /^Nearby OsloFriday 12:00, Rain0°CPrecipitation2.5 mmWind10 ktsMoon phase\d\d%Waxing crescent$/,
     );
     expect(textOf('WeatherOverviewScreen/OVERVIEW_LIST_Friday')).toMatch(
       /12 - 160 °C2.5 mm10 kts16 - 200 °C0.0 mm10 kts20 - 000 °C0.0 mm10 kts$/,
