@@ -208,7 +208,10 @@ export const SCREENS = {
   // Device software updates
   ZorvikUpdaterScreen: screen(awaited),
   MavrinSoftwareUpdateContainerScreen: screen(awaited),
-  UpdateAndSyncPreferenceScreen: screen(awaited),
+  UpdateAndSyncPreferenceScreen: screen(
+    () => import('@/devices/updates/UpdateAndSyncPreferenceScreen'),
+    noHeader,
+  ),
   // System reports and sailing processor
   LorvexConnectOptionsScreen: screen(awaited),
   NewTarqHomeScreen: screen(awaited),
@@ -237,13 +240,19 @@ export const SCREENS = {
   NewTarqReportDownloadScreen: screen(awaited),
   NewTarqSendingReportScreen: screen(awaited),
   // Trolling-motor link
-  TrollingMotorPowerOnScreen: screen(awaited),
-  TrollingMotorPreParingScreen: screen(awaited),
-  TrollingMotorParingScreen: screen(awaited),
-  TrollingMotorConnectingScreen: screen(awaited),
-  TrollingMotorRegisterScreen: screen(awaited),
-  TrollingMotorRegisterSuccessScreen: screen(awaited),
-  TrollingMotorDeviceInfoScreen: screen(awaited),
+  TrollingMotorPowerOnScreen: screen(() => import('@/devices/adding/motors/TrollingMotorPowerOnScreen')),
+  TrollingMotorPreParingScreen: screen(() => import('@/devices/adding/motors/TrollingMotorPreParingScreen')),
+  TrollingMotorParingScreen: screen(() => import('@/devices/adding/motors/TrollingMotorParingScreen')),
+  TrollingMotorConnectingScreen: screen(
+    () => import('@/devices/adding/motors/TrollingMotorConnectingScreen'),
+  ),
+  TrollingMotorRegisterScreen: screen(() => import('@/devices/adding/motors/TrollingMotorRegisterScreen')),
+  TrollingMotorRegisterSuccessScreen: screen(
+    () => import('@/devices/adding/motors/TrollingMotorRegisterSuccessScreen'),
+  ),
+  TrollingMotorDeviceInfoScreen: screen(
+    () => import('@/devices/pages/motorPage/TrollingMotorDeviceInfoScreen'),
+  ),
   TrollingMotorUpdateFinishTransferScreen: screen(awaited),
   TrollingMotorUpdatePrepareScreen: screen(awaited),
   TrollingMotorUpdatePrepareScreenWhenConnected: screen(awaited),
@@ -278,7 +287,7 @@ export const SCREENS = {
   AddDeviceListScreen: screen(() => import('@/devices/adding/choosing/AddDeviceListScreen'), portrait),
   QRCodeScanScreen: screen(() => import('@/devices/adding/choosing/QRCodeScanScreen'), portrait),
   AddMfdScreen: screen(() => import('@/devices/adding/choosing/AddMfdScreen'), portrait),
-  AddTrollingMotorScreen: screen(awaited, portrait),
+  AddTrollingMotorScreen: screen(() => import('@/devices/adding/choosing/AddTrollingMotorScreen'), portrait),
   ConnectWatchToRovanePrimerScreen: screen(awaited),
   ScanningForRovaneScreen: screen(awaited),
   ConnectWatchToRovaneSuccessScreen: screen(awaited),

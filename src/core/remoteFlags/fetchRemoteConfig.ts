@@ -6,7 +6,7 @@ import { getUserData } from '../session/accountSelectors';
 import type { AppThunk } from '../store/types';
 import { DEPTH_SHADING_COLORS, ENABLED, INTERNAL_ACCOUNT_FLAGS, TELVAR_CHART_SETTINGS } from './flags';
 import { getRemoteScreenConfig } from './remoteFlags';
-import { type ScreenConfig, setConfigError, setScreenConfig } from './remoteFlagsState';
+import { chooseConfigValues, type ScreenConfig, setConfigError, setScreenConfig } from './remoteFlagsState';
 import { getDefaultRemoteConfigValues } from './screenVariants';
 
 const CACHE_SECONDS = TIME.HOUR * 24;
@@ -32,9 +32,12 @@ export const fetchAndActivateRemoteConfig = (): AppThunk<Promise<void>> => async
   }
 };
 
-/** Changes flags until the next fetch. */
+/** Changes flags until the next fetch, also those that the user has chosen. */
 export const setScreenConfigValue =
   (values: ScreenConfig): AppThunk =>
   (dispatch, getState) => {
+    const { chosenValues } = getState().remoteConfigs;
+    const chosen = Object.entries(values).filter(([name]) => name in chosenValues);
+    dispatch(chooseConfigValues(Object.fromEntries(chosen)));
     dispatch(setScreenConfig({ ...getRemoteScreenConfig(getState()), ...values }));
   };

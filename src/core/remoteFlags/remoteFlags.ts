@@ -6,11 +6,12 @@ export const getRemoteBetaSettingsOverrides = (state: RootState) => state.remote
 export const getRemoteBetaSettingsOverridesToBeAppliedAfterRestart = (state: RootState) =>
   state.remoteConfigs.betaSettingsOverridesToBeAppliedAfterRestart;
 
-/** The configuration in force: local overrides win. */
+/** The configuration in force: what the user has chosen goes over what was fetched, and local overrides win. */
 export const getRemoteScreenConfig = createSelector(
   (state: RootState) => state.remoteConfigs.screenConfig,
+  (state: RootState) => state.remoteConfigs.chosenValues,
   getRemoteBetaSettingsOverrides,
-  (config, overrides) => ({ ...config, ...overrides }),
+  (config, chosen, overrides) => ({ ...config, ...chosen, ...overrides }),
 );
 
 const is = (key: string, value: string) => (state: RootState) => getRemoteScreenConfig(state)[key] === value;

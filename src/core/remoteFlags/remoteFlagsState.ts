@@ -14,6 +14,8 @@ const types = REMOTE_CONFIGS_ACTION_TYPES;
 
 const withConfig = (config: ScreenConfig) => ({ payload: { config } });
 export const setScreenConfig = createAction(types.SET_SCREEN_CONFIG, withConfig);
+/** What the user has chosen on a screen outlives every fetch. */
+export const chooseConfigValues = createAction('REMOTE_CONFIGS/CHOOSE_VALUES', withConfig);
 export const setBetaSettingsOverrides = createAction(types.SET_BETA_CONFIG, withConfig);
 export const setBetaSettingsOverridesAfterRestart = createAction(
   types.SET_BETA_CONFIG_AFTER_RESTART,
@@ -25,6 +27,7 @@ export const setConfigError = createAction(types.SET_CONFIG_ERROR, (error: unkno
 
 interface RemoteConfigsState {
   screenConfig: ScreenConfig;
+  chosenValues: ScreenConfig;
   betaSettingsOverrides: ScreenConfig;
   betaSettingsOverridesToBeAppliedAfterRestart: ScreenConfig;
   error?: unknown;
@@ -32,6 +35,7 @@ interface RemoteConfigsState {
 
 const initialState: RemoteConfigsState = {
   screenConfig: {},
+  chosenValues: {},
   betaSettingsOverrides: {},
   betaSettingsOverridesToBeAppliedAfterRestart: {},
 };
@@ -48,6 +52,9 @@ export const remoteConfigsReducer = createReducer(initialState, (builder) => {
     .addCase(setScreenConfig, (state, { payload }) => {
       state.screenConfig = payload.config;
     })
+    .addCase(chooseConfigValues, (state, { payload }) => {
+      Object.assign(state.chosenValues, payload.config);
+    })
     .addCase(setBetaSettingsOverrides, (state, { payload }) => {
       state.betaSettingsOverrides = payload.config;
     })
@@ -57,9 +64,10 @@ export const remoteConfigsReducer = createReducer(initialState, (builder) => {
     .addCase(setConfigError, (state, { payload }) => {
       state.error = payload.error;
     })
-    // Only the overrides come back; the flags themselves are fetched at every start.
+    // Only the choices and the overrides come back; the flags themselves are fetched at every start.
     .addCase(restored, (state, { payload: { remoteConfigs } }) => {
       if (isRecord(remoteConfigs)) {
+        state.chosenValues = textsOf(remoteConfigs.chosenValues);
         state.betaSettingsOverrides = {
           ...textsOf(remoteConfigs.betaSettingsOverrides),
           ...textsOf(remoteConfigs.betaSettingsOverridesToBeAppliedAfterRestart),
