@@ -186,6 +186,33 @@ it('takes a unit off that the user is done with, and leaves it off until the nex
   expect(names()).toEqual(['Førerhus', 'Helm']);
 });
 
+it('leaves a unit of the newer platform off, too, while another one is there', async () => {
+  const unit = (name: string, serialno: string) => ({
+    name,
+    addresses: ['127.0.0.23'],
+    port: 8444,
+    txt: { serialno, model: 'QZR' },
+  });
+  vi.spyOn(boat, 'servicesFor').mockReturnValue([unit('Cockpit', '24001806'), unit('Flybridge', '2')]);
+  run.store.dispatch(scanNetworkForMFDs(true));
+  await later(4000);
+  expect(names()).toEqual(['Cockpit', 'Flybridge']);
+  run.store.dispatch(onDisconnectedFromMfd({ ...device('b', 'Cockpit'), serial_number: '24001806' }));
+  await later(30_000);
+  expect(names()).toEqual(['Flybridge']);
+  run.store.dispatch(scanNetworkForMFDs(true));
+  await later(4000);
+  expect(names()).toEqual(['Cockpit', 'Flybridge']);
+});
+
+it('finds units also where the phone does not tell the name of its Wi-Fi', async () => {
+  vi.spyOn(phone.wifi, 'currentName').mockRejectedValue(new Error('No name without the location'));
+  run.store.dispatch(scanNetworkForMFDs(true));
+  run.store.dispatch(scanNetworkForMFDs());
+  await later(4000);
+  expect([names(), isMfdMonitorScanning(run.state)]).toEqual([['Cockpit', 'Førerhus', 'Helm'], false]);
+});
+
 it('leaves the record of a unit alone that tells what is known', async () => {
   const known = { ssid: 'Helm-21', type: 'mfd', last_seen_on_network: BOAT_WIFI.name };
   const helm = {

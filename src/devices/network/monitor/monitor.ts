@@ -16,6 +16,7 @@ import {
 import { discoverDevicesBySubnetScan } from '../discovery/sweep';
 import { connectToNetwork, getWifiAPDetails, type WifiApDetails } from '../joinWifi';
 import { getDeviceNetworkDetails, type NetworkDetails } from '../networkDetails';
+import { getIp } from '../wifiManager';
 import { startHearing, stopHearing } from './announcementWatch';
 import { discoverZorvikMFD, stopLooking } from './newerUnits';
 import { unlistNewerUnits } from './presence';
@@ -59,13 +60,16 @@ export const scanNetworkForMFDs =
     forgetFailures();
     if (!findsNewer) startHearing((unit) => dispatch(onDiscoveredDevice(unit)));
     const network = await getWifiAPDetails().catch(() => undefined);
-    if (!network) {
-      dispatch(unlistNewerUnits());
-      dispatch(deviceMonitorEndScan());
+    if (network) {
+      dispatch(deviceMonitorConnectedToSsid(network.ssid));
+      await Promise.all([dispatch(sweep(network)), findsNewer && dispatch(discoverZorvikMFD())]);
       return;
     }
-    dispatch(deviceMonitorConnectedToSsid(network.ssid));
-    await Promise.all([dispatch(sweep(network)), findsNewer && dispatch(discoverZorvikMFD())]);
+    dispatch(deviceMonitorEndScan());
+    // Phones tell the name of their Wi-Fi only to whom they tell their place. Units are found there all the same.
+    const hasWifi = await getIp().catch(() => undefined);
+    if (!hasWifi) dispatch(unlistNewerUnits());
+    else if (findsNewer) await dispatch(discoverZorvikMFD());
   };
 
 /** Scans each Wi-Fi that the phone joins. */

@@ -58,7 +58,10 @@ export const checkZorvikDeviceInNetworkTopology = async ({ serial_number }: Regi
 interface Looking {
   timer?: ReturnType<typeof setInterval>;
 }
-const held = perRun<{ looking?: Looking }>(() => ({}));
+const held = perRun<{ looking?: Looking; dismissed: Set<string> }>(() => ({ dismissed: new Set() }));
+
+/** The user is done with a unit. It goes on offering its service, and isn't listed for that before the next scan. */
+export const dismiss = (serialNumber: number | string = '') => held().dismissed.add(String(serialNumber));
 
 /** What a look has found counts only while somebody still wants to know. */
 const look =
@@ -68,7 +71,10 @@ const look =
     if (held().looking !== own) {
       return;
     }
-    const units = services.map(unitOf).filter((unit) => unit !== undefined);
+    const units = services
+      .map(unitOf)
+      .filter((unit) => unit !== undefined)
+      .filter(({ SerialNumber }) => !held().dismissed.has(String(SerialNumber)));
     dispatch(setScannedZeroconfServices(services));
     dispatch(unlistNewerUnits(units));
     for (const unit of units) {
@@ -81,7 +87,7 @@ const look =
 /** Looks for chartplotters of the newer platform, now and from now on. Completes with the first look. */
 export const discoverZorvikMFD = (): AppThunk<Promise<void>> => (dispatch) => {
   const looking: Looking = held().looking ?? {};
-  held().looking = looking;
+  Object.assign(held(), { looking, dismissed: new Set() });
   clearInterval(looking.timer);
   looking.timer = setInterval(() => {
     // With the screen off nobody wants to know, and the night at anchor is long.

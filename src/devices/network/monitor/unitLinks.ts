@@ -22,7 +22,7 @@ import { leadOverWifi } from '../wifiManager';
 import { stopHearing } from './announcementWatch';
 import { type LinkEvents, linkToChartplotter, type UnitLink } from './chartplotterLink';
 import { linkToLorvex } from './lorvexLink';
-import { stopLooking } from './newerUnits';
+import { dismiss, stopLooking } from './newerUnits';
 import { endAttemptFor, isManaged, listUnit } from './presence';
 
 const held = perRun(() => ({
@@ -72,6 +72,7 @@ export const onDisconnectedFromMfd =
   (unit: Unit): AppThunk =>
   (dispatch, getState) => {
     const wasLinked = dispatch(drop(unit));
+    dismiss('IP' in unit ? unit.SerialNumber : unit.serial_number);
     stopHearing();
     // Those of the newer platform have no link. While one of them is there, nothing else tells when it goes.
     if (!wasLinked && getMfdMonitorDetectedZorvik(getState()).length === 0) stopLooking();
