@@ -6,8 +6,9 @@ import { linkRouteType } from '@/core/links/linkRouteType';
 import { getMayNameUser } from '@/core/session/accountSelectors';
 import { quarnLoginFailure } from '@/core/session/authActions';
 import type { RootState } from '@/core/store/types';
+import { MfdModelId } from '@/devices/device/models';
 import type { RegisteredDevice } from '@/devices/device/registeredDevice';
-import { documentsOfDevice, getFileName } from '@/devices/help/documents/deviceDocuments';
+import { documentsOfDevice, getFileName, modelIdOf } from '@/devices/help/documents/deviceDocuments';
 import { getAllDevices } from '@/devices/registry/registrySelectors';
 import { isRecord } from '@/platform/isRecord';
 import { contentDashboardFAQViewed, contentDashboardVideoPlayed } from '@/settings/help/helpEvents';
@@ -19,7 +20,7 @@ import { PARAMS, REDUX_ACTIONS, REDUX_KEYS, REDUX_VALUES } from './vocabulary';
 
 /** What devices the user has, and which documents there are for each. */
 export const prepareContentDashboardEventPayload = (devices: readonly RegisteredDevice[]): EventParams => ({
-  devices: devices.map(({ properties }) => properties.type),
+  devices: devices.map((device) => MfdModelId[modelIdOf(device) ?? -1] ?? device.properties.type),
   documents: devices.map((device) =>
     Object.fromEntries(
       documentsOfDevice(device).flatMap(([kind, link]) => (link ? [[kind, getFileName(link)]] : [])),

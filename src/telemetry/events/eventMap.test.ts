@@ -276,7 +276,7 @@ describe('devices', () => {
       [
         'CD viewed',
         {
-          devices: ['mfd', 'trolling'],
+          devices: ['Strait7', 'trolling'],
           documents: [
             {
               devices_documentation_user_manuals: 'STRAIT_UM_EN.pdf',

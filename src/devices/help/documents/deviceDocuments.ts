@@ -73,12 +73,10 @@ export const getDeviceDocumentsByTypeAndModelId = (
 };
 
 /** Of a chartplotter the code tells which model it is. */
-export const documentsOfDevice = ({ device_type_id, properties }: RegisteredDevice) => {
-  const modelId =
-    properties.type === DEVICE_MFD_PROPERTY_TYPE
-      ? decodeDeviceCode(properties.deviceId ?? device_type_id)?.modelId
-      : undefined;
-  return getDeviceDocumentsByTypeAndModelId(device_type_id, modelId);
-};
+export const modelIdOf = ({ properties: { type, deviceId = '' } }: RegisteredDevice) =>
+  type === DEVICE_MFD_PROPERTY_TYPE ? decodeDeviceCode(deviceId)?.modelId : undefined;
+
+export const documentsOfDevice = (device: RegisteredDevice) =>
+  getDeviceDocumentsByTypeAndModelId(device.device_type_id, modelIdOf(device));
 
 export const getFileName = (link: string) => link.slice(link.lastIndexOf('/') + 1);
