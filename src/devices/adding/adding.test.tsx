@@ -15,6 +15,7 @@ import type { RegisteredDevice } from '../device/registeredDevice';
 import { setDetails } from '../registry/addingState';
 import { postDevice } from '../registry/deviceOperations';
 import { getManagedDevice, getRequiredActionForManagedMfd } from '../registry/managedDeviceState';
+import { getDevicesSuccess } from '../registry/registeredDevicesState';
 import { getAllDevices } from '../registry/registrySelectors';
 import { answerFrom, type DeviceCloud, device } from '../registry/testing/deviceCloud';
 import {
@@ -126,6 +127,25 @@ it('registers a unit from its sticker with the name that the user gives, and onl
     },
   ]);
   expect(getManagedDevice(run.state)?.device_name).toBe('Helm');
+});
+
+it('knows a unit that the user has, though the phone has just been signed in', async () => {
+  const mine = device('AT8A//8AAA==', 'Mine');
+  cloud.set(mine._id, mine);
+  await scan('v/mfd/register?lang=en&origin=sticker&devicecode=AT8A//8AAA==');
+  expect([route(), getManagedDevice(run.state)?.device_name]).toEqual(['DevicePageScreen', 'Mine']);
+});
+
+it('leaves the record of such a unit alone when the cloud tells of it only while the user names it', async () => {
+  run.phone.setOnline(false);
+  await scan('v/mfd/register?lang=en&origin=sticker&devicecode=AT8A//8AAA==');
+  await later(5000);
+  const mine = { ...device('AT8A//8AAA==', 'Mine'), serial_number: '7' };
+  act(() => void run.store.dispatch(getDevicesSuccess([mine])));
+  fireEvent.change(screen.getByRole('textbox'), { target: { value: 'Helm' } });
+  await press('Finish setup');
+  expect(route()).toBe('DevicePageScreen');
+  expect(getAllDevices(run.state)).toMatchObject([{ device_name: 'Mine', serial_number: '7' }]);
 });
 
 describe('over the Wi-Fi of a unit', () => {

@@ -94,13 +94,6 @@ const register = (): AppThunk => (dispatch, getState) => {
   dispatch(isNewer ? handleZorvikDeviceRegistration() : registerConnectedMFD());
 };
 
-export const setGivenDeviceNameAndRegisterMFD =
-  (name: string): AppThunk =>
-  (dispatch) => {
-    dispatch(setGivenDeviceName(name));
-    dispatch(register());
-  };
-
 /** Only those of the operating-system family are asked, and only where the code leads to their Wi-Fi. */
 export const isAskedOnItsWifi = ({ os_family, ssid }: RegistrationLinkDetails) =>
   os_family !== DeviceFamily.ZORVIK && Boolean(ssid);
@@ -114,12 +107,20 @@ export const registerFromCode = (): AppThunk => (dispatch, getState) => {
   } else if (!ssid && getDeviceById(getState(), devicecode)) {
     dispatch(openDevice(devicecode));
     dispatch(reset());
-  } else if (name) {
+  } else if (name || getGivenDeviceName(getState())) {
     dispatch(register());
   } else {
     navigationUtils.replace('MfdRegistrationNickNameDeviceScreen');
   }
 };
+
+/** Meanwhile the cloud may have told that the user has it already: its record knows more than its code. */
+export const setGivenDeviceNameAndRegisterMFD =
+  (name: string): AppThunk =>
+  (dispatch) => {
+    dispatch(setGivenDeviceName(name));
+    dispatch(registerFromCode());
+  };
 
 /** What comes after the user has agreed to a link. */
 export const navigateMFDToStepFive = (): AppThunk => (dispatch, getState) => {

@@ -3,6 +3,7 @@ import { navigationUtils } from '@/core/navigation/navigationUtils';
 import type { AppThunk } from '@/core/store/types';
 import { cancelled, delay, retryWithBackoff, retryWithErrorPromise } from '@/measures/time';
 import { detectedUnitIn } from '../../device/detectedUnit';
+import { DeviceFamily } from '../../device/vocabulary';
 import { requestDeviceDetailsCommand } from '../../link/unitQueries';
 import { sendWebsocketCommandToMfd } from '../../link/unitSocket';
 import { prepareConnectToNetwork } from '../../network/joinWifi';
@@ -10,6 +11,7 @@ import { scanNetworkForMFDs } from '../../network/monitor/monitor';
 import type { NetworkDetails } from '../../network/networkDetails';
 import { leadOverWifi } from '../../network/wifiManager';
 import { getDeviceDetails, setError } from '../../registry/addingState';
+import { bringDevices } from '../bringDevices';
 import {
   isAskedOnItsWifi,
   pushPostScanAndRegistrationScreen,
@@ -20,14 +22,35 @@ import { joinNetwork } from '../joinNetwork';
 import { scanNetworkForAdditionalDevices } from '../scanning';
 import { deviceIn } from '../unitIdentity';
 
-/** Milliseconds that the unit has for its answer, and between two questions. */
-const PATIENCE = 5000;
+/** Milliseconds between two questions. */
 const PAUSE = 2000;
 
-const askUnit = async (address: string, signal: AbortSignal) => {
+/** What the kinds of units want of the phone. */
+interface Manner {
+  /** How often the phone tries again to join. */
+  retries: number;
+  /** Milliseconds after which the unit can be asked, and that it has for its answer. */
+  settling: number;
+  patience: number;
+  failure: string;
+}
+const CHARTPLOTTER: Manner = {
+  retries: 2,
+  settling: 0,
+  patience: 5000,
+  failure: 'MfdConnectionFailureScreen',
+};
+const SAILING_PROCESSOR: Manner = {
+  retries: 3,
+  settling: 2000,
+  patience: 2000,
+  failure: 'LorvexConnectionFailureScreen',
+};
+
+const askUnit = async (address: string, patience: number, signal: AbortSignal) => {
   const answer = await retryWithErrorPromise(
     3,
-    () => sendWebsocketCommandToMfd(address, requestDeviceDetailsCommand, PATIENCE),
+    () => sendWebsocketCommandToMfd(address, requestDeviceDetailsCommand, patience),
     () => (signal.aborted ? Promise.reject(cancelled()) : delay(PAUSE)),
   );
   const unit = detectedUnitIn({ ...deviceIn(JSON.parse(answer)), IP: address });
@@ -39,10 +62,16 @@ const askUnit = async (address: string, signal: AbortSignal) => {
 
 /** Asks the unit who it is, and looks for others on its Wi-Fi. */
 const meetUnit =
-  (network: NetworkDetails, address: string, signal: AbortSignal): AppThunk<Promise<void>> =>
+  (
+    network: NetworkDetails,
+    address: string,
+    { retries, settling, patience }: Manner,
+    signal: AbortSignal,
+  ): AppThunk<Promise<void>> =>
   async (dispatch) => {
-    await retryWithBackoff(2, () => dispatch(joinNetwork(network, signal)), 500, signal);
-    const unit = await askUnit(address, signal);
+    await retryWithBackoff(retries, () => dispatch(joinNetwork(network, signal)), 500, signal);
+    await delay(settling);
+    const unit = await askUnit(address, patience, signal);
     if (!signal.aborted) {
       dispatch(updateMfdWithRequestedDetails(unit));
       dispatch(scanNetworkForMFDs());
@@ -51,11 +80,11 @@ const meetUnit =
   };
 
 const fail =
-  (error: unknown): AppThunk =>
+  (error: unknown, screen: string): AppThunk =>
   (dispatch) => {
     const reason = `OS denied WIFI connection & or credentials where rejected, error = ${errorMessageOf(error)}`;
     dispatch(setError(new Error(reason)));
-    navigationUtils.navigate('MfdConnectionFailureScreen');
+    navigationUtils.navigate(screen);
   };
 
 /**
@@ -65,22 +94,27 @@ const fail =
 export const connectAndRegister =
   (signal: AbortSignal): AppThunk<Promise<boolean>> =>
   async (dispatch, getState) => {
+    await dispatch(bringDevices());
+    if (signal.aborted) {
+      return false;
+    }
     const details = getDeviceDetails(getState());
     if (!isAskedOnItsWifi(details)) {
       dispatch(registerFromCode());
       return true;
     }
-    const { ssid = '', passphrase = '', ip = '' } = details;
+    const { ssid = '', passphrase = '', ip = '', os_family } = details;
+    const manner = os_family === DeviceFamily.LORVEX ? SAILING_PROCESSOR : CHARTPLOTTER;
     try {
       if (!(await prepareConnectToNetwork({ ssid }))) {
         // The user removes old settings first, and comes back then.
         if (!signal.aborted) navigationUtils.goBack();
         return false;
       }
-      await dispatch(meetUnit({ ssid, passphrase }, ip, signal));
+      await dispatch(meetUnit({ ssid, passphrase }, ip, manner, signal));
     } catch (error) {
       if (!signal.aborted) {
-        dispatch(fail(error));
+        dispatch(fail(error, manner.failure));
         return false;
       }
     }

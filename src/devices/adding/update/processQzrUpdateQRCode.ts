@@ -6,6 +6,7 @@ import { startManagingAndDeepLinkToDevice } from '../../network/managed/managedC
 import { DeepLinkIntentModalState, setRequiredAction } from '../../registry/managedDeviceState';
 import { updateDeviceWithQRCodeDetails } from '../../registry/registration';
 import { getRegisteredDeviceBySerialNumber } from '../../registry/registrySelectors';
+import { bringDevices } from '../bringDevices';
 import { registerZorvikMfdWithQRCodeDetails } from '../chartplotterFlow';
 import { mayChangeUnit } from '../identity';
 import { detailsFromRegistrationDeepLink } from '../registrationLinks';
@@ -25,6 +26,7 @@ const recordUnit =
     if (details.os_family !== DeviceFamily.ZORVIK) {
       throw new Error('Only the newer platform shows such codes');
     }
+    await dispatch(bringDevices());
     const find = () => getRegisteredDeviceBySerialNumber(getState(), details.serial_number);
     const known = find();
     if (!known) {

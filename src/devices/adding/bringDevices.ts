@@ -1,0 +1,14 @@
+import type { AppThunk } from '@/core/store/types';
+import { delay } from '@/measures/time';
+import { getDevices } from '../registry/deviceOperations';
+import { getAllDevices } from '../registry/registrySelectors';
+
+/** Milliseconds that the cloud has. On board there may be no internet. */
+const PATIENCE = 5000;
+
+/** Right after the sign-in the phone knows none of the user's devices yet, and would take one of them for new. */
+export const bringDevices = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+  if (getAllDevices(getState()).length === 0) {
+    await Promise.race([dispatch(getDevices()), delay(PATIENCE)]);
+  }
+};
