@@ -3,6 +3,7 @@ import { appState } from './appState/toolkit';
 import { backButton } from './backButton/phone';
 import { backgroundWork } from './backgroundWork/phone';
 import { battery } from './battery/battery';
+import { bluetooth } from './bluetooth/phone';
 import { captureView } from './capture/capture';
 import { copyText } from './clipboard/phone';
 import { CodeReader } from './codeReader/phone';
@@ -63,6 +64,7 @@ export const devicePlatform = (addresses: ServiceAddresses): Platform => ({
   showAlert,
   appState,
   backButton,
+  bluetooth: device.isEmulator ? undefined : bluetooth,
   captureView,
   battery,
   backgroundWork,

@@ -3,6 +3,7 @@ import { appState } from './appState/toolkit';
 import { backButton } from './backButton/browser';
 import { backgroundWork } from './backgroundWork/others';
 import { battery } from './battery/battery';
+import { noBluetooth } from './bluetooth/none';
 import { createBoatRelay } from './boatRelay/boatRelay';
 import { captureView } from './capture/capture';
 import { copyText } from './clipboard/browser';
@@ -67,6 +68,8 @@ export const devicePlatform = (addresses: ServiceAddresses): Platform => {
     showAlert,
     appState,
     backButton,
+    // Only a page that is being developed plays what is near.
+    bluetooth: addresses.boat ? undefined : noBluetooth,
     captureView,
     battery,
     backgroundWork,

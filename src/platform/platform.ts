@@ -3,6 +3,7 @@ import type { AppStates } from './appState/appState';
 import type { BackButton } from './backButton/backButton';
 import type { BackgroundWork } from './backgroundWork/backgroundWork';
 import type { Battery } from './battery/battery';
+import type { Bluetooth } from './bluetooth/bluetooth';
 import type { CaptureView } from './capture/capture';
 import type { ChartEngine } from './chartEngine/chartEngine';
 import type { CopyText } from './clipboard/clipboard';
@@ -61,6 +62,8 @@ export interface Platform {
   showAlert: ShowAlert;
   appState: AppStates;
   backButton: BackButton;
+  /** Absent in an emulator, which has none: there we play what is near. */
+  bluetooth?: Bluetooth | undefined;
   captureView: CaptureView;
   battery: Battery;
   backgroundWork: BackgroundWork;

@@ -51,6 +51,7 @@ import { authReducer } from '@/core/session/authState';
 import { userTokensReducer } from '@/core/session/userTokensState';
 import { downloaderReducer } from '@/core/transfers/downloaderState';
 import { documentationReducer } from '@/devices/help/documents/documentationState';
+import { trollingMotorReducer } from '@/devices/link/motors/trollingMotorState';
 import { mfdMirroringSession, zorvikMirroringSession } from '@/devices/mirroring/mirroringState';
 import { devicesMonitorReducer } from '@/devices/network/devicesMonitorState';
 import { mfdConnectReducer } from '@/devices/network/mfdConnectState';
@@ -167,7 +168,7 @@ export const rootReducerMap = {
   tidesAndCurrents: tidesAndCurrentsReducer,
   toast: toastReducer,
   tracks: tracksReducer,
-  trollingMotor: awaited,
+  trollingMotor: trollingMotorReducer,
   uploaderState: awaited,
   userTokens: userTokensReducer,
   unitItems: unitItemsReducer,

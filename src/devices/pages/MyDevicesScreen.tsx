@@ -11,11 +11,11 @@ import { type TextKey, t } from '@/i18n/texts';
 import { getDeviceImageByType } from '../device/deviceImages';
 import { appendIsConnectedFlag } from '../device/kinds';
 import { getMfdMonitorDetectedMfds } from '../network/devicesMonitorState';
-import { startManagingDeviceWithId } from '../network/managed/managedChartplotter';
 import { getAllDevices, getError } from '../registry/registrySelectors';
 import { GorlinPreviewList } from './cards/GorlinPreviewList';
 import type { PreviewItem } from './cards/PreviewCard';
 import { connectionIcon } from './connectionIcon';
+import { openDevicePage } from './openDevicePage';
 import { useDeviceHeader } from './useDeviceHeader';
 
 /** Why the list may not be the newest. */
@@ -50,7 +50,7 @@ const MyDevicesScreen = () => {
           description: device.properties.model,
           titleIcon: connectionIcon(device, isConnected),
           titleIconColor: isConnected ? markColor(theme, 'PositiveDefault') : theme.gorlinChips.UI1Default.on,
-          onPress: () => dispatch(startManagingDeviceWithId(device.local_id, device._id)),
+          onPress: () => dispatch(openDevicePage(device)),
         };
       }),
     [devices, units, theme, dispatch],

@@ -2,8 +2,9 @@ import type { PermissionResponse } from 'expo-camera';
 import type { LocationPermissionResponse } from 'expo-location';
 import { Platform } from 'react-native';
 import type { NearbyServices } from '../nearbyServices/nearbyServices';
+import { bluetoothPermissions } from './bluetoothPermissions';
 import { findsItself } from './localNetwork';
-import type { PermissionKind, PermissionStatus, Permissions } from './permissions';
+import type { AskedPermission, PermissionKind, PermissionStatus, Permissions } from './permissions';
 
 type Response = PermissionResponse & Partial<Pick<LocationPermissionResponse, 'android' | 'ios'>>;
 
@@ -38,10 +39,22 @@ const asking = {
       return Platform.OS === 'ios' && inFront.granted ? requestBackgroundPermissionsAsync() : inFront;
     },
   },
-} satisfies Record<PermissionKind, Record<'get' | 'request', () => Promise<PermissionResponse>>>;
+} satisfies Record<string, Record<'get' | 'request', () => Promise<PermissionResponse>>>;
+
+const inWords = ({ get, request }: (typeof asking)[keyof typeof asking]): AskedPermission => ({
+  status: async () => statusOf(await get()),
+  request: async () => statusOf(await request()),
+});
+
+const KINDS: Record<PermissionKind, AskedPermission> = {
+  camera: inWords(asking.camera),
+  location: inWords(asking.location),
+  locationAlways: inWords(asking.locationAlways),
+  ...bluetoothPermissions,
+};
 
 export const createPermissions = (nearbyServices: NearbyServices): Permissions => ({
-  status: async (kind) => statusOf(await asking[kind].get()),
-  request: async (kind) => statusOf(await asking[kind].request()),
+  status: (kind) => KINDS[kind].status(),
+  request: (kind) => KINDS[kind].request(),
   mayUseLocalNetwork: async (patience) => Platform.OS !== 'ios' || findsItself(nearbyServices, patience),
 });

@@ -1,6 +1,18 @@
 /** Only iPhones make a difference between location and always: others ask once. */
-export type PermissionKind = 'camera' | 'location' | 'locationAlways';
+export type PermissionKind =
+  | 'camera'
+  | 'location'
+  | 'locationAlways'
+  /** For newer Android phones. Others have no such permission, and call it unavailable. */
+  | 'bluetoothConnect'
+  | 'bluetoothScan';
 export type PermissionStatus = 'granted' | 'denied' | 'blocked' | 'limited' | 'unavailable';
+
+/** One of them. */
+export interface AskedPermission {
+  status(): Promise<PermissionStatus>;
+  request(): Promise<PermissionStatus>;
+}
 
 export interface Permissions {
   status(kind: PermissionKind): Promise<PermissionStatus>;

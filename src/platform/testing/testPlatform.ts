@@ -2,6 +2,8 @@ import type { ComponentProps } from 'react';
 import { vi } from 'vitest';
 import type { AlertRequest } from '../alert/alert';
 import type { BackgroundWorkKind, WorkNotice } from '../backgroundWork/backgroundWork';
+import type { Bluetooth } from '../bluetooth/bluetooth';
+import { noBluetooth } from '../bluetooth/none';
 import type { CodeReaderProps } from '../codeReader/codeReader';
 import type { DateTimePickerProps } from '../dateTimePicker/dateTimePicker';
 import { type BeginTransfer, createDownloads } from '../downloads/createDownloads';
@@ -123,6 +125,8 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
     wifi: '',
     /** The phone's own address there. */
     wifiAddress: undefined as string | undefined,
+    /** Who is near. */
+    bluetooth: noBluetooth as Bluetooth | undefined,
     /** The boat that it is on, by `goAboard`. */
     boat: undefined as Aboard | undefined,
     /** Only an iPhone asks. */
@@ -245,6 +249,9 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
     },
     chartEngine: engine.engine,
     battery: { level: async () => scripted.batteryLevel, isCharging: async () => scripted.isCharging },
+    get bluetooth() {
+      return scripted.bluetooth;
+    },
     captureView: vi.fn(async () => 'file:///capture.jpg'),
     compass: { watch: (_change, listener) => heard.compass.subscribe((reading) => listener(...reading)) },
     copyText: vi.fn(async () => {}),

@@ -8,6 +8,7 @@ import {
   DEVICE_TROLLING_MOTOR_PROPERTY_TYPE,
   DEVICE_TYPE_PELLAR,
 } from '@/devices/device/vocabulary';
+import { findingTrollingMotor } from '@/devices/link/motors/trollingMotorSelectors';
 import { getCancelReason, getConnectionFlowId, getDeviceType } from '@/devices/registry/addingState';
 import { getRegisteredDeviceBySerialNumber } from '@/devices/registry/registrySelectors';
 import { isRecord } from '@/platform/isRecord';
@@ -60,9 +61,7 @@ const registeredDeviceParams = (action: UnknownAction, state: RootState): EventP
 };
 
 const addTMDeviceRegisterSuccessedParams = (_action: UnknownAction, state: RootState): EventParams => {
-  // Empty until the motors are built.
-  const search = recordOf(recordOf(state.trollingMotor).newTrollingMotor);
-  const { serialNumber, firmwareVersion } = recordOf(search.success === true && search.device);
+  const { serialNumber, firmwareVersion } = findingTrollingMotor(state) ?? {};
   return {
     type: DEVICE_TROLLING_MOTOR_PROPERTY_TYPE,
     serial_number: serialNumber,

@@ -51,6 +51,10 @@ import {
   changeDocumentationLink,
   documentOpenedAnalytics,
 } from '@/devices/help/documents/documentationState';
+import {
+  findNewTrollingMotorFailure,
+  findNewTrollingMotorSuccess,
+} from '@/devices/link/motors/trollingMotorState';
 import { mfdMirroringSession } from '@/devices/mirroring/mirroringState';
 import {
   addDeviceFailure,
@@ -179,6 +183,8 @@ export const REDUX_ACTIONS = {
   NPS_DIALOG_OPENED: openNPSDialog.type,
   POST_CUSTOMER_SUPPORT_MESSAGE_SUCCESS: postCustomerSupportMessageSuccess.type,
   ACCEPTED_PUSH: FCMPermissionGranted.type,
+  TM_SCAN_SUCCEEDED: findNewTrollingMotorSuccess.type,
+  TM_SCAN_FAILURE: findNewTrollingMotorFailure.type,
   DECLINED_PUSH: FCMPermissionDeclined.type,
 
   VYX_OFFLINE_MFD_WRNT_SYNC_START: syncStarted.type,

@@ -4,7 +4,12 @@ import { GorlinText } from '@/design';
 import { t } from '@/i18n/texts';
 import { ScreenFooter } from '@/ui/screens/ScreenFooter';
 import { getDeviceImageByType } from '../../device/deviceImages';
-import { DEVICE_TYPE_LORVEX, DEVICE_TYPE_MFD, DeviceFamily } from '../../device/vocabulary';
+import {
+  DEVICE_TYPE_LORVEX,
+  DEVICE_TYPE_MFD,
+  DEVICE_TYPE_PELLAR,
+  DeviceFamily,
+} from '../../device/vocabulary';
 import { useDeviceHeader } from '../../pages/useDeviceHeader';
 import { DeviceChoice } from './DeviceChoice';
 
@@ -20,6 +25,11 @@ const AddDeviceListScreen = () => {
             title: t('add_device_screens.initial_screen.chartplotter'),
             picture: getDeviceImageByType(DEVICE_TYPE_MFD),
             screen: 'AddMfdScreen',
+          },
+          {
+            title: t('add_device_screens.initial_screen.trolling_motor'),
+            picture: getDeviceImageByType(DEVICE_TYPE_PELLAR),
+            screen: 'AddTrollingMotorScreen',
           },
           {
             title: t('add_device_screens.initial_screen.sailing_processor'),

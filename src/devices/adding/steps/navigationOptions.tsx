@@ -33,8 +33,13 @@ export const getConnectableDeviceNavigationOptionsWithoutBackButton = () =>
 export const commonAddMfdNavigationOptions = (closeAction?: () => void) =>
   options('add_a_chartplotter', { closeAction });
 export const commonAddLorvexNavigationOptions = () => options('add_a_sailing_processor');
-export const lorvexNavigationOptionsWithoutBackButton = () =>
-  options('sailing_processor_registration_navigation_title', { hasBack: false });
+export const lorvexNavigationOptionsWithoutBackButton = (closeAction?: () => void) =>
+  options('sailing_processor_registration_navigation_title', { hasBack: false, closeAction });
+
+export const commonAddPellarNavigationOptions = () =>
+  options('add_a_brivel_pellar', { gestureEnabled: true });
+export const commonAddPellarNavigationOptionsWithoutLeft = () =>
+  options('add_a_brivel_pellar', { hasBack: false, closeAction: navigationUtils.popStackToTop });
 
 /** Puts the header over the screen. */
 export const useNavigationOptions = (getOptions: () => NativeStackNavigationOptions) => {

@@ -10,8 +10,8 @@ import { appendIsConnectedFlag } from '@/devices/device/kinds';
 import type { RegisteredDevice } from '@/devices/device/registeredDevice';
 import { getMfdMonitorDetectedMfds } from '@/devices/network/devicesMonitorState';
 import { connectionIcon } from '@/devices/pages/connectionIcon';
+import { openDevicePage } from '@/devices/pages/openDevicePage';
 import { getDevices } from '@/devices/registry/deviceOperations';
-import { select } from '@/devices/registry/managedDeviceState';
 import { getAllDevices } from '@/devices/registry/registrySelectors';
 import { t } from '@/i18n/texts';
 import { HomeSheet } from '../activityTestIds';
@@ -59,10 +59,7 @@ export const MyDevices = () => {
             label1={device.device_name}
             label2={device.properties.model}
             topRightIconName={connectionIcon(device, device.isConnected)}
-            onPress={() => {
-              dispatch(select(device.local_id || device._id));
-              navigationUtils.navigate('DevicePageScreen');
-            }}
+            onPress={() => dispatch(openDevicePage(device))}
           />
         ))}
         <MenuItem index={index} width={150} filled mainIconName={GorlinIcons.Add} onPress={addDevice} />

@@ -1,0 +1,26 @@
+import { GorlinText } from '@/design';
+import { t } from '@/i18n/texts';
+import { getDeviceImageByType } from '../../device/deviceImages';
+import { DEVICE_TYPE_PELLAR } from '../../device/vocabulary';
+import { useDeviceHeader } from '../../pages/useDeviceHeader';
+import { DeviceChoice } from './DeviceChoice';
+
+/** The phone speaks to the older motor itself, which has no code to read. */
+const AddTrollingMotorScreen = () => {
+  useDeviceHeader(t('add_device_screens.trolling_motor_screen.header_title'), {
+    description: t('add_device_screens.trolling_motor_screen.header_description'),
+  });
+  return (
+    <DeviceChoice
+      question={<GorlinText>{t('add_device_screens.trolling_motor_screen.screen_description')}</GorlinText>}
+      choices={[
+        {
+          title: t('add_device_screens.trolling_motor_screen.pellar'),
+          picture: getDeviceImageByType(DEVICE_TYPE_PELLAR),
+          screen: 'TrollingMotorPowerOnScreen',
+        },
+      ]}
+    />
+  );
+};
+export default AddTrollingMotorScreen;

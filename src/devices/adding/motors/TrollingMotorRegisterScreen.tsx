@@ -1,0 +1,95 @@
+import { useRef, useState } from 'react';
+import { Keyboard, StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { useAppDispatch } from '@/core/store/hooks';
+import type { AppThunk } from '@/core/store/types';
+import { t } from '@/i18n/texts';
+import { MINIMUM_NAME_LENGTH } from '@/measures/constants';
+import { validatePublicPlaceName } from '@/measures/validators';
+import { TrollingMotorGuideScreen } from '@/ui/guide/TrollingMotorGuideScreen';
+import { PaperInput } from '@/ui/paper';
+import type { FieldHandle } from '@/ui/paper/input/PaperPureInput';
+import { TrollingMotorRegisterScreen as TEST_IDS } from '@/ui/testIds/devices';
+import {
+  DEVICE_CONNECTION_TYPE_BLE,
+  DEVICE_TROLLING_MOTOR_PROPERTY_TYPE,
+  DEVICE_TYPE_PELLAR,
+} from '../../device/vocabulary';
+import { getUniquePhoneId } from '../../link/motors/managedMotor';
+import { findingTrollingMotor } from '../../link/motors/trollingMotorSelectors';
+import type { FoundMotor } from '../../link/motors/trollingMotorState';
+import {
+  commonAddPellarNavigationOptionsWithoutLeft,
+  useNavigationOptions,
+} from '../steps/navigationOptions';
+import { stepLine } from '../steps/stepParts';
+import { registerTrollingMotorDevice } from './motorFlow';
+
+/** This phone is the first that is paired with it. */
+const register =
+  ({ deviceId, serialNumber, firmwareVersion }: FoundMotor, name: string): AppThunk<Promise<void>> =>
+  async (dispatch) => {
+    const phoneId = await dispatch(getUniquePhoneId());
+    dispatch(
+      registerTrollingMotorDevice({
+        local_id: serialNumber,
+        device_name: name,
+        connection_type: DEVICE_CONNECTION_TYPE_BLE,
+        device_type_id: DEVICE_TYPE_PELLAR,
+        device_software_version: firmwareVersion,
+        properties: {
+          type: DEVICE_TROLLING_MOTOR_PROPERTY_TYPE,
+          serial_number: serialNumber,
+          paired_mobile_devices: [[phoneId, deviceId]],
+        },
+      }),
+    );
+  };
+
+const TrollingMotorRegisterScreen = () => {
+  useNavigationOptions(commonAddPellarNavigationOptionsWithoutLeft);
+  const dispatch = useAppDispatch();
+  const motor = useSelector(findingTrollingMotor);
+  const [name, setName] = useState('');
+  const [isValid, setValid] = useState(true);
+  const input = useRef<FieldHandle>(null);
+  if (!motor) {
+    return null;
+  }
+  const finish = () => {
+    const { isValid: isNameValid } = validatePublicPlaceName(name);
+    setValid(isNameValid);
+    if (isNameValid) {
+      Keyboard.dismiss();
+      dispatch(register(motor, name));
+    } else {
+      input.current?.focus();
+    }
+  };
+  return (
+    <TrollingMotorGuideScreen
+      step={stepLine(5, 5)}
+      title={t('ble_connection_step4_title')}
+      primaryButton={{ text: t('finish_setup'), onPress: finish }}
+    >
+      <View style={styles.field}>
+        <PaperInput
+          ref={input}
+          testID={TEST_IDS.motorNameTestID}
+          label={t('enter_device_name')}
+          value={name}
+          onChangeText={setName}
+          error={!isValid}
+          errorLabel={t('invalid_name', { number: MINIMUM_NAME_LENGTH })}
+          autoFocus
+          autoCorrect={false}
+          submitBehavior="submit"
+          onSubmitEditing={finish}
+        />
+      </View>
+    </TrollingMotorGuideScreen>
+  );
+};
+export default TrollingMotorRegisterScreen;
+
+const styles = StyleSheet.create({ field: { width: '100%' } });

@@ -1,0 +1,108 @@
+import { dialog } from '@/core/dialogs/dialog';
+import { navigationUtils } from '@/core/navigation/navigationUtils';
+import type { AppThunk } from '@/core/store/types';
+import { t } from '@/i18n/texts';
+import { showModal } from '@/ui/modals/modalsState';
+import { ModalType } from '@/ui/modals/modalTypes';
+import type { RegisteredDevice } from '../../device/registeredDevice';
+import { disconnectManageDeviceAndBack, getUniquePhoneId } from '../../link/motors/managedMotor';
+import { isPellarNeedToPair } from '../../link/motors/trollingMotorSelectors';
+import {
+  manageTrollingMotorFailure,
+  manageTrollingMotorRequest,
+  pairPhone,
+} from '../../link/motors/trollingMotorState';
+import { deleteDevice } from '../../registry/deviceOperations';
+import type { NewDevice } from '../../registry/registration';
+import { getDeviceById, getError } from '../../registry/registrySelectors';
+import { registerTrollingMotor } from '../../registry/trollingMotors';
+import { retryScanTrollingMotor, stopFindingTrollingMotor } from './findMotor';
+
+export const registerTrollingMotorDevice =
+  (motor: NewDevice): AppThunk =>
+  (dispatch, getState) => {
+    const before = getError(getState());
+    dispatch(registerTrollingMotor(motor));
+    const error = getError(getState());
+    if (error && error !== before) {
+      dispatch(
+        showModal(ModalType.GorlinModal, undefined, {
+          title: 'unknown_error',
+          priorityDescription: String(error),
+          primaryActionLabel: 'retry',
+          onPrimaryAction: () => dispatch(retryScanTrollingMotor()),
+          secondaryActionLabel: 'cancel',
+        }),
+      );
+    } else {
+      navigationUtils.navigate('TrollingMotorRegisterSuccessScreen', { deviceLocalId: motor.local_id });
+    }
+  };
+
+const deleteTrollingMotor =
+  (motor: RegisteredDevice): AppThunk =>
+  (dispatch) => {
+    dispatch(disconnectManageDeviceAndBack());
+    dispatch(deleteDevice(motor));
+  };
+
+export const deleteTrollingMotorWithPrompt =
+  (motor: RegisteredDevice): AppThunk =>
+  (dispatch) => {
+    dialog(t('remove_this_device'), [
+      { text: t('cancel'), style: 'cancel' },
+      { text: t('user_yes'), onPress: () => dispatch(deleteTrollingMotor(motor)) },
+    ]);
+  };
+
+/** Opens the motor's page. From elsewhere, the way back leads over the list of devices to the map. */
+const startManageBLEDevice =
+  (localId: string): AppThunk =>
+  (dispatch) => {
+    dispatch(manageTrollingMotorRequest(localId));
+    if (!['MyDevicesScreen', 'MapWrapperScreen'].includes(navigationUtils.getCurrentRoute() ?? '')) {
+      navigationUtils.navigate('MapWrapperScreen');
+      navigationUtils.navigate('MyDevicesScreen');
+    }
+    navigationUtils.navigate('TrollingMotorDeviceInfoScreen');
+  };
+
+const startPairBLEDevice =
+  (localId: string): AppThunk =>
+  (dispatch) => {
+    navigationUtils.navigate('TrollingMotorPowerOnScreen');
+    dispatch(pairPhone(localId));
+  };
+
+/** Opens the page of an older motor, or pairs this phone with it first. */
+export const startManageOrPairBLEDevice =
+  (localId: string): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const phoneId = await dispatch(getUniquePhoneId());
+    const device = getDeviceById(getState(), localId);
+    if (device) {
+      dispatch(
+        isPellarNeedToPair(phoneId, device) ? startPairBLEDevice(localId) : startManageBLEDevice(localId),
+      );
+    } else {
+      dispatch(manageTrollingMotorFailure(new Error(`can not find device ${localId}`)));
+      navigationUtils.navigate('MyDevicesScreen');
+    }
+  };
+
+/** The motor has to be restarted before it takes a phone that manages it. */
+export const backToManageDeviceAfterRegisterSuccess =
+  (localId: string): AppThunk<Promise<void>> =>
+  async (dispatch) => {
+    await dispatch(stopFindingTrollingMotor());
+    dispatch(
+      showModal(ModalType.GorlinModal, undefined, {
+        title: 'restart_your_pellar',
+        primaryActionLabel: 'ok',
+        onPrimaryAction: () => {
+          navigationUtils.navigate('MapWrapperScreen');
+          dispatch(startManageOrPairBLEDevice(localId));
+        },
+      }),
+    );
+  };

@@ -1,0 +1,113 @@
+import { devWarn } from '@/core/liveLog/developmentLog';
+import { navigationUtils } from '@/core/navigation/navigationUtils';
+import { perRun } from '@/core/store/holder';
+import type { AppThunk } from '@/core/store/types';
+import { getBLEAddressMappedPhoneId, updateTrollingMotor } from '../../registry/trollingMotors';
+import { subscribeAdapterState, unSubscribeAdapterState } from './adapterState';
+import { central, readMotor } from './olderMotor';
+import {
+  getManagedConnectedDevice,
+  getManagedDeviceId,
+  getManagedDeviceLocalId,
+  getPhoneId,
+  isListeningAdapterState,
+} from './trollingMotorSelectors';
+import * as motor from './trollingMotorState';
+
+/** Who hears that a motor is connected no more, by its address. */
+const links = perRun(() => new Map<string, () => void>());
+const stopHearing = (address: string) => {
+  links().get(address)?.();
+  links().delete(address);
+};
+
+/** Without it no motor can be paired, and none that was is found. */
+export const getUniquePhoneId = (): AppThunk<Promise<string>> => async (dispatch, getState) => {
+  const phoneId = getPhoneId(getState()) || (await getBLEAddressMappedPhoneId());
+  dispatch(motor.setPhoneId(phoneId));
+  return phoneId;
+};
+
+/** Forgets everything of the motors but this phone's own id. What is connected stays so. */
+export const resetBLEState = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+  dispatch(motor.resetTrollingMotorRequest());
+  const wasListening = isListeningAdapterState(getState());
+  dispatch(unSubscribeAdapterState());
+  for (const address of [...links().keys()]) stopHearing(address);
+  dispatch(motor.resetTrollingMotor());
+  if (wasListening) {
+    await dispatch(subscribeAdapterState());
+  }
+};
+
+export const disconnectManageDevice = async (address: string) => {
+  stopHearing(address);
+  try {
+    await central().disconnect(address);
+  } catch (error) {
+    devWarn('disconnectManageDevice', error);
+  }
+};
+
+const connectTo =
+  (address: string): AppThunk<Promise<motor.FoundMotor>> =>
+  async (dispatch) => {
+    await central().connect(address);
+    stopHearing(address);
+    links().set(
+      address,
+      central().onDisconnect(address, (error) => {
+        stopHearing(address);
+        dispatch(motor.manageTrollingMotorDisconnected(address, error));
+      }),
+    );
+    const found = await readMotor(address);
+    if (found.firmwareVersion.includes('Software Revision')) {
+      throw new Error(`read wrong software version ${found.firmwareVersion}`);
+    }
+    return found;
+  };
+
+/** Connects the motor whose pages are open, and notes which firmware it has. */
+export const manageDevice = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+  dispatch(motor.manageTrollingMotorConnectRequest());
+  const localId = getManagedDeviceLocalId(getState());
+  const address = getManagedDeviceId(getState());
+  if (!address) {
+    const reason = getManagedConnectedDevice(getState())
+      ? 'the device is not a BLE device'
+      : 'can not get managed connected device';
+    dispatch(motor.manageTrollingMotorFailure(new Error(reason)));
+    return;
+  }
+  const isLeft = () => getManagedDeviceLocalId(getState()) !== localId;
+  try {
+    const found = await dispatch(connectTo(address));
+    if (isLeft()) {
+      await disconnectManageDevice(address);
+      return;
+    }
+    dispatch(motor.manageTrollingMotorConnected(found));
+    // As it is now: connecting takes a while, in which it may have got another name.
+    const device = getManagedConnectedDevice(getState());
+    if (device && device.device_software_version !== found.firmwareVersion) {
+      dispatch(updateTrollingMotor({ ...device, device_software_version: found.firmwareVersion }));
+    }
+  } catch (error) {
+    if (await central().isConnected(address)) {
+      await disconnectManageDevice(address);
+    }
+    if (!isLeft()) dispatch(motor.manageTrollingMotorFailure(error));
+  }
+};
+
+export const disconnectManageDeviceAndBack = (): AppThunk => (dispatch, getState) => {
+  navigationUtils.goBack();
+  const address = getManagedDeviceId(getState());
+  if (address) {
+    disconnectManageDevice(address);
+    dispatch(motor.manageTrollingMotorDisconnected(address));
+  } else {
+    dispatch(motor.manageTrollingMotorFailure(new Error('the device is not a BLE device')));
+  }
+};

@@ -1,0 +1,95 @@
+import { useNavigation } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useLayoutEffect } from 'react';
+import { useSelector } from 'react-redux';
+import { navigationUtils } from '@/core/navigation/navigationUtils';
+import { useAppDispatch } from '@/core/store/hooks';
+import type { AppThunk } from '@/core/store/types';
+import { GorlinHeader } from '@/design';
+import { i18n, t } from '@/i18n/texts';
+import { getTimeAgoString } from '@/measures/readable';
+import { deleteTrollingMotorWithPrompt } from '../../adding/motors/motorFlow';
+import { useSupportButton } from '../../adding/motors/useSupportButton';
+import { withBLEState } from '../../adding/motors/withBLEState';
+import type { RegisteredDevice } from '../../device/registeredDevice';
+import { disconnectManageDeviceAndBack, manageDevice } from '../../link/motors/managedMotor';
+import {
+  getManagedConnectedDevice,
+  getManagedDeviceState,
+  isConnectingManageDevice,
+} from '../../link/motors/trollingMotorSelectors';
+import { type ManageEntry, TrollingMotorInfoScreen } from './TrollingMotorInfoScreen';
+
+/** Milliseconds between two looks whether the motor is still connected. */
+const CHECK_DEVICE_CONNECTION_INTERVAL = 30_000;
+
+const stayConnected = (): AppThunk => (dispatch, getState) => {
+  if (!getManagedDeviceState(getState())?.isConnected && !isConnectingManageDevice(getState())) {
+    dispatch(manageDevice());
+  }
+};
+
+const MotorPage = ({ motor }: { motor: RegisteredDevice }) => {
+  const dispatch = useAppDispatch();
+  const navigation = useNavigation();
+  const connection = useSelector(getManagedDeviceState);
+  const support = useSupportButton('contact_customer_support');
+  const { device_name = '', device_software_version, properties } = motor;
+
+  useLayoutEffect(() => {
+    navigation.setOptions({
+      header: () => (
+        <GorlinHeader title={device_name} backAction={() => dispatch(disconnectManageDeviceAndBack())} />
+      ),
+    });
+  }, [navigation, dispatch, device_name]);
+  const check = useEffectEvent(() => dispatch(stayConnected()));
+  useEffect(() => {
+    check();
+    const timer = setInterval(check, CHECK_DEVICE_CONNECTION_INTERVAL);
+    const stopListening = navigation.addListener('focus', check);
+    return () => {
+      clearInterval(timer);
+      stopListening();
+    };
+  }, [navigation]);
+
+  const entries: ManageEntry[] = [
+    {
+      icon: 'bookmark',
+      title: t('online_manual'),
+      subtitle: t('useful_tips_and_tricks'),
+      onPress: () => navigationUtils.navigate('ManualsScreen', { device: motor, model: properties.model }),
+    },
+  ];
+  if (support) {
+    entries.push({
+      icon: 'email',
+      title: support.text,
+      subtitle: t('we_will_help_you_with_anything'),
+      onPress: support.onPress,
+    });
+  }
+  const isConnected = connection?.isConnected ?? false;
+  const now = Date.now();
+  const left = connection?.isConnected === false ? connection.disconnectedTime : null;
+  return (
+    <TrollingMotorInfoScreen
+      isConnected={isConnected}
+      since={isConnected ? t('device_is_in_range') : getTimeAgoString(left ?? new Date(now), now, i18n)}
+      entries={entries}
+      details={[
+        [t('model'), t('brivel_pellar')],
+        [t('serial_number'), properties.serial_number],
+        [t('firmware_version'), device_software_version],
+      ]}
+      onRemove={() => dispatch(deleteTrollingMotorWithPrompt(motor))}
+    />
+  );
+};
+
+/** The page of an older trolling motor, which stays connected while it is open. */
+const TrollingMotorDeviceInfoScreen = withBLEState(function TrollingMotorDeviceInfo() {
+  const motor = useSelector(getManagedConnectedDevice);
+  return motor ? <MotorPage motor={motor} /> : null;
+});
+export default TrollingMotorDeviceInfoScreen;
