@@ -1,6 +1,6 @@
 import { afterEach, expect, it } from 'vitest';
 import { goAboard } from './aboard';
-import { lowerSheet, openFromHome, openWorld, signIn, type World } from './browser';
+import { lookAround, lowerSheet, openFromHome, openWorld, signIn, type World } from './browser';
 
 let world: World;
 let leave = () => {};
@@ -66,6 +66,7 @@ it('wakes whoever sleeps at anchor when the boat drifts, and shows the vessels a
   const alarm = alarmOf(world);
   await alarm.waitFor();
   await expect.poll(isSounding).toBe(true);
+  await lookAround(page);
   await page.getByRole('button', { name: 'Dismiss' }).click();
   await alarm.waitFor({ state: 'detached' });
   expect(await isSounding()).toBe(false);
