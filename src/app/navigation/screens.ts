@@ -213,7 +213,7 @@ export const SCREENS = {
     noHeader,
   ),
   // System reports and sailing processor
-  LorvexConnectOptionsScreen: screen(awaited),
+  LorvexConnectOptionsScreen: screen(() => import('@/devices/adding/steps/LorvexConnectPrepareScreen')),
   NewTarqHomeScreen: screen(awaited),
   LorvexRegistrationWithoutQrCodeManualConnectScreen: screen(
     () => import('@/devices/adding/network/LorvexRegistrationWithoutQrCodeManualConnectScreen'),
@@ -227,11 +227,21 @@ export const SCREENS = {
   LorvexRegistrationWithoutQRCodePrimerScreen: screen(
     () => import('@/devices/adding/network/LorvexRegistrationWithoutQRCodePrimerScreen'),
   ),
-  LorvexRegistrationConfirmationScreen: screen(awaited),
-  LorvexRegistrationDeepLinkContainerScreen: screen(awaited),
-  LorvexRegWifiConnectionPrimerScreen: screen(awaited),
-  LorvexConnectionFailureScreen: screen(awaited),
-  LorvexManualWifiConnectionPrimerScreen: screen(awaited),
+  LorvexRegistrationConfirmationScreen: screen(
+    () => import('@/devices/adding/link/LorvexRegistrationConfirmationScreen'),
+  ),
+  LorvexRegistrationDeepLinkContainerScreen: screen(
+    () => import('@/devices/adding/link/LorvexRegistrationDeepLinkContainerScreen'),
+  ),
+  LorvexRegWifiConnectionPrimerScreen: screen(
+    () => import('@/devices/adding/connecting/LorvexRegWifiConnectionPrimerScreen'),
+  ),
+  LorvexConnectionFailureScreen: screen(
+    () => import('@/devices/adding/connecting/LorvexConnectionFailureScreen'),
+  ),
+  LorvexManualWifiConnectionPrimerScreen: screen(
+    () => import('@/devices/adding/connecting/LorvexManualWifiConnectionPrimerScreen'),
+  ),
   LorvexDeviceSettingsScreen: screen(awaited),
   NewTarqNetworkSelectionScreen: screen(awaited),
   NewTarqAddNetworkConnectScreen: screen(awaited),

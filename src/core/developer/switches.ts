@@ -6,6 +6,7 @@ export const DEBUG_TELVAR = true;
 export const NOTIFY_WHEN_FOUND_NEW_UPDATE = true;
 export const DEBUG_AUTO_UPDATE = false;
 export const DEBUG_MFD = false;
+export const DEBUG_LORVEX = false;
 export const DEBUG_MFD_MONITOR = false;
 export const DEBUG_TARQ_UPLOAD = false;
 export const DEBUG_MFD_MIRRORING = false;

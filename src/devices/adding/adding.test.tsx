@@ -22,8 +22,13 @@ import {
   navigateToWithoutQRCodeConnectingNetwork,
   pushPostScanAndRegistrationScreen,
 } from './chartplotterFlow';
+import LorvexConnectionFailureScreen from './connecting/LorvexConnectionFailureScreen';
+import LorvexManualWifiConnectionPrimerScreen from './connecting/LorvexManualWifiConnectionPrimerScreen';
+import LorvexRegWifiConnectionPrimerScreen from './connecting/LorvexRegWifiConnectionPrimerScreen';
 import MfdConnectionFailureScreen from './connecting/MfdConnectionFailureScreen';
 import MfdRegWifiConnectionPrimerScreen from './connecting/MfdRegWifiConnectionPrimerScreen';
+import LorvexRegistrationConfirmationScreen from './link/LorvexRegistrationConfirmationScreen';
+import LorvexRegistrationDeepLinkContainerScreen from './link/LorvexRegistrationDeepLinkContainerScreen';
 import MfdRegistrationDeepLinkContainerScreen from './link/MfdRegistrationDeepLinkContainerScreen';
 import AddOtherDevicesScreen from './network/AddOtherDevicesScreen';
 import ConnectAndScanNetworkForDevicesScreen from './network/ConnectAndScanNetworkForDevicesScreen';
@@ -44,6 +49,11 @@ const SCREENS: Record<string, ComponentType> = {
   AddOtherDevicesScreen,
   ConnectAndScanNetworkForDevicesScreen,
   FoundDevicesToRegisterScreen,
+  LorvexConnectionFailureScreen,
+  LorvexManualWifiConnectionPrimerScreen,
+  LorvexRegWifiConnectionPrimerScreen,
+  LorvexRegistrationConfirmationScreen,
+  LorvexRegistrationDeepLinkContainerScreen,
   LorvexWifiQrCodeScanAndConnectScreen,
   MavrinSoftwareUpdateConfirmationScreen,
   MfdConnectionFailureScreen,
@@ -286,6 +296,44 @@ describe('a sailing processor', () => {
         properties: { brand: 'Dovrak', ssid: 'Regatta-24' },
       },
     ]);
+  });
+
+  it('is registered at once by its link, and nothing by any other one', async () => {
+    const openLink = (url?: string) =>
+      open('LorvexRegistrationDeepLinkContainerScreen', { linkParams: { url } });
+    await openLink('d/SailingProcessor/connect?lang=en&model=Toaster&devicecode=1');
+    expect([route(), getAllDevices(run.state)]).toEqual(['MapWrapperScreen', []]);
+    expect(run.state.modals.params).toMatchObject({ title: 'something_went_wrong' });
+    await openLink(unit('processor').code);
+    expect(route()).toBe('DevicePageScreen');
+    expect(getAllDevices(run.state)).toMatchObject([
+      {
+        serial_number: '120046113',
+        properties: { connection_flow_id: 'lorvex-logged-in-deep-link-registration' },
+      },
+    ]);
+  });
+
+  it('is met on its own Wi-Fi after a sign-in, if need be by hand', async () => {
+    boat.change('processor', { hasHotspot: true, isSilent: true });
+    run.store.dispatch(setDetails(detailsFromRegistrationDeepLink(unit('processor').code ?? '')));
+    await open('LorvexRegistrationConfirmationScreen');
+    await press('CONTINUE');
+    // Four questions of two seconds each, and as long between them.
+    await later(15_500);
+    expect(route()).toBe('LorvexRegWifiConnectionPrimerScreen');
+    await later(2000);
+    expect(route()).toBe('LorvexConnectionFailureScreen');
+    expect(screen.queryByText(/cannot be reached on the network "Regatta-24"/)).toBeTruthy();
+
+    await press('Connect manually');
+    boat.change('processor', { isSilent: false });
+    run.phone.heard.appState.tell(false);
+    act(() => run.phone.heard.appState.tell(true));
+    await later(10_000);
+    await press('Continue');
+    expect([route(), phone.joined]).toEqual(['DevicePageScreen', 'Regatta-24']);
+    expect(getAllDevices(run.state)).toMatchObject([{ device_type_id: 'cpu', serial_number: '120046113' }]);
   });
 
   it('stays one when it has been asked like a chartplotter', async () => {

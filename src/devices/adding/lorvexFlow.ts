@@ -69,6 +69,9 @@ export const lorvexNavigateToStepFive = (): AppThunk => (_dispatch, getState) =>
   const { CONNECT, UPDATE } = DEVICE_REGISTRATION_CONTEXTS;
   if (registrationContext === CONNECT || registrationContext === UPDATE) {
     navigationUtils.navigate('LorvexRegWifiConnectionPrimerScreen');
+  } else {
+    // The flow has ended meanwhile.
+    navigationUtils.goBack();
   }
 };
 

@@ -1,36 +1,33 @@
 import { useSelector } from 'react-redux';
 import { DEBUG_MFD } from '@/core/developer/switches';
-import { errorMessageOf } from '@/core/errorMessage';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { getIsHideContactSupportEnabled } from '@/core/session/accountSelectors';
 import { store } from '@/core/store/holder';
 import { useAppDispatch } from '@/core/store/hooks';
+import type { RootState } from '@/core/store/types';
 import { openAppSettings } from '@/core/systemLinks/systemLinks';
 import { ButtonMode, ButtonSize } from '@/design';
 import { t } from '@/i18n/texts';
 import { navigateToCustomerSupport } from '@/settings/support/supportActions';
-import { CANCEL_REASON_MFD_CONNECTION_FAILED, getDeviceDetails, getError } from '../../registry/addingState';
+import { CANCEL_REASON_MFD_CONNECTION_FAILED, getDeviceDetails } from '../../registry/addingState';
 import { cancelAddMfdFlow } from '../endAdding';
 import { getConnectableDeviceNavigationOptions, useNavigationOptions } from '../steps/navigationOptions';
+import { flowReport } from './flowReport';
 import { GorlinGuideComponent } from './GorlinGuideComponent';
 
 const options = () =>
   getConnectableDeviceNavigationOptions(() =>
     store().dispatch(cancelAddMfdFlow(CANCEL_REASON_MFD_CONNECTION_FAILED)),
   );
+const getReport = (state: RootState) => (DEBUG_MFD ? flowReport(state) : '');
 
 /** The unit that is being added couldn't be reached on its Wi-Fi, or has said nothing. */
 const MfdConnectionFailureScreen = () => {
   useNavigationOptions(options);
   const dispatch = useAppDispatch();
-  const { passphrase, ...details } = useSelector(getDeviceDetails);
-  const error = useSelector(getError);
+  const { name = t('device').toLowerCase(), ssid } = useSelector(getDeviceDetails);
+  const report = useSelector(getReport);
   const isSupportHidden = useSelector(getIsHideContactSupportEnabled);
-  const report =
-    DEBUG_MFD && error
-      ? `\n\nError: ${errorMessageOf(error)}\nDeviceDetials: ${JSON.stringify(details)}`
-      : '';
-  const { name = t('device').toLowerCase(), ssid } = details;
   const size = ButtonSize.Small;
   const help = {
     label: t('help'),

@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { openWifiSettings } from '@/core/systemLinks/systemLinks';
+import type { TextKey } from '@/i18n';
 import { t } from '@/i18n/texts';
 import { delay } from '@/measures/time';
 import { TrollingMotorGuideScreen } from '@/ui/guide/TrollingMotorGuideScreen';
@@ -16,6 +17,8 @@ interface Props {
   /** Answers whether the unit is on the phone's network. */
   onVerifyConnectSuccess: () => Promise<boolean>;
   onContinue: () => void;
+  /** Says that the unit isn't on the phone's network. */
+  unreachableText?: TextKey;
 }
 
 /** Milliseconds in which the phone gets an address on its new network. */
@@ -30,6 +33,7 @@ export const ManualWifiConnectionPrimerScreen = ({
   passphrase,
   onVerifyConnectSuccess,
   onContinue,
+  unreachableText = 'mfd_cannot_be_reached_on_network',
 }: Props) => {
   const [step, setStep] = useState<Step>('instructions');
   const newest = useRef({});
@@ -47,7 +51,7 @@ export const ManualWifiConnectionPrimerScreen = ({
       return { error: t('cant_connect_to_wifi', { ssid }) };
     }
     const isThere = await onVerifyConnectSuccess().catch(() => false);
-    return isThere ? 'connected' : { error: t('mfd_cannot_be_reached_on_network', { name, ssid }) };
+    return isThere ? 'connected' : { error: t(unreachableText, { name, ssid }) };
   };
   const check = async () => {
     const own = {};

@@ -1,0 +1,34 @@
+import { useSelector } from 'react-redux';
+import { useAppDispatch } from '@/core/store/hooks';
+import type { AppThunk } from '@/core/store/types';
+import { ManualWifiConnectionPrimerScreen } from '../../network/screens/ManualWifiConnectionPrimerScreen';
+import { getDeviceDetails } from '../../registry/addingState';
+import { pushPostScanAndRegistrationScreen, updateMfdWithRequestedDetails } from '../chartplotterFlow';
+import { scanNetworkForAdditionalDevices } from '../scanning';
+import { commonAddLorvexNavigationOptions, useNavigationOptions } from '../steps/navigationOptions';
+import { registerMfd } from '../unitIdentity';
+import { processorName } from './processorName';
+
+const meetProcessor = (): AppThunk<Promise<boolean>> => async (dispatch, getState) => {
+  dispatch(updateMfdWithRequestedDetails(await registerMfd(getDeviceDetails(getState()).ip ?? '')));
+  await dispatch(scanNetworkForAdditionalDevices());
+  return true;
+};
+
+/** For users whose phone hasn't joined the Wi-Fi of the sailing processor by itself. */
+const LorvexManualWifiConnectionPrimerScreen = () => {
+  useNavigationOptions(commonAddLorvexNavigationOptions);
+  const dispatch = useAppDispatch();
+  const details = useSelector(getDeviceDetails);
+  return (
+    <ManualWifiConnectionPrimerScreen
+      name={processorName(details)}
+      ssid={details.ssid ?? ''}
+      passphrase={details.passphrase ?? ''}
+      unreachableText="sailing_processor_cannot_be_reached_on_network"
+      onVerifyConnectSuccess={() => dispatch(meetProcessor())}
+      onContinue={() => dispatch(pushPostScanAndRegistrationScreen())}
+    />
+  );
+};
+export default LorvexManualWifiConnectionPrimerScreen;
