@@ -1,11 +1,13 @@
 import type { HardwareKey } from '../../../src/platform/mirroring/mirroring';
 import { PLAYED_PORT } from '../../../src/platform/mirroring/playedMessages';
 import type { BoatNetwork } from '../network/boatNetwork';
+import { ftpPorts } from '../network/ftpPorts';
 import type { Unit } from '../network/unit';
 import { chartplotterLink } from './codes';
 import { announcementOf, type CommandedUnit, queries } from './commandedUnit';
 import { commandPort } from './commandPort';
 import { chartplotterCode, type Make } from './make';
+import { MemoryCard } from './memoryCard';
 import { mirrorPort } from './mirrorPort';
 import { monitorPort } from './monitorPort';
 import { PlotterScreen } from './plotterScreen';
@@ -20,10 +22,12 @@ export const chartplotter = (boat: BoatNetwork, { keys, ...make }: Make & { keys
     allowsControl: true,
     isControlLocked: false,
     keepsSyncIds: true,
+    card: 'SD1',
   };
   const own: CommandedUnit = { ...make, kind: 'MFD', details };
   const hardwareKeys = keys.map((key, code) => ({ key, code }));
   const helm = new VyxHelm(details);
+  const card = new MemoryCard(details);
   return {
     ...own,
     helm,
@@ -31,7 +35,9 @@ export const chartplotter = (boat: BoatNetwork, { keys, ...make }: Make & { keys
       return chartplotterLink(own, boat.wifiOf(own) ?? own.hotspot);
     },
     announcements: [announcementOf(own)],
+    start: () => card.install(),
     ports: {
+      ...ftpPorts(card),
       2053: commandPort((socket) => ({ ...queries(boat, own), ...helm.commandsFor(socket) })),
       6633: monitorPort,
       [PLAYED_PORT]: mirrorPort(new PlotterScreen(), hardwareKeys, details),

@@ -64,6 +64,7 @@ import { syncReducer } from '@/devices/sync/syncState';
 import { unitItemsReducer } from '@/devices/sync/unitItemsState';
 import { productsUpdateReducer } from '@/devices/updates/manifestState';
 import { installVerificationsReducer, softwareUpdatesReducer } from '@/devices/updates/softwareUpdates';
+import { mfdUpdateUploadReducer } from '@/devices/updates/transfer/uploadState';
 import type { WatchState } from '@/devices/watch/watchState';
 import { anchoringAlarmReducer } from '@/features/anchoring/anchoringState';
 import { offlineMapsReducer } from '@/features/offlineCharts/offlineMapsState';
@@ -131,7 +132,7 @@ export const rootReducerMap = {
   mfdConnect: mfdConnectReducer,
   mfdMirroring: mfdMirroringSession.reducer,
   mfdUpdateDownload: awaited,
-  mfdUpdateUpload: awaited,
+  mfdUpdateUpload: mfdUpdateUploadReducer,
   miniToast: miniToastReducer,
   modals: modalsReducer,
   navilyPublicPlaces: navilyPublicPlacesReducer,

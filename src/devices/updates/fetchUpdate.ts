@@ -25,7 +25,7 @@ import {
 // New software comes to the phone here, and goes from it.
 
 /** Two devices of one model share a file. */
-const deleteFileUnlessShared = async (state: RootState, path?: string) => {
+export const deleteFileUnlessShared = async (state: RootState, path?: string) => {
   if (path && !getSoftwareUpdates(state).some(({ localUrl }) => localUrl === path)) {
     await platform().files.remove(path);
   }

@@ -51,7 +51,7 @@ const isOurCloud = (url: string) => url.startsWith(`${SERVICES_ORIGIN}/`);
 export const getHttpsUrl = (url: string) =>
   MOCK_PRODUCT_SERVER || isOurCloud(url) || url.startsWith('https') ? url : url.replace('http', 'https');
 
-const sizeOf = async (path: string): Promise<number | undefined> => {
+export const sizeOf = async (path: string): Promise<number | undefined> => {
   const { files } = platform();
   const folder = path.slice(0, path.lastIndexOf('/'));
   return (await files.exists(path))

@@ -78,6 +78,11 @@ import {
 } from '@/devices/updates/notificationEvents';
 import { SoftwareUpdateActionTypes } from '@/devices/updates/softwareUpdates';
 import {
+  mfdUpdateUploadFailure,
+  mfdUpdateUploadStarted,
+  mfdUpdateUploadSuccess,
+} from '@/devices/updates/transfer/uploadState';
+import {
   ANCHORING_ALARM_ANALYTICS_TYPES,
   anchoringAlarmTriggeredAnalytics,
   setAnchoringAlarmIsEnabled,
@@ -172,9 +177,14 @@ export const REDUX_ACTIONS = {
   VYX_SOFTWARE_UPDATE_DOWNLOAD_START: SoftwareUpdateActionTypes.DOWNLOAD_START,
   VYX_SOFTWARE_UPDATE_DOWNLOAD_SUCCEEDED: SoftwareUpdateActionTypes.DOWNLOAD_SUCCEEDED,
   VYX_SOFTWARE_UPDATE_DOWNLOAD_FAILED: SoftwareUpdateActionTypes.DOWNLOAD_FAILED,
+  VYX_SOFTWARE_UPDATE_TRANSFER_START: mfdUpdateUploadStarted.type,
+  VYX_SOFTWARE_UPDATE_TRANSFER_SUCCEEDED: mfdUpdateUploadSuccess.type,
+  VYX_SOFTWARE_UPDATE_TRANSFER_FAILED: mfdUpdateUploadFailure.type,
   OTA_UPDATE_NOTIFICATION_NOTIFIED: OTAUpdateNotified.type,
   OTA_UPDATE_NOTIFICATION_CLICKED: OTAUpdateClicked.type,
   OTA_UPDATE_NOTIFICATION_DOWNLOAD_INITIATED: OTAUpdateDownloadInitiated.type,
+  TM_SCAN_SUCCEEDED: findNewTrollingMotorSuccess.type,
+  TM_SCAN_FAILURE: findNewTrollingMotorFailure.type,
   MFD_MIRRORING_START: mfdMirroringSession.started.type,
   MFD_MIRRORING_STOP: mfdMirroringSession.stopped.type,
 
@@ -183,8 +193,6 @@ export const REDUX_ACTIONS = {
   NPS_DIALOG_OPENED: openNPSDialog.type,
   POST_CUSTOMER_SUPPORT_MESSAGE_SUCCESS: postCustomerSupportMessageSuccess.type,
   ACCEPTED_PUSH: FCMPermissionGranted.type,
-  TM_SCAN_SUCCEEDED: findNewTrollingMotorSuccess.type,
-  TM_SCAN_FAILURE: findNewTrollingMotorFailure.type,
   DECLINED_PUSH: FCMPermissionDeclined.type,
 
   VYX_OFFLINE_MFD_WRNT_SYNC_START: syncStarted.type,

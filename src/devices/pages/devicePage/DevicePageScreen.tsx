@@ -17,18 +17,20 @@ import { ScreenFooter } from '@/ui/screens/ScreenFooter';
 import { isDeviceTrollingMotor } from '../../device/kinds';
 import type { RegisteredDevice } from '../../device/registeredDevice';
 import { DEVICE_TYPE_LORVEX } from '../../device/vocabulary';
+import { stopConnecting } from '../../network/managed/connectToUnit';
 import { deleteManagedDevice } from '../../network/managed/managedChartplotter';
 import { mayFollowLorvex } from '../../network/monitor/unitLinks';
 import { getDevices } from '../../registry/deviceOperations';
 import { getIsMonitoredDeviceStored } from '../../registry/managedDeviceSelectors';
 import {
   clearRequiredAction,
-  endConnection,
   getIsConnecting,
   getIsDisconnecting,
   getManagedDevice,
   getRequiredActionForManagedMfd,
 } from '../../registry/managedDeviceState';
+import { SoftwareRow } from '../../updates/SoftwareRow';
+import { canTransferTo } from '../../updates/transfer/transferUpdate';
 import { BusyCover } from '../BusyCover';
 import { DeepLinkIntentModal } from '../DeepLinkIntentModal';
 import { useDeviceHeader } from '../useDeviceHeader';
@@ -113,6 +115,7 @@ const DevicePage = ({ device }: { device: RegisteredDevice }) => {
           />
         ) : null}
         <View style={styles.menu}>
+          {canTransferTo(device) ? <SoftwareRow device={device} isConnected={isConnected} /> : null}
           <MenuRow
             icon={GorlinIcons.Delete}
             title="remove_device"
@@ -135,8 +138,7 @@ const DevicePageScreen = () => {
   useDeviceHeader(device?.device_name ?? '', { description: device?.properties.model });
   useEffect(
     () => () => {
-      // Whoever has left doesn't wait any more: that it failed must not cover the chart.
-      dispatch(endConnection());
+      dispatch(stopConnecting());
       dispatch(getDevices());
     },
     [dispatch],

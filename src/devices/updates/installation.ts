@@ -1,0 +1,159 @@
+import { dialogWithMessage } from '@/core/dialogs/dialog';
+import { devLog } from '@/core/liveLog/developmentLog';
+import type { AppThunk } from '@/core/store/types';
+import { dispatchCatchError } from '@/core/telemetry/reports';
+import { t } from '@/i18n/texts';
+import { delay } from '@/measures/time';
+import type { AlertButton } from '@/platform';
+import { setShowSnackbar } from '@/ui/popups/popupsState';
+import { modelIsZorvikMFD } from '../device/models';
+import type { RegisteredDevice } from '../device/registeredDevice';
+import { compareVersion, isDevelopmentVersion, normalizeVersionNumber } from '../device/versions';
+import { getMfdForSerialNumber, isMfdDetected } from '../network/devicesMonitorState';
+import { updateMfdWithDiscoveredDetails } from '../network/discovery/foundUnits';
+import { connectToAndDiscoverManagedMfd } from '../network/managed/connectToUnit';
+import { getManagedDevice } from '../registry/managedDeviceState';
+import { cancelUpdateAndDeleteFile, deleteFileUnlessShared } from './fetchUpdate';
+import { getManagedDeviceActiveUpdate } from './managedDeviceUpdate';
+import {
+  getConnectedDeviceForUpdate,
+  getSoftwareUpdateById,
+  getSoftwareUpdatesInstallVerificationById,
+  removeInstallVerification,
+  removeUpdate,
+  type SoftwareUpdate,
+  SoftwareUpdateStatus,
+  startInstallVerification,
+  updateCompleted,
+  updateState,
+} from './softwareUpdates';
+import { doesFtpFileExist } from './transfer/toMemoryCard';
+import { tell } from './transfer/transferNotices';
+import { prepareAndShowSoftwareTransferToMFD } from './transfer/transferUpdate';
+
+// After a transfer the device has to install its update. Whether it has, its version tells when it is back.
+
+/** The device runs its new software: nothing more is kept of the update. Several may find that out; one of them tells it. */
+const completeInstall =
+  (
+    { id, version, localUrl }: SoftwareUpdate,
+    notice: (name: string, version: string) => AppThunk,
+  ): AppThunk =>
+  (dispatch, getState) => {
+    if (!getSoftwareUpdateById(getState(), id)) {
+      return;
+    }
+    dispatch(updateCompleted(id));
+    dispatch(removeUpdate(id));
+    dispatch(removeInstallVerification(id));
+    deleteFileUnlessShared(getState(), localUrl).catch((error) => devLog('An update was kept', error));
+    const device = getConnectedDeviceForUpdate(id, getState());
+    if (device) dispatch(notice(device.device_name ?? '', version));
+  };
+
+const tellInDialog = (name: string, version: string) =>
+  tell({
+    title: 'device_successfully_updated_title',
+    priorityDescription: t('device_successfully_updated_body', { name, version }),
+  });
+const tellInPassing =
+  (name: string): AppThunk =>
+  (dispatch) => {
+    dispatch(setShowSnackbar({ text: t('mfd_now_up_to_date', { name }) }));
+  };
+
+const runs = (installed: string | undefined, { version }: SoftwareUpdate) =>
+  !isDevelopmentVersion(normalizeVersionNumber(installed)) &&
+  compareVersion(normalizeVersionNumber(version), normalizeVersionNumber(installed)) <= 0;
+
+/** Completes the update of the managed device if the phone knows already that it is installed. */
+export const updateManagedDeviceSoftwareStatus = (): AppThunk => (dispatch, getState) => {
+  const update = getManagedDeviceActiveUpdate(getState());
+  if (update && runs(getManagedDevice(getState())?.device_software_version, update)) {
+    dispatch(completeInstall(update, tellInPassing));
+  }
+};
+
+const confirmCancel =
+  (id: string): AppThunk =>
+  (dispatch) =>
+    dialogWithMessage(t('cancel_chartplotter_update_title'), t('cancel_chartplotter_update_body'), [
+      {
+        text: t('cancel_chartplotter_update_body_confirm_action'),
+        onPress: () => void dispatch(cancelUpdateAndDeleteFile(id)).catch(dispatchCatchError),
+      },
+      { text: t('close') },
+    ]);
+
+/** What a user can do whose device hasn't installed what it got. */
+const verdict =
+  (id: string, device: RegisteredDevice, isOnUnit: boolean): AppThunk =>
+  (dispatch) => {
+    const cancel: AlertButton = { text: t('cancel_update'), onPress: () => dispatch(confirmCancel(id)) };
+    if (modelIsZorvikMFD(device.properties.model) || isOnUnit) {
+      const text = isOnUnit ? 'chartplotter_not_yet_updated_body' : 'zorvik_mfd_not_yet_updated_body';
+      dialogWithMessage(t('chartplotter_not_yet_updated_title'), t(text), [{ text: t('ok') }, cancel]);
+      return;
+    }
+    const transferAgain = () => {
+      dispatch(updateState(id, SoftwareUpdateStatus.briefcased));
+      dispatch(prepareAndShowSoftwareTransferToMFD(device)).catch(dispatchCatchError);
+    };
+    dialogWithMessage(
+      t('chartplotter_mfd_update_is_missing_title'),
+      t('chartplotter_mfd_update_is_missing_body'),
+      [{ text: t('retransffer_software_update'), onPress: transferAgain }, cancel, { text: t('close') }],
+    );
+  };
+
+const LONGEST_WAIT = 20;
+const PAUSE = 1000;
+
+/** Waits for the unit, and compares. Answers whether the unit was found. */
+const compare =
+  (update: SoftwareUpdate): AppThunk<Promise<boolean>> =>
+  async (dispatch, getState) => {
+    const { id } = update;
+    if (!isMfdDetected(id, getState())) await dispatch(connectToAndDiscoverManagedMfd());
+    for (let waited = 0; !isMfdDetected(id, getState()); waited += 1) {
+      if (waited === LONGEST_WAIT) return false;
+      await delay(PAUSE);
+    }
+    const unit = getMfdForSerialNumber(id, getState());
+    const device = getConnectedDeviceForUpdate(id, getState());
+    if (!unit || !device) {
+      return true;
+    }
+    const installed = unit.AppVersion || unit.VersionName || device.device_software_version;
+    dispatch(updateMfdWithDiscoveredDetails(device, { ...unit, AppVersion: installed }));
+    if (runs(installed, update)) {
+      dispatch(completeInstall(update, tellInDialog));
+      return true;
+    }
+    const isOnUnit = await doesFtpFileExist(unit.IP, update.mfdFtpUrl);
+    // It may have been completed or cancelled meanwhile.
+    if (getSoftwareUpdateById(getState(), id)?.status === SoftwareUpdateStatus.transferred) {
+      dispatch(verdict(id, device, isOnUnit));
+    }
+    return true;
+  };
+
+/** Looks whether the managed device has installed what it got, and tells its user. */
+export const verifySoftwareUpdateInstalled = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+  const update = getManagedDeviceActiveUpdate(getState());
+  const isChecked = update && getSoftwareUpdatesInstallVerificationById(getState(), update.id);
+  if (update?.status !== SoftwareUpdateStatus.transferred || isChecked) {
+    return;
+  }
+  const { id } = update;
+  dispatch(startInstallVerification(id));
+  const wasFound = await dispatch(compare(update)).catch(() => false);
+  dispatch(removeInstallVerification(id));
+  const device = getConnectedDeviceForUpdate(id, getState());
+  if (!wasFound && device) {
+    dialogWithMessage(
+      t('cant_find_chartplotter_title', { name: device.device_name }),
+      t('cant_find_chartplotter_body'),
+    );
+  }
+};

@@ -1,0 +1,23 @@
+import type { AppThunk } from '@/core/store/types';
+import type { GorlinModalParams } from '@/design';
+import { type TextKey, t } from '@/i18n/texts';
+import { showModal } from '@/ui/modals/modalsState';
+import { ModalType } from '@/ui/modals/modalTypes';
+
+export const tell =
+  (params: GorlinModalParams): AppThunk =>
+  (dispatch) => {
+    dispatch(showModal(ModalType.GorlinModal, undefined, { primaryActionLabel: 'close', ...params }));
+  };
+
+export const tellTransferred = (description: TextKey) =>
+  tell({ title: 'software_update', description, primaryActionLabel: 'ok' });
+
+export const tellTransferFailure = (error: string) =>
+  tell({
+    title: 'something_went_wrong',
+    priorityDescription: t('something_went_wrong_transferring_the_update', { error }),
+  });
+
+export const tellNotConnected = () =>
+  tell({ title: 'wifi_manual_connection_request_title', description: 'wifi_manual_connection_request_body' });

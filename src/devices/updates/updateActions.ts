@@ -1,0 +1,101 @@
+import { internalUserEmailCheck } from '@/core/developer/internalUsers';
+import { getIsInternetReachable } from '@/core/deviceState/connectivity';
+import { getUserEmail } from '@/core/session/accountSelectors';
+import type { AppThunk } from '@/core/store/types';
+import { dispatchCatchError } from '@/core/telemetry/reports';
+import { getDeviceSerialNumber } from '../device/kinds';
+import { getIsMonitoredDeviceStored } from '../registry/managedDeviceSelectors';
+import { getManagedDevice } from '../registry/managedDeviceState';
+import { cancelUpdateAndDeleteFile, isWithUnit } from './fetchUpdate';
+import { updateManagedDeviceSoftwareStatus } from './installation';
+import {
+  FirmwareUpdateStatus,
+  getManagedDeviceUpdate,
+  getManagedDeviceUpdateStatus,
+} from './managedDeviceUpdate';
+import { versionOf } from './manifest';
+import { prepareSoftwareUpdate } from './prepareUpdate';
+import { getSoftwareUpdateById, SoftwareUpdateStatus, updateState } from './softwareUpdates';
+import { cancelMfdUpdateUpload } from './transfer/toMemoryCard';
+import { tell, tellNotConnected } from './transfer/transferNotices';
+import { prepareAndShowSoftwareTransferToMFD } from './transfer/transferUpdate';
+
+// What the user can do with the update of the device whose page is open.
+
+/** The safe answer comes first. */
+const askToDelete =
+  (
+    title: 'delete' | 'upload_cancelled',
+    description: 'remove_update_file' | 'cancel_the_update',
+    id: string,
+  ): AppThunk =>
+  (dispatch) =>
+    dispatch(
+      tell({
+        title,
+        description,
+        primaryActionLabel: 'user_no',
+        secondaryActionLabel: 'user_yes',
+        onSecondaryAction: () => void dispatch(cancelUpdateAndDeleteFile(id)).catch(dispatchCatchError),
+      }),
+    );
+
+const cancelTransfer =
+  (id: string): AppThunk<Promise<void>> =>
+  async (dispatch) => {
+    dispatch(askToDelete('upload_cancelled', 'cancel_the_update', id));
+    await dispatch(cancelMfdUpdateUpload(id));
+  };
+
+/** The next step of the update, or an end to the one that runs. A long press undoes what has been reached. */
+export const continueUpdate =
+  (isLongPress = false): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const state = getState();
+    const device = getManagedDevice(state);
+    if (!device) {
+      return;
+    }
+    const id = getDeviceSerialNumber(device);
+    const isInternal = internalUserEmailCheck(getUserEmail(state) ?? '');
+    switch (getManagedDeviceUpdateStatus(state)) {
+      case FirmwareUpdateStatus.OutDated:
+      case FirmwareUpdateStatus.DownloadingUpdateFailed:
+        return dispatch(prepareSoftwareUpdate());
+      case FirmwareUpdateStatus.DownloadingUpdate:
+        return dispatch(cancelUpdateAndDeleteFile(id));
+      case FirmwareUpdateStatus.Briefcased:
+        if (isLongPress) dispatch(askToDelete('delete', 'remove_update_file', id));
+        else await dispatch(prepareAndShowSoftwareTransferToMFD(device));
+        return;
+      case FirmwareUpdateStatus.Processing:
+      case FirmwareUpdateStatus.Updating:
+        return dispatch(cancelTransfer(id));
+      case FirmwareUpdateStatus.PendingInstallVerification:
+        if (isInternal) dispatch(updateState(id, SoftwareUpdateStatus.briefcased));
+        else if (!getIsMonitoredDeviceStored(state)) dispatch(tellNotConnected());
+        return;
+      case FirmwareUpdateStatus.VerifyingInstall:
+        dispatch(updateState(id, SoftwareUpdateStatus.briefcased));
+    }
+  };
+
+/** While the phone is with the device: ends an update that is installed, and drops one that there is a newer one for. */
+export const reviewUpdate = (): AppThunk => (dispatch, getState) => {
+  const state = getState();
+  const device = getManagedDevice(state);
+  const offered = getManagedDeviceUpdate(state);
+  const update = device && getSoftwareUpdateById(state, getDeviceSerialNumber(device));
+  if (update?.status === SoftwareUpdateStatus.transferred) {
+    dispatch(updateManagedDeviceSoftwareStatus());
+  } else if (
+    update &&
+    offered &&
+    versionOf(offered) !== update.version &&
+    !isWithUnit(state, device) &&
+    // At sea the older one is better than none.
+    getIsInternetReachable(state)
+  ) {
+    dispatch(cancelUpdateAndDeleteFile(update.id)).catch(dispatchCatchError);
+  }
+};
