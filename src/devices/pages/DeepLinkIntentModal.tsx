@@ -44,7 +44,7 @@ const cardOf = ({
   onCloseModalPress,
 }: Props): Card => {
   const brand = maker === DOVRAK_BRAND ? AppName.Dovrak : maker;
-  const connect = { text: t('connect'), onPress: onConnectPress };
+  const connect = { text: t('connect_device'), onPress: onConnectPress };
   const done = { text: 'done', onPress: onCloseModalPress };
   switch (deepLinkIntentModalState) {
     case DeepLinkIntentModalState.devicePaired:

@@ -62,6 +62,7 @@ export const devices = ({ brand }: Words) => ({
   not_in_list: 'Not in the list above?',
   device_is_out_of_range: 'The device is out of range',
   reconnect: 'Reconnect',
+  connect_device: 'Connect',
   disconnect: 'Disconnect',
   devices_found_on_network: '{{count}} devices found on the network',
   change_network: 'Change network',

@@ -63,6 +63,7 @@ export const devices = ({ brand }: Words): Translation => ({
   not_in_list: '¿No está en la lista?',
   device_is_out_of_range: 'El dispositivo está fuera de alcance',
   reconnect: 'Reconectar',
+  connect_device: 'Conectar',
   disconnect: 'Desconectar',
   devices_found_on_network: '{{count}} dispositivos encontrados en la red',
   change_network: 'Cambiar de red',

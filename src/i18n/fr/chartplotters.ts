@@ -77,7 +77,7 @@ export const chartplotters = ({ brand }: Words): Translation => ({
   you_have_been_disconnected: 'Vous avez été déconnecté.\nConnectez-vous et réessayez.',
   failed_to_authenticate: "Échec de l'authentification sur l'appareil",
   screen_mirroring: 'Mise en miroir',
-  screen_mirroring_legal_disclaimer: `La mise en miroir dépend de la configuration de la version et des caractéristiques de votre application, de votre appareil mobile et du produit ${brand}.\nDes problèmes graphiques et techniques peuvent survenir pendant la mise en miroir.`,
+  screen_mirroring_legal_disclaimer: `La mise en miroir dépend de la configuration de la version et des caractéristiques de l'app, de votre téléphone et du produit ${brand}.\nDes problèmes graphiques et techniques peuvent survenir pendant la mise en miroir.`,
   unable_to_mirror_title: 'Mise en miroir impossible',
   unable_to_mirror_message:
     "La mise en miroir est impossible. Réessayez plus tard ou contactez l'assistance si le problème persiste.",

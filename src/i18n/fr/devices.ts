@@ -72,6 +72,7 @@ export const devices = ({ brand }: Words): Translation => ({
   not_in_list: 'Absent de la liste ci-dessus\u00a0?',
   device_is_out_of_range: "L'appareil est hors de portée",
   reconnect: 'Se reconnecter',
+  connect_device: 'Se connecter',
   disconnect: 'Se déconnecter',
   devices_found_on_network: '{{count}} appareils trouvés sur le réseau.',
   change_network: 'Changer de réseau',

@@ -65,6 +65,7 @@ export const devices = ({ brand }: Words): Translation => {
     not_in_list: "Non è nell'elenco?",
     device_is_out_of_range: 'Il dispositivo è fuori portata',
     reconnect: 'Riconnetti',
+    connect_device: 'Connetti',
     disconnect: 'Disconnetti',
     devices_found_on_network: '{{count}} dispositivi trovati sulla rete',
     change_network: 'Cambia rete',

@@ -98,7 +98,7 @@ export const MfdConnectGuide = ({
           title={t('connect_to_wifi', { mfdName })}
           detailInfo={t('connect_to_wifi_primary', { mfdName })}
           primaryButton={{
-            text: t('connect'),
+            text: t('connect_device'),
             onPress: async () => {
               if (await prepareConnectToNetwork(network)) setStep({ name: 'Connecting' });
             },

@@ -124,7 +124,7 @@ const DevicePage = ({ device }: { device: RegisteredDevice }) => {
         </View>
       </ScrollView>
       {isConnected || requiredAction || !canConnect ? null : (
-        <ScreenFooter primaryLabel={t('connect')} primaryAction={() => dispatch(connect())} />
+        <ScreenFooter primaryLabel={t('connect_device')} primaryAction={() => dispatch(connect())} />
       )}
       {isBusy || isLeaving ? <BusyCover /> : null}
     </View>
