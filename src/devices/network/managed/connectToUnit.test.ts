@@ -11,7 +11,7 @@ import { getIsConnecting, reset, select } from '../../registry/managedDeviceStat
 import { getAllDevices } from '../../registry/registrySelectors';
 import { device } from '../../registry/testing/deviceCloud';
 import { scanNetworkForMFDs, startMFDMonitorService, stopMFDMonitorService } from '../monitor/monitor';
-import { connectToAndDiscoverManagedMfd } from './connectToUnit';
+import { connectToAndDiscoverManagedMfd, stopConnecting } from './connectToUnit';
 import { disconnectFromMfdIfConnected } from './leaveUnit';
 import { deleteManagedDevice, findManagedMfdOnActiveNetwork } from './managedChartplotter';
 
@@ -146,6 +146,21 @@ it('leads the traffic over a Wi-Fi without internet for as long as the unit is n
   boat.change('helm', { isAway: true });
   await later(0);
   expect(lead).toHaveBeenLastCalledWith(false, true);
+
+  connect(COCKPIT);
+  await later(7000);
+  expect(lead).toHaveBeenLastCalledWith(true, false);
+  boat.change('cockpit', { isAway: true });
+  await later(14_000);
+  expect(lead).toHaveBeenLastCalledWith(false, true);
+
+  boat.change('helm', { isAway: false, hasHotspot: true });
+  connect(HELM);
+  await later(5200);
+  run.store.dispatch(stopConnecting());
+  await later(30_000);
+  expect(lead).toHaveBeenLastCalledWith(false, true);
+  expect(navigate).not.toHaveBeenCalled();
 });
 
 it('leaves the own Wi-Fi of a unit, and no other', async () => {

@@ -34,7 +34,11 @@ const isHere = async (device: RegisteredDevice, isNewer: boolean) =>
       );
 
 /** Brings the phone onto the unit's own Wi-Fi. Nothing once the unit can be looked for there. */
-const joinUnit = async (network: NetworkDetails, isNewer: boolean): Promise<Failure | undefined> => {
+const joinUnit = async (
+  network: NetworkDetails,
+  isNewer: boolean,
+  signal: AbortSignal,
+): Promise<Failure | undefined> => {
   if (await isConnectedToWifi(network)) {
     return isNewer ? undefined : 'ConnectionFailedScreen';
   }
@@ -44,14 +48,29 @@ const joinUnit = async (network: NetworkDetails, isNewer: boolean): Promise<Fail
   if (!network.passphrase) {
     return 'MfdPassphraseNeededScreen';
   }
-  return connectToNetwork(network).then(
+  return connectToNetwork(network, signal).then(
     (result) => (result === CONNECTION_SUCCESS ? undefined : 'MfdCannotFindDeviceScreen'),
     () => 'ConnectionFailedScreen',
   );
 };
 
 /** The newest attempt. What an earlier one finds out counts no more. */
-const newest = perRun(() => ({ attempt: {} }));
+const newest = perRun(() => ({ attempt: new AbortController() }));
+
+const startAttempt = () => {
+  newest().attempt.abort();
+  newest().attempt = new AbortController();
+  return newest().attempt;
+};
+
+/** The user doesn't wait for the managed unit any more: that it can't be found must not cover the chart. */
+export const stopConnecting = (): AppThunk => (dispatch, getState) => {
+  if (getIsConnecting(getState())) {
+    newest().attempt.abort();
+    leadOverWifi(false);
+    dispatch(endConnection());
+  }
+};
 
 /** Finds the managed unit on the phone's network, or joins its own; or shows the user why that fails. */
 export const connectToAndDiscoverManagedMfd = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
@@ -64,11 +83,10 @@ export const connectToAndDiscoverManagedMfd = (): AppThunk<Promise<void>> => asy
     devLog('connectToAndDiscoverManagedMfd called without managed device!');
     return;
   }
-  const attempt = {};
-  newest().attempt = attempt;
+  const { signal } = startAttempt();
   dispatch(beginConnection());
   // It ends when the unit is found, by whomever, and when the user turns to another device.
-  const isOver = () => newest().attempt !== attempt || !getIsConnecting(getState());
+  const isOver = () => signal.aborted || !getIsConnecting(getState());
   const fail = (screen: Failure) => {
     if (!isOver()) {
       leadOverWifi(false);
@@ -80,7 +98,8 @@ export const connectToAndDiscoverManagedMfd = (): AppThunk<Promise<void>> => asy
   // Android goes over mobile data where the Wi-Fi leads to no internet, and reaches no unit by that.
   if (getConnectivity(getState()).type !== 'wifi') leadOverWifi(true);
   const isNewer = modelIsZorvikMFD(device.properties.model);
-  const failure = (await isHere(device, isNewer)) || isOver() ? undefined : await joinUnit(network, isNewer);
+  const failure =
+    (await isHere(device, isNewer)) || isOver() ? undefined : await joinUnit(network, isNewer, signal);
   if (failure) {
     fail(failure);
   } else if (!isOver()) {

@@ -1,11 +1,12 @@
 import type { AppThunk, RootState } from '@/core/store/types';
 import { type DetectedMfd, isSameSerialNumber } from '../../device/detectedUnit';
-import { endConnection, getManagedDevice } from '../../registry/managedDeviceState';
+import { endConnection, getIsConnecting, getManagedDevice } from '../../registry/managedDeviceState';
 import {
   getMfdMonitorDetectedZorvik,
   mfdMonitorConnected,
   mfdMonitorDisconnected,
 } from '../devicesMonitorState';
+import { leadOverWifi } from '../wifiManager';
 
 export const isManaged = (state: RootState, serialNumber?: number | string) =>
   isSameSerialNumber(serialNumber, getManagedDevice(state)?.serial_number);
@@ -24,6 +25,13 @@ export const listUnit =
     dispatch(endAttemptFor(unit));
   };
 
+/** The internet may be elsewhere. A new attempt needs the Wi-Fi, though, where an old link is late to end. */
+export const releaseWifi =
+  (serialNumber?: number | string): AppThunk =>
+  (_dispatch, getState) => {
+    if (isManaged(getState(), serialNumber) && !getIsConnecting(getState())) leadOverWifi(false);
+  };
+
 /** Nothing else tells that a unit of the newer platform has gone. */
 export const unlistNewerUnits =
   (present: readonly DetectedMfd[] = []): AppThunk =>
@@ -31,6 +39,7 @@ export const unlistNewerUnits =
     for (const unit of getMfdMonitorDetectedZorvik(getState())) {
       if (!present.some(({ SerialNumber }) => SerialNumber === unit.SerialNumber)) {
         dispatch(mfdMonitorDisconnected(unit));
+        dispatch(releaseWifi(unit.SerialNumber));
       }
     }
   };

@@ -6,11 +6,7 @@ import type { AppThunk, RootState } from '@/core/store/types';
 import { type DetectedMfd, MulticastDiscoveryDeviceTypes } from '../../device/detectedUnit';
 import type { RegisteredDevice } from '../../device/registeredDevice';
 import { onDiscoveredLorvex } from '../../link/lorvex/onDiscoveredLorvex';
-import {
-  disconnectionFinished,
-  disconnectionStarted,
-  getIsConnecting,
-} from '../../registry/managedDeviceState';
+import { disconnectionFinished, disconnectionStarted } from '../../registry/managedDeviceState';
 import {
   getDetectedMfdIp,
   getMfdMonitorDetectedZorvik,
@@ -18,12 +14,11 @@ import {
 } from '../devicesMonitorState';
 import { updatePairedDeviceState } from '../discovery/foundUnits';
 import { disconnectFromMfdIfConnected } from '../managed/leaveUnit';
-import { leadOverWifi } from '../wifiManager';
 import { stopHearing } from './announcementWatch';
 import { type LinkEvents, linkToChartplotter, type UnitLink } from './chartplotterLink';
 import { linkToLorvex } from './lorvexLink';
 import { dismiss, stopLooking } from './newerUnits';
-import { endAttemptFor, isManaged, listUnit } from './presence';
+import { endAttemptFor, isManaged, listUnit, releaseWifi } from './presence';
 
 const held = perRun(() => ({
   /** By the addresses of the units, from the first try on. */
@@ -59,8 +54,7 @@ const drop =
       'IP' in unit
         ? [unit.SerialNumber, unit.IP]
         : [unit.serial_number, getDetectedMfdIp(unit.serial_number, state) ?? unit.properties.ip];
-    // The internet may be elsewhere. A new attempt needs the Wi-Fi, though, where an old link is late to end.
-    if (isManaged(state, serialNumber) && !getIsConnecting(state)) leadOverWifi(false);
+    dispatch(releaseWifi(serialNumber));
     const wasLinked = closeLink(address);
     dispatch(mfdMonitorDisconnected(unit));
     dispatch(disconnectionFinished());

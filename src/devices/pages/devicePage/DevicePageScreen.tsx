@@ -4,15 +4,8 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
 import { useAppDispatch } from '@/core/store/hooks';
 import type { AppThunk, RootState } from '@/core/store/types';
-import {
-  GorlinIcon,
-  GorlinIcons,
-  type GorlinIconsType,
-  GorlinListItem,
-  GorlinListItemMiddle,
-  useGorlinTheme,
-} from '@/design';
-import { type TextKey, t } from '@/i18n/texts';
+import { GorlinIcons, useGorlinTheme } from '@/design';
+import { t } from '@/i18n/texts';
 import { ScreenFooter } from '@/ui/screens/ScreenFooter';
 import { isDeviceTrollingMotor } from '../../device/kinds';
 import type { RegisteredDevice } from '../../device/registeredDevice';
@@ -36,27 +29,14 @@ import { DeepLinkIntentModal } from '../DeepLinkIntentModal';
 import { useDeviceHeader } from '../useDeviceHeader';
 import { connect, disconnect } from './connection';
 import { DeviceIntroCard } from './DeviceIntroCard';
+import { MenuRow } from './MenuRow';
+import { ProcessorRows } from './ProcessorRows';
 
 /** Whether there is a way to such a device in this edition. */
 const isWithinReach = (device: RegisteredDevice, state: RootState) =>
   !isDeviceTrollingMotor(device) && (device.device_type_id !== DEVICE_TYPE_LORVEX || mayFollowLorvex(state));
 
 const getIsBusy = (state: RootState) => getIsConnecting(state) || getIsDisconnecting(state);
-
-interface RowProps {
-  icon: GorlinIconsType;
-  title: TextKey;
-  onPress: () => void;
-}
-
-const MenuRow = ({ icon, title, onPress }: RowProps) => (
-  <GorlinListItem
-    leftComponent={<GorlinIcon name={icon} size={32} />}
-    middleComponent={<GorlinListItemMiddle title={t(title)} />}
-    rightComponent={<GorlinIcon name={GorlinIcons.ChevronRight} />}
-    onPress={onPress}
-  />
-);
 
 /** What was to be said of a device doesn't concern the next one. By then that may have something of its own. */
 const forgetAction =
@@ -116,6 +96,7 @@ const DevicePage = ({ device }: { device: RegisteredDevice }) => {
         ) : null}
         <View style={styles.menu}>
           {canTransferTo(device) ? <SoftwareRow device={device} isConnected={isConnected} /> : null}
+          {isConnected && device.device_type_id === DEVICE_TYPE_LORVEX ? <ProcessorRows /> : null}
           <MenuRow
             icon={GorlinIcons.Delete}
             title="remove_device"
