@@ -53,7 +53,7 @@ import { isAboard } from './tcp/bytes';
 import { onUncaughtError } from './uncaughtErrors/browser';
 import { vibrate } from './vibration/browser';
 import { LoopingVideo } from './video/toolkit';
-import { WebView } from './webView/browser';
+import { createWebView } from './webView/browser';
 import { createWifi } from './wifi/browser';
 
 /** The platform of a browser. */
@@ -119,7 +119,7 @@ export const devicePlatform = (addresses: ServiceAddresses): Platform => {
     vibrate,
     Foremost,
     LoopingVideo,
-    WebView,
+    WebView: createWebView(boat),
     wifi: createWifi(boat),
     ...serviceFacilities(addresses, { files, http, identity, keyValue, links }),
   };

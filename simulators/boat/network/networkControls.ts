@@ -5,6 +5,7 @@ import type { SocketHandler } from '../../http/sockets';
 import { type BoatNetwork, WELL } from './boatNetwork';
 import { relay } from './relay';
 import type { UnitDetails } from './unit';
+import { unitPage } from './unitPage';
 import { answerWifiPanel, wifiPanel } from './wifiPanel';
 
 const RELAY = /^\/simulators\/boat\/relay\/([\w-]+)$/;
@@ -44,6 +45,7 @@ export const networkControls = (boat: BoatNetwork): Route[] => {
       return units();
     }),
     get('/boat/wifi/:phone', (call) => wifiPanel(boat, phoneOf(call))),
+    get('/boat/pages/:phone/:address', (call) => unitPage(phoneOf(call), param(call, 'address'))),
     post('/boat/wifi/:phone', (call) => answerWifiPanel(boat, phoneOf(call), call.request)),
   ];
 };

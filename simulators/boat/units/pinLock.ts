@@ -38,6 +38,7 @@ export const createPinLock = (settings: PinSettings) => {
 
   return {
     reset,
+    token,
     state: () =>
       settings.pin
         ? {

@@ -10,6 +10,7 @@ import { type Commands, commandPort } from './commandPort';
 import { beat, HEARTBEAT } from './heartbeat';
 import type { Make } from './make';
 import { createPinLock, type PinSettings } from './pinLock';
+import { processorWeb } from './processorWeb';
 
 /** What "Authentication" asks for. */
 const STATE = 0;
@@ -39,6 +40,7 @@ export const sailingProcessor = (boat: BoatNetwork, make: Make & { details: PinS
     announcements: [announcementOf(own)],
     start: lock.reset,
     ports: {
+      80: processorWeb(details, lock),
       2053: commandPort((socket) => {
         let isLetIn = false;
         const guarded =

@@ -242,7 +242,9 @@ export const SCREENS = {
   LorvexManualWifiConnectionPrimerScreen: screen(
     () => import('@/devices/adding/connecting/LorvexManualWifiConnectionPrimerScreen'),
   ),
-  LorvexDeviceSettingsScreen: screen(awaited),
+  LorvexDeviceSettingsScreen: screen(
+    () => import('@/devices/link/lorvex/settingsPage/LorvexDeviceSettingsScreen'),
+  ),
   NewTarqNetworkSelectionScreen: screen(awaited),
   NewTarqAddNetworkConnectScreen: screen(awaited),
   NewTarqAddNetworkManualScreen: screen(awaited),

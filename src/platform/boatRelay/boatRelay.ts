@@ -164,6 +164,10 @@ export const createBoatRelay = (boat: string | undefined, phone: () => Promise<s
     return `${boat}/wifi/${await phone()}`;
   };
 
-  return { connectTcp, datagrams, nearbyServices, watchWifi, changeWifi, wifiPanel };
+  /** Where the simulated boat shows the page of a device, which a browser reaches no more than the device itself. */
+  const pageOf = async (address: string) =>
+    boat === undefined ? address : `${boat}/pages/${await phone()}/${new URL(address).hostname}`;
+
+  return { connectTcp, datagrams, nearbyServices, watchWifi, changeWifi, wifiPanel, pageOf };
 };
 export type BoatRelay = ReturnType<typeof createBoatRelay>;

@@ -25,7 +25,15 @@ const usePageFor = (address: string) => {
   return viewer && `${viewer}#${encodeURIComponent(address)}`;
 };
 
-const PhonePages: WebView = ({ address, isFresh = false, onPage, onError, onMessage, mayOpen }) => {
+const PhonePages: WebView = ({
+  address,
+  isFresh = false,
+  beforeContent,
+  onPage,
+  onError,
+  onMessage,
+  mayOpen,
+}) => {
   const view = useRef<SystemWebView>(null);
   const control = {
     // An iPhone wants a script to end in a value.
@@ -45,6 +53,7 @@ const PhonePages: WebView = ({ address, isFresh = false, onPage, onError, onMess
       ref={view}
       source={{ uri: page }}
       cacheEnabled={!isFresh}
+      injectedJavaScriptBeforeContentLoaded={beforeContent && `${beforeContent};true;`}
       allowsFullscreenVideo
       // Only a document on the phone itself needs it.
       allowFileAccess={isFile(address)}

@@ -15,6 +15,8 @@ interface WebViewProps {
   address: string;
   /** Asks the server anew, whatever the phone has kept. */
   isFresh?: boolean;
+  /** A script that runs in each page before its own content. A browser lets none into another site's. */
+  beforeContent?: string;
   /** A page starts to load, or has loaded. */
   onPage?: (page: WebPage) => void;
   onError?: (error: unknown) => void;
