@@ -73,6 +73,18 @@ it.each([
   expect(outcome()).toEqual([false, address]);
 });
 
+it.each([true, false])(
+  'finds a unit also on a phone that hears nobody, on its own Wi-Fi: %s',
+  async (hasHotspot) => {
+    Object.assign(run.phone.platform.datagrams, { hearsGroups: false, hear: () => () => {} });
+    boat.change('helm', { hasHotspot });
+    if (hasHotspot) await phone.wifi.join({ name: 'Helm-21', passphrase: 'starboard' });
+    connect(HELM);
+    await later(30_000);
+    expect(outcome()).toEqual([false, '127.0.0.21']);
+  },
+);
+
 const { ssid, ...nowhere } = HELM.properties;
 it.each([
   ['no network', { ...HELM, properties: nowhere }, 'ConnectionFailedScreen'],

@@ -3,7 +3,8 @@ import { devLog } from '@/core/liveLog/developmentLog';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { perRun } from '@/core/store/holder';
 import type { AppThunk } from '@/core/store/types';
-import { isSameSerialNumber } from '../../device/detectedUnit';
+import { platform } from '@/platform';
+import { type DetectedMfd, isSameSerialNumber } from '../../device/detectedUnit';
 import { modelIsZorvikMFD } from '../../device/models';
 import type { RegisteredDevice } from '../../device/registeredDevice';
 import { getIsMonitoredDeviceStored } from '../../registry/managedDeviceSelectors';
@@ -14,6 +15,7 @@ import {
   getManagedDevice,
 } from '../../registry/managedDeviceState';
 import { enumerateDevicesOnActiveNetwork } from '../discovery/announcements';
+import { findMfdOnActiveNetworkByScanSubnet } from '../discovery/sweep';
 import { CONNECTION_SUCCESS, connectToNetwork, isConnectedToWifi } from '../joinWifi';
 import { scanNetworkForMFDs } from '../monitor/monitor';
 import { checkZorvikDeviceInNetworkTopology } from '../monitor/newerUnits';
@@ -26,12 +28,17 @@ const PATIENCE = 20_000;
 /** What an attempt ends with that doesn't reach its unit. */
 type Failure = 'ConnectionFailedScreen' | 'MfdPassphraseNeededScreen' | 'MfdCannotFindDeviceScreen';
 
-const isHere = async (device: RegisteredDevice, isNewer: boolean) =>
-  isNewer
-    ? checkZorvikDeviceInNetworkTopology(device)
-    : (await enumerateDevicesOnActiveNetwork()).some(({ SerialNumber }) =>
-        isSameSerialNumber(SerialNumber, device.serial_number),
-      );
+const isHere = async (device: RegisteredDevice, isNewer: boolean) => {
+  const isSought = ({ SerialNumber }: DetectedMfd) => isSameSerialNumber(SerialNumber, device.serial_number);
+  if (isNewer) {
+    return checkZorvikDeviceInNetworkTopology(device);
+  }
+  if (platform().datagrams.hearsGroups) {
+    return (await enumerateDevicesOnActiveNetwork()).some(isSought);
+  }
+  const match = (unit: DetectedMfd) => isSought(unit) || undefined;
+  return findMfdOnActiveNetworkByScanSubnet(match).catch(() => false);
+};
 
 /** Brings the phone onto the unit's own Wi-Fi. Nothing once the unit can be looked for there. */
 const joinUnit = async (

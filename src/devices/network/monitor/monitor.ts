@@ -28,15 +28,19 @@ const held = perRun(() => ({
   stopWatching: () => {},
 }));
 
-/** Asks everybody on a network, once at a time. It ends early where the phone has left, or the monitor has stopped. */
+/**
+ * Asks everybody on a network, once at a time. It ends early where the phone has left, or the monitor has stopped: single
+ * units are heard then. Only a phone that can't hear them goes on asking.
+ */
 const sweep =
   ({ ssid, subnet }: WifiApDetails): AppThunk<Promise<void>> =>
   (dispatch, getState) => {
     const { sweeps } = held();
+    const isNeeded = () => isMfdMonitorRunning(getState()) || !platform().datagrams.hearsGroups;
     const begin = async () => {
       dispatch(deviceMonitorBeginScan());
       await discoverDevicesBySubnetScan(subnet, (units) => {
-        if (mfdMonitorCurrentNetwork(getState()) !== ssid || !isMfdMonitorRunning(getState())) {
+        if (mfdMonitorCurrentNetwork(getState()) !== ssid || !isNeeded()) {
           return false;
         }
         for (const unit of units) dispatch(onDiscoveredDevice(unit));
