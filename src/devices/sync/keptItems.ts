@@ -18,9 +18,10 @@ import { localGuid } from '@/core/ids';
 import type { Item } from '@/core/items/item';
 import { keyOf } from '@/core/outbox/itemEdits';
 import type { ChangeRequest } from '@/core/outbox/queuedChange';
+import { persistence } from '@/core/persistence/holder';
 import { getUserToken } from '@/core/rest/userTokens';
 import type { AppThunk, RootState } from '@/core/store/types';
-import type { SyncDiff } from './comparing/diff';
+import { ltsCompare, type SyncDiff } from './comparing/diff';
 import { cleanedVyxId, type MarshalledItem } from './comparing/marshalled';
 import type { OwnStore } from './ownStore';
 import { getItemsOnUnit, isOnOtherUnit, noteUnitItems } from './unitItemsState';
@@ -130,7 +131,9 @@ export const takeIn = <Kind extends Item, Theirs>(
   put(
     deleted.flatMap(({ alive, dead }) => {
       const ours = current(alive.data);
-      return ours ? { ...ours, deleted: true, deleted_at: dead.lts, updated_at: dead.lts } : [];
+      // A deletion in the same second wins. Yet no change of ours goes back behind the one before.
+      const updated_at = ltsCompare(alive, dead) === 1 ? alive.lts : dead.lts;
+      return ours ? { ...ours, deleted: true, deleted_at: dead.lts, updated_at } : [];
     }),
     kind.adoptDeleted,
   );
@@ -150,16 +153,32 @@ const sentKeys = ({ offline }: RootState, name: string): ReadonlySet<string> =>
     ),
   );
 
+/** Which item of a unit is which of ours, by `client_id`. At once on the disk: another unit's id may take the place of this one's. */
+export const noteOnUnit = async (store: OwnStore, unit: string, ids: Iterable<readonly [string, string]>) => {
+  const items = Object.fromEntries(ids);
+  if (Object.keys(items).length > 0) {
+    store.change(noteUnitItems(unit, items));
+    await persistence()
+      .writeNow('unitItems')
+      .catch(() => {});
+  }
+};
+
 /**
  * Keeps in mind under which ids a unit has made items, each with its id there. One that nobody else knows yet takes the unit's:
  * then other phones can tell by that alone that both are one. Gives those.
  */
-export const noteMade = <Kind extends Item>(
+export const noteMade = async <Kind extends Item>(
   store: OwnStore,
   unit: string,
   { name, listOf, saveAgain, adopt }: NamedKind<Kind>,
   made: readonly (readonly [item: Kind, unitId: string])[],
-): Kind[] => {
+): Promise<Kind[]> => {
+  await noteOnUnit(
+    store,
+    unit,
+    made.flatMap(([{ client_id }, id]) => (client_id ? [[client_id, id] as const] : [])),
+  );
   const state = store.state();
   const sent = sentKeys(state, name);
   const items = byKey(listOf(state));
@@ -170,12 +189,6 @@ export const noteMade = <Kind extends Item>(
       ? []
       : [{ ...item, sync_id: cleanedVyxId(unitId) }];
   });
-  store.change(
-    noteUnitItems(
-      unit,
-      Object.fromEntries(made.flatMap(([{ client_id }, id]) => (client_id ? [[client_id, id]] : []))),
-    ),
-  );
   const waiting = new Set(state.offline.outbox.map(({ payload }) => payload?._id));
   const isWaiting = ({ _id }: Kind) => _id !== undefined && waiting.has(_id);
   for (const item of taking.filter(isWaiting)) {
@@ -189,14 +202,14 @@ export const noteMade = <Kind extends Item>(
 };
 
 /** A unit of the newer platform knows an item by its `sync_id` alone: that of one which isn't in the cloud has to stay from now on. */
-export const noteSent = (store: OwnStore, unit: string, items: readonly Item[]) => {
-  const own = items.flatMap(({ _id, client_id, sync_id }) =>
-    client_id && sync_id && !isServerId(_id) ? [[client_id, sync_id]] : [],
+export const noteSent = (store: OwnStore, unit: string, items: readonly Item[]) =>
+  noteOnUnit(
+    store,
+    unit,
+    items.flatMap(({ _id, client_id, sync_id }) =>
+      client_id && sync_id && !isServerId(_id) ? [[client_id, sync_id] as const] : [],
+    ),
   );
-  if (own.length > 0) {
-    store.change(noteUnitItems(unit, Object.fromEntries(own)));
-  }
-};
 
 /** Items that this phone knows on a unit, and no more in their list, are gone for good: nothing of them is news. */
 export const wasKnown = (store: OwnStore, unit: string): ((unitId: string) => boolean) => {

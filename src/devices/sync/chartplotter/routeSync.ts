@@ -4,10 +4,10 @@ import type { Route } from '@/content/routes/route';
 import type { UnitSocket } from '../../link/unitSocket';
 import { diff, resolveConflictsUsingMine, type SyncDiff } from '../comparing/diff';
 import { type MarshalledItem, marshalItem } from '../comparing/marshalled';
-import { KEPT_ROUTES, noteMade, takeIn } from '../keptItems';
+import { KEPT_ROUTES, noteMade, noteOnUnit, takeIn } from '../keptItems';
 import { type placesFinder, routeChangedBy } from '../routePoints';
 import { logDiffs } from '../syncLog';
-import { getItemsOnUnit, noteUnitItems } from '../unitItemsState';
+import { getItemsOnUnit } from '../unitItemsState';
 import { ALLOW_VYX_NOTIFICATIONS, create, EVENTS, fetchList, tell } from './events';
 import {
   convertAppRouteToMfdRoute,
@@ -133,8 +133,11 @@ export const syncRoutesWithMfd = async (
       return changed && routeChangedBy(route, changed);
     },
   });
-  const taken = incoming.found.map(({ data: { routeId } }) => [routeId, routeId]);
-  store.change(noteUnitItems(unit, Object.fromEntries(taken)));
+  await noteOnUnit(
+    store,
+    unit,
+    incoming.found.map(({ data: { routeId } }) => [routeId, routeId]),
+  );
 };
 
 const send = async (
@@ -159,7 +162,7 @@ const send = async (
     const wanted = converted(route);
     return wanted ? [{ ...wanted, routeId }] : [];
   };
-  const renamed = noteMade(store, unit, KEPT_ROUTES, made);
+  const renamed = await noteMade(store, unit, KEPT_ROUTES, made);
   await updateRoutes(
     renamed.flatMap((route) => asOnUnit(route, idOf.get(route.client_id) ?? '')),
     socket,

@@ -63,7 +63,7 @@ const exchange = async (sync: UnitSync) => {
   const earlierWaypoints = await marshalledWaypoints(socket);
   const marshalled = [...places, ...lent].map((place) => marshalItem(place, onUnit[place.client_id ?? '']));
   const incoming = await syncWaypointsWithMfd(sync, earlierWaypoints, marshalled);
-  applyIncomingPlaceChanges(sync, incoming, lent, true);
+  await applyIncomingPlaceChanges(sync, incoming, lent, true);
 
   await wait(LATE_ANSWERS);
   const waypoints = await marshalledWaypoints(socket);

@@ -5,11 +5,10 @@ import { RuROFlag } from '@/core/items/itemVisibility';
 import type { UnitSocket } from '../../link/unitSocket';
 import { diff, resolveConflictsUsingMine, type SyncDiff } from '../comparing/diff';
 import type { MarshalledItem } from '../comparing/marshalled';
-import { KEPT_PLACES, noteMade, takeIn, wasKnown } from '../keptItems';
+import { KEPT_PLACES, noteMade, noteOnUnit, takeIn, wasKnown } from '../keptItems';
 import type { OwnStore } from '../ownStore';
 import { endPerfmonitor, logDiffs, startPerfmonitor } from '../syncLog';
 import { setSyncProgress } from '../syncState';
-import { noteUnitItems } from '../unitItemsState';
 import { sendTransferProgressNotification } from './notices';
 import {
   convertPlaceToWaypoint,
@@ -58,7 +57,7 @@ const send = async (sync: UnitSync, { found, changed, deleted, revived }: SyncDi
     const id = ids[index];
     return id ? [[place, id]] : [];
   });
-  const renamed = noteMade(store, unit, KEPT_PLACES, made);
+  const renamed = await noteMade(store, unit, KEPT_PLACES, made);
   const idOf = new Map(made.map(([{ client_id }, id]) => [client_id, id]));
   // At once, or another phone would take the id of before from the unit.
   await updateWaypoints(
@@ -113,7 +112,7 @@ const takeHistory = ({ store, unit }: UnitSync, { deletionHistory }: SyncDiff<Pl
 };
 
 /** Takes in what has changed on the unit. `lent`: places that stand in for route points, and are stored nowhere. */
-export const applyIncomingPlaceChanges = (
+export const applyIncomingPlaceChanges = async (
   sync: UnitSync,
   incoming: SyncDiff<Place, UnitWaypoint>,
   lent: readonly Place[],
@@ -135,5 +134,9 @@ export const applyIncomingPlaceChanges = (
     ...incoming.found.map(({ data }) => data.wpId),
     ...inBin.map(({ client_id = '' }) => client_id),
   ];
-  sync.store.change(noteUnitItems(sync.unit, Object.fromEntries(taken.map((id) => [id, id]))));
+  await noteOnUnit(
+    sync.store,
+    sync.unit,
+    taken.map((id) => [id, id]),
+  );
 };

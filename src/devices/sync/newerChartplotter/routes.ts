@@ -20,7 +20,7 @@ import { legsOver, pointsInOrder, routeChangedBy, wayOver } from '../routePoints
 import { logDiffs } from '../syncLog';
 import { exchangeWithUnit } from './exchange';
 import type { AuthenticatedUnit } from './syncWithZorvikDevice';
-import { deletionOf, type Times, toMilliseconds, toText } from './times';
+import { deletionOf, type Times, timesOf, toText } from './times';
 import { named } from './waypoints';
 
 export const ZorvikRoutePointType = { UserGenerated: 'user', AutomaticallyGenerated: 'auto' } as const;
@@ -84,14 +84,11 @@ export const convertAppRouteToZorvikRouteDto = (route: Route): ZorvikRouteDto | 
   const points = pointsInOrder(route);
   const ids = new Map(points.map((point) => [point._id, idOf(point)]));
   const known = route.legs?.length === points.length - 1 ? route.legs : legsOver(points);
-  const deleted_at = route.deleted ? toMilliseconds(route.deleted_at ?? route.updated_at) : 0;
   return points.length < 2
     ? undefined
     : {
         id: route.sync_id || route._id || '',
-        created_at: toMilliseconds(route.created_at),
-        updated_at: Math.max(deleted_at, toMilliseconds(route.updated_at)),
-        deleted_at,
+        ...timesOf(route),
         name: route.name,
         distance: route.distance,
         points: points.map(convertRoutePlaceToZorvikRoutePoint),
@@ -184,8 +181,8 @@ const hiddenPoints = (routes: readonly Route[], places: readonly Place[]): Place
 export const syncRoutes = async (unit: AuthenticatedUnit, store: OwnStore) => {
   const routes = KEPT_ROUTES.listOf(store.state());
   const sent = routes.flatMap((route) => convertAppRouteToZorvikRouteDto(route) ?? []);
+  await noteSent(store, unit.serialNumber, routes);
   const answer = await exchangeWithUnit(unit, 'routes', sent);
-  noteSent(store, unit.serialNumber, routes);
   const theirs = answer.filter(isZorvikRoute).map(convertZorvikRouteDtoToAppRoute);
   const incoming = await diff(
     routes.map((route) => marshalItem(route)),
@@ -193,10 +190,10 @@ export const syncRoutes = async (unit: AuthenticatedUnit, store: OwnStore) => {
   );
   logDiffs('Routes Diffs: App <-- Zorvik', incoming);
   const found = incoming.found.map(({ data }) => data);
+  await noteSent(store, unit.serialNumber, found);
   const points = hiddenPoints(found, KEPT_PLACES.listOf(store.state()));
   if (points.length > 0) {
     store.change(adoptPlaces(points));
   }
   takeIn(store, KEPT_ROUTES, incoming, { made: (route) => route, changed: routeChangedBy });
-  noteSent(store, unit.serialNumber, found);
 };

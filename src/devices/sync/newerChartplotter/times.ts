@@ -1,7 +1,20 @@
+import type { Item } from '@/core/items/item';
+
 /** The newer platform tells times in milliseconds since 1970; 0 is no time. */
-export const toMilliseconds = (time?: string) => Date.parse(time ?? '') || 0;
+const toMilliseconds = (time?: string) => Date.parse(time ?? '') || 0;
 
 export const toText = (time: number) => new Date(time).toISOString();
+
+/** What is deleted counts as changed at that moment, or it would be alive again there. */
+export const timesOf = ({ created_at, updated_at, deleted, deleted_at }: Item): Times => {
+  const updated = toMilliseconds(updated_at);
+  const deletion = deleted ? toMilliseconds(deleted_at) || updated : 0;
+  return {
+    created_at: toMilliseconds(created_at) || updated,
+    updated_at: deletion || updated,
+    deleted_at: deletion,
+  };
+};
 
 /** What was changed after its deletion is out of the bin. */
 export const deletionOf = ({ deleted_at: deletedAt, updated_at: updatedAt }: Times) => {

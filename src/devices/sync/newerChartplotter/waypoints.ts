@@ -9,7 +9,7 @@ import type { OwnStore } from '../ownStore';
 import { logDiffs } from '../syncLog';
 import { exchangeWithUnit } from './exchange';
 import type { AuthenticatedUnit } from './syncWithZorvikDevice';
-import { deletionOf, type Times, toMilliseconds, toText } from './times';
+import { deletionOf, type Times, timesOf, toText } from './times';
 
 /** A place as chartplotters of the newer platform tell of it. */
 export interface ZorvikWaypoint extends Times {
@@ -33,13 +33,10 @@ const isZorvikWaypoint = (value: unknown): value is ZorvikWaypoint =>
   [value.updated_at, value.latitude, value.longitude].every((number) => Number.isFinite(number));
 
 export const convertPlaceToZorvikWaypoint = (place: Place) => {
-  const updated_at = toMilliseconds(place.updated_at);
   const [longitude = place.longitude, latitude = place.latitude] = place.geometry?.coordinates ?? [];
   return {
     color_id: place.color_id,
-    created_at: toMilliseconds(place.created_at) || updated_at,
-    updated_at,
-    deleted_at: place.deleted ? toMilliseconds(place.deleted_at) || updated_at : 0,
+    ...timesOf(place),
     latitude,
     longitude,
     name: place.title,
@@ -79,18 +76,18 @@ export const named = (place: Place): Place => ({ ...place, client_id: `{${place.
 export const syncPlaces = async (unit: AuthenticatedUnit, store: OwnStore) => {
   const places = KEPT_PLACES.listOf(store.state());
   const sent = places.filter(({ flags }) => flags !== RuROFlag.HideRoutePoint);
+  await noteSent(store, unit.serialNumber, sent);
   const answer = await exchangeWithUnit(unit, 'waypoints', sent.map(convertPlaceToZorvikWaypoint));
-  noteSent(store, unit.serialNumber, sent);
   const theirs = answer.filter(isZorvikWaypoint).map(convertZorvikWaypointToPlace);
   const incoming = await diff(
     places.map((place) => marshalItem(place)),
     theirs.map((place) => marshalItem(place)),
   );
   logDiffs('Places Diffs: App <-- Zorvik', incoming);
-  takeIn(store, KEPT_PLACES, incoming, { made: named, changed: laidOver });
-  noteSent(
+  await noteSent(
     store,
     unit.serialNumber,
     incoming.found.map(({ data }) => named(data)),
   );
+  takeIn(store, KEPT_PLACES, incoming, { made: named, changed: laidOver });
 };

@@ -8,6 +8,7 @@ import { createDisk, type Disk } from '@/platform/testing/testPlatform';
 import { BoatNetwork } from '../../../../simulators/boat/network/boatNetwork';
 import { unitsAboard } from '../../../../simulators/boat/units/aboard';
 import type { Helm } from '../../../../simulators/boat/units/helm';
+import { modelIsZorvikMFD } from '../../device/models';
 import type { RegisteredDevice } from '../../device/registeredDevice';
 import { upsertDevice } from '../../registry/deviceOperations';
 import { getAllDevices } from '../../registry/registrySelectors';
@@ -72,7 +73,7 @@ export type World = ReturnType<typeof createWorld>;
 /** Of the system, before a test takes the clock. */
 const later = setTimeout;
 /** A unit signs and checks its tokens in time that no test moves. */
-const letUnitsThink = () => new Promise((resolve) => later(resolve, 1));
+const letUnitThink = (time: number) => new Promise((resolve) => later(resolve, time));
 
 const MOST_STEPS = 400;
 const STEP = 100;
@@ -83,10 +84,11 @@ export const syncWith = async (run: Run, record: RegisteredDevice) => {
     run.store.dispatch(upsertDevice(record));
   }
   run.store.dispatch(sync(record));
+  const isNewer = modelIsZorvikMFD(record.properties.model);
   let isBegun = false;
   for (let step = 0; step < MOST_STEPS && !(isBegun && !isSynchronising(run.state)); step += 1) {
     isBegun ||= isSynchronising(run.state);
-    await letUnitsThink();
+    await letUnitThink(isNewer ? 5 : 0);
     await vi.advanceTimersByTimeAsync(STEP);
   }
   await vi.advanceTimersByTimeAsync(STEP);
