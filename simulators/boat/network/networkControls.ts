@@ -1,7 +1,8 @@
 import { type JsonRecord, recordBody } from '../../http/record';
 import { refuse } from '../../http/refusal';
-import { type Call, get, param, post, type Route } from '../../http/routes';
+import { type Call, del, get, param, post, type Route } from '../../http/routes';
 import type { SocketHandler } from '../../http/sockets';
+import { HELM_KINDS } from '../units/helm';
 import { type BoatNetwork, WELL } from './boatNetwork';
 import { relay } from './relay';
 import type { UnitDetails } from './unit';
@@ -24,6 +25,10 @@ const isLike = (known: UnitDetails, wanted: JsonRecord): wanted is UnitDetails =
 
 export const networkControls = (boat: BoatNetwork): Route[] => {
   const phoneOf = (call: Call) => boat.phone(param(call, 'phone'));
+  const helmOf = (call: Call) =>
+    boat.units.find(({ id }) => id === param(call, 'unit'))?.helm ?? refuse('NOT_FOUND');
+  const kindOf = (call: Call) =>
+    HELM_KINDS.find((kind) => kind === param(call, 'kind')) ?? refuse('NOT_FOUND');
   const units = () =>
     Response.json(
       boat.units.map((unit) => ({
@@ -43,6 +48,15 @@ export const networkControls = (boat: BoatNetwork): Route[] => {
       const { details = {} } = boat.units.find((unit) => unit.id === id) ?? refuse('VALIDATION');
       boat.change(String(id), isLike({ ...details, ...WELL }, wanted) ? wanted : refuse('VALIDATION'));
       return units();
+    }),
+    get('/boat/helm/:unit/:kind', (call) => Response.json(helmOf(call).list(kindOf(call)))),
+    post('/boat/helm/:unit/:kind', async (call) => {
+      helmOf(call).save(kindOf(call), await recordBody(call.request));
+      return Response.json(helmOf(call).list(kindOf(call)));
+    }),
+    del('/boat/helm/:unit/:kind/:id', (call) => {
+      helmOf(call).remove(kindOf(call), param(call, 'id'));
+      return Response.json(helmOf(call).list(kindOf(call)));
     }),
     get('/boat/wifi/:phone', (call) => wifiPanel(boat, phoneOf(call))),
     get('/boat/pages/:phone/:address', (call) => unitPage(phoneOf(call), param(call, 'address'))),

@@ -109,9 +109,7 @@ export const takeIn = <Kind extends Item, Theirs>(
   const changedBy = ({ data }: MarshalledItem<Kind>, theirs: MarshalledItem<Theirs>): Kind[] => {
     const ours = current(data);
     const item = ours && conversion.changed(ours, theirs.data);
-    return item && !isEqual(item, { ...ours, updated_at: item.updated_at })
-      ? [{ ...item, updated_at: theirs.lts }]
-      : [];
+    return item ? [{ ...item, updated_at: theirs.lts }] : [];
   };
 
   const made = found.flatMap(({ data }) => conversion.made(data) ?? []);
@@ -125,7 +123,10 @@ export const takeIn = <Kind extends Item, Theirs>(
     kind.adopt,
   );
   put(
-    changed.flatMap(({ old, newer }) => changedBy(old, newer)),
+    changed.flatMap(({ old, newer }) =>
+      // A later time alone is no news: a route gets it from each of its waypoints.
+      changedBy(old, newer).filter((item) => !isEqual(item, { ...current(old.data), updated_at: newer.lts })),
+    ),
     kind.adopt,
   );
   put(

@@ -89,6 +89,18 @@ it('throws away what was deleted at the helm in the second in which it was chang
   expect(places()).toMatchObject([{ title: 'Rock', deleted: true, deleted_at: `${minute}01.100Z` }]);
 });
 
+it('takes out of the bin what somebody has saved at the helm since', async () => {
+  const { helm } = world.unitOf('helm');
+  run.store.dispatch(postPlace(reef));
+  await syncWith(run, world.registered('helm'));
+  run.store.dispatch(deletePlace({ ...places()[0] }));
+  await wait(5000);
+  const [waypoint] = helm.list('waypoints');
+  helm.save('waypoints', { ...waypoint, lastModificationTime: new Date().toISOString() });
+  await syncWith(run, world.registered('helm'));
+  expect(places()).toMatchObject([{ title: 'Reef', deleted: false }]);
+});
+
 it('says that a chartplotter could not be reached after four attempts', async () => {
   world.boat.change('helm', { isAway: true });
   const { opened } = listen();
@@ -246,5 +258,4 @@ it('joins doubles in the cloud, keeps photos, and lets routes follow', async () 
   expect([...world.cloud.lists.places.values()]).toMatchObject([
     { _id: '1', client_id: 'LOCAL-1', sync_id: 'G', title: 'Rock', description: 'Mind the rocks' },
   ]);
-  run.store.dispatch(deletePlace({ _id: '1' }));
 });
