@@ -1,6 +1,6 @@
 import type { AppThunk } from '@/core/store/types';
 import { DeviceFamily } from '../../device/vocabulary';
-import { type RegistrationLinkDetails, setDetails } from '../../registry/addingState';
+import { type RegistrationLinkDetails, reset, setDetails } from '../../registry/addingState';
 import { getDeviceById } from '../../registry/registrySelectors';
 import { handleZorvikDeviceRegistration, navigateMFDToStepFive } from '../chartplotterFlow';
 import { lorvexRegisterQrScannedDevice } from '../lorvexFlow';
@@ -39,6 +39,8 @@ export const addScannedDevice =
     if (!way || (expected && details.os_family !== expected)) {
       throw new Error(`There is no way to add a device of the family ${details.os_family} here`);
     }
+    // Of another device, whose link or code the user has left, or has followed to its page.
+    dispatch(reset());
     const known = getDeviceById(getState(), details.devicecode);
     await dispatch(known ? openDevice(known.local_id) : way);
   };

@@ -64,6 +64,16 @@ it.each([
   },
 );
 
+it('tells of no earlier registration when it records a device', async () => {
+  await scan(codeOf('processor'));
+  await scan(codeOf('cockpit'));
+  const [processor, chartplotter] = getAllDevices(run.state).toReversed();
+  expect([processor?.device_type_id, chartplotter?.properties.connection_flow_id]).toEqual([
+    'cpu',
+    undefined,
+  ]);
+});
+
 it('opens the page of a device that the user has already', async () => {
   const { devicecode = '' } = detailsFromRegistrationDeepLink(codeOf('cockpit'));
   run.store.dispatch(getDevicesSuccess([device(devicecode, 'Cockpit')]));
