@@ -9,6 +9,7 @@ import type { AppThunk } from '@/core/store/types';
 import { dispatchCatchError } from '@/core/telemetry/reports';
 import { syncBackgroundDownloadTasks } from '@/core/transfers/downloader';
 import { initCurrentProductUpdateUrl } from '@/devices/updates/manifestAddress';
+import { forgetBrokenUploads } from '@/devices/updates/transfer/toProcessor';
 import { productsUpdateManifest } from '@/devices/updates/updateManifest';
 import { FCMSetTokenRequestLoading } from '@/notifications/push/pushNotificationsState';
 
@@ -28,8 +29,9 @@ const startSession = (): AppThunk<Promise<void>> => async (dispatch, getState) =
 
 /** What happens once the stored state is back. Fulfilled when the user's tokens are back too. */
 export const startupThunk = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
-  // What was registering the phone when the last run ended won't end any more.
+  // What was under way when the last run ended won't end any more.
   dispatch(FCMSetTokenRequestLoading(false));
+  dispatch(forgetBrokenUploads());
   await checkTokensInSecureStorage(getState(), dispatch);
   dispatch(startSession());
 };

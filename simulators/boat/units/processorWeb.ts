@@ -1,6 +1,7 @@
 import { html, Markup, page } from '../../http/page';
-import { get } from '../../http/routes';
+import { get, param, put } from '../../http/routes';
 import type { createPinLock } from './pinLock';
+import type { createProcessorUpdate } from './processorUpdate';
 import { restPort } from './restPort';
 
 interface Processor {
@@ -31,11 +32,16 @@ const settingsPage = ({ name, version }: Processor, lock: Lock, isRelayed: boole
 };
 
 /** What a sailing processor serves beside its commands. */
-export const processorWeb = (unit: Processor, lock: Lock) => {
+export const processorWeb = (
+  unit: Processor,
+  lock: Lock,
+  update: ReturnType<typeof createProcessorUpdate>,
+) => {
   const show = (isRelayed: boolean) => () => settingsPage(unit, lock, isRelayed);
   return restPort([
     get('/', show(false)),
     // No application gets a script into a page that a browser shows.
     get('/relayed', show(true)),
+    put('/:file', (call) => update.take(param(call, 'file'), call.request)),
   ]);
 };

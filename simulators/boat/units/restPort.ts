@@ -9,7 +9,8 @@ export const restPort = (routes: Route[], connect?: SocketHandler) => {
     connect,
     answer: async (request) => {
       const url = new URL(request.url);
-      return handle({ request, url, path: url.pathname, params: {} });
+      const answer = await handle({ request, url, path: url.pathname, params: {} });
+      return answer.type === 'error' ? undefined : answer;
     },
   });
 };

@@ -10,6 +10,7 @@ import { type Commands, commandPort } from './commandPort';
 import { beat, HEARTBEAT } from './heartbeat';
 import type { Make } from './make';
 import { createPinLock, type PinSettings } from './pinLock';
+import { createProcessorUpdate } from './processorUpdate';
 import { processorWeb } from './processorWeb';
 
 /** What "Authentication" asks for. */
@@ -18,7 +19,10 @@ const BY_PIN = 2;
 const BY_TOKEN = 3;
 /** Events that a phone sets off. */
 const REBOOT = 23;
+const INSTALL = 41;
 /** Settings. */
+const UPDATE = 131;
+const UPDATE_PERCENTAGE = 133;
 const UPLOADS_LOGS = 146;
 const IS_ONLINE = 153;
 
@@ -28,11 +32,17 @@ const entriesOf = (value: unknown) => (Array.isArray(value) ? value.filter(isRec
 export const sailingProcessor = (boat: BoatNetwork, make: Make & { details: PinSettings }): Unit => {
   const productId = [FYRN_EDGE_MODEL, BOSTREL_MODEL].indexOf(make.model);
   const deviceCode = assembleDeviceCode(String(make.details.serialNumber), mapProductIDToSKU(productId));
-  const details = { ...make.details, deviceCode };
+  const details = { ...make.details, deviceCode, arrives: 100, losesAnswer: false };
   const own: CommandedUnit = { ...make, kind: 'LORVEX', details };
   const lock = createPinLock(details);
+  const update = createProcessorUpdate(details, lock);
   const settings = new Map<unknown, unknown>([[UPLOADS_LOGS, false]]);
-  const setting = (id: unknown) => (id === IS_ONLINE ? boat.wifiOf(own) === BOAT_WIFI : settings.get(id));
+  const told = new Map<unknown, () => unknown>([
+    [IS_ONLINE, () => boat.wifiOf(own) === BOAT_WIFI],
+    [UPDATE, update.version],
+    [UPDATE_PERCENTAGE, update.percentage],
+  ]);
+  const setting = (id: unknown) => told.get(id)?.() ?? settings.get(id);
 
   return {
     ...own,
@@ -40,7 +50,7 @@ export const sailingProcessor = (boat: BoatNetwork, make: Make & { details: PinS
     announcements: [announcementOf(own)],
     start: lock.reset,
     ports: {
-      80: processorWeb(details, lock),
+      80: processorWeb(details, lock, update),
       2053: commandPort((socket) => {
         let isLetIn = false;
         const guarded =
@@ -68,7 +78,9 @@ export const sailingProcessor = (boat: BoatNetwork, make: Make & { details: PinS
             if (Array.isArray(ids) && ids.includes(HEARTBEAT)) beat(socket);
           },
           EventSet: guarded((events) => {
-            if (entriesOf(events).some(({ id }) => id === REBOOT)) boat.restart(own);
+            const ids = entriesOf(events).map(({ id }) => id);
+            if (ids.includes(INSTALL)) update.install();
+            if (ids.includes(INSTALL) || ids.includes(REBOOT)) boat.restart(own);
           }),
           SettingReq: guarded((asked) => {
             const ids = isRecord(asked) && Array.isArray(asked.ids) ? asked.ids : [];

@@ -50,6 +50,7 @@ import { remoteConfigsReducer } from '@/core/remoteFlags/remoteFlagsState';
 import { authReducer } from '@/core/session/authState';
 import { userTokensReducer } from '@/core/session/userTokensState';
 import { downloaderReducer } from '@/core/transfers/downloaderState';
+import { uploaderReducer } from '@/core/transfers/uploaderState';
 import { documentationReducer } from '@/devices/help/documents/documentationState';
 import { trollingMotorReducer } from '@/devices/link/motors/trollingMotorState';
 import { mfdMirroringSession, zorvikMirroringSession } from '@/devices/mirroring/mirroringState';
@@ -170,7 +171,7 @@ export const rootReducerMap = {
   toast: toastReducer,
   tracks: tracksReducer,
   trollingMotor: trollingMotorReducer,
-  uploaderState: awaited,
+  uploaderState: uploaderReducer,
   userTokens: userTokensReducer,
   unitItems: unitItemsReducer,
   waypointsRoutesAndTracksSyncState: syncReducer,

@@ -69,11 +69,9 @@ const FEATURE_TASKS = {
   productsUpdateSaga,
   newTarqDownloadSaga: awaited,
   newTarqUploadSaga: awaited,
-  softwareUpdateUploadSaga: awaited,
   tidesAndCurrentsSaga,
   documentationsSaga,
   sensorLogsSaga: awaited,
-  uploaderSaga: awaited,
   sensorLogDownloadSaga: awaited,
   developerDialogSaga: awaited,
 };

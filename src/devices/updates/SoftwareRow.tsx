@@ -3,6 +3,7 @@ import { useSelector } from 'react-redux';
 import { useAppDispatch } from '@/core/store/hooks';
 import type { RootState } from '@/core/store/types';
 import { dispatchCatchError } from '@/core/telemetry/reports';
+import { getUploaderTask } from '@/core/transfers/uploaderState';
 import {
   ButtonMode,
   ButtonTextShape,
@@ -11,12 +12,14 @@ import {
   GorlinIcons,
   GorlinListItem,
   GorlinListItemMiddle,
+  ListItemSize,
 } from '@/design';
 import { type TextKey, t } from '@/i18n/texts';
 import type { RegisteredDevice } from '../device/registeredDevice';
 import { verifySoftwareUpdateInstalled } from './installation';
 import {
   FirmwareUpdateStatus,
+  getManagedDeviceActiveUpdate,
   getManagedDeviceUpdate,
   getManagedDeviceUpdateStatus,
   getManagedMfdUpdateDownloadPercentage,
@@ -51,10 +54,13 @@ const LOOKS: Record<FirmwareUpdateStatus, Look> = {
   [Status.UpdateLater]: { text: 'device_info_screen.waiting_update' },
 };
 
-const getPercentage = (state: RootState) =>
-  getManagedDeviceUpdateStatus(state) === Status.DownloadingUpdate
-    ? getManagedMfdUpdateDownloadPercentage(state)
-    : (getMfdUpdateUploadPercentage(state) ?? 0);
+const getPercentage = (state: RootState) => {
+  if (getManagedDeviceUpdateStatus(state) === Status.DownloadingUpdate) {
+    return getManagedMfdUpdateDownloadPercentage(state);
+  }
+  const taskId = getManagedDeviceActiveUpdate(state)?.taskId;
+  return (taskId ? getUploaderTask(state, taskId)?.percentage : getMfdUpdateUploadPercentage(state)) ?? 0;
+};
 
 interface Props {
   /** The managed one. */
@@ -86,6 +92,7 @@ export const SoftwareRow = ({ device, isConnected }: Props) => {
   const press = (isLong: boolean) => dispatch(continueUpdate(isLong)).catch(dispatchCatchError);
   return (
     <GorlinListItem
+      size={ListItemSize.Large}
       middleComponent={
         <GorlinListItemMiddle
           title={t('device_info_screen.sw_version')}

@@ -4,6 +4,8 @@ import { getUserEmail } from '@/core/session/accountSelectors';
 import type { AppThunk } from '@/core/store/types';
 import { dispatchCatchError } from '@/core/telemetry/reports';
 import { getDeviceSerialNumber } from '../device/kinds';
+import { deviceModelIsLorvex } from '../device/models';
+import { rebootManagedLorvex } from '../network/managed/rebootManagedLorvex';
 import { getIsMonitoredDeviceStored } from '../registry/managedDeviceSelectors';
 import { getManagedDevice } from '../registry/managedDeviceState';
 import { cancelUpdateAndDeleteFile, isWithUnit } from './fetchUpdate';
@@ -16,9 +18,8 @@ import {
 import { versionOf } from './manifest';
 import { prepareSoftwareUpdate } from './prepareUpdate';
 import { getSoftwareUpdateById, SoftwareUpdateStatus, updateState } from './softwareUpdates';
-import { cancelMfdUpdateUpload } from './transfer/toMemoryCard';
 import { tell, tellNotConnected } from './transfer/transferNotices';
-import { prepareAndShowSoftwareTransferToMFD } from './transfer/transferUpdate';
+import { cancelUpdateUpload, prepareAndShowSoftwareTransferToMFD } from './transfer/transferUpdate';
 
 // What the user can do with the update of the device whose page is open.
 
@@ -44,7 +45,7 @@ const cancelTransfer =
   (id: string): AppThunk<Promise<void>> =>
   async (dispatch) => {
     dispatch(askToDelete('upload_cancelled', 'cancel_the_update', id));
-    await dispatch(cancelMfdUpdateUpload(id));
+    await dispatch(cancelUpdateUpload(id));
   };
 
 /** The next step of the update, or an end to the one that runs. A long press undoes what has been reached. */
@@ -74,6 +75,7 @@ export const continueUpdate =
       case FirmwareUpdateStatus.PendingInstallVerification:
         if (isInternal) dispatch(updateState(id, SoftwareUpdateStatus.briefcased));
         else if (!getIsMonitoredDeviceStored(state)) dispatch(tellNotConnected());
+        else if (deviceModelIsLorvex(device.properties.model)) await dispatch(rebootManagedLorvex(true));
         return;
       case FirmwareUpdateStatus.VerifyingInstall:
         dispatch(updateState(id, SoftwareUpdateStatus.briefcased));

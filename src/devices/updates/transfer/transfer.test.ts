@@ -1,5 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { Run } from '@/app/testing/run';
+import { loginSuccess } from '@/core/session/authActions';
+import { getUploaderTasks } from '@/core/transfers/uploaderState';
 import { getModalParams, getModalType } from '@/ui/modals/modalsState';
 import { getSnackbar } from '@/ui/popups/popupsState';
 import { BoatNetwork } from '../../../../simulators/boat/network/boatNetwork';
@@ -24,12 +26,13 @@ import {
 import { continueUpdate, reviewUpdate } from '../updateActions';
 
 const HELM = '21004711';
-const FILE = 'MFDUpdate/helm-65.1.0.auto.upd';
+const PROCESSOR = '120046113';
+const FILE = 'MFDUpdate/helm 65.1.0.auto.upd';
 
 let run: Run;
 let boat: BoatNetwork;
 const later = (milliseconds: number) => vi.advanceTimersByTimeAsync(milliseconds);
-const update = () => getSoftwareUpdateById(run.state, HELM);
+const update = (id = HELM) => getSoftwareUpdateById(run.state, id);
 const isDetected = () => getIsMonitoredDeviceStored(run.state);
 const until = async (isSo: () => unknown) => {
   for (let turn = 0; turn < 600 && !isSo(); turn += 1) await later(100);
@@ -41,22 +44,28 @@ const find = () => {
 };
 const press = () => run.store.dispatch(continueUpdate());
 
+/** Opens the page of a device whose update lies on the phone. */
+const manage = async (id: string, model: string) => {
+  const ours = device(id, 'Helm');
+  run.store.dispatch(upsertDevice({ ...ours, serial_number: id, properties: { type: 'mfd', model } }));
+  run.store.dispatch(select(id));
+  run.store.dispatch(startUpdate({ id, version: '65.1.0', remoteUrl: '', localUrl: FILE, size: 1 }));
+  run.store.dispatch(updateState(id, SoftwareUpdateStatus.briefcased));
+  await find();
+  // By then it has told its record where it is.
+  await later(2000);
+};
+
 beforeEach(async () => {
   run = await Run.start();
   boat = new BoatNetwork();
   boat.add(...unitsAboard(boat));
   run.phone.goAboard(boat.phone('skerry'));
-  const ours = device('helm', 'Helm');
-  const properties = { type: 'mfd', model: 'Strait 12' };
-  run.store.dispatch(upsertDevice({ ...ours, serial_number: HELM, properties }));
-  run.store.dispatch(select('helm'));
+  // Elsewhere nobody connects to sailing processors.
+  run.store.dispatch(loginSuccess({ _id: 'u', email: 'mate@crew.tovric.example' }));
   await run.phone.platform.files.writeText(FILE, 'new software');
-  run.store.dispatch(
-    startUpdate({ id: HELM, version: '65.1.0', remoteUrl: '', localUrl: FILE, size: 1_073_741_824 }),
-  );
-  run.store.dispatch(updateState(HELM, SoftwareUpdateStatus.briefcased));
   run.store.dispatch(startMFDMonitorService());
-  await find();
+  await manage(HELM, 'Strait 12');
 });
 afterEach(() => {
   run.store.dispatch(stopMFDMonitorService());
@@ -66,7 +75,7 @@ afterEach(() => {
 it('brings an update to the memory card, and is done with it once the unit runs it', async () => {
   press();
   await until(() => update()?.status === SoftwareUpdateStatus.transferred);
-  expect(update()?.mfdFtpUrl).toBe('SD1/helm-65.1.0.auto.upd');
+  expect(update()?.mfdFtpUrl).toBe('SD1/helm 65.1.0.auto.upd');
 
   run.store.dispatch(verifySoftwareUpdateInstalled());
   await until(() => run.phone.alerts.length > 0);
@@ -110,4 +119,22 @@ it('ends a transfer at once, and can begin it anew', async () => {
   await until(() => update()?.status === SoftwareUpdateStatus.transferred);
   await later(10_000);
   expect(update()?.status).toBe(SoftwareUpdateStatus.transferred);
+});
+
+it.each([
+  ['arrives', {}, 'transfer_complete', SoftwareUpdateStatus.transferred],
+  ['arrives though the unit could not say so', { losesAnswer: true }, 'transfer_complete', 'transferred'],
+  ['breaks off', { arrives: 99 }, 'upload_wasnt_completed', SoftwareUpdateStatus.briefcased],
+  ['is refused for a PIN that the phone lacks', { pin: '1' }, 'no_updates_uploaded', 'briefcased'],
+])('knows of an update for a sailing processor that it %s', async (_what, trouble, text, status) => {
+  boat.change('processor', { pin: '', ...trouble });
+  await manage(PROCESSOR, 'FyrnEdge');
+  press();
+  await until(() => getModalType(run.state));
+  expect(Object.values(getModalParams(run.state) ?? {})).toContain(text);
+  expect(update(PROCESSOR)).toMatchObject({ status, taskId: undefined });
+  expect(getUploaderTasks(run.state)).toEqual([]);
+  await later(20_000);
+  const { version } = { ...boat.units.find(({ id }) => id === 'processor')?.details };
+  expect(version).toBe(status === SoftwareUpdateStatus.transferred ? '65.1.0' : '2.1.0');
 });

@@ -1,0 +1,165 @@
+import { errorMessageOf } from '@/core/errorMessage';
+import { navigationUtils } from '@/core/navigation/navigationUtils';
+import type { AppThunk } from '@/core/store/types';
+import { dispatchCatchError } from '@/core/telemetry/reports';
+import { removeUploaderTask, requestUploadTask } from '@/core/transfers/uploader';
+import {
+  getUploaderTasks,
+  UploadType,
+  uploaderTaskComplete,
+  uploaderTaskSuccess,
+} from '@/core/transfers/uploaderState';
+import type { TextKey } from '@/i18n/texts';
+import { platform } from '@/platform';
+import { isRecord } from '@/platform/isRecord';
+import { randomUuid } from '@/platform/randomUuid';
+import { requestUpdateAvailable, requestUploadPercentage } from '../../link/lorvex/lorvexCommands';
+import { manageLorvexRequest } from '../../link/lorvex/lorvexRequests';
+import { authenticationOf } from '../../link/lorvex/storedAuthentication';
+import { addressOfUnit } from '../../link/unitAddress';
+import type { UnitCommand } from '../../link/unitSocket';
+import { getDetectedMfdIp } from '../../network/devicesMonitorState';
+import { rebootManagedLorvex } from '../../network/managed/rebootManagedLorvex';
+import { getManagedDevice } from '../../registry/managedDeviceState';
+import { getAllDeviceAuthentications } from '../../registry/registrySelectors';
+import {
+  getSoftwareUpdateById,
+  type SoftwareUpdate,
+  SoftwareUpdateStatus,
+  setUploadId,
+  updateState,
+} from '../softwareUpdates';
+import { getBasenameFromUrl } from '../updateFiles';
+import { tell } from './transferNotices';
+
+// A sailing processor takes its software as one request, and installs it when it is told to.
+
+/** Whose page is open is the one that restarts. Any other is told when its page is. */
+const install =
+  (id: string): AppThunk =>
+  (dispatch, getState) => {
+    if (getManagedDevice(getState())?.serial_number === id) {
+      dispatch(rebootManagedLorvex(true)).catch(dispatchCatchError);
+    }
+    dispatch(
+      tell({
+        title: 'transfer_complete',
+        description: 'fyrn_update_transferred',
+        primaryActionLabel: 'ok',
+        onPrimaryAction: () => {
+          navigationUtils.navigate('MapWrapperScreen');
+          navigationUtils.navigate('DevicePageScreen');
+        },
+      }),
+    );
+  };
+
+/** What the unit itself says of the upload: nothing where all of it has arrived, or what the user is to be told. */
+const problemOnUnit =
+  ({ id, localUrl }: SoftwareUpdate, address: string): AppThunk<Promise<TextKey | undefined>> =>
+  async (dispatch, getState) => {
+    // A PIN that was asked for meanwhile has given another token.
+    const stored = () => authenticationOf(getAllDeviceAuthentications(getState()), id);
+    const ask = async (command: UnitCommand) => {
+      const result = await manageLorvexRequest(dispatch, id, address, stored(), command);
+      return typeof result === 'object' && 'retVal' in result ? result.retVal : undefined;
+    };
+    const needsPin = stored()?.authenticationRequired;
+    const held = await ask(requestUpdateAvailable);
+    const version = isRecord(held) && typeof held.version === 'string' ? held.version : '';
+    if (!version || !localUrl.includes(version)) {
+      return 'no_updates_uploaded';
+    }
+    if (needsPin && !stored()) {
+      return 'failed_to_authenticate';
+    }
+    return (await ask(requestUploadPercentage)) === 100 ? undefined : 'upload_wasnt_completed';
+  };
+
+/** The answer may have been lost, and not the update. */
+const settleWithUnit =
+  (update: SoftwareUpdate, taskId: string): AppThunk<Promise<boolean>> =>
+  async (dispatch, getState) => {
+    const address = getDetectedMfdIp(update.id, getState());
+    if (!address) {
+      dispatch(
+        tell({
+          title: 'operation_failed',
+          description: 'you_have_been_disconnected',
+          primaryActionLabel: 'cancel',
+        }),
+      );
+      return false;
+    }
+    const problem = await dispatch(problemOnUnit(update, address));
+    if (problem) {
+      dispatch(tell({ title: 'error', description: problem, primaryActionLabel: 'cancel' }));
+      return false;
+    }
+    dispatch(uploaderTaskComplete(taskId, 200));
+    dispatch(uploaderTaskSuccess(taskId));
+    return true;
+  };
+
+const send =
+  (update: SoftwareUpdate, taskId: string, address: string): AppThunk<Promise<boolean | undefined>> =>
+  async (dispatch, getState) => {
+    const { id, localUrl } = update;
+    const token = authenticationOf(getAllDeviceAuthentications(getState()), id)?.data?.token;
+    const name = encodeURIComponent(getBasenameFromUrl(localUrl));
+    const outcome = await dispatch(
+      requestUploadTask(taskId, {
+        url: addressOfUnit('http', address, 80, `/${name}`),
+        filePath: localUrl,
+        type: UploadType.UPD,
+        headers: {
+          'X-Contents-SHA1': await platform().files.sha1sum(localUrl),
+          ...(token && { Authorization: `Bearer ${token}` }),
+        },
+      }),
+    );
+    if (outcome === 'cancelled') {
+      return undefined;
+    }
+    return outcome === 'success' || dispatch(settleWithUnit(update, taskId));
+  };
+
+/** Brings an update to a sailing processor, and has it installed. */
+export const sendToProcessor =
+  (update: SoftwareUpdate, address: string): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const { id } = update;
+    const taskId = randomUuid();
+    dispatch(updateState(id, SoftwareUpdateStatus.transferring));
+    dispatch(setUploadId(id, taskId));
+    const hasArrived = await dispatch(send(update, taskId, address)).catch((error: unknown) => {
+      dispatch(
+        tell({ title: 'error', priorityDescription: errorMessageOf(error), primaryActionLabel: 'cancel' }),
+      );
+      return false;
+    });
+    // Whoever has cancelled it may have begun anew.
+    if (hasArrived !== undefined && getSoftwareUpdateById(getState(), id)?.taskId === taskId) {
+      dispatch(
+        updateState(id, hasArrived ? SoftwareUpdateStatus.transferred : SoftwareUpdateStatus.briefcased),
+      );
+      dispatch(setUploadId(id));
+      if (hasArrived) dispatch(install(id));
+    }
+    await dispatch(removeUploaderTask(taskId));
+  };
+
+export const cancelSendingToProcessor =
+  ({ id, taskId }: SoftwareUpdate): AppThunk<Promise<void>> =>
+  async (dispatch) => {
+    dispatch(updateState(id, SoftwareUpdateStatus.briefcased));
+    dispatch(setUploadId(id));
+    if (taskId) await dispatch(removeUploaderTask(taskId));
+  };
+
+/** None of them runs after a restart. */
+export const forgetBrokenUploads = (): AppThunk => (dispatch, getState) => {
+  for (const { id, type } of getUploaderTasks(getState())) {
+    if (type === UploadType.UPD) dispatch(removeUploaderTask(id)).catch(dispatchCatchError);
+  }
+};

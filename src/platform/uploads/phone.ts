@@ -1,0 +1,26 @@
+import { File, UploadType } from 'expo-file-system';
+import { uriOf } from '../files/phone';
+import { lostNetwork } from '../http/lostNetwork';
+import type { UploadFile } from './uploadFile';
+
+/** An iPhone goes on with it while another application is in front. */
+export const uploadFile: UploadFile = async ({ url, path, method, headers, onPercentage, signal }) => {
+  const file = new File(uriOf(path));
+  if (!file.exists) {
+    throw new Error(`There is no file ${path}`);
+  }
+  const { status } = await file
+    .upload(url, {
+      httpMethod: method,
+      uploadType: UploadType.BINARY_CONTENT,
+      headers,
+      signal,
+      onProgress: ({ bytesSent, totalBytes }) => {
+        if (totalBytes > 0) onPercentage?.(Math.floor((100 * bytesSent) / totalBytes));
+      },
+    })
+    .catch((error: unknown) => {
+      throw lostNetwork(error);
+    });
+  return status;
+};
