@@ -239,10 +239,12 @@ describe('without a code', () => {
     ]);
   });
 
-  it('tells units apart that have no code yet', async () => {
+  it('tells units apart that have no code yet, also where the phone does not tell its network', async () => {
+    vi.spyOn(phone.wifi, 'currentName').mockRejectedValue(new Error('No name without the location'));
     boat.change('helm', { deviceCode: '' });
     boat.change('wheelhouse', { deviceCode: '' });
     await scanNetwork();
+    expect(screen.getByRole('heading', { name: 'Devices found on this network' })).toBeTruthy();
     await press('Add these devices');
     await later(2000);
     expect(getAllDevices(run.state).map(({ local_id }) => local_id)).toEqual([

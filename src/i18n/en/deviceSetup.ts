@@ -84,6 +84,7 @@ export const deviceSetup = ({ brand }: Words) => ({
   can_not_find_the_qr_code_details:
     'The app can find your devices when your phone joins their network. Choose the network of one of your devices, or connect to a new one.',
   don_not_see_qr_code: "I don't see a QR code",
+  this_network: 'this network',
   found_devices_to_register_on_network: 'Devices found on {{network_name}}',
   found_other_devices_to_register_info: 'We found more devices on the network. Do you want to add them too?',
   add_these_devices: 'Add these devices',

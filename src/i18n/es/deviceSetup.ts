@@ -85,6 +85,7 @@ export const deviceSetup = ({ brand }: Words): Translation => ({
   can_not_find_the_qr_code_details:
     'La app encuentra tus dispositivos cuando el móvil entra en su red. Elige la red de uno de tus dispositivos o conéctate a una nueva.',
   don_not_see_qr_code: 'No veo ningún código QR',
+  this_network: 'esta red',
   found_devices_to_register_on_network: 'Dispositivos encontrados en {{network_name}}',
   found_other_devices_to_register_info:
     'Hemos encontrado más dispositivos en la red. ¿Quieres añadirlos también?',

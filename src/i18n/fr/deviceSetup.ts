@@ -87,6 +87,7 @@ export const deviceSetup = ({ brand }: Words): Translation => ({
   can_not_find_the_qr_code_details:
     "L'application trouve vos appareils quand votre téléphone rejoint leur réseau. Choisissez le réseau de l'un de vos appareils ou connectez-vous à un nouveau.",
   don_not_see_qr_code: 'Je ne vois pas de code QR',
+  this_network: 'ce réseau',
   found_devices_to_register_on_network: 'Appareils trouvés sur {{network_name}}.',
   found_other_devices_to_register_info:
     "Nous avons trouvé d'autres appareils sur le réseau. Voulez-vous les ajouter aussi\u00a0?",

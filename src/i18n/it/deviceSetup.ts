@@ -85,6 +85,7 @@ export const deviceSetup = ({ brand }: Words): Translation => ({
   can_not_find_the_qr_code_details:
     "L'app trova i tuoi dispositivi quando il telefono entra nella loro rete. Scegli la rete di uno dei dispositivi o connettiti a una nuova.",
   don_not_see_qr_code: 'Non vedo nessun codice QR',
+  this_network: 'questa rete',
   found_devices_to_register_on_network: 'Dispositivi trovati su {{network_name}}',
   found_other_devices_to_register_info:
     'Abbiamo trovato altri dispositivi sulla rete. Vuoi aggiungere anche questi?',

@@ -22,7 +22,8 @@ export const FoundUnits = ({ areKnown, register, cancelFlow, children }: Props) 
   const dispatch = useAppDispatch();
   const [network_name, setNetworkName] = useState<string>();
   useEffect(() => {
-    getSSID().then(setNetworkName);
+    // A phone that may not know where it is keeps the name to itself.
+    getSSID().then((ssid) => setNetworkName(ssid ?? t('this_network')));
   }, []);
   const { isBusy, start } = useRegistration(register);
   const cancel = () =>
