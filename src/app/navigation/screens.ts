@@ -27,6 +27,7 @@ export const loadChartScreen = () => import('@/map/screen/MapWrapperScreen');
 
 const loadRegistrationLinkScreen = () =>
   import('@/devices/adding/link/MfdRegistrationDeepLinkContainerScreen');
+const loadUpdateLinkScreen = () => import('@/devices/adding/update/MavrinSoftwareUpdateContainerScreen');
 
 /**
  * Every screen of the signed-in application, by the name under which it is opened. Whoever builds one puts
@@ -207,7 +208,7 @@ export const SCREENS = {
   LorvexPinInputScreen: screen(() => import('@/devices/link/lorvex/pin/PinInputScreen'), noHeader),
   // Device software updates
   ZorvikUpdaterScreen: screen(awaited),
-  MavrinSoftwareUpdateContainerScreen: screen(awaited),
+  MavrinSoftwareUpdateContainerScreen: screen(loadUpdateLinkScreen),
   UpdateAndSyncPreferenceScreen: screen(
     () => import('@/devices/updates/UpdateAndSyncPreferenceScreen'),
     noHeader,
@@ -352,3 +353,4 @@ export const builtScreens = (): [name: string, entry: ScreenEntry & { load: Load
   Object.entries<ScreenEntry>({ ...SCREENS, ...(isBrandedApp() ? BRANDED_SCREENS : {}) }).flatMap(
     ([name, { load, options }]) => (load ? [[name, { load, options }]] : []),
   );
+  MavrinSoftwareUpdateContainerScreen: loadUpdateLinkScreen,

@@ -170,6 +170,9 @@ export const softwareUpdates = ({ brand }: Words) => ({
     'Due to your old version, you cannot update your device in this way unless you connected it to internet at least once. You can download your update manually and install it via SD card from this website:\n{{webSite}}',
   download_in_progress: 'Download in progress',
   remove_update_file: 'Do you want to remove the update file?',
+  update_link_sign_in_title: 'First, sign in to your account',
+  update_link_sign_in_body:
+    'Once you are signed in, the app checks if there is new software for your device.',
   transfer_cant_be_cancelled:
     'Your file transfer is currently in progress and cannot be stopped until it is complete.',
 });

@@ -172,6 +172,9 @@ export const softwareUpdates = ({ brand }: Words): Translation => ({
     'Debido a tu versión anterior, no puedes actualizar tu dispositivo de esta manera a menos que lo conectes a Internet al menos una vez. Puede descargar la actualización manualmente e instalarla mediante una tarjeta SD desde este sitio web:\n{{webSite}}',
   download_in_progress: 'Descarga en curso',
   remove_update_file: '¿Quieres quitar el archivo de la actualización?',
+  update_link_sign_in_title: 'Primero, inicia sesión en tu cuenta',
+  update_link_sign_in_body:
+    'Cuando hayas iniciado sesión, la aplicación comprobará si hay software nuevo para tu dispositivo.',
   transfer_cant_be_cancelled:
     'La transferencia del archivo está en curso y no se puede detener hasta que termine.',
 });

@@ -177,5 +177,8 @@ export const softwareUpdates = ({ brand }: Words): Translation => ({
     "Avec cette ancienne version du logiciel, votre appareil ne peut pas être mis à jour de cette façon, sauf s'il a déjà été connecté à Internet. Vous pouvez télécharger la mise à jour manuellement et l'installer depuis une carte SD à partir de ce site web\u00a0:\n{{webSite}}",
   download_in_progress: 'Téléchargement en cours',
   remove_update_file: 'Voulez-vous supprimer le fichier de mise à jour\u00a0?',
+  update_link_sign_in_title: "Connectez-vous d'abord à votre compte",
+  update_link_sign_in_body:
+    "Une fois que vous êtes connecté, l'application vérifie s'il existe un nouveau logiciel pour votre appareil.",
   transfer_cant_be_cancelled: 'Le transfert du fichier est en cours et ne peut pas être arrêté avant la fin.',
 });

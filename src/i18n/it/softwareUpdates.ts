@@ -169,6 +169,9 @@ export const softwareUpdates = ({ brand }: Words): Translation => ({
     "A causa della vecchia versione, non puoi aggiornare il dispositivo in questo modo se non l'hai connesso a Internet almeno una volta. Puoi scaricare l'aggiornamento e installarlo con una scheda SD da questo sito web:\n{{webSite}}",
   download_in_progress: 'Download in corso',
   remove_update_file: "Vuoi rimuovere il file dell'aggiornamento?",
+  update_link_sign_in_title: 'Per prima cosa accedi al tuo account',
+  update_link_sign_in_body:
+    "Dopo l'accesso, l'app controlla se c'è un nuovo software per il tuo dispositivo.",
   transfer_cant_be_cancelled:
     'Il trasferimento del file è in corso e non può essere interrotto finché non è completo.',
 });
