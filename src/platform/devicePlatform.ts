@@ -29,6 +29,7 @@ import { keyValue } from './keyValue/phone';
 import { links } from './links/toolkit';
 import { location } from './location/phone';
 import { mapRenderer, startMapRenderer } from './mapRenderer/phone';
+import { motorBridge } from './motorBridge/phone';
 import { nearbyServices } from './nearbyServices/phone';
 import { network } from './network/netInfo';
 import { notifications } from './notifications/phone';
@@ -94,6 +95,7 @@ export const devicePlatform = (addresses: ServiceAddresses): Platform => ({
   startMapRenderer,
   nearbyServices,
   network,
+  motorBridge,
   notifications,
   orientation,
   peers,

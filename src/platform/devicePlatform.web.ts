@@ -101,6 +101,7 @@ export const devicePlatform = (addresses: ServiceAddresses): Platform => {
     mirroring: addresses.boat ? createPlayedMirroring() : undefined,
     nearbyServices,
     network: createNetwork(network, boat),
+    motorBridge: addresses.boat ? boat.motorBridge : undefined,
     notifications,
     orientation,
     peers,

@@ -29,6 +29,7 @@ import type { Locations } from './location/location';
 import type { MapRenderer, StartMapRenderer } from './mapRenderer/mapRenderer';
 import type { Marketing } from './marketing/marketing';
 import type { Mirroring } from './mirroring/mirroring';
+import type { MotorBridge } from './motorBridge/motorBridge';
 import type { NearbyServices } from './nearbyServices/nearbyServices';
 import type { Network } from './network/network';
 import type { Notifications } from './notifications/notifications';
@@ -97,6 +98,8 @@ export interface Platform {
   mirroring?: Mirroring;
   nearbyServices: NearbyServices;
   network: Network;
+  /** Absent where the build lacks the module of the motors' maker. */
+  motorBridge?: MotorBridge | undefined;
   notifications: Notifications;
   orientation: Orientations;
   peers: Peers;

@@ -7,6 +7,7 @@ import type {
 } from '../../../src/platform/nearbyServices/nearbyServices';
 import type { ConnectTcp } from '../../../src/platform/tcp/tcp';
 import type { Wifi, WifiAccess } from '../../../src/platform/wifi/wifi';
+import { PlayedMotorBridge } from '../motors/playedMotorBridge';
 import type { BoatNetwork } from './boatNetwork';
 import { BOAT_WIFI } from './boatWifi';
 
@@ -18,13 +19,16 @@ export class PhoneAboard {
   joined: string | undefined = BOAT_WIFI.name;
   /** Pages that are this phone. One that is loaded anew overlaps with the one before. */
   pages = 0;
+  readonly motorBridge: PlayedMotorBridge;
   readonly published = new Set<OfferedService>();
   private readonly watchers = new Set<(joined: JoinedNetwork | null) => void>();
 
   constructor(
     private readonly boat: BoatNetwork,
     readonly ownAddress: string,
-  ) {}
+  ) {
+    this.motorBridge = new PlayedMotorBridge(boat);
+  }
 
   get network(): JoinedNetwork | null {
     const name = this.joined;
@@ -48,8 +52,9 @@ export class PhoneAboard {
     }
   }
 
-  /** A Wi-Fi that is gone is left, and the phone goes back to the boat's. */
+  /** A Wi-Fi that is gone is left, and the phone goes back to the boat's. A motor that is gone is connected no more. */
   look() {
+    this.motorBridge.look();
     if (this.joined !== undefined && !this.boat.wifis.some(({ name }) => name === this.joined)) {
       this.move(BOAT_WIFI.name);
     }

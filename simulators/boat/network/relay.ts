@@ -60,6 +60,13 @@ export const relay = (phone: PhoneAboard, socket: WebSocket) => {
       case 'leaveWifi':
         phone.wifi.leave(asked.name).then(() => end(), end);
         return { stop: () => {} };
+      case 'callMotors':
+        phone.motorBridge
+          .call(asked.operation, ...asked.values)
+          .then((told) => tell({ event: 'motors', told }), end);
+        return { stop: () => {} };
+      case 'hearMotors':
+        return { stop: phone.motorBridge.hear(asked.name, (told) => tell({ event: 'motors', told })) };
       case 'close':
         return { stop: () => {} };
     }

@@ -1,4 +1,5 @@
 import type { Duplex } from 'node:stream';
+import type { MotorPeripheral } from '../../../src/platform/motorBridge/motorBridge';
 import type { OfferedService } from '../../../src/platform/nearbyServices/nearbyServices';
 import type { WifiAccess } from '../../../src/platform/wifi/wifi';
 import type { ChartStore } from '../chartplotters';
@@ -25,6 +26,11 @@ export interface Announcement {
 /** What its user finds in its menus. Orders can change it; an empty text stands for nothing, or nobody. */
 export type UnitDetails = Record<string, string | number | boolean>;
 
+/** What a trolling motor has besides its details. */
+export interface MotorAboard {
+  peripherals: MotorPeripheral[];
+}
+
 /**
  * A device of the boat that phones reach over Wi-Fi. The network reads it anew each time: a unit that has got another name or
  * version is that from then on.
@@ -47,6 +53,8 @@ export interface Unit {
   readonly helm?: Helm;
   /** Where it keeps areas of the chart that phones copy to it. */
   readonly charts?: ChartStore;
+  /** Phones reach it by Bluetooth, through the module of its maker. */
+  readonly motor?: MotorAboard;
   /** It is on again, and has forgotten what it keeps only while it runs. */
   start?(): void;
 }

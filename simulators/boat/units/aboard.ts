@@ -6,6 +6,7 @@ import { chartplotter } from './chartplotter';
 import { hub } from './hub';
 import { newerChartplotter } from './newerChartplotter';
 import { sailingProcessor } from './sailingProcessor';
+import { trollingMotor } from './trollingMotor';
 
 /** The units of the simulated boat, as they are when it is new. */
 export const unitsAboard = (boat: BoatNetwork): Unit[] => [
@@ -78,5 +79,10 @@ export const unitsAboard = (boat: BoatNetwork): Unit[] => [
       language: 'en',
       serialNumber: 'H25-00817',
     },
+  }),
+  trollingMotor({
+    id: 'motor',
+    address: '127.0.0.26',
+    details: { name: 'Dravel Bow', version: '1.2.3.4567-x', language: 'en', serialNumber: 'D26-00391' },
   }),
 ];

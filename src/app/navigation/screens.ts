@@ -288,9 +288,18 @@ export const SCREENS = {
     () => import('@/devices/pages/ownerRegistration/OwnerRegistrationScreen'),
     portrait,
   ),
-  PairingQuessaFirstScreen: screen(awaited, portrait),
-  PairingQuessaSecondScreen: screen(awaited, portrait),
-  PairingQuessaThirdScreen: screen(awaited, portrait),
+  PairingQuessaFirstScreen: screen(
+    () => import('@/devices/adding/motors/PairingQuessaFirstScreen'),
+    portrait,
+  ),
+  PairingQuessaSecondScreen: screen(
+    () => import('@/devices/adding/motors/PairingQuessaSecondScreen'),
+    portrait,
+  ),
+  PairingQuessaThirdScreen: screen(
+    () => import('@/devices/adding/motors/PairingQuessaThirdScreen'),
+    portrait,
+  ),
   UserDocumentationScreen: screen(awaited),
   VideoListScreen: screen(awaited),
   DocumentListScreen: screen(awaited),

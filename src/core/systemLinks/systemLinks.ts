@@ -35,6 +35,12 @@ export const openAndroidBluetoothSettings = () =>
     platform().links.openAndroidPanel('android.settings.BLUETOOTH_SETTINGS'),
   );
 
+export const openAndroidLocationSettings = () =>
+  warning(
+    'openAndroidLocationSettings',
+    platform().links.openAndroidPanel('android.settings.LOCATION_SOURCE_SETTINGS'),
+  );
+
 /** An iPhone lets an application open only its own page of the settings. */
 export const openWifiSettings = () =>
   platform().device.os === 'ios' ? openUrl('app-settings:') : openAndroidWiFiConnectivityPanel();

@@ -10,6 +10,8 @@ import { markColor } from '@/design/theme/markColor';
 import { type TextKey, t } from '@/i18n/texts';
 import { getDeviceImageByType } from '../device/deviceImages';
 import { appendIsConnectedFlag } from '../device/kinds';
+import { useMotorLinks } from '../link/motors/motorLinks';
+import { isLinked } from '../link/motors/newerMotors';
 import { getMfdMonitorDetectedMfds } from '../network/devicesMonitorState';
 import { getAllDevices, getError } from '../registry/registrySelectors';
 import { GorlinPreviewList } from './cards/GorlinPreviewList';
@@ -35,13 +37,15 @@ const MyDevicesScreen = () => {
   const { theme } = useGorlinTheme();
   const devices = useSelector(getAllDevices);
   const units = useSelector(getMfdMonitorDetectedMfds);
+  const { connected: connectedMotors } = useMotorLinks();
   const trouble = useSelector(getTrouble, isSamePair);
   const [isScrolled, setScrolled] = useState(false);
 
   const cards = useMemo(
     () =>
       devices.map((device): PreviewItem => {
-        const { isConnected } = appendIsConnectedFlag(device, units);
+        const isConnected =
+          appendIsConnectedFlag(device, units).isConnected || isLinked(device, connectedMotors);
         return {
           type: 'image',
           thumbnail: getDeviceImageByType(device.device_type_id),
@@ -53,7 +57,7 @@ const MyDevicesScreen = () => {
           onPress: () => dispatch(openDevicePage(device)),
         };
       }),
-    [devices, units, theme, dispatch],
+    [devices, units, connectedMotors, theme, dispatch],
   );
 
   return (

@@ -10,6 +10,13 @@ export const trollingMotors = ({ brand }: Words) => ({
   ble_permission_message: `${brand} needs use your coarse location, \nso you can use ble to connect the trolling motor.`,
   ble_unsupported: 'This phone does not support Bluetooth',
   ble_unauthorized: `Allow ${brand} to use Bluetooth`,
+  ble_permissions_needed:
+    'We detected you have a BLE device. If you want to connect to Bluetooth devices you need to allow Bluetooth and Location permissions. Please, press Settings button and allow the permissions.',
+  ble_setup_error: 'Error trying to initialize BLE: {{error}}',
+  ble_device_out_of_range:
+    'Device you are trying to connect is not in range. Please, be sure it is on and close to you.',
+  ble_devices_not_found: 'Devices not found, please be sure the device is on and close to you.',
+  ble_disconnect_error: 'Error trying to disconnect from device: {{error}}',
   ble_getting_state: 'Checking Bluetooth',
   add_a_brivel_pellar: 'Add a Brivel Pellar',
   ble_connection_step3_failure_title: 'We could not connect to the Brivel Pellar',

@@ -15,6 +15,13 @@ export const trollingMotors = ({ brand }: Words): Translation => ({
     'La app necesita tu ubicación aproximada\npara conectarse por Bluetooth al motor eléctrico.',
   ble_unsupported: 'Este móvil no es compatible con Bluetooth',
   ble_unauthorized: `Permite ${brand} usar Bluetooth`,
+  ble_permissions_needed:
+    'Tienes un dispositivo Bluetooth. Para conectarte a él, permite el uso de Bluetooth y de la ubicación: pulsa Ajustes y concede los permisos.',
+  ble_setup_error: 'No se pudo iniciar el Bluetooth: {{error}}',
+  ble_device_out_of_range:
+    'El dispositivo está fuera de alcance. Comprueba que esté encendido y cerca de ti.',
+  ble_devices_not_found: 'No se encontró ningún dispositivo. Comprueba que esté encendido y cerca de ti.',
+  ble_disconnect_error: 'No se pudo desconectar el dispositivo: {{error}}',
   ble_getting_state: 'Comprobando el Bluetooth',
   add_a_brivel_pellar: 'Añadir un Brivel Pellar',
   ble_connection_step3_failure_title: 'No hemos podido conectar con el Brivel Pellar',

@@ -18,6 +18,12 @@ export const trollingMotors = ({ brand }: Words): Translation => ({
     "L'application Bluetooth Pellar a besoin de votre localisation, \npour que vous puissiez connecter le moteur électrique avant en Bluetooth.",
   ble_unsupported: 'Ce téléphone ne prend pas en charge le Bluetooth',
   ble_unauthorized: `Autorisez ${brand} à utiliser le Bluetooth`,
+  ble_permissions_needed:
+    'Vous avez un appareil Bluetooth. Pour vous y connecter, autorisez le Bluetooth et la localisation : touchez Réglages et accordez les autorisations.',
+  ble_setup_error: 'Impossible de démarrer le Bluetooth : {{error}}',
+  ble_device_out_of_range: 'L’appareil est hors de portée. Vérifiez qu’il est allumé et près de vous.',
+  ble_devices_not_found: 'Aucun appareil trouvé. Vérifiez qu’il est allumé et près de vous.',
+  ble_disconnect_error: 'Impossible de déconnecter l’appareil : {{error}}',
   ble_getting_state: 'Vérification du Bluetooth',
   add_a_brivel_pellar: 'Ajouter un Brivel Pellar',
   ble_connection_step3_failure_title: "Nous n'avons pas pu nous connecter au Brivel Pellar",

@@ -14,6 +14,12 @@ export const trollingMotors = (): Translation => ({
     "L'app ha bisogno della tua posizione approssimativa\nper connettersi al trolling motor via Bluetooth.",
   ble_unsupported: 'Questo telefono non supporta il Bluetooth',
   ble_unauthorized: "Consenti all'app di usare il Bluetooth",
+  ble_permissions_needed:
+    'Hai un dispositivo Bluetooth. Per connetterti, consenti l’uso del Bluetooth e della posizione: tocca Impostazioni e concedi le autorizzazioni.',
+  ble_setup_error: 'Impossibile avviare il Bluetooth: {{error}}',
+  ble_device_out_of_range: 'Il dispositivo è fuori portata. Verifica che sia acceso e vicino a te.',
+  ble_devices_not_found: 'Nessun dispositivo trovato. Verifica che sia acceso e vicino a te.',
+  ble_disconnect_error: 'Impossibile disconnettere il dispositivo: {{error}}',
   ble_getting_state: 'Controllo del Bluetooth',
   add_a_brivel_pellar: 'Aggiungi un Brivel Pellar',
   ble_connection_step3_failure_title: 'Non è stato possibile connettersi al Brivel Pellar',

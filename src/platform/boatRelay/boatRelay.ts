@@ -1,4 +1,5 @@
 import type { Datagrams } from '../datagrams/datagrams';
+import type { MotorBridge } from '../motorBridge/motorBridge';
 import type { NearbyServices } from '../nearbyServices/nearbyServices';
 import type { ConnectTcp } from '../tcp/tcp';
 import {
@@ -158,6 +159,27 @@ export const createBoatRelay = (boat: string | undefined, phone: () => Promise<s
       });
     });
 
+  const motorBridge: MotorBridge = {
+    call: (operation, ...values) =>
+      new Promise((resolve, reject) => {
+        ask(
+          { wish: 'callMotors', operation, values },
+          {
+            onEvent: (event) =>
+              event.event === 'motors'
+                ? resolve(event.told)
+                : reject(new Error(event.event === 'end' ? event.error : undefined)),
+          },
+        );
+      }),
+    hear: (name, listener) =>
+      ask(
+        { wish: 'hearMotors', name },
+        // The simulated motors tell what the event's name stands for.
+        { onEvent: (event) => event.event === 'motors' && listener(event.told as never) },
+      ).close,
+  };
+
   /** Where the user of this page picks its Wi-Fi. */
   const wifiPanel = async () => {
     if (boat === undefined) throw new Error(NOWHERE);
@@ -168,6 +190,6 @@ export const createBoatRelay = (boat: string | undefined, phone: () => Promise<s
   const pageOf = async (address: string) =>
     boat === undefined ? address : `${boat}/pages/${await phone()}/${new URL(address).hostname}`;
 
-  return { connectTcp, datagrams, nearbyServices, watchWifi, changeWifi, wifiPanel, pageOf };
+  return { connectTcp, datagrams, nearbyServices, watchWifi, changeWifi, motorBridge, wifiPanel, pageOf };
 };
 export type BoatRelay = ReturnType<typeof createBoatRelay>;

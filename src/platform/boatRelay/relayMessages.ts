@@ -1,3 +1,4 @@
+import type { MotorEvent } from '../motorBridge/motorBridge';
 import type { NearbyService, OfferedService, ServiceType } from '../nearbyServices/nearbyServices';
 import type { TcpTarget } from '../tcp/tcp';
 import type { WifiAccess } from '../wifi/wifi';
@@ -18,7 +19,10 @@ export type RelayWish =
   /** Tells now and at each change which one that is. */
   | { wish: 'wifi' }
   | { wish: 'joinWifi'; network: WifiAccess }
-  | { wish: 'leaveWifi'; name: string };
+  | { wish: 'leaveWifi'; name: string }
+  /** Asks the module of the trolling motors' maker. */
+  | { wish: 'callMotors'; operation: string; values: unknown[] }
+  | { wish: 'hearMotors'; name: MotorEvent };
 
 /** What it hears there. Bytes come, and go, as binary messages of their own. */
 export type RelayEvent =
@@ -26,7 +30,8 @@ export type RelayEvent =
   | { event: 'end'; error?: string }
   | { event: 'found' | 'removed'; name: string }
   | { event: 'resolved'; service: NearbyService }
-  | { event: 'wifi'; joined: JoinedNetwork | null };
+  | { event: 'wifi'; joined: JoinedNetwork | null }
+  | { event: 'motors'; told: unknown };
 
 export type FromPage = { channel: number } & (RelayWish | { wish: 'close' });
 export type ToPage = { channel: number } & RelayEvent;

@@ -1,5 +1,6 @@
 import type { JoinedNetwork } from '../boatRelay/relayMessages';
 import type { Datagrams } from '../datagrams/datagrams';
+import type { MotorBridge } from '../motorBridge/motorBridge';
 import type { NearbyServices } from '../nearbyServices/nearbyServices';
 import type { ConnectTcp } from '../tcp/tcp';
 import type { Wifi } from '../wifi/wifi';
@@ -9,12 +10,13 @@ export interface Aboard {
   connectTcp: ConnectTcp;
   datagrams: Datagrams;
   nearbyServices: NearbyServices;
+  motorBridge: MotorBridge;
   wifi: Wifi;
   watch(onChange: (joined: JoinedNetwork | null) => void): () => void;
 }
 
 /** Nobody is near. */
-export const ashore: Omit<Aboard, 'wifi' | 'watch'> = {
+export const ashore: Omit<Aboard, 'wifi' | 'watch' | 'motorBridge'> = {
   connectTcp: ({ address }, { onEnd }) => {
     let isClosed = false;
     Promise.resolve().then(() => isClosed || onEnd(new Error(`Nothing answers at ${address}`)));

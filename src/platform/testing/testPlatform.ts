@@ -318,6 +318,9 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
     },
     files,
     ftp: createFtp({ connectTcp, files }),
+    get motorBridge() {
+      return scripted.boat?.motorBridge;
+    },
     http: withDevices(
       (address: string, request: HttpRequest) => scripted.http(address, request),
       createTcpHttp(connectTcp),

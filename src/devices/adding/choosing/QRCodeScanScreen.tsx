@@ -12,6 +12,7 @@ import { useSelector } from 'react-redux';
 import { APP_NAME, nameTransform } from '@/core/config/edition';
 import { checkCameraPermissions, getPermissionState } from '@/core/deviceState/camera';
 import { devWarn } from '@/core/liveLog/developmentLog';
+import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { useAppDispatch } from '@/core/store/hooks';
 import type { AppThunk } from '@/core/store/types';
 import { openAppSettings } from '@/core/systemLinks/systemLinks';
@@ -52,6 +53,10 @@ const GUIDES: Partial<Record<string, Guide>> = {
   [DeviceFamily.LORVEX]: {
     place: 'add_device_screens.qr_code_screen.lorvex_steps',
     withoutCode: lorvexOnCanNotSeeQrCode,
+  },
+  [DeviceFamily.QUESSA]: {
+    place: 'add_device_screens.qr_code_screen.quessa_steps',
+    withoutCode: () => async () => navigationUtils.navigate('PairingQuessaFirstScreen'),
   },
 };
 

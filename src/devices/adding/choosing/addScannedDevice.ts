@@ -1,12 +1,41 @@
 import type { AppThunk } from '@/core/store/types';
+import { platform } from '@/platform';
+import { showModal } from '@/ui/modals/modalsState';
+import { ModalType } from '@/ui/modals/modalTypes';
 import { DeviceFamily } from '../../device/vocabulary';
+import { getQuessaMotors } from '../../link/motors/newerMotors';
+import { processQuessaQRCode } from '../../link/motors/quessaDetails';
 import { type RegistrationLinkDetails, reset, setDetails } from '../../registry/addingState';
 import { getDeviceById } from '../../registry/registrySelectors';
+import { registerQuessaWithDeviceDetails } from '../../registry/trollingMotors';
 import { handleZorvikDeviceRegistration, navigateMFDToStepFive } from '../chartplotterFlow';
 import { lorvexRegisterQrScannedDevice } from '../lorvexFlow';
-import { openDevice } from '../openScreens';
+import { openDevice, openOverMap } from '../openScreens';
 import { detailsFromRegistrationDeepLink } from '../registrationLinks';
 import { processLorvexQRCode } from './processLorvexQRCode';
+
+/** Its code doesn't name one motor, so it may be the one that the user has already. */
+const addQuessa =
+  (details: RegistrationLinkDetails): AppThunk =>
+  (dispatch, getState) => {
+    // Its address is told when this phone is paired with it.
+    const add = () =>
+      dispatch(registerQuessaWithDeviceDetails({ ...processQuessaQRCode(details), addressId: '' }));
+    if (getQuessaMotors(getState()).length === 0) {
+      add();
+      return;
+    }
+    dispatch(
+      showModal(ModalType.GorlinModal, undefined, {
+        title: 'device_type_already_detected.title',
+        description: 'device_type_already_detected.description',
+        primaryActionLabel: 'device_type_already_detected.primaryButton',
+        onPrimaryAction: add,
+        secondaryActionLabel: 'device_type_already_detected.secondaryButton',
+        onSecondaryAction: () => openOverMap('MyDevicesScreen'),
+      }),
+    );
+  };
 
 /** Each family has its own way from here. Nothing for one that can't be added. */
 const wayOf = (details: RegistrationLinkDetails): AppThunk<Promise<void> | void> | undefined => {
@@ -25,6 +54,8 @@ const wayOf = (details: RegistrationLinkDetails): AppThunk<Promise<void> | void>
       const processor = processLorvexQRCode(details);
       return processor && lorvexRegisterQrScannedDevice(processor);
     }
+    case DeviceFamily.QUESSA:
+      return platform().motorBridge && addQuessa(details);
     default:
       return undefined;
   }

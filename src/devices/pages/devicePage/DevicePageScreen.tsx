@@ -31,6 +31,7 @@ import { connect, disconnect } from './connection';
 import { DeviceIntroCard } from './DeviceIntroCard';
 import { MenuRow } from './MenuRow';
 import { ProcessorRows } from './ProcessorRows';
+import { useMotorConnection } from './useMotorConnection';
 
 /** Whether there is a way to such a device in this edition. */
 const isWithinReach = (device: RegisteredDevice, state: RootState) =>
@@ -51,9 +52,12 @@ const DevicePage = ({ device }: { device: RegisteredDevice }) => {
   const dispatch = useAppDispatch();
   const { surface } = useGorlinTheme().theme.gorlinChips.Background;
   const { left, right, bottom } = useSafeAreaInsets();
-  const isConnected = useSelector(getIsMonitoredDeviceStored) ?? false;
-  const isBusy = useSelector(getIsBusy);
-  const canConnect = useSelector((state: RootState) => isWithinReach(device, state));
+  const motor = useMotorConnection(device);
+  const isOnNetwork = useSelector(getIsMonitoredDeviceStored) ?? false;
+  const isConnected = motor?.isConnected ?? isOnNetwork;
+  const isBusy = useSelector(getIsBusy) || motor?.isBusy;
+  const isInReach = useSelector((state: RootState) => isWithinReach(device, state));
+  const canConnect = motor !== undefined || isInReach;
   const requiredAction = useSelector(getRequiredActionForManagedMfd);
   const [isLeaving, setLeaving] = useState(false);
   const { device_software_version: version = '', properties } = device;
@@ -63,7 +67,7 @@ const DevicePage = ({ device }: { device: RegisteredDevice }) => {
   const done = () => dispatch(clearRequiredAction());
   const leave = async () => {
     setLeaving(true);
-    await dispatch(disconnect(device));
+    await (motor?.disconnect() ?? dispatch(disconnect(device)));
     setLeaving(false);
   };
 
@@ -105,7 +109,10 @@ const DevicePage = ({ device }: { device: RegisteredDevice }) => {
         </View>
       </ScrollView>
       {isConnected || requiredAction || !canConnect ? null : (
-        <ScreenFooter primaryLabel={t('connect_device')} primaryAction={() => dispatch(connect())} />
+        <ScreenFooter
+          primaryLabel={t('connect_device')}
+          primaryAction={motor?.connect ?? (() => dispatch(connect()))}
+        />
       )}
       {isBusy || isLeaving ? <BusyCover /> : null}
     </View>

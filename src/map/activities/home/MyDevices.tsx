@@ -8,6 +8,8 @@ import { useAppDispatch } from '@/core/store/hooks';
 import { ButtonMode, ButtonTextShape, GorlinButton, GorlinIcons } from '@/design';
 import { appendIsConnectedFlag } from '@/devices/device/kinds';
 import type { RegisteredDevice } from '@/devices/device/registeredDevice';
+import { useMotorLinks } from '@/devices/link/motors/motorLinks';
+import { isLinked } from '@/devices/link/motors/newerMotors';
 import { getMfdMonitorDetectedMfds } from '@/devices/network/devicesMonitorState';
 import { connectionIcon } from '@/devices/pages/connectionIcon';
 import { openDevicePage } from '@/devices/pages/openDevicePage';
@@ -33,6 +35,7 @@ const manageDevices = () => navigationUtils.navigate('MyDevicesScreen');
 export const MyDevices = () => {
   const dispatch = useAppDispatch();
   const devices = useSelector(getTiles);
+  const { connected: connectedMotors } = useMotorLinks();
   const isOnline = useSelector(getIsInternetReachable);
   useEffect(() => {
     if (isOnline) {
@@ -58,7 +61,7 @@ export const MyDevices = () => {
             width={180}
             label1={device.device_name}
             label2={device.properties.model}
-            topRightIconName={connectionIcon(device, device.isConnected)}
+            topRightIconName={connectionIcon(device, device.isConnected || isLinked(device, connectedMotors))}
             onPress={() => dispatch(openDevicePage(device))}
           />
         ))}

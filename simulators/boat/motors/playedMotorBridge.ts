@@ -1,0 +1,101 @@
+import type { MotorBridge, MotorEvent, MotorEvents } from '../../../src/platform/motorBridge/motorBridge';
+import type { BoatNetwork } from '../network/boatNetwork';
+import type { Unit } from '../network/unit';
+
+/** Milliseconds that it takes to find and to connect a motor. */
+const FINDING = 500;
+const CONNECTING = 300;
+
+type Told = { [Event in MotorEvent]: { event: Event; told: MotorEvents[Event] } }[MotorEvent];
+
+/** Plays the module by which a phone reaches the newer trolling motors: those of the boat that are on. */
+export class PlayedMotorBridge implements MotorBridge {
+  private readonly listeners = new Set<(told: Told) => void>();
+  private readonly connected = new Set<string>();
+
+  constructor(private readonly boat: BoatNetwork) {}
+
+  hear<Event extends MotorEvent>(event: Event, listener: (told: MotorEvents[Event]) => void) {
+    const own = (one: Told) => {
+      if (one.event === event) listener(one.told as MotorEvents[Event]);
+    };
+    this.listeners.add(own);
+    return () => {
+      this.listeners.delete(own);
+    };
+  }
+
+  private tell(told: Told, after = 0) {
+    setTimeout(() => {
+      for (const listener of [...this.listeners]) listener(told);
+    }, after);
+  }
+
+  private get motors() {
+    return this.boat.units.filter((unit) => unit.motor && !this.boat.stateOf(unit).isAway);
+  }
+
+  /** A motor is known to phones by an address of its own, which has nothing to do with networks. */
+  private motorAt(address: unknown): Unit {
+    const motor = this.motors.find(({ id }) => id === address);
+    if (!motor) throw new Error(`${address} is out of range`);
+    if (this.boat.stateOf(motor).isSilent) throw new Error(`${address} has rejected the command`);
+    return motor;
+  }
+
+  private link(deviceId: string, isConnected: boolean) {
+    if (isConnected) this.connected.add(deviceId);
+    else this.connected.delete(deviceId);
+    this.tell({ event: 'onDeviceConnectedStateChanged', told: { deviceId, isConnected } }, CONNECTING);
+  }
+
+  /** The link to a motor that was switched off drops. */
+  look() {
+    for (const id of [...this.connected]) {
+      if (!this.motors.some((motor) => motor.id === id)) this.link(id, false);
+    }
+  }
+
+  private readonly operations: Record<string, (address: unknown) => unknown> = {
+    setup: () => true,
+    isBluetoothOn: () => true,
+    isBluetoothAuthorized: () => true,
+    isLocationOn: () => true,
+    isLocationAuthorized: () => true,
+    scanForDevices: () => {
+      const found = this.motors.map(({ id, details }) => ({
+        deviceId: id,
+        deviceName: String(details?.name),
+      }));
+      this.tell({ event: 'onDeviceListChanged', told: found }, FINDING);
+      return true;
+    },
+    stopScanning: () => true,
+    retrieveConnectedPeripherals: () => {
+      const held = [...this.connected].map((deviceId) => ({ deviceId }));
+      this.tell({ event: 'onRetrieveDeviceListChanged', told: held }, FINDING);
+      return true;
+    },
+    connect: (address) => {
+      this.link(this.motorAt(address).id, true);
+      return true;
+    },
+    disconnect: (address) => {
+      this.link(String(address), false);
+      return true;
+    },
+    getSerialNumber: (address) => this.motorAt(address).details?.serialNumber,
+    getSoftwareRevision: (address) => this.motorAt(address).details?.version,
+    startObservingPeripheralsInformation: (address) => Boolean(this.motorAt(address)),
+    getConnectedPeripherals: (address) => {
+      this.tell({ event: 'onPeripheralsReceived', told: this.motorAt(address).motor?.peripherals ?? [] });
+      return true;
+    },
+  };
+
+  async call(operation: string, address?: unknown) {
+    const run = this.operations[operation];
+    if (!run) throw new Error(`The motors know no ${operation}`);
+    return run(address);
+  }
+}

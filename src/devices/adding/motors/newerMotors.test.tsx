@@ -1,0 +1,138 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { createNativeStackNavigator } from '@react-navigation/native-stack';
+import { act, fireEvent, screen } from '@testing-library/react';
+import type { ComponentType } from 'react';
+import { afterEach, beforeEach, expect, it } from 'vitest';
+import { settle } from '@/account/testing/showScreen';
+import { drawOnPhone } from '@/app/testing/drawOnPhone';
+import { Run } from '@/app/testing/run';
+import { registerScreens } from '@/core/navigation/builtScreens';
+import { navigationUtils, navigatorRef } from '@/core/navigation/navigationUtils';
+import { getModalParams } from '@/ui/modals/modalsState';
+import { BoatNetwork } from '../../../../simulators/boat/network/boatNetwork';
+import { trollingMotor } from '../../../../simulators/boat/units/trollingMotor';
+import type { RegisteredDevice } from '../../device/registeredDevice';
+import { motorLinks } from '../../link/motors/motorLinks';
+import NewerMotors from '../../link/motors/NewerMotors';
+import DevicePageScreen from '../../pages/devicePage/DevicePageScreen';
+import { select } from '../../registry/managedDeviceState';
+import { getDevicesSuccess } from '../../registry/registeredDevicesState';
+import { getAllDevices } from '../../registry/registrySelectors';
+import { device } from '../../registry/testing/deviceCloud';
+import PairingQuessaFirstScreen from './PairingQuessaFirstScreen';
+import PairingQuessaSecondScreen from './PairingQuessaSecondScreen';
+import PairingQuessaThirdScreen from './PairingQuessaThirdScreen';
+
+const Stack = createNativeStackNavigator();
+const Nothing = () => null;
+const SCREENS: Record<string, ComponentType> = {
+  MapWrapperScreen: Nothing,
+  MyDevicesScreen: Nothing,
+  AddDeviceListScreen: Nothing,
+  DevicePageScreen,
+  PairingQuessaFirstScreen,
+  PairingQuessaSecondScreen,
+  PairingQuessaThirdScreen,
+};
+
+const motor = (id: string, name: string) =>
+  trollingMotor({
+    id,
+    address: '127.0.0.26',
+    details: { name, version: '1.2.3.4567-x', language: 'en', serialNumber: 'D26' },
+  });
+
+let run: Run;
+let boat: BoatNetwork;
+beforeEach(async () => {
+  run = await Run.start();
+  boat = new BoatNetwork();
+  boat.add(motor('bow', 'My DRAVEL'));
+  run.phone.goAboard(boat.phone('skerry'));
+  registerScreens(Object.keys(SCREENS));
+  drawOnPhone(
+    run,
+    <NavigationContainer ref={navigatorRef}>
+      <NewerMotors />
+      <Stack.Navigator>
+        {Object.entries(SCREENS).map(([name, component]) => (
+          <Stack.Screen key={name} name={name} component={component} />
+        ))}
+      </Stack.Navigator>
+    </NavigationContainer>,
+  );
+  await settle();
+});
+afterEach(() => run.end());
+
+const manage = (known: RegisteredDevice) =>
+  act(() => {
+    run.store.dispatch(getDevicesSuccess([known]));
+    run.store.dispatch(select(known.local_id));
+  });
+const press = async (name: string) => {
+  fireEvent.click(screen.getAllByRole('button', { name }).at(-1)!);
+  await settle(1000);
+};
+const pair = async () => {
+  await press('Powered up');
+  await press('Lights are flashing');
+  await settle(4000);
+};
+const open = async (name: string) => {
+  act(() => navigationUtils.navigate(name));
+  await settle();
+};
+const here = () => navigationUtils.getCurrentRoute();
+
+it('adds the one motor that is near, though a chartplotter is managed, and notes what it is', async () => {
+  manage(device('1', 'Helm'));
+  await open('PairingQuessaFirstScreen');
+  await pair();
+  expect([here(), motorLinks().connected]).toEqual(['DevicePageScreen', ['bow']]);
+  expect(
+    getAllDevices(run.state).find(({ device_type_id }) => device_type_id === 'quessa-trolling'),
+  ).toMatchObject({
+    device_software_version: '1.2.3.456',
+    serial_number: 'D26',
+    properties: { addressId: { android: 'bow', ios: '' }, peripherals: [{ index: 0 }, { index: 1 }] },
+  });
+});
+
+it('connects none of several, and says so', async () => {
+  boat.add(motor('stern', 'dravel 2'));
+  await open('PairingQuessaFirstScreen');
+  await pair();
+  expect([here(), motorLinks().connected, getAllDevices(run.state)]).toEqual([
+    'PairingQuessaSecondScreen',
+    [],
+    [],
+  ]);
+  expect(getModalParams(run.state)).toMatchObject({
+    priorityDescription: expect.stringContaining('multiple devices nearby'),
+  });
+});
+
+it("pairs this phone with the user's motor, which only another one's system knows, and connects it again", async () => {
+  manage({
+    ...device('7', 'Bow'),
+    device_type_id: 'quessa-trolling',
+    properties: { type: 'trolling', addressId: { android: '', ios: 'other' } },
+  });
+  await open('DevicePageScreen');
+  await press('Connect');
+  await pair();
+  await settle(2000);
+  expect([here(), getAllDevices(run.state)[0]?.properties.addressId]).toEqual([
+    'DevicePageScreen',
+    { android: 'bow', ios: 'other' },
+  ]);
+
+  boat.change('bow', { isAway: true });
+  await settle(1000);
+  expect(screen.queryByText('Not connected')).not.toBeNull();
+  boat.change('bow', { isAway: false });
+  await press('Connect');
+  await settle(4000);
+  expect(screen.queryByText('Device connected')).not.toBeNull();
+});

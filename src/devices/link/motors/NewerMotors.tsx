@@ -1,0 +1,90 @@
+import { useEffect } from 'react';
+import { useSelector } from 'react-redux';
+import { useAppDispatch } from '@/core/store/hooks';
+import type { AppThunk } from '@/core/store/types';
+import { platform } from '@/platform';
+import { updateDevice } from '../../registry/deviceOperations';
+import { getManagedDevice } from '../../registry/managedDeviceState';
+import { addDevicePeripherals, updateDevicePeripheral } from '../../registry/registeredDevicesState';
+import { getDeviceById } from '../../registry/registrySelectors';
+import { tryToConnectAllBleDevices } from './connectMotors';
+import { bridge, hear } from './motorBridge';
+import { loseAllLinks, noteLink, useMotorLinks } from './motorLinks';
+import { getDeviceBLEAddressId, getQuessaMotors, requestMotorPermissions, setUpBridge } from './newerMotors';
+
+/** As many characters of a version are kept. */
+const VERSION_LENGTH = 9;
+
+/** What the motor says of itself. Without a value it gives the value's name. */
+const noteIdentity =
+  (localId: string, address: string): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const version = await bridge.getSoftwareRevision([address]);
+    const serialNumber = await bridge.getSerialNumber([address]);
+    const motor = getDeviceById(getState(), localId);
+    if (!motor) {
+      return;
+    }
+    const told = {
+      device_software_version:
+        version && version !== 'Software Revision'
+          ? version.slice(0, VERSION_LENGTH)
+          : motor.device_software_version,
+      serial_number: serialNumber && serialNumber !== 'Serial Number' ? serialNumber : motor.serial_number,
+    };
+    if (
+      told.device_software_version !== motor.device_software_version ||
+      told.serial_number !== motor.serial_number
+    ) {
+      dispatch(updateDevice({ ...motor, ...told }));
+    }
+  };
+
+const begin = (): AppThunk<Promise<void>> => async (dispatch) => {
+  await dispatch(setUpBridge());
+  await dispatch(requestMotorPermissions());
+  await dispatch(tryToConnectAllBleDevices());
+};
+
+const Links = () => {
+  const dispatch = useAppDispatch();
+  const hasMotors = useSelector(getQuessaMotors).length > 0;
+  const { connected } = useMotorLinks();
+  const managed = useSelector(getManagedDevice);
+  const address = getDeviceBLEAddressId(managed);
+  const { _id: id, local_id: localId } = managed ?? {};
+  const isConnected = address !== undefined && connected.includes(address);
+
+  useEffect(() => {
+    const stops = [
+      hear('onDeviceConnectedStateChanged', ({ deviceId, isConnected: isUp }) => noteLink(deviceId, isUp)),
+      hear('onBluetoothStateChanged', (state) => state === 0 && loseAllLinks()),
+    ];
+    return () => {
+      for (const stop of stops) stop();
+    };
+  }, []);
+  useEffect(() => {
+    if (hasMotors) dispatch(begin());
+  }, [hasMotors, dispatch]);
+  useEffect(() => {
+    if (!isConnected || !id || !localId) {
+      return;
+    }
+    const stops = [
+      hear('onPeripheralsReceived', (all) => dispatch(addDevicePeripherals(id, all))),
+      hear('onPeripheralStatusChanged', (one) => dispatch(updateDevicePeripheral(id, one))),
+    ];
+    bridge.startObservingPeripheralsInformation([address]);
+    bridge.getConnectedPeripherals([address]);
+    dispatch(noteIdentity(localId, address));
+    return () => {
+      for (const stop of stops) stop();
+    };
+  }, [isConnected, id, localId, address, dispatch]);
+  return null;
+};
+
+/** Connects the user's newer motors when they come near, and keeps up what is known of the managed one. */
+const NewerMotors = () => (platform().motorBridge ? <Links /> : null);
+export default NewerMotors;

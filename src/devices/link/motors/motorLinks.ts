@@ -1,0 +1,49 @@
+import { useSyncExternalStore } from 'react';
+import { perRun } from '@/core/store/holder';
+
+/** Which of the newer motors this phone is connected with now, by their addresses. */
+export interface MotorLinks {
+  /** In the order in which they came. */
+  connected: readonly string[];
+  connecting: readonly string[];
+}
+
+const links = perRun(() => ({
+  now: { connected: [], connecting: [] } as MotorLinks,
+  listeners: new Set<() => void>(),
+}));
+
+export const motorLinks = () => links().now;
+
+const change = (part: Partial<MotorLinks>) => {
+  const all = links();
+  all.now = { ...all.now, ...part };
+  for (const listener of [...all.listeners]) listener();
+};
+
+const without = (addresses: readonly string[], gone: string) => addresses.filter((one) => one !== gone);
+
+export const beginConnecting = (address: string) =>
+  change({ connecting: [...without(motorLinks().connecting, address), address] });
+export const endConnecting = (address: string) =>
+  change({ connecting: without(motorLinks().connecting, address) });
+
+/** As the motor's link tells it, whoever has connected it. */
+export const noteLink = (address: string, isConnected: boolean) => {
+  const others = without(motorLinks().connected, address);
+  const isKnown = motorLinks().connected.includes(address);
+  change({
+    connected: isConnected ? (isKnown ? motorLinks().connected : [...others, address]) : others,
+    connecting: without(motorLinks().connecting, address),
+  });
+};
+export const loseAllLinks = () => change({ connected: [] });
+
+const subscribe = (listener: () => void) => {
+  const { listeners } = links();
+  listeners.add(listener);
+  return () => {
+    listeners.delete(listener);
+  };
+};
+export const useMotorLinks = () => useSyncExternalStore(subscribe, motorLinks, motorLinks);

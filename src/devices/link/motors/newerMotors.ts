@@ -1,0 +1,140 @@
+import { createSelector } from '@reduxjs/toolkit';
+import { isAuthorized } from '@/core/location/permission';
+import { perRun } from '@/core/store/holder';
+import type { AppThunk } from '@/core/store/types';
+import {
+  openAndroidBluetoothSettings,
+  openAndroidLocationSettings,
+  openAppSettings,
+  openUrl,
+} from '@/core/systemLinks/systemLinks';
+import type { TextKey } from '@/i18n';
+import { t } from '@/i18n/texts';
+import { delay } from '@/measures/time';
+import { type PermissionStatus, platform } from '@/platform';
+import { showModal } from '@/ui/modals/modalsState';
+import { ModalType } from '@/ui/modals/modalTypes';
+import type { RegisteredDevice } from '../../device/registeredDevice';
+import { DEVICE_TYPE_QUESSA } from '../../device/vocabulary';
+import { getAllDevices } from '../../registry/registrySelectors';
+import { bridge } from './motorBridge';
+
+/** Seconds. */
+const SET_UP = {
+  scanTimeoutSeconds: 5,
+  connectTimeoutSeconds: 5,
+  commandTimeoutSeconds: 3,
+  connectRetryCount: 3,
+  supportedClients: [],
+};
+/** Milliseconds that the module needs once it is set up. */
+const GETTING_READY = 1000;
+
+/** The address of a newer motor, as phones of this system see it. */
+export const getDeviceBLEAddressId = (device?: RegisteredDevice) =>
+  device?.properties.addressId?.[platform().device.os] || undefined;
+
+/** Whether it is a newer motor among those that are connected now. */
+export const isLinked = (device: RegisteredDevice, connected: readonly string[]) => {
+  const address = getDeviceBLEAddressId(device);
+  return address !== undefined && connected.includes(address);
+};
+
+export const getQuessaMotors = createSelector(getAllDevices, (devices) =>
+  devices.filter(({ device_type_id }) => device_type_id === DEVICE_TYPE_QUESSA),
+);
+
+/** Says what has gone wrong with a motor. */
+export const showMotorError = (text: string) =>
+  showModal(ModalType.GorlinModal, undefined, {
+    title: 'something_went_wrong',
+    priorityDescription: text,
+    primaryActionLabel: 'ok',
+  });
+
+const setUp = perRun((): { done?: Promise<void> } => ({}));
+
+/** Makes the maker's module ready, once. */
+export const setUpBridge = (): AppThunk<Promise<void>> => (dispatch) => {
+  setUp().done ??= (async () => {
+    await bridge.setup([SET_UP], ({ message }) =>
+      dispatch(showMotorError(t('ble_setup_error', { error: message }))),
+    );
+    await delay(GETTING_READY);
+  })();
+  return setUp().done ?? Promise.resolve();
+};
+
+type Check = [isFine: () => Promise<boolean>, title: TextKey, description: TextKey, open: () => void];
+
+const openPhoneSettings = (iosPage: string, openAndroidPage: () => void) => () =>
+  platform().device.os === 'ios' ? openUrl(`App-Prefs:root=${iosPage}`) : openAndroidPage();
+
+/** In the order in which a user can do something about them. */
+const CHECKS: readonly Check[] = [
+  [
+    () => bridge.isBluetoothAuthorized([]),
+    'ble_unauthorized_screen_title',
+    'ble_unauthorized_screen_info',
+    openAppSettings,
+  ],
+  [
+    () => bridge.isBluetoothOn([]),
+    'ble_power_off_screen_title',
+    'ble_power_off_screen_info',
+    openPhoneSettings('Bluetooth', openAndroidBluetoothSettings),
+  ],
+  [
+    () => bridge.isLocationOn([]),
+    'ble_permission_title',
+    'ble_permission_message',
+    openPhoneSettings('Location', openAndroidLocationSettings),
+  ],
+  [() => bridge.isLocationAuthorized([]), 'ble_permission_title', 'ble_permission_message', openAppSettings],
+];
+
+/** Whether motors can be reached. Tells the user the first thing that is in the way, unless nobody has asked for one. */
+export const hasAllPermissions =
+  (isAsked = true): AppThunk<Promise<boolean>> =>
+  async (dispatch) => {
+    for (const [isFine, title, description, open] of CHECKS) {
+      if (!(await isFine())) {
+        if (isAsked) {
+          dispatch(
+            showModal(ModalType.GorlinModal, undefined, {
+              title,
+              description,
+              primaryActionLabel: 'settings',
+              onPrimaryAction: open,
+              secondaryActionLabel: 'cancel',
+            }),
+          );
+        }
+        return false;
+      }
+    }
+    return true;
+  };
+
+/** Android asks its user. */
+export const requestMotorPermissions = (): AppThunk<Promise<void>> => async (dispatch) => {
+  const { device, permissions } = platform();
+  if (device.os !== 'android') {
+    return;
+  }
+  const answers: PermissionStatus[] = [];
+  for (const kind of ['bluetoothScan', 'bluetoothConnect', 'location'] as const) {
+    answers.push(await permissions.request(kind));
+  }
+  if (!answers.every(isAuthorized)) {
+    dispatch(
+      showModal(ModalType.GorlinModal, undefined, {
+        title: 'something_went_wrong',
+        priorityDescription: t('ble_permissions_needed'),
+        primaryActionLabel: 'settings',
+        onPrimaryAction: openAppSettings,
+        secondaryActionLabel: 'cancel',
+      }),
+    );
+  }
+};
