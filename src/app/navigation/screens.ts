@@ -353,6 +353,7 @@ export const SCREENS = {
 /** What a link opens also for somebody who isn't signed in. */
 export const GUEST_LINK_SCREENS = {
   MfdRegistrationDeepLinkContainerScreen: loadRegistrationLinkScreen,
+  MavrinSoftwareUpdateContainerScreen: loadUpdateLinkScreen,
 };
 
 /** The onboarding of the hardware brands' editions. */
@@ -362,4 +363,3 @@ export const builtScreens = (): [name: string, entry: ScreenEntry & { load: Load
   Object.entries<ScreenEntry>({ ...SCREENS, ...(isBrandedApp() ? BRANDED_SCREENS : {}) }).flatMap(
     ([name, { load, options }]) => (load ? [[name, { load, options }]] : []),
   );
-  MavrinSoftwareUpdateContainerScreen: loadUpdateLinkScreen,
