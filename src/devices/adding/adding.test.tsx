@@ -176,6 +176,14 @@ describe('over the Wi-Fi of a unit', () => {
     ]);
   });
 
+  it('asks it also where the phone does not tell on which Wi-Fi it is', async () => {
+    vi.spyOn(phone.wifi, 'currentName').mockRejectedValue(new Error('No name without the location'));
+    boat.change('helm', { hasHotspot: true });
+    await scan(unit('helm').code);
+    await later(20_000);
+    expect([phone.joined, route()]).toEqual(['Helm-21', 'DevicePageScreen']);
+  });
+
   it('offers the others that are there', async () => {
     await scan(unit('helm').code);
     await later(10_000);
