@@ -19,6 +19,7 @@ import { addressFinder, geocoder } from './geocoder';
 import { refuse } from './http/refusal';
 import { type Handler, serve } from './http/routes';
 import { shortLinks } from './links';
+import { reportStorage } from './reportStorage';
 import { router } from './router/router';
 import { socialNetwork } from './socialNetwork';
 import { softwareUpdates } from './softwareUpdates';
@@ -79,6 +80,7 @@ export const createServices = (
   documents,
   sites: webSites(cloud),
   newsletters: newsletterForms(cloud),
+  'report-storage': reportStorage,
   'device-pairing': devicePairing(cloud),
   analytics: accept,
   'crash-reports': accept,

@@ -53,6 +53,7 @@ import { askForRating } from './storeRating/phone';
 import { setSystemLook } from './systemLook/phone';
 import { connectTcp } from './tcp/phone';
 import { onUncaughtError } from './uncaughtErrors/phone';
+import { uploadFile } from './uploads/phone';
 import { vibrate } from './vibration/phone';
 import { LoopingVideo } from './video/toolkit';
 import { WebView } from './webView/phone';
@@ -77,6 +78,7 @@ export const devicePlatform = (addresses: ServiceAddresses): Platform => ({
   dateTimePicker,
   device,
   downloads: createDownloads({ files, keyValue, beginTransfer }),
+  uploadFile,
   openEntries,
   openSocket: (address, listener, wish) =>
     (wish?.trust ? openDeviceSocket : openSocket)(address, listener, wish),

@@ -51,6 +51,7 @@ import { claimStorage } from './storageClaim/browser';
 import { setSystemLook } from './systemLook/browser';
 import { isAboard } from './tcp/bytes';
 import { onUncaughtError } from './uncaughtErrors/browser';
+import { uploadFile } from './uploads/browser';
 import { vibrate } from './vibration/browser';
 import { LoopingVideo } from './video/toolkit';
 import { createWebView } from './webView/browser';
@@ -81,6 +82,7 @@ export const devicePlatform = (addresses: ServiceAddresses): Platform => {
     dateTimePicker,
     device,
     downloads: createDownloads({ files, keyValue, beginTransfer }),
+    uploadFile,
     openEntries,
     openSocket: (address, listener, wish) =>
       (isAboard(address) ? openDeviceSocket : openSocket)(address, listener, wish),

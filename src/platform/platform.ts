@@ -55,6 +55,7 @@ import type { Telemetry } from './telemetry/telemetry';
 import type { OnUncaughtError } from './uncaughtErrors/uncaughtErrors';
 import type { Vibrate } from './vibration/vibration';
 import type { LoopingVideo } from './video/video';
+import type { UploadFile } from './uploads/uploadFile';
 import type { WebView } from './webView/webView';
 import type { Wifi } from './wifi/wifi';
 
@@ -77,6 +78,7 @@ export interface Platform {
   dateTimePicker: DateTimePickers;
   device: Device;
   downloads: Downloads;
+  uploadFile: UploadFile;
   openEntries: OpenEntries;
   openSocket: OpenSocket;
   files: Files;

@@ -11,6 +11,7 @@ import { MemoryCard } from './memoryCard';
 import { mirrorPort } from './mirrorPort';
 import { monitorPort } from './monitorPort';
 import { PlotterScreen } from './plotterScreen';
+import { reportPort } from './reportPort';
 import { VyxHelm } from './vyxHelm';
 
 /** One of the operating-system family. */
@@ -38,6 +39,7 @@ export const chartplotter = (boat: BoatNetwork, { keys, ...make }: Make & { keys
     start: () => card.install(),
     ports: {
       ...ftpPorts(card),
+      80: reportPort(details),
       2053: commandPort((socket) => ({ ...queries(boat, own), ...helm.commandsFor(socket) })),
       6633: monitorPort,
       [PLAYED_PORT]: mirrorPort(new PlotterScreen(), hardwareKeys, details),

@@ -61,6 +61,7 @@ import { manageMfdReducer } from '@/devices/registry/managedDeviceState';
 import { devicePairReducerSlice } from '@/devices/registry/pairing/directPairing';
 import { pairDeviceReducer } from '@/devices/registry/pairing/pairingState';
 import { registeredDevicesReducer } from '@/devices/registry/registeredDevicesState';
+import { reportsReducer } from '@/devices/reports/reportsState';
 import { syncReducer } from '@/devices/sync/syncState';
 import { unitItemsReducer } from '@/devices/sync/unitItemsState';
 import { productsUpdateReducer } from '@/devices/updates/manifestState';
@@ -137,7 +138,7 @@ export const rootReducerMap = {
   miniToast: miniToastReducer,
   modals: modalsReducer,
   navilyPublicPlaces: navilyPublicPlacesReducer,
-  NewTarq: awaited,
+  NewTarq: reportsReducer,
   nps: npsReducer,
   offlineMaps: offlineMapsReducer,
   orientation: orientationReducer,

@@ -17,6 +17,8 @@ import { tripDataSaga } from '@/content/tracks/trip/tripDataSaga';
 import { documentationsSaga } from '@/devices/help/documents/documentationsSaga';
 import { deletedMeanwhileSaga } from '@/devices/registry/deletedMeanwhileSaga';
 import { pairDevicesSaga } from '@/devices/registry/pairing/pairDevicesSaga';
+import { newTarqDownloadSaga } from '@/devices/reports/reportDownloads';
+import { newTarqUploadSaga } from '@/devices/reports/reportUploads';
 import { productsUpdateSaga } from '@/devices/updates/checker';
 import { anchoringSaga } from '@/features/anchoring/anchoringSaga';
 import { offlinePacksSaga } from '@/features/offlineCharts/offlinePacks';
@@ -67,8 +69,8 @@ const FEATURE_TASKS = {
   pushNotificationsSaga,
   mapSaga,
   productsUpdateSaga,
-  newTarqDownloadSaga: awaited,
-  newTarqUploadSaga: awaited,
+  newTarqDownloadSaga,
+  newTarqUploadSaga,
   tidesAndCurrentsSaga,
   documentationsSaga,
   sensorLogsSaga: awaited,

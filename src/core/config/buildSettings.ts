@@ -64,3 +64,11 @@ export const INTERNAL_USERS = text(process.env.EXPO_PUBLIC_INTERNAL_USERS, 'crew
 
 /** Of a sailing processor, for whoever tells none. */
 export const DEFAULT_LORVEX_PIN = text(process.env.EXPO_PUBLIC_LORVEX_PIN, '');
+
+/** Takes what the boat's electronics report to support: the address of its folder, and the key that may put files there. */
+export const REPORT_STORAGE = {
+  address: text(process.env.EXPO_PUBLIC_REPORT_STORAGE, `${SERVICES_ORIGIN}/report-storage`),
+  region: text(process.env.EXPO_PUBLIC_REPORT_STORAGE_REGION, 'us-east-1'),
+  id: text(process.env.EXPO_PUBLIC_REPORT_STORAGE_KEY, 'SIMULATEDSTORAGEKEY0'),
+  secret: text(process.env.EXPO_PUBLIC_REPORT_STORAGE_SECRET, 'simulated-storage-secret-of-40-characters'),
+};

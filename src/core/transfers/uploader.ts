@@ -1,4 +1,5 @@
 import { platform } from '@/platform';
+import { isAboard } from '@/platform/tcp/bytes';
 import { sendFile, type UploadRequest } from '@/platform/uploads/sendFile';
 import { errorMessageOf } from '../errorMessage';
 import { perRun } from '../store/holder';
@@ -18,6 +19,10 @@ import {
 
 const underWay = perRun(() => new Map<string, AbortController>());
 
+/** Over the boat's network, whose devices want a connection of their own, or over the internet. */
+const send = (request: UploadRequest) =>
+  isAboard(request.url) ? sendFile(platform(), request) : platform().uploadFile(request);
+
 export type UploadOutcome = 'success' | 'failure' | 'cancelled';
 
 /** Sends a file, and tells what came of it. Throws when there is an upload of that id. */
@@ -35,7 +40,7 @@ export const requestUploadTask =
     underWay().set(taskId, own);
     dispatch(uploaderTaskRequest(taskId, options));
     try {
-      const status = await sendFile(platform(), {
+      const status = await send({
         url,
         path: filePath,
         method: 'PUT',

@@ -214,7 +214,7 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
   /** A download has what the test's network answers. */
   const beginTransfer: BeginTransfer = ({ url, headers = {} }, path) => ({
     async run(onProgress) {
-      const { status, text } = await scripted.http(url, { method: 'GET', headers });
+      const { status, text } = await platform.http(url, { method: 'GET', headers });
       if (status !== 200) throw new Error(`HTTP ${status}`);
       onProgress(0.5);
       await files.writeText(path, await text());
@@ -285,6 +285,12 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
       statusBarHeight: () => 0,
     },
     downloads: createDownloads({ files, keyValue, beginTransfer }),
+    async uploadFile({ url, path, method, headers, onPercentage }) {
+      const body = await files.readText(path);
+      const { status } = await scripted.http(url, { method, headers, body });
+      onPercentage?.(100);
+      return status;
+    },
     openEntries: (folder) => {
       const entries = mapStore(disk.entries);
       const keyOf = (name: string) => `${folder}/${name}`;

@@ -89,7 +89,10 @@ export const scanNetworkTopology = async () => {
   const lists = await Promise.all(
     (await findChartplotters()).map(({ IP }) => fetchNetworkTopologyFromMFD(IP)),
   );
-  return lists
-    .flat()
-    .filter(({ Serial }, index, all) => all.findIndex((entry) => entry.Serial === Serial) === index);
+  const entries = lists.flat();
+  // Only each itself tells where it is.
+  return [...new Set(entries.map(({ Serial }) => Serial))].flatMap((serial) => {
+    const known = entries.filter(({ Serial }) => Serial === serial);
+    return known.find(({ IP }) => IP) ?? known.slice(0, 1);
+  });
 };

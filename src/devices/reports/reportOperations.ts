@@ -1,0 +1,176 @@
+import { devWarn } from '@/core/liveLog/developmentLog';
+import type { AppThunk } from '@/core/store/types';
+import { getDownloaderTask } from '@/core/transfers/downloaderState';
+import { removeUploaderTask } from '@/core/transfers/uploader';
+import { getUploaderTask } from '@/core/transfers/uploaderState';
+import { platform } from '@/platform';
+import type { TopologyEntry } from '../network/discovery/topology';
+import { disconnectFromWifi, getSSID } from '../network/joinWifi';
+import { extractNetworkDetailFromDevice } from '../network/networkDetails';
+import { getCurrentWifiSSID } from '../network/wifiManager';
+import { getAllMFDDevices } from '../registry/registrySelectors';
+import {
+  createTarqFromMfds,
+  createTaskID,
+  isSystemReportAllStartUpload,
+  isSystemReportDownloadAllComplete,
+  isSystemReportUploadAllComplete,
+  type SystemReport,
+  type SystemReportFile,
+  toTaskID,
+} from './report';
+import { deleteDownloadTarqTask, downloadTarqFromMfd } from './reportDownloads';
+import { gotoNetSelection, resetToReportDetailsScreen, resetToSendingReport } from './reportNavigation';
+import {
+  changeCurrentTarq,
+  deleteTarq,
+  getCurrentSystemReport,
+  getReportFile,
+  getSystemReport,
+  postTarq,
+  putTarq,
+} from './reportsState';
+import { uploadReport } from './reportUploads';
+
+/** A new report of these units, on the network that the phone is on. */
+export const createTarq =
+  (units: readonly TopologyEntry[]): AppThunk<Promise<void>> =>
+  async (dispatch) => {
+    const report = createTarqFromMfds(units, await getCurrentWifiSSID());
+    dispatch(postTarq(report));
+    dispatch(changeCurrentTarq({ id: report.id }));
+  };
+
+/** Asks each unit for what the phone doesn't have and isn't getting. A sign-out ends downloads without a word. */
+const downloadSystemReport =
+  ({ tarqs }: SystemReport): AppThunk =>
+  (dispatch, getState) => {
+    for (const file of tarqs) {
+      if (!file.download.completeAt && !getDownloaderTask(getState(), toTaskID(file.download.id))) {
+        dispatch(downloadTarqFromMfd(file));
+      }
+    }
+  };
+
+export const downloadCurrentSystemReport = (): AppThunk => (dispatch, getState) => {
+  const report = getCurrentSystemReport(getState());
+  if (!report) {
+    throw new Error('make sure current system report exist');
+  }
+  dispatch(downloadSystemReport(report));
+};
+
+export const retryDownloadErrorTarq =
+  (file: SystemReportFile): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    await dispatch(deleteDownloadTarqTask(file));
+    if (getReportFile(getState(), file.download.id)) dispatch(downloadTarqFromMfd(file));
+  };
+
+/** The files go with the tasks that would have brought them: nobody asks for them any more. */
+const release =
+  ({ tarqs }: SystemReport): AppThunk<Promise<void>> =>
+  async (dispatch) => {
+    for (const file of tarqs) {
+      if (file.upload) await dispatch(removeUploaderTask(toTaskID(file.upload.id)));
+      await dispatch(deleteDownloadTarqTask(file));
+      await platform().files.remove(file.path);
+    }
+  };
+
+/** What the phone has of it is done with the download, so that the same units can be asked for another report. */
+const prepareToSend =
+  (report: SystemReport): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const tarqs = report.tarqs.map((file) => ({
+      ...file,
+      upload: file.upload ?? { id: createTaskID(report.id, file.id) },
+    }));
+    dispatch(putTarq({ id: report.id, tarq: { ...report, tarqs } }));
+    for (const file of tarqs) {
+      await dispatch(deleteDownloadTarqTask(file));
+      const taskId = toTaskID(file.upload.id);
+      if (getUploaderTask(getState(), taskId)?.error) await dispatch(removeUploaderTask(taskId));
+    }
+  };
+
+/** Sends it, or what hasn't arrived of it. Without internet it waits for that. */
+export const sendReport =
+  ({ id, networkSsid }: SystemReport): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const report = getSystemReport(getState(), id);
+    if (!report || !isSystemReportDownloadAllComplete(report)) {
+      throw new Error('please confirm all report downloaded before upload');
+    }
+    // The boat's network rarely leads to the internet.
+    if (networkSsid) disconnectFromWifi({ ssid: networkSsid });
+    await dispatch(prepareToSend(report));
+    const prepared = getSystemReport(getState(), id);
+    if (prepared) dispatch(uploadReport(prepared));
+  };
+
+const resumeDownloads =
+  (report: SystemReport): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    for (const file of report.tarqs) {
+      if (getDownloaderTask(getState(), toTaskID(file.download.id))?.error) {
+        await dispatch(deleteDownloadTarqTask(file));
+      }
+    }
+    resetToReportDetailsScreen();
+    dispatch(downloadCurrentSystemReport());
+  };
+
+/** Goes on with it where it stopped: with the sending, the download, or on the way to its network. */
+export const openReport =
+  (report: SystemReport): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    dispatch(changeCurrentTarq({ id: report.id }));
+    const { networkSsid } = report;
+    if (isSystemReportAllStartUpload(report)) {
+      await dispatch(sendReport(report)).catch((error) => devWarn('The report was not sent', error));
+      resetToSendingReport();
+    } else if (isSystemReportDownloadAllComplete(report)) {
+      resetToReportDetailsScreen();
+    } else if (networkSsid !== undefined && networkSsid === (await getSSID())) {
+      await dispatch(resumeDownloads(report));
+    } else {
+      const known = getAllMFDDevices(getState())
+        .map(({ properties }) => extractNetworkDetailFromDevice(properties))
+        .find(({ ssid, passphrase }) => ssid === networkSsid && passphrase);
+      gotoNetSelection({ ssid: networkSsid, passphrase: known?.passphrase, skipDeviceSelect: true });
+    }
+  };
+
+export const deleteReport =
+  (report: SystemReport): AppThunk<Promise<void>> =>
+  async (dispatch) => {
+    await dispatch(release(report));
+    dispatch(deleteTarq({ id: report.id }));
+  };
+
+/** Support has it: the phone needs its files no more. */
+export const onCompletedReportClearResource =
+  (report: SystemReport): AppThunk<Promise<void>> =>
+  async (dispatch) => {
+    if (isSystemReportUploadAllComplete(report)) await dispatch(release(report));
+  };
+
+/** For those that have arrived while nobody looked. */
+export const checkCompletedReportWithoutClearResource =
+  (reports: readonly SystemReport[]): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const isHeld = ({ upload, download }: SystemReportFile) =>
+      getUploaderTask(getState(), upload && toTaskID(upload.id)) ??
+      getDownloaderTask(getState(), toTaskID(download.id));
+    const left = reports.filter((report) => report.tarqs.some(isHeld));
+    await Promise.all(left.map((report) => dispatch(onCompletedReportClearResource(report))));
+  };
+
+/** Those that still want something of the units on the phone's network. */
+export const getDownloadingReportsInSameNet = async (reports: readonly SystemReport[]) => {
+  const current = await getCurrentWifiSSID();
+  return reports.filter(
+    (report) => report.networkSsid === current && !isSystemReportDownloadAllComplete(report),
+  );
+};

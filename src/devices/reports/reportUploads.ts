@@ -1,0 +1,175 @@
+import { call, delay, put, select, takeEvery } from 'typed-redux-saga';
+import { REPORT_STORAGE } from '@/core/config/buildSettings';
+import { getIsInternetReachable, setConnection } from '@/core/deviceState/connectivity';
+import { devWarn } from '@/core/liveLog/developmentLog';
+import { restored } from '@/core/persistence/restoreAction';
+import { getUserEmail, getUserId } from '@/core/session/accountSelectors';
+import { loginSuccess } from '@/core/session/authActions';
+import { store } from '@/core/store/holder';
+import type { AppThunk } from '@/core/store/types';
+import { removeUploaderTask, requestUploadTask } from '@/core/transfers/uploader';
+import {
+  getUploaderTask,
+  getUploaderTasks,
+  UploadType,
+  uploaderTaskFailure,
+  uploaderTaskPercentage,
+  uploaderTaskRemove,
+  uploaderTaskRequest,
+  uploaderTaskSuccess,
+} from '@/core/transfers/uploaderState';
+import { isLostNetwork } from '@/platform/http/lostNetwork';
+import { showModal } from '@/ui/modals/modalsState';
+import { ModalType } from '@/ui/modals/modalTypes';
+import { fromTaskID, type SystemReport, type SystemReportFile, toTaskID } from './report';
+import { getSystemReports, type TransferChange, updateTarqUpdateStatus } from './reportsState';
+import { signedAddress } from './signedAddress';
+
+/** Seconds for which the storage takes a file at its address. */
+const LIFETIME = 900;
+/** Milliseconds until a file is sent again whose way has broken off while there is internet. */
+const PAUSE = 30_000;
+
+/** What a header can carry as it is. The storage signs it without blanks in a row. */
+const plain = (text = '') =>
+  text
+    .replace(/[^ -~]/g, '')
+    .replace(/ +/g, ' ')
+    .trim();
+
+/** Support finds a file by them. What isn't known is left out. */
+const headersOf = (
+  { serial_number, brand, model }: SystemReportFile['source'],
+  hin?: string,
+  email?: string,
+) => {
+  const told = {
+    serialnumber: serial_number,
+    brand,
+    model,
+    incidentnumber: hin,
+    email,
+    problemcodes: '2000',
+  };
+  const entries = Object.entries(told).map(([name, text]) => [`x-amz-meta-${name}`, plain(text)]);
+  return {
+    'content-type': 'application/octet-stream',
+    ...Object.fromEntries(entries.filter(([, text]) => text)),
+  };
+};
+
+const uploadTarq =
+  ({ upload, path, source }: SystemReportFile, hin?: string): AppThunk =>
+  (dispatch, getState) => {
+    if (!upload) {
+      return;
+    }
+    const headers = headersOf(source, hin, getUserEmail(getState()));
+    const { address, ...key } = REPORT_STORAGE;
+    const url = signedAddress(key, {
+      method: 'PUT',
+      address: `${address}/${path}`,
+      headers,
+      lifetime: LIFETIME,
+      time: new Date(),
+    });
+    dispatch(
+      requestUploadTask(toTaskID(upload.id), { url, filePath: path, type: UploadType.TARQ, headers }),
+    ).catch((error) => devWarn('The upload of a report was refused', error));
+  };
+
+const isWaiting = ({ upload, doneAt }: SystemReportFile) =>
+  upload?.percentage !== undefined && !upload.error && !doneAt;
+
+/** Sends what the user has sent already and what waits for the internet since then, each file by an address of its own. */
+export const sendWaitingReports = (): AppThunk => (dispatch, getState) => {
+  if (!getIsInternetReachable(getState()) || !getUserId(getState())) {
+    return;
+  }
+  for (const { tarqs, hin } of getSystemReports(getState())) {
+    for (const file of tarqs.filter(isWaiting)) {
+      if (!getUploaderTask(getState(), file.upload && toTaskID(file.upload.id))) {
+        dispatch(uploadTarq(file, hin));
+      }
+    }
+  }
+};
+
+/** Sends them now, or as soon as there is internet. Those that support has stay there. */
+export const uploadReport =
+  ({ tarqs }: SystemReport): AppThunk =>
+  (dispatch, getState) => {
+    for (const { upload, doneAt } of tarqs) {
+      if (upload && !doneAt && !getUploaderTask(getState(), toTaskID(upload.id))) {
+        dispatch(updateTarqUpdateStatus({ id: upload.id, status: 'start' }));
+      }
+    }
+    dispatch(sendWaitingReports());
+  };
+
+/** The file goes another time. */
+const letWait =
+  (taskId: string): AppThunk<Promise<void>> =>
+  async (dispatch) => {
+    await dispatch(removeUploaderTask(taskId));
+    dispatch(updateTarqUpdateStatus({ id: fromTaskID(taskId), status: 'start' }));
+  };
+
+/** No upload outlives the application. */
+const resumeAfterStart = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+  const cut = getUploaderTasks(getState()).filter(
+    ({ type, completedAt, error }) => type === UploadType.TARQ && !completedAt && !error,
+  );
+  for (const { id } of cut) await dispatch(letWait(id));
+  dispatch(sendWaitingReports());
+};
+
+const showRefusal = (reason: string) =>
+  showModal(ModalType.GorlinModal, undefined, {
+    title: 'system_report_upload_error',
+    priorityDescription: reason,
+    primaryActionLabel: 'close',
+  });
+
+function* tell(taskId: string, type: UploadType | undefined, change: TransferChange) {
+  if (type === UploadType.TARQ) {
+    yield* put(updateTarqUpdateStatus({ ...change, id: fromTaskID(taskId) }));
+  }
+}
+
+export function* newTarqUploadSaga() {
+  const typeOf = function* (taskId: string) {
+    return (yield* select(getUploaderTask, taskId))?.type;
+  };
+  const send = () => store().dispatch(sendWaitingReports());
+
+  yield* takeEvery(restored, () => store().dispatch(resumeAfterStart()));
+  yield* takeEvery([setConnection, loginSuccess], send);
+  yield* takeEvery(uploaderTaskRequest, function* ({ payload: { taskId, options } }) {
+    yield* tell(taskId, options.type, { status: 'start' });
+  });
+  yield* takeEvery(uploaderTaskPercentage, function* ({ payload: { taskId, percentage } }) {
+    yield* tell(taskId, yield* typeOf(taskId), { status: 'percentage', percentage });
+  });
+  yield* takeEvery(uploaderTaskSuccess, function* ({ payload: { taskId } }) {
+    yield* tell(taskId, yield* typeOf(taskId), { status: 'complete' });
+  });
+  yield* takeEvery(uploaderTaskRemove, function* ({ payload: { taskId, uploadType } }) {
+    yield* tell(taskId, uploadType, { status: 'remove' });
+  });
+  yield* takeEvery(uploaderTaskFailure, function* ({ payload: { taskId, error } }) {
+    const type = yield* typeOf(taskId);
+    if (type !== UploadType.TARQ) {
+      return;
+    }
+    if (isLostNetwork(error.message)) {
+      yield* call(() => store().dispatch(letWait(taskId)));
+      yield* delay(PAUSE);
+      send();
+      return;
+    }
+    yield* tell(taskId, type, { status: 'error', error });
+    // The file waits for the user then: nothing else would tell.
+    if (error.httpStatus) yield* put(showRefusal(error.message));
+  });
+}

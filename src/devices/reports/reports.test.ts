@@ -1,0 +1,163 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { type CloudAnswer, Run, type SentRequest } from '@/app/testing/run';
+import { setConnection } from '@/core/deviceState/connectivity';
+import { loginSuccess } from '@/core/session/authActions';
+import { downloadTaskRemoveAll } from '@/core/transfers/downloaderState';
+import { lostNetwork } from '@/platform/http/lostNetwork';
+import { BoatNetwork } from '../../../simulators/boat/network/boatNetwork';
+import { unitsAboard } from '../../../simulators/boat/units/aboard';
+import { reportStorage } from '../../../simulators/reportStorage';
+import { scanNetworkTopology } from '../network/discovery/topology';
+import { getSystemReportStatus } from './report';
+import {
+  createTarq,
+  deleteReport,
+  downloadCurrentSystemReport,
+  getDownloadingReportsInSameNet,
+  onCompletedReportClearResource,
+  openReport,
+  retryDownloadErrorTarq,
+  sendReport,
+} from './reportOperations';
+import { changeReportHin, getCurrentSystemReport, getSystemReports } from './reportsState';
+
+/** As the storage does it: what isn't signed as it should be is refused. */
+const store = async ({ address, method, headers, body }: SentRequest): Promise<CloudAnswer> => {
+  const url = new URL(address);
+  if (!url.pathname.startsWith('/report-storage')) {
+    return [200, {}];
+  }
+  const request = new Request(url, { method, headers: { ...headers, host: url.host }, body: String(body) });
+  const path = url.pathname.replace('/report-storage', '');
+  const { status } = await Promise.resolve(reportStorage({ request, url, path, params: {} })).catch(() => ({
+    status: 403,
+  }));
+  return [status, ''];
+};
+
+let run: Run;
+let boat: BoatNetwork;
+const goAboard = () => {
+  run.phone.goAboard(boat.phone('skerry'));
+};
+beforeEach(async () => {
+  run = await Run.start({ answer: store });
+  boat = new BoatNetwork();
+  boat.add(...unitsAboard(boat));
+  goAboard();
+  run.store.dispatch(loginSuccess({ _id: 'u', email: 'skipper@example.com' }));
+});
+afterEach(() => run.end());
+
+const later = (milliseconds = 1000) => vi.advanceTimersByTimeAsync(milliseconds);
+const setOnline = (isOnline: boolean) =>
+  run.store.dispatch(setConnection({ isConnected: isOnline, isInternetReachable: isOnline }));
+const report = () => getCurrentSystemReport(run.state)!;
+const status = () => getSystemReportStatus(report());
+const puts = () => run.sent.filter(({ method }) => method === 'PUT');
+const stored = () => [...run.phone.disk.files.keys()].filter((path) => path.endsWith('.tarq'));
+
+/** Makes a report of the units on the network, of which one may fail meanwhile. */
+const collect = async (broken?: string) => {
+  const scan = scanNetworkTopology();
+  await later(5000);
+  await run.store.dispatch(createTarq(await scan));
+  if (broken) boat.change(broken, { breaksOff: true });
+  run.store.dispatch(downloadCurrentSystemReport());
+  await later();
+  if (broken) boat.change(broken, { breaksOff: false });
+};
+
+it('fetches what a unit owed, and brings all of it to support', async () => {
+  setOnline(true);
+  await collect('helm');
+  expect(status()).toBe('downloaded_error');
+  const [failed] = report().tarqs.filter(({ download }) => download.error);
+  expect(failed?.source).toMatchObject({ serial_number: '21004711', ip: '127.0.0.21' });
+  await expect(run.store.dispatch(sendReport(report()))).rejects.toThrow('before upload');
+  await run.store.dispatch(retryDownloadErrorTarq(failed!));
+  await later();
+  expect(status()).toBe('downloaded');
+
+  run.store.dispatch(changeReportHin({ id: report().id, hin: ' ABC  12345\u00f8' }));
+  await run.store.dispatch(sendReport(report()));
+  await later();
+  expect(status()).toBe('completed');
+  expect(puts().map(({ headers }) => headers)).toMatchObject([
+    { 'x-amz-meta-incidentnumber': 'ABC 12345', 'x-amz-meta-problemcodes': '2000' },
+    { 'x-amz-meta-email': 'skipper@example.com', 'x-amz-meta-model': 'Strait 12' },
+  ]);
+  expect(stored()).toHaveLength(2);
+  await run.store.dispatch(onCompletedReportClearResource(report()));
+  expect([stored(), run.state.uploaderState.tasks, run.state.downloaderState.tasks]).toEqual([[], [], []]);
+});
+
+it('sends what waits for the internet by itself, hours later and after a restart', async () => {
+  await collect();
+  await run.store.dispatch(sendReport(report()));
+  expect([status(), puts()]).toEqual(['uploading', []]);
+  run = await run.restart();
+  await later(20 * 60_000);
+  const leave = vi.spyOn(run.phone.platform.wifi, 'leave');
+  setOnline(true);
+  await later();
+  expect([status(), puts().length, leave.mock.calls]).toEqual(['completed', 2, []]);
+});
+
+it('goes on with an upload that the end of the application or of the network has cut', async () => {
+  setOnline(true);
+  await collect();
+  run.answer = () => new Promise(() => {});
+  await run.store.dispatch(sendReport(report()));
+  await later();
+  expect(puts()).toHaveLength(2);
+  run = await run.restart();
+  run.answer = () => {
+    throw lostNetwork(new Error('Out of range'));
+  };
+  setOnline(true);
+  await later();
+  expect([status(), report().tarqs.map(({ upload }) => upload?.error)]).toEqual([
+    'uploading',
+    [undefined, undefined],
+  ]);
+  run.answer = store;
+  await later(30_000);
+  expect(status()).toBe('completed');
+});
+
+it('says that support has refused a report, which then waits for the user', async () => {
+  setOnline(true);
+  await collect();
+  run.answer = () => [503, ''];
+  await run.store.dispatch(sendReport(report()));
+  await later();
+  expect(run.state.modals.params).toMatchObject({
+    title: 'system_report_upload_error',
+    priorityDescription: 'responseCode 503',
+  });
+  const tries = puts().length;
+  setOnline(false);
+  setOnline(true);
+  await later(60_000);
+  expect([status(), puts().length]).toEqual(['downloaded', tries]);
+  run.answer = store;
+  await run.store.dispatch(openReport(report()));
+  await later();
+  expect(status()).toBe('completed');
+});
+
+it('fetches again what a sign-out has ended, and leaves nothing of a report that is deleted', async () => {
+  await collect('helm');
+  run.store.dispatch(downloadTaskRemoveAll());
+  expect(await getDownloadingReportsInSameNet(getSystemReports(run.state))).toHaveLength(1);
+  await run.store.dispatch(openReport(report()));
+  await later();
+  expect(status()).toBe('downloaded');
+  await run.store.dispatch(deleteReport(report()));
+  expect([stored(), getSystemReports(run.state), getCurrentSystemReport(run.state)]).toEqual([
+    [],
+    [],
+    undefined,
+  ]);
+});
