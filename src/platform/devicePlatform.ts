@@ -51,7 +51,7 @@ import { splash } from './splash/splash';
 import { claimStorage } from './storageClaim/phone';
 import { askForRating } from './storeRating/phone';
 import { setSystemLook } from './systemLook/phone';
-import { connectTcp } from './tcp/phone';
+import { connectTcp, listenTcp } from './tcp/phone';
 import { onUncaughtError } from './uncaughtErrors/phone';
 import { uploadFile } from './uploads/phone';
 import { vibrate } from './vibration/phone';
@@ -72,6 +72,7 @@ export const devicePlatform = (addresses: ServiceAddresses): Platform => ({
   backgroundWork,
   compass,
   connectTcp,
+  listenTcp,
   copyText,
   databases,
   datagrams,
@@ -95,9 +96,9 @@ export const devicePlatform = (addresses: ServiceAddresses): Platform => ({
   location,
   mapRenderer,
   startMapRenderer,
+  motorBridge,
   nearbyServices,
   network,
-  motorBridge,
   notifications,
   orientation,
   peers,

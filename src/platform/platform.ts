@@ -50,12 +50,13 @@ import type { Splash } from './splash/splash';
 import type { ClaimStorage } from './storageClaim/storageClaim';
 import type { AskForRating } from './storeRating/storeRating';
 import type { SetSystemLook } from './systemLook/systemLook';
+import type { ListenTcp } from './tcp/listenTcp';
 import type { ConnectTcp } from './tcp/tcp';
 import type { Telemetry } from './telemetry/telemetry';
 import type { OnUncaughtError } from './uncaughtErrors/uncaughtErrors';
+import type { UploadFile } from './uploads/uploadFile';
 import type { Vibrate } from './vibration/vibration';
 import type { LoopingVideo } from './video/video';
-import type { UploadFile } from './uploads/uploadFile';
 import type { WebView } from './webView/webView';
 import type { Wifi } from './wifi/wifi';
 
@@ -72,6 +73,8 @@ export interface Platform {
   chartEngine: ChartEngine;
   compass: Compass;
   connectTcp: ConnectTcp;
+  /** Absent in a browser: nobody can connect to a page. */
+  listenTcp?: ListenTcp;
   copyText: CopyText;
   databases: Databases;
   datagrams: Datagrams;
@@ -98,10 +101,10 @@ export interface Platform {
   marketing: Marketing;
   /** Absent where the build lacks the module of the chartplotters' maker. */
   mirroring?: Mirroring;
-  nearbyServices: NearbyServices;
-  network: Network;
   /** Absent where the build lacks the module of the motors' maker. */
   motorBridge?: MotorBridge | undefined;
+  nearbyServices: NearbyServices;
+  network: Network;
   notifications: Notifications;
   orientation: Orientations;
   peers: Peers;

@@ -114,6 +114,18 @@ export class BoatNetwork {
       .map(({ name, addresses, port, txt }) => ({ name, addresses, port, txt }));
   }
 
+  /** Units hear of what a phone offers on their network. */
+  tellOfService(phone: PhoneAboard, service: OfferedService) {
+    const connect = () => {
+      const [unitEnd, phoneEnd] = duplexPair();
+      const serve = phone.openPorts.get(service.port);
+      if (serve) serve(phoneEnd);
+      else unitEnd.destroy(new Error('The phone has closed the port'));
+      return unitEnd;
+    };
+    for (const unit of this.unitsOn(phone.joined)) unit.onService?.(service, connect);
+  }
+
   /** Gives the phone's end. Fails as a phone's system would. */
   async connect(phone: PhoneAboard, { address, port, trust }: TcpTarget): Promise<Duplex> {
     const unit = this.unitsOn(phone.joined).find((other) => other.address === address);

@@ -1,3 +1,4 @@
+import type { Duplex } from 'node:stream';
 import type { JoinedNetwork } from '../../../src/platform/boatRelay/relayMessages';
 import type { Datagrams } from '../../../src/platform/datagrams/datagrams';
 import type {
@@ -5,6 +6,7 @@ import type {
   OfferedService,
   ServiceListener,
 } from '../../../src/platform/nearbyServices/nearbyServices';
+import type { ListenTcp } from '../../../src/platform/tcp/listenTcp';
 import type { ConnectTcp } from '../../../src/platform/tcp/tcp';
 import type { Wifi, WifiAccess } from '../../../src/platform/wifi/wifi';
 import { PlayedMotorBridge } from '../motors/playedMotorBridge';
@@ -21,6 +23,8 @@ export class PhoneAboard {
   pages = 0;
   readonly motorBridge: PlayedMotorBridge;
   readonly published = new Set<OfferedService>();
+  /** What happens to those who connect to the phone there. */
+  readonly openPorts = new Map<number, (line: Duplex) => void>();
   private readonly watchers = new Set<(joined: JoinedNetwork | null) => void>();
 
   constructor(
@@ -119,6 +123,29 @@ export class PhoneAboard {
     };
   };
 
+  readonly listenTcp: ListenTcp = async (onConnection) => {
+    const port = 50_000 + this.openPorts.size;
+    const lines = new Set<Duplex>();
+    this.openPorts.set(port, (line) => {
+      lines.add(line);
+      const visitor = onConnection({
+        send: (bytes) =>
+          new Promise((resolve, reject) => line.write(bytes, (error) => (error ? reject(error) : resolve()))),
+        close: () => line.end(),
+      });
+      line.on('data', (bytes: Buffer) => visitor.onBytes(new Uint8Array(bytes)));
+      line.on('end', () => visitor.onEnd());
+      line.on('error', (error) => visitor.onEnd(error));
+    });
+    return {
+      port,
+      close: () => {
+        this.openPorts.delete(port);
+        for (const line of lines) line.destroy();
+      },
+    };
+  };
+
   readonly datagrams: Datagrams = {
     hearsGroups: true,
     hear: ({ address, port }, { onBytes }) => {
@@ -160,6 +187,7 @@ export class PhoneAboard {
     },
     publish: async (service) => {
       this.published.add(service);
+      this.boat.tellOfService(this, service);
       return async () => {
         this.published.delete(service);
       };

@@ -55,6 +55,8 @@ export interface Unit {
   readonly charts?: ChartStore;
   /** Phones reach it by Bluetooth, through the module of its maker. */
   readonly motor?: MotorAboard;
+  /** A phone offers something on its network, and can be connected to for it. */
+  onService?(service: OfferedService, connect: () => Duplex): void;
   /** It is on again, and has forgotten what it keeps only while it runs. */
   start?(): void;
 }

@@ -8,6 +8,7 @@ import type { Unit } from '../network/unit';
 import { newerChartplotterLink } from './codes';
 import type { Make } from './make';
 import { NewerHelm } from './newerHelm';
+import { createUpdater } from './overTheAir';
 import { PlotterScreen } from './plotterScreen';
 import { restPort } from './restPort';
 import { showScreen } from './videoCall';
@@ -27,6 +28,8 @@ export const newerChartplotter = ({ details: identity, ...make }: Make): Unit =>
     account: '',
     /** It waits for new software, and offers another service meanwhile. */
     awaitsUpdate: false,
+    /** It takes the software that a phone offers it. */
+    fetchesUpdates: true,
     /** It is on, and shows nothing. */
     isAsleep: false,
   };
@@ -78,6 +81,7 @@ export const newerChartplotter = ({ details: identity, ...make }: Make): Unit =>
     ...make,
     details,
     helm,
+    ...createUpdater(details),
     get code() {
       return newerChartplotterLink({ ...make, details }, details.publicIdentity);
     },

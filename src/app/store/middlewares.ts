@@ -13,9 +13,6 @@ import { places } from '@/telemetry/places';
 import { segmentTracking } from '@/telemetry/segmentTracking';
 import { deepLinkNavigationMiddleware } from '../incomingLinks/deepLinkNavigation';
 
-/** Stands where an owner isn't built yet, and lets everything pass. */
-const awaited = (): AppMiddleware => () => (next) => next;
-
 /** Every action passes them in this order. */
 export const middlewareList: AppMiddleware[] = [
   attributeTracking,
@@ -30,6 +27,5 @@ export const middlewareList: AppMiddleware[] = [
   breadcrumbsMiddleware,
   downloaderMiddleware,
   updateDownloadsMiddleware,
-  /* zorvikUploadMiddleware */ awaited(),
   connectedDeviceSoftwareUpdateMiddleware,
 ];

@@ -22,6 +22,7 @@ const RESTORE_THEMSELVES: (keyof RootState)[] = [
   'offlineMaps',
   'registeredDevices',
   'radar',
+  'zorvikABUpdater',
 ];
 
 const mergingRestored =

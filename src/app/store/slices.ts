@@ -66,6 +66,7 @@ import { syncReducer } from '@/devices/sync/syncState';
 import { unitItemsReducer } from '@/devices/sync/unitItemsState';
 import { productsUpdateReducer } from '@/devices/updates/manifestState';
 import { installVerificationsReducer, softwareUpdatesReducer } from '@/devices/updates/softwareUpdates';
+import { zorvikABUpdaterReducer } from '@/devices/updates/transfer/airState';
 import { mfdUpdateUploadReducer } from '@/devices/updates/transfer/uploadState';
 import type { WatchState } from '@/devices/watch/watchState';
 import { anchoringAlarmReducer } from '@/features/anchoring/anchoringState';
@@ -178,7 +179,7 @@ export const rootReducerMap = {
   waypointsRoutesAndTracksSyncState: syncReducer,
   weather: weatherReducer,
   weatherOverlay: weatherOverlayReducer,
-  zorvikABUpdater: awaited,
+  zorvikABUpdater: zorvikABUpdaterReducer,
   zorvikMirroring: zorvikMirroringSession.reducer,
 };
 

@@ -15,7 +15,9 @@ import {
   ListItemSize,
 } from '@/design';
 import { type TextKey, t } from '@/i18n/texts';
+import { modelIsZorvikMFD } from '../device/models';
 import type { RegisteredDevice } from '../device/registeredDevice';
+import { getManagedDevice } from '../registry/managedDeviceState';
 import { verifySoftwareUpdateInstalled } from './installation';
 import {
   FirmwareUpdateStatus,
@@ -25,6 +27,7 @@ import {
   getManagedMfdUpdateDownloadPercentage,
 } from './managedDeviceUpdate';
 import { versionOf } from './manifest';
+import { getZorvikABUpdaterUpdatePercentage } from './transfer/airState';
 import { getMfdUpdateUploadPercentage } from './transfer/uploadState';
 import { continueUpdate, reviewUpdate } from './updateActions';
 
@@ -59,7 +62,11 @@ const getPercentage = (state: RootState) => {
     return getManagedMfdUpdateDownloadPercentage(state);
   }
   const taskId = getManagedDeviceActiveUpdate(state)?.taskId;
-  return (taskId ? getUploaderTask(state, taskId)?.percentage : getMfdUpdateUploadPercentage(state)) ?? 0;
+  if (taskId) {
+    return getUploaderTask(state, taskId)?.percentage ?? 0;
+  }
+  const isNewer = modelIsZorvikMFD(getManagedDevice(state)?.properties.model);
+  return (isNewer ? getZorvikABUpdaterUpdatePercentage : getMfdUpdateUploadPercentage)(state) ?? 0;
 };
 
 interface Props {

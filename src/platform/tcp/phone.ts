@@ -1,3 +1,4 @@
+import type { ListenTcp } from './listenTcp';
 import type { ConnectTcp, TcpConnection } from './tcp';
 
 /** Loaded when first used: few starts lead to a device. */
@@ -18,3 +19,6 @@ export const connectTcp: ConnectTcp = (target, listener) => {
     },
   };
 };
+
+export const listenTcp: ListenTcp = async (onConnection) =>
+  (await import('./nativeListen')).listenTcp(onConnection);

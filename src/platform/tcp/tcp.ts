@@ -11,7 +11,7 @@ export interface TcpTarget {
   trust?: Trust;
 }
 
-interface TcpListener {
+export interface TcpListener {
   onOpen(): void;
   onBytes(bytes: Uint8Array): void;
   /** The other side has ended it, or it broke or never came about; then with the error. Told once, and not after our own `close`. */

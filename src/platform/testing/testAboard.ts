@@ -2,12 +2,14 @@ import type { JoinedNetwork } from '../boatRelay/relayMessages';
 import type { Datagrams } from '../datagrams/datagrams';
 import type { MotorBridge } from '../motorBridge/motorBridge';
 import type { NearbyServices } from '../nearbyServices/nearbyServices';
+import type { ListenTcp } from '../tcp/listenTcp';
 import type { ConnectTcp } from '../tcp/tcp';
 import type { Wifi } from '../wifi/wifi';
 
 /** What a phone can do on the networks of a boat, such as the simulated one: `new BoatNetwork().phone('skerry')`. */
 export interface Aboard {
   connectTcp: ConnectTcp;
+  listenTcp: ListenTcp;
   datagrams: Datagrams;
   nearbyServices: NearbyServices;
   motorBridge: MotorBridge;
@@ -27,6 +29,7 @@ export const ashore: Omit<Aboard, 'wifi' | 'watch' | 'motorBridge'> = {
       },
     };
   },
+  listenTcp: async () => ({ port: 1, close() {} }),
   datagrams: { hearsGroups: true, hear: () => () => {} },
   nearbyServices: { browse: () => () => {}, publish: async () => async () => {} },
 };

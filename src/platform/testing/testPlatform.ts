@@ -313,20 +313,21 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
     openSocket: (address, listener, wish) =>
       (isOnBoat(address) ? openDeviceSocket : openSocket)(address, listener, wish),
     connectTcp,
+    listenTcp: (onConnection) => aboard().listenTcp(onConnection),
     datagrams: {
       hearsGroups: true,
       hear: (group, listener) => aboard().datagrams.hear(group, listener),
     },
     mirroring: createPlayedMirroring(),
+    get motorBridge() {
+      return scripted.boat?.motorBridge;
+    },
     nearbyServices: {
       browse: (type, listener) => aboard().nearbyServices.browse(type, listener),
       publish: (service) => aboard().nearbyServices.publish(service),
     },
     files,
     ftp: createFtp({ connectTcp, files }),
-    get motorBridge() {
-      return scripted.boat?.motorBridge;
-    },
     http: withDevices(
       (address: string, request: HttpRequest) => scripted.http(address, request),
       createTcpHttp(connectTcp),

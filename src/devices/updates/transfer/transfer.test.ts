@@ -1,4 +1,5 @@
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { createHash } from 'node:crypto';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { Run } from '@/app/testing/run';
 import { loginSuccess } from '@/core/session/authActions';
 import { getUploaderTasks } from '@/core/transfers/uploaderState';
@@ -16,6 +17,7 @@ import { getIsMonitoredDeviceStored } from '../../registry/managedDeviceSelector
 import { select } from '../../registry/managedDeviceState';
 import { device } from '../../registry/testing/deviceCloud';
 import { verifySoftwareUpdateInstalled } from '../installation';
+import { getProductsUpdateSuccess } from '../manifestState';
 import {
   getSoftwareUpdateById,
   getSoftwareUpdatesInstallVerifications,
@@ -24,9 +26,11 @@ import {
   updateState,
 } from '../softwareUpdates';
 import { continueUpdate, reviewUpdate } from '../updateActions';
+import { getZorvikABUpdaterError, getZorvikABUpdaterState, UpdateState } from './airState';
 
 const HELM = '21004711';
 const PROCESSOR = '120046113';
+const COCKPIT = '24001806';
 const FILE = 'MFDUpdate/helm 65.1.0.auto.upd';
 
 let run: Run;
@@ -47,7 +51,14 @@ const press = () => run.store.dispatch(continueUpdate());
 /** Opens the page of a device whose update lies on the phone. */
 const manage = async (id: string, model: string) => {
   const ours = device(id, 'Helm');
-  run.store.dispatch(upsertDevice({ ...ours, serial_number: id, properties: { type: 'mfd', model } }));
+  run.store.dispatch(
+    upsertDevice({
+      ...ours,
+      serial_number: id,
+      device_software_version: '2.4.1',
+      properties: { type: 'mfd', model },
+    }),
+  );
   run.store.dispatch(select(id));
   run.store.dispatch(startUpdate({ id, version: '65.1.0', remoteUrl: '', localUrl: FILE, size: 1 }));
   run.store.dispatch(updateState(id, SoftwareUpdateStatus.briefcased));
@@ -137,4 +148,57 @@ it.each([
   await later(20_000);
   const { version } = { ...boat.units.find(({ id }) => id === 'processor')?.details };
   expect(version).toBe(status === SoftwareUpdateStatus.transferred ? '65.1.0' : '2.1.0');
+});
+
+describe('over the air', () => {
+  const sha1 = createHash('sha1').update('new software').digest('hex');
+  const offer = (sum: string) => {
+    const entry = { Models: ['QZR 7', 'QZR'], AppVersion: '65.1.0', File: 'a', Size: 1, sha1: sum };
+    run.store.dispatch(getProductsUpdateSuccess({ MFDs: [entry], N2K: [] }));
+  };
+  const phoneOffers = () => boat.phone('skerry').published.size;
+
+  it('lets a newer chartplotter fetch its update, and knows when it has restarted with it', async () => {
+    offer(sha1);
+    await manage(COCKPIT, 'QZR');
+    press();
+    await until(() => update(COCKPIT)?.status === SoftwareUpdateStatus.transferred);
+    await later(100);
+    expect([getZorvikABUpdaterState(run.state), phoneOffers()]).toEqual([UpdateState.UPDATE_FINISH, 0]);
+    boat.change('cockpit', { isAway: true });
+    run.store.dispatch(scanNetworkForMFDs(true));
+    await until(() => !isDetected());
+    boat.change('cockpit', { isAway: false });
+    run.store.dispatch(scanNetworkForMFDs(true));
+    await until(isDetected);
+    run.store.dispatch(verifySoftwareUpdateInstalled());
+    await until(() => !update(COCKPIT));
+    expect(getModalParams(run.state)).toMatchObject({ title: 'device_successfully_updated_title' });
+  });
+
+  it.each([
+    ['nobody comes', sha1, 'Zorvik OTA connection timed out.'],
+    ['the file is another one', '0', 'The file of version 65.1.0 is not on the phone'],
+  ])('offers nothing any more when %s', async (_what, sum, message) => {
+    offer(sum);
+    boat.change('cockpit', { fetchesUpdates: false });
+    await manage(COCKPIT, 'QZR');
+    press();
+    await until(() => getModalType(run.state));
+    expect(getZorvikABUpdaterError(run.state)).toEqual({ message });
+    await later(100);
+    expect([update(COCKPIT)?.status, phoneOffers()]).toEqual([SoftwareUpdateStatus.briefcased, 0]);
+  });
+
+  it('ends with the transfer that the user has cancelled', async () => {
+    offer(sha1);
+    boat.change('cockpit', { fetchesUpdates: false });
+    await manage(COCKPIT, 'QZR');
+    press();
+    await until(phoneOffers);
+    press();
+    await later(15_000);
+    expect([update(COCKPIT)?.status, phoneOffers()]).toEqual([SoftwareUpdateStatus.briefcased, 0]);
+    expect(getZorvikABUpdaterState(run.state)).toBe(UpdateState.READY_TO_UPDATE);
+  });
 });

@@ -1,23 +1,34 @@
 import type { AppThunk } from '@/core/store/types';
+import { dispatchCatchError } from '@/core/telemetry/reports';
 import { t } from '@/i18n/texts';
+import { platform } from '@/platform';
 import { getDeviceSerialNumber, isDeviceTrollingMotor } from '../../device/kinds';
 import { deviceModelIsLorvex, modelIsZorvikMFD } from '../../device/models';
 import type { RegisteredDevice } from '../../device/registeredDevice';
+import {
+  compareVersion,
+  LIMIT_VERSION_SFUPDATE_WILL_FAIL,
+  normalizeVersionNumber,
+} from '../../device/versions';
+import { generateDownloadUrl } from '../../help/brandPages';
 import { getDetectedMfdIp } from '../../network/devicesMonitorState';
 import {
+  getConnectedDeviceForUpdate,
   getSoftwareUpdateById,
   type SoftwareUpdate,
   SoftwareUpdateStatus,
   updateState,
 } from '../softwareUpdates';
 import { spaceRequiredToFitSoftware } from '../spaceRequired';
+import { cancelOffer, startTransferToMfd } from './overTheAir';
 import { cancelMfdUpdateUpload, hasExternalMediaDriveInserted, startMfdUpdateUpload } from './toMemoryCard';
 import { cancelSendingToProcessor, sendToProcessor } from './toProcessor';
 import { tell, tellNotConnected, tellTransferFailure } from './transferNotices';
 
 /** Whether the phone knows a way by which such a device takes its software. */
 export const canTransferTo = (device: RegisteredDevice) =>
-  !isDeviceTrollingMotor(device) && !modelIsZorvikMFD(device.properties.model);
+  !isDeviceTrollingMotor(device) &&
+  (!modelIsZorvikMFD(device.properties.model) || platform().listenTcp !== undefined);
 
 const toMemoryCard =
   (update: SoftwareUpdate, address: string): AppThunk<Promise<void>> =>
@@ -39,6 +50,27 @@ const toMemoryCard =
     }
   };
 
+/** Older units are likely to fail with it. Their users may try all the same. */
+const overTheAir =
+  (update: SoftwareUpdate, device: RegisteredDevice): AppThunk<Promise<void>> =>
+  async (dispatch) => {
+    const start = () => dispatch(startTransferToMfd(update, device));
+    const installed = normalizeVersionNumber(device.device_software_version) || '0';
+    if (compareVersion(installed, LIMIT_VERSION_SFUPDATE_WILL_FAIL) === 1) {
+      await start();
+      return;
+    }
+    dispatch(
+      tell({
+        title: 'legacy_version_update_impossible_title',
+        priorityDescription: t('legacy_version_update_impossible_body', { webSite: generateDownloadUrl() }),
+        primaryActionLabel: 'cancel',
+        secondaryActionLabel: 'proceed',
+        onSecondaryAction: () => void start().catch(dispatchCatchError),
+      }),
+    );
+  };
+
 /** Brings the update that lies on the phone to its device, in the way that this takes it. */
 export const prepareAndShowSoftwareTransferToMFD =
   (device: RegisteredDevice): AppThunk<Promise<void>> =>
@@ -52,8 +84,12 @@ export const prepareAndShowSoftwareTransferToMFD =
     if (!update || update.status !== SoftwareUpdateStatus.briefcased) {
       return;
     }
-    const isProcessor = deviceModelIsLorvex(device.properties.model);
-    await dispatch((isProcessor ? sendToProcessor : toMemoryCard)(update, address));
+    const { model } = device.properties;
+    if (modelIsZorvikMFD(model)) {
+      await dispatch(overTheAir(update, device));
+    } else {
+      await dispatch((deviceModelIsLorvex(model) ? sendToProcessor : toMemoryCard)(update, address));
+    }
   };
 
 /** Ends what is on its way to a device. Its update stays on the phone. */
@@ -61,5 +97,10 @@ export const cancelUpdateUpload =
   (id: string): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     const update = getSoftwareUpdateById(getState(), id);
-    await dispatch(update?.taskId ? cancelSendingToProcessor(update) : cancelMfdUpdateUpload(id));
+    const device = getConnectedDeviceForUpdate(id, getState());
+    if (modelIsZorvikMFD(device?.properties.model)) {
+      dispatch(cancelOffer());
+    } else {
+      await dispatch(update?.taskId ? cancelSendingToProcessor(update) : cancelMfdUpdateUpload(id));
+    }
   };
