@@ -205,6 +205,19 @@ it('leaves a unit of the newer platform off, too, while another one is there', a
   expect(names()).toEqual(['Cockpit', 'Flybridge']);
 });
 
+it('takes nobody for gone by a look that has begun on another Wi-Fi', async () => {
+  boat.change('cockpit', { hasHotspot: true });
+  await phone.wifi.join({ name: 'Cockpit-23', passphrase: 'half-hitch' });
+  run.store.dispatch(scanNetworkForMFDs(true));
+  await later(11_000);
+  expect(names()).toEqual(['Cockpit']);
+  await phone.wifi.join({ name: BOAT_WIFI.name, passphrase: BOAT_WIFI.passphrase });
+  await later(6500);
+  expect(names()).toEqual(['Cockpit']);
+  await later(11_000);
+  expect(names()).toEqual([]);
+});
+
 it('finds units also where the phone does not tell the name of its Wi-Fi', async () => {
   vi.spyOn(phone.wifi, 'currentName').mockRejectedValue(new Error('No name without the location'));
   run.store.dispatch(scanNetworkForMFDs(true));

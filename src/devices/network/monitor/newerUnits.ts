@@ -8,7 +8,8 @@ import type { RegisteredDevice } from '../../device/registeredDevice';
 import { isLocal } from '../../link/unitAddress';
 import { setScannedZeroconfServices } from '../devicesMonitorState';
 import { updatePairedDeviceState } from '../discovery/foundUnits';
-import { listUnit, unlistNewerUnits } from './presence';
+import { getSSID } from '../joinWifi';
+import { listUnit, releaseWifi, unlistNewerUnits } from './presence';
 
 /** Milliseconds. */
 const BROWSING = 3000;
@@ -57,18 +58,22 @@ export const checkZorvikDeviceInNetworkTopology = async ({ serial_number }: Regi
 
 interface Looking {
   timer?: ReturnType<typeof setInterval>;
+  /** The Wi-Fi of the last look. */
+  network?: string;
 }
 const held = perRun<{ looking?: Looking; dismissed: Set<string> }>(() => ({ dismissed: new Set() }));
 
 /** The user is done with a unit. It goes on offering its service, and isn't listed for that before the next scan. */
 export const dismiss = (serialNumber: number | string = '') => held().dismissed.add(String(serialNumber));
 
-/** What a look has found counts only while somebody still wants to know. */
+/** What a look has found counts only while somebody still wants to know, and on the Wi-Fi where it began. */
 const look =
   (own: Looking): AppThunk<Promise<void>> =>
   async (dispatch) => {
+    const network = await getSSID();
     const services = await findServices();
-    if (held().looking !== own) {
+    const isStillThere = (await getSSID()) === network;
+    if (held().looking !== own || !isStillThere) {
       return;
     }
     const units = services
@@ -76,7 +81,10 @@ const look =
       .filter((unit) => unit !== undefined)
       .filter(({ SerialNumber }) => !held().dismissed.has(String(SerialNumber)));
     dispatch(setScannedZeroconfServices(services));
-    dispatch(unlistNewerUnits(units));
+    const gone = dispatch(unlistNewerUnits(units));
+    // On another Wi-Fi somebody else may need it.
+    for (const unit of own.network === network ? gone : []) dispatch(releaseWifi(unit.SerialNumber));
+    own.network = network;
     for (const unit of units) {
       dispatch(listUnit(unit));
       // The user's own name for it stays.

@@ -32,14 +32,13 @@ export const releaseWifi =
     if (isManaged(getState(), serialNumber) && !getIsConnecting(getState())) leadOverWifi(false);
   };
 
-/** Nothing else tells that a unit of the newer platform has gone. */
+/** Nothing else tells that a unit of the newer platform has gone. Gives those that have. */
 export const unlistNewerUnits =
-  (present: readonly DetectedMfd[] = []): AppThunk =>
+  (present: readonly DetectedMfd[] = []): AppThunk<DetectedMfd[]> =>
   (dispatch, getState) => {
-    for (const unit of getMfdMonitorDetectedZorvik(getState())) {
-      if (!present.some(({ SerialNumber }) => SerialNumber === unit.SerialNumber)) {
-        dispatch(mfdMonitorDisconnected(unit));
-        dispatch(releaseWifi(unit.SerialNumber));
-      }
-    }
+    const gone = getMfdMonitorDetectedZorvik(getState()).filter(
+      (unit) => !present.some(({ SerialNumber }) => SerialNumber === unit.SerialNumber),
+    );
+    for (const unit of gone) dispatch(mfdMonitorDisconnected(unit));
+    return gone;
   };
