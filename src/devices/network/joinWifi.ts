@@ -1,3 +1,4 @@
+import { errorMessageOf } from '@/core/errorMessage';
 import { store } from '@/core/store/holder';
 import { openAndroidWiFiConnectivityPanel } from '@/core/systemLinks/systemLinks';
 import { t } from '@/i18n/texts';
@@ -128,6 +129,23 @@ export const connectToNetwork = async (network: NetworkDetails, signal?: AbortSi
       });
     }
   });
+};
+
+/** A phone that may not know where it is doesn't tell on which Wi-Fi it is, either. */
+const isOnNamelessWifi = async () =>
+  (await getSSID()) === undefined && (await getIp().catch(() => undefined)) !== undefined;
+
+/** For whoever looks for a unit there afterwards: where the phone tells no name, only the unit's answer shows that it worked. */
+export const reachNetwork = async (network: NetworkDetails, signal: AbortSignal): Promise<string> => {
+  try {
+    return await connectToNetwork(network, signal);
+  } catch (error) {
+    if (errorMessageOf(error) !== CONNECTION_FAILED || !(await isOnNamelessWifi())) {
+      throw error;
+    }
+    leadOverWifi(true);
+    return CONNECTION_SUCCESS;
+  }
 };
 
 /** Whether the network can be joined. Old settings that only the user can remove are in the way. */

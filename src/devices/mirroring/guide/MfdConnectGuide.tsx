@@ -3,7 +3,7 @@ import { useAppDispatch } from '@/core/store/hooks';
 import { t } from '@/i18n/texts';
 import { TrollingMotorGuideScreen } from '@/ui/guide/TrollingMotorGuideScreen';
 import type { RegisteredDevice } from '../../device/registeredDevice';
-import { CONNECTION_SUCCESS, connectToNetwork, prepareConnectToNetwork } from '../../network/joinWifi';
+import { CONNECTION_SUCCESS, prepareConnectToNetwork, reachNetwork } from '../../network/joinWifi';
 import { checkLocalNetworkAccess } from '../../network/localNetworkAccess';
 import { extractNetworkDetailFromDevice } from '../../network/networkDetails';
 import { BusyStep } from '../../network/screens/BusyStep';
@@ -72,7 +72,7 @@ export const MfdConnectGuide = ({
 
   const join = async (signal: AbortSignal): Promise<Step> => {
     try {
-      if ((await connectToNetwork(network, signal)) !== CONNECTION_SUCCESS) {
+      if ((await reachNetwork(network, signal)) !== CONNECTION_SUCCESS) {
         throw new Error('We can not connect from mirror & remote');
       }
       return { name: (await isKeptAway()) ? 'localNetworkPermissionInaccessible' : 'Finding' };

@@ -144,7 +144,7 @@ describe('the chartplotters of the boat', () => {
     const boat = goAboard();
     // Each of them is known to the other before it tells of itself.
     expect(await scan()).toEqual([
-      ['Førerhus', undefined],
+      ['Førerhus', '127.0.0.22'],
       ['Helm', '127.0.0.21'],
     ]);
     vi.spyOn(run.phone.platform.datagrams, 'hear').mockReturnValue(() => {});

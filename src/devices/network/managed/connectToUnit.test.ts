@@ -85,6 +85,14 @@ it.each([true, false])(
   },
 );
 
+it('finds a unit on its own Wi-Fi also where the phone does not tell the name of that', async () => {
+  vi.spyOn(phone.wifi, 'currentName').mockRejectedValue(new Error('No name without the location'));
+  boat.change('cockpit', { hasHotspot: true });
+  connect(COCKPIT);
+  await later(30_000);
+  expect(outcome()).toEqual([false, '127.0.0.23']);
+});
+
 const { ssid, ...nowhere } = HELM.properties;
 it.each([
   ['no network', { ...HELM, properties: nowhere }, 'ConnectionFailedScreen'],

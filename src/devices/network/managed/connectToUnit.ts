@@ -16,7 +16,7 @@ import {
 } from '../../registry/managedDeviceState';
 import { enumerateDevicesOnActiveNetwork } from '../discovery/announcements';
 import { findMfdOnActiveNetworkByScanSubnet } from '../discovery/sweep';
-import { CONNECTION_SUCCESS, connectToNetwork, isConnectedToWifi } from '../joinWifi';
+import { CONNECTION_SUCCESS, isConnectedToWifi, reachNetwork } from '../joinWifi';
 import { scanNetworkForMFDs } from '../monitor/monitor';
 import { checkZorvikDeviceInNetworkTopology } from '../monitor/newerUnits';
 import { getDeviceNetworkDetails, type NetworkDetails } from '../networkDetails';
@@ -55,7 +55,7 @@ const joinUnit = async (
   if (!network.passphrase) {
     return 'MfdPassphraseNeededScreen';
   }
-  return connectToNetwork(network, signal).then(
+  return reachNetwork(network, signal).then(
     (result) => (result === CONNECTION_SUCCESS ? undefined : 'MfdCannotFindDeviceScreen'),
     () => 'ConnectionFailedScreen',
   );
