@@ -1,4 +1,4 @@
-import { useMemo, useState } from 'react';
+import { useEffect, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { getIsInternetReachable } from '@/core/deviceState/connectivity';
@@ -14,6 +14,7 @@ import { useMotorLinks } from '../link/motors/motorLinks';
 import { isLinked } from '../link/motors/newerMotors';
 import { getMfdMonitorDetectedMfds } from '../network/devicesMonitorState';
 import { getAllDevices, getError } from '../registry/registrySelectors';
+import { productsUpdateManifest } from '../updates/updateManifest';
 import { GorlinPreviewList } from './cards/GorlinPreviewList';
 import type { PreviewItem } from './cards/PreviewCard';
 import { connectionIcon } from './connectionIcon';
@@ -40,6 +41,9 @@ const MyDevicesScreen = () => {
   const { connected: connectedMotors } = useMotorLinks();
   const trouble = useSelector(getTrouble, isSamePair);
   const [isScrolled, setScrolled] = useState(false);
+  useEffect(() => {
+    dispatch(productsUpdateManifest());
+  }, [dispatch]);
 
   const cards = useMemo(
     () =>

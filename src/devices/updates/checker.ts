@@ -29,6 +29,7 @@ import {
 } from './manifest';
 import { getProductsUpdateManifest, getProductsUpdateSuccess } from './manifestState';
 import { notifyOfUpdates, showDownloadSnackbar } from './notices';
+import { isOutOfReach } from './transfer/transferUpdate';
 import { isDeviceUpdateCached } from './updateFiles';
 
 interface OutOfDateInfo {
@@ -46,7 +47,8 @@ export const getNeedUpdatingDevicesInfo = createSelector(
       .flatMap((device) => {
         const update = manifest && getUpdateFor(device, manifest);
         const isOlderMotor = update && isTrollingUpdate(update) && isPellarTrollingMotor(update);
-        return update && !isOlderMotor && shouldUpdate(device.device_software_version, versionOf(update))
+        const isPossible = !isOlderMotor && !isOutOfReach(device);
+        return update && isPossible && shouldUpdate(device.device_software_version, versionOf(update))
           ? [{ device, update }]
           : [];
       });

@@ -1,11 +1,13 @@
 import { devWarn } from '@/core/liveLog/developmentLog';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import type { AppThunk } from '@/core/store/types';
+import { delay } from '@/measures/time';
 import { DeviceFamily } from '../../device/vocabulary';
 import { startManagingAndDeepLinkToDevice } from '../../network/managed/managedChartplotter';
 import { DeepLinkIntentModalState, setRequiredAction } from '../../registry/managedDeviceState';
 import { updateDeviceWithQRCodeDetails } from '../../registry/registration';
 import { getRegisteredDeviceBySerialNumber } from '../../registry/registrySelectors';
+import { productsUpdateManifest } from '../../updates/updateManifest';
 import { bringDevices } from '../bringDevices';
 import { registerZorvikMfdWithQRCodeDetails } from '../chartplotterFlow';
 import { mayChangeUnit } from '../identity';
@@ -43,11 +45,16 @@ const recordUnit =
     dispatch(setRequiredAction(known ? welcomeBack : devicePaired));
   };
 
+/** Milliseconds for which the user waits for the makers' answer. */
+const LONGEST_WAIT = 3000;
+
 /** Leads from such a code to the page of its unit, which goes on with the update. */
 export const processQzrUpdateQRCode =
   (link: UpdateLink): AppThunk<Promise<void>> =>
   async (dispatch) => {
     try {
+      // The page of the unit says whether there is new software. Aboard nobody may answer.
+      await Promise.race([dispatch(productsUpdateManifest()), delay(LONGEST_WAIT)]);
       await dispatch(recordUnit(link));
     } catch (error) {
       devWarn('The update code leads nowhere', error);

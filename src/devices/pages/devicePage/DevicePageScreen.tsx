@@ -4,10 +4,12 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
 import { useAppDispatch } from '@/core/store/hooks';
 import type { AppThunk, RootState } from '@/core/store/types';
+import { dispatchCatchError } from '@/core/telemetry/reports';
 import { GorlinIcons, useGorlinTheme } from '@/design';
 import { t } from '@/i18n/texts';
 import { ScreenFooter } from '@/ui/screens/ScreenFooter';
 import { isDeviceTrollingMotor } from '../../device/kinds';
+import { modelIsZorvikMFD } from '../../device/models';
 import type { RegisteredDevice } from '../../device/registeredDevice';
 import { DEVICE_TYPE_LORVEX } from '../../device/vocabulary';
 import { stopConnecting } from '../../network/managed/connectToUnit';
@@ -17,11 +19,17 @@ import { getDevices } from '../../registry/deviceOperations';
 import { getIsMonitoredDeviceStored } from '../../registry/managedDeviceSelectors';
 import {
   clearRequiredAction,
+  DeepLinkIntentModalState,
   getIsConnecting,
   getIsDisconnecting,
   getManagedDevice,
   getRequiredActionForManagedMfd,
+  type RequiredAction,
 } from '../../registry/managedDeviceState';
+import { connectAndPublishSWStateFromDeepLink } from '../../updates/connectFromCode';
+import { getManagedDeviceUpdate } from '../../updates/managedDeviceUpdate';
+import { versionOf } from '../../updates/manifest';
+import { prepareSoftwareUpdate } from '../../updates/prepareUpdate';
 import { SoftwareRow } from '../../updates/SoftwareRow';
 import { canTransferTo } from '../../updates/transfer/transferUpdate';
 import { BusyCover } from '../BusyCover';
@@ -36,6 +44,10 @@ import { useMotorConnection } from './useMotorConnection';
 /** Whether there is a way to such a device in this edition. */
 const isWithinReach = (device: RegisteredDevice, state: RootState) =>
   !isDeviceTrollingMotor(device) && (device.device_type_id !== DEVICE_TYPE_LORVEX || mayFollowLorvex(state));
+
+/** These are to be read with the device at hand. */
+const { connecting, all_up_to_date, update_available } = DeepLinkIntentModalState;
+const ABOUT_SOFTWARE: readonly RequiredAction[] = [connecting, all_up_to_date, update_available];
 
 const getIsBusy = (state: RootState) => getIsConnecting(state) || getIsDisconnecting(state);
 
@@ -59,6 +71,7 @@ const DevicePage = ({ device }: { device: RegisteredDevice }) => {
   const isInReach = useSelector((state: RootState) => isWithinReach(device, state));
   const canConnect = motor !== undefined || isInReach;
   const requiredAction = useSelector(getRequiredActionForManagedMfd);
+  const offered = useSelector(getManagedDeviceUpdate);
   const [isLeaving, setLeaving] = useState(false);
   const { device_software_version: version = '', properties } = device;
 
@@ -80,20 +93,25 @@ const DevicePage = ({ device }: { device: RegisteredDevice }) => {
         ]}
       >
         <DeviceIntroCard device={device} isConnected={isConnected} onDisconnect={leave} />
-        {requiredAction && !isConnected ? (
+        {requiredAction && (!isConnected || ABOUT_SOFTWARE.includes(requiredAction)) ? (
           <DeepLinkIntentModal
             deepLinkIntentModalState={requiredAction}
             updateVersionInfo={{
               brand: properties.brand ?? '',
               model: properties.model ?? '',
               version,
-              newVersion: version,
+              newVersion: offered ? versionOf(offered) : version,
             }}
             onConnectPress={() => {
               done();
-              dispatch(connect());
+              dispatch(
+                modelIsZorvikMFD(properties.model) ? connectAndPublishSWStateFromDeepLink() : connect(),
+              );
             }}
-            onStartUpdatePress={done}
+            onStartUpdatePress={() => {
+              done();
+              dispatch(prepareSoftwareUpdate()).catch(dispatchCatchError);
+            }}
             onUpdateLaterPress={done}
             onCloseModalPress={done}
           />

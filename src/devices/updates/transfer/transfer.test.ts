@@ -14,13 +14,15 @@ import {
 } from '../../network/monitor/monitor';
 import { upsertDevice } from '../../registry/deviceOperations';
 import { getIsMonitoredDeviceStored } from '../../registry/managedDeviceSelectors';
-import { select } from '../../registry/managedDeviceState';
+import { getRequiredActionForManagedMfd, select } from '../../registry/managedDeviceState';
 import { device } from '../../registry/testing/deviceCloud';
+import { connectAndPublishSWStateFromDeepLink } from '../connectFromCode';
 import { verifySoftwareUpdateInstalled } from '../installation';
 import { getProductsUpdateSuccess } from '../manifestState';
 import {
   getSoftwareUpdateById,
   getSoftwareUpdatesInstallVerifications,
+  removeUpdate,
   SoftwareUpdateStatus,
   startUpdate,
   updateState,
@@ -200,5 +202,17 @@ describe('over the air', () => {
     await later(15_000);
     expect([update(COCKPIT)?.status, phoneOffers()]).toEqual([SoftwareUpdateStatus.briefcased, 0]);
     expect(getZorvikABUpdaterState(run.state)).toBe(UpdateState.READY_TO_UPDATE);
+  });
+
+  it('tells the unit, and the user whom its code has led here, that there is new software', async () => {
+    offer(sha1);
+    await manage(COCKPIT, 'QZR');
+    run.store.dispatch(removeUpdate(COCKPIT));
+    run.store.dispatch(connectAndPublishSWStateFromDeepLink());
+    await until(phoneOffers);
+    const [offered] = boat.phone('skerry').published;
+    expect(offered?.txt).toMatchObject({ Build_number: '65.1.0', is_update_briefcased: 'false' });
+    await later(4000);
+    expect([getRequiredActionForManagedMfd(run.state), phoneOffers()]).toEqual(['update_available', 0]);
   });
 });

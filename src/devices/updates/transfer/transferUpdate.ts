@@ -25,10 +25,12 @@ import { cancelMfdUpdateUpload, hasExternalMediaDriveInserted, startMfdUpdateUpl
 import { cancelSendingToProcessor, sendToProcessor } from './toProcessor';
 import { tell, tellNotConnected, tellTransferFailure } from './transferNotices';
 
-/** Whether the phone knows a way by which such a device takes its software. */
+/** It fetches its software itself, and can't from a browser. */
+export const isOutOfReach = ({ properties: { model } }: RegisteredDevice) =>
+  modelIsZorvikMFD(model) && platform().listenTcp === undefined;
+/** Whether such a device takes its software over the network. */
 export const canTransferTo = (device: RegisteredDevice) =>
-  !isDeviceTrollingMotor(device) &&
-  (!modelIsZorvikMFD(device.properties.model) || platform().listenTcp !== undefined);
+  !isDeviceTrollingMotor(device) && !isOutOfReach(device);
 
 const toMemoryCard =
   (update: SoftwareUpdate, address: string): AppThunk<Promise<void>> =>

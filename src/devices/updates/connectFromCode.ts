@@ -1,0 +1,90 @@
+import { devLog } from '@/core/liveLog/developmentLog';
+import type { AppThunk } from '@/core/store/types';
+import { delay } from '@/measures/time';
+import { platform } from '@/platform';
+import { CONNECTION_SUCCESS } from '../network/joinWifi';
+import { connectToManagedMfdWifi, isConnectedToManagedMfdWifi } from '../network/managedUnitWifi';
+import { scanNetworkForMFDs } from '../network/monitor/monitor';
+import { getIsMonitoredDeviceStored } from '../registry/managedDeviceSelectors';
+import {
+  clearRequiredAction,
+  DeepLinkIntentModalState,
+  getManagedDevice,
+  type RequiredAction,
+  setRequiredAction,
+} from '../registry/managedDeviceState';
+import {
+  FirmwareUpdateStatus,
+  getManagedDeviceUpdate,
+  getManagedDeviceUpdateStatus,
+} from './managedDeviceUpdate';
+import { versionOf } from './manifest';
+import { isOutOfReach } from './transfer/transferUpdate';
+
+/** Milliseconds. */
+const FIRST_LOOK = 1000;
+const ANNOUNCEMENT = 3000;
+/** Nobody connects there: the unit only reads what the announcement says. */
+const PORT = 2001;
+const TRIES = 2;
+
+/** Tells the unit which version there is, and that the phone doesn't offer the file yet. */
+const announceState = (): AppThunk<Promise<void>> => async (_dispatch, getState) => {
+  const { serial_number = '', properties } = getManagedDevice(getState()) ?? {};
+  const update = getManagedDeviceUpdate(getState());
+  try {
+    const withdraw = await platform().nearbyServices.publish({
+      type: 'zorvikabupdater',
+      name: `companion-ota-update-${properties?.model}`,
+      port: PORT,
+      txt: {
+        Build_number: update ? versionOf(update) : '',
+        recipient_serial_number: serial_number,
+        is_update_briefcased: 'false',
+      },
+    });
+    await delay(ANNOUNCEMENT);
+    await withdraw();
+  } catch (error) {
+    devLog('The state of the update was not announced', error);
+  }
+};
+
+/** Finds the managed unit on the phone's network, or joins its own. Answers whether it is there. */
+const findUnit = (): AppThunk<Promise<boolean>> => async (dispatch, getState) => {
+  const isHere = () => getIsMonitoredDeviceStored(getState()) ?? false;
+  await delay(FIRST_LOOK);
+  for (let tried = 0; tried < TRIES && !isHere(); tried += 1) await dispatch(scanNetworkForMFDs(true));
+  if (isHere() || (await isConnectedToManagedMfdWifi(getState()))) {
+    return isHere();
+  }
+  for (let tried = 0; tried < TRIES && !isHere(); tried += 1) {
+    if ((await connectToManagedMfdWifi(getState())) !== CONNECTION_SUCCESS) return false;
+    await dispatch(scanNetworkForMFDs(true));
+  }
+  return isHere();
+};
+
+const { OutDated, Updated } = FirmwareUpdateStatus;
+const { all_up_to_date, connecting, connection_error, update_available } = DeepLinkIntentModalState;
+/** What the user is to be told. Of an update that is under way its row tells. */
+const NEXT: Partial<Record<FirmwareUpdateStatus, RequiredAction>> = {
+  [Updated]: all_up_to_date,
+  [OutDated]: update_available,
+};
+
+/** Connects to the chartplotter whose code has led here, and says whether there is new software for it. */
+export const connectAndPublishSWStateFromDeepLink =
+  (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+    const device = getManagedDevice(getState());
+    dispatch(setRequiredAction(connecting));
+    const isThere = await dispatch(findUnit()).catch(() => false);
+    if (isThere) await dispatch(announceState());
+    // The user may have turned to another device.
+    if (getManagedDevice(getState())?.local_id !== device?.local_id) {
+      return;
+    }
+    const next = isThere ? NEXT[getManagedDeviceUpdateStatus(getState()) ?? OutDated] : connection_error;
+    const isUseless = next === update_available && device && isOutOfReach(device);
+    dispatch(next && !isUseless ? setRequiredAction(next) : clearRequiredAction());
+  };
