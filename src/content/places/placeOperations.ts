@@ -55,7 +55,7 @@ export const PLACES: ItemKind<Place> = {
   save: { request: postPlaceRequest, done: postPlaceSuccess, refused: deletePlaceRollback },
   createAll: { request: postPlacesRequest, done: postPlacesSuccess, refused: deletePlaceRollback },
   remove: { request: deletePlaceRequest, done: deletePlaceSuccess, refused: deletePlaceRollback },
-  upsert: (places) => upsertPlacesEffect(places, ''),
+  upsert: upsertPlacesEffect,
   bulk: {
     put: putPlacesRequest,
     remove: deletePlacesRequest,

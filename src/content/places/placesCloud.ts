@@ -72,9 +72,10 @@ export const putPlacesEffect = (places: Place[], token: string): OfflineEffect =
 });
 
 /** Creates what the cloud doesn't know, and finds the others by their client id too. */
-export const upsertPlacesEffect = (places: Place[], token: string): OfflineEffect => ({
-  ...putPlacesEffect(places, token),
+export const upsertPlacesEffect = (places: Place[]): OfflineEffect => ({
+  url: API.PLACES_V3,
   params: UPSERT,
+  opts: fetchOptsWithToken(PUT, places),
 });
 
 export const deletePlacesEffect = (
@@ -190,9 +191,9 @@ export const followNewIds =
   };
 
 /** Places as a chartplotter has them, or as something else than the user has made them. */
-export const adoptPlaces = adopting(upsertPlaces, (places) => upsertPlacesEffect(places, ''));
+export const adoptPlaces = adopting(upsertPlaces, upsertPlacesEffect);
 /** The same for those that lie in the bin there: a deletion request would be dated by its arrival. */
-export const adoptDeletedPlaces = adopting(markPlacesDeleted, (places) => upsertPlacesEffect(places, ''));
+export const adoptDeletedPlaces = adopting(markPlacesDeleted, upsertPlacesEffect);
 
 const saving = { show: showLists(['places'], true), replaces: true };
 const deleting = { show: showLists(['places']) };

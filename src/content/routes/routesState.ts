@@ -154,13 +154,19 @@ export const getAllDeletedRoutes = createSelector(getOwnRoutes, getSavedRoutes, 
 );
 
 /** Places that can't go while a route leads over them. */
-export const getPlaceIdsUsedByRoutes = createSelector(getRoutesInUse, (routes): string[] => {
-  const ids = routes
-    .filter(({ route_type }) => route_type === ROUTE_PLACE_TYPE)
-    .flatMap(({ route_places }): (string | RoutePlace)[] => route_places ?? [])
-    .filter((point) => typeof point === 'string');
-  return [...new Set(ids)];
-});
+export const getPlaceIdsUsedByRoutes = createSelector(
+  [getRoutesInUse, ({ places }: RootState) => places.places],
+  (routes, places): string[] => {
+    const points = routes
+      .filter(({ route_type }) => route_type === ROUTE_PLACE_TYPE)
+      .flatMap(({ route_places }): (string | RoutePlace)[] => route_places ?? []);
+    const ids = points.filter((point) => typeof point === 'string');
+    // A route from a chartplotter has points of its own, which have the names that the places have there.
+    const names = new Set(points.flatMap((point) => (typeof point === 'string' ? [] : point._id)));
+    const ofUnits = places.flatMap(({ _id, sync_id }) => (_id && sync_id && names.has(sync_id) ? _id : []));
+    return [...new Set([...ids, ...ofUnits])];
+  },
+);
 
 export const getRouteById = (state: RootState, id: string) =>
   [...getSavedRoutes(state), ...getRoutesInUse(state)].find(({ _id }) => _id === id);

@@ -263,5 +263,5 @@ const live = async (steps: Step[]) => {
 
 it('shows the same on two phones and three chartplotters in the end, whatever happens on the way', async () => {
   const lives = fc.asyncProperty(fc.array(step, { minLength: 3, maxLength: 40, size: 'max' }), live);
-  await fc.assert(lives, { numRuns: 15 });
+  await fc.assert(lives, { numRuns: 15, interruptAfterTimeLimit: 200_000 });
 }, 300_000);

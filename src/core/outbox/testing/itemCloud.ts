@@ -27,6 +27,9 @@ export class ItemCloud {
   }
 
   answer = async (request: SentRequest): Promise<CloudAnswer> => {
+    if (!request.headers['x-api-token']) {
+      return [401, {}];
+    }
     if (this.mood === 'fails') {
       return [503, {}];
     }
