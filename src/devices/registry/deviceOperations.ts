@@ -82,17 +82,25 @@ export const upsertDevice =
     dispatch(postDeviceSuccess(withLast(getState(), device)));
   };
 
-/** Changes a device here; the next fetch brings it to the cloud, where this copy is the newer one. */
-export const updateDevice =
-  (device: RegisteredDevice): AppThunk =>
+const changedAt =
+  (device: RegisteredDevice, time: number): AppThunk =>
   (dispatch) => {
     try {
-      const updated_at = new Date().toISOString();
+      const updated_at = new Date(time).toISOString();
       dispatch(upsertDevice({ ...device, properties: { ...device.properties, updated_at } }));
     } catch (error) {
       dispatch(postDeviceFailure(error));
     }
   };
+
+/** Changes a device here; the next fetch brings it to the cloud, where this copy is the newer one. */
+export const updateDevice = (device: RegisteredDevice) => changedAt(device, Date.now());
+
+/**
+ * The same for what the phone has found out by itself. It is only just newer than what it was laid over: what the user has
+ * done on another phone since then stays.
+ */
+export const refreshDevice = (device: RegisteredDevice) => changedAt(device, (lastUpdated(device) || 0) + 1);
 
 /** The devices whose change of this kind still waits for the cloud. */
 const waitingIn = ({ offline }: RootState, type: string) =>

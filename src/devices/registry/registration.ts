@@ -11,7 +11,7 @@ import {
   DEVICE_TYPE_MFD,
 } from '../device/vocabulary';
 import type { RegistrationLinkDetails } from './addingState';
-import { postDevice, putDevice, updateDevice } from './deviceOperations';
+import { postDevice, putDevice, refreshDevice, updateDevice } from './deviceOperations';
 import { postDeviceFailure } from './registeredDevicesState';
 import { getDeviceById, getRegisteredDeviceBySerialNumber } from './registrySelectors';
 
@@ -122,7 +122,7 @@ export const updateLastWRntSyncTimeStamp =
   };
 
 export const updateLastSeenOnNetwork = (device: RegisteredDevice, last_seen_on_network: string) =>
-  updateProperties(device, { last_seen_on_network });
+  refreshDevice({ ...device, properties: { ...device.properties, last_seen_on_network } });
 
 /** A unit shows its code again after it has changed: the code is right, but may leave something out. */
 export const updateDeviceWithQRCodeDetails = (device: RegisteredDevice, code: RegistrationLinkDetails) => {

@@ -1,12 +1,14 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { Run } from '@/app/testing/run';
+import { saveUserTokens } from '@/core/rest/userTokens';
+import { loginSuccess } from '@/core/session/authActions';
 import { BoatNetwork } from '../../../../simulators/boat/network/boatNetwork';
 import { unitsAboard } from '../../../../simulators/boat/units/aboard';
-import { upsertDevice } from '../../registry/deviceOperations';
+import { getDevices, upsertDevice } from '../../registry/deviceOperations';
 import { getDeviceById } from '../../registry/registrySelectors';
-import { device } from '../../registry/testing/deviceCloud';
+import { answerFrom, type DeviceCloud, device } from '../../registry/testing/deviceCloud';
 import { enumerateDevicesOnActiveNetwork } from './announcements';
-import { scanForAndUpdateMFDDevicesState } from './foundUnits';
+import { scanForAndUpdateMFDDevicesState, updatePairedDeviceState } from './foundUnits';
 import { findMfdByDeviceCodeOnActiveNetwork, findMfdBySerialNumberOnActiveNetwork } from './search';
 import { discoverDevicesBySubnetScan, enumerateMfdsOnActiveNetworkBySubnetScan } from './sweep';
 import { scanNetworkTopology } from './topology';
@@ -128,6 +130,31 @@ it('brings the records of the chartplotters that are heard up to date', async ()
     properties: { type: 'mfd', ip: '127.0.0.22', model: 'Reef 9', updated_at: expect.any(String) },
   });
   expect(getDeviceById(run.state, 'b')?.properties.updated_at).toBeUndefined();
+});
+
+it('undoes nothing by what a unit tells that the user has done on another phone', async () => {
+  const ofUser = (passphrase: string, updated_at: string) => ({
+    ...device('a', 'Helm'),
+    serial_number: '7',
+    properties: { type: 'mfd', passphrase, updated_at },
+  });
+  const cloud: DeviceCloud = new Map([['server-a', ofUser('old', '2026-05-01T00:00:00.000Z')]]);
+  run.answer = (request) => answerFrom(cloud, request);
+  run.store.dispatch(saveUserTokens({ token: 'token' }));
+  run.store.dispatch(loginSuccess({ _id: 'u' }));
+  run.phone.setOnline(true);
+  const hearAndFetch = async (IP: string) => {
+    run.store.dispatch(updatePairedDeviceState({ SerialNumber: 7, IP }));
+    await run.store.dispatch(getDevices());
+    await later(3000);
+    return [cloud.get('server-a')?.properties, getDeviceById(run.state, 'a')?.properties];
+  };
+  await hearAndFetch('');
+  expect(await hearAndFetch('192.168.1.8')).toMatchObject([{ ip: '192.168.1.8' }, { ip: '192.168.1.8' }]);
+
+  cloud.set('server-a', ofUser('new', '2026-05-02T00:00:00.000Z'));
+  vi.setSystemTime('2026-05-03');
+  expect(await hearAndFetch('192.168.1.9')).toMatchObject([{ passphrase: 'new' }, { passphrase: 'new' }]);
 });
 
 describe('the chartplotters of the boat', () => {

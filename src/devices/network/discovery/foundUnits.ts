@@ -3,7 +3,7 @@ import type { AppThunk } from '@/core/store/types';
 import type { DetectedMfd } from '../../device/detectedUnit';
 import type { RegisteredDevice } from '../../device/registeredDevice';
 import { normalizeVersionNumber } from '../../device/versions';
-import { updateDevice } from '../../registry/deviceOperations';
+import { refreshDevice } from '../../registry/deviceOperations';
 import { updateLastSeenOnNetwork } from '../../registry/registration';
 import { getAllMFDDevices, getRegisteredDeviceBySerialNumber } from '../../registry/registrySelectors';
 import { mfdMonitorCurrentNetwork } from '../devicesMonitorState';
@@ -36,7 +36,7 @@ export const updateMfdWithDiscoveredDetails =
   (device: RegisteredDevice, details: DiscoveredDetails): AppThunk =>
   (dispatch) => {
     const updated = withDetails(device, details);
-    if (!isEqual(device, updated)) dispatch(updateDevice(updated));
+    if (!isEqual(device, updated)) dispatch(refreshDevice(updated));
   };
 
 /** The same for whoever is on the network, if the user has it, with the name of that. */
