@@ -9,9 +9,11 @@ import { syncBackgroundDownloadTasks } from '@/core/transfers/downloader';
 import { getDownloaderTasks } from '@/core/transfers/downloaderState';
 import { getSnackbar } from '@/ui/popups/popupsState';
 import { upsertDevice } from '../registry/deviceOperations';
+import { select } from '../registry/managedDeviceState';
 import { device } from '../registry/testing/deviceCloud';
 import { cancelUpdateAndDeleteFile } from './fetchUpdate';
 import { getProductsUpdateManifest } from './manifestState';
+import { prepareSoftwareUpdate } from './prepareUpdate';
 import { getSoftwareUpdates, SoftwareUpdateStatus, startUpdate, updateState } from './softwareUpdates';
 import { productsUpdateManifest } from './updateManifest';
 
@@ -72,6 +74,17 @@ it('fetches new software, makes room for the next version, and lets the user loo
   await fetchManifest();
   expect(updates()).toEqual([[HELM, '2.2.0', SoftwareUpdateStatus.briefcased]]);
   expect(await filesHere()).toEqual(['helm 2.2.0.auto.upd']);
+});
+
+it('brings one file for two devices of a model', async () => {
+  register('2');
+  await fetchManifest();
+  expect(updates()).toEqual([[HELM, '2.1.0', SoftwareUpdateStatus.briefcased]]);
+  run.store.dispatch(select('2'));
+  const before = run.sent.length;
+  await run.store.dispatch(prepareSoftwareUpdate());
+  expect(updates()).toContainEqual(['2', '2.1.0', SoftwareUpdateStatus.briefcased]);
+  expect(run.sent).toHaveLength(before);
 });
 
 it('fetches nothing over what the device is getting or has', async () => {

@@ -30,7 +30,7 @@ import {
 import { getProductsUpdateManifest, getProductsUpdateSuccess } from './manifestState';
 import { notifyOfUpdates, showDownloadSnackbar } from './notices';
 import { isOutOfReach } from './transfer/transferUpdate';
-import { isDeviceUpdateCached } from './updateFiles';
+import { getHttpsUrl, isDeviceUpdateCached } from './updateFiles';
 
 interface OutOfDateInfo {
   device: RegisteredDevice;
@@ -83,10 +83,13 @@ export const onUpdateCheckerDependencyChanged = (): AppThunk<Promise<void>> => a
   const areCached = await Promise.all(outdated.map(({ update }) => isDeviceUpdateCached(update)));
   const state = getState();
   const tasks = getDownloaderTasks(state).filter(isOfUpdate);
-  const due = outdated.filter(({ device }, index) => {
+  const due = outdated.filter(({ device, update }, index) => {
     const serialNumber = getDeviceSerialNumber(device);
-    const isComing = tasks.some(({ id }) => id === serialNumber);
-    return !areCached[index] && !isComing && !isWithUnit(state, device);
+    const url = getHttpsUrl(update.File);
+    const isComing = tasks.some((task) => task.id === serialNumber || task.url === url);
+    // Two devices of one model need one file.
+    const isFirst = outdated.findIndex((other) => other.update.File === update.File) === index;
+    return !areCached[index] && !isComing && isFirst && !isWithUnit(state, device);
   });
 
   const stale = tasks.filter(

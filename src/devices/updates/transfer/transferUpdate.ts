@@ -1,3 +1,4 @@
+import { devWarn } from '@/core/liveLog/developmentLog';
 import type { AppThunk } from '@/core/store/types';
 import { dispatchCatchError } from '@/core/telemetry/reports';
 import { t } from '@/i18n/texts';
@@ -32,6 +33,16 @@ export const isOutOfReach = ({ properties: { model } }: RegisteredDevice) =>
 export const canTransferTo = (device: RegisteredDevice) =>
   !isDeviceTrollingMotor(device) && !isOutOfReach(device);
 
+/** Without a notice, Android lets nothing go on once the user looks at something else. */
+const inBackground = async (work: Promise<void>) => {
+  const { backgroundWork } = platform();
+  const notice = { title: t('transferring_the_software_update'), text: t('mfd_update_uploading_info') };
+  backgroundWork
+    .show('download', { ...notice, progress: 'unknown' })
+    .catch((error) => devWarn('The notice of the transfer was refused', error));
+  await work.finally(() => backgroundWork.end('download'));
+};
+
 const toMemoryCard =
   (update: SoftwareUpdate, address: string): AppThunk<Promise<void>> =>
   async (dispatch) => {
@@ -40,7 +51,7 @@ const toMemoryCard =
       dispatch(tellTransferFailure(t('you_have_been_disconnected')));
     } else if (hasCard) {
       dispatch(updateState(update.id, SoftwareUpdateStatus.transferring));
-      await dispatch(startMfdUpdateUpload(update, address));
+      await inBackground(dispatch(startMfdUpdateUpload(update, address)));
     } else {
       const size = `${spaceRequiredToFitSoftware(update.size)} MB`;
       dispatch(
@@ -56,7 +67,7 @@ const toMemoryCard =
 const overTheAir =
   (update: SoftwareUpdate, device: RegisteredDevice): AppThunk<Promise<void>> =>
   async (dispatch) => {
-    const start = () => dispatch(startTransferToMfd(update, device));
+    const start = () => inBackground(dispatch(startTransferToMfd(update, device)));
     const installed = normalizeVersionNumber(device.device_software_version) || '0';
     if (compareVersion(installed, LIMIT_VERSION_SFUPDATE_WILL_FAIL) === 1) {
       await start();
@@ -90,7 +101,10 @@ export const prepareAndShowSoftwareTransferToMFD =
     if (modelIsZorvikMFD(model)) {
       await dispatch(overTheAir(update, device));
     } else {
-      await dispatch((deviceModelIsLorvex(model) ? sendToProcessor : toMemoryCard)(update, address));
+      const isProcessor = deviceModelIsLorvex(model);
+      await (isProcessor
+        ? inBackground(dispatch(sendToProcessor(update, address)))
+        : dispatch(toMemoryCard(update, address)));
     }
   };
 
