@@ -6,6 +6,7 @@ import { BoatNetwork } from '../../../../simulators/boat/network/boatNetwork';
 import { BOAT_WIFI } from '../../../../simulators/boat/network/boatWifi';
 import { webPort } from '../../../../simulators/boat/network/ports';
 import { unitsAboard } from '../../../../simulators/boat/units/aboard';
+import { monitorPort } from '../../../../simulators/boat/units/monitorPort';
 import type { RegisteredDevice } from '../../device/registeredDevice';
 import { upsertDevice } from '../../registry/deviceOperations';
 import { getAllDevices, getDeviceById } from '../../registry/registrySelectors';
@@ -22,7 +23,7 @@ import {
   stopMFDMonitorService,
 } from './monitor';
 import { checkZorvikDeviceInNetworkTopology } from './newerUnits';
-import { onDisconnectedFromMfd } from './unitLinks';
+import { onDisconnectedFromMfd, onDiscoveredDevice } from './unitLinks';
 
 const QUESTION = [0, 6, 0, 1, 0x6d, 0x6f, 0x6e, 0x74];
 const SKIPPER = { _id: 'u', email: 'skipper@example.com' };
@@ -123,6 +124,18 @@ it.each([
   else for (const line of lines) line.end();
   await later(10);
   expect(names()).toEqual(['Cockpit', 'Førerhus']);
+});
+
+it('keeps a chartplotter that has another address when the link to the old one ends', async () => {
+  boat.add({ id: 'moved', address: '127.0.0.31', ports: { 6633: monitorPort } });
+  run.store.dispatch(scanNetworkForMFDs());
+  await later(2000);
+  const [helm] = getMfdMonitorDetectedMfds(run.state).filter(({ Name }) => Name === 'Helm');
+  run.store.dispatch(onDiscoveredDevice({ ...helm!, IP: '127.0.0.31' }));
+  await later(100);
+  boat.change('helm', { isAway: true });
+  await later(10_000);
+  expect(getMfdMonitorDetectedMfds(run.state).map(({ IP }) => IP)).toContain('127.0.0.31');
 });
 
 it('watches a sailing processor for those who may, until it has been silent for six seconds', async () => {

@@ -75,7 +75,7 @@ export const onDisconnectedFromMfd =
 /** Lists a unit while its link stands. */
 const follow =
   (unit: DetectedMfd, link: (events: LinkEvents) => UnitLink): AppThunk =>
-  (dispatch) => {
+  (dispatch, getState) => {
     const { links, failed } = held();
     if (links.has(unit.IP) || failed.has(unit.IP)) {
       return;
@@ -84,7 +84,10 @@ const follow =
       onThere: () => dispatch(listUnit(unit)),
       onGone() {
         failed.add(unit.IP);
-        dispatch(drop(unit));
+        // On another Wi-Fi it has another address, by which it may be listed before the old link ends.
+        const address = getDetectedMfdIp(String(unit.SerialNumber), getState()) ?? unit.IP;
+        if (address === unit.IP) dispatch(drop(unit));
+        else closeLink(unit.IP);
       },
     };
     links.set(unit.IP, link(events));
