@@ -8,7 +8,11 @@ const SIZE = 2_000_000;
 /** Each file of its own bytes, the same on every run. */
 const contentOf = (name: string) => {
   const seed = createHash('sha256').update(name).digest();
-  return Buffer.alloc(SIZE, seed);
+  const content = Buffer.alloc(SIZE, seed);
+  const [, version] = /-([\d.]+)\.swup$/.exec(name) ?? [];
+  // There a trolling motor finds which version it has got.
+  if (version) content.fill(0, 12, 31).write(version, 12);
+  return content;
 };
 
 /** By their names: whom each is for. The boat's units begin with the version before. */

@@ -1,7 +1,7 @@
 import { NavigationContainer } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { act } from '@testing-library/react';
-import type { ComponentType } from 'react';
+import type { ComponentType, ReactNode } from 'react';
 import { vi } from 'vitest';
 import { drawOnPhone } from '@/app/testing/drawOnPhone';
 import type { Run } from '@/app/testing/run';
@@ -31,5 +31,22 @@ export const showScreen = async (
   );
   await settle();
   act(() => navigationUtils.navigate(name, params));
+  await settle();
+};
+
+/** Several screens, the first of which is open, and what stands beside them all. */
+export const showScreens = async (run: Run, screens: Record<string, ComponentType>, beside?: ReactNode) => {
+  registerScreens(Object.keys(screens));
+  drawOnPhone(
+    run,
+    <NavigationContainer ref={navigatorRef}>
+      {beside}
+      <Stack.Navigator>
+        {Object.entries(screens).map(([name, component]) => (
+          <Stack.Screen key={name} name={name} component={component} />
+        ))}
+      </Stack.Navigator>
+    </NavigationContainer>,
+  );
   await settle();
 };

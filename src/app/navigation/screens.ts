@@ -266,10 +266,18 @@ export const SCREENS = {
   TrollingMotorDeviceInfoScreen: screen(
     () => import('@/devices/pages/motorPage/TrollingMotorDeviceInfoScreen'),
   ),
-  TrollingMotorUpdateFinishTransferScreen: screen(awaited),
-  TrollingMotorUpdatePrepareScreen: screen(awaited),
-  TrollingMotorUpdatePrepareScreenWhenConnected: screen(awaited),
-  TrollingMotorUpdateTransferringScreen: screen(awaited),
+  TrollingMotorUpdateFinishTransferScreen: screen(
+    () => import('@/devices/pages/motorPage/TrollingMotorUpdateFinishTransferScreen'),
+  ),
+  TrollingMotorUpdatePrepareScreen: screen(
+    () => import('@/devices/pages/motorPage/TrollingMotorUpdatePrepareScreen'),
+  ),
+  TrollingMotorUpdatePrepareScreenWhenConnected: screen(
+    () => import('@/devices/pages/motorPage/TrollingMotorUpdatePrepareScreenWhenConnected'),
+  ),
+  TrollingMotorUpdateTransferringScreen: screen(
+    () => import('@/devices/pages/motorPage/TrollingMotorUpdateTransferringScreen'),
+  ),
   // Device pages and calibration
   DeviceInfoScreen: screen(awaited),
   DevicePageScreen: screen(() => import('@/devices/pages/devicePage/DevicePageScreen')),

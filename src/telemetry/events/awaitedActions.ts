@@ -15,19 +15,10 @@ export const UNCALLED_ACTIONS = {
 };
 
 /**
- * What the event table waits for and nothing dispatches yet. Most belong to devices, their updates and trolling motors:
- * once an owner makes such an action, its own constant takes the place of the text here.
+ * What the event table waits for and nothing dispatches yet. Once an owner makes such an action, its own constant takes the
+ * place of the text here.
  */
 export const AWAITED_ACTIONS = {
-  TM_FW_DOWNLOAD_START: 'TROLLING/DOWNLOAD_FIRMWARE_REQUEST',
-  TM_FW_DOWNLOAD: 'TROLLING/DOWNLOAD_FIRMWARE_SUCCESS',
-  TM_FW_DOWNLOAD_FAILURE: 'TROLLING/DOWNLOAD_FIRMWARE_FAILURE',
-  TM_FW_TRANSFER_START: 'TROLLING/TRANSFER_FIRMWARE_REQUEST',
-  TM_FW_TRANSFER_CANCEL: 'TROLLING/TRANSFER_FIRMWARE_CANCEL',
-  TM_FW_TRANSFER_FAILURE: 'TROLLING/TRANSFER_FIRMWARE_FAILURE',
-  TM_FW_TRANSFER_FINISH: 'TROLLING/TRANSFER_FIRMWARE_SUCCESS',
-  TM_FW_RECEIVE_VERIFICATION: 'TROLLING/TRANSFER_FIRMWARE_VERIFY_RESULT',
-
   /** The chart engine had to be started anew. */
   TELVAR_SERVER_STARTED_AFTER_BACKGROUND: 'ANALYTICS/TELVAR_SERVER_STARTED_AFTER_BACKGROUND',
   TELVAR_SERVER_STARTED_AFTER_OFFLINE: 'ANALYTICS/TELVAR_SERVER_STARTED_AFTER_OFFLINE',

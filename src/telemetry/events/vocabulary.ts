@@ -52,8 +52,16 @@ import {
   documentOpenedAnalytics,
 } from '@/devices/help/documents/documentationState';
 import {
+  downloadFirmwareFailure,
+  downloadFirmwareRequest,
+  downloadFirmwareSuccess,
   findNewTrollingMotorFailure,
   findNewTrollingMotorSuccess,
+  transferFirmwareCancel,
+  transferFirmwareFailure,
+  transferFirmwareRequest,
+  transferFirmwareSuccess,
+  transferFirmwareVerifyResult,
 } from '@/devices/link/motors/trollingMotorState';
 import { mfdMirroringSession } from '@/devices/mirroring/mirroringState';
 import {
@@ -185,6 +193,14 @@ export const REDUX_ACTIONS = {
   OTA_UPDATE_NOTIFICATION_DOWNLOAD_INITIATED: OTAUpdateDownloadInitiated.type,
   TM_SCAN_SUCCEEDED: findNewTrollingMotorSuccess.type,
   TM_SCAN_FAILURE: findNewTrollingMotorFailure.type,
+  TM_FW_DOWNLOAD_START: downloadFirmwareRequest.type,
+  TM_FW_DOWNLOAD: downloadFirmwareSuccess.type,
+  TM_FW_DOWNLOAD_FAILURE: downloadFirmwareFailure.type,
+  TM_FW_TRANSFER_START: transferFirmwareRequest.type,
+  TM_FW_TRANSFER_CANCEL: transferFirmwareCancel.type,
+  TM_FW_TRANSFER_FAILURE: transferFirmwareFailure.type,
+  TM_FW_TRANSFER_FINISH: transferFirmwareSuccess.type,
+  TM_FW_RECEIVE_VERIFICATION: transferFirmwareVerifyResult.type,
   MFD_MIRRORING_START: mfdMirroringSession.started.type,
   MFD_MIRRORING_STOP: mfdMirroringSession.stopped.type,
 

@@ -5,8 +5,9 @@ import { t } from '@/i18n/texts';
 import { showModal } from '@/ui/modals/modalsState';
 import { ModalType } from '@/ui/modals/modalTypes';
 import type { RegisteredDevice } from '../../device/registeredDevice';
+import { stopTransferring } from '../../link/motors/firmwareUpdate';
 import { disconnectManageDeviceAndBack, getUniquePhoneId } from '../../link/motors/managedMotor';
-import { isPellarNeedToPair } from '../../link/motors/trollingMotorSelectors';
+import { getManagedDeviceState, isPellarNeedToPair } from '../../link/motors/trollingMotorSelectors';
 import {
   manageTrollingMotorFailure,
   manageTrollingMotorRequest,
@@ -54,6 +55,23 @@ export const deleteTrollingMotorWithPrompt =
       { text: t('user_yes'), onPress: () => dispatch(deleteTrollingMotor(motor)) },
     ]);
   };
+
+export const stopTransferringWithPrompt = () =>
+  showModal(ModalType.GorlinModal, undefined, {
+    title: 'are_you_sure_you_want_to_cancel',
+    description: 'any_progress_made_will_be_lost',
+    primaryActionLabel: 'user_yes',
+    onPrimaryAction: stopTransferring,
+    secondaryActionLabel: 'user_no',
+  });
+
+/** What to do before the update depends on whether the motor is there. */
+export const updateTrollingMotor = (): AppThunk => (_dispatch, getState) =>
+  navigationUtils.navigate(
+    getManagedDeviceState(getState())?.isConnected
+      ? 'TrollingMotorUpdatePrepareScreenWhenConnected'
+      : 'TrollingMotorUpdatePrepareScreen',
+  );
 
 /** Opens the motor's page. From elsewhere, the way back leads over the list of devices to the map. */
 const startManageBLEDevice =

@@ -1,13 +1,9 @@
-import { NavigationContainer } from '@react-navigation/native';
-import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { act, fireEvent, screen } from '@testing-library/react';
 import type { ComponentType } from 'react';
 import { afterEach, beforeEach, expect, it } from 'vitest';
-import { settle } from '@/account/testing/showScreen';
-import { drawOnPhone } from '@/app/testing/drawOnPhone';
+import { settle, showScreens } from '@/account/testing/showScreen';
 import { Run } from '@/app/testing/run';
-import { registerScreens } from '@/core/navigation/builtScreens';
-import { navigationUtils, navigatorRef } from '@/core/navigation/navigationUtils';
+import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { getModalParams } from '@/ui/modals/modalsState';
 import { BoatNetwork } from '../../../../simulators/boat/network/boatNetwork';
 import { trollingMotor } from '../../../../simulators/boat/units/trollingMotor';
@@ -23,7 +19,6 @@ import PairingQuessaFirstScreen from './PairingQuessaFirstScreen';
 import PairingQuessaSecondScreen from './PairingQuessaSecondScreen';
 import PairingQuessaThirdScreen from './PairingQuessaThirdScreen';
 
-const Stack = createNativeStackNavigator();
 const Nothing = () => null;
 const SCREENS: Record<string, ComponentType> = {
   MapWrapperScreen: Nothing,
@@ -49,19 +44,7 @@ beforeEach(async () => {
   boat = new BoatNetwork();
   boat.add(motor('bow', 'My DRAVEL'));
   run.phone.goAboard(boat.phone('skerry'));
-  registerScreens(Object.keys(SCREENS));
-  drawOnPhone(
-    run,
-    <NavigationContainer ref={navigatorRef}>
-      <NewerMotors />
-      <Stack.Navigator>
-        {Object.entries(SCREENS).map(([name, component]) => (
-          <Stack.Screen key={name} name={name} component={component} />
-        ))}
-      </Stack.Navigator>
-    </NavigationContainer>,
-  );
-  await settle();
+  await showScreens(run, SCREENS, <NewerMotors />);
 });
 afterEach(() => run.end());
 

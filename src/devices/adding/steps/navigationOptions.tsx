@@ -41,6 +41,12 @@ export const commonAddPellarNavigationOptions = () =>
 export const commonAddPellarNavigationOptionsWithoutLeft = () =>
   options('add_a_brivel_pellar', { hasBack: false, closeAction: navigationUtils.popStackToTop });
 
+const toMotor = () => navigationUtils.navigate('TrollingMotorDeviceInfoScreen');
+export const commonUpdatePellarNavigationOptions = () =>
+  options('update_brivel_pellar', { gestureEnabled: true, closeAction: toMotor });
+export const commonUpdatePellarNavigationOptionsWithoutLeft = () =>
+  options('update_brivel_pellar', { hasBack: false, closeAction: toMotor });
+
 /** Puts the header over the screen. */
 export const useNavigationOptions = (getOptions: () => NativeStackNavigationOptions) => {
   const navigation = useNavigation();

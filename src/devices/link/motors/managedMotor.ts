@@ -4,12 +4,14 @@ import { perRun } from '@/core/store/holder';
 import type { AppThunk } from '@/core/store/types';
 import { getBLEAddressMappedPhoneId, updateTrollingMotor } from '../../registry/trollingMotors';
 import { subscribeAdapterState, unSubscribeAdapterState } from './adapterState';
+import { firmwareWork } from './firmwareUpload';
 import { central, readMotor } from './olderMotor';
 import {
   getManagedConnectedDevice,
   getManagedDeviceId,
   getManagedDeviceLocalId,
   getPhoneId,
+  getUpdatingDeviceId,
   isListeningAdapterState,
 } from './trollingMotorSelectors';
 import * as motor from './trollingMotorState';
@@ -88,6 +90,9 @@ export const manageDevice = (): AppThunk<Promise<void>> => async (dispatch, getS
       return;
     }
     dispatch(motor.manageTrollingMotorConnected(found));
+    if (getUpdatingDeviceId(getState()) === address) {
+      dispatch(motor.waitingFirmwareUpdatingSuccess(found.firmwareVersion));
+    }
     // As it is now: connecting takes a while, in which it may have got another name.
     const device = getManagedConnectedDevice(getState());
     if (device && device.device_software_version !== found.firmwareVersion) {
@@ -101,9 +106,13 @@ export const manageDevice = (): AppThunk<Promise<void>> => async (dispatch, getS
   }
 };
 
+/** Leaves the motor's page. One that gets new firmware needs the link until it has all of it. */
 export const disconnectManageDeviceAndBack = (): AppThunk => (dispatch, getState) => {
   navigationUtils.goBack();
   const address = getManagedDeviceId(getState());
+  if (firmwareWork().isUnderWay) {
+    return;
+  }
   if (address) {
     disconnectManageDevice(address);
     dispatch(motor.manageTrollingMotorDisconnected(address));

@@ -3,8 +3,10 @@ import type { RootState } from '@/core/store/types';
 import { BluetoothState } from '@/platform/bluetooth/bluetooth';
 import { getPellarDeviceId } from '../../device/kinds';
 import type { RegisteredDevice } from '../../device/registeredDevice';
+import { shouldUpdate } from '../../device/versions';
 import { DEVICE_TROLLING_MOTOR_PROPERTY_TYPE } from '../../device/vocabulary';
 import { getDeviceById } from '../../registry/registrySelectors';
+import { getTrollingProductsUpdateVersion } from '../../updates/manifestState';
 
 export const getPhoneId = (state: RootState) => state.trollingMotor.phoneId;
 
@@ -31,6 +33,31 @@ export const getManagedDeviceId = createSelector(
   [getManagedConnectedDevice, getPhoneId],
   (device, phoneId) => (device && phoneId ? getPellarDeviceId(device, phoneId) : undefined),
 );
+
+export const getTransferPercentage = (state: RootState) => state.trollingMotor.transferFirmwarePercentage;
+export const getTransferError = (state: RootState) => state.trollingMotor.transferFirmwareError;
+export const isFirmwareChecksumCalculated = (state: RootState) =>
+  state.trollingMotor.transferFirmwareCalculateCheckSumTime !== null;
+export const getUpdatingDeviceId = (state: RootState) => state.trollingMotor.updatingDeviceId;
+
+export const FirmwareState = { outdated: 'outdated', updating: 'updating', updated: 'updated' } as const;
+export type FirmwareState = (typeof FirmwareState)[keyof typeof FirmwareState];
+
+/** How far the managed motor is with its firmware. */
+export const getFirmwareStatus = (state: RootState): FirmwareState => {
+  if (getUpdatingDeviceId(state) !== null) {
+    return FirmwareState.updating;
+  }
+  const available = getTrollingProductsUpdateVersion(state);
+  const connection = getManagedDeviceState(state);
+  const installed = [
+    connection?.isConnected ? connection.device.firmwareVersion : undefined,
+    getManagedConnectedDevice(state)?.device_software_version,
+  ];
+  return available && installed.some((version) => version && shouldUpdate(version, available))
+    ? FirmwareState.outdated
+    : FirmwareState.updated;
+};
 
 /** Whether this phone has yet to be paired with the motor. */
 export const isPellarNeedToPair = (phoneId: string, { properties }: RegisteredDevice) =>

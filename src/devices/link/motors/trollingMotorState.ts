@@ -136,6 +136,47 @@ export const pairPhone = createAction('TROLLING/PAIR_PHONE_REQUEST', (local_id: 
 }));
 export const pairPhoneSuccess = createAction('TROLLING/PAIR_PHONE_SUCCESS');
 
+export const downloadFirmwareRequest = createAction('TROLLING/DOWNLOAD_FIRMWARE_REQUEST');
+export const downloadFirmwareSuccess = createAction(
+  'TROLLING/DOWNLOAD_FIRMWARE_SUCCESS',
+  (filePath: string) => ({
+    payload: { filePath },
+  }),
+);
+export const downloadFirmwareFailure = failure('TROLLING/DOWNLOAD_FIRMWARE_FAILURE');
+
+export const transferFirmwareRequest = createAction('TROLLING/TRANSFER_FIRMWARE_REQUEST');
+export const transferFirmwareSuccess = createAction(
+  'TROLLING/TRANSFER_FIRMWARE_SUCCESS',
+  (result: Transfer) => ({
+    payload: { result },
+  }),
+);
+export const transferFirmwareFailure = failure('TROLLING/TRANSFER_FIRMWARE_FAILURE');
+export const transferFirmwarePercentage = createAction(
+  'TROLLING/TRANSFER_FIRMWARE_PERCENTAGE',
+  (percentage: number) => ({ payload: { percentage } }),
+);
+export const transferFirmwareCancel = createAction('TROLLING/TRANSFER_FIRMWARE_CANCEL');
+export const transferFirmwareEndCalculateCheckSum = createAction(
+  'TROLLING/TRANSFER_FIRMWARE_END_CALCULATE_CHECKSUM',
+  (time: number) => ({ payload: { time } }),
+);
+export const transferFirmwareVerifyResult = createAction(
+  'TROLLING/TRANSFER_FIRMWARE_VERIFY_RESULT',
+  (result: Verdict) => ({ payload: { result } }),
+);
+/** The motor installs what it has got, and restarts. */
+export const waitingFirmwareUpdatingRequest = createAction(
+  'TROLLING/WAITING_FIRMWARE_UPDATING_REQUEST',
+  (deviceId: string) => ({ payload: { deviceId } }),
+);
+/** With the version that it has now. */
+export const waitingFirmwareUpdatingSuccess = createAction(
+  'TROLLING/WAITING_FIRMWARE_UPDATING_SUCCESS',
+  (result: string) => ({ payload: { result } }),
+);
+
 export const trollingMotorReducer = createReducer(initialState, (builder) => {
   builder
     .addCase(resetTrollingMotorRequest, (state) => ({ ...state, isResetting: true }))
@@ -198,6 +239,57 @@ export const trollingMotorReducer = createReducer(initialState, (builder) => {
         disconnectedTime: new Date(),
         disconnectedReason: payload.error,
       },
+    }))
+
+    .addCase(downloadFirmwareRequest, (state) => ({
+      ...state,
+      ...download,
+      // Else the failure of the last one would be shown meanwhile.
+      ...transfer,
+      isDownloadingFirmware: true,
+    }))
+    .addCase(downloadFirmwareSuccess, (state, { payload }) => ({
+      ...state,
+      isDownloadingFirmware: false,
+      firmwarePath: payload.filePath,
+    }))
+    .addCase(downloadFirmwareFailure, (state, { payload }) => ({
+      ...state,
+      isDownloadingFirmware: false,
+      downloadingFirmwareError: payload.error,
+    }))
+    .addCase(transferFirmwareRequest, (state) => ({ ...state, ...transfer }))
+    .addCase(transferFirmwareSuccess, (state, { payload }) => ({
+      ...state,
+      transferFirmwarePercentage: 100,
+      transferFirmwareResult: payload.result,
+    }))
+    .addCase(transferFirmwareFailure, (state, { payload }) => ({
+      ...state,
+      transferFirmwareError: payload.error,
+    }))
+    .addCase(transferFirmwarePercentage, (state, { payload }) => ({
+      ...state,
+      transferFirmwarePercentage: payload.percentage,
+    }))
+    .addCase(transferFirmwareCancel, (state) => ({ ...state, ...download, ...transfer }))
+    .addCase(transferFirmwareEndCalculateCheckSum, (state, { payload }) => ({
+      ...state,
+      transferFirmwareCalculateCheckSumTime: payload.time,
+    }))
+    .addCase(transferFirmwareVerifyResult, (state, { payload }) => ({
+      ...state,
+      transferFirmwareVerifyResult: payload.result,
+    }))
+    .addCase(waitingFirmwareUpdatingRequest, (state, { payload }) => ({
+      ...state,
+      ...transfer,
+      updatingDeviceId: payload.deviceId,
+    }))
+    .addCase(waitingFirmwareUpdatingSuccess, (state, { payload }) => ({
+      ...state,
+      updatingDeviceId: null,
+      updatingDeviceNewVersion: payload.result,
     }))
 
     .addCase(setPhoneId, (state, { payload }) => ({ ...state, phoneId: payload.phone_id }))

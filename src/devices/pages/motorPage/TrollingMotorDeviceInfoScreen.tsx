@@ -7,12 +7,15 @@ import type { AppThunk } from '@/core/store/types';
 import { GorlinHeader } from '@/design';
 import { i18n, t } from '@/i18n/texts';
 import { getTimeAgoString } from '@/measures/readable';
-import { deleteTrollingMotorWithPrompt } from '../../adding/motors/motorFlow';
+import { useComposedTheme } from '@/ui/paper/theme/composedTheme';
+import { deleteTrollingMotorWithPrompt, updateTrollingMotor } from '../../adding/motors/motorFlow';
 import { useSupportButton } from '../../adding/motors/useSupportButton';
 import { withBLEState } from '../../adding/motors/withBLEState';
 import type { RegisteredDevice } from '../../device/registeredDevice';
 import { disconnectManageDeviceAndBack, manageDevice } from '../../link/motors/managedMotor';
 import {
+  FirmwareState,
+  getFirmwareStatus,
   getManagedConnectedDevice,
   getManagedDeviceState,
   isConnectingManageDevice,
@@ -28,10 +31,27 @@ const stayConnected = (): AppThunk => (dispatch, getState) => {
   }
 };
 
+const FIRMWARE_ROWS = {
+  [FirmwareState.updated]: { icon: 'check', title: 'firmware_is_up_to_date', subtitle: 'all_is_good' },
+  [FirmwareState.updating]: {
+    icon: 'refresh',
+    title: 'update_is_in_progress',
+    subtitle: 'please_wait_for_connection',
+  },
+  [FirmwareState.outdated]: {
+    icon: 'alert-circle-outline',
+    title: 'update_firmware',
+    subtitle: 'your_current_firmware_is_outdated',
+  },
+} as const;
+
 const MotorPage = ({ motor }: { motor: RegisteredDevice }) => {
   const dispatch = useAppDispatch();
   const navigation = useNavigation();
   const connection = useSelector(getManagedDeviceState);
+  const firmware = useSelector(getFirmwareStatus);
+  const { colors } = useComposedTheme();
+  const isConnected = connection?.isConnected ?? false;
   const support = useSupportButton('contact_customer_support');
   const { device_name = '', device_software_version, properties } = motor;
 
@@ -55,6 +75,16 @@ const MotorPage = ({ motor }: { motor: RegisteredDevice }) => {
 
   const entries: ManageEntry[] = [
     {
+      ...FIRMWARE_ROWS[firmware],
+      title: t(FIRMWARE_ROWS[firmware].title),
+      subtitle: t(FIRMWARE_ROWS[firmware].subtitle),
+      disabled: !isConnected,
+      ...(firmware === FirmwareState.outdated && {
+        color: colors.error,
+        onPress: () => dispatch(updateTrollingMotor()),
+      }),
+    },
+    {
       icon: 'bookmark',
       title: t('online_manual'),
       subtitle: t('useful_tips_and_tricks'),
@@ -69,7 +99,6 @@ const MotorPage = ({ motor }: { motor: RegisteredDevice }) => {
       onPress: support.onPress,
     });
   }
-  const isConnected = connection?.isConnected ?? false;
   const now = Date.now();
   const left = connection?.isConnected === false ? connection.disconnectedTime : null;
   return (

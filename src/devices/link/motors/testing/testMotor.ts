@@ -1,11 +1,25 @@
-import type { BluetoothListener, Peripheral } from '@/platform/bluetooth/bluetooth';
+import type { BluetoothListener, Characteristic, Peripheral } from '@/platform/bluetooth/bluetooth';
 import { DEVICE_INFO } from '../motorServices';
 import { PlayedMotor } from '../playedMotor';
 
-/** A motor in the test's hand: like a real one, it is connected only when somebody has connected it. */
+/** Bit by bit, as small processors do it. */
+const crcOf = (bytes: readonly number[]) => {
+  let crc = 0xffff;
+  for (const byte of bytes) {
+    crc ^= byte << 8;
+    for (let bit = 0; bit < 8; bit += 1) crc = ((crc << 1) ^ (crc & 0x8000 ? 0x1021 : 0)) & 0xffff;
+  }
+  return crc;
+};
+
+/** A motor in the test's hand: like a real one, it is connected only when somebody has connected it, and looks at what it gets. */
 export class TestMotor extends PlayedMotor {
   /** Close enough to be heard. */
   isNear = true;
+  /** Whether it takes an image that has come whole. */
+  acceptsFirmware = true;
+  /** What was written to it, and when. */
+  readonly heard: { time: number; bytes: number[] }[] = [];
 
   constructor(serialNumber: string, id: string) {
     super();
@@ -23,5 +37,26 @@ export class TestMotor extends PlayedMotor {
 
   override connect(id: string) {
     return this.isNear ? super.connect(id) : Promise.reject(new Error('out of range'));
+  }
+
+  private take(value: Uint8Array) {
+    if (!this.isUp) throw new Error('not connected');
+    this.heard.push({ time: Date.now(), bytes: [...value] });
+  }
+
+  override async write(id: string, to: Characteristic, value: Uint8Array) {
+    this.take(value);
+    await super.write(id, to, value);
+  }
+
+  override async writeUnacknowledged(id: string, to: Characteristic, value: Uint8Array) {
+    this.take(value);
+    await super.writeUnacknowledged(id, to, value);
+  }
+
+  protected override judge(): ReturnType<PlayedMotor['judge']> {
+    const checksum = crcOf(this.received);
+    const isWhole = checksum === this.announced.checksum && this.received.length === this.announced.size;
+    return [Number(isWhole), Number(isWhole && this.acceptsFirmware), checksum];
   }
 }

@@ -1,0 +1,151 @@
+import { dialog, dialogWithMessage } from '@/core/dialogs/dialog';
+import { navigationUtils } from '@/core/navigation/navigationUtils';
+import type { AppThunk } from '@/core/store/types';
+import { t } from '@/i18n/texts';
+import { delay } from '@/measures/time';
+import { platform } from '@/platform';
+import type { MotorUpdate } from '../../updates/manifest';
+import { getPellarTrollingProductsUpdate } from '../../updates/manifestState';
+import { downloadFirmware } from './firmwareDownload';
+import { firmwareWork, hearVerdict, upload } from './firmwareUpload';
+import { manageDevice, resetBLEState } from './managedMotor';
+import { central } from './olderMotor';
+import { getManagedDeviceId, getManagedDeviceLocalId, getTransferPercentage } from './trollingMotorSelectors';
+import * as motor from './trollingMotorState';
+
+/** Milliseconds that the motor has for its verdict once it has everything. */
+const WAIT_FOR_TRANSFER_STATE_NOTIFICATION = 10_000;
+
+const SCREEN = 'TrollingMotorUpdateTransferringScreen';
+
+/** The user may have closed the screen: then there is nothing to go back from. */
+const leave = () => {
+  if (navigationUtils.getCurrentRoute() === SCREEN) navigationUtils.goBack();
+};
+
+/** Answers whether all of it has gone. */
+const send =
+  (address: string, path: string, isStopped: () => boolean): AppThunk<Promise<boolean>> =>
+  async (dispatch, getState) => {
+    try {
+      const image = await platform().files.readBytes(path);
+      // The link may have broken since the last try.
+      await central().connect(address);
+      const sent = await upload(address, image, {
+        isStopped,
+        onReady: (time) => dispatch(motor.transferFirmwareEndCalculateCheckSum(time)),
+        onSent: (bytes, size) => {
+          const percentage = Math.floor((bytes / size) * 100);
+          if (percentage !== getTransferPercentage(getState())) {
+            dispatch(motor.transferFirmwarePercentage(percentage));
+          }
+        },
+      });
+      if (isStopped() && sent.size < image.length) {
+        return false;
+      }
+      dispatch(motor.transferFirmwareSuccess(sent));
+      return true;
+    } catch (error) {
+      dispatch(motor.transferFirmwareFailure(error));
+      return false;
+    }
+  };
+
+const isGood = (verdict?: motor.Verdict) => Boolean(verdict?.isChecksumOK && verdict.isFirmwareValid);
+
+/** Sends the file until the motor has taken it, or the user has had enough. */
+const transfer =
+  (address: string, path: string): AppThunk<Promise<void>> =>
+  async (dispatch) => {
+    const work = firmwareWork();
+    Object.assign(work, { isUnderWay: true, isCancelled: false });
+    dispatch(motor.transferFirmwareRequest());
+    let isRejected = false;
+    work.stopHearing();
+    const judged = new Promise<motor.Verdict | undefined>((resolve) => {
+      work.stopHearing = hearVerdict(address, (verdict) => {
+        if (verdict) dispatch(motor.transferFirmwareVerifyResult(verdict));
+        // The motor wants no more of it.
+        isRejected = verdict !== undefined && !isGood(verdict);
+        resolve(verdict);
+      });
+    });
+    // Whatever the motor says meanwhile, nothing new begins before this has ended.
+    const isSent = await dispatch(send(address, path, () => isRejected || work.isCancelled));
+    const verdict = isSent
+      ? await Promise.race([judged, delay(WAIT_FOR_TRANSFER_STATE_NOTIFICATION).then(() => undefined)])
+      : undefined;
+    work.isUnderWay = false;
+
+    if (work.isCancelled) {
+      dispatch(motor.transferFirmwareCancel());
+      leave();
+    } else if (isGood(verdict)) {
+      dispatch(motor.waitingFirmwareUpdatingRequest(address));
+      navigationUtils.navigate('TrollingMotorUpdateFinishTransferScreen');
+    } else {
+      dialog(t('timeout_on_pellar_ready_to_update'), [
+        { text: t('user_yes'), onPress: () => dispatch(transfer(address, path)) },
+        { text: t('user_no'), onPress: leave },
+      ]);
+    }
+  };
+
+const download =
+  (update: MotorUpdate): AppThunk<Promise<string | undefined>> =>
+  async (dispatch) => {
+    dispatch(motor.downloadFirmwareRequest());
+    try {
+      const path = await downloadFirmware(update);
+      dispatch(motor.downloadFirmwareSuccess(path));
+      return path;
+    } catch (error) {
+      dispatch(motor.downloadFirmwareFailure(error));
+      dialogWithMessage(t('could_not_connect_to_the_internet'), t('network_connection_required'), [
+        { text: t('ok'), onPress: leave },
+      ]);
+      return undefined;
+    }
+  };
+
+/** Brings the managed motor its new firmware. One that is on its way goes on. */
+export const startPellarFirmwareUpdate = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+  navigationUtils.navigate(SCREEN);
+  const work = firmwareWork();
+  if (work.isUnderWay) {
+    return;
+  }
+  const update = getPellarTrollingProductsUpdate(getState());
+  const localId = getManagedDeviceLocalId(getState());
+  const address = getManagedDeviceId(getState());
+  if (!update || !localId) {
+    const error = new Error('the local id is null or pellar update item is null');
+    dispatch(motor.downloadFirmwareFailure(error));
+    return;
+  }
+  if (!address) {
+    dispatch(motor.downloadFirmwareFailure(new Error(`the device ${localId} is not a pellar device`)));
+    return;
+  }
+  work.isUnderWay = true;
+  const path = await dispatch(download(update));
+  work.isUnderWay = false;
+  if (path) await dispatch(transfer(address, path));
+};
+
+/** The transfer ends before its next packet. */
+export const stopTransferring = () => {
+  firmwareWork().isCancelled = true;
+};
+
+/** Begins anew with the same motor. */
+export const retryTransferringTrollingMotor = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+  const localId = getManagedDeviceLocalId(getState());
+  await dispatch(resetBLEState());
+  leave();
+  if (localId) {
+    dispatch(motor.manageTrollingMotorRequest(localId));
+    await dispatch(manageDevice());
+  }
+};

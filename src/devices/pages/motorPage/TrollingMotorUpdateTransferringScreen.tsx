@@ -1,0 +1,75 @@
+import { useEffect, useEffectEvent } from 'react';
+import { useSelector } from 'react-redux';
+import { getUserSettings } from '@/core/settings/selectors';
+import { useAppDispatch } from '@/core/store/hooks';
+import { t } from '@/i18n/texts';
+import { platform } from '@/platform';
+import { TrollingMotorGuideScreen } from '@/ui/guide/TrollingMotorGuideScreen';
+import { PaperActivityIndicator } from '@/ui/paper';
+import { stopTransferringWithPrompt } from '../../adding/motors/motorFlow';
+import { useSupportButton } from '../../adding/motors/useSupportButton';
+import {
+  commonUpdatePellarNavigationOptionsWithoutLeft,
+  useNavigationOptions,
+} from '../../adding/steps/navigationOptions';
+import { stepLine } from '../../adding/steps/stepParts';
+import { retryTransferringTrollingMotor } from '../../link/motors/firmwareUpdate';
+import {
+  getTransferError,
+  getTransferPercentage,
+  isFirmwareChecksumCalculated,
+} from '../../link/motors/trollingMotorSelectors';
+import { TransferRing } from './TransferRing';
+
+/** A phone that sleeps lets go of the motor. */
+const useWakefulness = () => {
+  const isAlwaysOn = useSelector(getUserSettings).overrideDeviceAutolock;
+  const asUsual = useEffectEvent(() => platform().keepAwake(isAlwaysOn));
+  useEffect(() => {
+    platform().keepAwake(true);
+    return () => {
+      asUsual();
+    };
+  }, []);
+};
+
+const UnderWay = () => {
+  useWakefulness();
+  const dispatch = useAppDispatch();
+  const isReady = useSelector(isFirmwareChecksumCalculated);
+  const percentage = useSelector(getTransferPercentage);
+  const canCancel = percentage > 0 && percentage < 100;
+  return (
+    <TrollingMotorGuideScreen
+      step={stepLine(2, 3)}
+      title={t(isReady ? 'transferring_update' : 'preparing_update')}
+      detailInfo={t(isReady ? 'ble_connection_step2_transferring_info' : 'ble_connection_step2_prepare_info')}
+      secondaryButton={
+        canCancel
+          ? { text: t('cancel_update'), onPress: () => dispatch(stopTransferringWithPrompt()) }
+          : undefined
+      }
+    >
+      {isReady ? <TransferRing percentage={percentage} /> : <PaperActivityIndicator size={120} />}
+    </TrollingMotorGuideScreen>
+  );
+};
+
+const Failed = () => {
+  const dispatch = useAppDispatch();
+  return (
+    <TrollingMotorGuideScreen
+      step={t('update_failure')}
+      title={t('update_failure_title')}
+      detailInfo={t('update_failure_info')}
+      primaryButton={{ text: t('retry'), onPress: () => dispatch(retryTransferringTrollingMotor()) }}
+      secondaryButton={useSupportButton('contact_support')}
+    />
+  );
+};
+
+const TrollingMotorUpdateTransferringScreen = () => {
+  useNavigationOptions(commonUpdatePellarNavigationOptionsWithoutLeft);
+  return useSelector(getTransferError) ? <Failed /> : <UnderWay />;
+};
+export default TrollingMotorUpdateTransferringScreen;
