@@ -47,8 +47,7 @@ export const getNeedUpdatingDevicesInfo = createSelector(
       .flatMap((device) => {
         const update = manifest && getUpdateFor(device, manifest);
         const isOlderMotor = update && isTrollingUpdate(update) && isPellarTrollingMotor(update);
-        const isPossible = !isOlderMotor && !isOutOfReach(device);
-        return update && isPossible && shouldUpdate(device.device_software_version, versionOf(update))
+        return update && !isOlderMotor && shouldUpdate(device.device_software_version, versionOf(update))
           ? [{ device, update }]
           : [];
       });
@@ -73,7 +72,9 @@ export const onUpdateCheckerDependencyChanged = (): AppThunk<Promise<void>> => a
   if (!getIsSoftwareUpdatesAutoCheckEnabled(getState()) || !getProductsUpdateManifest(getState())) {
     return;
   }
-  const outdated = getNeedUpdatingDevicesInfo(getState());
+  const outdated = getNeedUpdatingDevicesInfo(getState()).filter(
+    ({ device }) => !isOutOfReach(device, getState()),
+  );
   const list = JSON.stringify(outdated);
   if (list === handled().list) {
     return;

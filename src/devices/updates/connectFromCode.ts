@@ -85,6 +85,6 @@ export const connectAndPublishSWStateFromDeepLink =
       return;
     }
     const next = isThere ? NEXT[getManagedDeviceUpdateStatus(getState()) ?? OutDated] : connection_error;
-    const isUseless = next === update_available && device && isOutOfReach(device);
+    const isUseless = next === update_available && device && isOutOfReach(device, getState());
     dispatch(next && !isUseless ? setRequiredAction(next) : clearRequiredAction());
   };

@@ -6,6 +6,8 @@ import { updateDevice } from '../../registry/deviceOperations';
 import { getManagedDevice, reset, select } from '../../registry/managedDeviceState';
 import { confirmAndDeleteDevice } from '../../registry/removal';
 import { cancelUpdateAndDeleteFile } from '../../updates/fetchUpdate';
+import { getSoftwareUpdateById, SoftwareUpdateStatus } from '../../updates/softwareUpdates';
+import { cancelUpdateUpload } from '../../updates/transfer/transferUpdate';
 import { type DiscoveredDetails, updateMfdWithDiscoveredDetails } from '../discovery/foundUnits';
 import {
   findMfdByDeviceCodeOnActiveNetwork,
@@ -57,10 +59,20 @@ export const updateManagedMfdsNetworkDetails =
     if (device) dispatch(updateDevice({ ...device, properties: { ...device.properties, ssid, passphrase } }));
   };
 
+/** Also one that is on its way to the unit. */
+const giveUpUpdate =
+  (id: string): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    if (getSoftwareUpdateById(getState(), id)?.status === SoftwareUpdateStatus.transferring) {
+      await dispatch(cancelUpdateUpload(id));
+    }
+    await dispatch(cancelUpdateAndDeleteFile(id));
+  };
+
 export const deleteManagedDevice = (): AppThunk => (dispatch, getState) => {
   const device = getManagedDevice(getState());
   const onConfirmed = () => {
-    if (device) dispatch(cancelUpdateAndDeleteFile(getDeviceSerialNumber(device))).catch(dispatchCatchError);
+    if (device) dispatch(giveUpUpdate(getDeviceSerialNumber(device))).catch(dispatchCatchError);
     dispatch(reset());
   };
   if (device) dispatch(confirmAndDeleteDevice(device, onConfirmed));

@@ -72,6 +72,7 @@ const DevicePage = ({ device }: { device: RegisteredDevice }) => {
   const canConnect = motor !== undefined || isInReach;
   const requiredAction = useSelector(getRequiredActionForManagedMfd);
   const offered = useSelector(getManagedDeviceUpdate);
+  const isUpdatable = useSelector((state: RootState) => canTransferTo(device, state));
   const [isLeaving, setLeaving] = useState(false);
   const { device_software_version: version = '', properties } = device;
 
@@ -117,7 +118,7 @@ const DevicePage = ({ device }: { device: RegisteredDevice }) => {
           />
         ) : null}
         <View style={styles.menu}>
-          {canTransferTo(device) ? <SoftwareRow device={device} isConnected={isConnected} /> : null}
+          {isUpdatable ? <SoftwareRow device={device} isConnected={isConnected} /> : null}
           {isConnected && device.device_type_id === DEVICE_TYPE_LORVEX ? <ProcessorRows /> : null}
           <MenuRow
             icon={GorlinIcons.Delete}

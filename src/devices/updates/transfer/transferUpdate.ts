@@ -1,5 +1,5 @@
 import { devWarn } from '@/core/liveLog/developmentLog';
-import type { AppThunk } from '@/core/store/types';
+import type { AppThunk, RootState } from '@/core/store/types';
 import { dispatchCatchError } from '@/core/telemetry/reports';
 import { t } from '@/i18n/texts';
 import { platform } from '@/platform';
@@ -13,6 +13,7 @@ import {
 } from '../../device/versions';
 import { generateDownloadUrl } from '../../help/brandPages';
 import { getDetectedMfdIp } from '../../network/devicesMonitorState';
+import { mayFollowLorvex } from '../../network/monitor/unitLinks';
 import {
   getConnectedDeviceForUpdate,
   getSoftwareUpdateById,
@@ -26,12 +27,13 @@ import { cancelMfdUpdateUpload, hasExternalMediaDriveInserted, startMfdUpdateUpl
 import { cancelSendingToProcessor, sendToProcessor } from './toProcessor';
 import { tell, tellNotConnected, tellTransferFailure } from './transferNotices';
 
-/** It fetches its software itself, and can't from a browser. */
-export const isOutOfReach = ({ properties: { model } }: RegisteredDevice) =>
-  modelIsZorvikMFD(model) && platform().listenTcp === undefined;
+/** A newer chartplotter fetches its software itself, and can't from a browser. Some editions connect to no processor. */
+export const isOutOfReach = ({ properties: { model } }: RegisteredDevice, state: RootState) =>
+  (modelIsZorvikMFD(model) && platform().listenTcp === undefined) ||
+  (deviceModelIsLorvex(model) && !mayFollowLorvex(state));
 /** Whether such a device takes its software over the network. */
-export const canTransferTo = (device: RegisteredDevice) =>
-  !isDeviceTrollingMotor(device) && !isOutOfReach(device);
+export const canTransferTo = (device: RegisteredDevice, state: RootState) =>
+  !isDeviceTrollingMotor(device) && !isOutOfReach(device, state);
 
 /** Without a notice, Android lets nothing go on once the user looks at something else. */
 const inBackground = async (work: Promise<void>) => {
