@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, expect, it } from 'vitest';
-import { openWorld, signIn, type World } from './browser';
+import { lookAround, openWorld, signIn, type World } from './browser';
 
 let world: World;
 beforeAll(async () => {
@@ -33,4 +33,21 @@ it('adds a chartplotter by the code on its screen, connects to it and lets go of
   await page.getByText('Remove device', { exact: true }).click();
   await press('Yes');
   await expect.poll(() => page.getByText('Cockpit', { exact: true }).count()).toBe(0);
+});
+
+it('pairs a trolling motor that is near, lets go of it and connects it again', async () => {
+  const { page, context, simulators } = world;
+  await context.grantPermissions(['geolocation']);
+  await page.goto(`${simulators.origin}/#!/my_devices_screen`);
+  await page.reload();
+  for (const way of ['Add device', 'Trolling motor', 'Dravel', "I don't see a QR code", 'Powered up']) {
+    await press(way);
+    await lookAround(page);
+  }
+  await press('Lights are flashing');
+  await sees('Device connected');
+  await press('Disconnect');
+  await sees('Not connected');
+  await press('Connect');
+  await sees('Device connected');
 });
