@@ -80,6 +80,11 @@ it('adds the one motor that is near, though a chartplotter is managed, and notes
     serial_number: 'D26',
     properties: { addressId: { android: 'bow', ios: '' }, peripherals: [{ index: 0 }, { index: 1 }] },
   });
+
+  // Removed, it is free for whoever adds it next.
+  act(() => void run.store.dispatch(getDevicesSuccess([])));
+  await settle(1000);
+  expect(motorLinks().connected).toEqual([]);
 });
 
 it('connects none of several, and says so', async () => {

@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useEffect, useRef } from 'react';
 import { useSelector } from 'react-redux';
 import { useAppDispatch } from '@/core/store/hooks';
 import type { AppThunk } from '@/core/store/types';
@@ -9,8 +9,14 @@ import { addDevicePeripherals, updateDevicePeripheral } from '../../registry/reg
 import { getDeviceById } from '../../registry/registrySelectors';
 import { tryToConnectAllBleDevices } from './connectMotors';
 import { bridge, hear } from './motorBridge';
-import { loseAllLinks, noteLink, useMotorLinks } from './motorLinks';
-import { getDeviceBLEAddressId, getQuessaMotors, requestMotorPermissions, setUpBridge } from './newerMotors';
+import { loseAllLinks, motorLinks, noteLink, useMotorLinks } from './motorLinks';
+import {
+  getDeviceBLEAddressId,
+  getQuessaMotors,
+  isLinked,
+  requestMotorPermissions,
+  setUpBridge,
+} from './newerMotors';
 
 /** As many characters of a version are kept. */
 const VERSION_LENGTH = 9;
@@ -48,7 +54,9 @@ const begin = (): AppThunk<Promise<void>> => async (dispatch) => {
 
 const Links = () => {
   const dispatch = useAppDispatch();
-  const hasMotors = useSelector(getQuessaMotors).length > 0;
+  const motors = useSelector(getQuessaMotors);
+  const knownMotors = useRef(motors);
+  const hasMotors = motors.length > 0;
   const { connected } = useMotorLinks();
   const managed = useSelector(getManagedDevice);
   const address = getDeviceBLEAddressId(managed);
@@ -67,6 +75,16 @@ const Links = () => {
   useEffect(() => {
     if (hasMotors) dispatch(begin());
   }, [hasMotors, dispatch]);
+  useEffect(() => {
+    // Connected for good, a motor that was removed could not be added again.
+    for (const gone of knownMotors.current.filter((known) => isLinked(known, motorLinks().connected))) {
+      const address = getDeviceBLEAddressId(gone);
+      if (address && !motors.some((motor) => getDeviceBLEAddressId(motor) === address)) {
+        bridge.disconnect([address]);
+      }
+    }
+    knownMotors.current = motors;
+  }, [motors]);
   useEffect(() => {
     if (!isConnected || !id || !localId) {
       return;
