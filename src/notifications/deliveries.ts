@@ -39,6 +39,7 @@ const PRESSED: Partial<Record<string, (data: DeliveredNotification['data']) => A
   [Tip.TAILORED_WEATHER]: () => () => navigationUtils.navigate('WeatherPreferencesScreen'),
   [UPDATE_NOTIFICATIONS.readyToInstall]: onReadyToInstallPressed,
   [UPDATE_NOTIFICATIONS.found]: onUpdatesFoundPressed,
+  [UPDATE_NOTIFICATIONS.downloaded]: () => () => navigationUtils.navigate('ZorvikUpdaterScreen'),
 };
 
 /** Takes in a notification that was pressed, or has only come. */

@@ -207,7 +207,7 @@ export const SCREENS = {
   MfdRegistrationDeepLinkContainerScreen: screen(loadRegistrationLinkScreen),
   LorvexPinInputScreen: screen(() => import('@/devices/link/lorvex/pin/PinInputScreen'), noHeader),
   // Device software updates
-  ZorvikUpdaterScreen: screen(awaited),
+  ZorvikUpdaterScreen: screen(() => import('@/devices/updates/ZorvikUpdaterScreen')),
   MavrinSoftwareUpdateContainerScreen: screen(loadUpdateLinkScreen),
   UpdateAndSyncPreferenceScreen: screen(
     () => import('@/devices/updates/UpdateAndSyncPreferenceScreen'),

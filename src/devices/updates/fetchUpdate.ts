@@ -21,6 +21,7 @@ import {
   getHttpsUrl,
   getTrollingUpdateLocalPathFromUrl,
   getUpdateLocalPathFromUrl,
+  isFileWhole,
 } from './updateFiles';
 
 // New software comes to the phone here, and goes from it.
@@ -68,12 +69,6 @@ const downloadUpdateForDevice =
     dispatch(OTAUpdateDownloadInitiated({ names: [device.device_name ?? ''], urls: [url] }));
   };
 
-/** Another device of the same model may have brought it. */
-const isWhole = async (path: string, sha1: string) => {
-  const { files } = platform();
-  return (await files.exists(path)) && (await files.sha1sum(path)) === sha1.toLowerCase();
-};
-
 /** Begins the update of a device. An older one that still lies on the phone makes room. */
 export const fetchUpdate =
   (device: RegisteredDevice, update: ManifestEntry): AppThunk<Promise<void>> =>
@@ -94,7 +89,8 @@ export const fetchUpdate =
     const localUrl = pathOf(remoteUrl);
     const { Size, sha1 } = update;
     dispatch(startUpdate({ id, version, remoteUrl, localUrl, size: Number(Size), sha1sum: sha1 }));
-    if (await isWhole(localUrl, sha1)) {
+    // Another device of the same model may have brought it.
+    if (await isFileWhole(localUrl, sha1)) {
       dispatch(updateState(id, SoftwareUpdateStatus.briefcased));
     } else {
       await dispatch(downloadUpdateForDevice(device, remoteUrl, localUrl, sha1));

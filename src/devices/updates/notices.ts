@@ -17,7 +17,7 @@ import {
 
 const BASE = 1_313_165_134;
 /** The numbers of the notifications, in a row with others that the application has posted before. */
-export const UPDATE_NOTIFICATIONS = { readyToInstall: BASE - 1, found: BASE + 1 } as const;
+export const UPDATE_NOTIFICATIONS = { readyToInstall: BASE - 1, downloaded: BASE, found: BASE + 1 } as const;
 
 const showList = () => navigationUtils.navigate('MyDevicesScreen');
 

@@ -6,6 +6,7 @@ import { removeDownloadTask } from '@/core/transfers/downloader';
 import {
   DownloadType,
   downloadTaskFailure,
+  downloadTaskPaused,
   downloadTaskRequest,
   downloadTaskSuccess,
   downloadTypeOf,
@@ -20,6 +21,8 @@ import {
   SoftwareUpdateStatus,
   updateState,
 } from './softwareUpdates';
+import { zorvikUpdaterDownloadPaused } from './transfer/airState';
+import { onZorvikUpdaterDownloadError, onZorvikUpdaterDownloadSuccess } from './transfer/updaterFlow';
 
 const isOfUpdate = (type?: string) => type === DownloadType.UPD || type === DownloadType.SWUP;
 
@@ -49,7 +52,9 @@ export const updateDownloadsMiddleware: AppMiddleware =
   ({ dispatch, getState }) =>
   (next) =>
   (action) => {
-    const isForUpdate = (id: string) => isOfUpdate(getDownloaderTask(getState(), id)?.type);
+    const typeOf = (id: string) => getDownloaderTask(getState(), id)?.type;
+    const isForUpdate = (id: string) => isOfUpdate(typeOf(id));
+    const isArchive = (id: string) => typeOf(id) === DownloadType.ZORVIK_ZIP;
     if (downloadTaskRequest.match(action)) {
       const { taskId, options } = action.payload;
       if (isOfUpdate(downloadTypeOf(options))) {
@@ -62,6 +67,12 @@ export const updateDownloadsMiddleware: AppMiddleware =
     } else if (downloadTaskFailure.match(action) && isForUpdate(action.payload.taskId)) {
       devWarn('The download of an update failed', action.payload.error);
       dispatch(onFailure(action.payload.taskId, action.payload.error));
+    } else if (downloadTaskSuccess.match(action) && isArchive(action.payload.taskId)) {
+      dispatch(onZorvikUpdaterDownloadSuccess());
+    } else if (downloadTaskFailure.match(action) && isArchive(action.payload.taskId)) {
+      dispatch(onZorvikUpdaterDownloadError());
+    } else if (downloadTaskPaused.match(action) && isArchive(action.payload.taskId)) {
+      dispatch(zorvikUpdaterDownloadPaused(action.payload.paused));
     }
     return next(action);
   };

@@ -59,6 +59,12 @@ export const sizeOf = async (path: string): Promise<number | undefined> => {
     : undefined;
 };
 
+/** Whether the phone has a file, and it is the one that the makers offer. */
+export const isFileWhole = async (path: string, sha1: string) => {
+  const { files } = platform();
+  return (await files.exists(path)) && (await files.sha1sum(path)) === sha1.toLowerCase();
+};
+
 /** Whether the phone has the file whole. Its download has looked into it. */
 export const isDeviceUpdateCached = async (update: ManifestEntry) => {
   const pathOf = isTrollingUpdate(update) ? getTrollingUpdateLocalPathFromUrl : getUpdateLocalPathFromUrl;

@@ -5,7 +5,6 @@ import type { AppThunk } from '@/core/store/types';
 import { t } from '@/i18n/texts';
 import { platform } from '@/platform';
 import { serveFiles } from '@/platform/fileServer/serveFiles';
-import type { RegisteredDevice } from '../../device/registeredDevice';
 import { isForModel, type UnitUpdate } from '../manifest';
 import { getMFDProductsUpdates } from '../manifestState';
 import {
@@ -35,7 +34,7 @@ import { tell, tellTransferFailure } from './transferNotices';
 const LONGEST_WAIT = 10_000;
 
 interface Offer {
-  update: SoftwareUpdate;
+  update: Pick<SoftwareUpdate, 'id' | 'localUrl'>;
   model: string;
   /** What the makers say of the update, and of others for the model: the unit reads all of it. */
   entries: UnitUpdate[];
@@ -119,9 +118,9 @@ export const cancelOffer = (): AppThunk => (dispatch, getState) => {
   }
 };
 
-/** Lets a chartplotter of the newer platform fetch its update. One unit at a time. */
+/** Lets a chartplotter of the newer platform fetch its update. One unit at a time. `isTold`: no screen shows the end. */
 export const startTransferToMfd =
-  (update: SoftwareUpdate, { properties: { model = '' } }: RegisteredDevice): AppThunk<Promise<void>> =>
+  (update: Offer['update'], model: string, isTold = true): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     const { id } = update;
     dispatch(cancelOffer());
@@ -135,19 +134,15 @@ export const startTransferToMfd =
       await offerFiles({ update, model, entries, onPercentage, signal: own.signal });
       dispatch(updateState(id, SoftwareUpdateStatus.transferred));
       dispatch(zorvikUpdaterUpdateSuccess());
-      dispatch(
-        tell({
-          title: 'zorvik_update_install_primer_title',
-          priorityDescription: t('zorvik_update_install_primer_body', { model }),
-        }),
-      );
+      const text = t('zorvik_update_install_primer_body', { model });
+      if (isTold) dispatch(tell({ title: 'zorvik_update_install_primer_title', priorityDescription: text }));
     } catch (error) {
       if (own.signal.aborted) {
         return;
       }
       dispatch(zorvikUpdaterUpdateError(errorMessageOf(error)));
       dispatch(updateState(id, SoftwareUpdateStatus.briefcased));
-      dispatch(tellTransferFailure(errorMessageOf(error)));
+      if (isTold) dispatch(tellTransferFailure(errorMessageOf(error)));
     } finally {
       if (underWay().transfer === own) underWay().transfer = undefined;
     }

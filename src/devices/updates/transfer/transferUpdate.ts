@@ -69,7 +69,7 @@ const toMemoryCard =
 const overTheAir =
   (update: SoftwareUpdate, device: RegisteredDevice): AppThunk<Promise<void>> =>
   async (dispatch) => {
-    const start = () => inBackground(dispatch(startTransferToMfd(update, device)));
+    const start = () => inBackground(dispatch(startTransferToMfd(update, device.properties.model ?? '')));
     const installed = normalizeVersionNumber(device.device_software_version) || '0';
     if (compareVersion(installed, LIMIT_VERSION_SFUPDATE_WILL_FAIL) === 1) {
       await start();
