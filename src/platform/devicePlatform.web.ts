@@ -11,7 +11,7 @@ import { compass } from './compass/browser';
 import { databases } from './database/browser';
 import { dateTimePicker } from './dateTimePicker/browser';
 import { device } from './device/browser';
-import { beginTransfer } from './downloads/browser';
+import { createBeginTransfer } from './downloads/browser';
 import { createDownloads } from './downloads/createDownloads';
 import { openEntries } from './entries/browser';
 import { files } from './files/browser';
@@ -81,7 +81,7 @@ export const devicePlatform = (addresses: ServiceAddresses): Platform => {
     datagrams,
     dateTimePicker,
     device,
-    downloads: createDownloads({ files, keyValue, beginTransfer }),
+    downloads: createDownloads({ files, keyValue, beginTransfer: createBeginTransfer(boat) }),
     uploadFile,
     openEntries,
     openSocket: (address, listener, wish) =>

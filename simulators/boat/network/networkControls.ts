@@ -6,7 +6,7 @@ import { HELM_KINDS } from '../units/helm';
 import { type BoatNetwork, WELL } from './boatNetwork';
 import { relay } from './relay';
 import type { UnitDetails } from './unit';
-import { unitPage } from './unitPage';
+import { unitWeb } from './unitWeb';
 import { answerWifiPanel, wifiPanel } from './wifiPanel';
 
 const RELAY = /^\/simulators\/boat\/relay\/([\w-]+)$/;
@@ -59,7 +59,7 @@ export const networkControls = (boat: BoatNetwork): Route[] => {
       return Response.json(helmOf(call).list(kindOf(call)));
     }),
     get('/boat/wifi/:phone', (call) => wifiPanel(boat, phoneOf(call))),
-    get('/boat/pages/:phone/:address', (call) => unitPage(phoneOf(call), param(call, 'address'))),
+    get('/boat/web/:phone/:address{/*path}', (call) => unitWeb(phoneOf(call), param(call, 'address'), call)),
     post('/boat/wifi/:phone', (call) => answerWifiPanel(boat, phoneOf(call), call.request)),
   ];
 };

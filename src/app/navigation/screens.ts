@@ -215,7 +215,7 @@ export const SCREENS = {
   ),
   // System reports and sailing processor
   LorvexConnectOptionsScreen: screen(() => import('@/devices/adding/steps/LorvexConnectPrepareScreen')),
-  NewTarqHomeScreen: screen(awaited),
+  NewTarqHomeScreen: screen(() => import('@/devices/reports/screens/NewTarqHomeScreen')),
   LorvexRegistrationWithoutQrCodeManualConnectScreen: screen(
     () => import('@/devices/adding/network/LorvexRegistrationWithoutQrCodeManualConnectScreen'),
   ),
@@ -246,12 +246,20 @@ export const SCREENS = {
   LorvexDeviceSettingsScreen: screen(
     () => import('@/devices/link/lorvex/settingsPage/LorvexDeviceSettingsScreen'),
   ),
-  NewTarqNetworkSelectionScreen: screen(awaited),
-  NewTarqAddNetworkConnectScreen: screen(awaited),
-  NewTarqAddNetworkManualScreen: screen(awaited),
-  NewTarqScanningDevicesScreen: screen(awaited),
-  NewTarqReportDownloadScreen: screen(awaited),
-  NewTarqSendingReportScreen: screen(awaited),
+  NewTarqNetworkSelectionScreen: screen(
+    () => import('@/devices/reports/screens/NewTarqNetworkSelectionScreen'),
+  ),
+  NewTarqAddNetworkConnectScreen: screen(
+    () => import('@/devices/reports/screens/NewTarqAddNetworkConnectScreen'),
+  ),
+  NewTarqAddNetworkManualScreen: screen(
+    () => import('@/devices/reports/screens/NewTarqAddNetworkManualScreen'),
+  ),
+  NewTarqScanningDevicesScreen: screen(
+    () => import('@/devices/reports/screens/NewTarqScanningDevicesScreen'),
+  ),
+  NewTarqReportDownloadScreen: screen(() => import('@/devices/reports/screens/NewTarqReportDownloadScreen')),
+  NewTarqSendingReportScreen: screen(() => import('@/devices/reports/screens/NewTarqSendingReportScreen')),
   // Trolling-motor link
   TrollingMotorPowerOnScreen: screen(() => import('@/devices/adding/motors/TrollingMotorPowerOnScreen')),
   TrollingMotorPreParingScreen: screen(() => import('@/devices/adding/motors/TrollingMotorPreParingScreen')),

@@ -1,8 +1,11 @@
+import { closableAlert, dialog } from '@/core/dialogs/dialog';
+import { errorMessageOf } from '@/core/errorMessage';
 import { devWarn } from '@/core/liveLog/developmentLog';
 import type { AppThunk } from '@/core/store/types';
 import { getDownloaderTask } from '@/core/transfers/downloaderState';
 import { removeUploaderTask } from '@/core/transfers/uploader';
 import { getUploaderTask } from '@/core/transfers/uploaderState';
+import { t } from '@/i18n/texts';
 import { platform } from '@/platform';
 import type { TopologyEntry } from '../network/discovery/topology';
 import { disconnectFromWifi, getSSID } from '../network/joinWifi';
@@ -20,13 +23,19 @@ import {
   toTaskID,
 } from './report';
 import { deleteDownloadTarqTask, downloadTarqFromMfd } from './reportDownloads';
-import { gotoNetSelection, resetToReportDetailsScreen, resetToSendingReport } from './reportNavigation';
+import {
+  goBackToTopScreen,
+  gotoNetSelection,
+  resetToReportDetailsScreen,
+  resetToSendingReport,
+} from './reportNavigation';
 import {
   changeCurrentTarq,
   deleteTarq,
   getCurrentSystemReport,
   getReportFile,
   getSystemReport,
+  getSystemReports,
   postTarq,
   putTarq,
 } from './reportsState';
@@ -59,6 +68,36 @@ export const downloadCurrentSystemReport = (): AppThunk => (dispatch, getState) 
   }
   dispatch(downloadSystemReport(report));
 };
+
+/** Those that still want something of the units on the phone's network. */
+export const getDownloadingReportsInSameNet = async (reports: readonly SystemReport[]) => {
+  const current = await getCurrentWifiSSID();
+  return reports.filter(
+    (report) => report.networkSsid === current && !isSystemReportDownloadAllComplete(report),
+  );
+};
+
+/** Makes a report of the units that were found, and shows how it comes. */
+export const beginReport =
+  (units: readonly TopologyEntry[]): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    try {
+      if ((await getDownloadingReportsInSameNet(getSystemReports(getState()))).length > 0) {
+        dialog(t('wait_for_other_report_finish'), [{ text: t('ok'), onPress: goBackToTopScreen }]);
+        return;
+      }
+      await dispatch(createTarq(units));
+    } catch (error) {
+      closableAlert(t('unknown_error_try_again'), errorMessageOf(error));
+      return;
+    }
+    resetToReportDetailsScreen();
+    try {
+      dispatch(downloadCurrentSystemReport());
+    } catch (error) {
+      closableAlert(t('download_tarqs_error'), errorMessageOf(error));
+    }
+  };
 
 export const retryDownloadErrorTarq =
   (file: SystemReportFile): AppThunk<Promise<void>> =>
@@ -166,11 +205,3 @@ export const checkCompletedReportWithoutClearResource =
     const left = reports.filter((report) => report.tarqs.some(isHeld));
     await Promise.all(left.map((report) => dispatch(onCompletedReportClearResource(report))));
   };
-
-/** Those that still want something of the units on the phone's network. */
-export const getDownloadingReportsInSameNet = async (reports: readonly SystemReport[]) => {
-  const current = await getCurrentWifiSSID();
-  return reports.filter(
-    (report) => report.networkSsid === current && !isSystemReportDownloadAllComplete(report),
-  );
-};

@@ -2,6 +2,7 @@ import { call, delay, put, select, takeEvery } from 'typed-redux-saga';
 import { REPORT_STORAGE } from '@/core/config/buildSettings';
 import { getIsInternetReachable, setConnection } from '@/core/deviceState/connectivity';
 import { devWarn } from '@/core/liveLog/developmentLog';
+import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { restored } from '@/core/persistence/restoreAction';
 import { getUserEmail, getUserId } from '@/core/session/accountSelectors';
 import { loginSuccess } from '@/core/session/authActions';
@@ -22,6 +23,7 @@ import { isLostNetwork } from '@/platform/http/lostNetwork';
 import { showModal } from '@/ui/modals/modalsState';
 import { ModalType } from '@/ui/modals/modalTypes';
 import { fromTaskID, type SystemReport, type SystemReportFile, toTaskID } from './report';
+import { goBackToTopScreen } from './reportNavigation';
 import { getSystemReports, type TransferChange, updateTarqUpdateStatus } from './reportsState';
 import { signedAddress } from './signedAddress';
 
@@ -129,6 +131,10 @@ const showRefusal = (reason: string) =>
     title: 'system_report_upload_error',
     priorityDescription: reason,
     primaryActionLabel: 'close',
+    // There it would seem to be on its way for ever.
+    onPrimaryAction: () => {
+      if (navigationUtils.getCurrentRoute() === 'NewTarqSendingReportScreen') goBackToTopScreen();
+    },
   });
 
 function* tell(taskId: string, type: UploadType | undefined, change: TransferChange) {

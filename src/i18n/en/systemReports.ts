@@ -52,4 +52,20 @@ export const systemReports = () => ({
     'The Hull Identification Number has 12 or 14 characters. Builders give one to every boat built after 1972, to tell it from all others.\n\nYou usually find it on the outside of the hull, on the starboard side of the transom.\n\nIt also stands on your registration and insurance papers.',
   wait_for_other_report_finish:
     'Another report is still downloading on this network. Please wait until it is finished.',
+  select_vessel_network: 'Select the boat network',
+  select_vessel_network_detail: 'Select a boat network to continue, or add another one.',
+  add_other_network: 'Add another network',
+  previously_connected: 'Connected before',
+  checking_network: 'Checking your network',
+  is_this_your_boat_network:
+    'If this is your boat network, scan again to begin. Otherwise, change to that network and try again.',
+  report_contents: 'State, settings, configuration',
+  report_will_be_deleted: 'Your system report will be deleted.',
+  report_file_sent: 'sent {{date}}',
+  report_file_not_sent: 'not sent: {{error}}',
+  report_file_on_its_way: 'on its way',
+  report_file_waits: 'waiting',
+  report_file_of: '{{name}} ({{ip}}), serial number {{serial_number}}, CAN ID {{canId}}',
+  report_file_contents:
+    "• The chartplotter's system\n• Radar\n• Sonar\n• Transducers\n• NMEA 2000\n• Networks\n• Reports\n• System details\n• Routes\n• Alarm history\n• Diagnosis\n• Logs",
 });

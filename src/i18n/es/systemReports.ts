@@ -50,4 +50,20 @@ export const systemReports = (): Translation => ({
   where_can_i_find_my_hin_content:
     'El número de identificación del casco tiene 12 o 14 caracteres. Los constructores se lo dan a cada barco construido desde 1972 para distinguirlo de los demás.\n\nSuele estar en el exterior del casco, en el lado de estribor del espejo de popa.\n\nTambién figura en los papeles de matrícula y del seguro.',
   wait_for_other_report_finish: 'Todavía se está descargando otro informe en esta red. Espera a que termine.',
+  select_vessel_network: 'Elige la red del barco',
+  select_vessel_network_detail: 'Elige una red del barco para continuar, o añade otra.',
+  add_other_network: 'Añadir otra red',
+  previously_connected: 'Conectadas antes',
+  checking_network: 'Comprobando tu red',
+  is_this_your_boat_network:
+    'Si esta es la red de tu barco, busca de nuevo para empezar. Si no, cambia a esa red e inténtalo otra vez.',
+  report_contents: 'Estado, ajustes, configuración',
+  report_will_be_deleted: 'Se eliminará tu informe del sistema.',
+  report_file_sent: 'enviado {{date}}',
+  report_file_not_sent: 'no enviado: {{error}}',
+  report_file_on_its_way: 'en camino',
+  report_file_waits: 'en espera',
+  report_file_of: '{{name}} ({{ip}}), número de serie {{serial_number}}, ID de CAN {{canId}}',
+  report_file_contents:
+    '• El sistema del chartplotter\n• Radar\n• Sonda\n• Transductores\n• NMEA 2000\n• Redes\n• Informes\n• Detalles del sistema\n• Rutas\n• Historial de alarmas\n• Diagnóstico\n• Registros',
 });

@@ -55,4 +55,20 @@ export const systemReports = (): Translation => ({
     "Le numéro d'identification de la coque (HIN) comporte 12 ou 14 caractères. Le constructeur l'attribue aux bateaux construits après 1972 pour les distinguer les uns des autres.\n\nIl se trouve en général à l'arrière de la coque, à tribord, près du haut du tableau arrière.\n\nIl figure aussi sur les papiers d'immatriculation et d'assurance.",
   wait_for_other_report_finish:
     "Un autre rapport est en cours de téléchargement sur ce réseau. Attendez qu'il soit terminé.",
+  select_vessel_network: 'Choisissez le réseau du bateau',
+  select_vessel_network_detail: 'Choisissez un réseau du bateau pour continuer, ou ajoutez-en un autre.',
+  add_other_network: 'Ajouter un autre réseau',
+  previously_connected: 'Déjà connectés',
+  checking_network: 'Vérification de votre réseau',
+  is_this_your_boat_network:
+    "Si c'est le réseau de votre bateau, relancez la recherche pour commencer. Sinon, passez sur ce réseau et réessayez.",
+  report_contents: 'État, réglages, configuration',
+  report_will_be_deleted: 'Votre rapport système sera supprimé.',
+  report_file_sent: 'envoyé le {{date}}',
+  report_file_not_sent: 'non envoyé : {{error}}',
+  report_file_on_its_way: "en cours d'envoi",
+  report_file_waits: 'en attente',
+  report_file_of: '{{name}} ({{ip}}), numéro de série {{serial_number}}, ID CAN {{canId}}',
+  report_file_contents:
+    '• Le système du traceur\n• Radar\n• Sondeur\n• Transducteurs\n• NMEA 2000\n• Réseaux\n• Rapports\n• Détails du système\n• Routes\n• Historique des alarmes\n• Diagnostic\n• Journaux',
 });

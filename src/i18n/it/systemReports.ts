@@ -51,4 +51,20 @@ export const systemReports = (): Translation => ({
   where_can_i_find_my_hin_content:
     "Il numero di identificazione dello scafo ha 12 o 14 caratteri. I costruttori lo danno a ogni barca costruita dopo il 1972, per distinguerla da tutte le altre.\n\nDi solito si trova all'esterno dello scafo, sul lato dritto dello specchio di poppa.\n\nÈ riportato anche nei documenti di immatricolazione e di assicurazione.",
   wait_for_other_report_finish: 'Un altro rapporto è ancora in download su questa rete. Attendi che finisca.',
+  select_vessel_network: 'Scegli la rete della barca',
+  select_vessel_network_detail: "Scegli una rete della barca per continuare, o aggiungine un'altra.",
+  add_other_network: "Aggiungi un'altra rete",
+  previously_connected: 'Connesse in precedenza',
+  checking_network: 'Controllo della rete',
+  is_this_your_boat_network:
+    'Se questa è la rete della tua barca, cerca di nuovo per iniziare. Altrimenti passa a quella rete e riprova.',
+  report_contents: 'Stato, impostazioni, configurazione',
+  report_will_be_deleted: 'Il tuo rapporto di sistema verrà eliminato.',
+  report_file_sent: 'inviato il {{date}}',
+  report_file_not_sent: 'non inviato: {{error}}',
+  report_file_on_its_way: 'in corso di invio',
+  report_file_waits: 'in attesa',
+  report_file_of: '{{name}} ({{ip}}), numero di serie {{serial_number}}, ID CAN {{canId}}',
+  report_file_contents:
+    '• Il sistema del chartplotter\n• Radar\n• Ecoscandaglio\n• Trasduttori\n• NMEA 2000\n• Reti\n• Rapporti\n• Dettagli del sistema\n• Rotte\n• Cronologia degli allarmi\n• Diagnosi\n• Registri',
 });

@@ -186,10 +186,10 @@ export const createBoatRelay = (boat: string | undefined, phone: () => Promise<s
     return `${boat}/wifi/${await phone()}`;
   };
 
-  /** Where the simulated boat shows the page of a device, which a browser reaches no more than the device itself. */
-  const pageOf = async (address: string) =>
-    boat === undefined ? address : `${boat}/pages/${await phone()}/${new URL(address).hostname}`;
+  /** Where the simulated boat has what a device serves on the web, which a browser reaches no more than the device itself. */
+  const webOf = async (address: string) =>
+    boat === undefined ? address : address.replace(/^http:\//, `${boat}/web/${await phone()}`);
 
-  return { connectTcp, datagrams, nearbyServices, watchWifi, changeWifi, motorBridge, wifiPanel, pageOf };
+  return { connectTcp, datagrams, nearbyServices, watchWifi, changeWifi, motorBridge, wifiPanel, webOf };
 };
 export type BoatRelay = ReturnType<typeof createBoatRelay>;

@@ -5,10 +5,12 @@ import type { UploadFile } from './uploadFile';
 /** A browser doesn't tell how far it is. */
 export const uploadFile: UploadFile = async ({ url, path, method, headers, signal }) => {
   const body = new Uint8Array(await files.readBytes(path));
-  const { status } = await fetch(url, { method, headers, body, signal, credentials: 'omit' }).catch(
-    (error: unknown) => {
-      throw lostNetwork(error);
-    },
-  );
-  return status;
+  try {
+    const answer = await fetch(url, { method, headers, body, signal, credentials: 'omit' });
+    // The connection is free for the next one then.
+    await answer.arrayBuffer();
+    return answer.status;
+  } catch (error) {
+    throw lostNetwork(error);
+  }
 };

@@ -3,15 +3,15 @@ import type { BoatRelay } from '../boatRelay/boatRelay';
 import { isAboard } from '../tcp/bytes';
 import type { WebView as Facility } from './webView';
 
-type Relay = Pick<BoatRelay, 'pageOf'>;
+type Relay = Pick<BoatRelay, 'webOf'>;
 
 /** Where a browser can load the page: the simulated boat shows those of its devices. */
-const useReachable = (address: string, { pageOf }: Relay) => {
+const useReachable = (address: string, { webOf }: Relay) => {
   const [relayed, setRelayed] = useState<string>();
   const isOfDevice = isAboard(address);
   useEffect(() => {
-    if (isOfDevice) pageOf(address).then(setRelayed);
-  }, [address, isOfDevice, pageOf]);
+    if (isOfDevice) webOf(address).then(setRelayed);
+  }, [address, isOfDevice, webOf]);
   return isOfDevice ? relayed : address;
 };
 

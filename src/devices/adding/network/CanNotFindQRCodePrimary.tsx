@@ -41,7 +41,19 @@ export const CanNotFindQRCodePrimary = ({
         />
       }
     >
-      <MFDWifiConnectionList list={wifiList} onItemPress={onItemPress} />
+      <MFDWifiConnectionList
+        sections={[
+          {
+            title: t('continue_with_active_vessel_network'),
+            networks: wifiList.filter(({ connected }) => connected),
+          },
+          {
+            title: t('connect_to_a_different_vessel_network'),
+            networks: wifiList.filter(({ connected }) => !connected),
+          },
+        ]}
+        onItemPress={onItemPress}
+      />
     </TrollingMotorGuideScreen>
   );
 };

@@ -12,7 +12,7 @@ import { raisedGround } from '@/ui/paper/theme/raisedGround';
 import type { KnownNetwork } from '../knownNetworks';
 
 interface Props {
-  list: readonly KnownNetwork[];
+  sections: readonly { title: string; networks: readonly KnownNetwork[] }[];
   onItemPress: (network: KnownNetwork) => void;
 }
 
@@ -42,20 +42,13 @@ const createStyles = (theme: ComposedTheme) =>
     line: { color: theme.colors.textSecondary },
   });
 
-/** The networks that are known, that of the phone first. */
+/** Networks that are known. A section without any isn't there. */
 export const MFDWifiConnectionList = withThemedStyles(createStyles)(function MFDWifiConnectionList({
   styles,
   theme: _theme,
-  list,
+  sections,
   onItemPress,
 }: Props & ThemedStyles<ReturnType<typeof createStyles>>) {
-  const sections = [
-    { title: t('continue_with_active_vessel_network'), networks: list.filter(({ connected }) => connected) },
-    {
-      title: t('connect_to_a_different_vessel_network'),
-      networks: list.filter(({ connected }) => !connected),
-    },
-  ];
   return (
     <View style={styles.list}>
       {sections.map(({ title, networks }) =>

@@ -1,0 +1,104 @@
+import { type RouteProp, useFocusEffect, useRoute } from '@react-navigation/native';
+import { useCallback, useEffect, useState } from 'react';
+import { useSelector } from 'react-redux';
+import { closableAlert } from '@/core/dialogs/dialog';
+import { useAppDispatch } from '@/core/store/hooks';
+import { t } from '@/i18n/texts';
+import { useHeader } from '@/ui/screens/useHeader';
+import { joinNetwork } from '../../adding/joinNetwork';
+import type { KnownNetwork } from '../../adding/knownNetworks';
+import type { RegisteredDevice } from '../../device/registeredDevice';
+import { getSSID, prepareConnectToNetwork } from '../../network/joinWifi';
+import { extractNetworkDetailFromDevice } from '../../network/networkDetails';
+import { getAllMFDDevices } from '../../registry/registrySelectors';
+import {
+  gotoAddOtherNetwork,
+  gotoDeviceScanning,
+  resetToReportDetailsScreen,
+  type WantedNetwork,
+} from '../reportNavigation';
+import { NetworkSelection } from '../views/NetworkSelection';
+import { ScanningComponent } from '../views/ScanningComponent';
+
+/** Each network once, and that of the phone in any case. */
+const getWifiListFromMfds = (devices: readonly RegisteredDevice[], current: string): KnownNetwork[] => {
+  const known = devices
+    .map(({ properties }) => ({ ...properties, ...extractNetworkDetailFromDevice(properties) }))
+    .filter(({ ssid, passphrase }) => ssid && passphrase)
+    .filter(({ ssid }, place, all) => all.findIndex((other) => other.ssid === ssid) === place)
+    .map(({ ssid, passphrase, connectedDate }) => ({
+      ssid,
+      passphrase,
+      connected: ssid === current,
+      connectedDate: connectedDate && ssid !== current ? new Date(connectedDate) : undefined,
+    }));
+  return known.some(({ connected }) => connected)
+    ? known
+    : [...known, { ssid: current, passphrase: '', connected: true }];
+};
+
+const useCurrentWifi = () => {
+  const [ssid, setSsid] = useState<string>();
+  useFocusEffect(
+    useCallback(() => {
+      getSSID().then((current) => setSsid((known) => current ?? known));
+    }, []),
+  );
+  return ssid;
+};
+
+/** Joins the network that is wanted. Another wish ends the tries of the one before. */
+const useJoining = (wanted: WantedNetwork | undefined, onJoined: () => void) => {
+  const dispatch = useAppDispatch();
+  const [isJoining, setJoining] = useState(false);
+  useEffect(() => {
+    const { ssid, passphrase = '' } = wanted ?? {};
+    if (!ssid) {
+      return;
+    }
+    const own = new AbortController();
+    const join = async () => {
+      // Old settings of that name are in the way, which only the user can remove.
+      if (!(await prepareConnectToNetwork({ ssid })) || own.signal.aborted) {
+        return;
+      }
+      setJoining(true);
+      await dispatch(joinNetwork({ ssid, passphrase }, own.signal));
+      if (!own.signal.aborted) onJoined();
+    };
+    join()
+      .catch(() => {
+        if (!own.signal.aborted) {
+          closableAlert(t('connection_error'), t('failed_to_connect_body', { network: ssid }), t('retry'));
+        }
+      })
+      .finally(() => {
+        if (!own.signal.aborted) setJoining(false);
+      });
+    return () => own.abort();
+  }, [dispatch, wanted, onJoined]);
+  return isJoining;
+};
+
+const NewTarqNetworkSelectionScreen = () => {
+  useHeader(t('system_report'));
+  const { params } = useRoute<RouteProp<{ Selection?: WantedNetwork }, 'Selection'>>();
+  const [wanted, setWanted] = useState(params);
+  const current = useCurrentWifi();
+  const devices = useSelector(getAllMFDDevices);
+  const resumes = wanted?.skipDeviceSelect;
+  const goOn = useCallback(() => (resumes ? resetToReportDetailsScreen() : gotoDeviceScanning()), [resumes]);
+  const isJoining = useJoining(wanted, goOn);
+  return isJoining ? (
+    <ScanningComponent hint={t('connecting_to', { name: wanted?.ssid })} />
+  ) : (
+    <NetworkSelection
+      list={current ? getWifiListFromMfds(devices, current) : []}
+      onItemPress={({ ssid, passphrase, connected }) =>
+        connected ? goOn() : setWanted({ ssid, passphrase })
+      }
+      onAddOtherNetwork={gotoAddOtherNetwork}
+    />
+  );
+};
+export default NewTarqNetworkSelectionScreen;
