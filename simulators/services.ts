@@ -21,6 +21,7 @@ import { type Handler, serve } from './http/routes';
 import { shortLinks } from './links';
 import { reportStorage } from './reportStorage';
 import { router } from './router/router';
+import { sensorLogs } from './sensorLogs';
 import { socialNetwork } from './socialNetwork';
 import { softwareUpdates } from './softwareUpdates';
 import type { Traffic } from './traffic/traffic';
@@ -80,6 +81,7 @@ export const createServices = (
   documents,
   sites: webSites(cloud),
   newsletters: newsletterForms(cloud),
+  'sensor-logs': sensorLogs(cloud),
   'report-storage': reportStorage,
   'device-pairing': devicePairing(cloud),
   analytics: accept,

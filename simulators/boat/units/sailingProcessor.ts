@@ -10,6 +10,7 @@ import { type Commands, commandPort } from './commandPort';
 import { beat, HEARTBEAT } from './heartbeat';
 import type { Make } from './make';
 import { createPinLock, type PinSettings } from './pinLock';
+import { createProcessorLogs } from './processorLogs';
 import { createProcessorUpdate } from './processorUpdate';
 import { processorWeb } from './processorWeb';
 
@@ -21,6 +22,7 @@ const BY_TOKEN = 3;
 const REBOOT = 23;
 const INSTALL = 41;
 /** Settings. */
+const LOGS = 126;
 const UPDATE = 131;
 const UPDATE_PERCENTAGE = 133;
 const UPLOADS_LOGS = 146;
@@ -32,12 +34,14 @@ const entriesOf = (value: unknown) => (Array.isArray(value) ? value.filter(isRec
 export const sailingProcessor = (boat: BoatNetwork, make: Make & { details: PinSettings }): Unit => {
   const productId = [FYRN_EDGE_MODEL, BOSTREL_MODEL].indexOf(make.model);
   const deviceCode = assembleDeviceCode(String(make.details.serialNumber), mapProductIDToSKU(productId));
-  const details = { ...make.details, deviceCode, arrives: 100, losesAnswer: false };
+  const details = { ...make.details, deviceCode, arrives: 100, losesAnswer: false, logs: '' };
   const own: CommandedUnit = { ...make, kind: 'LORVEX', details };
   const lock = createPinLock(details);
   const update = createProcessorUpdate(details, lock);
+  const logs = createProcessorLogs(details, lock);
   const settings = new Map<unknown, unknown>([[UPLOADS_LOGS, false]]);
   const told = new Map<unknown, () => unknown>([
+    [LOGS, logs.list],
     [IS_ONLINE, () => boat.wifiOf(own) === BOAT_WIFI],
     [UPDATE, update.version],
     [UPDATE_PERCENTAGE, update.percentage],
@@ -50,7 +54,7 @@ export const sailingProcessor = (boat: BoatNetwork, make: Make & { details: PinS
     announcements: [announcementOf(own)],
     start: lock.reset,
     ports: {
-      80: processorWeb(details, lock, update),
+      80: processorWeb(details, lock, update, logs),
       2053: commandPort((socket) => {
         let isLetIn = false;
         const guarded =

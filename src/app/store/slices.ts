@@ -62,6 +62,7 @@ import { devicePairReducerSlice } from '@/devices/registry/pairing/directPairing
 import { pairDeviceReducer } from '@/devices/registry/pairing/pairingState';
 import { registeredDevicesReducer } from '@/devices/registry/registeredDevicesState';
 import { reportsReducer } from '@/devices/reports/reportsState';
+import { sensorLogsReducer } from '@/devices/sensorLogs/sensorLogsState';
 import { syncReducer } from '@/devices/sync/syncState';
 import { unitItemsReducer } from '@/devices/sync/unitItemsState';
 import { productsUpdateReducer } from '@/devices/updates/manifestState';
@@ -162,7 +163,7 @@ export const rootReducerMap = {
   search: searchReducer,
   searchByCoordinates: searchByCoordinatesReducer,
   selection: createSelectionReducer(chartItems),
-  SensorLogs: awaited,
+  SensorLogs: sensorLogsReducer,
   shares: sharesReducer,
   softwareUpdateInstallVerificationState: installVerificationsReducer,
   softwareUpdateState: softwareUpdatesReducer,

@@ -19,6 +19,8 @@ import { deletedMeanwhileSaga } from '@/devices/registry/deletedMeanwhileSaga';
 import { pairDevicesSaga } from '@/devices/registry/pairing/pairDevicesSaga';
 import { newTarqDownloadSaga } from '@/devices/reports/reportDownloads';
 import { newTarqUploadSaga } from '@/devices/reports/reportUploads';
+import { sensorLogDownloadSaga } from '@/devices/sensorLogs/logDownloads';
+import { sensorLogsSaga } from '@/devices/sensorLogs/logUploads';
 import { productsUpdateSaga } from '@/devices/updates/checker';
 import { anchoringSaga } from '@/features/anchoring/anchoringSaga';
 import { offlinePacksSaga } from '@/features/offlineCharts/offlinePacks';
@@ -73,8 +75,8 @@ const FEATURE_TASKS = {
   newTarqUploadSaga,
   tidesAndCurrentsSaga,
   documentationsSaga,
-  sensorLogsSaga: awaited,
-  sensorLogDownloadSaga: awaited,
+  sensorLogsSaga,
+  sensorLogDownloadSaga,
   developerDialogSaga: awaited,
 };
 

@@ -102,6 +102,9 @@ export const UPDATE_MANIFESTS = {
   MOCK: 'http://localhost:28888/updates.WEB.json',
 } as const;
 
+/** Takes the sailing data that phones bring from sailing processors. */
+export const SENSOR_LOG_SERVICE = host('sensor-logs');
+
 /** Answers 200 whenever the internet, not just some network, is there. */
 export const REACHABILITY_URL = host('reachability');
 

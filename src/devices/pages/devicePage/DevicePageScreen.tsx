@@ -119,7 +119,9 @@ const DevicePage = ({ device }: { device: RegisteredDevice }) => {
         ) : null}
         <View style={styles.menu}>
           {isUpdatable ? <SoftwareRow device={device} isConnected={isConnected} /> : null}
-          {isConnected && device.device_type_id === DEVICE_TYPE_LORVEX ? <ProcessorRows /> : null}
+          {isConnected && device.device_type_id === DEVICE_TYPE_LORVEX ? (
+            <ProcessorRows device={device} />
+          ) : null}
           <MenuRow
             icon={GorlinIcons.Delete}
             title="remove_device"

@@ -10,15 +10,17 @@ import { type TextKey, t } from '@/i18n/texts';
 interface Props {
   icon: GorlinIconsType;
   title: TextKey;
+  subtitle?: string;
+  disabled?: boolean;
   onPress: () => void;
 }
 
 /** Something that can be done with the device of the page. */
-export const MenuRow = ({ icon, title, onPress }: Props) => (
+export const MenuRow = ({ icon, title, subtitle, disabled, onPress }: Props) => (
   <GorlinListItem
     leftComponent={<GorlinIcon name={icon} size={32} />}
-    middleComponent={<GorlinListItemMiddle title={t(title)} />}
+    middleComponent={<GorlinListItemMiddle title={t(title)} subtitle={subtitle} disabled={disabled} />}
     rightComponent={<GorlinIcon name={GorlinIcons.ChevronRight} />}
-    onPress={onPress}
+    onPress={disabled ? undefined : onPress}
   />
 );

@@ -1,0 +1,134 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { Run } from '@/app/testing/run';
+import { setConnection } from '@/core/deviceState/connectivity';
+import { saveUserTokens } from '@/core/rest/userTokens';
+import { loginSuccess } from '@/core/session/authActions';
+import { lostNetwork } from '@/platform/http/lostNetwork';
+import { BoatNetwork } from '../../../simulators/boat/network/boatNetwork';
+import { unitsAboard } from '../../../simulators/boat/units/aboard';
+import { authenticateLorvexWithPin } from '../link/lorvex/authentication';
+import { withWebsocket } from '../link/unitSocket';
+import { checkForSensorLogs } from './checkForSensorLogs';
+import { plainName } from './fetchLogs';
+import { getSensorLogRunningInfos } from './sensorLogsState';
+
+const UNIT = '120046113';
+const IP = '127.0.0.24';
+const QUARN = {
+  quarnAccessToken: 'account-token',
+  quarnRefreshToken: 'refresh',
+  quarnAccessTokenExpirationDate: '2999-01-01T00:00:00Z',
+};
+
+let run: Run;
+let boat: BoatNetwork;
+beforeEach(async () => {
+  run = await Run.start();
+  boat = new BoatNetwork();
+  boat.add(...unitsAboard(boat));
+  // On its own Wi-Fi it has no internet.
+  boat.change('processor', { hasHotspot: true, logs: '3000000,2242880' });
+  const phone = boat.phone('skerry');
+  run.phone.goAboard(phone);
+  await phone.wifi.join({ name: 'Regatta-24', passphrase: 'spinnaker' });
+  signIn();
+});
+afterEach(() => run.end());
+
+const signIn = () => {
+  run.store.dispatch(saveUserTokens({ token: 'token', quarnTokenData: QUARN }));
+  run.store.dispatch(loginSuccess({ _id: 'u' }));
+};
+const later = (milliseconds = 1000) => vi.advanceTimersByTimeAsync(milliseconds);
+const setOnline = (isOnline: boolean) =>
+  run.store.dispatch(setConnection({ isConnected: isOnline, isInternetReachable: isOnline }));
+const toasts = () => run.state.toast.toasts.map(({ type }) => type);
+const stored = () => [...run.phone.disk.files.keys()].filter((path) => path.includes('sensorLogs'));
+const logs = () => getSensorLogRunningInfos(run.state);
+const puts = () => run.sent.filter(({ method }) => method === 'PUT');
+
+const check = async () => {
+  const authentication = await withWebsocket(IP, (socket) => authenticateLorvexWithPin(socket, UNIT, '1234'));
+  const checking = run.store.dispatch(checkForSensorLogs(UNIT, IP, authentication));
+  await later();
+  await checking;
+  await later();
+};
+const agree = async () => {
+  const { params = {} } = run.state.modals;
+  if ('onSecondaryAction' in params) params.onSecondaryAction?.();
+  await later();
+};
+
+it('carries logs from the unit to the cloud, and asks before many bytes', async () => {
+  await check();
+  expect(logs()).toEqual([]);
+  await agree();
+  expect(toasts()).toEqual(['SENSOR_LOGS_DOWNLOADED']);
+  expect(stored()).toHaveLength(2);
+  setOnline(true);
+  await later();
+  expect(puts()).toMatchObject([
+    {
+      address: expect.stringMatching(/\/dovrak\/trip-1\.log$/),
+      headers: { authorization: 'Bearer account-token' },
+    },
+    { address: expect.stringMatching(/\/dovrak\/trip-2\.log$/) },
+  ]);
+  expect([toasts().at(-1), stored()]).toEqual(['SENSOR_LOGS_UPLOADED', []]);
+  await check();
+  await agree();
+  expect(toasts().at(-1)).toBe('SENSOR_LOGS_ALREADY_DOWNLOADED');
+});
+
+it('goes on after the end of the application amid an upload, and after that of the network', async () => {
+  boat.change('processor', { logs: '10' });
+  await check();
+  run.answer = () => new Promise(() => {});
+  setOnline(true);
+  await later();
+  expect(puts()).toHaveLength(1);
+
+  run = await run.restart();
+  run.answer = () => {
+    throw lostNetwork(new Error('Out of range'));
+  };
+  setOnline(true);
+  await later();
+  // The tokens come later, and nobody is told that there are none.
+  expect([puts(), run.phone.alerts]).toEqual([[], []]);
+  signIn();
+  await later();
+  expect(logs()).toMatchObject([{ error: 'Network request failed' }]);
+  expect(stored()).toHaveLength(1);
+  run.answer = () => [201, ''];
+  setOnline(true);
+  await later();
+  expect([toasts().at(-1), stored()]).toEqual(['SENSOR_LOGS_UPLOADED', []]);
+});
+
+it('fetches a log again whose download has failed, and forgets the failure when the unit no longer has it', async () => {
+  boat.change('processor', { logs: '10,20' });
+  const { http } = run.phone.platform;
+  run.phone.platform.http = (address, request) =>
+    address.includes('trip-2') ? Promise.reject(new Error('Broken')) : http(address, request);
+  await check();
+  expect(run.phone.alerts.map(({ message }) => message)).toEqual([expect.stringContaining('Broken')]);
+  expect(toasts()).toEqual([]);
+  boat.change('processor', { logs: '10' });
+  await check();
+  expect([logs().length, toasts()]).toEqual([1, ['SENSOR_LOGS_ALREADY_DOWNLOADED']]);
+  run.phone.platform.http = http;
+  boat.change('processor', { logs: '10,20' });
+  await check();
+  expect([stored().length, toasts().at(-1)]).toEqual([2, 'SENSOR_LOGS_DOWNLOADED']);
+});
+
+it.each([
+  ['/trip-1.log', 'trip-1.log'],
+  ['../places.json', undefined],
+  ['a/b.log', undefined],
+  ['..', undefined],
+])('takes the file %s of a unit as %s', (told, name) => {
+  expect(plainName(told)).toBe(name);
+});

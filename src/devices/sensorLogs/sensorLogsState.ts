@@ -1,0 +1,74 @@
+import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
+import { logoutSuccess } from '@/core/session/authActions';
+import type { RootState } from '@/core/store/types';
+import { getDownloaderTask } from '@/core/transfers/downloaderState';
+
+/** A log of a sailing processor that the phone carries to the cloud. */
+export interface SensorLog {
+  /** Its file on the unit. */
+  id: string;
+  /** The unit's serial number. */
+  deviceId: string;
+  /** Bytes. */
+  size: number;
+  /** Counts from the application's own folder. No other log has it, so that its upload has it for an id. */
+  local_path: string;
+  syncing?: 'downloading' | 'uploading';
+  downloadTaskId?: string;
+  downloaded_at?: string;
+  uploaded_at?: string;
+  /** Of the download, or of the upload once it has been downloaded. */
+  error?: string;
+}
+
+interface SensorLogsState {
+  /** By the serial numbers of their units. */
+  mapOfSensorLog: Record<string, SensorLog[]>;
+  /** When the last logs of each unit had all come. */
+  lastUpdate: Record<string, string>;
+}
+
+const initialState: SensorLogsState = { mapOfSensorLog: {}, lastUpdate: {} };
+const listOf = ({ mapOfSensorLog }: SensorLogsState, deviceId: string) => mapOfSensorLog[deviceId] ?? [];
+
+const SensorLogs = createSlice({
+  name: 'SensorLog',
+  initialState,
+  reducers: {
+    setSensorLogLastUpdate(state, { payload }: PayloadAction<{ deviceId: string; time: string }>) {
+      state.lastUpdate[payload.deviceId] = payload.time;
+    },
+    /** In place of what was known of the same log. */
+    putSensorLogRunningInfo(state, { payload }: PayloadAction<SensorLog>) {
+      const others = listOf(state, payload.deviceId).filter(({ id }) => id !== payload.id);
+      state.mapOfSensorLog[payload.deviceId] = [...others, payload];
+    },
+    deleteSensorLogRunningInfo(state, { payload }: PayloadAction<SensorLog>) {
+      state.mapOfSensorLog[payload.deviceId] = listOf(state, payload.deviceId).filter(
+        ({ id }) => id !== payload.id,
+      );
+    },
+  },
+  extraReducers: (builder) => builder.addCase(logoutSuccess, () => initialState),
+});
+export const sensorLogsReducer = SensorLogs.reducer;
+export const { setSensorLogLastUpdate, putSensorLogRunningInfo, deleteSensorLogRunningInfo } =
+  SensorLogs.actions;
+
+const NONE: SensorLog[] = [];
+export const getSensorLogRunningInfos = (state: RootState) =>
+  Object.values(state.SensorLogs.mapOfSensorLog).flat();
+export const getSensorLogRunningInfoByDeviceId = (state: RootState, deviceId = '') =>
+  state.SensorLogs.mapOfSensorLog[deviceId] ?? NONE;
+export const getSensorLogIsLoading = (state: RootState, deviceId?: string) =>
+  getSensorLogRunningInfoByDeviceId(state, deviceId).some(({ syncing }) => syncing);
+export const getSensorLogLastUpdate = (state: RootState, deviceId = ''): string | undefined =>
+  state.SensorLogs.lastUpdate[deviceId];
+
+/** How much of a unit's logs has come, in percent. */
+export const getManagedDeviceSensorLogsPercentage = (state: RootState, logs: readonly SensorLog[]) => {
+  const shares = logs.map(({ downloaded_at, downloadTaskId = '' }) =>
+    downloaded_at ? 100 : (getDownloaderTask(state, downloadTaskId)?.percentage ?? 0),
+  );
+  return Math.round(shares.reduce((sum, share) => sum + share, 0) / Math.max(1, shares.length));
+};
