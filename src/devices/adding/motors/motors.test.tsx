@@ -159,6 +159,25 @@ it('gives up a search after three looks, and finds the motor with the next one',
   expect(here()).toBe('TrollingMotorRegisterScreen');
 });
 
+it('says what keeps the phone from its Bluetooth, until nothing does', async () => {
+  const step = () => screen.queryByText('Power up your Pellar trolling motor');
+  run.phone.scripted.permission = 'denied';
+  await open('TrollingMotorPowerOnScreen');
+  await press('Allow Bluetooth');
+  expect([step(), getModalParams(run.state)]).toMatchObject([
+    null,
+    { title: 'permissions.update_permissions' },
+  ]);
+  run.phone.scripted.permission = 'granted';
+  await press('Allow Bluetooth');
+  expect(step()).not.toBeNull();
+
+  act(() => motor.switchTo('PoweredOff'));
+  expect([step(), screen.queryByText('Turn on Bluetooth')]).toMatchObject([null, {}]);
+  act(() => motor.switchTo('PoweredOn'));
+  expect(step()).not.toBeNull();
+});
+
 it('opens the page of a paired motor for whoever has just started the application', async () => {
   run.store.dispatch(getDevicesSuccess([registered('1815', [[THIS_PHONE, 'AA:01']])]));
   await open('MyDevicesScreen');

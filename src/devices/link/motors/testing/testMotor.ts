@@ -1,4 +1,9 @@
-import type { BluetoothListener, Characteristic, Peripheral } from '@/platform/bluetooth/bluetooth';
+import {
+  type BluetoothListener,
+  BluetoothState,
+  type Characteristic,
+  type Peripheral,
+} from '@/platform/bluetooth/bluetooth';
 import { DEVICE_INFO } from '../motorServices';
 import { PlayedMotor } from '../playedMotor';
 
@@ -25,6 +30,27 @@ export class TestMotor extends PlayedMotor {
     super();
     this.id = id;
     this.info[DEVICE_INFO.serialNumber] = serialNumber;
+  }
+
+  /** The phone's Bluetooth, as its user has left it. */
+  private adapter: BluetoothState = BluetoothState.PoweredOn;
+  private readonly watchers = new Set<(state: BluetoothState) => void>();
+
+  switchTo(state: BluetoothState) {
+    this.adapter = state;
+    for (const watcher of this.watchers) watcher(state);
+  }
+
+  override async state() {
+    return this.adapter;
+  }
+
+  override watchState({ onValue }: BluetoothListener<BluetoothState>) {
+    this.watchers.add(onValue);
+    onValue(this.adapter);
+    return () => {
+      this.watchers.delete(onValue);
+    };
   }
 
   override async connected(_service: string): Promise<Peripheral[]> {
