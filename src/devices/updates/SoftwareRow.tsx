@@ -80,6 +80,7 @@ export const SoftwareRow = ({ device, isConnected }: Props) => {
   const dispatch = useAppDispatch();
   const status = useSelector(getManagedDeviceUpdateStatus) ?? Status.Updated;
   const offered = useSelector(getManagedDeviceUpdate);
+  const update = useSelector(getManagedDeviceActiveUpdate);
   const percentage = Math.round(useSelector(getPercentage));
   const { device_software_version: installed } = device;
 
@@ -95,7 +96,8 @@ export const SoftwareRow = ({ device, isConnected }: Props) => {
   }, [dispatch, isConnected, status, offered, installed]);
 
   const { text, button, isBusy, hasLongPress } = LOOKS[status];
-  const newVersion = offered && versionOf(offered);
+  // At sea the phone may have an older one than there is.
+  const newVersion = update?.version ?? (offered && versionOf(offered));
   const press = (isLong: boolean) => dispatch(continueUpdate(isLong)).catch(dispatchCatchError);
   return (
     <GorlinListItem

@@ -15,6 +15,7 @@ import { cancelUpdateAndDeleteFile } from './fetchUpdate';
 import { getProductsUpdateManifest } from './manifestState';
 import { prepareSoftwareUpdate } from './prepareUpdate';
 import { getSoftwareUpdates, SoftwareUpdateStatus, startUpdate, updateState } from './softwareUpdates';
+import { reviewUpdate } from './updateActions';
 import { productsUpdateManifest } from './updateManifest';
 
 const HELM = '123456789';
@@ -85,6 +86,31 @@ it('brings one file for two devices of a model', async () => {
   await run.store.dispatch(prepareSoftwareUpdate());
   expect(updates()).toContainEqual(['2', '2.1.0', SoftwareUpdateStatus.briefcased]);
   expect(run.sent).toHaveLength(before);
+});
+
+it('forgets the download for a device that has got its software elsewhere', async () => {
+  files = [503, ''];
+  await fetchManifest();
+  expect(updates()).toEqual([[HELM, '2.1.0', SoftwareUpdateStatus.downloadFailed]]);
+  register(HELM, '2.1.0');
+  await settle();
+  expect([updates(), getDownloaderTasks(run.state)]).toEqual([[], []]);
+});
+
+it('drops an older update with the device at hand only where the newer one can be fetched', async () => {
+  await fetchManifest();
+  run.store.dispatch(select(HELM));
+  run.store.dispatch(setScreenConfig({}));
+  offer('2.2.0');
+  await fetchManifest();
+  run.store.dispatch(setConnection({ isInternetReachable: false }));
+  run.store.dispatch(reviewUpdate());
+  await settle();
+  expect(updates()).toEqual([[HELM, '2.1.0', SoftwareUpdateStatus.briefcased]]);
+  run.store.dispatch(setConnection({ isInternetReachable: true }));
+  run.store.dispatch(reviewUpdate());
+  await settle();
+  expect([updates(), await filesHere()]).toEqual([[], []]);
 });
 
 it('fetches nothing over what the device is getting or has', async () => {
