@@ -75,21 +75,29 @@ const later = setTimeout;
 /** A unit signs and checks its tokens in time that no test moves. */
 const letUnitThink = (time: number) => new Promise((resolve) => later(resolve, time));
 
-const MOST_STEPS = 400;
-const STEP = 100;
+const MOST_STEPS = 600;
+/** Milliseconds. */
+const MOMENT = 100;
 
 /** Syncs as the device's page does, and waits for the end. */
 export const syncWith = async (run: Run, record: RegisteredDevice) => {
   if (!getAllDevices(run.state).some(({ local_id }) => local_id === record.local_id)) {
     run.store.dispatch(upsertDevice(record));
   }
-  run.store.dispatch(sync(record));
-  const isNewer = modelIsZorvikMFD(record.properties.model);
+  const { params } = run.state.modals;
   let isBegun = false;
-  for (let step = 0; step < MOST_STEPS && !(isBegun && !isSynchronising(run.state)); step += 1) {
+  const unsubscribe = run.store.subscribe(() => {
     isBegun ||= isSynchronising(run.state);
+  });
+  // A failure tells the user, also where the sync hasn't begun.
+  const isOver = () => (isBegun || run.state.modals.params !== params) && !isSynchronising(run.state);
+  run.store.dispatch(sync(record));
+  // A phone gives such a unit five seconds. On a busy machine that must not be over before it has thought.
+  const isNewer = modelIsZorvikMFD(record.properties.model);
+  for (let step = 0; step < MOST_STEPS && !isOver(); step += 1) {
     await letUnitThink(isNewer ? 5 : 0);
-    await vi.advanceTimersByTimeAsync(STEP);
+    await vi.advanceTimersByTimeAsync(isNewer ? MOMENT / 10 : MOMENT);
   }
-  await vi.advanceTimersByTimeAsync(STEP);
+  unsubscribe();
+  await vi.advanceTimersByTimeAsync(MOMENT);
 };
