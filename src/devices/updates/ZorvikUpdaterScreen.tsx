@@ -85,7 +85,7 @@ interface Step {
 }
 
 /** The unit, and how far it is. */
-const UnitStep = ({ arg, step }: { arg: ZorvikUpdaterArg; step: Step }) => (
+const UnitStep = ({ arg, step, debugInfo }: { arg: ZorvikUpdaterArg; step: Step; debugInfo: string }) => (
   <TrollingMotorGuideScreen
     title={step.title ?? t('software_update_available')}
     detailInfo={step.detail}
@@ -97,6 +97,7 @@ const UnitStep = ({ arg, step }: { arg: ZorvikUpdaterArg; step: Step }) => (
       <PaperText>{t('model_sn_version', { ...arg })}</PaperText>
       <PaperText style={styles.heading}>{step.highlight}</PaperText>
       {step.isBusy ? <PaperActivityIndicator size="large" /> : null}
+      {debugInfo ? <PaperText>{debugInfo}</PaperText> : null}
     </View>
   </TrollingMotorGuideScreen>
 );
@@ -170,7 +171,7 @@ const stepOf = (
 const ZorvikUpdaterScreen = () => {
   const dispatch = useAppDispatch();
   const updater = useSelector(getZorvikABUpdater);
-  const { state, initArg: arg, versionInfo: info, error, downloadTaskId = '' } = updater;
+  const { state, initArg: arg, versionInfo: info, error, downloadTaskId = '', debugInfo } = updater;
   const downloaded = useSelector((root: RootState) => getDownloaderTaskPercentage(root, downloadTaskId));
   const network = useSelector((root: RootState) => networkOf(root, arg?.serialNumber), shallowEqual);
   const run: Run = (thunk) => () => void dispatch(thunk).catch(dispatchCatchError);
@@ -195,7 +196,7 @@ const ZorvikUpdaterScreen = () => {
   }
   const step = stepOf(updater, arg, info, downloaded, run);
   if (step) {
-    return <UnitStep arg={arg} step={step} />;
+    return <UnitStep arg={arg} step={step} debugInfo={debugInfo} />;
   }
   const { ssid = '', passphrase = '' } = network ?? {};
   switch (state) {
@@ -209,7 +210,7 @@ const ZorvikUpdaterScreen = () => {
     case UpdateState.UPDATE_ERROR:
       return (
         <Failure
-          text={t('zorvik_update_transfer_error', { error: error?.message })}
+          text={`${t('zorvik_update_transfer_error', { error: error?.message })}${debugInfo && `\nDebugInfo:${debugInfo}`}`}
           onRetry={run(offerUpdate())}
         />
       );

@@ -52,8 +52,10 @@ interface AirState {
   downloadTaskId?: string;
   updatePercentage?: number;
   error?: { message: string };
+  /** For the makers, while they want it. Each entry begins with a line break. */
+  debugInfo: string;
 }
-const initialState: AirState = { state: S.INIT };
+const initialState: AirState = { state: S.INIT, debugInfo: '' };
 
 const type = (name: string) => `ZORVIK_UPDATER/${name}`;
 const carrying = <Name extends keyof AirState>(name: string, field: Name) =>
@@ -80,6 +82,7 @@ export const zorvikUpdaterUpdatePercentage = carrying('UPDATE_PERCENTAGE', 'upda
 export const zorvikUpdaterUpdateSuccess = createAction(type('UPDATE_SUCCESS'));
 export const zorvikUpdaterUpdateError = failing('UPDATE_ERROR');
 export const zorvikUpdaterUpdateCancelled = createAction(type('UPDATE_CANCELED'));
+export const zorvikUpdaterAppendDebugInfo = createAction<string>(type('APPEND_DEBUG_INFO'));
 export const zorvikUpdaterFinish = createAction(type('FINISH'));
 
 const noDownload = { downloadTaskId: undefined };
@@ -121,6 +124,9 @@ export const zorvikABUpdaterReducer = createReducer(initialState, (builder) => {
   builder
     .addCase(zorvikUpdaterDownloadPaused, (state, { payload }) => {
       state.state = payload ? S.DOWNLOAD_PAUSED : S.DOWNLOADING;
+    })
+    .addCase(zorvikUpdaterAppendDebugInfo, (state, { payload }) => {
+      state.debugInfo += `\n${payload}`;
     })
     .addCase(zorvikUpdaterFinish, () => initialState)
     .addCase(restored, (state, { payload }) => afterRestart(laidOver(state, payload.zorvikABUpdater)));

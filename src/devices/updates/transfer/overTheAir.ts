@@ -1,3 +1,4 @@
+import { GET_DEBUG_MAVRIN_OTA } from '@/core/developer/toggles';
 import { errorMessageOf } from '@/core/errorMessage';
 import { devLog } from '@/core/liveLog/developmentLog';
 import { perRun } from '@/core/store/holder';
@@ -20,6 +21,7 @@ import {
   ZorvikUpdaterPathType,
 } from '../updateFiles';
 import {
+  zorvikUpdaterAppendDebugInfo,
   zorvikUpdaterStartUpdate,
   zorvikUpdaterUpdateCancelled,
   zorvikUpdaterUpdateError,
@@ -39,16 +41,19 @@ interface Offer {
   /** What the makers say of the update, and of others for the model: the unit reads all of it. */
   entries: UnitUpdate[];
   onPercentage(percentage: number): void;
+  note(text: string): void;
   signal: AbortSignal;
 }
 
-const offerFiles = async ({ update, model, entries, onPercentage, signal }: Offer) => {
+const offerFiles = async ({ update, model, entries, onPercentage, note, signal }: Offer) => {
   const { listenTcp, files, nearbyServices } = platform();
   const [newest] = entries;
   if (!newest) {
     throw new Error('Update manifest is not cached locally and is unavailable');
   }
-  if ((await files.sha1sum(update.localUrl)) !== newest.sha1.toLowerCase()) {
+  const hash = await files.sha1sum(update.localUrl);
+  note(`${DEFAULT_OTA_ZIP_FILE} hash: ${hash}`);
+  if (hash !== newest.sha1.toLowerCase()) {
     throw new Error(`The file of version ${newest.AppVersion} is not on the phone`);
   }
   if (!listenTcp) {
@@ -69,8 +74,12 @@ const offerFiles = async ({ update, model, entries, onPercentage, signal }: Offe
       ]);
       const announce = async () => {
         const server = await serveFiles({ listenTcp, files }, served, {
-          onConnection: () => clearTimeout(timer),
+          onConnection() {
+            clearTimeout(timer);
+            note('connected by client');
+          },
           onPercentage(name, percentage) {
+            if (percentage === 100) note(`Download complete ${name}`);
             if (name !== DEFAULT_OTA_ZIP_FILE) return;
             if (percentage === 100) resolve();
             else onPercentage(percentage);
@@ -130,8 +139,11 @@ export const startTransferToMfd =
     dispatch(zorvikUpdaterStartUpdate());
     const entries = (getMFDProductsUpdates(getState()) ?? []).filter((entry) => isForModel(entry, model));
     const onPercentage = (percentage: number) => dispatch(zorvikUpdaterUpdatePercentage(percentage));
+    const note = (text: string) => {
+      if (GET_DEBUG_MAVRIN_OTA()) dispatch(zorvikUpdaterAppendDebugInfo(text));
+    };
     try {
-      await offerFiles({ update, model, entries, onPercentage, signal: own.signal });
+      await offerFiles({ update, model, entries, onPercentage, note, signal: own.signal });
       dispatch(updateState(id, SoftwareUpdateStatus.transferred));
       dispatch(zorvikUpdaterUpdateSuccess());
       const text = t('zorvik_update_install_primer_body', { model });
