@@ -50,7 +50,13 @@ export const legsOver = (points: readonly RoutePlace[]): RouteLeg[] =>
   points.slice(1).flatMap((end, index) => {
     const start = points[index];
     return start
-      ? { _id: idFrom(start._id, end._id, index), pointStartId: start._id, pointEndId: end._id }
+      ? {
+          _id: idFrom(start._id, end._id, index),
+          pointStartId: start._id,
+          pointEndId: end._id,
+          pointStartSyncId: start.sync_id,
+          pointEndSyncId: end.sync_id,
+        }
       : [];
   });
 

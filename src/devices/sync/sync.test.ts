@@ -134,6 +134,9 @@ it('makes sure of a chartplotter of the newer platform each time, and says why i
   await syncWith(run, record);
   expect(dialogText()).toContain('There was a problem connecting to Cockpit');
 
+  await syncWith(run, { ...record, serial_number: undefined });
+  expect(dialogText()).toContain('Error: No serial number found');
+
   run.end();
   run = await world.takePhone(createDisk());
   const { public_id_md5 = '' } = record.properties;

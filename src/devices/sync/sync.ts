@@ -2,6 +2,7 @@ import { perRun } from '@/core/store/holder';
 import type { AppThunk } from '@/core/store/types';
 import { modelIsZorvikMFD } from '../device/models';
 import type { RegisteredDevice } from '../device/registeredDevice';
+import { getDetectedMfdIp } from '../network/devicesMonitorState';
 import { syncWithMfd } from './chartplotter/syncWithMfd';
 import { syncWithZorvikDevice } from './newerChartplotter/syncWithZorvikDevice';
 
@@ -10,16 +11,18 @@ const underWay = perRun(() => ({ isOne: false }));
 /** Starts to bring places and routes in line with a chartplotter, unless that is done already, and waits for nothing. */
 export const sync =
   (device: RegisteredDevice): AppThunk =>
-  (dispatch) => {
+  (dispatch, getState) => {
     const current = underWay();
     if (current.isOne) {
       return;
     }
     current.isOne = true;
     const { serial_number = '', properties } = device;
-    const { ip = '', model = '' } = properties;
+    const { model = '' } = properties;
+    // Its network may have given it another address since it was registered.
+    const ip = getDetectedMfdIp(serial_number, getState()) ?? properties.ip ?? '';
     const work = modelIsZorvikMFD(model)
-      ? dispatch(syncWithZorvikDevice(device))
+      ? dispatch(syncWithZorvikDevice({ ...device, properties: { ...properties, ip } }))
       : dispatch(syncWithMfd(serial_number, ip, model));
     work.finally(() => {
       current.isOne = false;

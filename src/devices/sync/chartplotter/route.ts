@@ -91,8 +91,10 @@ export const convertMfdRouteToAppRoute = (
 ): Route | undefined => {
   const points = waypointsOf(route, waypoints)?.map((waypoint): RoutePlace => {
     const { wpId, _id, sync_id, wpName, latitude = 0, longitude = 0 } = waypoint.data;
+    const id = placeOf(waypoint)?.sync_id || _id || sync_id || cleanedVyxId(wpId);
     return {
-      _id: placeOf(waypoint)?.sync_id || _id || sync_id || cleanedVyxId(wpId),
+      _id: id,
+      sync_id: id,
       title: wpName,
       geometry: { type: 'Point', coordinates: [longitude, latitude] },
       pointType: RoutePointType.UserGenerated,
