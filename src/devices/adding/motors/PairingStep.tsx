@@ -1,4 +1,5 @@
 import { Image, type ImageSourcePropType, StyleSheet } from 'react-native';
+import { usePictureStyle } from '@/design/theme/usePictureStyle';
 import type { TextKey } from '@/i18n';
 import { t } from '@/i18n/texts';
 import { TrollingMotorGuideScreen } from '@/ui/guide/TrollingMotorGuideScreen';
@@ -25,7 +26,7 @@ export const PairingStep = ({ step, info, picture, done, onDone }: Props) => {
       primaryButton={{ text: t(done), onPress: onDone }}
       secondaryButton={useSupportButton('help')}
     >
-      <Image source={picture} resizeMode="contain" style={styles.picture} />
+      <Image source={picture} resizeMode="contain" style={[styles.picture, usePictureStyle()]} />
     </TrollingMotorGuideScreen>
   );
 };

@@ -99,7 +99,8 @@ export const manageDevice = (): AppThunk<Promise<void>> => async (dispatch, getS
       dispatch(updateTrollingMotor({ ...device, device_software_version: found.firmwareVersion }));
     }
   } catch (error) {
-    if (await central().isConnected(address)) {
+    // Firmware that is on its way needs the link, whatever could not be read.
+    if (!firmwareWork().isUnderWay && (await central().isConnected(address))) {
       await disconnectManageDevice(address);
     }
     if (!isLeft()) dispatch(motor.manageTrollingMotorFailure(error));
