@@ -63,8 +63,13 @@ const findCard = async (address: string, signal: AbortSignal, state: RootState) 
   }
 };
 
+interface Transfer {
+  abort: AbortController;
+  /** Fulfilled when nothing of it goes on any more. */
+  end: Promise<unknown>;
+}
 /** What goes to units now, by their serial numbers. */
-const underWay = perRun(() => new Map<string, AbortController>());
+const underWay = perRun(() => new Map<string, Transfer>());
 
 const send =
   (address: string, localUrl: string, signal: AbortSignal): AppThunk<Promise<string>> =>
@@ -86,19 +91,23 @@ const send =
 export const startMfdUpdateUpload =
   ({ id, localUrl }: SoftwareUpdate, address: string): AppThunk<Promise<void>> =>
   async (dispatch) => {
-    underWay().get(id)?.abort();
-    const own = new AbortController();
+    const before = underWay().get(id);
+    before?.abort.abort();
+    const abort = new AbortController();
+    // An earlier one takes its half of the same file off the card at last.
+    const sending = Promise.resolve(before?.end).then(() => dispatch(send(address, localUrl, abort.signal)));
+    const own = { abort, end: sending.catch(() => {}) };
     underWay().set(id, own);
     dispatch(mfdUpdateUploadRequest(localUrl, address));
     try {
-      const remote = await dispatch(send(address, localUrl, own.signal));
+      const remote = await sending;
       dispatch(mfdUpdateUploadSuccess());
       dispatch(updateState(id, SoftwareUpdateStatus.transferred));
       dispatch(setMfdFtpUrl(id, remote));
       dispatch(tellTransferred('mfd_software_update_install_primer_body'));
     } catch (error) {
       // Whoever has cancelled it knows, and may have begun anew.
-      if (own.signal.aborted) {
+      if (abort.signal.aborted) {
         return;
       }
       dispatch(mfdUpdateUploadFailure(error));
@@ -114,10 +123,12 @@ export const cancelMfdUpdateUpload =
   (id: string): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     const transfer = underWay().get(id);
-    transfer?.abort();
+    transfer?.abort.abort();
     dispatch(mfdUpdateUploadCancel());
     dispatch(updateState(id, SoftwareUpdateStatus.briefcased));
-    if (transfer) {
+    await transfer?.end;
+    // Only then nothing of it is on the card any more. The next one may have begun.
+    if (transfer && (underWay().get(id) ?? transfer) === transfer) {
       await disconnectFromManagedMfdWifi(getState()).catch((error) => devLog('The Wi-Fi was kept', error));
     }
   };
