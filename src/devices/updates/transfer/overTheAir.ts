@@ -63,10 +63,16 @@ const offerFiles = async ({ update, model, entries, onPercentage, note, signal }
   await files.writeText(config, JSON.stringify({ MFDs: entries }, null, 2));
 
   let timer: ReturnType<typeof setTimeout> | undefined;
+  let announcing: Promise<void> | undefined;
   const withdrawals: (() => Promise<void> | void)[] = [() => files.remove(config)];
   try {
     await new Promise<void>((resolve, reject) => {
-      signal.addEventListener('abort', () => reject(new Error('The transfer was cancelled')));
+      const cancel = () => reject(new Error('The transfer was cancelled'));
+      signal.addEventListener('abort', cancel);
+      if (signal.aborted) {
+        cancel();
+        return;
+      }
       timer = setTimeout(() => reject(new Error('Zorvik OTA connection timed out.')), LONGEST_WAIT);
       const served = new Map([
         [DEFAULT_CONFIG_JSON_FILE, config],
@@ -98,10 +104,13 @@ const offerFiles = async ({ update, model, entries, onPercentage, note, signal }
         });
         withdrawals.unshift(withdraw);
       };
-      announce().catch(reject);
+      announcing = announce();
+      announcing.catch(reject);
     });
   } finally {
     clearTimeout(timer);
+    // It may have been cancelled, or be over, before the system had announced it.
+    await announcing?.catch(() => {});
     // The announcement goes first, so that nobody comes to a closed door.
     for (const withdraw of withdrawals) {
       await Promise.resolve(withdraw()).catch((error: unknown) =>

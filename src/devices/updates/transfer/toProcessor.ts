@@ -107,13 +107,18 @@ const send =
     const { id, localUrl } = update;
     const token = authenticationOf(getAllDeviceAuthentications(getState()), id)?.data?.token;
     const name = encodeURIComponent(getBasenameFromUrl(localUrl));
+    const sha1sum = await platform().files.sha1sum(localUrl);
+    if (getSoftwareUpdateById(getState(), id)?.taskId !== taskId) {
+      // That takes a while for a large file, and the user has cancelled it meanwhile.
+      return undefined;
+    }
     const outcome = await dispatch(
       requestUploadTask(taskId, {
         url: addressOfUnit('http', address, 80, `/${name}`),
         filePath: localUrl,
         type: UploadType.UPD,
         headers: {
-          'X-Contents-SHA1': await platform().files.sha1sum(localUrl),
+          'X-Contents-SHA1': sha1sum,
           ...(token && { Authorization: `Bearer ${token}` }),
         },
       }),

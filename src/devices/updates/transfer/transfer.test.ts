@@ -152,6 +152,16 @@ it.each([
   expect(version).toBe(status === SoftwareUpdateStatus.transferred ? '65.1.0' : '2.1.0');
 });
 
+it('sends nothing to a sailing processor after the user has cancelled it', async () => {
+  boat.change('processor', { pin: '' });
+  await manage(PROCESSOR, 'FyrnEdge');
+  press();
+  press();
+  await later(20_000);
+  expect([update(PROCESSOR)?.status, getUploaderTasks(run.state)]).toEqual(['briefcased', []]);
+  expect(getModalParams(run.state)).toMatchObject({ title: 'upload_cancelled' });
+});
+
 describe('over the air', () => {
   const sha1 = createHash('sha1').update('new software').digest('hex');
   const offer = (sum: string) => {
@@ -192,12 +202,15 @@ describe('over the air', () => {
     expect([update(COCKPIT)?.status, phoneOffers()]).toEqual([SoftwareUpdateStatus.briefcased, 0]);
   });
 
-  it('ends with the transfer that the user has cancelled', async () => {
+  it.each([
+    ['at once', () => later(0)],
+    ['while it is offered', () => until(phoneOffers)],
+  ])('offers nothing any more when the user has cancelled it %s', async (_when, moment) => {
     offer(sha1);
     boat.change('cockpit', { fetchesUpdates: false });
     await manage(COCKPIT, 'QZR');
     press();
-    await until(phoneOffers);
+    await moment();
     press();
     await later(15_000);
     expect([update(COCKPIT)?.status, phoneOffers()]).toEqual([SoftwareUpdateStatus.briefcased, 0]);
