@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, expect, it } from 'vitest';
-import { openWorld, signIn, type World } from './browser';
+import { lookAround, openWorld, signIn, type World } from './browser';
 
 let world: World;
 beforeAll(async () => {
@@ -8,7 +8,11 @@ beforeAll(async () => {
 });
 afterAll(() => world.close());
 
-const press = (name: string | RegExp) => world.page.getByRole('button', { name }).last().click();
+/** The buttons of one step lie where those of the one before did. */
+const press = async (name: string) => {
+  await lookAround(world.page);
+  await world.page.getByRole('button', { name }).last().click();
+};
 const sees = (text: string | RegExp) => world.page.getByText(text).last().waitFor();
 
 it('collects what the chartplotters report, and sends it to support', async () => {

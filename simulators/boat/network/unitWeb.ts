@@ -1,3 +1,4 @@
+import { answerIn } from '../../../src/platform/http/tcpHttp';
 import { bytesOf, headOf, joined, requestHead } from '../../../src/platform/tcp/bytes';
 import type { ConnectTcp } from '../../../src/platform/tcp/tcp';
 import type { Call } from '../../http/routes';
@@ -30,12 +31,10 @@ export const unitWeb = async ({ connectTcp }: PhoneAboard, address: string, { re
     Connection: 'close',
   });
   try {
-    const answer = await ask(connectTcp, address, head);
-    const { status = 502, headers, length = 0 } = headOf(answer) ?? {};
-    return new Response(new Uint8Array(answer.subarray(length)), {
-      status,
-      headers: { 'content-type': headers?.get('content-type') ?? 'text/plain' },
-    });
+    const received = await ask(connectTcp, address, head);
+    const { status = 502, body = '' } = answerIn(received, 'GET', true) ?? {};
+    const type = headOf(received)?.headers.get('content-type') ?? 'text/plain';
+    return new Response(new Uint8Array(Buffer.from(body)), { status, headers: { 'content-type': type } });
   } catch {
     return new Response('The unit does not answer', { status: 504 });
   }

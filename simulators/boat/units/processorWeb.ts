@@ -20,9 +20,9 @@ const settingsPage = ({ name, version }: Processor, lock: Lock, isInBrowser: boo
     html`<p id="locked" role="alert">Enter the PIN in the application first.</p>
 <div id="settings" hidden><p>Software ${version}</p><label>Boat <input value="${name}"></label></div>
 <script>${new Markup(`
-  ${isInBrowser ? `localStorage.setItem('token', ${token});` : ''}
+  const held = () => ${isInBrowser ? token : "localStorage.getItem('token')"};
   const look = () => {
-    const isLetIn = localStorage.getItem('token') === ${token};
+    const isLetIn = held() === ${token};
     locked.hidden = isLetIn;
     settings.hidden = !isLetIn;
   };

@@ -26,7 +26,7 @@ const unchunked = (bytes: Uint8Array) => {
 };
 
 /** The answer, once all of it has come. Some devices tell no length: theirs ends with the connection. */
-const answerIn = (bytes: Uint8Array, method: string, isOver: boolean) => {
+export const answerIn = (bytes: Uint8Array, method: string, isOver: boolean) => {
   const head = headOf(bytes);
   if (!head) {
     return undefined;
