@@ -11,7 +11,12 @@ const { devicePaired, welcomeBack, connecting, connection_error, ...states } = D
 test.each<[RequiredAction | null, string, ...string[]]>([
   [devicePaired, 'Dispositivo associato', 'Connetti: connect'],
   [welcomeBack, 'Bentornato', 'Connetti: connect'],
-  [states.update_available, 'Aggiornamento', 'Aggiorna ora: start', 'Più tardi: later'],
+  [
+    states.update_available,
+    '2.2 è disponibile per il download 3 MB',
+    'Aggiorna ora: start',
+    'Più tardi: later',
+  ],
   [states.all_up_to_date, '2.1 is the latest version', 'done: close'],
   [connecting, 'Connessione'],
   [states.downloading_update, 'Download', 'done: close'],
@@ -24,7 +29,13 @@ test.each<[RequiredAction | null, string, ...string[]]>([
   const { container } = render(
     <DeepLinkIntentModal
       deepLinkIntentModalState={state}
-      updateVersionInfo={{ brand: 'Caldrin', model: 'QZR 9', version: '2.1', newVersion: '2.2' }}
+      updateVersionInfo={{
+        brand: 'Caldrin',
+        model: 'QZR 9',
+        version: '2.1',
+        newVersion: '2.2',
+        size: '3 MB',
+      }}
       onConnectPress={() => act('connect')}
       onStartUpdatePress={() => act('start')}
       onUpdateLaterPress={() => act('later')}

@@ -20,7 +20,7 @@ import { DeepLinkIntentModalState, type RequiredAction } from '../registry/manag
 
 interface Props {
   deepLinkIntentModalState?: RequiredAction | null;
-  updateVersionInfo: { brand: string; model: string; version: string; newVersion: string };
+  updateVersionInfo: { brand: string; model: string; version: string; newVersion: string; size: string };
   onConnectPress: () => void;
   onStartUpdatePress: () => void;
   onUpdateLaterPress: () => void;
@@ -37,7 +37,7 @@ interface Card {
 
 const cardOf = ({
   deepLinkIntentModalState,
-  updateVersionInfo: { brand: maker, model, version, newVersion },
+  updateVersionInfo: { brand: maker, model, version, newVersion, size },
   onConnectPress,
   onStartUpdatePress,
   onUpdateLaterPress,
@@ -65,7 +65,7 @@ const cardOf = ({
         body: t('zorvik_software_update_available_modal_body'),
         content: {
           icon: 'alert-circle-outline',
-          text: t('new_update_available', { version: newVersion }),
+          text: t('new_update_available', { version: newVersion, size }),
         },
         primary: { text: t('update_now'), onPress: onStartUpdatePress },
         secondary: { text: t('later'), onPress: onUpdateLaterPress },

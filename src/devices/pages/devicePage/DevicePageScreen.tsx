@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
+import { formatBytes } from '@/content/tracks/trip/tripFiles';
 import { useAppDispatch } from '@/core/store/hooks';
 import type { AppThunk, RootState } from '@/core/store/types';
 import { dispatchCatchError } from '@/core/telemetry/reports';
@@ -102,6 +103,7 @@ const DevicePage = ({ device }: { device: RegisteredDevice }) => {
               model: properties.model ?? '',
               version,
               newVersion: offered ? versionOf(offered) : version,
+              size: formatBytes(Number(offered?.Size ?? 0), 1),
             }}
             onConnectPress={() => {
               done();
