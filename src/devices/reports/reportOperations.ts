@@ -77,6 +77,15 @@ export const getDownloadingReportsInSameNet = async (reports: readonly SystemRep
   );
 };
 
+const showDownload = (): AppThunk => (dispatch) => {
+  resetToReportDetailsScreen();
+  try {
+    dispatch(downloadCurrentSystemReport());
+  } catch (error) {
+    closableAlert(t('download_tarqs_error'), errorMessageOf(error));
+  }
+};
+
 /** Makes a report of the units that were found, and shows how it comes. */
 export const beginReport =
   (units: readonly TopologyEntry[]): AppThunk<Promise<void>> =>
@@ -91,12 +100,7 @@ export const beginReport =
       closableAlert(t('unknown_error_try_again'), errorMessageOf(error));
       return;
     }
-    resetToReportDetailsScreen();
-    try {
-      dispatch(downloadCurrentSystemReport());
-    } catch (error) {
-      closableAlert(t('download_tarqs_error'), errorMessageOf(error));
-    }
+    dispatch(showDownload());
   };
 
 export const retryDownloadErrorTarq =
@@ -148,17 +152,15 @@ export const sendReport =
     if (prepared) dispatch(uploadReport(prepared));
   };
 
-const resumeDownloads =
-  (report: SystemReport): AppThunk<Promise<void>> =>
-  async (dispatch, getState) => {
-    for (const file of report.tarqs) {
-      if (getDownloaderTask(getState(), toTaskID(file.download.id))?.error) {
-        await dispatch(deleteDownloadTarqTask(file));
-      }
+/** Shows the report, and how what it lacks comes. The phone is on its network by now. */
+export const resumeReport = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+  for (const file of getCurrentSystemReport(getState())?.tarqs ?? []) {
+    if (getDownloaderTask(getState(), toTaskID(file.download.id))?.error) {
+      await dispatch(deleteDownloadTarqTask(file));
     }
-    resetToReportDetailsScreen();
-    dispatch(downloadCurrentSystemReport());
-  };
+  }
+  dispatch(showDownload());
+};
 
 /** Goes on with it where it stopped: with the sending, the download, or on the way to its network. */
 export const openReport =
@@ -172,7 +174,7 @@ export const openReport =
     } else if (isSystemReportDownloadAllComplete(report)) {
       resetToReportDetailsScreen();
     } else if (networkSsid !== undefined && networkSsid === (await getSSID())) {
-      await dispatch(resumeDownloads(report));
+      await dispatch(resumeReport());
     } else {
       const known = getAllMFDDevices(getState())
         .map(({ properties }) => extractNetworkDetailFromDevice(properties))

@@ -1,3 +1,4 @@
+import { devWarn } from '@/core/liveLog/developmentLog';
 import type { AppThunk } from '@/core/store/types';
 import { removeDownloadTask, requestDownloadTask } from '@/core/transfers/downloader';
 import { DownloadType, getDownloaderTask } from '@/core/transfers/downloaderState';
@@ -60,7 +61,6 @@ const fetchLog =
         url: urlOf(ip, log),
         destination: local_path,
         clientType: DownloadType.SENSOR_LOG,
-        meta: { deviceId, logId: id },
         authorization: token,
       }),
     );
@@ -86,5 +86,12 @@ export const fetchLogs =
       dispatch(showToast({ type: 'SENSOR_LOGS_ALREADY_DOWNLOADED' }));
     }
     await platform().files.makeFolder(LOGS_FOLDER);
-    for (const log of missing) dispatch(fetchLog(unit, log));
+    for (const log of missing) {
+      try {
+        dispatch(fetchLog(unit, log));
+      } catch (error) {
+        // The next check fetches it.
+        devWarn('The download of a log was refused', error);
+      }
+    }
   };

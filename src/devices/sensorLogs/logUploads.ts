@@ -63,17 +63,19 @@ const uploadLogs = (): AppThunk<Promise<void>> => async (dispatch, getState) => 
     return;
   }
   own.isRunning = true;
-  const token = await dispatch(freshAccountToken()).finally(() => {
+  try {
+    const token = await dispatch(freshAccountToken());
+    if (!token) {
+      own.hasNoToken = true;
+      dialogWithMessage(t('operation_failed'), t('quarn_token_problem'), [{ text: t('close') }]);
+      return;
+    }
+    for (const log of waiting()) {
+      await dispatch(removeUploaderTask(log.local_path));
+      dispatch(uploadLog(log, token));
+    }
+  } finally {
     own.isRunning = false;
-  });
-  if (!token) {
-    own.hasNoToken = true;
-    dialogWithMessage(t('operation_failed'), t('quarn_token_problem'), [{ text: t('close') }]);
-    return;
-  }
-  for (const log of waiting()) {
-    await dispatch(removeUploaderTask(log.local_path));
-    dispatch(uploadLog(log, token));
   }
 };
 

@@ -1,20 +1,28 @@
 import { type RouteProp, useRoute } from '@react-navigation/native';
+import { useAppDispatch } from '@/core/store/hooks';
+import { dispatchCatchError } from '@/core/telemetry/reports';
 import { t } from '@/i18n/texts';
 import { withTimeout } from '@/measures/time';
 import { useHeader } from '@/ui/screens/useHeader';
 import { openNetworks } from '../../network/openNetworks';
 import { getCurrentWifiSSID } from '../../network/wifiManager';
-import { gotoNetSelection, resetToReportDetailsScreen, type WantedNetwork } from '../reportNavigation';
+import { gotoNetSelection, type WantedNetwork } from '../reportNavigation';
+import { resumeReport } from '../reportOperations';
 import { AddNetworkManualScreen } from '../views/AddNetworkManualScreen';
 
 const NewTarqAddNetworkManualScreen = () => {
   useHeader(t('system_report'));
   const { params } = useRoute<RouteProp<{ Manual?: WantedNetwork }, 'Manual'>>();
+  const dispatch = useAppDispatch();
+  const goOn = () => {
+    if (params?.skipDeviceSelect) dispatch(resumeReport()).catch(dispatchCatchError);
+    else gotoNetSelection();
+  };
   return (
     <AddNetworkManualScreen
       expectSsid={params?.ssid}
       getSSID={(timeout) => withTimeout(getCurrentWifiSSID(), timeout, 'get SSID')}
-      onScanAgain={() => (params?.skipDeviceSelect ? resetToReportDetailsScreen() : gotoNetSelection())}
+      onScanAgain={goOn}
       onOpenWifiSetting={openNetworks}
     />
   );

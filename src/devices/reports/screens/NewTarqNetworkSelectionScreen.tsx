@@ -1,8 +1,9 @@
 import { type RouteProp, useFocusEffect, useRoute } from '@react-navigation/native';
-import { useCallback, useEffect, useState } from 'react';
+import { useCallback, useEffect, useEffectEvent, useState } from 'react';
 import { useSelector } from 'react-redux';
-import { closableAlert } from '@/core/dialogs/dialog';
+import { dialogWithMessage } from '@/core/dialogs/dialog';
 import { useAppDispatch } from '@/core/store/hooks';
+import { dispatchCatchError } from '@/core/telemetry/reports';
 import { t } from '@/i18n/texts';
 import { useHeader } from '@/ui/screens/useHeader';
 import { joinNetwork } from '../../adding/joinNetwork';
@@ -11,12 +12,8 @@ import type { RegisteredDevice } from '../../device/registeredDevice';
 import { getSSID, prepareConnectToNetwork } from '../../network/joinWifi';
 import { extractNetworkDetailFromDevice } from '../../network/networkDetails';
 import { getAllMFDDevices } from '../../registry/registrySelectors';
-import {
-  gotoAddOtherNetwork,
-  gotoDeviceScanning,
-  resetToReportDetailsScreen,
-  type WantedNetwork,
-} from '../reportNavigation';
+import { gotoAddOtherNetwork, gotoDeviceScanning, type WantedNetwork } from '../reportNavigation';
+import { resumeReport } from '../reportOperations';
 import { NetworkSelection } from '../views/NetworkSelection';
 import { ScanningComponent } from '../views/ScanningComponent';
 
@@ -48,7 +45,8 @@ const useCurrentWifi = () => {
 };
 
 /** Joins the network that is wanted. Another wish ends the tries of the one before. */
-const useJoining = (wanted: WantedNetwork | undefined, onJoined: () => void) => {
+const useJoining = (wanted: WantedNetwork | undefined, onJoined: () => void, onRetry: () => void) => {
+  const retry = useEffectEvent(onRetry);
   const dispatch = useAppDispatch();
   const [isJoining, setJoining] = useState(false);
   useEffect(() => {
@@ -69,7 +67,10 @@ const useJoining = (wanted: WantedNetwork | undefined, onJoined: () => void) => 
     join()
       .catch(() => {
         if (!own.signal.aborted) {
-          closableAlert(t('connection_error'), t('failed_to_connect_body', { network: ssid }), t('retry'));
+          dialogWithMessage(t('connection_error'), t('failed_to_connect_body', { network: ssid }), [
+            { text: t('cancel') },
+            { text: t('retry'), onPress: () => retry() },
+          ]);
         }
       })
       .finally(() => {
@@ -84,11 +85,17 @@ const NewTarqNetworkSelectionScreen = () => {
   useHeader(t('system_report'));
   const { params } = useRoute<RouteProp<{ Selection?: WantedNetwork }, 'Selection'>>();
   const [wanted, setWanted] = useState(params);
+  // A code that was read comes here, too, while the screen is open.
+  useEffect(() => setWanted(params), [params]);
+  const dispatch = useAppDispatch();
   const current = useCurrentWifi();
   const devices = useSelector(getAllMFDDevices);
   const resumes = wanted?.skipDeviceSelect;
-  const goOn = useCallback(() => (resumes ? resetToReportDetailsScreen() : gotoDeviceScanning()), [resumes]);
-  const isJoining = useJoining(wanted, goOn);
+  const goOn = useCallback(() => {
+    if (resumes) dispatch(resumeReport()).catch(dispatchCatchError);
+    else gotoDeviceScanning();
+  }, [dispatch, resumes]);
+  const isJoining = useJoining(wanted, goOn, () => setWanted({ ...wanted }));
   return isJoining ? (
     <ScanningComponent hint={t('connecting_to', { name: wanted?.ssid })} />
   ) : (

@@ -12,7 +12,7 @@ import { raisedGround } from '@/ui/paper/theme/raisedGround';
 
 interface Props {
   title: string;
-  /** Each on a line of its own. One that isn't known leaves no gap. */
+  /** Each on a line of its own. One that isn't known or says the same again leaves no gap. */
   details?: readonly (string | undefined)[];
   /** Under the details: something is missing. */
   warning?: string;
@@ -51,7 +51,7 @@ export const MenuItem = withThemedStyles(createStyles)(function MenuItem({
       <View style={styles.line}>
         <View style={styles.texts}>
           <PaperText style={styles.title}>{title}</PaperText>
-          {details.filter(Boolean).map((detail) => (
+          {[...new Set(details)].filter(Boolean).map((detail) => (
             <PaperText key={detail} style={styles.detail}>
               {detail}
             </PaperText>

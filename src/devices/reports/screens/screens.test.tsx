@@ -1,0 +1,118 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { createNativeStackNavigator } from '@react-navigation/native-stack';
+import { act, fireEvent, screen } from '@testing-library/react';
+import type { ComponentType } from 'react';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { drawOnPhone } from '@/app/testing/drawOnPhone';
+import { Run } from '@/app/testing/run';
+import { setConnection } from '@/core/deviceState/connectivity';
+import { registerScreens } from '@/core/navigation/builtScreens';
+import { navigationUtils, navigatorRef } from '@/core/navigation/navigationUtils';
+import { loginSuccess } from '@/core/session/authActions';
+import { BoatNetwork } from '../../../../simulators/boat/network/boatNetwork';
+import { unitsAboard } from '../../../../simulators/boat/units/aboard';
+import { getCurrentSystemReport } from '../reportsState';
+import NewTarqAddNetworkConnectScreen from './NewTarqAddNetworkConnectScreen';
+import NewTarqAddNetworkManualScreen from './NewTarqAddNetworkManualScreen';
+import NewTarqHomeScreen from './NewTarqHomeScreen';
+import NewTarqNetworkSelectionScreen from './NewTarqNetworkSelectionScreen';
+import NewTarqReportDownloadScreen from './NewTarqReportDownloadScreen';
+import NewTarqScanningDevicesScreen from './NewTarqScanningDevicesScreen';
+import NewTarqSendingReportScreen from './NewTarqSendingReportScreen';
+
+const Stack = createNativeStackNavigator();
+const SCREENS: Record<string, ComponentType> = {
+  MapWrapperScreen: () => null,
+  NewTarqAddNetworkConnectScreen,
+  NewTarqAddNetworkManualScreen,
+  NewTarqHomeScreen,
+  NewTarqNetworkSelectionScreen,
+  NewTarqReportDownloadScreen,
+  NewTarqScanningDevicesScreen,
+  NewTarqSendingReportScreen,
+};
+
+let run: Run;
+let boat: BoatNetwork;
+let phone: ReturnType<BoatNetwork['phone']>;
+beforeEach(async () => {
+  run = await Run.start();
+  run.store.dispatch(loginSuccess({ _id: 'u' }));
+  boat = new BoatNetwork();
+  boat.add(...unitsAboard(boat));
+  phone = boat.phone('skerry');
+  run.phone.goAboard(phone);
+  run.phone.scripted.systemVersion = 9;
+  run.phone.scripted.isEmulator = true;
+  registerScreens(Object.keys(SCREENS));
+  drawOnPhone(
+    run,
+    <NavigationContainer ref={navigatorRef}>
+      <Stack.Navigator>
+        {Object.entries(SCREENS).map(([name, component]) => (
+          <Stack.Screen key={name} name={name} component={component} />
+        ))}
+      </Stack.Navigator>
+    </NavigationContainer>,
+  );
+  await later();
+  act(() => navigationUtils.navigate('NewTarqHomeScreen'));
+  await later();
+});
+afterEach(() => run.end());
+
+const later = (milliseconds = 600) => act(() => vi.advanceTimersByTimeAsync(milliseconds));
+const route = () => navigationUtils.getCurrentRoute();
+const press = async (name: string) => {
+  fireEvent.click(screen.getAllByRole('button', { name }).at(-1)!);
+  await later();
+};
+const answer = async (button: string) => {
+  act(() =>
+    run.phone.alerts
+      .at(-1)
+      ?.buttons?.find(({ text }) => text === button)
+      ?.onPress?.(),
+  );
+  await later();
+};
+
+it('leads over the Wi-Fi of a code to a report of the unit there', async () => {
+  await press('GET STARTED');
+  await press('Add another network');
+  await press('Scan the Wi-Fi QR code');
+  fireEvent.change(screen.getByRole('textbox'), { target: { value: 'WIFI:T:WPA;S:Helm-21;P:starboard;;' } });
+  await press('OK');
+  // The unit opens its Wi-Fi only now.
+  await later(10_500);
+  expect(run.phone.alerts.at(-1)?.message).toContain('Helm-21');
+  boat.change('helm', { hasHotspot: true });
+  await answer('Retry');
+  await later(10_000);
+  expect([phone.joined, route()]).toEqual(['Helm-21', 'NewTarqScanningDevicesScreen']);
+
+  await press('Continue');
+  expect(route()).toBe('NewTarqReportDownloadScreen');
+  await press('Continue');
+  expect(run.phone.alerts.at(-1)?.title).toBe('Are you sure?');
+  await answer('Submit');
+  expect(screen.queryByText('System report saved')).toBeTruthy();
+  expect(getCurrentSystemReport(run.state)).toMatchObject({
+    title: 'Helm-21',
+    tarqs: [{ size: expect.any(Number) }],
+  });
+  act(() => {
+    run.store.dispatch(setConnection({ isConnected: true, isInternetReachable: true }));
+  });
+  await later();
+  expect(screen.queryByText('System report sent')).toBeTruthy();
+  await press('Close');
+  expect(route()).toBe('NewTarqHomeScreen');
+  expect(screen.queryByText(/^SENT \d+ \w+$/)).toBeTruthy();
+});
+
+it('goes back to the list when the report that it shows is gone', async () => {
+  act(() => navigationUtils.navigate('NewTarqSendingReportScreen'));
+  await later();
+  expect(route()).toBe('NewTarqHomeScreen');
+});
