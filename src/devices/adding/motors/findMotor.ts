@@ -1,9 +1,9 @@
-import { devWarn } from '@/core/liveLog/developmentLog';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { perRun } from '@/core/store/holder';
 import type { AppThunk } from '@/core/store/types';
 import { getPellarDeviceIds } from '../../device/kinds';
-import { resetBLEState } from '../../link/motors/managedMotor';
+import { firmwareWork } from '../../link/motors/firmwareUpload';
+import { disconnectManageDevice, resetBLEState } from '../../link/motors/managedMotor';
 import { central, connectedPellar, readMotor, scanFirstDevice } from '../../link/motors/olderMotor';
 import {
   findingTrollingMotor,
@@ -54,7 +54,9 @@ export const getFirstTrollingMotor = (): AppThunk<Promise<void>> => async (dispa
   // Android names a motor alike on every phone.
   const others = getAllPellarDevices(getState()).filter(({ local_id }) => local_id !== wanted);
   try {
-    const id = (await connectedPellar()) ?? (await scan(others.flatMap(getPellarDeviceIds)));
+    // To look at one that gets new firmware would disturb it.
+    const held = firmwareWork().address ? undefined : await connectedPellar();
+    const id = held ?? (await scan(others.flatMap(getPellarDeviceIds)));
     if (isOver()) return;
     await central().connect(id);
     const found = await readMotor(id);
@@ -92,12 +94,8 @@ export const stopFindingTrollingMotor = (): AppThunk<Promise<void>> => async (di
   if (!findingTrollingMotorResult(getState())) {
     return;
   }
-  try {
-    const found = findingTrollingMotor(getState());
-    if (found) await central().disconnect(found.deviceId);
-  } catch (error) {
-    devWarn('Error in stopFindingTrollingMotor function: ', error);
-  }
+  const found = findingTrollingMotor(getState());
+  if (found) await disconnectManageDevice(found.deviceId);
   dispatch(findNewTrollingMotorStop());
   if (getPellarLocalIdNeedToPair(getState())) dispatch(pairPhoneSuccess());
 };

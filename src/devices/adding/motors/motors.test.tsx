@@ -184,3 +184,12 @@ it('opens the page of a paired motor for whoever has just started the applicatio
   await press(/Bow motor/);
   expect([here(), screen.queryByText('Connected')]).toMatchObject(['TrollingMotorDeviceInfoScreen', {}]);
 });
+
+it('holds no motor whose page was left while it was being connected', async () => {
+  run.store.dispatch(getDevicesSuccess([registered('1815', [[THIS_PHONE, 'AA:01']])]));
+  await open('MyDevicesScreen');
+  fireEvent.click(screen.getByRole('button', { name: /Bow motor/ }));
+  await settle(30);
+  await press('Back');
+  expect([here(), await motor.isConnected('AA:01')]).toEqual(['MyDevicesScreen', false]);
+});

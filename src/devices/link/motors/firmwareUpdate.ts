@@ -23,14 +23,29 @@ const leave = () => {
   if (navigationUtils.getCurrentRoute() === SCREEN) navigationUtils.goBack();
 };
 
-/** Answers whether all of it has gone. */
+const isGood = (verdict?: motor.Verdict) => Boolean(verdict?.isChecksumOK && verdict.isFirmwareValid);
+
+/** Answers what the motor thinks of it, if it has got all of it and says so. */
 const send =
-  (address: string, path: string, isStopped: () => boolean): AppThunk<Promise<boolean>> =>
+  (address: string, path: string): AppThunk<Promise<motor.Verdict | undefined>> =>
   async (dispatch, getState) => {
+    const work = firmwareWork();
+    let isRejected = false;
+    const isStopped = () => isRejected || work.isCancelled;
     try {
       const image = await platform().files.readBytes(path);
-      // The link may have broken since the last try.
+      // The link may have broken since the last try, and only a connected motor is heard.
       await central().connect(address);
+      work.stopHearing();
+      const judged = new Promise<motor.Verdict | undefined>((resolve) => {
+        work.stopHearing = hearVerdict(address, (verdict) => {
+          if (verdict) dispatch(motor.transferFirmwareVerifyResult(verdict));
+          // The motor wants no more of it.
+          isRejected = verdict !== undefined && !isGood(verdict);
+          resolve(verdict);
+        });
+      });
+      // Whatever the motor says meanwhile, nothing new begins before this has ended.
       const sent = await upload(address, image, {
         isStopped,
         onReady: (time) => dispatch(motor.transferFirmwareEndCalculateCheckSum(time)),
@@ -42,48 +57,36 @@ const send =
         },
       });
       if (isStopped() && sent.size < image.length) {
-        return false;
+        return undefined;
       }
       dispatch(motor.transferFirmwareSuccess(sent));
-      return true;
+      return await Promise.race([judged, delay(WAIT_FOR_TRANSFER_STATE_NOTIFICATION).then(() => undefined)]);
     } catch (error) {
       dispatch(motor.transferFirmwareFailure(error));
-      return false;
+      return undefined;
     }
   };
-
-const isGood = (verdict?: motor.Verdict) => Boolean(verdict?.isChecksumOK && verdict.isFirmwareValid);
 
 /** Sends the file until the motor has taken it, or the user has had enough. */
 const transfer =
   (address: string, path: string): AppThunk<Promise<void>> =>
   async (dispatch) => {
     const work = firmwareWork();
-    Object.assign(work, { isUnderWay: true, isCancelled: false });
+    if (work.address) {
+      return;
+    }
+    Object.assign(work, { address, isCancelled: false });
     dispatch(motor.transferFirmwareRequest());
-    let isRejected = false;
-    work.stopHearing();
-    const judged = new Promise<motor.Verdict | undefined>((resolve) => {
-      work.stopHearing = hearVerdict(address, (verdict) => {
-        if (verdict) dispatch(motor.transferFirmwareVerifyResult(verdict));
-        // The motor wants no more of it.
-        isRejected = verdict !== undefined && !isGood(verdict);
-        resolve(verdict);
-      });
-    });
-    // Whatever the motor says meanwhile, nothing new begins before this has ended.
-    const isSent = await dispatch(send(address, path, () => isRejected || work.isCancelled));
-    const verdict = isSent
-      ? await Promise.race([judged, delay(WAIT_FOR_TRANSFER_STATE_NOTIFICATION).then(() => undefined)])
-      : undefined;
-    work.isUnderWay = false;
+    const verdict = await dispatch(send(address, path));
+    work.address = undefined;
 
-    if (work.isCancelled) {
-      dispatch(motor.transferFirmwareCancel());
-      leave();
-    } else if (isGood(verdict)) {
+    // A motor that has taken it installs it, though the user has cancelled at the last moment.
+    if (isGood(verdict)) {
       dispatch(motor.waitingFirmwareUpdatingRequest(address));
       navigationUtils.navigate('TrollingMotorUpdateFinishTransferScreen');
+    } else if (work.isCancelled) {
+      dispatch(motor.transferFirmwareCancel());
+      leave();
     } else {
       dialog(t('timeout_on_pellar_ready_to_update'), [
         { text: t('user_yes'), onPress: () => dispatch(transfer(address, path)) },
@@ -113,7 +116,7 @@ const download =
 export const startPellarFirmwareUpdate = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
   navigationUtils.navigate(SCREEN);
   const work = firmwareWork();
-  if (work.isUnderWay) {
+  if (work.address) {
     return;
   }
   const update = getPellarTrollingProductsUpdate(getState());
@@ -128,9 +131,9 @@ export const startPellarFirmwareUpdate = (): AppThunk<Promise<void>> => async (d
     dispatch(motor.downloadFirmwareFailure(new Error(`the device ${localId} is not a pellar device`)));
     return;
   }
-  work.isUnderWay = true;
+  work.address = address;
   const path = await dispatch(download(update));
-  work.isUnderWay = false;
+  work.address = undefined;
   if (path) await dispatch(transfer(address, path));
 };
 

@@ -17,7 +17,8 @@ const { service } = UPGRADE;
 
 /** New firmware on its way to a motor, from its download to the motor's verdict. */
 export const firmwareWork = perRun(() => ({
-  isUnderWay: false,
+  /** Of the motor that gets it. Nothing may disturb its link meanwhile. */
+  address: undefined as string | undefined,
   isCancelled: false,
   stopHearing: () => {},
 }));

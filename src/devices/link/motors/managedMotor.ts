@@ -12,6 +12,7 @@ import {
   getManagedDeviceLocalId,
   getPhoneId,
   getUpdatingDeviceId,
+  isConnectingManageDevice,
   isListeningAdapterState,
 } from './trollingMotorSelectors';
 import * as motor from './trollingMotorState';
@@ -42,7 +43,11 @@ export const resetBLEState = (): AppThunk<Promise<void>> => async (dispatch, get
   }
 };
 
+/** One that gets new firmware stays connected until it has all of it. */
 export const disconnectManageDevice = async (address: string) => {
+  if (firmwareWork().address === address) {
+    return;
+  }
   stopHearing(address);
   try {
     await central().disconnect(address);
@@ -54,7 +59,10 @@ export const disconnectManageDevice = async (address: string) => {
 const connectTo =
   (address: string): AppThunk<Promise<motor.FoundMotor>> =>
   async (dispatch) => {
-    await central().connect(address);
+    // To connect it again would disturb the firmware that is on its way.
+    if (firmwareWork().address !== address || !(await central().isConnected(address))) {
+      await central().connect(address);
+    }
     stopHearing(address);
     links().set(
       address,
@@ -82,7 +90,8 @@ export const manageDevice = (): AppThunk<Promise<void>> => async (dispatch, getS
     dispatch(motor.manageTrollingMotorFailure(new Error(reason)));
     return;
   }
-  const isLeft = () => getManagedDeviceLocalId(getState()) !== localId;
+  const isLeft = () =>
+    getManagedDeviceLocalId(getState()) !== localId || !isConnectingManageDevice(getState());
   try {
     const found = await dispatch(connectTo(address));
     if (isLeft()) {
@@ -99,21 +108,21 @@ export const manageDevice = (): AppThunk<Promise<void>> => async (dispatch, getS
       dispatch(updateTrollingMotor({ ...device, device_software_version: found.firmwareVersion }));
     }
   } catch (error) {
-    // Firmware that is on its way needs the link, whatever could not be read.
-    if (!firmwareWork().isUnderWay && (await central().isConnected(address))) {
+    if (
+      await central()
+        .isConnected(address)
+        .catch(() => false)
+    ) {
       await disconnectManageDevice(address);
     }
     if (!isLeft()) dispatch(motor.manageTrollingMotorFailure(error));
   }
 };
 
-/** Leaves the motor's page. One that gets new firmware needs the link until it has all of it. */
+/** Leaves the motor's page. */
 export const disconnectManageDeviceAndBack = (): AppThunk => (dispatch, getState) => {
   navigationUtils.goBack();
   const address = getManagedDeviceId(getState());
-  if (firmwareWork().isUnderWay) {
-    return;
-  }
   if (address) {
     disconnectManageDevice(address);
     dispatch(motor.manageTrollingMotorDisconnected(address));

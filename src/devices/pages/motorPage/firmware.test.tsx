@@ -5,6 +5,7 @@ import { afterEach, beforeEach, expect, it } from 'vitest';
 import { settle, showScreens } from '@/account/testing/showScreen';
 import { Run } from '@/app/testing/run';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
+import { stopTransferring } from '../../link/motors/firmwareUpdate';
 import { TestMotor } from '../../link/motors/testing/testMotor';
 import { getDevicesSuccess } from '../../registry/registeredDevicesState';
 import { getAllDevices } from '../../registry/registrySelectors';
@@ -99,6 +100,7 @@ it('asks whether to send it again when the motor rejects it, without another dow
   await settle(12_000);
   expect(run.phone.alerts.at(-1)?.message).toContain('did not confirm');
   motor.acceptsFirmware = true;
+  act(() => motor.drop());
   act(() => void run.phone.alerts.at(-1)?.buttons[0]?.onPress?.());
   await settle(12_000);
   expect([here(), sizeOfData(), downloads()]).toEqual(['TrollingMotorUpdateFinishTransferScreen', 600, 1]);
@@ -134,7 +136,14 @@ it('begins anew when the link has broken', async () => {
   expect([here(), sizeOfData()]).toEqual(['TrollingMotorUpdateFinishTransferScreen', 300]);
 });
 
-it('sends each byte once though the user closes the screen, begins again and leaves the page', async () => {
+it('believes a motor that has taken it, though the user cancels at the last moment', async () => {
+  while (sizeOfData() < 300) await settle(5);
+  stopTransferring();
+  await settle(2000);
+  expect(here()).toBe('TrollingMotorUpdateFinishTransferScreen');
+});
+
+it('sends each byte once though the user closes the screen, begins again, leaves the page and comes back', async () => {
   await half();
   await press('Close', 1);
   await press(/Update firmware/, 1);
@@ -142,6 +151,7 @@ it('sends each byte once though the user closes the screen, begins again and lea
   expect(here()).toBe('TrollingMotorUpdateTransferringScreen');
   await press('Close', 1);
   await press('Back', 1);
+  await press(/Bow motor/, 1);
   await settle(4000);
   expect([sizeOfData(), here()]).toEqual([300, 'TrollingMotorUpdateFinishTransferScreen']);
 });

@@ -61,8 +61,17 @@ export class TestMotor extends PlayedMotor {
     return this.isNear ? super.scan(service, listener) : () => {};
   }
 
-  override connect(id: string) {
-    return this.isNear ? super.connect(id) : Promise.reject(new Error('out of range'));
+  /** To be looked at anew is too much for one that takes an image. */
+  override async connect(id: string) {
+    if (this.isUp && this.received.length < this.announced.size) this.drop();
+    if (!this.isNear) throw new Error('out of range');
+    return super.connect(id);
+  }
+
+  override monitor(id: string, at: Characteristic, listener: BluetoothListener<Uint8Array>) {
+    if (this.isUp) return super.monitor(id, at, listener);
+    listener.onError(new Error('not connected'));
+    return () => {};
   }
 
   private take(value: Uint8Array) {
