@@ -12,13 +12,16 @@ const SIGN_IN_LINK = /(\/login\/(?:magic-link\/[^/]*|token)\/|[?&]token=)[^/?#&]
 /** The link of a device tells the password of its Wi-Fi, as it is: the address comes after it. */
 const WIFI_PASSWORD = /([?&]passphrase=).*?(?=&ip=|$)/g;
 
+/** Whoever has such an address can write to the storage for a while. */
+const SIGNATURE = /([?&]X-Amz-Signature=)[^&#]+/g;
+
 /** A text may be as long as all entries together. */
 const CHARACTERS_AN_ENTRY = 10;
 
 /** A request's body is JSON in a text; its secrets have names too. */
 const redactText = (text: string): string => {
   if (!text.startsWith('{') && !text.startsWith('[')) {
-    return text.replace(SIGN_IN_LINK, '$1').replace(WIFI_PASSWORD, '$1');
+    return text.replace(SIGN_IN_LINK, '$1').replace(WIFI_PASSWORD, '$1').replace(SIGNATURE, '$1');
   }
   try {
     return JSON.stringify(redact(JSON.parse(text)));
