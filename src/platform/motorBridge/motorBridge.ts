@@ -11,8 +11,8 @@ export interface MotorPeripheral {
 
 /** What the module tells unasked, by its own names. */
 export interface MotorEvents {
-  /** All motors that were found so far. */
-  onDeviceListChanged: { deviceId: string; deviceName: string }[];
+  /** All that were found so far. Others than motors may have no name. */
+  onDeviceListChanged: { deviceId: string; deviceName?: string | null }[];
   /** Those that the phone's system holds connected. */
   onRetrieveDeviceListChanged: { deviceId: string }[];
   onDeviceConnectedStateChanged: { deviceId: string; isConnected: boolean };

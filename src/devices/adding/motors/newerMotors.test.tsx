@@ -87,6 +87,16 @@ it('adds the one motor that is near, though a chartplotter is managed, and notes
   expect(motorLinks().connected).toEqual([]);
 });
 
+it('asks whoever adds a first motor to let the phone look for it', async () => {
+  run.phone.scripted.permission = 'denied';
+  await open('PairingQuessaFirstScreen');
+  await pair();
+  expect([here(), getModalParams(run.state)]).toMatchObject([
+    'PairingQuessaSecondScreen',
+    { priorityDescription: expect.stringContaining('allow Bluetooth and Location') },
+  ]);
+});
+
 it('connects none of several, and says so', async () => {
   boat.add(motor('stern', 'dravel 2'));
   await open('PairingQuessaFirstScreen');

@@ -6,7 +6,7 @@ import type { AppThunk } from '@/core/store/types';
 import { t } from '@/i18n/texts';
 import { platform } from '@/platform';
 import { BluetoothState } from '@/platform/bluetooth/bluetooth';
-import { central } from './olderMotor';
+import { central, readAdapterState } from './olderMotor';
 import { isListeningAdapterState } from './trollingMotorSelectors';
 import * as motor from './trollingMotorState';
 
@@ -34,7 +34,7 @@ export const subscribeAdapterState = (): AppThunk<Promise<void>> => async (dispa
   };
   if (isListeningAdapterState(getState())) {
     try {
-      dispatch(motor.updateAdapterState(await central().state()));
+      dispatch(motor.updateAdapterState(await readAdapterState()));
     } catch (error) {
       dispatch(motor.subscribeAdapterStateFailure(error));
     }

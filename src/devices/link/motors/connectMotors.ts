@@ -12,6 +12,7 @@ import {
   getDeviceBLEAddressId,
   getQuessaMotors,
   hasAllPermissions,
+  requestMotorPermissions,
   setUpBridge,
   showMotorError,
 } from './newerMotors';
@@ -163,7 +164,7 @@ export const disconnectMotor =
     );
 
 /** The newer motors have the word in their names, however it is written. */
-const isDravelDevice = (name: string) => name.toLowerCase().includes('dravel');
+const isDravelDevice = (name?: string | null) => name?.toLowerCase().includes('dravel') ?? false;
 
 const storeAddress =
   (motor: RegisteredDevice, address: string): AppThunk =>
@@ -180,7 +181,8 @@ export const connectFirstTime =
   (localId?: string): AppThunk<Promise<ConnectionResult>> =>
   async (dispatch, getState) => {
     await dispatch(setUpBridge());
-    if (!(await dispatch(hasAllPermissions()))) {
+    // Whoever adds a first motor was never asked.
+    if (!(await dispatch(requestMotorPermissions())) || !(await dispatch(hasAllPermissions()))) {
       return { result: false };
     }
     const tellNotFound = () => dispatch(showMotorError(t('pairing_guide.device_not_found_error_message')));

@@ -116,25 +116,27 @@ export const hasAllPermissions =
     return true;
   };
 
-/** Android asks its user. */
-export const requestMotorPermissions = (): AppThunk<Promise<void>> => async (dispatch) => {
+/** Android asks its user. Answers whether we may look for motors. */
+export const requestMotorPermissions = (): AppThunk<Promise<boolean>> => async (dispatch) => {
   const { device, permissions } = platform();
   if (device.os !== 'android') {
-    return;
+    return true;
   }
   const answers: PermissionStatus[] = [];
   for (const kind of ['bluetoothScan', 'bluetoothConnect', 'location'] as const) {
     answers.push(await permissions.request(kind));
   }
-  if (!answers.every(isAuthorized)) {
-    dispatch(
-      showModal(ModalType.GorlinModal, undefined, {
-        title: 'something_went_wrong',
-        priorityDescription: t('ble_permissions_needed'),
-        primaryActionLabel: 'settings',
-        onPrimaryAction: openAppSettings,
-        secondaryActionLabel: 'cancel',
-      }),
-    );
+  if (answers.every(isAuthorized)) {
+    return true;
   }
+  dispatch(
+    showModal(ModalType.GorlinModal, undefined, {
+      title: 'something_went_wrong',
+      priorityDescription: t('ble_permissions_needed'),
+      primaryActionLabel: 'settings',
+      onPrimaryAction: openAppSettings,
+      secondaryActionLabel: 'cancel',
+    }),
+  );
+  return false;
 };

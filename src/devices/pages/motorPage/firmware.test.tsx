@@ -5,6 +5,7 @@ import { afterEach, beforeEach, expect, it } from 'vitest';
 import { settle, showScreens } from '@/account/testing/showScreen';
 import { Run } from '@/app/testing/run';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
+import { getFirstTrollingMotor } from '../../adding/motors/findMotor';
 import { stopTransferring } from '../../link/motors/firmwareUpdate';
 import { TestMotor } from '../../link/motors/testing/testMotor';
 import { getDevicesSuccess } from '../../registry/registeredDevicesState';
@@ -134,6 +135,13 @@ it('begins anew when the link has broken', async () => {
   await press('Start update');
   await settle(12_000);
   expect([here(), sizeOfData()]).toEqual(['TrollingMotorUpdateFinishTransferScreen', 300]);
+});
+
+it('looks for another motor without disturbing this one', async () => {
+  await half();
+  run.store.dispatch(getFirstTrollingMotor());
+  await settle(4000);
+  expect(here()).toBe('TrollingMotorUpdateFinishTransferScreen');
 });
 
 it('believes a motor that has taken it, though the user cancels at the last moment', async () => {
