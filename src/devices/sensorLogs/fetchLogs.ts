@@ -2,7 +2,6 @@ import { devWarn } from '@/core/liveLog/developmentLog';
 import type { AppThunk } from '@/core/store/types';
 import { removeDownloadTask, requestDownloadTask } from '@/core/transfers/downloader';
 import { DownloadType, getDownloaderTask } from '@/core/transfers/downloaderState';
-import { platform } from '@/platform';
 import { randomUuid } from '@/platform/randomUuid';
 import { showToast } from '@/ui/toasts/toastState';
 import { hostOfUnit } from '../link/unitAddress';
@@ -85,7 +84,6 @@ export const fetchLogs =
     if (missing.length === 0) {
       dispatch(showToast({ type: 'SENSOR_LOGS_ALREADY_DOWNLOADED' }));
     }
-    await platform().files.makeFolder(LOGS_FOLDER);
     for (const log of missing) {
       try {
         dispatch(fetchLog(unit, log));
