@@ -120,12 +120,13 @@ const manyRoutes = Array.from({ length: 1000 }, (_, index) => ({
 const longWay = { geometry: zigzag(2000, 59.64), properties: { depth_res: { 0: 5 } } };
 
 it('moves a point of a long route, among many others, and draws nothing else meanwhile', async () => {
-  const { orders } = world.simulators;
+  const { orders, requests } = world.simulators;
   orders.add({ method: 'GET', path: '/items/api/v4/routes', status: 200, body: manyRoutes });
   orders.add({ path: '/router', status: 200, body: { features: [longWay] } });
+  requests.splice(0);
   const page = await world.restart();
-  // Until it has seen that there is internet.
-  await page.waitForTimeout(5000);
+  // Before it has seen that there is internet, a notice says that there is none.
+  await expect.poll(() => requests.some(({ path }) => path.startsWith('/reachability'))).toBe(true);
   await drawRoute();
   await page.getByText(/^6\d\d\.\d+ nm$/).waitFor();
   await page.mouse.move(120, 230);
