@@ -10,7 +10,13 @@ import { downloadFirmware } from './firmwareDownload';
 import { firmwareWork, hearVerdict, upload } from './firmwareUpload';
 import { manageDevice, resetBLEState } from './managedMotor';
 import { central } from './olderMotor';
-import { getManagedDeviceId, getManagedDeviceLocalId, getTransferPercentage } from './trollingMotorSelectors';
+import {
+  getManagedDeviceId,
+  getManagedDeviceLocalId,
+  getTransferPercentage,
+  hasTakenFirmware,
+  isGood,
+} from './trollingMotorSelectors';
 import * as motor from './trollingMotorState';
 
 /** Milliseconds that the motor has for its verdict once it has everything. */
@@ -23,11 +29,9 @@ const leave = () => {
   if (navigationUtils.getCurrentRoute() === SCREEN) navigationUtils.goBack();
 };
 
-const isGood = (verdict?: motor.Verdict) => Boolean(verdict?.isChecksumOK && verdict.isFirmwareValid);
-
-/** Answers what the motor thinks of it, if it has got all of it and says so. */
+/** Ends once the motor has told what it thinks of it, or will not. */
 const send =
-  (address: string, path: string): AppThunk<Promise<motor.Verdict | undefined>> =>
+  (address: string, path: string): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     const work = firmwareWork();
     let isRejected = false;
@@ -37,12 +41,12 @@ const send =
       // The link may have broken since the last try, and only a connected motor is heard.
       await central().connect(address);
       work.stopHearing();
-      const judged = new Promise<motor.Verdict | undefined>((resolve) => {
+      const judged = new Promise<void>((resolve) => {
         work.stopHearing = hearVerdict(address, (verdict) => {
           if (verdict) dispatch(motor.transferFirmwareVerifyResult(verdict));
           // The motor wants no more of it.
           isRejected = verdict !== undefined && !isGood(verdict);
-          resolve(verdict);
+          resolve();
         });
       });
       // Whatever the motor says meanwhile, nothing new begins before this has ended.
@@ -57,39 +61,46 @@ const send =
         },
       });
       if (isStopped() && sent.size < image.length) {
-        return undefined;
+        return;
       }
       dispatch(motor.transferFirmwareSuccess(sent));
-      return await Promise.race([judged, delay(WAIT_FOR_TRANSFER_STATE_NOTIFICATION).then(() => undefined)]);
+      await Promise.race([judged, delay(WAIT_FOR_TRANSFER_STATE_NOTIFICATION)]);
     } catch (error) {
       dispatch(motor.transferFirmwareFailure(error));
-      return undefined;
     }
+  };
+
+const finish =
+  (address: string): AppThunk =>
+  (dispatch) => {
+    dispatch(motor.waitingFirmwareUpdatingRequest(address));
+    navigationUtils.navigate('TrollingMotorUpdateFinishTransferScreen');
   };
 
 /** Sends the file until the motor has taken it, or the user has had enough. */
 const transfer =
   (address: string, path: string): AppThunk<Promise<void>> =>
-  async (dispatch) => {
+  async (dispatch, getState) => {
     const work = firmwareWork();
     if (work.address) {
       return;
     }
     Object.assign(work, { address, isCancelled: false });
     dispatch(motor.transferFirmwareRequest());
-    const verdict = await dispatch(send(address, path));
+    await dispatch(send(address, path));
     work.address = undefined;
 
     // A motor that has taken it installs it, though the user has cancelled at the last moment.
-    if (isGood(verdict)) {
-      dispatch(motor.waitingFirmwareUpdatingRequest(address));
-      navigationUtils.navigate('TrollingMotorUpdateFinishTransferScreen');
+    if (hasTakenFirmware(getState())) {
+      dispatch(finish(address));
     } else if (work.isCancelled) {
       dispatch(motor.transferFirmwareCancel());
       leave();
     } else {
+      // A phone that was asleep may hear the motor only now: then it installs what it has got.
+      const again = () => dispatch(hasTakenFirmware(getState()) ? finish(address) : transfer(address, path));
       dialog(t('timeout_on_pellar_ready_to_update'), [
-        { text: t('user_yes'), onPress: () => dispatch(transfer(address, path)) },
+        { text: t('user_yes'), onPress: again },
         { text: t('user_no'), onPress: leave },
       ]);
     }

@@ -7,6 +7,7 @@ import { shouldUpdate } from '../../device/versions';
 import { DEVICE_TROLLING_MOTOR_PROPERTY_TYPE } from '../../device/vocabulary';
 import { getDeviceById } from '../../registry/registrySelectors';
 import { getTrollingProductsUpdateVersion } from '../../updates/manifestState';
+import type { Verdict } from './trollingMotorState';
 
 export const getPhoneId = (state: RootState) => state.trollingMotor.phoneId;
 
@@ -34,10 +35,16 @@ export const getManagedDeviceId = createSelector(
   (device, phoneId) => (device && phoneId ? getPellarDeviceId(device, phoneId) : undefined),
 );
 
+export const isGood = (verdict: Verdict | null) => Boolean(verdict?.isChecksumOK && verdict.isFirmwareValid);
 export const getTransferPercentage = (state: RootState) => state.trollingMotor.transferFirmwarePercentage;
 export const getTransferError = (state: RootState) => state.trollingMotor.transferFirmwareError;
 export const isFirmwareChecksumCalculated = (state: RootState) =>
   state.trollingMotor.transferFirmwareCalculateCheckSumTime !== null;
+/** The motor has got all of its new firmware, and will install it. */
+export const hasTakenFirmware = ({ trollingMotor }: RootState) => {
+  const { transferFirmwareResult, transferFirmwareVerifyResult: verdict } = trollingMotor;
+  return transferFirmwareResult !== null && isGood(verdict);
+};
 export const getUpdatingDeviceId = (state: RootState) => state.trollingMotor.updatingDeviceId;
 
 export const FirmwareState = { outdated: 'outdated', updating: 'updating', updated: 'updated' } as const;

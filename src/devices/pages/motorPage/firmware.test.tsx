@@ -1,7 +1,7 @@
 import { createHash } from 'node:crypto';
 import { act, fireEvent, screen } from '@testing-library/react';
 import type { ComponentType } from 'react';
-import { afterEach, beforeEach, expect, it } from 'vitest';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { settle, showScreens } from '@/account/testing/showScreen';
 import { Run } from '@/app/testing/run';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
@@ -133,6 +133,16 @@ it('begins anew when the link has broken', async () => {
   expect(here()).toBe('TrollingMotorUpdatePrepareScreenWhenConnected');
   motor.heard.length = 0;
   await press('Start update');
+  await settle(12_000);
+  expect([here(), sizeOfData()]).toEqual(['TrollingMotorUpdateFinishTransferScreen', 300]);
+});
+
+it('sends nothing again to a motor that is heard late', async () => {
+  const silence = vi.spyOn(motor, 'tell').mockImplementation(() => {});
+  await settle(22_000);
+  silence.mockRestore();
+  act(() => motor.tell(Uint8Array.of(1, 1, 0, 0)));
+  act(() => void run.phone.alerts.at(-1)?.buttons[0]?.onPress?.());
   await settle(12_000);
   expect([here(), sizeOfData()]).toEqual(['TrollingMotorUpdateFinishTransferScreen', 300]);
 });
