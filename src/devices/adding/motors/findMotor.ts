@@ -18,7 +18,7 @@ import {
   pairPhone,
   pairPhoneSuccess,
 } from '../../link/motors/trollingMotorState';
-import { getAllPellarDevices } from '../../registry/registrySelectors';
+import { getAllPellarDevices, getDeviceById } from '../../registry/registrySelectors';
 import { pairTrollingMotor } from '../../registry/trollingMotors';
 
 /** Milliseconds of one look around, and how many of them there are. */
@@ -63,7 +63,8 @@ export const getFirstTrollingMotor = (): AppThunk<Promise<void>> => async (dispa
     if (isOver()) return;
     dispatch(findNewTrollingMotorSuccess(found));
     const { serialNumber } = found;
-    if (!wanted) {
+    // The user may have removed the one to be paired on another phone.
+    if (!wanted || !getDeviceById(getState(), wanted)) {
       navigationUtils.navigate('TrollingMotorRegisterScreen');
     } else if (wanted === serialNumber) {
       await dispatch(pairTrollingMotor(serialNumber, id));

@@ -131,6 +131,15 @@ it('pairs a second phone with a motor, to which both have the same address', asy
   expect(getAllDevices(run.state)[0]?.device_software_version).toBe('0.0.9.0');
 });
 
+it('adds a motor anew that was removed elsewhere while this phone was being paired', async () => {
+  run.store.dispatch(getDevicesSuccess([registered('1815', [['other', 'AA:01']])]));
+  await open('MyDevicesScreen');
+  await press(/Bow motor/);
+  act(() => void run.store.dispatch(getDevicesSuccess([])));
+  await search();
+  expect(here()).toBe('TrollingMotorRegisterScreen');
+});
+
 it('takes no other motor for the one to be paired, and adds that one when the user has left', async () => {
   run.store.dispatch(getDevicesSuccess([registered('1600', [['other', 'AA:00']])]));
   await open('MyDevicesScreen');
