@@ -2,10 +2,11 @@ import { platform } from '@/platform';
 import type { MotorUpdate } from '../../updates/manifest';
 import { getHttpsUrl, sizeOf } from '../../updates/updateFiles';
 
+/** Its headers let it end with the application. Begun anew after a restart, it would mix with the user's next try. */
 const downloadTo = (url: string, destination: string) =>
   new Promise<void>((resolve, reject) => {
     platform()
-      .downloads.start({ id: 'PellarFirmware', url, destination })
+      .downloads.start({ id: 'PellarFirmware', url, destination, headers: {} })
       .listen({ onDone: resolve, onError: reject });
   });
 
