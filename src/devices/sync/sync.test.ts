@@ -167,6 +167,13 @@ it('brings what a unit has new to the cloud once, also from two phones without i
   expect(world.cloud.lists.places.size).toBe(1);
 });
 
+it('does not pass off an item of one chartplotter as the cloud’s on the next one', async () => {
+  world.unitOf('cockpit').helm.save('waypoints', { name: 'Reef', latitude: 59.4, longitude: 10.5, flags: 2 });
+  await syncWith(run, world.registered('cockpit'));
+  await syncWith(run, world.registered('helm'));
+  expect(world.unitOf('helm').helm.list('waypoints')).toMatchObject([{ _id: null, wpName: 'Reef' }]);
+});
+
 it('leaves on each side what the other one can not tell', async () => {
   const { helm } = world.unitOf('helm');
   const record = world.registered('helm');

@@ -73,7 +73,7 @@ export const convertAppRouteToMfdRoute = (
   const ids = places.flatMap((place) => idOf(place) ?? []);
   return ids.length === places.length && ids.length > 1
     ? {
-        _id: isServerId(route._id) ? route._id : route.client_id,
+        _id: isServerId(route._id) ? route._id : null,
         creationTime: route.created_at,
         lastModificationTime: route.updated_at,
         routeName: route.name,

@@ -1,4 +1,3 @@
-import { isServerId } from '@/content/items/itemLists';
 import type { Place } from '@/content/places/place';
 import type { Route } from '@/content/routes/route';
 import type { UnitSocket } from '../../link/unitSocket';
@@ -37,7 +36,7 @@ export const fetchRoutesFromMfd = (socket: UnitSocket) =>
 
 const eventOf = (route: NewRoute & { routeId?: string }, creationTime?: string) => ({
   ...(route.routeId && { routeId: route.routeId }),
-  _id: isServerId(route._id) ? route._id : null,
+  _id: route._id ?? null,
   sync_id: route.sync_id,
   id: EVENTS.route,
   routeName: route.routeName,

@@ -46,7 +46,8 @@ const positionOf = ({ geometry, latitude, longitude }: Place) => {
 };
 
 export const convertPlaceToWaypoint = (place: Place): Omit<UnitWaypoint, 'wpId'> => ({
-  _id: isServerId(place._id) ? place._id : place.client_id,
+  // Only the cloud's: other phones take it for that.
+  _id: isServerId(place._id) ? place._id : null,
   colorId: place.color_id,
   creationTime: place.created_at,
   lastModificationTime: place.updated_at,
@@ -104,7 +105,9 @@ export const placeChangedBy = (waypoint: UnitWaypoint, place: Place): Place => (
 
 /** The unit's waypoint as the place has been changed here. */
 export const waypointChangedBy = (place: Place, waypoint: UnitWaypoint): UnitWaypoint => {
-  const changed = Object.entries(convertPlaceToWaypoint(place)).filter(([, value]) => value !== undefined);
+  const changed = Object.entries(convertPlaceToWaypoint(place)).filter(
+    ([, value]) => value !== undefined && value !== null,
+  );
   return {
     ...waypoint,
     ...Object.fromEntries(changed),

@@ -1,4 +1,3 @@
-import { isServerId } from '@/content/items/itemLists';
 import { isRecord } from '@/platform/isRecord';
 import { sendCommandAcrossWebsocket, type UnitSocket } from '../../link/unitSocket';
 import { ALLOW_VYX_NOTIFICATIONS, create, EVENTS, eventSet, fetchList, tell } from './events';
@@ -25,7 +24,7 @@ export const fetchWaypointsFromMfd = (socket: UnitSocket) =>
   );
 
 const eventOf = (waypoint: NewWaypoint & { wpId?: string }, creationTime?: string) => ({
-  _id: isServerId(waypoint._id) ? waypoint._id : null,
+  _id: waypoint._id ?? null,
   ...(waypoint.wpId && { wpId: waypoint.wpId }),
   colorId: waypoint.colorId,
   iconId: waypoint.iconId,
