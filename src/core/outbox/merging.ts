@@ -60,8 +60,12 @@ const CLEARLY_LATER = 3000;
  */
 const marksOfMerge = (laid: Item, item: Item, cloud: InCloud): Partial<Item> => {
   const { known, now } = cloud;
+  // Of one who has changed another field, or has had the item from a unit as it was before.
   const isOfBoth =
-    known && hasOtherContent(known, now) && hasOtherContent(now, laid) && hasOtherContent(item, laid);
+    known &&
+    hasOtherContent(known, now) &&
+    hasOtherContent(now, laid) &&
+    (hasOtherContent(item, laid) || timeOf(laid.updated_at) <= timeOf(now.updated_at));
   const latest = Math.max(timeOf(now.updated_at), timeOf(item.updated_at));
   const updated_at = isOfBoth ? new Date(latest + CLEARLY_LATER).toISOString() : item.updated_at;
   if (isKept(item, cloud)) {

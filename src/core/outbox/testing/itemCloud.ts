@@ -93,7 +93,8 @@ export class ItemCloud {
     }
     for (const id of ids) {
       const now = new Date().toISOString();
-      const item = { ...items.get(id), deleted: true, deleted_at: now, updated_at: now };
+      const known = items.get(id);
+      const item = known?.deleted ? known : { ...known, deleted: true, deleted_at: now, updated_at: now };
       items.delete(id);
       if (!isForGood) {
         items.set(id, item);
