@@ -174,6 +174,13 @@ it('does not pass off an item of one chartplotter as the cloud’s on the next o
   expect(world.unitOf('helm').helm.list('waypoints')).toMatchObject([{ _id: null, wpName: 'Reef' }]);
 });
 
+it('brings a chartplotter once what two phones have brought to the cloud', async () => {
+  const both = ['a', 'b'].map((id) => ({ ...reef, _id: id, client_id: id, sync_id: 'G' }));
+  run.store.dispatch(getPlacesSuccess(both));
+  await syncWith(run, world.registered('helm'));
+  expect(world.unitOf('helm').helm.list('waypoints')).toHaveLength(1);
+});
+
 it('leaves on each side what the other one can not tell', async () => {
   const { helm } = world.unitOf('helm');
   const record = world.registered('helm');

@@ -1,7 +1,7 @@
 import type { Place } from '@/content/places/place';
 import type { Route } from '@/content/routes/route';
 import type { UnitSocket } from '../../link/unitSocket';
-import { diff, resolveConflictsUsingMine, type SyncDiff } from '../comparing/diff';
+import { diff, resolveConflictsUsingMine, type SyncDiff, withoutDoubles } from '../comparing/diff';
 import { type MarshalledItem, marshalItem } from '../comparing/marshalled';
 import { KEPT_ROUTES, noteMade, noteOnUnit, takeIn } from '../keptItems';
 import { type placesFinder, routeChangedBy } from '../routePoints';
@@ -144,7 +144,7 @@ const send = async (
   { found, changed, deleted, revived }: SyncDiff<UnitRoute, Route>,
   converted: (route: Route) => NewRoute | undefined,
 ) => {
-  const drawn = found.flatMap(({ data }) => {
+  const drawn = withoutDoubles(found).flatMap(({ data }) => {
     const route = converted(data);
     return route ? [{ data, route }] : [];
   });

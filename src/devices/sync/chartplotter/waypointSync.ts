@@ -3,7 +3,7 @@ import { adoptDeletedPlaces } from '@/content/places/placesCloud';
 import { localGuid } from '@/core/ids';
 import { RuROFlag } from '@/core/items/itemVisibility';
 import type { UnitSocket } from '../../link/unitSocket';
-import { diff, resolveConflictsUsingMine, type SyncDiff } from '../comparing/diff';
+import { diff, resolveConflictsUsingMine, type SyncDiff, withoutDoubles } from '../comparing/diff';
 import type { MarshalledItem } from '../comparing/marshalled';
 import { KEPT_PLACES, noteMade, noteOnUnit, takeIn, wasKnown } from '../keptItems';
 import type { OwnStore } from '../ownStore';
@@ -51,7 +51,7 @@ const progressOf = ({ socket, store }: UnitSync) => {
 
 const send = async (sync: UnitSync, { found, changed, deleted, revived }: SyncDiff<UnitWaypoint, Place>) => {
   const { unit, socket, store } = sync;
-  const places = found.map(({ data }) => data);
+  const places = withoutDoubles(found).map(({ data }) => data);
   const ids = await createWaypoints(places.map(convertPlaceToWaypoint), socket, progressOf(sync));
   const made = places.flatMap((place, index): [Place, string][] => {
     const id = ids[index];

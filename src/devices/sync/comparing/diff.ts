@@ -47,6 +47,16 @@ const indexed = <Data>(items: readonly MarshalledItem<Data>[]) => {
   };
 };
 
+/** Two phones may have brought the same item to the cloud. Until a pass has joined them, a unit gets it once. */
+export const withoutDoubles = <Data>(items: readonly MarshalledItem<Data>[]) => {
+  const seen = new Set<string>();
+  return items.filter(({ ids }) => {
+    const isNew = !ids.some((id) => seen.has(id));
+    for (const id of ids) seen.add(id);
+    return isNew;
+  });
+};
+
 const PORTION = 50;
 const pause = () => new Promise((resolve) => setTimeout(resolve, 1));
 
