@@ -101,9 +101,9 @@ export const devicePlatform = (addresses: ServiceAddresses): Platform => {
     startMapRenderer,
     // Only simulated units can be reached so.
     mirroring: addresses.boat ? createPlayedMirroring() : undefined,
+    motorBridge: addresses.boat ? boat.motorBridge : undefined,
     nearbyServices,
     network: createNetwork(network, boat),
-    motorBridge: addresses.boat ? boat.motorBridge : undefined,
     notifications,
     orientation,
     peers,

@@ -32,4 +32,4 @@ export const getManagedMfdLastWRnTSyncDate = (state: RootState): string => {
 };
 /** In percent. */
 export const getManagedMfdSyncProgress = (state: RootState) =>
-  getManagedDevice(state) ? Math.round(100 * (state.waypointsRoutesAndTracksSyncState.progress)) : 0;
+  getManagedDevice(state) ? Math.round(100 * state.waypointsRoutesAndTracksSyncState.progress) : 0;
