@@ -29,6 +29,8 @@ it('adds a chartplotter by the code on its screen, connects to it and lets go of
   await sees('Device paired');
   await press('Connect');
   await sees('Device connected');
+  await press('Sync');
+  await sees('Last sailing data sync Just now');
 
   await page.getByText('Remove device', { exact: true }).click();
   await press('Yes');

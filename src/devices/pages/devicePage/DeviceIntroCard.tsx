@@ -14,11 +14,17 @@ import { markColor } from '@/design/theme/markColor';
 import { usePictureStyle } from '@/design/theme/usePictureStyle';
 import { t } from '@/i18n/texts';
 import { getDeviceImageByType } from '../../device/deviceImages';
+import { isMFDDevice } from '../../device/kinds';
 import { deviceModelIsLorvex } from '../../device/models';
 import type { RegisteredDevice } from '../../device/registeredDevice';
 import { MirrorButton } from '../../mirroring/MirrorButton';
+import {
+  getManagedMfdLastWRnTSyncDate,
+  getManagedMfdSyncProgress,
+} from '../../registry/managedDeviceSelectors';
 import { getDeviceStatus } from '../../registry/pairing/pairingState';
 import { getDeviceError } from '../../registry/registrySelectors';
+import { SyncButton } from '../../sync/SyncButton';
 import { connectionIcon } from '../connectionIcon';
 
 interface Props {
@@ -32,6 +38,19 @@ const PairingStatus = ({ localId }: { localId: string }) => {
   const error = useSelector((state: RootState) => getDeviceError(state, localId));
   const status = useSelector((state: RootState) => getDeviceStatus(state, localId));
   return <GorlinText style={styles.centered}>{error ? t(error) : status}</GorlinText>;
+};
+
+const LastSync = () => {
+  const isSynchronising = useSelector(
+    (state: RootState) => state.waypointsRoutesAndTracksSyncState.isSynchronising,
+  );
+  const progress = useSelector(getManagedMfdSyncProgress);
+  const last = useSelector(getManagedMfdLastWRnTSyncDate);
+  return (
+    <GorlinText style={styles.centered}>
+      {isSynchronising ? t('sync_sensor_logs.sync_in_progress', { percentage: progress }) : last}
+    </GorlinText>
+  );
 };
 
 /** The device as it stands on board, and whether the phone reaches it. */
@@ -71,6 +90,8 @@ export const DeviceIntroCard = ({ device, isConnected, onDisconnect }: Props) =>
           style={[styles.picture, pictureStyle, !isConnected && styles.away]}
         />
       ) : null}
+      {isConnected && isMFDDevice(device.device_type_id) ? <LastSync /> : null}
+      <SyncButton device={device} isConnected={isConnected} />
       <MirrorButton device={device} isConnected={isConnected} />
       {deviceModelIsLorvex(device.properties.model) ? <PairingStatus localId={device.local_id} /> : null}
     </View>
