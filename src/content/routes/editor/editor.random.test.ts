@@ -207,6 +207,10 @@ const live = async (steps: Step[]) => {
         const points = left?.name === name ? left.points : asSaved;
         drawn = { name, steps: isInterrupted ? [asSaved, points] : [asSaved], isSaved: !isInterrupted };
         expect(shown()).toEqual(points);
+        if (left?.name === name) {
+          // Whoever opens it once more has closed it, and begins with what is saved.
+          left = undefined;
+        }
       }
     } else if (next.do === 'router') {
       cloud.router = ROUTERS[next.mood];
