@@ -2,7 +2,7 @@ import { createHash } from 'node:crypto';
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import { clientOf } from '../simulators/testing/client';
 import { signOnClient } from '../simulators/testing/signOn';
-import { openAccountPages, openWorld, passNotice, passOnboarding, type World } from './browser';
+import { lookAround, openAccountPages, openWorld, passNotice, passOnboarding, type World } from './browser';
 
 /** One of the people who build this: others see their devices in the editions of the hardware brands alone. */
 const CREW = { email: 'ida@crew.tovric.example', password: 'fair-winds' };
@@ -70,6 +70,7 @@ const mirror = async (unit: string) => {
   await world.page.getByText(unit, { exact: true }).first().click();
   await button('Connect').click();
   await button('Mirror').click();
+  await lookAround(world.page);
   await button('OK').click();
 };
 
