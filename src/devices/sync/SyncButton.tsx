@@ -4,6 +4,7 @@ import type { RootState } from '@/core/store/types';
 import { ButtonMode, ButtonTextShape, GorlinButton, GorlinIcons } from '@/design';
 import { t } from '@/i18n/texts';
 import { isMFDDevice } from '../device/kinds';
+import { modelIsZorvikMFD } from '../device/models';
 import type { RegisteredDevice } from '../device/registeredDevice';
 import { sync } from './sync';
 
@@ -18,13 +19,16 @@ export const SyncButton = ({ device, isConnected }: Props) => {
   const isSynchronising = useSelector(
     (state: RootState) => state.waypointsRoutesAndTracksSyncState.isSynchronising,
   );
+  const { model, ip } = device.properties;
+  /** The newer ones are asked at the address in their record. */
+  const lacksAddress = modelIsZorvikMFD(model) && !ip;
   return isMFDDevice(device.device_type_id) ? (
     <GorlinButton
       text={t('sync')}
       iconName={GorlinIcons.Link}
       mode={ButtonMode.Outline}
       shape={ButtonTextShape.Lozenge}
-      disabled={!isConnected || !device.properties.ip || isSynchronising}
+      disabled={!isConnected || lacksAddress || isSynchronising}
       onPress={() => dispatch(sync(device))}
     />
   ) : null;

@@ -1,13 +1,11 @@
 import { useRef, useState } from 'react';
-import { Keyboard, StyleSheet, View } from 'react-native';
+import { Keyboard } from 'react-native';
 import { useSelector } from 'react-redux';
 import { useAppDispatch } from '@/core/store/hooks';
 import type { AppThunk } from '@/core/store/types';
 import { t } from '@/i18n/texts';
-import { MINIMUM_NAME_LENGTH } from '@/measures/constants';
 import { validatePublicPlaceName } from '@/measures/validators';
 import { TrollingMotorGuideScreen } from '@/ui/guide/TrollingMotorGuideScreen';
-import { PaperInput } from '@/ui/paper';
 import type { FieldHandle } from '@/ui/paper/input/PaperPureInput';
 import { TrollingMotorRegisterScreen as TEST_IDS } from '@/ui/testIds/devices';
 import {
@@ -18,6 +16,7 @@ import {
 import { getUniquePhoneId } from '../../link/motors/managedMotor';
 import { findingTrollingMotor } from '../../link/motors/trollingMotorSelectors';
 import type { FoundMotor } from '../../link/motors/trollingMotorState';
+import { DeviceNameField } from '../steps/DeviceNameField';
 import {
   commonAddPellarNavigationOptionsWithoutLeft,
   useNavigationOptions,
@@ -72,24 +71,15 @@ const TrollingMotorRegisterScreen = () => {
       title={t('ble_connection_step4_title')}
       primaryButton={{ text: t('finish_setup'), onPress: finish }}
     >
-      <View style={styles.field}>
-        <PaperInput
-          ref={input}
-          testID={TEST_IDS.motorNameTestID}
-          label={t('enter_device_name')}
-          value={name}
-          onChangeText={setName}
-          error={!isValid}
-          errorLabel={t('invalid_name', { number: MINIMUM_NAME_LENGTH })}
-          autoFocus
-          autoCorrect={false}
-          submitBehavior="submit"
-          onSubmitEditing={finish}
-        />
-      </View>
+      <DeviceNameField
+        ref={input}
+        testID={TEST_IDS.motorNameTestID}
+        name={name}
+        onChange={setName}
+        isValid={isValid}
+        onSubmit={finish}
+      />
     </TrollingMotorGuideScreen>
   );
 };
 export default TrollingMotorRegisterScreen;
-
-const styles = StyleSheet.create({ field: { width: '100%' } });

@@ -1,14 +1,14 @@
 import { useRef, useState } from 'react';
-import { Keyboard, StyleSheet, View } from 'react-native';
+import { Keyboard } from 'react-native';
 import { useSelector } from 'react-redux';
 import { useAppDispatch } from '@/core/store/hooks';
 import { t } from '@/i18n/texts';
 import { MINIMUM_NAME_LENGTH } from '@/measures/constants';
 import { TrollingMotorGuideScreen } from '@/ui/guide/TrollingMotorGuideScreen';
-import { PaperInput } from '@/ui/paper';
 import type { FieldHandle } from '@/ui/paper/input/PaperPureInput';
 import { getDeviceDetails } from '../../registry/addingState';
 import { setGivenDeviceNameAndRegisterMFD } from '../chartplotterFlow';
+import { DeviceNameField } from './DeviceNameField';
 import {
   getConnectableDeviceNavigationOptionsWithoutBackButton,
   useNavigationOptions,
@@ -39,23 +39,8 @@ const MfdRegistrationNickNameDeviceScreen = () => {
       })}
       primaryButton={{ text: t('finish_setup'), onPress: finish }}
     >
-      <View style={styles.field}>
-        <PaperInput
-          ref={input}
-          label={t('enter_device_name')}
-          value={name}
-          onChangeText={setName}
-          error={!isValid}
-          errorLabel={t('invalid_name', { number: MINIMUM_NAME_LENGTH })}
-          autoFocus
-          autoCorrect={false}
-          submitBehavior="submit"
-          onSubmitEditing={finish}
-        />
-      </View>
+      <DeviceNameField ref={input} name={name} onChange={setName} isValid={isValid} onSubmit={finish} />
     </TrollingMotorGuideScreen>
   );
 };
 export default MfdRegistrationNickNameDeviceScreen;
-
-const styles = StyleSheet.create({ field: { width: '100%' } });

@@ -18,10 +18,7 @@ import { isMFDDevice } from '../../device/kinds';
 import { deviceModelIsLorvex } from '../../device/models';
 import type { RegisteredDevice } from '../../device/registeredDevice';
 import { MirrorButton } from '../../mirroring/MirrorButton';
-import {
-  getManagedMfdLastWRnTSyncDate,
-  getManagedMfdSyncProgress,
-} from '../../registry/managedDeviceSelectors';
+import { getManagedMfdLastWRnTSyncDate } from '../../registry/managedDeviceSelectors';
 import { getDeviceStatus } from '../../registry/pairing/pairingState';
 import { getDeviceError } from '../../registry/registrySelectors';
 import { SyncButton } from '../../sync/SyncButton';
@@ -40,18 +37,9 @@ const PairingStatus = ({ localId }: { localId: string }) => {
   return <GorlinText style={styles.centered}>{error ? t(error) : status}</GorlinText>;
 };
 
-const LastSync = () => {
-  const isSynchronising = useSelector(
-    (state: RootState) => state.waypointsRoutesAndTracksSyncState.isSynchronising,
-  );
-  const progress = useSelector(getManagedMfdSyncProgress);
-  const last = useSelector(getManagedMfdLastWRnTSyncDate);
-  return (
-    <GorlinText style={styles.centered}>
-      {isSynchronising ? t('sync_sensor_logs.sync_in_progress', { percentage: progress }) : last}
-    </GorlinText>
-  );
-};
+const LastSync = () => (
+  <GorlinText style={styles.centered}>{useSelector(getManagedMfdLastWRnTSyncDate)}</GorlinText>
+);
 
 /** The device as it stands on board, and whether the phone reaches it. */
 export const DeviceIntroCard = ({ device, isConnected, onDisconnect }: Props) => {
