@@ -1,17 +1,34 @@
 import type { MotorBridge, MotorEvent, MotorEvents } from '../../../src/platform/motorBridge/motorBridge';
 import type { BoatNetwork } from '../network/boatNetwork';
 import type { Unit } from '../network/unit';
+import type { MotorAboard } from './motorAboard';
 
 /** Milliseconds that it takes to find and to connect a motor. */
 const FINDING = 500;
 const CONNECTING = 300;
+/** From one report of how it is to the next. */
+const REPORTING = 100;
 
 type Told = { [Event in MotorEvent]: { event: Event; told: MotorEvents[Event] } }[MotorEvent];
+
+const OBSERVATION = /^(start|stop)Observing(.*)$/;
+/** What is told of a motor while somebody wants to know it. */
+const REPORTS: Record<string, (motor: MotorAboard) => Told[]> = {
+  SystemState: ({ system }) => [{ event: 'onControlMessageChanged', told: system }],
+  Settings: ({ settings }) => [{ event: 'onSettingsChanged', told: settings }],
+  CustomDataMessages: ({ customData }) => [{ event: 'onCustomDataMessagesChanged', told: customData }],
+  PeripheralsInformation: ({ peripherals }) =>
+    peripherals.map((told) => ({ event: 'onPeripheralStatusChanged', told })),
+};
+/** The others are told when something of them changes. */
+const FLOWING = ['SystemState', 'CustomDataMessages'];
 
 /** Plays the module by which a phone reaches the newer trolling motors: those of the boat that are on. */
 export class PlayedMotorBridge implements MotorBridge {
   private readonly listeners = new Set<(told: Told) => void>();
   private readonly connected = new Set<string>();
+  /** What is reported of each motor, and how that ends. */
+  private readonly observations = new Map<string, () => void>();
 
   constructor(private readonly boat: BoatNetwork) {}
 
@@ -44,8 +61,14 @@ export class PlayedMotorBridge implements MotorBridge {
   }
 
   private link(deviceId: string, isConnected: boolean) {
-    if (isConnected) this.connected.add(deviceId);
-    else this.connected.delete(deviceId);
+    if (isConnected) {
+      this.connected.add(deviceId);
+    } else {
+      this.connected.delete(deviceId);
+      for (const key of [...this.observations.keys()]) {
+        if (key.startsWith(`${deviceId} `)) this.unobserve(key);
+      }
+    }
     this.tell({ event: 'onDeviceConnectedStateChanged', told: { deviceId, isConnected } }, CONNECTING);
   }
 
@@ -53,6 +76,25 @@ export class PlayedMotorBridge implements MotorBridge {
   look() {
     for (const id of [...this.connected]) {
       if (!this.motors.some((motor) => motor.id === id)) this.link(id, false);
+    }
+  }
+
+  private unobserve(key: string) {
+    this.observations.get(key)?.();
+    this.observations.delete(key);
+  }
+
+  private observe(key: string, what: string, motor: MotorAboard) {
+    const report = () => {
+      for (const told of REPORTS[what]?.(motor) ?? []) this.tell(told);
+    };
+    this.unobserve(key);
+    report();
+    if (FLOWING.includes(what)) {
+      const timer = setInterval(report, REPORTING).unref();
+      this.observations.set(key, () => clearInterval(timer));
+    } else {
+      this.observations.set(key, motor.watch(report));
     }
   }
 
@@ -86,16 +128,26 @@ export class PlayedMotorBridge implements MotorBridge {
     },
     getSerialNumber: (address) => this.motorAt(address).details?.serialNumber,
     getSoftwareRevision: (address) => this.motorAt(address).details?.version,
-    startObservingPeripheralsInformation: (address) => Boolean(this.motorAt(address)),
     getConnectedPeripherals: (address) => {
       this.tell({ event: 'onPeripheralsReceived', told: this.motorAt(address).motor?.peripherals ?? [] });
       return true;
     },
   };
 
-  async call(operation: string, address?: unknown) {
+  async call(operation: string, address?: unknown, ...values: unknown[]) {
     const run = this.operations[operation];
-    if (!run) throw new Error(`The motors know no ${operation}`);
-    return run(address);
+    if (run) {
+      return run(address);
+    }
+    const { id, motor } = this.motorAt(address);
+    if (!motor || !this.connected.has(id)) throw new Error(`${address} is not connected`);
+    const [, order, what] = OBSERVATION.exec(operation) ?? [];
+    if (what) {
+      const key = `${id} ${what}`;
+      if (order === 'start') this.observe(key, what, motor);
+      else this.unobserve(key);
+      return true;
+    }
+    return motor.order(operation, values.map(Number));
   }
 }

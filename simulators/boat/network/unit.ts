@@ -1,8 +1,8 @@
 import type { Duplex } from 'node:stream';
-import type { MotorPeripheral } from '../../../src/platform/motorBridge/motorBridge';
 import type { OfferedService } from '../../../src/platform/nearbyServices/nearbyServices';
 import type { WifiAccess } from '../../../src/platform/wifi/wifi';
 import type { ChartStore } from '../chartplotters';
+import type { MotorAboard } from '../motors/motorAboard';
 import type { Helm } from '../units/helm';
 
 /** What answers at a port of a unit. `ports.ts` makes those for web services and websockets, `ftpPorts.ts` a drive. */
@@ -25,11 +25,6 @@ export interface Announcement {
 
 /** What its user finds in its menus. Orders can change it; an empty text stands for nothing, or nobody. */
 export type UnitDetails = Record<string, string | number | boolean>;
-
-/** What a trolling motor has besides its details. */
-export interface MotorAboard {
-  peripherals: MotorPeripheral[];
-}
 
 /**
  * A device of the boat that phones reach over Wi-Fi. The network reads it anew each time: a unit that has got another name or

@@ -8,8 +8,9 @@ import { getManagedDevice } from '../../registry/managedDeviceState';
 import { addDevicePeripherals, updateDevicePeripheral } from '../../registry/registeredDevicesState';
 import { getDeviceById } from '../../registry/registrySelectors';
 import { tryToConnectAllBleDevices } from './connectMotors';
+import { useManagedMotor } from './liveData';
 import { bridge, hear } from './motorBridge';
-import { loseAllLinks, motorLinks, noteLink, useMotorLinks } from './motorLinks';
+import { loseAllLinks, motorLinks, noteLink } from './motorLinks';
 import {
   getDeviceBLEAddressId,
   getQuessaMotors,
@@ -57,11 +58,8 @@ const Links = () => {
   const motors = useSelector(getQuessaMotors);
   const knownMotors = useRef(motors);
   const hasMotors = motors.length > 0;
-  const { connected } = useMotorLinks();
-  const managed = useSelector(getManagedDevice);
-  const address = getDeviceBLEAddressId(managed);
-  const { _id: id, local_id: localId } = managed ?? {};
-  const isConnected = address !== undefined && connected.includes(address);
+  const { managedAddressId: address, isManagedDeviceConnected } = useManagedMotor();
+  const { _id: id, local_id: localId } = useSelector(getManagedDevice) ?? {};
 
   useEffect(() => {
     const stops = [
@@ -86,7 +84,7 @@ const Links = () => {
     knownMotors.current = motors;
   }, [motors]);
   useEffect(() => {
-    if (!isConnected || !id || !localId) {
+    if (!isManagedDeviceConnected || !address || !id || !localId) {
       return;
     }
     const stops = [
@@ -99,7 +97,7 @@ const Links = () => {
     return () => {
       for (const stop of stops) stop();
     };
-  }, [isConnected, id, localId, address, dispatch]);
+  }, [isManagedDeviceConnected, id, localId, address, dispatch]);
   return null;
 };
 

@@ -2,6 +2,7 @@ import { platform } from '@/platform';
 import type { MotorEvent, MotorEvents } from '@/platform/motorBridge/motorBridge';
 
 type OnError = (error: Error) => void;
+type Value = string | number | object;
 
 const call = (operation: string, values: readonly unknown[]) => {
   const { motorBridge } = platform();
@@ -15,11 +16,7 @@ const call = (operation: string, values: readonly unknown[]) => {
 
 /** It never fails: whoever calls it gets `failed`, and hears by `onError` what was wrong. */
 const operation =
-  <Values extends (string | object)[], Result>(
-    name: string,
-    read: (answer: unknown) => Result,
-    failed: Result,
-  ) =>
+  <Values extends Value[], Result>(name: string, read: (answer: unknown) => Result, failed: Result) =>
   async (values: Values, onError?: OnError): Promise<Result> => {
     try {
       return read(await call(name, values));
@@ -29,8 +26,10 @@ const operation =
     }
   };
 
-const order = <Values extends (string | object)[] = []>(name: string) =>
-  operation<Values, boolean>(name, Boolean, false);
+const order = <Values extends Value[] = []>(name: string) => operation<Values, boolean>(name, Boolean, false);
+/** With whether the motor has accepted it. What it then says of itself tells what came of it. */
+const setting = (name: string) => order<[address: string, value: number]>(name);
+const ofMotor = (name: string) => order<[address: string]>(name);
 const text = (name: string) =>
   operation<[address: string], string | undefined>(
     name,
@@ -59,13 +58,47 @@ export const bridge = {
   /** "onRetrieveDeviceListChanged" tells whom the phone's system holds connected. */
   retrieve: order('retrieveConnectedPeripherals'),
   /** "onDeviceConnectedStateChanged" tells when it is done. */
-  connect: order<[address: string]>('connect'),
-  disconnect: order<[address: string]>('disconnect'),
+  connect: ofMotor('connect'),
+  disconnect: ofMotor('disconnect'),
   getSerialNumber: text('getSerialNumber'),
   getSoftwareRevision: text('getSoftwareRevision'),
-  startObservingPeripheralsInformation: order<[address: string]>('startObservingPeripheralsInformation'),
+  /** "onPeripheralStatusChanged" tells each that changes. */
+  startObservingPeripheralsInformation: ofMotor('startObservingPeripheralsInformation'),
+  stopObservingPeripheralsInformation: ofMotor('stopObservingPeripheralsInformation'),
+  /** "onControlMessageChanged" */
+  startObservingSystemState: ofMotor('startObservingSystemState'),
+  stopObservingSystemState: ofMotor('stopObservingSystemState'),
+  /** "onSettingsChanged" */
+  startObservingSettings: ofMotor('startObservingSettings'),
+  stopObservingSettings: ofMotor('stopObservingSettings'),
+  /** "onCustomDataMessagesChanged" */
+  startObservingCustomDataMessages: ofMotor('startObservingCustomDataMessages'),
+  stopObservingCustomDataMessages: ofMotor('stopObservingCustomDataMessages'),
   /** "onPeripheralsReceived" tells them. */
-  getConnectedPeripherals: order<[address: string]>('getConnectedPeripherals'),
+  getConnectedPeripherals: ofMotor('getConnectedPeripherals'),
+  removePeripheral: order<[address: string, index: number]>('removePeripheral'),
+  setArrivalMode: setting('setArrivalMode'),
+  setAudibleTones: setting('setAudibleTones'),
+  setAutoProp: setting('setAutoProp'),
+  setAutopilotMode: setting('setAutopilotMode'),
+  setBatteryNominalVoltage: setting('setBatteryNominalVoltage'),
+  setBoatScale: setting('setBoatScale'),
+  setDirectionalLight: setting('setDirectionalLight'),
+  setLightsBrightnessLevel: setting('setLightsBrightnessLevel'),
+  setStowDirection: setting('setStowDirection'),
+  /** 0 resets the motor, k + 1 its peripheral k. */
+  setRestoreDefaults: setting('setRestoreDefaults'),
+  setCompassCalibration: setting('setCompassCalibration'),
+  setBowOffset: setting('setBowOffset'),
+  /** Turns the motor head by a step, to the left below 0. */
+  setSteeringAngle: setting('setSteeringAngle'),
+  /** The slots of a button that is pressed shortly and long are neighbours, from 0. */
+  setProgrammableDevice:
+    order<[address: string, action: number, slot: number, peripheral: number]>('setProgrammableDevice'),
+  /** "onUpgradeStateChanged" tells it. */
+  getUpgradeState: ofMotor('getUpgradeState'),
+  /** "onUpgradeProgressChanged" and "onUpgradeStateChanged" tell what becomes of the image, which is base64. */
+  writeUpgrade: order<[address: string, image: string, parameter: number]>('writeUpgrade'),
 };
 
 /** The one that can fail. */

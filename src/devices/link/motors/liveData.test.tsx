@@ -1,0 +1,86 @@
+import { act } from '@testing-library/react';
+import { useEffect } from 'react';
+import { afterEach, beforeEach, expect, it } from 'vitest';
+import { settle } from '@/account/testing/showScreen';
+import { drawOnPhone } from '@/app/testing/drawOnPhone';
+import { Run } from '@/app/testing/run';
+import { BoatNetwork } from '../../../../simulators/boat/network/boatNetwork';
+import { trollingMotor } from '../../../../simulators/boat/units/trollingMotor';
+import { select } from '../../registry/managedDeviceState';
+import { getDevicesSuccess } from '../../registry/registeredDevicesState';
+import { device } from '../../registry/testing/deviceCloud';
+import { type LiveData, useBLEData } from './liveData';
+import { bridge } from './motorBridge';
+import NewerMotors from './NewerMotors';
+
+let run: Run;
+let boat: BoatNetwork;
+const shown: LiveData[] = [];
+
+const Screen = () => {
+  const { dataSet } = useBLEData({ systemDataFlag: true, settingsDataFlag: true, refreshRate: 200 });
+  useEffect(() => void shown.push(dataSet), [dataSet]);
+  return null;
+};
+
+beforeEach(async () => {
+  run = await Run.start();
+  boat = new BoatNetwork();
+  boat.add(
+    trollingMotor({
+      id: 'bow',
+      address: '127.0.0.26',
+      details: { name: 'Dravel', version: '1.2.3', language: 'en', serialNumber: 'D26' },
+    }),
+  );
+  run.phone.goAboard(boat.phone('skerry'));
+  const motor = {
+    ...device('7', 'Bow'),
+    device_type_id: 'quessa-trolling',
+    properties: { type: 'trolling', addressId: { android: 'bow', ios: '' } },
+  };
+  run.store.dispatch(getDevicesSuccess([motor]));
+  run.store.dispatch(select(motor.local_id));
+  drawOnPhone(
+    run,
+    <>
+      <NewerMotors />
+      <Screen />
+    </>,
+  );
+  await settle(4000);
+});
+afterEach(() => run.end());
+
+/** Changes the motor's speed far more often than a screen can be drawn. */
+const hurry = async (milliseconds: number) => {
+  for (let time = 0; time < milliseconds; time += 50) {
+    act(() => boat.change('bow', { propRPM: time }));
+    await settle(50);
+  }
+};
+
+it('shows what a motor says at most so often, not at all when nothing is new, and keeps the last of it', async () => {
+  expect(shown.at(-1)).toMatchObject({ systemData: { propRPM: 0 }, settingsData: { boatScale: 0 } });
+  shown.length = 0;
+  await settle(2000);
+  expect(shown).toEqual([]);
+  await hurry(1000);
+  expect(shown.length).toBeGreaterThan(2);
+  expect(shown.length).toBeLessThan(7);
+
+  await bridge.setBoatScale(['bow', 3]);
+  await settle(400);
+  const { settingsData } = shown.at(-1) ?? {};
+  expect(settingsData?.boatScale).toBe(3);
+
+  act(() => boat.change('bow', { isAway: true }));
+  await settle(1000);
+  shown.length = 0;
+  act(() => boat.change('bow', { isAway: false, propRPM: 7 }));
+  await settle(1000);
+  expect(shown.filter(({ systemData }) => systemData === undefined)).toEqual([]);
+  await bridge.connect(['bow']);
+  await settle(1000);
+  expect(shown.at(-1)).toMatchObject({ systemData: { propRPM: 7 }, settingsData: { boatScale: 3 } });
+});
