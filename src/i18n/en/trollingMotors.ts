@@ -157,7 +157,7 @@ export const trollingMotors = ({ brand }: Words) => ({
       description: 'Increase (+) the Boat Scale when the boat is underpowered by the trolling motor.',
       description2: 'Decrease (-) the Boat Scale when the boat is overpowered by the trolling motor.',
       primaryButton: 'OK',
-      secondaryButton: 'Cancel',
+      secondaryButton: 'Check out video',
     },
     autoProp: {
       title: 'How to adjust Auto Prop Auto On',

@@ -165,7 +165,7 @@ export const trollingMotors = ({ brand }: Words): Translation => ({
       description2:
         'Reduce (-) la Escala del barco cuando el motor eléctrico es demasiado potente para el barco.',
       primaryButton: 'OK',
-      secondaryButton: 'Cancelar',
+      secondaryButton: 'Ver vídeo',
     },
     autoProp: {
       title: 'Cómo ajustar el Encendido automático de la hélice',

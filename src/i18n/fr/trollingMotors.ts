@@ -164,7 +164,7 @@ export const trollingMotors = ({ brand }: Words): Translation => ({
       description: "Augmentez (+) l'échelle du bateau quand le moteur manque de puissance pour le bateau.",
       description2: "Diminuez (-) l'échelle du bateau quand le moteur est trop puissant pour le bateau.",
       primaryButton: 'OK',
-      secondaryButton: 'Annuler',
+      secondaryButton: 'Voir la vidéo',
     },
     autoProp: {
       title: "Comment régler la mise en marche automatique de l'hélice",

@@ -162,7 +162,7 @@ export const trollingMotors = (): Translation => ({
       description2:
         'Diminuisci (-) la Scala del Bato quando il bateau è sovra-potente per il motore di traino.',
       primaryButton: 'OK',
-      secondaryButton: 'Annulla',
+      secondaryButton: 'Guarda il video',
     },
     autoProp: {
       title: "Come regolare l'Accensione automatica dell'elica",

@@ -7,8 +7,8 @@ import { getEncOnly } from '@/core/session/accountSelectors';
 import { useAppDispatch } from '@/core/store/hooks';
 import { GorlinRadioGroup, TextVariant } from '@/design';
 import { t } from '@/i18n/texts';
+import { WarningBox, WarningType } from '@/ui/notices/WarningBox';
 import { SettingsCard } from '../styleSelector/SettingsCard';
-import { WarningBox, WarningType } from '../styleSelector/WarningBox';
 import { SettingsPage } from './settingsParts';
 
 const TOVRIC = 'tovric';

@@ -25,11 +25,11 @@ import { ChartSettingsWidget } from '../chartSettings/ChartSettingsWidget';
 import { ChartSettingsSelectionItem } from '../chartSettings/settingsParts';
 import { ShadingPaletteCard } from '../depthShading/presetList/ShadingPaletteCard';
 import { DepthLimitSlider } from './DepthLimitSlider';
+import { EncOnlyWarning } from './EncOnlyWarning';
 import { MapDetails } from './MapDetails';
 import { MapStyleTypeOption } from './MapStyleSelectButton';
 import { SatelliteLayerBlock } from './SatelliteLayerBlock';
 import { SettingsCard } from './SettingsCard';
-import { EncOnlyWarning } from './WarningBox';
 
 /** What the user can choose about the chart. Every choice acts at once. */
 export const OrvaneMapStyleSelector = () => {

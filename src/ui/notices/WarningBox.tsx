@@ -1,8 +1,6 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { enableEncOnly } from '@/chart/chartSettings/changeChartSettings';
-import { useAppDispatch } from '@/core/store/hooks';
 import {
-  ButtonColor,
+  type ButtonColor,
   ButtonMode,
   ButtonTextShape,
   GorlinButton,
@@ -14,7 +12,6 @@ import {
   useGorlinTheme,
 } from '@/design';
 import type { GorlinChipName } from '@/design/theme/chips';
-import { t } from '@/i18n/texts';
 import { parseDescriptionWithTags } from './markedText';
 
 export enum WarningType {
@@ -59,10 +56,10 @@ export const WarningBox = ({
   const { chip, icon } = LOOKS[type];
   const { surface, strokeOn } = gorlinChips[chip];
   return (
-    <View style={[boxStyles.frame, { backgroundColor: surface, borderColor: strokeOn }, containerStyle]}>
-      <View style={boxStyles.row}>
+    <View style={[styles.frame, { backgroundColor: surface, borderColor: strokeOn }, containerStyle]}>
+      <View style={styles.row}>
         <GorlinIcon name={iconOverride ?? icon} />
-        <View style={boxStyles.texts}>
+        <View style={styles.texts}>
           {title ? <GorlinText variant={TextVariant.Label1Bold}>{title}</GorlinText> : null}
           {description ? (
             <GorlinText variant={TextVariant.Label1Regular}>
@@ -85,7 +82,7 @@ export const WarningBox = ({
           mode={buttonMode}
           color={buttonColor}
           shape={ButtonTextShape.Lozenge}
-          containerStyle={boxStyles.button}
+          containerStyle={styles.button}
           onPress={onPress}
         />
       ) : null}
@@ -93,35 +90,9 @@ export const WarningBox = ({
   );
 };
 
-const boxStyles = StyleSheet.create({
+const styles = StyleSheet.create({
   frame: { padding: 12, borderWidth: 1, borderRadius: 12 },
   row: { flexDirection: 'row', gap: 12 },
   texts: { flexShrink: 1, gap: 4 },
   button: { alignSelf: 'flex-start', marginTop: 12 },
 });
-
-/** Behind a colour, lets an eighth of it through. */
-const FAINT = '20';
-
-/** Tells why most of the settings are dimmed, and offers the way back. */
-export const EncOnlyWarning = () => {
-  const dispatch = useAppDispatch();
-  const { surface, strokeOn } = useGorlinTheme().theme.gorlinChips.WarningDefault;
-  return (
-    <WarningBox
-      type={WarningType.error}
-      title={t('enconly.enconly_warning_title')}
-      description={t('enconly.enconly_warning_desc')}
-      textButton={t('enconly.enconly_warning_button_text')}
-      buttonMode={ButtonMode.Outline}
-      buttonColor={ButtonColor.Default}
-      containerStyle={[
-        styles.box,
-        { backgroundColor: `${surface}${FAINT}`, borderColor: `${strokeOn}${FAINT}` },
-      ]}
-      onPress={() => dispatch(enableEncOnly(false))}
-    />
-  );
-};
-
-const styles = StyleSheet.create({ box: { marginTop: 16 } });
