@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { useEffect } from 'react';
 import { useSelector } from 'react-redux';
 import { useAppDispatch } from '@/core/store/hooks';
 import type { RootState } from '@/core/store/types';
@@ -84,16 +84,14 @@ export const SoftwareRow = ({ device, isConnected }: Props) => {
   const percentage = Math.round(useSelector(getPercentage));
   const { device_software_version: installed } = device;
 
-  const wasConnected = useRef(isConnected);
   // biome-ignore lint/correctness/useExhaustiveDependencies: each of them may decide what becomes of an update.
   useEffect(() => {
-    if (isConnected) dispatch(reviewUpdate());
-    // It was away: it may have installed what it got.
-    if (isConnected && !wasConnected.current) {
-      dispatch(verifySoftwareUpdateInstalled()).catch(dispatchCatchError);
-    }
-    wasConnected.current = isConnected;
+    if (isConnected) dispatch(reviewUpdate()).catch(dispatchCatchError);
   }, [dispatch, isConnected, status, offered, installed]);
+  useEffect(() => {
+    // It was away, or the user was: it may have installed what it got.
+    if (isConnected) dispatch(verifySoftwareUpdateInstalled()).catch(dispatchCatchError);
+  }, [dispatch, isConnected]);
 
   const { text, button, isBusy, hasLongPress } = LOOKS[status];
   // At sea the phone may have an older one than there is.

@@ -83,9 +83,20 @@ it('brings one file for two devices of a model', async () => {
   expect(updates()).toEqual([[HELM, '2.1.0', SoftwareUpdateStatus.briefcased]]);
   run.store.dispatch(select('2'));
   const before = run.sent.length;
+  // At sea, that is.
+  run.store.dispatch(setConnection({ isInternetReachable: false }));
   await run.store.dispatch(prepareSoftwareUpdate());
   expect(updates()).toContainEqual(['2', '2.1.0', SoftwareUpdateStatus.briefcased]);
   expect(run.sent).toHaveLength(before);
+
+  run.store.dispatch(setConnection({ isInternetReachable: true }));
+  run.store.dispatch(updateState(HELM, SoftwareUpdateStatus.transferred));
+  offer('2.2.0');
+  await fetchManifest();
+  expect(updates()).toEqual([
+    [HELM, '2.1.0', SoftwareUpdateStatus.transferred],
+    ['2', '2.2.0', SoftwareUpdateStatus.briefcased],
+  ]);
 });
 
 it('forgets the download for a device that has got its software elsewhere', async () => {
@@ -107,9 +118,15 @@ it('drops an older update with the device at hand only where the newer one can b
   run.store.dispatch(reviewUpdate());
   await settle();
   expect(updates()).toEqual([[HELM, '2.1.0', SoftwareUpdateStatus.briefcased]]);
+  const { files } = run.phone.platform;
+  const newer = 'MFDUpdate/helm 2.2.0.auto.upd';
+  await files.writeText(newer, CONTENT);
+  await run.store.dispatch(reviewUpdate());
+  expect(updates()).toEqual([[HELM, '2.2.0', SoftwareUpdateStatus.briefcased]]);
+  offer('2.3.0');
+  await fetchManifest();
   run.store.dispatch(setConnection({ isInternetReachable: true }));
-  run.store.dispatch(reviewUpdate());
-  await settle();
+  await run.store.dispatch(reviewUpdate());
   expect([updates(), await filesHere()]).toEqual([[], []]);
 });
 

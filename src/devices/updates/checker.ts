@@ -84,14 +84,14 @@ export const onUpdateCheckerDependencyChanged = (): AppThunk<Promise<void>> => a
   const areCached = await Promise.all(outdated.map(({ update }) => isDeviceUpdateCached(update)));
   const state = getState();
   const tasks = getDownloaderTasks(state).filter(isOfUpdate);
-  const due = outdated.filter(({ device, update }, index) => {
-    const serialNumber = getDeviceSerialNumber(device);
+  const lacking = outdated.filter(({ device, update }, index) => {
     const url = getHttpsUrl(update.File);
-    const isComing = tasks.some((task) => task.id === serialNumber || task.url === url);
-    // Two devices of one model need one file.
-    const isFirst = outdated.findIndex((other) => other.update.File === update.File) === index;
-    return !areCached[index] && !isComing && isFirst && !isWithUnit(state, device);
+    return !areCached[index] && !tasks.some((task) => task.url === url) && !isWithUnit(state, device);
   });
+  // Two devices of one model need one file.
+  const due = lacking.filter(
+    ({ update }, index) => lacking.findIndex((other) => other.update.File === update.File) === index,
+  );
 
   const stale = tasks.filter(
     ({ id }) =>

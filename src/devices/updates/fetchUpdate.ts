@@ -59,7 +59,7 @@ const WITH_UNIT: readonly (SoftwareUpdateStatus | undefined)[] = [
 export const isWithUnit = (state: RootState, device: RegisteredDevice) =>
   WITH_UNIT.includes(getSoftwareUpdateById(state, getDeviceSerialNumber(device))?.status);
 
-/** Brings a file to the phone. Throws when that is on its way already. */
+/** Brings a file to the phone. Throws when that is on its way for another device. */
 const downloadUpdateForDevice =
   (device: RegisteredDevice, url: string, destination: string, sha1sum: string): AppThunk<Promise<void>> =>
   async (dispatch) => {
@@ -78,16 +78,19 @@ export const fetchUpdate =
     }
     const id = getDeviceSerialNumber(device);
     const version = versionOf(update);
-    const known = getSoftwareUpdateById(getState(), id);
-    if (known && known.version !== version) {
-      await dispatch(cancelUpdateAndDeleteFile(id));
-    }
     const remoteUrl = getHttpsUrl(update.File);
     const pathOf = isDeviceTrollingMotor(device)
       ? getTrollingUpdateLocalPathFromUrl
       : getUpdateLocalPathFromUrl;
     const localUrl = pathOf(remoteUrl);
     const { Size, sha1 } = update;
+    const known = getSoftwareUpdateById(getState(), id);
+    const task = getDownloaderTask(getState(), id);
+    const isSame = known?.version === version && known.sha1sum === sha1 && known.localUrl === localUrl;
+    if (isSame && task && !task.error) {
+      return;
+    }
+    if (!isSame && (known || task)) await dispatch(cancelUpdateAndDeleteFile(id));
     dispatch(startUpdate({ id, version, remoteUrl, localUrl, size: Number(Size), sha1sum: sha1 }));
     // Another device of the same model may have brought it.
     if (await isFileWhole(localUrl, sha1)) {

@@ -9,10 +9,11 @@ import { setShowSnackbar } from '@/ui/popups/popupsState';
 import { modelIsZorvikMFD } from '../device/models';
 import type { RegisteredDevice } from '../device/registeredDevice';
 import { compareVersion, isDevelopmentVersion, normalizeVersionNumber } from '../device/versions';
+import { getSignedInAccountId } from '../link/zorvik/zorvikApi';
 import { getMfdForSerialNumber, isMfdDetected } from '../network/devicesMonitorState';
 import { updateMfdWithDiscoveredDetails } from '../network/discovery/foundUnits';
 import { connectToAndDiscoverManagedMfd } from '../network/managed/connectToUnit';
-import { getManagedDevice } from '../registry/managedDeviceState';
+import { getManagedDevice, setSignedInQuarnAccount } from '../registry/managedDeviceState';
 import { cancelUpdateAndDeleteFile, deleteFileUnlessShared } from './fetchUpdate';
 import { getManagedDeviceActiveUpdate } from './managedDeviceUpdate';
 import {
@@ -66,13 +67,36 @@ const runs = (installed: string | undefined, { version }: SoftwareUpdate) =>
   !isDevelopmentVersion(normalizeVersionNumber(installed)) &&
   compareVersion(normalizeVersionNumber(version), normalizeVersionNumber(installed)) <= 0;
 
-/** Completes the update of the managed device if the phone knows already that it is installed. */
-export const updateManagedDeviceSoftwareStatus = (): AppThunk => (dispatch, getState) => {
-  const update = getManagedDeviceActiveUpdate(getState());
-  if (update && runs(getManagedDevice(getState())?.device_software_version, update)) {
-    dispatch(completeInstall(update, tellInPassing));
-  }
-};
+/** Completes an update whose device says that it runs this version, and tells the user. Answers whether it is the new one. */
+export const completeIfInstalled =
+  (update: SoftwareUpdate, installed?: string): AppThunk<boolean> =>
+  (dispatch) => {
+    const isInstalled = runs(installed, update);
+    if (isInstalled) dispatch(completeInstall(update, tellInDialog));
+    return isInstalled;
+  };
+
+/** Only units of the newer platform tell. */
+const noteSignedInAccount =
+  (device: RegisteredDevice): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const account = await getSignedInAccountId(device);
+    if (getManagedDevice(getState())?.local_id === device.local_id) {
+      dispatch(setSignedInQuarnAccount(account ?? null));
+    }
+  };
+
+/** Completes the update of the managed device if that is known to run it, and notes whose account is signed in there. */
+export const updateManagedDeviceSoftwareStatus =
+  (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+    const device = getManagedDevice(getState());
+    const update = getManagedDeviceActiveUpdate(getState());
+    if (update && runs(device?.device_software_version, update)) {
+      dispatch(completeInstall(update, tellInPassing));
+    }
+    const skip = (error: unknown) => devLog('The unit names no account', error);
+    if (device) await dispatch(noteSignedInAccount(device)).catch(skip);
+  };
 
 const confirmCancel =
   (id: string): AppThunk =>
@@ -126,8 +150,7 @@ const compare =
     }
     const installed = unit.AppVersion || unit.VersionName || device.device_software_version;
     dispatch(updateMfdWithDiscoveredDetails(device, { ...unit, AppVersion: installed }));
-    if (runs(installed, update)) {
-      dispatch(completeInstall(update, tellInDialog));
+    if (dispatch(completeIfInstalled(update, installed))) {
       return true;
     }
     const isOnUnit = await doesFtpFileExist(unit.IP, update.mfdFtpUrl);

@@ -40,12 +40,17 @@ export const isTrollingUpdate = (entry: ManifestEntry): entry is MotorUpdate =>
 export const versionOf = (entry: ManifestEntry) =>
   isTrollingUpdate(entry) ? entry.SWVersion : entry.AppVersion;
 
+const isText = (value: unknown): value is string => typeof value === 'string' && value !== '';
+/** Without its sum nobody could tell whether a file is whole, and a device might get a broken one. */
 const isFile = (entry: unknown): entry is Record<string, unknown> =>
-  isRecord(entry) && typeof entry.File === 'string';
+  isRecord(entry) && isText(entry.File) && isText(entry.sha1);
 const isUnitUpdate = (entry: unknown): entry is UnitUpdate =>
-  isFile(entry) && Array.isArray(entry.Models) && entry.Models.every((model) => typeof model === 'string');
+  isFile(entry) &&
+  isText(entry.AppVersion) &&
+  Array.isArray(entry.Models) &&
+  entry.Models.every((model) => typeof model === 'string');
 const isMotorUpdate = (entry: unknown): entry is MotorUpdate =>
-  isFile(entry) && isSupportedTrollingMotor(entry);
+  isFile(entry) && isText(entry.SWVersion) && isSupportedTrollingMotor(entry);
 
 /** What is kept of the makers' list: much in it is for other products. */
 export const sliceManifest = ({ MFDs, N2K }: Record<string, unknown>): ProductsUpdateManifest => {

@@ -8,7 +8,7 @@ import { deviceModelIsLorvex } from '../device/models';
 import { rebootManagedLorvex } from '../network/managed/rebootManagedLorvex';
 import { getIsMonitoredDeviceStored } from '../registry/managedDeviceSelectors';
 import { getManagedDevice } from '../registry/managedDeviceState';
-import { cancelUpdateAndDeleteFile, isWithUnit } from './fetchUpdate';
+import { cancelUpdateAndDeleteFile, fetchUpdate, isWithUnit } from './fetchUpdate';
 import { updateManagedDeviceSoftwareStatus } from './installation';
 import {
   FirmwareUpdateStatus,
@@ -20,6 +20,7 @@ import { prepareSoftwareUpdate } from './prepareUpdate';
 import { getSoftwareUpdateById, SoftwareUpdateStatus, updateState } from './softwareUpdates';
 import { tell, tellNotConnected } from './transfer/transferNotices';
 import { cancelUpdateUpload, prepareAndShowSoftwareTransferToMFD } from './transfer/transferUpdate';
+import { isDeviceUpdateCached } from './updateFiles';
 
 // What the user can do with the update of the device whose page is open.
 
@@ -83,21 +84,21 @@ export const continueUpdate =
   };
 
 /** While the phone is with the device: ends an update that is installed, and drops one that there is a newer one for. */
-export const reviewUpdate = (): AppThunk => (dispatch, getState) => {
-  const state = getState();
-  const device = getManagedDevice(state);
-  const offered = getManagedDeviceUpdate(state);
-  const update = device && getSoftwareUpdateById(state, getDeviceSerialNumber(device));
+export const reviewUpdate = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+  const device = getManagedDevice(getState());
+  const offered = getManagedDeviceUpdate(getState());
+  const getUpdate = () => device && getSoftwareUpdateById(getState(), getDeviceSerialNumber(device));
+  const update = getUpdate();
   if (update?.status === SoftwareUpdateStatus.transferred) {
-    dispatch(updateManagedDeviceSoftwareStatus());
-  } else if (
-    update &&
-    offered &&
-    versionOf(offered) !== update.version &&
-    !isWithUnit(state, device) &&
+    await dispatch(updateManagedDeviceSoftwareStatus());
+  } else if (device && update && offered && versionOf(offered) !== update.version) {
+    // Another device of the same model may have brought the newer one.
+    const isHere = await isDeviceUpdateCached(offered);
+    if (getUpdate() !== update || isWithUnit(getState(), device)) {
+      return;
+    }
+    if (isHere) await dispatch(fetchUpdate(device, offered));
     // At sea the older one is better than none.
-    getIsInternetReachable(state)
-  ) {
-    dispatch(cancelUpdateAndDeleteFile(update.id)).catch(dispatchCatchError);
+    else if (getIsInternetReachable(getState())) await dispatch(cancelUpdateAndDeleteFile(update.id));
   }
 };

@@ -30,11 +30,16 @@ beforeEach(async () => {
 });
 afterEach(() => run.end());
 
-const file = { File: 'http://updates.example/unit_65.1.swup', Size: '4', sha1: '' };
+const file = { File: 'http://updates.example/unit_65.1.swup', Size: '4', sha1: 'ab' };
 const unit = (AppVersion: string, ...Models: string[]): UnitUpdate => ({ ...file, AppVersion, Models });
 const motor = (ProductCode: number): MotorUpdate => ({ ...file, ProductCode, SWVersion: '3.0' });
 const manifest = sliceManifest({
-  MFDs: [unit('2.0', 'Reef 9 Pro', 'Reef 12'), unit('2.1', 'QZR'), { AppVersion: 'damaged' }],
+  MFDs: [
+    unit('2.0', 'Reef 9 Pro', 'Reef 12'),
+    unit('2.1', 'QZR'),
+    { AppVersion: 'damaged' },
+    { ...unit('2.2', 'Reef 9'), sha1: '' },
+  ],
   N2K: [motor(12), motor(8790), motor(1815)],
   Others: [],
 });
