@@ -7,6 +7,8 @@ export type UpdateSettings = {
   arrives: number;
   /** It takes an update whole, and the connection breaks before it has said so. */
   losesAnswer: boolean;
+  /** There is room for an update. */
+  hasRoom: boolean;
 };
 
 /** How a sailing processor takes new software, and installs it. */
@@ -20,6 +22,9 @@ export const createProcessorUpdate = (
     version: () => held && { version: held.version },
     percentage: () => held?.percentage,
     async take(name: string, request: Request): Promise<Response> {
+      if (!details.hasRoom) {
+        return new Response(null, { status: 507 });
+      }
       if (details.pin && !lock.takesToken(request.headers.get('Authorization')?.replace('Bearer ', ''))) {
         return new Response(null, { status: 401 });
       }

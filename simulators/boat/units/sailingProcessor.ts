@@ -34,7 +34,7 @@ const entriesOf = (value: unknown) => (Array.isArray(value) ? value.filter(isRec
 export const sailingProcessor = (boat: BoatNetwork, make: Make & { details: PinSettings }): Unit => {
   const productId = [FYRN_EDGE_MODEL, BOSTREL_MODEL].indexOf(make.model);
   const deviceCode = assembleDeviceCode(String(make.details.serialNumber), mapProductIDToSKU(productId));
-  const details = { ...make.details, deviceCode, arrives: 100, losesAnswer: false, logs: '' };
+  const details = { ...make.details, deviceCode, arrives: 100, losesAnswer: false, hasRoom: true, logs: '' };
   const own: CommandedUnit = { ...make, kind: 'LORVEX', details };
   const lock = createPinLock(details);
   const update = createProcessorUpdate(details, lock);

@@ -23,7 +23,8 @@ const underWay = perRun(() => new Map<string, AbortController>());
 const send = (request: UploadRequest) =>
   isAboard(request.url) ? sendFile(platform(), request) : platform().uploadFile(request);
 
-export type UploadOutcome = 'success' | 'failure' | 'cancelled';
+/** A number is the status of an answer that refuses the file. */
+export type UploadOutcome = 'success' | 'failure' | 'cancelled' | number;
 
 /** Sends a file, and tells what came of it. Throws when there is an upload of that id. */
 export const requestUploadTask =
@@ -56,7 +57,7 @@ export const requestUploadTask =
       const error = { name: 'Error', message: `responseCode ${status}`, httpStatus: status };
       dispatch(uploaderTaskFailure(taskId, error));
       dispatch(uploaderTaskRemove(taskId, type));
-      return 'failure';
+      return status;
     } catch (error) {
       if (own.signal.aborted) {
         return 'cancelled';

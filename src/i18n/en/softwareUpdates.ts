@@ -163,6 +163,11 @@ export const softwareUpdates = ({ brand }: Words) => ({
   },
   no_updates_uploaded: 'No update has been uploaded. Retry again later on.',
   upload_wasnt_completed: "The upload wasn't completed. Retry again later on.",
+  update_arrived_damaged: 'The update arrived damaged. Transfer it again.',
+  device_is_busy_with_requests: 'Your device is busy. Wait a minute, then transfer the update again.',
+  device_could_not_keep_update:
+    'Your device could not save the update. Restart it, then transfer the update again.',
+  device_has_no_room_for_update: 'There is not enough storage on your device for the update.',
   cancel_the_update: 'Do you also want to delete the update?',
   upload_cancelled: 'Upload Cancelled',
   legacy_version_update_impossible_title: 'Before Proceeding',

@@ -165,6 +165,12 @@ export const softwareUpdates = ({ brand }: Words): Translation => ({
   },
   no_updates_uploaded: 'No se ha subido ninguna actualización. Inténtalo de nuevo más tarde.',
   upload_wasnt_completed: 'La subida no ha terminado. Inténtalo de nuevo más tarde.',
+  update_arrived_damaged: 'La actualización ha llegado dañada. Transfiérela de nuevo.',
+  device_is_busy_with_requests:
+    'Tu dispositivo está ocupado. Espera un minuto y transfiere la actualización de nuevo.',
+  device_could_not_keep_update:
+    'Tu dispositivo no ha podido guardar la actualización. Reinícialo y transfiere la actualización de nuevo.',
+  device_has_no_room_for_update: 'No hay suficiente espacio en tu dispositivo para la actualización.',
   cancel_the_update: '¿Quieres eliminar también la actualización?',
   upload_cancelled: 'Subida cancelada',
   legacy_version_update_impossible_title: 'Antes de continuar',

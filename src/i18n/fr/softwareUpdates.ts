@@ -163,13 +163,19 @@ export const softwareUpdates = ({ brand }: Words): Translation => ({
   something_went_wrong_transferring_the_update:
     "Une erreur est survenue lors du transfert de la mise à jour vers l'appareil. Réessayez et contactez l'assistance si le problème persiste.\n\nErreur : {{error}}",
   software_update_procedure: {
-    kill: 'Kill Task',
-    duplicated_task_title: 'Download failed',
+    kill: 'Arrêter la tâche',
+    duplicated_task_title: 'Échec du téléchargement',
     duplicated_task_description:
-      'Another task is trying to download the same file.\nWait for its end or kill this process, cancel the current operation and try again.',
+      "Une autre tâche télécharge déjà ce fichier.\nAttendez qu'elle se termine ou arrêtez-la, annulez cette opération et réessayez.",
   },
   no_updates_uploaded: "Aucune mise à jour n'a été téléchargée. Réessayez plus tard.",
   upload_wasnt_completed: "Le téléchargement n'a pas été terminé. Réessayez plus tard.",
+  update_arrived_damaged: 'La mise à jour est arrivée endommagée. Transférez-la à nouveau.',
+  device_is_busy_with_requests:
+    'Votre appareil est occupé. Attendez une minute, puis transférez à nouveau la mise à jour.',
+  device_could_not_keep_update:
+    "Votre appareil n'a pas pu enregistrer la mise à jour. Redémarrez-le, puis transférez à nouveau la mise à jour.",
+  device_has_no_room_for_update: "Il n'y a pas assez d'espace sur votre appareil pour la mise à jour.",
   cancel_the_update: 'Voulez-vous également supprimer la mise à jour ?',
   upload_cancelled: 'Téléchargement annulé',
   legacy_version_update_impossible_title: 'Avant de continuer',

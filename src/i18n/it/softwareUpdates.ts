@@ -162,6 +162,12 @@ export const softwareUpdates = ({ brand }: Words): Translation => ({
   },
   no_updates_uploaded: 'Nessun aggiornamento è stato caricato. Riprova più tardi.',
   upload_wasnt_completed: 'Il caricamento non è stato completato. Riprova più tardi.',
+  update_arrived_damaged: "L'aggiornamento è arrivato danneggiato. Trasferiscilo di nuovo.",
+  device_is_busy_with_requests:
+    "Il dispositivo è occupato. Attendi un minuto, poi trasferisci di nuovo l'aggiornamento.",
+  device_could_not_keep_update:
+    "Il dispositivo non è riuscito a salvare l'aggiornamento. Riavvialo, poi trasferisci di nuovo l'aggiornamento.",
+  device_has_no_room_for_update: "Sul dispositivo non c'è spazio sufficiente per l'aggiornamento.",
   cancel_the_update: "Vuoi eliminare anche l'aggiornamento?",
   upload_cancelled: 'Caricamento annullato',
   legacy_version_update_impossible_title: 'Prima di procedere',

@@ -19,10 +19,11 @@ import { authenticationOf } from '../../link/lorvex/storedAuthentication';
 import { addressOfUnit } from '../../link/unitAddress';
 import type { UnitCommand } from '../../link/unitSocket';
 import { getDetectedMfdIp } from '../../network/devicesMonitorState';
-import { rebootManagedLorvex } from '../../network/managed/rebootManagedLorvex';
-import { getManagedDevice } from '../../registry/managedDeviceState';
+import { rebootLorvex } from '../../network/managed/rebootManagedLorvex';
+import { select } from '../../registry/managedDeviceState';
 import { getAllDeviceAuthentications } from '../../registry/registrySelectors';
 import {
+  getConnectedDeviceForUpdate,
   getSoftwareUpdateById,
   type SoftwareUpdate,
   SoftwareUpdateStatus,
@@ -34,25 +35,38 @@ import { tell } from './transferNotices';
 
 // A sailing processor takes its software as one request, and installs it when it is told to.
 
-/** Whose page is open is the one that restarts. Any other is told when its page is. */
 const install =
   (id: string): AppThunk =>
   (dispatch, getState) => {
-    if (getManagedDevice(getState())?.serial_number === id) {
-      dispatch(rebootManagedLorvex(true)).catch(dispatchCatchError);
+    const device = getConnectedDeviceForUpdate(id, getState());
+    if (!device) {
+      return;
     }
+    const restart = dispatch(rebootLorvex(device, true)).catch(dispatchCatchError);
+    const showDevice = async () => {
+      // Its page would find it still there, with the old version.
+      await restart;
+      dispatch(select(device.local_id));
+      navigationUtils.navigate('MapWrapperScreen');
+      navigationUtils.navigate('DevicePageScreen');
+    };
     dispatch(
       tell({
         title: 'transfer_complete',
         description: 'fyrn_update_transferred',
         primaryActionLabel: 'ok',
-        onPrimaryAction: () => {
-          navigationUtils.navigate('MapWrapperScreen');
-          navigationUtils.navigate('DevicePageScreen');
-        },
+        onPrimaryAction: () => void showDevice(),
       }),
     );
   };
+
+/** What the user can do about an update that the unit has refused, by the status of its answer. */
+const REFUSALS: Partial<Record<number, TextKey>> = {
+  400: 'update_arrived_damaged',
+  429: 'device_is_busy_with_requests',
+  500: 'device_could_not_keep_update',
+  507: 'device_has_no_room_for_update',
+};
 
 /** What the unit itself says of the upload: nothing where all of it has arrived, or what the user is to be told. */
 const problemOnUnit =
@@ -78,7 +92,7 @@ const problemOnUnit =
 
 /** The answer may have been lost, and not the update. */
 const settleWithUnit =
-  (update: SoftwareUpdate, taskId: string): AppThunk<Promise<boolean>> =>
+  (update: SoftwareUpdate, taskId: string, refusal?: TextKey): AppThunk<Promise<boolean>> =>
   async (dispatch, getState) => {
     const address = getDetectedMfdIp(update.id, getState());
     if (!address) {
@@ -93,7 +107,7 @@ const settleWithUnit =
     }
     const problem = await dispatch(problemOnUnit(update, address));
     if (problem) {
-      dispatch(tell({ title: 'error', description: problem, primaryActionLabel: 'cancel' }));
+      dispatch(tell({ title: 'error', description: refusal ?? problem, primaryActionLabel: 'cancel' }));
       return false;
     }
     dispatch(uploaderTaskComplete(taskId, 200));
@@ -126,7 +140,8 @@ const send =
     if (outcome === 'cancelled') {
       return undefined;
     }
-    return outcome === 'success' || dispatch(settleWithUnit(update, taskId));
+    const refusal = typeof outcome === 'number' ? REFUSALS[outcome] : undefined;
+    return outcome === 'success' || dispatch(settleWithUnit(update, taskId, refusal));
   };
 
 /** Brings an update to a sailing processor, and has it installed. */

@@ -139,10 +139,13 @@ it.each([
   ['arrives though the unit could not say so', { losesAnswer: true }, 'transfer_complete', 'transferred'],
   ['breaks off', { arrives: 99 }, 'upload_wasnt_completed', SoftwareUpdateStatus.briefcased],
   ['is refused for a PIN that the phone lacks', { pin: '1' }, 'no_updates_uploaded', 'briefcased'],
+  ['finds no room', { hasRoom: false }, 'device_has_no_room_for_update', 'briefcased'],
 ])('knows of an update for a sailing processor that it %s', async (_what, trouble, text, status) => {
   boat.change('processor', { pin: '', ...trouble });
   await manage(PROCESSOR, 'FyrnEdge');
   press();
+  // Whichever page is open by the end.
+  run.store.dispatch(select(HELM));
   await until(() => getModalType(run.state));
   expect(Object.values(getModalParams(run.state) ?? {})).toContain(text);
   expect(update(PROCESSOR)).toMatchObject({ status, taskId: undefined });
