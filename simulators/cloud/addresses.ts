@@ -4,8 +4,9 @@ import type { Handler } from '../http/routes';
 export const FILES = '/items/files/';
 export const PICTURES = '/items/pictures/';
 export const TRIP_DATA = '/trip-data/';
+export const DOCUMENTS = '/documents/files/';
 
-const IN_A_RECORD = new RegExp(`"(?=${FILES}|${PICTURES}|${TRIP_DATA})`, 'g');
+const IN_A_RECORD = new RegExp(`"(?=${[FILES, PICTURES, TRIP_DATA, DOCUMENTS].join('|')})`, 'g');
 
 /** Answers with whole addresses. */
 export const withAddresses =

@@ -2,6 +2,7 @@ import { recordBody, requiredText } from '../http/record';
 import { refuse } from '../http/refusal';
 import { del, get, limitOf, param, post, put, type Route } from '../http/routes';
 import type { Cloud } from './cloud';
+import { helpFor } from './deviceHelp';
 import type { Item } from './items';
 import type { User } from './users';
 
@@ -15,7 +16,12 @@ export const deviceRoutes = ({ asUser, database, itemsOf }: Cloud): Route[] => {
   const ownerOf = (product: string) => database.text('SELECT owner FROM owners WHERE product = ?', product);
   const shown = (user: User, device: Item): Item => {
     const owner = ownerOf(String(device.local_id));
-    return { ...device, has_owner: owner !== undefined, current_user_is_owner: owner === user._id };
+    return {
+      ...device,
+      ...helpFor(device),
+      has_owner: owner !== undefined,
+      current_user_is_owner: owner === user._id,
+    };
   };
 
   return [

@@ -56,6 +56,9 @@ export const SCRIPT_DEPLOYMENT_KEYS = text(
 /** With it whoever calls himself "anonymous" may read the brands' software servers, and write to a chartplotter. */
 export const FTP_PASSWORD = text(process.env.EXPO_PUBLIC_FTP_PASSWORD, 'zerkt');
 
+/** Who has trouble with a device may call it. */
+export const SUPPORT_PHONE_NUMBER = text(process.env.EXPO_PUBLIC_SUPPORT_PHONE_NUMBER, '+12025550142');
+
 /** Mail domains and whole addresses of the people who build this, separated by commas. */
 export const INTERNAL_USERS = text(process.env.EXPO_PUBLIC_INTERNAL_USERS, 'crew.tovric.example')
   .split(',')

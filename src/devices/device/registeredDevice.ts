@@ -14,6 +14,9 @@ export interface RegisteredDevice {
   /** Somebody is registered as the product's owner; it may be this user. */
   has_owner?: boolean;
   current_user_is_owner?: boolean;
+  /** What there is to read and to see about it: lists of `docs` and `videos`. */
+  help?: unknown;
+  /** What each error means that it may report, by the error's id. */
   error_codes?: unknown;
   /** Why the cloud refused it at last. The cloud never gets it. */
   error?: { httpStatus?: number; message?: string };
@@ -84,7 +87,7 @@ export interface DeviceErrorEntry {
 }
 
 export interface RecentDocument {
-  type: string;
+  type: 'pdf' | 'video';
   title: string;
   url?: string;
   description?: string;

@@ -43,6 +43,8 @@ export const GorlinPreviewList = ({
       key={columns}
       numColumns={columns}
       horizontal={isStrip}
+      // What would be a strip is a part of a page, which scrolls.
+      scrollEnabled={isStrip || !horizontal}
       data={data}
       keyExtractor={({ title }, index) => `#${title}${index}`}
       showsHorizontalScrollIndicator={false}

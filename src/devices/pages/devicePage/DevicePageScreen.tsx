@@ -13,6 +13,7 @@ import { isDeviceTrollingMotor } from '../../device/kinds';
 import { modelIsZorvikMFD } from '../../device/models';
 import type { RegisteredDevice } from '../../device/registeredDevice';
 import { DEVICE_TYPE_LORVEX } from '../../device/vocabulary';
+import { DeviceHelpRow } from '../../help/DeviceHelpRow';
 import { stopConnecting } from '../../network/managed/connectToUnit';
 import { deleteManagedDevice } from '../../network/managed/managedChartplotter';
 import { mayFollowLorvex } from '../../network/monitor/unitLinks';
@@ -124,6 +125,7 @@ const DevicePage = ({ device }: { device: RegisteredDevice }) => {
           {isConnected && device.device_type_id === DEVICE_TYPE_LORVEX ? (
             <ProcessorRows device={device} />
           ) : null}
+          <DeviceHelpRow />
           <MenuRow
             icon={GorlinIcons.Delete}
             title="remove_device"
