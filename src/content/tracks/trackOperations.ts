@@ -63,11 +63,16 @@ export const updateTrackOnline =
     dispatch(saveItem(TRACKS, record, { effect, change: { ...update, done } }));
   };
 
+/** What somebody else has changed before that gives way. */
+const changedNow = () => ({ updated_at: new Date().toISOString() });
+
 /** Changes some of a track. The screen may show it as it was before another device was at work. */
 export const changeTrack =
   (track: Track, changes: Pick<Track, 'name' | 'description'>): AppThunk =>
-  (dispatch, getState) =>
-    dispatch(updateTrackOnline({ ...(findStored(TRACKS.itemsOf(getState()), track) ?? track), ...changes }));
+  (dispatch, getState) => {
+    const stored = findStored(TRACKS.itemsOf(getState()), track) ?? track;
+    dispatch(updateTrackOnline({ ...stored, ...changes, ...changedNow() }));
+  };
 
 /** Gives a track other places than the screen has shown. What another device has added or taken out since stays so. */
 export const changeTrackPlaces =
@@ -75,7 +80,7 @@ export const changeTrackPlaces =
   (dispatch, getState) => {
     const stored = findStored(TRACKS.itemsOf(getState()), track) ?? track;
     const recorded_places = withSetChange(stored.recorded_places ?? [], track.recorded_places ?? [], places);
-    dispatch(updateTrackOnline({ ...stored, recorded_places }));
+    dispatch(updateTrackOnline({ ...stored, recorded_places, ...changedNow() }));
     return recorded_places;
   };
 

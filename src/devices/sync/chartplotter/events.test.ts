@@ -40,13 +40,21 @@ it.each([
   expect(await create(unitSaying(...texts), event, 'wpId')).toBe(id);
 });
 
-const waypoints = { id: 29, includeDeleted: 'all', list: 'waypoints', deletedList: 'deletedWaypoints' };
+const waypoints = {
+  id: 29,
+  includeDeleted: 'all',
+  list: 'waypoints',
+  deletedList: 'deletedWaypoints',
+  asker: 'phone',
+};
 const isNamed = (value: unknown): value is { wpId: string } =>
   typeof value === 'object' && value !== null && 'wpId' in value;
 
 it('waits for the list, marks what lies in the bin, and leaves out what is none', async () => {
   const list = { id: 29, waypoints: [{ wpId: 'a' }, null], deletedWaypoints: [{ wpId: 'b' }] };
-  const unit = unitSaying(said({ id: 6, wpId: 'c' }), said(list));
+  const unit = unitSaying('what?', { Device: {} }, said({ id: 6, wpId: 'c' }), said(list));
   expect(await fetchList(unit, waypoints, isNamed)).toEqual([{ wpId: 'a' }, { wpId: 'b', deleted: true }]);
-  await expect(fetchList(unitSaying(said({ id: 29 })), waypoints, isNamed)).rejects.toThrow('Malformed');
+  await expect(fetchList(unitSaying(said({ id: 29 })), waypoints, isNamed)).rejects.toThrow(
+    'phone: Malformed response: {\n',
+  );
 });

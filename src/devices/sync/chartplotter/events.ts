@@ -45,24 +45,39 @@ export const eventsIn = (text: string): UnitEvent[] => {
   return isRecord(frame) && Array.isArray(frame.EventSet) ? frame.EventSet.filter(isRecord) : [];
 };
 
-/** Asks for all items of a kind, those in the bin included. */
+/** Milliseconds. A unit that is switched off ends no connection, and thousands of items take their time. */
+const LONGEST_SILENCE = 180_000;
+
+/** One that has fallen silent gets no further commands: each would wait as long. */
+const ask = (socket: UnitSocket, event: UnitEvent, isReply: (text: string) => boolean) =>
+  sendCommandAndWait(eventSet(event), socket, isReply, LONGEST_SILENCE).catch((error: unknown) => {
+    socket.close();
+    throw error;
+  });
+
+interface List {
+  id: number;
+  includeDeleted: string;
+  list: string;
+  deletedList: string;
+  /** Who asks, for whoever reads an error. */
+  asker: string;
+}
+
+/** Asks for all items of a kind, those in the bin included. Whatever else the unit has to say meanwhile is no answer. */
 export const fetchList = async <Kind extends object>(
   socket: UnitSocket,
-  what: { id: number; includeDeleted: string; list: string; deletedList: string },
+  { id, includeDeleted, list, deletedList, asker }: List,
   isItem: (value: unknown) => value is Kind,
 ): Promise<Kind[]> => {
-  const { id, includeDeleted, list, deletedList } = what;
-  const isOther = (event: UnitEvent) => typeof event.id === 'number' && event.id !== id;
-  const text = await sendCommandAndWait(eventSet({ id, [includeDeleted]: true }), socket, (frame) => {
-    const events = eventsIn(frame);
-    return events.length === 0 || !events.every(isOther);
-  });
-  const event = eventsIn(text).find((known) => known.id === id);
+  const listIn = (text: string) => eventsIn(text).find((event) => event.id === id);
+  const text = await ask(socket, { id, [includeDeleted]: true }, (frame) => listIn(frame) !== undefined);
+  const event = listIn(text);
   const items = event?.[list];
-  if (!event || !Array.isArray(items)) {
-    throw new Error(`Malformed response to the request for ${list}: ${text}`);
+  if (!Array.isArray(items)) {
+    throw new Error(`${asker}: Malformed response: ${JSON.stringify(parsed(text), null, 2)}`);
   }
-  const inBin = event[deletedList];
+  const inBin = event?.[deletedList];
   return [
     ...items.filter(isItem),
     ...(Array.isArray(inBin) ? inBin.filter(isItem).map((item) => ({ ...item, deleted: true })) : []),
@@ -82,7 +97,7 @@ export const create = async (
   const isOther = (answer: UnitEvent) =>
     (answer.id !== undefined && answer.id !== event.id) ||
     names.some((field) => answer[field] !== undefined && answer[field] !== event[field]);
-  const text = await sendCommandAndWait(eventSet(event), socket, (frame) => {
+  const text = await ask(socket, event, (frame) => {
     const [answer] = eventsIn(frame);
     return !answer || !isOther(answer);
   }).catch(() => '');

@@ -30,6 +30,7 @@ export const fetchRoutesFromMfd = (socket: UnitSocket) =>
       includeDeleted: 'includeDeletedRoutes',
       list: 'routes',
       deletedList: 'deletedRoutes',
+      asker: 'fetchRoutesFromMfd',
     },
     isUnitRoute,
   );

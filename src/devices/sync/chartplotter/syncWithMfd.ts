@@ -10,6 +10,7 @@ import { KEPT_PLACES, KEPT_ROUTES } from '../keptItems';
 import { ownStore } from '../ownStore';
 import { placesFinder } from '../routePoints';
 import { addSyncRecord, end, recordOf, setError, start } from '../syncState';
+import { ALLOW_TRACKS_SYNC_TO_MFD } from '../tracksSwitch';
 import { getItemsOnUnit } from '../unitItemsState';
 import { registration } from './events';
 import {
@@ -21,9 +22,6 @@ import { syncTracksWithMfd } from './trackSync';
 import { marshalWaypoint } from './waypoint';
 import { fetchWaypointsFromMfd } from './waypointCommands';
 import { applyIncomingPlaceChanges, syncWaypointsWithMfd, type UnitSync } from './waypointSync';
-
-/** Chartplotters have trouble with the tracks of phones. */
-const ALLOW_TRACKS_SYNC_TO_MFD: boolean = false;
 
 const RETRIES = 3;
 /** Milliseconds between two attempts, and before the cloud's turn. */

@@ -3,8 +3,9 @@ import { isRecord } from '@/platform/isRecord';
 import type { UnitSocket } from '../../link/unitSocket';
 import { diff, resolveConflictsUsingMine } from '../comparing/diff';
 import { type MarshalledItem, marshalItem, presentIds } from '../comparing/marshalled';
-import { KEPT_TRACKS, takeIn } from '../keptItems';
+import { KEPT_TRACKS, noteOnUnit, takeIn } from '../keptItems';
 import { laidOver } from '../laidOver';
+import { getItemsOnUnit } from '../unitItemsState';
 import { ALLOW_VYX_NOTIFICATIONS, create, EVENTS, fetchList, tell } from './events';
 import type { UnitSync } from './waypointSync';
 
@@ -61,6 +62,7 @@ export const fetchTracksFromMfd = (socket: UnitSocket) =>
       includeDeleted: 'includeDeletedTracks',
       list: 'tracks',
       deletedList: 'deletedTracks',
+      asker: 'fetchTracksFromMfd',
     },
     isTrack,
   );
@@ -79,9 +81,11 @@ const eventOf = (track: NewTrack & { trackId?: string }, creationTime?: string) 
 });
 
 export const createTracks = async (tracks: readonly NewTrack[], socket: UnitSocket) => {
+  const ids: (string | undefined)[] = [];
   for (const track of tracks) {
-    await create(socket, eventOf(track, track.creationTime), 'trackId');
+    ids.push(await create(socket, eventOf(track, track.creationTime), 'trackId'));
   }
+  return ids;
 };
 
 /** One that lay in the bin is out of it again. */
@@ -98,15 +102,29 @@ export const deleteTracks = async (tracks: readonly UnitTrack[], socket: UnitSoc
 };
 
 /** Brings the unit the tracks that have changed here, and takes in those that have changed there. */
-export const syncTracksWithMfd = async ({ socket, store }: UnitSync) => {
+export const syncTracksWithMfd = async ({ unit, socket, store }: UnitSync) => {
   const theirs = (await fetchTracksFromMfd(socket)).map(marshalMfdTrack);
-  const ours = KEPT_TRACKS.listOf(store.state()).map((track) => marshalItem(track));
+  const onUnit = getItemsOnUnit(store.state(), unit);
+  const ours = KEPT_TRACKS.listOf(store.state()).map((track) =>
+    marshalItem(track, onUnit[track.client_id ?? '']),
+  );
   const incoming = await diff(ours, theirs, false);
   const { found, changed, deleted, revived } = await diff(theirs, ours, false);
-  await createTracks(
+  const ids = await createTracks(
     found.map(({ data }) => convertAppTrackToMfdTrack(data)),
     socket,
   );
+  await noteOnUnit(
+    store,
+    unit,
+    found.flatMap(({ data: { client_id } }, index): [string, string][] => {
+      const id = ids[index];
+      return client_id && id ? [[client_id, id]] : [];
+    }),
+  );
+  if (ids.includes(undefined)) {
+    throw new Error('The unit has not made all tracks');
+  }
   await updateTracks(
     changed.map(({ old, newer }) => ({ ...old.data, ...convertAppTrackToMfdTrack(newer.data) })),
     socket,

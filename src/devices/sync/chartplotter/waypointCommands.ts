@@ -19,6 +19,7 @@ export const fetchWaypointsFromMfd = (socket: UnitSocket) =>
       includeDeleted: 'includeDeletedWaypoints',
       list: 'waypoints',
       deletedList: 'deletedWaypoints',
+      asker: 'fetchWaypointsFromMfd',
     },
     isWaypoint,
   );
@@ -52,7 +53,9 @@ export const createWaypoints = async (
   for (const waypoint of waypoints) {
     const id = await create(socket, eventOf(waypoint, waypoint.creationTime), 'wpId');
     ids.push(id);
-    onProgress(ids.length / waypoints.length);
+    if (id) {
+      onProgress(ids.filter(Boolean).length / waypoints.length);
+    }
   }
   return ids;
 };

@@ -3,13 +3,15 @@ import type { Place } from '@/content/places/place';
 import { deletePlacesRequest, followNewIds } from '@/content/places/placesCloud';
 import type { Route } from '@/content/routes/route';
 import { deleteRoutesRequest } from '@/content/routes/routesCloud';
+import type { Track } from '@/content/tracks/track';
+import { deleteTracksRequest } from '@/content/tracks/tracksCloud';
 import type { Item } from '@/core/items/item';
 import { changingIn } from '@/core/outbox/itemChanges';
 import { keyOf } from '@/core/outbox/itemEdits';
 import type { ChangeRequest } from '@/core/outbox/queuedChange';
 import { getUserToken } from '@/core/rest/userTokens';
 import { bareId, marshalItem } from '../comparing/marshalled';
-import { KEPT_PLACES, KEPT_ROUTES, type KeptKind } from '../keptItems';
+import { KEPT_PLACES, KEPT_ROUTES, KEPT_TRACKS, type KeptKind } from '../keptItems';
 import type { OwnStore } from '../ownStore';
 
 // Two phones without internet may each take the same new item from a unit, or one makes it and the other takes it. The cloud
@@ -91,3 +93,6 @@ export const joinDoublePlaces = (store: OwnStore) =>
 
 export const joinDoubleRoutes = (store: OwnStore) =>
   join<Route>(store, KEPT_ROUTES, (ids, left, token) => deleteRoutesRequest(ids, left, [], token, true));
+
+export const joinDoubleTracks = (store: OwnStore) =>
+  join<Track>(store, KEPT_TRACKS, (ids, left, token) => deleteTracksRequest(ids, left, [], token, true));

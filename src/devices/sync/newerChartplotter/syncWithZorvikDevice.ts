@@ -7,6 +7,7 @@ import type { RegisteredDevice } from '../../device/registeredDevice';
 import { HTTP_UNAUTHORIZED } from '../../device/vocabulary';
 import { CertificateError, getSignedInAccountId, StatusError } from '../../link/zorvik/zorvikApi';
 import { pairAccountWithZorvikIfNotPaired } from '../../link/zorvik/zorvikPairing';
+import { startManagingDeviceWithId } from '../../network/managed/managedChartplotter';
 import { setSignedInQuarnAccount } from '../../registry/managedDeviceState';
 import { updateLastWRntSyncTimeStamp } from '../../registry/registration';
 import { getAuthenticationStatusForDevice } from '../../registry/registrySelectors';
@@ -25,7 +26,15 @@ export interface AuthenticatedUnit {
   checksum: string | undefined;
 }
 
-const tellFailure = (device: RegisteredDevice, error: unknown) => {
+/** The user may have gone on to another device meanwhile. */
+const openManuals =
+  ({ local_id, _id }: RegisteredDevice): AppThunk =>
+  (dispatch) => {
+    dispatch(startManagingDeviceWithId(local_id, _id));
+    navigationUtils.navigate('UserDocumentationScreen');
+  };
+
+const tellFailure = (device: RegisteredDevice, error: unknown, onLinkAction: () => void) => {
   const dialog = { title: 'sync_failed', primaryActionLabel: 'ok' } as const;
   if (error instanceof CertificateError) {
     const text = t('sync_failed_certificate_checksum', { device: device.device_name ?? '' });
@@ -35,7 +44,7 @@ const tellFailure = (device: RegisteredDevice, error: unknown) => {
     return showModal(ModalType.GorlinModal, undefined, {
       ...dialog,
       description: 'sync_failed_details_due_to_authentication',
-      onLinkAction: () => navigationUtils.navigate('UserDocumentationScreen'),
+      onLinkAction,
     });
   }
   const reason = error instanceof Error ? error.message : String(error);
@@ -70,7 +79,7 @@ export const syncWithZorvikDevice =
     } catch (error) {
       if (store.isOwnerThere()) {
         dispatch(setError(serialNumber, error));
-        dispatch(tellFailure(device, error));
+        dispatch(tellFailure(device, error, () => dispatch(openManuals(device))));
       }
     } finally {
       dispatch(end(serialNumber));
