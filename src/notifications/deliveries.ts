@@ -19,11 +19,8 @@ import { PLACE_TYPES } from '@/core/items/itemTypes';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import type { AppThunk } from '@/core/store/types';
 import { segmentTrack } from '@/core/telemetry/reports';
-import {
-  onReadyToInstallPressed,
-  onUpdatesFoundPressed,
-  UPDATE_NOTIFICATIONS,
-} from '@/devices/updates/notices';
+import { onReadyToInstallPressed, onUpdatesFoundPressed } from '@/devices/updates/notices';
+import { UPDATE_NOTIFICATIONS } from '@/devices/updates/notificationEvents';
 import type { DeliveredNotification } from '@/platform/notifications/notifications';
 import { LOCAL_NOTIFICATION_TYPES, REMOTE_NOTIFICATION_TYPES } from './notificationCatalogue';
 import { FCMAddNotification, FCMClearNotifications } from './push/pushNotificationsState';

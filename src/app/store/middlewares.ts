@@ -3,6 +3,7 @@ import { screenAwaking } from '@/core/deviceState/screenAwaking';
 import type { AppMiddleware } from '@/core/store/types';
 import { downloaderMiddleware } from '@/core/transfers/downloader';
 import { connectedDeviceSoftwareUpdateMiddleware } from '@/devices/updates/notices';
+import { zorvikUploadMiddleware } from '@/devices/updates/transfer/overTheAir';
 import { updateDownloadsMiddleware } from '@/devices/updates/updateDownloads';
 import { appRating } from '@/settings/rating/appRating';
 import { nps } from '@/settings/rating/nps';
@@ -27,5 +28,6 @@ export const middlewareList: AppMiddleware[] = [
   breadcrumbsMiddleware,
   downloaderMiddleware,
   updateDownloadsMiddleware,
+  zorvikUploadMiddleware,
   connectedDeviceSoftwareUpdateMiddleware,
 ];

@@ -1,40 +1,41 @@
-import { useEffect } from 'react';
-import { StyleSheet, View } from 'react-native';
-import { shallowEqual, useSelector } from 'react-redux';
+import { type ComponentProps, useEffect } from 'react';
+import { useSelector } from 'react-redux';
 import { dialogWithMessage } from '@/core/dialogs/dialog';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
-import { store } from '@/core/store/holder';
 import { useAppDispatch } from '@/core/store/hooks';
-import type { AppThunk, RootState } from '@/core/store/types';
+import type { AppThunk } from '@/core/store/types';
 import { dispatchCatchError } from '@/core/telemetry/reports';
-import { getDownloaderTaskPercentage } from '@/core/transfers/downloaderState';
 import { t } from '@/i18n/texts';
-import { TrollingMotorGuideScreen } from '@/ui/guide/TrollingMotorGuideScreen';
-import { PaperActivityIndicator, PaperText } from '@/ui/paper';
+import { type GuideScreenProps, TrollingMotorGuideScreen } from '@/ui/guide/TrollingMotorGuideScreen';
+import { MfdInteractionActivityHOC } from '../adding/network/InteractionActivity';
 import { shouldUpdate } from '../device/versions';
-import { BusyStep } from '../network/screens/BusyStep';
 import { ManualWifiConnectionPrimerScreen } from '../network/screens/ManualWifiConnectionPrimerScreen';
 import {
   getUpdateStateString,
-  getZorvikABUpdater,
+  getZorvikABUpdaterArg,
+  getZorvikABUpdaterDebugInfo,
+  getZorvikABUpdaterDownloadPercentage,
+  getZorvikABUpdaterError,
+  getZorvikABUpdaterState,
+  getZorvikABUpdaterUpdatePercentage,
+  getZorvikABUpdaterVersionInfo,
+  UpdateEntry,
   UpdateState,
   type UpdateVersionInfo,
   type ZorvikUpdaterArg,
-  zorvikUpdaterManuallyConnectingHotSpot,
   zorvikUpdaterSetInitArg,
 } from './transfer/airState';
-import { cancelOffer } from './transfer/overTheAir';
+import { downloadCancel, downloadUpdate } from './transfer/archive';
+import { verifyMavrinDeviceExistOnCurrentNetwork } from './transfer/nearbyUnits';
 import {
-  detectUpdate,
-  downloadCancel,
-  downloadUpdate,
-  findAndUpdate,
-  isUnitHere,
-  leaveToUnit,
-  networkOf,
-  offerUpdate,
-  resetAndGoBack,
-} from './transfer/updaterFlow';
+  connectingToMavrinWifi,
+  connectToMavrinWifiManually,
+  detectDeviceOnCurrentNetwork,
+} from './transfer/reachUnit';
+import { leaveToUnit, resetAndGoBack } from './transfer/updaterFlow';
+import { startUpdateServer, updateCancel } from './transfer/updateServer';
+import { detectUpdate } from './transfer/versionCheck';
+import { ZorvikItem } from './transfer/ZorvikItem';
 
 const BYTES_IN_MB = 1024 * 1024;
 const megabytes = (bytes: number) => Math.floor(bytes / BYTES_IN_MB);
@@ -43,138 +44,58 @@ const share = ({ updateSize }: UpdateVersionInfo, percentage = 0) => ({
   total: megabytes(updateSize),
 });
 
-type Run = (thunk: AppThunk<Promise<void>>) => () => void;
-
 /** Something has failed. The button does it again. */
-const Failure = ({ text, onRetry }: { text: string; onRetry: () => void }) => (
-  <TrollingMotorGuideScreen
-    title={t('software_update_available')}
-    detailInfo={text}
-    primaryButton={{ text: t('retry'), onPress: onRetry }}
+const ErrorComponent = ({ title, hint, onRetry }: { title?: string; hint: string; onRetry: () => void }) => (
+  <MfdInteractionActivityHOC
+    error
+    title={title ?? t('software_update_available')}
+    hint={hint}
+    buttons={[{ text: t('retry'), onPress: onRetry, style: 'primary' }]}
   />
 );
 
 /** Milliseconds for which the user reads what is looked for. */
 const TIME_TO_READ = 500;
 
-const Detecting = ({ arg, run }: { arg: ZorvikUpdaterArg; run: Run }) => {
+const ZorvikUpdaterDetectingAdapter = ({
+  arg,
+  onCancel,
+}: {
+  arg: ZorvikUpdaterArg;
+  onCancel: () => void;
+}) => {
   const dispatch = useAppDispatch();
   useEffect(() => {
-    const timer = setTimeout(() => dispatch(detectUpdate(arg)).catch(dispatchCatchError), TIME_TO_READ);
+    const detect = () => dispatch(detectUpdate(arg.model, arg.version)).catch(dispatchCatchError);
+    const timer = setTimeout(detect, TIME_TO_READ);
     return () => clearTimeout(timer);
   }, [dispatch, arg]);
   return (
-    <TrollingMotorGuideScreen
+    <MfdInteractionActivityHOC
       title={t('check_software_version_for_model', { model: arg.model })}
-      detailInfo={t('one_moment')}
-      secondaryButton={{ text: t('cancel'), onPress: run(resetAndGoBack()) }}
-    >
-      <PaperActivityIndicator size="large" />
-    </TrollingMotorGuideScreen>
+      hint={t('one_moment')}
+      buttons={[{ text: t('cancel'), onPress: onCancel }]}
+    />
   );
 };
 
-interface Step {
+interface Step extends Omit<GuideScreenProps, 'title'> {
   title?: string;
-  detail: string;
-  /** Of the unit's card. */
-  highlight: string;
-  isBusy?: boolean;
-  primary?: { text: string; onPress: () => void };
-  secondary: { text: string; onPress: () => void };
+  unit: Omit<ComponentProps<typeof ZorvikItem>, 'serialNumber' | 'info'>;
 }
 
-/** The unit, and how far it is. */
-const UnitStep = ({ arg, step, debugInfo }: { arg: ZorvikUpdaterArg; step: Step; debugInfo: string }) => (
-  <TrollingMotorGuideScreen
-    title={step.title ?? t('software_update_available')}
-    detailInfo={step.detail}
-    primaryButton={step.primary}
-    secondaryButton={step.secondary}
-  >
-    <View style={styles.card}>
-      <PaperText style={styles.heading}>{t('scanned_device')}</PaperText>
-      <PaperText>{t('model_sn_version', { ...arg })}</PaperText>
-      <PaperText style={styles.heading}>{step.highlight}</PaperText>
-      {step.isBusy ? <PaperActivityIndicator size="large" /> : null}
-      {debugInfo ? <PaperText>{debugInfo}</PaperText> : null}
-    </View>
-  </TrollingMotorGuideScreen>
-);
-
-const goBack = () => ({ text: t('cancel'), onPress: navigationUtils.goBack });
-
-/** What a step with the unit's card says and offers. Nothing for one that has no card. */
-const stepOf = (
-  { state, updatePercentage }: ReturnType<typeof getZorvikABUpdater>,
-  arg: ZorvikUpdaterArg,
-  info: UpdateVersionInfo,
-  downloaded: number | undefined,
-  run: Run,
-): Step | undefined => {
-  const { newVersion: version } = info;
-  switch (state) {
-    case UpdateState.READY_TO_DOWNLOAD:
-      return shouldUpdate(arg.version, version)
-        ? {
-            detail: t('found_a_newer_version_chartplotter'),
-            highlight: t('latest_software_version', { version }),
-            primary: { text: t('update'), onPress: run(downloadUpdate()) },
-            secondary: goBack(),
-          }
-        : {
-            title: t('software_is_up_to_date'),
-            detail: t('on_the_latest_software_version'),
-            highlight: t('version_is_the_latest_version', { version }),
-            secondary: { text: t('close'), onPress: run(leaveToUnit()) },
-          };
-    case UpdateState.DOWNLOADING:
-      return {
-        detail: t('downloading_the_software_update'),
-        highlight: t('downloading_current_mb_of_total_mb', share(info, downloaded)),
-        isBusy: true,
-        secondary: { text: t('cancel'), onPress: run(downloadCancel()) },
-      };
-    case UpdateState.READY_TO_UPDATE:
-      return {
-        detail: t('the_update_downloaded'),
-        highlight: t('update_downloaded_total_mb', share(info)),
-        primary: { text: t('start_update'), onPress: run(findAndUpdate()) },
-        secondary: goBack(),
-      };
-    case UpdateState.UPDATING:
-      return {
-        detail: t('transferring_the_software_update'),
-        highlight: t('transferring_current_mb_of_total_mb', share(info, updatePercentage)),
-        isBusy: true,
-        secondary: { text: t('cancel'), onPress: () => store().dispatch(cancelOffer()) },
-      };
-    case UpdateState.UPDATE_FINISH: {
-      const leave = { text: t('leave_mobile_process'), onPress: run(leaveToUnit()) };
-      const ask = () =>
-        dialogWithMessage(t('transfer_complete'), t('leave_mobile_process_detail'), [
-          { text: t('close') },
-          leave,
-        ]);
-      return {
-        detail: t('transfer_complete'),
-        highlight: t('transfer_complete'),
-        secondary: { text: t('close'), onPress: ask },
-      };
-    }
-    default:
-      return undefined;
-  }
-};
-
 /** The update of a newer chartplotter, in whatever state it has reached. */
-const ZorvikUpdaterScreen = () => {
+const ZorvikUpdaterContainer = () => {
   const dispatch = useAppDispatch();
-  const updater = useSelector(getZorvikABUpdater);
-  const { state, initArg: arg, versionInfo: info, error, downloadTaskId = '', debugInfo } = updater;
-  const downloaded = useSelector((root: RootState) => getDownloaderTaskPercentage(root, downloadTaskId));
-  const network = useSelector((root: RootState) => networkOf(root, arg?.serialNumber), shallowEqual);
-  const run: Run = (thunk) => () => void dispatch(thunk).catch(dispatchCatchError);
+  const state = useSelector(getZorvikABUpdaterState);
+  const arg = useSelector(getZorvikABUpdaterArg);
+  const info = useSelector(getZorvikABUpdaterVersionInfo);
+  const error = useSelector(getZorvikABUpdaterError)?.message;
+  const downloaded = useSelector(getZorvikABUpdaterDownloadPercentage);
+  const fetched = useSelector(getZorvikABUpdaterUpdatePercentage);
+  const debugInfo = useSelector(getZorvikABUpdaterDebugInfo);
+
+  const run = (thunk: AppThunk<Promise<unknown>>) => () => void dispatch(thunk).catch(dispatchCatchError);
   const reset = run(resetAndGoBack());
   const unknown = (what: string) =>
     t('zorvik_update_unknown_error', {
@@ -182,52 +103,95 @@ const ZorvikUpdaterScreen = () => {
     });
 
   if (!arg) {
-    return <Failure text={unknown('initArg')} onRetry={reset} />;
+    return <ErrorComponent hint={unknown('initArg')} onRetry={reset} />;
   }
   if (state === UpdateState.READY_TO_DETECT) {
-    return <Detecting arg={arg} run={run} />;
+    return <ZorvikUpdaterDetectingAdapter arg={arg} onCancel={reset} />;
   }
   if (state === UpdateState.UPDATE_DETECTED_ERROR) {
-    const text = t('check_software_version_error', { error: error?.message });
-    return <Failure text={text} onRetry={() => dispatch(zorvikUpdaterSetInitArg({ ...arg }))} />;
+    const hint = t('check_software_version_error', { error });
+    return <ErrorComponent hint={hint} onRetry={() => dispatch(zorvikUpdaterSetInitArg({ ...arg }))} />;
   }
   if (!info) {
-    return <Failure text={unknown('versionInfo')} onRetry={reset} />;
+    return <ErrorComponent hint={unknown('versionInfo')} onRetry={reset} />;
   }
-  const step = stepOf(updater, arg, info, downloaded, run);
-  if (step) {
-    return <UnitStep arg={arg} step={step} debugInfo={debugInfo} />;
-  }
-  const { ssid = '', passphrase = '' } = network ?? {};
+
+  const { ssid, password, serialNumber } = arg;
+  const { newVersion } = info;
+  const download = run(downloadUpdate(info));
+  const transfer = run(startUpdateServer(info));
+  const reachUnit =
+    arg.entry === UpdateEntry.DeviceInfoScreen ? detectDeviceOnCurrentNetwork : connectingToMavrinWifi;
+  const findAndTransfer = run(reachUnit(arg, transfer));
+  const leave = run(leaveToUnit(arg));
+  const goBack = { text: t('cancel'), onPress: navigationUtils.goBack };
+  const confirmLeave = () =>
+    dialogWithMessage(t('transfer_complete'), t('leave_mobile_process_detail'), [
+      { text: t('close') },
+      { text: t('leave_mobile_process'), onPress: leave },
+    ]);
+  const step = ({ title = t('software_update_available'), unit, ...guide }: Step) => (
+    <TrollingMotorGuideScreen title={title} {...guide}>
+      <ZorvikItem serialNumber={serialNumber} info={info} {...unit} />
+    </TrollingMotorGuideScreen>
+  );
+
   switch (state) {
+    case UpdateState.READY_TO_DOWNLOAD:
+      return shouldUpdate(info.version, newVersion)
+        ? step({
+            detailInfo: t('found_a_newer_version_chartplotter'),
+            unit: {
+              icon: 'alert-circle-outline',
+              highlight: t('latest_software_version', { version: newVersion }),
+              right: { text: t('update'), onPress: download },
+              debugInfo,
+            },
+            secondaryButton: goBack,
+          })
+        : step({
+            title: t('software_is_up_to_date'),
+            detailInfo: t('on_the_latest_software_version'),
+            unit: {
+              icon: 'check',
+              highlight: t('version_is_the_latest_version', { version: newVersion }),
+              debugInfo,
+            },
+            secondaryButton: { text: t('close'), onPress: leave },
+          });
     case UpdateState.DOWNLOAD_ERROR:
-      return (
-        <Failure
-          text={t('zorvik_update_download_error', { error: error?.message })}
-          onRetry={run(downloadUpdate())}
-        />
-      );
-    case UpdateState.UPDATE_ERROR:
-      return (
-        <Failure
-          text={`${t('zorvik_update_transfer_error', { error: error?.message })}${debugInfo && `\nDebugInfo:${debugInfo}`}`}
-          onRetry={run(offerUpdate())}
-        />
-      );
+      return <ErrorComponent hint={t('zorvik_update_download_error', { error })} onRetry={download} />;
+    case UpdateState.DOWNLOADING:
+      return step({
+        detailInfo: t('downloading_the_software_update'),
+        unit: { highlight: t('downloading_current_mb_of_total_mb', share(info, downloaded)), right: 'busy' },
+        secondaryButton: { text: t('cancel'), onPress: run(downloadCancel()) },
+      });
+    case UpdateState.READY_TO_UPDATE:
+      return step({
+        detailInfo: t('the_update_downloaded'),
+        unit: { icon: 'check', highlight: t('update_downloaded_total_mb', share(info)) },
+        primaryButton: { text: t('start_update'), onPress: findAndTransfer },
+        secondaryButton: goBack,
+      });
     case UpdateState.DETECT_DEVICE_ON_CURRENT_NETWORK:
-      return <BusyStep title={t('scanning_for_devices', { ssid })} detailInfo={t('one_moment')} />;
+      return <MfdInteractionActivityHOC title={t('scanning_for_devices', { ssid })} hint={t('one_moment')} />;
     case UpdateState.CONNECT_HOTSPOT:
-      return <BusyStep title={t('connecting_to', { name: ssid })} detailInfo={t('one_moment')} />;
+      return <MfdInteractionActivityHOC title={t('connecting_to', { name: ssid })} hint={t('one_moment')} />;
     case UpdateState.CONNECT_HOTSPOT_ERROR:
       return (
-        <TrollingMotorGuideScreen
+        <MfdInteractionActivityHOC
+          error
           title={t('connecting_to', { name: ssid })}
-          detailInfo={t('cant_connect_to_wifi', { ssid })}
-          primaryButton={{
-            text: t('connect_manually'),
-            onPress: () => dispatch(zorvikUpdaterManuallyConnectingHotSpot()),
-          }}
-          secondaryButton={{ text: t('retry'), onPress: run(findAndUpdate()) }}
+          hint={t('cant_connect_to_wifi', { ssid })}
+          buttons={[
+            {
+              text: t('connect_manually'),
+              onPress: () => dispatch(connectToMavrinWifiManually()),
+              style: 'primary',
+            },
+            { text: t('retry'), onPress: findAndTransfer, style: 'secondary' },
+          ]}
         />
       );
     case UpdateState.MANUALLY_CONNECT_HOTSPOT:
@@ -235,23 +199,40 @@ const ZorvikUpdaterScreen = () => {
         <ManualWifiConnectionPrimerScreen
           name={arg.model}
           ssid={ssid}
-          passphrase={passphrase}
-          onVerifyConnectSuccess={() => isUnitHere(arg.serialNumber, store().getState())}
-          onContinue={run(offerUpdate())}
+          passphrase={password}
+          onVerifyConnectSuccess={() => verifyMavrinDeviceExistOnCurrentNetwork(arg)}
+          onContinue={transfer}
         />
       );
+    case UpdateState.UPDATING:
+      return step({
+        detailInfo: t('transferring_the_software_update'),
+        unit: {
+          highlight: t('transferring_current_mb_of_total_mb', share(info, fetched)),
+          right: 'busy',
+          debugInfo,
+        },
+        secondaryButton: { text: t('cancel'), onPress: run(updateCancel()) },
+      });
+    case UpdateState.UPDATE_ERROR: {
+      const hint = t('zorvik_update_transfer_error', { error });
+      return (
+        <ErrorComponent hint={debugInfo ? `${hint}\nDebugInfo:${debugInfo}` : hint} onRetry={transfer} />
+      );
+    }
+    case UpdateState.UPDATE_FINISH:
+      return step({
+        detailInfo: t('transfer_complete'),
+        unit: { icon: 'check', highlight: t('transfer_complete'), debugInfo },
+        secondaryButton: { text: t('close'), onPress: confirmLeave },
+      });
     default:
       return (
-        <Failure
-          text={t('zorvik_update_unknown_state', { state: getUpdateStateString(state) })}
+        <ErrorComponent
+          hint={t('zorvik_update_unknown_state', { state: getUpdateStateString(state) })}
           onRetry={reset}
         />
       );
   }
 };
-export default ZorvikUpdaterScreen;
-
-const styles = StyleSheet.create({
-  card: { alignSelf: 'stretch', gap: 12 },
-  heading: { fontSize: 16, fontWeight: '500' },
-});
+export default ZorvikUpdaterContainer;

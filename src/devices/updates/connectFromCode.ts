@@ -1,7 +1,6 @@
 import { devLog } from '@/core/liveLog/developmentLog';
 import type { AppThunk } from '@/core/store/types';
 import { delay } from '@/measures/time';
-import { platform } from '@/platform';
 import { CONNECTION_SUCCESS } from '../network/joinWifi';
 import { connectToManagedMfdWifi, isConnectedToManagedMfdWifi } from '../network/managedUnitWifi';
 import { scanNetworkForMFDs } from '../network/monitor/monitor';
@@ -19,6 +18,7 @@ import {
   getManagedDeviceUpdateStatus,
 } from './managedDeviceUpdate';
 import { versionOf } from './manifest';
+import { startPublisher, stopPublisher } from './transfer/nearbyUnits';
 import { isOutOfReach } from './transfer/transferUpdate';
 
 /** Milliseconds. */
@@ -30,21 +30,13 @@ const TRIES = 2;
 
 /** Tells the unit which version there is, and that the phone doesn't offer the file yet. */
 const announceState = (): AppThunk<Promise<void>> => async (_dispatch, getState) => {
-  const { serial_number = '', properties } = getManagedDevice(getState()) ?? {};
+  const { serial_number, properties } = getManagedDevice(getState()) ?? {};
   const update = getManagedDeviceUpdate(getState());
+  const version = update ? versionOf(update) : '';
   try {
-    const withdraw = await platform().nearbyServices.publish({
-      type: 'zorvikabupdater',
-      name: `companion-ota-update-${properties?.model}`,
-      port: PORT,
-      txt: {
-        Build_number: update ? versionOf(update) : '',
-        recipient_serial_number: serial_number,
-        is_update_briefcased: 'false',
-      },
-    });
+    const service = await startPublisher(properties?.model ?? '', version, serial_number, PORT, false);
     await delay(ANNOUNCEMENT);
-    await withdraw();
+    await stopPublisher(service);
   } catch (error) {
     devLog('The state of the update was not announced', error);
   }

@@ -6,7 +6,12 @@ import { platform } from '@/platform';
 import { isRecord } from '@/platform/isRecord';
 import { setShowSnackbar } from '@/ui/popups/popupsState';
 import { startManagingAndDeepLinkToDevice } from '../network/managed/managedChartplotter';
-import { OTAUpdateClicked, OTAUpdateNotified, type UpdateInfo } from './notificationEvents';
+import {
+  OTAUpdateClicked,
+  OTAUpdateNotified,
+  UPDATE_NOTIFICATIONS,
+  type UpdateInfo,
+} from './notificationEvents';
 import {
   getConnectedDeviceForUpdate,
   type SoftwareUpdate,
@@ -14,10 +19,6 @@ import {
 } from './softwareUpdates';
 
 // What users hear of updates while they look at something else.
-
-const BASE = 1_313_165_134;
-/** The numbers of the notifications, in a row with others that the application has posted before. */
-export const UPDATE_NOTIFICATIONS = { readyToInstall: BASE - 1, downloaded: BASE, found: BASE + 1 } as const;
 
 const showList = () => navigationUtils.navigate('MyDevicesScreen');
 

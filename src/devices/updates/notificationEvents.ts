@@ -1,5 +1,9 @@
 import { createAction } from '@reduxjs/toolkit';
 
+const BASE = 1_313_165_134;
+/** The numbers of the notifications, in a row with others that the application has posted before. */
+export const UPDATE_NOTIFICATIONS = { readyToInstall: BASE - 1, downloaded: BASE, found: BASE + 1 } as const;
+
 /** What a notice of updates was about: the names of the devices, and the addresses of their files, in one order. */
 export interface UpdateInfo {
   names: string[];

@@ -21,8 +21,12 @@ import {
   SoftwareUpdateStatus,
   updateState,
 } from './softwareUpdates';
-import { zorvikUpdaterDownloadPaused } from './transfer/airState';
-import { onZorvikUpdaterDownloadError, onZorvikUpdaterDownloadSuccess } from './transfer/updaterFlow';
+import {
+  isArchiveDownload,
+  onZorvikUpdaterDownloadError,
+  onZorvikUpdaterDownloadPaused,
+  onZorvikUpdaterDownloadSuccess,
+} from './transfer/archive';
 
 const isOfUpdate = (type?: string) => type === DownloadType.UPD || type === DownloadType.SWUP;
 
@@ -52,9 +56,8 @@ export const updateDownloadsMiddleware: AppMiddleware =
   ({ dispatch, getState }) =>
   (next) =>
   (action) => {
-    const typeOf = (id: string) => getDownloaderTask(getState(), id)?.type;
-    const isForUpdate = (id: string) => isOfUpdate(typeOf(id));
-    const isArchive = (id: string) => typeOf(id) === DownloadType.ZORVIK_ZIP;
+    const isForUpdate = (id: string) => isOfUpdate(getDownloaderTask(getState(), id)?.type);
+    const isArchive = (id: string) => isArchiveDownload(getState(), id);
     if (downloadTaskRequest.match(action)) {
       const { taskId, options } = action.payload;
       if (isOfUpdate(downloadTypeOf(options))) {
@@ -68,11 +71,11 @@ export const updateDownloadsMiddleware: AppMiddleware =
       devWarn('The download of an update failed', action.payload.error);
       dispatch(onFailure(action.payload.taskId, action.payload.error));
     } else if (downloadTaskSuccess.match(action) && isArchive(action.payload.taskId)) {
-      dispatch(onZorvikUpdaterDownloadSuccess());
+      dispatch(onZorvikUpdaterDownloadSuccess()).catch(dispatchCatchError);
     } else if (downloadTaskFailure.match(action) && isArchive(action.payload.taskId)) {
-      dispatch(onZorvikUpdaterDownloadError());
+      dispatch(onZorvikUpdaterDownloadError(new Error('download failed'))).catch(dispatchCatchError);
     } else if (downloadTaskPaused.match(action) && isArchive(action.payload.taskId)) {
-      dispatch(zorvikUpdaterDownloadPaused(action.payload.paused));
+      dispatch(onZorvikUpdaterDownloadPaused(action.payload.paused));
     }
     return next(action);
   };

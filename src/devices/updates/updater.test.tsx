@@ -45,7 +45,13 @@ beforeEach(async () => {
   run.phone.scripted.os = 'ios';
   const properties = { type: 'mfd', model: 'QZR', ssid: 'Cockpit-23', passphrase: 'half-hitch' };
   run.store.dispatch(upsertDevice({ ...device('c', 'Cockpit'), serial_number: '24001806', properties }));
-  const arg = { model: 'QZR', version: '2.4.118', serialNumber: '24001806' };
+  const arg = {
+    model: 'QZR',
+    version: '2.4.118',
+    serialNumber: '24001806',
+    ssid: 'Cockpit-23',
+    password: 'half-hitch',
+  };
   run.store.dispatch(reentryZorvikUpdate({ ...arg, entry: UpdateEntry.DeviceInfoScreen }));
   drawOnPhone(run, <ZorvikUpdaterScreen />);
   await later(1000);

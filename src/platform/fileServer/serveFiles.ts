@@ -3,11 +3,12 @@ import { bytesOf, headOf, joined, textOf } from '../tcp/bytes';
 import type { ListenTcp, OpenPort } from '../tcp/listenTcp';
 import type { TcpConnection } from '../tcp/tcp';
 
-interface ServerListener {
-  onConnection(): void;
-  /** Of a file that goes out; 100 once the other side has had time to take the last of it. */
-  onPercentage(name: string, percentage: number): void;
-}
+/** What comes of the files. One is at 100 once the other side has had time to take the last of it. */
+export type FileServerEvent =
+  | { type: 'CONNECTED'; client?: string }
+  | { type: 'DOWNLOAD_PROGRESS'; fileName: string; percentage: number }
+  /** A file went out in part, and nobody has come again for it. */
+  | { type: 'ERROR'; error: unknown };
 
 interface Facilities {
   listenTcp: ListenTcp;
@@ -18,6 +19,8 @@ interface Facilities {
 const PIECE = 256 * 1024;
 /** Milliseconds that the last bytes have to arrive, where the other side doesn't hang up by itself. */
 const LAST_BYTES = 2000;
+/** Milliseconds for whoever has lost the connection to come again. */
+const TIME_TO_RETURN = 10_000;
 
 const delay = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds));
 
@@ -30,56 +33,79 @@ const sizeOf = async ({ list }: Facilities['files'], path: string) => {
   return size;
 };
 
+const headOfAnswer = (status: string, size: number) =>
+  `HTTP/1.1 ${status}\r\nContent-Length: ${size}\r\nConnection: close\r\n\r\n`;
+
 /** Lets devices on the same network fetch these files, by the names that they are given here, and nothing else. */
-export const serveFiles = (
+export const serveFiles = async (
   { listenTcp, files }: Facilities,
   served: ReadonlyMap<string, string>,
-  { onConnection, onPercentage }: ServerListener,
+  onEvent: (event: FileServerEvent) => void,
 ): Promise<OpenPort> => {
-  const answer = async (connection: TcpConnection, request: string, hasGone: () => boolean) => {
-    const [method = '', target = ''] = request.split(' ');
-    const name = decodeURIComponent(target.replace(/^\/|\?.*$/g, ''));
-    const path = served.get(name);
-    const isKnown = path !== undefined && (method === 'GET' || method === 'HEAD');
-    const size = isKnown ? await sizeOf(files, path) : 0;
-    const head = [
-      `HTTP/1.1 ${isKnown ? '200 OK' : '404 Not Found'}`,
-      `Content-Length: ${size}`,
-      'Connection: close',
-    ];
-    await connection.send(bytesOf(`${head.join('\r\n')}\r\n\r\n`));
-    if (!isKnown || method === 'HEAD') {
-      return undefined;
-    }
-    let last = 0;
-    let start = 0;
-    for (; start < size && !hasGone(); start += PIECE) {
-      await connection.send(await files.readBytes(path, { start, length: PIECE }));
-      const percentage = Math.min(99, Math.floor((100 * (start + PIECE)) / size));
-      if (percentage > last) onPercentage(name, percentage);
-      last = percentage;
-    }
-    return start < size ? undefined : name;
+  let waiting: ReturnType<typeof setTimeout> | undefined;
+  const tell = (event: FileServerEvent) => {
+    clearTimeout(waiting);
+    onEvent(event);
+  };
+  const awaitReturn = (error: unknown) => {
+    clearTimeout(waiting);
+    waiting = setTimeout(() => tell({ type: 'ERROR', error }), TIME_TO_RETURN);
   };
 
-  return listenTcp((connection) => {
-    onConnection();
+  const sendFile = async (
+    connection: TcpConnection,
+    fileName: string,
+    path: string,
+    hasGone: () => boolean,
+  ) => {
+    const size = await sizeOf(files, path);
+    await connection.send(bytesOf(headOfAnswer('200 OK', size)));
+    let last = 0;
+    for (let start = 0; start < size; start += PIECE) {
+      if (hasGone()) throw new Error('The connection broke');
+      await connection.send(await files.readBytes(path, { start, length: PIECE }));
+      const percentage = Math.min(99, Math.floor((100 * (start + PIECE)) / size));
+      if (percentage > last) tell({ type: 'DOWNLOAD_PROGRESS', fileName, percentage });
+      last = percentage;
+    }
+  };
+
+  const open = await listenTcp((connection, client) => {
+    tell({ type: 'CONNECTED', client });
     let received = new Uint8Array();
     let isAnswered = false;
     let hasGone = false;
     let hangUp = (_error?: Error) => {};
-    /** Whether the other side has taken what it wanted. */
-    const goodbye = new Promise<boolean>((resolve) => {
+    /** Settles when the other side has taken what it wanted, or has lost the connection. */
+    const goodbye = new Promise<void>((resolve, reject) => {
       hangUp = (error) => {
         hasGone = true;
-        resolve(error === undefined);
+        if (error) reject(error);
+        else resolve();
       };
     });
+    goodbye.catch(() => {});
+    const taken = () => Promise.race([goodbye, delay(LAST_BYTES)]);
     const serve = async (request: string) => {
-      const name = await answer(connection, request, () => hasGone);
-      const isTaken = await Promise.race([goodbye, delay(LAST_BYTES).then(() => true)]);
-      if (name !== undefined && isTaken) onPercentage(name, 100);
-      connection.close();
+      const [method, target = ''] = request.split(' ');
+      const fileName = target.replace(/^\/|\?.*$/g, '');
+      const path = served.get(fileName);
+      if (path === undefined || method !== 'GET') {
+        const isThere = path !== undefined && method === 'HEAD';
+        const answer = isThere
+          ? headOfAnswer('200 OK', await sizeOf(files, path))
+          : headOfAnswer('404 Not Found', 0);
+        await connection.send(bytesOf(answer));
+        await taken();
+        return;
+      }
+      try {
+        await sendFile(connection, fileName, path, () => hasGone);
+        await taken();
+        tell({ type: 'DOWNLOAD_PROGRESS', fileName, percentage: 100 });
+      } catch (error) {
+        awaitReturn(error);
+      }
     };
     return {
       onBytes(bytes) {
@@ -87,10 +113,19 @@ export const serveFiles = (
         received = joined(received, bytes);
         if (headOf(received)) {
           isAnswered = true;
-          serve(textOf(received).split('\r\n')[0] ?? '').catch(connection.close);
+          serve(textOf(received).split('\r\n')[0] ?? '')
+            .catch(() => {})
+            .finally(connection.close);
         }
       },
       onEnd: (error) => hangUp(error),
     };
   });
+  return {
+    port: open.port,
+    close() {
+      clearTimeout(waiting);
+      open.close();
+    },
+  };
 };

@@ -9,5 +9,7 @@ export interface OpenPort {
   close(): void;
 }
 
-/** Lets those on the same network connect to this device, at a port that the system picks. */
-export type ListenTcp = (onConnection: (connection: TcpConnection) => Visitor) => Promise<OpenPort>;
+/** Lets those on the same network connect to this device, at a port that the system picks. Tells the address of each. */
+export type ListenTcp = (
+  onConnection: (connection: TcpConnection, client?: string) => Visitor,
+) => Promise<OpenPort>;

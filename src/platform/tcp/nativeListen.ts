@@ -1,5 +1,6 @@
 import TcpSocket from 'react-native-tcp-socket';
 import type { ListenTcp } from './listenTcp';
+import type { TcpConnection } from './tcp';
 
 export const listenTcp: ListenTcp = (onConnection) =>
   new Promise((resolve, reject) => {
@@ -12,13 +13,14 @@ export const listenTcp: ListenTcp = (onConnection) =>
         socket.destroy();
       };
       open.add(close);
-      const visitor = onConnection({
+      const connection: TcpConnection = {
         close,
         send: (bytes) =>
           new Promise((sent, failed) => {
             socket.write(bytes, undefined, (error) => (error ? failed(error) : sent()));
           }),
-      });
+      };
+      const visitor = onConnection(connection, socket.remoteAddress);
       const end = (error?: unknown) => {
         if (isOver) return;
         isOver = true;

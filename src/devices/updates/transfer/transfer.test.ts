@@ -168,7 +168,13 @@ it('sends nothing to a sailing processor after the user has cancelled it', async
 describe('over the air', () => {
   const sha1 = createHash('sha1').update('new software').digest('hex');
   const offer = (sum: string) => {
-    const entry = { Models: ['QZR 7', 'QZR'], AppVersion: '65.1.0', File: 'a', Size: 1, sha1: sum };
+    const entry = {
+      Models: ['QZR 7', 'QZR'],
+      AppVersion: '65.1.0',
+      File: 'https://a.example/helm 65.1.0.upd',
+      Size: 1,
+      sha1: sum,
+    };
     run.store.dispatch(getProductsUpdateSuccess({ MFDs: [entry], N2K: [] }));
   };
   const phoneOffers = () => boat.phone('skerry').published.size;

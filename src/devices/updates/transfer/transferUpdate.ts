@@ -1,4 +1,3 @@
-import { devWarn } from '@/core/liveLog/developmentLog';
 import type { AppThunk, RootState } from '@/core/store/types';
 import { dispatchCatchError } from '@/core/telemetry/reports';
 import { t } from '@/i18n/texts';
@@ -22,10 +21,12 @@ import {
   updateState,
 } from '../softwareUpdates';
 import { spaceRequiredToFitSoftware } from '../spaceRequired';
-import { cancelOffer, startTransferToMfd } from './overTheAir';
+import { inBackground } from './inBackground';
+import { startTransferToMfd } from './overTheAir';
 import { cancelMfdUpdateUpload, hasExternalMediaDriveInserted, startMfdUpdateUpload } from './toMemoryCard';
 import { cancelSendingToProcessor, sendToProcessor } from './toProcessor';
 import { tell, tellNotConnected, tellTransferFailure } from './transferNotices';
+import { cancelZorvikUpdateTransfer } from './updateServer';
 
 /** A newer chartplotter fetches its software itself, and can't from a browser. Some editions connect to no processor. */
 export const isOutOfReach = ({ properties: { model } }: RegisteredDevice, state: RootState) =>
@@ -34,16 +35,6 @@ export const isOutOfReach = ({ properties: { model } }: RegisteredDevice, state:
 /** Whether such a device takes its software over the network. */
 export const canTransferTo = (device: RegisteredDevice, state: RootState) =>
   !isDeviceTrollingMotor(device) && !isOutOfReach(device, state);
-
-/** Without a notice, Android lets nothing go on once the user looks at something else. */
-const inBackground = async (work: Promise<void>) => {
-  const { backgroundWork } = platform();
-  const notice = { title: t('transferring_the_software_update'), text: t('mfd_update_uploading_info') };
-  backgroundWork
-    .show('download', { ...notice, progress: 'unknown' })
-    .catch((error) => devWarn('The notice of the transfer was refused', error));
-  await work.finally(() => backgroundWork.end('download'));
-};
 
 const toMemoryCard =
   (update: SoftwareUpdate, address: string): AppThunk<Promise<void>> =>
@@ -67,9 +58,9 @@ const toMemoryCard =
 
 /** Older units are likely to fail with it. Their users may try all the same. */
 const overTheAir =
-  (update: SoftwareUpdate, device: RegisteredDevice): AppThunk<Promise<void>> =>
+  (device: RegisteredDevice): AppThunk<Promise<void>> =>
   async (dispatch) => {
-    const start = () => inBackground(dispatch(startTransferToMfd(update, device.properties.model ?? '')));
+    const start = () => dispatch(startTransferToMfd(device));
     const installed = normalizeVersionNumber(device.device_software_version) || '0';
     if (compareVersion(installed, LIMIT_VERSION_SFUPDATE_WILL_FAIL) === 1) {
       await start();
@@ -101,7 +92,7 @@ export const prepareAndShowSoftwareTransferToMFD =
     }
     const { model } = device.properties;
     if (modelIsZorvikMFD(model)) {
-      await dispatch(overTheAir(update, device));
+      await dispatch(overTheAir(device));
     } else {
       const isProcessor = deviceModelIsLorvex(model);
       await (isProcessor
@@ -117,7 +108,7 @@ export const cancelUpdateUpload =
     const update = getSoftwareUpdateById(getState(), id);
     const device = getConnectedDeviceForUpdate(id, getState());
     if (modelIsZorvikMFD(device?.properties.model)) {
-      dispatch(cancelOffer());
+      await dispatch(cancelZorvikUpdateTransfer());
     } else {
       await dispatch(update?.taskId ? cancelSendingToProcessor(update) : cancelMfdUpdateUpload(id));
     }

@@ -1,48 +1,30 @@
-import { errorMessageOf } from '@/core/errorMessage';
+import { dialog } from '@/core/dialogs/dialog';
+import { devLog } from '@/core/liveLog/developmentLog';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
-import type { AppThunk, RootState } from '@/core/store/types';
+import type { AppThunk } from '@/core/store/types';
 import { dispatchCatchError } from '@/core/telemetry/reports';
-import { removeDownloadTask, requestDownloadTask } from '@/core/transfers/downloader';
-import { DownloadType } from '@/core/transfers/downloaderState';
-import { customLocalNotification } from '@/notifications/localNotification';
+import { t } from '@/i18n/texts';
 import { platform } from '@/platform';
-import {
-  CONNECTION_SUCCESS,
-  connectToNetwork,
-  disconnectFromWifi,
-  isConnectedToWifi,
-} from '../../network/joinWifi';
-import { checkZorvikDeviceInNetworkTopology } from '../../network/monitor/newerUnits';
-import { getDeviceNetworkDetails } from '../../network/networkDetails';
-import { getRegisteredDeviceBySerialNumber } from '../../registry/registrySelectors';
+import type { RegisteredDevice } from '../../device/registeredDevice';
+import { DEVICE_MFD_PROPERTY_TYPE } from '../../device/vocabulary';
+import { disconnectFromWifi, isConnectedToWifi } from '../../network/joinWifi';
+import { cancelUpdateAndDeleteFile } from '../fetchUpdate';
 import { verifySoftwareUpdateInstalled } from '../installation';
-import { isForModel } from '../manifest';
-import { getMFDProductsUpdates, getProductsUpdateError } from '../manifestState';
-import { UPDATE_NOTIFICATIONS } from '../notices';
-import { SoftwareUpdateStatus, updateState } from '../softwareUpdates';
-import { getHttpsUrl, getZorvikUpdateRelativePath, isFileWhole } from '../updateFiles';
-import { productsUpdateManifest } from '../updateManifest';
 import {
-  getZorvikABUpdater,
+  getZorvikABUpdaterArg,
+  getZorvikABUpdaterState,
   UpdateEntry,
   UpdateState,
   type UpdateVersionInfo,
   type ZorvikUpdaterArg,
-  zorvikUpdaterConnectingHotSpot,
-  zorvikUpdaterConnectingHotSpotError,
-  zorvikUpdaterDetectDeviceOnCurrentNetwork,
-  zorvikUpdaterDetectedError,
-  zorvikUpdaterDownloadCancelled,
-  zorvikUpdaterDownloadError,
-  zorvikUpdaterDownloadSuccess,
   zorvikUpdaterFinish,
   zorvikUpdaterSetInitArg,
-  zorvikUpdaterStartDownload,
-  zorvikUpdaterUpdateDetected,
 } from './airState';
-import { cancelOffer, startTransferToMfd } from './overTheAir';
+import { archiveNameOf, deleteUpdateZipFile, isArchiveCached, removeArchiveDownload } from './archive';
+import { beginWithArchive, updateOf } from './overTheAir';
+import { closeTransfer, configPath } from './updateServer';
 
-// An update of a newer chartplotter from the look for a version to the unit that has it, step by step on a screen.
+// The ways into the update of a newer chartplotter that the user follows on a screen, and out of it.
 
 const SCREEN = 'ZorvikUpdaterScreen';
 
@@ -50,152 +32,79 @@ const SCREEN = 'ZorvikUpdaterScreen';
 export const reentryZorvikUpdate =
   (arg: ZorvikUpdaterArg): AppThunk =>
   (dispatch, getState) => {
-    if (getZorvikABUpdater(getState()).state === UpdateState.INIT) dispatch(zorvikUpdaterSetInitArg(arg));
+    if (getZorvikABUpdaterState(getState()) === UpdateState.INIT) dispatch(zorvikUpdaterSetInitArg(arg));
     navigationUtils.navigate(SCREEN);
   };
 
-export const detectUpdate =
-  ({ model, version }: ZorvikUpdaterArg): AppThunk<Promise<void>> =>
+const leaveHotspot = async ({ ssid }: ZorvikUpdaterArg) => {
+  if (await isConnectedToWifi({ ssid })) await disconnectFromWifi({ ssid });
+};
+
+/** Clears up behind an update, however far it has got. */
+export const updateFinish =
+  ({ exitMfdHotSpot = true, deleteZipFile = true } = {}): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
-    await dispatch(productsUpdateManifest());
-    const error = getProductsUpdateError(getState());
-    const newest = getMFDProductsUpdates(getState())?.find((entry) => isForModel(entry, model));
-    if (error || !newest) {
-      const unknown = `can not found update info for model ${model} with version ${version}`;
-      dispatch(zorvikUpdaterDetectedError(error ? errorMessageOf(error) : unknown));
-      return;
-    }
-    const { AppVersion: newVersion, Size, File, sha1 } = newest;
-    const info = { newVersion, updateSize: Number(Size), updateUrl: getHttpsUrl(File), sha1 };
-    dispatch(zorvikUpdaterUpdateDetected(info));
-  };
-
-const archiveOf = ({ sha1 }: UpdateVersionInfo) => getZorvikUpdateRelativePath(`${sha1}.zip`);
-
-export const downloadUpdate = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
-  const { initArg, versionInfo } = getZorvikABUpdater(getState());
-  if (!initArg || !versionInfo) {
-    return;
-  }
-  const { updateUrl: url, sha1: sha1sum, newVersion } = versionInfo;
-  const destination = archiveOf(versionInfo);
-  if (await isFileWhole(destination, sha1sum)) {
-    dispatch(zorvikUpdaterDownloadSuccess());
-    return;
-  }
-  const taskId = `${initArg.model}-${initArg.version}-${newVersion}`;
-  // Before anything can have failed.
-  dispatch(zorvikUpdaterStartDownload(taskId));
-  try {
-    const clientType = DownloadType.ZORVIK_ZIP;
-    dispatch(requestDownloadTask(taskId, { url, destination, clientType, sha1sum }));
-  } catch (error) {
-    dispatch(zorvikUpdaterDownloadError(errorMessageOf(error)));
-  }
-};
-
-const removeDownload = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
-  const { downloadTaskId } = getZorvikABUpdater(getState());
-  if (downloadTaskId) await dispatch(removeDownloadTask(downloadTaskId));
-};
-
-export const downloadCancel = (): AppThunk<Promise<void>> => async (dispatch) => {
-  await dispatch(removeDownload());
-  dispatch(zorvikUpdaterDownloadCancelled());
-};
-
-export const onZorvikUpdaterDownloadSuccess = (): AppThunk => (dispatch, getState) => {
-  const { initArg, versionInfo } = getZorvikABUpdater(getState());
-  if (!initArg || !versionInfo) {
-    return;
-  }
-  if (platform().appState.isActive() && navigationUtils.getCurrentRoute() === SCREEN) {
-    const name = `${initArg.model}-${versionInfo.newVersion}`;
-    customLocalNotification(
-      UPDATE_NOTIFICATIONS.downloaded,
-      `${name} downloaded`,
-      `The update of ${name} download successful`,
-      {},
-    );
-  }
-  dispatch(removeDownload()).catch(dispatchCatchError);
-  dispatch(zorvikUpdaterDownloadSuccess());
-};
-
-export const onZorvikUpdaterDownloadError = (): AppThunk => (dispatch) => {
-  dispatch(removeDownload()).catch(dispatchCatchError);
-  dispatch(zorvikUpdaterDownloadError('download failed'));
-};
-
-/** Lets the unit fetch the archive, wherever it is by now. */
-export const offerUpdate = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
-  const { initArg, versionInfo } = getZorvikABUpdater(getState());
-  if (initArg && versionInfo) {
-    const update = { id: initArg.serialNumber, localUrl: archiveOf(versionInfo) };
-    await dispatch(startTransferToMfd(update, initArg.model, false));
-  }
-};
-
-export const networkOf = (state: RootState, serialNumber?: string) => {
-  const device = getRegisteredDeviceBySerialNumber(state, serialNumber);
-  return device && getDeviceNetworkDetails(device);
-};
-export const isUnitHere = (serial_number: string, state: RootState) => {
-  const device = getRegisteredDeviceBySerialNumber(state, serial_number);
-  return device ? checkZorvikDeviceInNetworkTopology(device) : Promise.resolve(false);
-};
-
-/** Finds the unit, on its own Wi-Fi if need be, and hands the update over. */
-export const findAndUpdate = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
-  const { serialNumber = '', entry } = getZorvikABUpdater(getState()).initArg ?? {};
-  if (entry === UpdateEntry.DeviceInfoScreen) {
-    dispatch(zorvikUpdaterDetectDeviceOnCurrentNetwork());
-    if (await isUnitHere(serialNumber, getState())) return dispatch(offerUpdate());
-  }
-  dispatch(zorvikUpdaterConnectingHotSpot());
-  const network = networkOf(getState(), serialNumber);
-  const isJoined =
-    network !== undefined &&
-    ((await isConnectedToWifi(network)) ||
-      (await connectToNetwork(network).catch(() => undefined)) === CONNECTION_SUCCESS);
-  if (isJoined) return dispatch(offerUpdate());
-  dispatch(zorvikUpdaterConnectingHotSpotError());
-};
-
-interface Leaving {
-  deletesArchive: boolean;
-  leavesWifi: boolean;
-}
-const finish =
-  ({ deletesArchive, leavesWifi }: Leaving): AppThunk<Promise<void>> =>
-  async (dispatch, getState) => {
-    const { initArg, versionInfo } = getZorvikABUpdater(getState());
-    dispatch(cancelOffer());
-    await dispatch(removeDownload());
-    if (deletesArchive && versionInfo) await platform().files.remove(archiveOf(versionInfo));
-    const network = networkOf(getState(), initArg?.serialNumber);
-    if (leavesWifi && network && (await isConnectedToWifi(network))) await disconnectFromWifi(network);
+    await closeTransfer();
+    if (deleteZipFile) await dispatch(deleteUpdateZipFile());
+    await platform()
+      .files.remove(configPath())
+      .catch((error) => devLog('The list for the unit was kept', error));
+    await dispatch(removeArchiveDownload());
+    const arg = getZorvikABUpdaterArg(getState());
+    if (arg && exitMfdHotSpot) leaveHotspot(arg).catch(() => {});
     dispatch(zorvikUpdaterFinish());
   };
 
 /** Gives the update up. */
 export const resetAndGoBack = (): AppThunk<Promise<void>> => async (dispatch) => {
-  await dispatch(finish({ deletesArchive: true, leavesWifi: true }));
+  await dispatch(updateFinish());
   navigationUtils.goBack();
 };
 
 /** The unit goes on by itself. That of the user's list is looked at once it is back. */
-export const leaveToUnit = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
-  const { initArg, state } = getZorvikABUpdater(getState());
-  const isOfList = initArg?.entry === UpdateEntry.DeviceInfoScreen;
-  if (isOfList && state === UpdateState.UPDATE_FINISH) {
-    dispatch(updateState(initArg.serialNumber, SoftwareUpdateStatus.transferred));
-  }
-  await dispatch(finish({ deletesArchive: !isOfList, leavesWifi: !isOfList }));
-  if (isOfList) {
-    navigationUtils.goBack();
-    await dispatch(verifySoftwareUpdateInstalled());
-  } else {
-    navigationUtils.popStackToTop();
-  }
-};
+export const leaveToUnit =
+  ({ entry }: ZorvikUpdaterArg): AppThunk<Promise<void>> =>
+  async (dispatch) => {
+    if (entry === UpdateEntry.DeviceInfoScreen) {
+      await dispatch(updateFinish({ deleteZipFile: false, exitMfdHotSpot: false }));
+      navigationUtils.goBack();
+      await dispatch(verifySoftwareUpdateInstalled());
+    } else {
+      await dispatch(updateFinish());
+      navigationUtils.popStackToTop();
+    }
+  };
+
+/** Begins anew, with the archive that is there. */
+export const resetZorvikUpdate =
+  (arg: ZorvikUpdaterArg): AppThunk<Promise<void>> =>
+  async (dispatch) => {
+    await dispatch(updateFinish({ deleteZipFile: false }));
+    dispatch(reentryZorvikUpdate(arg));
+  };
+
+const entryZorvikUpdateFromDeviceList =
+  (arg: ZorvikUpdaterArg, info: UpdateVersionInfo): AppThunk<Promise<void>> =>
+  async (dispatch) => {
+    if (await isArchiveCached(info)) {
+      // The unit of an earlier one would go on, and its progress be taken for this one's.
+      await closeTransfer();
+      dispatch(beginWithArchive(arg, info));
+      navigationUtils.navigate(SCREEN);
+      return;
+    }
+    const error = `expected file ${archiveNameOf(info)} does not exist, click OK will reset the update status`;
+    const reset = () => void dispatch(cancelUpdateAndDeleteFile(arg.serialNumber)).catch(dispatchCatchError);
+    dialog(t('zorvik_update_unknown_error', { error }), [{ text: t('ok'), onPress: reset }]);
+  };
+
+/** Opens the updater for a device whose update lies on the phone. Its own page begins the transfer without a screen. */
+export const prepareAndShowSoftwareTransferToMFD =
+  (device: RegisteredDevice): AppThunk<Promise<void>> =>
+  async (dispatch) => {
+    if (device.properties.type !== DEVICE_MFD_PROPERTY_TYPE) {
+      throw new Error('In prepareAndShowSoftwareTransferToMFD, mavrin should be a mfd');
+    }
+    const { arg, info } = dispatch(updateOf(device));
+    if (info) await dispatch(entryZorvikUpdateFromDeviceList(arg, info));
+  };

@@ -1,0 +1,72 @@
+import type { AppThunk } from '@/core/store/types';
+import { delay, retryWithBackoff } from '@/measures/time';
+import { platform } from '@/platform';
+import {
+  CONNECTION_SUCCESS,
+  connectToNetwork,
+  isConnectedToWifi,
+  isJoinedByUser,
+} from '../../network/joinWifi';
+import { connectToProtectedSSID, ensureWifiNetworkRemoved, leadOverWifi } from '../../network/wifiManager';
+import {
+  getZorvikABUpdaterState,
+  UpdateState,
+  type ZorvikUpdaterArg,
+  zorvikUpdaterConnectingHotSpot,
+  zorvikUpdaterConnectingHotSpotError,
+  zorvikUpdaterDetectDeviceOnCurrentNetwork,
+  zorvikUpdaterManuallyConnectingHotSpot,
+} from './airState';
+import { verifyMavrinDeviceExistOnCurrentNetwork } from './nearbyUnits';
+
+// A unit that is to get its update has to be on the network of the phone.
+
+const RETRIES = 3;
+/** Milliseconds after which the phone is on the network that it has joined. */
+const TIME_TO_JOIN = 2000;
+
+const joinHotspot = async ({ ssid, password }: ZorvikUpdaterArg) => {
+  if (platform().device.isEmulator || (await isConnectedToWifi({ ssid }))) {
+    return true;
+  }
+  if (!(await ensureWifiNetworkRemoved(ssid))) {
+    return false;
+  }
+  if (isJoinedByUser()) {
+    return (await connectToNetwork({ ssid, passphrase: password })) === CONNECTION_SUCCESS;
+  }
+  await retryWithBackoff(RETRIES, () => connectToProtectedSSID(ssid, password));
+  await delay(TIME_TO_JOIN);
+  leadOverWifi(true);
+  return isConnectedToWifi({ ssid });
+};
+
+/** What is to follow once the unit can be reached. */
+type Next = () => void;
+
+export const connectingToMavrinWifi =
+  (arg: ZorvikUpdaterArg, next: Next): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    dispatch(zorvikUpdaterConnectingHotSpot());
+    const isJoined = await joinHotspot(arg).catch(() => false);
+    // The user may have given it up, or begun another one.
+    if (getZorvikABUpdaterState(getState()) !== UpdateState.CONNECT_HOTSPOT) {
+      return;
+    }
+    if (isJoined) next();
+    else dispatch(zorvikUpdaterConnectingHotSpotError());
+  };
+
+export const detectDeviceOnCurrentNetwork =
+  (arg: ZorvikUpdaterArg, next: Next): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    dispatch(zorvikUpdaterDetectDeviceOnCurrentNetwork());
+    const isHere = await verifyMavrinDeviceExistOnCurrentNetwork(arg).catch(() => false);
+    if (getZorvikABUpdaterState(getState()) !== UpdateState.DETECT_DEVICE_ON_CURRENT_NETWORK) {
+      return;
+    }
+    if (isHere) next();
+    else await dispatch(connectingToMavrinWifi(arg, next));
+  };
+
+export const connectToMavrinWifiManually = zorvikUpdaterManuallyConnectingHotSpot;

@@ -1,0 +1,208 @@
+import { errorMessageOf } from '@/core/errorMessage';
+import { devLog } from '@/core/liveLog/developmentLog';
+import { navigationUtils } from '@/core/navigation/navigationUtils';
+import { perRun } from '@/core/store/holder';
+import type { AppThunk } from '@/core/store/types';
+import { dispatchCatchError } from '@/core/telemetry/reports';
+import { cancelled } from '@/measures/time';
+import { platform } from '@/platform';
+import { type FileServerEvent, serveFiles } from '@/platform/fileServer/serveFiles';
+import { getSoftwareUpdateById, SoftwareUpdateStatus, updateState } from '../softwareUpdates';
+import {
+  DEFAULT_CONFIG_JSON_FILE,
+  DEFAULT_OTA_ZIP_FILE,
+  getZorvikUpdateAbsolutePath,
+  getZorvikUpdateRelativePath,
+  sizeOf,
+  ZorvikUpdaterPathType,
+} from '../updateFiles';
+import {
+  getZorvikABUpdaterArg,
+  type UpdateVersionInfo,
+  zorvikUpdaterStartUpdate,
+  zorvikUpdaterUpdateCancelled,
+  zorvikUpdaterUpdateError,
+  zorvikUpdaterUpdatePercentage,
+  zorvikUpdaterUpdateSuccess,
+} from './airState';
+import { archiveNameOf, archivePathOf, isUpdaterInFront, sumOf } from './archive';
+import { logMavrinOTADebugInfo } from './debugInfo';
+import { inBackground } from './inBackground';
+import { startPublisher, stopPublisher } from './nearbyUnits';
+import { tellTransferFailure } from './transferNotices';
+
+// A chartplotter of the newer platform fetches its software itself: the phone offers it on their network.
+
+/** Milliseconds for the unit to come. How long it takes then is its own affair. */
+const LONGEST_WAIT = 10_000;
+
+export interface TransferHandle {
+  /** The unit can't go on with what it was fetching. */
+  close(): Promise<void>;
+}
+
+export const configPath = () => getZorvikUpdateRelativePath(ZorvikUpdaterPathType.JSON);
+
+/** Lets a unit fetch these files, and tells it so. */
+export const start = async (
+  model: string,
+  version: string,
+  recipientSerialNumber: string | undefined,
+  served: ReadonlyMap<string, string>,
+  onEvent: (event: FileServerEvent) => void,
+): Promise<TransferHandle> => {
+  const { listenTcp, files } = platform();
+  if (!listenTcp) {
+    throw new Error('Nobody can connect to this device');
+  }
+  const server = await serveFiles({ listenTcp, files }, served, onEvent);
+  try {
+    const service = await startPublisher(model, version, recipientSerialNumber, server.port, true);
+    return {
+      // The announcement goes first, so that nobody comes to a closed door.
+      close: () =>
+        stopPublisher(service)
+          .catch((error) => devLog('The offer was not withdrawn', error))
+          .finally(server.close),
+    };
+  } catch (error) {
+    server.close();
+    throw error;
+  }
+};
+
+/** A wrong file must not reach a unit. */
+const checkArchive =
+  (info: UpdateVersionInfo): AppThunk<Promise<void>> =>
+  async (dispatch) => {
+    const path = archivePathOf(info);
+    const size = await sizeOf(path);
+    const hash = size === undefined ? undefined : await platform().files.sha1sum(path);
+    await dispatch(
+      logMavrinOTADebugInfo(() =>
+        hash === undefined
+          ? `${DEFAULT_OTA_ZIP_FILE} not exist in ${getZorvikUpdateAbsolutePath(archiveNameOf(info))}`
+          : `${DEFAULT_OTA_ZIP_FILE} size:${size} hash: ${hash}`,
+      ),
+    );
+    if (hash !== sumOf(info).toLowerCase()) {
+      throw new Error(`The file of version ${info.newVersion} is not on the phone`);
+    }
+  };
+
+/** The updater's own screens tell it themselves. */
+export const failUpdate =
+  (error: unknown): AppThunk =>
+  (dispatch) => {
+    dispatch(zorvikUpdaterUpdateError(error));
+    if (isUpdaterInFront()) {
+      return;
+    }
+    dispatch(tellTransferFailure(errorMessageOf(error)));
+    // There the next step is to begin it anew.
+    if (navigationUtils.getCurrentRoute() === 'DevicePageScreen') dispatch(zorvikUpdaterUpdateCancelled());
+  };
+
+/** What is offered now. One update at a time, wherever it was begun. */
+const held = perRun<{ transfer?: TransferHandle }>(() => ({}));
+
+export const closeTransfer = async () => held().transfer?.close();
+
+/** Lets the unit fetch its update. Nothing comes of it when that can't begin. */
+export const startUpdateServer =
+  (info: UpdateVersionInfo): AppThunk<Promise<TransferHandle | undefined>> =>
+  async (dispatch, getState) => {
+    const id = info.recipientSerialNumber ?? getZorvikABUpdaterArg(getState())?.serialNumber ?? '';
+    const moveRecord = (from: SoftwareUpdateStatus, to: SoftwareUpdateStatus) => {
+      if (getSoftwareUpdateById(getState(), id)?.status === from) dispatch(updateState(id, to));
+    };
+    const end = new AbortController();
+    const isOver = () => end.signal.aborted;
+    let timer: ReturnType<typeof setTimeout> | undefined;
+    let hasCome = false;
+    let closing: Promise<void> | undefined;
+
+    const close = async () => {
+      end.abort();
+      clearTimeout(timer);
+      if (held().transfer === transfer) held().transfer = undefined;
+      moveRecord(SoftwareUpdateStatus.transferring, SoftwareUpdateStatus.briefcased);
+      const opened = await opening.catch(() => undefined);
+      await opened?.close();
+    };
+    const transfer: TransferHandle = {
+      close() {
+        closing ??= close();
+        return closing;
+      },
+    };
+    const fail = (error: unknown) => {
+      if (isOver()) return;
+      transfer.close().catch(dispatchCatchError);
+      dispatch(failUpdate(error));
+    };
+
+    const note = (text: string) => {
+      dispatch(logMavrinOTADebugInfo(() => text)).catch(dispatchCatchError);
+    };
+    const onEvent = (event: FileServerEvent) => {
+      if (isOver()) return;
+      hasCome = true;
+      clearTimeout(timer);
+      if (event.type === 'CONNECTED') {
+        note(`connected by client ${event.client}`);
+      } else if (event.type === 'ERROR') {
+        fail(event.error);
+      } else if (event.fileName === DEFAULT_CONFIG_JSON_FILE) {
+        note(`handle the json file ${JSON.stringify(event, null, 2)}`);
+      } else if (event.percentage < 100) {
+        dispatch(zorvikUpdaterUpdatePercentage(event.percentage));
+      } else {
+        note(`Download complete ${JSON.stringify(event, null, 2)}`);
+        dispatch(zorvikUpdaterUpdateSuccess());
+        transfer.close().catch(dispatchCatchError);
+      }
+    };
+
+    const open = async () => {
+      // The system gives a second announcement of that name another one.
+      await before;
+      await dispatch(checkArchive(info));
+      await platform().files.writeText(configPath(), JSON.stringify(info.config_ab_content, null, 2));
+      if (isOver()) throw cancelled();
+      const served = new Map([
+        [DEFAULT_CONFIG_JSON_FILE, configPath()],
+        [DEFAULT_OTA_ZIP_FILE, archivePathOf(info)],
+      ]);
+      return start(info.model, info.newVersion, id, served, onEvent);
+    };
+
+    const before = held().transfer?.close();
+    held().transfer = transfer;
+    moveRecord(SoftwareUpdateStatus.briefcased, SoftwareUpdateStatus.transferring);
+    // Before the unit can have fetched anything.
+    dispatch(zorvikUpdaterStartUpdate());
+    const opening = open();
+    inBackground(new Promise((resolve) => end.signal.addEventListener('abort', () => resolve())));
+    try {
+      await opening;
+    } catch (error) {
+      fail(error);
+      return undefined;
+    }
+    if (!hasCome && !isOver()) {
+      timer = setTimeout(() => fail(new Error('Zorvik OTA connection timed out.')), LONGEST_WAIT);
+    }
+    return transfer;
+  };
+
+/** Ends the offer. The archive stays on the phone. */
+export const updateCancel =
+  (transfer = held().transfer): AppThunk<Promise<void>> =>
+  async (dispatch) => {
+    const closing = transfer?.close();
+    dispatch(zorvikUpdaterUpdateCancelled());
+    await closing;
+  };
+
+export const cancelZorvikUpdateTransfer = () => updateCancel();
