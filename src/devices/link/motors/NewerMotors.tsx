@@ -15,6 +15,7 @@ import {
   getDeviceBLEAddressId,
   getQuessaMotors,
   isLinked,
+  readMotorVersion,
   requestMotorPermissions,
   setUpBridge,
 } from './newerMotors';
@@ -26,17 +27,14 @@ const VERSION_LENGTH = 9;
 const noteIdentity =
   (localId: string, address: string): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
-    const version = await bridge.getSoftwareRevision([address]);
+    const version = await readMotorVersion(address);
     const serialNumber = await bridge.getSerialNumber([address]);
     const motor = getDeviceById(getState(), localId);
     if (!motor) {
       return;
     }
     const told = {
-      device_software_version:
-        version && version !== 'Software Revision'
-          ? version.slice(0, VERSION_LENGTH)
-          : motor.device_software_version,
+      device_software_version: version?.slice(0, VERSION_LENGTH) ?? motor.device_software_version,
       serial_number: serialNumber && serialNumber !== 'Serial Number' ? serialNumber : motor.serial_number,
     };
     if (

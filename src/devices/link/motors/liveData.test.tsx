@@ -4,14 +4,11 @@ import { afterEach, beforeEach, expect, it } from 'vitest';
 import { settle } from '@/account/testing/showScreen';
 import { drawOnPhone } from '@/app/testing/drawOnPhone';
 import { Run } from '@/app/testing/run';
-import { BoatNetwork } from '../../../../simulators/boat/network/boatNetwork';
-import { trollingMotor } from '../../../../simulators/boat/units/trollingMotor';
-import { select } from '../../registry/managedDeviceState';
-import { getDevicesSuccess } from '../../registry/registeredDevicesState';
-import { device } from '../../registry/testing/deviceCloud';
+import type { BoatNetwork } from '../../../../simulators/boat/network/boatNetwork';
 import { type LiveData, useBLEData } from './liveData';
 import { bridge } from './motorBridge';
 import NewerMotors from './NewerMotors';
+import { goNearMotor } from './testing/motorAboard';
 
 let run: Run;
 let boat: BoatNetwork;
@@ -25,22 +22,7 @@ const Screen = () => {
 
 beforeEach(async () => {
   run = await Run.start();
-  boat = new BoatNetwork();
-  boat.add(
-    trollingMotor({
-      id: 'bow',
-      address: '127.0.0.26',
-      details: { name: 'Dravel', version: '1.2.3', language: 'en', serialNumber: 'D26' },
-    }),
-  );
-  run.phone.goAboard(boat.phone('skerry'));
-  const motor = {
-    ...device('7', 'Bow'),
-    device_type_id: 'quessa-trolling',
-    properties: { type: 'trolling', addressId: { android: 'bow', ios: '' } },
-  };
-  run.store.dispatch(getDevicesSuccess([motor]));
-  run.store.dispatch(select(motor.local_id));
+  boat = goNearMotor(run);
   drawOnPhone(
     run,
     <>

@@ -1,5 +1,4 @@
-import { useSyncExternalStore } from 'react';
-import { perRun } from '@/core/store/holder';
+import { observedPerRun } from '@/core/store/observedPerRun';
 
 /** Which of the newer motors this phone is connected with now, by their addresses. */
 export interface MotorLinks {
@@ -8,18 +7,10 @@ export interface MotorLinks {
   connecting: readonly string[];
 }
 
-const links = perRun(() => ({
-  now: { connected: [], connecting: [] } as MotorLinks,
-  listeners: new Set<() => void>(),
-}));
+const links = observedPerRun<MotorLinks>({ connected: [], connecting: [] });
+export const { get: motorLinks, subscribe: onMotorLinks, useValue: useMotorLinks } = links;
 
-export const motorLinks = () => links().now;
-
-const change = (part: Partial<MotorLinks>) => {
-  const all = links();
-  all.now = { ...all.now, ...part };
-  for (const listener of [...all.listeners]) listener();
-};
+const change = (part: Partial<MotorLinks>) => links.set({ ...links.get(), ...part });
 
 const without = (addresses: readonly string[], gone: string) => addresses.filter((one) => one !== gone);
 
@@ -38,12 +29,3 @@ export const noteLink = (address: string, isConnected: boolean) => {
   });
 };
 export const loseAllLinks = () => change({ connected: [] });
-
-const subscribe = (listener: () => void) => {
-  const { listeners } = links();
-  listeners.add(listener);
-  return () => {
-    listeners.delete(listener);
-  };
-};
-export const useMotorLinks = () => useSyncExternalStore(subscribe, motorLinks, motorLinks);

@@ -44,6 +44,12 @@ export const getQuessaMotors = createSelector(getAllDevices, (devices) =>
   devices.filter(({ device_type_id }) => device_type_id === DEVICE_TYPE_QUESSA),
 );
 
+/** Without a version a motor gives the name of the value. */
+export const readMotorVersion = async (address: string) => {
+  const version = await bridge.getSoftwareRevision([address]);
+  return version && version !== 'Software Revision' ? version : undefined;
+};
+
 /** Says what has gone wrong with a motor. */
 export const showMotorError = (text: string) =>
   showModal(ModalType.GorlinModal, undefined, {

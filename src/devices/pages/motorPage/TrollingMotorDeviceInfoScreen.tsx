@@ -20,7 +20,8 @@ import {
   getManagedDeviceState,
   isConnectingManageDevice,
 } from '../../link/motors/trollingMotorSelectors';
-import { type ManageEntry, TrollingMotorInfoScreen } from './TrollingMotorInfoScreen';
+import type { ManageEntry } from '../DeviceInfoLayout';
+import { TrollingMotorInfoScreen } from './TrollingMotorInfoScreen';
 
 /** Milliseconds between two looks whether the motor is still connected. */
 const CHECK_DEVICE_CONNECTION_INTERVAL = 30_000;

@@ -1,9 +1,6 @@
-import { useEffect, useEffectEvent } from 'react';
 import { useSelector } from 'react-redux';
-import { getUserSettings } from '@/core/settings/selectors';
 import { useAppDispatch } from '@/core/store/hooks';
 import { t } from '@/i18n/texts';
-import { platform } from '@/platform';
 import { TrollingMotorGuideScreen } from '@/ui/guide/TrollingMotorGuideScreen';
 import { PaperActivityIndicator } from '@/ui/paper';
 import { stopTransferringWithPrompt } from '../../adding/motors/motorFlow';
@@ -20,18 +17,7 @@ import {
   isFirmwareChecksumCalculated,
 } from '../../link/motors/trollingMotorSelectors';
 import { TransferRing } from './TransferRing';
-
-/** A phone that sleeps lets go of the motor. */
-const useWakefulness = () => {
-  const isAlwaysOn = useSelector(getUserSettings).overrideDeviceAutolock;
-  const asUsual = useEffectEvent(() => platform().keepAwake(isAlwaysOn));
-  useEffect(() => {
-    platform().keepAwake(true);
-    return () => {
-      asUsual();
-    };
-  }, []);
-};
+import { useWakefulness } from './useWakefulness';
 
 const UnderWay = () => {
   useWakefulness();
