@@ -54,8 +54,10 @@ import { setSystemLook } from './systemLook/phone';
 import { connectTcp, listenTcp } from './tcp/phone';
 import { onUncaughtError } from './uncaughtErrors/phone';
 import { uploadFile } from './uploads/phone';
+import { VectorAnimation } from './vectorAnimation/phone';
 import { vibrate } from './vibration/phone';
 import { LoopingVideo } from './video/toolkit';
+import { watchLink } from './watchLink/phone';
 import { WebView } from './webView/phone';
 import { wifi } from './wifi/phone';
 
@@ -119,6 +121,8 @@ export const devicePlatform = (addresses: ServiceAddresses): Platform => ({
   CodeReader,
   Foremost,
   LoopingVideo,
+  watchLink,
+  VectorAnimation,
   WebView,
   wifi,
   ...serviceFacilities(addresses, { files, http, identity, keyValue, links }),

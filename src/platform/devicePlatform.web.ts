@@ -52,8 +52,10 @@ import { setSystemLook } from './systemLook/browser';
 import { isAboard } from './tcp/bytes';
 import { onUncaughtError } from './uncaughtErrors/browser';
 import { uploadFile } from './uploads/browser';
+import { VectorAnimation } from './vectorAnimation/browser';
 import { vibrate } from './vibration/browser';
 import { LoopingVideo } from './video/toolkit';
+import { noWatch } from './watchLink/none';
 import { createWebView } from './webView/browser';
 import { createWifi } from './wifi/browser';
 
@@ -122,6 +124,8 @@ export const devicePlatform = (addresses: ServiceAddresses): Platform => {
     vibrate,
     Foremost,
     LoopingVideo,
+    watchLink: addresses.boat ? boat.watchLink : noWatch,
+    VectorAnimation,
     WebView: createWebView(boat),
     wifi: createWifi(boat),
     ...serviceFacilities(addresses, { files, http, identity, keyValue, links }),

@@ -55,8 +55,10 @@ import type { ConnectTcp } from './tcp/tcp';
 import type { Telemetry } from './telemetry/telemetry';
 import type { OnUncaughtError } from './uncaughtErrors/uncaughtErrors';
 import type { UploadFile } from './uploads/uploadFile';
+import type { VectorAnimation } from './vectorAnimation/vectorAnimation';
 import type { Vibrate } from './vibration/vibration';
 import type { LoopingVideo } from './video/video';
+import type { WatchLink } from './watchLink/watchLink';
 import type { WebView } from './webView/webView';
 import type { Wifi } from './wifi/wifi';
 
@@ -131,6 +133,8 @@ export interface Platform {
   CodeReader?: CodeReader;
   Foremost: Foremost;
   LoopingVideo: LoopingVideo;
+  VectorAnimation: VectorAnimation;
+  watchLink: WatchLink;
   WebView: WebView;
   wifi: Wifi;
 }

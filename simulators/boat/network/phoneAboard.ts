@@ -10,6 +10,7 @@ import type { ListenTcp } from '../../../src/platform/tcp/listenTcp';
 import type { ConnectTcp } from '../../../src/platform/tcp/tcp';
 import type { Wifi, WifiAccess } from '../../../src/platform/wifi/wifi';
 import { PlayedMotorBridge } from '../motors/playedMotorBridge';
+import { PlayedWatchLink } from '../watch/playedWatchLink';
 import type { BoatNetwork } from './boatNetwork';
 import { BOAT_WIFI } from './boatWifi';
 
@@ -22,6 +23,7 @@ export class PhoneAboard {
   /** Pages that are this phone. One that is loaded anew overlaps with the one before. */
   pages = 0;
   readonly motorBridge: PlayedMotorBridge;
+  readonly watchLink: PlayedWatchLink;
   readonly published = new Set<OfferedService>();
   /** What happens to those who connect to the phone there. */
   readonly openPorts = new Map<number, (line: Duplex) => void>();
@@ -32,6 +34,7 @@ export class PhoneAboard {
     readonly ownAddress: string,
   ) {
     this.motorBridge = new PlayedMotorBridge(boat);
+    this.watchLink = new PlayedWatchLink(boat);
   }
 
   get network(): JoinedNetwork | null {
@@ -59,6 +62,7 @@ export class PhoneAboard {
   /** A Wi-Fi that is gone is left, and the phone goes back to the boat's. A motor that is gone is connected no more. */
   look() {
     this.motorBridge.look();
+    this.watchLink.look();
     if (this.joined !== undefined && !this.boat.wifis.some(({ name }) => name === this.joined)) {
       this.move(BOAT_WIFI.name);
     }
@@ -70,6 +74,7 @@ export class PhoneAboard {
       return this.joined;
     },
     address: async () => this.network?.address,
+    subnet: async () => this.network ?? undefined,
     join: async ({ name, passphrase }: WifiAccess) => {
       const wifi = this.boat.wifis.find((known) => known.name === name);
       if (wifi?.passphrase !== passphrase) {

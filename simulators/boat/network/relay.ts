@@ -25,6 +25,10 @@ export const relay = (phone: PhoneAboard, socket: WebSocket) => {
       socket.send(JSON.stringify(message));
     };
     const end = (error?: Error) => tell({ event: 'end', error: error?.message });
+    const answer = (work: Promise<unknown>) => {
+      work.then((told) => tell({ event: 'told', told }), end);
+      return { stop: () => {} };
+    };
     const onBytes = (bytes: Uint8Array) => socket.send(packed(channel, bytes));
 
     switch (asked.wish) {
@@ -61,12 +65,17 @@ export const relay = (phone: PhoneAboard, socket: WebSocket) => {
         phone.wifi.leave(asked.name).then(() => end(), end);
         return { stop: () => {} };
       case 'callMotors':
-        phone.motorBridge
-          .call(asked.operation, ...asked.values)
-          .then((told) => tell({ event: 'motors', told }), end);
-        return { stop: () => {} };
+        return answer(phone.motorBridge.call(asked.operation, ...asked.values));
       case 'hearMotors':
-        return { stop: phone.motorBridge.hear(asked.name, (told) => tell({ event: 'motors', told })) };
+        return { stop: phone.motorBridge.hear(asked.name, (told) => tell({ event: 'told', told })) };
+      case 'askWatch':
+        return answer(phone.watchLink.ask(asked.fact));
+      case 'hearWatch':
+        return { stop: phone.watchLink.hear(asked.fact, (told) => tell({ event: 'told', told })) };
+      case 'sendToWatch':
+        return answer(phone.watchLink.send(asked.message));
+      case 'leaveForWatch':
+        return answer(phone.watchLink.setContext(asked.message));
       case 'close':
         return { stop: () => {} };
     }

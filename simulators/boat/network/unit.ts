@@ -26,6 +26,14 @@ export interface Announcement {
 /** What its user finds in its menus. Orders can change it; an empty text stands for nothing, or nobody. */
 export type UnitDetails = Record<string, string | number | boolean>;
 
+/** What the application on a watch does with a message. */
+export interface WatchAboard {
+  /** Gives its reply. */
+  take(message: object): object;
+  /** It reads the last one that was left for it when it runs again. */
+  leave(message: object): void;
+}
+
 /**
  * A device of the boat that phones reach over Wi-Fi. The network reads it anew each time: a unit that has got another name or
  * version is that from then on.
@@ -50,6 +58,8 @@ export interface Unit {
   readonly charts?: ChartStore;
   /** Phones reach it by Bluetooth, through the module of its maker. */
   readonly motor?: MotorAboard;
+  /** Phones that it is paired with reach it by their systems. */
+  readonly watch?: WatchAboard;
   /** A phone offers something on its network, and can be connected to for it. */
   onService?(service: OfferedService, connect: () => Duplex): void;
   /** It is on again, and has forgotten what it keeps only while it runs. */

@@ -7,6 +7,7 @@ import { hub } from './hub';
 import { newerChartplotter } from './newerChartplotter';
 import { sailingProcessor } from './sailingProcessor';
 import { trollingMotor } from './trollingMotor';
+import { watch } from './watch';
 
 /** The units of the simulated boat, as they are when it is new. */
 export const unitsAboard = (boat: BoatNetwork): Unit[] => [
@@ -84,5 +85,10 @@ export const unitsAboard = (boat: BoatNetwork): Unit[] => [
     id: 'motor',
     address: '127.0.0.26',
     details: { name: 'Dravel Bow', version: '1.2.3.4567-x', language: 'en', serialNumber: 'D26-00391' },
+  }),
+  watch({
+    id: 'watch',
+    address: '127.0.0.27',
+    details: { name: 'Watch', version: '1.0.0', language: 'en', serialNumber: 'W27-00052' },
   }),
 ];

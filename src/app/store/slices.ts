@@ -69,7 +69,8 @@ import { productsUpdateReducer } from '@/devices/updates/manifestState';
 import { installVerificationsReducer, softwareUpdatesReducer } from '@/devices/updates/softwareUpdates';
 import { zorvikABUpdaterReducer } from '@/devices/updates/transfer/airState';
 import { mfdUpdateUploadReducer } from '@/devices/updates/transfer/uploadState';
-import type { WatchState } from '@/devices/watch/watchState';
+import { connectWatchToRovaneReducer } from '@/devices/watch/scanState';
+import { appleWatchReducer } from '@/devices/watch/watchState';
 import { anchoringAlarmReducer } from '@/features/anchoring/anchoringState';
 import { offlineMapsReducer } from '@/features/offlineCharts/offlineMapsState';
 import { radarReducer } from '@/features/traffic/trafficState';
@@ -86,18 +87,14 @@ import { miniToastReducer } from '@/ui/popups/miniToastState';
 import { popupsReducer } from '@/ui/popups/popupsState';
 import { toastReducer } from '@/ui/toasts/toastState';
 
-/** Keeps what was stored of a slice whose owner isn't built yet. Whoever reads it already says what will be in it. */
-const awaitedState =
-  <State extends object>(empty: State): Reducer<State> =>
-  (state = empty) =>
-    state;
-const awaited = awaitedState<Record<string, unknown>>({});
+/** Keeps what was stored of a slice whose owner isn't built yet. */
+const awaited: Reducer<Record<string, unknown>> = (state = {}) => state;
 
 /** Every slice of the state, by its key. Whoever builds an owner puts its reducer into the line here. */
 export const rootReducerMap = {
   addConnectedDevice: addConnectedDeviceReducer,
   anchoringAlarm: anchoringAlarmReducer,
-  appleWatch: awaitedState<WatchState>({}),
+  appleWatch: appleWatchReducer,
   appRating: appRatingReducer,
   attribution: attributionReducer,
   auth: authReducer,
@@ -109,7 +106,7 @@ export const rootReducerMap = {
   categorySearch: categorySearchReducer,
   categorySearchBottomSheet: categorySearchBottomSheetReducer,
   connectivity: connectivityReducer,
-  connectWatchToRovane: awaited,
+  connectWatchToRovane: connectWatchToRovaneReducer,
   dataImport: dataImportReducer,
   debug: awaited,
   deepLinking: deepLinkingReducer,

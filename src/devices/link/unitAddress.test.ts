@@ -14,6 +14,10 @@ it.each([
   expect(addressOfUnit('https', address, 8444, '/info')).toBe(`https://${address}:8444/info`);
 });
 
+it('reaches a unit that has an address of the newer kind alone', () => {
+  expect(addressOfUnit('http', 'fe80::1', 80)).toBe('http://[fe80::1]:80');
+});
+
 it.each([
   'units.example',
   '8.8.8.8',
@@ -24,6 +28,9 @@ it.each([
   '10.0.0.256',
   '10.1',
   '167772161',
+  '2001:db8::1',
+  'fc::1',
+  'fe80::1]@units.example',
   '10.0.0.5/@units.example',
   'units.example#10.0.0.5',
   '10.0.0.5\n',

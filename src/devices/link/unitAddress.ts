@@ -46,10 +46,16 @@ export const hostOfUnit = (address: string) => {
   return address;
 };
 
+/** Some units announce nothing else. Brackets part it from the port. */
+const LOCAL_IPV6 = /^f(e[89ab]|[cd][\da-f])[\da-f]:[\da-f:]+$/i;
+
 /** Every address of a service of a unit is made here. */
 export const addressOfUnit = (
   scheme: 'ws' | 'wss' | 'http' | 'https' | 'ftp',
   address: string,
   port: number,
   path = '',
-) => `${scheme}://${hostOfUnit(address)}:${port}${path}`;
+) => {
+  const host = LOCAL_IPV6.test(address) ? `[${address}]` : hostOfUnit(address);
+  return `${scheme}://${host}:${port}${path}`;
+};

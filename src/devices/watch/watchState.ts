@@ -1,19 +1,69 @@
+import { createAction, createReducer } from '@reduxjs/toolkit';
 import type { RootState } from '@/core/store/types';
 
-/** The paired watch, and the hubs of the boat's displays that it controls. Empty until its link is built. */
+/** A hub of the boat's displays, as the watch was told of it. */
+export interface ConnectedRovaneDevice {
+  name: string;
+  ipAddress: string;
+  port: number;
+  /** By its own settings, which tell it as they like. */
+  serial_number?: unknown;
+}
+
+/** The paired watch, and the hubs that it controls. */
 export interface WatchState {
-  paired?: boolean;
-  connected?: boolean;
+  /** Also true when no watch was there, once the phone has been asked for one. */
+  paired: boolean;
+  /** A watch is paired, and has the application. */
+  connected: boolean;
   name?: string;
-  connectedRovaneDevices?: Record<string, unknown>[];
-  /** The Wi-Fi of these hubs. */
+  connectedRovaneDevices: ConnectedRovaneDevice[];
+  /** The Wi-Fi of these hubs. It stays when they are removed. */
   rovaneNetworkName?: string;
 }
 
-const NONE: Record<string, unknown>[] = [];
-export const isPaired = (state: RootState) => state.appleWatch.paired ?? false;
-export const isConnected = (state: RootState) => state.appleWatch.connected ?? false;
+export const AppleWatchActionTypes = {
+  SET_PAIRED_STATUS: 'APPLE_WATCH/SET_PAIRED_STATUS',
+  SET_CONNECTION_STATUS: 'APPLE_WATCH/SET_CONNECTION_STATUS',
+  SET_NAME: 'APPLE_WATCH/SET_NAME',
+  SET_CONNECTED_ROVANE_DEVICES: 'APPLE_WATCH/SET_CONNECTED_ROVANE_DEVICES',
+  REMOVE_CONNECTED_ROVANE_DEVICES: 'APPLE_WATCH/REMOVE_CONNECTED_ROVANE_DEVICES',
+  RESET: 'APPLE_WATCH/RESET',
+} as const;
+const TYPES = AppleWatchActionTypes;
+
+export const setPairedStatus = createAction(TYPES.SET_PAIRED_STATUS, (paired: boolean) => ({
+  payload: { paired },
+}));
+export const setConnectionStatus = createAction(TYPES.SET_CONNECTION_STATUS, (connected: boolean) => ({
+  payload: { connected },
+}));
+export const setName = createAction(TYPES.SET_NAME, (name: string) => ({ payload: { name } }));
+export const setConnectedRovaneDevices = createAction(
+  TYPES.SET_CONNECTED_ROVANE_DEVICES,
+  (connectedRovaneDevices: ConnectedRovaneDevice[], rovaneNetworkName: string) => ({
+    payload: { connectedRovaneDevices, rovaneNetworkName },
+  }),
+);
+export const removeConnectedRovaneDevices = createAction(TYPES.REMOVE_CONNECTED_ROVANE_DEVICES, () => ({
+  payload: {},
+}));
+export const reset = createAction(TYPES.RESET, () => ({ payload: {} }));
+
+const initialState: WatchState = { paired: false, connected: false, connectedRovaneDevices: [] };
+
+export const appleWatchReducer = createReducer(initialState, (builder) => {
+  builder
+    .addCase(setPairedStatus, (state, { payload }) => ({ ...state, ...payload }))
+    .addCase(setConnectionStatus, (state, { payload }) => ({ ...state, ...payload, paired: true }))
+    .addCase(setName, (state, { payload }) => ({ ...state, ...payload }))
+    .addCase(setConnectedRovaneDevices, (state, { payload }) => ({ ...state, ...payload }))
+    .addCase(removeConnectedRovaneDevices, (state) => ({ ...state, connectedRovaneDevices: [] }))
+    .addCase(reset, () => initialState);
+});
+
+export const isPaired = (state: RootState) => state.appleWatch.paired;
+export const isConnected = (state: RootState) => state.appleWatch.connected;
 export const getName = (state: RootState) => state.appleWatch.name;
-export const getConnectedRovaneDevices = (state: RootState) =>
-  state.appleWatch.connectedRovaneDevices ?? NONE;
+export const getConnectedRovaneDevices = (state: RootState) => state.appleWatch.connectedRovaneDevices;
 export const getConnectedRovaneNetworkName = (state: RootState) => state.appleWatch.rovaneNetworkName;

@@ -29,4 +29,7 @@ export const watch = () => ({
   connected_rovane_devices_title: 'Paired with the Sardel devices on {{network_name}}',
   switch_to_wifi_with_rovane:
     'Your phone does not seem to be on a Wi-Fi network.\nConnect to your Sardel network first, then try again.',
+  watch_app_error: 'Watch App Error',
+  watch_app_error_info: '{{message}}, please retry',
+  watch_does_not_answer: 'The watch does not answer',
 });

@@ -29,4 +29,7 @@ export const watch = (): Translation => ({
   connected_rovane_devices_title: 'Emparejado con los dispositivos Sardel en {{network_name}}',
   switch_to_wifi_with_rovane:
     'Parece que el móvil no está en una red Wi-Fi.\nConéctate primero a la red de tu Sardel e inténtalo de nuevo.',
+  watch_app_error: 'Error de la app del reloj',
+  watch_app_error_info: '{{message}}. Inténtalo de nuevo',
+  watch_does_not_answer: 'El reloj no responde',
 });

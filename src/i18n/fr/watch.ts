@@ -30,4 +30,7 @@ export const watch = (): Translation => ({
   connected_rovane_devices_title: 'Associé aux appareils Sardel sur le réseau {{network_name}}',
   switch_to_wifi_with_rovane:
     "Votre téléphone ne semble pas connecté à un réseau WiFI.\nConnectez-vous d'abord à votre réseau Sardel, puis réessayez.",
+  watch_app_error: "Erreur de l'application de la montre",
+  watch_app_error_info: '{{message}}. Veuillez réessayer',
+  watch_does_not_answer: 'La montre ne répond pas',
 });

@@ -28,4 +28,7 @@ export const watch = (): Translation => ({
   connected_rovane_devices_title: 'Associato ai dispositivi Sardel su {{network_name}}',
   switch_to_wifi_with_rovane:
     'Il telefono non sembra essere su una rete Wi-Fi.\nConnettiti prima alla rete Sardel, poi riprova.',
+  watch_app_error: "Errore dell'app dell'orologio",
+  watch_app_error_info: '{{message}}. Riprova',
+  watch_does_not_answer: "L'orologio non risponde",
 });

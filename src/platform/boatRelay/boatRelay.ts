@@ -2,6 +2,7 @@ import type { Datagrams } from '../datagrams/datagrams';
 import type { MotorBridge } from '../motorBridge/motorBridge';
 import type { NearbyServices } from '../nearbyServices/nearbyServices';
 import type { ConnectTcp } from '../tcp/tcp';
+import type { WatchLink } from '../watchLink/watchLink';
 import {
   type FromPage,
   type JoinedNetwork,
@@ -159,25 +160,39 @@ export const createBoatRelay = (boat: string | undefined, phone: () => Promise<s
       });
     });
 
+  /** What comes of a question to a motor or the watch. */
+  const answerTo = (wish: RelayWish) =>
+    new Promise<unknown>((resolve, reject) => {
+      const question = ask(wish, {
+        onEvent: (event) => {
+          if (event.event === 'told') resolve(event.told);
+          else reject(new Error(event.event === 'end' ? event.error : undefined));
+          question.close();
+        },
+      });
+    });
+
   const motorBridge: MotorBridge = {
-    call: (operation, ...values) =>
-      new Promise((resolve, reject) => {
-        ask(
-          { wish: 'callMotors', operation, values },
-          {
-            onEvent: (event) =>
-              event.event === 'motors'
-                ? resolve(event.told)
-                : reject(new Error(event.event === 'end' ? event.error : undefined)),
-          },
-        );
-      }),
+    call: (operation, ...values) => answerTo({ wish: 'callMotors', operation, values }),
     hear: (name, listener) =>
       ask(
         { wish: 'hearMotors', name },
         // The simulated motors tell what the event's name stands for.
-        { onEvent: (event) => event.event === 'motors' && listener(event.told as never) },
+        { onEvent: (event) => event.event === 'told' && listener(event.told as never) },
       ).close,
+  };
+
+  const watchLink: WatchLink = {
+    ask: async (fact) => (await answerTo({ wish: 'askWatch', fact })) === true,
+    hear: (fact, listener) =>
+      ask(
+        { wish: 'hearWatch', fact },
+        { onEvent: (event) => event.event === 'told' && listener(event.told === true) },
+      ).close,
+    send: (message) => answerTo({ wish: 'sendToWatch', message }),
+    async setContext(message) {
+      await answerTo({ wish: 'leaveForWatch', message });
+    },
   };
 
   /** Where the user of this page picks its Wi-Fi. */
@@ -190,6 +205,16 @@ export const createBoatRelay = (boat: string | undefined, phone: () => Promise<s
   const webOf = async (address: string) =>
     boat === undefined ? address : address.replace(/^http:\//, `${boat}/web/${await phone()}`);
 
-  return { connectTcp, datagrams, nearbyServices, watchWifi, changeWifi, motorBridge, wifiPanel, webOf };
+  return {
+    connectTcp,
+    datagrams,
+    nearbyServices,
+    watchWifi,
+    changeWifi,
+    motorBridge,
+    watchLink,
+    wifiPanel,
+    webOf,
+  };
 };
 export type BoatRelay = ReturnType<typeof createBoatRelay>;

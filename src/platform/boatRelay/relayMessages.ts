@@ -1,6 +1,7 @@
 import type { MotorEvent } from '../motorBridge/motorBridge';
 import type { NearbyService, OfferedService, ServiceType } from '../nearbyServices/nearbyServices';
 import type { TcpTarget } from '../tcp/tcp';
+import type { WatchFact } from '../watchLink/watchLink';
 import type { WifiAccess } from '../wifi/wifi';
 
 /** The Wi-Fi that a phone has joined. */
@@ -22,7 +23,9 @@ export type RelayWish =
   | { wish: 'leaveWifi'; name: string }
   /** Asks the module of the trolling motors' maker. */
   | { wish: 'callMotors'; operation: string; values: unknown[] }
-  | { wish: 'hearMotors'; name: MotorEvent };
+  | { wish: 'hearMotors'; name: MotorEvent }
+  | { wish: 'askWatch' | 'hearWatch'; fact: WatchFact }
+  | { wish: 'sendToWatch' | 'leaveForWatch'; message: object };
 
 /** What it hears there. Bytes come, and go, as binary messages of their own. */
 export type RelayEvent =
@@ -31,7 +34,8 @@ export type RelayEvent =
   | { event: 'found' | 'removed'; name: string }
   | { event: 'resolved'; service: NearbyService }
   | { event: 'wifi'; joined: JoinedNetwork | null }
-  | { event: 'motors'; told: unknown };
+  /** What a trolling motor or the watch says. */
+  | { event: 'told'; told: unknown };
 
 export type FromPage = { channel: number } & (RelayWish | { wish: 'close' });
 export type ToPage = { channel: number } & RelayEvent;

@@ -17,7 +17,7 @@ let question: object | undefined;
 let timer: ReturnType<typeof setTimeout> | undefined;
 const listeners = new Set<(report: NetworkReport) => void>();
 
-const wifiOf = (state: NetInfoState | undefined): NetworkReport['wifi'] => {
+export const wifiOf = (state: NetInfoState | undefined): NetworkReport['wifi'] => {
   const details = state?.type === NetInfoStateType.wifi ? state.details : undefined;
   const { ipAddress, subnet } = details ?? {};
   return ipAddress && subnet ? { address: ipAddress, subnetMask: subnet } : undefined;

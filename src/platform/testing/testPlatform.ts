@@ -27,6 +27,7 @@ import type { LinkParameters, ServiceLinks } from '../serviceLinks/serviceLinks'
 import { createTcpSocket } from '../socket/tcpSocket';
 import { isAboard } from '../tcp/bytes';
 import type { ConnectTcp } from '../tcp/tcp';
+import { noWatch } from '../watchLink/none';
 import { type Aboard, ashore } from './testAboard';
 import { createTestDatabases } from './testDatabases';
 import { createTestEngine } from './testEngine';
@@ -504,6 +505,10 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
     },
     Foremost: ({ children }) => children,
     LoopingVideo: () => null,
+    VectorAnimation: () => null,
+    get watchLink() {
+      return scripted.boat?.watchLink ?? noWatch;
+    },
     WebView: (given) => {
       pages.given = given;
       return null;
@@ -514,6 +519,7 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
         if (!scripted.wifi) throw new Error('Not told');
         return scripted.wifi;
       },
+      subnet: async () => scripted.boat?.wifi.subnet(),
       address: async () => (scripted.boat ? scripted.boat.wifi.address() : scripted.wifiAddress),
       join: vi.fn(async (network) => scripted.boat?.wifi.join(network)),
       leave: vi.fn(async (name) => scripted.boat?.wifi.leave(name)),

@@ -14,6 +14,7 @@ export const createWifi = ({ watchWifi, changeWifi }: BoatRelay): Wifi => {
       return joined.name;
     },
     address: async () => joined?.address,
+    subnet: async () => joined ?? undefined,
     join: (network) => changeWifi({ wish: 'joinWifi', network }),
     leave: (name) => changeWifi({ wish: 'leaveWifi', name }),
     forget: async () => true,

@@ -1,6 +1,7 @@
 import NetInfo, { NetInfoStateType } from '@react-native-community/netinfo';
 import { isDevice } from 'expo-device';
 import { Platform } from 'react-native';
+import { wifiOf } from '../network/netInfo';
 import type { Wifi } from './wifi';
 
 /** Loaded when first used: few starts lead to another Wi-Fi. */
@@ -50,6 +51,7 @@ export const wifi: Wifi = {
     return name;
   },
   address,
+  subnet: async () => wifiOf(await NetInfo.fetch(NetInfoStateType.wifi)),
   async join({ name, passphrase }) {
     ownNetwork = name;
     try {

@@ -1,3 +1,5 @@
+import type { NetworkReport } from '../network/network';
+
 export interface WifiAccess {
   name: string;
   passphrase: string;
@@ -8,6 +10,8 @@ export interface Wifi {
   currentName(): Promise<string>;
   /** The device's own address there. Nothing without one. */
   address(): Promise<string | undefined>;
+  /** The same with the mask of the network, also while the device goes over another one. */
+  subnet(): Promise<NetworkReport['wifi']>;
   /** The user may have to agree; who doesn't ends it with an error that speaks of the missing "approval". */
   join(network: WifiAccess): Promise<void>;
   leave(name: string): Promise<void>;

@@ -1,20 +1,44 @@
 import { StyleSheet, View } from 'react-native';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
+import { useAppDispatch } from '@/core/store/hooks';
+import type { AppThunk } from '@/core/store/types';
 import { GorlinText } from '@/design';
 import { t } from '@/i18n/texts';
+import { showModal } from '@/ui/modals/modalsState';
+import { ModalType } from '@/ui/modals/modalTypes';
 import { ScreenFooter } from '@/ui/screens/ScreenFooter';
 import { getDeviceImageByType } from '../../device/deviceImages';
 import {
+  DEVICE_TYPE_APPLE_WATCH,
   DEVICE_TYPE_LORVEX,
   DEVICE_TYPE_MFD,
   DEVICE_TYPE_PELLAR,
   DeviceFamily,
 } from '../../device/vocabulary';
 import { useDeviceHeader } from '../../pages/useDeviceHeader';
+import { useFindWatch } from '../../watch/useFindWatch';
+import { isConnected } from '../../watch/watchState';
 import { DeviceChoice } from './DeviceChoice';
+
+/** Leads to the hubs, or tells how the watch is set up first. */
+const addWatch = (): AppThunk => (dispatch, getState) => {
+  if (isConnected(getState())) {
+    navigationUtils.navigate('ConnectWatchToRovanePrimerScreen');
+  } else {
+    dispatch(
+      showModal(ModalType.GorlinModal, undefined, {
+        title: 'add_device_screens.initial_screen.connect_watch',
+        description: 'add_device_screens.initial_screen.setup_watch_steps',
+        primaryActionLabel: 'ok',
+      }),
+    );
+  }
+};
 
 /** Which kind of device it is; whoever sees its code already needs no more questions. */
 const AddDeviceListScreen = () => {
+  const dispatch = useAppDispatch();
+  useFindWatch();
   useDeviceHeader(t('add_device_screens.initial_screen.header_title'));
   return (
     <View style={styles.screen}>
@@ -36,6 +60,11 @@ const AddDeviceListScreen = () => {
             picture: getDeviceImageByType(DEVICE_TYPE_LORVEX),
             screen: 'QRCodeScanScreen',
             params: { qrCodeType: DeviceFamily.LORVEX },
+          },
+          {
+            title: t('add_device_screens.initial_screen.sardel_watch'),
+            picture: getDeviceImageByType(DEVICE_TYPE_APPLE_WATCH),
+            onPress: () => dispatch(addWatch()),
           },
         ]}
         footer={<View style={styles.belowButton} />}

@@ -4,13 +4,17 @@ import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { useGorlinTheme } from '@/design';
 import { GorlinPreviewList } from '../../pages/cards/GorlinPreviewList';
 
-export interface Choice {
+export type Choice = {
   title: string;
   picture?: ImageSourcePropType;
-  /** The screen to which it leads. */
-  screen: string;
-  params?: object;
-}
+} & (
+  | {
+      /** The screen to which it leads. */
+      screen: string;
+      params?: object;
+    }
+  | { onPress: () => void }
+);
 
 interface Props {
   question: ReactNode;
@@ -21,12 +25,13 @@ interface Props {
 /** One question about the device that is to be added, answered by its looks. */
 export const DeviceChoice = ({ question, choices, footer }: Props) => (
   <GorlinPreviewList
-    data={choices.map(({ title, picture, screen, params }) => ({
+    data={choices.map((choice) => ({
       type: 'image',
-      title,
-      thumbnail: picture,
+      title: choice.title,
+      thumbnail: choice.picture,
       imageResizeMode: 'contain',
-      onPress: () => navigationUtils.navigate(screen, params),
+      onPress:
+        'screen' in choice ? () => navigationUtils.navigate(choice.screen, choice.params) : choice.onPress,
     }))}
     backgroundColor={useGorlinTheme().theme.gorlinChips.Background.surface}
     customHeader={<View style={styles.question}>{question}</View>}

@@ -5,6 +5,7 @@ import { useSelector } from 'react-redux';
 import { getIsInternetReachable } from '@/core/deviceState/connectivity';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { useAppDispatch } from '@/core/store/hooks';
+import type { RootState } from '@/core/store/types';
 import { ButtonMode, ButtonTextShape, GorlinButton, GorlinIcons } from '@/design';
 import { appendIsConnectedFlag } from '@/devices/device/kinds';
 import type { RegisteredDevice } from '@/devices/device/registeredDevice';
@@ -15,6 +16,8 @@ import { connectionIcon } from '@/devices/pages/connectionIcon';
 import { openDevicePage } from '@/devices/pages/openDevicePage';
 import { getDevices } from '@/devices/registry/deviceOperations';
 import { getAllDevices } from '@/devices/registry/registrySelectors';
+import { findWatch } from '@/devices/watch/watchOperations';
+import { getConnectedRovaneDevices, isConnected, isPaired } from '@/devices/watch/watchState';
 import { t } from '@/i18n/texts';
 import { HomeSheet } from '../activityTestIds';
 import { MenuItem, MenuSection } from './MenuSection';
@@ -28,6 +31,10 @@ const getTiles = createSelector([getAllDevices, getMfdMonitorDetectedMfds], (dev
     .sort((one, other) => nameOf(one).localeCompare(nameOf(other))),
 );
 
+/** Only one that controls displays counts as a device. */
+const hasLinkedWatch = (state: RootState) => isPaired(state) && getConnectedRovaneDevices(state).length > 0;
+
+const openWatch = () => navigationUtils.navigate('AppleWatchDeviceInfoScreen');
 const addDevice = () => navigationUtils.navigate('AddDeviceListScreen');
 const manageDevices = () => navigationUtils.navigate('MyDevicesScreen');
 
@@ -37,13 +44,16 @@ export const MyDevices = () => {
   const devices = useSelector(getTiles);
   const { connected: connectedMotors } = useMotorLinks();
   const isOnline = useSelector(getIsInternetReachable);
+  const hasWatch = useSelector(hasLinkedWatch);
+  const isWatchThere = useSelector(isConnected);
   useEffect(() => {
+    dispatch(findWatch());
     if (isOnline) {
       dispatch(getDevices());
     }
   }, [isOnline, dispatch]);
 
-  const isEmpty = devices.length === 0;
+  const isEmpty = devices.length === 0 && !hasWatch;
   // A gap follows every tile but a lone one.
   const index = isEmpty ? 2 : 1;
   return (
@@ -65,6 +75,15 @@ export const MyDevices = () => {
             onPress={() => dispatch(openDevicePage(device))}
           />
         ))}
+        {hasWatch ? (
+          <MenuItem
+            index={index}
+            width={180}
+            label1="Your Apple Watch"
+            topRightIconName={isWatchThere ? GorlinIcons.BluetoothConnected : GorlinIcons.BluetoothOff}
+            onPress={openWatch}
+          />
+        ) : null}
         <MenuItem index={index} width={150} filled mainIconName={GorlinIcons.Add} onPress={addDevice} />
       </ScrollView>
       <View style={styles.button}>

@@ -1,0 +1,14 @@
+Pod::Spec.new do |s|
+  s.name           = 'WatchLink'
+  s.version        = '1.0.0'
+  s.summary        = 'Talks with the application on the paired watch'
+  s.license        = 'UNLICENSED'
+  s.author         = 'The application'
+  s.homepage       = 'https://tovric.example'
+  s.platforms      = { :ios => '16.4' }
+  s.swift_version  = '5.9'
+  s.source         = { :path => '.' }
+  s.static_framework = true
+  s.dependency 'ExpoModulesCore'
+  s.source_files = '**/*.swift'
+end
