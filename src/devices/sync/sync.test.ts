@@ -134,7 +134,8 @@ it('makes sure of a chartplotter of the newer platform each time, and says why i
   await syncWith(run, record);
   expect(dialogText()).toContain('sync_failed_details_due_to_authentication');
   const navigate = vi.spyOn(navigationUtils, 'navigate');
-  getModalParams(run.state)?.onLinkAction?.();
+  const dialog = getModalParams(run.state) ?? {};
+  if ('onLinkAction' in dialog) dialog.onLinkAction?.();
   expect(getManagedDevice(run.state)?.device_name).toBe('Cockpit');
   expect(navigate.mock.calls.flat()).toEqual(['DevicePageScreen', 'UserDocumentationScreen']);
   world.boat.change('cockpit', { publicIdentity: 'AQID' });
