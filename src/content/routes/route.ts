@@ -30,6 +30,8 @@ export interface RoutePlace {
   geometry: PointGeometry & { type: 'Point' };
   pointType: RoutePointType;
   sync_id?: string;
+  /** Of a point that a chartplotter has told of. */
+  flags?: RuROFlag;
 }
 
 export interface RouteLeg {
@@ -75,6 +77,8 @@ export interface Route extends Item {
   short_id?: string;
   shares_count?: number;
   color_id?: number;
+  /** The same, as chartplotters name it. */
+  colorId?: number;
   client_timestamp?: string;
   links?: unknown;
   /** Of a copy that the user has saved of somebody else's route: the share that it takes the place of. */

@@ -2,6 +2,7 @@ import type { Place } from '@/content/places/place';
 import { adoptPlaces } from '@/content/places/placesCloud';
 import {
   getRouteCriticalData,
+  ROUTE_PLACE_TYPE,
   type Route,
   type RouteLeg,
   RouteLegRoundingHint,
@@ -11,6 +12,7 @@ import {
 } from '@/content/routes/route';
 import { localGuid } from '@/core/ids';
 import { RuROFlag } from '@/core/items/itemVisibility';
+import { devWarn } from '@/core/liveLog/developmentLog';
 import { isRecord } from '@/platform/isRecord';
 import { diff } from '../comparing/diff';
 import { marshalItem } from '../comparing/marshalled';
@@ -67,31 +69,33 @@ export const isZorvikRoute = (value: unknown): value is ZorvikRouteDto =>
 /** What is drawn here has ids of its own, which stay the same. */
 const idOf = ({ sync_id, _id }: RoutePlace | RouteLeg) => sync_id || _id;
 
-export const convertRoutePlaceToZorvikRoutePoint = (point: RoutePlace): ZorvikRoutePoint => {
+export const convertRoutePlaceToZorvikRoutePoint = (point: RoutePlace): ZorvikRoutePoint | undefined => {
   const [longitude = 0, latitude = 0] = point.geometry.coordinates;
-  return {
-    id: idOf(point),
-    name: point.title,
-    longitude,
-    latitude,
-    // Of a point from the older editor nobody knows, and only the user could make those.
-    point_type: ZorvikRoutePointType[point.pointType] ?? ZorvikRoutePointType.UserGenerated,
-  };
+  const { pointType = RoutePointType.UserGenerated } = point;
+  const point_type = ZorvikRoutePointType[pointType];
+  if (!point_type) {
+    devWarn(`Unsupported route point type: Zorvik has no mapping for ${pointType}`);
+    return undefined;
+  }
+  return { id: idOf(point), name: point.title, longitude, latitude, point_type };
 };
 
-/** Nothing for a route without a way. */
+/** Nothing for a route without a way, or with points of a kind that the unit doesn't know. */
 export const convertAppRouteToZorvikRouteDto = (route: Route): ZorvikRouteDto | undefined => {
   const points = pointsInOrder(route);
+  const converted = points.flatMap((point) => convertRoutePlaceToZorvikRoutePoint(point) ?? []);
   const ids = new Map(points.map((point) => [point._id, idOf(point)]));
   const known = route.legs?.length === points.length - 1 ? route.legs : legsOver(points);
-  return points.length < 2
+  const times = timesOf(route);
+  return points.length < 2 || converted.length < points.length
     ? undefined
     : {
         id: route.sync_id || route._id || '',
-        ...timesOf(route),
+        ...times,
+        updated_at: Math.max(times.updated_at, times.deleted_at),
         name: route.name,
         distance: route.distance,
-        points: points.map(convertRoutePlaceToZorvikRoutePoint),
+        points: converted,
         legs: known.map((leg) => ({
           id: idOf(leg),
           point_start_id: ids.get(leg.pointStartId) ?? leg.pointStartId,
@@ -108,21 +112,27 @@ const memberOf = <Value extends string>(values: Record<string, Value>, value: un
   Object.values(values).find((known) => known === value);
 
 const pointTypeOf = (type: string) =>
-  type === ZorvikRoutePointType.AutomaticallyGenerated
-    ? RoutePointType.AutomaticallyGenerated
-    : RoutePointType.UserGenerated;
+  Object.values(RoutePointType).find((ours) => ZorvikRoutePointType[ours] === type);
 
-/** Points and legs keep the unit's ids as their own: so they fit together, and are the same on every phone. */
-export const convertZorvikRouteDtoToAppRoute = (route: ZorvikRouteDto): Route => {
-  const points = route.points.map(
-    ({ id, name, longitude, latitude, point_type }): RoutePlace => ({
-      _id: id,
-      sync_id: id,
-      title: name,
-      geometry: { type: 'Point', coordinates: [longitude, latitude] },
-      pointType: pointTypeOf(point_type),
-    }),
-  );
+const convertPoint = ({ id, name, longitude, latitude, point_type }: ZorvikRoutePoint): RoutePlace[] => {
+  const pointType = pointTypeOf(point_type);
+  if (!pointType) {
+    devWarn(`Unsupported route point type: App has no mapping for ${point_type}`);
+    return [];
+  }
+  const geometry = { type: 'Point' as const, coordinates: [longitude, latitude] };
+  return [{ _id: id, sync_id: id, title: name, geometry, pointType, flags: RuROFlag.HideRoutePoint }];
+};
+
+/**
+ * Points and legs keep the unit's ids as their own: so they fit together, and are the same on every phone. Nothing for a route
+ * with points of a kind that we don't know.
+ */
+export const convertZorvikRouteDtoToAppRoute = (route: ZorvikRouteDto): Route | undefined => {
+  const points = route.points.flatMap(convertPoint);
+  if (points.length < route.points.length) {
+    return undefined;
+  }
   const isKnown = new Set(points.map(({ _id }) => _id));
   const legs = route.legs.map(
     (leg): RouteLeg => ({
@@ -149,6 +159,8 @@ export const convertZorvikRouteDtoToAppRoute = (route: ZorvikRouteDto): Route =>
     name: route.name,
     distance: route.distance,
     sync_id: route.id,
+    colorId: 0,
+    route_type: ROUTE_PLACE_TYPE,
     ...wayOver(points, areWhole && legs.length > 0 ? legs : undefined),
   });
 };
@@ -183,7 +195,9 @@ export const syncRoutes = async (unit: AuthenticatedUnit, store: OwnStore) => {
   const sent = routes.flatMap((route) => convertAppRouteToZorvikRouteDto(route) ?? []);
   await noteSent(store, unit.serialNumber, routes);
   const answer = await exchangeWithUnit(unit, 'routes', sent);
-  const theirs = answer.filter(isZorvikRoute).map(convertZorvikRouteDtoToAppRoute);
+  const theirs = answer
+    .filter(isZorvikRoute)
+    .flatMap((route) => convertZorvikRouteDtoToAppRoute(route) ?? []);
   const incoming = await diff(
     routes.map((route) => marshalItem(route)),
     theirs.map((route) => marshalItem(route)),

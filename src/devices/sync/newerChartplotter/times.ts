@@ -5,13 +5,13 @@ const toMilliseconds = (time?: string) => Date.parse(time ?? '') || 0;
 
 export const toText = (time: number) => new Date(time).toISOString();
 
-/** What is deleted counts as changed at that moment, or it would be alive again there. */
+/** What is deleted was not changed later than that, or it would be alive again there. */
 export const timesOf = ({ created_at, updated_at, deleted, deleted_at }: Item): Times => {
   const updated = toMilliseconds(updated_at);
   const deletion = deleted ? toMilliseconds(deleted_at) || updated : 0;
   return {
     created_at: toMilliseconds(created_at) || updated,
-    updated_at: deletion || updated,
+    updated_at: deletion ? Math.min(updated, deletion) : updated,
     deleted_at: deletion,
   };
 };
