@@ -26,8 +26,11 @@ import { createSimulatedDownloads } from './simulatedDownloads';
 const simulated = perRun(createSimulatedDownloads);
 const downloads = () => (DEBUG_BACKGROUND_DOWNLOADER_SIMULATOR ? simulated() : platform().downloads);
 
+/** Those that the platform still holds, also of an earlier run. */
+export const checkForExistingDownloads = () => downloads().existing();
+
 const heldBy = async (taskId: string): Promise<Download | undefined> =>
-  (await downloads().existing()).find(({ id }) => id === taskId);
+  (await checkForExistingDownloads()).find(({ id }) => id === taskId);
 
 /** What comes just now, from 0 to 1. */
 const coming = perRun(() => new Map<string, number>());
@@ -197,7 +200,7 @@ export const onDownloadComplete =
 
 /** After a start: follows the downloads that go on, and settles those that have ended meanwhile. */
 export const syncBackgroundDownloadTasks = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
-  const held = await downloads().existing();
+  const held = await checkForExistingDownloads();
   const tasks = getDownloaderTasks(getState());
   const heldFor = (id: string) => held.find((download) => download.id === id);
   // All at once: one may end while a file of another is being checked.

@@ -1,9 +1,11 @@
 import { platform } from '@/platform';
 import { isAboard } from '@/platform/tcp/bytes';
 import { sendFile, type UploadRequest } from '@/platform/uploads/sendFile';
+import { DEBUG_BACKGROUND_UPLOADER_SIMULATOR } from '../developer/switches';
 import { errorMessageOf } from '../errorMessage';
 import { perRun } from '../store/holder';
 import type { AppThunk } from '../store/types';
+import { simulateUpload } from './simulatedUpload';
 import {
   getUploaderTask,
   type UploadOptions,
@@ -17,20 +19,31 @@ import {
 
 // Large files for the boat's devices. What has become of each stands in the store; an upload ends with the application.
 
+/** Of each id the newest: an earlier one that was ended may still have something to say. */
 const underWay = perRun(() => new Map<string, AbortController>());
 
 /** Over the boat's network, whose devices want a connection of their own, or over the internet. */
-const send = (request: UploadRequest) =>
-  isAboard(request.url) ? sendFile(platform(), request) : platform().uploadFile(request);
+const send = (request: UploadRequest) => {
+  if (DEBUG_BACKGROUND_UPLOADER_SIMULATOR) {
+    return simulateUpload(request);
+  }
+  return isAboard(request.url) ? sendFile(platform(), request) : platform().uploadFile(request);
+};
 
 /** A number is the status of an answer that refuses the file. */
 export type UploadOutcome = 'success' | 'failure' | 'cancelled' | number;
+
+interface Request extends UploadOptions, Pick<UploadRequest, 'headers'> {
+  httpMethod?: UploadRequest['method'];
+  /** The name of a form's field. With it the file goes as a form, without it as it is. */
+  multipartFiled?: string;
+}
 
 /** Sends a file, and tells what came of it. Throws when there is an upload of that id. */
 export const requestUploadTask =
   (
     taskId: string,
-    { headers, ...options }: UploadOptions & Pick<UploadRequest, 'headers'>,
+    { headers, httpMethod = 'PUT', multipartFiled, ...options }: Request,
   ): AppThunk<Promise<UploadOutcome>> =>
   async (dispatch, getState) => {
     if (getUploaderTask(getState(), taskId)) {
@@ -38,17 +51,24 @@ export const requestUploadTask =
     }
     const { url, filePath, type } = options;
     const own = new AbortController();
+    const isNewest = () => underWay().get(taskId) === own;
     underWay().set(taskId, own);
     dispatch(uploaderTaskRequest(taskId, options));
     try {
       const status = await send({
         url,
         path: filePath,
-        method: 'PUT',
+        method: httpMethod,
         headers,
+        formField: multipartFiled,
         signal: own.signal,
-        onPercentage: (percentage) => dispatch(uploaderTaskPercentage(taskId, percentage)),
+        onPercentage: (percentage) => {
+          if (isNewest()) dispatch(uploaderTaskPercentage(taskId, percentage));
+        },
       });
+      if (!isNewest()) {
+        return 'cancelled';
+      }
       dispatch(uploaderTaskComplete(taskId, status));
       if (status >= 200 && status < 300) {
         dispatch(uploaderTaskSuccess(taskId));
@@ -60,13 +80,24 @@ export const requestUploadTask =
       return status;
     } catch (error) {
       if (own.signal.aborted) {
+        if (isNewest()) dispatch(uploaderTaskRemove(taskId, type));
         return 'cancelled';
       }
       dispatch(uploaderTaskFailure(taskId, { name: 'Error', message: errorMessageOf(error) }));
       return 'failure';
     } finally {
-      underWay().delete(taskId);
+      if (isNewest()) underWay().delete(taskId);
     }
+  };
+
+/** Ends an upload. It is forgotten once nothing of it goes on. */
+export const cancelUploaderTask =
+  (taskId: string): AppThunk =>
+  (dispatch) => {
+    const own = underWay().get(taskId);
+    const error = { name: 'Error', message: `can not find upload task by id ${taskId}` };
+    if (own) own.abort();
+    else dispatch(uploaderTaskFailure(taskId, error));
   };
 
 /** Ends an upload if it still runs, and forgets it. */
@@ -76,6 +107,7 @@ export const removeUploaderTask =
     const task = getUploaderTask(getState(), taskId);
     if (task) {
       underWay().get(taskId)?.abort();
+      underWay().delete(taskId);
       dispatch(uploaderTaskRemove(taskId, task.type));
       if (shouldDeleteFile) await platform().files.remove(task.filePath);
     }

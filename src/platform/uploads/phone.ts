@@ -4,7 +4,15 @@ import { lostNetwork } from '../http/lostNetwork';
 import type { UploadFile } from './uploadFile';
 
 /** An iPhone goes on with it while another application is in front. */
-export const uploadFile: UploadFile = async ({ url, path, method, headers, onPercentage, signal }) => {
+export const uploadFile: UploadFile = async ({
+  url,
+  path,
+  method,
+  headers,
+  formField,
+  onPercentage,
+  signal,
+}) => {
   const file = new File(uriOf(path));
   if (!file.exists) {
     throw new Error(`There is no file ${path}`);
@@ -12,7 +20,8 @@ export const uploadFile: UploadFile = async ({ url, path, method, headers, onPer
   const { status } = await file
     .upload(url, {
       httpMethod: method,
-      uploadType: UploadType.BINARY_CONTENT,
+      uploadType: formField === undefined ? UploadType.BINARY_CONTENT : UploadType.MULTIPART,
+      fieldName: formField,
       headers,
       signal,
       onProgress: ({ bytesSent, totalBytes }) => {

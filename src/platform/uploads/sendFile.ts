@@ -2,14 +2,17 @@ import type { Files } from '../files/files';
 import { lostNetwork } from '../http/lostNetwork';
 import { bytesOf, headOf, joined, portOf, requestHead } from '../tcp/bytes';
 import type { ConnectTcp } from '../tcp/tcp';
+import { formPart } from './formPart';
 
 export interface UploadRequest {
   /** Of a device on the boat's network. */
   url: string;
-  /** Of the file that is the body. */
+  /** Of the file that is the body, or a field of it. */
   path: string;
-  method: 'PUT';
+  method: 'PUT' | 'POST';
   headers: Record<string, string>;
+  /** The file goes as this field of a form. */
+  formField?: string;
   onPercentage?(percentage: number): void;
   /** Ends the upload, which then fails. */
   signal?: AbortSignal;
@@ -28,19 +31,20 @@ const LONGEST_SILENCE = 60_000;
 /** Sends a file to a device. Gives the status of its answer, whatever that is. */
 export const sendFile = async (
   { connectTcp, files }: Facilities,
-  { url, path, method, headers, onPercentage, signal }: UploadRequest,
+  { url, path, method, headers, formField, onPercentage, signal }: UploadRequest,
 ): Promise<number> => {
   const address = new URL(url);
   const slash = path.lastIndexOf('/');
-  const size = (await files.list(path.slice(0, slash))).find(
-    ({ name }) => name === path.slice(slash + 1),
-  )?.size;
+  const fileName = path.slice(slash + 1);
+  const size = (await files.list(path.slice(0, slash))).find(({ name }) => name === fileName)?.size;
   if (size === undefined) {
     throw new Error(`There is no file ${path}`);
   }
+  const part = formField === undefined ? undefined : formPart(formField, fileName);
   const head = requestHead(method, address, {
     ...headers,
-    'Content-Length': String(size),
+    ...(part && { 'Content-Type': part.contentType }),
+    'Content-Length': String(size + (part ? part.before.length + part.after.length : 0)),
     Connection: 'close',
   });
 
@@ -60,6 +64,7 @@ export const sendFile = async (
     let timer = wait();
     const send = async () => {
       await connection.send(bytesOf(head));
+      if (part) await connection.send(part.before);
       for (let start = 0; start < size && !isOver; start += PIECE) {
         await connection.send(await files.readBytes(path, { start, length: PIECE }));
         clearTimeout(timer);
@@ -68,6 +73,7 @@ export const sendFile = async (
           onPercentage?.(Math.floor((100 * Math.min(size, start + PIECE)) / size));
         }
       }
+      if (part && !isOver) await connection.send(part.after);
     };
     const connection = connectTcp(
       { address: address.hostname, port: portOf(address) },

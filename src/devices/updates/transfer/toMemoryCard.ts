@@ -1,15 +1,21 @@
 import { FTP_PASSWORD } from '@/core/config/buildSettings';
 import { errorMessageOf } from '@/core/errorMessage';
-import { devLog } from '@/core/liveLog/developmentLog';
 import { perRun } from '@/core/store/holder';
 import type { AppThunk, RootState } from '@/core/store/types';
 import { delay } from '@/measures/time';
 import { platform } from '@/platform';
 import { type FtpServer, type RemoteEntry, TRANSFER_CANCELLED } from '@/platform/ftp/ftp';
 import { hostOfUnit } from '../../link/unitAddress';
-import { connectToManagedMfdWifi, disconnectFromManagedMfdWifi } from '../../network/managedUnitWifi';
-import { type SoftwareUpdate, SoftwareUpdateStatus, setMfdFtpUrl, updateState } from '../softwareUpdates';
-import { getBasenameFromUrl, sizeOf } from '../updateFiles';
+import { connectToNetwork, disconnectFromWifi } from '../../network/joinWifi';
+import { getDeviceNetworkDetails } from '../../network/networkDetails';
+import {
+  getConnectedDeviceForUpdate,
+  type SoftwareUpdate,
+  SoftwareUpdateStatus,
+  setMfdFtpUrl,
+  updateState,
+} from '../softwareUpdates';
+import { fullPathToLocalFileUrl, getBasenameFromUrl, sizeOf } from '../updateFiles';
 import { tellTransferFailure, tellTransferred } from './transferNotices';
 import {
   mfdUpdateUploadCancel,
@@ -49,17 +55,27 @@ export const doesFtpFileExist = async (address: string, path?: string) =>
 /** The systems say it in their own words. */
 const isOffNetwork = (error: unknown) => /network is (down|unreachable)/i.test(errorMessageOf(error));
 
+/** By now the page of another device may be open. */
+const wifiOf = (id: string, state: RootState) => {
+  const device = getConnectedDeviceForUpdate(id, state);
+  return device && getDeviceNetworkDetails(device);
+};
+const joinAgain = async (id: string, state: RootState) => {
+  const wifi = wifiOf(id, state);
+  if (wifi) await connectToNetwork(wifi);
+};
+
 const TRIES = 4;
 const PAUSE = 1000;
 
 /** A card may need a moment after it was put in, and the phone may have left the unit's Wi-Fi. */
-const findCard = async (address: string, signal: AbortSignal, state: RootState) => {
+const findCard = async (id: string, address: string, signal: AbortSignal, state: RootState) => {
   for (let left = TRIES - 1; ; left -= 1) {
     const found = await cardIn(address).catch((error: unknown) => ({ error }));
     if (signal.aborted) throw new Error(TRANSFER_CANCELLED);
     if (typeof found === 'string') return found;
     if (left === 0) throw new Error('NOT FOUND EXTERNAL DRIVER');
-    await (found && isOffNetwork(found.error) ? connectToManagedMfdWifi(state) : delay(PAUSE));
+    await (found && isOffNetwork(found.error) ? joinAgain(id, state) : delay(PAUSE));
   }
 };
 
@@ -72,9 +88,9 @@ interface Transfer {
 const underWay = perRun(() => new Map<string, Transfer>());
 
 const send =
-  (address: string, localUrl: string, signal: AbortSignal): AppThunk<Promise<string>> =>
+  ({ id, localUrl }: SoftwareUpdate, address: string, signal: AbortSignal): AppThunk<Promise<string>> =>
   async (dispatch, getState) => {
-    const remote = (await findCard(address, signal, getState())) + getBasenameFromUrl(localUrl);
+    const remote = (await findCard(id, address, signal, getState())) + getBasenameFromUrl(localUrl);
     dispatch(mfdUpdateUploadStarted());
     const onPercentage = (percentage: number) => {
       if (percentage > 0) dispatch(mfdUpdateUploadPercentage(percentage));
@@ -89,16 +105,17 @@ const send =
 
 /** Brings an update to the memory card of a chartplotter. */
 export const startMfdUpdateUpload =
-  ({ id, localUrl }: SoftwareUpdate, address: string): AppThunk<Promise<void>> =>
+  (update: SoftwareUpdate, address: string): AppThunk<Promise<void>> =>
   async (dispatch) => {
+    const { id, localUrl } = update;
     const before = underWay().get(id);
     before?.abort.abort();
     const abort = new AbortController();
     // An earlier one takes its half of the same file off the card at last.
-    const sending = Promise.resolve(before?.end).then(() => dispatch(send(address, localUrl, abort.signal)));
+    const sending = Promise.resolve(before?.end).then(() => dispatch(send(update, address, abort.signal)));
     const own = { abort, end: sending.catch(() => {}) };
     underWay().set(id, own);
-    dispatch(mfdUpdateUploadRequest(localUrl, address));
+    dispatch(mfdUpdateUploadRequest(fullPathToLocalFileUrl(localUrl), address));
     try {
       const remote = await sending;
       dispatch(mfdUpdateUploadSuccess());
@@ -129,6 +146,7 @@ export const cancelMfdUpdateUpload =
     await transfer?.end;
     // Only then nothing of it is on the card any more. The next one may have begun.
     if (transfer && (underWay().get(id) ?? transfer) === transfer) {
-      await disconnectFromManagedMfdWifi(getState()).catch((error) => devLog('The Wi-Fi was kept', error));
+      const wifi = wifiOf(id, getState());
+      if (wifi) await disconnectFromWifi(wifi);
     }
   };

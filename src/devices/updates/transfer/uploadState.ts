@@ -3,11 +3,13 @@ import type { RootState } from '@/core/store/types';
 
 /** How far a file has got that goes to a chartplotter's memory card. */
 interface MfdUpdateUploadState {
+  /** With the folder of the application's files. */
   localPath?: string;
   /** Of the unit. */
   ip?: string;
   percentage?: number;
   error?: unknown;
+  /** Also of one that has ended, until the next one begins or the user cancels. */
   uploading: boolean;
 }
 const initialState: MfdUpdateUploadState = { uploading: false };
@@ -37,10 +39,16 @@ export const mfdUpdateUploadReducer = createReducer(initialState, (builder) => {
       uploading: true,
     }))
     .addCase(mfdUpdateUploadPercentage, (state, { payload }) => ({ ...state, ...payload }))
-    .addCase(mfdUpdateUploadSuccess, (state) => ({ ...state, uploading: false }))
-    .addCase(mfdUpdateUploadFailure, (state, { payload }) => ({ ...state, ...payload, uploading: false }))
+    .addCase(mfdUpdateUploadFailure, (state, { payload }) => ({ ...state, ...payload }))
     .addCase(mfdUpdateUploadCancel, () => initialState);
 });
 
-export const getMfdUpdateUploadPercentage = (state: RootState) => state.mfdUpdateUpload.percentage;
-export const getIsUploadingToCard = (state: RootState) => state.mfdUpdateUpload.uploading;
+const ofUpload =
+  <Name extends keyof MfdUpdateUploadState>(name: Name) =>
+  (state: RootState) =>
+    state.mfdUpdateUpload[name];
+export const getMfdUpdateUploadIp = ofUpload('ip');
+export const getMfdUpdateUploadLocalPath = ofUpload('localPath');
+export const getMfdUpdateUploadPercentage = ofUpload('percentage');
+export const getMfdUpdateUploadError = ofUpload('error');
+export const getIsUploading = ofUpload('uploading');
