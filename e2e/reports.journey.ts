@@ -35,7 +35,7 @@ it('collects what the chartplotters report, and sends it to support', async () =
   await sees('WAITING TO BE SENT');
 
   await press('GET STARTED');
-  await press('Add another network');
+  await press('Add other network');
   await press('Connect manually');
   await press('Open Wi-Fi settings');
   const panel = page.frameLocator('iframe').last();

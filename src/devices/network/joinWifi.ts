@@ -132,7 +132,7 @@ export const connectToNetwork = async (network: NetworkDetails, signal?: AbortSi
 };
 
 /** A phone that may not know where it is doesn't tell on which Wi-Fi it is, either. */
-const isOnNamelessWifi = async () =>
+export const isOnNamelessWifi = async () =>
   (await getSSID()) === undefined && (await getIp().catch(() => undefined)) !== undefined;
 
 /** For whoever looks for a unit there afterwards: where the phone tells no name, only the unit's answer shows that it worked. */

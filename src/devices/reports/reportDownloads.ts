@@ -1,4 +1,6 @@
-import { call, put, select, takeEvery } from 'typed-redux-saga';
+import { call, delay, fork, put, race, select, take, takeEvery } from 'typed-redux-saga';
+import { DEBUG_USING_MOCK_TARQ } from '@/core/developer/switches';
+import { restored } from '@/core/persistence/restoreAction';
 import type { AppThunk } from '@/core/store/types';
 import { removeDownloadTask, requestDownloadTask } from '@/core/transfers/downloader';
 import {
@@ -9,19 +11,26 @@ import {
   downloadTaskRequest,
   downloadTaskSuccess,
   getDownloaderTask,
+  getDownloaderTasks,
 } from '@/core/transfers/downloaderState';
 import { fileSize } from '@/core/transfers/fileSize';
 import { hostOfUnit } from '../link/unitAddress';
 import { fromTaskID, type SystemReportFile, toTaskID } from './report';
 import { type TransferChange, updateTarqDownloadStatus } from './reportsState';
 
+/** Milliseconds in which a unit has to begin. A silent one would hold the connection for good. */
+const PATIENCE = 60_000;
+
 /** Where a chartplotter of the operating-system family writes its report, without what support doesn't need. */
-export const getTarqDownloadUrl = (ip: string) => `http://${hostOfUnit(ip)}/cgi-bin/report.cgi?Minimise=true`;
+export const getTarqDownloadUrl = (ip: string) =>
+  `http://${hostOfUnit(ip)}/cgi-bin/report.cgi${DEBUG_USING_MOCK_TARQ ? '' : '?Minimise=true'}`;
 
 /** Fails while the phone still has another report of this unit. */
 export const downloadTarqFromMfd =
   ({ download, path, source }: SystemReportFile): AppThunk =>
-  (dispatch) =>
+  (dispatch) => {
+    // A sign-out has ended the failed task without a word.
+    if (download.error) dispatch(updateTarqDownloadStatus({ id: download.id, status: 'remove' }));
     dispatch(
       requestDownloadTask(toTaskID(download.id), {
         description: `Downloading ${path}`,
@@ -30,6 +39,7 @@ export const downloadTarqFromMfd =
         clientType: DownloadType.TARQ,
       }),
     );
+  };
 
 /** What has come stays on the phone. */
 export const deleteDownloadTarqTask = ({ download }: SystemReportFile) =>
@@ -42,12 +52,29 @@ function* tell(taskId: string, type: string | undefined, change: TransferChange)
   }
 }
 
+/** A unit that says nothing has failed. What comes of it after all is taken. */
+function* giveUpOnSilence(taskId: string) {
+  const isRemoval = (action: unknown) => downloadTaskRemove.match(action) && action.payload.taskId === taskId;
+  const { isLate } = yield* race({ isLate: delay(PATIENCE), isGone: take(isRemoval) });
+  const task = yield* select(getDownloaderTask, taskId);
+  if (isLate && task?.percentage === 0 && !task.error) {
+    yield* put(downloadTaskFailure(taskId, new Error('The unit does not answer')));
+  }
+}
+
 export function* newTarqDownloadSaga() {
   const typeOf = function* (taskId: string) {
     return (yield* select(getDownloaderTask, taskId))?.type;
   };
+  // The platform goes on with them.
+  yield* takeEvery(restored, function* () {
+    const tasks = yield* select(getDownloaderTasks);
+    for (const { id, type } of tasks) if (type === DownloadType.TARQ) yield* fork(giveUpOnSilence, id);
+  });
   yield* takeEvery(downloadTaskRequest, function* ({ payload: { taskId } }) {
-    yield* tell(taskId, yield* typeOf(taskId), { status: 'start' });
+    const type = yield* typeOf(taskId);
+    yield* tell(taskId, type, { status: 'start' });
+    if (type === DownloadType.TARQ) yield* giveUpOnSilence(taskId);
   });
   yield* takeEvery(downloadTaskPercentage, function* ({ payload: { taskId, percentage } }) {
     yield* tell(taskId, yield* typeOf(taskId), { status: 'percentage', percentage });

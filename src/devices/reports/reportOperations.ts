@@ -10,7 +10,6 @@ import { platform } from '@/platform';
 import type { TopologyEntry } from '../network/discovery/topology';
 import { disconnectFromWifi, getSSID } from '../network/joinWifi';
 import { extractNetworkDetailFromDevice } from '../network/networkDetails';
-import { getCurrentWifiSSID } from '../network/wifiManager';
 import { getAllMFDDevices } from '../registry/registrySelectors';
 import {
   createTarqFromMfds,
@@ -41,14 +40,28 @@ import {
 } from './reportsState';
 import { uploadReport } from './reportUploads';
 
-/** A new report of these units, on the network that the phone is on. */
-export const createTarq =
-  (units: readonly TopologyEntry[]): AppThunk<Promise<void>> =>
+/** Says by actions how an operation goes: the trail of a report on a crash shows them. */
+const told =
+  <Given extends unknown[]>(name: string, operation: (...given: Given) => AppThunk<Promise<void>>) =>
+  (...given: Given): AppThunk<Promise<void>> =>
   async (dispatch) => {
-    const report = createTarqFromMfds(units, await getCurrentWifiSSID());
-    dispatch(postTarq(report));
-    dispatch(changeCurrentTarq({ id: report.id }));
+    const type = `NewTarq/${name}`;
+    dispatch({ type: `${type}/pending` });
+    try {
+      await dispatch(operation(...given));
+    } catch (error) {
+      dispatch({ type: `${type}/rejected`, error: { message: errorMessageOf(error) } });
+      throw error;
+    }
+    dispatch({ type: `${type}/fulfilled` });
   };
+
+/** A new report of these units, on the network that the phone is on. Not every phone tells the name of that. */
+export const createTarq = told('createTarq', (units: readonly TopologyEntry[]) => async (dispatch) => {
+  const report = createTarqFromMfds(units, await getSSID());
+  dispatch(postTarq(report));
+  dispatch(changeCurrentTarq({ id: report.id }));
+});
 
 /** Asks each unit for what the phone doesn't have and isn't getting. A sign-out ends downloads without a word. */
 const downloadSystemReport =
@@ -69,9 +82,9 @@ export const downloadCurrentSystemReport = (): AppThunk => (dispatch, getState) 
   dispatch(downloadSystemReport(report));
 };
 
-/** Those that still want something of the units on the phone's network. */
+/** Those that still want something of the units on the phone's network. One without a name may be any such. */
 export const getDownloadingReportsInSameNet = async (reports: readonly SystemReport[]) => {
-  const current = await getCurrentWifiSSID();
+  const current = await getSSID();
   return reports.filter(
     (report) => report.networkSsid === current && !isSystemReportDownloadAllComplete(report),
   );
@@ -103,12 +116,13 @@ export const beginReport =
     dispatch(showDownload());
   };
 
-export const retryDownloadErrorTarq =
-  (file: SystemReportFile): AppThunk<Promise<void>> =>
-  async (dispatch, getState) => {
+export const retryDownloadErrorTarq = told(
+  'retryDownloadErrorTarq',
+  (file: SystemReportFile) => async (dispatch, getState) => {
     await dispatch(deleteDownloadTarqTask(file));
     if (getReportFile(getState(), file.download.id)) dispatch(downloadTarqFromMfd(file));
-  };
+  },
+);
 
 /** The files go with the tasks that would have brought them: nobody asks for them any more. */
 const release =
@@ -138,19 +152,21 @@ const prepareToSend =
   };
 
 /** Sends it, or what hasn't arrived of it. Without internet it waits for that. */
-export const sendReport =
-  ({ id, networkSsid }: SystemReport): AppThunk<Promise<void>> =>
-  async (dispatch, getState) => {
-    const report = getSystemReport(getState(), id);
-    if (!report || !isSystemReportDownloadAllComplete(report)) {
-      throw new Error('please confirm all report downloaded before upload');
-    }
-    // The boat's network rarely leads to the internet.
-    if (networkSsid) disconnectFromWifi({ ssid: networkSsid });
-    await dispatch(prepareToSend(report));
-    const prepared = getSystemReport(getState(), id);
-    if (prepared) dispatch(uploadReport(prepared));
-  };
+export const sendReport = told(
+  'sendReport',
+  ({ id, networkSsid }: SystemReport) =>
+    async (dispatch, getState) => {
+      const report = getSystemReport(getState(), id);
+      if (!report || !isSystemReportDownloadAllComplete(report)) {
+        throw new Error('please confirm all report downloaded before upload');
+      }
+      // The boat's network rarely leads to the internet.
+      if (networkSsid) disconnectFromWifi({ ssid: networkSsid });
+      await dispatch(prepareToSend(report));
+      const prepared = getSystemReport(getState(), id);
+      if (prepared) dispatch(uploadReport(prepared));
+    },
+);
 
 /** Shows the report, and how what it lacks comes. The phone is on its network by now. */
 export const resumeReport = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
@@ -163,47 +179,45 @@ export const resumeReport = (): AppThunk<Promise<void>> => async (dispatch, getS
 };
 
 /** Goes on with it where it stopped: with the sending, the download, or on the way to its network. */
-export const openReport =
-  (report: SystemReport): AppThunk<Promise<void>> =>
-  async (dispatch, getState) => {
-    dispatch(changeCurrentTarq({ id: report.id }));
-    const { networkSsid } = report;
-    if (isSystemReportAllStartUpload(report)) {
-      await dispatch(sendReport(report)).catch((error) => devWarn('The report was not sent', error));
-      resetToSendingReport();
-    } else if (isSystemReportDownloadAllComplete(report)) {
-      resetToReportDetailsScreen();
-    } else if (networkSsid !== undefined && networkSsid === (await getSSID())) {
-      await dispatch(resumeReport());
-    } else {
-      const known = getAllMFDDevices(getState())
-        .map(({ properties }) => extractNetworkDetailFromDevice(properties))
-        .find(({ ssid, passphrase }) => ssid === networkSsid && passphrase);
-      gotoNetSelection({ ssid: networkSsid, passphrase: known?.passphrase, skipDeviceSelect: true });
-    }
-  };
+export const openReport = told('openReport', (report: SystemReport) => async (dispatch, getState) => {
+  dispatch(changeCurrentTarq({ id: report.id }));
+  const { networkSsid } = report;
+  if (isSystemReportAllStartUpload(report)) {
+    await dispatch(sendReport(report)).catch((error) => devWarn('The report was not sent', error));
+    resetToSendingReport();
+  } else if (isSystemReportDownloadAllComplete(report)) {
+    resetToReportDetailsScreen();
+  } else if (networkSsid === (await getSSID())) {
+    await dispatch(resumeReport());
+  } else {
+    const known = getAllMFDDevices(getState())
+      .map(({ properties }) => extractNetworkDetailFromDevice(properties))
+      .find(({ ssid, passphrase }) => ssid === networkSsid && passphrase);
+    gotoNetSelection({ ssid: networkSsid, passphrase: known?.passphrase, skipDeviceSelect: true });
+  }
+});
 
-export const deleteReport =
-  (report: SystemReport): AppThunk<Promise<void>> =>
-  async (dispatch) => {
-    await dispatch(release(report));
-    dispatch(deleteTarq({ id: report.id }));
-  };
+export const deleteReport = told('deleteReport', (report: SystemReport) => async (dispatch) => {
+  await dispatch(release(report));
+  dispatch(deleteTarq({ id: report.id }));
+});
 
 /** Support has it: the phone needs its files no more. */
-export const onCompletedReportClearResource =
-  (report: SystemReport): AppThunk<Promise<void>> =>
-  async (dispatch) => {
+export const onCompletedReportClearResource = told(
+  'onCompletedReportClearResource',
+  (report: SystemReport) => async (dispatch) => {
     if (isSystemReportUploadAllComplete(report)) await dispatch(release(report));
-  };
+  },
+);
 
 /** For those that have arrived while nobody looked. */
-export const checkCompletedReportWithoutClearResource =
-  (reports: readonly SystemReport[]): AppThunk<Promise<void>> =>
-  async (dispatch, getState) => {
+export const checkCompletedReportWithoutClearResource = told(
+  'checkCompletedReportWithoutClearResource',
+  (reports: readonly SystemReport[]) => async (dispatch, getState) => {
     const isHeld = ({ upload, download }: SystemReportFile) =>
       getUploaderTask(getState(), upload && toTaskID(upload.id)) ??
       getDownloaderTask(getState(), toTaskID(download.id));
     const left = reports.filter((report) => report.tarqs.some(isHeld));
     await Promise.all(left.map((report) => dispatch(onCompletedReportClearResource(report))));
-  };
+  },
+);

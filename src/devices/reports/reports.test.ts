@@ -92,6 +92,24 @@ it('fetches what a unit owed, and brings all of it to support', async () => {
   expect([stored(), run.state.uploaderState.tasks, run.state.downloaderState.tasks]).toEqual([[], [], []]);
 });
 
+it('gives up a unit that says nothing, also after a restart, and asks it again', async () => {
+  const scan = scanNetworkTopology();
+  await later(5000);
+  await run.store.dispatch(createTarq(await scan));
+  boat.change('helm', { isSilent: true });
+  run.store.dispatch(downloadCurrentSystemReport());
+  await later(59_000);
+  expect(status()).toBe('downloading');
+  run = await run.restart();
+  goAboard();
+  await later(61_000);
+  expect(status()).toBe('downloaded_error');
+  boat.change('helm', { isSilent: false });
+  await run.store.dispatch(openReport(report()));
+  await later();
+  expect(status()).toBe('downloaded');
+});
+
 it('sends what waits for the internet by itself, hours later and after a restart', async () => {
   await collect();
   await run.store.dispatch(sendReport(report()));

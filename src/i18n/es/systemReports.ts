@@ -55,6 +55,7 @@ export const systemReports = (): Translation => ({
   add_other_network: 'Añadir otra red',
   previously_connected: 'Conectadas antes',
   checking_network: 'Comprobando tu red',
+  not_on_expected_network: 'No estás en la red {{ssid}}',
   is_this_your_boat_network:
     'Si esta es la red de tu barco, busca de nuevo para empezar. Si no, cambia a esa red e inténtalo otra vez.',
   report_contents: 'Estado, ajustes, configuración',
@@ -63,7 +64,7 @@ export const systemReports = (): Translation => ({
   report_file_not_sent: 'no enviado: {{error}}',
   report_file_on_its_way: 'en camino',
   report_file_waits: 'en espera',
-  report_file_of: '{{name}} ({{ip}}), número de serie {{serial_number}}, ID de CAN {{canId}}',
+  report_file_of: 'Informe de {{name}}\n IP {{ip}}\n número de serie {{serial_number}}\n ID de CAN {{canId}}',
   report_file_contents:
-    '• El sistema del chartplotter\n• Radar\n• Sonda\n• Transductores\n• NMEA 2000\n• Redes\n• Informes\n• Detalles del sistema\n• Rutas\n• Historial de alarmas\n• Diagnóstico\n• Registros',
+    '• El sistema del chartplotter\n• Radar\n• Sonda\n• Transductores\n• NMEA 2000\n• Redes\n• Informes\n• Detalles del sistema\n• Rutas\n• Historial de alarmas\n• Diagnóstico\n• Registros\n• Otros',
 });

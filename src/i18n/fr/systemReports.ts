@@ -60,6 +60,7 @@ export const systemReports = (): Translation => ({
   add_other_network: 'Ajouter un autre réseau',
   previously_connected: 'Déjà connectés',
   checking_network: 'Vérification de votre réseau',
+  not_on_expected_network: "Vous n'êtes pas sur le réseau {{ssid}}",
   is_this_your_boat_network:
     "Si c'est le réseau de votre bateau, relancez la recherche pour commencer. Sinon, passez sur ce réseau et réessayez.",
   report_contents: 'État, réglages, configuration',
@@ -68,7 +69,7 @@ export const systemReports = (): Translation => ({
   report_file_not_sent: 'non envoyé : {{error}}',
   report_file_on_its_way: "en cours d'envoi",
   report_file_waits: 'en attente',
-  report_file_of: '{{name}} ({{ip}}), numéro de série {{serial_number}}, ID CAN {{canId}}',
+  report_file_of: 'Rapport de {{name}}\n IP {{ip}}\n numéro de série {{serial_number}}\n ID CAN {{canId}}',
   report_file_contents:
-    '• Le système du traceur\n• Radar\n• Sondeur\n• Transducteurs\n• NMEA 2000\n• Réseaux\n• Rapports\n• Détails du système\n• Routes\n• Historique des alarmes\n• Diagnostic\n• Journaux',
+    '• Le système du traceur\n• Radar\n• Sondeur\n• Transducteurs\n• NMEA 2000\n• Réseaux\n• Rapports\n• Détails du système\n• Routes\n• Historique des alarmes\n• Diagnostic\n• Journaux\n• Autres',
 });

@@ -56,6 +56,7 @@ export const systemReports = (): Translation => ({
   add_other_network: "Aggiungi un'altra rete",
   previously_connected: 'Connesse in precedenza',
   checking_network: 'Controllo della rete',
+  not_on_expected_network: 'Non sei sulla rete {{ssid}}',
   is_this_your_boat_network:
     'Se questa è la rete della tua barca, cerca di nuovo per iniziare. Altrimenti passa a quella rete e riprova.',
   report_contents: 'Stato, impostazioni, configurazione',
@@ -64,7 +65,7 @@ export const systemReports = (): Translation => ({
   report_file_not_sent: 'non inviato: {{error}}',
   report_file_on_its_way: 'in corso di invio',
   report_file_waits: 'in attesa',
-  report_file_of: '{{name}} ({{ip}}), numero di serie {{serial_number}}, ID CAN {{canId}}',
+  report_file_of: 'Rapporto di {{name}}\n IP {{ip}}\n numero di serie {{serial_number}}\n ID CAN {{canId}}',
   report_file_contents:
-    '• Il sistema del chartplotter\n• Radar\n• Ecoscandaglio\n• Trasduttori\n• NMEA 2000\n• Reti\n• Rapporti\n• Dettagli del sistema\n• Rotte\n• Cronologia degli allarmi\n• Diagnosi\n• Registri',
+    '• Il sistema del chartplotter\n• Radar\n• Ecoscandaglio\n• Trasduttori\n• NMEA 2000\n• Reti\n• Rapporti\n• Dettagli del sistema\n• Rotte\n• Cronologia degli allarmi\n• Diagnosi\n• Registri\n• Altro',
 });

@@ -3,17 +3,21 @@ import { i18n, t } from '@/i18n/texts';
 import { getDayOfWeek, getShortReadableDate } from '@/measures/readable/dates';
 import {
   type ComposedTheme,
+  PaperIcon,
   PaperRectRipple,
   PaperText,
   type ThemedStyles,
   withThemedStyles,
 } from '@/ui/paper';
+import type { CommunityIconName } from '@/ui/paper/icons/PaperIcon';
 import { raisedGround } from '@/ui/paper/theme/raisedGround';
 import type { KnownNetwork } from '../knownNetworks';
 
 interface Props {
   sections: readonly { title: string; networks: readonly KnownNetwork[] }[];
   onItemPress: (network: KnownNetwork) => void;
+  /** At the end of each card. */
+  iconOf?: (network: KnownNetwork) => CommunityIconName;
 }
 
 const lineOf = ({ connected, connectedDate }: KnownNetwork) => {
@@ -33,11 +37,14 @@ const createStyles = (theme: ComposedTheme) =>
     title: { fontSize: 16, fontWeight: '500' },
     card: {
       minHeight: 64,
-      justifyContent: 'center',
+      flexDirection: 'row',
+      alignItems: 'center',
+      gap: 12,
       padding: 12,
       borderRadius: theme.roundness,
       ...raisedGround(theme),
     },
+    texts: { flex: 1 },
     name: { fontSize: 16 },
     line: { color: theme.colors.textSecondary },
   });
@@ -48,6 +55,7 @@ export const MFDWifiConnectionList = withThemedStyles(createStyles)(function MFD
   theme: _theme,
   sections,
   onItemPress,
+  iconOf,
 }: Props & ThemedStyles<ReturnType<typeof createStyles>>) {
   return (
     <View style={styles.list}>
@@ -61,8 +69,11 @@ export const MFDWifiConnectionList = withThemedStyles(createStyles)(function MFD
               const line = lineOf(network);
               return (
                 <PaperRectRipple key={network.ssid} style={styles.card} onPress={() => onItemPress(network)}>
-                  <PaperText style={styles.name}>{network.ssid}</PaperText>
-                  {line ? <PaperText style={styles.line}>{line}</PaperText> : null}
+                  <View style={styles.texts}>
+                    <PaperText style={styles.name}>{network.ssid}</PaperText>
+                    {line ? <PaperText style={styles.line}>{line}</PaperText> : null}
+                  </View>
+                  {iconOf ? <PaperIcon name={iconOf(network)} /> : null}
                 </PaperRectRipple>
               );
             })}

@@ -4,11 +4,21 @@ import { dispatchCatchError } from '@/core/telemetry/reports';
 import { t } from '@/i18n/texts';
 import { withTimeout } from '@/measures/time';
 import { useHeader } from '@/ui/screens/useHeader';
+import { isOnNamelessWifi } from '../../network/joinWifi';
 import { openNetworks } from '../../network/openNetworks';
 import { getCurrentWifiSSID } from '../../network/wifiManager';
 import { gotoNetSelection, type WantedNetwork } from '../reportNavigation';
 import { resumeReport } from '../reportOperations';
 import { AddNetworkManualScreen } from '../views/AddNetworkManualScreen';
+
+const readName = async () => {
+  try {
+    return await getCurrentWifiSSID();
+  } catch (error) {
+    if (await isOnNamelessWifi()) return '';
+    throw error;
+  }
+};
 
 const NewTarqAddNetworkManualScreen = () => {
   useHeader(t('system_report'));
@@ -21,7 +31,7 @@ const NewTarqAddNetworkManualScreen = () => {
   return (
     <AddNetworkManualScreen
       expectSsid={params?.ssid}
-      getSSID={(timeout) => withTimeout(getCurrentWifiSSID(), timeout, 'get SSID')}
+      getSSID={(timeout) => withTimeout(readName(), timeout, 'get SSID')}
       onScanAgain={goOn}
       onOpenWifiSetting={openNetworks}
     />

@@ -9,7 +9,7 @@ import { useHeader } from '@/ui/screens/useHeader';
 import { joinNetwork } from '../../adding/joinNetwork';
 import type { KnownNetwork } from '../../adding/knownNetworks';
 import type { RegisteredDevice } from '../../device/registeredDevice';
-import { getSSID, prepareConnectToNetwork } from '../../network/joinWifi';
+import { getSSID, isOnNamelessWifi, prepareConnectToNetwork } from '../../network/joinWifi';
 import { extractNetworkDetailFromDevice } from '../../network/networkDetails';
 import { getAllMFDDevices } from '../../registry/registrySelectors';
 import { gotoAddOtherNetwork, gotoDeviceScanning, type WantedNetwork } from '../reportNavigation';
@@ -31,14 +31,20 @@ const getWifiListFromMfds = (devices: readonly RegisteredDevice[], current: stri
     }));
   return known.some(({ connected }) => connected)
     ? known
-    : [...known, { ssid: current, passphrase: '', connected: true }];
+    : [
+        ...known,
+        { ssid: current || t('continue_with_active_vessel_network'), passphrase: '', connected: true },
+      ];
 };
+
+/** Nothing without a Wi-Fi, and no letter where the phone doesn't tell its name. */
+const readWifi = async () => (await getSSID()) ?? ((await isOnNamelessWifi()) ? '' : undefined);
 
 const useCurrentWifi = () => {
   const [ssid, setSsid] = useState<string>();
   useFocusEffect(
     useCallback(() => {
-      getSSID().then((current) => setSsid((known) => current ?? known));
+      readWifi().then((current) => setSsid((known) => current ?? known));
     }, []),
   );
   return ssid;
@@ -100,7 +106,7 @@ const NewTarqNetworkSelectionScreen = () => {
     <ScanningComponent hint={t('connecting_to', { name: wanted?.ssid })} />
   ) : (
     <NetworkSelection
-      list={current ? getWifiListFromMfds(devices, current) : []}
+      list={current === undefined ? [] : getWifiListFromMfds(devices, current)}
       onItemPress={({ ssid, passphrase, connected }) =>
         connected ? goOn() : setWanted({ ssid, passphrase })
       }

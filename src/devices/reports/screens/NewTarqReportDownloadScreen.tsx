@@ -4,9 +4,10 @@ import { closableAlert, dialogWithMessage } from '@/core/dialogs/dialog';
 import { errorMessageOf } from '@/core/errorMessage';
 import { useAppDispatch } from '@/core/store/hooks';
 import { dispatchCatchError } from '@/core/telemetry/reports';
+import { type DownloaderTask, getDownloaderTasks } from '@/core/transfers/downloaderState';
 import { t } from '@/i18n/texts';
 import { useHeader } from '@/ui/screens/useHeader';
-import type { SystemReport, SystemReportFile } from '../report';
+import { type SystemReport, type SystemReportFile, toTaskID } from '../report';
 import { resetToSendingReport } from '../reportNavigation';
 import { retryDownloadErrorTarq, sendReport } from '../reportOperations';
 import { changeReportHin, getCurrentSystemReport } from '../reportsState';
@@ -14,18 +15,20 @@ import { HinEntryModalPage, SystemReportModalPage, WhereCanIFoundHINModalPage } 
 import { type ReportFileRow, TarqReportDetails } from '../views/TarqReportDetails';
 import { useReportOrHome } from './useReportOrHome';
 
-const statusOf = ({ download }: SystemReportFile) => {
+/** What isn't here and doesn't come, either, can be asked for again: the request may have been refused. */
+const statusOf = ({ download }: SystemReportFile, tasks: readonly DownloaderTask[]) => {
   if (download.completeAt) {
     return 'downloaded';
   }
-  return download.error ? 'download_error' : 'downloading';
+  const task = tasks.find(({ id }) => id === toTaskID(download.id));
+  return task && !download.error ? 'downloading' : 'download_error';
 };
 
-const rowsOf = ({ tarqs }: SystemReport): ReportFileRow[] => {
-  const thirdDetails = tarqs.map(({ source }) => source.name).join(', ');
+const rowsOf = ({ tarqs }: SystemReport, tasks: readonly DownloaderTask[]): ReportFileRow[] => {
+  const thirdDetails = tarqs.map(({ source }) => source.name).join(',');
   return tarqs.map((file) => ({
     id: file.id,
-    downloadStatus: statusOf(file),
+    downloadStatus: statusOf(file, tasks),
     secondDetails: file.source.name,
     thirdDetails,
     progress: file.download.percentage === undefined ? undefined : file.download.percentage / 100,
@@ -36,6 +39,7 @@ const ReportDownload = ({ report }: { report: SystemReport }) => {
   const dispatch = useAppDispatch();
   const [page, setPage] = useState<'hin' | 'whereIsHin' | SystemReportFile>();
   const { id, hin, tarqs } = report;
+  const tasks = useSelector(getDownloaderTasks);
 
   const setHin = (entered?: string) => {
     dispatch(changeReportHin({ id, hin: entered }));
@@ -64,7 +68,7 @@ const ReportDownload = ({ report }: { report: SystemReport }) => {
   return (
     <>
       <TarqReportDetails
-        reportStatus={{ tarqs: rowsOf(report), hin }}
+        reportStatus={{ tarqs: rowsOf(report, tasks), hin }}
         onSend={hin ? send : askToSend}
         onTarqPressed={openFile}
         onHinPressed={() => setPage('hin')}

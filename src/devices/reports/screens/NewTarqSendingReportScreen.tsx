@@ -50,7 +50,7 @@ const Sending = ({ report }: { report: SystemReport }) => {
   return isOnline ? (
     <ScanningComponent
       hint={t('upload_system_report')}
-      secondaryHint={tarqs.map((file) => `${file.source.name}: ${stateOf(file)}`).join('\n')}
+      secondaryHint={tarqs.map((file) => `${file.source.name}  ${stateOf(file)}`).join('\n')}
     />
   ) : (
     <SystemReportSavedWithoutTheme onClose={goBackToTopScreen} />

@@ -11,7 +11,9 @@ import { navigationUtils, navigatorRef } from '@/core/navigation/navigationUtils
 import { loginSuccess } from '@/core/session/authActions';
 import { BoatNetwork } from '../../../../simulators/boat/network/boatNetwork';
 import { unitsAboard } from '../../../../simulators/boat/units/aboard';
-import { getCurrentSystemReport } from '../reportsState';
+import { isSystemReportDownloadAllComplete } from '../report';
+import { deleteReport } from '../reportOperations';
+import { getCurrentSystemReport, getSystemReports } from '../reportsState';
 import NewTarqAddNetworkConnectScreen from './NewTarqAddNetworkConnectScreen';
 import NewTarqAddNetworkManualScreen from './NewTarqAddNetworkManualScreen';
 import NewTarqHomeScreen from './NewTarqHomeScreen';
@@ -63,7 +65,7 @@ afterEach(() => run.end());
 
 const later = (milliseconds = 600) => act(() => vi.advanceTimersByTimeAsync(milliseconds));
 const route = () => navigationUtils.getCurrentRoute();
-const press = async (name: string) => {
+const press = async (name: string | RegExp) => {
   fireEvent.click(screen.getAllByRole('button', { name }).at(-1)!);
   await later();
 };
@@ -79,7 +81,7 @@ const answer = async (button: string) => {
 
 it('leads over the Wi-Fi of a code to a report of the unit there', async () => {
   await press('GET STARTED');
-  await press('Add another network');
+  await press('Add other network');
   await press('Scan the Wi-Fi QR code');
   fireEvent.change(screen.getByRole('textbox'), { target: { value: 'WIFI:T:WPA;S:Helm-21;P:starboard;;' } });
   await press('OK');
@@ -109,6 +111,32 @@ it('leads over the Wi-Fi of a code to a report of the unit there', async () => {
   await press('Close');
   expect(route()).toBe('NewTarqHomeScreen');
   expect(screen.queryByText(/^SENT \d+ \w+$/)).toBeTruthy();
+});
+
+it('makes reports on a Wi-Fi whose name the phone keeps to itself, the next one after the first has been sent', async () => {
+  vi.spyOn(run.phone.platform.wifi, 'currentName').mockRejectedValue(
+    new Error('No name without the location'),
+  );
+  const collect = async () => {
+    await press('GET STARTED');
+    await press(/^Continue with the active boat network/);
+    await later(5000);
+    await press('Continue');
+  };
+  await collect();
+  expect(getCurrentSystemReport(run.state)).toMatchObject({ title: 'System Report', tarqs: [{}, {}] });
+  expect(screen.queryAllByText('Try again')).toEqual([]);
+  await press('Back');
+
+  // The units are asked for one file at a time.
+  await collect();
+  expect(run.phone.alerts.at(-1)?.title).toBe('The report could not be downloaded');
+  expect(screen.getAllByText('Try again')).toHaveLength(2);
+  await act(() => run.store.dispatch(deleteReport(getSystemReports(run.state)[0]!)));
+  for (const again of screen.getAllByText('Try again')) fireEvent.click(again);
+  await later();
+  expect(screen.queryAllByText('Try again')).toEqual([]);
+  expect(isSystemReportDownloadAllComplete(getCurrentSystemReport(run.state)!)).toBe(true);
 });
 
 it('goes back to the list when the report that it shows is gone', async () => {

@@ -12,7 +12,7 @@ import { ScanningComponent } from './ScanningComponent';
 interface Props {
   /** The network that the phone should join, if that is known. */
   expectSsid?: string;
-  /** Reads the phone's network; fails when that takes longer than so many milliseconds. */
+  /** Reads the phone's network, which may keep its name to itself; fails when that takes longer than so many milliseconds. */
   getSSID: (timeout: number) => Promise<string>;
   onScanAgain: () => void;
   onOpenWifiSetting: () => void;
@@ -28,8 +28,8 @@ export const AddNetworkManualScreen = ({ expectSsid, getSSID, onScanAgain, onOpe
   const look = async (): Promise<Stage> => {
     try {
       const ssid = await getSSID(PATIENCE);
-      return expectSsid && ssid !== expectSsid
-        ? { error: t('cant_connect_to_wifi', { ssid: expectSsid }) }
+      return ssid && expectSsid && ssid !== expectSsid
+        ? { error: t('not_on_expected_network', { ssid: expectSsid }) }
         : { ssid };
     } catch (error) {
       return { error: errorMessageOf(error) };
@@ -80,7 +80,7 @@ export const AddNetworkManualScreen = ({ expectSsid, getSSID, onScanAgain, onOpe
     />
   ) : (
     <NotificationScreen
-      title={t('connected_to', { name: `"${stage.ssid}"` })}
+      title={stage.ssid ? t('connected_to', { name: JSON.stringify(stage.ssid) }) : t('connected')}
       notificationIcon={<SuccessIcon />}
       hint={t('is_this_your_boat_network')}
       secondaryButton={scan}

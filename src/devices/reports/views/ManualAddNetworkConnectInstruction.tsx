@@ -28,7 +28,7 @@ export const ManualAddNetworkConnectInstruction = ({ onScanQRCode, onConnectManu
       steps={[
         { description: t('press_power') },
         { description: t('wireless') },
-        { description: `${t('on_your_phone')}: ${t('scan_wifi_qr_code')}` },
+        { description: `${t('on_your_phone')} ${t('scan_wifi_qr_code')}` },
       ]}
     />
   </TrollingMotorGuideScreen>

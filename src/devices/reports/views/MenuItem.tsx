@@ -8,7 +8,6 @@ import {
   type ThemedStyles,
   withThemedStyles,
 } from '@/ui/paper';
-import { raisedGround } from '@/ui/paper/theme/raisedGround';
 
 interface Props {
   title: string;
@@ -19,18 +18,16 @@ interface Props {
   rightComponent?: ReactNode;
   /** Below all of it, as wide as the row. */
   commentsComponent?: ReactNode;
-  isCardStyle?: boolean;
   onPress?: () => void;
 }
 
-const createStyles = (theme: ComposedTheme) =>
+const createStyles = ({ colors }: ComposedTheme) =>
   StyleSheet.create({
-    row: { width: '100%', paddingVertical: 12, borderBottomWidth: 1, borderBottomColor: theme.colors.border },
-    card: { width: '100%', padding: 12, borderRadius: theme.roundness, ...raisedGround(theme) },
+    row: { width: '100%', paddingVertical: 12, borderBottomWidth: 1, borderBottomColor: colors.border },
     line: { flexDirection: 'row', alignItems: 'center', gap: 8 },
     texts: { flex: 1, gap: 2 },
     title: { fontSize: 16, fontWeight: 'bold' },
-    detail: { fontSize: 14, color: theme.colors.textSecondary },
+    detail: { fontSize: 14, color: colors.textSecondary },
     right: { alignItems: 'center', justifyContent: 'center', minWidth: 48, maxWidth: 130 },
   });
 
@@ -43,7 +40,6 @@ export const MenuItem = withThemedStyles(createStyles)(function MenuItem({
   warning,
   rightComponent,
   commentsComponent,
-  isCardStyle = false,
   onPress,
 }: Props & ThemedStyles<ReturnType<typeof createStyles>>) {
   const content = (
@@ -68,12 +64,11 @@ export const MenuItem = withThemedStyles(createStyles)(function MenuItem({
       {commentsComponent}
     </>
   );
-  const style = isCardStyle ? styles.card : styles.row;
   return onPress ? (
-    <PaperRectRipple style={style} onPress={onPress}>
+    <PaperRectRipple style={styles.row} onPress={onPress}>
       {content}
     </PaperRectRipple>
   ) : (
-    <View style={style}>{content}</View>
+    <View style={styles.row}>{content}</View>
   );
 });

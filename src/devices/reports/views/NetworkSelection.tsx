@@ -1,7 +1,8 @@
+import { StyleSheet } from 'react-native';
 import { t } from '@/i18n/texts';
-import { ButtonStyleType } from '@/ui/guide/guideButton';
+import { ButtonList } from '@/ui/guide/ButtonList';
 import { TrollingMotorGuideScreen } from '@/ui/guide/TrollingMotorGuideScreen';
-import { PaperText } from '@/ui/paper';
+import { PaperIcon, PaperText } from '@/ui/paper';
 import type { KnownNetwork } from '../../adding/knownNetworks';
 import { MFDWifiConnectionList } from '../../adding/network/MFDWifiConnectionList';
 
@@ -18,10 +19,20 @@ export const NetworkSelection = ({ list, onItemPress, onAddOtherNetwork }: Props
     <TrollingMotorGuideScreen
       title={t('select_vessel_network')}
       detailInfo={t('select_vessel_network_detail')}
-      buttons={[{ text: t('add_other_network'), style: ButtonStyleType.primary, onPress: onAddOtherNetwork }]}
+      contentStyle={styles.content}
     >
-      {list.length === 0 ? <PaperText>{t('no_network_found')}</PaperText> : null}
+      {list.length === 0 ? (
+        <>
+          <PaperIcon name="wifi-off" size={120} />
+          <PaperText style={styles.nothing}>{t('no_network_found')}</PaperText>
+        </>
+      ) : null}
+      <ButtonList
+        containerStyle={styles.buttons}
+        buttons={[{ text: t('add_other_network'), onPress: onAddOtherNetwork }]}
+      />
       <MFDWifiConnectionList
+        iconOf={({ connected }) => (connected ? 'wifi' : 'power-standby')}
         sections={[
           { title: t('connected'), networks: list.filter(({ connected }) => connected) },
           {
@@ -35,3 +46,9 @@ export const NetworkSelection = ({ list, onItemPress, onAddOtherNetwork }: Props
     </TrollingMotorGuideScreen>
   );
 };
+
+const styles = StyleSheet.create({
+  content: { gap: 16 },
+  nothing: { fontSize: 16, textAlign: 'center' },
+  buttons: { width: '100%' },
+});

@@ -1,15 +1,18 @@
-import { StyleSheet } from 'react-native';
+import { ScrollView, StyleSheet } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { dialogWithMessage } from '@/core/dialogs/dialog';
 import { i18n, t } from '@/i18n/texts';
+import { ButtonList } from '@/ui/guide/ButtonList';
 import { ButtonStyleType } from '@/ui/guide/guideButton';
-import { TrollingMotorGuideScreen } from '@/ui/guide/TrollingMotorGuideScreen';
 import {
   type ComposedTheme,
+  PaperDivider,
   PaperIconDropdown,
   PaperText,
   type ThemedStyles,
   withThemedStyles,
 } from '@/ui/paper';
+import { ScreenWrapper } from '@/ui/screens/ScreenWrapper';
 import { getSystemReportStatus, type SystemReport as Report } from '../report';
 import { MenuItem } from './MenuItem';
 import { ChipType, chipTitleForItem, chipTypeForStatus, getItemDetail } from './reportRow';
@@ -24,12 +27,19 @@ interface Props extends ListProps {
   onGetStartedPress: () => void;
 }
 
+const PADDING = 20;
+
 const createStyles = ({ dark, colors, roundness }: ComposedTheme) => {
   // By night one colour for all: others would cost the eyes their sight.
   const chipColor = (light: string) => (dark ? colors.primary : light);
   return StyleSheet.create({
-    notice: { width: '100%', padding: 12, borderRadius: roundness, backgroundColor: colors.surface },
-    heading: { alignSelf: 'flex-start', marginTop: 24, marginBottom: 4, fontSize: 16, fontWeight: '500' },
+    ground: { backgroundColor: colors.background },
+    content: { width: '100%', maxWidth: 600, alignSelf: 'center', paddingTop: PADDING },
+    notice: { padding: 12, borderRadius: roundness, backgroundColor: colors.surface },
+    title: { marginTop: 24, fontSize: 24, fontWeight: '500' },
+    body: { marginTop: 12, fontSize: 16, lineHeight: 24 },
+    start: { marginVertical: 24 },
+    heading: { marginTop: 12, marginBottom: 4, fontSize: 16, fontWeight: '500' },
     chip: {
       alignSelf: 'flex-start',
       marginTop: 4,
@@ -100,27 +110,42 @@ export const SystemReport = withThemedStyles(createStyles)(function SystemReport
   onGetStartedPress,
   ...list
 }: Props & Styles) {
+  const { left, right, bottom } = useSafeAreaInsets();
   return (
-    <TrollingMotorGuideScreen
-      title={t('lets_get_started')}
-      detailInfo={t('get_system_report_from_your_vessel_body')}
-      buttons={[
-        {
-          text: t('get_started').toUpperCase(),
-          style: ButtonStyleType.inverted,
-          onPress: onGetStartedPress,
-        },
-      ]}
-    >
-      <PaperText style={styles.notice}>{t('system_report_warning_header')}</PaperText>
-      {previousUploadHistory.length > 0 ? (
-        <PaperText role="heading" style={styles.heading}>
-          {t('previously_generated')}
+    <ScreenWrapper style={styles.ground}>
+      <ScrollView
+        contentContainerStyle={[
+          styles.content,
+          { paddingLeft: PADDING + left, paddingRight: PADDING + right, paddingBottom: PADDING + bottom },
+        ]}
+      >
+        <PaperText style={styles.notice}>{t('system_report_warning_header')}</PaperText>
+        <PaperText role="heading" style={styles.title}>
+          {t('lets_get_started')}
         </PaperText>
-      ) : null}
-      {previousUploadHistory.map((report) => (
-        <Row key={report.id} report={report} {...list} />
-      ))}
-    </TrollingMotorGuideScreen>
+        <PaperText style={styles.body}>{t('get_system_report_from_your_vessel_body')}</PaperText>
+        <ButtonList
+          containerStyle={styles.start}
+          buttons={[
+            {
+              text: t('get_started').toUpperCase(),
+              style: ButtonStyleType.inverted,
+              onPress: onGetStartedPress,
+            },
+          ]}
+        />
+        {previousUploadHistory.length > 0 ? (
+          <>
+            <PaperDivider />
+            <PaperText role="heading" style={styles.heading}>
+              {t('previously_generated')}
+            </PaperText>
+          </>
+        ) : null}
+        {previousUploadHistory.map((report) => (
+          <Row key={report.id} report={report} {...list} />
+        ))}
+      </ScrollView>
+    </ScreenWrapper>
   );
 });

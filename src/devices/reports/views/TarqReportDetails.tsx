@@ -36,7 +36,16 @@ const createStyles = ({ dark, colors }: ComposedTheme) =>
   StyleSheet.create({
     state: { gap: 4, width: 110 },
     label: { fontSize: 12, textAlign: 'center' },
-    failure: { fontSize: 12, textAlign: 'center', color: colors.error },
+    failure: {
+      flexDirection: 'row',
+      alignItems: 'center',
+      gap: 4,
+      paddingHorizontal: 6,
+      paddingVertical: 4,
+      borderRadius: 4,
+      backgroundColor: colors.error,
+    },
+    onFailure: { flex: 1, fontSize: 12, color: colors.background },
     ready: { color: dark ? colors.primary : colors.green },
     hint: { alignSelf: 'flex-start', marginTop: 12, color: colors.textSecondary },
   });
@@ -62,7 +71,10 @@ const FileState = withThemedStyles(createStyles)(function FileState({
     </View>
   ) : (
     <View style={styles.state}>
-      <PaperText style={styles.failure}>{t('download_failed')}</PaperText>
+      <View style={styles.failure}>
+        <PaperIcon name="alert" size={16} color={colors.background} />
+        <PaperText style={styles.onFailure}>{t('download_failed')}</PaperText>
+      </View>
       <PaperText style={styles.label}>{t('try_again')}</PaperText>
     </View>
   );

@@ -1,9 +1,10 @@
 import { StyleSheet } from 'react-native';
 import { t } from '@/i18n/texts';
 import { BottomPanel } from '@/ui/guide/BottomPanel';
+import { ButtonList } from '@/ui/guide/ButtonList';
 import { ButtonStyleType } from '@/ui/guide/guideButton';
 import { TrollingMotorGuideScreen } from '@/ui/guide/TrollingMotorGuideScreen';
-import { PaperText } from '@/ui/paper';
+import { PaperDivider, PaperIcon, PaperText } from '@/ui/paper';
 import { MenuItem } from './MenuItem';
 
 const { primary, secondary } = ButtonStyleType;
@@ -22,7 +23,10 @@ export const NoDevicesFound = ({ disabledScan = false, onScanAgain, onChangeNetw
       { text: t('scan_again'), style: primary, disabled: disabledScan, onPress: onScanAgain },
       { text: t('change_network'), style: secondary, disabled: disabledScan, onPress: onChangeNetwork },
     ]}
-  />
+    contentStyle={styles.picture}
+  >
+    <PaperIcon name="wifi-off" size={120} />
+  </TrollingMotorGuideScreen>
 );
 
 interface Props {
@@ -37,7 +41,6 @@ export const TarqScannedDevices = ({ devices, onScanAgain, onNext, onChangeNetwo
   <TrollingMotorGuideScreen
     title={t('discovered_devices')}
     detailInfo={t('discovered_devices_will_be_included')}
-    buttons={[{ text: t('change_network'), style: secondary, onPress: onChangeNetwork }]}
     bottomPanel={
       <BottomPanel
         isHorizontal
@@ -48,6 +51,11 @@ export const TarqScannedDevices = ({ devices, onScanAgain, onNext, onChangeNetwo
       />
     }
   >
+    <ButtonList
+      containerStyle={styles.change}
+      buttons={[{ text: t('change_network'), onPress: onChangeNetwork }]}
+    />
+    <PaperDivider style={styles.divider} />
     <PaperText role="heading" style={styles.heading}>
       {t('chartplotters')}
     </PaperText>
@@ -58,4 +66,9 @@ export const TarqScannedDevices = ({ devices, onScanAgain, onNext, onChangeNetwo
   </TrollingMotorGuideScreen>
 );
 
-const styles = StyleSheet.create({ heading: { alignSelf: 'flex-start', fontSize: 16, fontWeight: '500' } });
+const styles = StyleSheet.create({
+  picture: { justifyContent: 'center' },
+  change: { width: '100%' },
+  divider: { width: '100%', marginVertical: 12 },
+  heading: { alignSelf: 'flex-start', fontSize: 16, fontWeight: '500' },
+});
