@@ -287,16 +287,34 @@ export const SCREENS = {
     () => import('@/devices/pages/motorPage/TrollingMotorUpdateTransferringScreen'),
   ),
   // Device pages and calibration
-  DeviceInfoScreen: screen(awaited),
+  DeviceInfoScreen: screen(() => import('@/devices/pages/deviceInfo/DeviceInfoScreen')),
   DevicePageScreen: screen(() => import('@/devices/pages/devicePage/DevicePageScreen')),
-  DeviceSettingsListScreen: screen(awaited),
-  DeviceSettingsScreen: screen(awaited),
-  CalibrateQuessaBowOffsetScreenOne: screen(awaited, portrait),
-  CalibrateQuessaBowOffsetScreenTwo: screen(awaited, portrait),
-  CalibrateQuessaCompassScreenOne: screen(awaited, portrait),
-  CalibrateQuessaCompassScreenTwo: screen(awaited, portrait),
-  CalibrationInProgressScreen: screen(awaited, portrait),
-  CalibrateQuessaStepsScreen: screen(awaited, portrait),
+  DeviceSettingsListScreen: screen(() => import('@/devices/pages/motorSettings/DeviceSettingsListScreen')),
+  DeviceSettingsScreen: screen(() => import('@/devices/pages/motorSettings/DeviceSettingsScreen')),
+  CalibrateQuessaBowOffsetScreenOne: screen(
+    () => import('@/devices/pages/calibration/CalibrateQuessaBowOffsetScreenOne'),
+    portrait,
+  ),
+  CalibrateQuessaBowOffsetScreenTwo: screen(
+    () => import('@/devices/pages/calibration/CalibrateQuessaBowOffsetScreenTwo'),
+    portrait,
+  ),
+  CalibrateQuessaCompassScreenOne: screen(
+    () => import('@/devices/pages/calibration/CalibrateQuessaCompassScreenOne'),
+    portrait,
+  ),
+  CalibrateQuessaCompassScreenTwo: screen(
+    () => import('@/devices/pages/calibration/CalibrateQuessaCompassScreenTwo'),
+    portrait,
+  ),
+  CalibrationInProgressScreen: screen(
+    () => import('@/devices/pages/calibration/CalibrationInProgressScreen'),
+    portrait,
+  ),
+  CalibrateQuessaStepsScreen: screen(
+    () => import('@/devices/pages/calibration/CalibrateQuessaStepsScreen'),
+    portrait,
+  ),
   // Device onboarding, help and watch link
   MyDevicesScreen: screen(() => import('@/devices/pages/MyDevicesScreen')),
   DeviceHelpScreen: screen(() => import('@/devices/help/DeviceHelpScreen')),

@@ -1,0 +1,144 @@
+import { useEffect, useMemo, useRef } from 'react';
+import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
+import {
+  GorlinIcon,
+  GorlinIcons,
+  type GorlinIconsType,
+  GorlinText,
+  TextVariant,
+  useGorlinTheme,
+} from '@/design';
+import { type TextKey, t } from '@/i18n/texts';
+import { platform } from '@/platform';
+import { bowOffsetAnimation } from './bowOffsetAnimation';
+
+/** Milliseconds between two steps of a button that is held. */
+const STEP = 50;
+const WIDEST = 430;
+const BUTTON = 80;
+
+interface Props {
+  isConnected: boolean;
+  /** Turns the motor head by a step, to the left below 0. */
+  setSteeringAngle: (step: number) => void;
+}
+
+/**
+ * Repeats a step for as long as the button is held. A call or another application may take the touch away and never give it
+ * back, and a motor that is connected anew must not go on turning.
+ */
+const useHeldSteps = ({ isConnected, setSteeringAngle }: Props) => {
+  const timer = useRef<ReturnType<typeof setInterval>>(undefined);
+  const release = () => clearInterval(timer.current);
+  useEffect(() => {
+    if (!isConnected) clearInterval(timer.current);
+  }, [isConnected]);
+  useEffect(() => {
+    const stop = platform().appState.subscribe((isActive) => isActive || clearInterval(timer.current));
+    return () => {
+      stop();
+      clearInterval(timer.current);
+    };
+  }, []);
+  const hold = (step: number) => {
+    release();
+    setSteeringAngle(step);
+    timer.current = setInterval(() => setSteeringAngle(step), STEP);
+  };
+  return { hold, release };
+};
+
+const TurnButton = (props: {
+  icon: GorlinIconsType;
+  label: TextKey;
+  onPressIn: () => void;
+  onPressOut: () => void;
+}) => {
+  const { icon, label, ...press } = props;
+  const { BrandPrincipleDefault, BrandPrincipleTranslucentDefault } = useGorlinTheme().theme.gorlinChips;
+  const color = BrandPrincipleDefault.surface;
+  return (
+    <Pressable
+      role="button"
+      style={({ pressed }) => [
+        styles.button,
+        { borderColor: color },
+        pressed && { backgroundColor: BrandPrincipleTranslucentDefault.surface },
+      ]}
+      {...press}
+    >
+      <GorlinIcon name={icon} color={color} />
+      <GorlinText variant={TextVariant.Caption} style={[styles.label, { color }]}>
+        {t(label)}
+      </GorlinText>
+    </Pressable>
+  );
+};
+
+/** Turns the head of the motor, and shows where it has to point. */
+export const BowOffsetCalibrationButtons = (props: Props) => {
+  const { hold, release } = useHeldSteps(props);
+  const { UI1Default, BrandPrincipleDefault } = useGorlinTheme().theme.gorlinChips;
+  const { width, height } = useWindowDimensions();
+  const { VectorAnimation } = platform();
+  const animation = useMemo(
+    () =>
+      bowOffsetAnimation({
+        line: UI1Default.on,
+        ground: UI1Default.surface,
+        mark: BrandPrincipleDefault.surface,
+      }),
+    [UI1Default, BrandPrincipleDefault],
+  );
+  return (
+    <View style={styles.whole}>
+      <View style={[styles.animation, { height: height / 3 }]}>
+        <VectorAnimation source={animation} />
+      </View>
+      <View
+        style={[
+          styles.panel,
+          {
+            width: Math.min(Math.min(width, height) - 32, WIDEST),
+            borderColor: BrandPrincipleDefault.surface,
+          },
+        ]}
+      >
+        <TurnButton
+          icon={GorlinIcons.ChevronLeft}
+          label="calibration_wizard.turn_left"
+          onPressIn={() => hold(-1)}
+          onPressOut={release}
+        />
+        <TurnButton
+          icon={GorlinIcons.ChevronRight}
+          label="calibration_wizard.turn_right"
+          onPressIn={() => hold(1)}
+          onPressOut={release}
+        />
+      </View>
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  whole: { flexGrow: 1, alignItems: 'center', justifyContent: 'flex-end', gap: 16 },
+  animation: { width: '100%' },
+  panel: {
+    flexDirection: 'row',
+    justifyContent: 'space-between',
+    padding: 8,
+    borderWidth: 1,
+    borderRadius: 12,
+  },
+  button: {
+    width: BUTTON,
+    height: BUTTON,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderRadius: 12,
+    userSelect: 'none',
+  },
+  label: { textAlign: 'center' },
+});

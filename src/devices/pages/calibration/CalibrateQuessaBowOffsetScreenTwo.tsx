@@ -1,0 +1,24 @@
+import { LoadingComponent } from '../../adding/connecting/LoadingComponent';
+import { BowOffsetCalibrationButtons } from './BowOffsetCalibrationButtons';
+import { CalibrationPage } from './CalibrationPage';
+import { useDeviceCalibration } from './useDeviceCalibration';
+
+const CalibrateQuessaBowOffsetScreenTwo = () => {
+  const { isManagedDeviceConnected, isBowOffsetCalibrating, onSetSteeringAngle, onSaveBowOffset } =
+    useDeviceCalibration();
+  return (
+    <CalibrationPage
+      title="calibration_wizard.bow_offset_step"
+      texts={['calibration_wizard.bow_offset_step_two_description']}
+      action={{ label: 'calibration_wizard.save', onPress: onSaveBowOffset }}
+      hasVideo
+      cover={isBowOffsetCalibrating ? <LoadingComponent /> : null}
+    >
+      <BowOffsetCalibrationButtons
+        isConnected={isManagedDeviceConnected}
+        setSteeringAngle={onSetSteeringAngle}
+      />
+    </CalibrationPage>
+  );
+};
+export default CalibrateQuessaBowOffsetScreenTwo;

@@ -1,0 +1,120 @@
+import { useNavigation } from '@react-navigation/native';
+import { type ReactNode, useLayoutEffect } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { navigationUtils } from '@/core/navigation/navigationUtils';
+import {
+  ButtonMode,
+  ButtonTextShape,
+  GorlinButton,
+  GorlinHeader,
+  GorlinText,
+  useGorlinTheme,
+} from '@/design';
+import { type TextKey, t } from '@/i18n/texts';
+
+const toDevicePage = () => navigationUtils.navigate('DevicePageScreen');
+const toHelp = () => navigationUtils.navigate('DeviceHelpScreen');
+
+interface Action {
+  label: TextKey;
+  onPress: () => void;
+}
+
+interface Props {
+  title: TextKey;
+  hasExpandedTitle?: boolean;
+  hasBack?: boolean;
+  texts?: readonly TextKey[];
+  action?: Action;
+  /** Offers a look at how it is done. */
+  hasVideo?: boolean;
+  /** Below the texts. */
+  children?: ReactNode;
+  /** Over the whole page, but its header. */
+  cover?: ReactNode;
+}
+
+/** A step of the calibration: what to do, and the way on at its foot. */
+export const CalibrationPage = ({
+  title,
+  hasExpandedTitle = false,
+  hasBack = true,
+  texts = [],
+  action,
+  hasVideo = false,
+  children,
+  cover,
+}: Props) => {
+  const navigation = useNavigation();
+  const { surface } = useGorlinTheme().theme.gorlinChips.Background;
+  const { left, right, bottom } = useSafeAreaInsets();
+  useLayoutEffect(() => {
+    navigation.setOptions({
+      header: () => (
+        <GorlinHeader
+          title={t(title)}
+          expanded={hasExpandedTitle}
+          backAction={hasBack ? navigation.goBack : undefined}
+          closeAction={toDevicePage}
+        />
+      ),
+    });
+  }, [navigation, title, hasExpandedTitle, hasBack]);
+
+  return (
+    <View style={[styles.page, { backgroundColor: surface }]}>
+      <ScrollView
+        contentContainerStyle={[
+          styles.column,
+          { paddingLeft: left + 16, paddingRight: right + 16, paddingBottom: bottom + 16 },
+        ]}
+      >
+        {texts.map((text) => (
+          <GorlinText key={text}>{t(text)}</GorlinText>
+        ))}
+        {children}
+        {action ? (
+          <View style={styles.foot}>
+            <GorlinButton
+              text={t(action.label)}
+              mode={ButtonMode.Fill}
+              shape={ButtonTextShape.Lozenge}
+              onPress={action.onPress}
+            />
+            {hasVideo ? (
+              <GorlinButton
+                text={t('calibration_wizard.checkout_video')}
+                mode={ButtonMode.Outline}
+                shape={ButtonTextShape.Lozenge}
+                onPress={toHelp}
+              />
+            ) : null}
+          </View>
+        ) : null}
+      </ScrollView>
+      {cover ? <View style={styles.cover}>{cover}</View> : null}
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  column: {
+    flexGrow: 1,
+    width: '100%',
+    maxWidth: 640,
+    alignSelf: 'center',
+    gap: 16,
+    paddingTop: 16,
+  },
+  foot: { gap: 12, marginTop: 'auto', paddingTop: 16 },
+  cover: {
+    position: 'absolute',
+    top: 0,
+    right: 0,
+    bottom: 0,
+    left: 0,
+    backgroundColor: 'rgba(0, 0, 0, 0.4)',
+  },
+});

@@ -1,0 +1,138 @@
+import { act, fireEvent, screen } from '@testing-library/react';
+import type { ComponentType } from 'react';
+import { afterEach, beforeEach, describe, expect, it } from 'vitest';
+import { settle, showScreens } from '@/account/testing/showScreen';
+import { Run } from '@/app/testing/run';
+import { navigationUtils } from '@/core/navigation/navigationUtils';
+import { getModalParams, hideModal } from '@/ui/modals/modalsState';
+import { getMiniToast } from '@/ui/popups/miniToastState';
+import type { BoatNetwork } from '../../../../simulators/boat/network/boatNetwork';
+import { bridge } from '../../link/motors/motorBridge';
+import NewerMotors from '../../link/motors/NewerMotors';
+import { goNearMotor, MOTOR } from '../../link/motors/testing/motorAboard';
+import CalibrateQuessaBowOffsetScreenOne from './CalibrateQuessaBowOffsetScreenOne';
+import CalibrateQuessaBowOffsetScreenTwo from './CalibrateQuessaBowOffsetScreenTwo';
+import CalibrateQuessaCompassScreenOne from './CalibrateQuessaCompassScreenOne';
+import CalibrateQuessaCompassScreenTwo from './CalibrateQuessaCompassScreenTwo';
+import CalibrateQuessaStepsScreen from './CalibrateQuessaStepsScreen';
+import CalibrationInProgressScreen from './CalibrationInProgressScreen';
+
+const SCREENS: Record<string, ComponentType> = {
+  DevicePageScreen: () => null,
+  CalibrateQuessaStepsScreen,
+  CalibrateQuessaBowOffsetScreenOne,
+  CalibrateQuessaBowOffsetScreenTwo,
+  CalibrateQuessaCompassScreenOne,
+  CalibrateQuessaCompassScreenTwo,
+  CalibrationInProgressScreen,
+};
+
+let run: Run;
+let boat: BoatNetwork;
+beforeEach(async () => {
+  run = await Run.start();
+  boat = goNearMotor(run);
+  await showScreens(run, SCREENS, <NewerMotors />);
+  await settle(4000);
+});
+afterEach(() => run.end());
+
+/** Screens are drawn anew only between two steps. */
+const wait = async (milliseconds: number) => {
+  for (let time = 0; time < milliseconds; time += 250) await settle(250);
+};
+const open = async (name: string) => {
+  act(() => navigationUtils.navigate(name));
+  await settle(1500);
+};
+const button = (name: string) => screen.getAllByRole('button', { name }).at(-1)!;
+const press = async (name: string, milliseconds = 1500) => {
+  fireEvent.click(button(name));
+  await wait(milliseconds);
+};
+const here = () => navigationUtils.getCurrentRoute();
+const steering = () => boat.units[0]?.motor?.system.steeringActual;
+const told = () => getMiniToast(run.state).message;
+
+describe('the bow offset', () => {
+  beforeEach(async () => {
+    await open('CalibrateQuessaStepsScreen');
+    await press('Bow offset calibration');
+    await press('Next');
+  });
+
+  it('is taken when the motor has reported a valid one for three seconds, and leads on to the compass', async () => {
+    await press('Save calibration', 500);
+    // Somebody turns the head by its pedal, and saves once more.
+    await bridge.setSteeringAngle([MOTOR, 12]);
+    await bridge.setBowOffset([MOTOR, 125]);
+    await wait(3000);
+    expect([here(), told()]).toEqual(['CalibrateQuessaBowOffsetScreenTwo', '']);
+    await wait(2000);
+    expect([here(), told()]).toEqual(['CalibrateQuessaStepsScreen', 'Bow offset is successful']);
+  });
+
+  it('is refused when the motor finds none, and the user can try again', async () => {
+    act(() => boat.change(MOTOR, { calibrates: false }));
+    await press('Save calibration', 5000);
+    expect(getModalParams(run.state)).toMatchObject({ title: 'calibration_wizard.bow_offset_invalid_title' });
+    act(() => void run.store.dispatch(hideModal()));
+    act(() => boat.change(MOTOR, { calibrates: true }));
+    await press('Save calibration', 5000);
+    expect(here()).toBe('CalibrateQuessaStepsScreen');
+  });
+
+  it('turns the head for as long as a button is held, and no longer than the motor is connected', async () => {
+    const turn = button('Turn right');
+    fireEvent.mouseDown(turn, { button: 0 });
+    await settle(1000);
+    expect(steering()).toBeGreaterThan(15);
+    expect(steering()).toBeLessThan(23);
+    act(() => boat.change(MOTOR, { isAway: true }));
+    await settle(1000);
+    act(() => boat.change(MOTOR, { isAway: false }));
+    await bridge.connect([MOTOR]);
+    await settle(500);
+    const stopped = steering();
+    await settle(500);
+    expect(steering()).toBe(stopped);
+  });
+});
+
+describe('the compass', () => {
+  const begin = async () => {
+    await press('Next');
+    await press('Begin calibration', 200);
+  };
+
+  it('is calibrated in a full circle, and with the bow offset done that is all', async () => {
+    await bridge.setBowOffset([MOTOR, 125]);
+    await open('CalibrateQuessaStepsScreen');
+    await press('Compass calibration');
+    await begin();
+    expect([here(), screen.queryByText('Calibrating')]).toEqual([
+      'CalibrationInProgressScreen',
+      expect.anything(),
+    ]);
+    await wait(8000);
+    expect([here(), told()]).toEqual(['DevicePageScreen', 'Calibration is successful']);
+  });
+
+  it.each([
+    ['has lost its way', { calibrates: false }, { calibrates: true }],
+    ['takes no orders', { isSilent: true }, { isSilent: false }],
+  ])('can be tried again when the motor %s', async (_why, trouble, end) => {
+    await open('CalibrateQuessaCompassScreenOne');
+    act(() => boat.change(MOTOR, trouble));
+    await begin();
+    await wait(5000);
+    expect(screen.queryByText('Compass calibration unsuccessful')).not.toBeNull();
+
+    act(() => boat.change(MOTOR, end));
+    await press('Try again', 200);
+    await begin();
+    expect(screen.queryByText('Compass calibration unsuccessful')).toBeNull();
+    await wait(8000);
+    expect(told()).toBe('Calibration is successful');
+  });
+});
