@@ -29,7 +29,7 @@ const STYLE = `
   @media (prefers-color-scheme: dark) { body { background: linear-gradient(#0a1420, #14283b 45%, #0b2a40 45.2%, #061521) fixed } }
   main { width: 100%; max-width: 400px; padding: 32px 24px; border-radius: 16px; background: var(--card); box-shadow: 0 12px 40px #0004 }
   h1 { margin: 0 0 4px; font-size: 24px; line-height: 1.25 }
-  p { margin: 0 0 16px; color: var(--soft) }
+  p { margin: 0 0 16px; color: var(--soft); overflow-wrap: anywhere }
   [role=alert] { color: var(--alarm); font-weight: 600 }
   form { display: grid; gap: 16px; margin-top: 16px }
   label { display: grid; gap: 4px; font-size: 14px }

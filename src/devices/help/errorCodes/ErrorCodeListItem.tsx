@@ -24,12 +24,12 @@ export const ErrorCodeListItem = ({ error }: { error: DeviceError }) => {
         <GorlinIcon name={GorlinIcons.ChevronRight} />
       </View>
       {type || shortDescription ? (
-        <GorlinText>
+        <GorlinText variant={TextVariant.BodyRegular}>
           {type ? <GorlinText variant={TextVariant.BodyBold}>{`${type}: `}</GorlinText> : null}
           {shortDescription}
         </GorlinText>
       ) : null}
-      {notes ? <GorlinText>{notes}</GorlinText> : null}
+      {notes ? <GorlinText variant={TextVariant.BodyRegular}>{notes}</GorlinText> : null}
       <ErrorState error={error} />
     </GorlinRipple>
   );

@@ -43,12 +43,12 @@ const ErrorCodeScreen = () => {
               : t('device_screens.error_code_screen.no_error_found')}
           </GorlinText>
         </View>
-        {notes ? <GorlinText>{notes}</GorlinText> : null}
+        {notes ? <GorlinText variant={TextVariant.BodyRegular}>{notes}</GorlinText> : null}
         <ErrorState error={error} />
         <GorlinText variant={TextVariant.BodyBold}>
           {t('device_screens.error_code_screen.what_does_code_means')}
         </GorlinText>
-        {actionToTake ? <GorlinText>{actionToTake}</GorlinText> : null}
+        {actionToTake ? <GorlinText variant={TextVariant.BodyRegular}>{actionToTake}</GorlinText> : null}
       </View>
       {resources.length > 0 ? (
         <>

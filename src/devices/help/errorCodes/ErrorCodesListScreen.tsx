@@ -2,8 +2,9 @@ import { useMemo } from 'react';
 import { StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
-import { ButtonMode, ButtonTextShape, GorlinButton, GorlinIcons, GorlinInfoBox } from '@/design';
+import { ButtonMode, ButtonTextShape, GorlinButton, GorlinIcons } from '@/design';
 import { t } from '@/i18n/texts';
+import { WarningBox } from '@/ui/notices/WarningBox';
 import { useMotorLinks } from '../../link/motors/motorLinks';
 import { isLinked } from '../../link/motors/newerMotors';
 import {
@@ -31,8 +32,7 @@ const ErrorCodesListScreen = () => {
       emptyText={t('device_screens.error_codes_screen.no_errors_detected')}
       notice={
         device && isLinked(device, connected) ? null : (
-          <GorlinInfoBox
-            color="warning"
+          <WarningBox
             iconOverride={GorlinIcons.BluetoothOff}
             title={t('device_screens.error_codes_screen.not_connected_alert_title')}
             description={t('device_screens.error_codes_screen.not_connected_alert_description')}

@@ -11,6 +11,7 @@ import {
   GorlinMenu,
   GorlinSection,
   GorlinText,
+  TextVariant,
   useGorlinTheme,
 } from '@/design';
 import { markColor } from '@/design/theme/markColor';
@@ -52,7 +53,9 @@ const NoErrors = ({ text }: { text: string }) => {
   return (
     <View style={styles.none}>
       <GorlinIcon name={GorlinIcons.Tick} size={50} color={markColor(theme, 'PositiveDefault')} />
-      <GorlinText style={styles.centered}>{text}</GorlinText>
+      <GorlinText variant={TextVariant.BodyRegular} style={styles.centered}>
+        {text}
+      </GorlinText>
     </View>
   );
 };

@@ -56,7 +56,9 @@ export const GorlinPreviewList = ({
           : [styles.column, { paddingLeft: left, paddingRight: right, paddingBottom: bottom + 30 }]
       }
       columnWrapperStyle={columns > 1 ? all : undefined}
-      ListHeaderComponent={<View style={isStrip ? undefined : all}>{customHeader}</View>}
+      ListHeaderComponent={
+        isStrip && !customHeader ? null : <View style={isStrip ? undefined : all}>{customHeader}</View>
+      }
       ListFooterComponent={
         customFooter ? <View style={isStrip ? undefined : all}>{customFooter}</View> : null
       }
