@@ -37,6 +37,29 @@ it('adds a chartplotter by the code on its screen, connects to it and lets go of
   await expect.poll(() => page.getByText('Cockpit', { exact: true }).count()).toBe(0);
 });
 
+it('lets the watch control the displays, and knows which when it is started again', async () => {
+  const { page, simulators } = world;
+  await page.goto(`${simulators.origin}/#!/my_devices_screen`);
+  await page.reload();
+  for (const way of ['Add device', 'Sardel watch', 'Continue']) {
+    await press(way);
+    await lookAround(page);
+  }
+  await sees('Step 3 of 3');
+  const shown = () => simulators.boatNetwork.units.find(({ id }) => id === 'watch')?.details?.displays;
+  expect(shown()).toBe('Displays');
+  await press('Close');
+  // What has changed is written within a second.
+  await page.waitForTimeout(1500);
+
+  await page.goto(`${simulators.origin}/#!/apple_watch_device_info_screen`);
+  await page.reload();
+  await sees('Paired with the Sardel devices on Skjærgård');
+  await sees('Displays');
+  await press('Remove device');
+  await expect.poll(shown).toBe('');
+});
+
 it('pairs a trolling motor that is near, lets go of it and connects it again', async () => {
   const { page, context, simulators } = world;
   await context.grantPermissions(['geolocation']);

@@ -10,6 +10,7 @@ import { getUserSuccess } from '@/core/session/authActions';
 import { getManagedDevice } from '@/devices/registry/managedDeviceState';
 import { getDevicesSuccess } from '@/devices/registry/registeredDevicesState';
 import { device } from '@/devices/registry/testing/deviceCloud';
+import { setConnectedRovaneDevices, setPairedStatus } from '@/devices/watch/watchState';
 import { OrvaneActivityBottomSheetHome } from './HomeContent';
 import { HomeGreeting } from './HomeTitle';
 import { MyDevices } from './MyDevices';
@@ -86,7 +87,19 @@ it('leads to the page of each device, and to all of them', () => {
   fireEvent.click(screen.getByText('helm'));
   expect(getManagedDevice(run.state)?.device_name).toBe('helm');
   fireEvent.click(screen.getByTestId('HomeSheet/ADD_NEW_DEVICE'));
-  expect(open.mock.calls.flat()).toEqual(['DevicePageScreen', 'MyDevicesScreen']);
+  // A watch is a device of the user's once it controls displays.
+  act(() => {
+    run.store.dispatch(setPairedStatus(true));
+    run.store.dispatch(
+      setConnectedRovaneDevices([{ name: 'Helm', ipAddress: '127.0.0.25', port: 8080 }], 'Wi-Fi'),
+    );
+  });
+  fireEvent.click(screen.getByText('Your Apple Watch'));
+  expect(open.mock.calls.flat()).toEqual([
+    'DevicePageScreen',
+    'MyDevicesScreen',
+    'AppleWatchDeviceInfoScreen',
+  ]);
 });
 
 it('asks the cloud for the devices whenever it can be reached', async () => {
