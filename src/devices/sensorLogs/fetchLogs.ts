@@ -1,10 +1,11 @@
+import { DEBUG_USING_MOCK_SENSOR_LOG } from '@/core/developer/switches';
 import { devWarn } from '@/core/liveLog/developmentLog';
 import type { AppThunk } from '@/core/store/types';
 import { removeDownloadTask, requestDownloadTask } from '@/core/transfers/downloader';
 import { DownloadType, getDownloaderTask } from '@/core/transfers/downloaderState';
 import { randomUuid } from '@/platform/randomUuid';
 import { showToast } from '@/ui/toasts/toastState';
-import { hostOfUnit } from '../link/unitAddress';
+import { addressOfUnit, hostOfUnit } from '../link/unitAddress';
 import {
   deleteSensorLogRunningInfo,
   getSensorLogRunningInfoByDeviceId,
@@ -25,12 +26,15 @@ export interface LogOnUnit {
 /** The unit, or whoever answers in its place, names the file: it must lie in our folder, whatever the name. */
 export const plainName = (fileName: string) => {
   const name = fileName.replace(/^\//, '');
-  return /^[\w -][\w. -]*$/.test(name) ? name : undefined;
+  return /^[^./\\\p{Cc}][^/\\\p{Cc}]*$/u.test(name) ? name : undefined;
 };
 
 const urlOf = (ip: string, { fileName, state }: LogOnUnit) => {
+  const name = encodeURIComponent(plainName(fileName) ?? '');
   const folder = state === 'staging_sdcard' ? 'sdlogs' : 'logs';
-  return `http://${hostOfUnit(ip)}/${folder}/${encodeURIComponent(plainName(fileName) ?? '')}`;
+  return DEBUG_USING_MOCK_SENSOR_LOG
+    ? addressOfUnit('http', ip, 49_999, `/sensor_log/${name}/log`)
+    : `http://${hostOfUnit(ip)}/${folder}/${name}`;
 };
 
 /** Whether it has come, or is coming. Its download may have failed, or been removed by the user. */

@@ -28,14 +28,13 @@ const logOf = (state: RootState, taskId: string) =>
 const isOfLog = (task?: DownloaderTask) => task?.type === DownloadType.SENSOR_LOG;
 
 /** Tells once what has become of a unit's logs, when the last of them has come or failed. */
-function* tellAtEnd(deviceId: string) {
+function* tellAtEnd(deviceId: string, lastError?: string) {
   const logs = yield* select(getSensorLogRunningInfoByDeviceId, deviceId);
   if (logs.some(({ syncing }) => syncing === 'downloading')) {
     return;
   }
-  const failed = logs.find(({ error, downloaded_at }) => error && !downloaded_at);
-  if (failed) {
-    const { error } = failed;
+  const error = lastError ?? logs.find((log) => log.error && !log.downloaded_at)?.error;
+  if (error) {
     dialogWithMessage(t('operation_failed'), t('sync_sensor_logs.failed_to_download', { error }));
   } else {
     yield* put(setSensorLogLastUpdate({ deviceId, time: new Date().toISOString() }));
@@ -71,7 +70,7 @@ export function* sensorLogDownloadSaga() {
   yield* takeEvery(downloadTaskFailure, function* ({ payload: { taskId, error } }) {
     const text = typeof error === 'string' ? error : errorMessageOf(error);
     const log = yield* change(taskId, (known) => ({ ...known, syncing: undefined, error: text }));
-    if (log) yield* tellAtEnd(log.deviceId);
+    if (log) yield* tellAtEnd(log.deviceId, text);
   });
   // The user no longer wants it.
   yield* takeEvery(downloadTaskRemove, function* ({ payload: { taskId } }) {

@@ -32,7 +32,7 @@ import {
   type SensorLog,
 } from './sensorLogsState';
 
-/** Whoever couldn't get a token has been told so once, and that is enough until the next start. */
+/** Whoever couldn't get a token has been told so once, and that is enough until the next start or sign-in. */
 const pass = perRun(() => ({ isRunning: false, hasNoToken: false }));
 
 const isWaiting = ({ downloaded_at, uploaded_at, syncing }: SensorLog) =>
@@ -90,6 +90,7 @@ const resumeAfterStart = (): AppThunk<Promise<void>> => async (dispatch, getStat
 
 /** Whoever signs out leaves no sailing data on the phone. The unit still has what hasn't arrived. */
 const forgetLogs = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+  pass().hasNoToken = false;
   const tasks = getUploaderTasks(getState()).filter(({ type }) => type === UploadType.LORVEX);
   for (const { id } of tasks) await dispatch(removeUploaderTask(id));
   await platform().files.remove(LOGS_FOLDER);
@@ -103,7 +104,7 @@ const logOf = (state: RootState, taskId: string) =>
 /** Tells once what has become of a unit's logs, when the last of them has arrived or failed. */
 function* tellAtEnd(deviceId: string) {
   const logs = yield* select(getSensorLogRunningInfoByDeviceId, deviceId);
-  if (logs.some(({ syncing }) => syncing === 'uploading')) {
+  if (logs.some((log) => log.syncing === 'uploading' || (isWaiting(log) && !log.error))) {
     return;
   }
   const hasFailed = logs.some(({ error, downloaded_at }) => error && downloaded_at);

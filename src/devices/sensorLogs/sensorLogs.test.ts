@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { Run } from '@/app/testing/run';
 import { setConnection } from '@/core/deviceState/connectivity';
 import { saveUserTokens } from '@/core/rest/userTokens';
-import { loginSuccess } from '@/core/session/authActions';
+import { loginSuccess, logoutSuccess } from '@/core/session/authActions';
 import { lostNetwork } from '@/platform/http/lostNetwork';
 import { BoatNetwork } from '../../../simulators/boat/network/boatNetwork';
 import { unitsAboard } from '../../../simulators/boat/units/aboard';
@@ -107,6 +107,30 @@ it('goes on after the end of the application amid an upload, and after that of t
   expect([toasts().at(-1), stored()]).toEqual(['SENSOR_LOGS_UPLOADED', []]);
 });
 
+it('says once that the sign-in is no longer good, and carries logs again after a new one', async () => {
+  boat.change('processor', { logs: '10' });
+  run.answer = () => [401, ''];
+  const isOld = { quarnAccessTokenExpirationDate: '2000-01-01T00:00:00Z' };
+  run.store.dispatch(saveUserTokens({ token: 'token', quarnTokenData: { ...QUARN, ...isOld } }));
+  await check();
+  for (let times = 0; times < 2; times += 1) {
+    setOnline(true);
+    await later(6000);
+  }
+  expect(run.phone.alerts.map(({ message }) => message)).toEqual([expect.stringContaining('sign in again')]);
+
+  run.store.dispatch(logoutSuccess(undefined));
+  await later();
+  expect(stored()).toEqual([]);
+  run.answer = () => [201, ''];
+  setOnline(false);
+  signIn();
+  await check();
+  setOnline(true);
+  await later();
+  expect(toasts().at(-1)).toBe('SENSOR_LOGS_UPLOADED');
+});
+
 it('fetches a log again whose download has failed, and forgets the failure when the unit no longer has it', async () => {
   boat.change('processor', { logs: '10,20' });
   const { http } = run.phone.platform;
@@ -126,9 +150,11 @@ it('fetches a log again whose download has failed, and forgets the failure when 
 
 it.each([
   ['/trip-1.log', 'trip-1.log'],
+  ['Færder 2026-07-01T10:22:33+02:00.log', 'Færder 2026-07-01T10:22:33+02:00.log'],
   ['../places.json', undefined],
   ['a/b.log', undefined],
   ['..', undefined],
+  ['..\\places.json', undefined],
 ])('takes the file %s of a unit as %s', (told, name) => {
   expect(plainName(told)).toBe(name);
 });
