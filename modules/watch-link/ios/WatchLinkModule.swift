@@ -85,8 +85,10 @@ private final class WatchLink: NSObject, WCSessionDelegate {
   private func tell(_ session: WCSession) {
     let facts = factsOf(session)
     DispatchQueue.main.async {
-      for (fact, isSo) in facts where self.told[fact] != isSo {
-        self.told[fact] = isSo
+      let before = self.told
+      self.told = facts
+      // Whoever has asked knows the first ones.
+      for (fact, isSo) in facts where (before[fact] ?? isSo) != isSo {
         self.onChange(fact, isSo)
       }
     }

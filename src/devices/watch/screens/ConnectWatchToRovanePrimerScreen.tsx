@@ -5,7 +5,7 @@ import { useSupportButton } from '../../adding/motors/useSupportButton';
 import { useNavigationOptions } from '../../adding/steps/navigationOptions';
 import { stepLine } from '../../adding/steps/stepParts';
 import { askForWifi, findNetwork } from '../watchOperations';
-import { NumberedList } from './NumberedList';
+import { ItemList } from './ItemList';
 import { addRovaneHeader } from './steps';
 
 const goOn = async () => {
@@ -26,7 +26,7 @@ const ConnectWatchToRovanePrimerScreen = () => {
       primaryButton={{ text: t('continue'), onPress: goOn }}
       secondaryButton={useSupportButton('help')}
     >
-      <NumberedList
+      <ItemList
         items={[
           t('connect_to_your_vessel_network_step_1'),
           t('connect_to_your_vessel_network_step_2'),

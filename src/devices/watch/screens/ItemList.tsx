@@ -3,7 +3,7 @@ import { PaperText } from '@/ui/paper';
 import { useComposedTheme } from '@/ui/paper/theme/composedTheme';
 
 /** What to do, one after the other. */
-export const NumberedList = ({ items }: { items: readonly string[] }) => {
+export const ItemList = ({ items }: { items: readonly string[] }) => {
   const { colors } = useComposedTheme();
   return (
     <View role="list" style={styles.list}>
