@@ -16,6 +16,7 @@ const PATIENCE = 1000;
 /** What has come of a command: that it went out, where nobody waits for a reply; what the unit gives; or why it gives nothing. */
 export type LorvexResult = 'success' | { retVal: unknown } | { error: unknown };
 
+/** Gives what the unit has given for the PIN, where that was asked for. */
 const unlock = async (
   dispatch: AppDispatch,
   socket: UnitSocket,
@@ -23,12 +24,14 @@ const unlock = async (
   token: string | undefined,
 ) => {
   const { authenticationRequired } = await getAuthenticationStatus(socket, serialNumber);
-  if (authenticationRequired && !(await getIsTokenValid(socket, token))) {
-    const { authenticated } = await showPinUI(dispatch, socket, serialNumber, false);
-    if (!authenticated) {
-      throw new Error('Not authenticated');
-    }
+  if (!authenticationRequired || (await getIsTokenValid(socket, token))) {
+    return undefined;
   }
+  const answer = await showPinUI(dispatch, socket, serialNumber, false);
+  if (!answer.authenticated) {
+    throw new Error('Not authenticated');
+  }
+  return answer;
 };
 
 const firstSettingIn = (text: string) => {
@@ -51,7 +54,11 @@ export const manageLorvexRequest = (
   waitsForReply = true,
 ): Promise<LorvexResult> =>
   withWebsocket<LorvexResult>(address, async (socket) => {
-    await unlock(dispatch, socket, serialNumber, authentication?.data?.token);
+    const answer = await unlock(dispatch, socket, serialNumber, authentication?.data?.token);
+    if (answer && !socket.isOpen()) {
+      // It has ended while the user was looking for the PIN.
+      return manageLorvexRequest(dispatch, serialNumber, address, answer, command, waitsForReply);
+    }
     const reply = await sendCommandAcrossWebsocket(command, socket, waitsForReply, PATIENCE);
     return waitsForReply ? { retVal: firstSettingIn(reply) } : 'success';
   }).catch((error: unknown) => ({ error }));

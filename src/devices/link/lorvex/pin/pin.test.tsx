@@ -207,6 +207,16 @@ it('runs a command after the PIN, and keeps what comes of a later try', async ()
   expect([await ask(), route(), openOnes()]).toEqual([[{ retVal: true }], 'SettingsScreen', 0]);
 });
 
+it('runs it also when the connection has ended while the user was looking for the PIN', async () => {
+  const outcome = await ask();
+  boat.change('processor', { isAway: true });
+  await settle();
+  boat.change('processor', { isAway: false });
+  await type('1234');
+  await settle();
+  expect([outcome, openOnes()]).toEqual([[{ retVal: true }], 0]);
+});
+
 it('tells that the unit is locked also where a command has given up', async () => {
   setPin({ tries: 1, pause: 0 });
   await ask();
