@@ -5,8 +5,17 @@ import { changedFields, fieldsOf, type ItemEdit, withFieldsOf } from './itemEdit
 // An edit waits, and another device is at work on the same item. What is left of the edit is laid over what the cloud
 // has by then. Of one field, the later change stays.
 
-/** What an item lacks may come back from the cloud as null. */
-const isSame = (one: unknown, other: unknown) => isEqual(one ?? null, other ?? null);
+const isFilled = (value: unknown): value is object => typeof value === 'object' && value !== null;
+
+/** What an item or a part of it lacks may come back from the cloud as null, or not at all. */
+const isSame = (one: unknown, other: unknown): boolean =>
+  isEqual(one ?? null, other ?? null) ||
+  (isFilled(one) &&
+    isFilled(other) &&
+    Array.isArray(one) === Array.isArray(other) &&
+    [...new Set([...Object.keys(one), ...Object.keys(other)])].every((name) =>
+      isSame(Reflect.get(one, name), Reflect.get(other, name)),
+    ));
 
 /** What the cloud had of the item so far, and what it has now. */
 interface InCloud {

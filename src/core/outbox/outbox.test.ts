@@ -11,7 +11,8 @@ import {
 } from '@/content/places/placesCloud';
 import { getPlacesSuccess } from '@/content/places/placesState';
 import { purgeWRnT } from '@/content/purge';
-import { postRoute } from '@/content/routes/routeOperations';
+import { postRoute, saveRouteV4 } from '@/content/routes/routeOperations';
+import { transfromRouteCoordinatesToLegs } from '@/content/routes/routePoints';
 import { getRoutesSuccess } from '@/content/routes/routesState';
 import { updateTrack } from '@/content/tracks/trackOperations';
 import { getTracksSuccess } from '@/content/tracks/tracksActions';
@@ -630,6 +631,34 @@ describe('the outbox', () => {
     await vi.advanceTimersByTimeAsync(1);
     expect(bodies().at(-1)).not.toHaveProperty('description');
     expect(application.store.getState().places.places[0]).not.toHaveProperty('description');
+  });
+
+  it('keeps the whole of a route that was drawn anew after the answer to its creation was lost', async () => {
+    const draw = (latitude: number, known = {}) => {
+      const coordinates = [
+        [5, latitude],
+        [6, latitude],
+      ];
+      const { legs, routePlaces } = transfromRouteCoordinatesToLegs(coordinates);
+      const drawn = { legs, route_places: Object.values(routePlaces), geometry: { coordinates } };
+      return application.store.dispatch(saveRouteV4({ ...known, ...drawn }));
+    };
+    let stored: object | undefined;
+    answer = (request) => {
+      const [status, item] = takeItem(request);
+      if (request.method !== 'POST') return [status, item];
+      if (stored) return [200, stored];
+      stored = Object(item);
+      throw new TypeError('Network request failed');
+    };
+    phone.setOnline(true);
+    const route = draw(59);
+    await vi.advanceTimersByTimeAsync(1);
+    const { legs, route_places } = draw(60, route);
+    await vi.advanceTimersByTimeAsync(HOUR);
+    expect(bodies().at(-1)).toEqual(
+      expect.objectContaining(JSON.parse(JSON.stringify({ legs, route_places }))),
+    );
   });
 
   it('lets nothing else wait behind a list that does not come', async () => {
