@@ -151,10 +151,10 @@ it('says on which network there is no hub', async () => {
   expect(sees(/No Sardel/)).toBe(false);
   await settle(1000);
   expect(sees('No Sardel device found on Skjærgård')).toBe(true);
-  await press('Cancel');
-  expect(navigationUtils.getCurrentRoute()).toBe('ConnectWatchToRovanePrimerScreen');
-
   boat.phone('skerry').joined = undefined;
+  await press('Retry');
+  expect(sees(/^Your phone does not seem to be on a Wi-Fi/)).toBe(true);
+  await press('Cancel');
   await press('Continue');
   expect(run.phone.alerts.at(-1)?.message).toContain('does not seem to be on a Wi-Fi');
   expect(navigationUtils.getCurrentRoute()).toBe('ConnectWatchToRovanePrimerScreen');

@@ -1,11 +1,13 @@
 import { dialog, dialogWithMessage } from '@/core/dialogs/dialog';
 import { errorMessageOf } from '@/core/errorMessage';
 import { devWarn } from '@/core/liveLog/developmentLog';
+import { perRun } from '@/core/store/holder';
 import type { AppThunk } from '@/core/store/types';
 import { openWifiSettings } from '@/core/systemLinks/systemLinks';
 import { dispatchCatchError } from '@/core/telemetry/reports';
 import { t } from '@/i18n/texts';
 import { platform } from '@/platform';
+import { createTurns } from '@/platform/inTurn';
 import { getSSID } from '../network/joinWifi';
 import { getDataFromAddresses, translateServiceToRovaneAddress } from './hubs';
 import { SardelService } from './SardelService';
@@ -60,10 +62,14 @@ const withWatch = async <Result>(work: (service: SardelService) => Promise<Resul
   }
 };
 
-export const disconnectRovaneDevicesFromAppleWatch = (): AppThunk<Promise<void>> => async (dispatch) => {
-  await withWatch((service) => service.updateRovaneAddressList([]));
-  dispatch(removeConnectedRovaneDevices());
-};
+/** One after another: what the watch was told last is what the phone remembers. */
+const turns = perRun(() => createTurns());
+
+export const disconnectRovaneDevicesFromAppleWatch = (): AppThunk<Promise<void>> => (dispatch) =>
+  turns()(async () => {
+    await withWatch((service) => service.updateRovaneAddressList([]));
+    dispatch(removeConnectedRovaneDevices());
+  });
 
 /** The hubs on the phone's Wi-Fi. */
 export const scanNetworkForRovaneDevices = async (): Promise<FoundRovaneDevice[]> => {
@@ -122,24 +128,25 @@ export const askForWifi = () =>
 /** Looks for the hubs on this Wi-Fi, and hands them to the watch. Tells whether it has them. */
 export const linkWatch =
   (network: string): AppThunk<Promise<boolean>> =>
-  async (dispatch) => {
-    dispatch(reset());
-    dispatch(beginScanForRovaneDevices());
-    try {
-      const found = await scanNetworkForRovaneDevices();
-      if (found.length === 0) {
-        throw new Error(NOBODY);
+  (dispatch) =>
+    turns()(async () => {
+      dispatch(reset());
+      dispatch(beginScanForRovaneDevices());
+      try {
+        const found = await scanNetworkForRovaneDevices();
+        if (found.length === 0) {
+          throw new Error(NOBODY);
+        }
+        dispatch(setRovaneScanResult(found));
+        dispatch(setConnectedRovaneDevices(await connectWatchToRovaneDevices(found), network));
+        return true;
+      } catch (error) {
+        dispatch(setError(errorMessageOf(error)));
+        return false;
+      } finally {
+        dispatch(stopScanForRovaneDevices());
       }
-      dispatch(setRovaneScanResult(found));
-      dispatch(setConnectedRovaneDevices(await connectWatchToRovaneDevices(found), network));
-      return true;
-    } catch (error) {
-      dispatch(setError(errorMessageOf(error)));
-      return false;
-    } finally {
-      dispatch(stopScanForRovaneDevices());
-    }
-  };
+    });
 
 /** The same without the screens that lead through it. */
 export const connectWatch = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
