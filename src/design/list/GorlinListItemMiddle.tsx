@@ -20,6 +20,8 @@ interface Props {
   tailLabelColor?: string;
   /** Dims title and subtitle. */
   disabled?: boolean;
+  /** For texts that have to be read to their end. It needs a large row, which grows with them. */
+  isWhole?: boolean;
 }
 
 const ListItemMiddle = ({
@@ -36,17 +38,19 @@ const ListItemMiddle = ({
   tailLabel,
   tailLabelColor,
   disabled = false,
+  isWhole = false,
 }: Props & ThemeProp) => {
   const { UI1Default, UI1Disabled } = theme.gorlinChips;
   const dimmed = disabled ? UI1Disabled.subOn : undefined;
+  const numberOfLines = isWhole ? undefined : 1;
 
   return (
-    <View style={styles.column}>
+    <View style={[styles.column, isWhole && styles.whole]}>
       {customTitle ?? (
         <GorlinText
           variant={boldTitle ? TextVariant.BodyBold : TextVariant.BodyRegular}
           color={titleColor ?? dimmed}
-          numberOfLines={1}
+          numberOfLines={numberOfLines}
         >
           {title}
         </GorlinText>
@@ -55,7 +59,7 @@ const ListItemMiddle = ({
         <GorlinText
           variant={TextVariant.Label1Regular}
           color={subtitleColor ?? dimmed ?? UI1Default.subOn}
-          numberOfLines={1}
+          numberOfLines={numberOfLines}
         >
           {subtitle}
         </GorlinText>
@@ -85,6 +89,7 @@ const ListItemMiddle = ({
 
 const styles = StyleSheet.create({
   column: { flex: 1 },
+  whole: { paddingVertical: 12 },
   tail: { flexDirection: 'row', alignItems: 'center' },
   tailIcon: { marginTop: 2, marginRight: 8 },
   tailLabel: { flexShrink: 1 },

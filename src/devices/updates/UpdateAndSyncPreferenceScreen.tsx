@@ -48,9 +48,13 @@ const UpdateAndSyncPreferenceScreen = () => {
         secondaryButton={{ text: t('cancel'), onPress: navigationUtils.goBack }}
       >
         <GorlinListItem
-          size={ListItemSize.Medium}
+          size={ListItemSize.Large}
           middleComponent={
-            <GorlinListItemMiddle title={label} subtitle={t('auto_download_software_update_detail')} />
+            <GorlinListItemMiddle
+              isWhole
+              title={label}
+              subtitle={t('auto_download_software_update_detail')}
+            />
           }
           rightComponent={<GorlinCheckbox value={isOn} accessibilityLabel={label} onPress={toggle} />}
           onPress={toggle}
@@ -59,8 +63,10 @@ const UpdateAndSyncPreferenceScreen = () => {
           ? WAYS.map((way) => (
               <GorlinListItem
                 key={way.key}
-                size={ListItemSize.Medium}
-                middleComponent={<GorlinListItemMiddle title={t(way.label)} subtitle={t(way.detail)} />}
+                size={ListItemSize.Large}
+                middleComponent={
+                  <GorlinListItemMiddle isWhole title={t(way.label)} subtitle={t(way.detail)} />
+                }
                 rightComponent={
                   <GorlinRadioButton
                     isInRow
@@ -79,4 +85,7 @@ const UpdateAndSyncPreferenceScreen = () => {
 };
 export default UpdateAndSyncPreferenceScreen;
 
-const styles = StyleSheet.create({ screen: { flex: 1 }, list: { alignItems: 'stretch' } });
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  list: { alignItems: 'stretch', marginHorizontal: -16 },
+});
