@@ -148,6 +148,13 @@ export const reachNetwork = async (network: NetworkDetails, signal: AbortSignal)
   }
 };
 
+/** For a network that the user has joined by hand: whether its unit can be asked now. */
+export const canAskOn = async (network: Pick<NetworkDetails, 'ssid'>) => {
+  const isThere = (await isConnectedToWifi(network)) || (await isOnNamelessWifi());
+  if (isThere) leadOverWifi(true);
+  return isThere;
+};
+
 /** Whether the network can be joined. Old settings that only the user can remove are in the way. */
 export const prepareConnectToNetwork = async ({ ssid }: Pick<NetworkDetails, 'ssid'>) => {
   if (await prepareConnectToSSID(ssid)) {

@@ -4,7 +4,8 @@ import type { TextKey } from '@/i18n';
 import { t } from '@/i18n/texts';
 import { delay } from '@/measures/time';
 import { TrollingMotorGuideScreen } from '@/ui/guide/TrollingMotorGuideScreen';
-import { getSSID } from '../joinWifi';
+import { canAskOn } from '../joinWifi';
+import { leadOverWifi } from '../wifiManager';
 import { BusyStep } from './BusyStep';
 import { MfdManualWifiConnection } from './MfdManualWifiConnection';
 import { useReturn } from './useReturn';
@@ -46,12 +47,14 @@ export const ManualWifiConnectionPrimerScreen = ({
 
   const lookAround = async (): Promise<Step> => {
     await delay(TIME_TO_JOIN);
-    const current = await getSSID();
-    if (current !== ssid) {
+    if (!(await canAskOn({ ssid }))) {
       return { error: t('cant_connect_to_wifi', { ssid }) };
     }
-    const isThere = await onVerifyConnectSuccess().catch(() => false);
-    return isThere ? 'connected' : { error: t(unreachableText, { name, ssid }) };
+    if (await onVerifyConnectSuccess().catch(() => false)) {
+      return 'connected';
+    }
+    leadOverWifi(false);
+    return { error: t(unreachableText, { name, ssid }) };
   };
   const check = async () => {
     const own = {};
