@@ -325,6 +325,7 @@ describe('a sailing processor', () => {
   });
 
   it('is met on its own Wi-Fi after a sign-in, if need be by hand', async () => {
+    const lead = vi.spyOn(run.phone.platform.wifi, 'lead');
     boat.change('processor', { hasHotspot: true, isSilent: true });
     run.store.dispatch(setDetails(detailsFromRegistrationDeepLink(unit('processor').code ?? '')));
     await open('LorvexRegistrationConfirmationScreen');
@@ -335,6 +336,8 @@ describe('a sailing processor', () => {
     await later(2000);
     expect(route()).toBe('LorvexConnectionFailureScreen');
     expect(screen.queryByText(/cannot be reached on the network "Regatta-24"/)).toBeTruthy();
+    // The customer support is on the internet.
+    expect(lead.mock.lastCall?.[0]).toBe(false);
 
     await press('Connect manually');
     boat.change('processor', { isSilent: false });

@@ -112,17 +112,14 @@ export const connectAndRegister =
         return false;
       }
       await dispatch(meetUnit({ ssid, passphrase }, ip, manner, signal));
-    } catch (error) {
       if (!signal.aborted) {
-        dispatch(fail(error, manner.failure));
-        return false;
+        dispatch(pushPostScanAndRegistrationScreen());
+        return true;
       }
+    } catch (error) {
+      if (!signal.aborted) dispatch(fail(error, manner.failure));
     }
-    if (signal.aborted) {
-      // The phone may be there by now, and needs its way to the internet again.
-      leadOverWifi(false);
-      return false;
-    }
-    dispatch(pushPostScanAndRegistrationScreen());
-    return true;
+    // The phone may be there by now, and needs its way to the internet again: the user may ask for help.
+    leadOverWifi(false);
+    return false;
   };
