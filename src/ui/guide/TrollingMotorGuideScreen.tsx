@@ -17,7 +17,8 @@ import { margin, textSize } from './smallScreen';
 export interface GuideScreenProps extends GuideWays {
   /** Which step this is, of how many. */
   step?: string;
-  title: string;
+  /** Without one, the content brings its own. */
+  title?: string;
   detailInfo?: string;
   contentStyle?: StyleProp<ViewStyle>;
   /** Stands at the foot of the screen, over its whole width. */
@@ -95,9 +96,11 @@ export const TrollingMotorGuideScreen = withThemedStyles(createStyles)(function 
           <PaperText aria-hidden={!step} numberOfLines={1} style={styles.step}>
             {step || '\u00a0'}
           </PaperText>
-          <PaperText role="heading" style={styles.title}>
-            {title}
-          </PaperText>
+          {title ? (
+            <PaperText role="heading" style={styles.title}>
+              {title}
+            </PaperText>
+          ) : null}
           {detailInfo ? <PaperText style={styles.detail}>{detailInfo}</PaperText> : null}
           <View style={[styles.content, contentStyle]}>{children}</View>
         </ScrollView>

@@ -35,7 +35,12 @@ const createStyles = ({ dark, colors, roundness }: ComposedTheme) => {
   return StyleSheet.create({
     ground: { backgroundColor: colors.background },
     content: { width: '100%', maxWidth: 600, alignSelf: 'center', paddingTop: PADDING },
-    notice: { padding: 12, borderRadius: roundness, backgroundColor: colors.surface },
+    notice: {
+      padding: 12,
+      borderRadius: roundness,
+      backgroundColor: colors.surface,
+      ...(dark && { borderWidth: 1, borderColor: colors.border }),
+    },
     title: { marginTop: 24, fontSize: 24, fontWeight: '500' },
     body: { marginTop: 12, fontSize: 16, lineHeight: 24 },
     start: { marginVertical: 24 },

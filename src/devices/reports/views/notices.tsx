@@ -53,7 +53,6 @@ export const NotificationScreen = ({
   secondaryButton,
 }: NotificationProps) => (
   <TrollingMotorGuideScreen
-    title={title}
     contentStyle={styles.content}
     bottomPanel={
       <BottomPanel
@@ -65,6 +64,9 @@ export const NotificationScreen = ({
       />
     }
   >
+    <PaperText role="heading" style={styles.title}>
+      {title}
+    </PaperText>
     {notificationIcon}
     <PaperText style={styles.hint}>{hint}</PaperText>
   </TrollingMotorGuideScreen>
@@ -91,6 +93,7 @@ export const SystemReportSavedWithoutTheme = ({ onClose }: { onClose: () => void
 );
 
 const styles = StyleSheet.create({
-  content: { justifyContent: 'center', gap: 24 },
+  content: { justifyContent: 'center', alignItems: 'center', gap: 24 },
+  title: { fontSize: 24, fontWeight: '500', textAlign: 'center' },
   hint: { fontSize: 16, lineHeight: 24, textAlign: 'center' },
 });
