@@ -198,7 +198,8 @@ const withStored = (devices: readonly RegisteredDevice[], copy: RegisteredDevice
   const { error, ...changed } = ours;
   return [
     ...devices.filter(({ local_id }) => local_id !== copy.local_id),
-    lastUpdated(ours) > lastUpdated(copy) ? { ...changed, _id: copy._id } : copy,
+    // The cloud tells more of it than was sent, such as its manuals.
+    lastUpdated(ours) > lastUpdated(copy) ? { ...copy, ...changed, _id: copy._id } : copy,
   ];
 };
 

@@ -4,6 +4,7 @@ import { type CloudAnswer, Run, type SentRequest } from '@/app/testing/run';
 import { saveUserTokens } from '@/core/rest/userTokens';
 import { loginSuccess } from '@/core/session/authActions';
 import { getResolvablePromise } from '@/measures/time';
+import { isRecord } from '@/platform/isRecord';
 import { deleteDevice, getDevices, postDevice, updateDevice } from './deviceOperations';
 import { addActiveDeviceErrors, addAuthentication, addRecentDoc } from './registeredDevicesState';
 import {
@@ -85,17 +86,19 @@ it('keeps what the user does while the cloud is being asked', async () => {
 });
 
 it('keeps a name that was given while the registration was under way, and brings it to the cloud', async () => {
+  const help = { docs: [{ title: 'User manual' }] };
   const held = getResolvablePromise();
   answerOf = async (request) => {
     await held.promise;
-    return keep(request);
+    const [status, body] = keep(request);
+    return [status, isRecord(body) ? { ...body, help } : body];
   };
   run.store.dispatch(postDevice(isNew('a', 'Unit 7')));
   await settle();
   run.store.dispatch(updateDevice(isNew('a', 'Helm')));
   held.resolve();
   await settle();
-  expect(getAllDevices(run.state)).toMatchObject([{ _id: 'server-a', device_name: 'Helm' }]);
+  expect(getAllDevices(run.state)).toMatchObject([{ _id: 'server-a', device_name: 'Helm', help }]);
   await run.store.dispatch(getDevices());
   await settle();
   expect([...cloud.values()]).toMatchObject([{ device_name: 'Helm' }]);
