@@ -8,7 +8,7 @@ import { PreviewCard, type PreviewItem } from './PreviewCard';
 
 interface Props {
   data: readonly PreviewItem[];
-  /** A strip that scrolls sideways. Tablets have the room to show everything at once. */
+  /** A strip that scrolls sideways, as a part of a page. */
   horizontal?: boolean;
   size?: CardSize;
   backgroundColor?: string;
@@ -33,37 +33,34 @@ export const GorlinPreviewList = ({
   const { width, height } = useWindowDimensions();
   const { left, right, bottom } = useSafeAreaInsets();
   const isTablet = platform().device.isTablet();
-  const isStrip = horizontal && !isTablet;
-  const columns = isTablet ? 2 : 1;
-  const card = cardWidth(size, { side: Math.min(width, height), isTablet, isStrip });
+  const columns = isTablet && !horizontal ? 2 : 1;
+  const card = cardWidth(size, { side: Math.min(width, height), isTablet, isStrip: horizontal });
   const all = { width: columns * (card + 2 * BESIDE) };
   return (
     <FlatList
       // The platform's list can't change its columns.
       key={columns}
       numColumns={columns}
-      horizontal={isStrip}
-      // What would be a strip is a part of a page, which scrolls.
-      scrollEnabled={isStrip || !horizontal}
+      horizontal={horizontal}
       data={data}
       keyExtractor={({ title }, index) => `#${title}${index}`}
       showsHorizontalScrollIndicator={false}
       showsVerticalScrollIndicator={false}
       style={{ backgroundColor: backgroundColor ?? surface }}
       contentContainerStyle={
-        isStrip
+        horizontal
           ? styles.strip
           : [styles.column, { paddingLeft: left, paddingRight: right, paddingBottom: bottom + 30 }]
       }
       columnWrapperStyle={columns > 1 ? all : undefined}
       ListHeaderComponent={
-        isStrip && !customHeader ? null : <View style={isStrip ? undefined : all}>{customHeader}</View>
+        horizontal && !customHeader ? null : <View style={horizontal ? undefined : all}>{customHeader}</View>
       }
       ListFooterComponent={
-        customFooter ? <View style={isStrip ? undefined : all}>{customFooter}</View> : null
+        customFooter ? <View style={horizontal ? undefined : all}>{customFooter}</View> : null
       }
       renderItem={({ item }) => (
-        <View style={isStrip ? styles.inStrip : styles.inColumn}>
+        <View style={horizontal ? styles.inStrip : styles.inColumn}>
           <PreviewCard item={item} size={size} width={card} />
         </View>
       )}
