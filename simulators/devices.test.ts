@@ -33,6 +33,16 @@ it('has one owner for each product, whoever else has registered it', async () =>
   expect([await disown(ida), await flags(ida)]).toEqual([200, [false, false]]);
 });
 
+it('adds what the makers have written about a device, whatever phones send back', async () => {
+  const { token } = await signUp(call, 'kari@example.com');
+  const body = { local_id: 'motor', device_type_id: 'quessa-trolling', help: null, error_codes: [] };
+  await call('POST', 'v1/connected_devices', { token, body });
+  const [motor] = (await call('GET', 'v1/connected_devices', { token })).body;
+  expect(motor.error_codes[0]).toMatchObject({ errorCode: 'E100' });
+  const manual = await fetch(motor.help.docs[0].url);
+  expect(manual.headers.get('content-type')).toBe('application/pdf');
+});
+
 it('pairs a sailing processor with one account, in whose name nobody else can ask', async () => {
   const account = signOnClient(simulators);
   const signIn = async (email: string) => {
