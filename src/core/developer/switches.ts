@@ -26,6 +26,7 @@ export const DEBUG_USING_MOCK_TARQ = false;
 export const DEBUG_USING_MOCK_SENSOR_LOG = false;
 export const DEBUG_VYX_DETAIL = false;
 export const DEBUG_MOCK_WIFI = false;
+export const DEBUG_MOCK_OPEN_SETTING_SWITCH_WIFI = false;
 export const DEBUG_USE_MOCK_ZORVIK_API = false;
 export const DEBUG_USING_MOCK_ZORVIK_PAIR = false;
 export const DEBUG_BACKGROUND_UPLOADER_USING_MOCK_S3 = false;

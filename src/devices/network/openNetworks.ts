@@ -1,5 +1,7 @@
+import { DEBUG_MOCK_OPEN_SETTING_SWITCH_WIFI, DEBUG_MOCK_WIFI } from '@/core/developer/switches';
 import { openAndroidWiFiConnectivityPanel, openWifiSettings } from '@/core/systemLinks/systemLinks';
 import { platform } from '@/platform';
+import { connectToProtectedSSID } from './wifiManager';
 
 /** Where the user picks another Wi-Fi. */
 export const openNetworks = () => {
@@ -9,4 +11,6 @@ export const openNetworks = () => {
   } else {
     openAndroidWiFiConnectivityPanel();
   }
+  if (DEBUG_MOCK_WIFI && DEBUG_MOCK_OPEN_SETTING_SWITCH_WIFI)
+    connectToProtectedSSID('MockWifiFromSetting', '');
 };

@@ -1,5 +1,6 @@
 import { call, delay, put, select, takeEvery } from 'typed-redux-saga';
 import { REPORT_STORAGE } from '@/core/config/buildSettings';
+import { DEBUG_BACKGROUND_UPLOADER_USING_MOCK_S3 } from '@/core/developer/switches';
 import { getIsInternetReachable, setConnection } from '@/core/deviceState/connectivity';
 import { devWarn } from '@/core/liveLog/developmentLog';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
@@ -68,13 +69,15 @@ const uploadTarq =
     }
     const headers = headersOf(source, hin, getUserEmail(getState()));
     const { address, ...key } = REPORT_STORAGE;
-    const url = signedAddress(key, {
-      method: 'PUT',
-      address: `${address}/${path}`,
-      headers,
-      lifetime: LIFETIME,
-      time: new Date(),
-    });
+    const url = DEBUG_BACKGROUND_UPLOADER_USING_MOCK_S3
+      ? `http://127.0.0.1:28888/upload/${path}`
+      : signedAddress(key, {
+          method: 'PUT',
+          address: `${address}/${path}`,
+          headers,
+          lifetime: LIFETIME,
+          time: new Date(),
+        });
     dispatch(
       requestUploadTask(toTaskID(upload.id), { url, filePath: path, type: UploadType.TARQ, headers }),
     ).catch((error) => devWarn('The upload of a report was refused', error));

@@ -12,6 +12,7 @@ import { gotoNetSelection } from '../reportNavigation';
 import { checkCompletedReportWithoutClearResource, deleteReport, openReport } from '../reportOperations';
 import { getSystemReports } from '../reportsState';
 import { SystemReport } from '../views/SystemReport';
+import { turnFromUnits } from '../wayToUnits';
 
 const NewTarqHomeScreen = () => {
   useHeader(t('system_report'));
@@ -27,6 +28,7 @@ const NewTarqHomeScreen = () => {
       return tidyUp;
     }, [dispatch, reports]),
   );
+  useFocusEffect(useCallback(turnFromUnits, []));
   return (
     <SystemReport
       isInternetReachable={isOnline}

@@ -5,6 +5,7 @@ import { dialogWithMessage } from '@/core/dialogs/dialog';
 import { useAppDispatch } from '@/core/store/hooks';
 import { dispatchCatchError } from '@/core/telemetry/reports';
 import { t } from '@/i18n/texts';
+import { readDate } from '@/measures/readable/dateInput';
 import { useHeader } from '@/ui/screens/useHeader';
 import { joinNetwork } from '../../adding/joinNetwork';
 import type { KnownNetwork } from '../../adding/knownNetworks';
@@ -12,8 +13,8 @@ import type { RegisteredDevice } from '../../device/registeredDevice';
 import { getSSID, isOnNamelessWifi, prepareConnectToNetwork } from '../../network/joinWifi';
 import { extractNetworkDetailFromDevice } from '../../network/networkDetails';
 import { getAllMFDDevices } from '../../registry/registrySelectors';
-import { gotoAddOtherNetwork, gotoDeviceScanning, type WantedNetwork } from '../reportNavigation';
-import { resumeReport } from '../reportOperations';
+import { gotoAddOtherNetwork, type WantedNetwork } from '../reportNavigation';
+import { findUnits, resumeReport } from '../reportOperations';
 import { NetworkSelection } from '../views/NetworkSelection';
 import { ScanningComponent } from '../views/ScanningComponent';
 
@@ -27,7 +28,7 @@ const getWifiListFromMfds = (devices: readonly RegisteredDevice[], current: stri
       ssid,
       passphrase,
       connected: ssid === current,
-      connectedDate: connectedDate && ssid !== current ? new Date(connectedDate) : undefined,
+      connectedDate: ssid === current ? undefined : readDate(connectedDate),
     }));
   return known.some(({ connected }) => connected)
     ? known
@@ -98,8 +99,7 @@ const NewTarqNetworkSelectionScreen = () => {
   const devices = useSelector(getAllMFDDevices);
   const resumes = wanted?.skipDeviceSelect;
   const goOn = useCallback(() => {
-    if (resumes) dispatch(resumeReport()).catch(dispatchCatchError);
-    else gotoDeviceScanning();
+    dispatch(resumes ? resumeReport() : findUnits()).catch(dispatchCatchError);
   }, [dispatch, resumes]);
   const isJoining = useJoining(wanted, goOn, () => setWanted({ ...wanted }));
   return isJoining ? (
