@@ -12,7 +12,7 @@ import { loginSuccess } from '@/core/session/authActions';
 import { BoatNetwork } from '../../../../simulators/boat/network/boatNetwork';
 import { unitsAboard } from '../../../../simulators/boat/units/aboard';
 import { isSystemReportDownloadAllComplete } from '../report';
-import { deleteReport } from '../reportOperations';
+import { deleteReport, openReport } from '../reportOperations';
 import { getCurrentSystemReport, getSystemReports } from '../reportsState';
 import NewTarqAddNetworkConnectScreen from './NewTarqAddNetworkConnectScreen';
 import NewTarqAddNetworkManualScreen from './NewTarqAddNetworkManualScreen';
@@ -140,6 +140,36 @@ it('makes reports on a Wi-Fi whose name the phone keeps to itself, the next one 
   for (const again of screen.getAllByText('Try again')) fireEvent.click(again);
   await later();
   expect(screen.queryAllByText('Try again')).toEqual([]);
+  expect(isSystemReportDownloadAllComplete(getCurrentSystemReport(run.state)!)).toBe(true);
+});
+
+it('goes on with a report once its user has joined the network of the boat by hand', async () => {
+  await press('GET STARTED');
+  await press(/^Skjærgård/);
+  await later(5000);
+  boat.change('helm', { breaksOff: true });
+  await press('Continue');
+  expect(screen.queryAllByText('Download failed')).toHaveLength(1);
+  boat.change('helm', { breaksOff: false, hasHotspot: true });
+  await phone.wifi.join({ name: 'Helm-21', passphrase: 'starboard' });
+  await press('Back');
+  await act(() => run.store.dispatch(openReport(getCurrentSystemReport(run.state)!)));
+  await later();
+  const returnFromSettings = async () => {
+    act(() => run.phone.heard.appState.tell(false));
+    expect(screen.queryByText('Checking your network')).toBeTruthy();
+    act(() => run.phone.heard.appState.tell(true));
+    await later();
+  };
+  await returnFromSettings();
+  expect(screen.queryByText('Can not connect to expected ssid Skjærgård')).toBeTruthy();
+  boat.change('helm', { hasHotspot: false });
+  await phone.wifi.join({ name: 'Skjærgård', passphrase: 'fair-winds' });
+  await returnFromSettings();
+  expect(screen.queryByText('Connected to "Skjærgård"')).toBeTruthy();
+  await press('Scan again');
+  await later();
+  expect(route()).toBe('NewTarqReportDownloadScreen');
   expect(isSystemReportDownloadAllComplete(getCurrentSystemReport(run.state)!)).toBe(true);
 });
 
