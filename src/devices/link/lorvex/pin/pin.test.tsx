@@ -114,11 +114,11 @@ it('lets a phone in by the right PIN, and from then on without one', async () =>
 });
 
 it.each([
-  ['has to be restarted', 0, 'pin_blocked', 'Sailing processor locked'],
-  ['wants a pause', 300, 'pin_timeout', 'Fyrn unavailable'],
+  ['has to be restarted', 0, 'pin_blocked', 'Sailing processor locked', 'pin_blocked'],
+  ['wants a pause', 300, 'pin_timeout', 'Fyrn unavailable', 'pin_locked'],
 ])(
   'tells how many tries are left, and after the last one that the unit %s',
-  async (_case, pause, end, title) => {
+  async (_case, pause, end, title, afterwards) => {
     setPin({ tries: 2, pause });
     await find();
     const seen = statuses();
@@ -141,6 +141,8 @@ it.each([
     expect(screen.queryByLabelText('Enter PIN')).toBeNull();
     await close();
     expect([route(), openOnes()]).toEqual(['SettingsScreen', 0]);
+    await settle(5 * 60 * 1000);
+    expect(status()).toBe(afterwards);
   },
 );
 

@@ -1,9 +1,10 @@
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { perRun } from '@/core/store/holder';
-import type { AppDispatch } from '@/core/store/types';
+import type { AppDispatch, AppThunk } from '@/core/store/types';
 import type { DeviceAuthentication } from '../../../device/registeredDevice';
-import type { PinChallengeDeviceStatus } from '../../../device/vocabulary';
+import { type PinChallengeDeviceStatus, PinChallengeDeviceStatuses } from '../../../device/vocabulary';
 import { upsertPinChallengeStatus } from '../../../registry/deviceOperations';
+import { getPinChallengeStatusByDeviceId } from '../../../registry/registrySelectors';
 import { type UnitSocket, withWebsocket } from '../../unitSocket';
 import { authenticateLorvexWithPin, requestAuthenticationState } from '../authentication';
 import { keepAuthentication } from '../storedAuthentication';
@@ -25,6 +26,22 @@ export interface PinInputParams {
   lorvexDetailsSerialNumber: string;
   updatePinChallengeStatus(serialNumber: string, status: PinChallengeDeviceStatus): void;
 }
+
+/** Milliseconds for which a unit takes no PIN after too many wrong ones. It tells nobody when they are over. */
+const PAUSE = 5 * 60 * 1000;
+
+const setStatus =
+  (registeredDeviceID: string, status: PinChallengeDeviceStatus): AppThunk =>
+  (dispatch, getState) => {
+    dispatch(upsertPinChallengeStatus({ registeredDeviceID, status }));
+    const { PinTimeout, PinLocked } = PinChallengeDeviceStatuses;
+    const endPause = () => {
+      if (getPinChallengeStatusByDeviceId(getState(), registeredDeviceID) === PinTimeout) {
+        dispatch(setStatus(registeredDeviceID, PinLocked));
+      }
+    };
+    if (status === PinTimeout) setTimeout(endPause, PAUSE);
+  };
 
 /** There is one screen: whoever opens it anew ends the wait of whoever did so before. */
 const waiting = perRun(() => ({ end: () => {} }));
@@ -65,8 +82,7 @@ export const showPinUI = (
       requestAuthenticationState: () =>
         withWebsocket(socket.address, (open) => requestAuthenticationState(open, serialNumber)),
       lorvexDetailsSerialNumber: serialNumber,
-      updatePinChallengeStatus: (registeredDeviceID, status) =>
-        dispatch(upsertPinChallengeStatus({ registeredDeviceID, status })),
+      updatePinChallengeStatus: (...challenge) => dispatch(setStatus(...challenge)),
     };
     navigationUtils.navigate('LorvexPinInputScreen', params);
     // Nobody would close what has not opened, as after a sign-out.
