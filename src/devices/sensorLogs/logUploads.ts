@@ -10,6 +10,7 @@ import { logoutSuccess } from '@/core/session/authActions';
 import { perRun, store } from '@/core/store/holder';
 import type { AppThunk, RootState } from '@/core/store/types';
 import { dispatchCatchError } from '@/core/telemetry/reports';
+import { getDownloaderTask } from '@/core/transfers/downloaderState';
 import { removeUploaderTask, requestUploadTask } from '@/core/transfers/uploader';
 import {
   getUploaderTask,
@@ -79,11 +80,15 @@ const uploadLogs = (): AppThunk<Promise<void>> => async (dispatch, getState) => 
   }
 };
 
-/** No upload outlives the application. */
+/** No upload outlives the application. Of a download that does, the phone may not have kept all when the application ended. */
 const resumeAfterStart = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
-  for (const log of getSensorLogRunningInfos(getState()).filter(({ syncing }) => syncing === 'uploading')) {
-    await dispatch(removeUploaderTask(log.local_path));
-    dispatch(putSensorLogRunningInfo({ ...log, syncing: undefined }));
+  const isComing = ({ syncing, downloadTaskId = '' }: SensorLog) =>
+    syncing === 'downloading' && getDownloaderTask(getState(), downloadTaskId);
+  for (const log of getSensorLogRunningInfos(getState())) {
+    if (log.syncing && !isComing(log)) {
+      await dispatch(removeUploaderTask(log.local_path));
+      dispatch(putSensorLogRunningInfo({ ...log, syncing: undefined }));
+    }
   }
   await dispatch(uploadLogs());
 };

@@ -3,6 +3,7 @@ import { Run } from '@/app/testing/run';
 import { setConnection } from '@/core/deviceState/connectivity';
 import { saveUserTokens } from '@/core/rest/userTokens';
 import { loginSuccess, logoutSuccess } from '@/core/session/authActions';
+import { downloadTaskRemoveAll } from '@/core/transfers/downloaderState';
 import { lostNetwork } from '@/platform/http/lostNetwork';
 import { BoatNetwork } from '../../../simulators/boat/network/boatNetwork';
 import { unitsAboard } from '../../../simulators/boat/units/aboard';
@@ -10,7 +11,7 @@ import { authenticateLorvexWithPin } from '../link/lorvex/authentication';
 import { withWebsocket } from '../link/unitSocket';
 import { checkForSensorLogs } from './checkForSensorLogs';
 import { plainName } from './fetchLogs';
-import { getSensorLogRunningInfos } from './sensorLogsState';
+import { getSensorLogIsLoading, getSensorLogRunningInfos } from './sensorLogsState';
 
 const UNIT = '120046113';
 const IP = '127.0.0.24';
@@ -105,6 +106,17 @@ it('goes on after the end of the application amid an upload, and after that of t
   setOnline(true);
   await later();
   expect([toasts().at(-1), stored()]).toEqual(['SENSOR_LOGS_UPLOADED', []]);
+});
+
+it('lets the user begin anew when the phone has lost the download of a log with the application', async () => {
+  boat.change('processor', { logs: '10' });
+  run.phone.platform.http = () => new Promise(() => {});
+  await check();
+  run.store.dispatch(downloadTaskRemoveAll());
+  expect(getSensorLogIsLoading(run.state, UNIT)).toBe(true);
+  run = await run.restart();
+  await later();
+  expect(getSensorLogIsLoading(run.state, UNIT)).toBe(false);
 });
 
 it('says once that the sign-in is no longer good, and carries logs again after a new one', async () => {
