@@ -5,13 +5,8 @@ import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { ButtonMode, ButtonTextShape, GorlinButton, GorlinIcons } from '@/design';
 import { t } from '@/i18n/texts';
 import { WarningBox } from '@/ui/notices/WarningBox';
-import { useMotorLinks } from '../../link/motors/motorLinks';
-import { isLinked } from '../../link/motors/newerMotors';
-import {
-  getManagedDevice,
-  getManagedDeviceActiveErrors,
-  getManagedDeviceErrorCodes,
-} from '../../registry/managedDeviceState';
+import { useManagedMotor } from '../../link/motors/liveData';
+import { getManagedDeviceActiveErrors, getManagedDeviceErrorCodes } from '../../registry/managedDeviceState';
 import { useHelpHeader } from '../HelpPage';
 import { ErrorList } from './ErrorList';
 import { explained } from './errorCodes';
@@ -19,8 +14,7 @@ import { explained } from './errorCodes';
 /** What the managed device complains about now, as far as the phone has heard of it. */
 const ErrorCodesListScreen = () => {
   useHelpHeader(t('device_screens.error_codes_screen.header_title'));
-  const device = useSelector(getManagedDevice);
-  const { connected } = useMotorLinks();
+  const { isManagedDeviceConnected } = useManagedMotor();
   const entries = useSelector(getManagedDeviceActiveErrors);
   const table = useSelector(getManagedDeviceErrorCodes);
   const errors = useMemo(() => explained(entries, table, 'active'), [entries, table]);
@@ -31,7 +25,7 @@ const ErrorCodesListScreen = () => {
       sortLabel={t('device_screens.error_codes_screen.sort_by_button')}
       emptyText={t('device_screens.error_codes_screen.no_errors_detected')}
       notice={
-        device && isLinked(device, connected) ? null : (
+        isManagedDeviceConnected ? null : (
           <WarningBox
             iconOverride={GorlinIcons.BluetoothOff}
             title={t('device_screens.error_codes_screen.not_connected_alert_title')}
