@@ -64,7 +64,7 @@ export const ZorvikItem = withThemedStyles(createStyles)(function ZorvikItem({
       </View>
       {debugInfo ? (
         <ScrollView nestedScrollEnabled style={styles.debugInfo}>
-          <PaperText>{debugInfo}</PaperText>
+          <PaperText>{debugInfo.trim()}</PaperText>
         </ScrollView>
       ) : null}
     </View>

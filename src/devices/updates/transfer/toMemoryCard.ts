@@ -1,4 +1,5 @@
 import { FTP_PASSWORD } from '@/core/config/buildSettings';
+import { getIsInternetReachable } from '@/core/deviceState/connectivity';
 import { errorMessageOf } from '@/core/errorMessage';
 import { perRun } from '@/core/store/holder';
 import type { AppThunk, RootState } from '@/core/store/types';
@@ -135,7 +136,7 @@ export const startMfdUpdateUpload =
     }
   };
 
-/** Ends what is on its way to a unit. The phone needs its Wi-Fi no more. */
+/** Ends what is on its way to a unit. The phone needs its Wi-Fi no more, and stays where there is internet, as on the boat's. */
 export const cancelMfdUpdateUpload =
   (id: string): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
@@ -147,6 +148,6 @@ export const cancelMfdUpdateUpload =
     // Only then nothing of it is on the card any more. The next one may have begun.
     if (transfer && (underWay().get(id) ?? transfer) === transfer) {
       const wifi = wifiOf(id, getState());
-      if (wifi) await disconnectFromWifi(wifi);
+      if (wifi && !getIsInternetReachable(getState())) await disconnectFromWifi(wifi);
     }
   };

@@ -90,6 +90,9 @@ const checkArchive =
     }
   };
 
+/** Where the next step is to begin a failed transfer anew. */
+const PAGES_OF_DEVICE = ['DevicePageScreen', 'DeviceInfoScreen'];
+
 /** The updater's own screens tell it themselves. */
 export const failUpdate =
   (error: unknown): AppThunk =>
@@ -99,8 +102,9 @@ export const failUpdate =
       return;
     }
     dispatch(tellTransferFailure(errorMessageOf(error)));
-    // There the next step is to begin it anew.
-    if (navigationUtils.getCurrentRoute() === 'DevicePageScreen') dispatch(zorvikUpdaterUpdateCancelled());
+    if (PAGES_OF_DEVICE.includes(navigationUtils.getCurrentRoute() ?? '')) {
+      dispatch(zorvikUpdaterUpdateCancelled());
+    }
   };
 
 /** What is offered now. One update at a time, wherever it was begun. */
