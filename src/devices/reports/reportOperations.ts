@@ -1,7 +1,7 @@
 import { closableAlert, dialog } from '@/core/dialogs/dialog';
 import { errorMessageOf } from '@/core/errorMessage';
 import { devWarn } from '@/core/liveLog/developmentLog';
-import type { AppThunk } from '@/core/store/types';
+import type { AppThunk, RootState } from '@/core/store/types';
 import { getDownloaderTask } from '@/core/transfers/downloaderState';
 import { removeUploaderTask } from '@/core/transfers/uploader';
 import { getUploaderTask } from '@/core/transfers/uploaderState';
@@ -178,7 +178,7 @@ export const findUnits = (): AppThunk<Promise<void>> => async (dispatch) => {
 };
 
 /** Shows the report, and how what it lacks comes. The phone is on its network by now. */
-export const resumeReport = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+export const retryDownloadSystemReport = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
   await dispatch(turnToUnits());
   for (const file of getCurrentSystemReport(getState())?.tarqs ?? []) {
     if (getDownloaderTask(getState(), toTaskID(file.download.id))?.error) {
@@ -187,6 +187,11 @@ export const resumeReport = (): AppThunk<Promise<void>> => async (dispatch, getS
   }
   dispatch(showDownload());
 };
+
+const findPassphraseFromConnectedDevices = (state: RootState, wanted?: string) =>
+  getAllMFDDevices(state)
+    .map(({ properties }) => extractNetworkDetailFromDevice(properties))
+    .find(({ ssid, passphrase }) => ssid === wanted && passphrase)?.passphrase;
 
 /** Goes on with it where it stopped: with the sending, the download, or on the way to its network. */
 export const openReport = told('openReport', (report: SystemReport) => async (dispatch, getState) => {
@@ -198,12 +203,10 @@ export const openReport = told('openReport', (report: SystemReport) => async (di
   } else if (isSystemReportDownloadAllComplete(report)) {
     resetToReportDetailsScreen();
   } else if (networkSsid === (await getSSID())) {
-    await dispatch(resumeReport());
+    await dispatch(retryDownloadSystemReport());
   } else {
-    const known = getAllMFDDevices(getState())
-      .map(({ properties }) => extractNetworkDetailFromDevice(properties))
-      .find(({ ssid, passphrase }) => ssid === networkSsid && passphrase);
-    gotoNetSelection({ ssid: networkSsid, passphrase: known?.passphrase, skipDeviceSelect: true });
+    const passphrase = findPassphraseFromConnectedDevices(getState(), networkSsid);
+    gotoNetSelection({ ssid: networkSsid, passphrase, skipDeviceSelect: true });
   }
 });
 

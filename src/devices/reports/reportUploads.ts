@@ -29,7 +29,8 @@ import { getSystemReports, type TransferChange, updateTarqUpdateStatus } from '.
 import { signedAddress } from './signedAddress';
 
 /** Seconds for which the storage takes a file at its address. */
-const LIFETIME = 900;
+const DEFAULT_EXPIRE_SECONDS = 900;
+const CONTENT_TYPE_FOR_TARQ = 'application/octet-stream';
 /** Milliseconds until a file is sent again whose way has broken off while there is internet. */
 const PAUSE = 30_000;
 
@@ -56,9 +57,24 @@ const headersOf = (
   };
   const entries = Object.entries(told).map(([name, text]) => [`x-amz-meta-${name}`, plain(text)]);
   return {
-    'content-type': 'application/octet-stream',
+    'content-type': CONTENT_TYPE_FOR_TARQ,
     ...Object.fromEntries(entries.filter(([, text]) => text)),
   };
+};
+
+/** It takes this one file, with exactly these headers. */
+const getUploadPresignedUrl = (fileName: string, headers: Record<string, string>) => {
+  if (DEBUG_BACKGROUND_UPLOADER_USING_MOCK_S3) {
+    return `http://127.0.0.1:28888/upload/${fileName}`;
+  }
+  const { address, ...key } = REPORT_STORAGE;
+  return signedAddress(key, {
+    method: 'PUT',
+    address: `${address}/${fileName}`,
+    headers,
+    lifetime: DEFAULT_EXPIRE_SECONDS,
+    time: new Date(),
+  });
 };
 
 const uploadTarq =
@@ -68,16 +84,7 @@ const uploadTarq =
       return;
     }
     const headers = headersOf(source, hin, getUserEmail(getState()));
-    const { address, ...key } = REPORT_STORAGE;
-    const url = DEBUG_BACKGROUND_UPLOADER_USING_MOCK_S3
-      ? `http://127.0.0.1:28888/upload/${path}`
-      : signedAddress(key, {
-          method: 'PUT',
-          address: `${address}/${path}`,
-          headers,
-          lifetime: LIFETIME,
-          time: new Date(),
-        });
+    const url = getUploadPresignedUrl(path, headers);
     dispatch(
       requestUploadTask(toTaskID(upload.id), { url, filePath: path, type: UploadType.TARQ, headers }),
     ).catch((error) => devWarn('The upload of a report was refused', error));

@@ -8,7 +8,7 @@ import { isOnNamelessWifi } from '../../network/joinWifi';
 import { openNetworks } from '../../network/openNetworks';
 import { getCurrentWifiSSID } from '../../network/wifiManager';
 import { gotoNetSelection, type WantedNetwork } from '../reportNavigation';
-import { resumeReport } from '../reportOperations';
+import { retryDownloadSystemReport } from '../reportOperations';
 import { AddNetworkManualScreen } from '../views/AddNetworkManualScreen';
 
 const readName = async () => {
@@ -25,7 +25,7 @@ const NewTarqAddNetworkManualScreen = () => {
   const { params } = useRoute<RouteProp<{ Manual?: WantedNetwork }, 'Manual'>>();
   const dispatch = useAppDispatch();
   const goOn = () => {
-    if (params?.skipDeviceSelect) dispatch(resumeReport()).catch(dispatchCatchError);
+    if (params?.skipDeviceSelect) dispatch(retryDownloadSystemReport()).catch(dispatchCatchError);
     else gotoNetSelection();
   };
   return (

@@ -14,7 +14,7 @@ import { getSSID, isOnNamelessWifi, prepareConnectToNetwork } from '../../networ
 import { extractNetworkDetailFromDevice } from '../../network/networkDetails';
 import { getAllMFDDevices } from '../../registry/registrySelectors';
 import { gotoAddOtherNetwork, type WantedNetwork } from '../reportNavigation';
-import { findUnits, resumeReport } from '../reportOperations';
+import { findUnits, retryDownloadSystemReport } from '../reportOperations';
 import { NetworkSelection } from '../views/NetworkSelection';
 import { ScanningComponent } from '../views/ScanningComponent';
 
@@ -99,7 +99,7 @@ const NewTarqNetworkSelectionScreen = () => {
   const devices = useSelector(getAllMFDDevices);
   const resumes = wanted?.skipDeviceSelect;
   const goOn = useCallback(() => {
-    dispatch(resumes ? resumeReport() : findUnits()).catch(dispatchCatchError);
+    dispatch(resumes ? retryDownloadSystemReport() : findUnits()).catch(dispatchCatchError);
   }, [dispatch, resumes]);
   const isJoining = useJoining(wanted, goOn, () => setWanted({ ...wanted }));
   return isJoining ? (

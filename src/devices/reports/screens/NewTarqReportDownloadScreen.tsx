@@ -35,7 +35,7 @@ const rowsOf = ({ tarqs }: SystemReport, tasks: readonly DownloaderTask[]): Repo
   }));
 };
 
-const ReportDownload = ({ report }: { report: SystemReport }) => {
+const ReportDownloadScreen = ({ report }: { report: SystemReport }) => {
   const dispatch = useAppDispatch();
   const [page, setPage] = useState<'hin' | 'whereIsHin' | SystemReportFile>();
   const { id, hin, tarqs } = report;
@@ -94,6 +94,6 @@ const ReportDownload = ({ report }: { report: SystemReport }) => {
 const NewTarqReportDownloadScreen = () => {
   useHeader(t('system_report'));
   const report = useReportOrHome(useSelector(getCurrentSystemReport));
-  return report ? <ReportDownload report={report} /> : null;
+  return report ? <ReportDownloadScreen report={report} /> : null;
 };
 export default NewTarqReportDownloadScreen;

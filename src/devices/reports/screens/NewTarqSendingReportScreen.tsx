@@ -28,7 +28,7 @@ const stateOf = ({ doneAt, upload }: SystemReportFile) => {
   return t(upload?.percentage === undefined ? 'report_file_waits' : 'report_file_on_its_way');
 };
 
-const Sending = ({ report }: { report: SystemReport }) => {
+const SendingReportScreen = ({ report }: { report: SystemReport }) => {
   const dispatch = useAppDispatch();
   const isOnline = useSelector(getIsInternetReachable);
   const { tarqs } = report;
@@ -60,6 +60,6 @@ const Sending = ({ report }: { report: SystemReport }) => {
 const NewTarqSendingReportScreen = () => {
   useHeader(t('system_report'));
   const report = useReportOrHome(useSelector(getCurrentSystemReport));
-  return report ? <Sending report={report} /> : null;
+  return report ? <SendingReportScreen report={report} /> : null;
 };
 export default NewTarqSendingReportScreen;
