@@ -7,7 +7,12 @@ import { BoatNetwork } from '../../../simulators/boat/network/boatNetwork';
 import { unitsAboard } from '../../../simulators/boat/units/aboard';
 import { upsertDevice } from '../registry/deviceOperations';
 import { device } from '../registry/testing/deviceCloud';
-import { getZorvikABUpdaterState, UpdateEntry, UpdateState } from './transfer/airState';
+import {
+  getZorvikABUpdaterArg,
+  getZorvikABUpdaterState,
+  UpdateEntry,
+  UpdateState,
+} from './transfer/airState';
 import { reentryZorvikUpdate } from './transfer/updaterFlow';
 import ZorvikUpdaterScreen from './ZorvikUpdaterScreen';
 
@@ -95,4 +100,7 @@ it('begins after a restart with the file that it has', async () => {
   await until(UpdateState.UPDATING);
   run = await run.restart();
   expect(getZorvikABUpdaterState(run.state)).toBe(UpdateState.READY_TO_UPDATE);
+  // The way into the unit's Wi-Fi is known, and stands in no file.
+  expect(getZorvikABUpdaterArg(run.state)?.password).toBe('half-hitch');
+  expect([...run.phone.disk.entries.values()].join()).not.toContain('half-hitch');
 });

@@ -20,6 +20,7 @@ import { connectAndPublishSWStateFromDeepLink } from '../connectFromCode';
 import { verifySoftwareUpdateInstalled } from '../installation';
 import { getProductsUpdateSuccess } from '../manifestState';
 import {
+  getConnectedDeviceForUpdate,
   getSoftwareUpdateById,
   getSoftwareUpdatesInstallVerifications,
   removeUpdate,
@@ -29,6 +30,7 @@ import {
 } from '../softwareUpdates';
 import { continueUpdate, reviewUpdate } from '../updateActions';
 import { getZorvikABUpdaterError, getZorvikABUpdaterState, UpdateState } from './airState';
+import { prepareAndShowSoftwareTransferToMFD, updateFinish } from './updaterFlow';
 
 const HELM = '21004711';
 const PROCESSOR = '120046113';
@@ -224,6 +226,32 @@ describe('over the air', () => {
     await later(15_000);
     expect([update(COCKPIT)?.status, phoneOffers()]).toEqual([SoftwareUpdateStatus.briefcased, 0]);
     expect(getZorvikABUpdaterState(run.state)).toBe(UpdateState.READY_TO_UPDATE);
+  });
+
+  it('opens the updater with the file that is there, gives up what was offered, and leaves the file to its device', async () => {
+    offer(sha1);
+    boat.change('cockpit', { fetchesUpdates: false });
+    await manage(COCKPIT, 'QZR');
+    press();
+    await until(phoneOffers);
+    const open = () => {
+      const device = getConnectedDeviceForUpdate(COCKPIT, run.state);
+      return device && run.store.dispatch(prepareAndShowSoftwareTransferToMFD(device));
+    };
+    await open();
+    expect([update(COCKPIT)?.status, phoneOffers()]).toEqual([SoftwareUpdateStatus.briefcased, 0]);
+    expect(getZorvikABUpdaterState(run.state)).toBe(UpdateState.READY_TO_UPDATE);
+
+    const { files } = run.phone.platform;
+    await run.store.dispatch(updateFinish());
+    expect([getZorvikABUpdaterState(run.state), await files.exists(FILE)]).toEqual([UpdateState.INIT, true]);
+
+    await files.writeText(FILE, 'something else');
+    await open();
+    expect(run.phone.alerts.at(-1)?.message).toContain('helm 65.1.0.auto.upd does not exist');
+    run.phone.alerts.at(-1)?.buttons?.[0]?.onPress?.();
+    await later(0);
+    expect(update(COCKPIT)).toBeUndefined();
   });
 
   it('tells the unit, and the user whom its code has led here, that there is new software', async () => {
