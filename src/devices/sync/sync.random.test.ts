@@ -60,10 +60,12 @@ const seenIn = (records: readonly object[]) =>
     )
     .sort();
 
-/** One user with two phones on a boat with three chartplotters. */
-const live = async (steps: Step[]) => {
+/** One user with two phones on a boat with three chartplotters. Some of these forget what phones call an item. */
+const live = async (steps: Step[], keepsSyncIds: boolean) => {
   vi.useFakeTimers();
   const { boat, cloud, takePhone, registered, unitOf } = createWorld();
+  boat.change('helm', { keepsSyncIds });
+  boat.change('wheelhouse', { keepsSyncIds });
   const disks = [createDisk(), createDisk()];
   let phone = 0;
   let isOnline = true;
@@ -119,6 +121,8 @@ const live = async (steps: Step[]) => {
   };
 
   for (const next of steps) {
+    // Without the internet, nothing could tell two phones that both speak of the same item.
+    if (!keepsSyncIds && ['network', 'lose answers'].includes(next.do)) continue;
     count += 1;
     await wait(10);
     const name = `n${count}`;
@@ -268,6 +272,10 @@ const live = async (steps: Step[]) => {
 };
 
 it('shows the same on two phones and three chartplotters in the end, whatever happens on the way', async () => {
-  const lives = fc.asyncProperty(fc.array(step, { minLength: 3, maxLength: 40, size: 'max' }), live);
+  const lives = fc.asyncProperty(
+    fc.array(step, { minLength: 3, maxLength: 40, size: 'max' }),
+    fc.boolean(),
+    live,
+  );
   await fc.assert(lives, { numRuns: 15, interruptAfterTimeLimit: 200_000 });
 }, 300_000);
