@@ -4,6 +4,7 @@ import { restored } from '@/core/persistence/restoreAction';
 import type { AppThunk } from '@/core/store/types';
 import { removeDownloadTask, requestDownloadTask } from '@/core/transfers/downloader';
 import {
+  type DownloaderTask,
   DownloadType,
   downloadTaskFailure,
   downloadTaskPercentage,
@@ -18,7 +19,7 @@ import { hostOfUnit } from '../link/unitAddress';
 import { fromTaskID, type SystemReportFile, toTaskID } from './report';
 import { type TransferChange, updateTarqDownloadStatus } from './reportsState';
 
-/** Milliseconds in which a unit has to begin. A silent one would hold the connection for good. */
+/** Milliseconds for which a unit may say nothing. Not every system ends such a connection. */
 const PATIENCE = 60_000;
 
 /** Where a chartplotter of the operating-system family writes its report, without what support doesn't need. */
@@ -52,13 +53,18 @@ function* tell(taskId: string, type: string | undefined, change: TransferChange)
   }
 }
 
-/** A unit that says nothing has failed. What comes of it after all is taken. */
+/** A unit that says nothing any more has failed. What comes of it after all is taken. */
 function* giveUpOnSilence(taskId: string) {
-  const isRemoval = (action: unknown) => downloadTaskRemove.match(action) && action.payload.taskId === taskId;
-  const { isLate } = yield* race({ isLate: delay(PATIENCE), isGone: take(isRemoval) });
-  const task = yield* select(getDownloaderTask, taskId);
-  if (isLate && task?.percentage === 0 && !task.error) {
-    yield* put(downloadTaskFailure(taskId, new Error('The unit does not answer')));
+  const isNews = (action: unknown) =>
+    [downloadTaskPercentage, downloadTaskRemove].some(
+      (kind) => kind.match(action) && action.payload.taskId === taskId,
+    );
+  const isComing = (task?: DownloaderTask) => task && task.percentage < 100 && !task.error;
+  while (isComing(yield* select(getDownloaderTask, taskId))) {
+    const { news } = yield* race({ isLate: delay(PATIENCE), news: take(isNews) });
+    if (!news && isComing(yield* select(getDownloaderTask, taskId))) {
+      yield* put(downloadTaskFailure(taskId, new Error('The unit does not answer')));
+    }
   }
 }
 

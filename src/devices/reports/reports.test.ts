@@ -2,13 +2,13 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { type CloudAnswer, Run, type SentRequest } from '@/app/testing/run';
 import { setConnection } from '@/core/deviceState/connectivity';
 import { loginSuccess } from '@/core/session/authActions';
-import { downloadTaskRemoveAll } from '@/core/transfers/downloaderState';
+import { downloadTaskPercentage, downloadTaskRemoveAll } from '@/core/transfers/downloaderState';
 import { lostNetwork } from '@/platform/http/lostNetwork';
 import { BoatNetwork } from '../../../simulators/boat/network/boatNetwork';
 import { unitsAboard } from '../../../simulators/boat/units/aboard';
 import { reportStorage } from '../../../simulators/reportStorage';
 import { scanNetworkTopology } from '../network/discovery/topology';
-import { getSystemReportStatus } from './report';
+import { getSystemReportStatus, toTaskID } from './report';
 import {
   createTarq,
   deleteReport,
@@ -92,19 +92,27 @@ it('fetches what a unit owed, and brings all of it to support', async () => {
   expect([stored(), run.state.uploaderState.tasks, run.state.downloaderState.tasks]).toEqual([[], [], []]);
 });
 
-it('gives up a unit that says nothing, also after a restart, and asks it again', async () => {
+it('gives up a unit that says nothing any more, also after a restart, and asks it again', async () => {
+  // Not every system ends a silent connection.
+  const hang = () => vi.spyOn(run.phone.platform, 'http').mockReturnValue(new Promise(() => {}));
   const scan = scanNetworkTopology();
   await later(5000);
   await run.store.dispatch(createTarq(await scan));
-  boat.change('helm', { isSilent: true });
+  hang();
   run.store.dispatch(downloadCurrentSystemReport());
   await later(59_000);
-  expect(status()).toBe('downloading');
+  // Some write their report while they send it, and can't tell how long it gets.
+  run.store.dispatch(downloadTaskPercentage(toTaskID(report().tarqs[0]!.download.id), 0));
+  await later(59_000);
+  expect(report().tarqs.map(({ download }) => Boolean(download.error))).toEqual([false, true]);
   run = await run.restart();
   goAboard();
-  await later(61_000);
+  const http = hang();
+  await later(59_000);
+  expect(status()).toBe('downloading');
+  await later(2000);
   expect(status()).toBe('downloaded_error');
-  boat.change('helm', { isSilent: false });
+  http.mockRestore();
   await run.store.dispatch(openReport(report()));
   await later();
   expect(status()).toBe('downloaded');

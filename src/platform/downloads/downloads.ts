@@ -10,7 +10,7 @@ export interface DownloadRequest {
 
 export interface DownloadListener {
   onBegin?(): void;
-  /** From 0 to 1; not told where the server doesn't say how much there is. */
+  /** Something has come. From 0 to 1; always 0 where the server doesn't say how much there is. */
   onProgress?(part: number): void;
   /** The file is whole, at its destination. */
   onDone?(): void;

@@ -7,9 +7,7 @@ export const beginTransfer: BeginTransfer = ({ url, headers }, path) => {
   const create = () =>
     new DownloadTask(url, new File(uriOf(path)), {
       headers,
-      onProgress: ({ bytesWritten, totalBytes }) => {
-        if (totalBytes > 0) tell(bytesWritten / totalBytes);
-      },
+      onProgress: ({ bytesWritten, totalBytes }) => tell(totalBytes > 0 ? bytesWritten / totalBytes : 0),
     });
   let task = create();
   return {
