@@ -19,6 +19,7 @@ import {
   getDownloaderTasks,
 } from './downloaderState';
 import { createSimulatedDownloads } from './simulatedDownloads';
+import { showTransfer } from './transferNotice';
 
 // Large files for and from the boat's devices. The platform brings them while the user does something else; what has
 // become of each stands in the store, also after a restart.
@@ -32,25 +33,14 @@ export const checkForExistingDownloads = () => downloads().existing();
 const heldBy = async (taskId: string): Promise<Download | undefined> =>
   (await checkForExistingDownloads()).find(({ id }) => id === taskId);
 
-/** What comes just now, from 0 to 1. */
-const coming = perRun(() => new Map<string, number>());
-
-/** Without a notice, Android lets nothing go on in the background. */
 const showNotice =
-  (id: string, part?: number): AppThunk =>
-  (_dispatch, getState) => {
-    if (part === undefined) coming().delete(id);
-    else coming().set(id, part);
-    const { backgroundWork } = platform();
-    const parts = [...coming().values()];
-    const text = getDownloaderTask(getState(), [...coming().keys()][0] ?? '')?.description ?? '';
-    const progress = parts.reduce((sum, share) => sum + share, 0) / parts.length;
-    const shown =
-      parts.length > 0
-        ? backgroundWork.show('download', { title: t('downloading'), text, progress })
-        : backgroundWork.end('download');
-    shown.catch((error) => devWarn('The notice of the downloads was refused', error));
-  };
+  (id: string, progress: number): AppThunk =>
+  (_dispatch, getState) =>
+    showTransfer(id, {
+      title: t('downloading'),
+      text: getDownloaderTask(getState(), id)?.description ?? '',
+      progress,
+    });
 
 const follow =
   (download: Download): AppThunk =>
@@ -63,16 +53,16 @@ const follow =
       },
       onProgress: (part) => {
         const percentage = Math.floor(100 * part);
-        if (coming().get(id) !== percentage / 100) dispatch(showNotice(id, percentage / 100));
+        dispatch(showNotice(id, percentage / 100));
         dispatch(downloadTaskPercentage(id, percentage));
       },
       onDone: () => {
-        dispatch(showNotice(id));
+        showTransfer(id);
         dispatch(onDownloadComplete(id));
       },
       onError: (error) => {
         devWarn('nativeTask error ', error);
-        dispatch(showNotice(id));
+        showTransfer(id);
         dispatch(downloadTaskFailure(id, error));
       },
     });
@@ -128,7 +118,7 @@ export const pauseDownloadTask =
   (taskId: string): AppThunk<Promise<void>> =>
   async (dispatch) => {
     await (await heldBy(taskId))?.pause();
-    dispatch(showNotice(taskId));
+    showTransfer(taskId);
     dispatch(downloadTaskPaused(taskId, true));
   };
 
@@ -144,7 +134,7 @@ export const removeDownloadTask =
   (taskId: string): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     await (await heldBy(taskId))?.stop();
-    dispatch(showNotice(taskId));
+    showTransfer(taskId);
     const task = getDownloaderTask(getState(), taskId);
     if (task) {
       dispatch(downloadTaskRemove(taskId, task));
@@ -165,10 +155,15 @@ export const removeDownloadTaskAndDeleteFile =
 export const retryDownloadTask =
   (taskId: string): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
-    if (getDownloaderTask(getState(), taskId)) {
-      await dispatch(removeDownloadTask(taskId));
-    } else {
+    if (!getDownloaderTask(getState(), taskId)) {
       devError('retryDownloadTask: No task to download!');
+      return;
+    }
+    try {
+      await dispatch(removeDownloadTask(taskId));
+    } catch (error) {
+      devWarn('retryDownloadTask:error ', errorMessageOf(error));
+      throw error;
     }
   };
 

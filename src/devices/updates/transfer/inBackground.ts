@@ -1,13 +1,9 @@
-import { devWarn } from '@/core/liveLog/developmentLog';
+import { showTransfer } from '@/core/transfers/transferNotice';
 import { t } from '@/i18n/texts';
-import { platform } from '@/platform';
 
-/** Without a notice, Android lets nothing go on once the user looks at something else. */
+/** Goes on also while the user looks at something else. */
 export const inBackground = async (work: Promise<void>) => {
-  const { backgroundWork } = platform();
-  const notice = { title: t('transferring_the_software_update'), text: t('mfd_update_uploading_info') };
-  backgroundWork
-    .show('download', { ...notice, progress: 'unknown' })
-    .catch((error) => devWarn('The notice of the transfer was refused', error));
-  await work.finally(() => backgroundWork.end('download'));
+  const title = t('transferring_the_software_update');
+  showTransfer(work, { title, text: t('mfd_update_uploading_info') });
+  await work.finally(() => showTransfer(work));
 };

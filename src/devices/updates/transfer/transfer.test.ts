@@ -2,6 +2,7 @@ import { createHash } from 'node:crypto';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { Run } from '@/app/testing/run';
 import { loginSuccess } from '@/core/session/authActions';
+import { requestDownloadTask } from '@/core/transfers/downloader';
 import { getUploaderTasks } from '@/core/transfers/uploaderState';
 import { getModalParams, getModalType } from '@/ui/modals/modalsState';
 import { getSnackbar } from '@/ui/popups/popupsState';
@@ -125,6 +126,10 @@ it('ends a transfer at once, and can begin it anew', async () => {
   boat.change('helm', { delay: 2000 });
   press();
   await until(() => update()?.status === SoftwareUpdateStatus.transferring);
+  // A download ends meanwhile. What is left goes on, also behind another application.
+  run.store.dispatch(requestDownloadTask('log', { url: 'https://a.example', destination: 'a.json' }));
+  await later(10);
+  expect(run.phone.backgroundWork.has('download')).toBe(true);
   press();
   await later(10);
   expect(update()?.status).toBe(SoftwareUpdateStatus.briefcased);
@@ -134,6 +139,7 @@ it('ends a transfer at once, and can begin it anew', async () => {
   await until(() => update()?.status === SoftwareUpdateStatus.transferred);
   await later(10_000);
   expect(update()?.status).toBe(SoftwareUpdateStatus.transferred);
+  expect(run.phone.backgroundWork.has('download')).toBe(false);
 });
 
 it.each([
