@@ -1,5 +1,6 @@
 import { createHash } from 'node:crypto';
 import { FYRN_EDGE_MODEL, PELLAR_PRODUCT_CODE, QUESSA_PRODUCT_CODE, QZR } from '../src/devices/device/models';
+import { publishedFirmware } from './boat/motors/motorFirmware';
 import { refuse } from './http/refusal';
 import { get, type Handler, param, serve } from './http/routes';
 
@@ -7,10 +8,13 @@ const SIZE = 2_000_000;
 
 /** Each file of its own bytes, the same on every run. */
 const contentOf = (name: string) => {
+  const [, motor, version] = /^(\w+)-([\d.]+)\.swup$/.exec(name) ?? [];
+  if (version && motor === 'quessa') {
+    return publishedFirmware(version);
+  }
   const seed = createHash('sha256').update(name).digest();
   const content = Buffer.alloc(SIZE, seed);
-  const [, version] = /-([\d.]+)\.swup$/.exec(name) ?? [];
-  // There a trolling motor finds which version it has got.
+  // There an older trolling motor finds which version it has got.
   if (version) content.fill(0, 12, 31).write(version, 12);
   return content;
 };
@@ -27,12 +31,15 @@ const FILES = {
 const names = Object.keys(FILES);
 
 const manifest: Handler = ({ url }) => {
-  const entries = Object.entries(FILES).map(([name, whom]) => ({
-    ...whom,
-    File: `${url.origin}/updates/files/${name}`,
-    Size: SIZE,
-    sha1: createHash('sha1').update(contentOf(name)).digest('hex'),
-  }));
+  const entries = Object.entries(FILES).map(([name, whom]) => {
+    const content = contentOf(name);
+    return {
+      ...whom,
+      File: `${url.origin}/updates/files/${name}`,
+      Size: content.length,
+      sha1: createHash('sha1').update(content).digest('hex'),
+    };
+  });
   return Response.json({
     MFDs: entries.filter((entry) => 'Models' in entry),
     N2K: entries.filter((entry) => 'ProductCode' in entry),
@@ -43,9 +50,11 @@ const manifest: Handler = ({ url }) => {
 export const softwareUpdates: Handler = serve([
   get('/files/:name', (call) => {
     const name = param(call, 'name');
-    return names.includes(name)
-      ? new Response(contentOf(name), { headers: { 'Content-Length': String(SIZE) } })
-      : refuse('NOT_FOUND');
+    if (!names.includes(name)) {
+      return refuse('NOT_FOUND');
+    }
+    const content = contentOf(name);
+    return new Response(content, { headers: { 'Content-Length': String(content.length) } });
   }),
   get('{/*path}', manifest),
 ]);

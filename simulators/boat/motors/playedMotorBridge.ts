@@ -1,13 +1,19 @@
+import { UpgradeResult, UpgradeState } from '../../../src/devices/link/motors/motorValues';
 import type { MotorBridge, MotorEvent, MotorEvents } from '../../../src/platform/motorBridge/motorBridge';
 import type { BoatNetwork } from '../network/boatNetwork';
 import type { Unit } from '../network/unit';
 import type { MotorAboard } from './motorAboard';
+import { versionIn } from './motorFirmware';
 
 /** Milliseconds that it takes to find and to connect a motor. */
 const FINDING = 500;
 const CONNECTING = 300;
 /** From one report of how it is to the next. */
 const REPORTING = 100;
+/** Of new firmware: percent that come from one report to the next. */
+const PACKET = 0.9;
+/** Milliseconds after which a motor with new firmware restarts. */
+const INSTALLING = 1000;
 
 type Told = { [Event in MotorEvent]: { event: Event; told: MotorEvents[Event] } }[MotorEvent];
 
@@ -98,6 +104,43 @@ export class PlayedMotorBridge implements MotorBridge {
     }
   }
 
+  private tellUpgrade(state: number, uploadResult: number = UpgradeResult.UNKNOWN) {
+    this.tell({ event: 'onUpgradeStateChanged', told: { state, uploadResult } });
+  }
+
+  /** Takes a while, in which the link may break. Then the motor judges what has come. */
+  private takeFirmware(unit: Unit, image: string) {
+    let percent = 0;
+    this.tellUpgrade(UpgradeState.START_UPDATE_PROCESS);
+    this.tellUpgrade(UpgradeState.READY_FOR_DATA);
+    const timer = setInterval(() => {
+      if (!this.connected.has(unit.id)) {
+        clearInterval(timer);
+        return;
+      }
+      percent = Math.min(100, percent + PACKET);
+      this.tell({ event: 'onUpgradeProgressChanged', told: { percent: percent.toFixed(1) } });
+      if (percent === 100) {
+        clearInterval(timer);
+        this.judgeFirmware(unit, Buffer.from(image, 'base64'));
+      }
+    }, REPORTING).unref();
+  }
+
+  private judgeFirmware(unit: Unit, image: Buffer) {
+    const version = versionIn(image);
+    const wanted = Number(unit.details?.upgradeResult);
+    const result = version ? wanted : UpgradeResult.FAILED_TO_VALIDATE_FILE;
+    this.tellUpgrade(UpgradeState.FINISHED_WRITING_DATA);
+    this.tellUpgrade(UpgradeState.RESULT_OF_UPDATE, result);
+    if (version && result === UpgradeResult.RECEIVED_AND_VALIDATED_UPGRADE_FILE) {
+      setTimeout(() => {
+        if (unit.details?.installs) this.boat.change(unit.id, { version });
+        this.boat.restart(unit);
+      }, INSTALLING).unref();
+    }
+  }
+
   private readonly operations: Record<string, (address: unknown) => unknown> = {
     setup: () => true,
     isBluetoothOn: () => true,
@@ -139,8 +182,17 @@ export class PlayedMotorBridge implements MotorBridge {
     if (run) {
       return run(address);
     }
-    const { id, motor } = this.motorAt(address);
+    const unit = this.motorAt(address);
+    const { id, motor } = unit;
     if (!motor || !this.connected.has(id)) throw new Error(`${address} is not connected`);
+    if (operation === 'getUpgradeState') {
+      this.tellUpgrade(UpgradeState.IDLE);
+      return true;
+    }
+    if (operation === 'writeUpgrade') {
+      this.takeFirmware(unit, String(values[0]));
+      return true;
+    }
     const [, order, what] = OBSERVATION.exec(operation) ?? [];
     if (what) {
       const key = `${id} ${what}`;

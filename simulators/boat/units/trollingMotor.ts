@@ -24,6 +24,9 @@ export const trollingMotor = ({ id, address, details }: Pick<Make, 'id' | 'addre
     speed: 0.4,
     errors: '',
     calibrates: true,
+    // What it makes of firmware that has come whole, and whether it runs that after its restart.
+    upgradeResult: 1,
+    installs: true,
   };
   return { id, address, ports: {}, details: all, motor: new MotorAboard(PERIPHERALS, all) };
 };

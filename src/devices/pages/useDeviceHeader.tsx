@@ -1,5 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
-import { useLayoutEffect } from 'react';
+import { type ReactNode, useLayoutEffect } from 'react';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { FieldHeader } from '@/ui/screens/FieldScreen';
 
@@ -9,12 +9,14 @@ interface Options {
   hasBack?: boolean;
   /** Instead of the way to the map. */
   onClose?: () => void;
+  /** Before the close button. The same element at each drawing, as far as it can be. */
+  extraActions?: ReactNode;
 }
 
 /** Puts the title over a screen of the devices, with the way back and the one that leaves them all. */
 export const useDeviceHeader = (
   title: string,
-  { description, hasBack = true, onClose = navigationUtils.popStackToTop }: Options = {},
+  { description, hasBack = true, onClose = navigationUtils.popStackToTop, extraActions }: Options = {},
 ) => {
   const navigation = useNavigation();
   useLayoutEffect(() => {
@@ -25,8 +27,9 @@ export const useDeviceHeader = (
           description={description}
           backAction={hasBack ? navigation.goBack : undefined}
           closeAction={onClose}
+          extraActions={extraActions}
         />
       ),
     });
-  }, [navigation, title, description, hasBack, onClose]);
+  }, [navigation, title, description, hasBack, onClose, extraActions]);
 };

@@ -61,6 +61,16 @@ export const postDevice =
     dispatch(queued(device, [device, ...getAllDevices(state).filter(isOther(device))], state));
   };
 
+/** Brings a device to the cloud that was made here, unless it is on its way there. */
+export const postMissingDevice =
+  (localId: string): AppThunk =>
+  (dispatch, getState) => {
+    const device = getDeviceById(getState(), localId);
+    if (device && isClientId(device._id) && !waitingIn(getState(), POST_DEVICE_REQUEST).has(localId)) {
+      dispatch(postDevice(device));
+    }
+  };
+
 const withLast = (state: RootState, device: RegisteredDevice) => [
   ...getAllDevices(state).filter(isOther(device)),
   device,
@@ -151,6 +161,8 @@ const nameOf = ({ device_name = '' }: RegisteredDevice) => device_name.toLowerCa
 const merged = (
   state: RootState,
   before: readonly RegisteredDevice[],
+  /** Whose deletion waited when the cloud was asked. */
+  leaving: ReadonlySet<unknown>,
   cloud: readonly RegisteredDevice[],
 ) => {
   const ours = getAllDevices(state);
@@ -161,8 +173,11 @@ const merged = (
   );
   const isDeleted = (device: RegisteredDevice) =>
     deleting?.has(device.local_id) ||
-    // The registration of a deleted one may still be under way.
-    ((posting?.has(device.local_id) || sameIn(before, device) !== undefined) && !sameIn(ours, device));
+    // The registration of a deleted one may still be under way, and so may a list from before its deletion.
+    ((posting?.has(device.local_id) ||
+      leaving.has(device.local_id) ||
+      sameIn(before, device) !== undefined) &&
+      !sameIn(ours, device));
   /** What waits goes out as the device is by then. */
   const isDue = ({ local_id }: RegisteredDevice) => !posting?.has(local_id);
   const theirs = cloud.filter((device) => !isDeleted(device));
@@ -208,11 +223,12 @@ const pairFirst =
 export const getDevices = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
   const isSameUser = rememberUser(getState);
   const before = getAllDevices(getState());
+  const leaving = waitingIn(getState(), DELETE_DEVICE_REQUEST);
   dispatch(getDevicesRequest());
   try {
     const cloud = await callGetDevices(getUserToken(getState()));
     if (isSameUser()) {
-      const { devices, toPost, toPut } = merged(getState(), before, cloud);
+      const { devices, toPost, toPut } = merged(getState(), before, leaving, cloud);
       for (const device of toPost) {
         dispatch(postDevice(device));
       }

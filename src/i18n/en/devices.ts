@@ -96,7 +96,7 @@ export const devices = ({ brand }: Words) => ({
   wifi_passphrase_needed_body: "Enter the network's password to connect.",
   update_network_details: 'Change network details',
   network_details: 'Network details',
-  other_networks: 'Other networks',
+  other_networks: 'Other Networks',
   device_ready_for_use: 'Your device is ready to use',
   last_seen_on: 'Last seen on\n{{network}}',
   enter_pin: 'Enter PIN',
@@ -187,14 +187,14 @@ export const devices = ({ brand }: Words) => ({
     dravel_kebab_menu: {
       confirmation_reset_button: 'Reset',
       motor: {
-        reset_motor: 'Reset motor',
+        reset_motor: 'Factory reset',
         reset_motor_info:
           'This will reset your trolling motor to factory settings and unpair any associated sub devices. The sub devices will however keep their settings.',
         reset_motor_error:
           'There was an error trying to reset the motor. Please, try again or contact support if the problem persists.',
       },
       peripheral: {
-        reset_peripheral: 'Reset device',
+        reset_peripheral: 'Factory reset',
         unpair_device: 'Unpair device',
         reset_peripheral_info: 'This will reset and unpair this sub device.',
         reset_peripheral_error:

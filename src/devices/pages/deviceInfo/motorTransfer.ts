@@ -26,7 +26,7 @@ interface MotorTransfer {
 export const NO_TRANSFER: MotorTransfer = { upgradeState: -1, upgradeResult: -1, upgradeProgress: 0 };
 
 const transfer = observedPerRun(NO_TRANSFER);
-export const useMotorTransfer = transfer.useValue;
+export const { get: getMotorTransfer, useValue: useMotorTransfer } = transfer;
 
 /** Percent. A motor that has got more than that has as good as all of it. */
 const NEARLY_ALL = 99;
@@ -34,6 +34,14 @@ const NEARLY_ALL = 99;
 const BEGINNING = 2;
 /** Milliseconds that the notice of the success has to itself. */
 const PAUSE = 500;
+
+/** Nothing can call back what a motor is getting. */
+export const tellUnstoppable = () =>
+  tell({
+    title: 'something_went_wrong',
+    description: 'transfer_cant_be_cancelled',
+    primaryActionLabel: 'ok',
+  });
 
 const FAILURE: GorlinModalParams = {
   title: 'something_went_wrong',

@@ -32,7 +32,8 @@ import { tell, tellNotConnected } from '../../updates/transfer/transferNotices';
 import { canTransferTo } from '../../updates/transfer/transferUpdate';
 import { getMfdUpdateUploadPercentage } from '../../updates/transfer/uploadState';
 import { continueUpdate, reviewUpdate } from '../../updates/updateActions';
-import { tellUnstoppable, useBLETransferUpdate } from './useBLETransferUpdate';
+import { tellUnstoppable } from './motorTransfer';
+import { useBLETransferUpdate } from './useBLETransferUpdate';
 
 const Status = FirmwareUpdateStatus;
 

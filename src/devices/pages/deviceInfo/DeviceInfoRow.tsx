@@ -1,0 +1,69 @@
+import {
+  ButtonMode,
+  ButtonTextShape,
+  GorlinButton,
+  GorlinCircularProgress,
+  GorlinIcons,
+  GorlinListItem,
+  GorlinListItemMiddle,
+  GorlinSvg,
+  ListItemSize,
+  useGorlinTheme,
+} from '@/design';
+import { markColor } from '@/design/theme/markColor';
+import type { InfoRow, Tone } from './deviceSections';
+import { FlashingView } from './FlashingView';
+
+const MARKS = { positive: 'PositiveDefault', negative: 'NegativeDefault' } as const;
+
+const RowEnd = ({ row: { loadingStatus, actionButton, svg, isFlashing } }: { row: InfoRow }) => {
+  if (loadingStatus) {
+    return (
+      <GorlinCircularProgress
+        progress={actionButton?.progress}
+        loop={!actionButton?.progress}
+        iconName={GorlinIcons.Pause}
+        accessibilityLabel={actionButton?.label}
+        onPress={actionButton?.onPress}
+      />
+    );
+  }
+  if (actionButton) {
+    return (
+      <GorlinButton
+        text={actionButton.label}
+        mode={ButtonMode.Text}
+        shape={ButtonTextShape.Lozenge}
+        onPress={actionButton.onPress}
+      />
+    );
+  }
+  return svg ? (
+    <FlashingView isFlashing={isFlashing}>
+      <GorlinSvg xmlSvgSrc={svg} size={30} />
+    </FlashingView>
+  ) : null;
+};
+
+/** One thing that there is to know of a device. */
+export const DeviceInfoRow = ({ row, withDivider }: { row: InfoRow; withDivider?: boolean }) => {
+  const { theme } = useGorlinTheme();
+  const colorOf = (tone?: Tone) => tone && markColor(theme, MARKS[tone]);
+  return (
+    <GorlinListItem
+      size={row.tailLabel ? ListItemSize.Large : ListItemSize.Small}
+      withDivider={withDivider}
+      middleComponent={
+        <GorlinListItemMiddle
+          title={row.title}
+          subtitle={row.value}
+          subtitleColor={colorOf(row.descriptionColor)}
+          tailLabel={row.tailLabel}
+          tailLabelColor={colorOf(row.tailLabelColor)}
+        />
+      }
+      rightComponent={<RowEnd row={row} />}
+      onLongPress={row.onLongPress}
+    />
+  );
+};

@@ -1,0 +1,84 @@
+import type { AppThunk } from '@/core/store/types';
+import { GorlinIcons } from '@/design';
+import { type TextKey, t } from '@/i18n/texts';
+import { bridge } from '../../link/motors/motorBridge';
+import { motorLinks } from '../../link/motors/motorLinks';
+import { tell } from '../../updates/transfer/transferNotices';
+
+interface Order {
+  title: TextKey;
+  description: TextKey;
+  /** On the button that sends it. */
+  confirm: TextKey;
+  failure: TextKey;
+  send: (onError: () => void) => void;
+}
+
+const askAndSend =
+  (address: string, { title, description, confirm, failure, send }: Order): AppThunk =>
+  (dispatch) => {
+    const tellFailure = () => dispatch(tell({ title: 'something_went_wrong', description: failure }));
+    dispatch(
+      tell({
+        title,
+        description,
+        primaryActionLabel: confirm,
+        secondaryActionLabel: 'close',
+        // It may have gone while the user read.
+        onPrimaryAction: () => motorLinks().connected.includes(address) && send(tellFailure),
+      }),
+    );
+  };
+
+const RESET = 'device_info_screen.dravel_kebab_menu.confirmation_reset_button';
+
+/** Sets a newer trolling motor back to how it was sold. */
+const resetMotor = (address: string) =>
+  askAndSend(address, {
+    title: 'device_info_screen.dravel_kebab_menu.motor.reset_motor',
+    description: 'device_info_screen.dravel_kebab_menu.motor.reset_motor_info',
+    confirm: RESET,
+    failure: 'device_info_screen.dravel_kebab_menu.motor.reset_motor_error',
+    send: (onError) => bridge.setRestoreDefaults([address, 0], onError),
+  });
+
+const resetPeripheral = (address: string, index: number) =>
+  askAndSend(address, {
+    title: 'device_info_screen.dravel_kebab_menu.peripheral.reset_peripheral',
+    description: 'device_info_screen.dravel_kebab_menu.peripheral.reset_peripheral_info',
+    confirm: RESET,
+    failure: 'device_info_screen.dravel_kebab_menu.peripheral.reset_peripheral_error',
+    // 0 is the motor itself.
+    send: (onError) => bridge.setRestoreDefaults([address, index + 1], onError),
+  });
+
+const unpairPeripheral = (address: string, index: number) =>
+  askAndSend(address, {
+    title: 'device_info_screen.dravel_kebab_menu.peripheral.unpair_device',
+    description: 'device_info_screen.dravel_kebab_menu.peripheral.unpair_device_info',
+    confirm: 'device_info_screen.dravel_kebab_menu.peripheral.confirmation_unpair_button',
+    failure: 'device_info_screen.dravel_kebab_menu.peripheral.unpair_error',
+    send: (onError) => bridge.removePeripheral([address, index], onError),
+  });
+
+/** What can be done with a newer trolling motor, and with what is attached to it. */
+export const motorMenus = (address: string, dispatch: (order: AppThunk) => void) => ({
+  device: [
+    {
+      title: t('device_info_screen.dravel_kebab_menu.motor.reset_motor'),
+      onPress: () => dispatch(resetMotor(address)),
+    },
+  ],
+  getPeripheralsMenuItems: (index: number) => [
+    {
+      iconName: GorlinIcons.Retry,
+      title: t('device_info_screen.dravel_kebab_menu.peripheral.reset_peripheral'),
+      onPress: () => dispatch(resetPeripheral(address, index)),
+    },
+    {
+      iconName: GorlinIcons.Unlink,
+      title: t('device_info_screen.dravel_kebab_menu.peripheral.unpair_device'),
+      onPress: () => dispatch(unpairPeripheral(address, index)),
+    },
+  ],
+});

@@ -1,0 +1,70 @@
+import { getIsInternetReachable } from '@/core/deviceState/connectivity';
+import { navigationUtils } from '@/core/navigation/navigationUtils';
+import type { AppThunk } from '@/core/store/types';
+import { dispatchCatchError } from '@/core/telemetry/reports';
+import { getDeviceSerialNumber } from '../../device/kinds';
+import type { RegisteredDevice } from '../../device/registeredDevice';
+import { stopManagingDevice } from '../../network/managed/managedChartplotter';
+import { deleteDevice, setDeviceOwner } from '../../registry/deviceOperations';
+import { getManagedDevice } from '../../registry/managedDeviceState';
+import { removePinChallengeStatus } from '../../registry/registeredDevicesState';
+import { getDeviceById } from '../../registry/registrySelectors';
+import { cancelUpdateAndDeleteFile } from '../../updates/fetchUpdate';
+import { getSoftwareUpdateById, SoftwareUpdateStatus } from '../../updates/softwareUpdates';
+import { tell } from '../../updates/transfer/transferNotices';
+import { cancelUpdateUpload } from '../../updates/transfer/transferUpdate';
+import { getMotorTransfer, tellUnstoppable } from './motorTransfer';
+
+/** Also one that is on its way to the unit. */
+const giveUpUpdate =
+  (id: string): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    if (getSoftwareUpdateById(getState(), id)?.status === SoftwareUpdateStatus.transferring) {
+      await dispatch(cancelUpdateUpload(id));
+    }
+    await dispatch(cancelUpdateAndDeleteFile(id));
+  };
+
+/** The pages of a device must not outlive it. The user may have left them meanwhile. */
+const leavePages =
+  ({ local_id }: RegisteredDevice): AppThunk =>
+  (dispatch, getState) => {
+    if (getManagedDevice(getState())?.local_id !== local_id) {
+      return;
+    }
+    if (navigationUtils.isScreenInStack('DevicePageScreen')) {
+      navigationUtils.navigate('DevicePageScreen');
+      navigationUtils.goBack();
+    }
+    dispatch(stopManagingDevice());
+  };
+
+/** Takes a device out of the user's account. A motor is disconnected as soon as it isn't listed any more. */
+export const removeDevice =
+  ({ local_id }: RegisteredDevice, isOwnerToo: boolean): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    if (!getIsInternetReachable(getState())) {
+      dispatch(tell({ title: 'connect_to_internet', description: 'function_needs_internet' }));
+      return;
+    }
+    if (getMotorTransfer().address) {
+      dispatch(tellUnstoppable());
+      return;
+    }
+    const getDevice = () => getDeviceById(getState(), local_id);
+    const before = getDevice();
+    if (before && isOwnerToo) {
+      await dispatch(setDeviceOwner(before, true));
+      // It has told why not. Without the device nobody could try again.
+      if (getDevice()?.current_user_is_owner) return;
+    }
+    const device = getDevice();
+    if (!device) {
+      return;
+    }
+    const serialNumber = getDeviceSerialNumber(device);
+    dispatch(removePinChallengeStatus({ registeredDeviceID: serialNumber }));
+    dispatch(giveUpUpdate(serialNumber)).catch(dispatchCatchError);
+    dispatch(leavePages(device));
+    dispatch(deleteDevice(device));
+  };
