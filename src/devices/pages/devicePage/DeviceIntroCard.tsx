@@ -1,11 +1,13 @@
 import { Image, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { useAppDispatch } from '@/core/store/hooks';
 import type { RootState } from '@/core/store/types';
 import {
   ButtonMode,
   ButtonTextShape,
   GorlinButton,
   GorlinIcon,
+  GorlinIcons,
   GorlinText,
   TextVariant,
   useGorlinTheme,
@@ -15,19 +17,26 @@ import { usePictureStyle } from '@/design/theme/usePictureStyle';
 import { t } from '@/i18n/texts';
 import { getDeviceImageByType } from '../../device/deviceImages';
 import { isMFDDevice } from '../../device/kinds';
-import { deviceModelIsLorvex } from '../../device/models';
+import { deviceModelIsLorvex, modelIsZorvikMFD } from '../../device/models';
 import type { RegisteredDevice } from '../../device/registeredDevice';
 import { MirrorButton } from '../../mirroring/MirrorButton';
 import { getManagedMfdLastWRnTSyncDate } from '../../registry/managedDeviceSelectors';
-import { getDeviceStatus } from '../../registry/pairing/pairingState';
+import { getDeviceIsPaired, getDeviceStatus } from '../../registry/pairing/pairingState';
 import { getDeviceError } from '../../registry/registrySelectors';
+import { getSensorLogIsLoading, getSensorLogLastUpdate } from '../../sensorLogs/sensorLogsState';
 import { SyncButton } from '../../sync/SyncButton';
 import { connectionIcon } from '../connectionIcon';
+import { disconnect } from './connection';
+import { can } from './features';
+import { getSyncText, syncSensorLogs } from './processorSync';
 
 interface Props {
   device: RegisteredDevice;
   isConnected: boolean;
-  onDisconnect: () => void;
+  /** A sailing processor asks for its PIN, or takes none for a while. */
+  needsPin: boolean;
+  /** Hears while the page has to wait. */
+  onBusy: (isBusy: boolean) => void;
 }
 
 /** Whose a sailing processor is, or why that couldn't be settled. */
@@ -37,39 +46,66 @@ const PairingStatus = ({ localId }: { localId: string }) => {
   return <GorlinText style={styles.centered}>{error ? t(error) : status}</GorlinText>;
 };
 
-const LastSync = () => (
-  <GorlinText style={styles.centered}>{useSelector(getManagedMfdLastWRnTSyncDate)}</GorlinText>
-);
+const ProcessorSyncButton = ({ device, isConnected, needsPin, onBusy }: Props) => {
+  const dispatch = useAppDispatch();
+  const { serial_number = '', properties } = device;
+  const isPaired = useSelector((state: RootState) => getDeviceIsPaired(state, properties.deviceId ?? ''));
+  const isLoading = useSelector((state: RootState) => getSensorLogIsLoading(state, serial_number));
+  return (
+    <GorlinButton
+      text={t('sync')}
+      iconName={GorlinIcons.Link}
+      mode={ButtonMode.Outline}
+      shape={ButtonTextShape.Lozenge}
+      disabled={!isConnected || !isPaired || isLoading || needsPin}
+      onPress={() => dispatch(syncSensorLogs(serial_number, onBusy))}
+    />
+  );
+};
+
+/** When the device and the phone were brought in line last. */
+const LastSync = ({ device, isConnected }: Pick<Props, 'device' | 'isConnected'>) => {
+  const { serial_number = '', properties } = device;
+  const isProcessor = deviceModelIsLorvex(properties.model);
+  const lastLogs = useSelector((state: RootState) => getSensorLogLastUpdate(state, serial_number));
+  const text = useSelector((state: RootState) =>
+    isProcessor ? getSyncText(state, serial_number) : getManagedMfdLastWRnTSyncDate(state),
+  );
+  return isConnected || lastLogs ? <GorlinText style={styles.centered}>{text}</GorlinText> : null;
+};
 
 /** The device as it stands on board, and whether the phone reaches it. */
-export const DeviceIntroCard = ({ device, isConnected, onDisconnect }: Props) => {
+export const DeviceIntroCard = (props: Props) => {
+  const { device, isConnected, onBusy } = props;
+  const dispatch = useAppDispatch();
   const { theme } = useGorlinTheme();
   const pictureStyle = usePictureStyle();
   const picture = getDeviceImageByType(device.device_type_id);
+  const { model, ip } = device.properties;
+  const leave = async () => {
+    onBusy(true);
+    await dispatch(disconnect(device));
+    onBusy(false);
+  };
   return (
     <View style={[styles.card, { backgroundColor: theme.gorlinChips.UI1Default.surface }]}>
       <View style={styles.state}>
         {isConnected ? (
-          <>
-            <View style={[styles.dot, { backgroundColor: markColor(theme, 'PositiveDefault') }]} />
-            <GorlinText variant={TextVariant.Label1Bold} style={styles.stateText}>
-              {t('device_connected')}
-            </GorlinText>
-            <GorlinButton
-              text={t('disconnect')}
-              mode={ButtonMode.Text}
-              shape={ButtonTextShape.Lozenge}
-              onPress={onDisconnect}
-            />
-          </>
+          <View style={[styles.dot, { backgroundColor: markColor(theme, 'PositiveDefault') }]} />
         ) : (
-          <>
-            <GorlinIcon name={connectionIcon(device, false)} />
-            <GorlinText variant={TextVariant.Label1Bold} style={styles.stateText}>
-              {t('not_connected')}
-            </GorlinText>
-          </>
+          <GorlinIcon name={connectionIcon(device, false)} />
         )}
+        <GorlinText variant={TextVariant.Label1Bold} style={styles.stateText}>
+          {t(isConnected ? 'device_connected' : 'not_connected')}
+        </GorlinText>
+        {isConnected && can(device, 'disconnect') ? (
+          <GorlinButton
+            text={t('disconnect')}
+            mode={ButtonMode.Text}
+            shape={ButtonTextShape.Lozenge}
+            onPress={leave}
+          />
+        ) : null}
       </View>
       {picture ? (
         <Image
@@ -78,10 +114,25 @@ export const DeviceIntroCard = ({ device, isConnected, onDisconnect }: Props) =>
           style={[styles.picture, pictureStyle, !isConnected && styles.away]}
         />
       ) : null}
-      {isConnected && isMFDDevice(device.device_type_id) ? <LastSync /> : null}
-      <SyncButton device={device} isConnected={isConnected} />
-      <MirrorButton device={device} isConnected={isConnected} />
-      {deviceModelIsLorvex(device.properties.model) ? <PairingStatus localId={device.local_id} /> : null}
+      {deviceModelIsLorvex(model) ? <PairingStatus localId={device.local_id} /> : null}
+      <LastSync device={device} isConnected={isConnected} />
+      {isConnected && modelIsZorvikMFD(model) && !ip ? (
+        <GorlinText style={styles.centered}>{t('retrieving_ip_address')}</GorlinText>
+      ) : null}
+      {can(device, 'sync') ? (
+        <View style={styles.buttons}>
+          <View style={styles.button}>
+            {isMFDDevice(device.device_type_id) ? (
+              <SyncButton device={device} isConnected={isConnected} />
+            ) : (
+              <ProcessorSyncButton {...props} />
+            )}
+          </View>
+          <View style={styles.button}>
+            <MirrorButton device={device} isConnected={isConnected} />
+          </View>
+        </View>
+      ) : null}
     </View>
   );
 };
@@ -94,4 +145,6 @@ const styles = StyleSheet.create({
   picture: { width: '100%', height: 200 },
   away: { opacity: 0.35 },
   centered: { textAlign: 'center' },
+  buttons: { flexDirection: 'row', gap: 12 },
+  button: { flex: 1 },
 });

@@ -2,33 +2,22 @@ import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { useAppDispatch } from '@/core/store/hooks';
 import { platform } from '@/platform';
 import type { RegisteredDevice } from '../../device/registeredDevice';
-import { DEVICE_TYPE_QUESSA } from '../../device/vocabulary';
-import { connectKnown, disconnectMotor } from '../../link/motors/connectMotors';
+import { connectKnown } from '../../link/motors/connectMotors';
 import { useMotorLinks } from '../../link/motors/motorLinks';
 import { getDeviceBLEAddressId, isLinked } from '../../link/motors/newerMotors';
 
-/** The link to a newer trolling motor, which is on no network; nothing for other devices. */
+/** The link to a newer trolling motor, which is on no network. Nobody can connect it where its maker's module is lacking. */
 export const useMotorConnection = (device: RegisteredDevice) => {
   const dispatch = useAppDispatch();
   const { connected, connecting } = useMotorLinks();
-  if (device.device_type_id !== DEVICE_TYPE_QUESSA || !platform().motorBridge) {
-    return undefined;
-  }
   const address = getDeviceBLEAddressId(device);
-  if (!address) {
-    return {
-      isConnected: false,
-      isBusy: false,
-      connect: () => navigationUtils.navigate('PairingQuessaFirstScreen'),
-      disconnect: async () => {},
-    };
-  }
+  const connect = () => {
+    if (address) dispatch(connectKnown(address));
+    else navigationUtils.navigate('PairingQuessaFirstScreen');
+  };
   return {
     isConnected: isLinked(device, connected),
-    isBusy: connecting.includes(address),
-    connect: () => {
-      dispatch(connectKnown(address));
-    },
-    disconnect: () => dispatch(disconnectMotor(address)),
+    isBusy: address !== undefined && connecting.includes(address),
+    connect: platform().motorBridge ? connect : undefined,
   };
 };

@@ -1,9 +1,8 @@
 import { useNavigation } from '@react-navigation/native';
-import { useEffect, useEffectEvent, useLayoutEffect } from 'react';
+import { useLayoutEffect } from 'react';
 import { useSelector } from 'react-redux';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { useAppDispatch } from '@/core/store/hooks';
-import type { AppThunk } from '@/core/store/types';
 import { GorlinHeader } from '@/design';
 import { i18n, t } from '@/i18n/texts';
 import { getTimeAgoString } from '@/measures/readable';
@@ -12,25 +11,16 @@ import { deleteTrollingMotorWithPrompt, updateTrollingMotor } from '../../adding
 import { useSupportButton } from '../../adding/motors/useSupportButton';
 import { withBLEState } from '../../adding/motors/withBLEState';
 import type { RegisteredDevice } from '../../device/registeredDevice';
-import { disconnectManageDeviceAndBack, manageDevice } from '../../link/motors/managedMotor';
+import { disconnectManageDeviceAndBack } from '../../link/motors/managedMotor';
 import {
   FirmwareState,
   getFirmwareStatus,
   getManagedConnectedDevice,
   getManagedDeviceState,
-  isConnectingManageDevice,
 } from '../../link/motors/trollingMotorSelectors';
 import type { ManageEntry } from '../DeviceInfoLayout';
 import { TrollingMotorInfoScreen } from './TrollingMotorInfoScreen';
-
-/** Milliseconds between two looks whether the motor is still connected. */
-const CHECK_DEVICE_CONNECTION_INTERVAL = 30_000;
-
-const stayConnected = (): AppThunk => (dispatch, getState) => {
-  if (!getManagedDeviceState(getState())?.isConnected && !isConnectingManageDevice(getState())) {
-    dispatch(manageDevice());
-  }
-};
+import { useStayConnected } from './useStayConnected';
 
 const FIRMWARE_ROWS = {
   [FirmwareState.updated]: { icon: 'check', title: 'firmware_is_up_to_date', subtitle: 'all_is_good' },
@@ -63,16 +53,7 @@ const MotorPage = ({ motor }: { motor: RegisteredDevice }) => {
       ),
     });
   }, [navigation, dispatch, device_name]);
-  const check = useEffectEvent(() => dispatch(stayConnected()));
-  useEffect(() => {
-    check();
-    const timer = setInterval(check, CHECK_DEVICE_CONNECTION_INTERVAL);
-    const stopListening = navigation.addListener('focus', check);
-    return () => {
-      clearInterval(timer);
-      stopListening();
-    };
-  }, [navigation]);
+  useStayConnected();
 
   const entries: ManageEntry[] = [
     {
