@@ -13,7 +13,7 @@ import type { UpdateVersionInfo } from './airState';
 
 interface Props {
   serialNumber: string;
-  info: UpdateVersionInfo;
+  info: Pick<UpdateVersionInfo, 'model' | 'version'>;
   /** How far its update is. */
   highlight: string;
   icon?: 'alert-circle-outline' | 'check';
