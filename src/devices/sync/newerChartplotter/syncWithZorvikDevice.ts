@@ -1,3 +1,4 @@
+import { devError } from '@/core/liveLog/developmentLog';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import type { AppThunk } from '@/core/store/types';
 import { t } from '@/i18n/texts';
@@ -77,6 +78,7 @@ export const syncWithZorvikDevice =
       store.change(addSyncRecord(record));
       store.change(updateLastWRntSyncTimeStamp(serialNumber));
     } catch (error) {
+      devError('The sync with a newer chartplotter failed', error);
       if (store.isOwnerThere()) {
         dispatch(setError(serialNumber, error));
         dispatch(tellFailure(device, error, () => dispatch(openManuals(device))));

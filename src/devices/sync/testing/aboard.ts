@@ -56,7 +56,14 @@ export const createWorld = () => {
 
   /** Takes a phone in hand: switches it on with what its disk has. */
   const takePhone = async (disk: Disk = createDisk(), isOnline = true) => {
-    const run = await Run.start({ disk, answer });
+    let run: Run | undefined;
+    run = await Run.start({
+      disk,
+      answer: async (request) => {
+        if (!run?.phone.scripted.network.isInternetReachable) throw new TypeError('Network request failed');
+        return answer(request);
+      },
+    });
     run.phone.goAboard(boat.phone('skerry'));
     if (!run.state.auth.user?._id) {
       run.store.dispatch(loginSuccess({ ...USER, user_settings: {} }));
