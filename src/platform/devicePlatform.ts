@@ -41,6 +41,7 @@ import type { Platform } from './platform';
 import { scriptUpdater } from './scriptUpdater/phone';
 import { secureStore } from './secureStore/phone';
 import { type ServiceAddresses, serviceFacilities } from './serviceFacilities';
+import { onShake } from './shake/phone';
 import { shareSheet } from './shareSheet/phone';
 import { signOn } from './signOn/phone';
 import { createSocialNetwork } from './socialNetwork/phone';
@@ -116,6 +117,7 @@ export const devicePlatform = (addresses: ServiceAddresses): Platform => ({
   claimStorage,
   askForRating,
   setSystemLook,
+  onShake,
   onUncaughtError,
   vibrate,
   CodeReader,

@@ -40,6 +40,7 @@ import type { Platform } from './platform';
 import { scriptUpdater } from './scriptUpdater/browser';
 import { secureStore } from './secureStore/browser';
 import { type ServiceAddresses, serviceFacilities } from './serviceFacilities';
+import { onShake } from './shake/browser';
 import { shareSheet } from './shareSheet/browser';
 import { signOn } from './signOn/browser';
 import { createSocialNetwork } from './socialNetwork/browser';
@@ -120,6 +121,7 @@ export const devicePlatform = (addresses: ServiceAddresses): Platform => {
     splash,
     claimStorage,
     setSystemLook,
+    onShake,
     onUncaughtError,
     vibrate,
     Foremost,

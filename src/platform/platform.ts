@@ -41,6 +41,7 @@ import type { RemoteConfig } from './remoteConfig/remoteConfig';
 import type { ScriptUpdater } from './scriptUpdater/scriptUpdater';
 import type { SecureStore } from './secureStore/secureStore';
 import type { ServiceLinks } from './serviceLinks/serviceLinks';
+import type { OnShake } from './shake/shake';
 import type { ShareSheet } from './shareSheet/shareSheet';
 import type { SignOn } from './signOn/signOn';
 import type { SocialNetwork } from './socialNetwork/socialNetwork';
@@ -127,6 +128,7 @@ export interface Platform {
   askForRating?: AskForRating;
   setSystemLook: SetSystemLook;
   telemetry: Telemetry;
+  onShake: OnShake;
   onUncaughtError: OnUncaughtError;
   vibrate: Vibrate;
   /** Absent in a browser, which may have no camera, and can't read codes by itself. */

@@ -36,6 +36,7 @@ import {
 import { searchReducer } from '@/content/search/searchState';
 import { recordingTrackReducer } from '@/content/tracks/recording/recordingState';
 import { tracksReducer } from '@/content/tracks/tracksState';
+import { debugReducer } from '@/core/developer/debugLog';
 import { attributionReducer } from '@/core/deviceState/attribution';
 import { cameraReducer } from '@/core/deviceState/camera';
 import { connectivityReducer } from '@/core/deviceState/connectivity';
@@ -108,7 +109,7 @@ export const rootReducerMap = {
   connectivity: connectivityReducer,
   connectWatchToRovane: connectWatchToRovaneReducer,
   dataImport: dataImportReducer,
-  debug: awaited,
+  debug: debugReducer,
   deepLinking: deepLinkingReducer,
   ...devicePairReducerSlice,
   devicesMonitor: devicesMonitorReducer,

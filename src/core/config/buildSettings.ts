@@ -17,6 +17,11 @@ export const IS_TEST_BUILD = isOn(process.env.EXPO_PUBLIC_TEST_BUILD);
 /** Any text opens the design system's showcase in place of the application. */
 export const SHOW_DESIGN_SHOWCASE_BUILD = Boolean(process.env.EXPO_PUBLIC_DESIGN_SHOWCASE);
 
+/** Names of `core/developer/switches.ts` that are on, separated by commas. What users get has none. */
+export const DEVELOPER_SWITCHES = IS_PRODUCTION_BUILD
+  ? []
+  : text(process.env.EXPO_PUBLIC_DEVELOPER_SWITCHES, '').split(',');
+
 /** Every service address of the configuration begins here, unless a deployment gives it a host of its own. */
 export const SERVICES_ORIGIN = text(process.env.EXPO_PUBLIC_SERVICES_ORIGIN, 'http://localhost:28888');
 

@@ -1,38 +1,46 @@
+import { DEVELOPER_SWITCHES } from '../config/buildSettings';
+
+const isOn = (name: string) => DEVELOPER_SWITCHES.includes(name);
+
 /**
- * Aids for developers. A release is built with the values that stand here.
- * What each one changes is told where it is read.
+ * Aids for developers. What each one changes is told where it is read. Those that ask `isOn` are off, unless a build
+ * names them: `DEVELOPER_SWITCHES=DEBUG_DUMP_STORE,DEBUG_DOWNLOADS npm start`.
  */
 export const DEBUG_TELVAR = true;
 export const NOTIFY_WHEN_FOUND_NEW_UPDATE = true;
-export const DEBUG_AUTO_UPDATE = false;
-export const DEBUG_MFD = false;
-export const DEBUG_LORVEX = false;
-export const DEBUG_MFD_MONITOR = false;
-export const DEBUG_TARQ_UPLOAD = false;
-export const DEBUG_MFD_MIRRORING = false;
-export const DEBUG_ZORVIK_UPDATER = false;
-export const DEBUG_DUMP_STORE = false;
-export const DEBUG_SARDEL = false;
-export const DEBUG_DOWNLOADS = false;
-export const DEBUG_BACKGROUND_DOWNLOADER_SIMULATOR = false;
-export const DEBUG_BACKGROUND_DOWNLOADER_SIMULATOR_MOCKING_ERROR = false;
-export const DEBUG_BACKGROUND_UPLOADER_SIMULATOR = false;
-export const DEBUG_BACKGROUND_UPLOADER_SIMULATOR_MOCKING_ERROR = false;
-export const DEBUG_ZORVIK_UPDATER_REAL_FLOW = false;
-export const DEBUG_LOCATION_SERVICE = false;
-export const DEBUG_VERSION_COMPARE = false;
-export const MOCK_PRODUCT_SERVER = false;
-export const DEBUG_USING_MOCK_TARQ = false;
-export const DEBUG_USING_MOCK_SENSOR_LOG = false;
-export const DEBUG_VYX_DETAIL = false;
-export const DEBUG_MOCK_WIFI = false;
-export const DEBUG_MOCK_OPEN_SETTING_SWITCH_WIFI = false;
-export const DEBUG_USE_MOCK_ZORVIK_API = false;
-export const DEBUG_USING_MOCK_ZORVIK_PAIR = false;
-export const DEBUG_BACKGROUND_UPLOADER_USING_MOCK_S3 = false;
-export const ENABLE_SFWUPDATE_LOGS = false;
-export const ENABLE_SENSORLOGS_LOGS = false;
-export const LOG_SYNC_PERFORMANCE = false;
-export const DEBUG_ANALYTCS = false;
-export const SHOW_IN_BUILD_PACKAGE_SHOWCASE = false;
-export const SHOW_GORLIN_SHOWCASE = false;
+export const DEBUG_AUTO_UPDATE = isOn('DEBUG_AUTO_UPDATE');
+export const DEBUG_MFD = isOn('DEBUG_MFD');
+export const DEBUG_LORVEX = isOn('DEBUG_LORVEX');
+export const DEBUG_MFD_MONITOR = isOn('DEBUG_MFD_MONITOR');
+export const DEBUG_TARQ_UPLOAD = isOn('DEBUG_TARQ_UPLOAD');
+export const DEBUG_MFD_MIRRORING = isOn('DEBUG_MFD_MIRRORING');
+export const DEBUG_ZORVIK_UPDATER = isOn('DEBUG_ZORVIK_UPDATER');
+export const DEBUG_DUMP_STORE = isOn('DEBUG_DUMP_STORE');
+export const DEBUG_SARDEL = isOn('DEBUG_SARDEL');
+export const DEBUG_DOWNLOADS = isOn('DEBUG_DOWNLOADS');
+export const DEBUG_BACKGROUND_DOWNLOADER_SIMULATOR = isOn('DEBUG_BACKGROUND_DOWNLOADER_SIMULATOR');
+export const DEBUG_BACKGROUND_DOWNLOADER_SIMULATOR_MOCKING_ERROR = isOn(
+  'DEBUG_BACKGROUND_DOWNLOADER_SIMULATOR_MOCKING_ERROR',
+);
+export const DEBUG_BACKGROUND_UPLOADER_SIMULATOR = isOn('DEBUG_BACKGROUND_UPLOADER_SIMULATOR');
+export const DEBUG_BACKGROUND_UPLOADER_SIMULATOR_MOCKING_ERROR = isOn(
+  'DEBUG_BACKGROUND_UPLOADER_SIMULATOR_MOCKING_ERROR',
+);
+export const DEBUG_ZORVIK_UPDATER_REAL_FLOW = isOn('DEBUG_ZORVIK_UPDATER_REAL_FLOW');
+export const DEBUG_LOCATION_SERVICE = isOn('DEBUG_LOCATION_SERVICE');
+export const DEBUG_VERSION_COMPARE = isOn('DEBUG_VERSION_COMPARE');
+export const MOCK_PRODUCT_SERVER = isOn('MOCK_PRODUCT_SERVER');
+export const DEBUG_USING_MOCK_TARQ = isOn('DEBUG_USING_MOCK_TARQ');
+export const DEBUG_USING_MOCK_SENSOR_LOG = isOn('DEBUG_USING_MOCK_SENSOR_LOG');
+export const DEBUG_VYX_DETAIL = isOn('DEBUG_VYX_DETAIL');
+export const DEBUG_MOCK_WIFI = isOn('DEBUG_MOCK_WIFI');
+export const DEBUG_MOCK_OPEN_SETTING_SWITCH_WIFI = isOn('DEBUG_MOCK_OPEN_SETTING_SWITCH_WIFI');
+export const DEBUG_USE_MOCK_ZORVIK_API = isOn('DEBUG_USE_MOCK_ZORVIK_API');
+export const DEBUG_USING_MOCK_ZORVIK_PAIR = isOn('DEBUG_USING_MOCK_ZORVIK_PAIR');
+export const DEBUG_BACKGROUND_UPLOADER_USING_MOCK_S3 = isOn('DEBUG_BACKGROUND_UPLOADER_USING_MOCK_S3');
+export const ENABLE_SFWUPDATE_LOGS = isOn('ENABLE_SFWUPDATE_LOGS');
+export const ENABLE_SENSORLOGS_LOGS = isOn('ENABLE_SENSORLOGS_LOGS');
+export const LOG_SYNC_PERFORMANCE = isOn('LOG_SYNC_PERFORMANCE');
+export const DEBUG_ANALYTCS = isOn('DEBUG_ANALYTCS');
+export const SHOW_IN_BUILD_PACKAGE_SHOWCASE = isOn('SHOW_IN_BUILD_PACKAGE_SHOWCASE');
+export const SHOW_GORLIN_SHOWCASE = isOn('SHOW_GORLIN_SHOWCASE');

@@ -90,6 +90,12 @@ export const files: Files = {
     }
     return [...entries.values()];
   },
+  async details(path) {
+    const keys = await keysAt(path);
+    const isFolder = keys.length > 0 && !keys.includes(keyOf(path));
+    const { size, lastModified } = isFolder ? { size: 0, lastModified: 0 } : await readFile(path);
+    return { name: nameOf(path), isFolder, size, modified: lastModified, created: 0 };
+  },
   async address(path) {
     const key = keyOf(path);
     const address = addresses.get(key) ?? URL.createObjectURL(await readFile(path));

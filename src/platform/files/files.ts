@@ -10,6 +10,11 @@ export interface FolderEntry extends AssetEntry {
   modified: number;
 }
 
+export interface FileDetails extends FolderEntry {
+  /** Milliseconds since 1970; 0 where it isn't known. */
+  created: number;
+}
+
 /**
  * Files and folders by their paths, in which nothing is escaped. Folders have no slash at the end. The application's own
  * folder moves when an iPhone updates the application: what is stored is a path such as "photos/1.jpg", which counts
@@ -36,6 +41,8 @@ export interface Files {
   sha1sum(path: string): Promise<string>;
   /** What lies in a folder itself. Fails when there is none. */
   list(folder: string): Promise<FolderEntry[]>;
+  /** What is known of one file or folder. Fails when there is none. */
+  details(path: string): Promise<FileDetails>;
   /** The address of a file for an image, a player or another application. */
   address(path: string): Promise<string>;
   /**

@@ -72,6 +72,20 @@ export const files: Files = {
       size: entry instanceof Directory ? 0 : entry.size,
       modified: entry instanceof Directory ? 0 : (entry.lastModified ?? 0),
     })),
+  async details(path) {
+    const found = find(path);
+    if (!found) {
+      throw new Error(`There is no file ${path}`);
+    }
+    const { size, modificationTime, creationTime } = found.info();
+    return {
+      name: found.name,
+      isFolder: found instanceof Directory,
+      size: size ?? 0,
+      modified: modificationTime ?? 0,
+      created: creationTime ?? 0,
+    };
+  },
   address: async (path) => uriOf(path),
   async copy(path, destination) {
     makeParent(destination);

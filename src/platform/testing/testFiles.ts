@@ -46,6 +46,19 @@ export const createTestFiles = (disk: Map<string, string>, times = new Map<strin
       });
       return [...new Map(entries).values()];
     },
+    details: async (path) => {
+      const keys = keysAt(path);
+      if (keys.length === 0) throw unknown(path);
+      const isFolder = !keys.includes(keyOf(path));
+      const modified = times.get(keyOf(path)) ?? 0;
+      return {
+        name: path.slice(path.lastIndexOf('/') + 1),
+        isFolder,
+        size: isFolder ? 0 : readBytes(path).length,
+        modified,
+        created: modified,
+      };
+    },
     address: async (path) => `file://${keyOf(path)}`,
     copy: async (path, destination) => write(destination, read(path)),
     freeSpace: async () => 1_000_000_000,

@@ -166,6 +166,7 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
     /** The phone has got another one. */
     pushToken: createListeners<void>(),
     keyboardHidden: createListeners<void>(),
+    shake: createListeners<void>(),
   };
   const referral = createTestLinks();
   const dynamic = createTestLinks();
@@ -497,6 +498,7 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
     },
     splash: { keep: vi.fn(), hide: vi.fn() },
     telemetry,
+    onShake: heard.shake.subscribe,
     onUncaughtError: vi.fn(),
     vibrate: vi.fn(),
     CodeReader: (given) => {
