@@ -12,6 +12,7 @@ import {
   getZorvikABUpdaterState,
   UpdateEntry,
   UpdateState,
+  zorvikUpdaterSetInitArg,
 } from './transfer/airState';
 import { reentryZorvikUpdate } from './transfer/updaterFlow';
 import ZorvikUpdaterScreen from './ZorvikUpdaterScreen';
@@ -91,6 +92,21 @@ it('offers each step that has failed again', async () => {
   boat.change('cockpit', { fetchesUpdates: true });
   await press('Retry');
   await until(UpdateState.UPDATE_FINISH);
+});
+
+it('stays given up when the makers answer late', async () => {
+  let answer = (_late: CloudAnswer) => {};
+  run.answer = () =>
+    new Promise((resolve) => {
+      answer = resolve;
+    });
+  const arg = getZorvikABUpdaterArg(run.state);
+  if (arg) act(() => run.store.dispatch(zorvikUpdaterSetInitArg({ ...arg })));
+  await later(1000);
+  await press('Cancel');
+  answer([200, { MFDs: [entry] }]);
+  await later(100);
+  expect(getZorvikABUpdaterState(run.state)).toBe(UpdateState.INIT);
 });
 
 it('begins after a restart with the file that it has', async () => {

@@ -4,7 +4,12 @@ import { isForModel } from '../manifest';
 import { getMFDProductsUpdates, getProductsUpdateError } from '../manifestState';
 import { getHttpsUrl } from '../updateFiles';
 import { productsUpdateManifest } from '../updateManifest';
-import { type UpdateVersionInfo, zorvikUpdaterDetectedError, zorvikUpdaterUpdateDetected } from './airState';
+import {
+  getZorvikABUpdaterArg,
+  type UpdateVersionInfo,
+  zorvikUpdaterDetectedError,
+  zorvikUpdaterUpdateDetected,
+} from './airState';
 import { logMavrinOTADebugInfo } from './debugInfo';
 
 /** What the list on the phone has for a model. Whether that is newer than the installed version, the caller decides. */
@@ -46,12 +51,17 @@ export const checkUpdate =
 
 export const detectUpdate =
   (model: string, version: string): AppThunk<Promise<void>> =>
-  async (dispatch) => {
-    try {
-      const info = await dispatch(checkUpdate(model, version));
-      if (!info) throw new Error(`can not found update info for model ${model} with version ${version}`);
-      dispatch(zorvikUpdaterUpdateDetected(info));
-    } catch (error) {
-      dispatch(zorvikUpdaterDetectedError(error));
-    }
+  async (dispatch, getState) => {
+    const arg = getZorvikABUpdaterArg(getState());
+    const outcome = await dispatch(checkUpdate(model, version)).then(
+      (info) =>
+        info
+          ? zorvikUpdaterUpdateDetected(info)
+          : zorvikUpdaterDetectedError(
+              new Error(`can not found update info for model ${model} with version ${version}`),
+            ),
+      zorvikUpdaterDetectedError,
+    );
+    // The user may have given it up meanwhile.
+    if (getZorvikABUpdaterArg(getState()) === arg) dispatch(outcome);
   };
