@@ -10,7 +10,6 @@ import { getManagedDevice } from './managedDeviceState';
 import { postClickDimensionsForm, postExponeaRegistrationJson } from './ownerForms';
 import { updateDeviceWithQRCodeDetails, upsertConnectedDevice } from './registration';
 import { getAllDevices, getDeviceById, getError } from './registrySelectors';
-import { confirmAndDeleteDevice } from './removal';
 import { answerFrom, type DeviceCloud, device } from './testing/deviceCloud';
 import { pairTrollingMotor, registerQuessaWithDeviceDetails, registerTrollingMotor } from './trollingMotors';
 
@@ -85,16 +84,6 @@ it('manages a newer motor from its registration on', () => {
     device_name: 'Dravel',
     properties: { model: 'Brivel-60', addressId: { android: 'AA:BB', ios: '' } },
   });
-});
-
-it('deletes a device when the user says so', () => {
-  run.store.dispatch(registerTrollingMotor(motor));
-  run.store.dispatch(confirmAndDeleteDevice(motor));
-  const [yes, cancel] = run.phone.alerts.at(-1)?.buttons ?? [];
-  cancel?.onPress?.();
-  expect(getAllDevices(run.state)).toHaveLength(1);
-  yes?.onPress?.();
-  expect(getAllDevices(run.state)).toEqual([]);
 });
 
 it('registers the owner of a product, and leaves what was changed meanwhile', async () => {

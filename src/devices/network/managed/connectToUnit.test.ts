@@ -8,12 +8,11 @@ import type { RegisteredDevice } from '../../device/registeredDevice';
 import { upsertDevice } from '../../registry/deviceOperations';
 import { getConnectedMfdIp } from '../../registry/managedDeviceSelectors';
 import { getIsConnecting, reset, select } from '../../registry/managedDeviceState';
-import { getAllDevices } from '../../registry/registrySelectors';
 import { device } from '../../registry/testing/deviceCloud';
 import { scanNetworkForMFDs, startMFDMonitorService, stopMFDMonitorService } from '../monitor/monitor';
 import { connectToAndDiscoverManagedMfd, stopConnecting } from './connectToUnit';
 import { disconnectFromMfdIfConnected } from './leaveUnit';
-import { deleteManagedDevice, findManagedMfdOnActiveNetwork } from './managedChartplotter';
+import { findManagedMfdOnActiveNetwork } from './managedChartplotter';
 
 const unit = (id: string, serial_number: string, properties: RegisteredDevice['properties']) => ({
   ...device(id, id),
@@ -210,13 +209,4 @@ it('finds the managed unit by its number, or else by its code', async () => {
   expect(await find()).toMatchObject({ Name: 'Helm' });
   run.store.dispatch(upsertDevice({ ...HELM, serial_number: '', properties: { deviceId: code } }));
   expect(await find()).toMatchObject({ Name: 'Helm', deviceNumber: code });
-});
-
-it('deletes the managed unit when the user says so', () => {
-  run.store.dispatch(upsertDevice(HELM));
-  run.store.dispatch(select('helm'));
-  run.store.dispatch(deleteManagedDevice());
-  expect(getAllDevices(run.state)).toHaveLength(1);
-  run.phone.alerts.at(-1)?.buttons[0]?.onPress?.();
-  expect([getAllDevices(run.state), run.state.manageMfd.mfdDeviceId]).toEqual([[], undefined]);
 });

@@ -1,13 +1,7 @@
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import type { AppThunk, RootState } from '@/core/store/types';
-import { dispatchCatchError } from '@/core/telemetry/reports';
-import { getDeviceSerialNumber } from '../../device/kinds';
 import { updateDevice } from '../../registry/deviceOperations';
 import { getManagedDevice, reset, select } from '../../registry/managedDeviceState';
-import { confirmAndDeleteDevice } from '../../registry/removal';
-import { cancelUpdateAndDeleteFile } from '../../updates/fetchUpdate';
-import { getSoftwareUpdateById, SoftwareUpdateStatus } from '../../updates/softwareUpdates';
-import { cancelUpdateUpload } from '../../updates/transfer/transferUpdate';
 import { type DiscoveredDetails, updateMfdWithDiscoveredDetails } from '../discovery/foundUnits';
 import {
   findMfdByDeviceCodeOnActiveNetwork,
@@ -58,25 +52,6 @@ export const updateManagedMfdsNetworkDetails =
     const device = getManagedDevice(getState());
     if (device) dispatch(updateDevice({ ...device, properties: { ...device.properties, ssid, passphrase } }));
   };
-
-/** Also one that is on its way to the unit. */
-const giveUpUpdate =
-  (id: string): AppThunk<Promise<void>> =>
-  async (dispatch, getState) => {
-    if (getSoftwareUpdateById(getState(), id)?.status === SoftwareUpdateStatus.transferring) {
-      await dispatch(cancelUpdateUpload(id));
-    }
-    await dispatch(cancelUpdateAndDeleteFile(id));
-  };
-
-export const deleteManagedDevice = (): AppThunk => (dispatch, getState) => {
-  const device = getManagedDevice(getState());
-  const onConfirmed = () => {
-    if (device) dispatch(giveUpUpdate(getDeviceSerialNumber(device))).catch(dispatchCatchError);
-    dispatch(reset());
-  };
-  if (device) dispatch(confirmAndDeleteDevice(device, onConfirmed));
-};
 
 /** Nothing if the managed unit isn't heard in that many milliseconds. */
 export const findManagedMfdOnActiveNetwork = async (state: RootState, milliseconds = 0) => {
