@@ -54,5 +54,5 @@ export const NO_POSITION =
   '<svg width="32" height="32" viewBox="0 0 32 32" fill="none" xmlns="http://www.w3.org/2000/svg"><g stroke="currentColor" stroke-width="2" stroke-linecap="round"><circle cx="16" cy="16" r="8"/><path d="M16 3v5M16 24v5M3 16h5M24 16h5M5 5l22 22"/></g></svg>';
 
 /** Three blades that a propeller turns. */
-const BLADE = 'M50 50C38 42 34 22 44 8C60 10 66 32 50 50Z';
-export const BLADES = `<svg width="100" height="100" viewBox="0 0 100 100" xmlns="http://www.w3.org/2000/svg"><g fill="currentColor" fill-opacity="0.25">${[0, 120, 240].map((angle) => `<path d="${BLADE}" transform="rotate(${angle} 50 50)"/>`).join('')}</g></svg>`;
+const BLADE = 'M50 50C36 40 30 16 43 1C62 2 68 30 50 50Z';
+export const BLADES = `<svg width="100" height="100" viewBox="0 0 100 100" xmlns="http://www.w3.org/2000/svg"><g fill="currentColor" fill-opacity="0.4">${[0, 120, 240].map((angle) => `<path d="${BLADE}" transform="rotate(${angle} 50 50)"/>`).join('')}</g></svg>`;

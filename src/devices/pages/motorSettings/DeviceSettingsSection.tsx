@@ -48,7 +48,7 @@ const DeviceSettingsSectionTitle = ({ section, value }: { section: Setting; valu
         />
       ) : null}
       {value ? (
-        <GorlinText variant={TextVariant.Display6} style={styles.value}>
+        <GorlinText variant={TextVariant.Display4} style={styles.value}>
           {value}
         </GorlinText>
       ) : null}
