@@ -23,14 +23,18 @@ it('fetches new software for a chartplotter, brings it to its memory card, and s
   await press('OK');
   await press('Skip these devices');
 
+  const toInfo = () => page.getByText('Device info', { exact: true }).last().click();
+  await toInfo();
   await sees('Ready to update (65.1.220)');
   await press('Update');
   await sees('Restart your chartplotter now to finish the update. It takes a few minutes.');
   await press('OK');
 
   boatNetwork.change('helm', { isAway: true });
+  await page.goBack();
   await press('Connect');
   boatNetwork.change('helm', { isAway: false });
+  await toInfo();
   await sees('65.1.220');
   await page.getByText('Pending verification...').waitFor({ state: 'detached' });
 });
