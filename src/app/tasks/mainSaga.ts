@@ -22,6 +22,7 @@ import { newTarqUploadSaga } from '@/devices/reports/reportUploads';
 import { sensorLogDownloadSaga } from '@/devices/sensorLogs/logDownloads';
 import { sensorLogsSaga } from '@/devices/sensorLogs/logUploads';
 import { productsUpdateSaga } from '@/devices/updates/checker';
+import { developerDialogSaga } from '@/devtools/dialog/developerDialogSaga';
 import { anchoringSaga } from '@/features/anchoring/anchoringSaga';
 import { offlinePacksSaga } from '@/features/offlineCharts/offlinePacks';
 import { weatherSaga } from '@/features/weather/overlay/weatherSaga';
@@ -33,9 +34,6 @@ import { customerSupportSaga } from '@/settings/support/customerSupportSaga';
 import { planningAnalytics } from '@/telemetry/planningAnalytics';
 import { modalsWorker } from '@/ui/modals/modalsWorker';
 import { popupSaga } from '@/ui/popups/popupSaga';
-
-/** Stands where an owner isn't built yet. */
-function* awaited() {}
 
 /**
  * What goes on beside the screens. All start together, each up to its first wait before the next one does,
@@ -77,7 +75,7 @@ const FEATURE_TASKS = {
   documentationsSaga,
   sensorLogsSaga,
   sensorLogDownloadSaga,
-  developerDialogSaga: awaited,
+  developerDialogSaga,
 };
 
 export function* mainSaga() {

@@ -1,17 +1,19 @@
-import { type PropsWithChildren, useEffect } from 'react';
+import type { PropsWithChildren } from 'react';
 import { StyleSheet } from 'react-native';
-import { platform } from '@/platform';
 import { PaperKeyboardAwareScrollView, useSafeAreaInsets } from '@/ui/paper';
+import { withDismissSplashScreen } from '../showcase/withDismissSplashScreen';
 
 interface Props {
   /** For a screen that has no header, whose room it then keeps free. */
   isWithoutHeader?: boolean;
 }
 
-/** The column in which a bench has its controls and records. It also takes the launch picture away. */
-export const BenchScreen = ({ isWithoutHeader = false, children }: PropsWithChildren<Props>) => {
+/** The column in which a bench has its controls and records. */
+export const BenchScreen = withDismissSplashScreen(function BenchScreen({
+  isWithoutHeader = false,
+  children,
+}: PropsWithChildren<Props>) {
   const { top, bottom } = useSafeAreaInsets();
-  useEffect(() => platform().splash.hide(), []);
   return (
     <PaperKeyboardAwareScrollView
       enableOnAndroid
@@ -24,7 +26,7 @@ export const BenchScreen = ({ isWithoutHeader = false, children }: PropsWithChil
       {children}
     </PaperKeyboardAwareScrollView>
   );
-};
+});
 
 const PADDING = 16;
 
