@@ -90,6 +90,41 @@ const checkArchive =
     }
   };
 
+const offerFiles =
+  (
+    info: UpdateVersionInfo,
+    recipientSerialNumber: string,
+    signal: AbortSignal,
+    onEvent: (event: FileServerEvent) => void,
+  ): AppThunk<Promise<TransferHandle>> =>
+  async (dispatch) => {
+    await dispatch(checkArchive(info));
+    await platform().files.writeText(configPath(), JSON.stringify(info.config_ab_content, null, 2));
+    if (signal.aborted) {
+      throw cancelled();
+    }
+    const served = new Map([
+      [DEFAULT_CONFIG_JSON_FILE, configPath()],
+      [DEFAULT_OTA_ZIP_FILE, archivePathOf(info)],
+    ]);
+    return start(info.model, info.newVersion, recipientSerialNumber, served, onEvent);
+  };
+
+/** What the makers want to know of it. */
+const noteOf = (event: FileServerEvent) => {
+  if (event.type === 'CONNECTED') {
+    return `connected by client ${event.client}`;
+  }
+  if (event.type === 'ERROR') {
+    return undefined;
+  }
+  const details = JSON.stringify(event, null, 2);
+  if (event.fileName === DEFAULT_CONFIG_JSON_FILE) {
+    return `handle the json file ${details}`;
+  }
+  return event.percentage === 100 ? `Download complete ${details}` : undefined;
+};
+
 /** Where the next step is to begin a failed transfer anew. */
 const PAGES_OF_DEVICE = ['DevicePageScreen', 'DeviceInfoScreen'];
 
@@ -146,39 +181,22 @@ export const startUpdateServer =
       dispatch(failUpdate(error));
     };
 
-    const note = (text: string) => {
-      dispatch(logMavrinOTADebugInfo(() => text)).catch(dispatchCatchError);
-    };
     const onEvent = (event: FileServerEvent) => {
       if (isOver()) return;
       hasCome = true;
       clearTimeout(timer);
-      if (event.type === 'CONNECTED') {
-        note(`connected by client ${event.client}`);
-      } else if (event.type === 'ERROR') {
+      const note = noteOf(event);
+      if (note) dispatch(logMavrinOTADebugInfo(() => note)).catch(dispatchCatchError);
+      if (event.type === 'ERROR') {
         fail(event.error);
-      } else if (event.fileName === DEFAULT_CONFIG_JSON_FILE) {
-        note(`handle the json file ${JSON.stringify(event, null, 2)}`);
-      } else if (event.percentage < 100) {
-        dispatch(zorvikUpdaterUpdatePercentage(event.percentage));
-      } else {
-        note(`Download complete ${JSON.stringify(event, null, 2)}`);
-        dispatch(zorvikUpdaterUpdateSuccess());
-        transfer.close().catch(dispatchCatchError);
+      } else if (event.type === 'DOWNLOAD_PROGRESS' && event.fileName === DEFAULT_OTA_ZIP_FILE) {
+        dispatch(
+          event.percentage < 100
+            ? zorvikUpdaterUpdatePercentage(event.percentage)
+            : zorvikUpdaterUpdateSuccess(),
+        );
+        if (event.percentage === 100) transfer.close().catch(dispatchCatchError);
       }
-    };
-
-    const open = async () => {
-      // The system gives a second announcement of that name another one.
-      await before;
-      await dispatch(checkArchive(info));
-      await platform().files.writeText(configPath(), JSON.stringify(info.config_ab_content, null, 2));
-      if (isOver()) throw cancelled();
-      const served = new Map([
-        [DEFAULT_CONFIG_JSON_FILE, configPath()],
-        [DEFAULT_OTA_ZIP_FILE, archivePathOf(info)],
-      ]);
-      return start(info.model, info.newVersion, id, served, onEvent);
     };
 
     const before = held().transfer?.close();
@@ -186,7 +204,8 @@ export const startUpdateServer =
     moveRecord(SoftwareUpdateStatus.briefcased, SoftwareUpdateStatus.transferring);
     // Before the unit can have fetched anything.
     dispatch(zorvikUpdaterStartUpdate());
-    const opening = open();
+    // The system gives a second announcement of that name another one.
+    const opening = Promise.resolve(before).then(() => dispatch(offerFiles(info, id, end.signal, onEvent)));
     inBackground(new Promise((resolve) => end.signal.addEventListener('abort', () => resolve())));
     try {
       await opening;
