@@ -17,7 +17,7 @@ import { createStore } from '@/core/store/createStore';
 import { installStore } from '@/core/store/holder';
 import type { AppStore } from '@/core/store/types';
 import { dispatchCatchError } from '@/core/telemetry/reports';
-import { DebugAutoUpdateNetworkCallback } from '@/devtools/debugNetwork';
+import { DebugAutoUpdateNetworkCallback } from '@/devtools/benches/updates/simulatedNetwork';
 import { t } from '@/i18n/texts';
 import { chartItems } from '@/map/chartItems';
 import { delay } from '@/measures/time';

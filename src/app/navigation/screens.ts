@@ -374,17 +374,25 @@ export const SCREENS = {
   ContentVideosScreen: screen(() => import('@/settings/help/ContentVideosScreen')),
   // Developer tools and showcase
   LogsScreen: screen(() => import('@/devtools/liveLog/LogScreen'), { title: 'Debug Logs' }),
-  ZorvikUpdaterDebugScreen: screen(awaited),
+  ZorvikUpdaterDebugScreen: screen(() => import('@/devtools/benches/updates/DebugZorvikUpdateScreen'), {
+    title: 'D. Zorvik Updater',
+  }),
   MfdSoftwareUpdateDownloadListsScreen: screen(awaited),
   SardelDebugScreen: screen(awaited),
-  DebugAutoUpdateScreen: screen(awaited),
+  DebugAutoUpdateScreen: screen(() => import('@/devtools/benches/updates/DebugAutoUpdateScreen'), {
+    title: 'D. Auto Update',
+  }),
   DebugStoreScreen: screen(() => import('@/devtools/state/DebugStoreScreen'), { title: 'Dump Store' }),
   MfdTarqUploadDebugListsScreen: screen(awaited),
   MfdMirroringDebugScreen: screen(awaited, noHeaderNoSwipe),
   DeveloperDialogFetchStore: screen(() => import('@/devtools/dialog/FetchStoreScreen')),
-  LorvexUpdateUploadDebugScreen: screen(awaited),
-  LorvexSensorLogDownloadDebugScreen: screen(awaited),
-  ProtocolsDebugMain: screen(awaited, noHeader),
+  LorvexUpdateUploadDebugScreen: screen(
+    () => import('@/devtools/benches/processor/LorvexUpdateUploadDebugScreen'),
+  ),
+  LorvexSensorLogDownloadDebugScreen: screen(
+    () => import('@/devtools/benches/processor/LorvexSensorLogDownloadDebugScreen'),
+  ),
+  ProtocolsDebugMain: screen(() => import('@/devtools/benches/processor/ProtocolsMainDebugScreen'), noHeader),
   MfdMonitorDebugListsScreen: screen(awaited),
 } satisfies Record<string, ScreenEntry>;
 

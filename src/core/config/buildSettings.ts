@@ -73,6 +73,14 @@ export const INTERNAL_USERS = text(process.env.EXPO_PUBLIC_INTERNAL_USERS, 'crew
 /** Of a sailing processor, for whoever tells none. */
 export const DEFAULT_LORVEX_PIN = text(process.env.EXPO_PUBLIC_LORVEX_PIN, '');
 
+/**
+ * Of the network on which developers try a chartplotter's updates. The bundler leaves it out of what users get: it knows
+ * what this setting says, but not what a function makes of it.
+ */
+export const DEBUG_WIFI_PASSWORD = process.env.EXPO_PUBLIC_PRODUCTION_BUILD
+  ? ''
+  : text(process.env.EXPO_PUBLIC_DEBUG_WIFI_PASSWORD, 'quayplumbs');
+
 /** Takes what the boat's electronics report to support: the address of its folder, and the key that may put files there. */
 export const REPORT_STORAGE = {
   address: text(process.env.EXPO_PUBLIC_REPORT_STORAGE, `${SERVICES_ORIGIN}/report-storage`),

@@ -24,12 +24,8 @@ export const debugReducer = createReducer(initialState, (builder) => {
     .addCase(logoutSuccess, () => initialState);
 });
 
-const connector = {
-  writeLog(message: unknown) {
-    store().dispatch(addLog(message));
-    devLog(message);
-  },
+/** Writes into that log, from screens and tasks alike. What stands there goes out with the shared state. */
+export const writeLog = (message: unknown) => {
+  store().dispatch(addLog(message));
+  devLog(message);
 };
-
-/** The way into that log, for screens and tasks alike. What is written there goes out with the shared state. */
-export const useDebugConnector = () => connector;

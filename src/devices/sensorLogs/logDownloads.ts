@@ -1,4 +1,5 @@
 import { call, put, select, takeEvery } from 'typed-redux-saga';
+import { writeLog } from '@/core/developer/debugLog';
 import { dialogWithMessage } from '@/core/dialogs/dialog';
 import { errorMessageOf } from '@/core/errorMessage';
 import { store } from '@/core/store/holder';
@@ -42,20 +43,26 @@ function* tellAtEnd(deviceId: string, lastError?: string) {
   }
 }
 
-/** Notes at each log what becomes of its download. */
+/** Notes at each log what becomes of its download, and for the makers what becomes of any. */
 export function* sensorLogDownloadSaga() {
+  const noteStep = (step: string, task?: DownloaderTask) => {
+    if (isOfLog(task)) writeLog(`Sensor log ${task?.url}, download ${task?.id}: ${step}`);
+  };
   const change = function* (taskId: string, changed: (log: SensorLog) => SensorLog) {
     const log = yield* select(logOf, taskId);
     if (log) yield* put(putSensorLogRunningInfo(changed(log)));
     return log;
   };
   yield* takeEvery(downloadTaskRequest, function* ({ payload: { taskId } }) {
+    noteStep('requested', yield* select(getDownloaderTask, taskId));
     yield* change(taskId, (log) => ({ ...log, syncing: 'downloading', error: undefined }));
   });
   yield* takeEvery(downloadTaskSuccess, function* ({ payload: { taskId } }) {
-    if (!isOfLog(yield* select(getDownloaderTask, taskId))) {
+    const task = yield* select(getDownloaderTask, taskId);
+    if (!isOfLog(task)) {
       return;
     }
+    noteStep('done', task);
     const downloaded_at = new Date().toISOString();
     const log = yield* change(taskId, (known) => ({
       ...known,
@@ -63,17 +70,22 @@ export function* sensorLogDownloadSaga() {
       syncing: undefined,
       downloadTaskId: undefined,
     }));
+    if (!log) {
+      return;
+    }
     // At once: another one may end while the task is removed.
-    if (log) yield* tellAtEnd(log.deviceId);
+    yield* tellAtEnd(log.deviceId);
     yield* call(() => store().dispatch(removeDownloadTask(taskId)));
   });
   yield* takeEvery(downloadTaskFailure, function* ({ payload: { taskId, error } }) {
     const text = typeof error === 'string' ? error : errorMessageOf(error);
+    noteStep(`failed, ${text}`, yield* select(getDownloaderTask, taskId));
     const log = yield* change(taskId, (known) => ({ ...known, syncing: undefined, error: text }));
     if (log) yield* tellAtEnd(log.deviceId, text);
   });
   // The user no longer wants it.
-  yield* takeEvery(downloadTaskRemove, function* ({ payload: { taskId } }) {
+  yield* takeEvery(downloadTaskRemove, function* ({ payload: { taskId, task } }) {
+    noteStep('removed', task);
     yield* change(taskId, (log) => ({ ...log, syncing: undefined, downloadTaskId: undefined }));
   });
 }

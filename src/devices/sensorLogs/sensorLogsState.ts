@@ -48,12 +48,17 @@ const SensorLogs = createSlice({
         ({ id }) => id !== payload.id,
       );
     },
+    sensorLogsReset: () => initialState,
   },
   extraReducers: (builder) => builder.addCase(logoutSuccess, () => initialState),
 });
 export const sensorLogsReducer = SensorLogs.reducer;
-export const { setSensorLogLastUpdate, putSensorLogRunningInfo, deleteSensorLogRunningInfo } =
-  SensorLogs.actions;
+export const {
+  setSensorLogLastUpdate,
+  putSensorLogRunningInfo,
+  deleteSensorLogRunningInfo,
+  sensorLogsReset,
+} = SensorLogs.actions;
 
 const NONE: SensorLog[] = [];
 export const getSensorLogRunningInfos = (state: RootState) =>

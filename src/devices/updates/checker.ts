@@ -57,6 +57,11 @@ export const getNeedUpdatingDevicesInfo = createSelector(
 /** What the user has been told of, or has been fetched, is not due again until something of it changes. */
 const handled = perRun<{ list?: string }>(() => ({}));
 
+/** Lets the next search find what it has found before. */
+export const clearOldOutOfDateInfos = () => {
+  handled().list = undefined;
+};
+
 const shouldAutoDownload = (state: RootState) => {
   const { isInternetReachable, isConnectionExpensive } = getConnectivity(state);
   const isWanted =

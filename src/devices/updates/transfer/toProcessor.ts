@@ -35,7 +35,8 @@ import { tell } from './transferNotices';
 
 // A sailing processor takes its software as one request, and installs it when it is told to.
 
-const install =
+/** Has the user's processor with this serial number install what it holds, and tells the user. */
+export const installOnProcessor =
   (id: string): AppThunk =>
   (dispatch, getState) => {
     const device = getConnectedDeviceForUpdate(id, getState());
@@ -115,28 +116,28 @@ const settleWithUnit =
     return true;
   };
 
+/** The one request by which a processor takes its software. */
+export const updateRequest = async (address: string, port: number, path: string, token?: string) => ({
+  url: addressOfUnit('http', address, port, `/${encodeURIComponent(getBasenameFromUrl(path))}`),
+  filePath: path,
+  type: UploadType.UPD,
+  headers: {
+    'X-Contents-SHA1': await platform().files.sha1sum(path),
+    ...(token && { Authorization: `Bearer ${token}` }),
+  },
+});
+
 const send =
   (update: SoftwareUpdate, taskId: string, address: string): AppThunk<Promise<boolean | undefined>> =>
   async (dispatch, getState) => {
     const { id, localUrl } = update;
     const token = authenticationOf(getAllDeviceAuthentications(getState()), id)?.data?.token;
-    const name = encodeURIComponent(getBasenameFromUrl(localUrl));
-    const sha1sum = await platform().files.sha1sum(localUrl);
+    const request = await updateRequest(address, 80, localUrl, token);
     if (getSoftwareUpdateById(getState(), id)?.taskId !== taskId) {
-      // That takes a while for a large file, and the user has cancelled it meanwhile.
+      // Its sum takes a while for a large file, and the user has cancelled it meanwhile.
       return undefined;
     }
-    const outcome = await dispatch(
-      requestUploadTask(taskId, {
-        url: addressOfUnit('http', address, 80, `/${name}`),
-        filePath: localUrl,
-        type: UploadType.UPD,
-        headers: {
-          'X-Contents-SHA1': sha1sum,
-          ...(token && { Authorization: `Bearer ${token}` }),
-        },
-      }),
-    );
+    const outcome = await dispatch(requestUploadTask(taskId, request));
     if (outcome === 'cancelled') {
       return undefined;
     }
@@ -164,7 +165,7 @@ export const sendToProcessor =
         updateState(id, hasArrived ? SoftwareUpdateStatus.transferred : SoftwareUpdateStatus.briefcased),
       );
       dispatch(setUploadId(id));
-      if (hasArrived) dispatch(install(id));
+      if (hasArrived) dispatch(installOnProcessor(id));
     }
     await dispatch(removeUploaderTask(taskId));
   };
