@@ -5,7 +5,10 @@ import { perRun } from '@/core/store/holder';
 type Report = Parameters<DetectNetwork>[0];
 const simulated = perRun<{ report?: Report }>(() => ({}));
 
-/** Takes the place of the outbox's network detection: the developers' update screen says what it reports. */
+/**
+ * Takes the place of the outbox's network detection: the developers' update screen says what it reports. Until somebody
+ * presses there, nothing is sent.
+ */
 export const DebugAutoUpdateNetworkCallback: DetectNetwork = (report) => {
   simulated().report = report;
   return { doubt: () => {}, stop: () => {} };

@@ -1,20 +1,18 @@
 import { createHash } from 'node:crypto';
 import { act, fireEvent, screen } from '@testing-library/react';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, expect, it } from 'vitest';
 import { settle, showScreens } from '@/account/testing/showScreen';
 import { type CloudAnswer, Run } from '@/app/testing/run';
 import { postPlace } from '@/content/places/placeOperations';
 import { setConnection } from '@/core/deviceState/connectivity';
+import { setOutboxNetwork } from '@/core/outbox/outboxActions';
 import { AUTO_DOWNLOAD_ALL, ENABLED } from '@/core/remoteFlags/flags';
 import { setScreenConfig } from '@/core/remoteFlags/remoteFlagsState';
 import { upsertDevice } from '@/devices/registry/deviceOperations';
 import { device } from '@/devices/registry/testing/deviceCloud';
 import DebugAutoUpdateScreen from './DebugAutoUpdateScreen';
 import DebugZorvikUpdateScreen from './DebugZorvikUpdateScreen';
-
-vi.hoisted(() => {
-  process.env.EXPO_PUBLIC_DEVELOPER_SWITCHES = 'DEBUG_AUTO_UPDATE';
-});
+import { DebugAutoUpdateNetworkCallback } from './simulatedNetwork';
 
 const CONTENT = 'new software';
 const sha1 = createHash('sha1').update(CONTENT).digest('hex');
@@ -102,8 +100,11 @@ it('searches again for what it has fetched already', async () => {
 });
 
 it('lets the outbox believe in the network that it is told of', async () => {
+  run.phone.setOnline(false);
+  // As a build with the switch does it at the start.
+  DebugAutoUpdateNetworkCallback((report) => run.store.dispatch(setOutboxNetwork(report)));
   await showScreens(run, { DebugAutoUpdateScreen });
-  run.store.dispatch(postPlace({ title: 'Skerry' }));
+  act(() => run.store.dispatch(postPlace({ title: 'Skerry' })));
   await settle(5000);
   expect(sentFor('/places')).toBe(0);
   fireEvent.click(screen.getByText('isOnline'));
