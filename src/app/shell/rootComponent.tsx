@@ -5,22 +5,16 @@ import { RootNavigation } from './RootNavigation';
 
 type Load = () => Promise<{ default: ComponentType }>;
 
-/**
- * Galleries that can stand in the place of the application. Whoever builds one puts `() => import('…')` into its
- * line; until then its switches show the application.
- */
-const SHOWCASES: Record<'screens' | 'design', Load | null> = {
-  screens: null,
-  design: () => import('@/devtools/showcase/GorlinShowcaseUI'),
-};
-
-const wanted = () => {
+/** A gallery that can stand in the place of the application. It is fetched only then. */
+const showcase = (): Load | undefined => {
   if (SHOW_IN_BUILD_PACKAGE_SHOWCASE) {
-    return SHOWCASES.screens;
+    return () => import('@/devtools/showcase/AppShowcaseUI');
   }
-  return SHOW_DESIGN_SHOWCASE_BUILD || SHOW_GORLIN_SHOWCASE ? SHOWCASES.design : null;
+  return SHOW_DESIGN_SHOWCASE_BUILD || SHOW_GORLIN_SHOWCASE
+    ? () => import('@/devtools/showcase/GorlinShowcaseUI')
+    : undefined;
 };
-const showcase = wanted();
+const wanted = showcase();
 
 /** What everything else is drawn in: chosen once, by how the application was built. */
-export const RootComponent: ComponentType = showcase ? lazy(showcase) : RootNavigation;
+export const RootComponent: ComponentType = wanted ? lazy(wanted) : RootNavigation;

@@ -95,14 +95,7 @@ export const screenStories = [
   group(
     'GuideScreen',
     [],
-    [
-      'OriginalWithPrimaryButton',
-      'OriginalWithTwoButtons',
-      'OriginalWithThreeButtons',
-      'OriginalWithButtons',
-      'A step with every way on',
-      'A list above a panel',
-    ],
+    ['A step with every way on', 'A list above a panel'],
     () => import('./stories/guideScreen'),
   ),
   group('CardItem', centre, ['with picture, and without'], () => import('./stories/cardItem')),

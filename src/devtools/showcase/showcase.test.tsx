@@ -9,6 +9,7 @@ import '@/design/graph';
 import { setLocale } from '@/i18n/texts';
 import { installPlatform } from '@/platform';
 import { createTestPlatform, type TestPlatform } from '@/platform/testing/testPlatform';
+import { appStories } from './appStories';
 import { createKnobs } from './browser/knobs';
 import { decorate } from './browser/story';
 import { getGorlinThemeByType } from './decorators/brandThemes';
@@ -29,7 +30,7 @@ beforeEach(async () => {
   await setLocale('en');
 });
 
-const GROUPS = [...designStories, ...screenStories];
+const GROUPS = [...designStories, ...screenStories, ...appStories];
 const THEMES = [gorlinNightTheme, gorlinLightTheme, gorlinDarkTheme] as const;
 
 test.each(GROUPS)('$name: its stories draw, the themes in turn', async (group) => {
@@ -84,6 +85,16 @@ test('one label is one knob, and each use of it says its own until somebody turn
   };
   expect(read({})).toEqual({ texts: ['a', 'b'], knobs: 1 });
   expect(read({ text: 'c' })).toEqual({ texts: ['c', 'c'], knobs: 1 });
+});
+
+test('an object keeps the kinds of its fields, whatever is written', () => {
+  const written = { buttons: [{ text: 5 }, { text: 'b' }], unit: { model: 'QZR', version: null } };
+  const knobs = createKnobs(written);
+  expect(knobs.list('buttons', [{ text: 'a', disabled: false }])).toEqual([
+    { text: 'a', disabled: false },
+    { text: 'b', disabled: false },
+  ]);
+  expect(knobs.object('unit', { model: '', version: '1' })).toEqual({ model: 'QZR', version: '1' });
 });
 
 test('the default brand has the themes of the application itself', () => {

@@ -15,34 +15,54 @@ const Field = (input: InputProps) => (
   </View>
 );
 
-const toNumbers = (text: string) => text.split(',').map((part) => Number(part.trim() || Number.NaN));
-
-/** Keeps what is typed, and reports it whenever it can be read as numbers. */
-const NumbersField = ({
+/** Keeps what is typed, and reports it whenever it can be read. */
+const WrittenField = <Value,>({
   label,
-  numbers,
+  value,
+  write,
+  read,
   onChange,
+  ...input
 }: {
   label: string;
-  numbers: readonly number[];
-  onChange: (numbers: readonly number[]) => void;
-}) => {
-  const [text, setText] = useState(numbers.join(', '));
-  const typed = toNumbers(text);
-  const isReadable = typed.length === numbers.length && typed.every(Number.isFinite);
+  value: Value;
+  write: (value: Value) => string;
+  read: (text: string) => Value | undefined;
+  onChange: (value: Value) => void;
+} & Pick<InputProps, 'multiline' | 'containerStyle'>) => {
+  const [text, setText] = useState(() => write(value));
   return (
     <Field
+      {...input}
       title={label}
       value={text}
-      hasError={!isReadable}
+      hasError={read(text) === undefined}
       inputMode="text"
+      autoCapitalize="none"
+      autoCorrect={false}
       onChangeText={(next) => {
         setText(next);
-        const read = toNumbers(next);
-        if (read.length === numbers.length && read.every(Number.isFinite)) onChange(read);
+        const typed = read(next);
+        if (typed !== undefined) onChange(typed);
       }}
     />
   );
+};
+
+const writeNumbers = (numbers: readonly number[]) => numbers.join(', ');
+const readNumbers = (count: number) => (text: string) => {
+  const numbers = text.split(',').map((part) => Number(part.trim() || Number.NaN));
+  return numbers.length === count && numbers.every(Number.isFinite) ? numbers : undefined;
+};
+
+const writeObject = (value: object) => JSON.stringify(value, null, 2);
+const readObject = (text: string): object | undefined => {
+  try {
+    const value: unknown = JSON.parse(text);
+    return typeof value === 'object' && value ? value : undefined;
+  } catch {
+    return undefined;
+  }
 };
 
 export const KnobControl = ({ knob, onChange }: Props) => {
@@ -52,14 +72,36 @@ export const KnobControl = ({ knob, onChange }: Props) => {
       return <Field title={label} value={knob.value} onChangeText={onChange} />;
     case 'number':
       return (
-        <NumbersField
+        <WrittenField
           label={label}
-          numbers={[knob.value]}
+          value={[knob.value]}
+          write={writeNumbers}
+          read={readNumbers(1)}
           onChange={([value]) => value !== undefined && onChange(value)}
         />
       );
     case 'numbers':
-      return <NumbersField label={label} numbers={knob.value} onChange={onChange} />;
+      return (
+        <WrittenField
+          label={label}
+          value={knob.value}
+          write={writeNumbers}
+          read={readNumbers(knob.value.length)}
+          onChange={onChange}
+        />
+      );
+    case 'object':
+      return (
+        <WrittenField
+          multiline
+          containerStyle={styles.object}
+          label={label}
+          value={knob.value}
+          write={writeObject}
+          read={readObject}
+          onChange={onChange}
+        />
+      );
     case 'yesNo':
       return (
         <View style={styles.row}>
@@ -86,4 +128,5 @@ const styles = StyleSheet.create({
   field: { paddingBottom: 20 },
   row: { flexDirection: 'row', alignItems: 'center', minHeight: 48, paddingBottom: 8 },
   label: { flex: 1 },
+  object: { height: 240 },
 });

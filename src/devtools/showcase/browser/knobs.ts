@@ -1,3 +1,5 @@
+import { laidOver } from '@/core/persistence/laidOver';
+
 export interface Choice {
   label: string;
   value: string;
@@ -9,6 +11,7 @@ export type Knob = { label: string } & (
   | { kind: 'yesNo'; value: boolean }
   | { kind: 'choice'; value: string; choices: readonly Choice[] }
   | { kind: 'numbers'; value: readonly number[] }
+  | { kind: 'object'; value: object }
 );
 
 /** What the developer has set, by the labels of the knobs. */
@@ -61,9 +64,21 @@ export const createKnobs = (set: KnobValues) => {
       return value;
     },
     numbers(label: string, initial: readonly number[]) {
-      const given = set[label];
-      const value = typeof given === 'object' ? given : initial;
+      const value = laidOver(initial, set[label]);
       note({ kind: 'numbers', label, value });
+      return value;
+    },
+    /** Each of its fields keeps its kind, whatever the developer writes. */
+    object<Value extends object>(label: string, initial: Value) {
+      const value = laidOver(initial, set[label]);
+      note({ kind: 'object', label, value });
+      return value;
+    },
+    /** As many as the developer likes. What one of them lacks, it has of the first. */
+    list<Item extends object>(label: string, initial: readonly [Item, ...Item[]]): readonly Item[] {
+      const given = set[label];
+      const value = Array.isArray(given) ? given.map((item) => laidOver(initial[0], item)) : initial;
+      note({ kind: 'object', label, value });
       return value;
     },
     read: () => [...read.values()],

@@ -1,6 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 import { GorlinThemeType } from '@/design';
 import { GorlinThemeContext } from '@/design/theme/GorlinThemeContext';
+import { composeTheme } from '@/ui/paper/theme/composedTheme';
+import { PaperProvider } from '@/ui/paper/theme/PaperProvider';
 import type { Decorator } from '../browser/story';
 import { BRANDS, getGorlinThemeByType } from './brandThemes';
 
@@ -16,7 +18,7 @@ export const withThemeDecorator: Decorator = (story, { knobs }) => {
   return (
     <GorlinThemeContext value={{ theme }}>
       <View style={[styles.ground, { backgroundColor: theme.gorlinChips.Background.surface }]}>
-        {story({ theme })}
+        <PaperProvider theme={composeTheme(theme)}>{story({ theme })}</PaperProvider>
       </View>
     </GorlinThemeContext>
   );

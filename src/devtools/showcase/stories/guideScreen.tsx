@@ -1,37 +1,7 @@
-import { StyleSheet, View } from 'react-native';
-import { ButtonStyleType, type GuideButton } from '@/ui/guide/guideButton';
-import { type GuideScreenProps, TrollingMotorGuideScreen } from '@/ui/guide/TrollingMotorGuideScreen';
+import { StyleSheet } from 'react-native';
+import { TrollingMotorGuideScreen } from '@/ui/guide/TrollingMotorGuideScreen';
 import { PaperActivityIndicator, PaperText, PaperView } from '@/ui/paper';
-import type { Story, StoryArgs } from '../browser/story';
-
-const sampleButtons = ({ knobs, action }: StoryArgs) => {
-  const disabled = knobs.yesNo('disabled', false);
-  const button = (text: string, style: ButtonStyleType, name: string): GuideButton => ({
-    text,
-    style,
-    disabled,
-    onPress: action(name),
-  });
-  return {
-    first: button('Button1', ButtonStyleType.primary, 'PrimaryButtonOnPress'),
-    second: button('Button2', ButtonStyleType.secondary, 'SecondaryButtonOnPress'),
-    third: button('Button3', ButtonStyleType.inverted, 'TertiaryButtonOnPress'),
-  };
-};
-
-const guide =
-  (propsOf: (buttons: ReturnType<typeof sampleButtons>) => Partial<GuideScreenProps>): Story =>
-  (args) => (
-    <TrollingMotorGuideScreen
-      title={args.knobs.text('title', 'title')}
-      detailInfo={args.knobs.text('detailInfo', 'detailInfo')}
-      {...propsOf(sampleButtons(args))}
-    >
-      <View style={styles.frame}>
-        <PaperText>Here is a children view</PaperText>
-      </View>
-    </TrollingMotorGuideScreen>
-  );
+import type { Story } from '../browser/story';
 
 const step: Story = ({ knobs, action }) => (
   <TrollingMotorGuideScreen
@@ -80,16 +50,6 @@ const styles = StyleSheet.create({
 });
 
 export default {
-  OriginalWithPrimaryButton: guide(({ first }) => ({ primaryButton: first })),
-  OriginalWithTwoButtons: guide(({ first, second }) => ({ primaryButton: first, secondaryButton: second })),
-  OriginalWithThreeButtons: guide(({ first, second, third }) => ({
-    primaryButton: first,
-    secondaryButton: second,
-    tertiaryButton: third,
-  })),
-  OriginalWithButtons: guide(({ first, second, third }) => ({
-    buttons: [first, second, third, first, second],
-  })),
   'A step with every way on': step,
   'A list above a panel': panel,
 };
