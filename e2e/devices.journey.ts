@@ -32,8 +32,10 @@ it('adds a chartplotter by the code on its screen, connects to it and lets go of
   await press('Sync');
   await sees('Last sailing data sync Just now');
 
+  await page.getByText('Device info', { exact: true }).click();
+  await press('More');
   await page.getByText('Remove device', { exact: true }).click();
-  await press('Yes');
+  await press('Delete');
   await expect.poll(() => page.getByText('Cockpit', { exact: true }).count()).toBe(0);
 });
 

@@ -73,13 +73,14 @@ export const DeviceInfo = ({ device, sections, hasMenus = false, onRefresh }: Pr
           { paddingLeft: left, paddingRight: right, paddingBottom: bottom + 24 },
         ]}
       >
-        <Input
-          title={t('device_info_screen.name')}
-          value={name}
-          onChangeText={onChangeName}
-          autoCorrect={false}
-          containerStyle={styles.name}
-        />
+        <View style={styles.name}>
+          <Input
+            title={t('device_info_screen.name')}
+            value={name}
+            onChangeText={onChangeName}
+            autoCorrect={false}
+          />
+        </View>
         {sections.map(({ title, index, data, menuItems }) => (
           <View key={index ?? 'device'} style={styles.section}>
             <GorlinSection
@@ -109,6 +110,6 @@ export const DeviceInfo = ({ device, sections, hasMenus = false, onRefresh }: Pr
 const styles = StyleSheet.create({
   screen: { flex: 1 },
   column: { width: '100%', maxWidth: 640, alignSelf: 'center' },
-  name: { margin: 16 },
+  name: { padding: 16 },
   section: { marginBottom: 8 },
 });

@@ -11,10 +11,14 @@ import {
   useGorlinTheme,
 } from '@/design';
 import { markColor } from '@/design/theme/markColor';
+import { t } from '@/i18n/texts';
 import type { InfoRow, Tone } from './deviceSections';
 import { FlashingView } from './FlashingView';
 
 const MARKS = { positive: 'PositiveDefault', negative: 'NegativeDefault' } as const;
+
+/** Milliseconds in which the ring comes to a new percentage. A motor tells several in a second. */
+const FOLLOWING = 200;
 
 const RowEnd = ({ row: { loadingStatus, actionButton, svg, isFlashing } }: { row: InfoRow }) => {
   if (loadingStatus) {
@@ -22,8 +26,9 @@ const RowEnd = ({ row: { loadingStatus, actionButton, svg, isFlashing } }: { row
       <GorlinCircularProgress
         progress={actionButton?.progress}
         loop={!actionButton?.progress}
+        animationDuration={actionButton?.progress ? FOLLOWING : undefined}
         iconName={GorlinIcons.Pause}
-        accessibilityLabel={actionButton?.label}
+        accessibilityLabel={t('cancel')}
         onPress={actionButton?.onPress}
       />
     );

@@ -19,6 +19,7 @@ import {
   startUpdate,
   updateState,
 } from '../../updates/softwareUpdates';
+import { mfdUpdateUploadPercentage, mfdUpdateUploadRequest } from '../../updates/transfer/uploadState';
 import DeviceInfoScreen from './DeviceInfoScreen';
 import { getMotorTransfer } from './motorTransfer';
 
@@ -63,7 +64,7 @@ beforeEach(async () => {
   calls = [];
   const call = phone.motorBridge.call.bind(phone.motorBridge);
   vi.spyOn(phone.motorBridge, 'call').mockImplementation((operation, ...values) => {
-    calls.push(operation);
+    calls.push([operation, ...values].join(' '));
     return call(operation, ...values);
   });
 });
@@ -95,11 +96,16 @@ const leave = async () => {
 };
 
 it('brings a motor its firmware while the user waits, and asks it after its restart what it runs', async () => {
+  // A chartplotter's memory card still takes a file.
+  act(() => {
+    run.store.dispatch(mfdUpdateUploadRequest('helm', '127.0.0.21'));
+    run.store.dispatch(mfdUpdateUploadPercentage(100));
+  });
   await begin();
   await until(hasGot(5));
   // Four with each of its first two words.
   expect(calls.filter((name) => name.startsWith('stopObserving'))).toHaveLength(8);
-  screen.getByText(/^Transferring... \d+%$/);
+  screen.getByText(/^Transferring... [56]%$/);
   expect(await leave()).toBe('DeviceInfoScreen');
   expect(dialog()).toMatchObject({ description: 'transfer_cant_be_cancelled' });
 
@@ -177,4 +183,33 @@ it.each([
   await settle(1000);
   expect([status(), dialog().description]).toEqual([expected, description]);
   expect(await leave()).toBe('DevicePageScreen');
+});
+
+it('resets and unpairs what is attached to a motor that hears it', async () => {
+  const choose = async (menu: number, order: string) => {
+    fireEvent.click(screen.getAllByRole('button', { name: 'More' })[menu]!);
+    await settle();
+    fireEvent.click(screen.getByText(order));
+    await settle();
+    return dialog().onPrimaryAction;
+  };
+  const MOTOR = 1;
+  const PEDAL = 3;
+  (await choose(PEDAL, 'Unpair device'))?.();
+  await settle();
+  expect(calls).toEqual(['removePeripheral bow 1']);
+  expect(screen.queryByText('FOOT PEDAL')).toBeNull();
+
+  boat.change('bow', { isSilent: true });
+  (await choose(PEDAL - 1, 'Factory reset'))?.();
+  await settle();
+  expect(calls.at(-1)).toBe('setRestoreDefaults bow 1');
+  expect(dialog()).toMatchObject({ title: 'something_went_wrong' });
+
+  const reset = await choose(MOTOR, 'Factory reset');
+  calls.length = 0;
+  act(() => boat.change('bow', { isAway: true }));
+  await settle(1000);
+  reset?.();
+  expect(calls).toEqual([]);
 });
