@@ -163,6 +163,7 @@ export const softwareUpdates = ({ brand }: Words) => ({
   },
   no_updates_uploaded: 'No update has been uploaded. Retry again later on.',
   upload_wasnt_completed: "The upload wasn't completed. Retry again later on.",
+  update_file_is_damaged: 'The update on your phone is damaged. Download it again.',
   update_arrived_damaged: 'The update arrived damaged. Transfer it again.',
   device_is_busy_with_requests: 'Your device is busy. Wait a minute, then transfer the update again.',
   device_could_not_keep_update:

@@ -165,6 +165,7 @@ export const softwareUpdates = ({ brand }: Words): Translation => ({
   },
   no_updates_uploaded: 'No se ha subido ninguna actualización. Inténtalo de nuevo más tarde.',
   upload_wasnt_completed: 'La subida no ha terminado. Inténtalo de nuevo más tarde.',
+  update_file_is_damaged: 'La actualización que hay en tu móvil está dañada. Descárgala de nuevo.',
   update_arrived_damaged: 'La actualización ha llegado dañada. Transfiérela de nuevo.',
   device_is_busy_with_requests:
     'Tu dispositivo está ocupado. Espera un minuto y transfiere la actualización de nuevo.',

@@ -170,6 +170,7 @@ export const softwareUpdates = ({ brand }: Words): Translation => ({
   },
   no_updates_uploaded: "Aucune mise à jour n'a été téléchargée. Réessayez plus tard.",
   upload_wasnt_completed: "Le téléchargement n'a pas été terminé. Réessayez plus tard.",
+  update_file_is_damaged: 'La mise à jour sur votre téléphone est endommagée. Téléchargez-la à nouveau.',
   update_arrived_damaged: 'La mise à jour est arrivée endommagée. Transférez-la à nouveau.',
   device_is_busy_with_requests:
     'Votre appareil est occupé. Attendez une minute, puis transférez à nouveau la mise à jour.',

@@ -162,6 +162,7 @@ export const softwareUpdates = ({ brand }: Words): Translation => ({
   },
   no_updates_uploaded: 'Nessun aggiornamento è stato caricato. Riprova più tardi.',
   upload_wasnt_completed: 'Il caricamento non è stato completato. Riprova più tardi.',
+  update_file_is_damaged: "L'aggiornamento sul telefono è danneggiato. Scaricalo di nuovo.",
   update_arrived_damaged: "L'aggiornamento è arrivato danneggiato. Trasferiscilo di nuovo.",
   device_is_busy_with_requests:
     "Il dispositivo è occupato. Attendi un minuto, poi trasferisci di nuovo l'aggiornamento.",

@@ -122,6 +122,19 @@ it.each([
   expect(update()?.status).toBe(SoftwareUpdateStatus.briefcased);
 });
 
+it('gives no device a file that is not the one that was downloaded for it', async () => {
+  run.store.dispatch(removeUpdate(HELM));
+  const sha1sum = 'f'.repeat(40);
+  run.store.dispatch(
+    startUpdate({ id: HELM, version: '65', remoteUrl: '', localUrl: FILE, size: 1, sha1sum }),
+  );
+  run.store.dispatch(updateState(HELM, SoftwareUpdateStatus.briefcased));
+  press();
+  await until(() => getModalType(run.state));
+  expect(getModalParams(run.state)).toMatchObject({ description: 'update_file_is_damaged' });
+  expect(update()?.status).toBe(SoftwareUpdateStatus.downloadFailed);
+});
+
 it('ends a transfer at once, and can begin it anew', async () => {
   boat.change('helm', { delay: 2000 });
   press();

@@ -21,6 +21,7 @@ import {
   updateState,
 } from '../softwareUpdates';
 import { spaceRequiredToFitSoftware } from '../spaceRequired';
+import { isFileWhole } from '../updateFiles';
 import { inBackground } from './inBackground';
 import { startTransferToMfd } from './overTheAir';
 import { cancelMfdUpdateUpload, hasExternalMediaDriveInserted, startMfdUpdateUpload } from './toMemoryCard';
@@ -36,15 +37,38 @@ export const isOutOfReach = ({ properties: { model } }: RegisteredDevice, state:
 export const canTransferTo = (device: RegisteredDevice, state: RootState) =>
   !isDeviceTrollingMotor(device) && !isOutOfReach(device, state);
 
+/** Until the user cancels it. */
+const isPreparing = (state: RootState, { id }: SoftwareUpdate) =>
+  getSoftwareUpdateById(state, id)?.status === SoftwareUpdateStatus.processing;
+
+/** Ends the transfer unless the file is still the one that was downloaded. Another device's may have the same name. */
+const checkFile =
+  (update: SoftwareUpdate): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const { id, localUrl, sha1sum } = update;
+    dispatch(updateState(id, SoftwareUpdateStatus.processing));
+    const isWhole = !sha1sum || (await isFileWhole(localUrl, sha1sum).catch(() => false));
+    if (!isWhole && isPreparing(getState(), update)) {
+      dispatch(updateState(id, SoftwareUpdateStatus.downloadFailed));
+      dispatch(tell({ title: 'something_went_wrong', description: 'update_file_is_damaged' }));
+    }
+  };
+
 const toMemoryCard =
   (update: SoftwareUpdate, address: string): AppThunk<Promise<void>> =>
-  async (dispatch) => {
+  async (dispatch, getState) => {
     const hasCard = await hasExternalMediaDriveInserted(address).catch((error: unknown) => ({ error }));
-    if (typeof hasCard !== 'boolean') {
-      dispatch(tellTransferFailure(t('you_have_been_disconnected')));
-    } else if (hasCard) {
+    if (!isPreparing(getState(), update)) {
+      return;
+    }
+    if (hasCard === true) {
       dispatch(updateState(update.id, SoftwareUpdateStatus.transferring));
       await inBackground(dispatch(startMfdUpdateUpload(update, address)));
+      return;
+    }
+    dispatch(updateState(update.id, SoftwareUpdateStatus.briefcased));
+    if (typeof hasCard === 'object') {
+      dispatch(tellTransferFailure(t('you_have_been_disconnected')));
     } else {
       const size = `${spaceRequiredToFitSoftware(update.size)} MB`;
       dispatch(
@@ -93,7 +117,10 @@ export const prepareAndShowSoftwareTransferToMFD =
     const { model } = device.properties;
     if (modelIsZorvikMFD(model)) {
       await dispatch(overTheAir(device));
-    } else {
+      return;
+    }
+    await dispatch(checkFile(update));
+    if (isPreparing(getState(), update)) {
       const isProcessor = deviceModelIsLorvex(model);
       await (isProcessor
         ? inBackground(dispatch(sendToProcessor(update, address)))
