@@ -1,8 +1,8 @@
 import { devError, devLog, devWarn } from '@/core/liveLog/developmentLog';
 import { observedPerRun } from '@/core/store/observedPerRun';
 import type { AppThunk } from '@/core/store/types';
-import type { GorlinModalParams } from '@/design';
-import type { MotorEvents } from '@/platform/motorBridge/motorBridge';
+import { dispatchCatchError } from '@/core/telemetry/reports';
+import type { TextKey } from '@/i18n';
 import { connectKnown, disconnectMotor } from '../../link/motors/connectMotors';
 import { bridge, hear } from '../../link/motors/motorBridge';
 import { motorLinks, onMotorLinks } from '../../link/motors/motorLinks';
@@ -32,7 +32,7 @@ export const { get: getMotorTransfer, useValue: useMotorTransfer } = transfer;
 const NEARLY_ALL = 99;
 /** Percent. So far a transfer has only just begun. */
 const BEGINNING = 2;
-/** Milliseconds that the notice of the success has to itself. */
+/** Milliseconds from the end of a transfer until its update counts as being installed. */
 const PAUSE = 500;
 
 /** Nothing can call back what a motor is getting. */
@@ -43,23 +43,59 @@ export const tellUnstoppable = () =>
     primaryActionLabel: 'ok',
   });
 
-const FAILURE: GorlinModalParams = {
-  title: 'something_went_wrong',
-  description: 'something_went_wrong_description_modal',
-};
+interface Ending {
+  status: SoftwareUpdateStatus;
+  notice?: { title: TextKey; description: TextKey };
+  /** The motor has stopped telling how it is, and begins again only with a new connection. */
+  needsConnection?: boolean;
+}
+
+const { briefcased, downloadFailed, transferred } = SoftwareUpdateStatus;
+const failure = (description: TextKey) => ({ title: 'something_went_wrong', description }) as const;
+
+const ENDINGS = {
+  /** By the motor, which restarts with it. */
+  taken: {
+    status: transferred,
+    notice: {
+      title: 'device_info_screen.transfer_successfully',
+      description: 'device_info_screen.transfer_successfully_body',
+    },
+  },
+  rejected: {
+    status: briefcased,
+    notice: failure('something_went_wrong_advanced'),
+    needsConnection: true,
+  },
+  notWritten: {
+    status: briefcased,
+    notice: failure('something_went_wrong_description_modal'),
+    needsConnection: true,
+  },
+  /** It has to come from the makers anew. */
+  unreadable: { status: downloadFailed, notice: failure('something_went_wrong_description_modal') },
+  linkLost: { status: briefcased, notice: failure('something_went_wrong_connection_lost') },
+  /** The motor may be installing already. Its version tells. */
+  linkLostAtEnd: { status: transferred },
+} as const satisfies Record<string, Ending>;
+
+const conclude =
+  (id: string, address: string, { status, notice, needsConnection }: Ending): AppThunk<Promise<void>> =>
+  async (dispatch) => {
+    const note = () => dispatch(updateState(id, status));
+    if (status === transferred) setTimeout(note, PAUSE);
+    else note();
+    if (notice) dispatch(tell(notice));
+    if (needsConnection) {
+      await dispatch(disconnectMotor(address));
+      await dispatch(connectKnown(address));
+    }
+  };
 
 const readImage = async (localUrl: string) => {
   const records = await verifySRecData(await getSRecData(fullPathToLocalFileUrl(localUrl)));
   return toBase64(SRecDataToBuffer(records));
 };
-
-/** It has stopped telling how it is, and begins again only with a new connection. */
-const connectAnew =
-  (address: string): AppThunk<Promise<void>> =>
-  async (dispatch) => {
-    await dispatch(disconnectMotor(address));
-    await dispatch(connectKnown(address));
-  };
 
 const stopObserving = (address: string) => {
   bridge.stopObservingCustomDataMessages([address]);
@@ -73,100 +109,64 @@ export const startMotorTransfer =
   (address: string): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     const update = getManagedDeviceActiveUpdate(getState());
-    if (!update?.localUrl) {
-      devWarn('You are trying to start update without update file!!!');
-      return;
-    }
-    if (transfer.get().address) {
-      devWarn('Upgrade already in progress');
+    if (!update?.localUrl || transfer.get().address) {
+      devWarn('There is no firmware for the motor, or some is on its way already');
       return;
     }
     const { id, localUrl } = update;
     const stops: (() => void)[] = [];
-    const release = (notice?: GorlinModalParams) => {
-      for (const stop of stops.splice(0)) stop();
-      transfer.set(NO_TRANSFER);
-      if (notice) dispatch(tell(notice));
-    };
-    const end = (status: SoftwareUpdateStatus, notice?: GorlinModalParams) => {
-      release(notice);
-      dispatch(updateState(id, status));
-    };
     const isOver = () => stops.length === 0;
     let isWriting = false;
-
-    const onState = ({
-      state: upgradeState,
-      uploadResult: upgradeResult,
-    }: MotorEvents['onUpgradeStateChanged']) => {
-      devLog('onUpgradeStateChanged: ', upgradeState, upgradeResult);
-      if (upgradeState !== UpgradeState.RESULT_OF_UPDATE) {
-        const isWritten = upgradeState === UpgradeState.FINISHED_WRITING_DATA;
-        const upgradeProgress = isWritten ? transfer.get().upgradeProgress : 0;
-        transfer.set({ address, upgradeState, upgradeResult, upgradeProgress });
-      } else if (!isWriting) {
-        devLog('The motor still tells of an earlier update');
-      } else if (upgradeResult === UpgradeResult.RECEIVED_AND_VALIDATED_UPGRADE_FILE) {
-        release({
-          title: 'device_info_screen.transfer_successfully',
-          description: 'device_info_screen.transfer_successfully_body',
-        });
-        setTimeout(() => dispatch(updateState(id, SoftwareUpdateStatus.transferred)), PAUSE);
-      } else {
-        end(SoftwareUpdateStatus.briefcased, {
-          title: 'something_went_wrong',
-          description: 'something_went_wrong_advanced',
-        });
-        dispatch(connectAnew(address));
-      }
-    };
-    const onProgress = ({ percent }: MotorEvents['onUpgradeProgressChanged']) => {
-      devLog('onUpgradeProgressChanged: ', percent);
-      const upgradeProgress = Number.parseFloat(String(percent));
-      if (upgradeProgress < BEGINNING) {
-        dispatch(updateState(id, SoftwareUpdateStatus.transferring));
-        stopObserving(address);
-      }
-      if (upgradeProgress >= 0) transfer.set({ ...transfer.get(), upgradeProgress });
-    };
-    const onLinks = () => {
-      if (motorLinks().connected.includes(address)) {
+    const end = (ending: Ending) => {
+      if (isOver()) {
         return;
       }
-      if (transfer.get().upgradeProgress > NEARLY_ALL) {
-        // It may be installing already. Its version tells.
-        end(SoftwareUpdateStatus.transferred);
-      } else {
-        end(SoftwareUpdateStatus.briefcased, {
-          title: 'something_went_wrong',
-          description: 'something_went_wrong_connection_lost',
-        });
-      }
+      for (const stop of stops.splice(0)) stop();
+      transfer.set(NO_TRANSFER);
+      dispatch(conclude(id, address, ending)).catch(dispatchCatchError);
     };
 
     transfer.set({ ...NO_TRANSFER, address });
     stops.push(
-      hear('onUpgradeStateChanged', onState),
-      hear('onUpgradeProgressChanged', onProgress),
-      onMotorLinks(onLinks),
+      hear('onUpgradeStateChanged', ({ state, uploadResult }) => {
+        devLog('onUpgradeStateChanged: ', state, uploadResult);
+        const told = { ...transfer.get(), upgradeState: state, upgradeResult: uploadResult };
+        if (state !== UpgradeState.RESULT_OF_UPDATE) {
+          const isWritten = state === UpgradeState.FINISHED_WRITING_DATA;
+          transfer.set(isWritten ? told : { ...told, upgradeProgress: 0 });
+        } else if (isWriting) {
+          // Before, the motor still tells what became of an earlier one.
+          const isTaken = uploadResult === UpgradeResult.RECEIVED_AND_VALIDATED_UPGRADE_FILE;
+          end(isTaken ? ENDINGS.taken : ENDINGS.rejected);
+        }
+      }),
+      hear('onUpgradeProgressChanged', ({ percent }) => {
+        devLog('onUpgradeProgressChanged: ', percent);
+        const upgradeProgress = Number.parseFloat(String(percent)) || 0;
+        if (upgradeProgress < BEGINNING) {
+          dispatch(updateState(id, SoftwareUpdateStatus.transferring));
+          stopObserving(address);
+        }
+        transfer.set({ ...transfer.get(), upgradeProgress });
+      }),
+      onMotorLinks(() => {
+        if (!motorLinks().connected.includes(address)) {
+          end(transfer.get().upgradeProgress > NEARLY_ALL ? ENDINGS.linkLostAtEnd : ENDINGS.linkLost);
+        }
+      }),
     );
+
     bridge.getUpgradeState([address]);
     dispatch(updateState(id, SoftwareUpdateStatus.processing));
-    try {
-      const image = await readImage(localUrl);
-      if (isOver()) {
-        return;
-      }
+    const image = await readImage(localUrl).catch((error) => {
+      devError('The firmware can not be read: ', error);
+      end(ENDINGS.unreadable);
+    });
+    if (image && !isOver()) {
       isWriting = true;
       await bridge.writeUpgrade([address, image, 1], (error) => {
-        devError('CallbackError: Error writting update (writeUpgrade): ', error);
-        if (!isOver()) {
-          end(SoftwareUpdateStatus.briefcased, FAILURE);
-          dispatch(connectAnew(address));
-        }
+        devError('The firmware can not be written: ', error);
+        end(ENDINGS.notWritten);
       });
-    } catch (error) {
-      devError('Something went wrong trying to write upgrade file. Error: ', error);
-      if (!isOver()) end(SoftwareUpdateStatus.downloadFailed, FAILURE);
     }
   };
