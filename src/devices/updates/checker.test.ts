@@ -14,7 +14,13 @@ import { device } from '../registry/testing/deviceCloud';
 import { cancelUpdateAndDeleteFile } from './fetchUpdate';
 import { getProductsUpdateManifest } from './manifestState';
 import { prepareSoftwareUpdate } from './prepareUpdate';
-import { getSoftwareUpdates, SoftwareUpdateStatus, startUpdate, updateState } from './softwareUpdates';
+import {
+  getSoftwareUpdates,
+  removeUpdate,
+  SoftwareUpdateStatus,
+  startUpdate,
+  updateState,
+} from './softwareUpdates';
 import { reviewUpdate } from './updateActions';
 import { productsUpdateManifest } from './updateManifest';
 
@@ -80,7 +86,11 @@ it('fetches new software, makes room for the next version, and lets the user loo
 it('brings one file for two devices of a model', async () => {
   register('2');
   await fetchManifest();
-  expect(updates()).toEqual([[HELM, '2.1.0', SoftwareUpdateStatus.briefcased]]);
+  expect(updates()).toEqual([
+    [HELM, '2.1.0', SoftwareUpdateStatus.briefcased],
+    ['2', '2.1.0', SoftwareUpdateStatus.briefcased],
+  ]);
+  run.store.dispatch(removeUpdate('2'));
   run.store.dispatch(select('2'));
   const before = run.sent.length;
   // At sea, that is.
@@ -99,13 +109,28 @@ it('brings one file for two devices of a model', async () => {
   ]);
 });
 
-it('forgets the download for a device that has got its software elsewhere', async () => {
-  files = [503, ''];
+it.each([
+  ['had failed', 503, SoftwareUpdateStatus.downloadFailed],
+  ['had come', 200, SoftwareUpdateStatus.briefcased],
+])(
+  'forgets the update that %s for a device that has got its software elsewhere',
+  async (_what, answer, status) => {
+    files = [answer, CONTENT];
+    await fetchManifest();
+    expect(updates()).toEqual([[HELM, '2.1.0', status]]);
+    register(HELM, '2.1.0');
+    await settle();
+    expect([updates(), getDownloaderTasks(run.state), await filesHere()]).toEqual([[], [], []]);
+  },
+);
+
+it('drops an update that the device at hand has got from another phone', async () => {
   await fetchManifest();
-  expect(updates()).toEqual([[HELM, '2.1.0', SoftwareUpdateStatus.downloadFailed]]);
+  run.store.dispatch(select(HELM));
+  run.store.dispatch(setScreenConfig({}));
   register(HELM, '2.1.0');
-  await settle();
-  expect([updates(), getDownloaderTasks(run.state)]).toEqual([[], []]);
+  await run.store.dispatch(reviewUpdate());
+  expect([updates(), await filesHere()]).toEqual([[], []]);
 });
 
 it('drops an older update with the device at hand only where the newer one can be fetched', async () => {

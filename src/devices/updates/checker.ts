@@ -20,6 +20,7 @@ import { shouldUpdate } from '../device/versions';
 import { ConnectedDevicesActionTypes } from '../registry/registeredDevicesState';
 import { getAllDevices, getRegisteredDeviceBySerialNumber } from '../registry/registrySelectors';
 import { cancelUpdateAndDeleteFile, fetchUpdate, isWithUnit } from './fetchUpdate';
+import { isNeedless } from './installation';
 import {
   getUpdateFor,
   isPellarTrollingMotor,
@@ -29,6 +30,7 @@ import {
 } from './manifest';
 import { getProductsUpdateManifest, getProductsUpdateSuccess } from './manifestState';
 import { notifyOfUpdates, showDownloadSnackbar } from './notices';
+import { getSoftwareUpdates } from './softwareUpdates';
 import { isOutOfReach } from './transfer/transferUpdate';
 import { getHttpsUrl, isDeviceUpdateCached } from './updateFiles';
 
@@ -103,9 +105,10 @@ export const onUpdateCheckerDependencyChanged = (): AppThunk<Promise<void>> => a
       getRegisteredDeviceBySerialNumber(state, id) &&
       !outdated.some(({ device }) => getDeviceSerialNumber(device) === id),
   );
-  for (const { id } of stale) {
+  const needless = getSoftwareUpdates(state).filter((update) => isNeedless(state, update));
+  for (const id of new Set([...stale, ...needless].map((dropped) => dropped.id))) {
     devLog('onUpdateCheckerDependencyChanged - needToRemove: ', id);
-    dispatch(cancelUpdateAndDeleteFile(id)).catch(dispatchCatchError);
+    await dispatch(cancelUpdateAndDeleteFile(id)).catch(dispatchCatchError);
   }
 
   if (due.length === 0) {

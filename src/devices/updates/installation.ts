@@ -1,6 +1,7 @@
 import { dialogWithMessage } from '@/core/dialogs/dialog';
 import { devLog } from '@/core/liveLog/developmentLog';
-import type { AppThunk } from '@/core/store/types';
+import { getIsForceUpdateEnabled } from '@/core/remoteFlags/remoteFlags';
+import type { AppThunk, RootState } from '@/core/store/types';
 import { dispatchCatchError } from '@/core/telemetry/reports';
 import { t } from '@/i18n/texts';
 import { delay } from '@/measures/time';
@@ -14,7 +15,7 @@ import { getMfdForSerialNumber, isMfdDetected } from '../network/devicesMonitorS
 import { updateMfdWithDiscoveredDetails } from '../network/discovery/foundUnits';
 import { connectToAndDiscoverManagedMfd } from '../network/managed/connectToUnit';
 import { getManagedDevice, setSignedInQuarnAccount } from '../registry/managedDeviceState';
-import { cancelUpdateAndDeleteFile, deleteFileUnlessShared } from './fetchUpdate';
+import { cancelUpdateAndDeleteFile, deleteFileUnlessShared, isWithUnit } from './fetchUpdate';
 import { getManagedDeviceActiveUpdate } from './managedDeviceUpdate';
 import {
   getConnectedDeviceForUpdate,
@@ -66,6 +67,17 @@ const tellInPassing =
 const runs = (installed: string | undefined, { version }: SoftwareUpdate) =>
   !isDevelopmentVersion(normalizeVersionNumber(installed)) &&
   compareVersion(normalizeVersionNumber(version), normalizeVersionNumber(installed)) <= 0;
+
+/** The device has its software from elsewhere: another phone may have brought it, or a memory card. */
+export const isNeedless = (state: RootState, update: SoftwareUpdate) => {
+  const device = getConnectedDeviceForUpdate(update.id, state);
+  return (
+    device !== undefined &&
+    !isWithUnit(state, device) &&
+    !getIsForceUpdateEnabled(state) &&
+    runs(device.device_software_version, update)
+  );
+};
 
 /** Completes an update whose device says that it runs this version, and tells the user. Answers whether it is the new one. */
 export const completeIfInstalled =

@@ -9,7 +9,7 @@ import { rebootManagedLorvex } from '../network/managed/rebootManagedLorvex';
 import { getIsMonitoredDeviceStored } from '../registry/managedDeviceSelectors';
 import { getManagedDevice } from '../registry/managedDeviceState';
 import { cancelUpdateAndDeleteFile, fetchUpdate, isWithUnit } from './fetchUpdate';
-import { updateManagedDeviceSoftwareStatus } from './installation';
+import { isNeedless, updateManagedDeviceSoftwareStatus } from './installation';
 import {
   FirmwareUpdateStatus,
   getManagedDeviceUpdate,
@@ -91,6 +91,8 @@ export const reviewUpdate = (): AppThunk<Promise<void>> => async (dispatch, getS
   const update = getUpdate();
   if (update?.status === SoftwareUpdateStatus.transferred) {
     await dispatch(updateManagedDeviceSoftwareStatus());
+  } else if (update && isNeedless(getState(), update)) {
+    await dispatch(cancelUpdateAndDeleteFile(update.id));
   } else if (device && update && offered && versionOf(offered) !== update.version) {
     // Another device of the same model may have brought the newer one.
     const isHere = await isDeviceUpdateCached(offered);

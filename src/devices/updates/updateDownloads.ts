@@ -12,12 +12,16 @@ import {
   downloadTypeOf,
   getDownloaderTask,
 } from '@/core/transfers/downloaderState';
+import { getDeviceSerialNumber } from '../device/kinds';
+import { getNeedUpdatingDevicesInfo } from './checker';
+import { fetchUpdate } from './fetchUpdate';
 import { showDownloadComplete } from './notices';
 import {
   downloadFailed,
   downloadStart,
   downloadSucceeded,
   getSoftwareUpdateById,
+  type SoftwareUpdate,
   SoftwareUpdateStatus,
   updateState,
 } from './softwareUpdates';
@@ -27,8 +31,20 @@ import {
   onZorvikUpdaterDownloadPaused,
   onZorvikUpdaterDownloadSuccess,
 } from './transfer/archive';
+import { getHttpsUrl } from './updateFiles';
 
 const isOfUpdate = (type?: string) => type === DownloadType.UPD || type === DownloadType.SWUP;
+
+/** One file is for all devices of a model: whoever has two finds both updates aboard. */
+const shareFile =
+  ({ id, remoteUrl }: SoftwareUpdate): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    for (const { device, update } of getNeedUpdatingDevicesInfo(getState())) {
+      if (getDeviceSerialNumber(device) !== id && getHttpsUrl(update.File) === remoteUrl) {
+        await dispatch(fetchUpdate(device, update));
+      }
+    }
+  };
 
 const onSuccess =
   (id: string): AppThunk =>
@@ -39,6 +55,7 @@ const onSuccess =
       dispatch(removeDownloadTask(id)).catch(dispatchCatchError);
       dispatch(downloadSucceeded(id));
       dispatch(showDownloadComplete(update));
+      dispatch(shareFile(update)).catch(dispatchCatchError);
     }
   };
 
