@@ -1,6 +1,7 @@
 import { useCallback, useEffect } from 'react';
 import { useSelector } from 'react-redux';
 import { useAppDispatch } from '@/core/store/hooks';
+import { isPellarDevice } from '../../device/kinds';
 import type { RegisteredDevice } from '../../device/registeredDevice';
 import { DEVICE_TYPE_QUESSA } from '../../device/vocabulary';
 import { useBLEData, useManagedMotor } from '../../link/motors/liveData';
@@ -49,7 +50,7 @@ const MotorInfo = ({ device }: { device: RegisteredDevice }) => {
 /** Of one of the user's devices. The older trolling motor has its own. */
 const DeviceInfoScreen = () => {
   const device = useSelector(getManagedDevice);
-  if (!device) {
+  if (!device || isPellarDevice(device.device_type_id)) {
     return null;
   }
   return device.device_type_id === DEVICE_TYPE_QUESSA ? (

@@ -109,8 +109,12 @@ export const startMotorTransfer =
   (address: string): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     const update = getManagedDeviceActiveUpdate(getState());
-    if (!update?.localUrl || transfer.get().address) {
-      devWarn('There is no firmware for the motor, or some is on its way already');
+    if (!update?.localUrl) {
+      devWarn('You are trying to start update without update file!!!');
+      return;
+    }
+    if (transfer.get().address) {
+      devWarn('Upgrade already in progress');
       return;
     }
     const { id, localUrl } = update;
@@ -159,13 +163,13 @@ export const startMotorTransfer =
     bridge.getUpgradeState([address]);
     dispatch(updateState(id, SoftwareUpdateStatus.processing));
     const image = await readImage(localUrl).catch((error) => {
-      devError('The firmware can not be read: ', error);
+      devError('Something went wrong trying to write upgrade file. Error: ', error);
       end(ENDINGS.unreadable);
     });
     if (image && !isOver()) {
       isWriting = true;
       await bridge.writeUpgrade([address, image, 1], (error) => {
-        devError('The firmware can not be written: ', error);
+        devError('CallbackError: Error writting update (writeUpgrade): ', error);
         end(ENDINGS.notWritten);
       });
     }
