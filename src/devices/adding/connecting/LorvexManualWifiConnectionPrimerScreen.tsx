@@ -1,6 +1,7 @@
 import { useSelector } from 'react-redux';
 import { useAppDispatch } from '@/core/store/hooks';
 import type { AppThunk } from '@/core/store/types';
+import { scanNetworkForMFDs } from '../../network/monitor/monitor';
 import { ManualWifiConnectionPrimerScreen } from '../../network/screens/ManualWifiConnectionPrimerScreen';
 import { getDeviceDetails } from '../../registry/addingState';
 import { pushPostScanAndRegistrationScreen, updateMfdWithRequestedDetails } from '../chartplotterFlow';
@@ -11,6 +12,7 @@ import { processorName } from './processorName';
 
 const meetProcessor = (): AppThunk<Promise<boolean>> => async (dispatch, getState) => {
   dispatch(updateMfdWithRequestedDetails(await registerMfd(getDeviceDetails(getState()).ip ?? '')));
+  dispatch(scanNetworkForMFDs());
   await dispatch(scanNetworkForAdditionalDevices());
   return true;
 };

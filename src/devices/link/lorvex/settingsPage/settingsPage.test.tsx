@@ -101,6 +101,12 @@ it("gives the unit's own page the token, and no page that it leads to", async ()
   expect(route()).toBe('LorvexPinInputScreen');
 });
 
+it('asks a unit for its PIN first that was there before it was added', async () => {
+  manage(IP);
+  await openSettings();
+  expect(route()).toBe('LorvexPinInputScreen');
+});
+
 it('shows no page of the internet in place of that of the unit', async () => {
   manage('8.8.8.8');
   act(() => navigationUtils.navigate('LorvexDeviceSettingsScreen'));

@@ -1,5 +1,6 @@
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import type { AppThunk, RootState } from '@/core/store/types';
+import { deviceIsPinBlocked, deviceIsPinUnLocked } from '../../../device/pinChallenge';
 import { DEVICE_TYPE_LORVEX, PinChallengeDeviceStatuses } from '../../../device/vocabulary';
 import { getConnectedMfdIp } from '../../../registry/managedDeviceSelectors';
 import { getManagedDevice } from '../../../registry/managedDeviceState';
@@ -9,7 +10,7 @@ import {
 } from '../../../registry/registrySelectors';
 import { isLocal } from '../../unitAddress';
 import { onDiscoveredLorvex } from '../onDiscoveredLorvex';
-import { getPinChallengeTokenFromStore } from '../storedAuthentication';
+import { authenticationOf, getPinChallengeTokenFromStore } from '../storedAuthentication';
 
 const getProcessor = (state: RootState) => {
   const device = getManagedDevice(state);
@@ -32,18 +33,35 @@ export const checkProcessorPin = (): AppThunk<Promise<void>> => async (dispatch,
   }
 };
 
-const isLetIn = (state: RootState) => {
-  const { NoPin, PinUnlocked } = PinChallengeDeviceStatuses;
-  const status = getPinChallengeStatusByDeviceId(state, getProcessor(state)?.serial_number);
-  return status === NoPin || status === PinUnlocked;
-};
+const statusOf = (state: RootState) =>
+  getPinChallengeStatusByDeviceId(state, getProcessor(state)?.serial_number);
 
-/** Opens the unit's own page for its settings, after the PIN where it asks for one. */
-export const openProcessorSettings = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
-  if (!isLetIn(getState())) {
+/** Whether the managed unit lets the phone in. It asks for its PIN first where it has one, or says why it takes none. */
+export const enterProcessor = (): AppThunk<Promise<boolean>> => async (dispatch, getState) => {
+  const status = statusOf(getState());
+  if (deviceIsPinBlocked(status)) {
+    const showBlockedScreen = status === PinChallengeDeviceStatuses.PinBlocked;
+    navigationUtils.navigate('LorvexPinInputScreen', {
+      showBlockedScreen,
+      showTimeoutScreen: !showBlockedScreen,
+      onCancel: navigationUtils.goBack,
+    });
+    return false;
+  }
+  // Nobody has asked a unit yet that was on the network before it was added.
+  const isKnown = authenticationOf(
+    getAllDeviceAuthentications(getState()),
+    getProcessor(getState())?.serial_number ?? '',
+  );
+  if (!isKnown || !deviceIsPinUnLocked(status)) {
     await dispatch(checkProcessorPin());
   }
-  if (isLetIn(getState())) {
+  return deviceIsPinUnLocked(statusOf(getState()));
+};
+
+/** Opens the unit's own page for its settings. */
+export const openProcessorSettings = (): AppThunk<Promise<void>> => async (dispatch) => {
+  if (await dispatch(enterProcessor())) {
     navigationUtils.navigate('LorvexDeviceSettingsScreen');
   }
 };
