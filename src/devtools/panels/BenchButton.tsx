@@ -1,4 +1,4 @@
-import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { devWarn } from '@/core/liveLog/developmentLog';
 import { PaperButton, type ThemeProp, withTheme } from '@/ui/paper';
 
@@ -7,7 +7,8 @@ interface Props {
   /** May fail: what came of it stands in the state, which the bench shows. */
   onPress?: () => unknown;
   disabled?: boolean;
-  style?: StyleProp<ViewStyle>;
+  /** Stands out, on yellow. */
+  isMarked?: boolean;
 }
 
 export const BenchButton = withTheme(function BenchButton({
@@ -15,7 +16,7 @@ export const BenchButton = withTheme(function BenchButton({
   label,
   onPress,
   disabled,
-  style,
+  isMarked = false,
 }: Props & ThemeProp) {
   return (
     <PaperButton
@@ -24,7 +25,12 @@ export const BenchButton = withTheme(function BenchButton({
       onPress={() => {
         Promise.resolve(onPress?.()).catch((error) => devWarn(label, error));
       }}
-      containerStyle={[styles.outline, { borderColor: theme.colors.primary }, style]}
+      tintColor={isMarked ? theme.colors.black : undefined}
+      containerStyle={[
+        styles.outline,
+        { borderColor: theme.colors.primary },
+        isMarked && { backgroundColor: theme.colors.yellow },
+      ]}
     />
   );
 });

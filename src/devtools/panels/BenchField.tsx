@@ -1,3 +1,4 @@
+import { StyleSheet } from 'react-native';
 import { PaperPureInput } from '@/ui/paper';
 
 interface Props {
@@ -22,5 +23,9 @@ export const BenchField = ({ label, placeholder, value, onChange, isSecret = fal
     autoCapitalize="none"
     autoCorrect={false}
     autoComplete="off"
+    style={styles.field}
   />
 );
+
+// In line with the buttons. The label stands on the edge.
+const styles = StyleSheet.create({ field: { marginTop: 6, marginHorizontal: 0 } });

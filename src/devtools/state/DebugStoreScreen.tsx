@@ -50,7 +50,7 @@ const PieceOfField = memo(function PieceOfField({
 
 const createStyles = ({ colors }: ComposedTheme) =>
   StyleSheet.create({
-    ground: { flex: 1, paddingHorizontal: 12, backgroundColor: colors.background },
+    ground: { flex: 1, paddingTop: 8, paddingHorizontal: 12, backgroundColor: colors.background },
     list: { flex: 1, marginTop: 8 },
     heading: { marginTop: 16, marginBottom: 4, fontSize: 20, fontWeight: 'bold' },
     end: { paddingBottom: 4, marginBottom: 4, borderBottomWidth: 1, borderColor: colors.border },

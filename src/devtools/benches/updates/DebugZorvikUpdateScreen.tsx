@@ -1,5 +1,4 @@
 import { useState } from 'react';
-import { StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
 import { DEBUG_WIFI_PASSWORD } from '@/core/config/buildSettings';
 import { DEBUG_ZORVIK_UPDATER_REAL_FLOW } from '@/core/developer/switches';
@@ -151,7 +150,7 @@ const DebugZorvikUpdateScreen = () => {
       <PaperText>{`Updater State: ${getUpdateStateString(state)}`}</PaperText>
       <BenchButton
         label="Reset"
-        style={styles.reset}
+        isMarked
         onPress={() => store().dispatch(updateFinish({ exitMfdHotSpot: true, deleteZipFile: true }))}
       />
       <PaperDivider />
@@ -161,5 +160,3 @@ const DebugZorvikUpdateScreen = () => {
   );
 };
 export default DebugZorvikUpdateScreen;
-
-const styles = StyleSheet.create({ reset: { backgroundColor: 'yellow' } });
