@@ -1,8 +1,9 @@
-import { type ReactNode, useEffect, useEffectEvent, useRef } from 'react';
+import { type ReactNode, useEffect, useEffectEvent } from 'react';
 import { Platform, Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { AppIdentifierType } from '@/core/config/editions';
 import { GorlinIcon, GorlinIcons, type GorlinIconsType } from '@/design';
+import { useHold } from '@/design/touch/useHold';
 import { t } from '@/i18n/texts';
 import { HardwareKey, type KeyRecord } from '@/platform/mirroring/mirroring';
 import { Wordmark } from '@/ui/brand/Wordmark';
@@ -47,20 +48,7 @@ const KeyButton = (props: KeyProps) => {
   const letGo = useEffectEvent(onPressOut);
   // biome-ignore lint/correctness/useExhaustiveDependencies: it is let go when it is disabled, too.
   useEffect(() => () => letGo(), [disabled]);
-  const wasHeld = useRef(false);
-  const hold = () => {
-    wasHeld.current = true;
-    onPressIn();
-  };
-  /** A screen reader presses without a finger. */
-  const press = () => {
-    if (!wasHeld.current) {
-      onPressIn();
-      onPressOut();
-    }
-    wasHeld.current = false;
-  };
-  return <PanelButton {...props} onPressIn={hold} onPress={press} />;
+  return <PanelButton {...props} {...useHold(onPressIn, onPressOut)} />;
 };
 
 interface BeforePermission {

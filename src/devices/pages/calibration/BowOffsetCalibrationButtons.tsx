@@ -8,6 +8,7 @@ import {
   TextVariant,
   useGorlinTheme,
 } from '@/design';
+import { useHold } from '@/design/touch/useHold';
 import { type TextKey, t } from '@/i18n/texts';
 import { platform } from '@/platform';
 import { bowOffsetAnimation } from './bowOffsetAnimation';
@@ -48,13 +49,14 @@ const useHeldSteps = ({ isConnected, setSteeringAngle }: Props) => {
   return { hold, release };
 };
 
-const TurnButton = (props: {
+interface TurnProps {
   icon: GorlinIconsType;
   label: TextKey;
-  onPressIn: () => void;
-  onPressOut: () => void;
-}) => {
-  const { icon, label, ...press } = props;
+  onHold: () => void;
+  onRelease: () => void;
+}
+
+const TurnButton = ({ icon, label, onHold, onRelease }: TurnProps) => {
   const { BrandPrincipleDefault, BrandPrincipleTranslucentDefault } = useGorlinTheme().theme.gorlinChips;
   const color = BrandPrincipleDefault.surface;
   return (
@@ -65,7 +67,7 @@ const TurnButton = (props: {
         { borderColor: color },
         pressed && { backgroundColor: BrandPrincipleTranslucentDefault.surface },
       ]}
-      {...press}
+      {...useHold(onHold, onRelease)}
     >
       <GorlinIcon name={icon} color={color} />
       <GorlinText variant={TextVariant.Caption} style={[styles.label, { color }]}>
@@ -107,14 +109,14 @@ export const BowOffsetCalibrationButtons = (props: Props) => {
         <TurnButton
           icon={GorlinIcons.ChevronLeft}
           label="calibration_wizard.turn_left"
-          onPressIn={() => hold(-1)}
-          onPressOut={release}
+          onHold={() => hold(-1)}
+          onRelease={release}
         />
         <TurnButton
           icon={GorlinIcons.ChevronRight}
           label="calibration_wizard.turn_right"
-          onPressIn={() => hold(1)}
-          onPressOut={release}
+          onHold={() => hold(1)}
+          onRelease={release}
         />
       </View>
     </View>

@@ -10,6 +10,7 @@ const CalibrateQuessaBowOffsetScreenTwo = () => {
     <CalibrationPage
       title="calibration_wizard.bow_offset_step"
       texts={['calibration_wizard.bow_offset_step_two_description']}
+      areTextsCentered
       action={{ label: 'calibration_wizard.save', onPress: onSaveBowOffset }}
       hasVideo
       cover={isBowOffsetCalibrating ? <LoadingComponent /> : null}

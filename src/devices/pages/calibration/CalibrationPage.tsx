@@ -26,6 +26,7 @@ interface Props {
   hasExpandedTitle?: boolean;
   hasBack?: boolean;
   texts?: readonly TextKey[];
+  areTextsCentered?: boolean;
   action?: Action;
   /** Offers a look at how it is done. */
   hasVideo?: boolean;
@@ -41,6 +42,7 @@ export const CalibrationPage = ({
   hasExpandedTitle = false,
   hasBack = true,
   texts = [],
+  areTextsCentered = false,
   action,
   hasVideo = false,
   children,
@@ -71,7 +73,9 @@ export const CalibrationPage = ({
         ]}
       >
         {texts.map((text) => (
-          <GorlinText key={text}>{t(text)}</GorlinText>
+          <GorlinText key={text} style={areTextsCentered && styles.centered}>
+            {t(text)}
+          </GorlinText>
         ))}
         {children}
         {action ? (
@@ -108,6 +112,7 @@ const styles = StyleSheet.create({
     gap: 16,
     paddingTop: 16,
   },
+  centered: { textAlign: 'center' },
   foot: { gap: 12, marginTop: 'auto', paddingTop: 16 },
   cover: {
     position: 'absolute',
