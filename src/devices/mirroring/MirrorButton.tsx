@@ -2,8 +2,7 @@ import { useSelector } from 'react-redux';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { getIsZorvikScreenMirroringEnabled } from '@/core/remoteFlags/remoteFlags';
 import { useAppDispatch } from '@/core/store/hooks';
-import { ButtonMode, ButtonTextShape, GorlinButton, GorlinIcons } from '@/design';
-import { t } from '@/i18n/texts';
+import { GorlinIcons } from '@/design';
 import { platform } from '@/platform';
 import { showModal } from '@/ui/modals/modalsState';
 import { ModalType } from '@/ui/modals/modalTypes';
@@ -11,6 +10,7 @@ import { isMFDDevice } from '../device/kinds';
 import { deviceCanMirror, modelIsZorvikMFD } from '../device/models';
 import type { RegisteredDevice } from '../device/registeredDevice';
 import { isZorvikSupportingMirroring } from '../device/versions';
+import { CardButton } from '../pages/devicePage/CardButton';
 import { startMfdMirroringWithId } from './mirroring';
 
 interface Props {
@@ -37,11 +37,9 @@ export const MirrorButton = ({ device, isConnected }: Props) => {
     else dispatch(startMfdMirroringWithId(local_id, _id));
   };
   return (
-    <GorlinButton
-      text={t('mirror')}
-      iconName={GorlinIcons.Display}
-      mode={ButtonMode.Outline}
-      shape={ButtonTextShape.Lozenge}
+    <CardButton
+      icon={GorlinIcons.Display}
+      text="mirror"
       disabled={!isConnected || !ip}
       onPress={() =>
         dispatch(

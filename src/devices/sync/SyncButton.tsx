@@ -1,12 +1,12 @@
 import { useSelector } from 'react-redux';
 import { useAppDispatch } from '@/core/store/hooks';
-import type { RootState } from '@/core/store/types';
-import { ButtonMode, ButtonTextShape, GorlinButton, GorlinIcons } from '@/design';
-import { t } from '@/i18n/texts';
+import { GorlinIcons } from '@/design';
 import { isMFDDevice } from '../device/kinds';
 import { modelIsZorvikMFD } from '../device/models';
 import type { RegisteredDevice } from '../device/registeredDevice';
+import { CardButton } from '../pages/devicePage/CardButton';
 import { sync } from './sync';
+import { isSynchronising } from './syncState';
 
 interface Props {
   device: RegisteredDevice;
@@ -16,19 +16,15 @@ interface Props {
 /** Brings places and routes in line with a chartplotter, one at a time. */
 export const SyncButton = ({ device, isConnected }: Props) => {
   const dispatch = useAppDispatch();
-  const isSynchronising = useSelector(
-    (state: RootState) => state.waypointsRoutesAndTracksSyncState.isSynchronising,
-  );
+  const isUnderWay = useSelector(isSynchronising);
   const { model, ip } = device.properties;
   /** The newer ones are asked at the address in their record. */
   const lacksAddress = modelIsZorvikMFD(model) && !ip;
   return isMFDDevice(device.device_type_id) ? (
-    <GorlinButton
-      text={t('sync')}
-      iconName={GorlinIcons.Link}
-      mode={ButtonMode.Outline}
-      shape={ButtonTextShape.Lozenge}
-      disabled={!isConnected || lacksAddress || isSynchronising}
+    <CardButton
+      icon={GorlinIcons.Link}
+      text="sync"
+      disabled={!isConnected || lacksAddress || isUnderWay}
       onPress={() => dispatch(sync(device))}
     />
   ) : null;

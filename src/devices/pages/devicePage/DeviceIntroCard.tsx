@@ -25,7 +25,9 @@ import { getDeviceIsPaired, getDeviceStatus } from '../../registry/pairing/pairi
 import { getDeviceError } from '../../registry/registrySelectors';
 import { getSensorLogIsLoading, getSensorLogLastUpdate } from '../../sensorLogs/sensorLogsState';
 import { SyncButton } from '../../sync/SyncButton';
+import { isSynchronising } from '../../sync/syncState';
 import { connectionIcon } from '../connectionIcon';
+import { CardButton } from './CardButton';
 import { disconnect } from './connection';
 import { can } from './features';
 import { getSyncText, syncSensorLogs } from './processorSync';
@@ -51,13 +53,12 @@ const ProcessorSyncButton = ({ device, isConnected, needsPin, onBusy }: Props) =
   const { serial_number = '', properties } = device;
   const isPaired = useSelector((state: RootState) => getDeviceIsPaired(state, properties.deviceId ?? ''));
   const isLoading = useSelector((state: RootState) => getSensorLogIsLoading(state, serial_number));
+  const isSyncUnderWay = useSelector(isSynchronising);
   return (
-    <GorlinButton
-      text={t('sync')}
-      iconName={GorlinIcons.Link}
-      mode={ButtonMode.Outline}
-      shape={ButtonTextShape.Lozenge}
-      disabled={!isConnected || !isPaired || isLoading || needsPin}
+    <CardButton
+      icon={GorlinIcons.Link}
+      text="sync"
+      disabled={!isConnected || !isPaired || isLoading || isSyncUnderWay || needsPin}
       onPress={() => dispatch(syncSensorLogs(serial_number, onBusy))}
     />
   );
@@ -89,24 +90,22 @@ export const DeviceIntroCard = (props: Props) => {
   };
   return (
     <View style={[styles.card, { backgroundColor: theme.gorlinChips.UI1Default.surface }]}>
-      <View style={styles.state}>
-        {isConnected ? (
+      {isConnected ? (
+        <View style={styles.connected}>
           <View style={[styles.dot, { backgroundColor: markColor(theme, 'PositiveDefault') }]} />
-        ) : (
-          <GorlinIcon name={connectionIcon(device, false)} />
-        )}
-        <GorlinText variant={TextVariant.Label1Bold} style={styles.stateText}>
-          {t(isConnected ? 'device_connected' : 'not_connected')}
-        </GorlinText>
-        {isConnected && can(device, 'disconnect') ? (
-          <GorlinButton
-            text={t('disconnect')}
-            mode={ButtonMode.Text}
-            shape={ButtonTextShape.Lozenge}
-            onPress={leave}
-          />
-        ) : null}
-      </View>
+          <GorlinText variant={TextVariant.Label1Bold} style={styles.connectedText}>
+            {t('device_connected')}
+          </GorlinText>
+          {can(device, 'disconnect') ? (
+            <GorlinButton
+              text={t('disconnect')}
+              mode={ButtonMode.Text}
+              shape={ButtonTextShape.Lozenge}
+              onPress={leave}
+            />
+          ) : null}
+        </View>
+      ) : null}
       {picture ? (
         <Image
           source={picture}
@@ -114,6 +113,12 @@ export const DeviceIntroCard = (props: Props) => {
           style={[styles.picture, pictureStyle, !isConnected && styles.away]}
         />
       ) : null}
+      {isConnected ? null : (
+        <View style={styles.notConnected}>
+          <GorlinIcon name={connectionIcon(device, false)} />
+          <GorlinText variant={TextVariant.Label1Bold}>{t('not_connected')}</GorlinText>
+        </View>
+      )}
       {deviceModelIsLorvex(model) ? <PairingStatus localId={device.local_id} /> : null}
       <LastSync device={device} isConnected={isConnected} />
       {isConnected && modelIsZorvikMFD(model) && !ip ? (
@@ -139,8 +144,9 @@ export const DeviceIntroCard = (props: Props) => {
 
 const styles = StyleSheet.create({
   card: { gap: 16, padding: 16, borderRadius: 12 },
-  state: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 56 },
-  stateText: { flex: 1 },
+  connected: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 56 },
+  connectedText: { flex: 1 },
+  notConnected: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8 },
   dot: { width: 12, height: 12, borderRadius: 6 },
   picture: { width: '100%', height: 200 },
   away: { opacity: 0.35 },

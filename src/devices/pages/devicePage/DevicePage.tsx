@@ -27,7 +27,7 @@ const SettingsRow = ({
     <MenuRow
       icon={GorlinIcons.Settings}
       title="settings"
-      subtitle={needsPin ? t('pin_required') : undefined}
+      tailLabel={needsPin ? t('pin_required') : undefined}
       disabled={!isConnected || needsPin}
       onPress={() => {
         if (device.device_type_id === DEVICE_TYPE_LORVEX) dispatch(openProcessorSettings());

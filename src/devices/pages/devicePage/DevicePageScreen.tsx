@@ -26,13 +26,14 @@ const DevicePageScreen = () => {
   if (!device) {
     return null;
   }
+  // Another device gets a page of its own: it must not show, or note, what the one before has said.
   if (device.device_type_id === DEVICE_TYPE_QUESSA) {
-    return <MotorPage device={device} />;
+    return <MotorPage key={device.local_id} device={device} />;
   }
   return isPellarDevice(device.device_type_id) ? (
-    <OlderMotorPage device={device} />
+    <OlderMotorPage key={device.local_id} device={device} />
   ) : (
-    <NetworkDevicePage device={device} />
+    <NetworkDevicePage key={device.local_id} device={device} />
   );
 };
 export default DevicePageScreen;

@@ -4,13 +4,14 @@ import {
   type GorlinIconsType,
   GorlinListItem,
   GorlinListItemMiddle,
+  useGorlinTheme,
 } from '@/design';
 import { type TextKey, t } from '@/i18n/texts';
 
 interface Props {
   icon: GorlinIconsType;
   title: TextKey;
-  subtitle?: string;
+  tailLabel?: string;
   disabled?: boolean;
   /** Something behind it wants to be seen. */
   showNotification?: boolean;
@@ -18,12 +19,17 @@ interface Props {
 }
 
 /** Something that can be done with the device of the page. */
-export const MenuRow = ({ icon, title, subtitle, disabled, showNotification, onPress }: Props) => (
-  <GorlinListItem
-    leftComponent={<GorlinIcon name={icon} size={32} />}
-    middleComponent={<GorlinListItemMiddle title={t(title)} subtitle={subtitle} disabled={disabled} />}
-    rightComponent={<GorlinIcon name={GorlinIcons.ChevronRight} />}
-    showNotification={showNotification}
-    onPress={disabled ? undefined : onPress}
-  />
-);
+export const MenuRow = ({ icon, title, tailLabel, disabled = false, ...row }: Props) => {
+  const { UI1Disabled } = useGorlinTheme().theme.gorlinChips;
+  return (
+    <GorlinListItem
+      {...row}
+      disabled={disabled}
+      leftComponent={<GorlinIcon name={icon} size={32} />}
+      middleComponent={<GorlinListItemMiddle title={t(title)} tailLabel={tailLabel} disabled={disabled} />}
+      rightComponent={
+        <GorlinIcon name={GorlinIcons.ChevronRight} color={disabled ? UI1Disabled.subOn : undefined} />
+      }
+    />
+  );
+};

@@ -35,7 +35,7 @@ import { prepareSoftwareUpdate } from '../../updates/prepareUpdate';
 import { connectWatch } from '../../watch/watchOperations';
 import { DeepLinkIntentModal } from '../DeepLinkIntentModal';
 import { useDeviceUpdater } from '../deviceInfo/useDeviceUpdater';
-import { connect } from './connection';
+import { connect, connectWithConsent } from './connection';
 import { DeviceIntroCard } from './DeviceIntroCard';
 import { DevicePage } from './DevicePage';
 import { getPinCodeAlerts, getSoftwareUpdateAlerts } from './deviceAlerts';
@@ -119,15 +119,13 @@ export const NetworkDevicePage = ({ device }: { device: RegisteredDevice }) => {
 
   const { PinTimeout, PinLocked } = PinChallengeDeviceStatuses;
   const needsPin = isConnected && (pin?.status === PinTimeout || pin?.status === PinLocked);
-  const connectDevice = async () => {
-    if (device.device_type_id === DEVICE_TYPE_APPLE_WATCH) {
-      setBusy(true);
-      await dispatch(connectWatch());
-      setBusy(false);
-    } else {
-      dispatch(connect());
-    }
+  const linkDisplays = async () => {
+    setBusy(true);
+    await dispatch(connectWatch());
+    setBusy(false);
   };
+  const isWatch = device.device_type_id === DEVICE_TYPE_APPLE_WATCH;
+  const connectDevice = () => dispatch(isWatch ? connectWithConsent(linkDisplays) : connect());
   return (
     <DevicePage
       device={device}

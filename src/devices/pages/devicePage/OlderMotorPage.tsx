@@ -10,6 +10,7 @@ import {
   isConnectingManageDevice,
 } from '../../link/motors/trollingMotorSelectors';
 import { manageTrollingMotorRequest } from '../../link/motors/trollingMotorState';
+import { useReturn } from '../../network/screens/useReturn';
 import { useStayConnected } from '../motorPage/useStayConnected';
 import { DeviceIntroCard } from './DeviceIntroCard';
 import { DevicePage } from './DevicePage';
@@ -24,12 +25,14 @@ export const OlderMotorPage = ({ device }: { device: RegisteredDevice }) => {
   useEffect(() => {
     if (!isManaged) dispatch(manageTrollingMotorRequest(localId));
   }, [dispatch, isManaged, localId]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: with a connection the phone's Bluetooth may have changed
   useEffect(() => {
     dispatch(subscribeAdapterState());
     return () => {
       dispatch(unSubscribeAdapterState());
     };
-  }, [dispatch]);
+  }, [dispatch, isConnected]);
+  useReturn(() => dispatch(subscribeAdapterState()));
   useStayConnected(isManaged, isConnected);
   return (
     <DevicePage

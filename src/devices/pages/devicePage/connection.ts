@@ -1,5 +1,6 @@
-import type { AppThunk } from '@/core/store/types';
-import { type DownloaderTask, getDownloaderTasks } from '@/core/transfers/downloaderState';
+import type { AppThunk, RootState } from '@/core/store/types';
+import { getDownloaderTasks } from '@/core/transfers/downloaderState';
+import { getUploaderTasks } from '@/core/transfers/uploaderState';
 import { showModal } from '@/ui/modals/modalsState';
 import { ModalType } from '@/ui/modals/modalTypes';
 import type { RegisteredDevice } from '../../device/registeredDevice';
@@ -7,24 +8,32 @@ import { connectToAndDiscoverManagedMfd } from '../../network/managed/connectToU
 import { disconnectFromMfdIfConnected } from '../../network/managed/leaveUnit';
 import { onDisconnectedFromMfd } from '../../network/monitor/unitLinks';
 
-const isUnderWay = ({ percentage, error }: DownloaderTask) => percentage !== 100 && !error;
+const isTransferring = (state: RootState) =>
+  getDownloaderTasks(state).some(({ percentage, error }) => percentage !== 100 && !error) ||
+  getUploaderTasks(state).some(({ completedAt, error }) => !completedAt && !error);
 
-/** Connects to the managed unit. On its own Wi-Fi the phone may have no internet: who is downloading something decides. */
-export const connect = (): AppThunk => (dispatch, getState) => {
-  if (getDownloaderTasks(getState()).some(isUnderWay)) {
-    dispatch(
-      showModal(ModalType.GorlinModal, undefined, {
-        title: 'download_in_progress',
-        description: 'connecting_with_pending_tasks',
-        primaryActionLabel: 'ok',
-        secondaryActionLabel: 'cancel',
-        onPrimaryAction: () => dispatch(connectToAndDiscoverManagedMfd()),
-      }),
-    );
-  } else {
-    dispatch(connectToAndDiscoverManagedMfd());
-  }
-};
+/** On another Wi-Fi the phone may have no internet: while files come or go, the user decides. */
+export const connectWithConsent =
+  (connectDevice: () => void): AppThunk =>
+  (dispatch, getState) => {
+    if (isTransferring(getState())) {
+      dispatch(
+        showModal(ModalType.GorlinModal, undefined, {
+          title: 'download_in_progress',
+          description: 'connecting_with_pending_tasks',
+          primaryActionLabel: 'ok',
+          secondaryActionLabel: 'cancel',
+          onPrimaryAction: connectDevice,
+        }),
+      );
+    } else {
+      connectDevice();
+    }
+  };
+
+/** Connects to the managed unit. */
+export const connect = (): AppThunk => (dispatch) =>
+  dispatch(connectWithConsent(() => dispatch(connectToAndDiscoverManagedMfd())));
 
 export const disconnect =
   (device: RegisteredDevice): AppThunk<Promise<void>> =>

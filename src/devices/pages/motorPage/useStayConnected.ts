@@ -21,16 +21,14 @@ export const useStayConnected = (isManaged = true, isConnected?: boolean) => {
   const check = useEffectEvent(() => {
     if (isManaged) dispatch(stayConnected());
   });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a lost connection is tried again at once
   useEffect(() => {
+    if (navigation.isFocused()) check();
     const timer = setInterval(check, CHECK_DEVICE_CONNECTION_INTERVAL);
     const stopListening = navigation.addListener('focus', check);
     return () => {
       clearInterval(timer);
       stopListening();
     };
-  }, [navigation]);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a lost connection is tried again at once
-  useEffect(() => {
-    if (navigation.isFocused()) check();
   }, [navigation, isManaged, isConnected]);
 };
