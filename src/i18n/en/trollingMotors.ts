@@ -156,14 +156,14 @@ export const trollingMotors = ({ brand }: Words) => ({
       title: 'How to adjust Boat Scale',
       description: 'Increase (+) the Boat Scale when the boat is underpowered by the trolling motor.',
       description2: 'Decrease (-) the Boat Scale when the boat is overpowered by the trolling motor.',
-      primaryButton: 'OK',
+      primaryButton: 'Ok',
       secondaryButton: 'Check out video',
     },
     autoProp: {
       title: 'How to adjust Auto Prop Auto On',
       description:
         'When selected ON, the prop will automatically turn on when the Autopilot key is selected on the remote.',
-      primaryButton: 'OK',
+      primaryButton: 'Ok',
     },
   },
   trolling_error_codes_notifications: {

@@ -60,7 +60,7 @@ const ModeBadge = ({ icon, steering }: { icon: string; steering: number | undefi
         shadowElevation="E1"
         style={[styles.badge, { backgroundColor: surface, borderColor: strokeOn }]}
       >
-        <GorlinSvg testID="systemMode-svg" xmlSvgSrc={icon} size={SVG_SIZE - 2 * BADGE_PADDING} />
+        <GorlinSvg testID="systemMode-svg" xmlSvgSrc={icon} size={SVG_SIZE} />
       </GorlinShadowedView>
     </Animated.View>
   );
@@ -143,7 +143,6 @@ export const QuessaIntroCard = (props: Props) => {
   );
 };
 
-const BADGE_PADDING = 24;
 const styles = StyleSheet.create({
   card: { gap: 12, padding: 16, borderRadius: 12 },
   top: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 32 },

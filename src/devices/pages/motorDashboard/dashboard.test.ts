@@ -16,6 +16,7 @@ describe('the dashboard of a motor', () => {
     ['holds its heading by hand', { mode: 3, propMode: 1, propRPM: 30 }, 'prop_percentage', '30', 0.3],
     ['is stowed', { mode: 1, propMode: 1, propRPM: 30 }, 'prop_percentage', '---', 0],
     ['has said nothing yet', {}, 'prop_percentage', '---', 0],
+    ["doesn't tell its power", { mode: 0 }, 'prop_percentage', '---', 0],
   ])('tells the power of one that %s', (_what, system, label, value, powerShare) => {
     const dashboard = look(system, 'knots');
     expect([dashboard.power, dashboard.powerShare]).toEqual([

@@ -67,7 +67,8 @@ export const dashboardOf = ({ systemData, customData }: LiveData, isConnected: b
     if (!isMoving) return { label, value: NONE };
     if (holdsSpeed(mode, propMode)) return { label: targetLabel, value: speedText(cruise) };
     if (propMode === 0 && mode === 3) return { label, value: '0' };
-    return { label, value: tellsPower(mode, propMode, propRPM) ? String(Math.abs(propRPM)) : NONE };
+    const isTold = systemData?.propRPM !== undefined && tellsPower(mode, propMode, propRPM);
+    return { label, value: isTold ? String(Math.abs(propRPM)) : NONE };
   };
 
   return {

@@ -1,5 +1,6 @@
+/** With a margin around, for each stands in a circle that is as large as itself. */
 const icon = (content: string) =>
-  `<svg width="87" height="87" viewBox="0 0 87 87" fill="none" xmlns="http://www.w3.org/2000/svg"><g stroke="currentColor" stroke-width="4" stroke-linecap="round" stroke-linejoin="round">${content}</g></svg>`;
+  `<svg width="87" height="87" viewBox="-22.5 -22.5 132 132" fill="none" xmlns="http://www.w3.org/2000/svg"><g stroke="currentColor" stroke-width="4" stroke-linecap="round" stroke-linejoin="round">${content}</g></svg>`;
 const line = (path: string, more = '') => `<path d="${path}"${more}/>`;
 const filled = (path: string) => `<path d="${path}" fill="currentColor"/>`;
 const ring = (x: number, y: number, radius: number) => `<circle cx="${x}" cy="${y}" r="${radius}"/>`;

@@ -52,7 +52,7 @@ const DeviceSettingsScreen = () => {
       {device.index === undefined ? (
         <GorlinListItem
           middleComponent={
-            <GorlinListItemMiddle title={t('calibration')} disabled={!isManagedDeviceConnected} />
+            <GorlinListItemMiddle title={t('calibration')} boldTitle disabled={!isManagedDeviceConnected} />
           }
           rightComponent={<GorlinIcon name={GorlinIcons.ChevronRight} />}
           disabled={!isManagedDeviceConnected}

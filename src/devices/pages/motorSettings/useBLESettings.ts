@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { devError } from '@/core/liveLog/developmentLog';
 import { useAppDispatch } from '@/core/store/hooks';
 import type { MotorSettings } from '@/platform/motorBridge/motorBridge';
@@ -35,29 +35,32 @@ export const useBLESettings = () => {
   const dispatch = useAppDispatch();
   const { managedAddressId, isManagedDeviceConnected } = useManagedMotor();
   const { settingsData } = useBLEData({ settingsDataFlag: true }).dataSet;
-  const reported = settingsData?.boatScale;
   /** Where the slider was moved to, until the motor reports something new. */
-  const [preview, setPreview] = useState<{ boatScale: number; reported: number | undefined }>();
+  const [boatScale, setBoatScale] = useState<number>();
   const [failures, setFailures] = useState(0);
+
+  const reported = settingsData?.boatScale;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: whatever it reports counts
+  useEffect(() => setBoatScale(undefined), [reported]);
 
   const changeSettings = async (change: SettingChange) => {
     const { key, newValue, isLongPress } = change;
     if (isManagedDeviceConnected && managedAddressId) {
       if (key === 'boatScale') {
-        setPreview({ boatScale: newValue, reported });
+        setBoatScale(newValue);
         if (isLongPress) return;
       }
       if ((await send(managedAddressId, change)) !== false) return;
     } else {
       devError('Not connected');
     }
-    setPreview(undefined);
+    setBoatScale(undefined);
     setFailures((count) => count + 1);
     dispatch(showToast({ type: ToastTypes.BLE_COMMAND_FAILED }));
   };
   const settings: MotorSettings | undefined = settingsData && {
     ...settingsData,
-    ...(preview && preview.reported === reported && { boatScale: preview.boatScale }),
+    ...(boatScale !== undefined && { boatScale }),
   };
   return {
     settings,
