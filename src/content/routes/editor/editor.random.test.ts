@@ -115,7 +115,8 @@ const live = async (steps: Step[]) => {
   const note = (points: number[]) => {
     drawn?.steps.push(points);
     if (drawn) drawn.isSaved = false;
-    left = undefined;
+    // A point alone is no route yet that would take the place of another.
+    if (points.length > 1) left = undefined;
   };
 
   const begin = async () => {
@@ -256,10 +257,5 @@ const live = async (steps: Step[]) => {
 };
 
 it('brings to the cloud what the editor showed when it was saved, whatever happens on the way', async () => {
-  // Always the same ones: among thousands one still fails, in which the rest of a new route that a restart has interrupted
-  // joins the next new one (seed 654049062, run 521).
-  await fc.assert(fc.asyncProperty(fc.array(step, { minLength: 5, maxLength: 40 }), live), {
-    numRuns: 100,
-    seed: 1,
-  });
+  await fc.assert(fc.asyncProperty(fc.array(step, { minLength: 5, maxLength: 40 }), live), { numRuns: 100 });
 }, 300_000);
