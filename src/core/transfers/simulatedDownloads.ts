@@ -46,6 +46,10 @@ export const createSimulatedDownloads = (): Downloads => {
         get percent() {
           return (step - 1) / PROCESS_STEPS;
         },
+        get bytesWritten() {
+          return EXPECTED_SIZE * download.percent;
+        },
+        totalBytes: EXPECTED_SIZE,
         listen: (next) => {
           listener = next;
         },

@@ -28,14 +28,14 @@ export const createBeginTransfer =
         if (answer.status !== PARTIAL_CONTENT) parts = [];
         let come = count();
         const total = come + Number(answer.headers.get('content-length'));
-        let part = 0;
+        let told: [bytesWritten: number, totalBytes: number] = [0, 0];
         const reader = answer.body.getReader();
         for (let next = await reader.read(); !next.done; next = await reader.read()) {
           parts.push(next.value);
           come += next.value.length;
           // The length of what comes compressed is another one.
-          if (total >= come) part = come / total;
-          onProgress(part);
+          if (total >= come) told = [come, total];
+          onProgress(...told);
         }
         const address = URL.createObjectURL(new Blob(parts));
         await files.copy(address, path);

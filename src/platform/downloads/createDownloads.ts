@@ -7,7 +7,7 @@ import type { Download, DownloadListener, DownloadRequest, Downloads } from './d
 /** Brings one file into a path of ours. */
 export interface Transfer {
   /** Goes on with what there is. Answers whether the file is whole: it isn't after a pause. */
-  run(onProgress: (part: number) => void): Promise<boolean>;
+  run(onProgress: (bytesWritten: number, totalBytes: number) => void): Promise<boolean>;
   pause(): Promise<void>;
   cancel(): void;
 }
@@ -57,6 +57,7 @@ export const createDownloads = ({ files, keyValue, beginTransfer }: Surroundings
     let listener: DownloadListener = {};
     let state: Download['state'] = 'DOWNLOADING';
     let percent = 0;
+    let [bytesWritten, totalBytes] = [0, 0];
     // An older one may end after the newer one with its id has begun.
     const end = async (last: typeof state) => {
       state = last;
@@ -73,9 +74,10 @@ export const createDownloads = ({ files, keyValue, beginTransfer }: Surroundings
       try {
         await files.makeFolder(files.temporary);
         listener.onBegin?.();
-        const isWhole = await transfer.run((part) => {
-          percent = part;
-          listener.onProgress?.(part);
+        const isWhole = await transfer.run((...bytes) => {
+          [bytesWritten, totalBytes] = bytes;
+          percent = totalBytes > 0 ? bytesWritten / totalBytes : 0;
+          listener.onProgress?.(percent);
         });
         if (isWhole && isWanted()) {
           await files.remove(destination);
@@ -103,6 +105,12 @@ export const createDownloads = ({ files, keyValue, beginTransfer }: Surroundings
       },
       get percent() {
         return percent;
+      },
+      get bytesWritten() {
+        return bytesWritten;
+      },
+      get totalBytes() {
+        return totalBytes;
       },
       listen: (next) => {
         listener = next;

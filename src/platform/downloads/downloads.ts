@@ -22,6 +22,9 @@ export interface Download {
   readonly state: 'DOWNLOADING' | 'PAUSED' | 'STOPPED' | 'DONE' | 'FAILED';
   /** From 0 to 1. */
   readonly percent: number;
+  readonly bytesWritten: number;
+  /** 0 where the server doesn't say. */
+  readonly totalBytes: number;
   /** Takes the former listener's place. */
   listen(listener: DownloadListener): void;
   /** Keeps what there is. */

@@ -3,11 +3,11 @@ import { uriOf } from '../files/phone';
 import type { BeginTransfer } from './createDownloads';
 
 export const beginTransfer: BeginTransfer = ({ url, headers }, path) => {
-  let tell = (_part: number) => {};
+  let tell = (_bytesWritten: number, _totalBytes: number) => {};
   const create = () =>
     new DownloadTask(url, new File(uriOf(path)), {
       headers,
-      onProgress: ({ bytesWritten, totalBytes }) => tell(totalBytes > 0 ? bytesWritten / totalBytes : 0),
+      onProgress: ({ bytesWritten, totalBytes }) => tell(bytesWritten, Math.max(0, totalBytes)),
     });
   let task = create();
   return {

@@ -59,6 +59,7 @@ export const files: Files = {
   documents: DOCUMENTS,
   cache: CACHE,
   temporary: `${CACHE}/temporary`,
+  external: DOCUMENTS,
   mainBundle: '',
   exists: async (path) => (await keysAt(path)).length > 0,
   readText: async (path) => (await readFile(path)).text(),

@@ -27,6 +27,8 @@ export interface Files {
   cache: string;
   /** For what is needed for a moment. */
   temporary: string;
+  /** Where a computer that is joined by cable leaves files for the application, and finds them. */
+  external: string;
   /** What was installed with the application on iOS. */
   mainBundle: string;
   exists(path: string): Promise<boolean>;

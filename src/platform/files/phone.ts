@@ -1,5 +1,6 @@
 import { requireNativeModule } from 'expo';
 import { Directory, File, FileMode, Paths } from 'expo-file-system';
+import { Platform } from 'react-native';
 import type { Files } from './files';
 
 const pathOf = ({ uri }: Directory) => decodeURIComponent(uri.replace(/^file:\/\//, '')).replace(/\/$/, '');
@@ -19,6 +20,20 @@ const assetOf = (path: string) => `asset:///${path}`;
 
 const parentOf = (path: string) => new File(uriOf(path)).parentDirectory;
 const makeParent = (path: string) => parentOf(path).create({ intermediates: true, idempotent: true });
+
+/** Written in `modules/external-folder`. An iPhone shows the application's own folder to a computer. */
+const externalFolder = () =>
+  Platform.OS === 'android'
+    ? requireNativeModule<{ path(): string }>('ExternalFolder').path()
+    : pathOf(Paths.document);
+
+/** A file that can be written over. On Android, Expo brings nothing to the external folder but over what is there. */
+const makePlace = (path: string) => {
+  makeParent(path);
+  const place = new File(uriOf(path));
+  if (path.startsWith('/storage/') && !place.exists) parentOf(path).createFile(place.name, null);
+  return place;
+};
 
 /** A path doesn't tell which of the two it leads to. */
 const find = (path: string) => {
@@ -45,6 +60,9 @@ export const files: Files = {
   },
   get temporary() {
     return `${pathOf(Paths.cache)}/temporary`;
+  },
+  get external() {
+    return externalFolder();
   },
   get mainBundle() {
     return pathOf(Paths.bundle);
@@ -88,18 +106,17 @@ export const files: Files = {
   },
   address: async (path) => uriOf(path),
   async copy(path, destination) {
-    makeParent(destination);
-    await new File(uriOf(path)).copy(new File(uriOf(destination)), { overwrite: true });
+    await new File(uriOf(path)).copy(makePlace(destination), { overwrite: true });
   },
   freeSpace: async () => Paths.availableDiskSpace,
   makeFolder: async (path) => new Directory(uriOf(path)).create({ intermediates: true, idempotent: true }),
   async move(path, destination) {
-    makeParent(destination);
     const moved = find(path);
     if (moved instanceof Directory) {
+      makeParent(destination);
       await moved.move(new Directory(uriOf(destination)));
     } else {
-      await moved?.move(new File(uriOf(destination)));
+      await moved?.move(makePlace(destination), { overwrite: true });
     }
   },
   remove: async (path) => find(path)?.delete(),

@@ -27,6 +27,7 @@ export const createTestFiles = (disk: Map<string, string>, times = new Map<strin
     documents: DOCUMENTS,
     cache: '/cache',
     temporary: '/cache/temporary',
+    external: '/external',
     mainBundle: '/bundle',
     exists: async (path) => keysAt(path).length > 0,
     readText: async (path) => read(path),

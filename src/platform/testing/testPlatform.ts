@@ -218,8 +218,9 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
     async run(onProgress) {
       const { status, text } = await platform.http(url, { method: 'GET', headers });
       if (status !== 200) throw new Error(`HTTP ${status}`);
-      onProgress(0.5);
-      await files.writeText(path, await text());
+      const content = await text();
+      onProgress(content.length / 2, content.length);
+      await files.writeText(path, content);
       return true;
     },
     pause: async () => {},
