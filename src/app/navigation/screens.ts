@@ -7,20 +7,15 @@ type AnyScreen = ComponentType<any>;
 type LoadScreen = () => Promise<{ default: AnyScreen }>;
 
 interface ScreenEntry {
-  /** Null until the screen is built: its name can't be opened. */
-  load: LoadScreen | null;
+  load: LoadScreen;
   options?: NativeStackNavigationOptions;
 }
 
-const awaited = null;
 const noHeader: NativeStackNavigationOptions = { headerShown: false };
 const noHeaderNoSwipe: NativeStackNavigationOptions = { headerShown: false, gestureEnabled: false };
 const portrait: NativeStackNavigationOptions = { orientation: 'portrait' };
 
-const screen = (load: LoadScreen | null, options?: NativeStackNavigationOptions): ScreenEntry => ({
-  load,
-  options,
-});
+const screen = (load: LoadScreen, options?: NativeStackNavigationOptions): ScreenEntry => ({ load, options });
 
 /** The first one of whoever is signed in. */
 export const loadChartScreen = () => import('@/map/screen/MapWrapperScreen');
@@ -377,14 +372,25 @@ export const SCREENS = {
   ZorvikUpdaterDebugScreen: screen(() => import('@/devtools/benches/updates/DebugZorvikUpdateScreen'), {
     title: 'D. Zorvik Updater',
   }),
-  MfdSoftwareUpdateDownloadListsScreen: screen(awaited),
-  SardelDebugScreen: screen(awaited),
+  MfdSoftwareUpdateDownloadListsScreen: screen(
+    () => import('@/devtools/benches/transfer/MfdSoftwareUpdateDownloadListsScreen'),
+    { title: 'Debug downloads' },
+  ),
+  SardelDebugScreen: screen(() => import('@/devtools/benches/connection/SardelDebugScreen'), {
+    title: 'Debug Sardel',
+  }),
   DebugAutoUpdateScreen: screen(() => import('@/devtools/benches/updates/DebugAutoUpdateScreen'), {
     title: 'D. Auto Update',
   }),
   DebugStoreScreen: screen(() => import('@/devtools/state/DebugStoreScreen'), { title: 'Dump Store' }),
-  MfdTarqUploadDebugListsScreen: screen(awaited),
-  MfdMirroringDebugScreen: screen(awaited, noHeaderNoSwipe),
+  MfdTarqUploadDebugListsScreen: screen(
+    () => import('@/devtools/benches/transfer/MfdTarqUploadDebugListsScreen'),
+    { title: 'D. Tarq Upload' },
+  ),
+  MfdMirroringDebugScreen: screen(
+    () => import('@/devtools/benches/mirroring/MfdMirroringDebugScreen'),
+    noHeaderNoSwipe,
+  ),
   DeveloperDialogFetchStore: screen(() => import('@/devtools/dialog/FetchStoreScreen')),
   LorvexUpdateUploadDebugScreen: screen(
     () => import('@/devtools/benches/processor/LorvexUpdateUploadDebugScreen'),
@@ -393,7 +399,10 @@ export const SCREENS = {
     () => import('@/devtools/benches/processor/LorvexSensorLogDownloadDebugScreen'),
   ),
   ProtocolsDebugMain: screen(() => import('@/devtools/benches/processor/ProtocolsMainDebugScreen'), noHeader),
-  MfdMonitorDebugListsScreen: screen(awaited),
+  MfdMonitorDebugListsScreen: screen(
+    () => import('@/devtools/benches/connection/MfdMonitorDebugListsScreen'),
+    { title: 'D. Mfd Monitor' },
+  ),
 } satisfies Record<string, ScreenEntry>;
 
 /** What a link opens also for somebody who isn't signed in. */
@@ -405,7 +414,5 @@ export const GUEST_LINK_SCREENS = {
 /** The onboarding of the hardware brands' editions. */
 const BRANDED_SCREENS = { BrandedOnBoardingScreen: SCREENS.OnboardingScreen };
 
-export const builtScreens = (): [name: string, entry: ScreenEntry & { load: LoadScreen }][] =>
-  Object.entries<ScreenEntry>({ ...SCREENS, ...(isBrandedApp() ? BRANDED_SCREENS : {}) }).flatMap(
-    ([name, { load, options }]) => (load ? [[name, { load, options }]] : []),
-  );
+export const builtScreens = () =>
+  Object.entries<ScreenEntry>({ ...SCREENS, ...(isBrandedApp() ? BRANDED_SCREENS : {}) });

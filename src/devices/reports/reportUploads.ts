@@ -25,12 +25,12 @@ import { showModal } from '@/ui/modals/modalsState';
 import { ModalType } from '@/ui/modals/modalTypes';
 import { fromTaskID, type SystemReport, type SystemReportFile, toTaskID } from './report';
 import { goBackToTopScreen } from './reportNavigation';
-import { getSystemReports, type TransferChange, updateTarqUpdateStatus } from './reportsState';
+import { getReportFile, getSystemReports, type TransferChange, updateTarqUpdateStatus } from './reportsState';
 import { signedAddress } from './signedAddress';
 
 /** Seconds for which the storage takes a file at its address. */
 const DEFAULT_EXPIRE_SECONDS = 900;
-const CONTENT_TYPE_FOR_TARQ = 'application/octet-stream';
+export const CONTENT_TYPE_FOR_TARQ = 'application/octet-stream';
 /** Milliseconds until a file is sent again whose way has broken off while there is internet. */
 const PAUSE = 30_000;
 
@@ -62,20 +62,25 @@ const headersOf = (
   };
 };
 
-/** It takes this one file, with exactly these headers. */
-const getUploadPresignedUrl = (fileName: string, headers: Record<string, string>) => {
-  if (DEBUG_BACKGROUND_UPLOADER_USING_MOCK_S3) {
-    return `http://127.0.0.1:28888/upload/${fileName}`;
-  }
+const presignedUrl = (method: 'GET' | 'PUT', fileName: string, headers?: Record<string, string>) => {
   const { address, ...key } = REPORT_STORAGE;
   return signedAddress(key, {
-    method: 'PUT',
+    method,
     address: `${address}/${fileName}`,
     headers,
     lifetime: DEFAULT_EXPIRE_SECONDS,
     time: new Date(),
   });
 };
+
+/** It takes this one file, with exactly these headers. */
+export const getUploadPresignedUrl = (fileName: string, headers: Record<string, string>) =>
+  DEBUG_BACKGROUND_UPLOADER_USING_MOCK_S3
+    ? `http://127.0.0.1:28888/upload/${fileName}`
+    : presignedUrl('PUT', fileName, headers);
+
+/** Whoever tries the storage reads a file back by it. */
+export const getRetrievePresignedUrl = (fileName: string) => presignedUrl('GET', fileName);
 
 const uploadTarq =
   ({ upload, path, source }: SystemReportFile, hin?: string): AppThunk =>
@@ -175,7 +180,8 @@ export function* newTarqUploadSaga() {
   });
   yield* takeEvery(uploaderTaskFailure, function* ({ payload: { taskId, error } }) {
     const type = yield* typeOf(taskId);
-    if (type !== UploadType.TARQ) {
+    const isOfReport = yield* select(getReportFile, fromTaskID(taskId));
+    if (type !== UploadType.TARQ || !isOfReport) {
       return;
     }
     if (isLostNetwork(error.message)) {

@@ -42,7 +42,7 @@ export const showDownloadSnackbar =
 
 /** Tells that an update can be installed, by a notification when the user is elsewhere. */
 export const showDownloadComplete =
-  ({ id: updateId }: SoftwareUpdate): AppThunk =>
+  ({ id: updateId }: Pick<SoftwareUpdate, 'id'>): AppThunk =>
   (dispatch, getState) => {
     const device = getConnectedDeviceForUpdate(updateId, getState());
     if (!device) {
