@@ -62,7 +62,7 @@ it('lets the watch control the displays, and knows which when it is started agai
   await expect.poll(shown).toBe('');
 });
 
-it('pairs a trolling motor that is near, lets go of it and connects it again', async () => {
+it('pairs a trolling motor that is near, loses it, connects it again and goes to calibrate it', async () => {
   const { page, context, simulators } = world;
   await context.grantPermissions(['geolocation']);
   await page.goto(`${simulators.origin}/#!/my_devices_screen`);
@@ -72,9 +72,12 @@ it('pairs a trolling motor that is near, lets go of it and connects it again', a
     await lookAround(page);
   }
   await press('Lights are flashing');
-  await sees('Device connected');
-  await press('Disconnect');
+  await sees('Connected');
+  await press('Cancel');
+  simulators.boatNetwork.change('motor', { isAway: true });
   await sees('Not connected');
+  simulators.boatNetwork.change('motor', { isAway: false });
   await press('Connect');
-  await sees('Device connected');
+  await press('Continue');
+  await sees('Bow offset calibration');
 });
