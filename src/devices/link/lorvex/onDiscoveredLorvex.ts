@@ -22,9 +22,12 @@ const plainSerialNumber = ({ serial_number, SerialNumber }: FoundLorvex) => {
   return told ? String(Number(told)) : undefined;
 };
 
-/** Finds out whether the managed sailing processor lets the phone in, and asks the user for its PIN if it doesn't. */
+/**
+ * Finds out whether the managed sailing processor lets the phone in, and asks the user for its PIN if it doesn't. The right
+ * one leads to the unit's page, unless the user is on the way elsewhere.
+ */
 export const onDiscoveredLorvex =
-  (unit: FoundLorvex): AppThunk<Promise<void>> =>
+  (unit: FoundLorvex, opensDevicePage = true): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     const serialNumber = plainSerialNumber(unit);
     if (!serialNumber || serialNumber !== getManagedDevice(getState())?.serial_number) {
@@ -51,7 +54,7 @@ export const onDiscoveredLorvex =
         return;
       }
       setStatus('PinLocked');
-      await showPinUI(dispatch, socket, serialNumber, true, true);
+      await showPinUI(dispatch, socket, serialNumber, opensDevicePage, true);
       setStatus('PinUnlocked');
     }).catch((error: unknown) => devLog('onDiscoveredLorvex', error));
   };

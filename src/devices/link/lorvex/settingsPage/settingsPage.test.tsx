@@ -1,6 +1,6 @@
 import { NavigationContainer } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
-import { act, screen } from '@testing-library/react';
+import { act, fireEvent, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { drawOnPhone } from '@/app/testing/drawOnPhone';
 import { Run } from '@/app/testing/run';
@@ -30,12 +30,12 @@ beforeEach(async () => {
   boat = new BoatNetwork();
   boat.add(...unitsAboard(boat));
   run.phone.goAboard(boat.phone('skerry'));
-  registerScreens(['MapWrapperScreen', ...Object.keys(SCREENS)]);
+  registerScreens(['DevicePageScreen', ...Object.keys(SCREENS)]);
   drawOnPhone(
     run,
     <NavigationContainer ref={navigatorRef}>
       <Stack.Navigator>
-        <Stack.Screen name="MapWrapperScreen">{() => null}</Stack.Screen>
+        <Stack.Screen name="DevicePageScreen">{() => null}</Stack.Screen>
         {Object.entries(SCREENS).map(([name, component]) => (
           <Stack.Screen key={name} name={name} component={component} />
         ))}
@@ -104,7 +104,12 @@ it("gives the unit's own page the token, and no page that it leads to", async ()
 it('asks a unit for its PIN first that was there before it was added', async () => {
   manage(IP);
   await openSettings();
-  expect(route()).toBe('LorvexPinInputScreen');
+  fireEvent.change(screen.getByLabelText('Enter PIN'), { target: { value: '1234' } });
+  await settle(3000);
+  expect(route()).toBe('LorvexDeviceSettingsScreen');
+  act(() => navigationUtils.goBack());
+  await settle();
+  expect(route()).toBe('DevicePageScreen');
 });
 
 it('shows no page of the internet in place of that of the unit', async () => {

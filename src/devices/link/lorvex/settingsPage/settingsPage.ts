@@ -26,12 +26,13 @@ export const getProcessorToken = (state: RootState) =>
   getPinChallengeTokenFromStore(getAllDeviceAuthentications(state), getProcessor(state)?.serial_number);
 
 /** Finds out anew whether the unit lets the phone in, and asks for its PIN if it doesn't. */
-export const checkProcessorPin = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
-  const IP = getProcessorIp(getState());
-  if (IP) {
-    await dispatch(onDiscoveredLorvex({ IP, serial_number: getProcessor(getState())?.serial_number }));
-  }
-};
+export const checkProcessorPin =
+  (opensDevicePage?: boolean): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const IP = getProcessorIp(getState());
+    const serial_number = getProcessor(getState())?.serial_number;
+    if (IP) await dispatch(onDiscoveredLorvex({ IP, serial_number }, opensDevicePage));
+  };
 
 const statusOf = (state: RootState) =>
   getPinChallengeStatusByDeviceId(state, getProcessor(state)?.serial_number);
@@ -54,7 +55,7 @@ export const enterProcessor = (): AppThunk<Promise<boolean>> => async (dispatch,
     getProcessor(getState())?.serial_number ?? '',
   );
   if (!isKnown || !deviceIsPinUnLocked(status)) {
-    await dispatch(checkProcessorPin());
+    await dispatch(checkProcessorPin(false));
   }
   return deviceIsPinUnLocked(statusOf(getState()));
 };
@@ -62,6 +63,8 @@ export const enterProcessor = (): AppThunk<Promise<boolean>> => async (dispatch,
 /** Opens the unit's own page for its settings. */
 export const openProcessorSettings = (): AppThunk<Promise<void>> => async (dispatch) => {
   if (await dispatch(enterProcessor())) {
-    navigationUtils.navigate('LorvexDeviceSettingsScreen');
+    // That of the PIN stays for a moment after the right one.
+    const isOverPin = navigationUtils.getCurrentRoute() === 'LorvexPinInputScreen';
+    navigationUtils[isOverPin ? 'replace' : 'navigate']('LorvexDeviceSettingsScreen');
   }
 };
