@@ -56,6 +56,10 @@ export const getNeedUpdatingDevicesInfo = createSelector(
   },
 );
 
+/** Elsewhere the user is amid something. The second one is where the makers try it. */
+const isTimeToTell = () =>
+  ['MapWrapperScreen', 'DebugAutoUpdateScreen'].includes(navigationUtils.getCurrentRoute() ?? '');
+
 /** What the user has been told of, or has been fetched, is not due again until something of it changes. */
 const handled = perRun<{ list?: string }>(() => ({}));
 
@@ -119,7 +123,7 @@ export const onUpdateCheckerDependencyChanged = (): AppThunk<Promise<void>> => a
       dispatch(fetchUpdate(device, update)).catch((error) => devLog('No update was fetched', error));
     }
     dispatch(showDownloadSnackbar(t('new_updates_are_being_downloaded')));
-  } else if (NOTIFY_WHEN_FOUND_NEW_UPDATE && navigationUtils.getCurrentRoute() === 'MapWrapperScreen') {
+  } else if (NOTIFY_WHEN_FOUND_NEW_UPDATE && isTimeToTell()) {
     dispatch(
       notifyOfUpdates({
         names: outdated.map(({ device }) => device.device_name ?? ''),
