@@ -50,10 +50,12 @@ beforeEach(async () => {
   boat.add(...unitsAboard(boat));
   run.phone.goAboard(boat.phone('skerry'));
   run.phone.setOnline(true);
-  run.store.dispatch(setConnection({ isInternetReachable: true }));
+  setInternet(true);
 });
 afterEach(() => run.end());
 
+const setInternet = (isInternetReachable: boolean) =>
+  act(() => void run.store.dispatch(setConnection({ isInternetReachable })));
 const open = async (shown = cockpit) => {
   run.store.dispatch(getDevicesSuccess([shown]));
   run.store.dispatch(select(shown.local_id));
@@ -125,12 +127,12 @@ it.each([
 
 it('removes nothing without the internet, or while its user stays registered as the owner', async () => {
   await open({ ...cockpit, current_user_is_owner: true });
-  run.store.dispatch(setConnection({ isInternetReachable: false }));
+  setInternet(false);
   await askToRemove();
   await press('Delete');
   expect(getModalParams(run.state)).toMatchObject({ title: 'connect_to_internet' });
 
-  run.store.dispatch(setConnection({ isInternetReachable: true }));
+  setInternet(true);
   answerOwner = [500, { message: 'Out of order' }];
   await askToRemove();
   fireEvent.click(screen.getByRole('checkbox', { name: 'Remove device owner' }));
