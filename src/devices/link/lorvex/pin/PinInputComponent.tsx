@@ -33,7 +33,7 @@ interface Props {
 }
 
 const createStyles = (theme: GorlinTheme) => {
-  const { UI1Default, UI3Active } = theme.gorlinChips;
+  const { UI1Default } = theme.gorlinChips;
   return StyleSheet.create({
     content: { alignItems: 'center', gap: 8, width: '100%' },
     title: { flexDirection: 'row', alignItems: 'center', gap: 8 },
@@ -48,7 +48,7 @@ const createStyles = (theme: GorlinTheme) => {
       borderRadius: 12,
       borderColor: UI1Default.strokeOn,
     },
-    active: { borderWidth: 2, borderColor: UI3Active.surface },
+    active: { borderWidth: 2, borderColor: UI1Default.on },
     refused: { borderWidth: 2, borderColor: markColor(theme, 'NegativeDefault') },
     // Takes the touches on all boxes, and shows nothing itself.
     input: { ...StyleSheet.absoluteFill, opacity: 0 },
