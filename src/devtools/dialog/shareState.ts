@@ -17,7 +17,8 @@ export const shareState = async () => {
   } catch (error) {
     devWarn('The state could not be shared', error);
   } finally {
-    await files.remove(path);
+    // The next start finds what stays.
+    await files.remove(path).catch((error) => devWarn('The shared state was kept', error));
   }
 };
 

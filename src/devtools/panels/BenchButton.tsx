@@ -22,8 +22,12 @@ export const BenchButton = withTheme(function BenchButton({
     <PaperButton
       text={label}
       disabled={disabled}
-      onPress={() => {
-        Promise.resolve(onPress?.()).catch((error) => devWarn(label, error));
+      onPress={async () => {
+        try {
+          await onPress?.();
+        } catch (error) {
+          devWarn(label, error);
+        }
       }}
       tintColor={isMarked ? theme.colors.black : undefined}
       containerStyle={[

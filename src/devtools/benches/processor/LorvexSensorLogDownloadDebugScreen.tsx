@@ -49,7 +49,6 @@ const LorvexSensorLogDownloadDebugScreen = ({ exitAction }: PanelProps) => {
   const download = () => {
     if (!ownTask) {
       const taskId = randomUuid();
-      // Throws where the file is on its way already.
       dispatch(downloadSensorLog(taskId, address, logId, DESTINATION));
       setOwnTask(taskId);
     }

@@ -69,6 +69,15 @@ it('tells when a processor refuses the update', async () => {
   expect(run.state.modals.params).toMatchObject({ priorityDescription: 'The answer was 507' });
 });
 
+it('asks nobody for a log who can not be on the boat, and says so', async () => {
+  await press('Debug Lorvex Sensor Logs download');
+  type('input lorvex ip:port', '93.184.216.34');
+  await press('Download');
+  expect(run.state.modals.params).toMatchObject({ title: 'error' });
+  expect(getDownloaderTasks(run.state)).toEqual([]);
+  expect(isDisabled('deleteDownload')).toBe(true);
+});
+
 it('fetches one log of a processor at a time, and keeps its task until somebody deletes it', async () => {
   run.answer = () => [200, 'wind and waves'];
   await press('Debug Lorvex Sensor Logs download');

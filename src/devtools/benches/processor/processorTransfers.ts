@@ -23,6 +23,9 @@ interface Upload {
   token: string;
 }
 
+const tellError = (error: unknown) =>
+  tell({ title: 'error', priorityDescription: errorMessageOf(error), primaryActionLabel: 'cancel' });
+
 /** Sends an update. One of the user's own processors then installs it. */
 export const uploadUpdate =
   ({ taskId, address, path, token }: Upload): AppThunk<Promise<void>> =>
@@ -38,18 +41,28 @@ export const uploadUpdate =
         dispatch(installOnProcessor(own.serial_number));
       }
     } catch (error) {
-      dispatch(
-        tell({ title: 'error', priorityDescription: errorMessageOf(error), primaryActionLabel: 'cancel' }),
-      );
+      dispatch(tellError(error));
     }
   };
 
-/** Fetches a log. No list has it, so its download stays in the store until somebody deletes it. */
-export const downloadSensorLog = (taskId: string, address: string, logId: string, destination: string) => {
+const logAddress = (address: string, logId: string) => {
   const [host, port] = partsOf(address);
-  return requestDownloadTask(taskId, {
-    url: addressOfUnit('http', host, port, `/logs/${encodeURIComponent(logId)}`),
-    destination,
-    clientType: DownloadType.SENSOR_LOG,
-  });
+  return addressOfUnit('http', host, port, `/logs/${encodeURIComponent(logId)}`);
 };
+
+/**
+ * Fetches a log. No list has it, so its download stays in the store until somebody deletes it. Throws where nothing was
+ * begun: the downloader itself asks what to do about another download of the same log.
+ */
+export const downloadSensorLog =
+  (taskId: string, address: string, logId: string, destination: string): AppThunk =>
+  (dispatch) => {
+    let url: string;
+    try {
+      url = logAddress(address, logId);
+    } catch (error) {
+      dispatch(tellError(error));
+      throw error;
+    }
+    dispatch(requestDownloadTask(taskId, { url, destination, clientType: DownloadType.SENSOR_LOG }));
+  };
