@@ -5,10 +5,17 @@ const UPDATE = /(\d+(?:\.\d+)+)\.auto\.upd$/;
 
 /** The memory card of a chartplotter, which may hold software for it. */
 export class MemoryCard implements Drive {
-  readonly files = new Map<string, Uint8Array>();
+  /** By the names of the cards: what lies on one goes with it. */
+  private readonly contents = new Map<string, Map<string, Uint8Array>>();
 
   /** `card`: its name, or nothing while there is none in the unit. */
   constructor(private readonly details: Identity & { card: string }) {}
+
+  get files() {
+    const files = this.contents.get(this.details.card) ?? new Map<string, Uint8Array>();
+    this.contents.set(this.details.card, files);
+    return files;
+  }
 
   get cards() {
     return new Set(this.details.card ? [this.details.card] : []);

@@ -122,6 +122,19 @@ it.each([
   expect(update()?.status).toBe(SoftwareUpdateStatus.briefcased);
 });
 
+it('transfers an update again whose memory card was taken out', async () => {
+  press();
+  await until(() => update()?.status === SoftwareUpdateStatus.transferred);
+  boat.change('helm', { card: 'SD2' });
+  run.store.dispatch(verifySoftwareUpdateInstalled());
+  await until(() => run.phone.alerts.length > 0);
+  const { title, buttons } = run.phone.alerts.at(-1) ?? {};
+  expect(title).toBe('The update is missing');
+  buttons?.find(({ text }) => text === 'Transfer again')?.onPress?.();
+  await until(() => update()?.mfdFtpUrl === 'SD2/helm 65.1.0.auto.upd');
+  expect(update()?.status).toBe(SoftwareUpdateStatus.transferred);
+});
+
 it('gives no device a file that is not the one that was downloaded for it', async () => {
   run.store.dispatch(removeUpdate(HELM));
   const sha1sum = 'f'.repeat(40);
