@@ -125,4 +125,4 @@ export const routeChangedBy = (ours: Route, theirs: Route): Route => {
 };
 
 /** The points of the older editor would be those of the way of before. */
-const withoutLine = ({ places: _places, ...route }: Route): Route => route;
+export const withoutLine = ({ places: _places, ...route }: Route): Route => route;

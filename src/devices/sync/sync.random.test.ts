@@ -21,6 +21,8 @@ const step = fc.oneof(
   { weight: 1, arbitrary: fc.record({ do: fc.constant('delete at the helm' as const), unit, ...item }) },
   { weight: 2, arbitrary: fc.record({ do: fc.constant('draw' as const), index: fc.nat(2) }) },
   { weight: 1, arbitrary: fc.record({ do: fc.constant('draw at the helm' as const), unit }) },
+  { weight: 2, arbitrary: fc.record({ do: fc.constant('turn a route around at the helm' as const), unit }) },
+  { weight: 1, arbitrary: fc.record({ do: fc.constant('delete a route at the helm' as const), unit }) },
   { weight: 1, arbitrary: fc.record({ do: fc.constant('delete a route' as const), index: fc.nat(2) }) },
   { weight: 6, arbitrary: fc.record({ do: fc.constant('sync' as const), unit }) },
   {
@@ -189,6 +191,26 @@ const live = async (steps: Step[], keepsSyncIds: boolean) => {
         helm.save('waypoints', { latitude: count + point / 10, longitude: 7, flag: 4, wpName: `p${point}` }),
       );
       helm.save('routes', { routeName: `r${count}`, routeWaypoints: ids });
+    }
+    if (next.do === 'turn a route around at the helm' || next.do === 'delete a route at the helm') {
+      const { helm } = unitOf(next.unit);
+      const known = helm.list('routes').find(({ deleted }) => !deleted);
+      const { routeWaypoints, points } = known ?? {};
+      const isTurned = next.do !== 'delete a route at the helm';
+      if (known && !isTurned) helm.remove('routes', String(known.routeId ?? known.id));
+      if (known && isTurned && Array.isArray(points)) {
+        const way = points.toReversed();
+        const legs = way.slice(1).map((end, index) => ({
+          id: `${count}-${index}`,
+          point_start_id: way[index].id,
+          point_end_id: end.id,
+        }));
+        helm.save('routes', { ...known, points: way, legs, updated_at: Date.now() });
+      }
+      if (known && isTurned && Array.isArray(routeWaypoints)) {
+        const lastModificationTime = new Date().toISOString();
+        helm.save('routes', { ...known, routeWaypoints: routeWaypoints.toReversed(), lastModificationTime });
+      }
     }
     if (next.do === 'delete a route') {
       const known = routes()[next.index];

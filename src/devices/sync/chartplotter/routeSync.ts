@@ -104,6 +104,31 @@ interface Given {
   earlierWaypoints: readonly MarshalledItem<UnitWaypoint>[];
 }
 
+/** Without the changes of its waypoints. */
+const byOwnTime = (route: MarshalledItem<UnitRoute>): MarshalledItem<UnitRoute> => ({
+  ...route,
+  lts: route.data.lastModificationTime ?? route.lts,
+});
+
+/**
+ * A waypoint that was changed, perhaps by ourselves when a sync broke off, makes a route there later. It must not undo what was
+ * done to the route here since.
+ */
+const withoutOutgoing = (
+  incoming: SyncDiff<Route, UnitRoute>,
+  { changed, deleted }: SyncDiff<UnitRoute, Route>,
+): SyncDiff<Route, UnitRoute> => {
+  const isOutgoing = new Set([
+    ...changed.map(({ newer }) => newer.data),
+    ...deleted.map(({ dead }) => dead.data),
+  ]);
+  return {
+    ...incoming,
+    changed: incoming.changed.filter(({ old }) => !isOutgoing.has(old.data)),
+    revived: incoming.revived.filter(({ dead }) => !isOutgoing.has(dead.data)),
+  };
+};
+
 /** Brings the unit the routes that have changed here, and takes in those that have changed there. One that can't be converted is left out. */
 export const syncRoutesWithMfd = async (
   sync: UnitSync,
@@ -115,8 +140,8 @@ export const syncRoutesWithMfd = async (
   const theirs = (await fetchRoutesFromMfd(socket)).flatMap((route) => marshalMfdRoute(route, earlier) ?? []);
   const onUnit = getItemsOnUnit(store.state(), unit);
   const ours = routes.map((route) => marshalItem(route, onUnit[route.client_id ?? '']));
-  const incoming = await diff(ours, theirs, false);
-  const outgoing = await diff(theirs, ours, false);
+  const outgoing = await diff(theirs.map(byOwnTime), ours, false);
+  const incoming = withoutOutgoing(await diff(ours, theirs, false), outgoing);
   logDiffs('Routes Diffs: App <-- Vyx', incoming);
   logDiffs('Routes Diffs: App --> Vyx', outgoing);
 

@@ -10,6 +10,7 @@ import {
   type RoutePlace,
   RoutePointType,
 } from '@/content/routes/route';
+import { withNewIds } from '@/content/routes/routePoints';
 import { localGuid } from '@/core/ids';
 import { RuROFlag } from '@/core/items/itemVisibility';
 import { devWarn } from '@/core/liveLog/developmentLog';
@@ -17,8 +18,9 @@ import { isRecord } from '@/platform/isRecord';
 import { diff } from '../comparing/diff';
 import { marshalItem } from '../comparing/marshalled';
 import { KEPT_PLACES, KEPT_ROUTES, noteSent, takeIn } from '../keptItems';
+import { laidOver } from '../laidOver';
 import type { OwnStore } from '../ownStore';
-import { legsOver, pointsInOrder, routeChangedBy, wayOver } from '../routePoints';
+import { legsOver, pointsInOrder, routeChangedBy, wayOver, withoutLine } from '../routePoints';
 import { logDiffs } from '../syncLog';
 import { exchangeWithUnit } from './exchange';
 import type { AuthenticatedUnit } from './syncWithZorvikDevice';
@@ -165,6 +167,17 @@ export const convertZorvikRouteDtoToAppRoute = (route: ZorvikRouteDto): Route | 
   });
 };
 
+/** Our route as it has become on the unit, which knows all of its points and legs. Those that we have keep their ids. */
+const changedOnUnit = (ours: Route, theirs: Route): Route => {
+  if (!ours.legs) {
+    return routeChangedBy(ours, theirs);
+  }
+  const ids = new Map(pointsInOrder(ours).map((point) => [idOf(point), point._id]));
+  const renamed = withNewIds(theirs, (id) => ids.get(id) ?? id) ?? theirs;
+  const { name, distance, route_places, legs, geometry } = renamed;
+  return laidOver(withoutLine(ours), { name, distance, route_places, legs, geometry });
+};
+
 /** The points of new routes lie hidden among the places, as those from other chartplotters do. */
 const hiddenPoints = (routes: readonly Route[], places: readonly Place[]): Place[] => {
   const known = new Set(places.flatMap((place) => marshalItem(place).ids));
@@ -209,5 +222,5 @@ export const syncRoutes = async (unit: AuthenticatedUnit, store: OwnStore) => {
   if (points.length > 0) {
     store.change(adoptPlaces(points));
   }
-  takeIn(store, KEPT_ROUTES, incoming, { made: (route) => route, changed: routeChangedBy });
+  takeIn(store, KEPT_ROUTES, incoming, { made: (route) => route, changed: changedOnUnit });
 };
