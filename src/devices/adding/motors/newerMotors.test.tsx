@@ -132,5 +132,5 @@ it("pairs this phone with the user's motor, which only another one's system know
   boat.change('bow', { isAway: false });
   await press('Connect');
   await settle(4000);
-  expect(screen.queryByText('Device connected')).not.toBeNull();
+  expect(screen.queryByText('Connected')).not.toBeNull();
 });
