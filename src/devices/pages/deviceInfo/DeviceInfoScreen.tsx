@@ -53,10 +53,8 @@ const DeviceInfoScreen = () => {
   if (!device || isPellarDevice(device.device_type_id)) {
     return null;
   }
-  return device.device_type_id === DEVICE_TYPE_QUESSA ? (
-    <MotorInfo device={device} />
-  ) : (
-    <UnitInfo device={device} />
-  );
+  const Info = device.device_type_id === DEVICE_TYPE_QUESSA ? MotorInfo : UnitInfo;
+  // Another device must not get the name that was being written for this one.
+  return <Info key={device.local_id} device={device} />;
 };
 export default DeviceInfoScreen;

@@ -184,18 +184,17 @@ export const getReadablePeripherals = ({
 
   const peripheralRows = (peripheral: Peripheral): InfoRow[] => {
     const { index, status } = peripheral;
-    const [model, serialNumber, version] = ['deviceModel', 'serialNumber', 'softwareVersion'].map((detail) =>
-      textOf(peripheral[detail]),
-    );
-    const modelRow = row('device_info_screen.model', model ?? '', 'device_info_screen.no_data');
+    const detailRow = (title: TextKey, detail: string) =>
+      row(title, textOf(peripheral[detail]), 'device_info_screen.no_data');
+    const modelRow = detailRow('device_info_screen.model', 'deviceModel');
     const title = t('device_info_screen.status');
     return status === PeripheralStatus.CONNECTED
       ? [
           { title, value: t('device_info_screen.connected'), descriptionColor: 'positive' },
           batteryRow(getPeripheralBatteryByIndex(index)),
           modelRow,
-          row('device_info_screen.serial_number', serialNumber ?? '', 'device_info_screen.no_data'),
-          row('device_info_screen.sw_version', version ?? '', 'device_info_screen.no_data'),
+          detailRow('device_info_screen.serial_number', 'serialNumber'),
+          detailRow('device_info_screen.sw_version', 'softwareVersion'),
         ]
       : [{ title, value: t('device_info_screen.disconnected'), descriptionColor: 'negative' }, modelRow];
   };

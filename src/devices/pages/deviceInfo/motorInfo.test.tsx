@@ -174,7 +174,7 @@ it.each(ENDINGS)(
 );
 
 it.each([
-  ['begins anew', 90, 'briefcased', 'something_went_wrong_connection_lost'],
+  ['begins anew', 99, 'briefcased', 'something_went_wrong_connection_lost'],
   ['lets the version decide', 99.1, 'transferred', undefined],
 ])('%s when the link is lost at %s percent', async (_what, percent, expected, description) => {
   await begin();

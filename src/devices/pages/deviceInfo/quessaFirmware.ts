@@ -32,7 +32,7 @@ const ERASED = 0xff;
 const LONGEST_IMAGE = 32_000_000;
 
 /** How many lines and bytes are worked through before the screen may draw itself again. */
-const LINES_AT_ONCE = 4000;
+const LINES_AT_ONCE = 1000;
 /** Three bytes make four letters. */
 const BYTES_AT_ONCE = 3 * 8192;
 
