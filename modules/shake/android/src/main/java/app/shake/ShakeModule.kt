@@ -9,7 +9,7 @@ import expo.modules.kotlin.modules.ModuleDefinition
 
 /** Tells when the phone is shaken. Only in front: the sensor would keep a phone in a pocket busy. */
 class ShakeModule : Module() {
-  private val detector = ShakeDetector { sendEvent("shake") }
+  private val detector = ShakeDetector({ sendEvent("shake") })
   private var isHeard = false
   private var isInFront = true
 
