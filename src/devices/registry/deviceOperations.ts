@@ -20,6 +20,7 @@ import {
   addAuthentication,
   addPinChallengeStatus,
   ConnectedDevicesActionTypes,
+  changed,
   deleteDeviceRequest,
   deleteDeviceRollback,
   deleteDeviceSuccess,
@@ -31,6 +32,7 @@ import {
   postDeviceRequest,
   postDeviceRollback,
   postDeviceSuccess,
+  refreshed,
 } from './registeredDevicesState';
 import { getAllDeviceAuthentications, getAllDevices, getDeviceById } from './registrySelectors';
 
@@ -92,25 +94,22 @@ export const upsertDevice =
     dispatch(postDeviceSuccess(withLast(getState(), device)));
   };
 
-const changedAt =
-  (device: RegisteredDevice, time: number): AppThunk =>
+const keepAs =
+  (stamp: (device: RegisteredDevice) => RegisteredDevice) =>
+  (device: RegisteredDevice): AppThunk =>
   (dispatch) => {
     try {
-      const updated_at = new Date(time).toISOString();
-      dispatch(upsertDevice({ ...device, properties: { ...device.properties, updated_at } }));
+      dispatch(upsertDevice(stamp(device)));
     } catch (error) {
       dispatch(postDeviceFailure(error));
     }
   };
 
-/** Changes a device here; the next fetch brings it to the cloud, where this copy is the newer one. */
-export const updateDevice = (device: RegisteredDevice) => changedAt(device, Date.now());
+/** Changes a device here, as its user has wished. */
+export const updateDevice = keepAs(changed);
 
-/**
- * The same for what the phone has found out by itself. It is only just newer than what it was laid over: what the user has
- * done on another phone since then stays.
- */
-export const refreshDevice = (device: RegisteredDevice) => changedAt(device, (lastUpdated(device) || 0) + 1);
+/** The same for what the phone has found out by itself. */
+export const refreshDevice = keepAs(refreshed);
 
 /** The devices whose change of this kind still waits for the cloud. */
 const waitingIn = ({ offline }: RootState, type: string) =>

@@ -1,4 +1,5 @@
 import { createAction } from '@reduxjs/toolkit';
+import isEqual from 'fast-deep-equal';
 import { answered, createListReducer, refused } from '@/core/items/listReducer';
 import type { ChangeRequest } from '@/core/outbox/queuedChange';
 import { restored } from '@/core/persistence/restoreAction';
@@ -6,7 +7,6 @@ import { logoutSuccess } from '@/core/session/authActions';
 import { isRecord } from '@/platform/isRecord';
 import type {
   DeviceAuthentication,
-  DeviceProperties,
   LocalProperties,
   Peripheral,
   PinChallengeStatus,
@@ -188,6 +188,18 @@ const storedList = <Kind>(stored: unknown, isKind: (entry: unknown) => entry is 
 export const lastUpdated = ({ properties: { updated_at } }: RegisteredDevice) =>
   updated_at === undefined ? new Date(1971, 1, 1).getTime() : Date.parse(updated_at);
 
+const changedAt = (device: RegisteredDevice, time: number): RegisteredDevice => ({
+  ...device,
+  properties: { ...device.properties, updated_at: new Date(time).toISOString() },
+});
+/** With a change of the user's. The next fetch brings it to the cloud, where this copy is the newer one. */
+export const changed = (device: RegisteredDevice) => changedAt(device, Date.now());
+/**
+ * The same for what the phone has found out by itself. It is only just newer than what it was laid over: what the user has
+ * done on another phone since then stays.
+ */
+export const refreshed = (device: RegisteredDevice) => changedAt(device, (lastUpdated(device) || 0) + 1);
+
 /** The cloud's copy has come for what this phone has sent. What the user has changed meanwhile stays. */
 const withStored = (devices: readonly RegisteredDevice[], copy: RegisteredDevice): RegisteredDevice[] => {
   const ours = devices.find(({ local_id }) => local_id === copy.local_id);
@@ -195,11 +207,11 @@ const withStored = (devices: readonly RegisteredDevice[], copy: RegisteredDevice
     // The user has deleted it meanwhile: a task takes it out of the cloud, too.
     return [...devices];
   }
-  const { error, ...changed } = ours;
+  const { error, ...kept } = ours;
   return [
     ...devices.filter(({ local_id }) => local_id !== copy.local_id),
     // The cloud tells more of it than was sent, such as its manuals.
-    lastUpdated(ours) > lastUpdated(copy) ? { ...copy, ...changed, _id: copy._id } : copy,
+    lastUpdated(ours) > lastUpdated(copy) ? { ...copy, ...kept, _id: copy._id } : copy,
   ];
 };
 
@@ -227,24 +239,18 @@ const withoutLocal = (
     return { ...device, localProperties: kept };
   }),
 });
-/** By the user of this phone: the next fetch brings it to the cloud. */
-const withProperties = (state: RegisteredDevicesState, id: string, change: Change<DeviceProperties>) =>
-  withDevice(state, id, (device) => {
-    const properties = change(device.properties, device);
-    return properties === device.properties
-      ? device
-      : { ...device, properties: { ...properties, updated_at: new Date().toISOString() } };
-  });
+/** As the motor itself tells them. */
 const withPeripherals = (
   state: RegisteredDevicesState,
   id: string,
   change: (peripherals: Peripheral[]) => Peripheral[],
 ) =>
-  withProperties(state, id, (properties) =>
-    properties.peripherals?.length
-      ? { ...properties, peripherals: change(properties.peripherals) }
-      : properties,
-  );
+  withDevice(state, id, (device) => {
+    const peripherals = change(device.properties.peripherals ?? []);
+    return isEqual(peripherals, device.properties.peripherals ?? [])
+      ? device
+      : refreshed({ ...device, properties: { ...device.properties, peripherals } });
+  });
 
 const MOST_RECENT = 5;
 
@@ -366,7 +372,7 @@ export const registeredDevicesReducer = createListReducer(initialState, (on) => 
   );
 
   on(addDevicePeripherals, (state, { payload: { deviceID, peripherals } }) =>
-    withProperties(state, deviceID, (properties) => ({ ...properties, peripherals })),
+    withPeripherals(state, deviceID, () => peripherals),
   );
   on(updateDevicePeripheral, (state, { payload: { deviceID, peripheral } }) =>
     withPeripherals(state, deviceID, (all) =>
@@ -377,7 +383,9 @@ export const registeredDevicesReducer = createListReducer(initialState, (on) => 
     withPeripherals(state, deviceID, (all) => all.filter(({ index }) => index !== peripheralIndex)),
   );
   on(setDeviceAsGuestUser, (state, { payload }) =>
-    withProperties(state, payload.deviceID, (properties) => ({ ...properties, isGuestUser: true })),
+    withDevice(state, payload.deviceID, (device) =>
+      changed({ ...device, properties: { ...device.properties, isGuestUser: true } }),
+    ),
   );
 });
 

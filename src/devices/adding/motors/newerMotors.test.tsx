@@ -11,10 +11,11 @@ import type { RegisteredDevice } from '../../device/registeredDevice';
 import { motorLinks } from '../../link/motors/motorLinks';
 import NewerMotors from '../../link/motors/NewerMotors';
 import DevicePageScreen from '../../pages/devicePage/DevicePageScreen';
+import { getDevices } from '../../registry/deviceOperations';
 import { select } from '../../registry/managedDeviceState';
 import { getDevicesSuccess } from '../../registry/registeredDevicesState';
 import { getAllDevices } from '../../registry/registrySelectors';
-import { device } from '../../registry/testing/deviceCloud';
+import { answerFrom, device } from '../../registry/testing/deviceCloud';
 import PairingQuessaFirstScreen from './PairingQuessaFirstScreen';
 import PairingQuessaSecondScreen from './PairingQuessaSecondScreen';
 import PairingQuessaThirdScreen from './PairingQuessaThirdScreen';
@@ -85,6 +86,29 @@ it('adds the one motor that is near, though a chartplotter is managed, and notes
   act(() => void run.store.dispatch(getDevicesSuccess([])));
   await settle(1000);
   expect(motorLinks().connected).toEqual([]);
+});
+
+it('brings a motor up to date without undoing what its user has changed on another phone', async () => {
+  const known = {
+    ...device('7', 'Bow'),
+    device_type_id: 'quessa-trolling',
+    properties: { type: 'trolling', addressId: { android: 'bow', ios: '' } },
+  };
+  const updated_at = new Date().toISOString();
+  const renamed = {
+    ...known,
+    device_name: 'Thruster',
+    device_software_version: '1.0',
+    properties: { ...known.properties, updated_at },
+  };
+  run.answer = (request) => answerFrom(new Map([[known._id, renamed]]), request);
+  manage(known);
+  await settle(4000);
+  const getMotor = () => getAllDevices(run.state)[0];
+  expect(getMotor()).toMatchObject({ device_name: 'Bow', device_software_version: '1.2.3.456' });
+  await act(() => run.store.dispatch(getDevices()));
+  await settle(1000);
+  expect(getMotor()).toMatchObject({ device_name: 'Thruster', device_software_version: '1.2.3.456' });
 });
 
 it('asks whoever adds a first motor to let the phone look for it', async () => {

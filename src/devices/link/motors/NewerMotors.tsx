@@ -3,7 +3,7 @@ import { useSelector } from 'react-redux';
 import { useAppDispatch } from '@/core/store/hooks';
 import type { AppThunk } from '@/core/store/types';
 import { platform } from '@/platform';
-import { updateDevice } from '../../registry/deviceOperations';
+import { refreshDevice } from '../../registry/deviceOperations';
 import { getManagedDevice } from '../../registry/managedDeviceState';
 import { addDevicePeripherals, updateDevicePeripheral } from '../../registry/registeredDevicesState';
 import { getDeviceById } from '../../registry/registrySelectors';
@@ -41,7 +41,7 @@ const noteIdentity =
       told.device_software_version !== motor.device_software_version ||
       told.serial_number !== motor.serial_number
     ) {
-      dispatch(updateDevice({ ...motor, ...told }));
+      dispatch(refreshDevice({ ...motor, ...told }));
     }
   };
 
@@ -57,7 +57,11 @@ const Links = () => {
   const knownMotors = useRef(motors);
   const hasMotors = motors.length > 0;
   const { managedAddressId: address, isManagedDeviceConnected } = useManagedMotor();
-  const { _id: id, local_id: localId } = useSelector(getManagedDevice) ?? {};
+  const {
+    _id: id,
+    local_id: localId,
+    device_software_version: version,
+  } = useSelector(getManagedDevice) ?? {};
 
   useEffect(() => {
     const stops = [
@@ -82,7 +86,7 @@ const Links = () => {
     knownMotors.current = motors;
   }, [motors]);
   useEffect(() => {
-    if (!isManagedDeviceConnected || !address || !id || !localId) {
+    if (!isManagedDeviceConnected || !address || !id) {
       return;
     }
     const stops = [
@@ -91,11 +95,14 @@ const Links = () => {
     ];
     bridge.startObservingPeripheralsInformation([address]);
     bridge.getConnectedPeripherals([address]);
-    dispatch(noteIdentity(localId, address));
     return () => {
       for (const stop of stops) stop();
     };
-  }, [isManagedDeviceConnected, id, localId, address, dispatch]);
+  }, [isManagedDeviceConnected, id, address, dispatch]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another phone's copy may bring an older version back.
+  useEffect(() => {
+    if (isManagedDeviceConnected && address && localId) dispatch(noteIdentity(localId, address));
+  }, [isManagedDeviceConnected, localId, address, version, dispatch]);
   return null;
 };
 
