@@ -9,7 +9,11 @@ import { BoatNetwork } from '../../../simulators/boat/network/boatNetwork';
 import { hub } from '../../../simulators/boat/units/hub';
 import { watch } from '../../../simulators/boat/units/watch';
 import AddDeviceListScreen from '../adding/choosing/AddDeviceListScreen';
-import { DOVRAK_BRAND } from '../device/vocabulary';
+import { DEVICE_TYPE_APPLE_WATCH, DOVRAK_BRAND } from '../device/vocabulary';
+import DevicePageScreen from '../pages/devicePage/DevicePageScreen';
+import { select } from '../registry/managedDeviceState';
+import { getDevicesSuccess } from '../registry/registeredDevicesState';
+import { device } from '../registry/testing/deviceCloud';
 import { isScanningForRovaneDevices } from './scanState';
 import AppleWatchDeviceInfoScreen from './screens/AppleWatchDeviceInfoScreen';
 import ConnectWatchToRovanePrimerScreen from './screens/ConnectWatchToRovanePrimerScreen';
@@ -193,6 +197,33 @@ it('searches anew when a search that was begun elsewhere has ended', async () =>
   expect([shows(), isScanningForRovaneDevices(run.state)]).toEqual(['', true]);
   await settle(2000);
   expect([shows(), sees(/3 of 3/)]).toEqual(['Helm', true]);
+});
+
+it('links the hubs from the page of the device too, and says there what is in the way', async () => {
+  run.store.dispatch(
+    getDevicesSuccess([{ ...device('w', 'Wrist'), device_type_id: DEVICE_TYPE_APPLE_WATCH }]),
+  );
+  run.store.dispatch(select('w'));
+  await showScreens(run, { DevicePageScreen });
+  const phone = boat.phone('skerry');
+  const { joined } = phone;
+  phone.joined = undefined;
+  await press('Connect');
+  phone.joined = joined;
+  boat.change('hub', { isAway: true });
+  await press('Connect', 8000);
+  boat.change('watch', { hasApp: false });
+  await press('Connect', 3000);
+  expect(run.phone.alerts).toMatchObject([
+    { message: expect.stringContaining('does not seem to be on a Wi-Fi') },
+    { title: 'No Sardel device found on Skjærgård' },
+    { title: 'Watch App Error', message: 'No watch paired, please retry' },
+  ]);
+
+  boat.change('watch', { hasApp: true });
+  boat.change('hub', { isAway: false });
+  await press('Connect', 3000);
+  expect([shows(), run.phone.alerts.length]).toEqual(['Helm', 3]);
 });
 
 it('tells how the watch is set up, and sees when that is done', async () => {

@@ -51,7 +51,7 @@ const withWatch = async <Result>(work: (service: SardelService) => Promise<Resul
   try {
     await service.start();
     if (!service.isReadyToCommunicate) {
-      throw new Error('No watch paired');
+      throw new Error(t('no_watch_paired'));
     }
     return await work(service);
   } catch (error) {
@@ -153,7 +153,11 @@ export const connectWatch = (): AppThunk<Promise<void>> => async (dispatch, getS
   const network = await findNetwork();
   if (!network) {
     askForWifi();
-  } else if (!(await dispatch(linkWatch(network))) && getError(getState()) === NOBODY) {
+    return;
+  }
+  const isLinked = await dispatch(linkWatch(network));
+  // What was wrong with the watch has been told already.
+  if (!isLinked && getError(getState()) === NOBODY) {
     dialogWithMessage(
       t('failed_to_find_rovane_device', { network_name: network }),
       t('failed_to_find_rovane_device_info'),

@@ -31,5 +31,6 @@ export const watch = () => ({
     'Your phone does not seem to be on a Wi-Fi network.\nConnect to your Sardel network first, then try again.',
   watch_app_error: 'Watch App Error',
   watch_app_error_info: '{{message}}, please retry',
+  no_watch_paired: 'No watch paired',
   watch_does_not_answer: 'The watch does not answer',
 });

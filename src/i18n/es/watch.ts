@@ -31,5 +31,6 @@ export const watch = (): Translation => ({
     'Parece que el móvil no está en una red Wi-Fi.\nConéctate primero a la red de tu Sardel e inténtalo de nuevo.',
   watch_app_error: 'Error de la app del reloj',
   watch_app_error_info: '{{message}}. Inténtalo de nuevo',
+  no_watch_paired: 'No hay ningún reloj emparejado',
   watch_does_not_answer: 'El reloj no responde',
 });

@@ -32,5 +32,6 @@ export const watch = (): Translation => ({
     "Votre téléphone ne semble pas connecté à un réseau WiFI.\nConnectez-vous d'abord à votre réseau Sardel, puis réessayez.",
   watch_app_error: "Erreur de l'application de la montre",
   watch_app_error_info: '{{message}}. Veuillez réessayer',
+  no_watch_paired: 'Aucune montre associée',
   watch_does_not_answer: 'La montre ne répond pas',
 });

@@ -30,5 +30,6 @@ export const watch = (): Translation => ({
     'Il telefono non sembra essere su una rete Wi-Fi.\nConnettiti prima alla rete Sardel, poi riprova.',
   watch_app_error: "Errore dell'app dell'orologio",
   watch_app_error_info: '{{message}}. Riprova',
+  no_watch_paired: 'Nessun orologio associato',
   watch_does_not_answer: "L'orologio non risponde",
 });
