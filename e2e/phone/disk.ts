@@ -33,6 +33,10 @@ export const createDisk = (root: string): Answers => {
       return existsSync(this.place);
     }
     validatePath() {}
+    info() {
+      const { size, mtimeMs, birthtimeMs } = statSync(this.place);
+      return { exists: true, size, modificationTime: mtimeMs, creationTime: birthtimeMs };
+    }
     delete() {
       rmSync(this.place, { recursive: true });
     }

@@ -5,7 +5,7 @@ import { type FileServerEvent, serveFiles } from './serveFiles';
 
 const SIZE = 600_000;
 const files = {
-  list: async () => [{ name: 'a.upd', size: SIZE, modified: 0, isFolder: false }],
+  details: async () => ({ name: 'a.upd', size: SIZE, modified: 0, created: 0, isFolder: false }),
   readBytes: async (_path: string, range?: { start: number; length: number }) =>
     new Uint8Array(Math.min(range?.length ?? SIZE, SIZE - (range?.start ?? 0))),
 };

@@ -12,7 +12,7 @@ export type FileServerEvent =
 
 interface Facilities {
   listenTcp: ListenTcp;
-  files: Pick<Files, 'readBytes' | 'list'>;
+  files: Pick<Files, 'readBytes' | 'details'>;
 }
 
 /** Bytes that are read and sent at a time: a file may have hundreds of megabytes. */
@@ -23,15 +23,6 @@ const LAST_BYTES = 2000;
 const TIME_TO_RETURN = 10_000;
 
 const delay = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds));
-
-const sizeOf = async ({ list }: Facilities['files'], path: string) => {
-  const slash = path.lastIndexOf('/');
-  const size = (await list(path.slice(0, slash))).find(({ name }) => name === path.slice(slash + 1))?.size;
-  if (size === undefined) {
-    throw new Error(`There is no file ${path}`);
-  }
-  return size;
-};
 
 const headOfAnswer = (status: string, size: number) =>
   `HTTP/1.1 ${status}\r\nContent-Length: ${size}\r\nConnection: close\r\n\r\n`;
@@ -58,7 +49,7 @@ export const serveFiles = async (
     path: string,
     hasGone: () => boolean,
   ) => {
-    const size = await sizeOf(files, path);
+    const { size } = await files.details(path);
     await connection.send(bytesOf(headOfAnswer('200 OK', size)));
     let last = 0;
     for (let start = 0; start < size; start += PIECE) {
@@ -93,7 +84,7 @@ export const serveFiles = async (
       if (path === undefined || method !== 'GET') {
         const isThere = path !== undefined && method === 'HEAD';
         const answer = isThere
-          ? headOfAnswer('200 OK', await sizeOf(files, path))
+          ? headOfAnswer('200 OK', (await files.details(path)).size)
           : headOfAnswer('404 Not Found', 0);
         await connection.send(bytesOf(answer));
         await taken();

@@ -35,7 +35,7 @@ const percentages = (total: number, onPercentage: TransferWish['onPercentage']) 
 
 interface Facilities {
   connectTcp: ConnectTcp;
-  files: Pick<Files, 'readBytes' | 'list' | 'appendBytes' | 'move' | 'remove'>;
+  files: Pick<Files, 'readBytes' | 'details' | 'appendBytes' | 'move' | 'remove'>;
 }
 
 /** The same on every device. */
@@ -113,12 +113,7 @@ export const createFtp = ({ connectTcp, files }: Facilities): Ftp => {
     },
 
     async upload(server, local, remote, { onPercentage, signal } = {}) {
-      const slash = local.lastIndexOf('/');
-      const siblings = await files.list(local.slice(0, Math.max(0, slash)));
-      const total = siblings.find(({ name }) => name === local.slice(slash + 1))?.size;
-      if (total === undefined) {
-        throw new Error(`There is no file ${local}`);
-      }
+      const { size: total } = await files.details(local);
       let hasBegun = false;
       const send = during(
         server,

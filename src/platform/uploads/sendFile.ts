@@ -20,7 +20,7 @@ export interface UploadRequest {
 
 interface Facilities {
   connectTcp: ConnectTcp;
-  files: Pick<Files, 'readBytes' | 'list'>;
+  files: Pick<Files, 'readBytes' | 'details'>;
 }
 
 /** Bytes that are read and sent at a time: a file may have hundreds of megabytes. */
@@ -34,13 +34,8 @@ export const sendFile = async (
   { url, path, method, headers, formField, onPercentage, signal }: UploadRequest,
 ): Promise<number> => {
   const address = new URL(url);
-  const slash = path.lastIndexOf('/');
-  const fileName = path.slice(slash + 1);
-  const size = (await files.list(path.slice(0, slash))).find(({ name }) => name === fileName)?.size;
-  if (size === undefined) {
-    throw new Error(`There is no file ${path}`);
-  }
-  const part = formField === undefined ? undefined : formPart(formField, fileName);
+  const { name, size } = await files.details(path);
+  const part = formField === undefined ? undefined : formPart(formField, name);
   const head = requestHead(method, address, {
     ...headers,
     ...(part && { 'Content-Type': part.contentType }),

@@ -8,7 +8,12 @@ import { getUserSuccess, logoutSuccess } from '@/core/session/authActions';
 import { requestDownloadTask } from '@/core/transfers/downloader';
 import { getDownloaderTasks } from '@/core/transfers/downloaderState';
 import { getUploaderTasks } from '@/core/transfers/uploaderState';
+import { DEVICE_LORVEX_PROPERTY_TYPE } from '@/devices/device/vocabulary';
+import { upsertDevice } from '@/devices/registry/deviceOperations';
+import { device } from '@/devices/registry/testing/deviceCloud';
 import { putSensorLogRunningInfo } from '@/devices/sensorLogs/sensorLogsState';
+import { BoatNetwork } from '../../../../simulators/boat/network/boatNetwork';
+import { unitsAboard } from '../../../../simulators/boat/units/aboard';
 import ProtocolsMainDebugScreen from './ProtocolsMainDebugScreen';
 
 const UPDATE = 'FyrnEdge-1.0-1.develop.146-Standard-1.auto.upd';
@@ -57,6 +62,24 @@ it('sends an update to a processor once its file is there, with a token only whe
   await press('CleanUpdateStore');
   expect(getUploaderTasks(run.state)).toEqual([]);
   expect(await run.phone.platform.files.exists(UPDATE)).toBe(true);
+});
+
+it("has one of the user's own processors install what it was sent", async () => {
+  const boat = new BoatNetwork();
+  boat.add(...unitsAboard(boat));
+  boat.change('processor', { pin: '' });
+  run.phone.goAboard(boat.phone('skerry'));
+  const properties = { type: DEVICE_LORVEX_PROPERTY_TYPE, ip: '127.0.0.24' };
+  act(() =>
+    run.store.dispatch(upsertDevice({ ...device('p', 'Fyrn'), serial_number: '120046113', properties })),
+  );
+  await run.phone.platform.files.writeText(UPDATE, 'new software');
+  await press('Debug Lorvex Update Upload');
+  type('input lorvex ip:port', '127.0.0.24');
+  await press('Check update file');
+  await press('Upload');
+  expect(run.state.modals.params).toMatchObject({ title: 'transfer_complete' });
+  expect(boat.units.find(({ id }) => id === 'processor')?.details?.version).toBe('1.0');
 });
 
 it('tells when a processor refuses the update', async () => {
