@@ -5,6 +5,7 @@ import { Run } from '@/app/testing/run';
 import { setConnection } from '@/core/deviceState/connectivity';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { downloadTaskRequest } from '@/core/transfers/downloaderState';
+import { uploaderTaskRequest } from '@/core/transfers/uploaderState';
 import { getModalParams } from '@/ui/modals/modalsState';
 import { BoatNetwork } from '../../../simulators/boat/network/boatNetwork';
 import { unitsAboard } from '../../../simulators/boat/units/aboard';
@@ -81,17 +82,23 @@ it('connects to a unit of the boat from its page, and leaves it', async () => {
   expect(getIsConnecting(run.state)).toBe(false);
 });
 
-it('says what comes next with a unit that a code has led to, until the user connects', async () => {
-  run.store.dispatch(select('1'));
-  run.store.dispatch(setRequiredAction(DeepLinkIntentModalState.devicePaired));
-  const task = { url: 'https://example.com/trip', destination: 'trip' };
-  run.store.dispatch(downloadTaskRequest('trip', task));
-  await showScreen(run, DevicePageScreen);
-  expect(screen.queryByText('Device paired')).not.toBeNull();
-  await press('Connect');
-  expect(getModalParams(run.state)).toMatchObject({ title: 'download_in_progress' });
-  expect([screen.queryByText('Device paired'), getRequiredActionForManagedMfd(run.state)]).toEqual([
-    null,
-    null,
-  ]);
-});
+const url = 'https://example.com/trip';
+it.each([
+  ['comes', downloadTaskRequest('trip', { url, destination: 'trip' })],
+  ['goes out', uploaderTaskRequest('trip', { url, filePath: 'trip', type: 'tarq' })],
+])(
+  'asks whoever connects to the unit of a code while a file %s, and no more says what to do with it',
+  async (_how, task) => {
+    run.store.dispatch(select('1'));
+    run.store.dispatch(setRequiredAction(DeepLinkIntentModalState.devicePaired));
+    run.store.dispatch(task);
+    await showScreen(run, DevicePageScreen);
+    expect(screen.queryByText('Device paired')).not.toBeNull();
+    await press('Connect');
+    expect(getModalParams(run.state)).toMatchObject({ title: 'download_in_progress' });
+    expect([screen.queryByText('Device paired'), getRequiredActionForManagedMfd(run.state)]).toEqual([
+      null,
+      null,
+    ]);
+  },
+);

@@ -5,7 +5,9 @@ import { isPellarDevice } from '../../device/kinds';
 import { DEVICE_TYPE_QUESSA } from '../../device/vocabulary';
 import { stopConnecting } from '../../network/managed/connectToUnit';
 import { getDevices } from '../../registry/deviceOperations';
-import { getManagedDevice } from '../../registry/managedDeviceState';
+import { getManagedDevice, getManagedMfdDeviceId } from '../../registry/managedDeviceState';
+import { tell } from '../../updates/transfer/transferNotices';
+import { leaveDevicePages } from '../leaveDevicePages';
 import { useDeviceHeader } from '../useDeviceHeader';
 import { MotorPage } from './MotorPage';
 import { NetworkDevicePage } from './NetworkDevicePage';
@@ -15,6 +17,8 @@ import { OlderMotorPage } from './OlderMotorPage';
 const DevicePageScreen = () => {
   const dispatch = useAppDispatch();
   const device = useSelector(getManagedDevice);
+  /** On another phone the user has taken it out of the account. */
+  const isGone = useSelector(getManagedMfdDeviceId) !== undefined && !device;
   useDeviceHeader(device?.device_name ?? '', { description: device?.properties.model });
   useEffect(
     () => () => {
@@ -23,6 +27,12 @@ const DevicePageScreen = () => {
     },
     [dispatch],
   );
+  useEffect(() => {
+    if (isGone) {
+      dispatch(leaveDevicePages());
+      dispatch(tell({ title: 'device_removed_elsewhere' }));
+    }
+  }, [dispatch, isGone]);
   if (!device) {
     return null;
   }

@@ -1,0 +1,43 @@
+import { act, screen } from '@testing-library/react';
+import { expect, it, vi } from 'vitest';
+import { settle, showScreen } from '@/account/testing/showScreen';
+import { Run } from '@/app/testing/run';
+import type { RegisteredDevice } from '../../device/registeredDevice';
+import { TestMotor } from '../../link/motors/testing/testMotor';
+import { manageTrollingMotorRequest } from '../../link/motors/trollingMotorState';
+import { select } from '../../registry/managedDeviceState';
+import { getDevicesSuccess } from '../../registry/registeredDevicesState';
+import { device } from '../../registry/testing/deviceCloud';
+import DevicePageScreen from './DevicePageScreen';
+
+const olderMotor = (id: string, address: string): RegisteredDevice => ({
+  ...device(id, id),
+  device_type_id: 'brivel-pellar-trolling',
+  connection_type: 'ble',
+  properties: { type: 'trolling', serial_number: id, paired_mobile_devices: [['x9', address]] },
+});
+
+it('keeps its own motor connected, whichever was used before, and tries again at once and every half minute', async () => {
+  const motor = new TestMotor('1815', 'AA:01');
+  const run = await Run.start();
+  run.phone.scripted.bluetooth = motor;
+  run.store.dispatch(getDevicesSuccess([olderMotor('1815', 'AA:01'), olderMotor('other', 'AA:02')]));
+  run.store.dispatch(manageTrollingMotorRequest('other'));
+  run.store.dispatch(select('1815'));
+  const connect = vi.spyOn(motor, 'connect');
+  await showScreen(run, DevicePageScreen);
+  await settle(1000);
+  expect(screen.queryByText('Device connected')).not.toBeNull();
+  expect(connect.mock.calls).toEqual([['AA:01']]);
+
+  motor.isNear = false;
+  act(() => motor.drop());
+  await settle(1000);
+  expect(screen.queryByText('Not connected')).not.toBeNull();
+  expect(connect).toHaveBeenCalledTimes(2);
+  motor.isNear = true;
+  await settle(30_000);
+  expect(connect).toHaveBeenCalledTimes(3);
+  expect(screen.queryByText('Device connected')).not.toBeNull();
+  run.end();
+});
