@@ -203,7 +203,9 @@ const live = async (steps: Step[]) => {
     if (!ends.some(Boolean)) {
       expect(record, `${id} is lost`).toBeDefined();
       for (const [field, byDevice] of fields) {
-        expect([...byDevice.values()], `${id}.${field}`).toContain(record?.[field] ?? false);
+        // What says nothing of it is shown on the map.
+        const unsaid = field === 'flags' ? DEEDS.ShowInMap.flags : false;
+        expect([...byDevice.values()], `${id}.${field}`).toContain(record?.[field] ?? unsaid);
       }
     }
   }
