@@ -82,20 +82,34 @@ describe('the bow offset', () => {
     expect(here()).toBe('CalibrateQuessaStepsScreen');
   });
 
-  it('turns the head for as long as a button is held, and no longer than the motor is connected', async () => {
-    const turn = button('Turn right');
-    fireEvent.mouseDown(turn, { button: 0 });
-    await settle(1000);
-    expect(steering()).toBeGreaterThan(15);
-    expect(steering()).toBeLessThan(23);
+  const loseMotor = async () => {
     act(() => boat.change(MOTOR, { isAway: true }));
     await settle(1000);
     act(() => boat.change(MOTOR, { isAway: false }));
     await bridge.connect([MOTOR]);
     await settle(500);
+  };
+  it.each<[end: string, (turn: Element) => unknown]>([
+    ['it is released', (turn) => fireEvent.mouseUp(turn)],
+    ['the touch is taken away', (turn) => fireEvent.dragStart(turn)],
+    ['another application comes', () => act(() => run.phone.heard.appState.tell(false))],
+    ['the motor is lost', loseMotor],
+  ])('turns the head for as long as a button is held, until %s', async (_end, end) => {
+    const turn = button('Turn right');
+    fireEvent.mouseDown(turn, { button: 0 });
+    await settle(1000);
+    expect(steering()).toBeGreaterThan(15);
+    expect(steering()).toBeLessThan(23);
+    await end(turn);
+    await settle(100);
     const stopped = steering();
     await settle(500);
     expect(steering()).toBe(stopped);
+  });
+
+  it('turns the head by one step for whoever only taps a button', async () => {
+    await press('Turn left', 500);
+    expect(steering()).toBe(-1);
   });
 });
 

@@ -7,6 +7,7 @@ import { layOut } from '@/design/testing/layOut';
 import { platform } from '@/platform';
 import { getToasts } from '@/ui/toasts/toastState';
 import type { BoatNetwork } from '../../../../simulators/boat/network/boatNetwork';
+import { bridge } from '../../link/motors/motorBridge';
 import NewerMotors from '../../link/motors/NewerMotors';
 import { goNearMotor, MOTOR } from '../../link/motors/testing/motorAboard';
 import DeviceSettingsListScreen from './DeviceSettingsListScreen';
@@ -88,6 +89,13 @@ it('sets the motor once the slider is released, and once for each choice', async
     ],
     true,
   ]);
+
+  // Somebody sets it back at the chartplotter.
+  const scale = () => screen.getByRole('slider').getAttribute('aria-valuenow');
+  expect(scale()).toBe('3');
+  await bridge.setBoatScale([MOTOR, 0]);
+  await settle(1500);
+  expect(scale()).toBe('0');
 
   act(() => boat.change(MOTOR, { isSilent: true }));
   fireEvent.click(screen.getByRole('radio', { name: 'Prop out (default)' }));
