@@ -6,15 +6,16 @@ import { RootNavigation } from './RootNavigation';
 type Load = () => Promise<{ default: ComponentType }>;
 
 /** A gallery that can stand in the place of the application. It is fetched only then. */
-const showcase = (): Load | undefined => {
-  if (SHOW_IN_BUILD_PACKAGE_SHOWCASE) {
+export const showcaseOf = (wanted: { screens: boolean; controls: boolean }): Load | undefined => {
+  if (wanted.screens) {
     return () => import('@/devtools/showcase/AppShowcaseUI');
   }
-  return SHOW_DESIGN_SHOWCASE_BUILD || SHOW_GORLIN_SHOWCASE
-    ? () => import('@/devtools/showcase/GorlinShowcaseUI')
-    : undefined;
+  return wanted.controls ? () => import('@/devtools/showcase/GorlinShowcaseUI') : undefined;
 };
-const wanted = showcase();
+const showcase = showcaseOf({
+  screens: SHOW_IN_BUILD_PACKAGE_SHOWCASE,
+  controls: SHOW_DESIGN_SHOWCASE_BUILD || SHOW_GORLIN_SHOWCASE,
+});
 
 /** What everything else is drawn in: chosen once, by how the application was built. */
-export const RootComponent: ComponentType = wanted ? lazy(wanted) : RootNavigation;
+export const RootComponent: ComponentType = showcase ? lazy(showcase) : RootNavigation;

@@ -1,15 +1,12 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
-import { Suspense } from 'react';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
-import { beforeAll, expect, test, vi } from 'vitest';
-import { RootComponent } from '@/app/shell/rootComponent';
+import { beforeAll, expect, test } from 'vitest';
+import { showcaseOf } from '@/app/shell/rootComponent';
 import { setLocale } from '@/i18n/texts';
 import { installPlatform } from '@/platform';
 import { createTestPlatform } from '@/platform/testing/testPlatform';
-
-vi.hoisted(() => {
-  process.env.EXPO_PUBLIC_DEVELOPER_SWITCHES = 'SHOW_GORLIN_SHOWCASE,SHOW_IN_BUILD_PACKAGE_SHOWCASE';
-});
+// The test fetches them within itself, where the seconds that a busy machine needs for it would count.
+import './screens/newTarq';
 
 beforeAll(async () => {
   installPlatform(createTestPlatform().platform);
@@ -17,23 +14,20 @@ beforeAll(async () => {
 });
 
 const open = async (story: string) => {
-  await act(async () => fireEvent.click(screen.getByText(story)));
-  await act(() => vi.dynamicImportSettled());
+  const entry = await screen.findByText(story);
+  await act(async () => fireEvent.click(entry));
 };
 const press = (name: string) => act(async () => fireEvent.click(screen.getByRole('button', { name })));
 
 test('the showcase of the screens stands before that of the controls, and plays their data', async () => {
+  const Showcase = (await showcaseOf({ screens: true, controls: true })!()).default;
   render(
     <SafeAreaInsetsContext.Provider value={{ top: 47, left: 0, right: 0, bottom: 34 }}>
-      <Suspense>
-        <RootComponent />
-      </Suspense>
+      <Showcase />
     </SafeAreaInsetsContext.Provider>,
   );
-  await act(() => vi.dynamicImportSettled());
-
   await open('HomeNoActiveTarqReports');
-  const chips = screen.getAllByText(/^(NOT COMPLETE|ERROR|UPLOADING|SENT.*)$/);
+  const chips = await screen.findAllByText(/^(NOT COMPLETE|ERROR|UPLOADING|SENT.*)$/);
   expect(chips.map(({ textContent }) => textContent?.replace(/ \d.*/, ''))).toEqual([
     'NOT COMPLETE',
     'ERROR',
@@ -44,6 +38,7 @@ test('the showcase of the screens stands before that of the controls, and plays 
   ]);
 
   await open('HinEntryModal');
+  await screen.findByText('hin:');
   await press('Show HinEntry Modal Page');
   fireEvent.change(screen.getByLabelText(/^HIN/), { target: { value: 'FR-ABC12345' } });
   await press('Next');
