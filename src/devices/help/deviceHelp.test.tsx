@@ -18,6 +18,7 @@ import ErrorCodeScreen from './errorCodes/ErrorCodeScreen';
 import ErrorCodesListHistoryScreen from './errorCodes/ErrorCodesListHistoryScreen';
 import ErrorCodesListScreen from './errorCodes/ErrorCodesListScreen';
 import UserDocumentationScreen from './UserDocumentationScreen';
+import VideoListScreen from './VideoListScreen';
 
 const Nothing = () => null;
 const SCREENS = {
@@ -25,6 +26,7 @@ const SCREENS = {
   DeviceHelpScreen,
   UserDocumentationScreen,
   DocumentListScreen,
+  VideoListScreen,
   ErrorCodesListScreen,
   ErrorCodesListHistoryScreen,
   ErrorCodeScreen,
@@ -96,6 +98,19 @@ it('keeps what was read last at hand, until the texts are in another language', 
   expect(screen.queryByText('Two')).toBeNull();
   const { device_errors } = getAllDevices(run.state)[0]?.localProperties ?? {};
   expect(device_errors?.historyErrors).toMatchObject([{ errorId: 3 }]);
+});
+
+it('finds a video by the user documentation, and keeps it at hand too', async () => {
+  const video = { title: 'Set the boat scale', description: 'In a minute', url: 'https://videos.example/1' };
+  await manage({ help: { videos: [video] } });
+  await open('DeviceHelpScreen');
+  for (const step of ['User documentation', 'Videos', video.title]) {
+    await press(step);
+  }
+  const { url, title } = video;
+  expect(here()).toEqual(['WebViewScreen', { url, title }]);
+  const { recentsViewedDocs } = getAllDevices(run.state)[0]?.localProperties ?? {};
+  expect(recentsViewedDocs).toEqual([{ type: 'video', ...video }]);
 });
 
 it.each([
