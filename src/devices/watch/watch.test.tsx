@@ -199,6 +199,17 @@ it('searches anew when a search that was begun elsewhere has ended', async () =>
   expect([shows(), sees(/3 of 3/)]).toEqual(['Helm', true]);
 });
 
+it('searches once for a user who went back and came again', async () => {
+  await showScreens(run, SCREENS);
+  await press('Sardel watch');
+  await press('Continue');
+  act(() => navigationUtils.goBack());
+  await settle(500);
+  await press('Continue', 2000);
+  await press('Close', 4000);
+  expect([navigationUtils.getCurrentRoute(), shows()]).toEqual(['AddDeviceListScreen', 'Helm']);
+});
+
 it('links the hubs from the page of the device too, and says there what is in the way', async () => {
   run.store.dispatch(
     getDevicesSuccess([{ ...device('w', 'Wrist'), device_type_id: DEVICE_TYPE_APPLE_WATCH }]),

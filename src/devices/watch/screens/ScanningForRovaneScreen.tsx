@@ -14,12 +14,10 @@ import { findNetwork, linkWatch } from '../watchOperations';
 import { addRovaneHeaderWithoutBackButton } from './steps';
 
 const SUCCESS = 'ConnectWatchToRovaneSuccessScreen';
+const isShown = () => navigationUtils.getCurrentRoute() === 'ScanningForRovaneScreen';
 
 /** The way back from there is not to a search that has ended. Its user may have gone elsewhere meanwhile. */
-const openSuccess = () =>
-  navigationUtils.getCurrentRoute() === 'ScanningForRovaneScreen'
-    ? navigationUtils.replace(SUCCESS)
-    : navigationUtils.navigate(SUCCESS);
+const openSuccess = () => (isShown() ? navigationUtils.replace(SUCCESS) : navigationUtils.navigate(SUCCESS));
 
 const Search = () => {
   const dispatch = useAppDispatch();
@@ -32,6 +30,10 @@ const Search = () => {
   const search = async () => {
     setFailed(false);
     const name = await findNetwork();
+    if (!isShown()) {
+      // The search of an earlier visit has just linked the watch.
+      return;
+    }
     setNetwork(name);
     if (name && (await dispatch(linkWatch(name)))) {
       openSuccess();
