@@ -62,6 +62,7 @@ export class MotorAboard {
   /** Of the motor head, in degrees. */
   private steering = 0;
   private turned = 0;
+  private turning: NodeJS.Timeout | undefined;
   private readonly listeners = new Set<() => void>();
 
   constructor(
@@ -127,13 +128,14 @@ export class MotorAboard {
 
   /** It turns slowly through a full circle. */
   private turn() {
+    clearInterval(this.turning);
     this.turned = 0;
     this.change({ compassCalibration: CompassCalibration.CALIBRATING });
-    const timer = setInterval(() => {
+    this.turning = setInterval(() => {
       this.turned = Math.min(100, this.turned + (100 * TURN_STEP) / TURN);
       const isLost = !this.details.calibrates && this.turned >= 50;
       if (isLost || this.turned === 100) {
-        clearInterval(timer);
+        clearInterval(this.turning);
         this.change({
           compassCalibration: isLost ? CompassCalibration.ERROR : CompassCalibration.CALIBRATED,
         });

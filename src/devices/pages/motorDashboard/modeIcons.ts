@@ -4,24 +4,25 @@ const icon = (content: string) =>
 const line = (path: string, more = '') => `<path d="${path}"${more}/>`;
 const filled = (path: string) => `<path d="${path}" fill="currentColor"/>`;
 const ring = (x: number, y: number, radius: number) => `<circle cx="${x}" cy="${y}" r="${radius}"/>`;
+const hollowDot = (x: number, y: number) => `<circle cx="${x}" cy="${y}" r="3" stroke-width="2"/>`;
 const dot = (x: number, y: number) => `<circle cx="${x}" cy="${y}" r="3" fill="currentColor" stroke="none"/>`;
 
 /** The tag of a direction that is held. */
 const NORTH =
-  '<rect x="34.5" y="64" width="18" height="18" rx="5" fill="currentColor" stroke="none"/><path d="M40 77.5v-9l7 9v-9" stroke="white" stroke-width="2"/>';
+  '<g stroke-width="2"><rect x="34.5" y="64" width="18" height="18" rx="5"/><path d="M40 77.5v-9l7 9v-9"/></g>';
 
 export const MODE_ICONS = {
   pointNavigation: icon(
     ring(43.5, 14, 8) +
       dot(43.5, 14) +
-      ring(43.5, 30, 1.5) +
-      ring(43.5, 39, 1.5) +
+      hollowDot(43.5, 29.5) +
+      hollowDot(43.5, 39.5) +
       filled('M43.5 46L58 78L43.5 71L29 78Z'),
   ),
   routeFollow: icon(
-    ring(43.5, 7, 2) +
-      ring(43.5, 17, 2) +
-      ring(43.5, 27, 2) +
+    hollowDot(43.5, 6) +
+      hollowDot(43.5, 16) +
+      hollowDot(43.5, 26) +
       filled('M43.5 34L54 58L43.5 53L33 58Z') +
       dot(43.5, 62) +
       dot(43.5, 71) +

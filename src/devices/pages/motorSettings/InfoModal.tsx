@@ -51,6 +51,6 @@ export const InfoModal = ({ section, onDismiss }: Props): ReactNode => {
 };
 
 const styles = StyleSheet.create({
-  paragraph: { flexDirection: 'row', alignItems: 'center', gap: 12, marginTop: 16 },
+  paragraph: { flexDirection: 'row', alignItems: 'center', gap: 12, marginBottom: 16, paddingHorizontal: 24 },
   text: { flex: 1 },
 });
