@@ -1,4 +1,3 @@
-import type { Reducer } from '@reduxjs/toolkit';
 import { mapReducer } from '@/chart/camera/mapState';
 import { telvarChartSettingsReducer } from '@/chart/chartSettings/chartSettingsState';
 import { searchByCoordinatesReducer } from '@/chart/coordinateSearch/searchByCoordinatesState';
@@ -88,10 +87,7 @@ import { miniToastReducer } from '@/ui/popups/miniToastState';
 import { popupsReducer } from '@/ui/popups/popupsState';
 import { toastReducer } from '@/ui/toasts/toastState';
 
-/** Keeps what was stored of a slice whose owner isn't built yet. */
-const awaited: Reducer<Record<string, unknown>> = (state = {}) => state;
-
-/** Every slice of the state, by its key. Whoever builds an owner puts its reducer into the line here. */
+/** Every slice of the state, by its key. */
 export const rootReducerMap = {
   addConnectedDevice: addConnectedDeviceReducer,
   anchoringAlarm: anchoringAlarmReducer,
@@ -133,7 +129,6 @@ export const rootReducerMap = {
   measureDistance: measureDistanceReducer,
   mfdConnect: mfdConnectReducer,
   mfdMirroring: mfdMirroringSession.reducer,
-  mfdUpdateDownload: awaited,
   mfdUpdateUpload: mfdUpdateUploadReducer,
   miniToast: miniToastReducer,
   modals: modalsReducer,

@@ -48,9 +48,6 @@ export interface SheetRow {
 type SheetMode = Activity | RootMode;
 export type SheetRows = Partial<Record<SheetMode, SheetRow>>;
 
-/** Stands in a row for a part that isn't built yet, and shows nothing. */
-export const awaited = (_part: string) => undefined;
-
 /** Scrolls up whenever a sheet shows something else: the last thing may have been left far down. */
 export const useBeginAtTop = (
   scrollContainerTo: SheetMoves['scrollContainerTo'] | undefined,

@@ -66,9 +66,6 @@ export type ItemActions = readonly (ItemAction | undefined)[];
 /** An entry of an item's menu. */
 export type MenuChoice = readonly [label: TextKey, choose: (item: Item) => AppThunk<unknown>];
 
-/** Holds the place of an action or an entry that isn't built yet, and isn't offered. */
-export const awaited = (_label: string): undefined => undefined;
-
 /** The way from the card of a neighbour to all that is known of it. */
 export const showDetails = (label: TextKey, requirePreselect = false): ItemAction => ({
   label,

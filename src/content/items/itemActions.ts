@@ -14,8 +14,7 @@ import { getShareHaveSelection, isSavedShare, type SavedSharedItem } from './sha
 import { NAVIGATION_REFERRER, shareItem } from './shares/shareItem';
 import { showDeleteConfirmationModal } from './showDeleteConfirmationModal';
 
-// What can be done with several kinds of items. Whoever builds one of the awaited ones describes it here, and it shows
-// wherever it is listed.
+// What can be done with several kinds of items.
 
 /** A new route there, from the boat. */
 export const createRoute: ItemAction = {

@@ -1,7 +1,6 @@
 import { TelvarError } from '@/chart/engine/telvarErrors';
 import { errorMessageOf } from '@/core/errorMessage';
 import { localGuid } from '@/core/ids';
-import { isBuiltScreen } from '@/core/navigation/builtScreens';
 import type { AppThunk } from '@/core/store/types';
 import type { ToastColor } from '@/design';
 import { i18n, type TextKey, type TextParameters, t } from '@/i18n/texts';
@@ -28,9 +27,11 @@ const act = (text: TextKey, action: ButtonAction, onCloseBack = false): ModalBut
   action,
   onCloseBack,
 });
-/** None to a screen that isn't there. */
-const wayTo = (text: TextKey, routeName: string): ModalButton[] =>
-  isBuiltScreen(routeName) ? [{ type: ButtonType.REDIRECT, buttonText: t(text), routeName }] : [];
+const wayTo = (text: TextKey, routeName: string): ModalButton => ({
+  type: ButtonType.REDIRECT,
+  buttonText: t(text),
+  routeName,
+});
 
 export const showNoInternetModal = (retry: ButtonAction) =>
   modal({
@@ -94,7 +95,7 @@ export const showOnlyWifiModal = () =>
   modal({
     label: t('offline_packs.waiting_wifi_title'),
     description: t('offline_packs.waiting_wifi_description'),
-    extraButtons: [close('cancel'), ...wayTo('settings', 'UpdateAndSyncPreferenceScreen')],
+    extraButtons: [close('cancel'), wayTo('settings', 'UpdateAndSyncPreferenceScreen')],
   });
 
 export const showUpdateOfflinePacksModal = (restart: ButtonAction) =>
@@ -108,7 +109,7 @@ export const noChartPlotterModal = () =>
   modal({
     label: t('offline_packs.no_chartplotter'),
     description: t('offline_packs.no_chartplotter_detail'),
-    extraButtons: [close('cancel'), ...wayTo('add', 'MyDevicesScreen')],
+    extraButtons: [close('cancel'), wayTo('add', 'MyDevicesScreen')],
     showInBackground: true,
   });
 

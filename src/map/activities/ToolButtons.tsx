@@ -1,7 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { ButtonColor, GorlinIconButton, type GorlinIconButtonProps } from '@/design';
 import { type TextKey, t } from '@/i18n/texts';
-import type { WayOut } from './waysOut';
 
 type Look = Pick<GorlinIconButtonProps, 'mode' | 'shape'>;
 
@@ -9,27 +8,24 @@ interface Tool {
   label: TextKey;
   icon: GorlinIconButtonProps['iconName'];
   testID: string;
-  press: WayOut;
+  press: () => void;
 }
 
 /** The row of buttons at the top of a sheet. */
 export const ToolButtons = ({ tools, testID, ...look }: { tools: Tool[]; testID: string } & Look) => (
   <View style={styles.row} testID={testID}>
-    {tools.map(
-      ({ label, icon, testID: id, press }) =>
-        press && (
-          <View key={id} style={styles.tool}>
-            <GorlinIconButton
-              {...look}
-              color={ButtonColor.UI1}
-              iconName={icon}
-              label={t(label)}
-              testID={id}
-              onPress={press}
-            />
-          </View>
-        ),
-    )}
+    {tools.map(({ label, icon, testID: id, press }) => (
+      <View key={id} style={styles.tool}>
+        <GorlinIconButton
+          {...look}
+          color={ButtonColor.UI1}
+          iconName={icon}
+          label={t(label)}
+          testID={id}
+          onPress={press}
+        />
+      </View>
+    ))}
   </View>
 );
 

@@ -3,7 +3,6 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector, useStore } from 'react-redux';
 import { NATIVE_URLS } from '@/core/config';
 import { isBrandedApp } from '@/core/config/edition';
-import { isBuiltScreen } from '@/core/navigation/builtScreens';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { getIsTarqSystemReportsEnabled } from '@/core/remoteFlags/remoteFlags';
 import { getIsHideContactSupportEnabled } from '@/core/session/accountSelectors';
@@ -83,7 +82,7 @@ const useRows = (): Row[][] => {
       {
         option: Option.SystemReport,
         testID: ids.SYSTEM_REPORT_BUTTON,
-        isHidden: !hasReports || !isBuiltScreen('NewTarqHomeScreen'),
+        isHidden: !hasReports,
         onPress: () => navigationUtils.navigate('NewTarqHomeScreen'),
       },
     ],

@@ -1,7 +1,6 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
-import { isBuiltScreen } from '@/core/navigation/builtScreens';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { useGorlinTheme } from '@/design';
 import { getTotalSize } from '@/features/offlineCharts/offlineMapsState';
@@ -28,14 +27,12 @@ const FeaturesDashboardScreen = () => {
       style={{ backgroundColor: Background.surface }}
       contentContainerStyle={[styles.list, { paddingBottom: bottom + 16 }]}
     >
-      {isBuiltScreen('OfflineMapsListScreen') ? (
-        <PaperTouchableListItem
-          title={t('features_dashboard_offline_maps', { size })}
-          icon="chevron-right"
-          testID={ids.OFFLINE_MAPS_BUTTON}
-          onPress={() => navigationUtils.navigate('OfflineMapsListScreen')}
-        />
-      ) : null}
+      <PaperTouchableListItem
+        title={t('features_dashboard_offline_maps', { size })}
+        icon="chevron-right"
+        testID={ids.OFFLINE_MAPS_BUTTON}
+        onPress={() => navigationUtils.navigate('OfflineMapsListScreen')}
+      />
       <PaperTouchableListItem
         title={t('features_dashboard_marine_weather_forecast')}
         icon="chevron-right"

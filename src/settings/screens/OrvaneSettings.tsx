@@ -43,11 +43,10 @@ interface OrvaneSettingsProps {
   version: string;
   showInternalUserSetting: boolean;
   onMapPress: () => void;
-  /** These lead to screens of their own. Where one isn't built yet, its row is missing. */
-  onRoutingPress?: () => void;
-  onWeatherPreferencesPress?: () => void;
-  onAnchoringAlarmPress?: () => void;
-  onUpdateAndSyncPress?: () => void;
+  onRoutingPress: () => void;
+  onWeatherPreferencesPress: () => void;
+  onAnchoringAlarmPress: () => void;
+  onUpdateAndSyncPress: () => void;
   onNotificationsChange: (value: string, kind?: NOTIFICATIONS_TYPE) => void;
   onChange: (change: Partial<UserSettings>) => void;
   onMeasureUnitsChange: (unit: UserSettings['verticalUnits']) => void;
@@ -100,8 +99,7 @@ interface RowProps {
   testID?: string;
 }
 
-const Row = ({ onPress, ...row }: RowProps) =>
-  onPress ? <PaperTouchableListItem {...row} icon="chevron-right" onPress={onPress} /> : null;
+const Row = (row: RowProps) => <PaperTouchableListItem {...row} icon="chevron-right" />;
 
 const Notifications = ({
   loading,

@@ -15,7 +15,6 @@ import { internalUserEmailCheck } from '@/core/developer/internalUsers';
 import { GET_DARK_THEME_SELECTOR } from '@/core/developer/toggles';
 import { dialogWithMessage } from '@/core/dialogs/dialog';
 import { getValidLocation } from '@/core/location/locationState';
-import { isBuiltScreen } from '@/core/navigation/builtScreens';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { getUserEmail } from '@/core/session/accountSelectors';
 import { getUserSettings } from '@/core/settings/selectors';
@@ -47,8 +46,7 @@ const showMapSettings = (): AppThunk => (dispatch) =>
     },
   ]);
 
-const toScreen = (name: string, params?: object) =>
-  isBuiltScreen(name) ? () => navigationUtils.navigate(name, params) : undefined;
+const toScreen = (name: string, params?: object) => () => navigationUtils.navigate(name, params);
 
 /** What the system blocks isn't on, though the user's wish stays. */
 const useNotificationSettings = (): NotificationSettings => {

@@ -5,7 +5,6 @@ import { Run } from '@/app/testing/run';
 import { OfflinePackMode, setOfflinePackMode } from '@/chart/engine/telvarState';
 import { getMapOverlayIsLayerSelectorVisible } from '@/chart/modes/overlayState';
 import { onLocation } from '@/core/location/locationState';
-import { registerScreens } from '@/core/navigation/builtScreens';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { loginSuccess } from '@/core/session/authActions';
 import type { User } from '@/core/session/user';
@@ -50,13 +49,6 @@ it.each([
   await answer(choice);
   expect(navigationUtils.getCurrentRoute()).toBe(route);
   expect(getMapOverlayIsLayerSelectorVisible(run.state)).toBe(isVisible);
-});
-
-it('offers only what there is to open', async () => {
-  registerScreens(['AutoRouteSettingsScreen']);
-  await open();
-  expect(screen.queryByRole('button', { name: 'Routing' })).toBeTruthy();
-  expect(screen.queryByRole('button', { name: 'Anchor alarm' })).toBeNull();
 });
 
 it.each([

@@ -3,7 +3,6 @@ import { useNavigation } from '@react-navigation/native';
 import { useEffect, useLayoutEffect } from 'react';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector, useStore } from 'react-redux';
-import { isBuiltScreen } from '@/core/navigation/builtScreens';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import {
   getIsTidesAndCurrentsEnabled,
@@ -128,11 +127,7 @@ const WeatherScreen = () => {
   useLayoutEffect(() => {
     navigation.setOptions({
       header: () => (
-        <GorlinHeader
-          title={t('weather')}
-          backAction={navigation.goBack}
-          extraActions={isBuiltScreen(SEARCH) ? <SearchButton /> : null}
-        />
+        <GorlinHeader title={t('weather')} backAction={navigation.goBack} extraActions={<SearchButton />} />
       ),
     });
   }, [navigation]);

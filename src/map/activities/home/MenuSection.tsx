@@ -9,7 +9,6 @@ import {
   TextVariant,
   useGorlinTheme,
 } from '@/design';
-import type { WayOut } from '../waysOut';
 
 const MARGIN = 16;
 const BORDER = 1;
@@ -128,29 +127,26 @@ export interface MenuEntry {
   label: string;
   icon: GorlinIconsType;
   testID?: string;
-  press: WayOut;
+  press: () => void;
 }
 
-/** A card of squares; none where nothing in it leads anywhere yet. */
-export const Menu = ({ title, entries }: { title: string; entries: MenuEntry[] }) => {
-  const shown = entries.filter(({ press }) => press);
-  return shown.length > 0 ? (
-    <MenuSection title={title}>
-      <View style={styles.grid}>
-        {shown.map(({ label, icon, testID, press }, index) => (
-          <MenuItem
-            key={label}
-            index={index}
-            label2={label}
-            mainIconName={icon}
-            testID={testID}
-            onPress={press}
-          />
-        ))}
-      </View>
-    </MenuSection>
-  ) : null;
-};
+/** A card of squares. */
+export const Menu = ({ title, entries }: { title: string; entries: MenuEntry[] }) => (
+  <MenuSection title={title}>
+    <View style={styles.grid}>
+      {entries.map(({ label, icon, testID, press }, index) => (
+        <MenuItem
+          key={label}
+          index={index}
+          label2={label}
+          mainIconName={icon}
+          testID={testID}
+          onPress={press}
+        />
+      ))}
+    </View>
+  </MenuSection>
+);
 
 const styles = StyleSheet.create({
   section: {

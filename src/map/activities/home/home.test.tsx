@@ -57,13 +57,13 @@ it('does not say that it has copied what the browser refused', async () => {
   expect(screen.queryByText('Copied')).toBeNull();
 });
 
-it('offers ways that lead somewhere, and those of developers to the makers alone', () => {
+it('offers the ways of developers to the makers alone', () => {
   const open = vi.spyOn(navigationUtils, 'navigate').mockImplementation(() => {});
   signedIn('ida@example.com');
   drawOnPhone(run, <OrvaneActivityBottomSheetHome />);
   fireEvent.click(screen.getByTestId('HomeSheet/SETTINGS_BUTTON'));
   expect(open).toHaveBeenCalledWith('SettingsScreen', undefined);
-  expect([screen.queryByText('My features'), screen.queryByText('Logs Screen')]).toEqual([null, null]);
+  expect(screen.queryByText('Logs Screen')).toBeNull();
   act(() => void signedIn('dev@crew.tovric.example'));
   fireEvent.click(screen.getByText('Logs Screen'));
   expect(open).toHaveBeenLastCalledWith('LogsScreen', undefined);

@@ -61,7 +61,9 @@ const CurrentlyAt = () => {
   );
 };
 
-const NearbyVessels = ({ toVessels }: { toVessels: () => void }) => {
+const toVessels = toScreen('RadarListScreen');
+
+const NearbyVessels = () => {
   const near = t('vessels_local_area', { count: useSelector(getAllVesselsCountInLocalArea) });
   const far = t('vessels_global_area', { count: useSelector(getAllVesselsCountInGlobalArea) });
   const row = {
@@ -80,13 +82,12 @@ const NearbyVessels = ({ toVessels }: { toVessels: () => void }) => {
 export const OrvaneActivityBottomSheetNavigate = () => {
   useChartUnderWay();
   const hasTraffic = useSelector(getIsRadarEnabled);
-  const toVessels = toScreen('RadarListScreen');
   return (
     <View>
       <NavigationInstruments />
       <CreateTrackHeader />
       <CurrentlyAt />
-      {hasTraffic && toVessels ? <NearbyVessels toVessels={toVessels} /> : null}
+      {hasTraffic ? <NearbyVessels /> : null}
       <View style={toEdges}>
         <WeatherForecastCard ignoreSelectedPlace shortTermForecast withAutoUpdate />
       </View>

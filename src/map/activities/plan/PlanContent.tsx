@@ -12,7 +12,7 @@ import {
 import { type TextKey, t } from '@/i18n/texts';
 import { OrvanePlanBottomSheetYourContent as ids } from '../activityTestIds';
 import { toEdges } from '../edges';
-import { toList, type WayOut } from '../waysOut';
+import { toList } from '../waysOut';
 
 const CHEVRON = <GorlinIcon name={GorlinIcons.ChevronRight} />;
 
@@ -21,19 +21,18 @@ interface RowProps {
   title: TextKey;
   count: number;
   testID: string;
-  onPress: WayOut;
+  onPress: () => void;
 }
 
-const Row = ({ icon, title, count, testID, onPress }: RowProps) =>
-  onPress ? (
-    <GorlinListItem
-      testID={testID}
-      leftComponent={<GorlinIcon name={icon} />}
-      middleComponent={<GorlinListItemMiddle title={t(title, { count })} />}
-      rightComponent={CHEVRON}
-      onPress={onPress}
-    />
-  ) : null;
+const Row = ({ icon, title, count, testID, onPress }: RowProps) => (
+  <GorlinListItem
+    testID={testID}
+    leftComponent={<GorlinIcon name={icon} />}
+    middleComponent={<GorlinListItemMiddle title={t(title, { count })} />}
+    rightComponent={CHEVRON}
+    onPress={onPress}
+  />
+);
 
 /** What the user has saved, and can make the next trip of. */
 export const ActivityBottomSheetPlan = () => {
