@@ -7,6 +7,7 @@ import {
   useMemo,
   useState,
 } from 'react';
+import { redact } from '../telemetry/redact';
 import {
   type LogContext,
   type LogEntry,
@@ -39,7 +40,8 @@ export const LogProvider = ({ children }: PropsWithChildren) => {
   }, []);
 
   const addLog = useCallback((message: unknown, type: LogType = 'info') => {
-    const entry: LogEntry = { timestamp: new Date().toISOString(), message, type };
+    // Others read it, and it stays on the disk.
+    const entry: LogEntry = { timestamp: new Date().toISOString(), message: redact(message), type };
     setLogs((before) => [...before, entry]);
     storeLog(entry);
   }, []);

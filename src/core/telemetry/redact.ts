@@ -1,33 +1,35 @@
-/** Names of fields whose values never leave the store: in reports, logs or shared files. */
+/** Names of fields, and of an address's parameters, whose values never leave the store: in reports, logs or shared files. */
 const SECRET =
-  /token|password|passphrase|passhprase|secret|credential|authorization|assertion|^pin$|^key$|^cookie$/i;
+  /token|password|passphrase|passhprase|secret|credential|authorization|assertion|signature|^pin$|^(auth_)?key$|^cookie$/i;
 /** These only tell about a token. */
 const HARMLESS = new Set(['tokenTimestamp', 'isTokenExpired']);
 
 const isSecret = (name: string) => SECRET.test(name) && !HARMLESS.has(name);
 
-/** Whoever has the end of such a link is signed in. */
-const SIGN_IN_LINK = /(\/login\/(?:magic-link\/[^/]*|token)\/|[?&]token=)[^/?#&]+/g;
+/** Whoever has the end of such a link is signed in, or has what somebody shares. */
+const LINK_END = /(\/(?:login\/(?:token|(?:quarn-)?magic-link\/[^/]*)|shared\/remote\/[^/]*)\/).+/g;
 
 /** The link of a device tells the password of its Wi-Fi, as it is: the address comes after it. */
 const WIFI_PASSWORD = /([?&]passphrase=).*?(?=&ip=|$)/g;
 
-/** Whoever has such an address can write to the storage for a while. */
-const SIGNATURE = /([?&]X-Amz-Signature=)[^&#]+/g;
+const PARAMETER = /([?&]([^=&#\s]+)=)[^&#\s]+/g;
 
 /** A text may be as long as all entries together. */
 const CHARACTERS_AN_ENTRY = 10;
 
-/** A request's body is JSON in a text; its secrets have names too. */
 const redactText = (text: string): string => {
-  if (!text.startsWith('{') && !text.startsWith('[')) {
-    return text.replace(SIGN_IN_LINK, '$1').replace(WIFI_PASSWORD, '$1').replace(SIGNATURE, '$1');
+  if (text.startsWith('{') || text.startsWith('[')) {
+    try {
+      // A request's body; its secrets have names too.
+      return JSON.stringify(redact(JSON.parse(text)));
+    } catch {
+      // It only begins like one.
+    }
   }
-  try {
-    return JSON.stringify(redact(JSON.parse(text)));
-  } catch {
-    return text;
-  }
+  return text
+    .replace(LINK_END, '$1')
+    .replace(WIFI_PASSWORD, '$1')
+    .replace(PARAMETER, (whole, before: string, name: string) => (isSecret(name) ? before : whole));
 };
 
 /**
@@ -43,9 +45,9 @@ export const redact = (value: unknown, most = Number.POSITIVE_INFINITY): unknown
       return part.length > most * CHARACTERS_AN_ENTRY ? `${part.length} characters` : redactText(part);
     }
     if (part instanceof Error) {
-      return { name: part.name, message: part.message };
+      return { name: part.name, message: copy(part.message) };
     }
-    if (typeof part !== 'object' || part === null) {
+    if (typeof part !== 'object' || part === null || part instanceof Date) {
       return part;
     }
     if (around.includes(part)) {

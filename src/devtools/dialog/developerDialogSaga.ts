@@ -2,6 +2,7 @@ import { eventChannel } from 'redux-saga';
 import { call, fork, select, takeEvery } from 'typed-redux-saga';
 import { internalUserEmailCheck } from '@/core/developer/internalUsers';
 import { GET_ENABLE_DEVELOPER_DIALOG_WHEN_SHAKING } from '@/core/developer/toggles';
+import { devWarn } from '@/core/liveLog/developmentLog';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { getIsLoggedIn, getUserEmail } from '@/core/session/accountSelectors';
 import type { RootState } from '@/core/store/types';
@@ -14,16 +15,18 @@ const DIALOG = 'DeveloperDialogFetchStore';
 const BEHIND_DIALOG = [DIALOG, 'ProtocolsDebugMain'];
 
 /** The record of who has signed out may still be here. */
-const isStaffSignedIn = (state: RootState) =>
+const getIsInternalUser = (state: RootState) =>
   getIsLoggedIn(state) && internalUserEmailCheck(getUserEmail(state) ?? '');
 
 const tidyUp = guarded(function* () {
   yield* call(removeSharedStates);
 });
 
-const openDialog = guarded(function* () {
-  const isWanted = GET_ENABLE_DEVELOPER_DIALOG_WHEN_SHAKING() && (yield* select(isStaffSignedIn));
-  if (isWanted && !BEHIND_DIALOG.includes(navigationUtils.getCurrentRoute() ?? '')) {
+const showingDeveloperDialog = guarded(function* () {
+  const route = navigationUtils.getCurrentRoute() ?? '';
+  devWarn('Current Screen is: ', route);
+  const isWanted = GET_ENABLE_DEVELOPER_DIALOG_WHEN_SHAKING() && (yield* select(getIsInternalUser));
+  if (isWanted && !BEHIND_DIALOG.includes(route)) {
     navigationUtils.navigate(DIALOG);
   }
 });
@@ -32,5 +35,5 @@ const openDialog = guarded(function* () {
 export function* developerDialogSaga() {
   yield* fork(tidyUp);
   const shakes = eventChannel<'ShakeEvent'>((tell) => platform().onShake(() => tell('ShakeEvent')));
-  yield* takeEvery(shakes, openDialog);
+  yield* takeEvery(shakes, showingDeveloperDialog);
 }

@@ -1,3 +1,4 @@
+import type { UnknownAction } from '@reduxjs/toolkit';
 import { act, fireEvent, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { settle, showScreens } from '@/account/testing/showScreen';
@@ -9,8 +10,10 @@ import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { saveUserTokens } from '@/core/rest/userTokens';
 import { getUserSuccess, logoutSuccess } from '@/core/session/authActions';
 import { UploadType, uploaderTaskRequest } from '@/core/transfers/uploaderState';
-import { getDevicesSuccess } from '@/devices/registry/registeredDevicesState';
+import { addAuthentication, getDevicesSuccess } from '@/devices/registry/registeredDevicesState';
 import { device } from '@/devices/registry/testing/deviceCloud';
+import { zorvikUpdaterSetInitArg } from '@/devices/updates/transfer/airState';
+import { getKeysSuccess } from '@/features/traffic/trafficState';
 import { FCMSetToken } from '@/notifications/push/pushNotificationsState';
 import FetchStoreScreen from './FetchStoreScreen';
 
@@ -74,6 +77,30 @@ it('forgets with a restart that it was turned off', async () => {
 
 const stored = () => [...run.phone.disk.files.keys()].filter((path) => path.includes('redux_store'));
 
+/** Each is in the state for a reason of its own. */
+const SECRETS: Record<string, UnknownAction> = {
+  'push-7': FCMSetToken('push-7'),
+  'radar-7': getKeysSuccess({ auth_key: 'radar-7', tracking_id: 'boat-7' }),
+  'unit-7': addAuthentication({
+    registeredDeviceID: 'a',
+    authenticationRequired: true,
+    authenticated: true,
+    data: { token: 'unit-7' },
+  }),
+  'air-7': zorvikUpdaterSetInitArg({
+    model: 'QZR',
+    version: '1',
+    serialNumber: '7',
+    ssid: 'Bow-Wifi',
+    password: 'air-7',
+  }),
+  'upload-7': uploaderTaskRequest('t', {
+    url: 'https://storage.example/report.tarq?X-Amz-Expires=900&X-Amz-Signature=upload-7',
+    filePath: 'report.tarq',
+    type: UploadType.TARQ,
+  }),
+};
+
 it.each(['closes', 'fails'])(
   'shares the state without its secrets, and keeps no file when the sheet %s',
   async (end) => {
@@ -83,9 +110,7 @@ it.each(['closes', 'fails'])(
     const chartplotter = device('a', 'Bow');
     const properties = { ...chartplotter.properties, ssid: 'Bow-Wifi', passphrase: 'anchors-aweigh' };
     store.dispatch(getDevicesSuccess([{ ...chartplotter, properties }]));
-    store.dispatch(FCMSetToken('push-7'));
-    const url = 'https://storage.example/report.tarq?X-Amz-Expires=900&X-Amz-Signature=5167a';
-    store.dispatch(uploaderTaskRequest('t', { url, filePath: 'report.tarq', type: UploadType.TARQ }));
+    for (const action of Object.values(SECRETS)) store.dispatch(action);
     const shared: Record<string, string> = {};
     run.phone.platform.shareSheet.shareFile = vi.fn(async (path) => {
       shared[path] = await run.phone.platform.files.readText(path);
@@ -103,9 +128,10 @@ it.each(['closes', 'fails'])(
     expect(Object.keys(JSON.parse(text))).toEqual(Object.keys(slices));
     expect(text).toContain('\n  "places": {\n    "');
     expect(['Skerry', 'Bow', 'Bow-Wifi', 'X-Amz-Expires'].filter((word) => !text.includes(word))).toEqual([]);
-    const secrets = ['api-token-7', 'anchors-aweigh', 'push-7', '5167a'];
+    const secrets = ['api-token-7', 'anchors-aweigh', ...Object.keys(SECRETS)];
+    const held = JSON.stringify(slices);
+    expect(secrets.filter((secret) => !held.includes(secret))).toEqual([]);
     expect(secrets.filter((secret) => text.includes(secret))).toEqual([]);
-    expect(JSON.stringify(run.state.offline)).toContain('api-token-7');
     expect(stored()).toEqual([]);
   },
 );

@@ -1,7 +1,6 @@
 import { FlatList, StyleSheet, View } from 'react-native';
 import { useLog } from '@/core/liveLog/LogProvider';
 import type { LogEntry } from '@/core/liveLog/liveLog';
-import { redact } from '@/core/telemetry/redact';
 import {
   type ComposedTheme,
   PaperButton,
@@ -17,10 +16,8 @@ const BARS = new Map<string, string>([
   ['error', '#F44336'],
 ]);
 
-const textOf = ({ type, message }: LogEntry) => {
-  const open = redact(message);
-  return `[${type.toUpperCase()}] ${typeof open === 'string' ? open : JSON.stringify(open)}`;
-};
+const textOf = ({ type, message }: LogEntry) =>
+  `[${type.toUpperCase()}] ${typeof message === 'string' ? message : JSON.stringify(message)}`;
 
 const createStyles = ({ colors }: ComposedTheme) =>
   StyleSheet.create({

@@ -40,6 +40,7 @@ it('shows what is written, the newest last, until somebody clears it for good', 
     '[INFO] Fetched https://unit.example/?token=',
     '[ERROR] {"reason":"The unit is gone"}',
   ]);
+  expect(await run.phone.platform.keyValue.get('liveLogs')).not.toContain('unit-7');
   fireEvent.click(screen.getByText('Clear Logs'));
   await settle();
   unmount();

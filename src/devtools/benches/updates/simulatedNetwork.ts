@@ -1,4 +1,5 @@
 import { GET_DEBUG_AUTO_UPDATE_MOCK_NET_CELLULAR } from '@/core/developer/toggles';
+import { devWarn } from '@/core/liveLog/developmentLog';
 import type { DetectNetwork } from '@/core/outbox/networkDetection';
 import { perRun } from '@/core/store/holder';
 
@@ -15,8 +16,13 @@ export const DebugAutoUpdateNetworkCallback: DetectNetwork = (report) => {
 };
 
 export const simulateNetwork = (online: boolean) => {
+  const { report } = simulated();
+  if (!report) {
+    devWarn('onLineCallback is null');
+    return;
+  }
   const isConnectionExpensive = GET_DEBUG_AUTO_UPDATE_MOCK_NET_CELLULAR();
-  simulated().report?.({
+  report({
     online,
     netInfo: { isConnectionExpensive, reach: isConnectionExpensive ? 'cellular' : 'wifi' },
   });
