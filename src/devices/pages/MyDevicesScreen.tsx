@@ -13,6 +13,7 @@ import { appendIsConnectedFlag } from '../device/kinds';
 import { useMotorLinks } from '../link/motors/motorLinks';
 import { isLinked } from '../link/motors/newerMotors';
 import { getMfdMonitorDetectedMfds } from '../network/devicesMonitorState';
+import { getDevices } from '../registry/deviceOperations';
 import { getAllDevices, getError } from '../registry/registrySelectors';
 import { productsUpdateManifest } from '../updates/updateManifest';
 import { GorlinPreviewList } from './cards/GorlinPreviewList';
@@ -41,9 +42,14 @@ const MyDevicesScreen = () => {
   const { connected: connectedMotors } = useMotorLinks();
   const trouble = useSelector(getTrouble, isSamePair);
   const [isScrolled, setScrolled] = useState(false);
+  const isOnline = useSelector(getIsInternetReachable);
   useEffect(() => {
     dispatch(productsUpdateManifest());
   }, [dispatch]);
+  useEffect(() => {
+    // Another phone may have added some.
+    if (isOnline) dispatch(getDevices());
+  }, [dispatch, isOnline]);
 
   const cards = useMemo(
     () =>

@@ -29,7 +29,7 @@ const helm = { ...device('1', 'Helm'), serial_number: SERIAL_NUMBER };
 
 let run: Run;
 beforeEach(async () => {
-  run = await Run.start({ answer: () => [200, [helm]] });
+  run = await Run.start({ answer: () => [200, [helm, device('3', 'Added elsewhere')]] });
   run.store.dispatch(getDevicesSuccess([helm, device('2', 'Wheelhouse')]));
 });
 afterEach(() => {
@@ -47,6 +47,7 @@ it('lists the devices, tells when one comes, and leads to its page', async () =>
   await showScreen(run, MyDevicesScreen);
   const trouble = () => screen.queryByText(/went wrong/);
   expect(trouble()).toBeNull();
+  screen.getByRole('button', { name: /Added elsewhere/ });
   act(() => void run.store.dispatch(getDevicesFailure(new Error('500'))));
   expect(trouble()).not.toBeNull();
 
