@@ -1,6 +1,7 @@
 import { afterEach, expect, it } from 'vitest';
 import { goAboard } from './aboard';
 import { lookAround, lowerSheet, openFromHome, openWorld, signIn, type World } from './browser';
+import { stored } from './stored';
 
 let world: World;
 let leave = () => {};
@@ -96,6 +97,7 @@ it('watches without a chart, once its user allows positions, and says at the nex
   lieStill(world);
   leave = await goAboard(world);
   await arm(world);
+  await expect.poll(() => stored(world, 'armed')).toBe('true');
   await world.restart();
   const ended = world.page.getByText('The app was closed.', { exact: false });
   await ended.waitFor();
@@ -109,6 +111,7 @@ it('watches without a chart, once its user allows positions, and says at the nex
   drag(world);
   await alarmOf(world).waitFor();
   await expect.poll(isSounding).toBe(true);
+  await lookAround(world.page);
   await world.page.keyboard.press('Escape');
   await expect.poll(isSounding).toBe(false);
 });
