@@ -23,7 +23,7 @@ import { SettingsPanel } from '@/ui/settings/SettingsPanel';
 const SWITCHES = [
   { title: 'Enable Mavrin OTA Debug', read: GET_DEBUG_MAVRIN_OTA, write: SET_DEBUG_MAVRIN_OTA },
   {
-    title: 'Shake the phone to show the developer share screen',
+    title: 'Enable Shaking to show redux share',
     read: GET_ENABLE_DEVELOPER_DIALOG_WHEN_SHAKING,
     write: SET_ENABLE_DEVELOPER_DIALOG_WHEN_SHAKING,
   },
