@@ -10,6 +10,7 @@ export const devices = ({ brand }: Words) => ({
   device_is_in_range: 'The device is in range',
   remove_device: 'Remove device',
   remove_this_device: 'Do you want to remove this device?',
+  device_removed_elsewhere: 'This device was removed from your account',
   could_not_connect_to_the_internet: 'No connection to the internet',
   network_connection_required: 'You need a network connection to download the update.',
   forgot_network:

@@ -11,6 +11,7 @@ export const devices = ({ brand }: Words): Translation => ({
   device_is_in_range: 'El dispositivo está al alcance',
   remove_device: 'Quitar dispositivo',
   remove_this_device: '¿Quieres quitar este dispositivo?',
+  device_removed_elsewhere: 'Este dispositivo se ha quitado de tu cuenta',
   could_not_connect_to_the_internet: 'Sin conexión a Internet',
   network_connection_required: 'Necesitas conexión para descargar la actualización.',
   forgot_network:

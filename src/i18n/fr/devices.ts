@@ -19,6 +19,7 @@ export const devices = ({ brand }: Words): Translation => ({
   device_is_in_range: "L'appareil est à portée",
   remove_device: "Supprimer l'appareil",
   remove_this_device: 'Voulez-vous supprimer cet appareil\u00a0?',
+  device_removed_elsewhere: 'Cet appareil a été supprimé de votre compte',
   could_not_connect_to_the_internet: 'Pas de connexion à Internet',
   network_connection_required: 'Une connexion réseau est nécessaire pour télécharger la mise à jour.',
   forgot_network:

@@ -13,6 +13,7 @@ export const devices = ({ brand }: Words): Translation => {
     device_is_in_range: 'Il dispositivo è a portata',
     remove_device: 'Rimuovi dispositivo',
     remove_this_device: 'Vuoi rimuovere questo dispositivo?',
+    device_removed_elsewhere: 'Questo dispositivo è stato rimosso dal tuo account',
     could_not_connect_to_the_internet: 'Nessuna connessione a Internet',
     network_connection_required: "Per scaricare l'aggiornamento serve una connessione di rete.",
     forgot_network:

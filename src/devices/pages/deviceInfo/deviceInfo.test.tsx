@@ -125,6 +125,16 @@ it.each([
   expect([names(), cloud.size]).toEqual([[], 0]);
 });
 
+it('closes the pages of a device that its user has removed on another phone', async () => {
+  await open();
+  write('Flybridge');
+  cloud.clear();
+  run.store.dispatch(getDevices());
+  await settle(2000);
+  expect([names(), navigationUtils.getCurrentRoute()]).toEqual([[], 'MapWrapperScreen']);
+  expect(getModalParams(run.state)).toMatchObject({ title: 'device_removed_elsewhere' });
+});
+
 it('removes nothing without the internet, or while its user stays registered as the owner', async () => {
   await open({ ...cockpit, current_user_is_owner: true });
   setInternet(false);

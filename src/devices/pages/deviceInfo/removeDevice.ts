@@ -1,10 +1,8 @@
 import { getIsInternetReachable } from '@/core/deviceState/connectivity';
-import { navigationUtils } from '@/core/navigation/navigationUtils';
 import type { AppThunk } from '@/core/store/types';
 import { dispatchCatchError } from '@/core/telemetry/reports';
 import { getDeviceSerialNumber } from '../../device/kinds';
 import type { RegisteredDevice } from '../../device/registeredDevice';
-import { stopManagingDevice } from '../../network/managed/managedChartplotter';
 import { deleteDevice, setDeviceOwner } from '../../registry/deviceOperations';
 import { getManagedDevice } from '../../registry/managedDeviceState';
 import { removePinChallengeStatus } from '../../registry/registeredDevicesState';
@@ -13,6 +11,7 @@ import { cancelUpdateAndDeleteFile } from '../../updates/fetchUpdate';
 import { getSoftwareUpdateById, SoftwareUpdateStatus } from '../../updates/softwareUpdates';
 import { tell } from '../../updates/transfer/transferNotices';
 import { cancelUpdateUpload } from '../../updates/transfer/transferUpdate';
+import { leaveDevicePages } from '../leaveDevicePages';
 import { getMotorTransfer, tellUnstoppable } from './motorTransfer';
 
 /** Also one that is on its way to the unit. */
@@ -23,20 +22,6 @@ const giveUpUpdate =
       await dispatch(cancelUpdateUpload(id));
     }
     await dispatch(cancelUpdateAndDeleteFile(id));
-  };
-
-/** The pages of a device must not outlive it. The user may have left them meanwhile. */
-const leavePages =
-  ({ local_id }: RegisteredDevice): AppThunk =>
-  (dispatch, getState) => {
-    if (getManagedDevice(getState())?.local_id !== local_id) {
-      return;
-    }
-    if (navigationUtils.isScreenInStack('DevicePageScreen')) {
-      navigationUtils.navigate('DevicePageScreen');
-      navigationUtils.goBack();
-    }
-    dispatch(stopManagingDevice());
   };
 
 /** Takes a device out of the user's account. A motor is disconnected as soon as it isn't listed any more. */
@@ -65,6 +50,7 @@ export const removeDevice =
     const serialNumber = getDeviceSerialNumber(device);
     dispatch(removePinChallengeStatus({ registeredDeviceID: serialNumber }));
     dispatch(giveUpUpdate(serialNumber)).catch(dispatchCatchError);
-    dispatch(leavePages(device));
+    // The user may have left them meanwhile.
+    if (getManagedDevice(getState())?.local_id === local_id) dispatch(leaveDevicePages());
     dispatch(deleteDevice(device));
   };
