@@ -59,6 +59,19 @@ describe('the start', () => {
     expect(getTelvarStyleURL(run.state)).toBe('https://localhost:8443/relay/style?styleId=default');
   });
 
+  it('tells the engine of the network that came while it started', async () => {
+    await start();
+    run.store.dispatch(setConnection({ isInternetReachable: false }));
+    engine().startTelvar.mockImplementationOnce(async () => {
+      run.store.dispatch(setConnection({ isInternetReachable: true }));
+      engine().setConnectivityState.mockClear();
+    });
+    await signIn(run);
+    await pass(600);
+    expect(engine().startTelvar.mock.lastCall?.at(-1)).toBe(false);
+    expect(engine().setConnectivityState.mock.calls).toEqual([[true]]);
+  });
+
   it('waits for nothing before it asks an engine on a server, but spaces its tries', async () => {
     await start(({ engine: { engine, TelvarUtils } }) => {
       engine.isServed = true;

@@ -12,7 +12,12 @@ import { startFirebaseTrace, stopFirebaseTrace } from '@/core/telemetry/traces';
 import { getResolvablePromise } from '@/measures/time';
 import { platform } from '@/platform';
 import { TELVAR_DIR } from '../constants';
-import { rememberReachability, setJWTToken, startTelvar as startEngine } from '../engineControl';
+import {
+  rememberReachability,
+  setJWTToken,
+  startTelvar as startEngine,
+  tellReachability,
+} from '../engineControl';
 import { connectTelvarNotifications } from '../engineEvents';
 import { getStyles, initializeMapManager, mountSdCardForResources } from '../mapManager';
 import { error as logError } from '../telvarErrors';
@@ -33,7 +38,6 @@ export function* startTelvar(userId: string, isNewApi: boolean, prefix: string) 
   const { chartEngine, device, files } = platform();
   const isMapsFromDev = yield* select(getIsMapsFromDevEnabled);
   const isReachable = Boolean(yield* select(getIsInternetReachable));
-  rememberReachability(isReachable);
 
   const accountTokens = yield* select(getUserQuarnData);
   if (accountTokens?.quarnAccessToken) {
@@ -41,6 +45,9 @@ export function* startTelvar(userId: string, isNewApi: boolean, prefix: string) 
   }
   yield* call(embedTelvarResources, prefix);
   yield* call(startEngine, userId, isMapsFromDev, isReachable, isNewApi);
+  // What it was told of the network before it was up is lost.
+  rememberReachability(isReachable);
+  tellReachability(Boolean(yield* select(getIsInternetReachable)));
   initializeMapManager(isNewApi, chartEngine.TelvarUtils.getChallenge);
 
   if (!(yield* call(styleFileExists, prefix))) {
