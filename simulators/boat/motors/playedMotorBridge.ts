@@ -108,13 +108,13 @@ export class PlayedMotorBridge implements MotorBridge {
     this.tell({ event: 'onUpgradeStateChanged', told: { state, uploadResult } });
   }
 
-  /** Takes a while, in which the link may break. Then the motor judges what has come. */
+  /** Takes a while, in which the link may break, or the application end. Then the motor judges what has come. */
   private takeFirmware(unit: Unit, image: string) {
     let percent = 0;
     this.tellUpgrade(UpgradeState.START_UPDATE_PROCESS);
     this.tellUpgrade(UpgradeState.READY_FOR_DATA);
     const timer = setInterval(() => {
-      if (!this.connected.has(unit.id)) {
+      if (!this.connected.has(unit.id) || this.listeners.size === 0) {
         clearInterval(timer);
         return;
       }
