@@ -6,7 +6,7 @@ import { getUserSettings } from '@/core/settings/selectors';
 import { useAppDispatch } from '@/core/store/hooks';
 import type { AppThunk } from '@/core/store/types';
 import type { MotorSettings } from '@/platform/motorBridge/motorBridge';
-import { showModal } from '@/ui/modals/modalsState';
+import { getModalType, showModal } from '@/ui/modals/modalsState';
 import { ModalType } from '@/ui/modals/modalTypes';
 import { getDeviceSerialNumber } from '../../device/kinds';
 import { isBowOffsetValid } from '../../device/motorReadings';
@@ -77,14 +77,20 @@ const askForOwner =
     );
   };
 
-const askToCalibrate = () =>
-  showModal(ModalType.GorlinModal, undefined, {
-    title: 'settings',
-    description: 'settings_calibration_description',
-    primaryActionLabel: 'continue',
-    onPrimaryAction: () => navigationUtils.navigate('CalibrateQuessaStepsScreen'),
-    secondaryActionLabel: 'cancel',
-  });
+/** The page says so too: what another dialog tells, such as why an update has failed, must not be lost for it. */
+const askToCalibrate = (): AppThunk => (dispatch, getState) => {
+  if (getModalType(getState()) === null) {
+    dispatch(
+      showModal(ModalType.GorlinModal, undefined, {
+        title: 'settings',
+        description: 'settings_calibration_description',
+        primaryActionLabel: 'continue',
+        onPrimaryAction: () => navigationUtils.navigate('CalibrateQuessaStepsScreen'),
+        secondaryActionLabel: 'cancel',
+      }),
+    );
+  }
+};
 
 /** Once for each connection. */
 const useCalibrationPrompt = (

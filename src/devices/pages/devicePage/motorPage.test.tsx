@@ -11,6 +11,7 @@ import NewerMotors from '../../link/motors/NewerMotors';
 import { goNearMotor, MOTOR } from '../../link/motors/testing/motorAboard';
 import { getManagedDevice } from '../../registry/managedDeviceState';
 import { addActiveDeviceErrors, getDevicesSuccess } from '../../registry/registeredDevicesState';
+import { tell } from '../../updates/transfer/transferNotices';
 import DevicePageScreen from './DevicePageScreen';
 
 let run: Run;
@@ -57,7 +58,7 @@ it('notes once what the motor complains about, and puts that before everything e
   expect(alerts()).toEqual(['Register your device', 'Calibration']);
 });
 
-it('asks whoever connects a raw motor to calibrate it, once each time', async () => {
+it('asks whoever connects a raw motor to calibrate it, once each time, and over no other dialog', async () => {
   await show();
   expect(title()).toBe('settings');
   act(() => void run.store.dispatch(hideModal()));
@@ -65,13 +66,24 @@ it('asks whoever connects a raw motor to calibrate it, once each time', async ()
   await wait(3000);
   expect(title()).toBeUndefined();
 
-  act(() => boat.change(MOTOR, { isAway: true }));
-  await wait(1000);
+  const lose = async () => {
+    act(() => boat.change(MOTOR, { isAway: true }));
+    await wait(1000);
+  };
+  const connect = async () => {
+    act(() => boat.change(MOTOR, { isAway: false }));
+    fireEvent.click(screen.getByRole('button', { name: 'Connect' }));
+    await wait(6000);
+  };
+  await lose();
   expect(alerts()).toEqual(['Register your device']);
-  act(() => boat.change(MOTOR, { isAway: false }));
-  fireEvent.click(screen.getByRole('button', { name: 'Connect' }));
-  await wait(6000);
+  await connect();
   expect(title()).toBe('settings');
+
+  await lose();
+  act(() => void run.store.dispatch(tell({ title: 'software_update' })));
+  await connect();
+  expect(title()).toBe('software_update');
 });
 
 it('asks whose the motor is, and not again whoever is a guest', async () => {
