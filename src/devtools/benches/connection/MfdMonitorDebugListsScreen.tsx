@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useCallback, useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
 import { store } from '@/core/store/holder';
@@ -10,6 +10,7 @@ import {
   stopMFDMonitorService,
 } from '@/devices/network/monitor/monitor';
 import { type NetworkReport, platform } from '@/platform';
+import { createTurns } from '@/platform/inTurn';
 import { isRecord } from '@/platform/isRecord';
 import { PaperActivityIndicator, PaperText } from '@/ui/paper';
 import { BenchButton } from '../../panels/BenchButton';
@@ -18,23 +19,25 @@ import { RecordText } from '../../panels/RecordText';
 
 const getMonitor = (state: RootState) => state.devicesMonitor;
 
-/** What the phone tells of its network, and of the Wi-Fi each time that there is news. */
+/** What the phone tells of its network, and of its Wi-Fi each time that there is news, or that somebody asks. */
 const useNetwork = () => {
   const [network, setNetwork] = useState<NetworkReport>();
   const [wifi, setWifi] = useState({});
-  useEffect(() => {
-    let newest: NetworkReport | undefined;
-    return platform().network.subscribe((report) => {
-      newest = report;
-      setNetwork(report);
-      getWifiAPDetails()
-        .catch(() => ({}))
-        .then((details) => {
-          if (newest === report) setWifi(details);
-        });
-    });
-  }, []);
-  return { network, wifi };
+  // The newest answer has to be the last.
+  const [inTurn] = useState(createTurns);
+  const readWifi = useCallback(
+    () => inTurn(async () => setWifi(await getWifiAPDetails().catch(() => ({})))),
+    [inTurn],
+  );
+  useEffect(
+    () =>
+      platform().network.subscribe((report) => {
+        setNetwork(report);
+        readWifi();
+      }),
+    [readWifi],
+  );
+  return { network, wifi, readWifi };
 };
 
 const Heading = ({ text }: { text: string }) => (
@@ -46,7 +49,7 @@ const Heading = ({ text }: { text: string }) => (
 /** Who is on the phone's Wi-Fi, and how that is found out. */
 const MfdMonitorDebugListsScreen = () => {
   const { isRunning, isScanning, ssid, mfds, errors, zeroconfServices } = useSelector(getMonitor);
-  const { network, wifi } = useNetwork();
+  const { network, wifi, readWifi } = useNetwork();
   const { dispatch } = store();
   return (
     <BenchScreen>
@@ -71,7 +74,9 @@ const MfdMonitorDebugListsScreen = () => {
       <BenchButton
         label="Scan now"
         disabled={isScanning}
-        onPress={() => Promise.all([platform().network.check(), dispatch(scanNetworkForMFDs(true))])}
+        onPress={() =>
+          Promise.all([readWifi(), platform().network.check(), dispatch(scanNetworkForMFDs(true))])
+        }
       />
     </BenchScreen>
   );

@@ -1,5 +1,5 @@
 import { fireEvent, screen } from '@testing-library/react';
-import { afterEach, beforeEach, expect, it } from 'vitest';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { settle, showScreen } from '@/account/testing/showScreen';
 import { Run } from '@/app/testing/run';
 import { BoatNetwork } from '../../../../simulators/boat/network/boatNetwork';
@@ -50,8 +50,14 @@ it('hands the watch the hubs that are there, each time that it begins', async ()
 });
 
 it('shows who is on the Wi-Fi, while the monitor runs or after a single scan', async () => {
+  // A phone tells the name once it may. To those who listen that is no change.
+  const { network, wifi } = run.phone.platform;
+  vi.spyOn(network, 'check').mockResolvedValue(await network.check());
+  const name = vi.spyOn(wifi, 'currentName').mockRejectedValue(new Error('Not told'));
   await showScreen(run, MfdMonitorDebugListsScreen);
+  expect(screen.getByText('Wifi AP details: {}')).toBeTruthy();
   expect(screen.queryByText('Cockpit - 127.0.0.23')).toBeNull();
+  name.mockRestore();
   fireEvent.click(screen.getByRole('button', { name: 'Scan now' }));
   await settle(10);
   expect([screen.queryByText('Scanning Network: true') !== null, isDisabled('Scan now')]).toEqual([
@@ -59,6 +65,7 @@ it('shows who is on the Wi-Fi, while the monitor runs or after a single scan', a
     true,
   ]);
   await settle(5000);
+  expect(screen.getByText(/^Wifi AP details: .*"ssid": "Skjærgård"/s)).toBeTruthy();
   expect(screen.getByText('Cockpit - 127.0.0.23')).toBeTruthy();
 
   await press('Start');
