@@ -27,18 +27,14 @@ const fileOf = (ip: string): SystemReportFile => ({
 const reportAddress = (ip: string) =>
   isLocal(ip) ? getTarqDownloadUrl(ip) : `${ip} is no address on a boat`;
 
-const describeTask = ({ id, description = '', percentage, url, type, error }: DownloaderTask) =>
-  [
-    `id: ${id}`,
-    `description:${description}`,
-    `percentage:${percentage}%`,
-    `url:${url}`,
-    `type:${type}`,
-    `error:${error ? errorMessageOf(error) : ''}`,
-  ]
-    // One after another: a signature is cut off with all that follows it.
-    .map((part) => redact(part))
-    .join(' ');
+const describeTask = ({ id, description = '', percentage, url, type, error }: DownloaderTask) => {
+  const reason = error ? errorMessageOf(error) : '';
+  return String(
+    redact(
+      `id: ${id} description:${description} percentage:${percentage}% url:${url} type:${type} error:${reason}`,
+    ),
+  );
+};
 
 const describeDownload = ({ id, state, percent, bytesWritten, totalBytes }: Download) =>
   `id:${id}, state:${state} percent:${100 * percent}% bytesWritten:${bytesWritten} totalBytes:${totalBytes}`;
