@@ -9,10 +9,10 @@ class ExternalFolderModule : Module() {
   override fun definition() = ModuleDefinition {
     Name("ExternalFolder")
 
-    // Android makes it when it is asked for the first time.
+    // Android makes it when it is asked for the first time. A phone may be without that storage for a while.
     Function("path") {
       val context = appContext.reactContext ?: throw Exceptions.ReactContextLost()
-      context.getExternalFilesDir(null)?.path ?: throw Exceptions.IllegalArgument("There is no such storage now")
+      (context.getExternalFilesDir(null) ?: context.filesDir).path
     }
   }
 }
