@@ -13,7 +13,13 @@ import { ButtonStyleType, type GuideButton } from './guideButton';
 const createStyles = ({ dark, colors }: ComposedTheme) =>
   StyleSheet.create({
     box: { borderRadius: 22 },
-    filled: { height: BUTTON_HEIGHT, borderRadius: 22, backgroundColor: colors.primary },
+    filled: {
+      height: BUTTON_HEIGHT,
+      // As the others have it, beside which it gets the same width.
+      paddingHorizontal: 12,
+      borderRadius: 22,
+      backgroundColor: colors.primary,
+    },
     onFilled: { fontSize: 16, fontWeight: '500', color: colors.background },
     // Blue would cost the eyes their night sight.
     link: { fontSize: 18, color: dark ? colors.primary : colors.universalBlue },
