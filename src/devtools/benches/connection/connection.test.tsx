@@ -44,8 +44,12 @@ it('hands the watch the hubs that are there, each time that it begins', async ()
   await press('Start');
   boat.change('watch', { refuses: true });
   await press('Update services to watch');
+  await press('Stop');
+  vi.spyOn(run.phone.platform.watchLink, 'ask').mockRejectedValue(new Error('No session'));
+  await press('Start');
   expect(run.phone.alerts).toMatchObject([
     { title: 'sendMessage replay REFUSED', buttons: [{ text: 'OK' }] },
+    { title: 'No session', buttons: [{ text: 'OK' }] },
   ]);
 });
 

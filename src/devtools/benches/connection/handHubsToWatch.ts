@@ -26,11 +26,15 @@ export const handHubsToWatch = ({ onStatus, onServices }: Listener) => {
       if (!isOver) await watch.updateRovaneAddressList(hubs);
     }).catch((error) => devLog('The watch did not get the hubs', error));
 
-  const beginning = watch.start((event) => {
-    if (isOver) return;
-    if (event.action === 'statusChange') onStatus(event.status);
-    else dialogWithMessage(errorMessageOf(event.error), undefined, [{ text: 'OK' }]);
-  });
+  const onError = (error: unknown) => {
+    if (!isOver) dialogWithMessage(errorMessageOf(error), undefined, [{ text: 'OK' }]);
+  };
+  const beginning = watch
+    .start((event) => {
+      if (event.action === 'error') onError(event.error);
+      else if (!isOver) onStatus(event.status);
+    })
+    .catch(onError);
   browser.start(({ action }) => {
     onServices(browser.services);
     if (action === 'add' || action === 'remove') handOver();
@@ -42,7 +46,7 @@ export const handHubsToWatch = ({ onStatus, onServices }: Listener) => {
       isOver = true;
       browser.stop();
       // Until it has begun there is nothing to end.
-      beginning.finally(() => watch.stop()).catch((error) => devLog('The watch was not followed', error));
+      beginning.then(() => watch.stop());
     },
   };
 };
