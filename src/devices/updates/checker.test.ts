@@ -10,6 +10,7 @@ import { getDownloaderTasks } from '@/core/transfers/downloaderState';
 import { getSnackbar } from '@/ui/popups/popupsState';
 import { upsertDevice } from '../registry/deviceOperations';
 import { select } from '../registry/managedDeviceState';
+import { getDevicesSuccess } from '../registry/registeredDevicesState';
 import { device } from '../registry/testing/deviceCloud';
 import { cancelUpdateAndDeleteFile } from './fetchUpdate';
 import { getProductsUpdateManifest } from './manifestState';
@@ -130,6 +131,14 @@ it('drops an update that the device at hand has got from another phone', async (
   run.store.dispatch(setScreenConfig({}));
   register(HELM, '2.1.0');
   await run.store.dispatch(reviewUpdate());
+  expect([updates(), await filesHere()]).toEqual([[], []]);
+});
+
+it('drops the update of a device that was removed on another phone', async () => {
+  await fetchManifest();
+  expect(await filesHere()).toHaveLength(1);
+  run.store.dispatch(getDevicesSuccess([]));
+  await fetchManifest();
   expect([updates(), await filesHere()]).toEqual([[], []]);
 });
 

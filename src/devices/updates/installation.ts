@@ -68,14 +68,17 @@ const runs = (installed: string | undefined, { version }: SoftwareUpdate) =>
   !isDevelopmentVersion(normalizeVersionNumber(installed)) &&
   compareVersion(normalizeVersionNumber(version), normalizeVersionNumber(installed)) <= 0;
 
-/** The device has its software from elsewhere: another phone may have brought it, or a memory card. */
+/**
+ * The device has its software from elsewhere: another phone may have brought it, or a memory card. Or the user has removed the
+ * device there.
+ */
 export const isNeedless = (state: RootState, update: SoftwareUpdate) => {
   const device = getConnectedDeviceForUpdate(update.id, state);
   return (
-    device !== undefined &&
-    !isWithUnit(state, device) &&
-    !getIsForceUpdateEnabled(state) &&
-    runs(device.device_software_version, update)
+    !device ||
+    (!isWithUnit(state, device) &&
+      !getIsForceUpdateEnabled(state) &&
+      runs(device.device_software_version, update))
   );
 };
 
