@@ -117,7 +117,7 @@ const METHOD = /@ReactMethod[^;{]*?(?:void|fun)\s+(\w+)\s*\(([^{]*)\{/g;
 const readMarked = (sources: string[]): NativeModules => {
   const found: NativeModules = new Map();
   for (const source of sources) {
-    const name = /\b(?:NAME|TAG) = "(\w+)"/.exec(source)?.[1];
+    const name = /\b(?:(?:NAME|TAG) =|getName\(\)\s*\{\s*return) "(\w+)"/.exec(source)?.[1];
     if (name && source.includes('@ReactMethod')) {
       const { functions, classes } = emptyModule();
       for (const [, method = '', parameters = ''] of source.matchAll(METHOD)) {
