@@ -63,7 +63,7 @@ export const StoryPage = ({
 
   return (
     <View style={styles.page}>
-      <GorlinHeader title={chosen.name} description={chosen.group.name} backAction={onBack} />
+      <GorlinHeader title={chosen.group.name} description={chosen.name} backAction={onBack} />
       <View style={[styles.page, isWide && styles.sideBySide]}>
         <View style={styles.page}>
           <ViewportFrame size={viewport.size}>
