@@ -129,6 +129,13 @@ describe('the siren', () => {
     expect(isSounding()).toBe(false);
   });
 
+  it('is fetched once there is a network, for a night in which that ends again', async () => {
+    const fetched = vi.fn(async () => {});
+    run.phone.platform.sounds.prepare = fetched;
+    await swing(10);
+    expect(fetched).toHaveBeenCalledWith(AlarmSounds.sound_1.file);
+  });
+
   it.each([
     ['before the edge', -100, 94, 97],
     ['past it', 100, 155, 158],

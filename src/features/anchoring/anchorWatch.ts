@@ -240,6 +240,8 @@ class AnchorWatch {
     }
     this.last = location;
     this.awaitPosition();
+    // There may have been no network when the alarm was armed.
+    prepareAlarmSounds().catch(() => {});
     const radius = toWatchedRadius(this.radius, feetsToMeters(getAlertTriggerRadius(state) ?? 0));
     if (!this.hasLeft && !isInsideAlarmZone(location, radius, anchor)) {
       this.raise();
