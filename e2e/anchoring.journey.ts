@@ -23,7 +23,8 @@ const listen = async ({ context, page }: World) => {
   return () =>
     world.page.evaluate(() => {
       const siren: unknown = Reflect.get(window, 'siren');
-      return siren instanceof HTMLMediaElement && !siren.paused && siren.currentTime > 0;
+      // It sounds again and again, and its time begins anew each time.
+      return siren instanceof HTMLMediaElement && !siren.paused && siren.played.length > 0;
     });
 };
 
