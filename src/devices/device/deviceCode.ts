@@ -56,4 +56,3 @@ export const crc16 = (text: string) => {
   }
   return sum;
 };
-export const calculateCRC16 = (text: string) => String(crc16(text));

@@ -6,7 +6,6 @@ import {
   DEVICE_TYPE_PELLAR,
 } from './vocabulary';
 
-export const getLocalId = ({ local_id }: RegisteredDevice) => local_id;
 /** The device that an authentication is for. */
 export const getDeviceID = ({ registeredDeviceID }: DeviceAuthentication) => registeredDeviceID;
 

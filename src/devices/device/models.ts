@@ -45,7 +45,6 @@ export const modelIsZorvikMFD = (model = '') => NEWER_PLATFORM.some((fragment) =
 /** Chartplotters of the operating-system family that can't show their screen elsewhere. */
 const WITHOUT_MIRRORING: readonly string[] = ['HelmStart 4', 'HelmStart 5'];
 export const deviceCanMirror = (model?: string) => model === undefined || !WITHOUT_MIRRORING.includes(model);
-export const canMirrorVyxDevice = deviceCanMirror;
 /** Those whose pictures come over UDP, by their whole names. */
 export const MFDModelStreamingOnUdp: readonly string[] = [
   ...series('Strait ', [19, 24]),

@@ -1,11 +1,7 @@
 /** What the cloud and the units answer, by what it means. */
-export const HTTP_OK = 200;
 export const HTTP_BAD_REQUEST = 400;
 export const HTTP_UNAUTHORIZED = 401;
 export const HTTP_FORBIDDEN = 403;
-export const HTTP_NOT_FOUND = 404;
-export const HTTP_UNAVAILABLE_FOR_LEGAL_REASONS = 451;
-export const HTTP_INTERNAL_SERVER_ERROR = 500;
 
 /** `properties.type`: the coarse kind of a device. */
 export const DEVICE_MFD_PROPERTY_TYPE = 'mfd';
@@ -15,7 +11,6 @@ export const DEVICE_TROLLING_MOTOR_PROPERTY_TYPE = 'trolling';
 /** `connection_type`: how the phone reaches a device. */
 export const DEVICE_CONNECTION_TYPE_BLE = 'ble';
 export const DEVICE_CONNECTION_TYPE_WIFI = 'wifi';
-export const DEVICE_CONNECTION_TYPE_ETH = 'eth';
 export const DEVICE_CONNECTION_TYPE_UNKNOWN = 'none';
 
 /** What kind of unit an upload, a report, a log or a search is about. Few take all of them. */
@@ -31,7 +26,6 @@ export const DEVICE_TYPE_MFD = 'chartplotter-generic';
 export const DEVICE_TYPE_LORVEX = 'cpu';
 export const DEVICE_TYPE_PELLAR = 'brivel-pellar-trolling';
 export const DEVICE_TYPE_QUESSA = 'quessa-trolling';
-export const DEVICE_TYPE_ROVANE = 'dovrak-rovane';
 export const DEVICE_TYPE_APPLE_WATCH = 'apple-watch';
 
 /** `properties.brand`, and the letter with which a registration link of that brand begins. */
@@ -46,7 +40,6 @@ export const DOVRAK_BRAND_SHORT_IDENTIFIER = 'd';
 export const MFD_REGISTRATION_FLOW_TYPE_IN_APP_QR_CODE_SCAN = 'mfd-in-app-qr-code-scan-registration';
 export const MFD_REGISTRATION_FLOW_TYPE_UNIVERSAL_LINK_LOGGED_IN = 'mfd-logged-in-deep-link-registration';
 export const MFD_REGISTRATION_FLOW_TYPE_UNIVERSAL_LINK_LOGGED_OUT = 'mfd-logged-out-deep-link-registration';
-export const MFD_REGISTRATION_FLOW_TYPE_GENERIC = 'mfd-generic-registration';
 export const LORVEX_REGISTRATION_FLOW_TYPE_IN_APP_QR_CODE_SCAN = 'lorvex-in-app-qr-code-scan-registration';
 export const LORVEX_REGISTRATION_FLOW_TYPE_IN_APP_NETWORK_SCAN = 'lorvex-in-app-network-scan-registration';
 export const LORVEX_REGISTRATION_FLOW_TYPE_UNIVERSAL_LINK_LOGGED_IN =
@@ -60,13 +53,10 @@ export const DEVICE_REGISTRATION_CONTEXTS = {
   REGISTER: 'register',
   UPDATE: 'update',
 } as const;
-export type RegistrationContext =
-  (typeof DEVICE_REGISTRATION_CONTEXTS)[keyof typeof DEVICE_REGISTRATION_CONTEXTS];
 
 export const SSL_CERTIFICATE = 'ssl_certificate';
 export const NON_REFRESHEBLE_TOKEN = 'non_refreshable_token';
 export const REFRESHABLE_TOKEN = 'refreshable_token';
-export const SESSION_TOKEN = 'session_token';
 /** By what a unit lets the phone in. */
 export const AuthenticationType = { SSL_CERTIFICATE, NON_REFRESHEBLE_TOKEN, REFRESHABLE_TOKEN } as const;
 export type AuthenticationType = (typeof AuthenticationType)[keyof typeof AuthenticationType];
@@ -83,25 +73,3 @@ export const PinChallengeDeviceStatuses = {
 } as const;
 export type PinChallengeDeviceStatus =
   (typeof PinChallengeDeviceStatuses)[keyof typeof PinChallengeDeviceStatuses];
-
-export enum DeviceCalibrationScreenFlow {
-  DEVICE_DETAILS = 0,
-  BOW_OFFSET_CALIBRATION = 1,
-  COMPASS_CALIBRATION = 2,
-}
-
-/** The smaller, the graver. */
-export enum ERROR_SEVERITY {
-  HIGH = 1,
-  MID = 2,
-  LOW = 3,
-}
-
-/** Of an accessory of a trolling motor. */
-export enum PeripheralStatus {
-  CONNECTED = 0,
-  DISCONNECTED = 1,
-  FINISHED_COMMAND = 2,
-  NOT_ASSIGNED = 3,
-  TROLLING_INFO = 4,
-}

@@ -30,6 +30,3 @@ export const getManagedMfdLastWRnTSyncDate = (state: RootState): string => {
     ? t('last_sync', { time: getTimeAgoString(time, Date.now(), i18n) })
     : t('not_yet_been_sycnhronised');
 };
-/** In percent. */
-export const getManagedMfdSyncProgress = (state: RootState) =>
-  getManagedDevice(state) ? Math.round(100 * state.waypointsRoutesAndTracksSyncState.progress) : 0;

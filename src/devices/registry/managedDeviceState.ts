@@ -3,7 +3,7 @@ import { getUserData } from '@/core/session/accountSelectors';
 import { logoutSuccess } from '@/core/session/authActions';
 import type { RootState } from '@/core/store/types';
 import type { RegisteredDevice } from '../device/registeredDevice';
-import { getAuthenticationById, getDeviceById } from './registrySelectors';
+import { getDeviceById } from './registrySelectors';
 
 /** What the user is to be told of the managed device, when a link or code has led to it. */
 export const DeepLinkIntentModalState = {
@@ -87,8 +87,6 @@ export const getManagedDeviceActiveErrors = (state: RootState) =>
   getManagedDevice(state)?.localProperties?.device_errors?.activeErrors;
 export const getManagedDeviceHistoryErrors = (state: RootState) =>
   getManagedDevice(state)?.localProperties?.device_errors?.historyErrors;
-export const getManagedDeviceAuthentication = (state: RootState) =>
-  getAuthenticationById(state, getManagedMfdDeviceId(state));
 export const getIsConnecting = (state: RootState) => state.manageMfd.isConnecting;
 export const getIsDisconnecting = (state: RootState) => state.manageMfd.isDisconnecting;
 export const getRequiredActionForManagedMfd = (state: RootState) => state.manageMfd.requiredAction;

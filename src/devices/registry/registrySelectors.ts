@@ -1,7 +1,7 @@
 import { createSelector } from '@reduxjs/toolkit';
 import type { RootState } from '@/core/store/types';
 import type { TextKey } from '@/i18n';
-import { getDeviceID, getPellarDeviceIds } from '../device/kinds';
+import { getDeviceID } from '../device/kinds';
 import { serialNumberIn } from '../device/lorvexCode';
 import { OMBREL, QZR } from '../device/models';
 import type { PinChallengeStatus, RegisteredDevice } from '../device/registeredDevice';
@@ -13,7 +13,6 @@ import {
   PinChallengeDeviceStatuses,
 } from '../device/vocabulary';
 
-export const getRegisteredDevice = (state: RootState) => state.registeredDevices;
 export const getAllDevices = (state: RootState) => state.registeredDevices.devices;
 export const getAllDeviceAuthentications = (state: RootState) => state.registeredDevices.authentications;
 export const getAllDevicesPinChallengeStatus = (state: RootState) =>
@@ -27,10 +26,6 @@ export const getAllMFDDevices = ofType(DEVICE_MFD_PROPERTY_TYPE);
 export const getAllLorvexDevices = ofType(DEVICE_LORVEX_PROPERTY_TYPE);
 /** Trolling motors of both families. */
 export const getAllPellarDevices = ofType(DEVICE_TROLLING_MOTOR_PROPERTY_TYPE);
-/** The Bluetooth addresses of all motors, as the phones see them that were paired with them. */
-export const getAllPellarDeviceIds = createSelector(getAllPellarDevices, (motors) =>
-  motors.flatMap(getPellarDeviceIds),
-);
 
 /** By the cloud's id, or by the one that never changes. */
 export const getDeviceById = createSelector(
@@ -48,14 +43,6 @@ export const getRegisteredDeviceBySerialNumber = (
           serial_number === serialNumber || properties.serial_number === serialNumber,
       )
     : undefined;
-export const isDeviceRegistered = (state: RootState, serialNumber: string) =>
-  getAllDevices(state).some(({ serial_number }) => serial_number === serialNumber);
-export const getChartplotterByDeviceId = (state: RootState, deviceCode: string) =>
-  getAllDevices(state).find(
-    ({ properties }) => properties.type === DEVICE_MFD_PROPERTY_TYPE && properties.deviceId === deviceCode,
-  );
-export const getDevicePeripherals = (state: RootState, id: string) =>
-  getAllDevices(state).find(({ _id }) => _id === id)?.properties.peripherals;
 
 /** Why the cloud didn't take a device, as a text's key. */
 export const getDeviceError = (state: RootState, localId: string): TextKey | '' => {

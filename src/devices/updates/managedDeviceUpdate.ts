@@ -79,20 +79,8 @@ const getDownload = (state: RootState) => {
 };
 export const getManagedMfdUpdateDownloadPercentage = (state: RootState) =>
   getDownload(state)?.percentage ?? 0;
-export const getManagedMfdUpdateDownloadError = (state: RootState) => getDownload(state)?.error;
 
 export const getManagedDeviceActiveUpdate = (state: RootState) => {
   const serialNumber = getManagedDevice(state)?.serial_number;
   return serialNumber ? getSoftwareUpdateById(state, serialNumber) : undefined;
-};
-export const getManagedMfdSoftwareUpdateSize = (state: RootState) =>
-  getManagedDeviceActiveUpdate(state)?.size ?? 0;
-/** The phone has it. What the device does with it is another matter. */
-export const isManagedMfdSoftwareUpdateComplete = (state: RootState) => {
-  const update = getManagedDeviceActiveUpdate(state);
-  return (
-    update !== undefined &&
-    update.status !== SoftwareUpdateStatus.downloading &&
-    update.status !== SoftwareUpdateStatus.downloadFailed
-  );
 };

@@ -2,7 +2,7 @@ import { createAction, createReducer, createSelector } from '@reduxjs/toolkit';
 import { perRun } from '@/core/store/holder';
 import type { RootState } from '@/core/store/types';
 import { ageOf } from '@/measures/time';
-import { isPellarTrollingMotor, isSupportedTrollingMotor, type ProductsUpdateManifest } from './manifest';
+import { isPellarTrollingMotor, type ProductsUpdateManifest } from './manifest';
 
 /** Which software there is. Also those need it who are at sea, so the last list stays until the next one has come. */
 export interface ProductsUpdateState {
@@ -38,9 +38,6 @@ export const getProductsUpdateManifestUpdateDate = (state: RootState) => state.p
 export const getProductsUpdateError = (state: RootState) => state.productsUpdate.error;
 export const getMFDProductsUpdates = (state: RootState) => getProductsUpdateManifest(state)?.MFDs;
 export const getTrollingMotorProductsUpdates = (state: RootState) => getProductsUpdateManifest(state)?.N2K;
-export const getTrollingProductsUpdate = createSelector(getTrollingMotorProductsUpdates, (updates) =>
-  updates?.find(isSupportedTrollingMotor),
-);
 export const getPellarTrollingProductsUpdate = createSelector(getTrollingMotorProductsUpdates, (updates) =>
   updates?.find(isPellarTrollingMotor),
 );

@@ -118,8 +118,6 @@ export const softwareUpdatesReducer = createReducer(noUpdates, (builder) => {
 export const getSoftwareUpdates = (state: RootState) => state.softwareUpdateState.updates;
 export const getSoftwareUpdateById = (state: RootState, id: string) =>
   getSoftwareUpdates(state).find((update) => update.id === id);
-export const getSoftwareUpdateByTaskId = (state: RootState, taskId: string) =>
-  getSoftwareUpdates(state).find((update) => update.taskId === taskId);
 export const getConnectedDeviceForUpdate = (serialNumber: string, state: RootState) =>
   getRegisteredDeviceBySerialNumber(state, serialNumber);
 

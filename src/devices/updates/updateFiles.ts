@@ -1,8 +1,6 @@
 import { SERVICES_ORIGIN } from '@/core/config/buildSettings';
 import { MOCK_PRODUCT_SERVER } from '@/core/developer/switches';
-import type { RootState } from '@/core/store/types';
 import { platform } from '@/platform';
-import { getManagedDeviceUpdate } from './managedDeviceUpdate';
 import { isTrollingUpdate, type ManifestEntry } from './manifest';
 
 // Where new software lies on the phone. Paths count from the application's own folder.
@@ -15,7 +13,6 @@ export const DEFAULT_OTA_ZIP_FILE = 'ota_ab.zip';
 export const DEFAULT_CONFIG_JSON_FILE = 'config-ab.json';
 
 export const fullPathToLocalFileUrl = (path: string) => `${platform().files.documents}/${path}`;
-export const getDownloadDefaultDestPath = () => fullPathToLocalFileUrl(UPDATE_FOLDER);
 
 export const getBasenameFromUrl = (url: string) => url.slice(url.lastIndexOf('/') + 1);
 /** A name without a dot is all ending. */
@@ -69,14 +66,6 @@ export const isFileWhole = async (path: string, sha1: string) => {
 export const isDeviceUpdateCached = async (update: ManifestEntry) => {
   const pathOf = isTrollingUpdate(update) ? getTrollingUpdateLocalPathFromUrl : getUpdateLocalPathFromUrl;
   return (await sizeOf(pathOf(update.File))) === Number(update.Size);
-};
-
-export const isManagedMFDUpdateCached = async (state: RootState) => {
-  const update = getManagedDeviceUpdate(state);
-  if (!update) {
-    throw new Error('can not get managed mfd update');
-  }
-  return isDeviceUpdateCached(update);
 };
 
 /** Bytes that the phone keeps for itself. */

@@ -45,5 +45,4 @@ export const connectWatchToRovaneReducer = createReducer(initialState, (builder)
 });
 
 export const isScanningForRovaneDevices = (state: RootState) => state.connectWatchToRovane.scanning;
-export const getFoundRovaneDevices = (state: RootState) => state.connectWatchToRovane.rovaneDevices;
 export const getError = (state: RootState) => state.connectWatchToRovane.error;

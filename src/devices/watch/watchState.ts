@@ -64,6 +64,5 @@ export const appleWatchReducer = createReducer(initialState, (builder) => {
 
 export const isPaired = (state: RootState) => state.appleWatch.paired;
 export const isConnected = (state: RootState) => state.appleWatch.connected;
-export const getName = (state: RootState) => state.appleWatch.name;
 export const getConnectedRovaneDevices = (state: RootState) => state.appleWatch.connectedRovaneDevices;
 export const getConnectedRovaneNetworkName = (state: RootState) => state.appleWatch.rovaneNetworkName;

@@ -1,6 +1,5 @@
 import { createSelector } from '@reduxjs/toolkit';
 import type { RootState } from '@/core/store/types';
-import { BluetoothState } from '@/platform/bluetooth/bluetooth';
 import { getPellarDeviceId } from '../../device/kinds';
 import type { RegisteredDevice } from '../../device/registeredDevice';
 import { shouldUpdate } from '../../device/versions';
@@ -13,8 +12,6 @@ export const getPhoneId = (state: RootState) => state.trollingMotor.phoneId;
 
 export const isListeningAdapterState = (state: RootState) => state.trollingMotor.isListeningAdapterState;
 export const getAdapterState = (state: RootState) => state.trollingMotor.bluetoothAdapterState;
-export const getAdapterStateError = (state: RootState) => state.trollingMotor.adapterStateError;
-export const isAdapterPowerOff = (state: RootState) => getAdapterState(state) === BluetoothState.PoweredOff;
 
 export const getPellarLocalIdNeedToPair = (state: RootState) => state.trollingMotor.pellarLocalIdNeedToPaired;
 export const findingTrollingMotorResult = (state: RootState) => state.trollingMotor.newTrollingMotor;

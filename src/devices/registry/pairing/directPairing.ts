@@ -60,8 +60,6 @@ export const getIsDevicePairedWithQuarnAccount = (state: RootState, ids: PairedI
   Boolean(getDirectPairing(state, ids)?.pairedAt);
 export const getDevicePairingError = (state: RootState, ids: PairedIds) =>
   getDirectPairing(state, ids)?.error;
-export const getDevicePairingLoading = (state: RootState, ids: PairedIds) =>
-  getDirectPairing(state, ids)?.loading;
 
 const MEANINGS: Partial<Record<HttpMethod, Partial<Record<number, string>>>> = {
   POST: {

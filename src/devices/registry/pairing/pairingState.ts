@@ -26,10 +26,6 @@ export interface Pairing {
 export type Pairings = Readonly<Record<string, Pairing>>;
 
 export const getDevicePairKey = ({ quarn_id, deviceId }: PairedIds) => `${quarn_id}/${deviceId}`;
-export const fromDevicePairKey = (key: string): PairedIds => {
-  const [quarn_id = '', deviceId = ''] = key.split('/');
-  return { quarn_id, deviceId };
-};
 
 export const withPairing = (pairings: Pairings, ids: PairedIds, pairing: Pairing): Pairings => ({
   ...pairings,

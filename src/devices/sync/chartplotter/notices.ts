@@ -17,8 +17,6 @@ const show = (text: string, title: string, messageBox: boolean, socket: UnitSock
 
 export const sendNotificationToMfdOverSocket = (text: string, socket: UnitSocket) =>
   show(text, '', false, socket);
-export const sendDialogBoxToMfdOverSocket = (title: string, text: string, socket: UnitSocket) =>
-  show(text, title, true, socket);
 
 export const sendSyncBeganNotificationToMfdOverSocket = (socket: UnitSocket) =>
   sendNotificationToMfdOverSocket(

@@ -204,11 +204,6 @@ export const getZorvikABUpdaterDownloadTask = (state: RootState) => {
 };
 export const getZorvikABUpdaterDownloadPercentage = (state: RootState) =>
   getZorvikABUpdaterDownloadTask(state)?.percentage;
-export const getZorvikABUpdaterDownloadError = (state: RootState) =>
-  getZorvikABUpdaterDownloadTask(state)?.error;
-
-/** The unit is fetching its update. */
-export const getIsUploading = (state: RootState) => getZorvikABUpdaterState(state) === S.UPDATING;
 
 const withPassword = (stored: unknown, password: string) =>
   isRecord(stored) && isRecord(stored.initArg)

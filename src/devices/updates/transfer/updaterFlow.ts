@@ -75,14 +75,6 @@ export const leaveToUnit =
     }
   };
 
-/** Begins anew, with the archive that is there. */
-export const resetZorvikUpdate =
-  (arg: ZorvikUpdaterArg): AppThunk<Promise<void>> =>
-  async (dispatch) => {
-    await dispatch(updateFinish({ deleteZipFile: false }));
-    dispatch(reentryZorvikUpdate(arg));
-  };
-
 const entryZorvikUpdateFromDeviceList =
   (arg: ZorvikUpdaterArg, info: UpdateVersionInfo): AppThunk<Promise<void>> =>
   async (dispatch) => {

@@ -47,8 +47,4 @@ const ofUpload =
   <Name extends keyof MfdUpdateUploadState>(name: Name) =>
   (state: RootState) =>
     state.mfdUpdateUpload[name];
-export const getMfdUpdateUploadIp = ofUpload('ip');
-export const getMfdUpdateUploadLocalPath = ofUpload('localPath');
 export const getMfdUpdateUploadPercentage = ofUpload('percentage');
-export const getMfdUpdateUploadError = ofUpload('error');
-export const getIsUploading = ofUpload('uploading');
