@@ -1,2 +1,4 @@
+import { perRun } from '@/core/store/holder';
+
 /** Whether chartplotters get tracks, and give theirs. They have trouble with those of phones. */
-export const ALLOW_TRACKS_SYNC_TO_MFD: boolean = false;
+export const tracksSwitch = perRun(() => ({ isOn: false }));

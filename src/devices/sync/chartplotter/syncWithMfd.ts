@@ -10,7 +10,7 @@ import { KEPT_PLACES, KEPT_ROUTES } from '../keptItems';
 import { ownStore } from '../ownStore';
 import { placesFinder } from '../routePoints';
 import { addSyncRecord, end, recordOf, setError, start } from '../syncState';
-import { ALLOW_TRACKS_SYNC_TO_MFD } from '../tracksSwitch';
+import { tracksSwitch } from '../tracksSwitch';
 import { getItemsOnUnit } from '../unitItemsState';
 import { registration } from './events';
 import {
@@ -73,7 +73,7 @@ const exchange = async (sync: UnitSync) => {
     waypoints,
     earlierWaypoints,
   });
-  if (ALLOW_TRACKS_SYNC_TO_MFD) {
+  if (tracksSwitch().isOn) {
     await syncTracksWithMfd(sync);
   }
 };

@@ -3,8 +3,7 @@ import type { Run } from '@/app/testing/run';
 import { changeTrack, postTrack } from '@/content/tracks/trackOperations';
 import { syncTracksWithCloud } from '../cloud/cloudPass';
 import { createWorld, syncWith, type World } from '../testing/aboard';
-
-vi.mock('../tracksSwitch', () => ({ ALLOW_TRACKS_SYNC_TO_MFD: true }));
+import { tracksSwitch } from '../tracksSwitch';
 
 let world: World;
 let run: Run;
@@ -12,6 +11,7 @@ beforeEach(async () => {
   vi.useFakeTimers();
   world = createWorld();
   run = await world.takePhone(undefined, false);
+  tracksSwitch().isOn = true;
 });
 afterEach(() => run.end());
 
@@ -62,6 +62,7 @@ it.each([true, false])(
 
     run.end();
     run = await world.takePhone();
+    tracksSwitch().isOn = true;
     await run.store.dispatch(syncTracksWithCloud());
     await expectEverywhere('Back');
     await wait(10);

@@ -24,7 +24,7 @@ import { perRun } from '@/core/store/holder';
 import type { AppThunk, RootState } from '@/core/store/types';
 import { KEPT_PLACES, KEPT_ROUTES, KEPT_TRACKS, type KeptKind } from '../keptItems';
 import { type OwnStore, ownStore } from '../ownStore';
-import { ALLOW_TRACKS_SYNC_TO_MFD } from '../tracksSwitch';
+import { tracksSwitch } from '../tracksSwitch';
 import { joinDoublePlaces, joinDoubleRoutes, joinDoubleTracks } from './doubles';
 
 // The outbox brings every change to the cloud. A pass brings the cloud's list, and queues what is left then: items that only
@@ -106,8 +106,10 @@ export const syncTracksWithCloud = pass({
   started: startTracksSync,
   ended: endTracksSync,
   endedAt: setTracksLastSyncTime,
-  // They come from units, or not at all.
-  ...(ALLOW_TRACKS_SYNC_TO_MFD && { join: joinDoubleTracks }),
+  join(store) {
+    // They come from units, or not at all.
+    if (tracksSwitch().isOn) joinDoubleTracks(store);
+  },
 });
 
 /** Starts all three, and waits for none. */
