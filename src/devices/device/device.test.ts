@@ -1,5 +1,6 @@
 import { describe, expect, it } from 'vitest';
-import { crc16, decodeDeviceCode } from './deviceCode';
+import { crc16 } from './crc16';
+import { decodeDeviceCode } from './deviceCode';
 import { getPellarDeviceId, getPellarDeviceIds } from './kinds';
 import { assembleDeviceCode, mapProductIDToSKU, mapProductModelToSKU, serialNumberIn } from './lorvexCode';
 import { getDeviceCode } from './models';
@@ -63,7 +64,7 @@ it('reads a device code, and nothing from a text that is none', () => {
 });
 
 it('sums a text up as sailing processors do', () => {
-  expect(crc16('123456789')).toBe(10673);
+  expect(crc16(new TextEncoder().encode('123456789'))).toBe(10673);
 });
 
 it('tells a sailing processor’s code of its number and product', () => {

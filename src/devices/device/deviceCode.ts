@@ -44,15 +44,3 @@ export const bytesIn = (text: string) => {
     return undefined;
   }
 };
-
-/** Of a text, as sailing processors put it at the end of their codes: CRC-16 with the polynomial 0x1021, begun at 0xffff. */
-export const crc16 = (text: string) => {
-  let sum = 0xffff;
-  for (const byte of new TextEncoder().encode(text)) {
-    sum ^= byte << 8;
-    for (let bit = 0; bit < 8; bit += 1) {
-      sum = (sum & 0x8000 ? (sum << 1) ^ 0x1021 : sum << 1) & 0xffff;
-    }
-  }
-  return sum;
-};

@@ -1,4 +1,4 @@
-import { crc16 } from './deviceCode';
+import { crc16 } from './crc16';
 import { BOSTREL_MODEL, FYRN_EDGE_MODEL, LORVEX_PRODUCT_CODES } from './models';
 
 export const deviceModelIsFyrnEdge = (model = '') => model.includes(FYRN_EDGE_MODEL);
@@ -18,7 +18,7 @@ export const mapProductModelToSKU = (model?: string) => {
 /** A sailing processor's device code. Without a product code it still tells which unit it is. */
 export const assembleDeviceCode = (serialNumber: string, productCode = '') => {
   const code = `${serialNumber}${productCode}`;
-  return `${code}${crc16(code)}`;
+  return `${code}${crc16(new TextEncoder().encode(code))}`;
 };
 
 /** Such a code begins with the serial number, by which everybody knows the unit. */

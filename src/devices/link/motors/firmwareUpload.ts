@@ -1,7 +1,7 @@
 import { perRun } from '@/core/store/holder';
 import { delay } from '@/measures/time';
 import { platform } from '@/platform';
-import { checksumOf } from './firmwareImage';
+import { crc16 } from '../../device/crc16';
 import { UPGRADE } from './motorServices';
 import { central } from './olderMotor';
 import type { Transfer, Verdict } from './trollingMotorState';
@@ -42,7 +42,7 @@ export const upload = async (
     .catch(() => {});
   const start = Date.now();
   const announcement = new DataView(new ArrayBuffer(6));
-  announcement.setUint16(0, checksumOf(image), true);
+  announcement.setUint16(0, crc16(image), true);
   announcement.setUint32(2, image.length, true);
   const checksumTime = Date.now() - start;
   const { controlPoint, dataPoint } = UPGRADE;

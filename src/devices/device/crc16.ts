@@ -9,10 +9,10 @@ const TABLE = Uint16Array.from({ length: 256 }, (_, byte) => {
   return value;
 });
 
-/** By which the motor knows that an image has come whole: a CRC-16 (CCITT), begun with all bits set. */
-export const checksumOf = (image: Uint8Array) => {
+/** CRC-16 (CCITT), begun with all bits set. Sailing processors end their codes with it, and trolling motors check their firmware by it. */
+export const crc16 = (bytes: Uint8Array) => {
   let checksum = 0xffff;
-  for (const byte of image) {
+  for (const byte of bytes) {
     checksum = ((checksum << 8) ^ (TABLE[((checksum >> 8) ^ byte) & 0xff] ?? 0)) & 0xffff;
   }
   return checksum;
