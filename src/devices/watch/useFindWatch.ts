@@ -1,7 +1,7 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback } from 'react';
+import { useReturn } from '@/core/deviceState/useReturn';
 import { useAppDispatch } from '@/core/store/hooks';
-import { useReturn } from '../network/screens/useReturn';
 import { findWatch } from './watchOperations';
 
 /** For a screen that depends on the watch: its user may come back to it from setting that up. */

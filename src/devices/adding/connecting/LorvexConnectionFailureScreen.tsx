@@ -1,6 +1,7 @@
 import { useCallback, useEffect, useState } from 'react';
 import { useSelector } from 'react-redux';
 import { DEBUG_LORVEX } from '@/core/developer/switches';
+import { useReturn } from '@/core/deviceState/useReturn';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { getIsHideContactSupportEnabled } from '@/core/session/accountSelectors';
 import { store } from '@/core/store/holder';
@@ -12,7 +13,6 @@ import { navigateToCustomerSupport } from '@/settings/support/supportActions';
 import { ButtonStyleType } from '@/ui/guide/guideButton';
 import { TrollingMotorGuideScreen } from '@/ui/guide/TrollingMotorGuideScreen';
 import { getSSID } from '../../network/joinWifi';
-import { useReturn } from '../../network/screens/useReturn';
 import { CANCEL_REASON_LORVEX_CONNECTION_FAILED, getDeviceDetails } from '../../registry/addingState';
 import { lorvexCancelAddFlow } from '../endAdding';
 import { lorvexNavigationOptionsWithoutBackButton, useNavigationOptions } from '../steps/navigationOptions';

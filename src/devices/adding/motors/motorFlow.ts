@@ -5,7 +5,6 @@ import { t } from '@/i18n/texts';
 import { showModal } from '@/ui/modals/modalsState';
 import { ModalType } from '@/ui/modals/modalTypes';
 import type { RegisteredDevice } from '../../device/registeredDevice';
-import { stopTransferring } from '../../link/motors/firmwareUpdate';
 import { disconnectManageDeviceAndBack, getUniquePhoneId } from '../../link/motors/managedMotor';
 import { getManagedDeviceState, isPellarNeedToPair } from '../../link/motors/trollingMotorSelectors';
 import {
@@ -17,6 +16,7 @@ import { deleteDevice } from '../../registry/deviceOperations';
 import type { NewDevice } from '../../registry/registration';
 import { getDeviceById, getError } from '../../registry/registrySelectors';
 import { registerTrollingMotor } from '../../registry/trollingMotors';
+import { stopTransferring } from '../../updates/motors/olderMotorUpdate';
 import { retryScanTrollingMotor, stopFindingTrollingMotor } from './findMotor';
 
 export const registerTrollingMotorDevice =

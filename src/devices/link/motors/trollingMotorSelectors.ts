@@ -2,10 +2,8 @@ import { createSelector } from '@reduxjs/toolkit';
 import type { RootState } from '@/core/store/types';
 import { getPellarDeviceId } from '../../device/kinds';
 import type { RegisteredDevice } from '../../device/registeredDevice';
-import { shouldUpdate } from '../../device/versions';
 import { DEVICE_TROLLING_MOTOR_PROPERTY_TYPE } from '../../device/vocabulary';
 import { getDeviceById } from '../../registry/registrySelectors';
-import { getTrollingProductsUpdateVersion } from '../../updates/manifestState';
 import type { Verdict } from './trollingMotorState';
 
 export const getPhoneId = (state: RootState) => state.trollingMotor.phoneId;
@@ -43,25 +41,6 @@ export const hasTakenFirmware = ({ trollingMotor }: RootState) => {
   return transferFirmwareResult !== null && isGood(verdict);
 };
 export const getUpdatingDeviceId = (state: RootState) => state.trollingMotor.updatingDeviceId;
-
-export const FirmwareState = { outdated: 'outdated', updating: 'updating', updated: 'updated' } as const;
-export type FirmwareState = (typeof FirmwareState)[keyof typeof FirmwareState];
-
-/** How far the managed motor is with its firmware. */
-export const getFirmwareStatus = (state: RootState): FirmwareState => {
-  if (getUpdatingDeviceId(state) !== null) {
-    return FirmwareState.updating;
-  }
-  const available = getTrollingProductsUpdateVersion(state);
-  const connection = getManagedDeviceState(state);
-  const installed = [
-    connection?.isConnected ? connection.device.firmwareVersion : undefined,
-    getManagedConnectedDevice(state)?.device_software_version,
-  ];
-  return available && installed.some((version) => version && shouldUpdate(version, available))
-    ? FirmwareState.outdated
-    : FirmwareState.updated;
-};
 
 /** Whether this phone has yet to be paired with the motor. */
 export const isPellarNeedToPair = (phoneId: string, { properties }: RegisteredDevice) =>

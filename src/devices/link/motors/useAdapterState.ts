@@ -1,8 +1,8 @@
 import { useEffect } from 'react';
 import { useSelector } from 'react-redux';
+import { useReturn } from '@/core/deviceState/useReturn';
 import { perRun } from '@/core/store/holder';
 import { useAppDispatch } from '@/core/store/hooks';
-import { useReturn } from '../../network/screens/useReturn';
 import { subscribeAdapterState, unSubscribeAdapterState } from './adapterState';
 import { getAdapterState } from './trollingMotorSelectors';
 

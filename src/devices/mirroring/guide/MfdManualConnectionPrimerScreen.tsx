@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { DEBUG_MFD_MIRRORING } from '@/core/developer/switches';
+import { useReturn } from '@/core/deviceState/useReturn';
 import { openAppSettings } from '@/core/systemLinks/systemLinks';
 import { t } from '@/i18n/texts';
 import { delay } from '@/measures/time';
@@ -9,7 +10,6 @@ import { getSSID } from '../../network/joinWifi';
 import type { NetworkDetails } from '../../network/networkDetails';
 import { BusyStep } from '../../network/screens/BusyStep';
 import { MfdManualWifiConnection } from '../../network/screens/MfdManualWifiConnection';
-import { useReturn } from '../../network/screens/useReturn';
 
 interface Props {
   mfdName: string;

@@ -3,6 +3,7 @@ import { useEffect, useRef } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
+import { useReturn } from '@/core/deviceState/useReturn';
 import { useAppDispatch } from '@/core/store/hooks';
 import { ButtonMode, ButtonTextShape, GorlinButton, GorlinText, TextVariant } from '@/design';
 import { withPreventMultiClick } from '@/design/touch/withPreventMultiClick';
@@ -17,7 +18,6 @@ import {
   showManagedMfdNetworkDetailsScreen,
 } from '../managed/managedChartplotter';
 import { openNetworks } from '../openNetworks';
-import { useReturn } from './useReturn';
 
 // Each of them leads away from here: a second press would do it twice.
 const Button = withPreventMultiClick(GorlinButton);

@@ -1,10 +1,10 @@
 import { useEffect, useEffectEvent, useState } from 'react';
+import { useReturn } from '@/core/deviceState/useReturn';
 import { openAppSettings } from '@/core/systemLinks/systemLinks';
 import { t } from '@/i18n/texts';
 import { TrollingMotorGuideScreen } from '@/ui/guide/TrollingMotorGuideScreen';
 import { checkLocalNetworkAccess } from '../localNetworkAccess';
 import { BusyStep } from './BusyStep';
-import { useReturn } from './useReturn';
 
 interface Props {
   checkingTitle?: string;

@@ -1,4 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
+import { useReturn } from '@/core/deviceState/useReturn';
 import { openWifiSettings } from '@/core/systemLinks/systemLinks';
 import type { TextKey } from '@/i18n';
 import { t } from '@/i18n/texts';
@@ -8,7 +9,6 @@ import { canAskOn } from '../joinWifi';
 import { leadOverWifi } from '../wifiManager';
 import { BusyStep } from './BusyStep';
 import { MfdManualWifiConnection } from './MfdManualWifiConnection';
-import { useReturn } from './useReturn';
 
 interface Props {
   /** Of the unit. */

@@ -13,6 +13,7 @@ import NewerMotors from '../../link/motors/NewerMotors';
 import { select } from '../../registry/managedDeviceState';
 import { getDevicesSuccess } from '../../registry/registeredDevicesState';
 import { device } from '../../registry/testing/deviceCloud';
+import { getMotorTransfer } from '../../updates/motors/newerMotorUpdate';
 import {
   getSoftwareUpdateById,
   SoftwareUpdateStatus,
@@ -21,7 +22,6 @@ import {
 } from '../../updates/softwareUpdates';
 import { mfdUpdateUploadPercentage, mfdUpdateUploadRequest } from '../../updates/transfer/uploadState';
 import DeviceInfoScreen from './DeviceInfoScreen';
-import { getMotorTransfer } from './motorTransfer';
 
 const ID = 'D26';
 const FILE = 'TRUpdate/tm_update_quessa.swup';

@@ -8,11 +8,11 @@ import { getManagedDevice } from '../../registry/managedDeviceState';
 import { removePinChallengeStatus } from '../../registry/registeredDevicesState';
 import { getDeviceById } from '../../registry/registrySelectors';
 import { cancelUpdateAndDeleteFile } from '../../updates/fetchUpdate';
+import { getMotorTransfer, tellUnstoppable } from '../../updates/motors/newerMotorUpdate';
 import { getSoftwareUpdateById, SoftwareUpdateStatus } from '../../updates/softwareUpdates';
 import { tell } from '../../updates/transfer/transferNotices';
 import { cancelUpdateUpload } from '../../updates/transfer/transferUpdate';
 import { leaveDevicePages } from '../leaveDevicePages';
-import { getMotorTransfer, tellUnstoppable } from './motorTransfer';
 
 /** Also one that is on its way to the unit. */
 const giveUpUpdate =

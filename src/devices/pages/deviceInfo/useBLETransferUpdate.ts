@@ -2,8 +2,13 @@ import { usePreventRemove } from '@react-navigation/native';
 import { useAppDispatch } from '@/core/store/hooks';
 import { dispatchCatchError } from '@/core/telemetry/reports';
 import { useManagedMotor } from '../../link/motors/liveData';
+import {
+  NO_TRANSFER,
+  startMotorTransfer,
+  tellUnstoppable,
+  useMotorTransfer,
+} from '../../updates/motors/newerMotorUpdate';
 import { useWakefulness } from '../motorPage/useWakefulness';
-import { NO_TRANSFER, startMotorTransfer, tellUnstoppable, useMotorTransfer } from './motorTransfer';
 
 /** The way by which the managed motor gets its firmware. While one is getting some, the user stays on the screen. */
 export const useBLETransferUpdate = () => {

@@ -26,13 +26,13 @@ import {
   getManagedMfdUpdateDownloadPercentage,
 } from '../../updates/managedDeviceUpdate';
 import { versionOf } from '../../updates/manifest';
+import { tellUnstoppable } from '../../updates/motors/newerMotorUpdate';
 import { SoftwareUpdateStatus, updateState } from '../../updates/softwareUpdates';
 import { getZorvikABUpdaterUpdatePercentage } from '../../updates/transfer/airState';
 import { tell, tellNotConnected } from '../../updates/transfer/transferNotices';
 import { canTransferTo } from '../../updates/transfer/transferUpdate';
 import { getMfdUpdateUploadPercentage } from '../../updates/transfer/uploadState';
 import { continueUpdate, reviewUpdate } from '../../updates/updateActions';
-import { tellUnstoppable } from './motorTransfer';
 import { useBLETransferUpdate } from './useBLETransferUpdate';
 
 const Status = FirmwareUpdateStatus;

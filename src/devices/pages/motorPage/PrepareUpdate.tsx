@@ -8,7 +8,7 @@ import {
   useNavigationOptions,
 } from '../../adding/steps/navigationOptions';
 import { stepLine } from '../../adding/steps/stepParts';
-import { startPellarFirmwareUpdate } from '../../link/motors/firmwareUpdate';
+import { startPellarFirmwareUpdate } from '../../updates/motors/olderMotorUpdate';
 
 /** What the user should know before the motor gets its firmware. */
 export const PrepareUpdate = ({ title, start }: { title: TextKey; start: TextKey }) => {

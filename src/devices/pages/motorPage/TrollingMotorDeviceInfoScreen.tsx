@@ -12,12 +12,8 @@ import { useSupportButton } from '../../adding/motors/useSupportButton';
 import { withBLEState } from '../../adding/motors/withBLEState';
 import type { RegisteredDevice } from '../../device/registeredDevice';
 import { disconnectManageDeviceAndBack } from '../../link/motors/managedMotor';
-import {
-  FirmwareState,
-  getFirmwareStatus,
-  getManagedConnectedDevice,
-  getManagedDeviceState,
-} from '../../link/motors/trollingMotorSelectors';
+import { getManagedConnectedDevice, getManagedDeviceState } from '../../link/motors/trollingMotorSelectors';
+import { FirmwareState, getFirmwareStatus } from '../../updates/motors/olderMotorStatus';
 import type { ManageEntry } from '../DeviceInfoLayout';
 import { TrollingMotorInfoScreen } from './TrollingMotorInfoScreen';
 import { useStayConnected } from './useStayConnected';

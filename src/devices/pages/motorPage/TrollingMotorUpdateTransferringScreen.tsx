@@ -10,12 +10,12 @@ import {
   useNavigationOptions,
 } from '../../adding/steps/navigationOptions';
 import { stepLine } from '../../adding/steps/stepParts';
-import { retryTransferringTrollingMotor } from '../../link/motors/firmwareUpdate';
 import {
   getTransferError,
   getTransferPercentage,
   isFirmwareChecksumCalculated,
 } from '../../link/motors/trollingMotorSelectors';
+import { retryTransferringTrollingMotor } from '../../updates/motors/olderMotorUpdate';
 import { TransferRing } from './TransferRing';
 import { useWakefulness } from './useWakefulness';
 

@@ -4,20 +4,20 @@ import type { AppThunk } from '@/core/store/types';
 import { t } from '@/i18n/texts';
 import { delay } from '@/measures/time';
 import { platform } from '@/platform';
-import type { MotorUpdate } from '../../updates/manifest';
-import { getPellarTrollingProductsUpdate } from '../../updates/manifestState';
-import { downloadFirmware } from './firmwareDownload';
-import { firmwareWork, hearVerdict, upload } from './firmwareUpload';
-import { manageDevice, resetBLEState } from './managedMotor';
-import { central } from './olderMotor';
+import { firmwareWork, hearVerdict, upload } from '../../link/motors/firmwareUpload';
+import { manageDevice, resetBLEState } from '../../link/motors/managedMotor';
+import { central } from '../../link/motors/olderMotor';
 import {
   getManagedDeviceId,
   getManagedDeviceLocalId,
   getTransferPercentage,
   hasTakenFirmware,
   isGood,
-} from './trollingMotorSelectors';
-import * as motor from './trollingMotorState';
+} from '../../link/motors/trollingMotorSelectors';
+import * as motor from '../../link/motors/trollingMotorState';
+import type { MotorUpdate } from '../manifest';
+import { getPellarTrollingProductsUpdate } from '../manifestState';
+import { downloadFirmware } from './olderMotorDownload';
 
 /** Milliseconds that the motor has for its verdict once it has everything. */
 const WAIT_FOR_TRANSFER_STATE_NOTIFICATION = 10_000;

@@ -1,6 +1,6 @@
 import { platform } from '@/platform';
-import type { MotorUpdate } from '../../updates/manifest';
-import { getHttpsUrl, sizeOf } from '../../updates/updateFiles';
+import type { MotorUpdate } from '../manifest';
+import { getHttpsUrl, sizeOf } from '../updateFiles';
 
 /** Its headers let it end with the application. Begun anew after a restart, it would mix with the user's next try. */
 const downloadTo = (url: string, destination: string) =>

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import { publishedFirmware, versionIn } from '../../../../simulators/boat/motors/motorFirmware';
-import { SRecDataToBuffer, toBase64, verifySRecData } from './quessaFirmware';
+import { SRecDataToBuffer, toBase64, verifySRecData } from './newerMotorImage';
 
 const published = publishedFirmware('1.9.0').toString();
 

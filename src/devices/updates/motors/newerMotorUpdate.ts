@@ -7,11 +7,11 @@ import { connectKnown, disconnectMotor } from '../../link/motors/connectMotors';
 import { bridge, hear } from '../../link/motors/motorBridge';
 import { motorLinks, onMotorLinks } from '../../link/motors/motorLinks';
 import { UpgradeResult, UpgradeState } from '../../link/motors/motorValues';
-import { getManagedDeviceActiveUpdate } from '../../updates/managedDeviceUpdate';
-import { SoftwareUpdateStatus, updateState } from '../../updates/softwareUpdates';
-import { tell } from '../../updates/transfer/transferNotices';
-import { fullPathToLocalFileUrl } from '../../updates/updateFiles';
-import { getSRecData, SRecDataToBuffer, toBase64, verifySRecData } from './quessaFirmware';
+import { getManagedDeviceActiveUpdate } from '../managedDeviceUpdate';
+import { SoftwareUpdateStatus, updateState } from '../softwareUpdates';
+import { tell } from '../transfer/transferNotices';
+import { fullPathToLocalFileUrl } from '../updateFiles';
+import { getSRecData, SRecDataToBuffer, toBase64, verifySRecData } from './newerMotorImage';
 
 /** How far a newer trolling motor is with the firmware that this phone gives it. One motor at a time. */
 interface MotorTransfer {
