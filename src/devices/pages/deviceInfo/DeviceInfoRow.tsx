@@ -6,12 +6,12 @@ import {
   GorlinIcons,
   GorlinListItem,
   GorlinListItemMiddle,
-  GorlinSvg,
   ListItemSize,
   useGorlinTheme,
 } from '@/design';
 import { markColor } from '@/design/theme/markColor';
 import { t } from '@/i18n/texts';
+import { BatteryDrawing } from '../motorSettings/BatteryDrawing';
 import type { InfoRow, Tone } from './deviceSections';
 import { FlashingView } from './FlashingView';
 
@@ -45,7 +45,7 @@ const RowEnd = ({ row: { loadingStatus, actionButton, svg, isFlashing } }: { row
   }
   return svg ? (
     <FlashingView isFlashing={isFlashing}>
-      <GorlinSvg xmlSvgSrc={svg} size={30} />
+      <BatteryDrawing svg={svg} size={30} />
     </FlashingView>
   ) : null;
 };

@@ -15,6 +15,7 @@ import type { Peripheral } from '../../device/registeredDevice';
 import type { LiveData } from '../../link/motors/liveData';
 import { ArcProgress } from '../cards/ArcProgress';
 import { FlashingView } from '../deviceInfo/FlashingView';
+import { BatteryDrawing } from '../motorSettings/BatteryDrawing';
 import { getQuessaBatteryStatus } from '../motorSettings/batteryIcons';
 import { dashboardOf } from './dashboard';
 import { BLADES, NO_POSITION } from './modeIcons';
@@ -88,12 +89,12 @@ const Signs = ({ dataSet, peripherals = [], hasPosition }: Props & { hasPosition
     <View style={styles.signs}>
       {remote ? (
         <FlashingView isFlashing={remote.flashing} testID="flashing-remote-battery">
-          <GorlinSvg testID="svg-remote-battery" xmlSvgSrc={remote.svg} size={28} />
+          <BatteryDrawing testID="svg-remote-battery" svg={remote.svg} size={28} />
         </FlashingView>
       ) : null}
       {motor ? (
         <FlashingView isFlashing={motor.flashing} testID="flashing-tm-battery">
-          <GorlinSvg testID="svg-tm-battery" xmlSvgSrc={motor.svg} size={24} />
+          <BatteryDrawing testID="svg-tm-battery" svg={motor.svg} size={24} />
         </FlashingView>
       ) : null}
       {hasPosition ? null : <GorlinSvg testID="no-position" xmlSvgSrc={NO_POSITION} size={24} />}
