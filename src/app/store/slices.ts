@@ -55,7 +55,6 @@ import { documentationReducer } from '@/devices/help/documents/documentationStat
 import { trollingMotorReducer } from '@/devices/link/motors/trollingMotorState';
 import { mfdMirroringSession, zorvikMirroringSession } from '@/devices/mirroring/mirroringState';
 import { devicesMonitorReducer } from '@/devices/network/devicesMonitorState';
-import { mfdConnectReducer } from '@/devices/network/mfdConnectState';
 import { addConnectedDeviceReducer } from '@/devices/registry/addingState';
 import { manageMfdReducer } from '@/devices/registry/managedDeviceState';
 import { devicePairReducerSlice } from '@/devices/registry/pairing/directPairing';
@@ -127,7 +126,6 @@ export const rootReducerMap = {
   mapOverlay: mapOverlayReducer,
   marinasNearby: marinasNearbyReducer,
   measureDistance: measureDistanceReducer,
-  mfdConnect: mfdConnectReducer,
   mfdMirroring: mfdMirroringSession.reducer,
   mfdUpdateUpload: mfdUpdateUploadReducer,
   miniToast: miniToastReducer,

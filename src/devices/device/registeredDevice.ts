@@ -76,8 +76,6 @@ export interface LocalProperties {
   device_errors?: { activeErrors?: DeviceErrorEntry[]; historyErrors?: DeviceErrorEntry[] };
   /** Documents and videos that were read last, the newest first. */
   recentsViewedDocs?: RecentDocument[];
-  /** The background upload that brings a sailing processor its software. */
-  swUpdateTaskId?: string;
 }
 
 export interface DeviceErrorEntry {

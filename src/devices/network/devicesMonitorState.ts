@@ -103,10 +103,8 @@ export const devicesMonitorReducer = createReducer(initialState, (builder) => {
 
 export const isMfdMonitorRunning = (state: RootState) => state.devicesMonitor.isRunning;
 export const isMfdMonitorScanning = (state: RootState) => state.devicesMonitor.isScanning;
-export const getMfdMonitorDetectionErrors = (state: RootState) => state.devicesMonitor.errors;
 export const getMfdMonitorDetectedMfds = (state: RootState) => state.devicesMonitor.mfds;
 export const mfdMonitorCurrentNetwork = (state: RootState) => state.devicesMonitor.ssid;
-export const getScannedZeroconfServices = (state: RootState) => state.devicesMonitor.zeroconfServices;
 /** Chartplotters of the newer platform. */
 export const getMfdMonitorDetectedZorvik = createSelector(getMfdMonitorDetectedMfds, (mfds) =>
   mfds.filter(({ Model }) => modelIsZorvikMFD(Model)),

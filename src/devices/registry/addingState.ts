@@ -32,8 +32,6 @@ export const AddConnectedDeviceActionTypes = {
   START: 'ADD_CONNECTED_DEVICE/START',
   SET_DETAILS: 'ADD_CONNECTED_DEVICE/SET_DETAILS',
   SET_GIVEN_DEVICE_NAME: 'ADD_CONNECTED_DEVICE/SET_GIVEN_DEVICE_NAME',
-  SET_CONNECTION_FLOW_ID: 'ADD_CONNECTED_DEVICE/SET_CONNECTION_FLOW_ID',
-  SET_DEVICE_TYPE: 'ADD_CONNECTED_DEVICE/SET_DEVICE_TYPE',
   ADD_SUCCESS: 'ADD_CONNECTED_DEVICE/ADD_SUCCESS',
   ADD_FAILURE: 'ADD_CONNECTED_DEVICE/ADD_FAILURE',
   CANCEL: 'ADD_CONNECTED_DEVICE/CANCEL',
@@ -93,8 +91,6 @@ export const start = createAction(TYPES.START, (deviceType: string, connectionFl
 }));
 export const setDetails = fields(TYPES.SET_DETAILS, 'deviceDetails');
 export const setGivenDeviceName = fields(TYPES.SET_GIVEN_DEVICE_NAME, 'givenDeviceName');
-export const setConnectionFlowId = fields(TYPES.SET_CONNECTION_FLOW_ID, 'connectionFlowId');
-export const setDeviceType = fields(TYPES.SET_DEVICE_TYPE, 'deviceType');
 export const addDeviceSuccess = createAction(TYPES.ADD_SUCCESS);
 export const addDeviceFailure = fields(TYPES.ADD_FAILURE, 'error');
 export const cancel = fields(TYPES.CANCEL, 'cancelReason');
@@ -121,15 +117,7 @@ const initialState: AddConnectedDeviceState = {
 };
 
 export const addConnectedDeviceReducer = createReducer(initialState, (builder) => {
-  const merged = [
-    setDetails,
-    setGivenDeviceName,
-    setConnectionFlowId,
-    setDeviceType,
-    setError,
-    setConnectableMfdDevicesOnNetwork,
-    setScanError,
-  ];
+  const merged = [setDetails, setGivenDeviceName, setError, setConnectableMfdDevicesOnNetwork, setScanError];
   for (const action of merged) {
     builder.addCase(action, (state, { payload }) => ({ ...state, ...payload }));
   }

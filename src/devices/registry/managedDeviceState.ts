@@ -23,11 +23,9 @@ export type RequiredAction = (typeof DeepLinkIntentModalState)[keyof typeof Deep
 export interface ManagedDeviceState {
   /** Its `_id` or `local_id`. */
   mfdDeviceId?: string;
-  connected: boolean;
   requiredAction: RequiredAction | null;
   isConnecting: boolean;
   isDisconnecting: boolean;
-  connectionError?: unknown;
   /** Whose account is signed in on the unit. */
   signedInQuarnAccountId: string | null;
 }
@@ -37,18 +35,15 @@ const fields = <Name extends keyof ManagedDeviceState>(type: string, name: Name)
 
 export const select = fields('MFD/SET_MANAGE_DEVICE_ID', 'mfdDeviceId');
 export const reset = createAction('MFD/RESET');
-export const setConnectionState = fields('MFD/SET_CONNECTION_STATE', 'connected');
 export const setRequiredAction = fields('MFD/SET_REQUIRED_ACTION', 'requiredAction');
 export const clearRequiredAction = createAction('MFD/CLEAR_REQUIRED_ACTION');
 export const beginConnection = createAction('MFD/BEGIN_CONNECTION');
 export const endConnection = createAction('MFD/END_CONNECTION');
 export const disconnectionStarted = createAction('MFD/BEGIN_DISCONNECTION');
 export const disconnectionFinished = createAction('MFD/END_DISCONNECTION');
-export const setConnectionError = fields('MFD/SET_CONNECTION_ERROR', 'connectionError');
 export const setSignedInQuarnAccount = fields('MFD/SET_SIGNED_IN_QUARN_ACCOUNT', 'signedInQuarnAccountId');
 
 const initialState: ManagedDeviceState = {
-  connected: false,
   requiredAction: null,
   isConnecting: false,
   isDisconnecting: false,
@@ -56,26 +51,16 @@ const initialState: ManagedDeviceState = {
 };
 
 export const manageMfdReducer = createReducer(initialState, (builder) => {
-  for (const action of [
-    select,
-    setConnectionState,
-    setRequiredAction,
-    setConnectionError,
-    setSignedInQuarnAccount,
-  ]) {
+  for (const action of [select, setRequiredAction, setSignedInQuarnAccount]) {
     builder.addCase(action, (state, { payload }) => ({ ...state, ...payload }));
   }
   builder
     .addCase(reset, () => initialState)
     .addCase(logoutSuccess, () => initialState)
     .addCase(clearRequiredAction, (state) => ({ ...state, requiredAction: null }))
-    .addCase(beginConnection, (state) => ({ ...state, isConnecting: true, connectionError: undefined }))
+    .addCase(beginConnection, (state) => ({ ...state, isConnecting: true }))
     .addCase(endConnection, (state) => ({ ...state, isConnecting: false }))
-    .addCase(disconnectionStarted, (state) => ({
-      ...state,
-      isDisconnecting: true,
-      connectionError: undefined,
-    }))
+    .addCase(disconnectionStarted, (state) => ({ ...state, isDisconnecting: true }))
     .addCase(disconnectionFinished, (state) => ({ ...state, isDisconnecting: false }));
 });
 

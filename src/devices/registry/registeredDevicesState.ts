@@ -25,11 +25,9 @@ export const ConnectedDevicesActionTypes = {
   POST_DEVICE_ROLLBACK: 'CONNECTED_DEVICES/POST_DEVICE_ROLLBACK',
   DELETE_DEVICE_REQUEST: 'CONNECTED_DEVICES/DELETE_DEVICE_REQUEST',
   DELETE_DEVICE_SUCCESS: 'CONNECTED_DEVICES/DELETE_DEVICE_SUCCESS',
-  DELETE_DEVICE_FAILURE: 'CONNECTED_DEVICES/DELETE_DEVICE_FAILURE',
   DELETE_DEVICE_ROLLBACK: 'CONNECTED_DEVICES/DELETE_DEVICE_ROLLBACK',
   ADD_DEVICE_AUTHENTICATION: 'DEVICE_AUTHENTICATION/ADD',
   REMOVE_DEVICE_AUTHENTICATION: 'DEVICE_AUTHENTICATION/REMOVE',
-  RESET_DEVICE_AUTHENTICATIONS: 'DEVICE_AUTHENTICATION/RESET',
   ADD_RECENT_DOC: 'CONNECTED_DEVICES/ADD_RECENT_DOC',
   RESET_RECENT_DOCS: 'CONNECTED_DEVICES/RESET_RECENT_DOCS',
   ADD_ACTIVE_DEVICE_ERRORS: 'CONNECTED_DEVICES/ADD_ACTIVE_DEVICE_ERRORS',
@@ -38,9 +36,7 @@ export const ConnectedDevicesActionTypes = {
   REMOVE_PIN_CHALLENGE_STATUS: 'DEVICE_AUTHENTICATION/REMOVE_PIN_CHALLENGE_STATUS',
   ADD_DEVICE_PERIPHERALS: 'CONNECTED_DEVICES/ADD_DEVICE_PERIPHERALS',
   UPDATE_DEVICE_PERIPHERAL: 'CONNECTED_DEVICES/UPDATE_DEVICE_PERIPHERAL',
-  DELETE_DEVICE_PERIPHERAL: 'CONNECTED_DEVICES/DELETE_DEVICE_PERIPHERAL',
   SET_DEVICE_AS_GUEST_USER: 'CONNECTED_DEVICES/SET_DEVICE_AS_GUEST_USER',
-  SET_SW_UPDATE_TASK_ID: 'CONNECTED_DEVICES/SET_SW_UPDATE_TASK_ID',
 } as const;
 const TYPES = ConnectedDevicesActionTypes;
 
@@ -100,7 +96,6 @@ export const deleteDeviceSuccess = (deletedDevice?: RegisteredDevice, onlyHere?:
   type: TYPES.DELETE_DEVICE_SUCCESS,
   meta: { deletedDevice, onlyHere },
 });
-export const deleteDeviceFailure = failure(TYPES.DELETE_DEVICE_FAILURE);
 export const deleteDeviceRollback = (deletedDevice: RegisteredDevice) => ({
   type: TYPES.DELETE_DEVICE_ROLLBACK,
   meta: { deletedDevice },
@@ -113,7 +108,6 @@ export const addAuthentication = createAction(
 export const removeAuthentication = createAction(TYPES.REMOVE_DEVICE_AUTHENTICATION, (deviceID: string) => ({
   payload: { deviceID },
 }));
-export const resetAuthentications = createAction(TYPES.RESET_DEVICE_AUTHENTICATIONS, () => ({ payload: {} }));
 export const addPinChallengeStatus = createAction(
   TYPES.ADD_PIN_CHALLENGE_STATUS,
   (pinChallengeData: PinChallengeStatus) => ({ payload: { pinChallengeData } }),
@@ -144,17 +138,9 @@ export const updateDevicePeripheral = createAction(
   TYPES.UPDATE_DEVICE_PERIPHERAL,
   (deviceID: string, peripheral: Peripheral) => ({ payload: { deviceID, peripheral } }),
 );
-export const deleteDevicePeripheral = createAction(
-  TYPES.DELETE_DEVICE_PERIPHERAL,
-  (deviceID: string, peripheralIndex: number) => ({ payload: { deviceID, peripheralIndex } }),
-);
 export const setDeviceAsGuestUser = createAction(TYPES.SET_DEVICE_AS_GUEST_USER, (deviceID: string) => ({
   payload: { deviceID },
 }));
-export const setSWUploadTaskId = createAction(
-  TYPES.SET_SW_UPDATE_TASK_ID,
-  (deviceID: string, swUpdateTaskId: string) => ({ payload: { deviceID, swUpdateTaskId } }),
-);
 
 /** What the phone keeps for itself of a device outlives every list that comes from elsewhere. */
 export const getDevicesUpsertingLocalProperties = (
@@ -322,7 +308,6 @@ export const registeredDevicesReducer = createListReducer(initialState, (on) => 
       ({ registeredDeviceID }) => registeredDeviceID !== meta?.onlyHere,
     ),
   }));
-  on(deleteDeviceFailure, (state, { payload }) => failed(state, payload.error));
   on(refused<Deleted>(TYPES.DELETE_DEVICE_ROLLBACK), (state, { payload, meta: { deletedDevice } }) => ({
     ...failed(state, payload),
     devices:
@@ -339,7 +324,6 @@ export const registeredDevicesReducer = createListReducer(initialState, (on) => 
     ...state,
     authentications: withoutUnit(state.authentications, { registeredDeviceID: payload.deviceID }),
   }));
-  on(resetAuthentications, (state) => ({ ...state, authentications: [] }));
   on(addPinChallengeStatus, (state, { payload: { pinChallengeData } }) => ({
     ...state,
     pinChallengeStatuses: [
@@ -367,9 +351,6 @@ export const registeredDevicesReducer = createListReducer(initialState, (on) => 
     })),
   );
   on(resetDeviceErrors, (state) => withoutLocal(state, 'device_errors'));
-  on(setSWUploadTaskId, (state, { payload: { deviceID, swUpdateTaskId } }) =>
-    withLocal(state, deviceID, () => ({ swUpdateTaskId })),
-  );
 
   on(addDevicePeripherals, (state, { payload: { deviceID, peripherals } }) =>
     withPeripherals(state, deviceID, () => peripherals),
@@ -378,9 +359,6 @@ export const registeredDevicesReducer = createListReducer(initialState, (on) => 
     withPeripherals(state, deviceID, (all) =>
       all.map((one) => (one.index === peripheral.index ? peripheral : one)),
     ),
-  );
-  on(deleteDevicePeripheral, (state, { payload: { deviceID, peripheralIndex } }) =>
-    withPeripherals(state, deviceID, (all) => all.filter(({ index }) => index !== peripheralIndex)),
   );
   on(setDeviceAsGuestUser, (state, { payload }) =>
     withDevice(state, payload.deviceID, (device) =>

@@ -16,29 +16,21 @@ export interface WatchState {
   paired: boolean;
   /** A watch is paired, and has the application. */
   connected: boolean;
-  name?: string;
   connectedRovaneDevices: ConnectedRovaneDevice[];
   /** The Wi-Fi of these hubs. It stays when they are removed. */
   rovaneNetworkName?: string;
 }
 
 export const AppleWatchActionTypes = {
-  SET_PAIRED_STATUS: 'APPLE_WATCH/SET_PAIRED_STATUS',
   SET_CONNECTION_STATUS: 'APPLE_WATCH/SET_CONNECTION_STATUS',
-  SET_NAME: 'APPLE_WATCH/SET_NAME',
   SET_CONNECTED_ROVANE_DEVICES: 'APPLE_WATCH/SET_CONNECTED_ROVANE_DEVICES',
   REMOVE_CONNECTED_ROVANE_DEVICES: 'APPLE_WATCH/REMOVE_CONNECTED_ROVANE_DEVICES',
-  RESET: 'APPLE_WATCH/RESET',
 } as const;
 const TYPES = AppleWatchActionTypes;
 
-export const setPairedStatus = createAction(TYPES.SET_PAIRED_STATUS, (paired: boolean) => ({
-  payload: { paired },
-}));
 export const setConnectionStatus = createAction(TYPES.SET_CONNECTION_STATUS, (connected: boolean) => ({
   payload: { connected },
 }));
-export const setName = createAction(TYPES.SET_NAME, (name: string) => ({ payload: { name } }));
 export const setConnectedRovaneDevices = createAction(
   TYPES.SET_CONNECTED_ROVANE_DEVICES,
   (connectedRovaneDevices: ConnectedRovaneDevice[], rovaneNetworkName: string) => ({
@@ -48,18 +40,14 @@ export const setConnectedRovaneDevices = createAction(
 export const removeConnectedRovaneDevices = createAction(TYPES.REMOVE_CONNECTED_ROVANE_DEVICES, () => ({
   payload: {},
 }));
-export const reset = createAction(TYPES.RESET, () => ({ payload: {} }));
 
 const initialState: WatchState = { paired: false, connected: false, connectedRovaneDevices: [] };
 
 export const appleWatchReducer = createReducer(initialState, (builder) => {
   builder
-    .addCase(setPairedStatus, (state, { payload }) => ({ ...state, ...payload }))
     .addCase(setConnectionStatus, (state, { payload }) => ({ ...state, ...payload, paired: true }))
-    .addCase(setName, (state, { payload }) => ({ ...state, ...payload }))
     .addCase(setConnectedRovaneDevices, (state, { payload }) => ({ ...state, ...payload }))
-    .addCase(removeConnectedRovaneDevices, (state) => ({ ...state, connectedRovaneDevices: [] }))
-    .addCase(reset, () => initialState);
+    .addCase(removeConnectedRovaneDevices, (state) => ({ ...state, connectedRovaneDevices: [] }));
 });
 
 export const isPaired = (state: RootState) => state.appleWatch.paired;

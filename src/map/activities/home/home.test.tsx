@@ -10,7 +10,7 @@ import { getUserSuccess } from '@/core/session/authActions';
 import { getManagedDevice } from '@/devices/registry/managedDeviceState';
 import { getDevicesSuccess } from '@/devices/registry/registeredDevicesState';
 import { device } from '@/devices/registry/testing/deviceCloud';
-import { setConnectedRovaneDevices, setPairedStatus } from '@/devices/watch/watchState';
+import { setConnectedRovaneDevices, setConnectionStatus } from '@/devices/watch/watchState';
 import { OrvaneActivityBottomSheetHome } from './HomeContent';
 import { HomeGreeting } from './HomeTitle';
 import { MyDevices } from './MyDevices';
@@ -89,7 +89,7 @@ it('leads to the page of each device, and to all of them', () => {
   fireEvent.click(screen.getByTestId('HomeSheet/ADD_NEW_DEVICE'));
   // A watch is a device of the user's once it controls displays.
   act(() => {
-    run.store.dispatch(setPairedStatus(true));
+    run.store.dispatch(setConnectionStatus(false));
     run.store.dispatch(
       setConnectedRovaneDevices([{ name: 'Helm', ipAddress: '127.0.0.25', port: 8080 }], 'Wi-Fi'),
     );
