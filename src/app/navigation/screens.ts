@@ -239,7 +239,7 @@ export const SCREENS = {
     () => import('@/devices/adding/connecting/LorvexManualWifiConnectionPrimerScreen'),
   ),
   LorvexDeviceSettingsScreen: screen(
-    () => import('@/devices/link/lorvex/settingsPage/LorvexDeviceSettingsScreen'),
+    () => import('@/devices/pages/processorSettings/LorvexDeviceSettingsScreen'),
   ),
   NewTarqNetworkSelectionScreen: screen(
     () => import('@/devices/reports/screens/NewTarqNetworkSelectionScreen'),

@@ -7,6 +7,7 @@ import {
   DeviceFamily,
   MFD_REGISTRATION_FLOW_TYPE_IN_APP_QR_CODE_SCAN,
 } from '../device/vocabulary';
+import { knownNetworksOf } from '../network/knownNetworks';
 import {
   addDeviceSuccess,
   getConnectionFlowId,
@@ -25,9 +26,9 @@ import {
   getRegisteredDeviceBySerialNumber,
 } from '../registry/registrySelectors';
 import { mayChangeUnit } from './identity';
-import { type JoinedNetwork, knownNetworksOf, scanParams } from './knownNetworks';
 import { openDevice } from './openScreens';
 import { upsertDeviceWithDetails, upsertLorvexDeviceWithDetails } from './recordUnit';
+import { type JoinedNetwork, scanParams } from './scanParams';
 import { getSupportedNonRegisteredDevicesOnNetwork } from './unitsOnNetwork';
 import { withCamera } from './withCamera';
 

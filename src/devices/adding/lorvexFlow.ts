@@ -10,6 +10,7 @@ import {
   LORVEX_REGISTRATION_FLOW_TYPE_IN_APP_NETWORK_SCAN,
   LORVEX_REGISTRATION_FLOW_TYPE_IN_APP_QR_CODE_SCAN,
 } from '../device/vocabulary';
+import { knownNetworksOf } from '../network/knownNetworks';
 import {
   addDeviceSuccess,
   getConnectionFlowId,
@@ -20,9 +21,9 @@ import {
 } from '../registry/addingState';
 import { upsertAuthentication } from '../registry/deviceOperations';
 import { getAllLorvexDevices } from '../registry/registrySelectors';
-import { type JoinedNetwork, knownNetworksOf, scanParams } from './knownNetworks';
 import { openDevice } from './openScreens';
 import { type UnitDetails, upsertLorvexDeviceWithDetails } from './recordUnit';
+import { type JoinedNetwork, scanParams } from './scanParams';
 import { withCamera } from './withCamera';
 
 export const lorvexStartRegistration = (flowId: string) => start(DEVICE_LORVEX_PROPERTY_TYPE, flowId);

@@ -1,5 +1,7 @@
+import { getConnectivity } from '@/core/deviceState/connectivity';
 import { errorMessageOf } from '@/core/errorMessage';
 import { store } from '@/core/store/holder';
+import type { AppThunk } from '@/core/store/types';
 import { openAndroidWiFiConnectivityPanel } from '@/core/systemLinks/systemLinks';
 import { t } from '@/i18n/texts';
 import { cancelled } from '@/measures/time';
@@ -147,6 +149,23 @@ export const reachNetwork = async (network: NetworkDetails, signal: AbortSignal)
     return CONNECTION_SUCCESS;
   }
 };
+
+/** Android goes over mobile data where the Wi-Fi leads to no internet, and reaches no unit by that. */
+export const turnToWifi = (): AppThunk<Promise<void>> => async (_dispatch, getState) => {
+  if (getConnectivity(getState()).type !== 'wifi') await forceLocalNetworkTraffic(true, true).catch(() => {});
+};
+
+/** Brings the phone to the network of a unit. Answers whether it was elsewhere before. */
+export const joinNetwork =
+  (network: NetworkDetails, signal: AbortSignal): AppThunk<Promise<boolean>> =>
+  async (dispatch) => {
+    if (!(await isConnectedToWifi(network))) {
+      await reachNetwork(network, signal);
+      return true;
+    }
+    dispatch(turnToWifi());
+    return false;
+  };
 
 /** For a network that the user has joined by hand: whether its unit can be asked now. */
 export const canAskOn = async (network: Pick<NetworkDetails, 'ssid'>) => {

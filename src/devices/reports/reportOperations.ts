@@ -9,7 +9,7 @@ import { t } from '@/i18n/texts';
 import { platform } from '@/platform';
 import type { TopologyEntry } from '../network/discovery/topology';
 import { disconnectFromWifi, getSSID } from '../network/joinWifi';
-import { extractNetworkDetailFromDevice } from '../network/networkDetails';
+import { networksOf } from '../network/knownNetworks';
 import { getAllMFDDevices } from '../registry/registrySelectors';
 import {
   createTarqFromMfds,
@@ -189,9 +189,7 @@ export const retryDownloadSystemReport = (): AppThunk<Promise<void>> => async (d
 };
 
 const findPassphraseFromConnectedDevices = (state: RootState, wanted?: string) =>
-  getAllMFDDevices(state)
-    .map(({ properties }) => extractNetworkDetailFromDevice(properties))
-    .find(({ ssid, passphrase }) => ssid === wanted && passphrase)?.passphrase;
+  networksOf(getAllMFDDevices(state)).find(({ ssid }) => ssid === wanted)?.passphrase;
 
 /** Goes on with it where it stopped: with the sending, the download, or on the way to its network. */
 export const openReport = told('openReport', (report: SystemReport) => async (dispatch, getState) => {

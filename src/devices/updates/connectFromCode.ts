@@ -2,9 +2,9 @@ import { devLog } from '@/core/liveLog/developmentLog';
 import type { AppThunk } from '@/core/store/types';
 import { delay } from '@/measures/time';
 import { CONNECTION_SUCCESS } from '../network/joinWifi';
+import { getIsMonitoredDeviceStored } from '../network/managed/managedDevicePresence';
 import { connectToManagedMfdWifi, isConnectedToManagedMfdWifi } from '../network/managedUnitWifi';
 import { scanNetworkForMFDs } from '../network/monitor/monitor';
-import { getIsMonitoredDeviceStored } from '../registry/managedDeviceSelectors';
 import {
   clearRequiredAction,
   DeepLinkIntentModalState,

@@ -6,7 +6,7 @@ import { detectedUnitIn } from '../../device/detectedUnit';
 import { DeviceFamily } from '../../device/vocabulary';
 import { requestDeviceDetailsCommand } from '../../link/unitQueries';
 import { sendWebsocketCommandToMfd } from '../../link/unitSocket';
-import { prepareConnectToNetwork } from '../../network/joinWifi';
+import { joinNetwork, prepareConnectToNetwork } from '../../network/joinWifi';
 import { scanNetworkForMFDs } from '../../network/monitor/monitor';
 import type { NetworkDetails } from '../../network/networkDetails';
 import { leadOverWifi } from '../../network/wifiManager';
@@ -18,7 +18,6 @@ import {
   registerFromCode,
   updateMfdWithRequestedDetails,
 } from '../chartplotterFlow';
-import { joinNetwork } from '../joinNetwork';
 import { scanNetworkForAdditionalDevices } from '../scanning';
 import { deviceIn } from '../unitIdentity';
 

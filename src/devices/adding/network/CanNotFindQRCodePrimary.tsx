@@ -3,7 +3,7 @@ import { t } from '@/i18n/texts';
 import { BottomPanel } from '@/ui/guide/BottomPanel';
 import { ButtonStyleType } from '@/ui/guide/guideButton';
 import { TrollingMotorGuideScreen } from '@/ui/guide/TrollingMotorGuideScreen';
-import type { KnownNetwork } from '../knownNetworks';
+import type { KnownNetwork } from '../../network/knownNetworks';
 import { MFDWifiConnectionList } from './MFDWifiConnectionList';
 
 interface Props {

@@ -6,13 +6,13 @@ import type { AppThunk } from '@/core/store/types';
 import { t } from '@/i18n/texts';
 import { delay } from '@/measures/time';
 import { ButtonStyleType } from '@/ui/guide/guideButton';
+import { joinNetwork } from '../../network/joinWifi';
 import {
   CANCEL_REASON_MFD_USER_ABANDONED_NO_QR_CODE_MANUALL_CONNECTION,
   getScanError,
   setNetworkDetails,
 } from '../../registry/addingState';
-import { joinNetwork } from '../joinNetwork';
-import type { ScanParams } from '../knownNetworks';
+import type { ScanParams } from '../scanParams';
 import { useRunInFront } from '../steps/useRunInFront';
 import { MfdInteractionActivityHOC } from './InteractionActivity';
 

@@ -1,7 +1,7 @@
 import { type RouteProp, useRoute } from '@react-navigation/native';
 import { useAppDispatch } from '@/core/store/hooks';
 import { navigateToCustomerSupport } from '@/settings/support/supportActions';
-import type { KnownNetwork } from '../knownNetworks';
+import type { KnownNetwork } from '../../network/knownNetworks';
 import {
   lorvexNavigateToWithoutQrCodeConnectingNetwork,
   lorvexNavigateToWithoutQrCodeManualConnect,

@@ -1,11 +1,11 @@
 import { type RouteProp, useRoute } from '@react-navigation/native';
 import { useAppDispatch } from '@/core/store/hooks';
 import { navigateToCustomerSupport } from '@/settings/support/supportActions';
+import type { KnownNetwork } from '../../network/knownNetworks';
 import {
   navigateToWithoutQRCodeConnectingNetwork,
   navigateToWithoutQRCodeManualConnect,
 } from '../chartplotterFlow';
-import type { KnownNetwork } from '../knownNetworks';
 import { commonAddMfdNavigationOptions, useNavigationOptions } from '../steps/navigationOptions';
 import { CanNotFindQRCodePrimary } from './CanNotFindQRCodePrimary';
 

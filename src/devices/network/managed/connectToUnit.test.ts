@@ -6,13 +6,13 @@ import { BOAT_WIFI } from '../../../../simulators/boat/network/boatWifi';
 import { unitsAboard } from '../../../../simulators/boat/units/aboard';
 import type { RegisteredDevice } from '../../device/registeredDevice';
 import { upsertDevice } from '../../registry/deviceOperations';
-import { getConnectedMfdIp } from '../../registry/managedDeviceSelectors';
 import { getIsConnecting, reset, select } from '../../registry/managedDeviceState';
 import { device } from '../../registry/testing/deviceCloud';
 import { scanNetworkForMFDs, startMFDMonitorService, stopMFDMonitorService } from '../monitor/monitor';
 import { connectToAndDiscoverManagedMfd, stopConnecting } from './connectToUnit';
 import { disconnectFromMfdIfConnected } from './leaveUnit';
 import { findManagedMfdOnActiveNetwork } from './managedChartplotter';
+import { getConnectedMfdIp } from './managedDevicePresence';
 
 const unit = (id: string, serial_number: string, properties: RegisteredDevice['properties']) => ({
   ...device(id, id),

@@ -1,4 +1,3 @@
-import { getConnectivity } from '@/core/deviceState/connectivity';
 import { devLog } from '@/core/liveLog/developmentLog';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { perRun } from '@/core/store/holder';
@@ -7,7 +6,6 @@ import { platform } from '@/platform';
 import { type DetectedMfd, isSameSerialNumber } from '../../device/detectedUnit';
 import { modelIsZorvikMFD } from '../../device/models';
 import type { RegisteredDevice } from '../../device/registeredDevice';
-import { getIsMonitoredDeviceStored } from '../../registry/managedDeviceSelectors';
 import {
   beginConnection,
   endConnection,
@@ -16,11 +14,12 @@ import {
 } from '../../registry/managedDeviceState';
 import { enumerateDevicesOnActiveNetwork } from '../discovery/announcements';
 import { findMfdOnActiveNetworkByScanSubnet } from '../discovery/sweep';
-import { CONNECTION_SUCCESS, isConnectedToWifi, reachNetwork } from '../joinWifi';
+import { CONNECTION_SUCCESS, isConnectedToWifi, reachNetwork, turnToWifi } from '../joinWifi';
 import { scanNetworkForMFDs } from '../monitor/monitor';
 import { checkZorvikDeviceInNetworkTopology } from '../monitor/newerUnits';
 import { getDeviceNetworkDetails, type NetworkDetails } from '../networkDetails';
 import { leadOverWifi } from '../wifiManager';
+import { getIsMonitoredDeviceStored } from './managedDevicePresence';
 
 /** Milliseconds for which a unit may be silent that is expected on the network. */
 const PATIENCE = 20_000;
@@ -102,8 +101,7 @@ export const connectToAndDiscoverManagedMfd = (): AppThunk<Promise<void>> => asy
     }
   };
 
-  // Android goes over mobile data where the Wi-Fi leads to no internet, and reaches no unit by that.
-  if (getConnectivity(getState()).type !== 'wifi') leadOverWifi(true);
+  dispatch(turnToWifi());
   const isNewer = modelIsZorvikMFD(device.properties.model);
   const failure =
     (await isHere(device, isNewer)) || isOver() ? undefined : await joinUnit(network, isNewer, signal);

@@ -9,11 +9,11 @@ import { navigationUtils, navigatorRef } from '@/core/navigation/navigationUtils
 import { BoatNetwork } from '../../../../simulators/boat/network/boatNetwork';
 import { unitsAboard } from '../../../../simulators/boat/units/aboard';
 import { upsertDevice } from '../../registry/deviceOperations';
-import { getConnectedMfdIp } from '../../registry/managedDeviceSelectors';
 import { getIsConnecting, getManagedDevice, select } from '../../registry/managedDeviceState';
 import { device } from '../../registry/testing/deviceCloud';
 import { useTopologyScan } from '../discovery/useTopologyScan';
 import { connectToAndDiscoverManagedMfd } from '../managed/connectToUnit';
+import { getConnectedMfdIp } from '../managed/managedDevicePresence';
 import { stopMFDMonitorService } from '../monitor/monitor';
 import ConnectionFailedScreen from './ConnectionFailedScreen';
 import { LocalNetworkPermissionCheck } from './LocalNetworkPermissionCheck';

@@ -15,7 +15,7 @@ import { DEVICE_TYPE_QUESSA } from '../../device/vocabulary';
 import { disconnectMotor } from '../../link/motors/connectMotors';
 import { useManagedMotor } from '../../link/motors/liveData';
 import { readMotorVersion } from '../../link/motors/newerMotors';
-import { getIsMonitoredDeviceStored } from '../../registry/managedDeviceSelectors';
+import { getIsMonitoredDeviceStored } from '../../network/managed/managedDevicePresence';
 import { getManagedDevice } from '../../registry/managedDeviceState';
 import { completeIfInstalled } from '../../updates/installation';
 import {

@@ -13,10 +13,9 @@ import {
   DEVICE_TYPE_LORVEX,
   PinChallengeDeviceStatuses,
 } from '../../device/vocabulary';
-import { checkProcessorPin } from '../../link/lorvex/settingsPage/settingsPage';
+import { getIsMonitoredDeviceStored } from '../../network/managed/managedDevicePresence';
 import { mayFollowLorvex } from '../../network/monitor/unitLinks';
 import { postMissingDevice } from '../../registry/deviceOperations';
-import { getIsMonitoredDeviceStored } from '../../registry/managedDeviceSelectors';
 import {
   clearRequiredAction,
   DeepLinkIntentModalState,
@@ -35,6 +34,7 @@ import { prepareSoftwareUpdate } from '../../updates/prepareUpdate';
 import { connectWatch } from '../../watch/watchOperations';
 import { DeepLinkIntentModal } from '../DeepLinkIntentModal';
 import { useDeviceUpdater } from '../deviceInfo/useDeviceUpdater';
+import { checkProcessorPin } from '../processorSettings/settingsPage';
 import { connect, connectWithConsent } from './connection';
 import { DeviceIntroCard } from './DeviceIntroCard';
 import { DevicePage } from './DevicePage';

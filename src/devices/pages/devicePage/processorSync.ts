@@ -1,9 +1,8 @@
 import type { AppThunk, RootState } from '@/core/store/types';
 import { dispatchCatchError } from '@/core/telemetry/reports';
 import { t } from '@/i18n/texts';
-import { enterProcessor } from '../../link/lorvex/settingsPage/settingsPage';
 import { authenticationOf } from '../../link/lorvex/storedAuthentication';
-import { getConnectedMfdIp } from '../../registry/managedDeviceSelectors';
+import { getConnectedMfdIp } from '../../network/managed/managedDevicePresence';
 import { getAllDeviceAuthentications } from '../../registry/registrySelectors';
 import { checkForSensorLogs } from '../../sensorLogs/checkForSensorLogs';
 import {
@@ -12,6 +11,7 @@ import {
   getSensorLogLastUpdate,
   getSensorLogRunningInfoByDeviceId,
 } from '../../sensorLogs/sensorLogsState';
+import { enterProcessor } from '../processorSettings/settingsPage';
 
 /** Such as "Tue Mar 05 2024 at 9:5". What was stored comes back as a text. */
 const formatDate = (stored: string) => {

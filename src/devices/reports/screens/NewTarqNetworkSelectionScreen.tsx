@@ -7,11 +7,9 @@ import { dispatchCatchError } from '@/core/telemetry/reports';
 import { t } from '@/i18n/texts';
 import { readDate } from '@/measures/readable/dateInput';
 import { useHeader } from '@/ui/screens/useHeader';
-import { joinNetwork } from '../../adding/joinNetwork';
-import type { KnownNetwork } from '../../adding/knownNetworks';
 import type { RegisteredDevice } from '../../device/registeredDevice';
-import { getSSID, isOnNamelessWifi, prepareConnectToNetwork } from '../../network/joinWifi';
-import { extractNetworkDetailFromDevice } from '../../network/networkDetails';
+import { getSSID, isOnNamelessWifi, joinNetwork, prepareConnectToNetwork } from '../../network/joinWifi';
+import { type KnownNetwork, networksOf } from '../../network/knownNetworks';
 import { getAllMFDDevices } from '../../registry/registrySelectors';
 import { gotoAddOtherNetwork, type WantedNetwork } from '../reportNavigation';
 import { findUnits, retryDownloadSystemReport } from '../reportOperations';
@@ -20,16 +18,12 @@ import { ScanningComponent } from '../views/ScanningComponent';
 
 /** Each network once, and that of the phone in any case. */
 const getWifiListFromMfds = (devices: readonly RegisteredDevice[], current: string): KnownNetwork[] => {
-  const known = devices
-    .map(({ properties }) => ({ ...properties, ...extractNetworkDetailFromDevice(properties) }))
-    .filter(({ ssid, passphrase }) => ssid && passphrase)
-    .filter(({ ssid }, place, all) => all.findIndex((other) => other.ssid === ssid) === place)
-    .map(({ ssid, passphrase, connectedDate }) => ({
-      ssid,
-      passphrase,
-      connected: ssid === current,
-      connectedDate: ssid === current ? undefined : readDate(connectedDate),
-    }));
+  const known = networksOf(devices).map(({ ssid, passphrase, connectedDate }) => ({
+    ssid,
+    passphrase,
+    connected: ssid === current,
+    connectedDate: ssid === current ? undefined : readDate(connectedDate),
+  }));
   return known.some(({ connected }) => connected)
     ? known
     : [

@@ -8,13 +8,13 @@ import { getModalParams, getModalType } from '@/ui/modals/modalsState';
 import { getSnackbar } from '@/ui/popups/popupsState';
 import { BoatNetwork } from '../../../../simulators/boat/network/boatNetwork';
 import { unitsAboard } from '../../../../simulators/boat/units/aboard';
+import { getIsMonitoredDeviceStored } from '../../network/managed/managedDevicePresence';
 import {
   scanNetworkForMFDs,
   startMFDMonitorService,
   stopMFDMonitorService,
 } from '../../network/monitor/monitor';
 import { upsertDevice } from '../../registry/deviceOperations';
-import { getIsMonitoredDeviceStored } from '../../registry/managedDeviceSelectors';
 import { getRequiredActionForManagedMfd, select } from '../../registry/managedDeviceState';
 import { device } from '../../registry/testing/deviceCloud';
 import { connectAndPublishSWStateFromDeepLink } from '../connectFromCode';

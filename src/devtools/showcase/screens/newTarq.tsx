@@ -1,4 +1,4 @@
-import type { KnownNetwork } from '@/devices/adding/knownNetworks';
+import type { KnownNetwork } from '@/devices/network/knownNetworks';
 import { AddNetworkManualScreen } from '@/devices/reports/views/AddNetworkManualScreen';
 import { ManualAddNetworkConnectInstruction } from '@/devices/reports/views/ManualAddNetworkConnectInstruction';
 import { NetworkSelection } from '@/devices/reports/views/NetworkSelection';

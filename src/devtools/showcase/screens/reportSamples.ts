@@ -1,4 +1,4 @@
-import type { KnownNetwork } from '@/devices/adding/knownNetworks';
+import type { KnownNetwork } from '@/devices/network/knownNetworks';
 import {
   createTaskID,
   type SystemReport,

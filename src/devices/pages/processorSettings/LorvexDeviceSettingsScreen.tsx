@@ -13,7 +13,7 @@ import {
 import { t } from '@/i18n/texts';
 import { platform } from '@/platform';
 import { useHeader } from '@/ui/screens/useHeader';
-import { getManagedDevice } from '../../../registry/managedDeviceState';
+import { getManagedDevice } from '../../registry/managedDeviceState';
 import { checkProcessorPin, getProcessorIp, getProcessorToken } from './settingsPage';
 
 const WITHOUT_SELECTION = "document.body.style.webkitUserSelect = document.body.style.userSelect = 'none'";

@@ -1,13 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { Run } from '@/app/testing/run';
 import { loginSuccess, logoutSuccess } from '@/core/session/authActions';
-import { deviceMonitorBeginScan, mfdMonitorConnected } from '../network/devicesMonitorState';
-import { upsertDevice } from './deviceOperations';
-import {
-  getConnectedMfdIp,
-  getIsScanningForMFD,
-  getManagedMfdLastWRnTSyncDate,
-} from './managedDeviceSelectors';
+import { upsertDevice } from '../../registry/deviceOperations';
 import {
   beginConnection,
   getIsConnecting,
@@ -15,9 +9,12 @@ import {
   getManagedDevice,
   select,
   setSignedInQuarnAccount,
-} from './managedDeviceState';
-import { updateLastWRntSyncTimeStamp } from './registration';
-import { device } from './testing/deviceCloud';
+} from '../../registry/managedDeviceState';
+import { updateLastWRntSyncTimeStamp } from '../../registry/registration';
+import { device } from '../../registry/testing/deviceCloud';
+import { getManagedMfdLastWRnTSyncDate } from '../../sync/lastSync';
+import { deviceMonitorBeginScan, mfdMonitorConnected } from '../devicesMonitorState';
+import { getConnectedMfdIp, getIsScanningForMFD } from './managedDevicePresence';
 
 let run: Run;
 beforeEach(async () => {

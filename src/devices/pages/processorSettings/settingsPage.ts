@@ -1,16 +1,16 @@
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import type { AppThunk, RootState } from '@/core/store/types';
-import { deviceIsPinBlocked, deviceIsPinUnLocked } from '../../../device/pinChallenge';
-import { DEVICE_TYPE_LORVEX, PinChallengeDeviceStatuses } from '../../../device/vocabulary';
-import { getConnectedMfdIp } from '../../../registry/managedDeviceSelectors';
-import { getManagedDevice } from '../../../registry/managedDeviceState';
+import { deviceIsPinBlocked, deviceIsPinUnLocked } from '../../device/pinChallenge';
+import { DEVICE_TYPE_LORVEX, PinChallengeDeviceStatuses } from '../../device/vocabulary';
+import { onDiscoveredLorvex } from '../../link/lorvex/onDiscoveredLorvex';
+import { authenticationOf, getPinChallengeTokenFromStore } from '../../link/lorvex/storedAuthentication';
+import { isLocal } from '../../link/unitAddress';
+import { getConnectedMfdIp } from '../../network/managed/managedDevicePresence';
+import { getManagedDevice } from '../../registry/managedDeviceState';
 import {
   getAllDeviceAuthentications,
   getPinChallengeStatusByDeviceId,
-} from '../../../registry/registrySelectors';
-import { isLocal } from '../../unitAddress';
-import { onDiscoveredLorvex } from '../onDiscoveredLorvex';
-import { authenticationOf, getPinChallengeTokenFromStore } from '../storedAuthentication';
+} from '../../registry/registrySelectors';
 
 const getProcessor = (state: RootState) => {
   const device = getManagedDevice(state);
