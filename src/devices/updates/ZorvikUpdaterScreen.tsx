@@ -5,9 +5,9 @@ import { useAppDispatch } from '@/core/store/hooks';
 import type { AppThunk } from '@/core/store/types';
 import { dispatchCatchError } from '@/core/telemetry/reports';
 import { t } from '@/i18n/texts';
-import { MfdInteractionActivityHOC } from '../adding/network/InteractionActivity';
 import { shouldUpdate } from '../device/versions';
 import { ManualWifiConnectionPrimerScreen } from '../network/screens/ManualWifiConnectionPrimerScreen';
+import { MfdInteractionActivityHOC } from '../parts/InteractionActivity';
 import {
   getUpdateStateString,
   getZorvikABUpdaterArg,

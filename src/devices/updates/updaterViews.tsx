@@ -2,7 +2,7 @@ import type { ComponentProps } from 'react';
 import { dialogWithMessage } from '@/core/dialogs/dialog';
 import { t } from '@/i18n/texts';
 import { type GuideScreenProps, TrollingMotorGuideScreen } from '@/ui/guide/TrollingMotorGuideScreen';
-import { MfdInteractionActivityHOC } from '../adding/network/InteractionActivity';
+import { MfdInteractionActivityHOC } from '../parts/InteractionActivity';
 import type { UpdateVersionInfo } from './transfer/airState';
 import { ZorvikItem } from './transfer/ZorvikItem';
 

@@ -11,7 +11,7 @@ import {
   TextVariant,
   useGorlinTheme,
 } from '@/design';
-import { LoadingComponent } from './LoadingComponent';
+import { LoadingComponent } from '../../parts/LoadingComponent';
 
 export interface GuideAction {
   label: string;

@@ -3,19 +3,20 @@ import { useSelector } from 'react-redux';
 import { DEBUG_LORVEX } from '@/core/developer/switches';
 import { useReturn } from '@/core/deviceState/useReturn';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
-import { getIsHideContactSupportEnabled } from '@/core/session/accountSelectors';
 import { store } from '@/core/store/holder';
-import { useAppDispatch } from '@/core/store/hooks';
 import type { RootState } from '@/core/store/types';
 import { openAppSettings } from '@/core/systemLinks/systemLinks';
 import { t } from '@/i18n/texts';
-import { navigateToCustomerSupport } from '@/settings/support/supportActions';
 import { ButtonStyleType } from '@/ui/guide/guideButton';
 import { TrollingMotorGuideScreen } from '@/ui/guide/TrollingMotorGuideScreen';
 import { getSSID } from '../../network/joinWifi';
+import {
+  lorvexNavigationOptionsWithoutBackButton,
+  useNavigationOptions,
+} from '../../parts/navigationOptions';
+import { useSupportButton } from '../../parts/stepParts';
 import { CANCEL_REASON_LORVEX_CONNECTION_FAILED, getDeviceDetails } from '../../registry/addingState';
 import { lorvexCancelAddFlow } from '../endAdding';
-import { lorvexNavigationOptionsWithoutBackButton, useNavigationOptions } from '../steps/navigationOptions';
 import { flowReport } from './flowReport';
 import { processorName } from './processorName';
 
@@ -39,10 +40,9 @@ const useCurrentWifi = () => {
 /** The sailing processor that is being added couldn't be reached on its Wi-Fi, or has said nothing. */
 const LorvexConnectionFailureScreen = () => {
   useNavigationOptions(options);
-  const dispatch = useAppDispatch();
   const name = processorName(useSelector(getDeviceDetails));
   const report = useSelector(getReport);
-  const isSupportHidden = useSelector(getIsHideContactSupportEnabled);
+  const support = useSupportButton('help');
   const ssid = useCurrentWifi();
   const { primary, secondary, inverted } = ButtonStyleType;
   return (
@@ -59,11 +59,7 @@ const LorvexConnectionFailureScreen = () => {
           style: inverted,
           onPress: () => navigationUtils.navigate('LorvexManualWifiConnectionPrimerScreen'),
         },
-        !isSupportHidden && {
-          text: t('help'),
-          style: secondary,
-          onPress: () => dispatch(navigateToCustomerSupport()),
-        },
+        support && { ...support, style: secondary },
       ]}
     />
   );

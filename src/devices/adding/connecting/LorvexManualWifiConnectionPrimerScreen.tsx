@@ -3,10 +3,10 @@ import { useAppDispatch } from '@/core/store/hooks';
 import type { AppThunk } from '@/core/store/types';
 import { scanNetworkForMFDs } from '../../network/monitor/monitor';
 import { ManualWifiConnectionPrimerScreen } from '../../network/screens/ManualWifiConnectionPrimerScreen';
+import { commonAddLorvexNavigationOptions, useNavigationOptions } from '../../parts/navigationOptions';
 import { getDeviceDetails } from '../../registry/addingState';
 import { pushPostScanAndRegistrationScreen, updateMfdWithRequestedDetails } from '../chartplotterFlow';
 import { scanNetworkForAdditionalDevices } from '../scanning';
-import { commonAddLorvexNavigationOptions, useNavigationOptions } from '../steps/navigationOptions';
 import { registerMfd } from '../unitIdentity';
 import { processorName } from './processorName';
 

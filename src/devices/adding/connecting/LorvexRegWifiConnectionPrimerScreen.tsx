@@ -1,5 +1,8 @@
 import { t } from '@/i18n/texts';
-import { lorvexNavigationOptionsWithoutBackButton, useNavigationOptions } from '../steps/navigationOptions';
+import {
+  lorvexNavigationOptionsWithoutBackButton,
+  useNavigationOptions,
+} from '../../parts/navigationOptions';
 import { ConnectingStep } from './ConnectingStep';
 
 const LorvexRegWifiConnectionPrimerScreen = () => {

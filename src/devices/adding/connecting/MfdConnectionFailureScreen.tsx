@@ -1,17 +1,15 @@
 import { useSelector } from 'react-redux';
 import { DEBUG_MFD } from '@/core/developer/switches';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
-import { getIsHideContactSupportEnabled } from '@/core/session/accountSelectors';
 import { store } from '@/core/store/holder';
-import { useAppDispatch } from '@/core/store/hooks';
 import type { RootState } from '@/core/store/types';
 import { openAppSettings } from '@/core/systemLinks/systemLinks';
 import { ButtonMode, ButtonSize } from '@/design';
 import { t } from '@/i18n/texts';
-import { navigateToCustomerSupport } from '@/settings/support/supportActions';
+import { getConnectableDeviceNavigationOptions, useNavigationOptions } from '../../parts/navigationOptions';
+import { useSupportButton } from '../../parts/stepParts';
 import { CANCEL_REASON_MFD_CONNECTION_FAILED, getDeviceDetails } from '../../registry/addingState';
 import { cancelAddMfdFlow } from '../endAdding';
-import { getConnectableDeviceNavigationOptions, useNavigationOptions } from '../steps/navigationOptions';
 import { flowReport } from './flowReport';
 import { GorlinGuideComponent } from './GorlinGuideComponent';
 
@@ -24,17 +22,10 @@ const getReport = (state: RootState) => (DEBUG_MFD ? flowReport(state) : '');
 /** The unit that is being added couldn't be reached on its Wi-Fi, or has said nothing. */
 const MfdConnectionFailureScreen = () => {
   useNavigationOptions(options);
-  const dispatch = useAppDispatch();
   const { name = t('device').toLowerCase(), ssid } = useSelector(getDeviceDetails);
   const report = useSelector(getReport);
-  const isSupportHidden = useSelector(getIsHideContactSupportEnabled);
+  const support = useSupportButton('help');
   const size = ButtonSize.Small;
-  const help = {
-    label: t('help'),
-    mode: ButtonMode.Text,
-    size,
-    action: () => dispatch(navigateToCustomerSupport()),
-  };
   return (
     <GorlinGuideComponent
       title={t('chart_plotter_wifi_connection_failure_title', { deviceName: name })}
@@ -43,7 +34,7 @@ const MfdConnectionFailureScreen = () => {
         // The screen below tries again.
         { label: t('retry'), size, action: navigationUtils.goBack },
         { label: t('check_network_permissions'), mode: ButtonMode.Outline, size, action: openAppSettings },
-        ...(isSupportHidden ? [] : [help]),
+        ...(support ? [{ label: support.text, mode: ButtonMode.Text, size, action: support.onPress }] : []),
       ]}
     />
   );

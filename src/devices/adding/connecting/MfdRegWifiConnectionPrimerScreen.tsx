@@ -1,5 +1,5 @@
 import { t } from '@/i18n/texts';
-import { getConnectableDeviceNavigationOptions, useNavigationOptions } from '../steps/navigationOptions';
+import { getConnectableDeviceNavigationOptions, useNavigationOptions } from '../../parts/navigationOptions';
 import { ConnectingStep } from './ConnectingStep';
 
 const MfdRegWifiConnectionPrimerScreen = () => {

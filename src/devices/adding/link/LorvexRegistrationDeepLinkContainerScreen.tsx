@@ -7,12 +7,15 @@ import {
   LORVEX_REGISTRATION_FLOW_TYPE_UNIVERSAL_LINK_LOGGED_OUT,
 } from '../../device/vocabulary';
 import {
+  lorvexNavigationOptionsWithoutBackButton,
+  useNavigationOptions,
+} from '../../parts/navigationOptions';
+import {
   CANCEL_REASON_MFD_USER_ABANDONED_DEFERRED_LINK_ACCOUNT_CREATION,
   getDeviceDetails,
 } from '../../registry/addingState';
 import { saveSailingProcessorRegistrationDeepLinkParamsAndLoginIn } from '../../registry/linksBeforeSignIn';
 import { lorvexRegisterQrScannedDevice, lorvexStartAddDeviceFromDeepLink } from '../lorvexFlow';
-import { lorvexNavigationOptionsWithoutBackButton, useNavigationOptions } from '../steps/navigationOptions';
 import { LinkAgreement } from './LinkAgreement';
 import { DEVICE_TYPE } from './RegistrationConfirmation';
 import { useLinkDetails } from './useLinkDetails';

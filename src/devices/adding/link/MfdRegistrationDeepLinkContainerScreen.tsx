@@ -5,9 +5,9 @@ import {
   MFD_REGISTRATION_FLOW_TYPE_UNIVERSAL_LINK_LOGGED_IN,
   MFD_REGISTRATION_FLOW_TYPE_UNIVERSAL_LINK_LOGGED_OUT,
 } from '../../device/vocabulary';
+import { getConnectableDeviceNavigationOptions } from '../../parts/navigationOptions';
 import { saveChartplotterRegistrationDeepLinkParamsAndLoginIn } from '../../registry/linksBeforeSignIn';
 import { navigateMFDToStepFive, startAddMFDDeviceFromDeepLink } from '../chartplotterFlow';
-import { getConnectableDeviceNavigationOptions } from '../steps/navigationOptions';
 import { LinkAgreement } from './LinkAgreement';
 import { DEVICE_TYPE } from './RegistrationConfirmation';
 import { useLinkDetails } from './useLinkDetails';

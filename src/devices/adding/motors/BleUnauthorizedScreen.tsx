@@ -9,7 +9,7 @@ import { TrollingMotorGuideScreen } from '@/ui/guide/TrollingMotorGuideScreen';
 import { showModal } from '@/ui/modals/modalsState';
 import { ModalType } from '@/ui/modals/modalTypes';
 import { subscribeAdapterState } from '../../link/motors/adapterState';
-import { commonAddPellarNavigationOptions, useNavigationOptions } from '../steps/navigationOptions';
+import { commonAddPellarNavigationOptions, useNavigationOptions } from '../../parts/navigationOptions';
 
 const KINDS = ['bluetoothConnect', 'bluetoothScan'] as const;
 

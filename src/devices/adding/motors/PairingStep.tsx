@@ -3,9 +3,8 @@ import { usePictureStyle } from '@/design/theme/usePictureStyle';
 import type { TextKey } from '@/i18n';
 import { t } from '@/i18n/texts';
 import { TrollingMotorGuideScreen } from '@/ui/guide/TrollingMotorGuideScreen';
-import { commonAddPellarNavigationOptions, useNavigationOptions } from '../steps/navigationOptions';
-import { stepLine } from '../steps/stepParts';
-import { useSupportButton } from './useSupportButton';
+import { commonAddPellarNavigationOptions, useNavigationOptions } from '../../parts/navigationOptions';
+import { stepLine, useSupportButton } from '../../parts/stepParts';
 
 interface Props {
   step: number;

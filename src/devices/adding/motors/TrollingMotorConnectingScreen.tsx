@@ -2,15 +2,14 @@ import { useSelector } from 'react-redux';
 import { useAppDispatch } from '@/core/store/hooks';
 import { t } from '@/i18n/texts';
 import { TrollingMotorGuideScreen } from '@/ui/guide/TrollingMotorGuideScreen';
-import { PaperActivityIndicator } from '@/ui/paper';
 import { findingTrollingMotorResult } from '../../link/motors/trollingMotorSelectors';
+import { BusyStep } from '../../parts/BusyStep';
 import {
   commonAddPellarNavigationOptionsWithoutLeft,
   useNavigationOptions,
-} from '../steps/navigationOptions';
-import { stepLine } from '../steps/stepParts';
+} from '../../parts/navigationOptions';
+import { stepLine, useSupportButton } from '../../parts/stepParts';
 import { retryScanTrollingMotor } from './findMotor';
-import { useSupportButton } from './useSupportButton';
 
 const TrollingMotorConnectingScreen = () => {
   useNavigationOptions(commonAddPellarNavigationOptionsWithoutLeft);
@@ -26,13 +25,11 @@ const TrollingMotorConnectingScreen = () => {
       secondaryButton={support}
     />
   ) : (
-    <TrollingMotorGuideScreen
+    <BusyStep
       step={stepLine(4, 5)}
       title={t('ble_connection_step3_title')}
       detailInfo={t('ble_connection_step3_info')}
-    >
-      <PaperActivityIndicator size={120} />
-    </TrollingMotorGuideScreen>
+    />
   );
 };
 export default TrollingMotorConnectingScreen;

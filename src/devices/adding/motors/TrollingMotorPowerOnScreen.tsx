@@ -4,9 +4,8 @@ import { useAppDispatch } from '@/core/store/hooks';
 import { t } from '@/i18n/texts';
 import { TrollingMotorGuideScreen } from '@/ui/guide/TrollingMotorGuideScreen';
 import { pairPhone } from '../../link/motors/trollingMotorState';
-import { commonAddPellarNavigationOptions, useNavigationOptions } from '../steps/navigationOptions';
-import { stepLine } from '../steps/stepParts';
-import { useSupportButton } from './useSupportButton';
+import { commonAddPellarNavigationOptions, useNavigationOptions } from '../../parts/navigationOptions';
+import { stepLine, useSupportButton } from '../../parts/stepParts';
 import { withBLEState } from './withBLEState';
 
 const PowerOnStep = () => (

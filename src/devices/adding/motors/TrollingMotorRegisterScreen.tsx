@@ -16,12 +16,12 @@ import {
 import { getUniquePhoneId } from '../../link/motors/managedMotor';
 import { findingTrollingMotor } from '../../link/motors/trollingMotorSelectors';
 import type { FoundMotor } from '../../link/motors/trollingMotorState';
-import { DeviceNameField } from '../steps/DeviceNameField';
 import {
   commonAddPellarNavigationOptionsWithoutLeft,
   useNavigationOptions,
-} from '../steps/navigationOptions';
-import { stepLine } from '../steps/stepParts';
+} from '../../parts/navigationOptions';
+import { stepLine } from '../../parts/stepParts';
+import { DeviceNameField } from '../steps/DeviceNameField';
 import { registerTrollingMotorDevice } from './motorFlow';
 
 /** This phone is the first that is paired with it. */

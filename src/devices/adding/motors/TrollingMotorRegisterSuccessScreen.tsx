@@ -5,7 +5,7 @@ import { TrollingMotorGuideScreen } from '@/ui/guide/TrollingMotorGuideScreen';
 import {
   commonAddPellarNavigationOptionsWithoutLeft,
   useNavigationOptions,
-} from '../steps/navigationOptions';
+} from '../../parts/navigationOptions';
 import { backToManageDeviceAfterRegisterSuccess } from './motorFlow';
 
 const TrollingMotorRegisterSuccessScreen = () => {

@@ -4,7 +4,7 @@ import { t } from '@/i18n/texts';
 import { BluetoothState } from '@/platform/bluetooth/bluetooth';
 import { PaperText } from '@/ui/paper';
 import { useAdapterState } from '../../link/motors/useAdapterState';
-import { LoadingComponent } from '../connecting/LoadingComponent';
+import { LoadingComponent } from '../../parts/LoadingComponent';
 import { BlePowerOffScreen } from './BlePowerOffScreen';
 import { BleUnauthorizedScreen } from './BleUnauthorizedScreen';
 

@@ -4,7 +4,7 @@ import { BottomPanel } from '@/ui/guide/BottomPanel';
 import { ButtonStyleType } from '@/ui/guide/guideButton';
 import { TrollingMotorGuideScreen } from '@/ui/guide/TrollingMotorGuideScreen';
 import type { KnownNetwork } from '../../network/knownNetworks';
-import { MFDWifiConnectionList } from './MFDWifiConnectionList';
+import { MFDWifiConnectionList } from '../../network/screens/MFDWifiConnectionList';
 
 interface Props {
   wifiList: readonly KnownNetwork[];

@@ -7,6 +7,7 @@ import { t } from '@/i18n/texts';
 import { delay } from '@/measures/time';
 import { ButtonStyleType } from '@/ui/guide/guideButton';
 import { joinNetwork } from '../../network/joinWifi';
+import { MfdInteractionActivityHOC } from '../../parts/InteractionActivity';
 import {
   CANCEL_REASON_MFD_USER_ABANDONED_NO_QR_CODE_MANUALL_CONNECTION,
   getScanError,
@@ -14,7 +15,6 @@ import {
 } from '../../registry/addingState';
 import type { ScanParams } from '../scanParams';
 import { useRunInFront } from '../steps/useRunInFront';
-import { MfdInteractionActivityHOC } from './InteractionActivity';
 
 interface Props {
   /** Leads on to the units that it finds, and answers whether there are any. */

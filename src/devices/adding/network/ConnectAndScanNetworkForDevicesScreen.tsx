@@ -1,6 +1,6 @@
+import { commonAddMfdNavigationOptions, useNavigationOptions } from '../../parts/navigationOptions';
 import { cancelAddMfdFlow } from '../endAdding';
 import { scanActiveNetworkForDevicesToRegister } from '../scanning';
-import { commonAddMfdNavigationOptions, useNavigationOptions } from '../steps/navigationOptions';
 import { ConnectAndScanNetwork } from './ConnectAndScanNetwork';
 
 const ConnectAndScanNetworkForDevicesScreen = () => {

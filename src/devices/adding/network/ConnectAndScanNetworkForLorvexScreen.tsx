@@ -1,6 +1,6 @@
+import { commonAddLorvexNavigationOptions, useNavigationOptions } from '../../parts/navigationOptions';
 import { lorvexCancelAddFlow } from '../endAdding';
 import { scanActiveNetworkForLorvexDevicesToRegister } from '../scanning';
-import { commonAddLorvexNavigationOptions, useNavigationOptions } from '../steps/navigationOptions';
 import { ConnectAndScanNetwork } from './ConnectAndScanNetwork';
 
 const ConnectAndScanNetworkForLorvexScreen = () => {

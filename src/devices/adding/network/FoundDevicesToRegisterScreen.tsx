@@ -1,7 +1,7 @@
 import { useSelector } from 'react-redux';
+import { commonAddMfdNavigationOptions, useNavigationOptions } from '../../parts/navigationOptions';
 import { cancelAddMfdFlow } from '../endAdding';
 import { registerDevicesOnNetworkTopology } from '../registerFoundUnits';
-import { commonAddMfdNavigationOptions, useNavigationOptions } from '../steps/navigationOptions';
 import {
   getSupportedMFDDevicesOnNetwork,
   getSupportedNonRegisteredDevicesOnNetwork,

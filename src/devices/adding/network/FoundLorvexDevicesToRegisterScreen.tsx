@@ -1,7 +1,7 @@
 import { useSelector } from 'react-redux';
+import { commonAddLorvexNavigationOptions, useNavigationOptions } from '../../parts/navigationOptions';
 import { lorvexCancelAddFlow } from '../endAdding';
 import { registerLorvexDevicesOnNetworkTopology } from '../registerFoundUnits';
-import { commonAddLorvexNavigationOptions, useNavigationOptions } from '../steps/navigationOptions';
 import { getLorvexDevicesOnNetwork, getSupportedNonRegisteredLorvexsOnNetwork } from '../unitsOnNetwork';
 import { FoundUnits } from './FoundUnits';
 import { NetworkTopologyDeviceList } from './NetworkTopologyDeviceList';

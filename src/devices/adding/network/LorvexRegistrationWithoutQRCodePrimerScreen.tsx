@@ -2,11 +2,11 @@ import { type RouteProp, useRoute } from '@react-navigation/native';
 import { useAppDispatch } from '@/core/store/hooks';
 import { navigateToCustomerSupport } from '@/settings/support/supportActions';
 import type { KnownNetwork } from '../../network/knownNetworks';
+import { commonAddLorvexNavigationOptions, useNavigationOptions } from '../../parts/navigationOptions';
 import {
   lorvexNavigateToWithoutQrCodeConnectingNetwork,
   lorvexNavigateToWithoutQrCodeManualConnect,
 } from '../lorvexFlow';
-import { commonAddLorvexNavigationOptions, useNavigationOptions } from '../steps/navigationOptions';
 import { CanNotFindQRCodePrimary } from './CanNotFindQRCodePrimary';
 
 const LorvexRegistrationWithoutQRCodePrimerScreen = () => {

@@ -2,11 +2,11 @@ import { useSelector } from 'react-redux';
 import { useAppDispatch } from '@/core/store/hooks';
 import { t } from '@/i18n/texts';
 import { TrollingMotorGuideScreen } from '@/ui/guide/TrollingMotorGuideScreen';
+import { commonAddLorvexNavigationOptions, useNavigationOptions } from '../../parts/navigationOptions';
 import { CANCEL_REASON_MFD_USER_ABANDONED_IN_APP_QR_CONNECTION_PRIMING } from '../../registry/addingState';
 import { getAllLorvexDevices } from '../../registry/registrySelectors';
 import { lorvexCancelAddFlow } from '../endAdding';
 import { lorvexNavigateToWithoutQrCodeConnectingNetwork } from '../lorvexFlow';
-import { commonAddLorvexNavigationOptions, useNavigationOptions } from '../steps/navigationOptions';
 import { JoiningSteps } from './ManualConnection';
 
 const LorvexRegistrationWithoutQrCodeManualConnectScreen = () => {

@@ -5,7 +5,7 @@ import { t } from '@/i18n/texts';
 import { ButtonStyleType } from '@/ui/guide/guideButton';
 import { TrollingMotorGuideScreen } from '@/ui/guide/TrollingMotorGuideScreen';
 import { PaperModal } from '@/ui/paper';
-import { MfdManualConnectionInstructionsWithoutSSIDAndPassword } from './MfdManualConnectionInstructions';
+import { MfdManualConnectionInstructionsWithoutSSIDAndPassword } from '../../network/screens/MfdManualConnectionInstructions';
 
 interface Props {
   title: string;

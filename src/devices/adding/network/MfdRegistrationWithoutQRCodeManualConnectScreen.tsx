@@ -1,11 +1,11 @@
 import { useSelector } from 'react-redux';
 import { useAppDispatch } from '@/core/store/hooks';
 import { t } from '@/i18n/texts';
+import { commonAddMfdNavigationOptions, useNavigationOptions } from '../../parts/navigationOptions';
 import { CANCEL_REASON_MFD_USER_ABANDONED_IN_APP_QR_CONNECTION_PRIMING } from '../../registry/addingState';
 import { getAllMFDDevices } from '../../registry/registrySelectors';
 import { navigateToWifiConnectQRScan, navigateToWithoutQRCodeConnectingNetwork } from '../chartplotterFlow';
 import { cancelAddMfdFlow } from '../endAdding';
-import { commonAddMfdNavigationOptions, useNavigationOptions } from '../steps/navigationOptions';
 import { ManualConnectionWithoutSSIDAndPassword } from './ManualConnection';
 
 const MfdRegistrationWithoutQRCodeManualConnectScreen = () => {

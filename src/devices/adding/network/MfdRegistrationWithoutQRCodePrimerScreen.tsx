@@ -2,11 +2,11 @@ import { type RouteProp, useRoute } from '@react-navigation/native';
 import { useAppDispatch } from '@/core/store/hooks';
 import { navigateToCustomerSupport } from '@/settings/support/supportActions';
 import type { KnownNetwork } from '../../network/knownNetworks';
+import { commonAddMfdNavigationOptions, useNavigationOptions } from '../../parts/navigationOptions';
 import {
   navigateToWithoutQRCodeConnectingNetwork,
   navigateToWithoutQRCodeManualConnect,
 } from '../chartplotterFlow';
-import { commonAddMfdNavigationOptions, useNavigationOptions } from '../steps/navigationOptions';
 import { CanNotFindQRCodePrimary } from './CanNotFindQRCodePrimary';
 
 const MfdRegistrationWithoutQRCodePrimerScreen = () => {

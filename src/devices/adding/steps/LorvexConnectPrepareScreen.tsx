@@ -1,9 +1,9 @@
 import { useAppDispatch } from '@/core/store/hooks';
 import { t } from '@/i18n/texts';
 import { TrollingMotorGuideScreen } from '@/ui/guide/TrollingMotorGuideScreen';
+import { commonAddLorvexNavigationOptions, useNavigationOptions } from '../../parts/navigationOptions';
+import { stepLine, useHelpButton } from '../../parts/stepParts';
 import { lorvexPushToNextQrCodeScanScreen } from '../lorvexFlow';
-import { commonAddLorvexNavigationOptions, useNavigationOptions } from './navigationOptions';
-import { stepLine, useHelpButton } from './stepParts';
 
 const LorvexConnectPrepareScreen = () => {
   useNavigationOptions(commonAddLorvexNavigationOptions);

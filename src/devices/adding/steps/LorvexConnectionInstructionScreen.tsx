@@ -1,10 +1,10 @@
 import { useAppDispatch } from '@/core/store/hooks';
 import { t } from '@/i18n/texts';
 import { TrollingMotorGuideScreen } from '@/ui/guide/TrollingMotorGuideScreen';
+import { commonAddLorvexNavigationOptions, useNavigationOptions } from '../../parts/navigationOptions';
 import { CANCEL_REASON_MFD_USER_ABANDONED_IN_APP_QR_CONNECTION_PRIMING } from '../../registry/addingState';
 import { lorvexCancelAddFlow } from '../endAdding';
 import { lorvexNavigateToWithoutQrCodeConnectingNetwork } from '../lorvexFlow';
-import { commonAddLorvexNavigationOptions, useNavigationOptions } from './navigationOptions';
 
 /** Lets the user join the network of a sailing processor, which is scanned then. */
 const LorvexConnectionInstructionScreen = () => {

@@ -1,5 +1,8 @@
+import {
+  lorvexNavigationOptionsWithoutBackButton,
+  useNavigationOptions,
+} from '../../parts/navigationOptions';
 import { CameraPermissionStep } from './CameraPermissionStep';
-import { lorvexNavigationOptionsWithoutBackButton, useNavigationOptions } from './navigationOptions';
 
 const LorvexRegistrationCameraPermissionPrimerScreen = () => {
   useNavigationOptions(lorvexNavigationOptionsWithoutBackButton);

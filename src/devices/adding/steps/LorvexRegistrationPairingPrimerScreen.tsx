@@ -5,13 +5,13 @@ import {
   LORVEX_REGISTRATION_FLOW_TYPE_IN_APP_NETWORK_SCAN,
   LORVEX_REGISTRATION_FLOW_TYPE_IN_APP_QR_CODE_SCAN,
 } from '../../device/vocabulary';
+import { commonAddLorvexNavigationOptions, useNavigationOptions } from '../../parts/navigationOptions';
+import { stepLine } from '../../parts/stepParts';
 import {
   lorvexNavigateToRegistrationQrScan,
   lorvexOnCanNotSeeQrCode,
   lorvexStartRegistration,
 } from '../lorvexFlow';
-import { commonAddLorvexNavigationOptions, useNavigationOptions } from './navigationOptions';
-import { stepLine } from './stepParts';
 
 const LorvexRegistrationPairingPrimerScreen = () => {
   useNavigationOptions(commonAddLorvexNavigationOptions);

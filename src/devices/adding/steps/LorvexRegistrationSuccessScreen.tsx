@@ -6,9 +6,12 @@ import { platform } from '@/platform';
 import { TrollingMotorGuideScreen } from '@/ui/guide/TrollingMotorGuideScreen';
 import { showModal } from '@/ui/modals/modalsState';
 import { ModalType } from '@/ui/modals/modalTypes';
+import {
+  lorvexNavigationOptionsWithoutBackButton,
+  useNavigationOptions,
+} from '../../parts/navigationOptions';
+import { stepLine } from '../../parts/stepParts';
 import { lorvexCompleteAddFlow } from '../endAdding';
-import { lorvexNavigationOptionsWithoutBackButton, useNavigationOptions } from './navigationOptions';
-import { stepLine } from './stepParts';
 
 const LorvexRegistrationSuccessScreen = () => {
   useNavigationOptions(lorvexNavigationOptionsWithoutBackButton);

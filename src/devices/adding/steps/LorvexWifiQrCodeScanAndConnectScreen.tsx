@@ -1,12 +1,15 @@
 import { useAppDispatch } from '@/core/store/hooks';
 import { t } from '@/i18n/texts';
+import {
+  lorvexNavigationOptionsWithoutBackButton,
+  useNavigationOptions,
+} from '../../parts/navigationOptions';
+import { ScanStep } from '../../parts/ScanStep';
 import { CANCEL_REASON_MFD_WIFI_CONNECT_QR_CODE_FAILED } from '../../registry/addingState';
 import { processLorvexQRCode } from '../choosing/processLorvexQRCode';
 import { lorvexCancelAddFlow } from '../endAdding';
 import { lorvexRegisterQrScannedDevice } from '../lorvexFlow';
 import { detailsFromRegistrationDeepLink } from '../registrationLinks';
-import { lorvexNavigationOptionsWithoutBackButton, useNavigationOptions } from './navigationOptions';
-import { ScanStep } from './ScanStep';
 
 const LorvexWifiQrCodeScanAndConnectScreen = () => {
   useNavigationOptions(lorvexNavigationOptionsWithoutBackButton);

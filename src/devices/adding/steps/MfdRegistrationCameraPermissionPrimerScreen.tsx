@@ -1,8 +1,8 @@
-import { CameraPermissionStep } from './CameraPermissionStep';
 import {
   getConnectableDeviceNavigationOptionsWithoutBackButton,
   useNavigationOptions,
-} from './navigationOptions';
+} from '../../parts/navigationOptions';
+import { CameraPermissionStep } from './CameraPermissionStep';
 
 const MfdRegistrationCameraPermissionPrimerScreen = () => {
   useNavigationOptions(getConnectableDeviceNavigationOptionsWithoutBackButton);

@@ -6,14 +6,14 @@ import { t } from '@/i18n/texts';
 import { MINIMUM_NAME_LENGTH } from '@/measures/constants';
 import { TrollingMotorGuideScreen } from '@/ui/guide/TrollingMotorGuideScreen';
 import type { FieldHandle } from '@/ui/paper/input/PaperPureInput';
-import { getDeviceDetails } from '../../registry/addingState';
-import { setGivenDeviceNameAndRegisterMFD } from '../chartplotterFlow';
-import { DeviceNameField } from './DeviceNameField';
 import {
   getConnectableDeviceNavigationOptionsWithoutBackButton,
   useNavigationOptions,
-} from './navigationOptions';
-import { stepLine } from './stepParts';
+} from '../../parts/navigationOptions';
+import { stepLine } from '../../parts/stepParts';
+import { getDeviceDetails } from '../../registry/addingState';
+import { setGivenDeviceNameAndRegisterMFD } from '../chartplotterFlow';
+import { DeviceNameField } from './DeviceNameField';
 
 const MfdRegistrationNickNameDeviceScreen = () => {
   useNavigationOptions(getConnectableDeviceNavigationOptionsWithoutBackButton);

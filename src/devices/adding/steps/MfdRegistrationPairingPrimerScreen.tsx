@@ -5,13 +5,13 @@ import { useAppDispatch } from '@/core/store/hooks';
 import { usePictureStyle } from '@/design/theme/usePictureStyle';
 import { t } from '@/i18n/texts';
 import { TrollingMotorGuideScreen } from '@/ui/guide/TrollingMotorGuideScreen';
+import { commonAddMfdNavigationOptions, useNavigationOptions } from '../../parts/navigationOptions';
+import { stepLine } from '../../parts/stepParts';
 import {
   navigateToRegistrationQRScan,
   onCanNotSeeQRCode,
   startAddMFDViaInAppQRCodeScan,
 } from '../chartplotterFlow';
-import { commonAddMfdNavigationOptions, useNavigationOptions } from './navigationOptions';
-import { stepLine } from './stepParts';
 
 /** Shows where a chartplotter has its code. */
 const MfdRegistrationPairingPrimerScreen = () => {

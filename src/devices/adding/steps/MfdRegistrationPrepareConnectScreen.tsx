@@ -1,9 +1,9 @@
 import { useAppDispatch } from '@/core/store/hooks';
 import { t } from '@/i18n/texts';
 import { TrollingMotorGuideScreen } from '@/ui/guide/TrollingMotorGuideScreen';
+import { commonAddMfdNavigationOptions, useNavigationOptions } from '../../parts/navigationOptions';
+import { stepLine, useHelpButton } from '../../parts/stepParts';
 import { pushToNextQRCodeScanScreen } from '../chartplotterFlow';
-import { commonAddMfdNavigationOptions, useNavigationOptions } from './navigationOptions';
-import { stepLine, useHelpButton } from './stepParts';
 
 const MfdRegistrationPrepareConnectScreen = () => {
   useNavigationOptions(commonAddMfdNavigationOptions);

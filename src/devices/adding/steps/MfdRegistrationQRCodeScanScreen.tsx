@@ -2,11 +2,11 @@ import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { useAppDispatch } from '@/core/store/hooks';
 import { t } from '@/i18n/texts';
 import { DeviceFamily } from '../../device/vocabulary';
+import { getConnectableDeviceNavigationOptions, useNavigationOptions } from '../../parts/navigationOptions';
+import { ScanStep } from '../../parts/ScanStep';
 import { CANCEL_REASON_MFD_IN_APP_QR_CODE_SCAN_FAILED, setDetails } from '../../registry/addingState';
 import { cancelAddMfdFlow } from '../endAdding';
 import { detailsFromRegistrationDeepLink } from '../registrationLinks';
-import { getConnectableDeviceNavigationOptions, useNavigationOptions } from './navigationOptions';
-import { ScanStep } from './ScanStep';
 
 const MfdRegistrationQRCodeScanScreen = () => {
   useNavigationOptions(getConnectableDeviceNavigationOptions);

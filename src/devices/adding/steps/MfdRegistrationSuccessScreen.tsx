@@ -1,12 +1,12 @@
 import { useAppDispatch } from '@/core/store/hooks';
 import { t } from '@/i18n/texts';
 import { TrollingMotorGuideScreen } from '@/ui/guide/TrollingMotorGuideScreen';
-import { completeAddMfdFlow } from '../endAdding';
 import {
   getConnectableDeviceNavigationOptionsWithoutBackButton,
   useNavigationOptions,
-} from './navigationOptions';
-import { stepLine } from './stepParts';
+} from '../../parts/navigationOptions';
+import { stepLine } from '../../parts/stepParts';
+import { completeAddMfdFlow } from '../endAdding';
 
 const MfdRegistrationSuccessScreen = () => {
   useNavigationOptions(getConnectableDeviceNavigationOptionsWithoutBackButton);

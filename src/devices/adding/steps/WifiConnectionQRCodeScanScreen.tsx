@@ -1,11 +1,11 @@
 import { extractNetworkDetailsFromWifiUrl, isStandardWifiConnectionUrl } from '@/core/links/addresses';
 import { useAppDispatch } from '@/core/store/hooks';
 import { t } from '@/i18n/texts';
+import { getConnectableDeviceNavigationOptions, useNavigationOptions } from '../../parts/navigationOptions';
+import { ScanStep } from '../../parts/ScanStep';
 import { CANCEL_REASON_MFD_WIFI_CONNECT_QR_CODE_FAILED } from '../../registry/addingState';
 import { navigateToWithoutQRCodeConnectingNetwork } from '../chartplotterFlow';
 import { cancelAddMfdFlow } from '../endAdding';
-import { getConnectableDeviceNavigationOptions, useNavigationOptions } from './navigationOptions';
-import { ScanStep } from './ScanStep';
 
 const connect = (text: string) => {
   if (!isStandardWifiConnectionUrl(text)) {

@@ -2,8 +2,7 @@ import { type RouteProp, useRoute } from '@react-navigation/native';
 import { useEffect } from 'react';
 import { useAppDispatch } from '@/core/store/hooks';
 import { t } from '@/i18n/texts';
-import { TrollingMotorGuideScreen } from '@/ui/guide/TrollingMotorGuideScreen';
-import { PaperActivityIndicator } from '@/ui/paper';
+import { BusyStep } from '../../parts/BusyStep';
 import { processQzrUpdateQRCode, type UpdateLink } from './processQzrUpdateQRCode';
 
 /** Shows while an update code is looked at that was opened before the sign-in. */
@@ -13,10 +12,6 @@ const MavrinSoftwareUpdateConfirmationScreen = () => {
   useEffect(() => {
     dispatch(processQzrUpdateQRCode(link ?? {}));
   }, [dispatch, link]);
-  return (
-    <TrollingMotorGuideScreen title={t('processing_qr_code')}>
-      <PaperActivityIndicator size={120} />
-    </TrollingMotorGuideScreen>
-  );
+  return <BusyStep title={t('processing_qr_code')} />;
 };
 export default MavrinSoftwareUpdateConfirmationScreen;

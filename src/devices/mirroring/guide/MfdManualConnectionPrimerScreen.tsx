@@ -8,8 +8,8 @@ import { ButtonStyleType } from '@/ui/guide/guideButton';
 import { TrollingMotorGuideScreen } from '@/ui/guide/TrollingMotorGuideScreen';
 import { getSSID } from '../../network/joinWifi';
 import type { NetworkDetails } from '../../network/networkDetails';
-import { BusyStep } from '../../network/screens/BusyStep';
 import { MfdManualWifiConnection } from '../../network/screens/MfdManualWifiConnection';
+import { BusyStep } from '../../parts/BusyStep';
 
 interface Props {
   mfdName: string;

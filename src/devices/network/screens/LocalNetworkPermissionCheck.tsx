@@ -3,8 +3,8 @@ import { useReturn } from '@/core/deviceState/useReturn';
 import { openAppSettings } from '@/core/systemLinks/systemLinks';
 import { t } from '@/i18n/texts';
 import { TrollingMotorGuideScreen } from '@/ui/guide/TrollingMotorGuideScreen';
+import { BusyStep } from '../../parts/BusyStep';
 import { checkLocalNetworkAccess } from '../localNetworkAccess';
-import { BusyStep } from './BusyStep';
 
 interface Props {
   checkingTitle?: string;

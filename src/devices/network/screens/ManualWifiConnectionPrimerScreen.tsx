@@ -5,9 +5,9 @@ import type { TextKey } from '@/i18n';
 import { t } from '@/i18n/texts';
 import { delay } from '@/measures/time';
 import { TrollingMotorGuideScreen } from '@/ui/guide/TrollingMotorGuideScreen';
+import { BusyStep } from '../../parts/BusyStep';
 import { canAskOn } from '../joinWifi';
 import { leadOverWifi } from '../wifiManager';
-import { BusyStep } from './BusyStep';
 import { MfdManualWifiConnection } from './MfdManualWifiConnection';
 
 interface Props {

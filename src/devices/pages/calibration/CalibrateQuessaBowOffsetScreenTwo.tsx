@@ -1,4 +1,4 @@
-import { LoadingComponent } from '../../adding/connecting/LoadingComponent';
+import { LoadingComponent } from '../../parts/LoadingComponent';
 import { BowOffsetCalibrationButtons } from './BowOffsetCalibrationButtons';
 import { CalibrationPage } from './CalibrationPage';
 import { useDeviceCalibration } from './useDeviceCalibration';

@@ -1,5 +1,5 @@
 import { t } from '@/i18n/texts';
-import { LoadingComponent } from '../../adding/connecting/LoadingComponent';
+import { LoadingComponent } from '../../parts/LoadingComponent';
 import { CalibrationPage } from './CalibrationPage';
 import { CalibrationStepButton } from './CalibrationStepButton';
 import { useDeviceCalibration } from './useDeviceCalibration';

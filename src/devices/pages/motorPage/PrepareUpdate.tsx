@@ -3,11 +3,8 @@ import type { TextKey } from '@/i18n';
 import { t } from '@/i18n/texts';
 import { navigateToCustomerSupport } from '@/settings/support/supportActions';
 import { TrollingMotorGuideScreen } from '@/ui/guide/TrollingMotorGuideScreen';
-import {
-  commonUpdatePellarNavigationOptions,
-  useNavigationOptions,
-} from '../../adding/steps/navigationOptions';
-import { stepLine } from '../../adding/steps/stepParts';
+import { commonUpdatePellarNavigationOptions, useNavigationOptions } from '../../parts/navigationOptions';
+import { stepLine } from '../../parts/stepParts';
 import { startPellarFirmwareUpdate } from '../../updates/motors/olderMotorUpdate';
 
 /** What the user should know before the motor gets its firmware. */

@@ -7,8 +7,8 @@ import { TrollingMotorGuideScreen } from '@/ui/guide/TrollingMotorGuideScreen';
 import {
   commonUpdatePellarNavigationOptionsWithoutLeft,
   useNavigationOptions,
-} from '../../adding/steps/navigationOptions';
-import { stepLine } from '../../adding/steps/stepParts';
+} from '../../parts/navigationOptions';
+import { stepLine } from '../../parts/stepParts';
 
 const toDevices = () => navigationUtils.navigate('MyDevicesScreen');
 

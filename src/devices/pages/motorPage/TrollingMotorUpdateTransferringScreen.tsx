@@ -4,17 +4,16 @@ import { t } from '@/i18n/texts';
 import { TrollingMotorGuideScreen } from '@/ui/guide/TrollingMotorGuideScreen';
 import { PaperActivityIndicator } from '@/ui/paper';
 import { stopTransferringWithPrompt } from '../../adding/motors/motorFlow';
-import { useSupportButton } from '../../adding/motors/useSupportButton';
-import {
-  commonUpdatePellarNavigationOptionsWithoutLeft,
-  useNavigationOptions,
-} from '../../adding/steps/navigationOptions';
-import { stepLine } from '../../adding/steps/stepParts';
 import {
   getTransferError,
   getTransferPercentage,
   isFirmwareChecksumCalculated,
 } from '../../link/motors/trollingMotorSelectors';
+import {
+  commonUpdatePellarNavigationOptionsWithoutLeft,
+  useNavigationOptions,
+} from '../../parts/navigationOptions';
+import { stepLine, useSupportButton } from '../../parts/stepParts';
 import { retryTransferringTrollingMotor } from '../../updates/motors/olderMotorUpdate';
 import { TransferRing } from './TransferRing';
 import { useWakefulness } from './useWakefulness';

@@ -6,7 +6,7 @@ import { GorlinIcon, GorlinIcons, GorlinListItem, GorlinListItemMiddle, useGorli
 import { t } from '@/i18n/texts';
 import { WarningBox } from '@/ui/notices/WarningBox';
 import { useHeader } from '@/ui/screens/useHeader';
-import { LoadingComponent } from '../../adding/connecting/LoadingComponent';
+import { LoadingComponent } from '../../parts/LoadingComponent';
 import type { DeviceSection } from '../deviceInfo/deviceSections';
 import { DeviceSettingsSection } from './DeviceSettingsSection';
 import { useBLESettings } from './useBLESettings';

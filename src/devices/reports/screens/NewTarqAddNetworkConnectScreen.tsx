@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { extractNetworkDetailsFromWifiUrl, isStandardWifiConnectionUrl } from '@/core/links/addresses';
 import { t } from '@/i18n/texts';
 import { useHeader } from '@/ui/screens/useHeader';
-import { ScanStep } from '../../adding/steps/ScanStep';
+import { ScanStep } from '../../parts/ScanStep';
 import { gotoAddOtherNetworkManual, gotoNetSelection } from '../reportNavigation';
 import { ManualAddNetworkConnectInstruction } from '../views/ManualAddNetworkConnectInstruction';
 

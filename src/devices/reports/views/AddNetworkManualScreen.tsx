@@ -5,7 +5,7 @@ import { platform } from '@/platform';
 import { BottomPanel } from '@/ui/guide/BottomPanel';
 import { ButtonStyleType } from '@/ui/guide/guideButton';
 import { TrollingMotorGuideScreen } from '@/ui/guide/TrollingMotorGuideScreen';
-import { MfdManualConnectionInstructionsWithoutSSIDAndPassword } from '../../adding/network/MfdManualConnectionInstructions';
+import { MfdManualConnectionInstructionsWithoutSSIDAndPassword } from '../../network/screens/MfdManualConnectionInstructions';
 import { ErrorScreen, NotificationScreen, SuccessIcon } from './notices';
 import { ScanningComponent } from './ScanningComponent';
 

@@ -2,7 +2,7 @@ import { t } from '@/i18n/texts';
 import { BottomPanel } from '@/ui/guide/BottomPanel';
 import { ButtonStyleType } from '@/ui/guide/guideButton';
 import { TrollingMotorGuideScreen } from '@/ui/guide/TrollingMotorGuideScreen';
-import { MfdManualConnectionInstructionsWithoutSSIDAndPassword } from '../../adding/network/MfdManualConnectionInstructions';
+import { MfdManualConnectionInstructionsWithoutSSIDAndPassword } from '../../network/screens/MfdManualConnectionInstructions';
 
 interface Props {
   onScanQRCode: () => void;

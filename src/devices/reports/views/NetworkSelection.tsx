@@ -3,8 +3,8 @@ import { t } from '@/i18n/texts';
 import { ButtonList } from '@/ui/guide/ButtonList';
 import { TrollingMotorGuideScreen } from '@/ui/guide/TrollingMotorGuideScreen';
 import { PaperIcon, PaperText } from '@/ui/paper';
-import { MFDWifiConnectionList } from '../../adding/network/MFDWifiConnectionList';
 import type { KnownNetwork } from '../../network/knownNetworks';
+import { MFDWifiConnectionList } from '../../network/screens/MFDWifiConnectionList';
 
 interface Props {
   list: readonly KnownNetwork[];

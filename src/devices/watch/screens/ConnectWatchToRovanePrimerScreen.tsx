@@ -1,9 +1,8 @@
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { t } from '@/i18n/texts';
 import { TrollingMotorGuideScreen } from '@/ui/guide/TrollingMotorGuideScreen';
-import { useSupportButton } from '../../adding/motors/useSupportButton';
-import { useNavigationOptions } from '../../adding/steps/navigationOptions';
-import { stepLine } from '../../adding/steps/stepParts';
+import { useNavigationOptions } from '../../parts/navigationOptions';
+import { stepLine, useSupportButton } from '../../parts/stepParts';
 import { askForWifi, findNetwork } from '../watchOperations';
 import { ItemList } from './ItemList';
 import { addRovaneHeader } from './steps';

@@ -2,9 +2,8 @@ import { GorlinIcon, GorlinIcons, useGorlinTheme } from '@/design';
 import { markColor } from '@/design/theme/markColor';
 import { t } from '@/i18n/texts';
 import { TrollingMotorGuideScreen } from '@/ui/guide/TrollingMotorGuideScreen';
-import { useSupportButton } from '../../adding/motors/useSupportButton';
-import { useNavigationOptions } from '../../adding/steps/navigationOptions';
-import { stepLine } from '../../adding/steps/stepParts';
+import { useNavigationOptions } from '../../parts/navigationOptions';
+import { stepLine, useSupportButton } from '../../parts/stepParts';
 import { addRovaneHeaderWithoutBackButton, leaveSteps } from './steps';
 
 const ConnectWatchToRovaneSuccessScreen = () => {

@@ -4,11 +4,10 @@ import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { useAppDispatch } from '@/core/store/hooks';
 import { t } from '@/i18n/texts';
 import { TrollingMotorGuideScreen } from '@/ui/guide/TrollingMotorGuideScreen';
-import { PaperActivityIndicator } from '@/ui/paper';
-import { useSupportButton } from '../../adding/motors/useSupportButton';
-import { useNavigationOptions } from '../../adding/steps/navigationOptions';
-import { stepLine } from '../../adding/steps/stepParts';
 import { LocalNetworkPermissionCheck } from '../../network/screens/LocalNetworkPermissionCheck';
+import { BusyStep } from '../../parts/BusyStep';
+import { useNavigationOptions } from '../../parts/navigationOptions';
+import { stepLine, useSupportButton } from '../../parts/stepParts';
 import { isScanningForRovaneDevices } from '../scanState';
 import { findNetwork, linkWatch } from '../watchOperations';
 import { addRovaneHeaderWithoutBackButton } from './steps';
@@ -60,13 +59,11 @@ const Search = () => {
       tertiaryButton={{ text: t('cancel'), onPress: navigationUtils.goBack }}
     />
   ) : (
-    <TrollingMotorGuideScreen
+    <BusyStep
       step={stepLine(2, 3)}
       title={t('searching_for_rovane_device', { network_ssid: network || 'Wi-Fi' })}
       detailInfo={t('searching_for_rovane_device_info')}
-    >
-      <PaperActivityIndicator size={120} />
-    </TrollingMotorGuideScreen>
+    />
   );
 };
 

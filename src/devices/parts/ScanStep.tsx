@@ -1,15 +1,11 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useSelector } from 'react-redux';
 import { dialog } from '@/core/dialogs/dialog';
-import { getIsHideContactSupportEnabled } from '@/core/session/accountSelectors';
-import { useAppDispatch } from '@/core/store/hooks';
 import { t } from '@/i18n/texts';
-import { navigateToCustomerSupport } from '@/settings/support/supportActions';
 import { CodeReader } from '@/ui/codeReader/CodeReader';
 import { TrollingMotorGuideScreen } from '@/ui/guide/TrollingMotorGuideScreen';
-import { stepLine, useHelpButton } from './stepParts';
+import { stepLine, useHelpButton, useSupportButton } from './stepParts';
 
 interface Props {
   title: string;
@@ -24,9 +20,8 @@ interface Props {
 
 /** The step in which the phone reads a code. The camera is free while another screen is in front. */
 export const ScanStep = ({ title, detailInfo, onRead, refusal, onCancel }: Props) => {
-  const dispatch = useAppDispatch();
   const isInFront = useIsFocused();
-  const isSupportHidden = useSelector(getIsHideContactSupportEnabled);
+  const support = useSupportButton('contact_support');
   const [round, setRound] = useState(0);
   const retry = () => setRound((last) => last + 1);
 
@@ -34,13 +29,9 @@ export const ScanStep = ({ title, detailInfo, onRead, refusal, onCancel }: Props
     try {
       onRead(text);
     } catch {
-      const support = {
-        text: t('contact_support'),
-        onPress: () => dispatch(navigateToCustomerSupport()),
-      };
       const buttons = [
         { text: t('retry'), onPress: retry },
-        ...(isSupportHidden ? [] : [support]),
+        ...(support ? [support] : []),
         { text: t('cancel'), onPress: onCancel },
       ];
       dialog(refusal, buttons, { onDismiss: retry });

@@ -11,7 +11,7 @@ import {
 } from '@/ui/paper';
 import type { CommunityIconName } from '@/ui/paper/icons/PaperIcon';
 import { raisedGround } from '@/ui/paper/theme/raisedGround';
-import type { KnownNetwork } from '../../network/knownNetworks';
+import type { KnownNetwork } from '../knownNetworks';
 
 interface Props {
   sections: readonly { title: string; networks: readonly KnownNetwork[] }[];
