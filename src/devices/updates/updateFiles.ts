@@ -1,5 +1,6 @@
 import { SERVICES_ORIGIN } from '@/core/config/buildSettings';
 import { MOCK_PRODUCT_SERVER } from '@/core/developer/switches';
+import { fileSize } from '@/core/transfers/fileSize';
 import { platform } from '@/platform';
 import { isTrollingUpdate, type ManifestEntry } from './manifest';
 
@@ -48,14 +49,6 @@ const isOurCloud = (url: string) => url.startsWith(`${SERVICES_ORIGIN}/`);
 export const getHttpsUrl = (url: string) =>
   MOCK_PRODUCT_SERVER || isOurCloud(url) || url.startsWith('https') ? url : url.replace('http', 'https');
 
-export const sizeOf = async (path: string): Promise<number | undefined> => {
-  const { files } = platform();
-  const folder = path.slice(0, path.lastIndexOf('/'));
-  return (await files.exists(path))
-    ? (await files.list(folder)).find(({ name }) => name === getBasenameFromUrl(path))?.size
-    : undefined;
-};
-
 /** Whether the phone has a file, and it is the one that the makers offer. */
 export const isFileWhole = async (path: string, sha1: string) => {
   const { files } = platform();
@@ -65,7 +58,7 @@ export const isFileWhole = async (path: string, sha1: string) => {
 /** Whether the phone has the file whole. Its download has looked into it. */
 export const isDeviceUpdateCached = async (update: ManifestEntry) => {
   const pathOf = isTrollingUpdate(update) ? getTrollingUpdateLocalPathFromUrl : getUpdateLocalPathFromUrl;
-  return (await sizeOf(pathOf(update.File))) === Number(update.Size);
+  return (await fileSize(pathOf(update.File))) === Number(update.Size);
 };
 
 /** Bytes that the phone keeps for itself. */

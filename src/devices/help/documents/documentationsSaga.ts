@@ -4,6 +4,7 @@ import { getQzrDocumentationIsUpdated } from '@/core/settings/selectors';
 import { updateUserSettings } from '@/core/settings/userSettingsChange';
 import { store } from '@/core/store/holder';
 import { guarded } from '@/core/tasks/guarded';
+import { fileSize } from '@/core/transfers/fileSize';
 import { platform } from '@/platform';
 import { getFileName } from './deviceDocuments';
 import {
@@ -24,12 +25,6 @@ const fetchFile = async (url: string, destination: string) => {
   });
 };
 
-const sizeOf = async (path: string) => {
-  const name = getFileName(path);
-  const entries = await platform().files.list(path.slice(0, -name.length - 1));
-  return entries.find((entry) => entry.name === name)?.size;
-};
-
 /** The settings of the moment: another guide may have been marked meanwhile. */
 const markGuide = (key: QZRDocumentationKey, isNew: boolean) => {
   const { dispatch, getState } = store();
@@ -43,7 +38,7 @@ const renew = async ({ key, link }: QZRDocument, copy: string) => {
   const { files } = platform();
   const newest = `${files.temporary}/${getFileName(link)}`;
   await fetchFile(link, newest);
-  if ((await sizeOf(newest)) === (await sizeOf(copy))) {
+  if ((await fileSize(newest)) === (await fileSize(copy))) {
     await files.remove(newest);
     return false;
   }

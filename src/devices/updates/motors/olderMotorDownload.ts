@@ -1,6 +1,7 @@
+import { fileSize } from '@/core/transfers/fileSize';
 import { platform } from '@/platform';
 import type { MotorUpdate } from '../manifest';
-import { getHttpsUrl, sizeOf } from '../updateFiles';
+import { getHttpsUrl } from '../updateFiles';
 
 /** Its headers let it end with the application. Begun anew after a restart, it would mix with the user's next try. */
 const downloadTo = (url: string, destination: string) =>
@@ -21,7 +22,7 @@ export const downloadFirmware = async ({ File, Size, sha1, SWVersion }: MotorUpd
   const path = `${folder}/${SWVersion}.SWUP`;
   await files.makeFolder(folder);
   await downloadTo(encodeURI(getHttpsUrl(File)), path);
-  const size = await sizeOf(path);
+  const size = await fileSize(path);
   if (size !== Number(Size)) {
     throw new Error(`save file size ${size} is not same as expected ${Size}`);
   }

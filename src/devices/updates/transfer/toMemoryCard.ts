@@ -3,6 +3,7 @@ import { getIsInternetReachable } from '@/core/deviceState/connectivity';
 import { errorMessageOf } from '@/core/errorMessage';
 import { perRun } from '@/core/store/holder';
 import type { AppThunk, RootState } from '@/core/store/types';
+import { fileSize } from '@/core/transfers/fileSize';
 import { delay } from '@/measures/time';
 import { platform } from '@/platform';
 import { type FtpServer, type RemoteEntry, TRANSFER_CANCELLED } from '@/platform/ftp/ftp';
@@ -16,7 +17,7 @@ import {
   setMfdFtpUrl,
   updateState,
 } from '../softwareUpdates';
-import { fullPathToLocalFileUrl, getBasenameFromUrl, sizeOf } from '../updateFiles';
+import { fullPathToLocalFileUrl, getBasenameFromUrl } from '../updateFiles';
 import { tellTransferFailure, tellTransferred } from './transferNotices';
 import {
   mfdUpdateUploadCancel,
@@ -97,7 +98,7 @@ const send =
       if (percentage > 0) dispatch(mfdUpdateUploadPercentage(percentage));
     };
     await platform().ftp.upload(serverAt(address), localUrl, remote, { onPercentage, signal });
-    const [here, there] = [await sizeOf(localUrl), (await entryAt(address, remote))?.size];
+    const [here, there] = [await fileSize(localUrl), (await entryAt(address, remote))?.size];
     if (there !== here) {
       throw new Error(`the upload file size ${there} is not expected size ${here}`);
     }

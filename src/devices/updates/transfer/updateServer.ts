@@ -4,6 +4,7 @@ import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { perRun } from '@/core/store/holder';
 import type { AppThunk } from '@/core/store/types';
 import { dispatchCatchError } from '@/core/telemetry/reports';
+import { fileSize } from '@/core/transfers/fileSize';
 import { cancelled } from '@/measures/time';
 import { platform } from '@/platform';
 import { type FileServerEvent, serveFiles } from '@/platform/fileServer/serveFiles';
@@ -13,7 +14,6 @@ import {
   DEFAULT_OTA_ZIP_FILE,
   getZorvikUpdateAbsolutePath,
   getZorvikUpdateRelativePath,
-  sizeOf,
   ZorvikUpdaterPathType,
 } from '../updateFiles';
 import {
@@ -76,7 +76,7 @@ const checkArchive =
   (info: UpdateVersionInfo): AppThunk<Promise<void>> =>
   async (dispatch) => {
     const path = archivePathOf(info);
-    const size = await sizeOf(path);
+    const size = await fileSize(path);
     const hash = size === undefined ? undefined : await platform().files.sha1sum(path);
     await dispatch(
       logMavrinOTADebugInfo(() =>
