@@ -1,7 +1,7 @@
-import { formatBytes } from '@/content/tracks/trip/tripFiles';
 import { errorMessageOf } from '@/core/errorMessage';
 import type { AppThunk } from '@/core/store/types';
 import { t } from '@/i18n/texts';
+import { formatBytes } from '@/measures/readable/bytes';
 import { isRecord } from '@/platform/isRecord';
 import { GorlinModalType } from '@/ui/modals/gorlinModalTypes';
 import { showModal } from '@/ui/modals/modalsState';

@@ -1,8 +1,8 @@
-import { formatBytes } from '@/content/tracks/trip/tripFiles';
 import { getIsInternetReachable } from '@/core/deviceState/connectivity';
 import type { AppThunk, RootState } from '@/core/store/types';
 import type { GorlinModalParams } from '@/design';
 import { t } from '@/i18n/texts';
+import { formatBytes } from '@/measures/readable/bytes';
 import { modelIsZorvikMFD } from '../device/models';
 import { onDisconnectedFromMfd } from '../network/monitor/unitLinks';
 import { leadOverWifi } from '../network/wifiManager';

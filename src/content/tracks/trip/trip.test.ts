@@ -5,6 +5,7 @@ import { saveUserTokens } from '@/core/rest/userTokens';
 import { logoutSuccess } from '@/core/session/authActions';
 import { syncBackgroundDownloadTasks } from '@/core/transfers/downloader';
 import { downloadTaskRequest, downloadTaskSuccess } from '@/core/transfers/downloaderState';
+import { formatBytes } from '@/measures/readable/bytes';
 import { quoted } from '@/platform/database/database';
 import type { Track } from '../track';
 import { getTracksSuccess, setLorvexStatus, setLorvexStructure } from '../tracksActions';
@@ -15,7 +16,6 @@ import {
   startLorvexDownload,
   stopLorvexAndDeleteFiles,
 } from './tripDownload';
-import { formatBytes } from './tripFiles';
 
 const TRIP = '12';
 const NOON = Date.parse('2027-06-01T12:00Z');

@@ -1,6 +1,6 @@
 import { dialogWithMessage } from '@/core/dialogs/dialog';
 import { t } from '@/i18n/texts';
-import { formatBytes } from './tripFiles';
+import { formatBytes } from '@/measures/readable/bytes';
 
 export const genericError = (title: string, message?: string) =>
   dialogWithMessage(title, message, [{ text: t('close') }]);

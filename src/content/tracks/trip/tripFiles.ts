@@ -28,11 +28,3 @@ export const getLorvexDownloadedPercentage = (parts: TripParts = {}): number => 
   const stored = states.filter((state) => state === LORVEX_STATES.PROCESSED);
   return states.length > 0 ? (100 / states.length) * stored.length : 0;
 };
-
-const UNITS = ['Bytes', 'KB', 'MB', 'GB', 'TB', 'PB', 'EB', 'ZB', 'YB'];
-
-export const formatBytes = (bytes: number, decimals = 2): string => {
-  const exponent = bytes > 0 ? Math.floor(Math.log(bytes) / Math.log(1024)) : 0;
-  const rounded = (bytes / 1024 ** exponent).toFixed(Math.max(0, decimals));
-  return `${Number(rounded)} ${UNITS[exponent]}`;
-};

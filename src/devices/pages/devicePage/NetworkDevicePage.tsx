@@ -1,10 +1,10 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { useSelector } from 'react-redux';
-import { formatBytes } from '@/content/tracks/trip/tripFiles';
 import { getIsInternetReachable } from '@/core/deviceState/connectivity';
 import { useAppDispatch } from '@/core/store/hooks';
 import type { AppThunk, RootState } from '@/core/store/types';
 import { dispatchCatchError } from '@/core/telemetry/reports';
+import { formatBytes } from '@/measures/readable/bytes';
 import { isDeviceTrollingMotor } from '../../device/kinds';
 import { deviceModelIsLorvex, modelIsZorvikMFD } from '../../device/models';
 import type { RegisteredDevice } from '../../device/registeredDevice';
