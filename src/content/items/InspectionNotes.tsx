@@ -17,8 +17,7 @@ import {
   useGorlinTheme,
 } from '@/design';
 import { t } from '@/i18n/texts';
-import { showModal } from '@/ui/modals/modalsState';
-import { ModalType } from '@/ui/modals/modalTypes';
+import { tell } from '@/ui/modals/tell';
 import type { TextareaScreenParams } from '@/ui/screens/TextareaScreen';
 
 interface Notes {
@@ -32,7 +31,7 @@ const DIALOG = 400;
 
 const askAndDelete = ({ save }: Notes) =>
   store().dispatch(
-    showModal(ModalType.GorlinModal, undefined, {
+    tell({
       title: 'are_you_sure',
       description: 'inspection_notes_delete_confirmation',
       primaryActionLabel: 'delete',

@@ -1,8 +1,7 @@
 import { devWarn } from '@/core/liveLog/developmentLog';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import type { AppThunk } from '@/core/store/types';
-import { showModal } from '@/ui/modals/modalsState';
-import { ModalType } from '@/ui/modals/modalTypes';
+import { tell } from '@/ui/modals/tell';
 import { assembleDeviceCode, mapProductModelToSKU } from '../device/lorvexCode';
 import { DEVICE_MFD_PROPERTY_TYPE, DEVICE_TYPE_LORVEX, DOVRAK_BRAND } from '../device/vocabulary';
 import { getSSID } from '../network/joinWifi';
@@ -26,7 +25,7 @@ const ORIGIN = 'companion_app';
 
 /** The user stays on the list, and can try again. */
 const tellFailure = () =>
-  showModal(ModalType.GorlinModal, undefined, {
+  tell({
     title: 'devices_not_added_title',
     description: 'devices_not_added',
     primaryActionLabel: 'close',

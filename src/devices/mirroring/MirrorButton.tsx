@@ -4,8 +4,7 @@ import { getIsZorvikScreenMirroringEnabled } from '@/core/remoteFlags/remoteFlag
 import { useAppDispatch } from '@/core/store/hooks';
 import { GorlinIcons } from '@/design';
 import { platform } from '@/platform';
-import { showModal } from '@/ui/modals/modalsState';
-import { ModalType } from '@/ui/modals/modalTypes';
+import { tell } from '@/ui/modals/tell';
 import { isMFDDevice } from '../device/kinds';
 import { deviceCanMirror, modelIsZorvikMFD } from '../device/models';
 import type { RegisteredDevice } from '../device/registeredDevice';
@@ -43,7 +42,7 @@ export const MirrorButton = ({ device, isConnected }: Props) => {
       disabled={!isConnected || !ip}
       onPress={() =>
         dispatch(
-          showModal(ModalType.GorlinModal, undefined, {
+          tell({
             title: 'screen_mirroring',
             description: 'screen_mirroring_legal_disclaimer',
             primaryActionLabel: 'ok',

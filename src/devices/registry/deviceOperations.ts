@@ -4,8 +4,7 @@ import { getUserQuarnData, getUserToken } from '@/core/rest/userTokens';
 import { rememberUser } from '@/core/session/rememberUser';
 import type { AppThunk, RootState } from '@/core/store/types';
 import { isRecord } from '@/platform/isRecord';
-import { showModal } from '@/ui/modals/modalsState';
-import { ModalType } from '@/ui/modals/modalTypes';
+import { tell } from '@/ui/modals/tell';
 import type { DeviceAuthentication, PinChallengeStatus, RegisteredDevice } from '../device/registeredDevice';
 import { DEVICE_TYPE_LORVEX } from '../device/vocabulary';
 import {
@@ -261,7 +260,7 @@ export const setDeviceOwner =
     } catch (error) {
       const message = isRecord(error) && typeof error.message === 'string' ? error.message : '';
       dispatch(
-        showModal(ModalType.GorlinModal, undefined, {
+        tell({
           title: 'something_went_wrong',
           priorityDescription: message || 'No error description trying to set device owner.',
           primaryActionLabel: 'close',

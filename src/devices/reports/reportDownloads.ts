@@ -47,7 +47,7 @@ export const deleteDownloadTarqTask = ({ download }: SystemReportFile) =>
   removeDownloadTask(toTaskID(download.id));
 
 /** Tells the report what has become of a file of its, and nobody of any other download. */
-function* tell(taskId: string, type: string | undefined, change: TransferChange) {
+function* noteChange(taskId: string, type: string | undefined, change: TransferChange) {
   if (type === DownloadType.TARQ) {
     yield* put(updateTarqDownloadStatus({ ...change, id: fromTaskID(taskId) }));
   }
@@ -79,21 +79,21 @@ export function* newTarqDownloadSaga() {
   });
   yield* takeEvery(downloadTaskRequest, function* ({ payload: { taskId } }) {
     const type = yield* typeOf(taskId);
-    yield* tell(taskId, type, { status: 'start' });
+    yield* noteChange(taskId, type, { status: 'start' });
     if (type === DownloadType.TARQ) yield* giveUpOnSilence(taskId);
   });
   yield* takeEvery(downloadTaskPercentage, function* ({ payload: { taskId, percentage } }) {
-    yield* tell(taskId, yield* typeOf(taskId), { status: 'percentage', percentage });
+    yield* noteChange(taskId, yield* typeOf(taskId), { status: 'percentage', percentage });
   });
   yield* takeEvery(downloadTaskFailure, function* ({ payload: { taskId, error } }) {
-    yield* tell(taskId, yield* typeOf(taskId), { status: 'error', error });
+    yield* noteChange(taskId, yield* typeOf(taskId), { status: 'error', error });
   });
   yield* takeEvery(downloadTaskRemove, function* ({ payload: { taskId, task } }) {
-    yield* tell(taskId, task.type, { status: 'remove' });
+    yield* noteChange(taskId, task.type, { status: 'remove' });
   });
   yield* takeEvery(downloadTaskSuccess, function* ({ payload: { taskId } }) {
     const task = yield* select(getDownloaderTask, taskId);
     const size = task && (yield* call(fileSize, task.destination));
-    yield* tell(taskId, task?.type, { status: 'complete', size });
+    yield* noteChange(taskId, task?.type, { status: 'complete', size });
   });
 }

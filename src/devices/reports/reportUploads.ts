@@ -21,8 +21,7 @@ import {
   uploaderTaskSuccess,
 } from '@/core/transfers/uploaderState';
 import { isLostNetwork } from '@/platform/http/lostNetwork';
-import { showModal } from '@/ui/modals/modalsState';
-import { ModalType } from '@/ui/modals/modalTypes';
+import { tell } from '@/ui/modals/tell';
 import { fromTaskID, type SystemReport, type SystemReportFile, toTaskID } from './report';
 import { goBackToTopScreen } from './reportNavigation';
 import { getReportFile, getSystemReports, type TransferChange, updateTarqUpdateStatus } from './reportsState';
@@ -142,7 +141,7 @@ const resumeAfterStart = (): AppThunk<Promise<void>> => async (dispatch, getStat
 };
 
 const showRefusal = (reason: string) =>
-  showModal(ModalType.GorlinModal, undefined, {
+  tell({
     title: 'system_report_upload_error',
     priorityDescription: reason,
     primaryActionLabel: 'close',
@@ -152,7 +151,7 @@ const showRefusal = (reason: string) =>
     },
   });
 
-function* tell(taskId: string, type: UploadType | undefined, change: TransferChange) {
+function* noteChange(taskId: string, type: UploadType | undefined, change: TransferChange) {
   if (type === UploadType.TARQ) {
     yield* put(updateTarqUpdateStatus({ ...change, id: fromTaskID(taskId) }));
   }
@@ -167,16 +166,16 @@ export function* newTarqUploadSaga() {
   yield* takeEvery(restored, () => store().dispatch(resumeAfterStart()));
   yield* takeEvery([setConnection, loginSuccess], send);
   yield* takeEvery(uploaderTaskRequest, function* ({ payload: { taskId, options } }) {
-    yield* tell(taskId, options.type, { status: 'start' });
+    yield* noteChange(taskId, options.type, { status: 'start' });
   });
   yield* takeEvery(uploaderTaskPercentage, function* ({ payload: { taskId, percentage } }) {
-    yield* tell(taskId, yield* typeOf(taskId), { status: 'percentage', percentage });
+    yield* noteChange(taskId, yield* typeOf(taskId), { status: 'percentage', percentage });
   });
   yield* takeEvery(uploaderTaskSuccess, function* ({ payload: { taskId } }) {
-    yield* tell(taskId, yield* typeOf(taskId), { status: 'complete' });
+    yield* noteChange(taskId, yield* typeOf(taskId), { status: 'complete' });
   });
   yield* takeEvery(uploaderTaskRemove, function* ({ payload: { taskId, uploadType } }) {
-    yield* tell(taskId, uploadType, { status: 'remove' });
+    yield* noteChange(taskId, uploadType, { status: 'remove' });
   });
   yield* takeEvery(uploaderTaskFailure, function* ({ payload: { taskId, error } }) {
     const type = yield* typeOf(taskId);
@@ -190,7 +189,7 @@ export function* newTarqUploadSaga() {
       send();
       return;
     }
-    yield* tell(taskId, type, { status: 'error', error });
+    yield* noteChange(taskId, type, { status: 'error', error });
     // The file waits for the user then: nothing else would tell.
     if (error.httpStatus) yield* put(showRefusal(error.message));
   });

@@ -4,8 +4,7 @@ import { t } from '@/i18n/texts';
 import { formatBytes } from '@/measures/readable/bytes';
 import { isRecord } from '@/platform/isRecord';
 import { GorlinModalType } from '@/ui/modals/gorlinModalTypes';
-import { showModal } from '@/ui/modals/modalsState';
-import { ModalType } from '@/ui/modals/modalTypes';
+import { tell } from '@/ui/modals/tell';
 import { showToast } from '@/ui/toasts/toastState';
 import type { ToastType } from '@/ui/toasts/toastTypes';
 import type { DeviceAuthentication } from '../device/registeredDevice';
@@ -80,7 +79,7 @@ export const checkForSensorLogs =
       .catch((error: unknown) => {
         const priorityDescription = errorMessageOf(error);
         dispatch(
-          showModal(ModalType.GorlinModal, undefined, {
+          tell({
             title: 'error',
             priorityDescription,
             primaryActionLabel: 'cancel',
@@ -101,7 +100,7 @@ export const checkForSensorLogs =
       await fetch();
     } else {
       dispatch(
-        showModal(ModalType.GorlinModal, undefined, {
+        tell({
           ...GorlinModalType.SYNC_SENSOR_LOGS,
           priorityDescription: t('sync_sensor_logs.sync_now_modal_description', {
             fileSize: formatBytes(size, 1),

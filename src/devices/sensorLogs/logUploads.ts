@@ -21,8 +21,7 @@ import {
 } from '@/core/transfers/uploaderState';
 import { t } from '@/i18n/texts';
 import { platform } from '@/platform';
-import { showModal } from '@/ui/modals/modalsState';
-import { ModalType } from '@/ui/modals/modalTypes';
+import { tell } from '@/ui/modals/tell';
 import { showToast } from '@/ui/toasts/toastState';
 import { LOGS_FOLDER } from './fetchLogs';
 import {
@@ -115,7 +114,7 @@ function* tellAtEnd(deviceId: string) {
   const hasFailed = logs.some(({ error, downloaded_at }) => error && downloaded_at);
   yield* put(
     hasFailed
-      ? showModal(ModalType.GorlinModal, undefined, {
+      ? tell({
           title: 'sync_sensor_logs.uploading_error_title',
           description: 'sync_sensor_logs.uploading_error_desc',
           primaryActionLabel: 'ok',

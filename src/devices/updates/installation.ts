@@ -1,3 +1,4 @@
+import type { UnknownAction } from '@reduxjs/toolkit';
 import { dialogWithMessage } from '@/core/dialogs/dialog';
 import { devLog } from '@/core/liveLog/developmentLog';
 import { getIsForceUpdateEnabled } from '@/core/remoteFlags/remoteFlags';
@@ -6,6 +7,7 @@ import { dispatchCatchError } from '@/core/telemetry/reports';
 import { t } from '@/i18n/texts';
 import { delay } from '@/measures/time';
 import type { AlertButton } from '@/platform';
+import { tell } from '@/ui/modals/tell';
 import { setShowSnackbar } from '@/ui/popups/popupsState';
 import { modelIsZorvikMFD } from '../device/models';
 import type { RegisteredDevice } from '../device/registeredDevice';
@@ -30,7 +32,6 @@ import {
   updateState,
 } from './softwareUpdates';
 import { doesFtpFileExist } from './transfer/toMemoryCard';
-import { tell } from './transfer/transferNotices';
 import { prepareAndShowSoftwareTransferToMFD } from './transfer/transferUpdate';
 
 // After a transfer the device has to install its update. Whether it has, its version tells when it is back.
@@ -39,7 +40,7 @@ import { prepareAndShowSoftwareTransferToMFD } from './transfer/transferUpdate';
 const completeInstall =
   (
     { id, version, localUrl }: SoftwareUpdate,
-    notice: (name: string, version: string) => AppThunk,
+    notice: (name: string, version: string) => UnknownAction,
   ): AppThunk =>
   (dispatch, getState) => {
     if (!getSoftwareUpdateById(getState(), id)) {
@@ -58,11 +59,7 @@ const tellInDialog = (name: string, version: string) =>
     title: 'device_successfully_updated_title',
     priorityDescription: t('device_successfully_updated_body', { name, version }),
   });
-const tellInPassing =
-  (name: string): AppThunk =>
-  (dispatch) => {
-    dispatch(setShowSnackbar({ text: t('mfd_now_up_to_date', { name }) }));
-  };
+const tellInPassing = (name: string) => setShowSnackbar({ text: t('mfd_now_up_to_date', { name }) });
 
 const runs = (installed: string | undefined, { version }: SoftwareUpdate) =>
   !isDevelopmentVersion(normalizeVersionNumber(installed)) &&

@@ -3,6 +3,7 @@ import type { AppThunk, RootState } from '@/core/store/types';
 import type { GorlinModalParams } from '@/design';
 import { t } from '@/i18n/texts';
 import { formatBytes } from '@/measures/readable/bytes';
+import { tell } from '@/ui/modals/tell';
 import { modelIsZorvikMFD } from '../device/models';
 import { onDisconnectedFromMfd } from '../network/monitor/unitLinks';
 import { leadOverWifi } from '../network/wifiManager';
@@ -10,7 +11,6 @@ import { getManagedDevice } from '../registry/managedDeviceState';
 import { fetchUpdate } from './fetchUpdate';
 import { getManagedDeviceUpdate } from './managedDeviceUpdate';
 import type { ManifestEntry } from './manifest';
-import { tell } from './transfer/transferNotices';
 import { hasEnoughSpaceForUpdate, isDeviceUpdateCached } from './updateFiles';
 
 /** What its user has to see to before the phone can fetch an update. */

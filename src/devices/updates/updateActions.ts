@@ -3,6 +3,7 @@ import { getIsInternetReachable } from '@/core/deviceState/connectivity';
 import { getUserEmail } from '@/core/session/accountSelectors';
 import type { AppThunk } from '@/core/store/types';
 import { dispatchCatchError } from '@/core/telemetry/reports';
+import { tell } from '@/ui/modals/tell';
 import { getDeviceSerialNumber } from '../device/kinds';
 import { deviceModelIsLorvex } from '../device/models';
 import { getIsMonitoredDeviceStored } from '../network/managed/managedDevicePresence';
@@ -18,7 +19,7 @@ import {
 import { versionOf } from './manifest';
 import { prepareSoftwareUpdate } from './prepareUpdate';
 import { getSoftwareUpdateById, SoftwareUpdateStatus, updateState } from './softwareUpdates';
-import { tell, tellNotConnected } from './transfer/transferNotices';
+import { tellNotConnected } from './transfer/transferNotices';
 import { cancelUpdateUpload, prepareAndShowSoftwareTransferToMFD } from './transfer/transferUpdate';
 import { isDeviceUpdateCached } from './updateFiles';
 

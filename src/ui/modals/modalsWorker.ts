@@ -5,8 +5,9 @@ import { removeDownloadTask } from '@/core/transfers/downloader';
 import { downloadWanted } from '@/core/transfers/downloaderState';
 import { GorlinModalType } from './gorlinModalTypes';
 import { landingModalWorker } from './landing/landingModalWorker';
-import { isShowModal, showModal } from './modalsState';
+import { isShowModal } from './modalsState';
 import { ModalType } from './modalTypes';
+import { tell } from './tell';
 
 function* setAutoRouteDisclaimerWasShown() {
   yield* put(setUserSettingsState({ autoRouteDisclaimerWasShown: true }, yield* select()));
@@ -20,7 +21,7 @@ const BEGINNINGS: Partial<Record<ModalType, () => Generator>> = {
 
 function* askToCancelTask({ payload: { taskId } }: ReturnType<typeof downloadWanted>) {
   yield* put(
-    showModal(ModalType.GorlinModal, undefined, {
+    tell({
       ...GorlinModalType.DELETE_DOWNLOAD_TASK,
       onSecondaryAction: () => store().dispatch(removeDownloadTask(taskId)),
     }),

@@ -6,8 +6,7 @@ import { getSelectedImages, getSelectedItem } from '@/chart/selection/selectionS
 import { useAppDispatch } from '@/core/store/hooks';
 import { GorlinHeader } from '@/design';
 import { GorlinModalType } from '@/ui/modals/gorlinModalTypes';
-import { showModal } from '@/ui/modals/modalsState';
-import { ModalType } from '@/ui/modals/modalTypes';
+import { tell } from '@/ui/modals/tell';
 import { keyOfPhoto } from '../../tracks/photos/PhotoThumbnail';
 import { deleteTrackImages } from '../../tracks/tracksActions';
 import { OrvaneGalleryLightbox } from './OrvaneGalleryLightbox';
@@ -56,7 +55,7 @@ const GalleryScreen = () => {
     };
     const confirm = () =>
       dispatch(
-        showModal(ModalType.GorlinModal, undefined, {
+        tell({
           ...GorlinModalType.DELETE_PHOTO_FROM_TRACK,
           onSecondaryAction: remove,
         }),

@@ -17,8 +17,7 @@ import {
 import { i18n, t } from '@/i18n/texts';
 import { getShortReadableDate } from '@/measures/readable';
 import { GorlinModalType } from '@/ui/modals/gorlinModalTypes';
-import { showModal } from '@/ui/modals/modalsState';
-import { ModalType } from '@/ui/modals/modalTypes';
+import { tell } from '@/ui/modals/tell';
 import { deleteTrackImages } from '../../tracks/tracksActions';
 import { OrvaneGalleryOverview } from './OrvaneGalleryOverview';
 import { getCanChangePhotos, PhotoMenu } from './PhotoMenu';
@@ -85,7 +84,7 @@ const GalleryScreen = () => {
   };
   const confirm = () =>
     dispatch(
-      showModal(ModalType.GorlinModal, undefined, {
+      tell({
         ...GorlinModalType.DELETE_PHOTOS_FROM_TRACK,
         onSecondaryAction: remove,
       }),

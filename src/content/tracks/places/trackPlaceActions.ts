@@ -7,8 +7,7 @@ import type { AppThunk, RootState } from '@/core/store/types';
 import { segmentTrack } from '@/core/telemetry/reports';
 import { t } from '@/i18n/texts';
 import { GorlinModalType } from '@/ui/modals/gorlinModalTypes';
-import { showModal } from '@/ui/modals/modalsState';
-import { ModalType } from '@/ui/modals/modalTypes';
+import { tell } from '@/ui/modals/tell';
 import { findStored } from '../../items/itemLists';
 import { shareItem } from '../../items/shares/shareItem';
 import { TrackPlaceMode } from '../../places/editor/trackPlaceFlow';
@@ -53,7 +52,7 @@ export const askAndDetach =
   (placeId: string, whenDetached?: AppThunk): AppThunk =>
   (dispatch) => {
     dispatch(
-      showModal(ModalType.GorlinModal, undefined, {
+      tell({
         ...GorlinModalType.DELETE_TRACK_PLACE,
         onPrimaryAction: () => {
           dispatch(detach(placeId));

@@ -6,8 +6,7 @@ import { store } from '@/core/store/holder';
 import { guarded } from '@/core/tasks/guarded';
 import { removeDownloadTaskAndDeleteFile } from '@/core/transfers/downloader';
 import { downloadTaskSuccess } from '@/core/transfers/downloaderState';
-import { showModal } from '@/ui/modals/modalsState';
-import { ModalType } from '@/ui/modals/modalTypes';
+import { tell } from '@/ui/modals/tell';
 import { LORVEX_STATES } from '../track';
 import { setLorvexStatus } from '../tracksActions';
 import { getLorvex, getLorvexStructure } from '../tracksState';
@@ -37,9 +36,7 @@ function* storePart(tripId: string, part: number) {
     if (isWanted()) {
       logError(`${parser}Error processing files: ${error} for ${partId} ${PROCESSING}`);
       const [title, description] = ['something_went_wrong', 'operation_failed'] as const;
-      yield* put(
-        showModal(ModalType.GorlinModal, undefined, { title, description, primaryActionLabel: 'ok' }),
-      );
+      yield* put(tell({ title, description, primaryActionLabel: 'ok' }));
       yield* put(setLorvexStatus(tripId, part, FAILED));
     }
     return false;

@@ -4,8 +4,7 @@ import { useAppDispatch } from '@/core/store/hooks';
 import type { AppThunk } from '@/core/store/types';
 import { GorlinText } from '@/design';
 import { t } from '@/i18n/texts';
-import { showModal } from '@/ui/modals/modalsState';
-import { ModalType } from '@/ui/modals/modalTypes';
+import { tell } from '@/ui/modals/tell';
 import { ScreenFooter } from '@/ui/screens/ScreenFooter';
 import { getDeviceImageByType } from '../../device/deviceImages';
 import {
@@ -26,7 +25,7 @@ const addWatch = (): AppThunk => (dispatch, getState) => {
     navigationUtils.navigate('ConnectWatchToRovanePrimerScreen');
   } else {
     dispatch(
-      showModal(ModalType.GorlinModal, undefined, {
+      tell({
         title: 'add_device_screens.initial_screen.connect_watch',
         description: 'add_device_screens.initial_screen.setup_watch_steps',
         primaryActionLabel: 'ok',

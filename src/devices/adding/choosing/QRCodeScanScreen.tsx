@@ -28,8 +28,8 @@ import {
 import { type TextKey, t } from '@/i18n/texts';
 import { platform } from '@/platform';
 import { CodeReader } from '@/ui/codeReader/CodeReader';
-import { getModalType, showModal } from '@/ui/modals/modalsState';
-import { ModalType } from '@/ui/modals/modalTypes';
+import { getModalType } from '@/ui/modals/modalsState';
+import { tell } from '@/ui/modals/tell';
 import { DeviceFamily } from '../../device/vocabulary';
 import { useDeviceHeader } from '../../pages/useDeviceHeader';
 import { onCanNotSeeQRCode } from '../chartplotterFlow';
@@ -65,7 +65,7 @@ const warnOfBlockedCamera = (): AppThunk<Promise<void>> => async (dispatch, getS
   if (platform().CodeReader) await dispatch(checkCameraPermissions());
   if (getPermissionState(getState()) === 'blocked') {
     dispatch(
-      showModal(ModalType.GorlinModal, undefined, {
+      tell({
         title: 'grant_camera_access_title',
         description: 'grant_camera_access_description_denied',
         primaryActionLabel: 'settings',

@@ -1,7 +1,6 @@
 import type { AppThunk } from '@/core/store/types';
 import { platform } from '@/platform';
-import { showModal } from '@/ui/modals/modalsState';
-import { ModalType } from '@/ui/modals/modalTypes';
+import { tell } from '@/ui/modals/tell';
 import { DeviceFamily } from '../../device/vocabulary';
 import { getQuessaMotors } from '../../link/motors/newerMotors';
 import { processQuessaQRCode } from '../../link/motors/quessaDetails';
@@ -26,7 +25,7 @@ const addQuessa =
       return;
     }
     dispatch(
-      showModal(ModalType.GorlinModal, undefined, {
+      tell({
         title: 'device_type_already_detected.title',
         description: 'device_type_already_detected.description',
         primaryActionLabel: 'device_type_already_detected.primaryButton',

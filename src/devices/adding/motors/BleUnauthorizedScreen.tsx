@@ -6,8 +6,7 @@ import { openAppSettings } from '@/core/systemLinks/systemLinks';
 import { t } from '@/i18n/texts';
 import { platform } from '@/platform';
 import { TrollingMotorGuideScreen } from '@/ui/guide/TrollingMotorGuideScreen';
-import { showModal } from '@/ui/modals/modalsState';
-import { ModalType } from '@/ui/modals/modalTypes';
+import { tell } from '@/ui/modals/tell';
 import { subscribeAdapterState } from '../../link/motors/adapterState';
 import { commonAddPellarNavigationOptions, useNavigationOptions } from '../../parts/navigationOptions';
 
@@ -30,7 +29,7 @@ const requestPermissions = (): AppThunk<Promise<void>> => async (dispatch) => {
     return;
   }
   dispatch(
-    showModal(ModalType.GorlinModal, undefined, {
+    tell({
       title: 'permissions.update_permissions',
       description: mayScan ? 'permissions.bluetooth_connect_required' : 'permissions.bluetooth_scan_required',
       primaryActionLabel: 'ok',

@@ -2,8 +2,7 @@ import { dialog } from '@/core/dialogs/dialog';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import type { AppThunk } from '@/core/store/types';
 import { t } from '@/i18n/texts';
-import { showModal } from '@/ui/modals/modalsState';
-import { ModalType } from '@/ui/modals/modalTypes';
+import { tell } from '@/ui/modals/tell';
 import type { RegisteredDevice } from '../../device/registeredDevice';
 import { disconnectManageDeviceAndBack, getUniquePhoneId } from '../../link/motors/managedMotor';
 import { getManagedDeviceState, isPellarNeedToPair } from '../../link/motors/trollingMotorSelectors';
@@ -27,7 +26,7 @@ export const registerTrollingMotorDevice =
     const error = getError(getState());
     if (error && error !== before) {
       dispatch(
-        showModal(ModalType.GorlinModal, undefined, {
+        tell({
           title: 'unknown_error',
           priorityDescription: String(error),
           primaryActionLabel: 'retry',
@@ -57,7 +56,7 @@ export const deleteTrollingMotorWithPrompt =
   };
 
 export const stopTransferringWithPrompt = () =>
-  showModal(ModalType.GorlinModal, undefined, {
+  tell({
     title: 'are_you_sure_you_want_to_cancel',
     description: 'any_progress_made_will_be_lost',
     primaryActionLabel: 'user_yes',
@@ -114,7 +113,7 @@ export const backToManageDeviceAfterRegisterSuccess =
   async (dispatch) => {
     await dispatch(stopFindingTrollingMotor());
     dispatch(
-      showModal(ModalType.GorlinModal, undefined, {
+      tell({
         title: 'restart_your_pellar',
         primaryActionLabel: 'ok',
         onPrimaryAction: () => {

@@ -12,8 +12,7 @@ import type { TextKey } from '@/i18n';
 import { t } from '@/i18n/texts';
 import { delay } from '@/measures/time';
 import { type PermissionStatus, platform } from '@/platform';
-import { showModal } from '@/ui/modals/modalsState';
-import { ModalType } from '@/ui/modals/modalTypes';
+import { tell } from '@/ui/modals/tell';
 import type { RegisteredDevice } from '../../device/registeredDevice';
 import { DEVICE_TYPE_QUESSA } from '../../device/vocabulary';
 import { getAllDevices } from '../../registry/registrySelectors';
@@ -52,7 +51,7 @@ export const readMotorVersion = async (address: string) => {
 
 /** Says what has gone wrong with a motor. */
 export const showMotorError = (text: string) =>
-  showModal(ModalType.GorlinModal, undefined, {
+  tell({
     title: 'something_went_wrong',
     priorityDescription: text,
     primaryActionLabel: 'ok',
@@ -107,7 +106,7 @@ export const hasAllPermissions =
       if (!(await isFine())) {
         if (isAsked) {
           dispatch(
-            showModal(ModalType.GorlinModal, undefined, {
+            tell({
               title,
               description,
               primaryActionLabel: 'settings',
@@ -136,7 +135,7 @@ export const requestMotorPermissions = (): AppThunk<Promise<boolean>> => async (
     return true;
   }
   dispatch(
-    showModal(ModalType.GorlinModal, undefined, {
+    tell({
       title: 'something_went_wrong',
       priorityDescription: t('ble_permissions_needed'),
       primaryActionLabel: 'settings',

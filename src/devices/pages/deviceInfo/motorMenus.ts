@@ -1,9 +1,9 @@
 import type { AppThunk } from '@/core/store/types';
 import { GorlinIcons } from '@/design';
 import { type TextKey, t } from '@/i18n/texts';
+import { tell } from '@/ui/modals/tell';
 import { bridge } from '../../link/motors/motorBridge';
 import { motorLinks } from '../../link/motors/motorLinks';
-import { tell } from '../../updates/transfer/transferNotices';
 
 interface Order {
   title: TextKey;

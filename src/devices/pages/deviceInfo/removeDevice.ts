@@ -1,6 +1,7 @@
 import { getIsInternetReachable } from '@/core/deviceState/connectivity';
 import type { AppThunk } from '@/core/store/types';
 import { dispatchCatchError } from '@/core/telemetry/reports';
+import { tell } from '@/ui/modals/tell';
 import { getDeviceSerialNumber } from '../../device/kinds';
 import type { RegisteredDevice } from '../../device/registeredDevice';
 import { deleteDevice, setDeviceOwner } from '../../registry/deviceOperations';
@@ -10,7 +11,6 @@ import { getDeviceById } from '../../registry/registrySelectors';
 import { cancelUpdateAndDeleteFile } from '../../updates/fetchUpdate';
 import { getMotorTransfer, tellUnstoppable } from '../../updates/motors/newerMotorUpdate';
 import { getSoftwareUpdateById, SoftwareUpdateStatus } from '../../updates/softwareUpdates';
-import { tell } from '../../updates/transfer/transferNotices';
 import { cancelUpdateUpload } from '../../updates/transfer/transferUpdate';
 import { leaveDevicePages } from '../leaveDevicePages';
 

@@ -1,12 +1,12 @@
 import { useEffect } from 'react';
 import { useSelector } from 'react-redux';
 import { useAppDispatch } from '@/core/store/hooks';
+import { tell } from '@/ui/modals/tell';
 import { isPellarDevice } from '../../device/kinds';
 import { DEVICE_TYPE_QUESSA } from '../../device/vocabulary';
 import { stopConnecting } from '../../network/managed/connectToUnit';
 import { getDevices } from '../../registry/deviceOperations';
 import { getManagedDevice, getManagedMfdDeviceId } from '../../registry/managedDeviceState';
-import { tell } from '../../updates/transfer/transferNotices';
 import { leaveDevicePages } from '../leaveDevicePages';
 import { useDeviceHeader } from '../useDeviceHeader';
 import { MotorPage } from './MotorPage';

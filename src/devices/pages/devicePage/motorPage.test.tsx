@@ -5,13 +5,13 @@ import { Run } from '@/app/testing/run';
 import { setConnection } from '@/core/deviceState/connectivity';
 import type { GorlinModalParams } from '@/design';
 import { getModalParams, hideModal } from '@/ui/modals/modalsState';
+import { tell } from '@/ui/modals/tell';
 import type { BoatNetwork } from '../../../../simulators/boat/network/boatNetwork';
 import { bridge } from '../../link/motors/motorBridge';
 import NewerMotors from '../../link/motors/NewerMotors';
 import { goNearMotor, MOTOR } from '../../link/motors/testing/motorAboard';
 import { getManagedDevice } from '../../registry/managedDeviceState';
 import { addActiveDeviceErrors, getDevicesSuccess } from '../../registry/registeredDevicesState';
-import { tell } from '../../updates/transfer/transferNotices';
 import DevicePageScreen from './DevicePageScreen';
 
 let run: Run;

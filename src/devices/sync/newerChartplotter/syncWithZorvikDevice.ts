@@ -2,8 +2,7 @@ import { devError } from '@/core/liveLog/developmentLog';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import type { AppThunk } from '@/core/store/types';
 import { t } from '@/i18n/texts';
-import { showModal } from '@/ui/modals/modalsState';
-import { ModalType } from '@/ui/modals/modalTypes';
+import { tell } from '@/ui/modals/tell';
 import type { RegisteredDevice } from '../../device/registeredDevice';
 import { HTTP_UNAUTHORIZED } from '../../device/vocabulary';
 import { CertificateError, getSignedInAccountId, StatusError } from '../../link/zorvik/zorvikApi';
@@ -39,10 +38,10 @@ const tellFailure = (device: RegisteredDevice, error: unknown, onLinkAction: () 
   const dialog = { title: 'sync_failed', primaryActionLabel: 'ok' } as const;
   if (error instanceof CertificateError) {
     const text = t('sync_failed_certificate_checksum', { device: device.device_name ?? '' });
-    return showModal(ModalType.GorlinModal, undefined, { ...dialog, priorityDescription: text });
+    return tell({ ...dialog, priorityDescription: text });
   }
   if (error instanceof StatusError && error.status === HTTP_UNAUTHORIZED) {
-    return showModal(ModalType.GorlinModal, undefined, {
+    return tell({
       ...dialog,
       description: 'sync_failed_details_due_to_authentication',
       onLinkAction,
@@ -50,7 +49,7 @@ const tellFailure = (device: RegisteredDevice, error: unknown, onLinkAction: () 
   }
   const reason = error instanceof Error ? error.message : String(error);
   const text = `${t('sync_failed_details')}\nError: ${reason}`;
-  return showModal(ModalType.GorlinModal, undefined, { ...dialog, priorityDescription: text });
+  return tell({ ...dialog, priorityDescription: text });
 };
 
 /** Brings places and routes in line with a chartplotter of the newer platform. Never fails. */

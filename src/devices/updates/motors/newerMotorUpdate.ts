@@ -3,13 +3,13 @@ import { observedPerRun } from '@/core/store/observedPerRun';
 import type { AppThunk } from '@/core/store/types';
 import { dispatchCatchError } from '@/core/telemetry/reports';
 import type { TextKey } from '@/i18n';
+import { tell } from '@/ui/modals/tell';
 import { connectKnown, disconnectMotor } from '../../link/motors/connectMotors';
 import { bridge, hear } from '../../link/motors/motorBridge';
 import { motorLinks, onMotorLinks } from '../../link/motors/motorLinks';
 import { UpgradeResult, UpgradeState } from '../../link/motors/motorValues';
 import { getManagedDeviceActiveUpdate } from '../managedDeviceUpdate';
 import { SoftwareUpdateStatus, updateState } from '../softwareUpdates';
-import { tell } from '../transfer/transferNotices';
 import { fullPathToLocalFileUrl } from '../updateFiles';
 import { getSRecData, SRecDataToBuffer, toBase64, verifySRecData } from './newerMotorImage';
 

@@ -1,5 +1,6 @@
 import type { AppMiddleware, AppThunk } from '@/core/store/types';
 import { t } from '@/i18n/texts';
+import { tell } from '@/ui/modals/tell';
 import type { RegisteredDevice } from '../../device/registeredDevice';
 import { extractNetworkDetailFromDevice } from '../../network/networkDetails';
 import { getSoftwareUpdateById, SoftwareUpdateStatus, updateState } from '../softwareUpdates';
@@ -14,7 +15,6 @@ import {
   zorvikUpdaterUpdateDetected,
   zorvikUpdaterUpdateSuccess,
 } from './airState';
-import { tell } from './transferNotices';
 import { failUpdate, startUpdateServer } from './updateServer';
 import { checkUpdateLocally } from './versionCheck';
 

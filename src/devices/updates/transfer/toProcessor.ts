@@ -13,6 +13,7 @@ import type { TextKey } from '@/i18n/texts';
 import { platform } from '@/platform';
 import { isRecord } from '@/platform/isRecord';
 import { randomUuid } from '@/platform/randomUuid';
+import { tell } from '@/ui/modals/tell';
 import { requestUpdateAvailable, requestUploadPercentage } from '../../link/lorvex/lorvexCommands';
 import { manageLorvexRequest } from '../../link/lorvex/lorvexRequests';
 import { authenticationOf } from '../../link/lorvex/storedAuthentication';
@@ -31,7 +32,6 @@ import {
   updateState,
 } from '../softwareUpdates';
 import { getBasenameFromUrl } from '../updateFiles';
-import { tell } from './transferNotices';
 
 // A sailing processor takes its software as one request, and installs it when it is told to.
 

@@ -1,14 +1,5 @@
-import type { AppThunk } from '@/core/store/types';
-import type { GorlinModalParams } from '@/design';
 import { type TextKey, t } from '@/i18n/texts';
-import { showModal } from '@/ui/modals/modalsState';
-import { ModalType } from '@/ui/modals/modalTypes';
-
-export const tell =
-  (params: GorlinModalParams): AppThunk =>
-  (dispatch) => {
-    dispatch(showModal(ModalType.GorlinModal, undefined, { primaryActionLabel: 'close', ...params }));
-  };
+import { tell } from '@/ui/modals/tell';
 
 export const tellTransferred = (description: TextKey) =>
   tell({ title: 'software_update', description, primaryActionLabel: 'ok' });

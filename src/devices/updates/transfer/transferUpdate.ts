@@ -2,6 +2,7 @@ import type { AppThunk, RootState } from '@/core/store/types';
 import { dispatchCatchError } from '@/core/telemetry/reports';
 import { t } from '@/i18n/texts';
 import { platform } from '@/platform';
+import { tell } from '@/ui/modals/tell';
 import { getDeviceSerialNumber, isDeviceTrollingMotor } from '../../device/kinds';
 import { deviceModelIsLorvex, modelIsZorvikMFD } from '../../device/models';
 import type { RegisteredDevice } from '../../device/registeredDevice';
@@ -26,7 +27,7 @@ import { inBackground } from './inBackground';
 import { startTransferToMfd } from './overTheAir';
 import { cancelMfdUpdateUpload, hasExternalMediaDriveInserted, startMfdUpdateUpload } from './toMemoryCard';
 import { cancelSendingToProcessor, sendToProcessor } from './toProcessor';
-import { tell, tellNotConnected, tellTransferFailure } from './transferNotices';
+import { tellNotConnected, tellTransferFailure } from './transferNotices';
 import { cancelZorvikUpdateTransfer } from './updateServer';
 
 /** A newer chartplotter fetches its software itself, and can't from a browser. Some editions connect to no processor. */

@@ -6,7 +6,7 @@ import { requestUploadTask } from '@/core/transfers/uploader';
 import { addressOfUnit } from '@/devices/link/unitAddress';
 import { getAllLorvexDevices } from '@/devices/registry/registrySelectors';
 import { installOnProcessor, updateRequest } from '@/devices/updates/transfer/toProcessor';
-import { tell } from '@/devices/updates/transfer/transferNotices';
+import { tell } from '@/ui/modals/tell';
 
 // The transfers of a sailing processor, with whoever listens at a typed address.
 
