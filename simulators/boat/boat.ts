@@ -8,7 +8,7 @@ import type { SocketHandler } from '../http/sockets';
 const KNOT = 1852 / 3600;
 
 /** As a browser tells a position. */
-export interface BoatPosition {
+interface BoatPosition {
   latitude: number;
   longitude: number;
   accuracy: number;

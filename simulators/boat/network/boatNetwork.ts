@@ -8,7 +8,7 @@ import { type Trouble, troubledLine } from './troubledLine';
 import type { Unit, UnitDetails } from './unit';
 
 /** What can be wrong with a unit, apart from what it says. */
-export interface UnitState extends Trouble {
+interface UnitState extends Trouble {
   /** Switched off, or out of range. */
   isAway: boolean;
   /** It has opened a Wi-Fi of its own, and left the boat's. */

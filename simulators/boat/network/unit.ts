@@ -27,7 +27,7 @@ export interface Announcement {
 export type UnitDetails = Record<string, string | number | boolean>;
 
 /** What the application on a watch does with a message. */
-export interface WatchAboard {
+interface WatchAboard {
   /** Gives its reply. */
   take(message: object): object;
   /** It reads the last one that was left for it when it runs again. */

@@ -1,7 +1,7 @@
 import { get, param } from '../../http/routes';
 import type { createPinLock, PinSettings } from './pinLock';
 
-export type LogSettings = {
+type LogSettings = {
   /** The sizes of the logs that it keeps for the cloud, in bytes, with commas between them. Every second one is on its card. */
   logs: string;
 };

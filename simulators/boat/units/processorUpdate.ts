@@ -2,7 +2,7 @@ import { createHash } from 'node:crypto';
 import type { Identity } from './make';
 import type { createPinLock, PinSettings } from './pinLock';
 
-export type UpdateSettings = {
+type UpdateSettings = {
   /** How much of an update arrives, in percent. Below 100 the connection breaks. */
   arrives: number;
   /** It takes an update whole, and the connection breaks before it has said so. */

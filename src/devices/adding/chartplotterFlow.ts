@@ -57,7 +57,7 @@ export const updateMfdWithRequestedDetails =
   };
 
 /** Records the unit of the flow, which ends with that. */
-export const registerConnectedMFD =
+const registerConnectedMFD =
   (opensPage = true): AppThunk =>
   (dispatch, getState) => {
     const details = getDeviceDetails(getState());

@@ -5,7 +5,7 @@ import { cancelAddDeviceAndReset, getDeviceDetails, reset } from '../registry/ad
 import { openOverMap } from './openScreens';
 
 /** Leaves the Wi-Fi of the unit that is being added, if the phone is there. It may have been on another one all the time. */
-export const disconnectFromMfdNetworkIfConnected = async (state: RootState) => {
+const disconnectFromMfdNetworkIfConnected = async (state: RootState) => {
   const { ssid } = getDeviceDetails(state);
   if (ssid && (await isConnectedToWifi({ ssid }))) {
     disconnectFromWifi({ ssid });

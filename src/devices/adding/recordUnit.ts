@@ -34,7 +34,7 @@ const wasAsked = ({ registrationContext }: UnitDetails) =>
 const modelOf = (unit: UnitDetails) =>
   modelIsZorvikMFD(unit.model) || wasAsked(unit) ? unit.model : unit.name;
 
-export const getBrand = (unit: UnitDetails) => {
+const getBrand = (unit: UnitDetails) => {
   if (modelIsZorvikMFD(unit.model)) {
     return unit.brand_name;
   }

@@ -1,7 +1,7 @@
 import { DeviceFamily } from './vocabulary';
 
 /** What a chartplotter's code says of it. */
-export interface DecodedDeviceCode {
+interface DecodedDeviceCode {
   brandId: number;
   modelId: number;
   serialNumber: number;

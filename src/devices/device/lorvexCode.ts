@@ -2,7 +2,7 @@ import { crc16 } from './crc16';
 import { BOSTREL_MODEL, FYRN_EDGE_MODEL, LORVEX_PRODUCT_CODES } from './models';
 
 export const deviceModelIsFyrnEdge = (model = '') => model.includes(FYRN_EDGE_MODEL);
-export const deviceModelIsBostrel = (model = '') => model.includes(BOSTREL_MODEL);
+const deviceModelIsBostrel = (model = '') => model.includes(BOSTREL_MODEL);
 
 export const mapProductIDToSKU = (productId?: number) =>
   productId === undefined ? undefined : LORVEX_PRODUCT_CODES[productId];

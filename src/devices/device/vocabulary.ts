@@ -13,10 +13,6 @@ export const DEVICE_CONNECTION_TYPE_BLE = 'ble';
 export const DEVICE_CONNECTION_TYPE_WIFI = 'wifi';
 export const DEVICE_CONNECTION_TYPE_UNKNOWN = 'none';
 
-/** What kind of unit an upload, a report, a log or a search is about. Few take all of them. */
-export const MFDType = { VYX: 'VYX', MAVRIN: 'MAVRIN', LORVEX: 'LORVEX' } as const;
-export type MFDType = (typeof MFDType)[keyof typeof MFDType];
-
 /** `os_family` of a registration link: the family of devices whose way of being added it begins. */
 export const DeviceFamily = { VYX: 'VYX', ZORVIK: 'ZORVIK', LORVEX: 'LORVEX', QUESSA: 'QUESSA' } as const;
 export type DeviceFamily = (typeof DeviceFamily)[keyof typeof DeviceFamily];
@@ -54,9 +50,9 @@ export const DEVICE_REGISTRATION_CONTEXTS = {
   UPDATE: 'update',
 } as const;
 
-export const SSL_CERTIFICATE = 'ssl_certificate';
+const SSL_CERTIFICATE = 'ssl_certificate';
 export const NON_REFRESHEBLE_TOKEN = 'non_refreshable_token';
-export const REFRESHABLE_TOKEN = 'refreshable_token';
+const REFRESHABLE_TOKEN = 'refreshable_token';
 /** By what a unit lets the phone in. */
 export const AuthenticationType = { SSL_CERTIFICATE, NON_REFRESHEBLE_TOKEN, REFRESHABLE_TOKEN } as const;
 export type AuthenticationType = (typeof AuthenticationType)[keyof typeof AuthenticationType];

@@ -10,7 +10,7 @@ import type { ChannelName } from './webRTCClient';
 /** Milliseconds after which a touch is no tap any more. */
 const LONGEST_TAP = 250;
 
-export interface Size {
+interface Size {
   width: number;
   height: number;
 }

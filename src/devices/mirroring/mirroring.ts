@@ -19,10 +19,10 @@ const MIRRORING_SCREEN = 'MfdMirroringContainerScreen';
 const LOOKS = 15;
 
 export const startMirroring = () => mfdMirroringSession.started(randomUuid());
-export const stopMirroring = mfdMirroringSession.stopped;
+const stopMirroring = mfdMirroringSession.stopped;
 
 /** The unit is there. Leaving its screen leads back to where mirroring was asked for. */
-export const onFoundMfdIpAndStartMirroring =
+const onFoundMfdIpAndStartMirroring =
   (mfd: RegisteredDevice, mfdIp: string): AppThunk =>
   () => {
     const open =

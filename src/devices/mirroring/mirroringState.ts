@@ -2,16 +2,16 @@ import { createAction, createReducer } from '@reduxjs/toolkit';
 import type { RootState } from '@/core/store/types';
 
 /** A unit's screen is shown on this phone. */
-export interface MirroringState {
+interface MirroringState {
   /** Made anew for each time. */
   sessionId?: string;
 }
 
-export const MfdMirroringActionTypes = {
+const MfdMirroringActionTypes = {
   START_MIRRORING: 'MFD_MIRRORING/START_MIRRORING',
   STOP_MIRRORING: 'MFD_MIRRORING/STOP_MIRRORING',
 } as const;
-export const ZorvikMirroringActionTypes = {
+const ZorvikMirroringActionTypes = {
   START_MIRRORING: 'ZORVIK_MIRRORING/START_MIRRORING',
   STOP_MIRRORING: 'ZORVIK_MIRRORING/STOP_MIRRORING',
 } as const;

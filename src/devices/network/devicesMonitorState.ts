@@ -4,14 +4,14 @@ import type { DetectedMfd } from '../device/detectedUnit';
 import { modelIsZorvikMFD } from '../device/models';
 
 /** A service that a unit of the newer platform offers on the network. */
-export interface ZeroconfService {
+interface ZeroconfService {
   name: string;
   addresses: string[];
   txt: Record<string, string>;
 }
 
 /** The units that are on the network now. */
-export interface DevicesMonitorState {
+interface DevicesMonitorState {
   /** The network that was searched last. */
   ssid: string | null;
   isRunning: boolean;
@@ -22,7 +22,7 @@ export interface DevicesMonitorState {
   zeroconfServices: ZeroconfService[];
 }
 
-export const DevicesMonitorActionTypes = {
+const DevicesMonitorActionTypes = {
   START_DEVICES_MONITOR: 'DEVICES_MONITOR/START_DEVICES_MONITOR',
   DEVICES_MONITOR_CONNECTED_TO_SSID: 'DEVICES_MONITOR/DEVICES_MONITOR_CONNECTED_TO_SSID',
   DEVICES_MONITOR_DISCONNECTED_FROM_SSID: 'DEVICES_MONITOR/DEVICES_MONITOR_DISCONNECTED_FROM_SSID',
@@ -48,7 +48,7 @@ export const deviceMonitorConnectedToSsid = createAction(
 export const deviceMonitorDisconnectedFromSsid = createAction(TYPES.DEVICES_MONITOR_DISCONNECTED_FROM_SSID);
 export const deviceMonitorBeginScan = createAction(TYPES.DEVICES_MONITOR_BEGIN_SCAN);
 export const deviceMonitorEndScan = createAction(TYPES.DEVICES_MONITOR_END_SCAN);
-export const mfdMonitorAddDetectionError = createAction(
+const mfdMonitorAddDetectionError = createAction(
   TYPES.DEVICES_MONITOR_DETECTED_FAILURE,
   (error: unknown) => ({ payload: { error } }),
 );

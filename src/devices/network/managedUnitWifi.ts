@@ -9,7 +9,7 @@ export const isConnectedToMfd = async (device: RegisteredDevice) => {
   return network !== undefined && isConnectedToWifi(network);
 };
 
-export const getManagedMfdNetworkDetails = (state: RootState) => {
+const getManagedMfdNetworkDetails = (state: RootState) => {
   const device = getManagedDevice(state);
   return device && getDeviceNetworkDetails(device);
 };

@@ -28,7 +28,7 @@ export interface RegistrationLinkDetails {
   registrationContext?: string;
 }
 
-export const AddConnectedDeviceActionTypes = {
+const AddConnectedDeviceActionTypes = {
   START: 'ADD_CONNECTED_DEVICE/START',
   SET_DETAILS: 'ADD_CONNECTED_DEVICE/SET_DETAILS',
   SET_GIVEN_DEVICE_NAME: 'ADD_CONNECTED_DEVICE/SET_GIVEN_DEVICE_NAME',
@@ -63,7 +63,7 @@ export const CANCEL_REASON_MFD_CONNECTION_FAILED = 'MFD connection failed';
 export const CANCEL_REASON_LORVEX_CONNECTION_FAILED = 'Sailing processor connection failed';
 
 /** What the screens share that add a chartplotter or a sailing processor. */
-export interface AddConnectedDeviceState {
+interface AddConnectedDeviceState {
   deviceDetails: RegistrationLinkDetails;
   error?: unknown;
   inProgress: boolean;

@@ -12,8 +12,6 @@ import { getAllDevices } from './registrySelectors';
 
 const { GET, POST, PUT, DELETE } = HTTP_METHODS;
 
-export const convertDeviceResponseToDevice = fromCloud;
-
 export const callGetDevices = async (token: string): Promise<RegisteredDevice[]> => {
   const devices = await networkRequest<unknown[]>(API.CONNECTED_DEVICES, GET, { token }, { limit: 1000 });
   return expectList(devices).filter(isDevice).map(fromCloud);

@@ -20,7 +20,7 @@ export const DeepLinkIntentModalState = {
 export type RequiredAction = (typeof DeepLinkIntentModalState)[keyof typeof DeepLinkIntentModalState];
 
 /** The one registered device that the user is working with, and the way to it. */
-export interface ManagedDeviceState {
+interface ManagedDeviceState {
   /** Its `_id` or `local_id`. */
   mfdDeviceId?: string;
   requiredAction: RequiredAction | null;

@@ -10,7 +10,7 @@ const SITES = new Map<string, string>([
   [AppName.Caldrin, NATIVE_URLS.CALDRIN_START],
 ]);
 /** The site of the maker who takes the form. The default edition has no devices of its own: its users write to Brivel. */
-export const getBrandUrl = (edition: string = APP_NAME) => SITES.get(edition) ?? NATIVE_URLS.BRIVEL_START;
+const getBrandUrl = (edition: string = APP_NAME) => SITES.get(edition) ?? NATIVE_URLS.BRIVEL_START;
 
 export const postExponeaRegistrationJson = (jsonString: string) =>
   networkRequest(`${getBrandUrl()}/Exponea/SendPostedFormData`, HTTP_METHODS.POST, {}, { jsonString });

@@ -40,7 +40,7 @@ export const ConnectedDevicesActionTypes = {
 } as const;
 const TYPES = ConnectedDevicesActionTypes;
 
-export interface RegisteredDevicesState {
+interface RegisteredDevicesState {
   devices: RegisteredDevice[];
   /** What the units have given the phone to be let in, one for each unit. */
   authentications: DeviceAuthentication[];
@@ -143,7 +143,7 @@ export const setDeviceAsGuestUser = createAction(TYPES.SET_DEVICE_AS_GUEST_USER,
 }));
 
 /** What the phone keeps for itself of a device outlives every list that comes from elsewhere. */
-export const getDevicesUpsertingLocalProperties = (
+const getDevicesUpsertingLocalProperties = (
   stored: readonly RegisteredDevice[],
   incoming: readonly RegisteredDevice[],
 ): RegisteredDevice[] => {

@@ -30,7 +30,7 @@ export const orFailure =
   };
 
 /** Registers a unit. One that was registered before, and reset since, stays the same device to the cloud. */
-export const postAndUpsertDevice = (record: NewDevice): AppThunk =>
+const postAndUpsertDevice = (record: NewDevice): AppThunk =>
   orFailure((dispatch, getState) => {
     // A sticker tells no serial number: then the code alone tells that it is the same unit.
     const known =

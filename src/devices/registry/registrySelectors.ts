@@ -1,7 +1,6 @@
 import { createSelector } from '@reduxjs/toolkit';
 import type { RootState } from '@/core/store/types';
 import type { TextKey } from '@/i18n';
-import { getDeviceID } from '../device/kinds';
 import { serialNumberIn } from '../device/lorvexCode';
 import { OMBREL, QZR } from '../device/models';
 import type { PinChallengeStatus, RegisteredDevice } from '../device/registeredDevice';
@@ -15,8 +14,7 @@ import {
 
 export const getAllDevices = (state: RootState) => state.registeredDevices.devices;
 export const getAllDeviceAuthentications = (state: RootState) => state.registeredDevices.authentications;
-export const getAllDevicesPinChallengeStatus = (state: RootState) =>
-  state.registeredDevices.pinChallengeStatuses;
+const getAllDevicesPinChallengeStatus = (state: RootState) => state.registeredDevices.pinChallengeStatuses;
 export const getError = (state: RootState) => state.registeredDevices.error;
 export const getIsDevicesLoading = (state: RootState) => state.registeredDevices.loading;
 
@@ -55,10 +53,6 @@ export const getDeviceError = (state: RootState, localId: string): TextKey | '' 
 
 export const getAuthenticationStatusForDevice = (state: RootState, id: string) =>
   getAllDeviceAuthentications(state).find(({ registeredDeviceID }) => registeredDeviceID === id);
-export const getAuthenticationById = createSelector(
-  [getAllDeviceAuthentications, (_state: RootState, id?: string) => id],
-  (authentications, id) => authentications.find((authentication) => getDeviceID(authentication) === id),
-);
 export const isAuthenticatedWithDevice = (state: RootState, id: string) =>
   getAuthenticationStatusForDevice(state, id)?.authenticated ?? false;
 
@@ -79,7 +73,7 @@ const hasModel = (fragment: string) =>
     devices.some(({ properties }) => properties.model?.includes(fragment)),
   );
 export const qzrIsRegistered = hasModel(QZR);
-export const ombrelIsRegistered = hasModel(OMBREL);
+const ombrelIsRegistered = hasModel(OMBREL);
 /** The user has a chartplotter of the newer platform. */
 export const zorvikIsRegistered = createSelector(
   [qzrIsRegistered, ombrelIsRegistered],

@@ -25,7 +25,7 @@ const refuse =
     dispatch(postDeviceFailure(new Error(words.join(' '))));
   };
 
-export const registerDevice = (device: RegisteredDevice): AppThunk => orFailure(postDevice(device));
+const registerDevice = (device: RegisteredDevice): AppThunk => orFailure(postDevice(device));
 
 /** Whoever adds a motor finds in the registry's error why it wasn't taken. */
 export const registerTrollingMotor =
@@ -39,7 +39,7 @@ export const registerTrollingMotor =
   };
 
 /** A newer motor, as its code and the phone's search have told of it. */
-export interface ScannedMotor {
+interface ScannedMotor {
   /** Its Bluetooth address as this phone sees it. */
   addressId: string;
   brand?: string;

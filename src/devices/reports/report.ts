@@ -66,7 +66,7 @@ export const createTaskID = (reportId: string, tarqId: string): ReportFileTaskId
 /** A unit names itself, and the name becomes a path and part of an address. */
 const plain = (text: string) => text.replace(/[^\da-z-]/gi, '');
 
-export const DeviceToTarqSource = ({ IP, Serial, Name, CanId, Brand, Model }: TopologyEntry): TarqSource => ({
+const DeviceToTarqSource = ({ IP, Serial, Name, CanId, Brand, Model }: TopologyEntry): TarqSource => ({
   ip: IP ?? '',
   serial_number: String(Serial ?? ''),
   name: Name ?? '',
@@ -106,7 +106,7 @@ const every =
 const count = ({ tarqs }: SystemReport, test: Test) => tarqs.filter(test).length;
 
 const isDownloaded: Test = ({ download }) => Boolean(download.completeAt);
-export const isTarqUploadComplete: Test = ({ doneAt }) => Boolean(doneAt);
+const isTarqUploadComplete: Test = ({ doneAt }) => Boolean(doneAt);
 
 export const isSystemReportDownloadAllComplete = every(isDownloaded);
 export const isSystemReportAllStartUpload = every(({ upload }) => Boolean(upload));

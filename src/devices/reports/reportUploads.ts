@@ -98,7 +98,7 @@ const isWaiting = ({ upload, doneAt }: SystemReportFile) =>
   upload?.percentage !== undefined && !upload.error && !doneAt;
 
 /** Sends what the user has sent already and what waits for the internet since then, each file by an address of its own. */
-export const sendWaitingReports = (): AppThunk => (dispatch, getState) => {
+const sendWaitingReports = (): AppThunk => (dispatch, getState) => {
   if (!getIsInternetReachable(getState()) || !getUserId(getState())) {
     return;
   }

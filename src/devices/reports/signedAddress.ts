@@ -4,7 +4,7 @@ import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js';
 
 // An address of the object storage that lets whoever has it do one thing for a while (AWS Signature Version 4, in the query).
 
-export interface StorageKey {
+interface StorageKey {
   id: string;
   secret: string;
   region: string;

@@ -3,7 +3,7 @@ import { rememberUser } from '@/core/session/rememberUser';
 import type { AppDispatch, AppThunk, RootState } from '@/core/store/types';
 
 /** Whoever has begun the sync isn't signed in any more. */
-export class UserLeftError extends Error {}
+class UserLeftError extends Error {}
 
 /** The store for as long as the same user is signed in: a sync may take minutes, and outlive a sign-out. */
 export interface OwnStore {

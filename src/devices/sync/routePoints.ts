@@ -11,7 +11,7 @@ import { laidOver } from './laidOver';
 
 const ID_DIGITS = 24;
 /** An id in the form of the cloud's, the same for the same thing on every phone. */
-export const idFrom = (...what: unknown[]) =>
+const idFrom = (...what: unknown[]) =>
   bytesToHex(md5(new TextEncoder().encode(JSON.stringify(what)))).slice(0, ID_DIGITS);
 
 const isRecords = (points: RoutePlace[] | string[]): points is RoutePlace[] =>
@@ -63,9 +63,9 @@ export const legsOver = (points: readonly RoutePlace[]): RouteLeg[] =>
 /** Some centimetres are nobody's work. */
 const DIGITS = 6;
 const placeOf = ([east = 0, north = 0]: Coordinates) => `${east.toFixed(DIGITS)} ${north.toFixed(DIGITS)}`;
-export const isSamePosition = (one: Coordinates, other: Coordinates) => placeOf(one) === placeOf(other);
+const isSamePosition = (one: Coordinates, other: Coordinates) => placeOf(one) === placeOf(other);
 
-export const isSameWay = (one: readonly RoutePlace[], other: readonly RoutePlace[]) =>
+const isSameWay = (one: readonly RoutePlace[], other: readonly RoutePlace[]) =>
   one.length === other.length &&
   one.every(({ geometry }, index) => {
     const there = other[index]?.geometry.coordinates;

@@ -33,7 +33,7 @@ export const endPerfmonitor = (measured: Measured) => {
   return result;
 };
 
-export const diffSummary = ({ found, changed, deleted, revived }: SyncDiff) =>
+const diffSummary = ({ found, changed, deleted, revived }: SyncDiff) =>
   Object.entries({ found, changed, deleted, revived })
     .map(([name, items]) => `${name}(${items.length})`)
     .join('\n');

@@ -5,7 +5,7 @@ import { i18n, t } from '@/i18n/texts';
 import { getTimeAgoString } from '@/measures/readable';
 
 /** The last successful sync with a chartplotter. */
-export interface SyncRecord {
+interface SyncRecord {
   /** Its serial number. */
   mfdId: string;
   /** Milliseconds. */
@@ -22,7 +22,7 @@ export const recordOf = (mfdId: string, began: number): SyncRecord => ({
   summary: 'Sync completed',
 });
 
-export interface SyncState {
+interface SyncState {
   /** Serial number of the unit with which a sync runs. */
   mfdId: string | null;
   isSynchronising: boolean;
@@ -78,7 +78,6 @@ export const syncReducer = createReducer(initialState, (builder) =>
 
 const ofSync = (state: RootState) => state.waypointsRoutesAndTracksSyncState;
 export const isSynchronising = (state: RootState) => ofSync(state).isSynchronising;
-export const getSyncProgress = (state: RootState) => ofSync(state).progress;
 
 /** For the user. */
 export const getLastSyncMessageForMfd = (state: RootState, serialNumber: string) => {

@@ -4,13 +4,13 @@ import { logoutSuccess } from '@/core/session/authActions';
 import type { RootState } from '@/core/store/types';
 
 /** Ids of items on a unit, by the `client_id` that they have here. */
-export type UnitItems = Readonly<Record<string, string>>;
+type UnitItems = Readonly<Record<string, string>>;
 
 /**
  * Which item of which unit is which of ours. Some units tell an item by no id but their own, and an item takes the id of one
  * unit at the most. By serial numbers.
  */
-export type UnitItemsState = Readonly<Record<string, UnitItems>>;
+type UnitItemsState = Readonly<Record<string, UnitItems>>;
 
 export const noteUnitItems = createAction('UNIT_ITEMS/NOTE', (unit: string, items: UnitItems) => ({
   payload: { unit, items },

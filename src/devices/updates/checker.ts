@@ -79,7 +79,7 @@ const shouldAutoDownload = (state: RootState) => {
 const isOfUpdate = ({ type }: { type: string }) => type === DownloadType.UPD || type === DownloadType.SWUP;
 
 /** Fetches new software for the user's devices, or tells that there is some. */
-export const onUpdateCheckerDependencyChanged = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+const onUpdateCheckerDependencyChanged = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
   if (!getIsSoftwareUpdatesAutoCheckEnabled(getState()) || !getProductsUpdateManifest(getState())) {
     return;
   }

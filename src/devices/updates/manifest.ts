@@ -32,7 +32,7 @@ export interface ProductsUpdateManifest {
 
 type MaybeMotor = Partial<Pick<MotorUpdate, 'ProductCode'>>;
 export const isPellarTrollingMotor = ({ ProductCode }: MaybeMotor) => ProductCode === PELLAR_PRODUCT_CODE;
-export const isSupportedTrollingMotor = ({ ProductCode }: MaybeMotor) =>
+const isSupportedTrollingMotor = ({ ProductCode }: MaybeMotor) =>
   ProductCode !== undefined && TROLLING_PRODUCTS_CODES.includes(ProductCode);
 export const isTrollingUpdate = (entry: ManifestEntry): entry is MotorUpdate =>
   'ProductCode' in entry && isSupportedTrollingMotor(entry);

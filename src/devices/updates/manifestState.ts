@@ -5,7 +5,7 @@ import { ageOf } from '@/measures/time';
 import { isPellarTrollingMotor, type ProductsUpdateManifest } from './manifest';
 
 /** Which software there is. Also those need it who are at sea, so the last list stays until the next one has come. */
-export interface ProductsUpdateState {
+interface ProductsUpdateState {
   productsUpdateManifest?: ProductsUpdateManifest;
   /** When it was fetched. Nothing while a newer one is on its way, or didn't come. */
   lastUpdatedDate?: Date | string;
@@ -34,10 +34,10 @@ export const productsUpdateReducer = createReducer(initialState, (builder) => {
 });
 
 export const getProductsUpdateManifest = (state: RootState) => state.productsUpdate.productsUpdateManifest;
-export const getProductsUpdateManifestUpdateDate = (state: RootState) => state.productsUpdate.lastUpdatedDate;
+const getProductsUpdateManifestUpdateDate = (state: RootState) => state.productsUpdate.lastUpdatedDate;
 export const getProductsUpdateError = (state: RootState) => state.productsUpdate.error;
 export const getMFDProductsUpdates = (state: RootState) => getProductsUpdateManifest(state)?.MFDs;
-export const getTrollingMotorProductsUpdates = (state: RootState) => getProductsUpdateManifest(state)?.N2K;
+const getTrollingMotorProductsUpdates = (state: RootState) => getProductsUpdateManifest(state)?.N2K;
 export const getPellarTrollingProductsUpdate = createSelector(getTrollingMotorProductsUpdates, (updates) =>
   updates?.find(isPellarTrollingMotor),
 );

@@ -7,8 +7,8 @@ import { isTrollingUpdate, type ManifestEntry } from './manifest';
 // Where new software lies on the phone. Paths count from the application's own folder.
 
 /** For chartplotters, and for what the newer platform updates itself by. */
-export const UPDATE_FOLDER = 'MFDUpdate';
-export const TROLLING_FOLDER = 'TRUpdate';
+const UPDATE_FOLDER = 'MFDUpdate';
+const TROLLING_FOLDER = 'TRUpdate';
 /** By this name a unit of the newer platform asks for the archive, whatever the phone calls it. */
 export const DEFAULT_OTA_ZIP_FILE = 'ota_ab.zip';
 export const DEFAULT_CONFIG_JSON_FILE = 'config-ab.json';
@@ -18,8 +18,8 @@ export const fullPathToLocalFileUrl = (path: string) => `${platform().files.docu
 export const getBasenameFromUrl = (url: string) => url.slice(url.lastIndexOf('/') + 1);
 /** A name without a dot is all ending. */
 const withoutEnding = (name: string) => name.slice(0, Math.max(0, name.lastIndexOf('.')));
-export const getAutoUpdateName = (name: string) => `${withoutEnding(name)}.auto.upd`;
-export const getAutoUpdateNameForTrolling = (name: string) => `tm_update_${withoutEnding(name)}.swup`;
+const getAutoUpdateName = (name: string) => `${withoutEnding(name)}.auto.upd`;
+const getAutoUpdateNameForTrolling = (name: string) => `tm_update_${withoutEnding(name)}.swup`;
 export const getUpdateFileNameFromUrl = (url: string) => getAutoUpdateName(getBasenameFromUrl(url));
 
 export const getUpdateLocalPathFromUrl = (url: string) => `${UPDATE_FOLDER}/${getUpdateFileNameFromUrl(url)}`;

@@ -31,7 +31,7 @@ const LONGEST_REPLY = 10_000;
 const HANDING_OVER = 2000;
 
 /** The displays in the words of the application on the watch. */
-export const toWatchPayload = (hubs: readonly RovaneData[]) => ({
+const toWatchPayload = (hubs: readonly RovaneData[]) => ({
   messageId: randomUuid(),
   rovanes: hubs.map(({ address: { name, ip, port }, display, instruments, device }) => ({
     serial_number: device.values.serial_number,

@@ -5,7 +5,7 @@ import type { NearbyService } from '@/platform/nearbyServices/nearbyServices';
 import { addressOfUnit } from '../link/unitAddress';
 import { networkRequest, PATIENCE } from '../link/zorvik/zorvikApi';
 
-export interface RovaneAddress {
+interface RovaneAddress {
   name: string;
   /** Empty for a hub that has announced none. */
   ip: string;
@@ -74,7 +74,7 @@ const read = async <Part extends 'settings' | 'values'>(
   return document;
 };
 
-export const getRovaneData = async (address: RovaneAddress): Promise<RovaneData> => ({
+const getRovaneData = async (address: RovaneAddress): Promise<RovaneData> => ({
   address,
   display: await read(address, 'display', 'settings'),
   instruments: await read(address, 'instruments', 'settings', 'values'),

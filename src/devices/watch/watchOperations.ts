@@ -31,12 +31,12 @@ import { ZeroConfService } from './ZeroConfService';
 const NOBODY = 'Scan found no Rovane devices';
 
 /** Whether a watch is paired, with the application on it. */
-export const isConnectedToWatch = async () => {
+const isConnectedToWatch = async () => {
   const { watchLink } = platform();
   return (await watchLink.ask('paired')) && (await watchLink.ask('installed'));
 };
 
-export const getConnectedAppleWatch = (): AppThunk<Promise<void>> => async (dispatch) => {
+const getConnectedAppleWatch = (): AppThunk<Promise<void>> => async (dispatch) => {
   dispatch(setConnectionStatus(await isConnectedToWatch()));
 };
 
@@ -72,7 +72,7 @@ export const disconnectRovaneDevicesFromAppleWatch = (): AppThunk<Promise<void>>
   });
 
 /** The hubs on the phone's Wi-Fi. */
-export const scanNetworkForRovaneDevices = async (): Promise<FoundRovaneDevice[]> => {
+const scanNetworkForRovaneDevices = async (): Promise<FoundRovaneDevice[]> => {
   try {
     const { services, unresolvedServiceNames } = await new ZeroConfService().scanService();
     if (unresolvedServiceNames.length > 0) {
@@ -86,7 +86,7 @@ export const scanNetworkForRovaneDevices = async (): Promise<FoundRovaneDevice[]
 };
 
 /** Hands the watch those that answer. With none it keeps what it has. */
-export const connectWatchToRovaneDevices = async (
+const connectWatchToRovaneDevices = async (
   found: readonly FoundRovaneDevice[],
 ): Promise<ConnectedRovaneDevice[]> => {
   const hubs = await withWatch(async (service) => {

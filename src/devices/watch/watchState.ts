@@ -11,7 +11,7 @@ export interface ConnectedRovaneDevice {
 }
 
 /** The paired watch, and the hubs that it controls. */
-export interface WatchState {
+interface WatchState {
   /** Also true when no watch was there, once the phone has been asked for one. */
   paired: boolean;
   /** A watch is paired, and has the application. */
@@ -21,7 +21,7 @@ export interface WatchState {
   rovaneNetworkName?: string;
 }
 
-export const AppleWatchActionTypes = {
+const AppleWatchActionTypes = {
   SET_CONNECTION_STATUS: 'APPLE_WATCH/SET_CONNECTION_STATUS',
   SET_CONNECTED_ROVANE_DEVICES: 'APPLE_WATCH/SET_CONNECTED_ROVANE_DEVICES',
   REMOVE_CONNECTED_ROVANE_DEVICES: 'APPLE_WATCH/REMOVE_CONNECTED_ROVANE_DEVICES',

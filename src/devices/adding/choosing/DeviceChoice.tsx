@@ -4,7 +4,7 @@ import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { useGorlinTheme } from '@/design';
 import { GorlinPreviewList } from '../../pages/cards/GorlinPreviewList';
 
-export type Choice = {
+type Choice = {
   title: string;
   picture?: ImageSourcePropType;
 } & (

@@ -13,7 +13,7 @@ import {
 } from '@/design';
 import { LoadingComponent } from '../../parts/LoadingComponent';
 
-export interface GuideAction {
+interface GuideAction {
   label: string;
   action: () => void;
   mode?: ButtonMode;

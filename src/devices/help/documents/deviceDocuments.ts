@@ -45,7 +45,7 @@ const OF_CHARTPLOTTERS = new Map<number, Documents>(
   }),
 );
 
-export const DEVICES_DOCUMENTS = {
+const DEVICES_DOCUMENTS = {
   [DEVICE_TYPE_LORVEX]: { [QuickGuide]: `${server('dovrak')}/processor/PROCESSOR_QG_EN.pdf` },
   [DEVICE_TYPE_PELLAR]: { [Installation]: `${NATIVE_URLS.BRIVEL_START}/files/PELLAR_IM_EN.pdf` },
   [DEVICE_TYPE_MFD]: OF_CHARTPLOTTERS,

@@ -6,7 +6,7 @@ import type { DeviceErrorEntry } from '../../device/registeredDevice';
 import { textIn } from '../helpDocuments';
 
 /** What the cloud tells of an error. */
-export interface ErrorCodeRecord {
+interface ErrorCodeRecord {
   /** As the maker's manuals call it. */
   errorCode: string;
   type?: string;

@@ -60,7 +60,7 @@ export const getIsTokenValid = async (socket: UnitSocket, token = '') => {
 };
 
 /** Nothing where the unit doesn't tell. */
-export const getProductID = async (socket: UnitSocket) => {
+const getProductID = async (socket: UnitSocket) => {
   const { productId } = await ask(socket, requestLorvexProductID).catch(() => ({ productId: undefined }));
   return typeof productId === 'number' ? productId : undefined;
 };

@@ -10,7 +10,7 @@ import { showPinUI } from './pin/showPinUI';
 import { getPinChallengeTokenFromStore, keepAuthentication } from './storedAuthentication';
 
 /** As it announces itself, or as a registered one with its address. */
-export interface FoundLorvex {
+interface FoundLorvex {
   IP: string;
   serial_number?: string;
   SerialNumber?: number | string;

@@ -24,7 +24,7 @@ const SETTLING = 1000;
 /** Between the first connections of several motors. */
 const STAGGER = 300;
 
-export interface ConnectionResult {
+interface ConnectionResult {
   result: boolean;
   error?: string;
 }

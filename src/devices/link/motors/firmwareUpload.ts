@@ -23,7 +23,7 @@ export const firmwareWork = perRun(() => ({
   stopHearing: () => {},
 }));
 
-export interface UploadListener {
+interface UploadListener {
   /** The motor takes data now. It took so many milliseconds to work out the checksum. */
   onReady(time: number): void;
   onSent(bytes: number, size: number): void;

@@ -1,7 +1,7 @@
 import { observedPerRun } from '@/core/store/observedPerRun';
 
 /** Which of the newer motors this phone is connected with now, by their addresses. */
-export interface MotorLinks {
+interface MotorLinks {
   /** In the order in which they came. */
   connected: readonly string[];
   connecting: readonly string[];

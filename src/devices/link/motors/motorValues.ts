@@ -1,25 +1,5 @@
 /** The codes in which the newer motors speak, by the names of their maker. */
 
-export const Mode = {
-  IDLE: 0,
-  STOWED: 1,
-  FOLLOW_UP: 2,
-  HEADING_HOLD: 3,
-  COURSE_HOLD: 4,
-  NAVIGATION: 5,
-  ANCHOR: 6,
-  ANCHOR_OVERRIDE: 7,
-  HEADING_HOLD_OVERRIDE: 8,
-  COURSE_HOLD_OVERRIDE: 9,
-  COMPASS_CALIBRATION: 10,
-  COMPASS_CALIBRATION_SUCCESS: 11,
-  COMPASS_CALIBRATION_FAILED: 12,
-  SET_BOW_OFFSET: 13,
-  PAIRING: 14,
-} as const;
-
-export const PropMode = { STAND_BY: 0, PROP_RPM: 1, CRUISE_CONTROL: 2 } as const;
-
 export const PeripheralStatus = {
   CONNECTED: 0,
   DISCONNECTED: 1,

@@ -47,7 +47,7 @@ interface DeviceInfo {
   public_identity?: string;
 }
 
-export const fetchDeviceInfo = async (address: string): Promise<DeviceInfo> => {
+const fetchDeviceInfo = async (address: string): Promise<DeviceInfo> => {
   const answer = await networkRequest(getUrl(address, '/api/v1/info'), {
     method: 'GET',
     headers: {},

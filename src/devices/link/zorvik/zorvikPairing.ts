@@ -11,10 +11,10 @@ import { addAuthentication } from '../../registry/registeredDevicesState';
 import { isAuthenticatedWithDevice } from '../../registry/registrySelectors';
 import { authenticateZorvikDevice, getUrl, networkRequest, PATIENCE } from './zorvikApi';
 
-export const getPairUrl = (address: string) =>
+const getPairUrl = (address: string) =>
   getUrl(address, '/api/v1/pair', DEBUG_USE_MOCK_ZORVIK_API || DEBUG_USING_MOCK_ZORVIK_PAIR);
 
-export const basicAuth = (user: string, password: string) => {
+const basicAuth = (user: string, password: string) => {
   const bytes = new TextEncoder().encode(`${user}:${password}`);
   return `Basic ${btoa(String.fromCharCode(...bytes))}`;
 };
@@ -26,7 +26,7 @@ interface Owner {
 }
 
 /** Tells a unit who its user is, and gives the token for which it lets the phone in from then on. */
-export const pair = async (
+const pair = async (
   address: string,
   passphrase: string,
   { accountId, email, deviceName }: Owner,

@@ -2,7 +2,6 @@ import { navigationUtils } from '@/core/navigation/navigationUtils';
 import type { AppThunk, RootState } from '@/core/store/types';
 import { updateDevice } from '../../registry/deviceOperations';
 import { getManagedDevice, reset, select } from '../../registry/managedDeviceState';
-import { type DiscoveredDetails, updateMfdWithDiscoveredDetails } from '../discovery/foundUnits';
 import {
   findMfdByDeviceCodeOnActiveNetwork,
   findMfdBySerialNumberOnActiveNetwork,
@@ -30,13 +29,6 @@ export const startManagingAndDeepLinkToDevice =
   };
 
 export const stopManagingDevice = () => reset();
-
-export const updateManagedMfdWithDeviceDetails =
-  (details: DiscoveredDetails): AppThunk =>
-  (dispatch, getState) => {
-    const device = getManagedDevice(getState());
-    if (device) dispatch(updateMfdWithDiscoveredDetails(device, details));
-  };
 
 /** From the screen that tells of a failure, which closes. */
 export const retryConnectionToManagedMfd = (): AppThunk<Promise<void>> => (dispatch) => {

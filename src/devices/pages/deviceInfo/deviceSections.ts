@@ -69,7 +69,7 @@ const DEVICES: Readonly<Record<string, TextKey | undefined>> = {
   [DEVICE_TYPE_QUESSA]: 'device_info_screen.trolling_motor',
 };
 
-export const getDeviceType = ({ device_type_id }: RegisteredDevice) => {
+const getDeviceType = ({ device_type_id }: RegisteredDevice) => {
   const title = DEVICES[device_type_id];
   if (!title) devWarn('Unknown device type', device_type_id);
   return title ? t(title) : '';

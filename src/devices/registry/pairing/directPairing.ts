@@ -56,7 +56,7 @@ export const devicePairReducerSlice = { DevicePair };
 export const getPairDevices = (state: RootState) => state.DevicePair;
 const getDirectPairing = (state: RootState, ids: PairedIds): Pairing | undefined =>
   getPairDevices(state)[getDevicePairKey(ids)];
-export const getIsDevicePairedWithQuarnAccount = (state: RootState, ids: PairedIds) =>
+const getIsDevicePairedWithQuarnAccount = (state: RootState, ids: PairedIds) =>
   Boolean(getDirectPairing(state, ids)?.pairedAt);
 export const getDevicePairingError = (state: RootState, ids: PairedIds) =>
   getDirectPairing(state, ids)?.error;

@@ -24,8 +24,8 @@ const effectOf =
     url: `${URLS.DEVICE_PAIRING}/devices/v1/${pathSegment(deviceId)}/users/${pathSegment(quarnId)}`,
     opts: fetchOpts({ method, token, bearer: true }),
   });
-export const pairDeviceEffect = effectOf(POST);
-export const unPairDeviceEffect = effectOf(DELETE);
+const pairDeviceEffect = effectOf(POST);
+const unPairDeviceEffect = effectOf(DELETE);
 
 export const pairDeviceAction = (quarn_id: string, deviceId: string, token: string) => {
   const ids = { quarn_id, deviceId };

@@ -5,7 +5,7 @@ import { EVENTS, tell } from './events';
 // What a chartplotter shows of a sync. It has no other language for that.
 
 /** As its user has called the phone. */
-export const myDeviceName = () => platform().device.name();
+const myDeviceName = () => platform().device.name();
 
 /** Milliseconds. */
 const SHOWN_FOR = 5000;
@@ -15,8 +15,7 @@ const show = (text: string, title: string, messageBox: boolean, socket: UnitSock
   tell(socket, { id: EVENTS.notice, ...notice }).catch(() => {});
 };
 
-export const sendNotificationToMfdOverSocket = (text: string, socket: UnitSocket) =>
-  show(text, '', false, socket);
+const sendNotificationToMfdOverSocket = (text: string, socket: UnitSocket) => show(text, '', false, socket);
 
 export const sendSyncBeganNotificationToMfdOverSocket = (socket: UnitSocket) =>
   sendNotificationToMfdOverSocket(

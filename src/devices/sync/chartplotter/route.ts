@@ -33,7 +33,7 @@ export const isUnitRoute = (value: unknown): value is UnitRoute =>
   value.routeWaypoints.every((id) => typeof id === 'string');
 
 type Waypoint = MarshalledItem<UnitWaypoint>;
-export type WaypointsById = ReadonlyMap<string, Waypoint>;
+type WaypointsById = ReadonlyMap<string, Waypoint>;
 
 export const waypointsById = (waypoints: readonly Waypoint[]): WaypointsById =>
   new Map(waypoints.map((waypoint) => [waypoint.data.wpId, waypoint]));

@@ -22,7 +22,7 @@ import type { UnitSync } from './waypointSync';
 type NewRoute = Omit<UnitRoute, 'routeId'>;
 
 /** All that the unit has, those in its bin included. */
-export const fetchRoutesFromMfd = (socket: UnitSocket) =>
+const fetchRoutesFromMfd = (socket: UnitSocket) =>
   fetchList(
     socket,
     {
@@ -48,7 +48,7 @@ const eventOf = (route: NewRoute & { routeId?: string }, creationTime?: string) 
   notify: ALLOW_VYX_NOTIFICATIONS,
 });
 
-export const createRoutes = async (routes: readonly NewRoute[], socket: UnitSocket) => {
+const createRoutes = async (routes: readonly NewRoute[], socket: UnitSocket) => {
   const ids: (string | undefined)[] = [];
   for (const route of routes) {
     ids.push(await create(socket, eventOf(route, route.creationTime), 'routeId'));
@@ -57,13 +57,13 @@ export const createRoutes = async (routes: readonly NewRoute[], socket: UnitSock
 };
 
 /** One that lay in the bin is out of it again. */
-export const updateRoutes = async (routes: readonly UnitRoute[], socket: UnitSocket) => {
+const updateRoutes = async (routes: readonly UnitRoute[], socket: UnitSocket) => {
   for (const route of routes) {
     await tell(socket, eventOf(route)).catch(() => {});
   }
 };
 
-export const deleteRoutes = async (routes: readonly UnitRoute[], socket: UnitSocket) => {
+const deleteRoutes = async (routes: readonly UnitRoute[], socket: UnitSocket) => {
   for (const { routeId } of routes) {
     await tell(socket, { id: EVENTS.routeDeleted, routeId, notify: false }).catch(() => {});
   }

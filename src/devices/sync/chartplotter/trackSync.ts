@@ -33,7 +33,7 @@ const marshalMfdTrack = (track: UnitTrack): MarshalledItem<UnitTrack> => ({
   data: track,
 });
 
-export const convertAppTrackToMfdTrack = (track: Track): NewTrack => ({
+const convertAppTrackToMfdTrack = (track: Track): NewTrack => ({
   _id: track._id,
   creationTime: track.created_at,
   lastModificationTime: track.updated_at,
@@ -43,7 +43,7 @@ export const convertAppTrackToMfdTrack = (track: Track): NewTrack => ({
   sync_id: track.sync_id,
 });
 
-export const convertMfdTrackToAppTrack = (track: UnitTrack): Track => ({
+const convertMfdTrackToAppTrack = (track: UnitTrack): Track => ({
   _id: track._id,
   client_id: track.trackId,
   created_at: track.creationTime,
@@ -54,7 +54,7 @@ export const convertMfdTrackToAppTrack = (track: UnitTrack): Track => ({
   geometry: track.geometry,
 });
 
-export const fetchTracksFromMfd = (socket: UnitSocket) =>
+const fetchTracksFromMfd = (socket: UnitSocket) =>
   fetchList(
     socket,
     {
@@ -80,7 +80,7 @@ const eventOf = (track: NewTrack & { trackId?: string }, creationTime?: string) 
   notify: ALLOW_VYX_NOTIFICATIONS,
 });
 
-export const createTracks = async (tracks: readonly NewTrack[], socket: UnitSocket) => {
+const createTracks = async (tracks: readonly NewTrack[], socket: UnitSocket) => {
   const ids: (string | undefined)[] = [];
   for (const track of tracks) {
     ids.push(await create(socket, eventOf(track, track.creationTime), 'trackId'));
@@ -89,13 +89,13 @@ export const createTracks = async (tracks: readonly NewTrack[], socket: UnitSock
 };
 
 /** One that lay in the bin is out of it again. */
-export const updateTracks = async (tracks: readonly UnitTrack[], socket: UnitSocket) => {
+const updateTracks = async (tracks: readonly UnitTrack[], socket: UnitSocket) => {
   for (const track of tracks) {
     await tell(socket, eventOf(track));
   }
 };
 
-export const deleteTracks = async (tracks: readonly UnitTrack[], socket: UnitSocket) => {
+const deleteTracks = async (tracks: readonly UnitTrack[], socket: UnitSocket) => {
   for (const { trackId } of tracks) {
     await tell(socket, { id: EVENTS.trackDeleted, trackId });
   }

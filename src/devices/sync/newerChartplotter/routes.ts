@@ -27,7 +27,7 @@ import type { AuthenticatedUnit } from './syncWithZorvikDevice';
 import { deletionOf, type Times, timesOf, toText } from './times';
 import { named } from './waypoints';
 
-export const ZorvikRoutePointType = { UserGenerated: 'user', AutomaticallyGenerated: 'auto' } as const;
+const ZorvikRoutePointType = { UserGenerated: 'user', AutomaticallyGenerated: 'auto' } as const;
 
 interface ZorvikRoutePoint {
   id: string;
@@ -48,7 +48,7 @@ interface ZorvikRouteLeg {
 }
 
 /** A route as chartplotters of the newer platform tell of it. */
-export interface ZorvikRouteDto extends Times {
+interface ZorvikRouteDto extends Times {
   id: string;
   name?: string;
   distance?: number;
@@ -61,7 +61,7 @@ const areRecordsWith = (value: unknown, texts: readonly string[]) =>
   Array.isArray(value) &&
   value.every((record) => isRecord(record) && texts.every((name) => typeof record[name] === 'string'));
 
-export const isZorvikRoute = (value: unknown): value is ZorvikRouteDto =>
+const isZorvikRoute = (value: unknown): value is ZorvikRouteDto =>
   isRecord(value) &&
   typeof value.id === 'string' &&
   Number.isFinite(value.updated_at) &&
@@ -71,7 +71,7 @@ export const isZorvikRoute = (value: unknown): value is ZorvikRouteDto =>
 /** What is drawn here has ids of its own, which stay the same. */
 const idOf = ({ sync_id, _id }: RoutePlace | RouteLeg) => sync_id || _id;
 
-export const convertRoutePlaceToZorvikRoutePoint = (point: RoutePlace): ZorvikRoutePoint | undefined => {
+const convertRoutePlaceToZorvikRoutePoint = (point: RoutePlace): ZorvikRoutePoint | undefined => {
   const [longitude = 0, latitude = 0] = point.geometry.coordinates;
   const { pointType = RoutePointType.UserGenerated } = point;
   const point_type = ZorvikRoutePointType[pointType];
@@ -83,7 +83,7 @@ export const convertRoutePlaceToZorvikRoutePoint = (point: RoutePlace): ZorvikRo
 };
 
 /** Nothing for a route without a way, or with points of a kind that the unit doesn't know. */
-export const convertAppRouteToZorvikRouteDto = (route: Route): ZorvikRouteDto | undefined => {
+const convertAppRouteToZorvikRouteDto = (route: Route): ZorvikRouteDto | undefined => {
   const points = pointsInOrder(route);
   const converted = points.flatMap((point) => convertRoutePlaceToZorvikRoutePoint(point) ?? []);
   const ids = new Map(points.map((point) => [point._id, idOf(point)]));
@@ -130,7 +130,7 @@ const convertPoint = ({ id, name, longitude, latitude, point_type }: ZorvikRoute
  * Points and legs keep the unit's ids as their own: so they fit together, and are the same on every phone. Nothing for a route
  * with points of a kind that we don't know.
  */
-export const convertZorvikRouteDtoToAppRoute = (route: ZorvikRouteDto): Route | undefined => {
+const convertZorvikRouteDtoToAppRoute = (route: ZorvikRouteDto): Route | undefined => {
   const points = route.points.flatMap(convertPoint);
   if (points.length < route.points.length) {
     return undefined;

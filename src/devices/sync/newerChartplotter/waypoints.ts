@@ -12,7 +12,7 @@ import type { AuthenticatedUnit } from './syncWithZorvikDevice';
 import { deletionOf, type Times, timesOf, toText } from './times';
 
 /** A place as chartplotters of the newer platform tell of it. */
-export interface ZorvikWaypoint extends Times {
+interface ZorvikWaypoint extends Times {
   id: string;
   name?: string;
   color_id?: number;
@@ -32,7 +32,7 @@ const isZorvikWaypoint = (value: unknown): value is ZorvikWaypoint =>
   typeof value.id === 'string' &&
   [value.updated_at, value.latitude, value.longitude].every((number) => Number.isFinite(number));
 
-export const convertPlaceToZorvikWaypoint = (place: Place) => {
+const convertPlaceToZorvikWaypoint = (place: Place) => {
   const [longitude = place.longitude, latitude = place.latitude] = place.geometry?.coordinates ?? [];
   return {
     color_id: place.color_id,
@@ -47,7 +47,7 @@ export const convertPlaceToZorvikWaypoint = (place: Place) => {
   };
 };
 
-export const convertZorvikWaypointToPlace = (waypoint: ZorvikWaypoint): Place => {
+const convertZorvikWaypointToPlace = (waypoint: ZorvikWaypoint): Place => {
   const { latitude, longitude, created_at, updated_at } = waypoint;
   return {
     color_id: waypoint.color_id,

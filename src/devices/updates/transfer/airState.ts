@@ -75,7 +75,7 @@ interface AirState {
 }
 const initialState: AirState = { state: S.INIT, debugInfo: '' };
 
-export const ZorvikUpdaterActionTypes = {
+const ZorvikUpdaterActionTypes = {
   SET_ARG: 'ZORVIK_UPDATER/SET_ARG',
   UPDATE_DETECTED: 'ZORVIK_UPDATER/UPDATE_DETECTED',
   UPDATE_DETECTED_ERROR: 'ZORVIK_UPDATER/UPDATE_DETECTED_ERROR',

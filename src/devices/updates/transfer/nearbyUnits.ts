@@ -32,7 +32,7 @@ export const startPublisher = async (
 export const stopPublisher = ({ withdraw }: Published) => withdraw();
 
 /** The first such unit that can be reached. Nothing when none has come in so many milliseconds. */
-export const DetectMavrinOnCurrentNetwork = (
+const DetectMavrinOnCurrentNetwork = (
   isWanted: (service: NearbyService) => boolean,
   longestWait: number,
 ): Promise<NearbyService | undefined> =>

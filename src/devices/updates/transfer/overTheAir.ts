@@ -20,7 +20,7 @@ import { checkUpdateLocally } from './versionCheck';
 
 // A newer chartplotter of the user's list, whose update lies on the phone already.
 
-export interface UpdateOfDevice {
+interface UpdateOfDevice {
   arg: ZorvikUpdaterArg;
   info?: UpdateVersionInfo;
 }
@@ -74,7 +74,7 @@ export const startTransferToMfd =
   };
 
 /** The unit of the user's list has its update, and is to install it. */
-export const completedSoftwareTransferToManagedZorvikMfd = (): AppThunk => (dispatch, getState) => {
+const completedSoftwareTransferToManagedZorvikMfd = (): AppThunk => (dispatch, getState) => {
   // By now the page of another device may be open.
   const { serialNumber = '', model } = getZorvikABUpdaterArg(getState()) ?? {};
   if (getSoftwareUpdateById(getState(), serialNumber)) {

@@ -31,7 +31,7 @@ import {
 } from '../softwareUpdates';
 import { continueUpdate, reviewUpdate } from '../updateActions';
 import { getZorvikABUpdaterError, getZorvikABUpdaterState, UpdateState } from './airState';
-import { prepareAndShowSoftwareTransferToMFD, updateFinish } from './updaterFlow';
+import { openUpdaterForDevice, updateFinish } from './updaterFlow';
 
 const HELM = '21004711';
 const PROCESSOR = '120046113';
@@ -268,7 +268,7 @@ describe('over the air', () => {
     await until(phoneOffers);
     const open = () => {
       const device = getConnectedDeviceForUpdate(COCKPIT, run.state);
-      return device && run.store.dispatch(prepareAndShowSoftwareTransferToMFD(device));
+      return device && run.store.dispatch(openUpdaterForDevice(device));
     };
     await open();
     expect([update(COCKPIT)?.status, phoneOffers()]).toEqual([SoftwareUpdateStatus.briefcased, 0]);

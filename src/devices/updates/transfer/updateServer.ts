@@ -36,7 +36,7 @@ import { tellTransferFailure } from './transferNotices';
 /** Milliseconds for the unit to come. How long it takes then is its own affair. */
 const LONGEST_WAIT = 10_000;
 
-export interface TransferHandle {
+interface TransferHandle {
   /** The unit can't go on with what it was fetching. */
   close(): Promise<void>;
 }
@@ -44,7 +44,7 @@ export interface TransferHandle {
 export const configPath = () => getZorvikUpdateRelativePath(ZorvikUpdaterPathType.JSON);
 
 /** Lets a unit fetch these files, and tells it so. */
-export const start = async (
+const start = async (
   model: string,
   version: string,
   recipientSerialNumber: string | undefined,

@@ -91,11 +91,11 @@ const entryZorvikUpdateFromDeviceList =
   };
 
 /** Opens the updater for a device whose update lies on the phone. Its own page begins the transfer without a screen. */
-export const prepareAndShowSoftwareTransferToMFD =
+export const openUpdaterForDevice =
   (device: RegisteredDevice): AppThunk<Promise<void>> =>
   async (dispatch) => {
     if (device.properties.type !== DEVICE_MFD_PROPERTY_TYPE) {
-      throw new Error('In prepareAndShowSoftwareTransferToMFD, mavrin should be a mfd');
+      throw new Error('Only a chartplotter has such an update');
     }
     const { arg, info } = dispatch(updateOf(device));
     if (info) await dispatch(entryZorvikUpdateFromDeviceList(arg, info));

@@ -37,7 +37,7 @@ export const checkUpdateLocally =
   };
 
 /** Asks the makers first. */
-export const checkUpdate =
+const checkUpdate =
   (model: string, version: string): AppThunk<Promise<UpdateVersionInfo | undefined>> =>
   async (dispatch, getState) => {
     await dispatch(logMavrinOTADebugInfo(() => 'refetch product update manifest'));

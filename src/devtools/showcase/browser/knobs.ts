@@ -1,6 +1,6 @@
 import { laidOver } from '@/core/persistence/laidOver';
 
-export interface Choice {
+interface Choice {
   label: string;
   value: string;
 }

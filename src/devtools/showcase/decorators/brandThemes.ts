@@ -18,7 +18,7 @@ const BASES: Readonly<Record<GorlinThemeType, GorlinTheme>> = {
   [GorlinThemeType.Night]: gorlinNightTheme,
 };
 
-export const getBrandColors = (brand: Brand) => brandPalettes[AppIdentifierType[brand]];
+const getBrandColors = (brand: Brand) => brandPalettes[AppIdentifierType[brand]];
 
 const themesOf = (brand: Brand) => {
   const theme = (type: GorlinThemeType): GorlinTheme => ({
