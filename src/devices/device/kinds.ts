@@ -1,13 +1,10 @@
-import type { DeviceAuthentication, RegisteredDevice } from './registeredDevice';
+import type { RegisteredDevice } from './registeredDevice';
 import {
   DEVICE_CONNECTION_TYPE_BLE,
   DEVICE_TROLLING_MOTOR_PROPERTY_TYPE,
   DEVICE_TYPE_MFD,
   DEVICE_TYPE_PELLAR,
 } from './vocabulary';
-
-/** The device that an authentication is for. */
-export const getDeviceID = ({ registeredDeviceID }: DeviceAuthentication) => registeredDeviceID;
 
 export const isMFDDevice = (deviceTypeId: string) => deviceTypeId === DEVICE_TYPE_MFD;
 export const isPellarDevice = (deviceTypeId: string) => deviceTypeId === DEVICE_TYPE_PELLAR;

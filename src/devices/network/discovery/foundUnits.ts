@@ -10,7 +10,7 @@ import { mfdMonitorCurrentNetwork } from '../devicesMonitorState';
 import { enumerateDevicesOnActiveNetwork } from './announcements';
 
 /** What a unit has told of itself, by whatever way: it may leave something out. */
-export type DiscoveredDetails = Pick<DetectedMfd, 'SerialNumber'> & Partial<DetectedMfd>;
+type DiscoveredDetails = Pick<DetectedMfd, 'SerialNumber'> & Partial<DetectedMfd>;
 
 const withDetails = (
   device: RegisteredDevice,
