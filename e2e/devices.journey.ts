@@ -1,5 +1,6 @@
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import { lookAround, openWorld, signIn, type World } from './browser';
+import { stored } from './stored';
 
 let world: World;
 beforeAll(async () => {
@@ -51,8 +52,7 @@ it('lets the watch control the displays, and knows which when it is started agai
   const shown = () => simulators.boatNetwork.units.find(({ id }) => id === 'watch')?.details?.displays;
   expect(shown()).toBe('Displays');
   await press('Close');
-  // What has changed is written within a second.
-  await page.waitForTimeout(1500);
+  await expect.poll(() => stored(world, 'appleWatch')).toContain('Displays');
 
   await page.goto(`${simulators.origin}/#!/apple_watch_device_info_screen`);
   await page.reload();
