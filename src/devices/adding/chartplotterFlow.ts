@@ -20,13 +20,13 @@ import {
   start,
 } from '../registry/addingState';
 import { DeepLinkIntentModalState, setRequiredAction } from '../registry/managedDeviceState';
+import { openDevice } from '../registry/openDevice';
 import {
   getAllMFDDevices,
   getDeviceById,
   getRegisteredDeviceBySerialNumber,
 } from '../registry/registrySelectors';
 import { mayChangeUnit } from './identity';
-import { openDevice } from './openScreens';
 import { upsertDeviceWithDetails, upsertLorvexDeviceWithDetails } from './recordUnit';
 import { type JoinedNetwork, scanParams } from './scanParams';
 import { getSupportedNonRegisteredDevicesOnNetwork } from './unitsOnNetwork';

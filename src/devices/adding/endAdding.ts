@@ -2,7 +2,7 @@ import { navigationUtils } from '@/core/navigation/navigationUtils';
 import type { AppThunk, RootState } from '@/core/store/types';
 import { disconnectFromWifi, isConnectedToWifi } from '../network/joinWifi';
 import { cancelAddDeviceAndReset, getDeviceDetails, reset } from '../registry/addingState';
-import { openOverMap } from './openScreens';
+import { openOverMap } from '../registry/openDevice';
 
 /** Leaves the Wi-Fi of the unit that is being added, if the phone is there. It may have been on another one all the time. */
 const disconnectFromMfdNetworkIfConnected = async (state: RootState) => {

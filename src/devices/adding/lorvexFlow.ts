@@ -20,8 +20,8 @@ import {
   start,
 } from '../registry/addingState';
 import { upsertAuthentication } from '../registry/deviceOperations';
+import { openDevice } from '../registry/openDevice';
 import { getAllLorvexDevices } from '../registry/registrySelectors';
-import { openDevice } from './openScreens';
 import { type UnitDetails, upsertLorvexDeviceWithDetails } from './recordUnit';
 import { type JoinedNetwork, scanParams } from './scanParams';
 import { withCamera } from './withCamera';

@@ -1,6 +1,5 @@
 import { isCaldrinApp } from '@/core/config/edition';
 import { localGuid } from '@/core/ids';
-import { navigationUtils } from '@/core/navigation/navigationUtils';
 import type { AppThunk } from '@/core/store/types';
 import { platform } from '@/platform';
 import { randomUuid } from '@/platform/randomUuid';
@@ -15,6 +14,7 @@ import {
 import { addDeviceSuccess } from './addingState';
 import { postDevice, updateDevice } from './deviceOperations';
 import { select } from './managedDeviceState';
+import { openOverMap } from './openDevice';
 import { postDeviceFailure } from './registeredDevicesState';
 import { type NewDevice, orFailure } from './registration';
 import { getDeviceById } from './registrySelectors';
@@ -81,9 +81,7 @@ export const registerQuessaWithDeviceDetails =
     dispatch(registerTrollingMotor(motor));
     dispatch(addDeviceSuccess());
     dispatch(select(motor.local_id));
-    for (const screen of ['MapWrapperScreen', 'MyDevicesScreen', 'DevicePageScreen']) {
-      navigationUtils.navigate(screen);
-    }
+    openOverMap('MyDevicesScreen', 'DevicePageScreen');
   };
 
 /** Replaces a motor's record whole. */

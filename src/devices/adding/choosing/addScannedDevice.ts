@@ -5,11 +5,11 @@ import { DeviceFamily } from '../../device/vocabulary';
 import { getQuessaMotors } from '../../link/motors/newerMotors';
 import { processQuessaQRCode } from '../../link/motors/quessaDetails';
 import { type RegistrationLinkDetails, reset, setDetails } from '../../registry/addingState';
+import { openDevice, openOverMap } from '../../registry/openDevice';
 import { getDeviceById } from '../../registry/registrySelectors';
 import { registerQuessaWithDeviceDetails } from '../../registry/trollingMotors';
 import { handleZorvikDeviceRegistration, navigateMFDToStepFive } from '../chartplotterFlow';
 import { lorvexRegisterQrScannedDevice } from '../lorvexFlow';
-import { openDevice, openOverMap } from '../openScreens';
 import { detailsFromRegistrationDeepLink } from '../registrationLinks';
 import { processLorvexQRCode } from './processLorvexQRCode';
 

@@ -12,6 +12,7 @@ import {
   pairPhone,
 } from '../../link/motors/trollingMotorState';
 import { deleteDevice } from '../../registry/deviceOperations';
+import { openOverMap } from '../../registry/openDevice';
 import type { NewDevice } from '../../registry/registration';
 import { getDeviceById, getError } from '../../registry/registrySelectors';
 import { registerTrollingMotor } from '../../registry/trollingMotors';
@@ -78,8 +79,7 @@ const startManageBLEDevice =
   (dispatch) => {
     dispatch(manageTrollingMotorRequest(localId));
     if (!['MyDevicesScreen', 'MapWrapperScreen'].includes(navigationUtils.getCurrentRoute() ?? '')) {
-      navigationUtils.navigate('MapWrapperScreen');
-      navigationUtils.navigate('MyDevicesScreen');
+      openOverMap('MyDevicesScreen');
     }
     navigationUtils.navigate('TrollingMotorDeviceInfoScreen');
   };

@@ -2,6 +2,7 @@ import { navigationUtils } from '@/core/navigation/navigationUtils';
 import type { AppThunk, RootState } from '@/core/store/types';
 import { updateDevice } from '../../registry/deviceOperations';
 import { getManagedDevice, reset, select } from '../../registry/managedDeviceState';
+import { openDevice } from '../../registry/openDevice';
 import {
   findMfdByDeviceCodeOnActiveNetwork,
   findMfdBySerialNumberOnActiveNetwork,
@@ -24,8 +25,7 @@ export const startManagingAndDeepLinkToDevice =
   (localId: string, id: string): AppThunk =>
   (dispatch) => {
     dispatch(startMFDMonitorService());
-    navigationUtils.navigate('MapWrapperScreen');
-    dispatch(startManagingDeviceWithId(localId, id));
+    dispatch(openDevice(localId || id));
   };
 
 export const stopManagingDevice = () => reset();

@@ -1,5 +1,4 @@
 import { errorMessageOf } from '@/core/errorMessage';
-import { navigationUtils } from '@/core/navigation/navigationUtils';
 import type { AppThunk } from '@/core/store/types';
 import { dispatchCatchError } from '@/core/telemetry/reports';
 import { removeUploaderTask, requestUploadTask } from '@/core/transfers/uploader';
@@ -21,7 +20,7 @@ import { addressOfUnit } from '../../link/unitAddress';
 import type { UnitCommand } from '../../link/unitSocket';
 import { getDetectedMfdIp } from '../../network/devicesMonitorState';
 import { rebootLorvex } from '../../network/managed/rebootManagedLorvex';
-import { select } from '../../registry/managedDeviceState';
+import { openDevice } from '../../registry/openDevice';
 import { getAllDeviceAuthentications } from '../../registry/registrySelectors';
 import {
   getConnectedDeviceForUpdate,
@@ -47,9 +46,7 @@ export const installOnProcessor =
     const showDevice = async () => {
       // Its page would find it still there, with the old version.
       await restart;
-      dispatch(select(device.local_id));
-      navigationUtils.navigate('MapWrapperScreen');
-      navigationUtils.navigate('DevicePageScreen');
+      dispatch(openDevice(device.local_id));
     };
     dispatch(
       tell({
