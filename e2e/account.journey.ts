@@ -31,6 +31,8 @@ it("begins in the browser's language, and in English where its texts can't be fe
   });
   await page.reload();
   await page.getByText('Enter your e-mail address').first().waitFor();
+  // More files are on their way, and would fail the journey.
+  await page.unrouteAll({ behavior: 'ignoreErrors' });
   await context.close();
 });
 
