@@ -2,6 +2,7 @@ import { devWarn } from '@/core/liveLog/developmentLog';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import type { AppThunk } from '@/core/store/types';
 import { tell } from '@/ui/modals/tell';
+import type { DetectedMfd } from '../device/detectedUnit';
 import { assembleDeviceCode, mapProductModelToSKU } from '../device/lorvexCode';
 import { DEVICE_MFD_PROPERTY_TYPE, DEVICE_TYPE_LORVEX, DOVRAK_BRAND } from '../device/vocabulary';
 import { getSSID } from '../network/joinWifi';
@@ -12,7 +13,7 @@ import {
   getNetworkSsid,
   setNetworkDetails,
 } from '../registry/addingState';
-import { upsertConnectedDevice } from '../registry/registration';
+import { type RegistrationDetails, upsertConnectedDevice } from '../registry/registration';
 import { getDeviceById } from '../registry/registrySelectors';
 import { lorvexRegisterConnectedDevice } from './lorvexFlow';
 import { NO_DEVICE_CODE, registerMfd, type UnitIdentity } from './unitIdentity';
@@ -28,7 +29,6 @@ const tellFailure = () =>
   tell({
     title: 'devices_not_added_title',
     description: 'devices_not_added',
-    primaryActionLabel: 'close',
   });
 
 /** Units without a code of their own would all be one device. */
@@ -39,43 +39,56 @@ const codeOf =
       ? `${deviceNumber}-${SerialNumber}`
       : deviceNumber;
 
-/** Asks the new chartplotters of the network one after another who they are, and registers those that answer. */
+/** Asks one after another. Gives those that answer. */
+const askWhoTheyAre = async (units: readonly DetectedMfd[]) => {
+  const answers: UnitIdentity[] = [];
+  for (const { IP } of units) {
+    await registerMfd(IP).then(
+      (unit) => answers.push(unit),
+      (error: unknown) => devWarn('registerDevicesOnNetworkTopology', error),
+    );
+  }
+  return answers;
+};
+
+/** A unit that tells of no network of its own is on the one that was scanned. */
+const register =
+  (
+    unit: UnitIdentity,
+    last_seen_on_network: string | undefined,
+    flowId: string,
+  ): AppThunk<RegistrationDetails> =>
+  (dispatch, getState) => {
+    const details = {
+      name: unit.Name,
+      lang: unit.Language,
+      devicecode: dispatch(codeOf(unit)),
+      ip: unit.IP,
+      ssid: unit.Wifi?.SSID ?? getNetworkSsid(getState()),
+      passphrase: unit.Wifi?.Passphrase ?? getNetworkPassphrase(getState()),
+      last_seen_on_network,
+      last_seen: new Date(),
+      swversion: unit.AppVersion,
+      origin: ORIGIN,
+      brand: unit.Brand,
+      model: unit.Model,
+      serial_number: String(unit.SerialNumber),
+    };
+    dispatch(upsertConnectedDevice(details, flowId));
+    return details;
+  };
+
+/** Registers the new chartplotters of the network, as far as they answer. */
 export const registerDevicesOnNetworkTopology =
   (flowId: string, signal?: AbortSignal): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
-    const [ssid, passphrase] = [getNetworkSsid(getState()), getNetworkPassphrase(getState())];
-    const last_seen_on_network = (await getSSID()) ?? ssid;
-    const units: UnitIdentity[] = [];
-    for (const { IP } of getSupportedNonRegisteredDevicesOnNetwork(getState())) {
-      await registerMfd(IP).then(
-        (unit) => units.push(unit),
-        (error: unknown) => devWarn('registerDevicesOnNetworkTopology', error),
-      );
-    }
+    const network = (await getSSID()) ?? getNetworkSsid(getState());
+    const units = await askWhoTheyAre(getSupportedNonRegisteredDevicesOnNetwork(getState()));
     // Whoever has gone back by now doesn't want them.
     if (signal?.aborted) {
       return;
     }
-    const registered = units.map((unit) => {
-      const details = {
-        name: unit.Name,
-        lang: unit.Language,
-        devicecode: dispatch(codeOf(unit)),
-        ip: unit.IP,
-        ssid: unit.Wifi?.SSID ?? ssid,
-        passphrase: unit.Wifi?.Passphrase ?? passphrase,
-        last_seen_on_network,
-        last_seen: new Date(),
-        swversion: unit.AppVersion,
-        origin: ORIGIN,
-        brand: unit.Brand,
-        model: unit.Model,
-        serial_number: String(unit.SerialNumber),
-      };
-      dispatch(upsertConnectedDevice(details, flowId));
-      return details;
-    });
-    const [first] = registered;
+    const [first] = units.map((unit) => dispatch(register(unit, network, flowId)));
     if (!first) {
       dispatch(tellFailure());
       return;

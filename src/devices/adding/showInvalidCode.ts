@@ -5,5 +5,4 @@ export const showInvalidCode = () =>
   tell({
     title: 'something_went_wrong',
     description: 'chart_plotter_registration_qr_code_support_sheet_title',
-    primaryActionLabel: 'close',
   });

@@ -1,6 +1,7 @@
 import { isRecord } from '@/platform/isRecord';
 import { type DetectedMfd, detectedUnitIn } from '../device/detectedUnit';
 import {
+  deviceIn,
   requestDeviceDetailsCommand,
   requestDeviceListCommand,
   requestRegistrationStatusCommand,
@@ -37,9 +38,6 @@ const codeIn = (reply: unknown) => {
   }
   return code;
 };
-
-/** The unit itself, in its answer to who asks for its details. */
-export const deviceIn = (reply: unknown) => (isRecord(reply) && isRecord(reply.Device) ? reply.Device : {});
 
 export const registerMfd = (address: string) =>
   withWebsocket(address, async (socket): Promise<UnitIdentity> => {

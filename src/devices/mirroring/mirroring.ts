@@ -2,12 +2,12 @@ import { dialog } from '@/core/dialogs/dialog';
 import { devWarn } from '@/core/liveLog/developmentLog';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import type { AppThunk } from '@/core/store/types';
-import { delay } from '@/measures/time';
 import { randomUuid } from '@/platform/randomUuid';
 import type { RegisteredDevice } from '../device/registeredDevice';
 import { getDetectedMfdIp } from '../network/devicesMonitorState';
 import { isConnectedToWifi } from '../network/joinWifi';
 import { scanNetworkForMFDs } from '../network/monitor/monitor';
+import { waitForUnit } from '../network/monitor/waitForUnit';
 import { getDeviceNetworkDetails } from '../network/networkDetails';
 import { getDeviceById } from '../registry/registrySelectors';
 import { getMfdMirroringSessionID, mfdMirroringSession } from './mirroringState';
@@ -15,8 +15,8 @@ import { getMfdMirroringSessionID, mfdMirroringSession } from './mirroringState'
 const CONNECTING_SCREEN = 'MfdMirroringConnectingScreen';
 const MIRRORING_SCREEN = 'MfdMirroringContainerScreen';
 
-/** Times that we look for the unit, a second apart. */
-const LOOKS = 15;
+/** Seconds for which we look for the unit. */
+const LONGEST_WAIT = 15;
 
 export const startMirroring = () => mfdMirroringSession.started(randomUuid());
 const stopMirroring = mfdMirroringSession.stopped;
@@ -62,19 +62,14 @@ export const findMfdOnActiveNetworkAndMirror =
   async (dispatch, getState) => {
     const sessionId = getMfdMirroringSessionID(getState());
     dispatch(scanNetworkForMFDs());
-    for (let look = 1; look <= LOOKS; look++) {
-      if (sessionId === undefined || getMfdMirroringSessionID(getState()) !== sessionId) {
-        return;
-      }
-      const ip = getDetectedMfdIp(mfd.serial_number, getState());
-      if (ip !== undefined) {
-        dispatch(onFoundMfdIpAndStartMirroring(mfd, ip));
-        return;
-      }
-      await delay(1000);
+    const isWanted = () => sessionId !== undefined && getMfdMirroringSessionID(getState()) === sessionId;
+    const ip = await dispatch(waitForUnit(mfd.serial_number, LONGEST_WAIT, isWanted));
+    if (ip !== undefined) {
+      dispatch(onFoundMfdIpAndStartMirroring(mfd, ip));
+    } else if (isWanted()) {
+      devWarn('findMfdOnActiveNetworkAndMirror() error');
+      throw new Error('Device for mirroring not found!');
     }
-    devWarn('findMfdOnActiveNetworkAndMirror() error');
-    throw new Error('Device for mirroring not found!');
   };
 
 const endSession =

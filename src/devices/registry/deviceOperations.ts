@@ -263,7 +263,6 @@ export const setDeviceOwner =
         tell({
           title: 'something_went_wrong',
           priorityDescription: message || 'No error description trying to set device owner.',
-          primaryActionLabel: 'close',
         }),
       );
     }

@@ -144,7 +144,6 @@ const showRefusal = (reason: string) =>
   tell({
     title: 'system_report_upload_error',
     priorityDescription: reason,
-    primaryActionLabel: 'close',
     // There it would seem to be on its way for ever.
     onPrimaryAction: () => {
       if (navigationUtils.getCurrentRoute() === 'NewTarqSendingReportScreen') goBackToTopScreen();

@@ -5,7 +5,6 @@ import { getIsForceUpdateEnabled } from '@/core/remoteFlags/remoteFlags';
 import type { AppThunk, RootState } from '@/core/store/types';
 import { dispatchCatchError } from '@/core/telemetry/reports';
 import { t } from '@/i18n/texts';
-import { delay } from '@/measures/time';
 import type { AlertButton } from '@/platform';
 import { tell } from '@/ui/modals/tell';
 import { setShowSnackbar } from '@/ui/popups/popupsState';
@@ -16,6 +15,7 @@ import { getSignedInAccountId } from '../link/zorvik/zorvikApi';
 import { getMfdForSerialNumber, isMfdDetected } from '../network/devicesMonitorState';
 import { updateMfdWithDiscoveredDetails } from '../network/discovery/foundUnits';
 import { connectToAndDiscoverManagedMfd } from '../network/managed/connectToUnit';
+import { waitForUnit } from '../network/monitor/waitForUnit';
 import { getManagedDevice, setSignedInQuarnAccount } from '../registry/managedDeviceState';
 import { cancelUpdateAndDeleteFile, deleteFileUnlessShared, isWithUnit } from './fetchUpdate';
 import { getManagedDeviceActiveUpdate } from './managedDeviceUpdate';
@@ -142,8 +142,8 @@ const verdict =
     );
   };
 
+/** Seconds. */
 const LONGEST_WAIT = 20;
-const PAUSE = 1000;
 
 /** Waits for the unit, and compares. Answers whether the unit was found. */
 const compare =
@@ -151,9 +151,8 @@ const compare =
   async (dispatch, getState) => {
     const { id } = update;
     if (!isMfdDetected(id, getState())) await dispatch(connectToAndDiscoverManagedMfd());
-    for (let waited = 0; !isMfdDetected(id, getState()); waited += 1) {
-      if (waited === LONGEST_WAIT) return false;
-      await delay(PAUSE);
+    if (!(await dispatch(waitForUnit(id, LONGEST_WAIT)))) {
+      return false;
     }
     const unit = getMfdForSerialNumber(id, getState());
     const device = getConnectedDeviceForUpdate(id, getState());

@@ -4,7 +4,7 @@ import type { AppThunk } from '@/core/store/types';
 import { cancelled, delay, retryWithBackoff, retryWithErrorPromise } from '@/measures/time';
 import { detectedUnitIn } from '../../device/detectedUnit';
 import { DeviceFamily } from '../../device/vocabulary';
-import { requestDeviceDetailsCommand } from '../../link/unitQueries';
+import { deviceIn, requestDeviceDetailsCommand } from '../../link/unitQueries';
 import { sendWebsocketCommandToMfd } from '../../link/unitSocket';
 import { joinNetwork, prepareConnectToNetwork } from '../../network/joinWifi';
 import { scanNetworkForMFDs } from '../../network/monitor/monitor';
@@ -19,7 +19,6 @@ import {
   updateMfdWithRequestedDetails,
 } from '../chartplotterFlow';
 import { scanNetworkForAdditionalDevices } from '../scanning';
-import { deviceIn } from '../unitIdentity';
 
 /** Milliseconds between two questions. */
 const PAUSE = 2000;

@@ -1,6 +1,5 @@
-import { isRecord } from '@/platform/isRecord';
 import { type DetectedMfd, detectedUnitIn } from '../../device/detectedUnit';
-import { requestDeviceDetailsCommand } from '../../link/unitQueries';
+import { deviceIn, requestDeviceDetailsCommand } from '../../link/unitQueries';
 import { sendWebsocketCommandToMfd } from '../../link/unitSocket';
 import { getIp, prefixOf } from '../wifiManager';
 
@@ -13,10 +12,9 @@ const BATCH = 51;
 /** What a unit at that address tells of itself; nothing if there is none. */
 export const askDetails = async (address: string): Promise<Record<string, unknown> | undefined> => {
   try {
-    const reply: unknown = JSON.parse(
-      await sendWebsocketCommandToMfd(address, requestDeviceDetailsCommand, ANSWER_TIME),
+    return deviceIn(
+      JSON.parse(await sendWebsocketCommandToMfd(address, requestDeviceDetailsCommand, ANSWER_TIME)),
     );
-    return isRecord(reply) && isRecord(reply.Device) ? reply.Device : undefined;
   } catch {
     return undefined;
   }
