@@ -66,46 +66,76 @@ const ZorvikUpdaterDetectingAdapter = ({
   return <ZorvikUpdateDetectingComponent model={arg.model} onCancel={onCancel} />;
 };
 
-/** The update of a newer chartplotter, in whatever state it has reached. */
-const ZorvikUpdaterContainer = () => {
+const useRun = () => {
   const dispatch = useAppDispatch();
+  return (thunk: AppThunk<Promise<unknown>>) => () => void dispatch(thunk).catch(dispatchCatchError);
+};
+
+/** The way to the unit, which has to be on the phone's network. Nothing to see in any other state. */
+const WayToUnit = ({
+  arg,
+  transfer,
+  onRetry,
+}: {
+  arg: ZorvikUpdaterArg;
+  transfer: () => void;
+  onRetry: () => void;
+}) => {
+  const dispatch = useAppDispatch();
+  const { ssid, password, model } = arg;
   const state = useSelector(getZorvikABUpdaterState);
-  const arg = useSelector(getZorvikABUpdaterArg);
-  const info = useSelector(getZorvikABUpdaterVersionInfo);
+  switch (state) {
+    case UpdateState.DETECT_DEVICE_ON_CURRENT_NETWORK:
+      return <MfdInteractionActivityHOC title={t('scanning_for_devices', { ssid })} hint={t('one_moment')} />;
+    case UpdateState.CONNECT_HOTSPOT:
+      return <MfdInteractionActivityHOC title={t('connecting_to', { name: ssid })} hint={t('one_moment')} />;
+    case UpdateState.CONNECT_HOTSPOT_ERROR:
+      return (
+        <MfdInteractionActivityHOC
+          error
+          title={t('connecting_to', { name: ssid })}
+          hint={t('cant_connect_to_wifi', { ssid })}
+          buttons={[
+            {
+              text: t('connect_manually'),
+              onPress: () => dispatch(connectToMavrinWifiManually()),
+              style: 'primary',
+            },
+            { text: t('retry'), onPress: onRetry, style: 'secondary' },
+          ]}
+        />
+      );
+    case UpdateState.MANUALLY_CONNECT_HOTSPOT:
+      return (
+        <ManualWifiConnectionPrimerScreen
+          name={model}
+          ssid={ssid}
+          passphrase={password}
+          onVerifyConnectSuccess={() => verifyMavrinDeviceExistOnCurrentNetwork(arg)}
+          onContinue={transfer}
+        />
+      );
+    default:
+      return null;
+  }
+};
+
+/** From the download of a known update until the unit has it. */
+const UpdateSteps = ({ arg, info }: { arg: ZorvikUpdaterArg; info: UpdateVersionInfo }) => {
+  const run = useRun();
+  const state = useSelector(getZorvikABUpdaterState);
   const error = useSelector(getZorvikABUpdaterError)?.message;
   const downloaded = useSelector(getZorvikABUpdaterDownloadPercentage);
   const fetched = useSelector(getZorvikABUpdaterUpdatePercentage);
   const debugInfo = useSelector(getZorvikABUpdaterDebugInfo);
 
-  const run = (thunk: AppThunk<Promise<unknown>>) => () => void dispatch(thunk).catch(dispatchCatchError);
-  const reset = run(resetAndGoBack());
-  const unknown = (what: string) =>
-    t('zorvik_update_unknown_error', {
-      error: `when state is ${getUpdateStateString(state)}, the ${what} (false) is empty`,
-    });
-
-  if (!arg) {
-    return <ErrorComponent hint={unknown('initArg')} onRetry={reset} />;
-  }
-  if (state === UpdateState.READY_TO_DETECT) {
-    return <ZorvikUpdaterDetectingAdapter arg={arg} onCancel={reset} />;
-  }
-  if (state === UpdateState.UPDATE_DETECTED_ERROR) {
-    const hint = t('check_software_version_error', { error });
-    return <ErrorComponent hint={hint} onRetry={() => dispatch(zorvikUpdaterSetInitArg({ ...arg }))} />;
-  }
-  if (!info) {
-    return <ErrorComponent hint={unknown('versionInfo')} onRetry={reset} />;
-  }
-
-  const { ssid, password, serialNumber } = arg;
   const download = run(downloadUpdate(info));
   const transfer = run(startUpdateServer(info));
   const reachUnit =
     arg.entry === UpdateEntry.DeviceInfoScreen ? detectDeviceOnCurrentNetwork : connectingToMavrinWifi;
   const findAndTransfer = run(reachUnit(arg, transfer));
   const leave = run(leaveToUnit(arg));
-  const unit = { serialNumber, updateInfo: info };
+  const unit = { serialNumber: arg.serialNumber, updateInfo: info };
   const size = { totalSizeInByte: info.updateSize };
 
   switch (state) {
@@ -141,35 +171,10 @@ const ZorvikUpdaterContainer = () => {
         />
       );
     case UpdateState.DETECT_DEVICE_ON_CURRENT_NETWORK:
-      return <MfdInteractionActivityHOC title={t('scanning_for_devices', { ssid })} hint={t('one_moment')} />;
     case UpdateState.CONNECT_HOTSPOT:
-      return <MfdInteractionActivityHOC title={t('connecting_to', { name: ssid })} hint={t('one_moment')} />;
     case UpdateState.CONNECT_HOTSPOT_ERROR:
-      return (
-        <MfdInteractionActivityHOC
-          error
-          title={t('connecting_to', { name: ssid })}
-          hint={t('cant_connect_to_wifi', { ssid })}
-          buttons={[
-            {
-              text: t('connect_manually'),
-              onPress: () => dispatch(connectToMavrinWifiManually()),
-              style: 'primary',
-            },
-            { text: t('retry'), onPress: findAndTransfer, style: 'secondary' },
-          ]}
-        />
-      );
     case UpdateState.MANUALLY_CONNECT_HOTSPOT:
-      return (
-        <ManualWifiConnectionPrimerScreen
-          name={arg.model}
-          ssid={ssid}
-          passphrase={password}
-          onVerifyConnectSuccess={() => verifyMavrinDeviceExistOnCurrentNetwork(arg)}
-          onContinue={transfer}
-        />
-      );
+      return <WayToUnit arg={arg} transfer={transfer} onRetry={findAndTransfer} />;
     case UpdateState.UPDATING:
       return (
         <UpdateTransferringComponent
@@ -192,9 +197,39 @@ const ZorvikUpdaterContainer = () => {
       return (
         <ErrorComponent
           hint={t('zorvik_update_unknown_state', { state: getUpdateStateString(state) })}
-          onRetry={reset}
+          onRetry={run(resetAndGoBack())}
         />
       );
   }
+};
+
+/** The update of a newer chartplotter, in whatever state it has reached. */
+const ZorvikUpdaterContainer = () => {
+  const dispatch = useAppDispatch();
+  const reset = useRun()(resetAndGoBack());
+  const state = useSelector(getZorvikABUpdaterState);
+  const arg = useSelector(getZorvikABUpdaterArg);
+  const info = useSelector(getZorvikABUpdaterVersionInfo);
+  const error = useSelector(getZorvikABUpdaterError)?.message;
+  const unknown = (what: string) =>
+    t('zorvik_update_unknown_error', {
+      error: `when state is ${getUpdateStateString(state)}, the ${what} (false) is empty`,
+    });
+
+  if (!arg) {
+    return <ErrorComponent hint={unknown('initArg')} onRetry={reset} />;
+  }
+  if (state === UpdateState.READY_TO_DETECT) {
+    return <ZorvikUpdaterDetectingAdapter arg={arg} onCancel={reset} />;
+  }
+  if (state === UpdateState.UPDATE_DETECTED_ERROR) {
+    const hint = t('check_software_version_error', { error });
+    return <ErrorComponent hint={hint} onRetry={() => dispatch(zorvikUpdaterSetInitArg({ ...arg }))} />;
+  }
+  return info ? (
+    <UpdateSteps arg={arg} info={info} />
+  ) : (
+    <ErrorComponent hint={unknown('versionInfo')} onRetry={reset} />
+  );
 };
 export default ZorvikUpdaterContainer;
