@@ -202,7 +202,7 @@ export const SCREENS = {
   MfdRegistrationDeepLinkContainerScreen: screen(loadRegistrationLinkScreen),
   LorvexPinInputScreen: screen(() => import('@/devices/link/lorvex/pin/PinInputScreen'), noHeader),
   // Device software updates
-  ZorvikUpdaterScreen: screen(() => import('@/devices/updates/ZorvikUpdaterScreen')),
+  ZorvikUpdaterScreen: screen(() => import('@/devices/updates/newerChartplotter/ZorvikUpdaterScreen')),
   MavrinSoftwareUpdateContainerScreen: screen(loadUpdateLinkScreen),
   UpdateAndSyncPreferenceScreen: screen(
     () => import('@/devices/updates/UpdateAndSyncPreferenceScreen'),

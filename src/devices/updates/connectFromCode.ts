@@ -18,7 +18,7 @@ import {
   getManagedDeviceUpdateStatus,
 } from './managedDeviceUpdate';
 import { versionOf } from './manifest';
-import { startPublisher, stopPublisher } from './transfer/nearbyUnits';
+import { startPublisher, stopPublisher } from './newerChartplotter/nearbyUnits';
 import { isOutOfReach } from './transfer/transferUpdate';
 
 /** Milliseconds. */

@@ -15,6 +15,12 @@ import {
 import { getDeviceSerialNumber } from '../device/kinds';
 import { getNeedUpdatingDevicesInfo } from './checker';
 import { fetchUpdate } from './fetchUpdate';
+import {
+  isArchiveDownload,
+  onZorvikUpdaterDownloadError,
+  onZorvikUpdaterDownloadPaused,
+  onZorvikUpdaterDownloadSuccess,
+} from './newerChartplotter/archive';
 import { showDownloadComplete } from './notices';
 import {
   downloadFailed,
@@ -25,12 +31,6 @@ import {
   SoftwareUpdateStatus,
   updateState,
 } from './softwareUpdates';
-import {
-  isArchiveDownload,
-  onZorvikUpdaterDownloadError,
-  onZorvikUpdaterDownloadPaused,
-  onZorvikUpdaterDownloadSuccess,
-} from './transfer/archive';
 import { getHttpsUrl } from './updateFiles';
 
 const isOfUpdate = (type?: string) => type === DownloadType.UPD || type === DownloadType.SWUP;

@@ -12,7 +12,7 @@ import { getUserSuccess, logoutSuccess } from '@/core/session/authActions';
 import { UploadType, uploaderTaskRequest } from '@/core/transfers/uploaderState';
 import { addAuthentication, getDevicesSuccess } from '@/devices/registry/registeredDevicesState';
 import { device } from '@/devices/registry/testing/deviceCloud';
-import { zorvikUpdaterSetInitArg } from '@/devices/updates/transfer/airState';
+import { zorvikUpdaterSetInitArg } from '@/devices/updates/newerChartplotter/airState';
 import { getKeysSuccess } from '@/features/traffic/trafficState';
 import { FCMSetToken } from '@/notifications/push/pushNotificationsState';
 import FetchStoreScreen from './FetchStoreScreen';

@@ -28,8 +28,8 @@ import {
 } from '../../updates/managedDeviceUpdate';
 import { versionOf } from '../../updates/manifest';
 import { tellUnstoppable } from '../../updates/motors/newerMotorUpdate';
+import { getZorvikABUpdaterUpdatePercentage } from '../../updates/newerChartplotter/airState';
 import { SoftwareUpdateStatus, updateState } from '../../updates/softwareUpdates';
-import { getZorvikABUpdaterUpdatePercentage } from '../../updates/transfer/airState';
 import { tellNotConnected } from '../../updates/transfer/transferNotices';
 import { canTransferTo } from '../../updates/transfer/transferUpdate';
 import { getMfdUpdateUploadPercentage } from '../../updates/transfer/uploadState';

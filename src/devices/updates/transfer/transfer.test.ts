@@ -20,6 +20,8 @@ import { device } from '../../registry/testing/deviceCloud';
 import { connectAndPublishSWStateFromDeepLink } from '../connectFromCode';
 import { verifySoftwareUpdateInstalled } from '../installation';
 import { getProductsUpdateSuccess } from '../manifestState';
+import { getZorvikABUpdaterError, getZorvikABUpdaterState, UpdateState } from '../newerChartplotter/airState';
+import { openUpdaterForDevice, updateFinish } from '../newerChartplotter/updaterFlow';
 import {
   getConnectedDeviceForUpdate,
   getSoftwareUpdateById,
@@ -30,8 +32,6 @@ import {
   updateState,
 } from '../softwareUpdates';
 import { continueUpdate, reviewUpdate } from '../updateActions';
-import { getZorvikABUpdaterError, getZorvikABUpdaterState, UpdateState } from './airState';
-import { openUpdaterForDevice, updateFinish } from './updaterFlow';
 
 const HELM = '21004711';
 const PROCESSOR = '120046113';

@@ -14,6 +14,8 @@ import {
 import { generateDownloadUrl } from '../../help/brandPages';
 import { getDetectedMfdIp } from '../../network/devicesMonitorState';
 import { mayFollowLorvex } from '../../network/monitor/unitLinks';
+import { startTransferToMfd } from '../newerChartplotter/overTheAir';
+import { cancelZorvikUpdateTransfer } from '../newerChartplotter/updateServer';
 import {
   getConnectedDeviceForUpdate,
   getSoftwareUpdateById,
@@ -24,11 +26,9 @@ import {
 import { spaceRequiredToFitSoftware } from '../spaceRequired';
 import { isFileWhole } from '../updateFiles';
 import { inBackground } from './inBackground';
-import { startTransferToMfd } from './overTheAir';
 import { cancelMfdUpdateUpload, hasExternalMediaDriveInserted, startMfdUpdateUpload } from './toMemoryCard';
 import { cancelSendingToProcessor, sendToProcessor } from './toProcessor';
 import { tellNotConnected, tellTransferFailure } from './transferNotices';
-import { cancelZorvikUpdateTransfer } from './updateServer';
 
 /** A newer chartplotter fetches its software itself, and can't from a browser. Some editions connect to no processor. */
 export const isOutOfReach = ({ properties: { model } }: RegisteredDevice, state: RootState) =>

@@ -4,18 +4,18 @@ import { DEBUG_WIFI_PASSWORD } from '@/core/config/buildSettings';
 import { DEBUG_ZORVIK_UPDATER_REAL_FLOW } from '@/core/developer/switches';
 import { store } from '@/core/store/holder';
 import type { RootState } from '@/core/store/types';
-import { UPDATE_NOTIFICATIONS } from '@/devices/updates/notificationEvents';
 import {
   getUpdateStateString,
   getZorvikABUpdaterDownloadPercentage,
   UpdateState,
   zorvikUpdaterSetInitArg,
-} from '@/devices/updates/transfer/airState';
-import { downloadCancel, downloadResume, downloadUpdate } from '@/devices/updates/transfer/archive';
-import { startPublisher, stopPublisher } from '@/devices/updates/transfer/nearbyUnits';
-import { reentryZorvikUpdate, updateFinish } from '@/devices/updates/transfer/updaterFlow';
-import { startUpdateServer, updateCancel } from '@/devices/updates/transfer/updateServer';
-import { detectUpdate } from '@/devices/updates/transfer/versionCheck';
+} from '@/devices/updates/newerChartplotter/airState';
+import { downloadCancel, downloadResume, downloadUpdate } from '@/devices/updates/newerChartplotter/archive';
+import { startPublisher, stopPublisher } from '@/devices/updates/newerChartplotter/nearbyUnits';
+import { reentryZorvikUpdate, updateFinish } from '@/devices/updates/newerChartplotter/updaterFlow';
+import { startUpdateServer, updateCancel } from '@/devices/updates/newerChartplotter/updateServer';
+import { detectUpdate } from '@/devices/updates/newerChartplotter/versionCheck';
+import { UPDATE_NOTIFICATIONS } from '@/devices/updates/notificationEvents';
 import { customLocalNotification } from '@/notifications/localNotification';
 import { PaperDivider, PaperText } from '@/ui/paper';
 import { BenchButton } from '../../panels/BenchButton';

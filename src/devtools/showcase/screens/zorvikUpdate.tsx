@@ -7,7 +7,7 @@ import {
   UpdateTransferringComponent,
   UpdateUpToDateComponent,
   ZorvikUpdateDetectingComponent,
-} from '@/devices/updates/updaterViews';
+} from '@/devices/updates/newerChartplotter/updaterViews';
 import { t } from '@/i18n/texts';
 import type { Story, StoryArgs } from '../browser/story';
 

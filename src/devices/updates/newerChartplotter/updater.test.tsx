@@ -3,18 +3,18 @@ import { act, fireEvent, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { drawOnPhone } from '@/app/testing/drawOnPhone';
 import { type CloudAnswer, Run } from '@/app/testing/run';
-import { BoatNetwork } from '../../../simulators/boat/network/boatNetwork';
-import { unitsAboard } from '../../../simulators/boat/units/aboard';
-import { upsertDevice } from '../registry/deviceOperations';
-import { device } from '../registry/testing/deviceCloud';
+import { BoatNetwork } from '../../../../simulators/boat/network/boatNetwork';
+import { unitsAboard } from '../../../../simulators/boat/units/aboard';
+import { upsertDevice } from '../../registry/deviceOperations';
+import { device } from '../../registry/testing/deviceCloud';
 import {
   getZorvikABUpdaterArg,
   getZorvikABUpdaterState,
   UpdateEntry,
   UpdateState,
   zorvikUpdaterSetInitArg,
-} from './transfer/airState';
-import { reentryZorvikUpdate } from './transfer/updaterFlow';
+} from './airState';
+import { reentryZorvikUpdate } from './updaterFlow';
 import ZorvikUpdaterScreen from './ZorvikUpdaterScreen';
 
 const CONTENT = 'new software';

@@ -5,9 +5,9 @@ import { useAppDispatch } from '@/core/store/hooks';
 import type { AppThunk } from '@/core/store/types';
 import { dispatchCatchError } from '@/core/telemetry/reports';
 import { t } from '@/i18n/texts';
-import { shouldUpdate } from '../device/versions';
-import { ManualWifiConnectionPrimerScreen } from '../network/screens/ManualWifiConnectionPrimerScreen';
-import { MfdInteractionActivityHOC } from '../parts/InteractionActivity';
+import { shouldUpdate } from '../../device/versions';
+import { ManualWifiConnectionPrimerScreen } from '../../network/screens/ManualWifiConnectionPrimerScreen';
+import { MfdInteractionActivityHOC } from '../../parts/InteractionActivity';
 import {
   getUpdateStateString,
   getZorvikABUpdaterArg,
@@ -22,17 +22,15 @@ import {
   type UpdateVersionInfo,
   type ZorvikUpdaterArg,
   zorvikUpdaterSetInitArg,
-} from './transfer/airState';
-import { downloadCancel, downloadUpdate } from './transfer/archive';
-import { verifyMavrinDeviceExistOnCurrentNetwork } from './transfer/nearbyUnits';
+} from './airState';
+import { downloadCancel, downloadUpdate } from './archive';
+import { verifyMavrinDeviceExistOnCurrentNetwork } from './nearbyUnits';
 import {
   connectingToMavrinWifi,
   connectToMavrinWifiManually,
   detectDeviceOnCurrentNetwork,
-} from './transfer/reachUnit';
-import { leaveToUnit, resetAndGoBack } from './transfer/updaterFlow';
-import { startUpdateServer, updateCancel } from './transfer/updateServer';
-import { detectUpdate } from './transfer/versionCheck';
+} from './reachUnit';
+import { leaveToUnit, resetAndGoBack } from './updaterFlow';
 import {
   DownloadedComponent,
   DownloadingComponent,
@@ -43,6 +41,8 @@ import {
   UpdateUpToDateComponent,
   ZorvikUpdateDetectingComponent,
 } from './updaterViews';
+import { startUpdateServer, updateCancel } from './updateServer';
+import { detectUpdate } from './versionCheck';
 
 /** Of the update, in bytes. */
 const share = ({ updateSize }: UpdateVersionInfo, percentage = 0) => (percentage * updateSize) / 100;

@@ -2,9 +2,9 @@ import type { ComponentProps } from 'react';
 import { dialogWithMessage } from '@/core/dialogs/dialog';
 import { t } from '@/i18n/texts';
 import { type GuideScreenProps, TrollingMotorGuideScreen } from '@/ui/guide/TrollingMotorGuideScreen';
-import { MfdInteractionActivityHOC } from '../parts/InteractionActivity';
-import type { UpdateVersionInfo } from './transfer/airState';
-import { ZorvikItem } from './transfer/ZorvikItem';
+import { MfdInteractionActivityHOC } from '../../parts/InteractionActivity';
+import type { UpdateVersionInfo } from './airState';
+import { ZorvikItem } from './ZorvikItem';
 
 // The steps in which a newer chartplotter gets its update, as their user sees them.
 

@@ -9,6 +9,8 @@ import { cancelled } from '@/measures/time';
 import { platform } from '@/platform';
 import { type FileServerEvent, serveFiles } from '@/platform/fileServer/serveFiles';
 import { getSoftwareUpdateById, SoftwareUpdateStatus, updateState } from '../softwareUpdates';
+import { inBackground } from '../transfer/inBackground';
+import { tellTransferFailure } from '../transfer/transferNotices';
 import {
   DEFAULT_CONFIG_JSON_FILE,
   DEFAULT_OTA_ZIP_FILE,
@@ -27,9 +29,7 @@ import {
 } from './airState';
 import { archiveNameOf, archivePathOf, isUpdaterInFront, sumOf } from './archive';
 import { logMavrinOTADebugInfo } from './debugInfo';
-import { inBackground } from './inBackground';
 import { startPublisher, stopPublisher } from './nearbyUnits';
-import { tellTransferFailure } from './transferNotices';
 
 // A chartplotter of the newer platform fetches its software itself: the phone offers it on their network.
 
