@@ -5,13 +5,13 @@ import { openAccountPages, openWorld, passNotice, passOnboarding, type World } f
 
 let world: World;
 const asked: string[] = [];
-/** A sailing processor on the developer's own machine, at the address that the bench begins with. */
+/** A sailing processor on the developer's own machine. */
 const processor = createServer(({ method, url }, answer) => {
   asked.push(`${method} ${url}`);
   answer.writeHead(200, { 'access-control-allow-origin': '*' }).end('wind and waves');
 });
 beforeAll(async () => {
-  processor.listen(49_999);
+  processor.listen(0, '127.0.0.1');
   world = await openWorld();
   const pages = await openAccountPages(world, 'ida@crew.tovric.example');
   await pages.getByLabel('New password').fill('fair-winds');
@@ -40,6 +40,10 @@ it('lets the makers look inside what users get: at the state, and at what a devi
 
   await press('Debug Protocols');
   await press('Debug Lorvex Sensor Logs download');
+  const address = processor.address();
+  await page
+    .getByLabel('input lorvex ip:port')
+    .fill(`127.0.0.1:${typeof address === 'object' && address?.port}`);
   await press('Download');
   await page.getByText('"percentage": 100').waitFor();
   await press('Check sensor file');
