@@ -11,8 +11,8 @@ import {
   MFDRegistrationTryNativeCameraSupportModal,
   MFDResetRegistrationSupportModal,
 } from '@/devices/adding/support/supportModals';
-import { ChartPlotterSelector } from '@/devices/network/ChartPlotterSelector';
-import { SwitchWifiModal } from '@/devices/network/SwitchWifiModal';
+import { ChartPlotterSelector } from '@/devices/network/screens/ChartPlotterSelector';
+import { SwitchWifiModal } from '@/devices/network/screens/SwitchWifiModal';
 import {
   AnchoringAlertCautionModal,
   AnchoringDeactivateConfirmationModal,

@@ -12,7 +12,7 @@ import {
   isConnectedToWifi,
   prepareConnectToNetwork,
 } from './joinWifi';
-import { isConnectedToMfd } from './managedUnitWifi';
+import { isConnectedToMfd } from './managed/managedUnitWifi';
 import { extractNetworkDetailFromDevice } from './networkDetails';
 
 const helm = { ssid: 'Helm-21', passphrase: 'starboard' };

@@ -3,7 +3,7 @@ import type { AppThunk } from '@/core/store/types';
 import { delay } from '@/measures/time';
 import { CONNECTION_SUCCESS } from '../network/joinWifi';
 import { getIsMonitoredDeviceStored } from '../network/managed/managedDevicePresence';
-import { connectToManagedMfdWifi, isConnectedToManagedMfdWifi } from '../network/managedUnitWifi';
+import { connectToManagedMfdWifi, isConnectedToManagedMfdWifi } from '../network/managed/managedUnitWifi';
 import { scanNetworkForMFDs } from '../network/monitor/monitor';
 import {
   clearRequiredAction,

@@ -1,8 +1,8 @@
 import type { RootState } from '@/core/store/types';
-import type { RegisteredDevice } from '../device/registeredDevice';
-import { getManagedDevice } from '../registry/managedDeviceState';
-import { CONNECTION_FAILED, connectToNetwork, disconnectFromWifi, isConnectedToWifi } from './joinWifi';
-import { getDeviceNetworkDetails } from './networkDetails';
+import type { RegisteredDevice } from '../../device/registeredDevice';
+import { getManagedDevice } from '../../registry/managedDeviceState';
+import { CONNECTION_FAILED, connectToNetwork, disconnectFromWifi, isConnectedToWifi } from '../joinWifi';
+import { getDeviceNetworkDetails } from '../networkDetails';
 
 export const isConnectedToMfd = async (device: RegisteredDevice) => {
   const network = getDeviceNetworkDetails(device);

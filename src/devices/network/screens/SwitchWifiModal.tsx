@@ -1,7 +1,7 @@
 import { t } from '@/i18n/texts';
 import { ActionModal } from '@/ui/modals/cards/ActionModal';
 import { useHideModal } from '@/ui/modals/useHideModal';
-import { openNetworks } from './openNetworks';
+import { openNetworks } from '../openNetworks';
 import { useCloseOnOtherWifi } from './useCloseOnOtherWifi';
 
 /** The boat's own network has no way out to the internet: asks the user to join one that has. */

@@ -4,7 +4,7 @@ import { ButtonMode, GorlinButton, GorlinDivider, GorlinModal } from '@/design';
 import { t } from '@/i18n/texts';
 import { getModalParams } from '@/ui/modals/modalsState';
 import { useHideModal } from '@/ui/modals/useHideModal';
-import { getMfdMonitorDetectedZorvik } from './devicesMonitorState';
+import { getMfdMonitorDetectedZorvik } from '../devicesMonitorState';
 
 /** Asks which of the chartplotters on the network is meant. */
 export const ChartPlotterSelector = () => {
