@@ -4,13 +4,13 @@ import { act, fireEvent, screen } from '@testing-library/react';
 import type { ComponentType } from 'react';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { drawOnPhone } from '@/app/testing/drawOnPhone';
+import { goAboard } from '@/app/testing/goAboard';
 import { Run } from '@/app/testing/run';
 import { registerScreens } from '@/core/navigation/builtScreens';
 import { navigationUtils, navigatorRef } from '@/core/navigation/navigationUtils';
 import { saveUserTokens } from '@/core/rest/userTokens';
 import { loginSuccess } from '@/core/session/authActions';
-import { BoatNetwork } from '../../../simulators/boat/network/boatNetwork';
-import { unitsAboard } from '../../../simulators/boat/units/aboard';
+import type { BoatNetwork } from '../../../simulators/boat/network/boatNetwork';
 import type { RegisteredDevice } from '../device/registeredDevice';
 import { setDetails } from '../registry/addingState';
 import { postDevice } from '../registry/deviceOperations';
@@ -72,10 +72,8 @@ beforeEach(async () => {
   run = await Run.start({ answer: (request) => answerFrom(cloud, request) });
   run.store.dispatch(saveUserTokens({ token: 'token' }));
   run.store.dispatch(loginSuccess({ _id: 'u' }));
-  boat = new BoatNetwork();
-  boat.add(...unitsAboard(boat));
+  boat = goAboard(run);
   phone = boat.phone('skerry');
-  run.phone.goAboard(phone);
   run.phone.setOnline(true);
   // Later ones leave the joining to their users.
   run.phone.scripted.systemVersion = 9;

@@ -1,14 +1,13 @@
 import { act, fireEvent, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { settle, showScreen } from '@/account/testing/showScreen';
+import { goAboard } from '@/app/testing/goAboard';
 import { Run } from '@/app/testing/run';
 import { setConnection } from '@/core/deviceState/connectivity';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { downloadTaskRequest } from '@/core/transfers/downloaderState';
 import { uploaderTaskRequest } from '@/core/transfers/uploaderState';
 import { getModalParams } from '@/ui/modals/modalsState';
-import { BoatNetwork } from '../../../simulators/boat/network/boatNetwork';
-import { unitsAboard } from '../../../simulators/boat/units/aboard';
 import { mfdMonitorConnected } from '../network/devicesMonitorState';
 import {
   DeepLinkIntentModalState,
@@ -63,9 +62,7 @@ it('lists the devices, tells when one comes, and leads to its page', async () =>
 });
 
 it('connects to a unit of the boat from its page, and leaves it', async () => {
-  const boat = new BoatNetwork();
-  boat.add(...unitsAboard(boat));
-  run.phone.goAboard(boat.phone('skerry'));
+  const boat = goAboard(run);
   run.phone.setOnline(true);
   run.store.dispatch(select('1'));
   await showScreen(run, DevicePageScreen);

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, it } from 'vitest';
+import { goAboard } from '@/app/testing/goAboard';
 import { Run } from '@/app/testing/run';
-import { BoatNetwork } from '../../../simulators/boat/network/boatNetwork';
-import { unitsAboard } from '../../../simulators/boat/units/aboard';
+import type { BoatNetwork } from '../../../simulators/boat/network/boatNetwork';
 import { translateServiceToRovaneAddress } from './hubs';
 import { SardelService } from './SardelService';
 
@@ -9,9 +9,7 @@ let run: Run;
 let boat: BoatNetwork;
 beforeEach(async () => {
   run = await Run.start();
-  boat = new BoatNetwork();
-  boat.add(...unitsAboard(boat));
-  run.phone.goAboard(boat.phone('skerry'));
+  boat = goAboard(run);
 });
 afterEach(() => run.end());
 

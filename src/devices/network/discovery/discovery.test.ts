@@ -1,9 +1,8 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { goAboard } from '@/app/testing/goAboard';
 import { Run } from '@/app/testing/run';
 import { saveUserTokens } from '@/core/rest/userTokens';
 import { loginSuccess } from '@/core/session/authActions';
-import { BoatNetwork } from '../../../../simulators/boat/network/boatNetwork';
-import { unitsAboard } from '../../../../simulators/boat/units/aboard';
 import { getDevices, upsertDevice } from '../../registry/deviceOperations';
 import { getDeviceById } from '../../registry/registrySelectors';
 import { answerFrom, type DeviceCloud, device } from '../../registry/testing/deviceCloud';
@@ -25,12 +24,6 @@ const after = async <Result>(milliseconds: number, work: Promise<Result>) => {
   return work;
 };
 
-const goAboard = () => {
-  const boat = new BoatNetwork();
-  boat.add(...unitsAboard(boat));
-  run.phone.goAboard(boat.phone('skerry'));
-  return boat;
-};
 /** Tells the phone what somebody sends to the units' group, each text after the same pause. */
 const hearing = (texts: (string | Uint8Array)[]) => {
   vi.spyOn(run.phone.platform.datagrams, 'hear').mockImplementation((_group, { onBytes }) => {
@@ -96,7 +89,7 @@ it('takes of what is heard the units alone, each as it has told first', async ()
 });
 
 it('finds a unit by its number, and sweeps only where nobody is heard at all', async () => {
-  const boat = goAboard();
+  const boat = goAboard(run);
   const find = async (serialNumber: string) =>
     (await after(12_000, findMfdBySerialNumberOnActiveNetwork(serialNumber, 2000)))?.Name;
   expect([await find('021004711'), await find('4711')]).toEqual(['Helm', undefined]);
@@ -111,7 +104,7 @@ it('finds a unit by its number, and sweeps only where nobody is heard at all', a
 });
 
 it.each([true, false])('finds a unit by its device code, also where none can be heard: %s', async (hears) => {
-  const boat = goAboard();
+  const boat = goAboard(run);
   run.phone.platform.datagrams.hearsGroups = hears;
   const code = String(boat.units.find(({ id }) => id === 'wheelhouse')?.details?.deviceCode);
   boat.change('helm', { breaksOff: true });
@@ -120,7 +113,7 @@ it.each([true, false])('finds a unit by its device code, also where none can be 
 });
 
 it('brings the records of the chartplotters that are heard up to date', async () => {
-  goAboard();
+  goAboard(run);
   run.store.dispatch(upsertDevice({ ...device('a', 'Old name'), serial_number: '19000322' }));
   run.store.dispatch(upsertDevice({ ...device('b', 'Elsewhere'), serial_number: '1' }));
   await after(5000, run.store.dispatch(scanForAndUpdateMFDDevicesState()));
@@ -168,7 +161,7 @@ describe('the chartplotters of the boat', () => {
     );
 
   it('are listed once each, with the address at which they answer, and without those that are silent', async () => {
-    const boat = goAboard();
+    const boat = goAboard(run);
     // Each of them is known to the other before it tells of itself.
     expect(await scan()).toEqual([
       ['Førerhus', '127.0.0.22'],

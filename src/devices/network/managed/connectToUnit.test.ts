@@ -1,9 +1,9 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { goAboard } from '@/app/testing/goAboard';
 import { Run } from '@/app/testing/run';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
-import { BoatNetwork } from '../../../../simulators/boat/network/boatNetwork';
+import type { BoatNetwork } from '../../../../simulators/boat/network/boatNetwork';
 import { BOAT_WIFI } from '../../../../simulators/boat/network/boatWifi';
-import { unitsAboard } from '../../../../simulators/boat/units/aboard';
 import type { RegisteredDevice } from '../../device/registeredDevice';
 import { upsertDevice } from '../../registry/deviceOperations';
 import { getIsConnecting, reset, select } from '../../registry/managedDeviceState';
@@ -29,10 +29,8 @@ let navigate: ReturnType<typeof spyOnNavigation>;
 const spyOnNavigation = () => vi.spyOn(navigationUtils, 'navigate');
 beforeEach(async () => {
   run = await Run.start();
-  boat = new BoatNetwork();
-  boat.add(...unitsAboard(boat));
+  boat = goAboard(run);
   phone = boat.phone('skerry');
-  run.phone.goAboard(phone);
   // Its system joins a network by itself.
   run.phone.scripted.os = 'ios';
   navigate = spyOnNavigation();

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { goAboard } from '@/app/testing/goAboard';
 import { Run } from '@/app/testing/run';
-import { BoatNetwork } from '../../../../simulators/boat/network/boatNetwork';
-import { unitsAboard } from '../../../../simulators/boat/units/aboard';
+import type { BoatNetwork } from '../../../../simulators/boat/network/boatNetwork';
 import { requestLorvexAuthenticationWithPin } from '../../link/lorvex/lorvexCommands';
 import { sendWebsocketCommandToMfd } from '../../link/unitSocket';
 import { postDevice } from '../../registry/deviceOperations';
@@ -18,9 +18,7 @@ let run: Run;
 let boat: BoatNetwork;
 beforeEach(async () => {
   run = await Run.start();
-  boat = new BoatNetwork();
-  boat.add(...unitsAboard(boat));
-  run.phone.goAboard(boat.phone('skerry'));
+  boat = goAboard(run);
 });
 afterEach(() => run.end());
 

@@ -1,11 +1,11 @@
 import type { Duplex } from 'node:stream';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { goAboard } from '@/app/testing/goAboard';
 import { Run } from '@/app/testing/run';
 import { loginSuccess } from '@/core/session/authActions';
-import { BoatNetwork } from '../../../../simulators/boat/network/boatNetwork';
+import type { BoatNetwork } from '../../../../simulators/boat/network/boatNetwork';
 import { BOAT_WIFI } from '../../../../simulators/boat/network/boatWifi';
 import { webPort } from '../../../../simulators/boat/network/ports';
-import { unitsAboard } from '../../../../simulators/boat/units/aboard';
 import { monitorPort } from '../../../../simulators/boat/units/monitorPort';
 import type { RegisteredDevice } from '../../device/registeredDevice';
 import { upsertDevice } from '../../registry/deviceOperations';
@@ -33,10 +33,8 @@ let boat: BoatNetwork;
 let phone: ReturnType<BoatNetwork['phone']>;
 beforeEach(async () => {
   run = await Run.start();
-  boat = new BoatNetwork();
-  boat.add(...unitsAboard(boat));
+  boat = goAboard(run);
   phone = boat.phone('skerry');
-  run.phone.goAboard(phone);
 });
 afterEach(() => {
   run.store.dispatch(stopMFDMonitorService());

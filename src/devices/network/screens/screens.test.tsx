@@ -3,11 +3,11 @@ import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { act, fireEvent, renderHook, screen } from '@testing-library/react';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { drawOnPhone } from '@/app/testing/drawOnPhone';
+import { goAboard } from '@/app/testing/goAboard';
 import { Run } from '@/app/testing/run';
 import { registerScreens } from '@/core/navigation/builtScreens';
 import { navigationUtils, navigatorRef } from '@/core/navigation/navigationUtils';
-import { BoatNetwork } from '../../../../simulators/boat/network/boatNetwork';
-import { unitsAboard } from '../../../../simulators/boat/units/aboard';
+import type { BoatNetwork } from '../../../../simulators/boat/network/boatNetwork';
 import { upsertDevice } from '../../registry/deviceOperations';
 import { getIsConnecting, getManagedDevice, select } from '../../registry/managedDeviceState';
 import { device } from '../../registry/testing/deviceCloud';
@@ -27,10 +27,8 @@ let boat: BoatNetwork;
 let phone: ReturnType<BoatNetwork['phone']>;
 beforeEach(async () => {
   run = await Run.start();
-  boat = new BoatNetwork();
-  boat.add(...unitsAboard(boat));
+  boat = goAboard(run);
   phone = boat.phone('skerry');
-  run.phone.goAboard(phone);
   run.phone.scripted.os = 'ios';
 });
 afterEach(() => {

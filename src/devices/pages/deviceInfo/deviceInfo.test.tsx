@@ -1,13 +1,13 @@
 import { act, fireEvent, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it } from 'vitest';
 import { settle, showScreens } from '@/account/testing/showScreen';
+import { goAboard } from '@/app/testing/goAboard';
 import { type CloudAnswer, Run } from '@/app/testing/run';
 import { setConnection } from '@/core/deviceState/connectivity';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { delay } from '@/measures/time';
 import { getModalParams } from '@/ui/modals/modalsState';
-import { BoatNetwork } from '../../../../simulators/boat/network/boatNetwork';
-import { unitsAboard } from '../../../../simulators/boat/units/aboard';
+import type { BoatNetwork } from '../../../../simulators/boat/network/boatNetwork';
 import type { RegisteredDevice } from '../../device/registeredDevice';
 import { mfdMonitorConnected } from '../../network/devicesMonitorState';
 import { getDevices } from '../../registry/deviceOperations';
@@ -46,9 +46,7 @@ beforeEach(async () => {
       return answer;
     },
   });
-  boat = new BoatNetwork();
-  boat.add(...unitsAboard(boat));
-  run.phone.goAboard(boat.phone('skerry'));
+  boat = goAboard(run);
   run.phone.setOnline(true);
   setInternet(true);
 });

@@ -3,11 +3,11 @@ import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { act, fireEvent, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { drawOnPhone } from '@/app/testing/drawOnPhone';
+import { goAboard } from '@/app/testing/goAboard';
 import { Run } from '@/app/testing/run';
 import { registerScreens } from '@/core/navigation/builtScreens';
 import { navigationUtils, navigatorRef } from '@/core/navigation/navigationUtils';
-import { BoatNetwork } from '../../../../simulators/boat/network/boatNetwork';
-import { unitsAboard } from '../../../../simulators/boat/units/aboard';
+import type { BoatNetwork } from '../../../../simulators/boat/network/boatNetwork';
 import { DEVICE_TYPE_LORVEX } from '../../device/vocabulary';
 import { authenticateLorvexWithPin } from '../../link/lorvex/authentication';
 import PinInputScreen from '../../link/lorvex/pin/PinInputScreen';
@@ -27,9 +27,7 @@ let run: Run;
 let boat: BoatNetwork;
 beforeEach(async () => {
   run = await Run.start();
-  boat = new BoatNetwork();
-  boat.add(...unitsAboard(boat));
-  run.phone.goAboard(boat.phone('skerry'));
+  boat = goAboard(run);
   registerScreens(['DevicePageScreen', ...Object.keys(SCREENS)]);
   drawOnPhone(
     run,

@@ -2,9 +2,9 @@ import { createHash } from 'node:crypto';
 import { act, fireEvent, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { drawOnPhone } from '@/app/testing/drawOnPhone';
+import { goAboard } from '@/app/testing/goAboard';
 import { type CloudAnswer, Run } from '@/app/testing/run';
-import { BoatNetwork } from '../../../../simulators/boat/network/boatNetwork';
-import { unitsAboard } from '../../../../simulators/boat/units/aboard';
+import type { BoatNetwork } from '../../../../simulators/boat/network/boatNetwork';
 import { upsertDevice } from '../../registry/deviceOperations';
 import { device } from '../../registry/testing/deviceCloud';
 import {
@@ -45,9 +45,7 @@ beforeEach(async () => {
   const answer = ({ address }: { address: string }): CloudAnswer =>
     address === entry.File ? archive : [200, { MFDs: [entry] }];
   run = await Run.start({ answer });
-  boat = new BoatNetwork();
-  boat.add(...unitsAboard(boat));
-  run.phone.goAboard(boat.phone('skerry'));
+  boat = goAboard(run);
   run.phone.scripted.os = 'ios';
   const properties = { type: 'mfd', model: 'QZR', ssid: 'Cockpit-23', passphrase: 'half-hitch' };
   run.store.dispatch(upsertDevice({ ...device('c', 'Cockpit'), serial_number: '24001806', properties }));

@@ -1,13 +1,13 @@
 import { createHash } from 'node:crypto';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { goAboard } from '@/app/testing/goAboard';
 import { Run } from '@/app/testing/run';
 import { loginSuccess } from '@/core/session/authActions';
 import { requestDownloadTask } from '@/core/transfers/downloader';
 import { getUploaderTasks } from '@/core/transfers/uploaderState';
 import { getModalParams, getModalType } from '@/ui/modals/modalsState';
 import { getSnackbar } from '@/ui/popups/popupsState';
-import { BoatNetwork } from '../../../../simulators/boat/network/boatNetwork';
-import { unitsAboard } from '../../../../simulators/boat/units/aboard';
+import type { BoatNetwork } from '../../../../simulators/boat/network/boatNetwork';
 import { getIsMonitoredDeviceStored } from '../../network/managed/managedDevicePresence';
 import {
   scanNetworkForMFDs,
@@ -74,9 +74,7 @@ const manage = async (id: string, model: string) => {
 
 beforeEach(async () => {
   run = await Run.start();
-  boat = new BoatNetwork();
-  boat.add(...unitsAboard(boat));
-  run.phone.goAboard(boat.phone('skerry'));
+  boat = goAboard(run);
   // Elsewhere nobody connects to sailing processors.
   run.store.dispatch(loginSuccess({ _id: 'u', email: 'mate@crew.tovric.example' }));
   await run.phone.platform.files.writeText(FILE, 'new software');

@@ -1,9 +1,9 @@
 import { fireEvent, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { settle, showScreen } from '@/account/testing/showScreen';
+import { goAboard } from '@/app/testing/goAboard';
 import { Run } from '@/app/testing/run';
-import { BoatNetwork } from '../../../../simulators/boat/network/boatNetwork';
-import { unitsAboard } from '../../../../simulators/boat/units/aboard';
+import type { BoatNetwork } from '../../../../simulators/boat/network/boatNetwork';
 import MfdMonitorDebugListsScreen from './MfdMonitorDebugListsScreen';
 import SardelDebugScreen from './SardelDebugScreen';
 
@@ -11,9 +11,7 @@ let run: Run;
 let boat: BoatNetwork;
 beforeEach(async () => {
   run = await Run.start();
-  boat = new BoatNetwork();
-  boat.add(...unitsAboard(boat));
-  run.phone.goAboard(boat.phone('skerry'));
+  boat = goAboard(run);
 });
 afterEach(() => run.end());
 

@@ -3,12 +3,12 @@ import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { act, fireEvent, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { drawOnPhone } from '@/app/testing/drawOnPhone';
+import { goAboard } from '@/app/testing/goAboard';
 import { Run } from '@/app/testing/run';
 import { registerScreens } from '@/core/navigation/builtScreens';
 import { navigationUtils, navigatorRef } from '@/core/navigation/navigationUtils';
 import type { Socket } from '@/platform/socket/socket';
-import { BoatNetwork } from '../../../../../simulators/boat/network/boatNetwork';
-import { unitsAboard } from '../../../../../simulators/boat/units/aboard';
+import type { BoatNetwork } from '../../../../../simulators/boat/network/boatNetwork';
 import { postDevice } from '../../../registry/deviceOperations';
 import { select } from '../../../registry/managedDeviceState';
 import {
@@ -30,9 +30,7 @@ let boat: BoatNetwork;
 let opened: Socket[];
 beforeEach(async () => {
   run = await Run.start();
-  boat = new BoatNetwork();
-  boat.add(...unitsAboard(boat));
-  run.phone.goAboard(boat.phone('skerry'));
+  boat = goAboard(run);
   opened = [];
   const { openSocket } = run.phone.platform;
   run.phone.platform.openSocket = (...opening) => {
