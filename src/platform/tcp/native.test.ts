@@ -12,6 +12,8 @@ vi.mock('react-native-tcp-socket', () => {
         socket.isDestroyed = true;
       },
       setKeepAlive() {},
+      /** As on an iPhone, which says nothing of what it can't send any more. */
+      write() {},
     });
     phone.sockets.push(socket);
     return socket;
@@ -46,6 +48,14 @@ it('tells once how a connection ended, an error apart from an end', () => {
     ['open', 'Connection reset'],
     ['open', 'end'],
   ]);
+});
+
+it('fails to send what is on its way when the connection ends', async () => {
+  const { connection, socket } = connect();
+  socket.emit('connect');
+  const sending = expect(connection.send(new Uint8Array(1))).rejects.toThrow('The connection has ended');
+  socket.emit('close', true);
+  await sending;
 });
 
 it('closes a connection that is still being made only when it is there: the package crashes on Android else', () => {

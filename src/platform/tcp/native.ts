@@ -9,6 +9,18 @@ const pemOf = (certificate: string) =>
     '\n',
   );
 
+/** The iOS side of the package tells nothing of bytes that were on their way when the connection ended. */
+export const sendBy = (socket: TcpSocket.Socket, bytes: Uint8Array) =>
+  new Promise<void>((resolve, reject) => {
+    const lose = () => reject(new Error('The connection has ended'));
+    socket.once('close', lose);
+    socket.write(bytes, undefined, (error) => {
+      socket.off('close', lose);
+      if (error) reject(error);
+      else resolve();
+    });
+  });
+
 const securityOf = (trust: Trust) =>
   typeof trust === 'object' ? { ca: pemOf(trust.certificate) } : { rejectUnauthorized: trust === 'usual' };
 
@@ -44,10 +56,7 @@ export const connectTcp: ConnectTcp = ({ address, port, trust }, { onOpen, onByt
   socket.on('close', (hadError) => end(hadError ? 'The connection broke' : undefined));
 
   return {
-    send: (bytes) =>
-      new Promise((resolve, reject) => {
-        socket.write(bytes, undefined, (error) => (error ? reject(error) : resolve()));
-      }),
+    send: (bytes) => sendBy(socket, bytes),
     close() {
       isClosed = true;
       // On Android the package crashes when it is to end a connection that it hasn't begun yet.

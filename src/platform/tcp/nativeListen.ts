@@ -1,5 +1,6 @@
 import TcpSocket from 'react-native-tcp-socket';
 import type { ListenTcp } from './listenTcp';
+import { sendBy } from './native';
 import type { TcpConnection } from './tcp';
 
 export const listenTcp: ListenTcp = (onConnection) =>
@@ -15,10 +16,7 @@ export const listenTcp: ListenTcp = (onConnection) =>
       open.add(close);
       const connection: TcpConnection = {
         close,
-        send: (bytes) =>
-          new Promise((sent, failed) => {
-            socket.write(bytes, undefined, (error) => (error ? failed(error) : sent()));
-          }),
+        send: (bytes) => sendBy(socket, bytes),
       };
       const visitor = onConnection(connection, socket.remoteAddress);
       const end = (error?: unknown) => {
