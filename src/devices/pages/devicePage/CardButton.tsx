@@ -1,3 +1,4 @@
+import { StyleSheet } from 'react-native';
 import { ButtonMode, ButtonTextShape, GorlinButton, type GorlinIconsType, useGorlinTheme } from '@/design';
 import { type TextKey, t } from '@/i18n/texts';
 
@@ -16,6 +17,12 @@ export const CardButton = ({ icon, text, disabled, onPress }: Props) => (
     mode={useGorlinTheme().theme.dark ? ButtonMode.Fill : ButtonMode.Outline}
     shape={ButtonTextShape.Lozenge}
     disabled={disabled}
+    containerStyle={styles.button}
     onPress={onPress}
   />
 );
+
+const styles = StyleSheet.create({
+  // Two share a row, unless a language needs longer words.
+  button: { flexGrow: 1, minWidth: '45%' },
+});

@@ -126,16 +126,12 @@ export const DeviceIntroCard = (props: Props) => {
       ) : null}
       {can(device, 'sync') ? (
         <View style={styles.buttons}>
-          <View style={styles.button}>
-            {isMFDDevice(device.device_type_id) ? (
-              <SyncButton device={device} isConnected={isConnected} />
-            ) : (
-              <ProcessorSyncButton {...props} />
-            )}
-          </View>
-          <View style={styles.button}>
-            <MirrorButton device={device} isConnected={isConnected} />
-          </View>
+          {isMFDDevice(device.device_type_id) ? (
+            <SyncButton device={device} isConnected={isConnected} />
+          ) : (
+            <ProcessorSyncButton {...props} />
+          )}
+          <MirrorButton device={device} isConnected={isConnected} />
         </View>
       ) : null}
     </View>
@@ -151,6 +147,5 @@ const styles = StyleSheet.create({
   picture: { width: '100%', height: 200 },
   away: { opacity: 0.35 },
   centered: { textAlign: 'center' },
-  buttons: { flexDirection: 'row', gap: 12 },
-  button: { flex: 1 },
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: 12 },
 });

@@ -26,7 +26,9 @@ export const MenuRow = ({ icon, title, tailLabel, disabled = false, ...row }: Pr
       {...row}
       disabled={disabled}
       leftComponent={<GorlinIcon name={icon} size={32} />}
-      middleComponent={<GorlinListItemMiddle title={t(title)} tailLabel={tailLabel} disabled={disabled} />}
+      middleComponent={
+        <GorlinListItemMiddle isWhole title={t(title)} tailLabel={tailLabel} disabled={disabled} />
+      }
       rightComponent={
         <GorlinIcon name={GorlinIcons.ChevronRight} color={disabled ? UI1Disabled.subOn : undefined} />
       }
