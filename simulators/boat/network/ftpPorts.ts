@@ -1,5 +1,4 @@
 import type { Duplex } from 'node:stream';
-import { buffer } from 'node:stream/consumers';
 import type { Port } from './unit';
 
 /** What a unit lets phones read and write. */
@@ -8,8 +7,10 @@ export interface Drive {
   files: Map<string, Uint8Array>;
   /** Cards that have been put in. A unit shows each as a link at its root. */
   cards: Set<string>;
-  /** Why it takes no file now, such as "552 The card is full". */
+  /** Why it takes no file now, such as "550 The card is locked". */
   refusal?: string;
+  /** Bytes that it has for a file. */
+  room?: number;
 }
 
 const DATA_PORT = 20_021;
@@ -73,8 +74,15 @@ export const ftpPorts = (drive: Drive): Record<number, Port> => {
         if (drive.refusal) return say(drive.refusal);
         say('150 Go on');
         const connection = await data;
-        if (connection) drive.files.set(path, await buffer(connection));
-        return say('226 Done');
+        const pieces: Buffer[] = [];
+        let left = drive.room ?? Number.POSITIVE_INFINITY;
+        for await (const piece of connection ?? []) {
+          pieces.push(piece.subarray(0, left));
+          left -= piece.length;
+          if (left < 0) break;
+        }
+        drive.files.set(path, Buffer.concat(pieces));
+        return say(left < 0 ? '552 The card is full' : '226 Done');
       }
       case 'DELE':
         return say(drive.files.delete(path) ? '250 Gone' : '550 No such file');

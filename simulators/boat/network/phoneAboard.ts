@@ -17,6 +17,18 @@ import { BOAT_WIFI } from './boatWifi';
 /** Milliseconds between two looks at who offers a service. */
 const LOOK = 500;
 
+const sendBy = (line: Duplex, bytes: Uint8Array) =>
+  new Promise<void>((resolve, reject) => {
+    // Of what nobody takes any more, a line tells nothing.
+    const lose = () => reject(new Error('The connection broke'));
+    line.once('close', lose);
+    line.write(bytes, (error) => {
+      line.off('close', lose);
+      if (error) reject(error);
+      else resolve();
+    });
+  });
+
 /** A phone on one of the boat's networks, or on none. It does there what the application asks of a real one. */
 export class PhoneAboard {
   joined: string | undefined = BOAT_WIFI.name;
@@ -111,12 +123,7 @@ export class PhoneAboard {
       onOpen();
     }, end);
     return {
-      send: async (bytes) => {
-        const line = await connecting;
-        await new Promise<void>((resolve, reject) =>
-          line.write(bytes, (error) => (error ? reject(error) : resolve())),
-        );
-      },
+      send: async (bytes) => sendBy(await connecting, bytes),
       close() {
         isClosed = true;
         // What was sent still arrives.
@@ -134,8 +141,7 @@ export class PhoneAboard {
     this.openPorts.set(port, (line) => {
       lines.add(line);
       const visitor = onConnection({
-        send: (bytes) =>
-          new Promise((resolve, reject) => line.write(bytes, (error) => (error ? reject(error) : resolve()))),
+        send: (bytes) => sendBy(line, bytes),
         close: () => line.end(),
       });
       line.on('data', (bytes: Buffer) => visitor.onBytes(new Uint8Array(bytes)));

@@ -1,9 +1,11 @@
+import { inTime } from '../http/impatient';
 import { bytesOf, textOf } from '../tcp/bytes';
 import type { ConnectTcp, TcpConnection } from '../tcp/tcp';
 import type { FtpServer } from './ftp';
 
-/** Milliseconds without a word from the other side. */
+/** Milliseconds without a word from the other side, or in which it takes nothing. */
 const LONGEST_SILENCE = 30_000;
+const SILENT = 'The server is silent';
 
 /** The last line of an answer. Those before it have a dash behind the number, or none. */
 const ANSWER = /^(\d{3}) ([^\r\n]*)\r?\n/m;
@@ -62,7 +64,7 @@ export const converse = async (
         throw failure;
       }
       await new Promise<void>((resolve, reject) => {
-        const timer = setTimeout(() => reject(new Error('The server is silent')), LONGEST_SILENCE);
+        const timer = setTimeout(() => reject(new Error(SILENT)), LONGEST_SILENCE);
         wake = () => {
           clearTimeout(timer);
           resolve();
@@ -85,11 +87,13 @@ export const converse = async (
     const [, high = 0, low = 0] = /\d+,\d+,\d+,\d+,(\d+),(\d+)/.exec(told)?.map(Number) ?? [];
     return new Promise<DataConnection>((resolve, reject) => {
       const ended = new Promise<void>((end, fail) => {
+        // One that was switched off ends no connection.
+        const send = (bytes: Uint8Array) => inTime(data.send(bytes), LONGEST_SILENCE, SILENT);
         const data = connectTcp(
           // The address that it tells may be one of another network of its own.
           { address, port: 256 * high + low },
           {
-            onOpen: () => resolve({ ...data, ended }),
+            onOpen: () => resolve({ ...data, send, ended }),
             onBytes,
             onEnd: (error) => (error ? fail(error) : end()),
           },

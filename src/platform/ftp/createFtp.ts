@@ -1,4 +1,5 @@
 import type { Files } from '../files/files';
+import { inTime } from '../http/impatient';
 import { textOf } from '../tcp/bytes';
 import type { ConnectTcp } from '../tcp/tcp';
 import { type Conversation, converse } from './conversation';
@@ -6,6 +7,8 @@ import { type Ftp, type FtpServer, type RemoteEntry, TRANSFER_CANCELLED, type Tr
 
 /** Bytes that are read and sent at a time. */
 const PIECE = 256 * 1024;
+/** Milliseconds. */
+const TIME_TO_SAY_WHY = 1000;
 
 const KINDS: Record<string, RemoteEntry['kind']> = { d: 'folder', l: 'link' };
 
@@ -62,7 +65,14 @@ export const createFtp = ({ connectTcp, files }: Facilities): Ftp => {
     }
   };
 
+  const remove: Ftp['remove'] = (server, remote) =>
+    during(server, async ({ ask }) => {
+      await ask(`DELE ${remote}`, 2);
+    });
+
   return {
+    remove,
+
     list: (server, path) =>
       during(server, async ({ ask, next, openData }) => {
         const pieces: Uint8Array[] = [];
@@ -123,11 +133,18 @@ export const createFtp = ({ connectTcp, files }: Facilities): Ftp => {
           await ask(`STOR ${remote}`, 1);
           hasBegun = true;
           tell(0);
-          for (let start = 0; start < total && !signal?.aborted; start += PIECE) {
-            const piece = await files.readBytes(local, { start, length: PIECE });
-            await data.send(piece);
-            tell(start + piece.length);
-          }
+          const sendAll = async () => {
+            for (let start = 0; start < total && !signal?.aborted; start += PIECE) {
+              const piece = await files.readBytes(local, { start, length: PIECE });
+              await data.send(piece);
+              tell(start + piece.length);
+            }
+          };
+          await sendAll().catch(async (error: Error) => {
+            // Why it takes no more, such as a card that is full, it says in the conversation.
+            await inTime(next(2), TIME_TO_SAY_WHY, error.message);
+            throw error;
+          });
           data.close();
           await next(2);
         },
@@ -137,7 +154,7 @@ export const createFtp = ({ connectTcp, files }: Facilities): Ftp => {
         await send;
       } catch (error) {
         // A chartplotter would install half an update.
-        if (hasBegun) await during(server, ({ ask }) => ask(`DELE ${remote}`, 2)).catch(() => {});
+        if (hasBegun) await remove(server, remote).catch(() => {});
         throw error;
       }
     },

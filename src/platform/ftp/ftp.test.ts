@@ -1,6 +1,7 @@
-import { beforeEach, expect, it } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { BoatNetwork } from '../../../simulators/boat/network/boatNetwork';
 import { type Drive, ftpPorts } from '../../../simulators/boat/network/ftpPorts';
+import type { ConnectTcp } from '../tcp/tcp';
 import { createTestFiles } from '../testing/testFiles';
 import { createFtp, entriesIn } from './createFtp';
 import { TRANSFER_CANCELLED } from './ftp';
@@ -46,8 +47,32 @@ it('brings a file to a card whole, and tells how far it is', async () => {
   expect(String(drive.files.get('SD1/a.upd')) === UPDATE).toBe(true);
   expect(percentages).toEqual([0, 21, 43, 65, 87, 100]);
 
-  drive.refusal = '552 The card is full';
-  await expect(ftp.upload(server, 'MFDUpdate/a.upd', 'SD1/b.upd')).rejects.toThrow('The card is full');
+  drive.refusal = '550 The card is locked';
+  await expect(ftp.upload(server, 'MFDUpdate/a.upd', 'SD1/b.upd')).rejects.toThrow('The card is locked');
+});
+
+it('says that a card is full, and leaves nothing on it', async () => {
+  drive.room = 500_000;
+  await expect(ftp.upload(server, 'MFDUpdate/a.upd', 'SD1/a.upd')).rejects.toThrow('The card is full');
+  expect(drive.files.has('SD1/a.upd')).toBe(false);
+});
+
+it('gives a unit up that takes nothing any more', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  const { connectTcp } = boat.phone('skerry');
+  const stuck = () => new Promise<void>(() => {});
+  const half: ConnectTcp = (target, listener) => ({
+    ...connectTcp(target, listener),
+    ...(target.port !== 21 && { send: stuck }),
+  });
+  const upload = createFtp({ connectTcp: half, files: createTestFiles(disk) }).upload;
+  const failed = expect(upload(server, 'MFDUpdate/a.upd', 'SD1/a.upd')).rejects.toThrow('silent');
+  for (let second = 0; second < 40; second += 1) {
+    await new Promise(setImmediate);
+    await vi.advanceTimersByTimeAsync(1000);
+  }
+  await failed;
+  vi.useRealTimers();
 });
 
 it('leaves no half file behind, neither on a card nor on the phone', async () => {

@@ -27,4 +27,5 @@ export interface Ftp {
   download(server: FtpServer, remote: string, local: string, wish?: TransferWish): Promise<void>;
   /** What has arrived of a file that doesn't arrive whole is removed, as long as the server can be reached. */
   upload(server: FtpServer, local: string, remote: string, wish?: TransferWish): Promise<void>;
+  remove(server: FtpServer, remote: string): Promise<void>;
 }

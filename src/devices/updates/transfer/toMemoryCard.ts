@@ -62,22 +62,19 @@ const wifiOf = (id: string, state: RootState) => {
   const device = getConnectedDeviceForUpdate(id, state);
   return device && getDeviceNetworkDetails(device);
 };
-const joinAgain = async (id: string, state: RootState) => {
-  const wifi = wifiOf(id, state);
-  if (wifi) await connectToNetwork(wifi);
-};
 
 const TRIES = 4;
 const PAUSE = 1000;
 
 /** A card may need a moment after it was put in, and the phone may have left the unit's Wi-Fi. */
 const findCard = async (id: string, address: string, signal: AbortSignal, state: RootState) => {
+  const wifi = wifiOf(id, state);
   for (let left = TRIES - 1; ; left -= 1) {
     const found = await cardIn(address).catch((error: unknown) => ({ error }));
     if (signal.aborted) throw new Error(TRANSFER_CANCELLED);
     if (typeof found === 'string') return found;
     if (left === 0) throw new Error('NOT FOUND EXTERNAL DRIVER');
-    await (found && isOffNetwork(found.error) ? joinAgain(id, state) : delay(PAUSE));
+    await (wifi?.ssid && found && isOffNetwork(found.error) ? connectToNetwork(wifi, signal) : delay(PAUSE));
   }
 };
 
@@ -100,6 +97,10 @@ const send =
     await platform().ftp.upload(serverAt(address), localUrl, remote, { onPercentage, signal });
     const [here, there] = [await fileSize(localUrl), (await entryAt(address, remote))?.size];
     if (there !== here) {
+      // The unit would install half an update.
+      await platform()
+        .ftp.remove(serverAt(address), remote)
+        .catch(() => {});
       throw new Error(`the upload file size ${there} is not expected size ${here}`);
     }
     return remote;

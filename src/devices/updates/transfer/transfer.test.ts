@@ -120,6 +120,17 @@ it.each([
   expect(update()?.status).toBe(SoftwareUpdateStatus.briefcased);
 });
 
+it('leaves nothing on a memory card that has another size there', async () => {
+  const { ftp } = run.phone.platform;
+  const { list } = ftp;
+  ftp.list = async (...wanted) => (await list(...wanted)).map((entry) => ({ ...entry, size: 3 }));
+  press();
+  await until(() => getModalType(run.state));
+  expect(JSON.stringify(getModalParams(run.state))).toContain('size 3 is not expected size 12');
+  const left = await list({ address: '127.0.0.21', user: '', password: '' }, 'SD1/');
+  expect([update()?.status, left]).toEqual([SoftwareUpdateStatus.briefcased, []]);
+});
+
 it('transfers an update again whose memory card was taken out', async () => {
   press();
   await until(() => update()?.status === SoftwareUpdateStatus.transferred);
