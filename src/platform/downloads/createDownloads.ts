@@ -89,11 +89,14 @@ export const createDownloads = ({ files, keyValue, beginTransfer }: Surroundings
       } catch (error) {
         if (isWanted()) {
           await end('FAILED');
+          // The disk may be full of it.
+          await files.remove(partial).catch(() => {});
           listener.onError?.(error instanceof Error ? error : new Error(String(error)));
         }
       }
     };
-    let last = Promise.resolve();
+    // An earlier one with this id would write into the same file.
+    let last = Promise.resolve(running.get(id)?.stop()).catch(() => {});
     const begin = () => {
       const own = ++runs;
       last = last.then(() => run(own));

@@ -65,11 +65,23 @@ it.each(['{"trip-7":{"url', 'null', '{"old":null}'])(
   },
 );
 
-it('tells of a refusal, and leaves nothing that looks like the file', async () => {
+it('tells of a failure, and leaves nothing of the file', async () => {
+  const { files } = phone.platform;
   const heard = listenTo(phone.platform.downloads.start(request));
+  await files.writeText(`${files.temporary}/trip-7.part`, '[1');
   await answer(0, 404);
   await vi.waitFor(() => expect(heard).toEqual(['begin', 'HTTP 404']));
-  expect(await phone.platform.files.exists('trip-7.json')).toBe(false);
+  expect([await files.exists('trip-7.json'), await files.list(files.temporary)]).toEqual([false, []]);
+});
+
+it('ends a download when another one takes its place', async () => {
+  const before = listenTo(phone.platform.downloads.start(request));
+  await vi.waitFor(() => expect(server.asked).toHaveLength(1));
+  const heard = listenTo(phone.platform.downloads.start(request));
+  await answer(0);
+  await answer(1);
+  await vi.waitFor(() => expect(heard).toEqual(['begin', 0.5, 'done']));
+  expect(before).not.toContain('done');
 });
 
 it('does nothing while it is paused, whatever still comes', async () => {

@@ -1,5 +1,5 @@
 export interface DownloadRequest {
-  /** The caller's own; one download at a time has it. */
+  /** The caller's own. One download at a time has it: the next one ends it. */
   id: string;
   url: string;
   /** The path of the file that it becomes. */
