@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { delay } from '@/measures/time';
 import { bytesOf, textOf } from '../tcp/bytes';
 import type { ListenTcp, Visitor } from '../tcp/listenTcp';
 import { type FileServerEvent, serveFiles } from './serveFiles';
@@ -11,8 +12,8 @@ const files = {
 };
 
 let events: FileServerEvent[];
-/** A unit that asks for a file, and loses its connection once it has heard so many times. */
-let visit: (request: string, losesAfter?: number) => { answer: string; bytes: number };
+/** A unit that asks for a file, loses its connection once it has heard so many times, and pauses after each. */
+let visit: (request: string, losesAfter?: number, pause?: number) => { answer: string; bytes: number };
 const settle = () => vi.advanceTimersByTimeAsync(3000);
 const last = () => events.at(-1);
 
@@ -20,7 +21,7 @@ beforeEach(async () => {
   vi.useFakeTimers();
   events = [];
   const listenTcp: ListenTcp = async (onConnection) => {
-    visit = (request, losesAfter) => {
+    visit = (request, losesAfter, pause) => {
       const heard = { answer: '', bytes: 0, times: 0 };
       const visitor: Visitor = onConnection(
         {
@@ -29,6 +30,7 @@ beforeEach(async () => {
             if (heard.times === 1) heard.answer = textOf(bytes);
             else heard.bytes += bytes.length;
             if (heard.times === losesAfter) visitor.onEnd(new Error('Out of range'));
+            if (pause) await delay(pause);
           },
           close: () => {},
         },
@@ -66,4 +68,12 @@ it('waits for a unit that has lost the connection, and says when it stays away',
   expect(last()?.type).not.toBe('ERROR');
   await vi.advanceTimersByTimeAsync(1000);
   expect(last()).toEqual({ type: 'ERROR', error: new Error('The connection broke') });
+});
+
+it('goes on with a slow unit that has come again before its old connection broke', async () => {
+  visit('ota_ab.zip', undefined, 12_000);
+  visit('ota_ab.zip', 2);
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(events.filter(({ type }) => type === 'ERROR')).toEqual([]);
+  expect(last()).toMatchObject({ percentage: 100 });
 });

@@ -1,3 +1,4 @@
+import { delay } from '@/measures/time';
 import type { Files } from '../files/files';
 import { bytesOf, headOf, joined, textOf } from '../tcp/bytes';
 import type { ListenTcp, OpenPort } from '../tcp/listenTcp';
@@ -22,8 +23,6 @@ const LAST_BYTES = 2000;
 /** Milliseconds for whoever has lost the connection to come again. */
 const TIME_TO_RETURN = 10_000;
 
-const delay = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds));
-
 const headOfAnswer = (status: string, size: number) =>
   `HTTP/1.1 ${status}\r\nContent-Length: ${size}\r\nConnection: close\r\n\r\n`;
 
@@ -38,9 +37,12 @@ export const serveFiles = async (
     clearTimeout(waiting);
     onEvent(event);
   };
+  /** Those that are fetching a file. */
+  const busy = new Set<TcpConnection>();
   const awaitReturn = (error: unknown) => {
     clearTimeout(waiting);
-    waiting = setTimeout(() => tell({ type: 'ERROR', error }), TIME_TO_RETURN);
+    // Whoever comes again may do so long before the old connection is known to be broken.
+    if (busy.size === 0) waiting = setTimeout(() => tell({ type: 'ERROR', error }), TIME_TO_RETURN);
   };
 
   const sendFile = async (
@@ -90,11 +92,14 @@ export const serveFiles = async (
         await taken();
         return;
       }
+      busy.add(connection);
       try {
         await sendFile(connection, fileName, path, () => hasGone);
         await taken();
+        busy.delete(connection);
         tell({ type: 'DOWNLOAD_PROGRESS', fileName, percentage: 100 });
       } catch (error) {
+        busy.delete(connection);
         awaitReturn(error);
       }
     };
