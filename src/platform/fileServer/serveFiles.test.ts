@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { delay } from '@/measures/time';
+import { delay } from '@/measures/time/promises';
 import { bytesOf, textOf } from '../tcp/bytes';
 import type { ListenTcp, Visitor } from '../tcp/listenTcp';
 import { type FileServerEvent, serveFiles } from './serveFiles';

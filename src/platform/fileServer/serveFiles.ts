@@ -1,4 +1,4 @@
-import { delay } from '@/measures/time';
+import { delay } from '@/measures/time/promises';
 import type { Files } from '../files/files';
 import { bytesOf, headOf, joined, textOf } from '../tcp/bytes';
 import type { ListenTcp, OpenPort } from '../tcp/listenTcp';

@@ -3,7 +3,12 @@ import { t } from '@/i18n/texts';
 import { tell } from '@/ui/modals/tell';
 import type { RegisteredDevice } from '../../device/registeredDevice';
 import { extractNetworkDetailFromDevice } from '../../network/networkDetails';
-import { getSoftwareUpdateById, SoftwareUpdateStatus, updateState } from '../softwareUpdates';
+import {
+  getSoftwareUpdateById,
+  type SoftwareUpdate,
+  SoftwareUpdateStatus,
+  updateState,
+} from '../softwareUpdates';
 import { getUpdateFileNameFromUrl } from '../updateFiles';
 import {
   getZorvikABUpdaterArg,
@@ -25,6 +30,23 @@ interface UpdateOfDevice {
   info?: UpdateVersionInfo;
 }
 
+/** What lies on the phone, also when the makers have a newer one by now: at sea that is better than none. */
+const asOnPhone = (info: UpdateVersionInfo, update?: SoftwareUpdate): UpdateVersionInfo => {
+  const [newest, ...others] = info.config_ab_content.MFDs;
+  if (!update?.sha1sum || update.sha1sum === newest.sha1) {
+    return info;
+  }
+  const { version, remoteUrl, size, sha1sum } = update;
+  const entry = { Models: newest.Models, AppVersion: version, File: remoteUrl, Size: size, sha1: sha1sum };
+  return {
+    ...info,
+    newVersion: version,
+    updateSize: size,
+    updateUrl: remoteUrl,
+    config_ab_content: { MFDs: [entry, ...others] },
+  };
+};
+
 /** The file is the one that was fetched for the device's page. */
 export const updateOf =
   ({
@@ -32,9 +54,10 @@ export const updateOf =
     device_software_version: version = '',
     serial_number = '',
   }: RegisteredDevice): AppThunk<UpdateOfDevice> =>
-  (dispatch) => {
+  (dispatch, getState) => {
     const { ssid, passphrase, model = '' } = extractNetworkDetailFromDevice(properties);
-    const found = dispatch(checkUpdateLocally(model, version));
+    const offered = dispatch(checkUpdateLocally(model, version));
+    const found = offered && asOnPhone(offered, getSoftwareUpdateById(getState(), serial_number));
     return {
       arg: {
         model,

@@ -240,6 +240,21 @@ describe('over the air', () => {
     expect(getModalParams(run.state)).toMatchObject({ title: 'device_successfully_updated_title' });
   });
 
+  it('hands over the version that it has when there is a newer one by now', async () => {
+    offer('0');
+    await manage(COCKPIT, 'QZR');
+    run.store.dispatch(removeUpdate(COCKPIT));
+    const remoteUrl = 'https://a.example/helm 65.1.0.upd';
+    const older = { id: COCKPIT, version: '65.0.9', remoteUrl, localUrl: FILE, size: 12, sha1sum: sha1 };
+    run.store.dispatch(startUpdate(older));
+    run.store.dispatch(updateState(COCKPIT, SoftwareUpdateStatus.briefcased));
+    press();
+    await until(() => update(COCKPIT)?.status === SoftwareUpdateStatus.transferred);
+    boat.change('cockpit', { isAway: true });
+    boat.change('cockpit', { isAway: false });
+    expect(boat.units.find(({ id }) => id === 'cockpit')?.details?.version).toBe('QZR-65.0.9');
+  });
+
   it.each([
     ['nobody comes', sha1, 'Zorvik OTA connection timed out.'],
     ['the file is another one', '0', 'The file of version 65.1.0 is not on the phone'],
