@@ -126,20 +126,26 @@ const verdict =
   (id: string, device: RegisteredDevice, isOnUnit: boolean): AppThunk =>
   (dispatch) => {
     const cancel: AlertButton = { text: t('cancel_update'), onPress: () => dispatch(confirmCancel(id)) };
-    if (modelIsZorvikMFD(device.properties.model) || isOnUnit) {
-      const text = isOnUnit ? 'chartplotter_not_yet_updated_body' : 'zorvik_mfd_not_yet_updated_body';
-      dialogWithMessage(t('chartplotter_not_yet_updated_title'), t(text), [{ text: t('ok') }, cancel]);
-      return;
-    }
-    const transferAgain = () => {
-      dispatch(updateState(id, SoftwareUpdateStatus.briefcased));
-      dispatch(prepareAndShowSoftwareTransferToMFD(device)).catch(dispatchCatchError);
+    const again: AlertButton = {
+      text: t('retransffer_software_update'),
+      onPress: () => {
+        dispatch(updateState(id, SoftwareUpdateStatus.briefcased));
+        dispatch(prepareAndShowSoftwareTransferToMFD(device)).catch(dispatchCatchError);
+      },
     };
-    dialogWithMessage(
-      t('chartplotter_mfd_update_is_missing_title'),
-      t('chartplotter_mfd_update_is_missing_body'),
-      [{ text: t('retransffer_software_update'), onPress: transferAgain }, cancel, { text: t('close') }],
-    );
+    const notYet = t('chartplotter_not_yet_updated_title');
+    if (isOnUnit) {
+      dialogWithMessage(notYet, t('chartplotter_not_yet_updated_body'), [{ text: t('ok') }, cancel]);
+    } else if (modelIsZorvikMFD(device.properties.model)) {
+      // Nobody sees whether it still has the file.
+      dialogWithMessage(notYet, t('zorvik_mfd_not_yet_updated_body'), [{ text: t('ok') }, again, cancel]);
+    } else {
+      dialogWithMessage(
+        t('chartplotter_mfd_update_is_missing_title'),
+        t('chartplotter_mfd_update_is_missing_body'),
+        [again, cancel, { text: t('close') }],
+      );
+    }
   };
 
 /** Seconds. */

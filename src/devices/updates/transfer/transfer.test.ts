@@ -52,6 +52,11 @@ const find = () => {
   return until(isDetected);
 };
 const press = () => run.store.dispatch(continueUpdate());
+const transferAgain = () =>
+  run.phone.alerts
+    .at(-1)
+    ?.buttons?.find(({ text }) => text === 'Transfer again')
+    ?.onPress?.();
 
 /** Opens the page of a device whose update lies on the phone. */
 const manage = async (id: string, model: string) => {
@@ -137,9 +142,8 @@ it('transfers an update again whose memory card was taken out', async () => {
   boat.change('helm', { card: 'SD2' });
   run.store.dispatch(verifySoftwareUpdateInstalled());
   await until(() => run.phone.alerts.length > 0);
-  const { title, buttons } = run.phone.alerts.at(-1) ?? {};
-  expect(title).toBe('The update is missing');
-  buttons?.find(({ text }) => text === 'Transfer again')?.onPress?.();
+  expect(run.phone.alerts.at(-1)?.title).toBe('The update is missing');
+  transferAgain();
   await until(() => update()?.mfdFtpUrl === 'SD2/helm 65.1.0.auto.upd');
   expect(update()?.status).toBe(SoftwareUpdateStatus.transferred);
 });
@@ -229,6 +233,15 @@ describe('over the air', () => {
     await until(() => update(COCKPIT)?.status === SoftwareUpdateStatus.transferred);
     await later(100);
     expect([getZorvikABUpdaterState(run.state), phoneOffers()]).toEqual([UpdateState.UPDATE_FINISH, 0]);
+
+    // Whatever has become of it there, it can go again.
+    run.store.dispatch(verifySoftwareUpdateInstalled());
+    await until(() => run.phone.alerts.length > 0);
+    transferAgain();
+    expect(update(COCKPIT)?.status).toBe(SoftwareUpdateStatus.transferring);
+    await until(() => update(COCKPIT)?.status === SoftwareUpdateStatus.transferred);
+    await later(100);
+
     boat.change('cockpit', { isAway: true });
     run.store.dispatch(scanNetworkForMFDs(true));
     await until(() => !isDetected());
