@@ -151,22 +151,6 @@ export const removeDownloadTaskAndDeleteFile =
     await dispatch(removeDownloadTask(taskId));
   };
 
-/** Makes room for another try; the requester asks for it again. */
-export const retryDownloadTask =
-  (taskId: string): AppThunk<Promise<void>> =>
-  async (dispatch, getState) => {
-    if (!getDownloaderTask(getState(), taskId)) {
-      devError('retryDownloadTask: No task to download!');
-      return;
-    }
-    try {
-      await dispatch(removeDownloadTask(taskId));
-    } catch (error) {
-      devWarn('retryDownloadTask:error ', errorMessageOf(error));
-      throw error;
-    }
-  };
-
 /** A file may be whole and yet not the one that was wanted. */
 export const onDownloadComplete =
   (taskId: string): AppThunk<Promise<void>> =>

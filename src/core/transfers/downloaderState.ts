@@ -122,15 +122,3 @@ export const downloaderReducer = createListReducer(initialState, (on) => {
 export const getDownloaderTasks = (state: RootState) => state.downloaderState.tasks;
 export const getDownloaderTask = (state: RootState, taskId: string) =>
   getDownloaderTasks(state).find(({ id }) => id === taskId);
-export const getDownloaderTasksFiltered = (state: RootState, part: string) =>
-  getDownloaderTasks(state).filter(({ id }) => id.includes(part));
-
-const ofTask =
-  <Field extends keyof DownloaderTask>(field: Field) =>
-  (state: RootState, taskId: string) =>
-    getDownloaderTask(state, taskId)?.[field];
-export const getDownloaderTaskPercentage = ofTask('percentage');
-export const getDownloaderTaskError = ofTask('error');
-export const getDownloaderTaskDescription = ofTask('description');
-export const getDownloaderTaskUrl = ofTask('url');
-export const getDownloaderTaskLocalDestination = ofTask('destination');

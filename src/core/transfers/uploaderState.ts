@@ -48,7 +48,6 @@ export const uploaderTaskRemove = createAction(
   'UPLOADER/UPLOADER_REMOVE',
   (taskId: string, uploadType: UploadType) => ofTask(taskId, { uploadType }),
 );
-export const uploaderTaskRemoveAll = createAction('UPLOADER/UPLOADER_REMOVE_ALL');
 
 interface UploaderState {
   /** The one that changed last is the last. */
@@ -80,26 +79,9 @@ export const uploaderReducer = createReducer(initialState, (builder) => {
     .addCase(uploaderTaskFailure, (state, { payload: { taskId, error } }) => change(state, taskId, { error }))
     .addCase(uploaderTaskRemove, ({ tasks }, { payload }) => ({
       tasks: tasks.filter(({ id }) => id !== payload.taskId),
-    }))
-    .addCase(uploaderTaskRemoveAll, () => initialState);
+    }));
 });
 
 export const getUploaderTasks = (state: RootState) => state.uploaderState.tasks;
 export const getUploaderTask = (state: RootState, taskId?: string) =>
   getUploaderTasks(state).find(({ id }) => id === taskId);
-
-const ofStoredTask =
-  <Field extends keyof UploaderTask>(field: Field) =>
-  (state: RootState) =>
-  (taskId: string) =>
-    getUploaderTask(state, taskId)?.[field];
-export const getUploaderTaskPercentage = ofStoredTask('percentage');
-export const getUploaderTaskResponseCode = ofStoredTask('responseCode');
-export const getUploaderTaskError = ofStoredTask('error');
-export const getUploaderTaskPath = ofStoredTask('filePath');
-export const getUploaderTaskUrl = ofStoredTask('url');
-/** An answer has come, whatever it says. */
-export const isUploadTaskFinish = (state: RootState) => (taskId: string) =>
-  getUploaderTaskResponseCode(state)(taskId) !== undefined;
-export const isUploadTaskFail = (state: RootState) => (taskId: string) =>
-  getUploaderTaskError(state)(taskId) !== undefined;
