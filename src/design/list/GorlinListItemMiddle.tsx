@@ -75,7 +75,7 @@ const ListItemMiddle = ({
             <GorlinText
               variant={TextVariant.Label1Regular}
               color={tailLabelColor ?? UI1Default.subOn}
-              numberOfLines={1}
+              numberOfLines={numberOfLines}
               style={styles.tailLabel}
             >
               {tailLabel}

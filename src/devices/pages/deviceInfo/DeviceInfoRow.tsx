@@ -60,6 +60,7 @@ export const DeviceInfoRow = ({ row, withDivider }: { row: InfoRow; withDivider?
       withDivider={withDivider}
       middleComponent={
         <GorlinListItemMiddle
+          isWhole={Boolean(row.tailLabel)}
           title={row.title}
           subtitle={row.value}
           subtitleColor={colorOf(row.descriptionColor)}

@@ -154,6 +154,7 @@ const Entry = ({
           );
         })}
         <TextInput
+          autoFocus
           value={digits}
           keyboardType="number-pad"
           maxLength={length}

@@ -94,6 +94,7 @@ const close = async () => {
 it('lets a phone in by the right PIN, and from then on without one', async () => {
   await find(`00${SERIAL_NUMBER}`);
   expect([route(), status(), openOnes()]).toEqual(['LorvexPinInputScreen', 'pin_locked', 1]);
+  expect(document.activeElement).toBe(field());
   await type('12a3');
   await type('1234');
   expect([status(), openOnes()]).toEqual(['pin_unlocked', 0]);
