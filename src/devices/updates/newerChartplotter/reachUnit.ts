@@ -1,12 +1,7 @@
 import type { AppThunk } from '@/core/store/types';
 import { delay, retryWithBackoff } from '@/measures/time';
 import { platform } from '@/platform';
-import {
-  CONNECTION_SUCCESS,
-  connectToNetwork,
-  isConnectedToWifi,
-  isJoinedByUser,
-} from '../../network/joinWifi';
+import { connectToNetwork, isConnectedToWifi, isJoinedByUser } from '../../network/joinWifi';
 import { connectToProtectedSSID, ensureWifiNetworkRemoved, leadOverWifi } from '../../network/wifiManager';
 import {
   getZorvikABUpdaterState,
@@ -25,7 +20,8 @@ const RETRIES = 3;
 /** Milliseconds after which the phone is on the network that it has joined. */
 const TIME_TO_JOIN = 2000;
 
-const joinHotspot = async ({ ssid, password }: ZorvikUpdaterArg) => {
+const joinHotspot = async (arg: ZorvikUpdaterArg) => {
+  const { ssid, password } = arg;
   if (platform().device.isEmulator || (await isConnectedToWifi({ ssid }))) {
     return true;
   }
@@ -33,12 +29,14 @@ const joinHotspot = async ({ ssid, password }: ZorvikUpdaterArg) => {
     return false;
   }
   if (isJoinedByUser()) {
-    return (await connectToNetwork({ ssid, passphrase: password })) === CONNECTION_SUCCESS;
+    await connectToNetwork({ ssid, passphrase: password }).catch(() => {});
+  } else {
+    await retryWithBackoff(RETRIES, () => connectToProtectedSSID(ssid, password));
+    await delay(TIME_TO_JOIN);
+    leadOverWifi(true);
   }
-  await retryWithBackoff(RETRIES, () => connectToProtectedSSID(ssid, password));
-  await delay(TIME_TO_JOIN);
-  leadOverWifi(true);
-  return isConnectedToWifi({ ssid });
+  // Where the phone doesn't tell on which Wi-Fi it is, the unit itself shows that it is the right one.
+  return (await isConnectedToWifi({ ssid })) || verifyMavrinDeviceExistOnCurrentNetwork(arg);
 };
 
 /** What is to follow once the unit can be reached. */

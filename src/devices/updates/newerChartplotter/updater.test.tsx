@@ -75,6 +75,17 @@ it.each([false, true])('updates a chartplotter step by step, on its own Wi-Fi: %
   expect(boat.units.find(({ id }) => id === 'cockpit')?.details?.version).toBe('QZR-2.5.0');
 });
 
+it('finds the unit on a Wi-Fi that its user has joined, also when the phone may not know its name', async () => {
+  run.phone.scripted.os = 'android';
+  vi.spyOn(run.phone.platform.wifi, 'currentName').mockRejectedValue(new Error('Not told'));
+  boat.change('cockpit', { hasHotspot: true });
+  await press('Update');
+  await press('Start update');
+  await until(UpdateState.CONNECT_HOTSPOT);
+  await boat.phone('skerry').wifi.join({ name: 'Cockpit-23', passphrase: 'half-hitch' });
+  await until(UpdateState.UPDATE_FINISH);
+});
+
 it('offers each step that has failed again', async () => {
   archive = [503, ''];
   await press('Update');
