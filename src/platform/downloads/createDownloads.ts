@@ -70,14 +70,14 @@ export const createDownloads = ({ files, keyValue, beginTransfer }: Surroundings
     const run = async (own: number) => {
       // A pause may end what is under way with an error, and late: by then another run may have been wished for.
       const isWanted = () => own === runs && state === 'DOWNLOADING';
-      if (!isWanted()) return;
       try {
         await files.makeFolder(files.temporary);
+        if (!isWanted()) return;
         listener.onBegin?.();
         const isWhole = await transfer.run((...bytes) => {
           [bytesWritten, totalBytes] = bytes;
           percent = totalBytes > 0 ? bytesWritten / totalBytes : 0;
-          listener.onProgress?.(percent);
+          if (isWanted()) listener.onProgress?.(percent);
         });
         if (isWhole && isWanted()) {
           await files.remove(destination);

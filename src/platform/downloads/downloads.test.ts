@@ -90,11 +90,21 @@ it('does nothing while it is paused, whatever still comes', async () => {
   await download.pause();
   const heard = listenTo(download);
   await answer(0);
-  await vi.waitFor(() => expect(heard).toEqual([0.5]));
-  expect(download.state).toBe('PAUSED');
+  await vi.waitFor(() => expect(download.percent).toBe(0.5));
+  expect([heard, download.state]).toEqual([[], 'PAUSED']);
   download.resume();
   await answer(1);
-  await vi.waitFor(() => expect(heard).toEqual([0.5, 'begin', 0.5, 'done']));
+  await vi.waitFor(() => expect(heard).toEqual(['begin', 0.5, 'done']));
+});
+
+it('fetches nothing that was stopped while it began', async () => {
+  const { files, downloads } = phone.platform;
+  const making = vi.spyOn(files, 'makeFolder').mockImplementation(() => download.stop());
+  const download = downloads.start(request);
+  const heard = listenTo(download);
+  await vi.waitFor(() => expect(making).toHaveBeenCalled());
+  await downloads.existing();
+  expect([heard, server.asked]).toEqual([[], []]);
 });
 
 it('begins again after a restart, but never with a header, which is not kept', async () => {
