@@ -26,20 +26,9 @@ export const getUpdateLocalPathFromUrl = (url: string) => `${UPDATE_FOLDER}/${ge
 export const getTrollingUpdateLocalPathFromUrl = (url: string) =>
   `${TROLLING_FOLDER}/${getAutoUpdateNameForTrolling(getBasenameFromUrl(url))}`;
 
-export enum ZorvikUpdaterPathType {
-  DIR = 0,
-  ZIP = 1,
-  JSON = 2,
-}
-/** The archive goes by its own name. */
-export const getZorvikUpdateRelativePath = (file: ZorvikUpdaterPathType | string) => {
-  const names = new Map<typeof file, string>([
-    [ZorvikUpdaterPathType.DIR, ''],
-    [ZorvikUpdaterPathType.JSON, DEFAULT_CONFIG_JSON_FILE],
-  ]);
-  return `${UPDATE_FOLDER}/${names.get(file) ?? file}`;
-};
-export const getZorvikUpdateAbsolutePath = (file: ZorvikUpdaterPathType | string) =>
+/** Of the archive, by its own name, or of what a unit reads first. */
+export const getZorvikUpdateRelativePath = (file: string) => `${UPDATE_FOLDER}/${file}`;
+export const getZorvikUpdateAbsolutePath = (file: string) =>
   fullPathToLocalFileUrl(getZorvikUpdateRelativePath(file));
 
 /** A build may be for a cloud that speaks plainly, as the simulated one does. */

@@ -18,10 +18,8 @@ import {
   getHttpsUrl,
   getTrollingUpdateLocalPathFromUrl,
   getUpdateLocalPathFromUrl,
-  getZorvikUpdateRelativePath,
   hasEnoughSpaceForUpdate,
   isDeviceUpdateCached,
-  ZorvikUpdaterPathType,
 } from './updateFiles';
 
 let run: Run;
@@ -125,12 +123,6 @@ it('finds the files of updates by their addresses', () => {
   const names = [file.File, 'a/pkg.upd?x=1', 'a/'].map(getUpdateLocalPathFromUrl);
   expect(names).toEqual(['MFDUpdate/unit_65.1.auto.upd', 'MFDUpdate/pkg.auto.upd', 'MFDUpdate/.auto.upd']);
   expect(getTrollingUpdateLocalPathFromUrl(file.File)).toBe('TRUpdate/tm_update_unit_65.1.swup');
-  const own = [ZorvikUpdaterPathType.DIR, ZorvikUpdaterPathType.JSON, 'x.upd'];
-  expect(own.map(getZorvikUpdateRelativePath)).toEqual([
-    'MFDUpdate/',
-    'MFDUpdate/config-ab.json',
-    'MFDUpdate/x.upd',
-  ]);
   expect(['http://a/http', 'https://a'].map(getHttpsUrl)).toEqual(['https://a/http', 'https://a']);
 });
 

@@ -16,7 +16,6 @@ import {
   DEFAULT_OTA_ZIP_FILE,
   getZorvikUpdateAbsolutePath,
   getZorvikUpdateRelativePath,
-  ZorvikUpdaterPathType,
 } from '../updateFiles';
 import {
   getZorvikABUpdaterArg,
@@ -41,7 +40,7 @@ interface TransferHandle {
   close(): Promise<void>;
 }
 
-export const configPath = () => getZorvikUpdateRelativePath(ZorvikUpdaterPathType.JSON);
+export const configPath = () => getZorvikUpdateRelativePath(DEFAULT_CONFIG_JSON_FILE);
 
 /** Lets a unit fetch these files, and tells it so. */
 const start = async (
