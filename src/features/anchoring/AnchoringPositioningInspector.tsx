@@ -105,11 +105,16 @@ const remindOfSettings = (): AppThunk => (dispatch, getState) => {
 const useBeginning = () => {
   const dispatch = useAppDispatch();
   useEffect(() => {
+    let isHere = true;
     hasLocationPermission(true)
-      .then((isAllowed) =>
-        dispatch(isAllowed ? remindOfSettings() : grantAlwaysLocationModal('anchoring', true)),
-      )
+      .then((isAllowed) => {
+        // Whoever is asked may answer when they have long gone on to something else.
+        if (isHere) dispatch(isAllowed ? remindOfSettings() : grantAlwaysLocationModal('anchoring', true));
+      })
       .catch(dispatchCatchError);
+    return () => {
+      isHere = false;
+    };
   }, [dispatch]);
 };
 

@@ -64,6 +64,20 @@ it('is set only where the boat is known to be, and follows it until then', async
   expect(mode()).toBe(ROOT_MODE.ANCHORING_ALARM_EXIT);
 });
 
+it('opens nothing when the system has its answer about positions after the sheet was left', async () => {
+  let answer = (_status: 'granted') => {};
+  run.phone.platform.permissions.status = () =>
+    new Promise((resolve) => {
+      answer = resolve;
+    });
+  run.store.dispatch(openAnchoring());
+  await showScreen(run, AnchoringPositioningInspector);
+  cleanup();
+  answer('granted');
+  await settle();
+  expect(getModalType(run.state)).toBeNull();
+});
+
 it('says at arming that an approximate position makes no exact alarm', async () => {
   run.phone.scripted.permission = 'limited';
   await hasLocationPermission();
