@@ -53,8 +53,11 @@ it('forgets a file that was refused, or given up, and not the one that has taken
   boat.change('store', { delay: 1000 });
   const cancelled = upload();
   await settle();
+  // On Android it goes on also behind another application.
+  expect(run.phone.backgroundWork.has('download')).toBe(true);
   run.store.dispatch(cancelUploaderTask('7'));
   expect([await cancelled, getUploaderTasks(run.state)]).toEqual(['cancelled', []]);
+  expect(run.phone.backgroundWork.has('download')).toBe(false);
 
   const replaced = upload();
   await settle();

@@ -1,3 +1,4 @@
+import { t } from '@/i18n/texts';
 import { platform } from '@/platform';
 import { isAboard } from '@/platform/tcp/bytes';
 import { sendFile, type UploadRequest } from '@/platform/uploads/sendFile';
@@ -6,6 +7,7 @@ import { errorMessageOf } from '../errorMessage';
 import { perRun } from '../store/holder';
 import type { AppThunk } from '../store/types';
 import { simulateUpload } from './simulatedUpload';
+import { showTransfer } from './transferNotice';
 import {
   getUploaderTask,
   type UploadOptions,
@@ -52,8 +54,10 @@ export const requestUploadTask =
     const { url, filePath, type } = options;
     const own = new AbortController();
     const isNewest = () => underWay().get(taskId) === own;
+    const showNotice = (progress: number) => showTransfer(own, { title: t('uploading'), text: '', progress });
     underWay().set(taskId, own);
     dispatch(uploaderTaskRequest(taskId, options));
+    showNotice(0);
     try {
       const status = await send({
         url,
@@ -63,7 +67,9 @@ export const requestUploadTask =
         formField: multipartFiled,
         signal: own.signal,
         onPercentage: (percentage) => {
-          if (isNewest()) dispatch(uploaderTaskPercentage(taskId, percentage));
+          if (!isNewest()) return;
+          showNotice(percentage / 100);
+          dispatch(uploaderTaskPercentage(taskId, percentage));
         },
       });
       if (!isNewest()) {
@@ -87,6 +93,7 @@ export const requestUploadTask =
       return 'failure';
     } finally {
       if (isNewest()) underWay().delete(taskId);
+      showTransfer(own);
     }
   };
 
