@@ -47,7 +47,7 @@ export const NetworkTopologyDeviceList = ({
               // biome-ignore lint/suspicious/noArrayIndexKey: two devices may have the same name and model.
               <View key={index}>
                 <PaperText style={styles.title}>{title}</PaperText>
-                {subtitle ? <PaperText style={styles.subtitle}>{subtitle}</PaperText> : null}
+                {subtitle ? <PaperText>{subtitle}</PaperText> : null}
               </View>
             ))}
           </View>
@@ -62,5 +62,4 @@ const styles = StyleSheet.create({
   section: { gap: 12 },
   kind: { fontSize: 20, fontWeight: '500' },
   title: { fontSize: 16 },
-  subtitle: { opacity: 0.5 },
 });

@@ -177,7 +177,7 @@ const styles = StyleSheet.create({
   unavailable: { justifyContent: 'space-between' },
   cardTitle: { fontSize: 20 },
   dimmed: { opacity: 0.5 },
-  missing: { fontSize: 14, opacity: 0.5 },
+  missing: { fontSize: 14 },
   more: { textAlign: 'center', margin: 25 },
   empty: { alignItems: 'center', paddingTop: 62, paddingHorizontal: 16, paddingBottom: 80, gap: 24 },
   emptyTitle: { fontSize: 24, textAlign: 'center' },

@@ -61,9 +61,7 @@ const ConnectionFailedScreen = () => {
         <GorlinText variant={TextVariant.BodyRegular}>{t('failed_to_connect_to_network_body')}</GorlinText>
         {hasOwnWifi ? (
           <View>
-            <GorlinText variant={TextVariant.Label2} style={styles.label}>
-              {t('network_details')}
-            </GorlinText>
+            <GorlinText variant={TextVariant.Label2}>{t('network_details')}</GorlinText>
             <GorlinText variant={TextVariant.BodyBold}>{device.device_name}</GorlinText>
             <GorlinText variant={TextVariant.BodyBold}>{hintOf(device.properties.passphrase)}</GorlinText>
           </View>
@@ -93,6 +91,5 @@ export default ConnectionFailedScreen;
 const styles = StyleSheet.create({
   column: { width: '100%', maxWidth: 640, alignSelf: 'center', padding: 16 },
   texts: { gap: 16 },
-  label: { opacity: 0.5 },
   buttons: { gap: 12 },
 });

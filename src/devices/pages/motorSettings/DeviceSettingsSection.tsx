@@ -34,7 +34,7 @@ const DeviceSettingsSectionTitle = ({ section, value }: { section: Setting; valu
   const [isExplained, setExplained] = useState(false);
   return (
     <View style={styles.title}>
-      <GorlinText variant={TextVariant.BodyBold} numberOfLines={1} style={styles.name}>
+      <GorlinText variant={TextVariant.BodyBold} style={styles.name}>
         {t(section.title)}
       </GorlinText>
       {section.infoIcon ? (
@@ -83,7 +83,7 @@ const ButtonFunctions = ({
     <View style={styles.row}>
       <View style={styles.title}>
         <GorlinSvg xmlSvgSrc={svg} size={ICON} />
-        <GorlinText variant={TextVariant.BodyBold} numberOfLines={1} style={styles.name}>
+        <GorlinText variant={TextVariant.BodyBold} style={styles.name}>
           {t(title)}
         </GorlinText>
       </View>
