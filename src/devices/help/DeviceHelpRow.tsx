@@ -1,7 +1,7 @@
 import { useSelector } from 'react-redux';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { GorlinIcons } from '@/design';
-import { MenuRow } from '../pages/devicePage/MenuRow';
+import { MenuRow } from '../parts/MenuRow';
 import { getManagedDeviceActiveErrors } from '../registry/managedDeviceState';
 
 /** Leads from the page of a device to its help. A dot says that the device complains. */

@@ -6,7 +6,7 @@ import { useAppDispatch } from '@/core/store/hooks';
 import { callNumber } from '@/core/systemLinks/systemLinks';
 import { GorlinIcons, GorlinSection, useGorlinTheme } from '@/design';
 import { t } from '@/i18n/texts';
-import { GorlinPreviewList } from '../pages/cards/GorlinPreviewList';
+import { GorlinPreviewList } from '../parts/cards/GorlinPreviewList';
 import {
   getManagedDevice,
   getManagedDeviceActiveErrors,

@@ -3,7 +3,7 @@ import { ScrollView, StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { useGorlinTheme } from '@/design';
-import { useDeviceHeader } from '../pages/useDeviceHeader';
+import { useDeviceHeader } from '../parts/useDeviceHeader';
 
 const toDevicePage = () => navigationUtils.navigate('DevicePageScreen');
 

@@ -3,7 +3,7 @@ import { useSelector } from 'react-redux';
 import { useAppDispatch } from '@/core/store/hooks';
 import { useGorlinTheme } from '@/design';
 import { t } from '@/i18n/texts';
-import { GorlinPreviewList } from '../pages/cards/GorlinPreviewList';
+import { GorlinPreviewList } from '../parts/cards/GorlinPreviewList';
 import { getManagedDevice } from '../registry/managedDeviceState';
 import { useHelpHeader } from './HelpPage';
 import { getManagedDeviceVideos } from './helpDocuments';

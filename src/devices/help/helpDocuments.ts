@@ -2,7 +2,7 @@ import { navigationUtils } from '@/core/navigation/navigationUtils';
 import type { AppDispatch, AppThunk } from '@/core/store/types';
 import { isRecord } from '@/platform/isRecord';
 import type { RecentDocument, RegisteredDevice } from '../device/registeredDevice';
-import type { PreviewItem } from '../pages/cards/PreviewCard';
+import type { PreviewItem } from '../parts/cards/PreviewCard';
 import { addRecentDoc } from '../registry/registeredDevicesState';
 
 export const textIn = (value: unknown) => (typeof value === 'string' ? value : undefined);

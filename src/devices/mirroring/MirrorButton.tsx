@@ -9,7 +9,7 @@ import { isMFDDevice } from '../device/kinds';
 import { deviceCanMirror, modelIsZorvikMFD } from '../device/models';
 import type { RegisteredDevice } from '../device/registeredDevice';
 import { isZorvikSupportingMirroring } from '../device/versions';
-import { CardButton } from '../pages/devicePage/CardButton';
+import { CardButton } from '../parts/CardButton';
 import { startMfdMirroringWithId } from './mirroring';
 
 interface Props {

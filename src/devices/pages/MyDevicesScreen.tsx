@@ -13,14 +13,14 @@ import { appendIsConnectedFlag } from '../device/kinds';
 import { useMotorLinks } from '../link/motors/motorLinks';
 import { isLinked } from '../link/motors/newerMotors';
 import { getMfdMonitorDetectedMfds } from '../network/devicesMonitorState';
+import { GorlinPreviewList } from '../parts/cards/GorlinPreviewList';
+import type { PreviewItem } from '../parts/cards/PreviewCard';
+import { useDeviceHeader } from '../parts/useDeviceHeader';
 import { getDevices } from '../registry/deviceOperations';
 import { getAllDevices, getError } from '../registry/registrySelectors';
 import { productsUpdateManifest } from '../updates/updateManifest';
-import { GorlinPreviewList } from './cards/GorlinPreviewList';
-import type { PreviewItem } from './cards/PreviewCard';
 import { connectionIcon } from './connectionIcon';
 import { openDevicePage } from './openDevicePage';
-import { useDeviceHeader } from './useDeviceHeader';
 
 /** Why the list may not be the newest. */
 const getTrouble = (state: RootState): [title: TextKey, description: TextKey] | undefined => {

@@ -4,7 +4,7 @@ import { GorlinIcons } from '@/design';
 import { isMFDDevice } from '../device/kinds';
 import { modelIsZorvikMFD } from '../device/models';
 import type { RegisteredDevice } from '../device/registeredDevice';
-import { CardButton } from '../pages/devicePage/CardButton';
+import { CardButton } from '../parts/CardButton';
 import { sync } from './sync';
 import { isSynchronising } from './syncState';
 

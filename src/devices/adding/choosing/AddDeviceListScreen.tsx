@@ -14,7 +14,7 @@ import {
   DEVICE_TYPE_PELLAR,
   DeviceFamily,
 } from '../../device/vocabulary';
-import { useDeviceHeader } from '../../pages/useDeviceHeader';
+import { useDeviceHeader } from '../../parts/useDeviceHeader';
 import { useFindWatch } from '../../watch/useFindWatch';
 import { isConnected } from '../../watch/watchState';
 import { DeviceChoice } from './DeviceChoice';

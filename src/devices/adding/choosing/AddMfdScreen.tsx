@@ -3,7 +3,7 @@ import menuAtTheTop from '@assets/pictures/devices/power_menu_zorvik.png';
 import { GorlinIcon, GorlinIcons, GorlinText } from '@/design';
 import { t } from '@/i18n/texts';
 import { DeviceFamily } from '../../device/vocabulary';
-import { useDeviceHeader } from '../../pages/useDeviceHeader';
+import { useDeviceHeader } from '../../parts/useDeviceHeader';
 import { DeviceChoice } from './DeviceChoice';
 
 /** The platforms of chartplotters show their codes in different places. People tell them apart by a menu. */

@@ -3,7 +3,7 @@ import { t } from '@/i18n/texts';
 import { platform } from '@/platform';
 import { getDeviceImageByType } from '../../device/deviceImages';
 import { DEVICE_TYPE_PELLAR, DEVICE_TYPE_QUESSA, DeviceFamily } from '../../device/vocabulary';
-import { useDeviceHeader } from '../../pages/useDeviceHeader';
+import { useDeviceHeader } from '../../parts/useDeviceHeader';
 import { DeviceChoice } from './DeviceChoice';
 
 /** The phone speaks to the older motor itself, which has no code to read. The newer ones need their maker's module. */

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { type ImageSourcePropType, StyleSheet, View } from 'react-native';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { useGorlinTheme } from '@/design';
-import { GorlinPreviewList } from '../../pages/cards/GorlinPreviewList';
+import { GorlinPreviewList } from '../../parts/cards/GorlinPreviewList';
 
 type Choice = {
   title: string;

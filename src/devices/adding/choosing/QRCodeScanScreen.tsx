@@ -31,7 +31,7 @@ import { CodeReader } from '@/ui/codeReader/CodeReader';
 import { getModalType } from '@/ui/modals/modalsState';
 import { tell } from '@/ui/modals/tell';
 import { DeviceFamily } from '../../device/vocabulary';
-import { useDeviceHeader } from '../../pages/useDeviceHeader';
+import { useDeviceHeader } from '../../parts/useDeviceHeader';
 import { onCanNotSeeQRCode } from '../chartplotterFlow';
 import { lorvexOnCanNotSeeQrCode } from '../lorvexFlow';
 import { showInvalidCode } from '../showInvalidCode';

@@ -11,7 +11,7 @@ import {
   TextVariant,
   useGorlinTheme,
 } from '@/design';
-import { LoadingComponent } from '../../parts/LoadingComponent';
+import { BusyCover } from '../../parts/BusyCover';
 
 interface GuideAction {
   label: string;
@@ -69,11 +69,7 @@ export const GorlinGuideComponent = ({
             />
           ))}
       </View>
-      {isLoading ? (
-        <View style={styles.cover}>
-          <LoadingComponent />
-        </View>
-      ) : null}
+      {isLoading ? <BusyCover /> : null}
     </View>
   );
 };
@@ -83,5 +79,4 @@ const styles = StyleSheet.create({
   screen: { flex: 1, width: '100%' },
   texts: { flexGrow: 1, gap: GAP, padding: GAP, width: '100%', maxWidth: 600, alignSelf: 'center' },
   buttons: { gap: 8, padding: GAP, width: '100%', maxWidth: 600, alignSelf: 'center' },
-  cover: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0, 0, 0, 0.5)' },
 });

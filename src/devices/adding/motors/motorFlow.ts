@@ -1,22 +1,17 @@
-import { dialog } from '@/core/dialogs/dialog';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import type { AppThunk } from '@/core/store/types';
-import { t } from '@/i18n/texts';
 import { tell } from '@/ui/modals/tell';
-import type { RegisteredDevice } from '../../device/registeredDevice';
-import { disconnectManageDeviceAndBack, getUniquePhoneId } from '../../link/motors/managedMotor';
-import { getManagedDeviceState, isPellarNeedToPair } from '../../link/motors/trollingMotorSelectors';
+import { getUniquePhoneId } from '../../link/motors/managedMotor';
+import { isPellarNeedToPair } from '../../link/motors/trollingMotorSelectors';
 import {
   manageTrollingMotorFailure,
   manageTrollingMotorRequest,
   pairPhone,
 } from '../../link/motors/trollingMotorState';
-import { deleteDevice } from '../../registry/deviceOperations';
 import { openOverMap } from '../../registry/openDevice';
 import type { NewDevice } from '../../registry/registration';
 import { getDeviceById, getError } from '../../registry/registrySelectors';
 import { registerTrollingMotor } from '../../registry/trollingMotors';
-import { stopTransferring } from '../../updates/motors/olderMotorUpdate';
 import { retryScanTrollingMotor, stopFindingTrollingMotor } from './findMotor';
 
 export const registerTrollingMotorDevice =
@@ -39,39 +34,6 @@ export const registerTrollingMotorDevice =
       navigationUtils.navigate('TrollingMotorRegisterSuccessScreen', { deviceLocalId: motor.local_id });
     }
   };
-
-const deleteTrollingMotor =
-  (motor: RegisteredDevice): AppThunk =>
-  (dispatch) => {
-    dispatch(disconnectManageDeviceAndBack());
-    dispatch(deleteDevice(motor));
-  };
-
-export const deleteTrollingMotorWithPrompt =
-  (motor: RegisteredDevice): AppThunk =>
-  (dispatch) => {
-    dialog(t('remove_this_device'), [
-      { text: t('cancel'), style: 'cancel' },
-      { text: t('user_yes'), onPress: () => dispatch(deleteTrollingMotor(motor)) },
-    ]);
-  };
-
-export const stopTransferringWithPrompt = () =>
-  tell({
-    title: 'are_you_sure_you_want_to_cancel',
-    description: 'any_progress_made_will_be_lost',
-    primaryActionLabel: 'user_yes',
-    onPrimaryAction: stopTransferring,
-    secondaryActionLabel: 'user_no',
-  });
-
-/** What to do before the update depends on whether the motor is there. */
-export const updateTrollingMotor = (): AppThunk => (_dispatch, getState) =>
-  navigationUtils.navigate(
-    getManagedDeviceState(getState())?.isConnected
-      ? 'TrollingMotorUpdatePrepareScreenWhenConnected'
-      : 'TrollingMotorUpdatePrepareScreen',
-  );
 
 /** Opens the motor's page. From elsewhere, the way back leads over the list of devices to the map. */
 const startManageBLEDevice =

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { t } from '@/i18n/texts';
-import { useDeviceHeader } from '../../pages/useDeviceHeader';
+import { useDeviceHeader } from '../../parts/useDeviceHeader';
 
 /** The guide is left to the device whose page has opened it, or else to the choice of what to add. */
 export const usePairingHeader = (hasBack = true) => {

@@ -16,7 +16,7 @@ import {
   useGorlinTheme,
 } from '@/design';
 import { t } from '@/i18n/texts';
-import { GorlinPreviewList } from '../../pages/cards/GorlinPreviewList';
+import { GorlinPreviewList } from '../../parts/cards/GorlinPreviewList';
 import { getManagedDevice } from '../../registry/managedDeviceState';
 import { HelpPage, useHelpHeader } from '../HelpPage';
 import { getErrorCodesDocs } from '../helpDocuments';

@@ -10,7 +10,7 @@ import { withPreventMultiClick } from '@/design/touch/withPreventMultiClick';
 import { t } from '@/i18n/texts';
 import { ScreenWrapper } from '@/ui/screens/ScreenWrapper';
 import { DEVICE_CONNECTION_TYPE_WIFI } from '../../device/vocabulary';
-import { useDeviceHeader } from '../../pages/useDeviceHeader';
+import { useDeviceHeader } from '../../parts/useDeviceHeader';
 import { getManagedDevice } from '../../registry/managedDeviceState';
 import { getSSID } from '../joinWifi';
 import {

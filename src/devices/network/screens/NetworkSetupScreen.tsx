@@ -4,7 +4,7 @@ import { ButtonMode, ButtonTextShape, GorlinButton, GorlinText, TextVariant } fr
 import { withPreventMultiClick } from '@/design/touch/withPreventMultiClick';
 import { t } from '@/i18n/texts';
 import { PaperKeyboardAwareScrollView } from '@/ui/paper';
-import { useDeviceHeader } from '../../pages/useDeviceHeader';
+import { useDeviceHeader } from '../../parts/useDeviceHeader';
 import { NetworkForm } from './NetworkForm';
 
 const CancelButton = withPreventMultiClick(GorlinButton);

@@ -1,4 +1,3 @@
-import { LoadingComponent } from '../../parts/LoadingComponent';
 import { BowOffsetCalibrationButtons } from './BowOffsetCalibrationButtons';
 import { CalibrationPage } from './CalibrationPage';
 import { useDeviceCalibration } from './useDeviceCalibration';
@@ -13,7 +12,7 @@ const CalibrateQuessaBowOffsetScreenTwo = () => {
       areTextsCentered
       action={{ label: 'calibration_wizard.save', onPress: onSaveBowOffset }}
       hasVideo
-      cover={isBowOffsetCalibrating ? <LoadingComponent /> : null}
+      isBusy={isBowOffsetCalibrating}
     >
       <BowOffsetCalibrationButtons
         isConnected={isManagedDeviceConnected}

@@ -12,6 +12,7 @@ import {
   useGorlinTheme,
 } from '@/design';
 import { type TextKey, t } from '@/i18n/texts';
+import { BusyCover } from '../../parts/BusyCover';
 
 const toDevicePage = () => navigationUtils.navigate('DevicePageScreen');
 const toHelp = () => navigationUtils.navigate('DeviceHelpScreen');
@@ -32,8 +33,8 @@ interface Props {
   hasVideo?: boolean;
   /** Below the texts. */
   children?: ReactNode;
-  /** Over the whole page, but its header. */
-  cover?: ReactNode;
+  /** Nothing can be pressed meanwhile, but in the header. */
+  isBusy?: boolean;
 }
 
 /** A step of the calibration: what to do, and the way on at its foot. */
@@ -46,7 +47,7 @@ export const CalibrationPage = ({
   action,
   hasVideo = false,
   children,
-  cover,
+  isBusy = false,
 }: Props) => {
   const navigation = useNavigation();
   const { surface } = useGorlinTheme().theme.gorlinChips.Background;
@@ -97,7 +98,7 @@ export const CalibrationPage = ({
           </View>
         ) : null}
       </ScrollView>
-      {cover ? <View style={styles.cover}>{cover}</View> : null}
+      {isBusy ? <BusyCover /> : null}
     </View>
   );
 };
@@ -114,12 +115,4 @@ const styles = StyleSheet.create({
   },
   centered: { textAlign: 'center' },
   foot: { gap: 12, marginTop: 'auto', paddingTop: 16 },
-  cover: {
-    position: 'absolute',
-    top: 0,
-    right: 0,
-    bottom: 0,
-    left: 0,
-    backgroundColor: 'rgba(0, 0, 0, 0.4)',
-  },
 });

@@ -4,8 +4,7 @@ import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { useAppDispatch } from '@/core/store/hooks';
 import { type TextKey, t } from '@/i18n/texts';
 import type { MotorSettings } from '@/platform/motorBridge/motorBridge';
-import { showModal } from '@/ui/modals/modalsState';
-import { ModalType } from '@/ui/modals/modalTypes';
+import { tell } from '@/ui/modals/tell';
 import { showMiniToast } from '@/ui/popups/miniToastState';
 import { isBowOffsetValid } from '../../device/motorReadings';
 import { useBLEData, useManagedMotor } from '../../link/motors/liveData';
@@ -16,7 +15,7 @@ import { BowOffset, CompassCalibration } from '../../link/motors/motorValues';
 const FINDING_BOW = 3000;
 const TOAST = 3000;
 
-export interface CalibrationStep {
+interface CalibrationStep {
   title: TextKey;
   onPress: () => void;
   isFailed: boolean;
@@ -59,14 +58,8 @@ export const useDeviceCalibration = (compassStart?: CompassStart) => {
       navigationUtils.goBack();
     }
   };
-  const tell = (title: TextKey, description: TextKey) =>
-    dispatch(
-      showModal(ModalType.GorlinModal, undefined, {
-        title,
-        description,
-        primaryActionLabel: 'calibration_wizard.got_it',
-      }),
-    );
+  const explain = (title: TextKey, description: TextKey) =>
+    dispatch(tell({ title, description, primaryActionLabel: 'calibration_wizard.got_it' }));
   const succeed = (message: TextKey) => dispatch(showMiniToast({ message: t(message), duration: TOAST }));
 
   const judgeBowOffset = useEffectEvent(() => {
@@ -75,7 +68,7 @@ export const useDeviceCalibration = (compassStart?: CompassStart) => {
       if (below.hasBowOffset) leave();
       succeed('calibration_wizard.bow_offset_calibration_successful');
     } else {
-      tell(
+      explain(
         'calibration_wizard.bow_offset_invalid_title',
         'calibration_wizard.bow_offset_invalid_description',
       );
@@ -150,12 +143,15 @@ export const useDeviceCalibration = (compassStart?: CompassStart) => {
       if (isAccepted) {
         setBowOffsetCalibrating(true);
       } else {
-        tell('calibration_wizard.bow_offset_error_title', 'calibration_wizard.bow_offset_error_description');
+        explain(
+          'calibration_wizard.bow_offset_error_title',
+          'calibration_wizard.bow_offset_error_description',
+        );
       }
     },
     handleCompassCalibration: async () => {
       if (!isManagedDeviceConnected) {
-        tell('calibration_wizard.connection_lost_title', 'calibration_wizard.connection_lost_description');
+        explain('calibration_wizard.connection_lost_title', 'calibration_wizard.connection_lost_description');
         return;
       }
       const hasBegun = await bridge.setCompassCalibration(

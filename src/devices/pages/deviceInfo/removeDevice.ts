@@ -1,7 +1,6 @@
 import { getIsInternetReachable } from '@/core/deviceState/connectivity';
 import type { AppThunk } from '@/core/store/types';
 import { dispatchCatchError } from '@/core/telemetry/reports';
-import { tell } from '@/ui/modals/tell';
 import { getDeviceSerialNumber } from '../../device/kinds';
 import type { RegisteredDevice } from '../../device/registeredDevice';
 import { deleteDevice, setDeviceOwner } from '../../registry/deviceOperations';
@@ -12,6 +11,7 @@ import { cancelUpdateAndDeleteFile } from '../../updates/fetchUpdate';
 import { getMotorTransfer, tellUnstoppable } from '../../updates/motors/newerMotorUpdate';
 import { getSoftwareUpdateById, SoftwareUpdateStatus } from '../../updates/softwareUpdates';
 import { cancelUpdateUpload } from '../../updates/transfer/transferUpdate';
+import { askForInternet } from '../askForInternet';
 import { leaveDevicePages } from '../leaveDevicePages';
 
 /** Also one that is on its way to the unit. */
@@ -29,7 +29,7 @@ export const removeDevice =
   ({ local_id }: RegisteredDevice, isOwnerToo: boolean): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     if (!getIsInternetReachable(getState())) {
-      dispatch(tell({ title: 'connect_to_internet', description: 'function_needs_internet' }));
+      dispatch(askForInternet());
       return;
     }
     if (getMotorTransfer().address) {

@@ -11,11 +11,11 @@ import { isPellarDevice } from '../../device/kinds';
 import type { RegisteredDevice } from '../../device/registeredDevice';
 import { DEVICE_TYPE_LORVEX } from '../../device/vocabulary';
 import { DeviceHelpRow } from '../../help/DeviceHelpRow';
-import { BusyCover } from '../BusyCover';
+import { BusyCover } from '../../parts/BusyCover';
+import { MenuRow } from '../../parts/MenuRow';
 import { openProcessorSettings } from '../processorSettings/settingsPage';
 import type { DeviceAlert } from './deviceAlerts';
 import { can } from './features';
-import { MenuRow } from './MenuRow';
 
 const SettingsRow = ({
   device,

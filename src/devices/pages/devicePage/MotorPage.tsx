@@ -6,14 +6,15 @@ import { getUserSettings } from '@/core/settings/selectors';
 import { useAppDispatch } from '@/core/store/hooks';
 import type { AppThunk } from '@/core/store/types';
 import type { MotorSettings } from '@/platform/motorBridge/motorBridge';
-import { getModalType, showModal } from '@/ui/modals/modalsState';
-import { ModalType } from '@/ui/modals/modalTypes';
+import { getModalType } from '@/ui/modals/modalsState';
+import { tell } from '@/ui/modals/tell';
 import { getDeviceSerialNumber } from '../../device/kinds';
 import { isBowOffsetValid } from '../../device/motorReadings';
 import type { RegisteredDevice } from '../../device/registeredDevice';
 import { useBLEData } from '../../link/motors/liveData';
 import { BowOffset, CompassCalibration } from '../../link/motors/motorValues';
 import { addActiveDeviceErrors, setDeviceAsGuestUser } from '../../registry/registeredDevicesState';
+import { askForInternet } from '../askForInternet';
 import { useDeviceUpdater } from '../deviceInfo/useDeviceUpdater';
 import { QuessaIntroCard } from '../motorDashboard/QuessaIntroCard';
 import { DevicePage } from './DevicePage';
@@ -31,7 +32,7 @@ const LOOK = 200;
 /** Before the user is asked to calibrate. */
 const PAUSE = 1000;
 
-export const calibrationStateOf = ({
+const calibrationStateOf = ({
   compassCalibration: compass,
   bowOffset,
 }: MotorSettings = {}): CalibrationState => {
@@ -58,7 +59,7 @@ const askForOwner =
   (dispatch, getState) => {
     dispatch(
       getIsInternetReachable(getState())
-        ? showModal(ModalType.GorlinModal, undefined, {
+        ? tell({
             title: 'add_a_device',
             description: 'add_a_device_owner_description',
             primaryActionLabel: 'user_yes',
@@ -69,11 +70,7 @@ const askForOwner =
             secondaryActionLabel: 'user_no',
             onSecondaryAction: () => dispatch(setDeviceAsGuestUser(device._id)),
           })
-        : showModal(ModalType.GorlinModal, undefined, {
-            title: 'connect_to_internet',
-            description: 'function_needs_internet',
-            primaryActionLabel: 'close',
-          }),
+        : askForInternet(),
     );
   };
 
@@ -81,7 +78,7 @@ const askForOwner =
 const askToCalibrate = (): AppThunk => (dispatch, getState) => {
   if (getModalType(getState()) === null) {
     dispatch(
-      showModal(ModalType.GorlinModal, undefined, {
+      tell({
         title: 'settings',
         description: 'settings_calibration_description',
         primaryActionLabel: 'continue',

@@ -1,8 +1,7 @@
 import type { AppThunk, RootState } from '@/core/store/types';
 import { getDownloaderTasks } from '@/core/transfers/downloaderState';
 import { getUploaderTasks } from '@/core/transfers/uploaderState';
-import { showModal } from '@/ui/modals/modalsState';
-import { ModalType } from '@/ui/modals/modalTypes';
+import { tell } from '@/ui/modals/tell';
 import type { RegisteredDevice } from '../../device/registeredDevice';
 import { connectToAndDiscoverManagedMfd } from '../../network/managed/connectToUnit';
 import { disconnectFromMfdIfConnected } from '../../network/managed/leaveUnit';
@@ -18,7 +17,7 @@ export const connectWithConsent =
   (dispatch, getState) => {
     if (isTransferring(getState())) {
       dispatch(
-        showModal(ModalType.GorlinModal, undefined, {
+        tell({
           title: 'download_in_progress',
           description: 'connecting_with_pending_tasks',
           primaryActionLabel: 'ok',

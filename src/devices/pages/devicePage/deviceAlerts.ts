@@ -99,7 +99,7 @@ const MINUTE = 60_000;
 const minutesToShowPinTimoutAlert = 5;
 
 /** Whole ones. What was stored comes back as a text. */
-export const dateFromNowInMinutes = (time?: Date | string) =>
+const dateFromNowInMinutes = (time?: Date | string) =>
   time === undefined ? 0 : Math.floor((Date.now() - new Date(time).getTime()) / MINUTE);
 
 interface PinChallenge {

@@ -13,14 +13,14 @@ import { markColor } from '@/design/theme/markColor';
 import { t } from '@/i18n/texts';
 import type { Peripheral } from '../../device/registeredDevice';
 import type { LiveData } from '../../link/motors/liveData';
-import { ArcProgress } from '../cards/ArcProgress';
+import { ArcProgress } from '../../parts/cards/ArcProgress';
 import { FlashingView } from '../deviceInfo/FlashingView';
 import { BatteryDrawing } from '../motorSettings/BatteryDrawing';
 import { getQuessaBatteryStatus } from '../motorSettings/batteryIcons';
 import { dashboardOf } from './dashboard';
 import { BLADES, NO_POSITION } from './modeIcons';
 
-export const SVG_SIZE = 140;
+const SVG_SIZE = 140;
 const GAUGE = 200;
 const BLADES_SIZE = 175;
 const TURN = { duration: 1500, easing: Easing.linear };

@@ -7,14 +7,14 @@ import { GorlinHeader } from '@/design';
 import { i18n, t } from '@/i18n/texts';
 import { getTimeAgoString } from '@/measures/readable';
 import { useComposedTheme } from '@/ui/paper/theme/composedTheme';
-import { deleteTrollingMotorWithPrompt, updateTrollingMotor } from '../../adding/motors/motorFlow';
 import { withBLEState } from '../../adding/motors/withBLEState';
 import type { RegisteredDevice } from '../../device/registeredDevice';
 import { disconnectManageDeviceAndBack } from '../../link/motors/managedMotor';
 import { getManagedConnectedDevice, getManagedDeviceState } from '../../link/motors/trollingMotorSelectors';
+import type { ManageEntry } from '../../parts/DeviceInfoLayout';
 import { useSupportButton } from '../../parts/stepParts';
 import { FirmwareState, getFirmwareStatus } from '../../updates/motors/olderMotorStatus';
-import type { ManageEntry } from '../DeviceInfoLayout';
+import { deleteTrollingMotorWithPrompt, updateTrollingMotor } from './motorOperations';
 import { TrollingMotorInfoScreen } from './TrollingMotorInfoScreen';
 import { useStayConnected } from './useStayConnected';
 

@@ -3,7 +3,6 @@ import { useAppDispatch } from '@/core/store/hooks';
 import { t } from '@/i18n/texts';
 import { TrollingMotorGuideScreen } from '@/ui/guide/TrollingMotorGuideScreen';
 import { PaperActivityIndicator } from '@/ui/paper';
-import { stopTransferringWithPrompt } from '../../adding/motors/motorFlow';
 import {
   getTransferError,
   getTransferPercentage,
@@ -15,6 +14,7 @@ import {
 } from '../../parts/navigationOptions';
 import { stepLine, useSupportButton } from '../../parts/stepParts';
 import { retryTransferringTrollingMotor } from '../../updates/motors/olderMotorUpdate';
+import { stopTransferringWithPrompt } from './motorOperations';
 import { TransferRing } from './TransferRing';
 import { useWakefulness } from './useWakefulness';
 

@@ -5,7 +5,7 @@ import { OWN_SETTINGS, type Setting } from './motorSettings';
 /** The motor's sign for a button that was never given a function. */
 const UNSET = 63;
 
-export interface ShortAndLong {
+interface ShortAndLong {
   s: number;
   l: number;
 }

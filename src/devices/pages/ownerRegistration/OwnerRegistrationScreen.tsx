@@ -30,8 +30,8 @@ import { GorlinModalType } from '@/ui/modals/gorlinModalTypes';
 import { showModal } from '@/ui/modals/modalsState';
 import { ModalType } from '@/ui/modals/modalTypes';
 import { PaperKeyboardAwareScrollView } from '@/ui/paper';
-import { BusyCover } from '../BusyCover';
-import { useDeviceHeader } from '../useDeviceHeader';
+import { BusyCover } from '../../parts/BusyCover';
+import { useDeviceHeader } from '../../parts/useDeviceHeader';
 import { COUNTRY_LIST } from './countries';
 import {
   ADDRESS,

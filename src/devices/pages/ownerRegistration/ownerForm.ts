@@ -19,7 +19,7 @@ export interface OwnerForm {
 }
 
 /** As the form's readers know the editions. */
-export const getBrandString = () => nameTransform(APP_NAME).toLowerCase();
+const getBrandString = () => nameTransform(APP_NAME).toLowerCase();
 
 const countryNameOf = (code: string) =>
   (COUNTRY_LIST.find(({ value }) => value === code.toUpperCase())?.label ?? code).toLowerCase();

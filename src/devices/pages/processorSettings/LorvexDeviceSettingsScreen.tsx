@@ -3,16 +3,11 @@ import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { dialog } from '@/core/dialogs/dialog';
 import { useAppDispatch } from '@/core/store/hooks';
-import {
-  GorlinCircularProgress,
-  GorlinCircularProgressSize,
-  GorlinText,
-  TextVariant,
-  useGorlinTheme,
-} from '@/design';
+import { GorlinText, TextVariant, useGorlinTheme } from '@/design';
 import { t } from '@/i18n/texts';
 import { platform } from '@/platform';
 import { useHeader } from '@/ui/screens/useHeader';
+import { LoadingComponent } from '../../parts/LoadingComponent';
 import { getManagedDevice } from '../../registry/managedDeviceState';
 import { checkProcessorPin, getProcessorIp, getProcessorToken } from './settingsPage';
 
@@ -73,7 +68,7 @@ const LorvexDeviceSettingsScreen = () => {
       />
       {isLoading ? (
         <View style={[styles.cover, { backgroundColor: surface }]}>
-          <GorlinCircularProgress loop size={GorlinCircularProgressSize.Small} />
+          <LoadingComponent />
         </View>
       ) : null}
     </View>
@@ -84,5 +79,5 @@ export default LorvexDeviceSettingsScreen;
 const styles = StyleSheet.create({
   screen: { flex: 1 },
   text: { padding: 16 },
-  cover: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
+  cover: StyleSheet.absoluteFill,
 });

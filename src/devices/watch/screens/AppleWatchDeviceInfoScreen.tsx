@@ -6,7 +6,7 @@ import { t } from '@/i18n/texts';
 import { DeviceInfoScreen as testIDs } from '@/ui/testIds/devices';
 import { getDeviceImageByType } from '../../device/deviceImages';
 import { DEVICE_TYPE_APPLE_WATCH } from '../../device/vocabulary';
-import { DeviceInfoLayout } from '../../pages/DeviceInfoLayout';
+import { DeviceInfoLayout } from '../../parts/DeviceInfoLayout';
 import { useNavigationOptions } from '../../parts/navigationOptions';
 import { useFindWatch } from '../useFindWatch';
 import { disconnectRovaneDevicesFromAppleWatch } from '../watchOperations';

@@ -1,8 +1,8 @@
 import chartplotter from '@assets/pictures/devices/generic_mfd.png';
 import { GorlinIcons } from '@/design';
-import { ArcProgress } from '@/devices/pages/cards/ArcProgress';
-import { GorlinPreviewList } from '@/devices/pages/cards/GorlinPreviewList';
-import type { PreviewItem } from '@/devices/pages/cards/PreviewCard';
+import { ArcProgress } from '@/devices/parts/cards/ArcProgress';
+import { GorlinPreviewList } from '@/devices/parts/cards/GorlinPreviewList';
+import type { PreviewItem } from '@/devices/parts/cards/PreviewCard';
 import type { Story } from '../browser/story';
 
 const items: PreviewItem[] = [
