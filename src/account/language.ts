@@ -8,7 +8,7 @@ import { updateUserSettings } from '@/core/settings/userSettingsChange';
 import { store } from '@/core/store/holder';
 import type { AppThunk } from '@/core/store/types';
 import { dispatchCatchError } from '@/core/telemetry/reports';
-import { resetRecentDocs } from '@/devices/registry/registeredDevicesState';
+import { resetRecentDocs } from '@/devices/registry/deviceActions';
 import { type AvailableLanguage, AvailableLanguages, isAvailableLanguage, setLocale } from '@/i18n/texts';
 import { platform } from '@/platform';
 

@@ -13,9 +13,9 @@ import { loginSuccess } from '@/core/session/authActions';
 import type { BoatNetwork } from '../../../simulators/boat/network/boatNetwork';
 import type { RegisteredDevice } from '../device/registeredDevice';
 import { setDetails } from '../registry/addingState';
+import { getDevicesSuccess } from '../registry/deviceActions';
 import { postDevice } from '../registry/deviceOperations';
 import { getManagedDevice, getRequiredActionForManagedMfd } from '../registry/managedDeviceState';
-import { getDevicesSuccess } from '../registry/registeredDevicesState';
 import { getAllDevices } from '../registry/registrySelectors';
 import { answerFrom, type DeviceCloud, device } from '../registry/testing/deviceCloud';
 import {

@@ -1,6 +1,6 @@
 import type { AppThunk } from '@/core/store/types';
 import { delay } from '@/measures/time';
-import { getDevices } from '../registry/deviceOperations';
+import { getDevices } from '../registry/fetchDevices';
 import { getAllDevices } from '../registry/registrySelectors';
 
 /** Milliseconds that the cloud has. On board there may be no internet. */

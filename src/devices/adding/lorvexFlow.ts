@@ -19,7 +19,7 @@ import {
   setDetails,
   start,
 } from '../registry/addingState';
-import { upsertAuthentication } from '../registry/deviceOperations';
+import { addAuthentication } from '../registry/deviceActions';
 import { openDevice } from '../registry/openDevice';
 import { getAllLorvexDevices } from '../registry/registrySelectors';
 import { type UnitDetails, upsertLorvexDeviceWithDetails } from './recordUnit';
@@ -40,7 +40,7 @@ export const lorvexRegisterConnectedDevice =
   (details: UnitDetails, authentication?: DeviceAuthentication): AppThunk =>
   (dispatch, getState) => {
     dispatch(upsertLorvexDeviceWithDetails(details, getConnectionFlowId(getState())));
-    if (authentication) dispatch(upsertAuthentication(authentication));
+    if (authentication) dispatch(addAuthentication(authentication));
     dispatch(addDeviceSuccess());
   };
 

@@ -8,8 +8,8 @@ import { navigationUtils, navigatorRef } from '@/core/navigation/navigationUtils
 import { getUserSuccess } from '@/core/session/authActions';
 import { AvailableLanguages } from '@/i18n/texts';
 import type { RegisteredDevice } from '../device/registeredDevice';
+import { addActiveDeviceErrors, getDevicesSuccess } from '../registry/deviceActions';
 import { select } from '../registry/managedDeviceState';
-import { addActiveDeviceErrors, getDevicesSuccess } from '../registry/registeredDevicesState';
 import { getAllDevices } from '../registry/registrySelectors';
 import { device } from '../registry/testing/deviceCloud';
 import DeviceHelpScreen from './DeviceHelpScreen';

@@ -3,7 +3,7 @@ import type { AppDispatch, AppThunk } from '@/core/store/types';
 import { isRecord } from '@/platform/isRecord';
 import type { RecentDocument, RegisteredDevice } from '../device/registeredDevice';
 import type { PreviewItem } from '../parts/cards/PreviewCard';
-import { addRecentDoc } from '../registry/registeredDevicesState';
+import { addRecentDoc } from '../registry/deviceActions';
 
 export const textIn = (value: unknown) => (typeof value === 'string' ? value : undefined);
 

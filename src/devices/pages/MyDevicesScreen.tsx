@@ -16,7 +16,7 @@ import { getMfdMonitorDetectedMfds } from '../network/devicesMonitorState';
 import { GorlinPreviewList } from '../parts/cards/GorlinPreviewList';
 import type { PreviewItem } from '../parts/cards/PreviewCard';
 import { useDeviceHeader } from '../parts/useDeviceHeader';
-import { getDevices } from '../registry/deviceOperations';
+import { getDevices } from '../registry/fetchDevices';
 import { getAllDevices, getError } from '../registry/registrySelectors';
 import { productsUpdateManifest } from '../updates/updateManifest';
 import { connectionIcon } from './connectionIcon';

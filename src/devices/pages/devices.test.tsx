@@ -9,6 +9,7 @@ import { downloadTaskRequest } from '@/core/transfers/downloaderState';
 import { uploaderTaskRequest } from '@/core/transfers/uploaderState';
 import { getModalParams } from '@/ui/modals/modalsState';
 import { mfdMonitorConnected } from '../network/devicesMonitorState';
+import { getDevicesFailure, getDevicesSuccess } from '../registry/deviceActions';
 import {
   DeepLinkIntentModalState,
   getIsConnecting,
@@ -17,7 +18,6 @@ import {
   select,
   setRequiredAction,
 } from '../registry/managedDeviceState';
-import { getDevicesFailure, getDevicesSuccess } from '../registry/registeredDevicesState';
 import { device } from '../registry/testing/deviceCloud';
 import DevicePageScreen from './devicePage/DevicePageScreen';
 import MyDevicesScreen from './MyDevicesScreen';

@@ -3,8 +3,9 @@ import { answered } from '@/core/items/listReducer';
 import type { Commit } from '@/core/outbox/queuedChange';
 import { store } from '@/core/store/holder';
 import { guarded } from '@/core/tasks/guarded';
+import { ConnectedDevicesActionTypes } from './deviceActions';
 import { deleteFromCloud } from './deviceOperations';
-import { ConnectedDevicesActionTypes, isDevice } from './registeredDevicesState';
+import { isDevice } from './registeredDevicesState';
 import { getDeviceById } from './registrySelectors';
 
 /** What the user has deleted while its registration was under way has come to the cloud all the same. */

@@ -7,7 +7,8 @@ import { pathSegment } from '@/core/rest/pathSegment';
 import { getUserToken } from '@/core/rest/userTokens';
 import { store } from '@/core/store/holder';
 import type { RegisteredDevice } from '../device/registeredDevice';
-import { ConnectedDevicesActionTypes, fromCloud, isDevice } from './registeredDevicesState';
+import { ConnectedDevicesActionTypes } from './deviceActions';
+import { fromCloud, isDevice } from './registeredDevicesState';
 import { getAllDevices } from './registrySelectors';
 
 const { GET, POST, PUT, DELETE } = HTTP_METHODS;

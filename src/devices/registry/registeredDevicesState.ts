@@ -1,43 +1,38 @@
-import { createAction } from '@reduxjs/toolkit';
 import isEqual from 'fast-deep-equal';
 import { answered, createListReducer, refused } from '@/core/items/listReducer';
-import type { ChangeRequest } from '@/core/outbox/queuedChange';
 import { restored } from '@/core/persistence/restoreAction';
 import { logoutSuccess } from '@/core/session/authActions';
 import { isRecord } from '@/platform/isRecord';
+import { changed, lastUpdated, refreshed } from '../device/changeTimes';
 import type {
   DeviceAuthentication,
   LocalProperties,
   Peripheral,
   PinChallengeStatus,
-  RecentDocument,
   RegisteredDevice,
 } from '../device/registeredDevice';
+import {
+  addActiveDeviceErrors,
+  addAuthentication,
+  addDevicePeripherals,
+  addPinChallengeStatus,
+  addRecentDoc,
+  ConnectedDevicesActionTypes,
+  deleteDeviceRequest,
+  getDevicesFailure,
+  getDevicesRequest,
+  getDevicesSuccess,
+  postDeviceFailure,
+  postDeviceRequest,
+  removeAuthentication,
+  removePinChallengeStatus,
+  resetDeviceErrors,
+  resetRecentDocs,
+  setDeviceAsGuestUser,
+  updateDevicePeripheral,
+} from './deviceActions';
 import { withCleared } from './deviceErrors';
 
-export const ConnectedDevicesActionTypes = {
-  GET_DEVICES_REQUEST: 'CONNECTED_DEVICES/GET_DEVICES_REQUEST',
-  GET_DEVICES_SUCCESS: 'CONNECTED_DEVICES/GET_DEVICES_SUCCESS',
-  GET_DEVICES_FAILURE: 'CONNECTED_DEVICES/GET_DEVICES_FAILURE',
-  POST_DEVICE_REQUEST: 'CONNECTED_DEVICES/POST_DEVICE_REQUEST',
-  POST_DEVICE_SUCCESS: 'CONNECTED_DEVICES/POST_DEVICE_SUCCESS',
-  POST_DEVICE_FAILURE: 'CONNECTED_DEVICES/POST_DEVICE_FAILURE',
-  POST_DEVICE_ROLLBACK: 'CONNECTED_DEVICES/POST_DEVICE_ROLLBACK',
-  DELETE_DEVICE_REQUEST: 'CONNECTED_DEVICES/DELETE_DEVICE_REQUEST',
-  DELETE_DEVICE_SUCCESS: 'CONNECTED_DEVICES/DELETE_DEVICE_SUCCESS',
-  DELETE_DEVICE_ROLLBACK: 'CONNECTED_DEVICES/DELETE_DEVICE_ROLLBACK',
-  ADD_DEVICE_AUTHENTICATION: 'DEVICE_AUTHENTICATION/ADD',
-  REMOVE_DEVICE_AUTHENTICATION: 'DEVICE_AUTHENTICATION/REMOVE',
-  ADD_RECENT_DOC: 'CONNECTED_DEVICES/ADD_RECENT_DOC',
-  RESET_RECENT_DOCS: 'CONNECTED_DEVICES/RESET_RECENT_DOCS',
-  ADD_ACTIVE_DEVICE_ERRORS: 'CONNECTED_DEVICES/ADD_ACTIVE_DEVICE_ERRORS',
-  RESET_DEVICE_ERRORS: 'CONNECTED_DEVICES/RESET_DEVICE_ERRORS',
-  ADD_PIN_CHALLENGE_STATUS: 'DEVICE_AUTHENTICATION/ADD_PIN_CHALLENGE_STATUS',
-  REMOVE_PIN_CHALLENGE_STATUS: 'DEVICE_AUTHENTICATION/REMOVE_PIN_CHALLENGE_STATUS',
-  ADD_DEVICE_PERIPHERALS: 'CONNECTED_DEVICES/ADD_DEVICE_PERIPHERALS',
-  UPDATE_DEVICE_PERIPHERAL: 'CONNECTED_DEVICES/UPDATE_DEVICE_PERIPHERAL',
-  SET_DEVICE_AS_GUEST_USER: 'CONNECTED_DEVICES/SET_DEVICE_AS_GUEST_USER',
-} as const;
 const TYPES = ConnectedDevicesActionTypes;
 
 interface RegisteredDevicesState {
@@ -50,97 +45,6 @@ interface RegisteredDevicesState {
   /** Of the last request that failed. */
   error?: unknown;
 }
-
-type Offline = ChangeRequest['meta'];
-const failure = (type: string) => createAction(type, (error: unknown) => ({ payload: { error } }));
-
-export const getDevicesRequest = createAction(TYPES.GET_DEVICES_REQUEST);
-export const getDevicesSuccess = createAction(TYPES.GET_DEVICES_SUCCESS, (devices: RegisteredDevice[]) => ({
-  payload: { devices },
-}));
-export const getDevicesFailure = failure(TYPES.GET_DEVICES_FAILURE);
-
-export const postDeviceRequest = createAction(
-  TYPES.POST_DEVICE_REQUEST,
-  (devices: RegisteredDevice[], { _id, local_id }: RegisteredDevice, meta: Offline) => ({
-    payload: { devices, _id, local_id, loading: true },
-    meta,
-  }),
-);
-/** A change of this phone alone. The outbox ends with the same type, and the cloud's copy. */
-export const postDeviceSuccess = createAction(
-  TYPES.POST_DEVICE_SUCCESS,
-  (devices: RegisteredDevice[], postDevice?: RegisteredDevice) => ({ payload: { devices, postDevice } }),
-);
-export const postDeviceFailure = failure(TYPES.POST_DEVICE_FAILURE);
-/** `deviceID` is the `local_id` of what the cloud has refused. */
-export const postDeviceRollback = (deviceID: string) => ({
-  type: TYPES.POST_DEVICE_ROLLBACK,
-  meta: { deviceID },
-});
-
-export const deleteDeviceRequest = createAction(
-  TYPES.DELETE_DEVICE_REQUEST,
-  (
-    devices: RegisteredDevice[],
-    authentications: DeviceAuthentication[],
-    { _id, local_id }: RegisteredDevice,
-    meta: Offline,
-  ) => ({ payload: { devices, authentications, _id, local_id }, meta }),
-);
-interface Deleted {
-  deletedDevice?: RegisteredDevice;
-}
-/** Without a device: it was never in the cloud, and has gone with this action. */
-export const deleteDeviceSuccess = (deletedDevice?: RegisteredDevice, onlyHere?: string) => ({
-  type: TYPES.DELETE_DEVICE_SUCCESS,
-  meta: { deletedDevice, onlyHere },
-});
-export const deleteDeviceRollback = (deletedDevice: RegisteredDevice) => ({
-  type: TYPES.DELETE_DEVICE_ROLLBACK,
-  meta: { deletedDevice },
-});
-
-export const addAuthentication = createAction(
-  TYPES.ADD_DEVICE_AUTHENTICATION,
-  (authentication: DeviceAuthentication) => ({ payload: { authentication } }),
-);
-export const removeAuthentication = createAction(TYPES.REMOVE_DEVICE_AUTHENTICATION, (deviceID: string) => ({
-  payload: { deviceID },
-}));
-export const addPinChallengeStatus = createAction(
-  TYPES.ADD_PIN_CHALLENGE_STATUS,
-  (pinChallengeData: PinChallengeStatus) => ({ payload: { pinChallengeData } }),
-);
-export const removePinChallengeStatus = createAction(
-  TYPES.REMOVE_PIN_CHALLENGE_STATUS,
-  (pinChallengeData: Pick<PinChallengeStatus, 'registeredDeviceID'>) => ({ payload: { pinChallengeData } }),
-);
-
-// From here on `deviceID` is a device's `_id`.
-export const addRecentDoc = createAction(
-  TYPES.ADD_RECENT_DOC,
-  (deviceID: string, recentDoc: RecentDocument) => ({ payload: { deviceID, recentDoc } }),
-);
-/** Forgets which documents were read last: in another language there are others. */
-export const resetRecentDocs = createAction(TYPES.RESET_RECENT_DOCS);
-/** What a trolling motor complains about now, by the ids of its errors. */
-export const addActiveDeviceErrors = createAction(
-  TYPES.ADD_ACTIVE_DEVICE_ERRORS,
-  (deviceID: string, activeErrors: (number | string)[]) => ({ payload: { deviceID, activeErrors } }),
-);
-export const resetDeviceErrors = createAction(TYPES.RESET_DEVICE_ERRORS);
-export const addDevicePeripherals = createAction(
-  TYPES.ADD_DEVICE_PERIPHERALS,
-  (deviceID: string, peripherals: Peripheral[]) => ({ payload: { deviceID, peripherals } }),
-);
-export const updateDevicePeripheral = createAction(
-  TYPES.UPDATE_DEVICE_PERIPHERAL,
-  (deviceID: string, peripheral: Peripheral) => ({ payload: { deviceID, peripheral } }),
-);
-export const setDeviceAsGuestUser = createAction(TYPES.SET_DEVICE_AS_GUEST_USER, (deviceID: string) => ({
-  payload: { deviceID },
-}));
 
 /** What the phone keeps for itself of a device outlives every list that comes from elsewhere. */
 const getDevicesUpsertingLocalProperties = (
@@ -169,22 +73,6 @@ const isOfUnit = (stored: unknown): stored is DeviceAuthentication & PinChalleng
   isRecord(stored) && typeof stored.registeredDeviceID === 'string';
 const storedList = <Kind>(stored: unknown, isKind: (entry: unknown) => entry is Kind): Kind[] =>
   Array.isArray(stored) ? stored.filter(isKind) : [];
-
-/** The later time wins. What nobody has stamped is older than all that is. */
-export const lastUpdated = ({ properties: { updated_at } }: RegisteredDevice) =>
-  updated_at === undefined ? new Date(1971, 1, 1).getTime() : Date.parse(updated_at);
-
-const changedAt = (device: RegisteredDevice, time: number): RegisteredDevice => ({
-  ...device,
-  properties: { ...device.properties, updated_at: new Date(time).toISOString() },
-});
-/** With a change of the user's. The next fetch brings it to the cloud, where this copy is the newer one. */
-export const changed = (device: RegisteredDevice) => changedAt(device, Date.now());
-/**
- * The same for what the phone has found out by itself. It is only just newer than what it was laid over: what the user has
- * done on another phone since then stays.
- */
-export const refreshed = (device: RegisteredDevice) => changedAt(device, (lastUpdated(device) || 0) + 1);
 
 /** The cloud's copy has come for what this phone has sent. What the user has changed meanwhile stays. */
 const withStored = (devices: readonly RegisteredDevice[], copy: RegisteredDevice): RegisteredDevice[] => {
@@ -239,6 +127,10 @@ const withPeripherals = (
   });
 
 const MOST_RECENT = 5;
+
+interface Deleted {
+  deletedDevice?: RegisteredDevice;
+}
 
 export const registeredDevicesReducer = createListReducer(initialState, (on) => {
   const installed = (state: RegisteredDevicesState, devices: RegisteredDevice[]): RegisteredDevicesState => ({

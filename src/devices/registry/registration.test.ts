@@ -4,7 +4,8 @@ import { getDeepLinkingScreen, navigationStackComplete } from '@/core/links/deep
 import { saveUserTokens } from '@/core/rest/userTokens';
 import { loginSuccess } from '@/core/session/authActions';
 import type { RegisteredDevice } from '../device/registeredDevice';
-import { getDevices, setDeviceOwner, updateDevice } from './deviceOperations';
+import { setDeviceOwner, updateDevice } from './deviceOperations';
+import { getDevices } from './fetchDevices';
 import { saveSoftwareUpdateCheckDeepLinkParamsAndLoginIn } from './linksBeforeSignIn';
 import { getManagedDevice } from './managedDeviceState';
 import { postClickDimensionsForm, postExponeaRegistrationJson } from './ownerForms';

@@ -11,8 +11,8 @@ import {
   DEVICE_TYPE_MFD,
 } from '../device/vocabulary';
 import type { RegistrationLinkDetails } from './addingState';
+import { postDeviceFailure } from './deviceActions';
 import { postDevice, putDevice, refreshDevice, updateDevice } from './deviceOperations';
-import { postDeviceFailure } from './registeredDevicesState';
 import { getDeviceById, getRegisteredDeviceBySerialNumber } from './registrySelectors';
 
 /** A record that may have got no id yet. */

@@ -5,8 +5,9 @@ import { saveUserTokens } from '@/core/rest/userTokens';
 import { loginSuccess } from '@/core/session/authActions';
 import { getResolvablePromise } from '@/measures/time';
 import { isRecord } from '@/platform/isRecord';
-import { deleteDevice, getDevices, postDevice, updateDevice } from './deviceOperations';
-import { addActiveDeviceErrors, addAuthentication, addRecentDoc } from './registeredDevicesState';
+import { addActiveDeviceErrors, addAuthentication, addRecentDoc } from './deviceActions';
+import { deleteDevice, postDevice, updateDevice } from './deviceOperations';
+import { getDevices } from './fetchDevices';
 import {
   getAllDeviceAuthentications,
   getAllDevices,

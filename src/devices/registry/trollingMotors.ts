@@ -12,10 +12,10 @@ import {
   DEVICE_TYPE_QUESSA,
 } from '../device/vocabulary';
 import { addDeviceSuccess } from './addingState';
+import { postDeviceFailure } from './deviceActions';
 import { postDevice, updateDevice } from './deviceOperations';
 import { select } from './managedDeviceState';
 import { openOverMap } from './openDevice';
-import { postDeviceFailure } from './registeredDevicesState';
 import { type NewDevice, orFailure } from './registration';
 import { getDeviceById } from './registrySelectors';
 

@@ -17,7 +17,7 @@ import { t } from '@/i18n/texts';
 import { getDeviceSerialNumber, isDeviceTrollingMotor } from '../device/kinds';
 import type { RegisteredDevice } from '../device/registeredDevice';
 import { shouldUpdate } from '../device/versions';
-import { ConnectedDevicesActionTypes } from '../registry/registeredDevicesState';
+import { ConnectedDevicesActionTypes } from '../registry/deviceActions';
 import { getAllDevices, getRegisteredDeviceBySerialNumber } from '../registry/registrySelectors';
 import { cancelUpdateAndDeleteFile, fetchUpdate, isWithUnit } from './fetchUpdate';
 import { isNeedless } from './installation';

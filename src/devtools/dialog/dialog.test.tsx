@@ -10,7 +10,7 @@ import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { saveUserTokens } from '@/core/rest/userTokens';
 import { getUserSuccess, logoutSuccess } from '@/core/session/authActions';
 import { UploadType, uploaderTaskRequest } from '@/core/transfers/uploaderState';
-import { addAuthentication, getDevicesSuccess } from '@/devices/registry/registeredDevicesState';
+import { addAuthentication, getDevicesSuccess } from '@/devices/registry/deviceActions';
 import { device } from '@/devices/registry/testing/deviceCloud';
 import { zorvikUpdaterSetInitArg } from '@/devices/updates/newerChartplotter/airState';
 import { getKeysSuccess } from '@/features/traffic/trafficState';

@@ -17,7 +17,7 @@ import { setScreenOrientation, setSplitScreen } from '@/core/deviceState/screen'
 import { setDeepLinkingParams, setIsDeferredLink } from '@/core/links/deepLinking';
 import { saveUserTokens } from '@/core/rest/userTokens';
 import { getUserSuccess } from '@/core/session/authActions';
-import { getDevicesSuccess } from '@/devices/registry/registeredDevicesState';
+import { getDevicesSuccess } from '@/devices/registry/deviceActions';
 import { changeOverlayType } from '@/features/weather/overlay/weatherOverlayState';
 import { postCustomerSupportMessageSuccess } from '@/settings/support/supportActions';
 import { EVENT_MAP } from './eventMap';

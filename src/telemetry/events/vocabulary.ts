@@ -72,7 +72,7 @@ import {
   setGivenDeviceName,
   start as startAddingDevice,
 } from '@/devices/registry/addingState';
-import { postDeviceFailure, postDeviceRequest } from '@/devices/registry/registeredDevicesState';
+import { postDeviceFailure, postDeviceRequest } from '@/devices/registry/deviceActions';
 import {
   addSyncRecord,
   setError as setSyncError,

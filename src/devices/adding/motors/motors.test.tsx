@@ -9,7 +9,7 @@ import type { RegisteredDevice } from '../../device/registeredDevice';
 import { TestMotor } from '../../link/motors/testing/testMotor';
 import MyDevicesScreen from '../../pages/MyDevicesScreen';
 import TrollingMotorDeviceInfoScreen from '../../pages/motorPage/TrollingMotorDeviceInfoScreen';
-import { getDevicesSuccess } from '../../registry/registeredDevicesState';
+import { getDevicesSuccess } from '../../registry/deviceActions';
 import { getAllDevices } from '../../registry/registrySelectors';
 import TrollingMotorConnectingScreen from './TrollingMotorConnectingScreen';
 import TrollingMotorParingScreen from './TrollingMotorParingScreen';

@@ -20,7 +20,7 @@ import {
 import { useHeader } from '@/ui/screens/useHeader';
 import { QZR } from '../../device/models';
 import type { RegisteredDevice } from '../../device/registeredDevice';
-import { getDevices } from '../../registry/deviceOperations';
+import { getDevices } from '../../registry/fetchDevices';
 import { getAllDevices, getIsDevicesLoading } from '../../registry/registrySelectors';
 import { openExternalDocumentation } from '../brandPages';
 import { DocumentType, documentsOfDevice } from './deviceDocuments';

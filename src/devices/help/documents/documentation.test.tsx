@@ -5,7 +5,7 @@ import { Run } from '@/app/testing/run';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { getQzrDocumentationIsUpdated } from '@/core/settings/selectors';
 import { updateUserSettings } from '@/core/settings/userSettingsChange';
-import { getDevicesSuccess } from '../../registry/registeredDevicesState';
+import { getDevicesSuccess } from '../../registry/deviceActions';
 import ContentDocumentationScreen from './ContentDocumentationScreen';
 import DocumentationListScreen from './DocumentationListScreen';
 import ManualsScreen from './ManualsScreen';

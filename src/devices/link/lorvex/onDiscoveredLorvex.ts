@@ -1,7 +1,7 @@
 import { devLog } from '@/core/liveLog/developmentLog';
 import type { AppThunk } from '@/core/store/types';
 import { PinChallengeDeviceStatuses } from '../../device/vocabulary';
-import { upsertPinChallengeStatus } from '../../registry/deviceOperations';
+import { addPinChallengeStatus } from '../../registry/deviceActions';
 import { getManagedDevice } from '../../registry/managedDeviceState';
 import { getAllDeviceAuthentications } from '../../registry/registrySelectors';
 import { withWebsocket } from '../unitSocket';
@@ -35,7 +35,7 @@ export const onDiscoveredLorvex =
     }
     const setStatus = (status: 'NoPin' | 'PinLocked' | 'PinUnlocked') =>
       dispatch(
-        upsertPinChallengeStatus({
+        addPinChallengeStatus({
           registeredDeviceID: serialNumber,
           status: PinChallengeDeviceStatuses[status],
         }),

@@ -1,8 +1,7 @@
 import type { AppThunk } from '@/core/store/types';
 import { serialNumberIn } from '../../device/lorvexCode';
 import type { DeviceAuthentication } from '../../device/registeredDevice';
-import { upsertAuthentication } from '../../registry/deviceOperations';
-import { removeAuthentication } from '../../registry/registeredDevicesState';
+import { addAuthentication, removeAuthentication } from '../../registry/deviceActions';
 import {
   getAllDeviceAuthentications,
   getRegisteredDeviceBySerialNumber,
@@ -29,5 +28,5 @@ export const keepAuthentication =
       if (serialNumberIn(registeredDeviceID) === serialNumber)
         dispatch(removeAuthentication(registeredDeviceID));
     }
-    dispatch(upsertAuthentication(authentication));
+    dispatch(addAuthentication(authentication));
   };

@@ -7,7 +7,7 @@ import { platform } from '@/platform';
 import { isRecord } from '@/platform/isRecord';
 import type { RegisteredDevice } from '../../device/registeredDevice';
 import { NON_REFRESHEBLE_TOKEN } from '../../device/vocabulary';
-import { addAuthentication } from '../../registry/registeredDevicesState';
+import { addAuthentication } from '../../registry/deviceActions';
 import { isAuthenticatedWithDevice } from '../../registry/registrySelectors';
 import { authenticateZorvikDevice, getUrl, networkRequest, PATIENCE } from './zorvikApi';
 

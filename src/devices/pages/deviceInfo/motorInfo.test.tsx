@@ -10,8 +10,8 @@ import { trollingMotor } from '../../../../simulators/boat/units/trollingMotor';
 import { useBLEData } from '../../link/motors/liveData';
 import { bridge } from '../../link/motors/motorBridge';
 import NewerMotors from '../../link/motors/NewerMotors';
+import { getDevicesSuccess } from '../../registry/deviceActions';
 import { select } from '../../registry/managedDeviceState';
-import { getDevicesSuccess } from '../../registry/registeredDevicesState';
 import { device } from '../../registry/testing/deviceCloud';
 import { getMotorTransfer } from '../../updates/motors/newerMotorUpdate';
 import {

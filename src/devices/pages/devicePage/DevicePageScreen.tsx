@@ -6,7 +6,7 @@ import { isPellarDevice } from '../../device/kinds';
 import { DEVICE_TYPE_QUESSA } from '../../device/vocabulary';
 import { stopConnecting } from '../../network/managed/connectToUnit';
 import { useDeviceHeader } from '../../parts/useDeviceHeader';
-import { getDevices } from '../../registry/deviceOperations';
+import { getDevices } from '../../registry/fetchDevices';
 import { getManagedDevice, getManagedMfdDeviceId } from '../../registry/managedDeviceState';
 import { leaveDevicePages } from '../leaveDevicePages';
 import { MotorPage } from './MotorPage';

@@ -13,7 +13,7 @@ import { isBowOffsetValid } from '../../device/motorReadings';
 import type { RegisteredDevice } from '../../device/registeredDevice';
 import { useBLEData } from '../../link/motors/liveData';
 import { BowOffset, CompassCalibration } from '../../link/motors/motorValues';
-import { addActiveDeviceErrors, setDeviceAsGuestUser } from '../../registry/registeredDevicesState';
+import { addActiveDeviceErrors, setDeviceAsGuestUser } from '../../registry/deviceActions';
 import { askForInternet } from '../askForInternet';
 import { useDeviceUpdater } from '../deviceInfo/useDeviceUpdater';
 import { QuessaIntroCard } from '../motorDashboard/QuessaIntroCard';

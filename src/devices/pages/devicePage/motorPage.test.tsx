@@ -10,8 +10,8 @@ import type { BoatNetwork } from '../../../../simulators/boat/network/boatNetwor
 import { bridge } from '../../link/motors/motorBridge';
 import NewerMotors from '../../link/motors/NewerMotors';
 import { goNearMotor, MOTOR } from '../../link/motors/testing/motorAboard';
+import { addActiveDeviceErrors, getDevicesSuccess } from '../../registry/deviceActions';
 import { getManagedDevice } from '../../registry/managedDeviceState';
-import { addActiveDeviceErrors, getDevicesSuccess } from '../../registry/registeredDevicesState';
 import DevicePageScreen from './DevicePageScreen';
 
 let run: Run;

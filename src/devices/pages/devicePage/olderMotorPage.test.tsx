@@ -5,8 +5,8 @@ import { Run } from '@/app/testing/run';
 import type { RegisteredDevice } from '../../device/registeredDevice';
 import { TestMotor } from '../../link/motors/testing/testMotor';
 import { manageTrollingMotorRequest } from '../../link/motors/trollingMotorState';
+import { getDevicesSuccess } from '../../registry/deviceActions';
 import { select } from '../../registry/managedDeviceState';
-import { getDevicesSuccess } from '../../registry/registeredDevicesState';
 import { device } from '../../registry/testing/deviceCloud';
 import DevicePageScreen from './DevicePageScreen';
 

@@ -5,10 +5,9 @@ import { Run } from '@/app/testing/run';
 import { saveUserTokens } from '@/core/rest/userTokens';
 import { type PinChallengeDeviceStatus, PinChallengeDeviceStatuses } from '../../device/vocabulary';
 import { mfdMonitorConnected } from '../../network/devicesMonitorState';
-import { upsertPinChallengeStatus } from '../../registry/deviceOperations';
+import { addPinChallengeStatus, getDevicesSuccess } from '../../registry/deviceActions';
 import { select } from '../../registry/managedDeviceState';
 import { pairDeviceSuccess } from '../../registry/pairing/pairingState';
-import { getDevicesSuccess } from '../../registry/registeredDevicesState';
 import { device } from '../../registry/testing/deviceCloud';
 import { putSensorLogRunningInfo, type SensorLog } from '../../sensorLogs/sensorLogsState';
 import { end, start } from '../../sync/syncState';
@@ -45,7 +44,7 @@ it.each<[PinChallengeDeviceStatus, minutes: number, told: string[]]>([
   [PinBlocked, 60, ['Restart your device to enter your PIN.']],
   [PinUnlocked, 0, []],
 ])('tells what a unit wants that has said "%s" %s minutes ago', async (status, minutes, told) => {
-  run.store.dispatch(upsertPinChallengeStatus({ registeredDeviceID: SERIAL_NUMBER, status }));
+  run.store.dispatch(addPinChallengeStatus({ registeredDeviceID: SERIAL_NUMBER, status }));
   await settle(minutes * 60_000);
   run.store.dispatch(mfdMonitorConnected(unit));
   await showScreens(run, { DevicePageScreen });

@@ -7,7 +7,7 @@ import { Run } from '@/app/testing/run';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { getFirstTrollingMotor } from '../../adding/motors/findMotor';
 import { TestMotor } from '../../link/motors/testing/testMotor';
-import { getDevicesSuccess } from '../../registry/registeredDevicesState';
+import { getDevicesSuccess } from '../../registry/deviceActions';
 import { getAllDevices } from '../../registry/registrySelectors';
 import { getProductsUpdateSuccess } from '../../updates/manifestState';
 import { stopTransferring } from '../../updates/motors/olderMotorUpdate';

@@ -6,8 +6,8 @@ import { setConnection } from '@/core/deviceState/connectivity';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { getUserSuccess, setUserCountry } from '@/core/session/authActions';
 import { getModalParams, hideModal } from '@/ui/modals/modalsState';
+import { getDevicesSuccess } from '../../registry/deviceActions';
 import { select } from '../../registry/managedDeviceState';
-import { getDevicesSuccess } from '../../registry/registeredDevicesState';
 import { device } from '../../registry/testing/deviceCloud';
 import OwnerRegistrationScreen from './OwnerRegistrationScreen';
 

@@ -12,7 +12,8 @@ import { DEVICE_TYPE_LORVEX } from '../../device/vocabulary';
 import { authenticateLorvexWithPin } from '../../link/lorvex/authentication';
 import PinInputScreen from '../../link/lorvex/pin/PinInputScreen';
 import { withWebsocket } from '../../link/unitSocket';
-import { postDevice, upsertAuthentication } from '../../registry/deviceOperations';
+import { addAuthentication } from '../../registry/deviceActions';
+import { postDevice } from '../../registry/deviceOperations';
 import { select } from '../../registry/managedDeviceState';
 import { device } from '../../registry/testing/deviceCloud';
 import LorvexDeviceSettingsScreen from './LorvexDeviceSettingsScreen';
@@ -77,7 +78,7 @@ it("gives the unit's own page the token, and no page that it leads to", async ()
   const authentication = await withWebsocket(IP, (socket) =>
     authenticateLorvexWithPin(socket, SERIAL_NUMBER, '1234'),
   );
-  run.store.dispatch(upsertAuthentication(authentication));
+  run.store.dispatch(addAuthentication(authentication));
   await openSettings();
   expect(route()).toBe('LorvexDeviceSettingsScreen');
   const { address = '', beforeContent, mayOpen, onPage } = run.phone.pages.given ?? {};

@@ -20,8 +20,9 @@ import { showGenericError } from '@/ui/dialogs/notices';
 import { deviceModelIsLorvex } from '../../device/models';
 import type { RegisteredDevice } from '../../device/registeredDevice';
 import { DEVICE_TYPE_LORVEX } from '../../device/vocabulary';
+import { ConnectedDevicesActionTypes } from '../deviceActions';
 import { upsertDevice } from '../deviceOperations';
-import { ConnectedDevicesActionTypes, isDevice } from '../registeredDevicesState';
+import { isDevice } from '../registeredDevicesState';
 import { getDeviceById } from '../registrySelectors';
 import { pairDeviceAction, unPairDeviceAction } from './pairingCloud';
 import {

@@ -14,7 +14,7 @@ import { isLinked } from '@/devices/link/motors/newerMotors';
 import { getMfdMonitorDetectedMfds } from '@/devices/network/devicesMonitorState';
 import { connectionIcon } from '@/devices/pages/connectionIcon';
 import { openDevicePage } from '@/devices/pages/openDevicePage';
-import { getDevices } from '@/devices/registry/deviceOperations';
+import { getDevices } from '@/devices/registry/fetchDevices';
 import { getAllDevices } from '@/devices/registry/registrySelectors';
 import { findWatch } from '@/devices/watch/watchOperations';
 import { getConnectedRovaneDevices, isConnected, isPaired } from '@/devices/watch/watchState';

@@ -3,7 +3,7 @@ import { perRun } from '@/core/store/holder';
 import type { AppDispatch, AppThunk } from '@/core/store/types';
 import type { DeviceAuthentication } from '../../../device/registeredDevice';
 import { type PinChallengeDeviceStatus, PinChallengeDeviceStatuses } from '../../../device/vocabulary';
-import { upsertPinChallengeStatus } from '../../../registry/deviceOperations';
+import { addPinChallengeStatus } from '../../../registry/deviceActions';
 import { getPinChallengeStatusByDeviceId } from '../../../registry/registrySelectors';
 import { type UnitSocket, withWebsocket } from '../../unitSocket';
 import { authenticateLorvexWithPin, requestAuthenticationState } from '../authentication';
@@ -33,7 +33,7 @@ const PAUSE = 5 * 60 * 1000;
 const setStatus =
   (registeredDeviceID: string, status: PinChallengeDeviceStatus): AppThunk =>
   (dispatch, getState) => {
-    dispatch(upsertPinChallengeStatus({ registeredDeviceID, status }));
+    dispatch(addPinChallengeStatus({ registeredDeviceID, status }));
     const { PinTimeout, PinLocked } = PinChallengeDeviceStatuses;
     const endPause = () => {
       if (getPinChallengeStatusByDeviceId(getState(), registeredDeviceID) === PinTimeout) {

@@ -1,8 +1,8 @@
 import type { Run } from '@/app/testing/run';
 import { BoatNetwork } from '../../../../../simulators/boat/network/boatNetwork';
 import { trollingMotor } from '../../../../../simulators/boat/units/trollingMotor';
+import { getDevicesSuccess } from '../../../registry/deviceActions';
 import { select } from '../../../registry/managedDeviceState';
-import { getDevicesSuccess } from '../../../registry/registeredDevicesState';
 import { device } from '../../../registry/testing/deviceCloud';
 
 export const MOTOR = 'bow';

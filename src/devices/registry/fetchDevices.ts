@@ -1,0 +1,111 @@
+import { isClientId } from '@/core/ids';
+import { getUserQuarnData, getUserToken } from '@/core/rest/userTokens';
+import { rememberUser } from '@/core/session/rememberUser';
+import type { AppThunk, RootState } from '@/core/store/types';
+import { lastUpdated } from '../device/changeTimes';
+import type { RegisteredDevice } from '../device/registeredDevice';
+import { DEVICE_TYPE_LORVEX } from '../device/vocabulary';
+import {
+  ConnectedDevicesActionTypes,
+  getDevicesFailure,
+  getDevicesRequest,
+  getDevicesSuccess,
+} from './deviceActions';
+import { postDevice, putDevice, waitingIn } from './deviceOperations';
+import { callGetDevices } from './devicesCloud';
+import { pairDeviceAction } from './pairing/pairingCloud';
+import { getAllDevices } from './registrySelectors';
+
+const { POST_DEVICE_REQUEST, DELETE_DEVICE_REQUEST } = ConnectedDevicesActionTypes;
+
+const nameOf = ({ device_name = '' }: RegisteredDevice) => device_name.toLowerCase();
+
+/** Both copies of the user's devices in one list, and what the cloud lacks. */
+const merged = (
+  state: RootState,
+  before: readonly RegisteredDevice[],
+  /** Whose deletion waited when the cloud was asked. */
+  leaving: ReadonlySet<unknown>,
+  cloud: readonly RegisteredDevice[],
+) => {
+  const ours = getAllDevices(state);
+  const sameIn = (list: readonly RegisteredDevice[], { local_id }: RegisteredDevice) =>
+    list.find((device) => device.local_id === local_id);
+  const [posting, deleting] = [POST_DEVICE_REQUEST, DELETE_DEVICE_REQUEST].map((type) =>
+    waitingIn(state, type),
+  );
+  const isDeleted = (device: RegisteredDevice) =>
+    deleting?.has(device.local_id) ||
+    // The registration of a deleted one may still be under way, and so may a list from before its deletion.
+    ((posting?.has(device.local_id) ||
+      leaving.has(device.local_id) ||
+      sameIn(before, device) !== undefined) &&
+      !sameIn(ours, device));
+  /** What waits goes out as the device is by then. */
+  const isDue = ({ local_id }: RegisteredDevice) => !posting?.has(local_id);
+  const theirs = cloud.filter((device) => !isDeleted(device));
+
+  const onlyHere = ours.filter(
+    (device, index) =>
+      !sameIn(theirs, device) && ours.findIndex(({ local_id }) => local_id === device.local_id) === index,
+  );
+  const created = onlyHere.filter(({ _id }) => isClientId(_id));
+  // The cloud has it since it was asked. What it knew before, another device has deleted.
+  const arrived = onlyHere.filter(
+    ({ _id }) => !isClientId(_id) && !before.some((device) => device._id === _id),
+  );
+  const shared = ours.flatMap((device) => {
+    const copy = sameIn(theirs, device);
+    return copy ? [lastUpdated(device) > lastUpdated(copy) ? { ...device, _id: copy._id } : copy] : [];
+  });
+  const news = theirs.filter((device) => !sameIn(ours, device));
+  const newer = shared.filter((device) => !theirs.includes(device));
+  const older = shared.filter((device) => theirs.includes(device));
+  return {
+    devices: [...newer, ...older, ...news, ...created, ...arrived].sort((one, other) =>
+      nameOf(one).localeCompare(nameOf(other)),
+    ),
+    toPost: created.filter(isDue),
+    toPut: newer.filter(isDue),
+  };
+};
+
+/** On a phone that knew no device, nothing else would tell the maker whose sailing processors they are. */
+const pairFirst =
+  (devices: readonly RegisteredDevice[]): AppThunk =>
+  (dispatch, getState) => {
+    const { sub, quarnAccessToken } = getUserQuarnData(getState()) ?? {};
+    for (const { device_type_id, local_id, _id } of devices) {
+      if (sub && quarnAccessToken && device_type_id === DEVICE_TYPE_LORVEX && !isClientId(_id)) {
+        dispatch(pairDeviceAction(sub, local_id, quarnAccessToken));
+      }
+    }
+  };
+
+/** Brings the cloud's list, lays the newer of both copies over the other, and sends what the cloud lacks. */
+export const getDevices = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+  const isSameUser = rememberUser(getState);
+  const before = getAllDevices(getState());
+  const leaving = waitingIn(getState(), DELETE_DEVICE_REQUEST);
+  dispatch(getDevicesRequest());
+  try {
+    const cloud = await callGetDevices(getUserToken(getState()));
+    if (isSameUser()) {
+      const { devices, toPost, toPut } = merged(getState(), before, leaving, cloud);
+      for (const device of toPost) {
+        dispatch(postDevice(device));
+      }
+      for (const device of toPut) {
+        dispatch(putDevice(device));
+      }
+      if (before.length === 0) {
+        dispatch(pairFirst(devices));
+      }
+      dispatch(getDevicesSuccess(devices));
+    }
+  } catch (error) {
+    if (isSameUser()) {
+      dispatch(getDevicesFailure(error));
+    }
+  }
+};
