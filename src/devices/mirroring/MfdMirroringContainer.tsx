@@ -4,17 +4,16 @@ import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { dialog } from '@/core/dialogs/dialog';
 import { useBackButton } from '@/core/navigation/useBackButton';
-import { useAppDispatch } from '@/core/store/hooks';
 import { GorlinHeader, useGorlinTheme } from '@/design';
 import { t } from '@/i18n/texts';
 import { platform } from '@/platform';
 import type { Mirroring, MirroringStream } from '@/platform/mirroring/mirroring';
-import { showMiniToast } from '@/ui/popups/miniToastState';
 import { MFDModelStreamingOnUdp } from '../device/models';
 import { MfdMirroringConnectingComponent, MfdUnableToMirrorComponent } from './covers';
-import { type MirroredScreen, MirroredUnit } from './mirroredUnit';
+import type { MirroredScreen } from './mirroredUnit';
 import { MfdMirroringPanel } from './panel/MfdMirroringPanel';
 import { getMFDBrandFromMfd } from './panel/panelKeys';
+import { useMirroredUnit } from './useMirroredUnit';
 
 interface Props {
   mirroring: Mirroring;
@@ -26,35 +25,35 @@ interface Props {
   onReload: () => void;
 }
 
-/** Milliseconds that a message is read. */
-const TIME_TO_READ = 3000;
-
 /** Android brings its bars back for a moment when somebody swipes for them. */
 const withBars = (hasBars: boolean) =>
   platform().device.os === 'android' ? { statusBarHidden: !hasBars, navigationBarHidden: !hasBars } : {};
 
-/** The newest state of the unit's screen, for as long as this one is open. */
-const useMirroredUnit = (mirroring: Mirroring, ip: string) => {
-  const dispatch = useAppDispatch();
-  const [unit, setUnit] = useState<MirroredUnit>();
-  const [screen, setScreen] = useState<MirroredScreen>();
+/** The picture lies across the phone. The next attempt begins on a phone that can be turned. */
+const useLandscape = (hasPicture: boolean) => {
+  const navigation = useNavigation();
   useEffect(() => {
-    let last = '';
-    const tell = (message: string) => {
-      if (message !== last) dispatch(showMiniToast({ message, duration: TIME_TO_READ }));
-      last = message;
-    };
-    const own = new MirroredUnit(mirroring, ip, setScreen, tell);
-    setUnit(own);
-    own.connect();
-    const { appState, device } = platform();
-    const stop = device.os === 'ios' ? appState.subscribe((isActive) => own.onActive(isActive)) : undefined;
-    return () => {
-      stop?.();
-      own.end();
-    };
-  }, [dispatch, mirroring, ip]);
-  return unit && screen ? { unit, screen } : undefined;
+    if (hasPicture) navigation.setOptions({ orientation: 'landscape', ...withBars(false) });
+  }, [hasPicture, navigation]);
+  useEffect(() => () => navigation.setOptions({ orientation: 'default', ...withBars(true) }), [navigation]);
+};
+
+/** Whoever controls the unit may also give that back alone. While the phone still connects, nothing is asked. */
+const askToLeave = (control: MirroredScreen['control'], leave: () => void, exitRemoteControl: () => void) => {
+  if (control === 'authorized') {
+    const buttons = [
+      { text: t('exit_remote_and_mirror_mode'), onPress: leave },
+      { text: t('exit_remote_control_mode'), onPress: exitRemoteControl },
+      { text: t('cancel') },
+    ];
+    // Android counts them from the other side.
+    dialog(
+      t('exit_remote_and_mirror_mode'),
+      platform().device.os === 'android' ? buttons.reverse() : buttons,
+    );
+  } else if (control === 'connected') {
+    dialog(t('exit_mirror_mode'), [{ text: t('cancel') }, { text: t('yes_exit'), onPress: leave }]);
+  }
 };
 
 /** The screen of a chartplotter of the operating-system family, with its keys beside it. */
@@ -88,37 +87,16 @@ export const MfdMirroringContainer = ({ mirroring, ip, brand, model, onExit, onR
     if (stream !== undefined) open();
   }, [stream]);
 
-  const navigation = useNavigation();
-  useEffect(() => {
-    if (hasPicture) navigation.setOptions({ orientation: 'landscape', ...withBars(false) });
-  }, [hasPicture, navigation]);
-  // The next attempt begins on a phone that can be turned.
-  useEffect(() => () => navigation.setOptions({ orientation: 'default', ...withBars(true) }), [navigation]);
-
+  useLandscape(hasPicture);
   const leave = () => {
     mirrored?.unit.end();
     view.current?.close();
     onExit();
   };
-  const askToLeave = () => {
-    if (control === 'authorized') {
-      const buttons = [
-        { text: t('exit_remote_and_mirror_mode'), onPress: leave },
-        { text: t('exit_remote_control_mode'), onPress: () => mirrored?.unit.exitRemoteControl() },
-        { text: t('cancel') },
-      ];
-      // Android counts them from the other side.
-      dialog(
-        t('exit_remote_and_mirror_mode'),
-        platform().device.os === 'android' ? buttons.reverse() : buttons,
-      );
-    } else if (control === 'connected') {
-      dialog(t('exit_mirror_mode'), [{ text: t('cancel') }, { text: t('yes_exit'), onPress: leave }]);
-    }
-  };
-  const newest = useRef(askToLeave);
+  const exit = () => askToLeave(control, leave, () => mirrored?.unit.exitRemoteControl());
+  const newest = useRef(exit);
   useEffect(() => {
-    newest.current = askToLeave;
+    newest.current = exit;
   });
   useBackButton(
     true,
@@ -162,7 +140,7 @@ export const MfdMirroringContainer = ({ mirroring, ip, brand, model, onExit, onR
                   }
                 : { isAuthorized: false, onRemoteControl: () => mirrored.unit.requestPermission() }
             }
-            onExit={askToLeave}
+            onExit={exit}
             onHandlerClicked={() => setExpanded(!isExpanded)}
           />
         ) : null}
