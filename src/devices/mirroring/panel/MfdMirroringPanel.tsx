@@ -86,6 +86,65 @@ const MOST_IN_ONE_COLUMN = 4;
 /** Points of a shorter side that leaves no space around the buttons. */
 const SMALL_SIDE = 350;
 
+const columnWith = (space: number) => ({ gap: 3 * space });
+
+interface KeysProps {
+  brand: MFDBrand;
+  isLocked: boolean;
+  caps: WithPermission;
+  /** Between the keys, and around them. */
+  space: number;
+  /** The way out, which stands among them. */
+  exit: ReactNode;
+}
+
+/** The keys of a unit that is under the phone's control. */
+const UnitKeys = ({ brand, isLocked, caps, space, exit }: KeysProps) => {
+  const { keys: all, onHardwareKeyPressed, onHardwareKeyReleased } = caps;
+  const ink = useInk();
+  const column = columnWith(space);
+  const icons = getIcons(brand);
+  const keys: ReactNode[] = keysOfPanel(all).map((record) => {
+    const { icon, label } = panelKeyOf(record.key);
+    return (
+      <KeyButton
+        key={record.key}
+        icon={icons[icon]}
+        label={t(label)}
+        disabled={isLocked && record.key !== HardwareKey.PAGE}
+        onPressIn={() => onHardwareKeyPressed(record)}
+        onPressOut={() => onHardwareKeyReleased(record)}
+      />
+    );
+  });
+  if (keys.length <= MOST_IN_ONE_COLUMN) {
+    return (
+      <View style={[styles.column, column]}>
+        {keys}
+        {exit}
+      </View>
+    );
+  }
+  const nothing = (
+    <View aria-hidden style={[styles.button, styles.disabled]}>
+      <GorlinIcon name={icons.placeholder} size={24} color={ink} />
+    </View>
+  );
+  const last = keys.length % 2 ? keys.pop() : nothing;
+  return (
+    <View style={styles.twoColumns}>
+      <View style={{ marginTop: 10 * space, marginBottom: 5 * space }}>
+        <Wordmark brand={LOGOS[brand]} width={72} height={20} color={ink} />
+      </View>
+      <View style={[styles.rows, column]}>{keys}</View>
+      <View style={[styles.rows, styles.foot, column]}>
+        {last}
+        {exit}
+      </View>
+    </View>
+  );
+};
+
 /** The unit's keys, beside its picture. */
 export const MfdMirroringPanel = ({
   brand,
@@ -101,52 +160,10 @@ export const MfdMirroringPanel = ({
   const ink = useInk();
   const side = Math.min(width, height);
   const space = side <= SMALL_SIDE ? 0 : side / SMALL_SIDE;
-  const column = { gap: 3 * space };
+  const column = columnWith(space);
   const icons = getIcons(brand);
 
-  const exit = <PanelButton key="exit" icon={icons.logout} label={t('exit')} onPress={onExit} />;
-  const withKeys = ({ keys: all, onHardwareKeyPressed, onHardwareKeyReleased }: WithPermission) => {
-    const keys: ReactNode[] = keysOfPanel(all).map((record) => {
-      const { icon, label } = panelKeyOf(record.key);
-      return (
-        <KeyButton
-          key={record.key}
-          icon={icons[icon]}
-          label={t(label)}
-          disabled={isLocked && record.key !== HardwareKey.PAGE}
-          onPressIn={() => onHardwareKeyPressed(record)}
-          onPressOut={() => onHardwareKeyReleased(record)}
-        />
-      );
-    });
-    if (keys.length <= MOST_IN_ONE_COLUMN) {
-      return (
-        <View style={[styles.column, column]}>
-          {keys}
-          {exit}
-        </View>
-      );
-    }
-    const nothing = (
-      <View aria-hidden style={[styles.button, styles.disabled]}>
-        <GorlinIcon name={icons.placeholder} size={24} color={ink} />
-      </View>
-    );
-    const last = keys.length % 2 ? keys.pop() : nothing;
-    return (
-      <View style={styles.twoColumns}>
-        <View style={{ marginTop: 10 * space, marginBottom: 5 * space }}>
-          <Wordmark brand={LOGOS[brand]} width={72} height={20} color={ink} />
-        </View>
-        <View style={[styles.rows, column]}>{keys}</View>
-        <View style={[styles.rows, styles.foot, column]}>
-          {last}
-          {exit}
-        </View>
-      </View>
-    );
-  };
-
+  const exit = <PanelButton icon={icons.logout} label={t('exit')} onPress={onExit} />;
   return (
     <Pressable
       accessible={false}
@@ -167,7 +184,9 @@ export const MfdMirroringPanel = ({
           color={ink}
         />
       </Pressable>
-      {isExpanded && caps.isAuthorized ? withKeys(caps) : null}
+      {isExpanded && caps.isAuthorized ? (
+        <UnitKeys brand={brand} isLocked={isLocked} caps={caps} space={space} exit={exit} />
+      ) : null}
       {isExpanded && !caps.isAuthorized ? (
         <View style={[styles.column, column]}>
           {isTouchable ? (
