@@ -14,7 +14,8 @@ import {
 import { markColor } from '@/design/theme/markColor';
 import { t } from '@/i18n/texts';
 import { CalibrationPage } from './CalibrationPage';
-import { type CompassStart, useDeviceCalibration } from './useDeviceCalibration';
+import type { CompassStart } from './useCompass';
+import { useDeviceCalibration } from './useDeviceCalibration';
 
 /** The motor turns through a full circle, or has given up. */
 const CalibrationInProgressScreen = () => {
