@@ -96,8 +96,8 @@ const send =
     };
     await platform().ftp.upload(serverAt(address), localUrl, remote, { onPercentage, signal });
     const [here, there] = [await fileSize(localUrl), (await entryAt(address, remote))?.size];
-    if (there !== here) {
-      // The unit would install half an update.
+    if (there !== here || signal.aborted) {
+      // The unit would install it.
       await platform()
         .ftp.remove(serverAt(address), remote)
         .catch(() => {});

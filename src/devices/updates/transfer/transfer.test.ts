@@ -125,13 +125,20 @@ it.each([
   expect(update()?.status).toBe(SoftwareUpdateStatus.briefcased);
 });
 
-it('leaves nothing on a memory card that has another size there', async () => {
+it.each([
+  ['that has another size there', 3, () => {}, 'something_went_wrong'],
+  ['that its user has cancelled at the last moment', 12, () => press(), 'upload_cancelled'],
+])('leaves no update on a memory card %s', async (_what, size, meanwhile, title) => {
   const { ftp } = run.phone.platform;
   const { list } = ftp;
-  ftp.list = async (...wanted) => (await list(...wanted)).map((entry) => ({ ...entry, size: 3 }));
+  ftp.list = async (server, path) => {
+    if (path === 'SD1/') meanwhile();
+    return (await list(server, path)).map((entry) => ({ ...entry, size }));
+  };
   press();
   await until(() => getModalType(run.state));
-  expect(JSON.stringify(getModalParams(run.state))).toContain('size 3 is not expected size 12');
+  await later(1000);
+  expect(getModalParams(run.state)).toMatchObject({ title });
   const left = await list({ address: '127.0.0.21', user: '', password: '' }, 'SD1/');
   expect([update()?.status, left]).toEqual([SoftwareUpdateStatus.briefcased, []]);
 });
