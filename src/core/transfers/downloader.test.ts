@@ -47,6 +47,25 @@ it('deletes a file that is not the one that was wanted', async () => {
   expect(await run.phone.platform.files.exists(file.destination)).toBe(false);
 });
 
+it('takes no file for whole that was given up while it was checked', async () => {
+  const { files } = run.phone.platform;
+  let tell = (_sum: string) => {};
+  const checking = vi.spyOn(files, 'sha1sum').mockReturnValue(
+    new Promise((resolve) => {
+      tell = resolve;
+    }),
+  );
+  start('7', { ...file, sha1sum: SHA1 });
+  await settle();
+  expect(checking).toHaveBeenCalled();
+  await run.store.dispatch(removeDownloadTask('7'));
+  run.answer = () => new Promise(() => {});
+  start('7', { ...file, sha1sum: SHA1 });
+  tell(SHA1);
+  await settle();
+  expect(task()?.percentage).toBe(0);
+});
+
 it('brings the same file once, and offers to give the other download up', async () => {
   start('7', file);
   expect(() => start('7', { ...file, url: 'https://other.example' })).toThrow('existed task 7');

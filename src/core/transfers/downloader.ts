@@ -7,6 +7,7 @@ import { devError, devLog, devWarn } from '../liveLog/developmentLog';
 import { perRun } from '../store/holder';
 import type { AppMiddleware, AppThunk } from '../store/types';
 import {
+  type DownloaderTask,
   type DownloadOptions,
   downloadTaskFailure,
   downloadTaskPaused,
@@ -27,6 +28,9 @@ import { showTransfer } from './transferNotice';
 const simulated = perRun(createSimulatedDownloads);
 const downloads = () => (DEBUG_BACKGROUND_DOWNLOADER_SIMULATOR ? simulated() : platform().downloads);
 
+/** Of each id the last one that was followed. */
+const newest = perRun(() => new Map<string, Download>());
+
 /** Those that the platform still holds, also of an earlier run. */
 export const checkForExistingDownloads = () => downloads().existing();
 
@@ -46,6 +50,7 @@ const follow =
   (download: Download): AppThunk =>
   (dispatch) => {
     const { id } = download;
+    newest().set(id, download);
     download.listen({
       onBegin: () => {
         devLog('Task started');
@@ -152,6 +157,9 @@ export const removeDownloadTaskAndDeleteFile =
   };
 
 /** A file may be whole and yet not the one that was wanted. */
+const isAsWanted = async ({ destination, sha1sum }: DownloaderTask) =>
+  !sha1sum || (await platform().files.sha1sum(destination)) === sha1sum.toLowerCase();
+
 export const onDownloadComplete =
   (taskId: string): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
@@ -160,21 +168,24 @@ export const onDownloadComplete =
       devError(`can not find downloadTask when task ${taskId} finish`);
       return;
     }
-    const { destination, sha1sum } = task;
-    try {
-      if (!sha1sum || (await platform().files.sha1sum(destination)) === sha1sum.toLowerCase()) {
-        dispatch(downloadTaskSuccess(taskId));
-        return;
-      }
-    } catch (error) {
-      const message = `Download ${taskId} failed to validate with error\n:${errorMessageOf(error)}`;
-      dispatch(downloadTaskFailure(taskId, new Error(message)));
+    const download = newest().get(taskId);
+    const isRight = await isAsWanted(task).catch(
+      (error) => new Error(`Download ${taskId} failed to validate with error\n:${errorMessageOf(error)}`),
+    );
+    if (newest().get(taskId) !== download) {
+      // A large file takes a while. It was given up meanwhile, and begun anew.
       return;
     }
-    dispatch(downloadTaskFailure(taskId, new Error(`Download ${taskId} does not match sha1sum!`)));
-    // Whoever has heard of it may have removed the task already.
-    await platform().files.remove(destination);
-    await dispatch(removeDownloadTask(taskId));
+    if (isRight === true) {
+      dispatch(downloadTaskSuccess(taskId));
+      return;
+    }
+    dispatch(downloadTaskFailure(taskId, isRight || new Error(`Download ${taskId} does not match sha1sum!`)));
+    if (!isRight) {
+      // Whoever has heard of it may have removed the task already.
+      await platform().files.remove(task.destination);
+      await dispatch(removeDownloadTask(taskId));
+    }
   };
 
 /** After a start: follows the downloads that go on, and settles those that have ended meanwhile. */
