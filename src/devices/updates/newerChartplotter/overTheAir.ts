@@ -1,4 +1,5 @@
 import type { AppMiddleware, AppThunk } from '@/core/store/types';
+import { dispatchCatchError } from '@/core/telemetry/reports';
 import { t } from '@/i18n/texts';
 import { tell } from '@/ui/modals/tell';
 import type { RegisteredDevice } from '../../device/registeredDevice';
@@ -20,6 +21,7 @@ import {
   zorvikUpdaterUpdateDetected,
   zorvikUpdaterUpdateSuccess,
 } from './airState';
+import { removeArchiveDownload } from './archive';
 import { failUpdate, startUpdateServer } from './updateServer';
 import { checkUpdateLocally } from './versionCheck';
 
@@ -78,6 +80,8 @@ export const updateOf =
 export const beginWithArchive =
   (arg: ZorvikUpdaterArg, info: UpdateVersionInfo): AppThunk =>
   (dispatch) => {
+    // What is on its way for an earlier one, nobody waits for any more.
+    dispatch(removeArchiveDownload()).catch(dispatchCatchError);
     dispatch(zorvikUpdaterSetInitArg(arg));
     dispatch(zorvikUpdaterUpdateDetected(info));
     dispatch(zorvikUpdaterDownloadSuccess());

@@ -4,6 +4,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { drawOnPhone } from '@/app/testing/drawOnPhone';
 import { goAboard } from '@/app/testing/goAboard';
 import { type CloudAnswer, Run } from '@/app/testing/run';
+import { getDownloaderTasks } from '@/core/transfers/downloaderState';
 import type { BoatNetwork } from '../../../../simulators/boat/network/boatNetwork';
 import { upsertDevice } from '../../registry/deviceOperations';
 import { device } from '../../registry/testing/deviceCloud';
@@ -14,6 +15,7 @@ import {
   UpdateState,
   zorvikUpdaterSetInitArg,
 } from './airState';
+import { startTransferToMfd } from './overTheAir';
 import { reentryZorvikUpdate } from './updaterFlow';
 import ZorvikUpdaterScreen from './ZorvikUpdaterScreen';
 
@@ -116,6 +118,16 @@ it('stays given up when the makers answer late', async () => {
   answer([200, { MFDs: [entry] }]);
   await later(100);
   expect(getZorvikABUpdaterState(run.state)).toBe(UpdateState.INIT);
+});
+
+it('fetches nothing more for a unit once another one gets its update', async () => {
+  run.answer = () => new Promise(() => {});
+  await press('Update');
+  expect(getDownloaderTasks(run.state)).toHaveLength(1);
+  const other = { ...device('d', 'Helm'), properties: { model: 'QZR' } };
+  await act(() => run.store.dispatch(startTransferToMfd(other)));
+  await later(100);
+  expect(getDownloaderTasks(run.state)).toEqual([]);
 });
 
 it('begins after a restart with the file that it has', async () => {
