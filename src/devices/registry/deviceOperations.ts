@@ -3,6 +3,7 @@ import type { OfflineEffect } from '@/core/outbox/queuedChange';
 import { getUserToken } from '@/core/rest/userTokens';
 import { rememberUser } from '@/core/session/rememberUser';
 import type { AppThunk, RootState } from '@/core/store/types';
+import { isLostNetwork } from '@/platform/http/lostNetwork';
 import { isRecord } from '@/platform/isRecord';
 import { tell } from '@/ui/modals/tell';
 import { changed, refreshed } from '../device/changeTimes';
@@ -148,11 +149,14 @@ export const setDeviceOwner =
       }
     } catch (error) {
       const message = isRecord(error) && typeof error.message === 'string' ? error.message : '';
+      const title = 'something_went_wrong';
       dispatch(
-        tell({
-          title: 'something_went_wrong',
-          priorityDescription: message || 'No error description trying to set device owner.',
-        }),
+        tell(
+          // Nobody has said anything then: the message isn't in the user's words.
+          isLostNetwork(error)
+            ? { title, description: 'something_went_wrong_advanced' }
+            : { title, priorityDescription: message || 'No error description trying to set device owner.' },
+        ),
       );
     }
   };

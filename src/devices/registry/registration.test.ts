@@ -3,6 +3,8 @@ import { type CloudAnswer, Run, type SentRequest } from '@/app/testing/run';
 import { getDeepLinkingScreen, navigationStackComplete } from '@/core/links/deepLinking';
 import { saveUserTokens } from '@/core/rest/userTokens';
 import { loginSuccess } from '@/core/session/authActions';
+import { lostNetwork } from '@/platform/http/lostNetwork';
+import { hideModal } from '@/ui/modals/modalsState';
 import type { RegisteredDevice } from '../device/registeredDevice';
 import { setDeviceOwner, updateDevice } from './deviceOperations';
 import { getDevices } from './fetchDevices';
@@ -105,6 +107,10 @@ it('registers the owner of a product, and leaves what was changed meanwhile', as
   await run.store.dispatch(setDeviceOwner(helm));
   expect(getDeviceById(run.state, code)?.has_owner).toBe(false);
   expect(run.state.modals).toMatchObject({ params: { priorityDescription: 'Somebody else owns it' } });
+  run.store.dispatch(hideModal());
+  answerOf = () => Promise.reject(lostNetwork('out of range'));
+  await run.store.dispatch(setDeviceOwner(helm));
+  expect(run.state.modals).toMatchObject({ params: { description: 'something_went_wrong_advanced' } });
 });
 
 it('brings what an owner has filled in to the makers, without a token', async () => {
