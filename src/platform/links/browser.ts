@@ -34,6 +34,8 @@ const openPanel = async (intent: string, { wifiPanel }: BoatRelay) => {
 
 export const createLinks = (boat: BoatRelay): Links => ({
   ...toolkitLinks,
+  // The Wi-Fi is all that a phone aboard lets one set.
+  openSettings: async () => openWifiPanel(await boat.wifiPanel()),
   openAndroidPanel: (intent) => openPanel(intent, boat),
   subscribe(listener) {
     const stops = [toolkitLinks.subscribe(listener), hearDrops(listener)];
