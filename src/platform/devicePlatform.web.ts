@@ -1,5 +1,5 @@
 import { showAlert } from './alert/browser';
-import { appState } from './appState/toolkit';
+import { appState } from './appState/browser';
 import { backButton } from './backButton/browser';
 import { backgroundWork } from './backgroundWork/others';
 import { battery } from './battery/battery';

@@ -1,6 +1,22 @@
+const PANEL = 'iframe[title="Wi-Fi"]';
+const listeners = new Set<() => void>();
+const tell = () => {
+  for (const listener of [...listeners]) listener();
+};
+
+export const isWifiPanelOpen = () => document.querySelector(PANEL) !== null;
+
+/** Tells that it has opened or closed. */
+export const hearWifiPanel = (listener: () => void) => {
+  listeners.add(listener);
+  return () => {
+    listeners.delete(listener);
+  };
+};
+
 /** As Android shows its own: over the lower part of the application, until the user has picked a network or had enough. */
 export const openWifiPanel = (address: string) => {
-  const open = document.querySelector<HTMLIFrameElement>('iframe[title="Wi-Fi"]');
+  const open = document.querySelector<HTMLIFrameElement>(PANEL);
   if (open) {
     open.src = address;
     return;
@@ -16,8 +32,10 @@ export const openWifiPanel = (address: string) => {
       panel.remove();
       // A page without the focus can copy no text, such as the next passphrase.
       window.focus();
+      tell();
     }
   };
   window.addEventListener('message', close);
   document.body.append(panel);
+  tell();
 };
