@@ -10,7 +10,6 @@ const CalibrateQuessaStepsScreen = () => {
   return (
     <CalibrationPage
       title="calibration_wizard.title"
-      hasExpandedTitle
       texts={isLoading ? [] : ['calibration_wizard.description']}
     >
       {isLoading ? (

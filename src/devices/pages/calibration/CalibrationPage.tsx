@@ -1,18 +1,11 @@
-import { useNavigation } from '@react-navigation/native';
-import { type ReactNode, useLayoutEffect } from 'react';
+import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
-import {
-  ButtonMode,
-  ButtonTextShape,
-  GorlinButton,
-  GorlinHeader,
-  GorlinText,
-  useGorlinTheme,
-} from '@/design';
+import { ButtonMode, ButtonTextShape, GorlinButton, GorlinText, useGorlinTheme } from '@/design';
 import { type TextKey, t } from '@/i18n/texts';
 import { BusyCover } from '../../parts/BusyCover';
+import { useDeviceHeader } from '../../parts/useDeviceHeader';
 
 const toDevicePage = () => navigationUtils.navigate('DevicePageScreen');
 const toHelp = () => navigationUtils.navigate('DeviceHelpScreen');
@@ -24,7 +17,6 @@ interface Action {
 
 interface Props {
   title: TextKey;
-  hasExpandedTitle?: boolean;
   hasBack?: boolean;
   texts?: readonly TextKey[];
   areTextsCentered?: boolean;
@@ -40,7 +32,6 @@ interface Props {
 /** A step of the calibration: what to do, and the way on at its foot. */
 export const CalibrationPage = ({
   title,
-  hasExpandedTitle = false,
   hasBack = true,
   texts = [],
   areTextsCentered = false,
@@ -49,21 +40,9 @@ export const CalibrationPage = ({
   children,
   isBusy = false,
 }: Props) => {
-  const navigation = useNavigation();
   const { surface } = useGorlinTheme().theme.gorlinChips.Background;
   const { left, right, bottom } = useSafeAreaInsets();
-  useLayoutEffect(() => {
-    navigation.setOptions({
-      header: () => (
-        <GorlinHeader
-          title={t(title)}
-          expanded={hasExpandedTitle}
-          backAction={hasBack ? navigation.goBack : undefined}
-          closeAction={toDevicePage}
-        />
-      ),
-    });
-  }, [navigation, title, hasExpandedTitle, hasBack]);
+  useDeviceHeader(t(title), { hasBack, onClose: toDevicePage });
 
   return (
     <View style={[styles.page, { backgroundColor: surface }]}>
