@@ -8,7 +8,7 @@ import { refreshDevice } from '../../registry/deviceOperations';
 import { getManagedDevice } from '../../registry/managedDeviceState';
 import { getDeviceById } from '../../registry/registrySelectors';
 import { tryToConnectAllBleDevices } from './connectMotors';
-import { useManagedMotor } from './liveData';
+import { observe, useManagedMotor } from './liveData';
 import { bridge, hear } from './motorBridge';
 import { loseAllLinks, motorLinks, noteLink } from './motorLinks';
 import {
@@ -92,8 +92,8 @@ const Links = () => {
     const stops = [
       hear('onPeripheralsReceived', (all) => dispatch(addDevicePeripherals(id, all))),
       hear('onPeripheralStatusChanged', (one) => dispatch(updateDevicePeripheral(id, one))),
+      observe(address, 'PeripheralsInformation'),
     ];
-    bridge.startObservingPeripheralsInformation([address]);
     bridge.getConnectedPeripherals([address]);
     return () => {
       for (const stop of stops) stop();

@@ -5,6 +5,7 @@ import { settle } from '@/account/testing/showScreen';
 import { drawOnPhone } from '@/app/testing/drawOnPhone';
 import { Run } from '@/app/testing/run';
 import type { BoatNetwork } from '../../../../simulators/boat/network/boatNetwork';
+import { select } from '../../registry/managedDeviceState';
 import { type LiveData, useBLEData } from './liveData';
 import { bridge } from './motorBridge';
 import NewerMotors from './NewerMotors';
@@ -22,7 +23,7 @@ const Screen = () => {
 
 beforeEach(async () => {
   run = await Run.start();
-  boat = goNearMotor(run);
+  boat = goNearMotor(run, ['bow', 'stern']);
   drawOnPhone(
     run,
     <>
@@ -65,4 +66,19 @@ it('shows what a motor says at most so often, not at all when nothing is new, an
   await bridge.connect(['bow']);
   await settle(1000);
   expect(shown.at(-1)).toMatchObject({ systemData: { propRPM: 7 }, settingsData: { boatScale: 3 } });
+});
+
+it('hears nothing more of a motor whose page was left for that of another', async () => {
+  act(() => void run.store.dispatch(select('8')));
+  await bridge.connect(['stern']);
+  await settle(1000);
+  shown.length = 0;
+  act(() => boat.change('bow', { propRPM: 50, errors: '3' }));
+  await bridge.setBoatScale(['bow', 5]);
+  await settle(1000);
+  act(() => boat.change('stern', { propRPM: 20 }));
+  await settle(1000);
+  expect(shown.map(({ systemData, settingsData }) => [systemData?.propRPM, settingsData?.boatScale])).toEqual(
+    [[20, 0]],
+  );
 });

@@ -2,13 +2,8 @@ import isEqual from 'fast-deep-equal';
 import { useEffect, useRef, useState } from 'react';
 import { useSelector } from 'react-redux';
 import { devError } from '@/core/liveLog/developmentLog';
-import type {
-  MotorCustomData,
-  MotorEvent,
-  MotorEvents,
-  MotorSettings,
-  MotorSystem,
-} from '@/platform/motorBridge/motorBridge';
+import { perRun } from '@/core/store/holder';
+import type { MotorCustomData, MotorSettings, MotorSystem } from '@/platform/motorBridge/motorBridge';
 import { getManagedDevice } from '../../registry/managedDeviceState';
 import { bridge, hear } from './motorBridge';
 import { useMotorLinks } from './motorLinks';
@@ -38,6 +33,30 @@ const withChanges = (shown: LiveData, latest: LiveData): LiveData =>
     ? { ...latest }
     : shown;
 
+type Observation = 'CustomDataMessages' | 'SystemState' | 'Settings' | 'PeripheralsInformation';
+
+/** How many want to know each of them. */
+const observers = perRun(() => new Map<string, number>());
+
+/**
+ * Has a motor tell something of itself until nobody wants to know it any more. What is told names no motor: the one whose page
+ * was left would be taken for the next.
+ */
+export const observe = (address: string, what: Observation) => {
+  const key = `${address} ${what}`;
+  const count = (change: number) => {
+    const now = (observers().get(key) ?? 0) + change;
+    observers().set(key, now);
+    return now;
+  };
+  count(1);
+  const start = `startObserving${what}` as const;
+  bridge[start]([address], ({ message }) => devError(`Error in ${start}:\n${message}`));
+  return () => {
+    if (count(-1) === 0) bridge[`stopObserving${what}`]([address]);
+  };
+};
+
 interface Options {
   customDataFlag?: boolean;
   systemDataFlag?: boolean;
@@ -66,28 +85,23 @@ export const useBLEData = ({
     }
     const latest = heard.current;
     const stops: (() => void)[] = [];
-    const observe = <Event extends MotorEvent>(
-      start: 'startObservingCustomDataMessages' | 'startObservingSystemState' | 'startObservingSettings',
-      event: Event,
-      keep: (told: MotorEvents[Event]) => void,
-    ) => {
-      stops.push(hear(event, keep));
-      bridge[start]([address], ({ message }) => devError(`Error in ${start}:\n${message}`));
-    };
     if (customDataFlag) {
-      observe('startObservingCustomDataMessages', 'onCustomDataMessagesChanged', (told) => {
+      const keep = (told: MotorCustomData) => {
         if (!isEqual(latest.customData, told)) latest.customData = told;
-      });
+      };
+      stops.push(hear('onCustomDataMessagesChanged', keep), observe(address, 'CustomDataMessages'));
     }
     if (systemDataFlag) {
-      observe('startObservingSystemState', 'onControlMessageChanged', (told) => {
+      const keep = (told: MotorSystem) => {
         if (!isEqual(latest.systemData, told)) latest.systemData = told;
-      });
+      };
+      stops.push(hear('onControlMessageChanged', keep), observe(address, 'SystemState'));
     }
     if (settingsDataFlag) {
-      observe('startObservingSettings', 'onSettingsChanged', (told) => {
+      const keep = (told: MotorSettings) => {
         if (!isEqual(latest.settingsData, told)) latest.settingsData = told;
-      });
+      };
+      stops.push(hear('onSettingsChanged', keep), observe(address, 'Settings'));
     }
     const timer = setInterval(() => setDataSet((shown) => withChanges(shown, latest)), refreshRate);
     return () => {

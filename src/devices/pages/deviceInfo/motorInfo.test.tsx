@@ -207,9 +207,9 @@ it('resets and unpairs what is attached to a motor that hears it', async () => {
   expect(dialog()).toMatchObject({ title: 'something_went_wrong' });
 
   const reset = await choose(MOTOR, 'Factory reset');
-  calls.length = 0;
   act(() => boat.change('bow', { isAway: true }));
   await settle(1000);
+  calls.length = 0;
   reset?.();
   expect(calls).toEqual([]);
 });

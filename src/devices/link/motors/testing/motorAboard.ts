@@ -7,22 +7,25 @@ import { device } from '../../../registry/testing/deviceCloud';
 
 export const MOTOR = 'bow';
 
-/** The phone is near a newer trolling motor, which its user has registered and whose page is open. */
-export const goNearMotor = (run: Run) => {
+/** The phone is near newer trolling motors, which its user has registered. The page of the first one is open. */
+export const goNearMotor = (run: Run, ids: readonly string[] = [MOTOR]) => {
   const boat = new BoatNetwork();
-  const unit = trollingMotor({
-    id: MOTOR,
-    address: '127.0.0.26',
-    details: { name: 'Dravel', version: '1.2.3', language: 'en', serialNumber: 'D26' },
-  });
-  boat.add(unit);
+  for (const id of ids) {
+    boat.add(
+      trollingMotor({
+        id,
+        address: '127.0.0.26',
+        details: { name: 'Dravel', version: '1.2.3', language: 'en', serialNumber: 'D26' },
+      }),
+    );
+  }
   run.phone.goAboard(boat.phone('skerry'));
-  const motor = {
-    ...device('7', 'Bow'),
+  const motors = ids.map((id, index) => ({
+    ...device(String(7 + index), id),
     device_type_id: 'quessa-trolling',
-    properties: { type: 'trolling', addressId: { android: MOTOR, ios: '' } },
-  };
-  run.store.dispatch(getDevicesSuccess([motor]));
-  run.store.dispatch(select(motor.local_id));
+    properties: { type: 'trolling', addressId: { android: id, ios: '' } },
+  }));
+  run.store.dispatch(getDevicesSuccess(motors));
+  run.store.dispatch(select('7'));
   return boat;
 };
