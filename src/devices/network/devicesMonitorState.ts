@@ -2,6 +2,7 @@ import { createAction, createReducer, createSelector } from '@reduxjs/toolkit';
 import type { RootState } from '@/core/store/types';
 import type { DetectedMfd } from '../device/detectedUnit';
 import { modelIsZorvikMFD } from '../device/models';
+import type { RegisteredDevice } from '../device/registeredDevice';
 
 /** A service that a unit of the newer platform offers on the network. */
 interface ZeroconfService {
@@ -118,3 +119,7 @@ export const isMfdDetected = (serialNumber: string | undefined, state: RootState
   getMfdForSerialNumber(serialNumber, state) !== undefined;
 export const getDetectedMfdIp = (serialNumber: string | undefined, state: RootState) =>
   getMfdForSerialNumber(serialNumber, state)?.IP;
+
+/** Where a registered unit is. Its network may have given it another address since it was registered. */
+export const getUnitIp = ({ serial_number, properties }: RegisteredDevice, state: RootState) =>
+  getDetectedMfdIp(serial_number, state) ?? properties.ip;

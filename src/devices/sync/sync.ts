@@ -2,7 +2,7 @@ import { perRun } from '@/core/store/holder';
 import type { AppThunk } from '@/core/store/types';
 import { modelIsZorvikMFD } from '../device/models';
 import type { RegisteredDevice } from '../device/registeredDevice';
-import { getDetectedMfdIp } from '../network/devicesMonitorState';
+import { getUnitIp } from '../network/devicesMonitorState';
 import { syncWithMfd } from './chartplotter/syncWithMfd';
 import { syncWithZorvikDevice } from './newerChartplotter/syncWithZorvikDevice';
 
@@ -19,8 +19,7 @@ export const sync =
     current.isOne = true;
     const { serial_number = '', properties } = device;
     const { model = '' } = properties;
-    // Its network may have given it another address since it was registered.
-    const ip = getDetectedMfdIp(serial_number, getState()) ?? properties.ip ?? '';
+    const ip = getUnitIp(device, getState()) ?? '';
     const work = modelIsZorvikMFD(model)
       ? dispatch(syncWithZorvikDevice({ ...device, properties: { ...properties, ip } }))
       : dispatch(syncWithMfd(serial_number, ip, model));

@@ -10,6 +10,7 @@ import { disconnectionFinished, disconnectionStarted } from '../../registry/mana
 import {
   getDetectedMfdIp,
   getMfdMonitorDetectedZorvik,
+  getUnitIp,
   mfdMonitorDisconnected,
 } from '../devicesMonitorState';
 import { updatePairedDeviceState } from '../discovery/foundUnits';
@@ -51,9 +52,7 @@ const drop =
     dispatch(disconnectionStarted());
     const state = getState();
     const [serialNumber, address] =
-      'IP' in unit
-        ? [unit.SerialNumber, unit.IP]
-        : [unit.serial_number, getDetectedMfdIp(unit.serial_number, state) ?? unit.properties.ip];
+      'IP' in unit ? [unit.SerialNumber, unit.IP] : [unit.serial_number, getUnitIp(unit, state)];
     dispatch(releaseWifi(serialNumber));
     const wasLinked = closeLink(address);
     dispatch(mfdMonitorDisconnected(unit));
