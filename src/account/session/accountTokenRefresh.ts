@@ -8,7 +8,7 @@ import {
   refreshUserQuarnTokenRequest,
   refreshUserQuarnTokenSuccess,
 } from '@/core/rest/userTokens';
-import { authRedirectURL } from '@/core/session/accountToken';
+import { authRedirectURL, endRenewal } from '@/core/session/accountToken';
 import { store } from '@/core/store/holder';
 import { takeEarliest } from '@/core/tasks/taskUtils';
 import { platform } from '@/platform';
@@ -17,6 +17,11 @@ import { signOn } from '../singleSignOn';
 
 /** The account service wants to see the user again. */
 const INVALID_GRANT = 'invalid_grant';
+
+/** Nobody has answered, or the service had trouble of its own: it may give fresh tokens a moment later. */
+class Unanswered {
+  constructor(readonly reason: unknown) {}
+}
 
 const refresh = async (known: QuarnTokenData, refreshToken: string): Promise<QuarnTokenData> => {
   const service = { ...QUARN_CONFIG, redirectUrl: authRedirectURL(), scopes: QUARN_SCOPES };
@@ -32,7 +37,7 @@ const refresh = async (known: QuarnTokenData, refreshToken: string): Promise<Qua
   } catch (failure) {
     const { message, code } = isRecord(failure) ? failure : { message: failure, code: undefined };
     if (message !== INVALID_GRANT && code !== INVALID_GRANT) {
-      throw message || code;
+      throw new Unanswered(message || code);
     }
     return authorizeAgain(known);
   }
@@ -73,8 +78,11 @@ function* handleRefreshQuarnTokenRequest() {
         fresh.quarnAccessTokenArrival,
       ),
     );
+    endRenewal(false);
   } catch (failure) {
-    yield* put(refreshUserQuarnTokenFailure(failure));
+    const isUnanswered = failure instanceof Unanswered;
+    yield* put(refreshUserQuarnTokenFailure(isUnanswered ? failure.reason : failure));
+    endRenewal(!isUnanswered);
   }
 }
 

@@ -1,5 +1,6 @@
 import { withTimeout } from '@/measures/time';
 import { platform } from '@/platform';
+import { lostNetwork } from '@/platform/http/lostNetwork';
 import { APP_SCHEME, TELVAR } from '../config';
 import { IS_TEST_BUILD } from '../config/buildSettings';
 import {
@@ -7,8 +8,8 @@ import {
   refreshUserQuarnTokenRequest,
   refreshUserQuarnTokenSuccess,
 } from '../rest/userTokens';
-import { store } from '../store/holder';
-import type { AppThunk, RootState } from '../store/types';
+import { perRun } from '../store/holder';
+import type { AppThunk } from '../store/types';
 
 /** Where the account service's pages lead back to. */
 export const authRedirectURL = () => `${APP_SCHEME}://oidc-auth`;
@@ -54,26 +55,43 @@ export const handleSetQuarnToken = (): AppThunk => (dispatch, getState) => {
   }
 };
 
-const goodToken = (state: RootState) => {
-  const { quarnAccessToken, quarnAccessTokenExpirationDate, quarnAccessTokenArrival } =
-    getUserQuarnData(state) ?? {};
-  return isQuarnTokenExpired(quarnAccessTokenExpirationDate, quarnAccessTokenArrival)
-    ? undefined
-    : quarnAccessToken;
+/** Whoever waits for the renewal that is under way. */
+const waiting = perRun(() => new Set<(isRefused: boolean) => void>());
+
+/** Whoever renews the account token says here how that has ended, once its action is out. */
+export const endRenewal = (isRefused: boolean) => {
+  for (const end of waiting()) end(isRefused);
+  waiting().clear();
 };
 
-const LONGEST_RENEWAL = 5000;
+const renewed = () =>
+  new Promise<boolean>((resolve) => {
+    waiting().add(resolve);
+  });
 
-/** The account token, renewed where it has to be. Nothing where that can't be had in a moment. */
-export const freshAccountToken = (): AppThunk<Promise<string | undefined>> => async (dispatch, getState) => {
-  if (!goodToken(getState())) {
-    let stop = () => {};
-    const renewal = new Promise<void>((resolve) => {
-      stop = store().subscribe(() => goodToken(getState()) && resolve());
-    });
-    dispatch(handleSetQuarnToken());
-    await withTimeout(renewal, LONGEST_RENEWAL).catch(() => {});
-    stop();
-  }
-  return goodToken(getState());
-};
+/** Milliseconds. The account service may want to see the user again meanwhile. */
+const LONGEST_RENEWAL = 180_000;
+
+/**
+ * The account token, renewed where it has to be, and after a service has refused the one that is there. Nothing where the
+ * account service gives no other. While that can't be asked, this fails as a request that nobody has answered.
+ */
+export const freshAccountToken =
+  (refused?: string): AppThunk<Promise<string | undefined>> =>
+  async (dispatch, getState) => {
+    const goodToken = () => {
+      const known = getUserQuarnData(getState());
+      const { quarnAccessToken, quarnAccessTokenExpirationDate, quarnAccessTokenArrival } = known ?? {};
+      const isExpired = isQuarnTokenExpired(quarnAccessTokenExpirationDate, quarnAccessTokenArrival);
+      return (isExpired && !IS_TEST_BUILD) || quarnAccessToken === refused ? undefined : quarnAccessToken;
+    };
+    if (!goodToken() && !IS_TEST_BUILD) {
+      const ended = renewed();
+      dispatch(refreshUserQuarnTokenRequest());
+      const isRefused = await withTimeout(ended, LONGEST_RENEWAL).catch(() => false);
+      if (!isRefused && !goodToken()) {
+        throw lostNetwork(new Error('The account token could not be renewed'));
+      }
+    }
+    return goodToken();
+  };

@@ -5,7 +5,7 @@ import { dialogWithMessage } from '@/core/dialogs/dialog';
 import { restored } from '@/core/persistence/restoreAction';
 import { saveUserTokens } from '@/core/rest/userTokens';
 import { getIsLoggedIn } from '@/core/session/accountSelectors';
-import { freshAccountToken, handleSetQuarnToken } from '@/core/session/accountToken';
+import { freshAccountToken } from '@/core/session/accountToken';
 import { logoutSuccess } from '@/core/session/authActions';
 import { perRun, store } from '@/core/store/holder';
 import type { AppThunk, RootState } from '@/core/store/types';
@@ -20,6 +20,7 @@ import {
   uploaderTaskSuccess,
 } from '@/core/transfers/uploaderState';
 import { t } from '@/i18n/texts';
+import { delay } from '@/measures/time';
 import { platform } from '@/platform';
 import { tell } from '@/ui/modals/tell';
 import { showToast } from '@/ui/toasts/toastState';
@@ -33,7 +34,10 @@ import {
 } from './sensorLogsState';
 
 /** Whoever couldn't get a token has been told so once, and that is enough until the next start or sign-in. */
-const pass = perRun(() => ({ isRunning: false, hasNoToken: false }));
+const pass = perRun<{ isRunning: boolean; hasNoToken: boolean; token?: string }>(() => ({
+  isRunning: false,
+  hasNoToken: false,
+}));
 
 const isWaiting = ({ downloaded_at, uploaded_at, syncing }: SensorLog) =>
   downloaded_at && !uploaded_at && !syncing;
@@ -53,6 +57,23 @@ const uploadLog =
     ).catch(dispatchCatchError);
   };
 
+/** Milliseconds between two tries while the account service doesn't answer. */
+const PAUSE = 60_000;
+
+/** The account token, once the account service has given or refused it. */
+const tokenFor =
+  (canSend: () => boolean): AppThunk<Promise<string | undefined>> =>
+  async (dispatch) => {
+    while (canSend()) {
+      try {
+        return await dispatch(freshAccountToken());
+      } catch {
+        await delay(PAUSE);
+      }
+    }
+    return undefined;
+  };
+
 /** Brings to the cloud what the phone carries, where it can. */
 const uploadLogs = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
   const waiting = () => getSensorLogRunningInfos(getState()).filter(isWaiting);
@@ -64,12 +85,16 @@ const uploadLogs = (): AppThunk<Promise<void>> => async (dispatch, getState) => 
   }
   own.isRunning = true;
   try {
-    const token = await dispatch(freshAccountToken());
+    const token = await dispatch(tokenFor(canSend));
+    if (!canSend()) {
+      return;
+    }
     if (!token) {
       own.hasNoToken = true;
       dialogWithMessage(t('operation_failed'), t('quarn_token_problem'), [{ text: t('close') }]);
       return;
     }
+    own.token = token;
     for (const log of waiting()) {
       await dispatch(removeUploaderTask(log.local_path));
       dispatch(uploadLog(log, token));
@@ -129,6 +154,11 @@ export function* sensorLogsSaga() {
   yield* takeEvery(restored, () => run(resumeAfterStart()));
   // At a start the internet may be there before the tokens are.
   yield* takeEvery([setConnection, saveUserTokens], () => run(uploadLogs()));
+  yield* takeEvery(putSensorLogRunningInfo, function* ({ payload: { deviceId } }) {
+    const logs = yield* select(getSensorLogRunningInfoByDeviceId, deviceId);
+    const hasNew = logs.some((log) => isWaiting(log) && !log.error);
+    if (hasNew && !logs.some(({ syncing }) => syncing === 'downloading')) run(uploadLogs());
+  });
   yield* takeEvery(logoutSuccess, () => run(forgetLogs()));
   yield* takeEvery(uploaderTaskSuccess, function* ({ payload: { taskId } }) {
     const log = yield* select(logOf, taskId);
@@ -148,7 +178,7 @@ export function* sensorLogsSaga() {
     yield* put(putSensorLogRunningInfo({ ...log, syncing: undefined, error: error.message }));
     yield* tellAtEnd(log.deviceId);
     yield* call(() => run(removeUploaderTask(taskId)));
-    if (error.httpStatus === 401) store().dispatch(handleSetQuarnToken());
+    if (error.httpStatus === 401) store().dispatch(freshAccountToken(pass().token)).catch(dispatchCatchError);
     // Without its file it can only be fetched anew.
     if (!(yield* call(() => platform().files.exists(log.local_path)))) {
       yield* put(deleteSensorLogRunningInfo(log));

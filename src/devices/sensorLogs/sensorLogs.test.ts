@@ -123,6 +123,7 @@ it('says once that the sign-in is no longer good, and carries logs again after a
   boat.change('processor', { logs: '10' });
   run.answer = () => [401, ''];
   const isOld = { quarnAccessTokenExpirationDate: '2000-01-01T00:00:00Z' };
+  vi.mocked(run.phone.platform.signOn.refresh).mockRejectedValue({ code: 'invalid_grant' });
   run.store.dispatch(saveUserTokens({ token: 'token', quarnTokenData: { ...QUARN, ...isOld } }));
   await check();
   for (let times = 0; times < 2; times += 1) {

@@ -36,7 +36,7 @@ const renewBearer =
     const isTheirs = () => account?.sub !== undefined && getUserQuarnData(getState())?.sub === account.sub;
     const current = () => (isTheirs() ? getUserQuarnData(getState())?.quarnAccessToken : undefined);
     if (current() === bearer) {
-      await dispatch(freshAccountToken());
+      await dispatch(freshAccountToken(bearer));
     }
     return current() === bearer ? undefined : current();
   };

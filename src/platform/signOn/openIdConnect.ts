@@ -67,6 +67,6 @@ export const createSignOn = ({ show, returnAddressOf }: Ground): SignOn => ({
 
   async refresh({ issuer, clientId, scopes }, refreshToken) {
     const service = await discover(issuer);
-    return tokensOf(await refreshAsync({ clientId, scopes, refreshToken }, service), refreshToken);
+    return tokensOf(await heard(refreshAsync({ clientId, scopes, refreshToken }, service)), refreshToken);
   },
 });

@@ -1,16 +1,11 @@
 import type { Action } from '@reduxjs/toolkit';
 import { actionChannel, all, call, put, race, select, take, takeEvery } from 'typed-redux-saga';
-import { getIsOnline } from '@/core/deviceState/connectivity';
 import { isClientId, localGuid } from '@/core/ids';
 import { answered } from '@/core/items/listReducer';
 import { devWarn } from '@/core/liveLog/developmentLog';
-import {
-  getUserQuarnData,
-  refreshUserQuarnTokenFailure,
-  refreshUserQuarnTokenSuccess,
-} from '@/core/rest/userTokens';
+import { getUserQuarnData } from '@/core/rest/userTokens';
 import { getUserData } from '@/core/session/accountSelectors';
-import { handleSetQuarnToken, isQuarnTokenExpired } from '@/core/session/accountToken';
+import { freshAccountToken } from '@/core/session/accountToken';
 import { logoutSuccess } from '@/core/session/authActions';
 import { perRun, store } from '@/core/store/holder';
 import type { RootState } from '@/core/store/types';
@@ -41,23 +36,20 @@ const deleted = answered<unknown, { deletedDevice: RegisteredDevice }>(
   ConnectedDevicesActionTypes.DELETE_DEVICE_SUCCESS,
 );
 
-/** Of the token that couldn't be renewed last. The user was told, and needs no second word about it. */
-const failure = perRun<{ token?: string; wasOnline?: boolean }>(() => ({}));
+/** The token that the account service wouldn't renew. The user was told, and needs no second word about it. */
+const refused = perRun<{ token?: string }>(() => ({}));
 
-/** Gives the account token, renewed where it has to be. */
+/**
+ * The account token, renewed where it has to be, or nothing where it is refused. While nobody answers the old one serves: the
+ * request waits in the outbox, and gets a fresh one when it leaves.
+ */
 function* getAccountToken() {
-  // A good token is answered in the same turn: whoever began to wait only then would wait for ever.
-  const outcomes = yield* actionChannel([
-    refreshUserQuarnTokenSuccess.type,
-    refreshUserQuarnTokenFailure.type,
-  ]);
-  store().dispatch(handleSetQuarnToken());
-  yield* take(outcomes);
-  outcomes.close();
-  const known = yield* select(getUserQuarnData);
-  return isQuarnTokenExpired(known?.quarnAccessTokenExpirationDate, known?.quarnAccessTokenArrival)
-    ? undefined
-    : known?.quarnAccessToken;
+  const known = (yield* select(getUserQuarnData))?.quarnAccessToken;
+  return yield* call(() =>
+    store()
+      .dispatch(freshAccountToken())
+      .catch(() => known),
+  );
 }
 
 const tellTokenFailure = () => showGenericError('operation_failed', 'quarn_token_problem');
@@ -82,18 +74,16 @@ const isDue = (state: RootState, { _id, local_id, properties }: RegisteredDevice
 function* pairMyDevice(device: RegisteredDevice, quarn_id: string) {
   const deviceId = device.properties.deviceId ?? device.local_id;
   const state = yield* select();
-  const expired = getUserQuarnData(state)?.quarnAccessToken;
-  const isOnline = getIsOnline(state);
-  const isHopeless = failure().token === expired && (failure().wasOnline || !isOnline);
-  if (isHopeless || !isDue(state, device, { quarn_id, deviceId })) {
+  const known = getUserQuarnData(state)?.quarnAccessToken;
+  if (refused().token === known || !isDue(state, device, { quarn_id, deviceId })) {
     return;
   }
   const token = yield* call(getAccountToken);
   if (!token) {
-    if (failure().token !== expired) {
+    if (refused().token !== known) {
       tellTokenFailure();
     }
-    Object.assign(failure(), { token: expired, wasOnline: isOnline });
+    refused().token = known;
   } else if (isDue(yield* select(), device, { quarn_id, deviceId })) {
     yield* put(pairDeviceAction(quarn_id, deviceId, token));
   }

@@ -44,7 +44,7 @@ export const unPairDeviceAction = (quarn_id: string, deviceId: string, token: st
   });
 };
 
-/** The account token lives for an hour, and a boat may be without the internet for weeks. */
+/** The account token lives for an hour, and a boat may be without the internet for weeks. While it can't be had, the change waits. */
 const withFreshToken = async ({ meta }: QueuedChange): Promise<OfflineEffect> => {
   const token = await store().dispatch(freshAccountToken());
   if (!token) {
