@@ -85,6 +85,8 @@ const begin =
       url: options.url.replaceAll(' ', '%20'),
       destination: options.destination,
       headers: authorization ? { Authorization: `Bearer ${authorization}` } : undefined,
+      // By its sum the same file is known, however often its download broke off.
+      isLasting: options.sha1sum !== undefined,
     };
     try {
       dispatch(follow(downloads().start(request)));
@@ -134,7 +136,7 @@ export const resumeDownloadTask =
     dispatch(downloadTaskPaused(taskId, false));
   };
 
-/** The file stays. */
+/** A whole file stays, and so does what has come of one whose download has failed: the next try may go on with it. */
 export const removeDownloadTask =
   (taskId: string): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
@@ -146,6 +148,14 @@ export const removeDownloadTask =
     }
   };
 
+/** Nobody will want the rest of it. A whole file stays. */
+export const discardDownloadTask =
+  (taskId: string): AppThunk<Promise<void>> =>
+  async (dispatch) => {
+    await dispatch(removeDownloadTask(taskId));
+    await downloads().discard(taskId);
+  };
+
 export const removeDownloadTaskAndDeleteFile =
   (taskId: string): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
@@ -153,7 +163,7 @@ export const removeDownloadTaskAndDeleteFile =
     if (destination) {
       await platform().files.remove(destination);
     }
-    await dispatch(removeDownloadTask(taskId));
+    await dispatch(discardDownloadTask(taskId));
   };
 
 /** A file may be whole and yet not the one that was wanted. */

@@ -73,5 +73,8 @@ export const createSimulatedDownloads = (): Downloads => {
       return download;
     },
     existing: async () => [...held],
+    discard: async (id) => {
+      for (const download of held) if (download.id === id) await download.stop();
+    },
   };
 };

@@ -68,3 +68,13 @@ it('forgets a file that was refused, or given up, and not the one that has taken
   await vi.advanceTimersByTimeAsync(3000);
   expect([await newest, getUploaderTask(run.state, '7')?.percentage]).toEqual(['success', 100]);
 });
+
+it('gives up when nobody takes or answers anything any more', async () => {
+  boat.change('store', { isSilent: true });
+  const silent = upload();
+  await vi.advanceTimersByTimeAsync(120_000);
+  expect([await silent, getUploaderTask(run.state, '7')?.error?.message]).toEqual([
+    'failure',
+    'The other side is silent',
+  ]);
+});

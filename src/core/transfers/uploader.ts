@@ -1,5 +1,6 @@
 import { t } from '@/i18n/texts';
 import { platform } from '@/platform';
+import { patiently } from '@/platform/http/patience';
 import { isAboard } from '@/platform/tcp/bytes';
 import { sendFile, type UploadRequest } from '@/platform/uploads/sendFile';
 import { DEBUG_BACKGROUND_UPLOADER_SIMULATOR } from '../developer/switches';
@@ -59,19 +60,22 @@ export const requestUploadTask =
     dispatch(uploaderTaskRequest(taskId, options));
     showNotice(0);
     try {
-      const status = await send({
-        url,
-        path: filePath,
-        method: httpMethod,
-        headers,
-        formField: multipartFiled,
-        signal: own.signal,
-        onPercentage: (percentage) => {
-          if (!isNewest()) return;
-          showNotice(percentage / 100);
-          dispatch(uploaderTaskPercentage(taskId, percentage));
-        },
-      });
+      const status = await patiently((onNews) =>
+        send({
+          url,
+          path: filePath,
+          method: httpMethod,
+          headers,
+          formField: multipartFiled,
+          signal: own.signal,
+          onPercentage: (percentage) => {
+            onNews(true);
+            if (!isNewest()) return;
+            showNotice(percentage / 100);
+            dispatch(uploaderTaskPercentage(taskId, percentage));
+          },
+        }),
+      );
       if (!isNewest()) {
         return 'cancelled';
       }
@@ -89,6 +93,8 @@ export const requestUploadTask =
         if (isNewest()) dispatch(uploaderTaskRemove(taskId, type));
         return 'cancelled';
       }
+      // Nobody waits any more for what was silent.
+      own.abort();
       dispatch(uploaderTaskFailure(taskId, { name: 'Error', message: errorMessageOf(error) }));
       return 'failure';
     } finally {

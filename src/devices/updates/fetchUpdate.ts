@@ -1,5 +1,5 @@
 import type { AppThunk, RootState } from '@/core/store/types';
-import { removeDownloadTask, requestDownloadTask } from '@/core/transfers/downloader';
+import { discardDownloadTask, requestDownloadTask } from '@/core/transfers/downloader';
 import { getDownloaderTask } from '@/core/transfers/downloaderState';
 import { platform } from '@/platform';
 import { getDeviceSerialNumber, isDeviceTrollingMotor } from '../device/kinds';
@@ -39,9 +39,7 @@ export const cancelUpdateAndDeleteFile =
   async (dispatch, getState) => {
     const update = getSoftwareUpdateById(getState(), id);
     const path = update?.localUrl ?? getDownloaderTask(getState(), id)?.destination;
-    if (getDownloaderTask(getState(), id)) {
-      await dispatch(removeDownloadTask(id));
-    }
+    await dispatch(discardDownloadTask(id));
     if (update) {
       dispatch(updateCancelled(id, reason));
       dispatch(removeUpdate(id));

@@ -1,4 +1,5 @@
 import type { Files } from '../files/files';
+import { patiently } from '../http/patience';
 import { createTurns } from '../inTurn';
 import { isRecord } from '../isRecord';
 import type { KeyValueStore } from '../keyValue/keyValue';
@@ -6,8 +7,9 @@ import type { Download, DownloadListener, DownloadRequest, Downloads } from './d
 
 /** Brings one file into a path of ours. */
 export interface Transfer {
-  /** Goes on with what there is. Answers whether the file is whole: it isn't after a pause. */
+  /** Goes on with what lies at the path. Answers whether the file is whole: it isn't after a pause. */
   run(onProgress: (bytesWritten: number, totalBytes: number) => void): Promise<boolean>;
+  /** What has come stays at the path. */
   pause(): Promise<void>;
   cancel(): void;
 }
@@ -19,10 +21,17 @@ interface Surroundings {
   beginTransfer: BeginTransfer;
 }
 
-const KEY = 'downloads';
-type Unfinished = Record<string, Pick<DownloadRequest, 'url' | 'destination'>>;
+/** Bytes. With less room than that, what has come of a file is what fills the device. */
+const LEAST_ROOM = 10_000_000;
 
-const isRequest = (value: unknown): value is Unfinished[string] =>
+const KEY = 'downloads';
+interface Note extends Pick<DownloadRequest, 'url' | 'destination' | 'isLasting'> {
+  /** Nobody goes on with it until it is wished for again. */
+  hasFailed?: boolean;
+}
+type Unfinished = Record<string, Note>;
+
+const isNote = (value: unknown): value is Note =>
   isRecord(value) && typeof value.url === 'string' && typeof value.destination === 'string';
 
 /** What is damaged counts as not there. */
@@ -30,7 +39,7 @@ const unfinishedIn = (text: string): Unfinished => {
   try {
     const stored: Record<string, unknown> = { ...JSON.parse(text) };
     return Object.fromEntries(
-      Object.entries(stored).flatMap(([id, request]) => (isRequest(request) ? [[id, request]] : [])),
+      Object.entries(stored).flatMap(([id, request]) => (isNote(request) ? [[id, request]] : [])),
     );
   } catch {
     return {};
@@ -50,53 +59,81 @@ export const createDownloads = ({ files, keyValue, beginTransfer }: Surroundings
       await keyValue.set(KEY, JSON.stringify(unfinished));
     }).catch(() => {});
 
+  const partOf = (id: string) => `${files.temporary}/${encodeURIComponent(id)}.part`;
+  /** Answers whether what an earlier one with this id has left is of the same file. */
+  const note = async ({ id, url, destination, headers, isLasting }: DownloadRequest) => {
+    let isSame = false;
+    await changeUnfinished((unfinished) => {
+      isSame = isLasting === true && unfinished[id]?.url === url;
+      if (headers) delete unfinished[id];
+      else unfinished[id] = { url, destination, isLasting };
+    });
+    return isSame;
+  };
+  /** Whether the next one can go on with what has come. */
+  const isOfUse = async ({ headers, isLasting }: DownloadRequest) =>
+    isLasting === true && !headers && (await files.freeSpace()) >= LEAST_ROOM;
+
   const start = (request: DownloadRequest): Download => {
-    const { id, url, destination } = request;
-    const partial = `${files.temporary}/${encodeURIComponent(id)}.part`;
+    const { id, destination } = request;
+    const partial = partOf(id);
     const transfer = beginTransfer(request, partial);
     let listener: DownloadListener = {};
     let state: Download['state'] = 'DOWNLOADING';
     let percent = 0;
     let [bytesWritten, totalBytes] = [0, 0];
     // An older one may end after the newer one with its id has begun.
-    const end = async (last: typeof state) => {
+    const end = async (last: typeof state, change: Parameters<typeof changeUnfinished>[0]) => {
       state = last;
       if (running.get(id) === download) {
         running.delete(id);
-        await changeUnfinished((unfinished) => delete unfinished[id]);
+        await changeUnfinished(change);
       }
+    };
+    const forget = (unfinished: Unfinished) => {
+      delete unfinished[id];
+    };
+    const fail = async (error: unknown) => {
+      const isKept = await isOfUse(request).catch(() => false);
+      if (isKept) await transfer.pause().catch(() => {});
+      else transfer.cancel();
+      if (state !== 'DOWNLOADING') return;
+      await end('FAILED', (unfinished) => {
+        const noted = unfinished[id];
+        if (isKept && noted) noted.hasFailed = true;
+        else forget(unfinished);
+      });
+      if (!isKept) await files.remove(partial).catch(() => {});
+      listener.onError?.(error instanceof Error ? error : new Error(String(error)));
     };
     let runs = 0;
     const run = async (own: number) => {
       // A pause may end what is under way with an error, and late: by then another run may have been wished for.
       const isWanted = () => own === runs && state === 'DOWNLOADING';
       try {
-        await files.makeFolder(files.temporary);
+        await ready;
         if (!isWanted()) return;
         listener.onBegin?.();
-        const isWhole = await transfer.run((...bytes) => {
-          [bytesWritten, totalBytes] = bytes;
-          percent = totalBytes > 0 ? bytesWritten / totalBytes : 0;
-          if (isWanted()) listener.onProgress?.(percent);
-        });
+        const isWhole = await patiently((onNews) =>
+          transfer.run((...bytes) => {
+            [bytesWritten, totalBytes] = bytes;
+            onNews(totalBytes > 0);
+            percent = totalBytes > 0 ? bytesWritten / totalBytes : 0;
+            if (isWanted()) listener.onProgress?.(percent);
+          }),
+        );
         if (isWhole && isWanted()) {
           await files.remove(destination);
           await files.move(partial, destination);
           percent = 1;
-          await end('DONE');
+          await end('DONE', forget);
           listener.onDone?.();
         }
       } catch (error) {
-        if (isWanted()) {
-          await end('FAILED');
-          // The disk may be full of it.
-          await files.remove(partial).catch(() => {});
-          listener.onError?.(error instanceof Error ? error : new Error(String(error)));
-        }
+        if (isWanted()) await fail(error);
       }
     };
-    // An earlier one with this id would write into the same file.
-    let last = Promise.resolve(running.get(id)?.stop()).catch(() => {});
+    let last = Promise.resolve();
     const begin = () => {
       const own = ++runs;
       last = last.then(() => run(own));
@@ -132,16 +169,20 @@ export const createDownloads = ({ files, keyValue, beginTransfer }: Surroundings
       },
       async stop() {
         const wasRunning = running.get(id) === download;
-        await Promise.all([end('STOPPED'), transfer.cancel()]);
+        await Promise.all([end('STOPPED', forget), transfer.cancel()]);
         if (wasRunning) await files.remove(partial);
       },
     };
+    // An earlier one with this id would write into the same file.
+    const earlier = Promise.resolve(running.get(id)?.stop()).catch(() => {});
     running.set(id, download);
-    if (!request.headers) {
-      changeUnfinished((unfinished) => {
-        unfinished[id] = { url, destination };
-      });
-    }
+    const canGoOn = note(request);
+    const prepare = async () => {
+      await earlier;
+      await files.makeFolder(files.temporary);
+      if (!(await canGoOn)) await files.remove(partial);
+    };
+    const ready = prepare();
     // The caller says who listens before anything happens.
     begin();
     return download;
@@ -151,10 +192,15 @@ export const createDownloads = ({ files, keyValue, beginTransfer }: Surroundings
     start,
     async existing() {
       const unfinished = await inTurn(readUnfinished);
-      for (const [id, request] of Object.entries(unfinished)) {
-        if (!running.has(id)) start({ id, ...request });
+      for (const [id, { hasFailed, ...request }] of Object.entries(unfinished)) {
+        if (!running.has(id) && !hasFailed) start({ id, ...request });
       }
       return [...running.values()];
+    },
+    async discard(id) {
+      await running.get(id)?.stop();
+      await changeUnfinished((unfinished) => delete unfinished[id]);
+      await files.remove(partOf(id));
     },
   };
 };

@@ -1,7 +1,8 @@
-import { beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest';
 import type { HttpAnswer } from '../http/http';
 import { createDisk, createTestPlatform, type Disk } from '../testing/testPlatform';
-import type { Download } from './downloads';
+import { createDownloads } from './createDownloads';
+import type { Download, DownloadRequest } from './downloads';
 
 const URL = 'http://trips.example/7';
 const request = { id: 'trip-7', url: URL, destination: 'trip-7.json' };
@@ -120,4 +121,77 @@ it('begins again after a restart, but never with a header, which is not kept', a
   await download?.stop();
   startPhone();
   expect(await phone.platform.downloads.existing()).toEqual([]);
+});
+
+describe('a server that breaks off', () => {
+  /** Of which each run brings one letter more. Answers what lay there before each. */
+  const bring = async (requests: Partial<DownloadRequest>[], freeSpace = 1_000_000_000) => {
+    const found: string[] = [];
+    for (const wish of requests) {
+      startPhone();
+      const { files, keyValue } = phone.platform;
+      files.freeSpace = async () => freeSpace;
+      const downloads = createDownloads({
+        files,
+        keyValue,
+        beginTransfer: (_request, path) => ({
+          async run() {
+            const before = await files.readText(path).catch(() => '');
+            found.push(before);
+            await files.writeText(path, `${before}a`);
+            throw new Error('The connection broke');
+          },
+          pause: async () => {},
+          cancel: () => {},
+        }),
+      });
+      const heard = listenTo(downloads.start({ ...request, isLasting: true, ...wish }));
+      await vi.waitFor(() => expect(heard.at(-1)).toBe('The connection broke'));
+      // What has failed waits for its user.
+      expect(await downloads.existing()).toEqual([]);
+    }
+    return found;
+  };
+
+  it.each([
+    ['goes on where it stopped', {}, undefined, ['', 'a', 'aa']],
+    ['begins anew with another file', { url: 'http://trips.example/8' }, undefined, ['', '', 'a']],
+    ['begins anew with what may have changed', { isLasting: false }, undefined, ['', '', '']],
+    ['begins anew when the phone was full', {}, 1000, ['', '', '']],
+  ])('%s', async (_what, wish, freeSpace, found) => {
+    expect(await bring([{}, wish, wish], freeSpace)).toEqual(found);
+  });
+
+  it('leaves nothing once nobody wants it', async () => {
+    await bring([{}]);
+    await phone.platform.downloads.discard(request.id);
+    expect(await phone.platform.files.list(phone.platform.files.temporary)).toEqual([]);
+  });
+});
+
+it.each([
+  ['silence', 'silent', 1, () => {}],
+  ['file without an end', 'no end', 30, (tell: () => void) => void setInterval(tell, 1000)],
+])('gives up a %s', async (_what, message, minutes, begin) => {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  const { files, keyValue } = phone.platform;
+  const cancel = vi.fn();
+  const downloads = createDownloads({
+    files,
+    keyValue,
+    beginTransfer: () => ({
+      run(onProgress) {
+        begin(() => onProgress(1, 0));
+        return new Promise(() => {});
+      },
+      pause: async () => {},
+      cancel,
+    }),
+  });
+  const heard = listenTo(downloads.start(request));
+  await vi.advanceTimersByTimeAsync((minutes - 0.5) * 60_000);
+  expect(cancel).not.toHaveBeenCalled();
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect([heard.at(-1), cancel.mock.calls.length]).toEqual([expect.stringContaining(message), 1]);
 });

@@ -6,6 +6,11 @@ export interface DownloadRequest {
   destination: string;
   /** A download with a header, which may hold a token, ends with the application. */
   headers?: Record<string, string>;
+  /**
+   * What lies at the address never changes: a download that broke off goes on where it stopped, also after a restart, when
+   * the same is asked for again. Whoever says so looks into the file once it is whole.
+   */
+  isLasting?: boolean;
 }
 
 export interface DownloadListener {
@@ -14,6 +19,7 @@ export interface DownloadListener {
   onProgress?(part: number): void;
   /** The file is whole, at its destination. */
   onDone?(): void;
+  /** Also when nothing has come for a minute, or no end of a file of unknown size in half an hour. */
   onError?(error: Error): void;
 }
 
@@ -42,4 +48,6 @@ export interface Downloads {
   start(request: DownloadRequest): Download;
   /** Those that haven't ended, and those that an earlier run of the application left unfinished: they begin again. */
   existing(): Promise<Download[]>;
+  /** Ends a download, and removes what has come of it. One that has failed may have left something, too. */
+  discard(id: string): Promise<void>;
 }

@@ -1,30 +1,67 @@
 import { DownloadTask, File } from 'expo-file-system';
+import { Platform } from 'react-native';
 import { uriOf } from '../files/phone';
 import type { BeginTransfer } from './createDownloads';
 
+/** The server was asked for what follows the last byte. */
+const NOTHING_LEFT = /HTTP 416/;
+/** Bytes. What an iPhone wants to know to go on is a few kilobytes of text. */
+const LONGEST_RESUME_DATA = 1_000_000;
+
+/**
+ * What the system wants to know to go on. Android has what has come in the file itself; an iPhone keeps that to itself, and
+ * we keep in its place what it says of it, which serves once.
+ */
+const resumeDataIn = (file: File) => {
+  if (!file.exists || file.size === 0) {
+    return undefined;
+  }
+  if (Platform.OS === 'android') {
+    return String(file.size);
+  }
+  const data = file.size < LONGEST_RESUME_DATA ? file.textSync() : undefined;
+  file.delete();
+  return data;
+};
+
 export const beginTransfer: BeginTransfer = ({ url, headers }, path) => {
+  const file = new File(uriOf(path));
+  let task: DownloadTask | undefined;
   let tell = (_bytesWritten: number, _totalBytes: number) => {};
-  const create = () =>
-    new DownloadTask(url, new File(uriOf(path)), {
-      headers,
-      onProgress: ({ bytesWritten, totalBytes }) => tell(bytesWritten, Math.max(0, totalBytes)),
-    });
-  let task = create();
+  const options = {
+    headers,
+    onProgress: ({ bytesWritten, totalBytes }: { bytesWritten: number; totalBytes: number }) =>
+      tell(bytesWritten, Math.max(0, totalBytes)),
+  };
+  const goOn = async (resumeData: string) => {
+    task = DownloadTask.fromSavable({ url, fileUri: file.uri, isDirectory: false, resumeData }, options);
+    return (await task.resumeAsync()) !== null;
+  };
+  const beginAnew = async () => {
+    if (file.exists) file.delete();
+    task = new DownloadTask(url, file, options);
+    return (await task.downloadAsync()) !== null;
+  };
   return {
     async run(onProgress) {
       tell = onProgress;
-      // One that was paused before anything came can't go on.
-      if (task.state === 'paused' && task.savable().resumeData) {
-        return (await task.resumeAsync()) !== null;
+      const resumeData = resumeDataIn(file);
+      if (!resumeData) {
+        return beginAnew();
       }
-      const file = new File(uriOf(path));
-      if (file.exists) file.delete();
-      if (task.state !== 'idle') task = create();
-      return (await task.downloadAsync()) !== null;
+      return goOn(resumeData).catch((error: unknown) => {
+        if (NOTHING_LEFT.test(String(error))) return beginAnew();
+        throw error;
+      });
     },
     async pause() {
-      if (task.state === 'active') await task.pauseAsync();
+      if (task?.state !== 'active') {
+        return;
+      }
+      await task.pauseAsync();
+      const { resumeData } = task.savable();
+      if (Platform.OS === 'ios' && resumeData) file.write(resumeData);
     },
-    cancel: () => task.cancel(),
+    cancel: () => task?.cancel(),
   };
 };

@@ -8,16 +8,30 @@ const formWith = (field: string, bytes: Uint8Array<ArrayBuffer>, path: string) =
   return form;
 };
 
-/** A browser doesn't tell how far it is. */
-export const uploadFile: UploadFile = async ({ url, path, method, headers, formField, signal }) => {
+/** `fetch` doesn't tell how far it is. */
+export const uploadFile: UploadFile = async ({
+  url,
+  path,
+  method,
+  headers,
+  formField,
+  onPercentage,
+  signal,
+}) => {
   const bytes = new Uint8Array(await files.readBytes(path));
-  const body = formField === undefined ? bytes : formWith(formField, bytes, path);
-  try {
-    const answer = await fetch(url, { method, headers, body, signal, credentials: 'omit' });
-    // The connection is free for the next one then.
-    await answer.arrayBuffer();
-    return answer.status;
-  } catch (error) {
-    throw lostNetwork(error);
-  }
+  return new Promise<number>((resolve, reject) => {
+    const request = new XMLHttpRequest();
+    const fail = (cause: unknown) => reject(lostNetwork(cause));
+    request.open(method, url);
+    for (const [name, value] of Object.entries(headers)) request.setRequestHeader(name, value);
+    request.upload.onprogress = ({ loaded, total }) => {
+      if (total > 0) onPercentage?.(Math.floor((100 * loaded) / total));
+    };
+    request.onload = () => resolve(request.status);
+    request.onerror = fail;
+    request.onabort = fail;
+    signal?.addEventListener('abort', () => request.abort());
+    if (signal?.aborted) fail(signal.reason);
+    else request.send(formField === undefined ? bytes : formWith(formField, bytes, path));
+  });
 };

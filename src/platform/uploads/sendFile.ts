@@ -13,6 +13,7 @@ export interface UploadRequest {
   headers: Record<string, string>;
   /** The file goes as this field of a form. */
   formField?: string;
+  /** Whenever something has gone, also less than a per cent. */
   onPercentage?(percentage: number): void;
   /** Ends the upload, which then fails. */
   signal?: AbortSignal;
@@ -25,8 +26,6 @@ interface Facilities {
 
 /** Bytes that are read and sent at a time: a file may have hundreds of megabytes. */
 const PIECE = 256 * 1024;
-/** Milliseconds for which the device may take nothing and say nothing: it looks into the file when it has it whole. */
-const LONGEST_SILENCE = 60_000;
 
 /** Sends a file to a device. Gives the status of its answer, whatever that is. */
 export const sendFile = async (
@@ -48,25 +47,18 @@ export const sendFile = async (
     let received = new Uint8Array();
     const end = (outcome: () => void) => {
       isOver = true;
-      clearTimeout(timer);
       connection.close();
       outcome();
     };
     const fail = (cause: unknown) => {
       if (!isOver) end(() => reject(lostNetwork(cause)));
     };
-    const wait = () => setTimeout(() => fail(new Error('The device is silent')), LONGEST_SILENCE);
-    let timer = wait();
     const send = async () => {
       await connection.send(bytesOf(head));
       if (part) await connection.send(part.before);
       for (let start = 0; start < size && !isOver; start += PIECE) {
         await connection.send(await files.readBytes(path, { start, length: PIECE }));
-        clearTimeout(timer);
-        if (!isOver) {
-          timer = wait();
-          onPercentage?.(Math.floor((100 * Math.min(size, start + PIECE)) / size));
-        }
+        if (!isOver) onPercentage?.(Math.floor((100 * Math.min(size, start + PIECE)) / size));
       }
       if (part && !isOver) await connection.send(part.after);
     };
