@@ -13,6 +13,7 @@ import {
   setMapOverlayRootMode,
 } from '@/chart/modes/overlayState';
 import { ROOT_MODE, type RootMode } from '@/chart/modes/rootModes';
+import { selectItemSuccess } from '@/chart/selection/selectionActions';
 import { getSelectedItem, getSelectionCoordinates } from '@/chart/selection/selectionSelectors';
 import { addPoints, getLastPoint } from '@/content/routes/measureDistance/measureDistanceState';
 import { setKeyboardHeight } from '@/core/deviceState/keyboard';
@@ -137,6 +138,19 @@ it('takes a press and a long one for different things where the mode wants it', 
   expect(getSelectionCoordinates(run.state)).toBeNull();
   await press('onLongPress');
   expect(getSelectionCoordinates(run.state)).toEqual([10.6, 59.65]);
+});
+
+it.each([
+  ROOT_MODE.ROUTE_WIND_OVERLAY,
+  ROOT_MODE.TRACKS_COMPARING,
+  ROOT_MODE.AUTO_ROUTE_WIND_OVERLAY,
+])('leaves what is looked at in %s alone, however the chart is pressed', async (mode) => {
+  const item = { _id: 'r', name: 'Home', item_type: 'ROUTE' };
+  await act(async () => run.store.dispatch(selectItemSuccess(item)));
+  act(() => run.store.dispatch(setMapOverlayRootMode(mode)));
+  await press('onPress');
+  await press('onLongPress');
+  expect([getSelectedItem(run.state), getMapOverlayRootMode(run.state)]).toEqual([item, mode]);
 });
 
 it.each<[RootMode, next: RootMode]>([

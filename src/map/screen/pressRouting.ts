@@ -34,13 +34,12 @@ const IGNORE_BOTH: RootMode[] = [
   M.ROUTE_SET_TO_FROM_WEATHER_OVERLAY,
   M.ROUTE_CHOOSE_SELECTION,
   M.ROUTE_EDIT_LOCATION_SBC,
-];
-const IGNORE_PRESS: RootMode[] = [
-  ...IGNORE_BOTH,
-  M.WIND_OVERLAY,
+  // These show a route or tracks, which would give way to what was pressed.
+  M.ROUTE_WIND_OVERLAY,
   M.AUTO_ROUTE_WIND_OVERLAY,
-  M.AUTO_ROUTE_WEATHER,
+  M.TRACKS_COMPARING,
 ];
+const IGNORE_PRESS: RootMode[] = [...IGNORE_BOTH, M.WIND_OVERLAY, M.AUTO_ROUTE_WEATHER];
 
 const DISMISS_ON_LONG_PRESS: RootMode[] = [
   M.COORDINATES_SEARCH,
