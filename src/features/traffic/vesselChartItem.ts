@@ -1,12 +1,13 @@
 import boatRadarMoving from '@assets/mapImages/boat_radar_moving.png';
 import boatRadarStill from '@assets/mapImages/boat_radar_still.png';
 import { ORVANE_QUERY_FEATURES } from '@/chart/mapConstants';
-import { type ChartItem, MiniInspectorSelectionType, showDetails } from '@/chart/selection/chartItem';
+import { amongst, type ChartItem, MiniInspectorSelectionType, showDetails } from '@/chart/selection/chartItem';
 import { VESSEL_TYPES } from '@/chart/selection/selectedItem';
 import { lazyPart } from '@/core/lazyCode';
 import { i18n } from '@/i18n/texts';
 import { getTimeAgoString } from '@/measures/readable';
 import { isNumeric } from '@/measures/validators';
+import { getRadarFilteredVessels } from './vessels';
 
 /** Metres per second: a vessel that is faster moves. */
 export const RADAR_STILL_SPEED_THRESHOLD = 0.5;
@@ -19,6 +20,7 @@ const stillVessel: ChartItem = {
   types: { [VESSEL_TYPES.VESSEL]: Kind.VESSEL_STILL },
   features: { [Kind.VESSEL_STILL]: VESSEL_TYPES.VESSEL },
   nearby: 'nearby_vessels',
+  find: amongst(getRadarFilteredVessels),
   mark: () => ({ picture: boatRadarStill }),
   subtitle: ({ modified_at }) => getTimeAgoString(modified_at, Date.now(), i18n),
   Content: lazyPart(() => import('./VesselContent')),

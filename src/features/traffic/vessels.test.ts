@@ -1,8 +1,8 @@
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { Run } from '@/app/testing/run';
 import { getCamera } from '@/chart/camera/camera';
 import type { SelectedItem } from '@/chart/selection/selectedItem';
-import { selectItemSuccess } from '@/chart/selection/selectionActions';
+import { selectItemRequest, selectItemSuccess } from '@/chart/selection/selectionActions';
 import { getSelectedItem } from '@/chart/selection/selectionSelectors';
 import { restored } from '@/core/persistence/restoreAction';
 import { getVesselRows } from './vesselRows';
@@ -26,6 +26,18 @@ it('keeps to a selected vessel, wherever it reports from, until it is gone', asy
   expect(run.state.selection.selectedItems).toHaveLength(1);
   reported();
   expect(getSelectedItem(run.state)).toBeNull();
+  run.end();
+});
+
+it('tells the name and the speed of a vessel that was pressed on the chart', async () => {
+  const run = await Run.start();
+  const ferry = { tracking_id: 'ferry', boat_name: 'Ferry', type: 'ais', speed: 4, loc: { lon: 10, lat: 59 } };
+  run.store.dispatch(restored({ radar: { enabledAIS: true, radarVessels: [ferry] } }));
+  const geometry = { type: 'Point' as const, coordinates: [10, 59] as [number, number] };
+  const pressed = { geometry, properties: { _id: 'ferry', type: 'FEATURE/VESSEL_MOVING' } };
+  run.store.dispatch(selectItemRequest([10, 59], false, [pressed]));
+  await vi.advanceTimersByTimeAsync(0);
+  expect(getSelectedItem(run.state)).toMatchObject({ item_type: 'VESSEL', name: 'Ferry', speed: 4 });
   run.end();
 });
 
