@@ -1,5 +1,5 @@
-import { answerIn } from '../../../src/platform/http/tcpHttp';
-import { bytesOf, headOf, joined, requestHead } from '../../../src/platform/tcp/bytes';
+import { createAnswerReader } from '../../../src/platform/http/readAnswer';
+import { bytesOf, joined, requestHead } from '../../../src/platform/tcp/bytes';
 import type { ConnectTcp } from '../../../src/platform/tcp/tcp';
 import type { Call } from '../../http/routes';
 import type { PhoneAboard } from './phoneAboard';
@@ -32,8 +32,9 @@ export const unitWeb = async ({ connectTcp }: PhoneAboard, address: string, { re
   });
   try {
     const received = await ask(connectTcp, address, head);
-    const { status = 502, body = '' } = answerIn(received, 'GET', true) ?? {};
-    const type = headOf(received)?.headers.get('content-type') ?? 'text/plain';
+    const reader = createAnswerReader('GET');
+    const { status, headers, body } = reader.add(received) ?? reader.end();
+    const type = headers.get('content-type') ?? 'text/plain';
     return new Response(new Uint8Array(Buffer.from(body)), { status, headers: { 'content-type': type } });
   } catch {
     return new Response('The unit does not answer', { status: 504 });

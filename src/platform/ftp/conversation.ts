@@ -21,7 +21,7 @@ export interface Conversation {
 }
 
 interface DataConnection extends TcpConnection {
-  /** The other side has sent all. */
+  /** The other side has sent all. Fails when it falls silent before that. */
   ended: Promise<void>;
 }
 
@@ -89,13 +89,26 @@ export const converse = async (
       const ended = new Promise<void>((end, fail) => {
         // One that was switched off ends no connection.
         const send = (bytes: Uint8Array) => inTime(data.send(bytes), LONGEST_SILENCE, SILENT);
+        const awaitWord = () =>
+          setTimeout(() => {
+            fail(new Error(SILENT));
+          }, LONGEST_SILENCE);
+        let silence = awaitWord();
         const data = connectTcp(
           // The address that it tells may be one of another network of its own.
           { address, port: 256 * high + low },
           {
             onOpen: () => resolve({ ...data, send, ended }),
-            onBytes,
-            onEnd: (error) => (error ? fail(error) : end()),
+            onBytes(bytes) {
+              clearTimeout(silence);
+              silence = awaitWord();
+              onBytes(bytes);
+            },
+            onEnd(error) {
+              clearTimeout(silence);
+              if (error) fail(error);
+              else end();
+            },
           },
         );
       });

@@ -1,7 +1,10 @@
-import { bytesOf, headOf, joined, portOf, requestHead, textOf } from '../tcp/bytes';
+import { bytesOf, headOf, portOf, requestHead, textOf } from '../tcp/bytes';
+import { createInbox } from '../tcp/inbox';
 import type { ConnectTcp } from '../tcp/tcp';
 import { FRAME, firstFrame, frameOf } from './frames';
 import { openInTime } from './socket';
+
+const TOO_LONG = 'The message is too long';
 
 const randomKey = () =>
   btoa(Array.from({ length: 16 }, () => String.fromCharCode(Math.random() * 256)).join(''));
@@ -10,8 +13,8 @@ const randomKey = () =>
 export const createTcpSocket = (connectTcp: ConnectTcp) =>
   openInTime((address, { onOpen, onText, onEnd }, { trust = 'usual', headers } = {}) => {
     const url = new URL(address);
-    let received = new Uint8Array();
-    let message: Uint8Array[] = [];
+    const received = createInbox();
+    let message = createInbox();
     let state: 'opening' | 'open' | 'ended' = 'opening';
 
     const end = (error?: Error) => {
@@ -24,11 +27,11 @@ export const createTcpSocket = (connectTcp: ConnectTcp) =>
     const write = (bytes: Uint8Array) => connection.send(bytes).catch(end);
 
     const greet = () => {
-      const head = headOf(received);
+      const head = headOf(received.bytes());
       if (head && head.status !== 101) {
         end(new Error(`The websocket was refused with status ${head.status}`));
       } else if (head) {
-        received = received.slice(head.length);
+        received.drop(head.length);
         state = 'open';
         onOpen();
       }
@@ -39,10 +42,11 @@ export const createTcpSocket = (connectTcp: ConnectTcp) =>
       } else if (kind === FRAME.PING) {
         write(frameOf(FRAME.PONG, content));
       } else if (kind === FRAME.TEXT || kind === FRAME.MORE) {
-        message.push(content);
-        if (isLast) {
-          const text = textOf(joined(...message));
-          message = [];
+        if (!message.add(content)) {
+          end(new Error(TOO_LONG));
+        } else if (isLast) {
+          const text = textOf(message.bytes());
+          message = createInbox();
           onText(text);
         }
       }
@@ -61,11 +65,15 @@ export const createTcpSocket = (connectTcp: ConnectTcp) =>
           write(bytesOf(requestHead('GET', url, { ...headers, ...upgrade })));
         },
         onBytes(bytes) {
-          received = joined(received, bytes);
+          if (!received.add(bytes)) {
+            end(new Error(TOO_LONG));
+            return;
+          }
           if (state === 'opening') greet();
-          for (let next = firstFrame(received); state === 'open' && next; next = firstFrame(received)) {
-            received = received.slice(next.length);
-            take(next.frame.kind, next.frame.content, next.frame.isLast);
+          const next = () => (state === 'open' ? firstFrame(received.bytes()) : undefined);
+          for (let found = next(); found; found = next()) {
+            received.drop(found.length);
+            take(found.frame.kind, found.frame.content, found.frame.isLast);
           }
         },
         onEnd: end,

@@ -11,15 +11,29 @@ export const joined = (...parts: Uint8Array[]) => {
   return whole;
 };
 
-/** The head of a message by HTTP, and where what follows it begins. Nothing until it has come whole. */
-export const headOf = (bytes: Uint8Array) => {
-  // Each character is a byte here, so that places in the text are places in the bytes.
-  const text = String.fromCharCode(...bytes.subarray(0, 16_384));
-  const end = text.indexOf('\r\n\r\n');
-  if (end < 0) {
-    return undefined;
+const LONGEST_HEAD = 16_384;
+
+/** Where the empty line behind a head begins. */
+const endOfHead = (bytes: Uint8Array) => {
+  let at = bytes.indexOf(13);
+  while (at >= 0 && !(bytes[at + 1] === 10 && bytes[at + 2] === 13 && bytes[at + 3] === 10)) {
+    at = bytes.indexOf(13, at + 1);
   }
-  const [start = '', ...lines] = text.slice(0, end).split('\r\n');
+  return at;
+};
+
+/**
+ * The head of a message by HTTP, and where what follows it begins. Nothing until it has come whole. One that doesn't end has
+ * no status.
+ */
+export const headOf = (bytes: Uint8Array) => {
+  const end = endOfHead(bytes.subarray(0, LONGEST_HEAD));
+  if (end < 0) {
+    return bytes.length < LONGEST_HEAD
+      ? undefined
+      : { status: Number.NaN, headers: new Map<string, string>(), length: LONGEST_HEAD };
+  }
+  const [start = '', ...lines] = String.fromCharCode(...bytes.subarray(0, end)).split('\r\n');
   const headers = new Map(
     lines.map((line) => {
       const colon = line.indexOf(':');
