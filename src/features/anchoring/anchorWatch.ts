@@ -22,6 +22,7 @@ import type { RootState } from '@/core/store/types';
 import { dispatchCatchError } from '@/core/telemetry/reports';
 import { t } from '@/i18n/texts';
 import { getDistanceToCoordinates, type Position } from '@/measures/geodesy';
+import { ageOf } from '@/measures/time';
 import { feetsToMeters } from '@/measures/units';
 import { transformAndValidateGeoLocation } from '@/measures/validators';
 import { localNotificationById } from '@/notifications/localNotification';
@@ -52,6 +53,8 @@ import { Siren } from './siren';
 const SECOND = 1000;
 /** A warning whose cause persists comes back so long after it was dismissed. */
 const RE_ARM = 60 * SECOND;
+/** After so long without its cause, a warning is given anew. A receiver that hardly falls short must not wake people all night. */
+const RECOVERY = 5 * 60 * SECOND;
 /** So long no position may come before one is asked for: a boat that lies still has none to tell. */
 const SILENCE = 60 * SECOND;
 const LONGEST_ANSWER = 30 * SECOND;
@@ -104,7 +107,8 @@ const stayAwake = (isNeeded: boolean) => {
  */
 class AnchorWatch {
   private readonly siren = new Siren();
-  private readonly warned = new Set<Warning>();
+  /** The warnings that were given, each with the time since when its cause has been gone. */
+  private readonly warned = new Map<Warning, number | undefined>();
   private readonly reArming = new Map<Warning, ReturnType<typeof setTimeout>>();
   private readonly listeners = new Set<() => void>();
   private look: AlarmLook = 'GREEN';
@@ -250,6 +254,8 @@ class AnchorWatch {
     const isPoor = (location.accuracy ?? 0) > POOR_ACCURACY;
     if (isPoor) {
       this.warn(AlertReason.POOR_GPS_SIGNAL);
+    } else {
+      this.recover(AlertReason.POOR_GPS_SIGNAL);
     }
     const isFull = await this.checkBattery();
     if (isFull && !isPoor && !this.hasLeft) {
@@ -269,6 +275,8 @@ class AnchorWatch {
     const isLow = level !== -1 && level * 100 < threshold;
     if (isLow) {
       this.warn(AlertReason.LOW_BATTERY);
+    } else {
+      this.recover(AlertReason.LOW_BATTERY);
     }
     return !isLow;
   }
@@ -291,12 +299,20 @@ class AnchorWatch {
   }
 
   private warn(reason: Warning) {
+    const goneSince = this.warned.get(reason);
+    const isKnown = this.warned.has(reason) && (goneSince === undefined || ageOf(goneSince) < RECOVERY);
+    this.warned.set(reason, undefined);
+    if (!isKnown) {
+      this.alert(reason, () => this.reArm(reason));
+    }
     if (!this.hasLeft) {
       this.show('YELLOW');
     }
-    if (!this.warned.has(reason)) {
-      this.warned.add(reason);
-      this.alert(reason, () => this.reArm(reason));
+  }
+
+  private recover(reason: Warning) {
+    if (this.warned.has(reason)) {
+      this.warned.set(reason, this.warned.get(reason) ?? Date.now());
     }
   }
 
