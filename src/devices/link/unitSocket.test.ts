@@ -79,7 +79,10 @@ it('waits as long as it is told, and without a time until the connection ends', 
   unit.end();
   await later(0);
   expect(endless.text).toContain('web socket error ');
-  await expect(sendCommandAcrossWebsocket({ A: 1 }, socket, false)).rejects.toThrow('web socket error ');
+  for (const waits of [false, true]) {
+    await expect(sendCommandAcrossWebsocket({ A: 1 }, socket, waits)).rejects.toThrow('web socket error ');
+  }
+  socket.close();
 
   const own = await open();
   const closed = endOf(sendCommandAcrossWebsocket({ A: 1 }, own.socket));

@@ -42,7 +42,8 @@ const socketError = (error: unknown, command?: UnitCommand) => {
 const connect = (address: string, listener: SocketListener) =>
   platform().openSocket(addressOfUnit('ws', address, COMMAND_PORT), listener, { timeout: LONGEST_OPENING });
 
-export const openWebsocket = (address: string) =>
+/** `overhear` hears all that the unit says, whoever waits for it. */
+export const openWebsocket = (address: string, overhear: (text: string) => void = () => {}) =>
   new Promise<UnitSocket>((resolve, reject) => {
     let listener: UnitListener | undefined;
     const socket = connect(address, {
@@ -59,7 +60,10 @@ export const openWebsocket = (address: string) =>
             listener?.onClose?.();
           },
         }),
-      onText: (text) => listener?.onText(text),
+      onText(text) {
+        overhear(text);
+        listener?.onText(text);
+      },
       onEnd(error = new Error(CLOSED)) {
         reject(error);
         listener?.onEnd(error);
@@ -101,6 +105,8 @@ export const sendCommandAndWait = (
       outcome();
     };
     const fail = (error?: Error) => end(() => reject(socketError(error, command)));
+    const giveUp = () => reject(new Error(`web socket timeout sending command: ${readable(command)}`));
+    const timer = timeout === undefined ? undefined : setTimeout(giveUp, timeout);
     socket.listen({
       onText(text) {
         if (accepts(isReply, text)) end(() => resolve(text));
@@ -109,8 +115,6 @@ export const sendCommandAndWait = (
       onClose: fail,
     });
     sendOver(socket, command);
-    const giveUp = () => reject(new Error(`web socket timeout sending command: ${readable(command)}`));
-    const timer = timeout === undefined ? undefined : setTimeout(giveUp, timeout);
   });
 
 const accepts = (isReply: (text: string) => boolean, text: string) => {

@@ -33,10 +33,20 @@ it.each([
     ],
     '{a}',
   ],
+  [
+    'an answer with a name of the unit’s own',
+    [said({ id: 6, wpId: '{a}', wpName: 'WPT 001', sync_id: 's' })],
+    '{a}',
+  ],
+  [
+    'a shortened name, and not another waypoint that was marked at the helm',
+    [said({ id: 6, wpId: '{b}', wpName: 'Re', latitude: 1 }), said({ id: 6, wpId: '{a}', wpName: 'Re' })],
+    '{a}',
+  ],
   ['no id from words that mean nothing', ['what?'], undefined],
   ['no id from a unit that is gone', [], undefined],
 ])('takes %s for a new waypoint', async (_what, texts, id) => {
-  const event = { id: 6, wpName: 'Reef', sync_id: 's' };
+  const event = { id: 6, wpName: 'Reef', sync_id: 's', latitude: 59 };
   expect(await create(unitSaying(...texts), event, 'wpId')).toBe(id);
 });
 

@@ -84,22 +84,41 @@ export const fetchList = async <Kind extends object>(
   ];
 };
 
+/** Degrees: some ten metres. A unit may round them. */
+const SAME_POSITION = 0.0001;
+const isElsewhere = (sent: UnitEvent, answer: UnitEvent) =>
+  ['latitude', 'longitude'].some(
+    (field) =>
+      answer[field] !== undefined && Math.abs(Number(answer[field]) - Number(sent[field])) > SAME_POSITION,
+  );
+
 /**
- * Has the unit make an item, and gives the id that it has there. Nothing where that fails. Somebody may make another one at the
- * helm at that very moment: it has another name.
+ * Whether an answer is about the item that was sent: somebody may make another one at the helm at that very moment. Our id of it
+ * tells, else where it is and what it is called; a unit may shorten a name, and gives one to what has none.
  */
+const isAbout = (sent: UnitEvent, answer: UnitEvent) => {
+  if (answer.id !== undefined && answer.id !== sent.id) {
+    return false;
+  }
+  if (answer.sync_id && sent.sync_id) {
+    return answer.sync_id === sent.sync_id;
+  }
+  const names = Object.keys(sent).filter((field) => field.endsWith('Name') && sent[field]);
+  return (
+    !isElsewhere(sent, answer) &&
+    names.every((field) => String(sent[field]).startsWith(String(answer[field] ?? '')))
+  );
+};
+
+/** Has the unit make an item, and gives the id that it has there. Nothing where that fails. */
 export const create = async (
   socket: UnitSocket,
   event: UnitEvent,
   idField: string,
 ): Promise<string | undefined> => {
-  const names = ['sync_id', ...Object.keys(event).filter((field) => field.endsWith('Name'))];
-  const isOther = (answer: UnitEvent) =>
-    (answer.id !== undefined && answer.id !== event.id) ||
-    names.some((field) => answer[field] !== undefined && answer[field] !== event[field]);
   const text = await ask(socket, event, (frame) => {
     const [answer] = eventsIn(frame);
-    return !answer || !isOther(answer);
+    return !answer || isAbout(event, answer);
   }).catch(() => '');
   const id = eventsIn(text)[0]?.[idField];
   return typeof id === 'string' && id ? id : undefined;
