@@ -225,6 +225,23 @@ it('leaves on each side what the other one can not tell', async () => {
   });
 });
 
+it('keeps the icons of waypoints from one chartplotter to the next, as symbols that the chart here has', async () => {
+  const icons = [13, 21, 23, 28];
+  const { helm } = world.unitOf('helm');
+  for (const iconId of icons)
+    helm.save('waypoints', { wpName: 'Mark', latitude: iconId, longitude: 10, iconId });
+  await syncWith(run, world.registered('helm'));
+  await syncWith(run, world.registered('wheelhouse'));
+  expect(places().map(({ category_id }) => category_id)).toEqual([
+    'Port_marker',
+    'Flag_bouy',
+    'Rest_rooms',
+    'Warning',
+  ]);
+  const waypoints = world.unitOf('wheelhouse').helm.list('waypoints');
+  expect(waypoints.map(({ iconId }) => iconId)).toEqual(icons);
+});
+
 it('brings routes to both kinds of chartplotters in the order of their legs', async () => {
   const { UserGenerated } = RoutePointType;
   const [a, b, c] = [1, 2, 3].map((latitude) =>

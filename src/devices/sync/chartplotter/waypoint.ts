@@ -1,11 +1,16 @@
 import { isServerId } from '@/content/items/itemLists';
-import { PLACE_CATEGORIES } from '@/content/places/categories';
 import { PLACE_TYPES, type Place } from '@/content/places/place';
+import { PLACE_CATEGORY_FALLBACK } from '@/content/places/placeDefaults';
 import { RuROFlag } from '@/core/items/itemVisibility';
 import { cleanedVyxId, type MarshalledItem, presentIds } from '../comparing/marshalled';
 import { laidOver } from '../laidOver';
 import { log } from '../syncLog';
-import { convertCategoryToIconId, convertIconIdCategory, hasIcon } from './waypointIcons';
+import {
+  categoryFromUnits,
+  categoryOnUnits,
+  convertCategoryToIconId,
+  convertIconIdCategory,
+} from './waypointIcons';
 
 /** A place as chartplotters of the operating-system family tell of it. */
 export interface UnitWaypoint {
@@ -54,13 +59,15 @@ export const convertPlaceToWaypoint = (place: Place): Omit<UnitWaypoint, 'wpId'>
   ...positionOf(place),
   wpName: place.title,
   description: place.description,
-  iconId: convertCategoryToIconId(place.category_id),
+  iconId: convertCategoryToIconId(categoryOnUnits(place.category_id)),
   flag: place.flags ?? 0,
   sync_id: place.sync_id,
   zoomLevel: place.zoomlevel,
   depth: place.depth,
   alarmRadius: place.alarm_radius,
 });
+
+const categoryOf = ({ iconId }: UnitWaypoint) => categoryFromUnits(convertIconIdCategory(iconId));
 
 export const convertWaypointToPlace = (waypoint: UnitWaypoint): Place => {
   const { _id, wpId, latitude = 0, longitude = 0, lastModificationTime, deleted = false } = waypoint;
@@ -76,7 +83,7 @@ export const convertWaypointToPlace = (waypoint: UnitWaypoint): Place => {
     deleted,
     deleted_at: deleted ? lastModificationTime : undefined,
     geometry: { type: 'Point', coordinates: [longitude, latitude] },
-    category_id: convertIconIdCategory(waypoint.iconId),
+    category_id: categoryOf(waypoint) ?? PLACE_CATEGORY_FALLBACK,
     flags: waypoint.flag ?? 0,
     sync_id: waypoint.sync_id || cleanedVyxId(wpId),
     zoomlevel: waypoint.zoomLevel === undefined ? undefined : Number(waypoint.zoomLevel),
@@ -87,13 +94,13 @@ export const convertWaypointToPlace = (waypoint: UnitWaypoint): Place => {
   };
 };
 
-const categories: readonly string[] = PLACE_CATEGORIES;
-
 /** Categories and icons don't match one to one. An icon that tells nothing new leaves the place's category. */
-const categoryAfter = ({ iconId }: UnitWaypoint, { category_id: ours }: Place) => {
-  const theirs = convertIconIdCategory(iconId);
-  const isNews = iconId !== convertCategoryToIconId(ours) && (hasIcon(ours) || categories.includes(theirs));
-  return isNews ? theirs : ours;
+const categoryAfter = (waypoint: UnitWaypoint, { category_id: ours }: Place) => {
+  const theirs = categoryOf(waypoint);
+  const known = categoryOnUnits(ours);
+  const isOther = waypoint.iconId !== undefined && waypoint.iconId !== convertCategoryToIconId(known);
+  const isNews = isOther && (known ?? theirs) !== undefined;
+  return isNews ? (theirs ?? PLACE_CATEGORY_FALLBACK) : ours;
 };
 
 /** Our place as somebody has changed it at the helm. */
@@ -105,13 +112,12 @@ export const placeChangedBy = (waypoint: UnitWaypoint, place: Place): Place => (
 
 /** The unit's waypoint as the place has been changed here. */
 export const waypointChangedBy = (place: Place, waypoint: UnitWaypoint): UnitWaypoint => {
-  const changed = Object.entries(convertPlaceToWaypoint(place)).filter(
-    ([, value]) => value !== undefined && value !== null,
-  );
+  const { iconId, ...wanted } = convertPlaceToWaypoint(place);
+  const changed = Object.entries(wanted).filter(([, value]) => value !== undefined && value !== null);
   return {
     ...waypoint,
     ...Object.fromEntries(changed),
-    iconId: hasIcon(place.category_id) ? convertCategoryToIconId(place.category_id) : waypoint.iconId,
+    iconId: categoryOnUnits(place.category_id) ? iconId : waypoint.iconId,
   };
 };
 
