@@ -70,5 +70,6 @@ export const outboxSecrets: SecretKeeper = {
     });
     return { stored: clean, secrets };
   },
-  join: (stored, secrets) => withSecrets(stored, (_none, name) => secrets[name] ?? ''),
+  /** Earlier versions left some of them in the file. */
+  join: (stored, secrets) => withSecrets(stored, (kept, name) => secrets[name] ?? kept),
 };

@@ -51,9 +51,10 @@ export const registeredDevicesSecrets: SecretKeeper = {
     });
     return { stored: clean, secrets };
   },
+  /** Earlier versions left some of them in the file. */
   join: (stored, secrets) =>
-    withSecrets(stored, (empty, name) => {
+    withSecrets(stored, (kept, name) => {
       const secret = secrets[name];
-      return typeof empty === 'string' ? (secret ?? '') : secret === undefined ? {} : JSON.parse(secret);
+      return typeof kept === 'string' || secret === undefined ? (secret ?? kept) : JSON.parse(secret);
     }),
 };

@@ -20,6 +20,14 @@ const { POST_DEVICE_REQUEST, DELETE_DEVICE_REQUEST } = ConnectedDevicesActionTyp
 
 const nameOf = ({ device_name = '' }: RegisteredDevice) => device_name.toLowerCase();
 
+/** No unit's Wi-Fi is open: a copy that lacks the password has lost it. */
+const withPasswordOf = ({ properties }: RegisteredDevice, device: RegisteredDevice): RegisteredDevice => {
+  const { ssid, passphrase } = properties;
+  return passphrase && !device.properties.passphrase && device.properties.ssid === ssid
+    ? { ...device, properties: { ...device.properties, passphrase } }
+    : device;
+};
+
 /** Both copies of the user's devices in one list, and what the cloud lacks. */
 const merged = (
   state: RootState,
@@ -56,11 +64,15 @@ const merged = (
   );
   const shared = ours.flatMap((device) => {
     const copy = sameIn(theirs, device);
-    return copy ? [lastUpdated(device) > lastUpdated(copy) ? { ...device, _id: copy._id } : copy] : [];
+    return copy ? [{ device, copy, isNewer: lastUpdated(device) > lastUpdated(copy) }] : [];
   });
   const news = theirs.filter((device) => !sameIn(ours, device));
-  const newer = shared.filter((device) => !theirs.includes(device));
-  const older = shared.filter((device) => theirs.includes(device));
+  const newer = shared
+    .filter(({ isNewer }) => isNewer)
+    .map(({ device, copy }) => ({ ...withPasswordOf(copy, device), _id: copy._id }));
+  const older = shared
+    .filter(({ isNewer }) => !isNewer)
+    .map(({ device, copy }) => withPasswordOf(device, copy));
   return {
     devices: [...newer, ...older, ...news, ...created, ...arrived].sort((one, other) =>
       nameOf(one).localeCompare(nameOf(other)),

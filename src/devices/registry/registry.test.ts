@@ -5,7 +5,7 @@ import { saveUserTokens } from '@/core/rest/userTokens';
 import { loginSuccess } from '@/core/session/authActions';
 import { getResolvablePromise } from '@/measures/time';
 import { isRecord } from '@/platform/isRecord';
-import { addActiveDeviceErrors, addAuthentication, addRecentDoc } from './deviceActions';
+import { addActiveDeviceErrors, addAuthentication, addRecentDoc, getDevicesSuccess } from './deviceActions';
 import { deleteDevice, postDevice, updateDevice } from './deviceOperations';
 import { getDevices } from './fetchDevices';
 import {
@@ -190,6 +190,33 @@ it('writes no passphrase and no credential into a file, and has both after a res
   run.phone.setOnline(true);
   await settle();
   expect([...cloud.values()]).toMatchObject([{ device_name: 'Helm', properties }]);
+});
+
+it('finds a password where an earlier version has left it, in the file', async () => {
+  const { disk } = run.phone;
+  const properties = { type: 'mfd', passphrase: '', passhprase: 'aye-aye' };
+  const devices = [{ ...device('a', 'Helm'), properties }];
+  disk.entries.set(`${PERSIST_STORE_FOLDER}/registeredDevices`, JSON.stringify({ devices }));
+  run.end();
+  run = await Run.start({ disk });
+  expect(getAllDevices(run.state)).toMatchObject(devices);
+});
+
+it.each([
+  ['this phone', '', 'aye-aye', 'aye-aye'],
+  ['another one', 'aye-aye', '', ''],
+])('has the password of a Wi-Fi that %s has lost', async (_who, ours, theirs, inCloud) => {
+  const withPassword = (passphrase: string, updated_at: string) => ({
+    ...device('a', 'Helm'),
+    properties: { type: 'mfd' as const, ssid: 'Boat', passphrase, updated_at },
+  });
+  const [earlier, later] = ['2026-05-01T00:00:00.000Z', '2026-05-02T00:00:00.000Z'];
+  run.store.dispatch(getDevicesSuccess([withPassword(ours, ours ? earlier : later)]));
+  cloud.set('server-a', withPassword(theirs, theirs ? earlier : later));
+  await run.store.dispatch(getDevices());
+  await settle();
+  expect(getAllDevices(run.state)[0]?.properties.passphrase).toBe('aye-aye');
+  expect(cloud.get('server-a')?.properties.passphrase).toBe(inCloud);
 });
 
 it('keeps the five documents that were read last, and since when a motor complains', () => {
