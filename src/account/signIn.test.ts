@@ -153,7 +153,8 @@ describe('other ways in', () => {
       password: 'one-time',
       app_version: '3.0.0',
     });
-    expect(Object.keys(secrets()).sort()).toEqual(['refreshToken', 'token', 'tokenTimestamp']);
+    const tokens = Object.keys(secrets()).filter((name) => !name.startsWith('persisted.'));
+    expect(tokens.sort()).toEqual(['refreshToken', 'token', 'tokenTimestamp']);
     run = await run.restart();
     await settled();
     expect(getIsLoggedIn(run.state)).toBe(true);

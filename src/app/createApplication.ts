@@ -98,10 +98,10 @@ export const createApplication = (platform: Platform): Application => {
 
   const restore = async () => {
     await platform.claimStorage(giveUpStorage);
-    const { state, written } = await readStoredState(entries, secretKeepers);
+    const { state, written, secrets } = await readStoredState(entries, secretKeepers);
     if (isAlive) {
       store.dispatch(restored(state));
-      persistence.start(written);
+      persistence.start(written, secrets);
       await store.dispatch(startupThunk());
     }
   };

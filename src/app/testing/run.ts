@@ -1,4 +1,5 @@
 import { vi } from 'vitest';
+import { delay } from '@/measures/time';
 import type { HttpRequest } from '@/platform';
 import {
   createDisk,
@@ -7,6 +8,9 @@ import {
   type TestPlatform,
 } from '@/platform/testing/testPlatform';
 import { type Application, createApplication } from '../createApplication';
+
+/** Milliseconds after which a locked phone's application has come as far as it can. */
+const LOCKED_START = 10_000;
 
 export interface SentRequest extends HttpRequest {
   address: string;
@@ -49,7 +53,9 @@ export class Run {
   static async start(options: Options = {}) {
     vi.useFakeTimers();
     const run = new Run({ disk: createDisk(), ...options });
-    await run.application.restored;
+    const { restored } = run.application;
+    // A phone that lies locked may keep the application waiting.
+    await (run.phone.scripted.isActive ? restored : Promise.race([restored, delay(LOCKED_START)]));
     return run;
   }
 

@@ -9,7 +9,7 @@ import type { AppStore, RootState } from '../store/types';
 import { analyticsException } from '../telemetry/reports';
 import { PERSISTED_KEYS, type PersistedKey } from './persistedKeys';
 import type { SecretKeepers } from './secrets';
-import { createSecretsSafe } from './secretsSafe';
+import { createSecretsSafe, type StoredSecrets } from './secretsSafe';
 import { changedLists, listChanges, type WrittenList, type WrittenLists } from './storedLists';
 import { canWait, sliceOf, storedFormOf } from './storedSlices';
 
@@ -20,8 +20,8 @@ const RETRY_DELAY = 10_000;
 const LONG_DELAY = 10 * 60_000;
 
 export interface Persistence {
-  /** Begins to write what changes from now on, given the lists as they are on the disk. */
-  start(lists: WrittenLists): void;
+  /** Begins to write what changes from now on, given the lists as they are on the disk, and what the safe holds. */
+  start(lists: WrittenLists, secrets: StoredSecrets): void;
   /** Writes a slice, or everything, without the usual delay, because a restart may follow. */
   writeNow(key?: PersistedKey): Promise<void>;
   /** Nothing is written from now on. */
@@ -158,8 +158,9 @@ export const createPersistence = (store: AppStore, entries: Entries, keepers: Se
   };
 
   return {
-    start(stored) {
+    start(stored, secrets) {
       const state = store.getState();
+      safe.start(secrets);
       for (const [name, list] of stored) {
         lists.set(name, list);
       }

@@ -1,13 +1,23 @@
 import { platform } from '@/platform';
+import { analyticsException } from '../telemetry/reports';
 import type { PersistedKey } from './persistedKeys';
 import type { SecretKeepers, Secrets } from './secrets';
 
 const entryOf = (key: PersistedKey) => `persisted.${key}`;
 
-/** What the device's safe holds of a slice. */
+/** What the device's safe holds of each slice. One that isn't there could not be read, and was given up. */
+export type StoredSecrets = ReadonlyMap<PersistedKey, Secrets>;
+
+/** Fails where the safe is closed: that isn't an empty one. */
 export const readSecrets = async (key: PersistedKey): Promise<Secrets> => {
   const credential = await platform().secureStore.read(entryOf(key));
-  return credential ? JSON.parse(credential.password) : {};
+  try {
+    return credential ? JSON.parse(credential.password) : {};
+  } catch {
+    // The failure would say what it couldn't read.
+    analyticsException(new Error(`The secrets of ${key} are damaged`));
+    return {};
+  }
 };
 
 /**
@@ -34,6 +44,12 @@ export const createSecretsSafe = (keepers: SecretKeepers, onClosed: (error: unkn
   };
 
   return {
+    /** Tells what the safe holds already. */
+    start(stored: StoredSecrets) {
+      for (const [key, secrets] of stored) {
+        held[key] = JSON.stringify(secrets);
+      }
+    },
     /** New secrets come before the write and old ones leave after it, so that what is stored never lacks one. */
     async around(key: PersistedKey, slice: unknown, write: (stored: unknown) => Promise<void>) {
       const keeper = keepers[key];
@@ -42,8 +58,7 @@ export const createSecretsSafe = (keepers: SecretKeepers, onClosed: (error: unkn
         return;
       }
       const { stored, secrets } = keeper.cut(slice);
-      held[key] ??= JSON.stringify(await readSecrets(key).catch(() => ({})));
-      await hold(key, { ...JSON.parse(held[key]), ...secrets });
+      await hold(key, { ...JSON.parse(held[key] ?? '{}'), ...secrets });
       await write(stored);
       await hold(key, secrets);
     },

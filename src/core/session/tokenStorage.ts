@@ -1,5 +1,5 @@
-import { retryWithBackoff } from '@/measures/time';
 import { platform } from '@/platform';
+import { readInFront } from '../persistence/readInFront';
 import type { TokensData } from '../rest/userTokens';
 
 const ENTRIES = ['token', 'refreshToken', 'tokenTimestamp', 'quarnTokenData'] as const;
@@ -30,20 +30,15 @@ export const storeTokensData = async (tokens: TokensData) => {
 type StoredTokens = { [Entry in TokenEntry]: NonNullable<TokensData[Entry]> | '' };
 const NONE: StoredTokens = { token: '', refreshToken: '', tokenTimestamp: '', quarnTokenData: '' };
 
-/** After the first failure: somebody whose safe was busy for a moment isn't signed out. */
-const TRIES = 2;
-
 /** All four entries, a missing one as the empty text. One that can't be read empties them all. */
 export const getTokensData = async (): Promise<StoredTokens> => {
   try {
-    const read = async (name: TokenEntry) =>
-      (await retryWithBackoff(TRIES, () => platform().secureStore.read(name)))?.password ?? '';
-    const [token, refreshToken, tokenTimestamp, quarnTokenData] = await Promise.all([
-      read('token'),
-      read('refreshToken'),
-      read('tokenTimestamp'),
-      read('quarnTokenData'),
-    ]);
+    const { secureStore } = platform();
+    // Somebody whose safe is closed for a while isn't signed out.
+    const entries = await readInFront(() => Promise.all(ENTRIES.map((name) => secureStore.read(name))));
+    const [token = '', refreshToken = '', tokenTimestamp = '', quarnTokenData = ''] = entries.map(
+      (entry) => entry?.password,
+    );
     return {
       token,
       refreshToken,
