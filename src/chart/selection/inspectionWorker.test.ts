@@ -185,3 +185,20 @@ it('shows an item anew by either of its ids', async () => {
   run.store.dispatch(actions.selectItemRequestByTypeAndId(item));
   expect(shown()).toEqual([FULL, 'Bay']);
 });
+
+it('follows what another device does to the place that is shown, until that is gone', async () => {
+  press([onPlace]);
+  await settled();
+  run.store.dispatch(getPlacesSuccess([{ ...place, title: 'Bay' }]));
+  expect(shown()).toEqual([MINI, 'Bay']);
+  const before = getSelectedItem(run.state);
+  run.store.dispatch(getPlacesSuccess([{ ...place, title: 'Bay' }]));
+  // The chart would go back to it from wherever the user has moved.
+  expect(getSelectedItem(run.state)).toBe(before);
+  run.store.dispatch(getPlacesSuccess([]));
+  expect(shown()).toEqual(['ROOT_MODE/ACTIVITY', undefined]);
+
+  run.store.dispatch(actions.selectItemSuccess({ ...place, item_type: 'SHARED_PLACE' }));
+  run.store.dispatch(getPlacesSuccess([]));
+  expect(shown()).toEqual([FULL, 'Cove']);
+});

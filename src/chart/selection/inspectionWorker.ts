@@ -1,17 +1,22 @@
 import { call, put, select, takeLatest } from 'typed-redux-saga';
+import { PLACE_TYPES, ROUTE_TYPES, TRACK_TYPES } from '@/core/items/itemTypes';
+import { changedFields } from '@/core/outbox/itemEdits';
+import { itemLists } from '@/core/outbox/outboxKinds';
 import { store } from '@/core/store/holder';
 import { guarded } from '@/core/tasks/guarded';
 import { setSelectionCamera } from '../camera/cameraActions';
 import { getMapCameraZoom } from '../camera/mapSelectors';
-import { setMapOverlayRootMode } from '../modes/overlayState';
-import { ROOT_MODE } from '../modes/rootModes';
+import { clearSelectionAndResetBottomSheet } from '../modes/overlayActions';
+import { getMapOverlayRootMode, setMapOverlayRootMode } from '../modes/overlayState';
+import { INSPECTOR_MODES, ROOT_MODE } from '../modes/rootModes';
 import { getSelectionRadius } from './chartObjects';
 import { featureSelection, handleSelectionRequest, NEW_SELECTION } from './handleSelectionRequest';
-import { getQueryFeatureType } from './knownItems';
-import { newPlacePin } from './selectedItem';
+import { findItem, getQueryFeatureType } from './knownItems';
+import { newPlacePin, type SelectedItem } from './selectedItem';
 import * as actions from './selectionActions';
 import {
   getIsLongPressSelection,
+  getSelectedItem,
   getSelectionChartFeaturesAround,
   getSelectionCoordinates,
   getSelectionFeaturesAround,
@@ -36,12 +41,38 @@ const handleSelectionRequestByFeature = guarded(function* ({
   yield* highlightSelection();
 });
 
+const featureOf = ({ _id, client_id, item_type }: SelectedItem): actions.MapFeature => ({
+  properties: { _id, client_id, type: getQueryFeatureType(item_type) },
+});
+
 /** Shows an item anew, as it is in the lists now. */
 const handleSelectionByTypeAndId = guarded(function* ({
   payload: { item },
 }: ReturnType<typeof actions.selectItemRequestByTypeAndId>) {
-  const { _id, client_id, item_type } = item;
-  yield* selectNeighbour({ properties: { _id, client_id, type: getQueryFeatureType(item_type) } });
+  yield* selectNeighbour(featureOf(item));
+});
+
+/** What the user's lists have: others' items, which were shared or are for everybody, stand elsewhere. */
+const OWN_TYPES: (string | undefined)[] = [PLACE_TYPES.PLACE, ROUTE_TYPES.ROUTE, TRACK_TYPES.TRACK];
+
+/** A list has come from the cloud: another device may have changed what is inspected, or deleted it for good. */
+const followList = guarded(function* () {
+  const selected = yield* select(getSelectedItem);
+  const isInspected = INSPECTOR_MODES.includes(yield* select(getMapOverlayRootMode));
+  if (!selected || !isInspected || !OWN_TYPES.includes(selected.item_type)) {
+    return;
+  }
+  const found = yield* select(findItem, featureOf(selected));
+  if (!found) {
+    store().dispatch(clearSelectionAndResetBottomSheet());
+    return;
+  }
+  const item = { ...found, item_zoom_level: selected.item_zoom_level };
+  if (changedFields(selected, item).length > 0) {
+    const around = yield* select(getSelectionFeaturesAround);
+    const chartObjects = yield* select(getSelectionChartFeaturesAround);
+    yield* put(actions.selectItemSuccess(item, around, chartObjects, 0, true));
+  }
 });
 
 const handleSelectionSuccess = guarded(function* ({ payload }: ReturnType<typeof actions.selectItemSuccess>) {
@@ -72,4 +103,8 @@ export function* inspectionWorker() {
   yield* takeLatest(actions.selectItemRequestByTypeAndId.match, handleSelectionByTypeAndId);
   yield* takeLatest(actions.selectItemSuccess.match, handleSelectionSuccess);
   yield* takeLatest(actions.updateSelectionMode.match, handleInsideCursor);
+  yield* takeLatest(
+    itemLists().map(({ downloaded }) => downloaded),
+    followList,
+  );
 }
