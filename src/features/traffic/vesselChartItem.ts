@@ -1,7 +1,12 @@
 import boatRadarMoving from '@assets/mapImages/boat_radar_moving.png';
 import boatRadarStill from '@assets/mapImages/boat_radar_still.png';
 import { ORVANE_QUERY_FEATURES } from '@/chart/mapConstants';
-import { amongst, type ChartItem, MiniInspectorSelectionType, showDetails } from '@/chart/selection/chartItem';
+import {
+  amongst,
+  type ChartItem,
+  MiniInspectorSelectionType,
+  showDetails,
+} from '@/chart/selection/chartItem';
 import { VESSEL_TYPES } from '@/chart/selection/selectedItem';
 import { lazyPart } from '@/core/lazyCode';
 import { i18n } from '@/i18n/texts';

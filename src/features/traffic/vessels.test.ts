@@ -31,7 +31,13 @@ it('keeps to a selected vessel, wherever it reports from, until it is gone', asy
 
 it('tells the name and the speed of a vessel that was pressed on the chart', async () => {
   const run = await Run.start();
-  const ferry = { tracking_id: 'ferry', boat_name: 'Ferry', type: 'ais', speed: 4, loc: { lon: 10, lat: 59 } };
+  const ferry = {
+    tracking_id: 'ferry',
+    boat_name: 'Ferry',
+    type: 'ais',
+    speed: 4,
+    loc: { lon: 10, lat: 59 },
+  };
   run.store.dispatch(restored({ radar: { enabledAIS: true, radarVessels: [ferry] } }));
   const geometry = { type: 'Point' as const, coordinates: [10, 59] as [number, number] };
   const pressed = { geometry, properties: { _id: 'ferry', type: 'FEATURE/VESSEL_MOVING' } };

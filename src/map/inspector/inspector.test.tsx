@@ -184,6 +184,15 @@ describe('the sheet', () => {
     expect(getSelectedItem(run.state)?._id).toBe('cove');
   });
 
+  it('changes the home harbor where that is chosen', async () => {
+    draw();
+    await select({ ...toSelectedItem(cove), item_type: 'HOME_HARBOR' });
+    await openMenu();
+    press(/Edit/);
+    await passTime(1000);
+    expect(mode()).toBe(ROOT_MODE.SET_HOME_HARBOR);
+  });
+
   it('goes back to the list that an item was opened from', async () => {
     dispatch(setMapOverlayRootMode(ROOT_MODE.PLACES_DATA_MANAGEMENT));
     dispatch(setMapOverlayRootMode(ROOT_MODE.FULL_INSPECTOR));

@@ -140,18 +140,17 @@ it('takes a press and a long one for different things where the mode wants it', 
   expect(getSelectionCoordinates(run.state)).toEqual([10.6, 59.65]);
 });
 
-it.each([
-  ROOT_MODE.ROUTE_WIND_OVERLAY,
-  ROOT_MODE.TRACKS_COMPARING,
-  ROOT_MODE.AUTO_ROUTE_WIND_OVERLAY,
-])('leaves what is looked at in %s alone, however the chart is pressed', async (mode) => {
-  const item = { _id: 'r', name: 'Home', item_type: 'ROUTE' };
-  await act(async () => run.store.dispatch(selectItemSuccess(item)));
-  act(() => run.store.dispatch(setMapOverlayRootMode(mode)));
-  await press('onPress');
-  await press('onLongPress');
-  expect([getSelectedItem(run.state), getMapOverlayRootMode(run.state)]).toEqual([item, mode]);
-});
+it.each([ROOT_MODE.ROUTE_WIND_OVERLAY, ROOT_MODE.TRACKS_COMPARING, ROOT_MODE.AUTO_ROUTE_WIND_OVERLAY])(
+  'leaves what is looked at in %s alone, however the chart is pressed',
+  async (mode) => {
+    const item = { _id: 'r', name: 'Home', item_type: 'ROUTE' };
+    await act(async () => run.store.dispatch(selectItemSuccess(item)));
+    act(() => run.store.dispatch(setMapOverlayRootMode(mode)));
+    await press('onPress');
+    await press('onLongPress');
+    expect([getSelectedItem(run.state), getMapOverlayRootMode(run.state)]).toEqual([item, mode]);
+  },
+);
 
 it.each<[RootMode, next: RootMode]>([
   [ROOT_MODE.ACTIVITY, ROOT_MODE.ANCHORING_ALARM_POSITIONING],

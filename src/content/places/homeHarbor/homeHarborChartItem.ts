@@ -12,7 +12,7 @@ import { PLACE_TYPES } from '../place';
 import { edit, exportPlace } from '../placeChartItem';
 import { deleteHomeHarbor } from './deleteHomeHarbor';
 import { getHomeHarborIsSet } from './homeHarbor';
-import { goBackAndSelectSetHomeHarbor } from './openHomeHarbor';
+import { goBackAndSelectSetHomeHarbor, goToMapAndSelectSetHomeHarbor } from './openHomeHarbor';
 
 const Kind = ORVANE_QUERY_FEATURES;
 
@@ -20,7 +20,8 @@ const ACTIONS = [
   createRoute,
   showDetails('place_details', true),
   share,
-  edit,
+  // A harbor is chosen in steps of its own: the editor of places would make a place of it.
+  { ...edit, press: goToMapAndSelectSetHomeHarbor },
   exportPlace,
   { label: 'delete', icon: GorlinIcons.Delete, press: deleteHomeHarbor } as const,
 ];
