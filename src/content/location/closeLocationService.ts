@@ -1,23 +1,26 @@
 import type { AppThunk } from '@/core/store/types';
 import { t } from '@/i18n/texts';
-import { ButtonType } from '@/ui/modals/modalParams';
+import { modalGone } from '@/ui/modals/modalGone';
+import { ButtonType, type InfoMessageParams } from '@/ui/modals/modalParams';
 import { showModal } from '@/ui/modals/modalsState';
 import { ModalType } from '@/ui/modals/modalTypes';
 import { getClosableUses } from './locationService';
 
 /**
  * Ends what goes on using the position after a sign-out, one after the other, and then does what follows. The user is
- * asked about each of them, unless it is silent; who cancels stays, with what hasn't ended yet.
+ * asked about each of them, unless it is silent; who cancels, or turns to something else, stays with what hasn't ended yet.
  */
 export const closeLocationService =
-  (whenClosed: () => void, isSilent = false): AppThunk =>
+  (whenClosed: () => void, isSilent = false, whenCancelled = () => {}): AppThunk =>
   (dispatch) => {
     const closeNext = ([use, ...others]: ReturnType<typeof getClosableUses>) => {
       if (!use) {
         whenClosed();
         return;
       }
+      let isAgreed = false;
       const close = () => {
+        isAgreed = true;
         use.action();
         closeNext(others);
       };
@@ -25,17 +28,17 @@ export const closeLocationService =
         close();
         return;
       }
-      dispatch(
-        showModal(ModalType.InfoMessage, undefined, {
-          label: use.header,
-          description: use.description,
-          verticalAlignment: true,
-          extraButtons: [
-            { type: ButtonType.CLOSE, buttonText: t('cancel') },
-            { type: ButtonType.ACTION, buttonText: use.buttonText, action: close },
-          ],
-        }),
-      );
+      const question: InfoMessageParams = {
+        label: use.header,
+        description: use.description,
+        verticalAlignment: true,
+        extraButtons: [
+          { type: ButtonType.CLOSE, buttonText: t('cancel') },
+          { type: ButtonType.ACTION, buttonText: use.buttonText, action: close },
+        ],
+      };
+      dispatch(showModal(ModalType.InfoMessage, undefined, question));
+      modalGone(question).then(() => isAgreed || whenCancelled());
     };
     closeNext(getClosableUses());
   };

@@ -82,19 +82,18 @@ it('runs one watch as the most demanding use wants it, and gives each use its ow
   expect((await register(LOCATION_FOREGROUND)).id).toBe(5);
 });
 
-it('goes on after a position from the future, and with a listener that fails', async () => {
-  vi.setSystemTime(start + 10_000);
+it('leaves out what comes late, goes on where the clock is another, and with a listener that fails', async () => {
   const broken = await register(ANCHORING_FOREGROUND);
   broken.listener.onLocation = () => {
     throw new Error('broken');
   };
   const recording = await register(TRACKING_FOREGROUND);
-  move(0);
-  move(3_600_000);
-  move(2000);
-  move(1000);
-  move(3000);
-  expect(recording.times).toEqual([0, 3_600_000, 2000, 3000]);
+  // One that the phone has kept, and the last one again.
+  for (const time of [10_000, 2000, 2000, 10_000, 11_000, 4000, 12_000]) move(time);
+  expect(recording.times).toEqual([10_000, 11_000, 12_000]);
+  // The phone's clock was an hour ahead of the satellites'.
+  for (const time of [3_600_000, 13_000, 14_000, 15_000, 3_604_000, 17_000, 18_000]) move(time);
+  expect(recording.times.slice(3)).toEqual([3_600_000, 14_000, 15_000, 3_604_000, 18_000]);
 });
 
 it('watches in the background only for what has to go on there', async () => {
@@ -136,6 +135,40 @@ it('begins the watch of a use that waited for the permission, when that comes', 
   await settle();
   move(1000);
   expect(recording.times).toEqual([0, 1000]);
+});
+
+it('asks again where the phone fails to say what is allowed, and begins meanwhile', async () => {
+  const { permissions } = run.phone.platform;
+  const { status } = permissions;
+  const answer = vi.fn(() => Promise.reject(new Error('busy')));
+  permissions.status = answer;
+  const first = await register(TRACKING_FOREGROUND);
+  permissions.status = status;
+  await vi.advanceTimersByTimeAsync(1000);
+  move(0);
+  expect([first.times, run.phone.backgroundWork.size]).toEqual([[0], 1]);
+
+  permissions.status = answer;
+  const second = await register(ANCHORING_FOREGROUND);
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect(second.listener.onBackgroundPermissionNotGranted).toHaveBeenCalledWith(true);
+  expect(first.listener.onBackgroundPermissionNotGranted).not.toHaveBeenCalled();
+});
+
+it('says in its notice when a trip has had no positions for ten minutes, unless the boat lies still', async () => {
+  const text = () => run.phone.backgroundWork.get('position')?.text;
+  await register(TRACKING_FOREGROUND);
+  const minutes = (count: number) => vi.advanceTimersByTimeAsync(60_000 * count);
+  const { scripted, heard } = run.phone;
+  scripted.position = Object.defineProperty(at(0), 'time', { get: Date.now });
+  await minutes(60);
+  expect(text()).toBe('');
+  scripted.position = undefined;
+  await minutes(11);
+  expect(text()).toBe('Poor GPS signal');
+  heard.position.tell({ ...at(0), time: Date.now() });
+  await settle();
+  expect(text()).toBe('');
 });
 
 it.each([

@@ -4,11 +4,13 @@ import type { LocationRecord } from '@/core/location/locationState';
 import { hasLocationPermission, isAuthorized } from '@/core/location/permission';
 import { perRun } from '@/core/store/holder';
 import { dispatchCatchError } from '@/core/telemetry/reports';
-import { t } from '@/i18n/texts';
+import { ageOf, delay, retryWithBackoff } from '@/measures/time';
 import { transformAndValidateGeoLocation } from '@/measures/validators';
 import { platform } from '@/platform';
 import type { DevicePosition, PositionWish } from '@/platform/location/location';
+import { createBackgroundNotice } from './backgroundNotice';
 import { LOCATION_CONFIGURATIONS, type LocationUse, mergeWishes, type PowerSaving } from './locationUses';
+import { createPositionOrder } from './positionOrder';
 
 // The phone has one watch for positions. Whoever needs them registers a use; the watch runs as the most demanding one
 // wants it, and every other use gets as many of its positions as it asked for.
@@ -20,6 +22,8 @@ export interface LocationListener {
   onBackgroundPermissionNotGranted(isBlocked: boolean): void;
   /** The user has something else in front, or is back. */
   onBackgroundStateChange?(isBackground: boolean): void;
+  /** Positions have stayed away, and the phone has none when it is asked: its receiver fails. Told again and again. */
+  onSilence?(): void;
 }
 
 export interface UseParameters {
@@ -35,33 +39,35 @@ interface Registered {
   listener: LocationListener;
   /** The last one that it got. */
   last?: LocationRecord;
+  /** Runs out where positions stay away. */
+  silence?: ReturnType<typeof setTimeout>;
+  isSilent?: boolean;
 }
 
 /** Of the time between two positions that a use wants: one that comes a little early counts. */
 const LEAST_SHARE = 0.9;
 
-/** Milliseconds by which a position may be ahead of the phone's clock. Satellites know the time better. */
-const CLOCK_ERROR = 10_000;
-const isFuture = ({ time }: LocationRecord) => time > Date.now() + CLOCK_ERROR;
-
-/** One position with a time that hasn't come yet, or a clock put right, must not hold up all that follow. */
-const beginsAnew = (last: LocationRecord, next: LocationRecord) => isFuture(last) && !isFuture(next);
-
-/** Phones and browsers may give the last position again, for as long as they find no other. */
-export const isNews = (last: LocationRecord | null | undefined, next: LocationRecord) =>
-  !last || next.time > last.time || beginsAnew(last, next);
+/** Milliseconds that the phone has to say where it is. */
+const LONGEST_ANSWER = 30_000;
+const SECOND = 1000;
+/** Milliseconds for which a position tells where the boat is. */
+const RECENT = 60_000;
+/** After the first failure of a question. */
+const TRIES = 3;
 
 const createLocationManager = () => {
   const uses = new Map<number, Registered>();
   // Ids count from 2, and are never given again.
   let lastId = 1;
   let level: PowerSaving = 'normal';
-  let last: LocationRecord | undefined;
+  const isNews = createPositionOrder();
+  /** By the phone's clock: the satellites have another. */
+  let newest: { location: LocationRecord; cameAt: number } | undefined;
   /** One whose last word was an error may have ended: so a browser's does without the permission. */
   let watch: { wish: PositionWish; end: () => void; hasFailed: boolean } | undefined;
   /** The newest attempt to start the watch. */
   let attempt: object | undefined;
-  let noticeOf: LocationUse | undefined;
+  const changeNotice = createBackgroundNotice();
   let isListening = false;
 
   /** A use that fails must not keep anything from the others: one of them may be the anchor alarm. */
@@ -75,22 +81,69 @@ const createLocationManager = () => {
     }
   };
 
+  const give = (registered: Registered, location: LocationRecord) => {
+    registered.last = location;
+    registered.listener.onLocation(location);
+  };
+
+  /** The phone tells no positions while the boat lies still, and none when its receiver has failed. Only an answer tells. */
+  const awaitPosition = (registered: Registered) => {
+    clearTimeout(registered.silence);
+    const { longestSilence, wishes } = LOCATION_CONFIGURATIONS[registered.parameters.locationType];
+    if (longestSilence) {
+      const patience = Math.max(longestSilence, 3 * wishes[level].interval);
+      registered.silence = setTimeout(() => ask(registered), patience);
+    }
+  };
+  const ask = (registered: Registered) => {
+    registered.silence = setTimeout(() => {
+      registered.isSilent = true;
+      awaitPosition(registered);
+      showNoticeLater();
+      registered.listener.onSilence?.();
+    }, LONGEST_ANSWER);
+    if (!watch) restartLater();
+    findCurrent()
+      .then((location) => location && [...uses.values()].includes(registered) && give(registered, location))
+      .catch((error) => devError('Nobody knows where the phone is', error));
+  };
+  const findCurrent = async () => {
+    const { location } = platform();
+    const position = await location.current();
+    const found = take(position);
+    // One of another clock counts once a second one continues from it.
+    const hasOtherClock = newest !== undefined && position.time < newest.location.time;
+    return hasOtherClock ? take(await delay(SECOND).then(location.current)) : found;
+  };
+
+  /** Makes a record of a position that is news. */
+  const take = (position: DevicePosition) => {
+    const location: LocationRecord = transformAndValidateGeoLocation(position);
+    if (!isNews(location)) {
+      return undefined;
+    }
+    newest = { location, cameAt: Date.now() };
+    const wasSilent = isSilent();
+    for (const registered of uses.values()) {
+      registered.isSilent = false;
+      awaitPosition(registered);
+    }
+    if (wasSilent) showNoticeLater();
+    return location;
+  };
+
   const onPosition = (position: DevicePosition) => {
     if (watch) watch.hasFailed = false;
-    const location: LocationRecord = transformAndValidateGeoLocation(position);
-    if (!isNews(last, location)) {
+    const location = take(position);
+    if (!location) {
       return;
     }
-    last = location;
     tell((registered) => {
-      const { last: earlier, parameters, listener } = registered;
+      const { last, parameters } = registered;
       const { interval } = LOCATION_CONFIGURATIONS[parameters.locationType].wishes[level];
-      const isDue =
-        !earlier || location.time - earlier.time >= LEAST_SHARE * interval || beginsAnew(earlier, location);
-      if (isDue) {
-        registered.last = location;
-        listener.onLocation(location);
-      }
+      const passed = last ? location.time - last.time : interval;
+      // Less than nothing has passed where the clock is another.
+      if (passed < 0 || passed >= LEAST_SHARE * interval) give(registered, location);
     });
   };
   const onError = (message: string) => tell(({ listener }) => listener.onError(message));
@@ -104,40 +157,23 @@ const createLocationManager = () => {
   const types = () => [...uses.values()].map(({ parameters }) => parameters.locationType);
   const inBackground = () => types().filter((type) => LOCATION_CONFIGURATIONS[type].inBackground);
 
-  /** Android lets positions come in the background while it shows a notice of that. */
-  const showNotice = async () => {
+  const isSilent = () => [...uses.values()].some((registered) => registered.isSilent);
+
+  const showNotice = () => {
     const shown = Math.max(...inBackground());
     const use = inBackground().find((type) => type === shown);
-    if (use === noticeOf) {
-      return;
-    }
-    noticeOf = use;
-    const { backgroundWork } = platform();
-    if (use === undefined) {
-      await backgroundWork.end('position');
-      return;
-    }
-    const button = [...uses.values()].findLast(({ parameters }) => parameters.notificationButton)?.parameters
-      .notificationButton;
-    const notice = {
-      title: t(LOCATION_CONFIGURATIONS[use].title),
-      text: '',
-      button: button && { text: button.text, onPress: button.action },
-    };
-    try {
-      await backgroundWork.show('position', notice);
-    } catch (error) {
-      devError('No positions will come in the background', error);
-      // The next start of the watch tries again: the user may have allowed it by then.
-      noticeOf = noticeOf === use ? undefined : noticeOf;
-    }
+    const withButton = [...uses.values()].findLast(({ parameters }) => parameters.notificationButton);
+    return changeNotice({ use, isSilent: isSilent() }, withButton?.parameters.notificationButton);
+  };
+  const showNoticeLater = () => {
+    showNotice().catch(dispatchCatchError);
   };
 
   const start = async () => {
     const own = {};
     attempt = own;
     // A browser would ask for the permission, at a moment when the user wants something else.
-    const isAllowed = await hasLocationPermission();
+    const isAllowed = await retryWithBackoff(TRIES, () => hasLocationPermission());
     if (attempt !== own) {
       return;
     }
@@ -189,7 +225,9 @@ const createLocationManager = () => {
   return {
     add(listener: LocationListener, parameters: UseParameters) {
       lastId += 1;
-      uses.set(lastId, { listener, parameters });
+      const registered = { listener, parameters };
+      uses.set(lastId, registered);
+      awaitPosition(registered);
       if (!isListening) {
         isListening = true;
         platform().appState.subscribe(onActiveChange);
@@ -199,6 +237,7 @@ const createLocationManager = () => {
       return lastId;
     },
     remove(id: number) {
+      clearTimeout(uses.get(id)?.silence);
       if (uses.delete(id)) {
         restartLater(true);
       }
@@ -207,6 +246,7 @@ const createLocationManager = () => {
       level = next;
     },
     restart: restartLater,
+    recent: () => (newest && ageOf(newest.cameAt) <= RECENT ? newest.location : undefined),
     /** The uses that a sign-out has to end, in the order in which they began. */
     closable: () =>
       [...uses.values()].flatMap(({ parameters }) =>
@@ -246,10 +286,21 @@ const checkPermissions = async (listener: LocationListener, { locationType }: Us
   }
 };
 
-/** Gives the id by which the use is ended. */
+/** Gives the id by which the use is ended, once its user has answered what the phone may ask. */
 export const addLocationListener = async (listener: LocationListener, parameters: UseParameters) => {
-  await checkPermissions(listener, parameters);
-  return manager().add(listener, parameters);
+  const id = manager().add(listener, parameters);
+  const check = () => checkPermissions(listener, parameters);
+  await check().catch(() => {
+    // The use begins meanwhile.
+    retryWithBackoff(TRIES, check).catch((error) => {
+      dispatchCatchError(error);
+      if (LOCATION_CONFIGURATIONS[parameters.locationType].inBackground) {
+        listener.onBackgroundPermissionNotGranted(true);
+      }
+    });
+  });
+  manager().restart();
+  return id;
 };
 export const removeLocationListener = (id: number) => manager().remove(id);
 
@@ -261,4 +312,6 @@ export const updateLocationSettings = (level: PowerSaving) => {
 };
 /** For when the user may have allowed positions. */
 export const restartLocationService = () => manager().restart();
+/** Where the boat is, as far as that has been told within the last minute. */
+export const getRecentLocation = () => manager().recent();
 export const getClosableUses = () => manager().closable();

@@ -21,6 +21,8 @@ interface UseConfiguration {
   /** Of the notice that Android shows for as long. */
   title: TextKey;
   wishes: Record<PowerSaving, Wish>;
+  /** Milliseconds without a position after which the phone is asked for one. Who looks at the chart sees it. */
+  longestSilence?: number;
 }
 
 const wish = (seconds: number, distance: number, accuracy: Wish['accuracy']): Wish => ({
@@ -41,11 +43,13 @@ export const LOCATION_CONFIGURATIONS: Record<LocationUse, UseConfiguration> = {
     inBackground: true,
     title: 'track_recording.recording_your_track',
     wishes: { normal: wish(1, 5, 'high'), extra: wish(15, 10, 'high'), extreme: wish(30, 40, 'medium') },
+    longestSilence: 10 * 60_000,
   },
   [ANCHORING_FOREGROUND]: {
     inBackground: true,
     title: 'active_anchor_alarm',
     wishes: { normal: wish(5, 5, 'high'), extra: wish(30, 10, 'high'), extreme: wish(60, 40, 'medium') },
+    longestSilence: 60_000,
   },
 };
 

@@ -105,6 +105,23 @@ describe('the siren', () => {
     expect(run.phone.positions.wish).toBeUndefined();
   });
 
+  it('sounds at once where the boat lies outside as the circle is made smaller, or the alarm armed', async () => {
+    await swing(60);
+    run.store.dispatch(setAnchoringAlarmRadius(50));
+    await wait(0);
+    expect(isSounding()).toBe(true);
+    dismiss('ANCHORING_ALARM');
+    arm();
+    await wait(0);
+    expect(isSounding()).toBe(true);
+    dismiss('ANCHORING_ALARM');
+    // Where it was two minutes ago says nothing.
+    await wait(120);
+    arm();
+    await wait(0);
+    expect(isSounding()).toBe(false);
+  });
+
   it('sounds with the first sound, and without the volume, where the phone has trouble', async () => {
     const { anchorAlertSettings } = getUserSettings(run.state);
     run.store.dispatch(

@@ -20,8 +20,7 @@ const durationOf = (
   { startTimestamp, locationTimestamp }: Pick<RecordingTrackState, 'startTimestamp' | 'locationTimestamp'>,
 ) => {
   const first = locations[locationTimestamp === startTimestamp ? 0 : 1]?.time ?? 0;
-  // In a browser it is the phone's clock all the same, and may be put right on the way.
-  return Math.max((locations.at(-1)?.time ?? first) - first, 0) / 1000;
+  return ((locations.at(-1)?.time ?? first) - first) / 1000;
 };
 
 export const computeRecordedTrack = (

@@ -85,6 +85,31 @@ it.each([
   expect(run.state.recordingTrack.computedTrackData).toMatchObject({ duration: 1000 });
 });
 
+it('never runs backwards, where satellites and networks tell the positions by different clocks', async () => {
+  await record();
+  for (const [second, clock] of [
+    [10, 300],
+    [11, 300],
+    [12, 0],
+    [13, 0],
+    [14, 0],
+    [15, 300],
+  ] as const) {
+    vi.setSystemTime(start + 1000 * second);
+    run.phone.heard.position.tell({
+      longitude: 10,
+      latitude: 59 + second / 1000,
+      altitude: 0,
+      heading: 0,
+      speed: 2,
+      time: start + 1000 * (second + clock),
+    });
+  }
+  expect(recorded()).toEqual([310, 311, 313, 314, 315]);
+  run.store.dispatch(createTrack());
+  expect(run.state.recordingTrack.computedTrackData).toMatchObject({ duration: 5 });
+});
+
 it('begins at the last position, unless that is older than a minute', async () => {
   await record();
   await sail(1, 0);

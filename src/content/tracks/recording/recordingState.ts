@@ -40,7 +40,7 @@ export interface RecordingTrackState {
   pieces: readonly (readonly LocationRecord[])[];
   /** Kilometres along all of them. */
   distance: number;
-  /** Milliseconds by which the phone's clock was ahead of the satellites', with the first position and the newest one. */
+  /** Milliseconds by which the phone's clock was ahead of the track's, with the first position and the newest one. */
   clockAhead?: { first: number; newest: number };
   /** Under which the recording gets its positions. Absent while it has been stopped to be saved. */
   trackingListenerId?: number;
@@ -62,7 +62,7 @@ export const startRecording = createAction(
 );
 export const stopRecording = createAction(types.STOP_RECORDING, () => ({ payload: {} }));
 export const addLocation = createAction(types.ADD_LOCATION, (location: LocationRecord) => ({
-  payload: { location, clockAhead: Date.now() - location.time },
+  payload: { location, cameAt: Date.now() },
 }));
 /** Puts back what an earlier run has recorded. */
 export const replaceLocations = createAction(types.REPLACE_LOCATIONS, (locations: LocationRecord[]) => ({
@@ -112,17 +112,31 @@ const toWay = (locations: readonly LocationRecord[]): Way => {
   return { pieces, distance };
 };
 
+/**
+ * The times of a track never run backwards. Where the positions go on with an earlier clock, the phone's tells how long the
+ * last one is ago.
+ */
+const timeOf = ({ pieces, clockAhead }: RecordingTrackState, location: LocationRecord, cameAt: number) => {
+  const last = pieces.at(-1)?.at(-1)?.time ?? Number.NEGATIVE_INFINITY;
+  const byPhone = clockAhead ? cameAt - clockAhead.newest : last;
+  return location.time > last ? location.time : Math.max(byPhone, last + 1);
+};
+
 export const recordingTrackReducer = createListReducer(initialState, (on) => {
   on(startRecording, (_state, { payload: { location, ...started } }) => ({
     ...started,
     ...toWay(location ? [location] : []),
   }));
   on(stopRecording, () => initialState);
-  on(addLocation, (state, { payload: { location, clockAhead } }) => ({
-    ...state,
-    ...append(state, location),
-    clockAhead: { first: state.clockAhead?.first ?? clockAhead, newest: clockAhead },
-  }));
+  on(addLocation, (state, { payload: { location, cameAt } }) => {
+    const time = timeOf(state, location, cameAt);
+    const clockAhead = cameAt - time;
+    return {
+      ...state,
+      ...append(state, time === location.time ? location : { ...location, time }),
+      clockAhead: { first: state.clockAhead?.first ?? clockAhead, newest: clockAhead },
+    };
+  });
   on(replaceLocations, (state, { payload }) => ({ ...state, ...toWay(payload.locations) }));
   on(setTrackingListener, (state, { payload }) => ({ ...state, ...payload }));
   on(computeTrackData, (state, { payload }) => ({ ...state, ...payload }));

@@ -1,0 +1,45 @@
+import isEqual from 'fast-deep-equal';
+import { devError } from '@/core/liveLog/developmentLog';
+import { t } from '@/i18n/texts';
+import { platform } from '@/platform';
+import { LOCATION_CONFIGURATIONS, type LocationUse } from './locationUses';
+
+interface Notice {
+  /** None goes on in the background. */
+  use: LocationUse | undefined;
+  /** The receiver finds nothing. */
+  isSilent: boolean;
+}
+interface NoticeButton {
+  action: () => void;
+  text: string;
+}
+
+/** Android lets positions come in the background while it shows a notice of that. Changes it where it has to be another. */
+export const createBackgroundNotice = () => {
+  /** Unknown after a failure. */
+  let shown: Notice | undefined = { use: undefined, isSilent: false };
+  return async (notice: Notice, button: NoticeButton | undefined) => {
+    if (isEqual(notice, shown)) {
+      return;
+    }
+    shown = notice;
+    const { use, isSilent } = notice;
+    const { backgroundWork } = platform();
+    if (use === undefined) {
+      await backgroundWork.end('position');
+      return;
+    }
+    try {
+      await backgroundWork.show('position', {
+        title: t(LOCATION_CONFIGURATIONS[use].title),
+        text: isSilent ? t('poor_gps_signal') : '',
+        button: button && { text: button.text, onPress: button.action },
+      });
+    } catch (error) {
+      devError('No positions will come in the background', error);
+      // The next start of the watch tries again: the user may have allowed it by then.
+      if (shown === notice) shown = undefined;
+    }
+  };
+};
