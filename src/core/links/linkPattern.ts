@@ -1,17 +1,6 @@
-import { literalPattern } from '@/core/literalPattern';
-
 /** Recognizes a path, and gives the values of its parameters by their names. */
 export interface LinkPattern {
   match(path: string): Record<string, string> | undefined;
-}
-
-interface Values {
-  /** What a value may consist of, as a regular expression. */
-  value: string;
-  /** What may come behind the pattern. */
-  rest: string;
-  /** Nothing for a value that makes the link none. */
-  read(value: string): string | undefined;
 }
 
 const decoded = (value: string) => {
@@ -22,14 +11,19 @@ const decoded = (value: string) => {
   }
 };
 
-const patternOf = (text: string, { value, rest, read }: Values): LinkPattern => {
-  const names = [...text.matchAll(/:(\w+)/g)].map(([, name = '']) => name);
-  const source = text.split(/:\w+/).map(literalPattern).join(`(${value})`);
-  const expression = new RegExp(`^${source}${rest}$`);
+/**
+ * Finds the values between the literal texts of a pattern, if these are all there. Anybody can write a link, of any length:
+ * it has to go through the path once, and not try all ways to divide it.
+ */
+type FindValues = (path: string, start: string, texts: string[]) => (string | undefined)[] | undefined;
+
+const patternOf = (pattern: string, findValues: FindValues): LinkPattern => {
+  const names = [...pattern.matchAll(/:(\w+)/g)].map(([, name = '']) => name);
+  const [start = '', ...texts] = pattern.split(/:\w+/);
   return {
     match(path) {
-      const values = expression.exec(path)?.slice(1).map(read);
-      return values?.every((each) => each !== undefined)
+      const values = path.startsWith(start) ? findValues(path, start, texts) : undefined;
+      return values?.every((value) => value !== undefined)
         ? Object.fromEntries(names.map((name, index) => [name, values[index] ?? '']))
         : undefined;
     },
@@ -40,12 +34,46 @@ const patternOf = (text: string, { value, rest, read }: Values): LinkPattern => 
  * A path pattern: literal text with `:name` parameters. A parameter takes one or more characters but "/" and
  * "?", as many as the rest allows; behind the pattern may come a query that it doesn't name.
  */
-export const linkPattern = (text: string) =>
-  patternOf(text, { value: '[^/?]+', rest: '(?:\\?[^]*)?', read: decoded });
+export const linkPattern = (pattern: string) => {
+  const queries = pattern.split('?').length;
+  return patternOf(pattern, (whole, start, texts) => {
+    const path = whole.split('?', queries).join('?');
+    const last = texts.at(-1);
+    if (last === undefined) {
+      return path === start ? [] : undefined;
+    }
+    if (!path.endsWith(last)) {
+      return undefined;
+    }
+    const values: string[] = [];
+    let end = path.length - last.length;
+    // From the end, so that each takes as much as it can.
+    for (const text of texts.slice(0, -1).reverse()) {
+      const at = path.lastIndexOf(text, end - 1 - text.length);
+      values.unshift(path.slice(at + text.length, end));
+      end = at;
+    }
+    values.unshift(path.slice(start.length, Math.max(end, 0)));
+    return values.map((value) => (/^[^/?]+$/.test(value) ? decoded(value) : undefined));
+  });
+};
 
 /**
  * The same for links that devices write, with values as they stand, whatever signs are in them: each ends where the next key
  * begins.
  */
-export const writtenLinkPattern = (text: string) =>
-  patternOf(text, { value: '.+?', rest: '(?:&\\w+=.*)?', read: (value) => decoded(value) ?? value });
+export const writtenLinkPattern = (pattern: string) =>
+  patternOf(pattern, (path, start, texts) => {
+    const values: string[] = [];
+    let at = start.length;
+    for (const text of texts) {
+      const end = text ? path.indexOf(text, at + 1) : at + 1 + path.slice(at + 1).search(/&\w+=|$/);
+      if (end < 0 || end > path.length) {
+        return undefined;
+      }
+      const value = path.slice(at, end);
+      values.push(decoded(value) ?? value);
+      at = end + text.length;
+    }
+    return values;
+  });
