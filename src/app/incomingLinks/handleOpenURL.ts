@@ -4,7 +4,7 @@ import { setDeepLinking } from '@/core/links/deepLinking';
 import { store } from '@/core/store/holder';
 import { analyticsException } from '@/core/telemetry/reports';
 import { type LinkParameters, platform } from '@/platform';
-import { findPath } from './linkRoutes';
+import { findDeviceLink, findPath, type LinkRoute } from './linkRoutes';
 
 export type LinkSource = 'system' | 'branch' | 'firebase';
 
@@ -13,9 +13,9 @@ const textOf = (link: string | LinkParameters): string => {
   return typeof text === 'string' ? text : '';
 };
 
-const decodeURL = (text: string): string => {
+const decoded = (text: string): string => {
   try {
-    return decodeURIComponent(text.replaceAll('+', ' '));
+    return decodeURIComponent(text);
   } catch {
     // Broken percent-encoding: there is nothing to open.
     return '';
@@ -31,10 +31,8 @@ const unwrapFragment = (address: string, path: string) =>
 
 const cleanFBUrl = (path: string) => path.split('&fbclid')[0] ?? path;
 
-/** Opens the screen that a path names, as soon as it can be shown. An unknown path opens nothing. */
-const LinkRoutes = (path: string, isDeferred: boolean) => {
-  const url = cleanFBUrl(path);
-  const row = findPath(url);
+/** Opens the screen of a link as soon as it can be shown. One that nobody knows opens nothing. */
+const openRow = (row: LinkRoute | undefined, url: string, isDeferred: boolean) => {
   if (!row) {
     return;
   }
@@ -45,12 +43,34 @@ const LinkRoutes = (path: string, isDeferred: boolean) => {
 };
 
 /** The file behind a link that hands one over, as each system names it. */
-const handedFile = (text: string, path: string): string | undefined => {
+const handedFile = (text: string): string | undefined => {
   if (platform().device.os === 'ios') {
-    return /\.gpx$/i.test(path) ? path : undefined;
+    const path = pathOf(decoded(text));
+    return path && /\.gpx$/i.test(path) ? path : undefined;
   }
   // As it came: Android knows a file by no other address.
   return text.startsWith('content:/') ? text : undefined;
+};
+
+const openText = (text: string, isDeferred: boolean, source: LinkSource) => {
+  const address = decoded(text.replaceAll('+', ' '));
+  const path = pathOf(address);
+  const file = handedFile(text);
+  // A device writes the name and password of its Wi-Fi as they are, with every sign that means something in other links.
+  const written = isUniversalLink(text) ? pathOfUniversalLink(text) : '';
+  const deviceLink = findDeviceLink(written);
+  if (file) {
+    store().dispatch(getImportedGPXFile(file));
+  } else if (deviceLink) {
+    openRow(deviceLink, written, isDeferred);
+  } else if (!address) {
+    analyticsException(new Error(`Unhandled deep link ${address} from ${source}`));
+  } else if (!path) {
+    analyticsException(new Error(`No path found in deep link ${address} from ${source}`));
+  } else {
+    const url = cleanFBUrl(unwrapFragment(address, path));
+    openRow(findPath(url), url, isDeferred);
+  }
 };
 
 /** Where every link comes in, whatever brought it. */
@@ -59,28 +79,7 @@ export const handleOpenURL = (
   isDeferred = false,
   source: LinkSource = 'system',
 ) => {
-  const address = decodeURL(textOf(link));
-  if (!address) {
-    analyticsException(new Error(`Unhandled deep link ${address} from ${source}`));
-    return;
-  }
-  if (source === 'system' && typeof link === 'string' && link.includes('canonical_url')) {
-    const canonical = parseUrl(link).$canonical_url;
-    if (canonical) {
-      handleOpenURL(canonical, isDeferred, source);
-      return;
-    }
-  }
-  const path = pathOf(address);
-  if (!path) {
-    analyticsException(new Error(`No path found in deep link ${address} from ${source}`));
-    return;
-  }
-  const routingPath = unwrapFragment(address, path);
-  const file = handedFile(textOf(link), routingPath);
-  if (file) {
-    store().dispatch(getImportedGPXFile(file));
-  } else {
-    LinkRoutes(routingPath, isDeferred);
-  }
+  const text = textOf(link);
+  const mayWrap = source === 'system' && typeof link === 'string' && link.includes('canonical_url');
+  openText((mayWrap && parseUrl(text).$canonical_url) || text, isDeferred, source);
 };

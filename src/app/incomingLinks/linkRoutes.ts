@@ -109,6 +109,14 @@ const SCREENS: [path: string, routeName: string][] = [
   ['/device_issues_description_screen', 'DeviceIssuesDescriptionScreen'],
 ];
 
+const DEVICE_LINKS: LinkRoute[] = [
+  ...CHARTPLOTTER_LINKS.map((pattern) => route(pattern, 'MfdRegistrationDeepLinkContainerScreen')),
+  ...NEWER_UPDATE_LINKS.map((pattern) => route(pattern, 'MavrinSoftwareUpdateContainerScreen')),
+  ...LORVEX_LINKS.map((pattern) =>
+    route(pattern, 'LorvexRegistrationDeepLinkContainerScreen', { requiresLogIn: true }),
+  ),
+];
+
 /**
  * The first row that matches wins, so the order counts: a pattern that extends another stands before it,
  * because a last parameter takes all the rest of the path.
@@ -129,12 +137,11 @@ export const LINK_ROUTE_TABLE: LinkRoute[] = [
   shared('/place/:placeId', 'PUBLIC_PLACE_SHARING'),
   route('/login/quarn-magic-link/:email/:password', 'QuarnLoginWaitScreen', { resetStack: true }),
   ...SCREENS.map(([path, routeName]) => route(path, routeName, { requiresLogIn: true })),
-  ...CHARTPLOTTER_LINKS.map((pattern) => route(pattern, 'MfdRegistrationDeepLinkContainerScreen')),
-  ...NEWER_UPDATE_LINKS.map((pattern) => route(pattern, 'MavrinSoftwareUpdateContainerScreen')),
-  ...LORVEX_LINKS.map((pattern) =>
-    route(pattern, 'LorvexRegistrationDeepLinkContainerScreen', { requiresLogIn: true }),
-  ),
+  ...DEVICE_LINKS,
 ];
 
-export const findPath = (path: string): LinkRoute | undefined =>
-  LINK_ROUTE_TABLE.find((row) => row.path.match(path));
+const rowFor = (rows: LinkRoute[]) => (path: string) => rows.find((row) => row.path.match(path));
+
+export const findPath = rowFor(LINK_ROUTE_TABLE);
+/** For the path of a link that a device has written, as it stands there. */
+export const findDeviceLink = rowFor(DEVICE_LINKS);

@@ -1,4 +1,5 @@
 import { afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
+import { handleOpenURL } from '@/app/incomingLinks/handleOpenURL';
 import { type CloudAnswer, Run } from '@/app/testing/run';
 import { loginSuccess } from '@/core/session/authActions';
 import { resolveLoginComplete } from '@/core/session/loginComplete';
@@ -145,6 +146,19 @@ it('gives each file that waits its turn, also after one that is too large', asyn
   // The same once more, under another name.
   expect(told().at(-1)).toMatch(/^Nothing new to import/);
   expect([titles(), [...files().keys()]]).toEqual([['Large'], [`${inbox}/notes.txt`]]);
+});
+
+it('knows the file that a link names on an iPhone, whatever signs are in its name', async () => {
+  run.end();
+  await start('ios');
+  // The start has looked for files by then.
+  await vi.advanceTimersByTimeAsync(1);
+  // Larger than one that nobody has asked for may be.
+  files().set('/documents/Inbox/my+trip 2.gpx', gpx(waypoint(10)).padEnd(2_097_200));
+  handleOpenURL('file:///documents/Inbox/my+trip%202.gpx');
+  await vi.advanceTimersByTimeAsync(1);
+  await press('Import');
+  expect(titles()).toEqual(['Bay']);
 });
 
 it('brings our own export back as it was, and only where it lacks', async () => {
