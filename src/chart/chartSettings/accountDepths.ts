@@ -1,10 +1,9 @@
 import { defaultSettings } from '@/core/settings/defaults';
 import { getUserSettings } from '@/core/settings/selectors';
 import type { RootState } from '@/core/store/types';
-import { transformDepthShadingParamsToTelvarFormat } from '../depthShading/depthShading';
 import { getMapOverlayRootMode } from '../modes/overlayState';
 import { ROOT_MODE } from '../modes/rootModes';
-import { safetyDepth, shallowAlert, unitsOf } from './changeChartSettings';
+import { safetyDepth, shadingOf, shallowAlert, unitsOf } from './changeChartSettings';
 import { getTelvarChartSettings } from './chartSettingsState';
 import type { ChartSetting, ChartSettingsValues } from './settingsRecord';
 
@@ -19,9 +18,9 @@ const saysOther = (setting: ChartSetting | undefined, wanted: object) =>
  */
 export const getDepthsToTakeOver = (state: RootState): ChartSettingsValues => {
   const settings = getTelvarChartSettings(state).settings ?? {};
-  const { verticalUnits, mapDepthLimit, shallowAreaLimit, depthShadingParams } = getUserSettings(state);
+  const { verticalUnits, mapDepthLimit, shallowAreaLimit } = getUserSettings(state);
   const units = unitsOf(verticalUnits);
-  const colored_bands = transformDepthShadingParamsToTelvarFormat(verticalUnits, depthShadingParams);
+  const colored_bands = shadingOf(state);
   const alert = settings.shallow_depth_alert;
   // Shallow areas aren't marked before somebody has chosen how shallow they are.
   const isMarked = alert?.enabled === true || shallowAreaLimit !== defaultSettings().shallowAreaLimit;

@@ -1,14 +1,20 @@
 import { getDepthShadingSetting, getUserSettings, getVerticalUnitsSetting } from '@/core/settings/selectors';
 import type { VerticalUnit } from '@/core/settings/userSettings';
 import { updateUserSettings } from '@/core/settings/userSettingsChange';
-import type { AppThunk } from '@/core/store/types';
+import type { AppThunk, RootState } from '@/core/store/types';
 import { catchError, segmentTrack } from '@/core/telemetry/reports';
 import { getMapStyleTypes } from '../camera/mapSelectors';
 import { MapStyleType } from '../camera/mapState';
 import { inUnit, transformDepthShadingParamsToTelvarFormat } from '../depthShading/depthShading';
 import { updateChartSettings } from '../engine/mapManager';
 import { getTelvarChartSettings, updateTelvarChartSettings } from './chartSettingsState';
-import type { ChartSettingsValues, DepthAreaColoring, DepthRange, ProtectedArea } from './settingsRecord';
+import type {
+  ChartSettingsValues,
+  ColoredBands,
+  DepthAreaColoring,
+  DepthRange,
+  ProtectedArea,
+} from './settingsRecord';
 import { fillValuesInChartSettingsDTO } from './settingsRecord';
 
 /**
@@ -85,19 +91,23 @@ export const updateMpaSettings =
     await dispatch(updateTelvarChartConfiguration(values));
   };
 
-/** Sends what the chart's depths look like by the user's settings. Custom shading needs high-resolution bathymetry. */
-export const initChartSettingsUpdate = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
-  const state = getState();
-  const unit = getVerticalUnitsSetting(state);
+/** The user's own colors of the depths. They need high-resolution bathymetry, which each phone has on or off. */
+export const shadingOf = (state: RootState): ColoredBands => {
   const shading = getDepthShadingSetting(state);
   const hasBathymetry = getMapStyleTypes(state).includes(MapStyleType.HRB);
+  return transformDepthShadingParamsToTelvarFormat(getVerticalUnitsSetting(state), {
+    ...shading,
+    customDepthShadingEnabled: shading.customDepthShadingEnabled && hasBathymetry,
+  });
+};
+
+/** Sends what the chart's depths look like by the user's settings. */
+export const initChartSettingsUpdate = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+  const state = getState();
   await dispatch(
     updateTelvarChartConfiguration({
-      ...unitsOf(unit),
-      colored_bands: transformDepthShadingParamsToTelvarFormat(unit, {
-        ...shading,
-        customDepthShadingEnabled: shading.customDepthShadingEnabled && hasBathymetry,
-      }),
+      ...unitsOf(getVerticalUnitsSetting(state)),
+      colored_bands: shadingOf(state),
       depth_area_coloring: safetyDepth(getUserSettings(state).mapDepthLimit),
     }),
   );

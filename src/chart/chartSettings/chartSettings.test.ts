@@ -163,12 +163,26 @@ describe('a change of the chart', () => {
     expect(sentSettings().map(({ depth_units }) => depth_units)).toEqual(['Feet', 'Meters']);
   });
 
+  const bring = async (settings: Partial<UserSettings>) => {
+    const user_settings = { ...getUserData(run.state)?.user_settings, ...settings };
+    run.store.dispatch(getUserSuccess({ ...getUserData(run.state), user_settings }));
+    await pass();
+  };
+
+  it("takes over another phone's colors of the depths once it has the layer that they are drawn on", async () => {
+    await run.store.dispatch(disableMapLayer(MapStyleType.HRB));
+    const bay = { name: 'Bay', depthColorsData: [{ color: '#0000FF', range: [0, 20] as [number, number] }] };
+    await bring({
+      depthShadingParams: { customDepthShadingEnabled: true, selectedOptionIndex: 0, options: [bay] },
+    });
+    await run.store.dispatch(activateMapLayer(MapStyleType.HRB));
+    expect(sentSettings()).toEqual([
+      { hrb: false },
+      { hrb: true, colored_bands: { value: 'custom', bands: [{ ...bands[0], range: [0, 20] }] } },
+    ]);
+  });
+
   it('warns at the depths that the account brings from another phone', async () => {
-    const bring = async (settings: Partial<UserSettings>) => {
-      const user_settings = { ...getUserData(run.state)?.user_settings, ...settings };
-      run.store.dispatch(getUserSuccess({ ...getUserData(run.state), user_settings }));
-      await pass();
-    };
     run.store.dispatch(
       actions.setTelvarChartSettings({
         depth_area_coloring: { type: 'depth_colored_range', value: 'default', safety_depth: 10 },
