@@ -134,6 +134,21 @@ it('drops an update that the device at hand has got from another phone', async (
   expect([updates(), await filesHere()]).toEqual([[], []]);
 });
 
+it('hands over nothing that the makers have withdrawn for an older version', async () => {
+  await fetchManifest();
+  run.store.dispatch(select(HELM));
+  manifest = [200, { MFDs: [] }];
+  await fetchManifest();
+  run.store.dispatch(setScreenConfig({}));
+  run.store.dispatch(setConnection({ isInternetReachable: false }));
+  await run.store.dispatch(reviewUpdate());
+  expect(await filesHere()).toHaveLength(1);
+  offer('2.0');
+  await fetchManifest();
+  await run.store.dispatch(reviewUpdate());
+  expect([updates(), await filesHere()]).toEqual([[], []]);
+});
+
 it('drops the update of a device that was removed on another phone', async () => {
   await fetchManifest();
   expect(await filesHere()).toHaveLength(1);

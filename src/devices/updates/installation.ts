@@ -19,6 +19,8 @@ import { waitForUnit } from '../network/monitor/waitForUnit';
 import { getManagedDevice, setSignedInQuarnAccount } from '../registry/managedDeviceState';
 import { cancelUpdateAndDeleteFile, deleteFileUnlessShared, isWithUnit } from './fetchUpdate';
 import { getManagedDeviceActiveUpdate } from './managedDeviceUpdate';
+import { getUpdateFor, versionOf } from './manifest';
+import { getProductsUpdateManifest } from './manifestState';
 import {
   getConnectedDeviceForUpdate,
   getSoftwareUpdateById,
@@ -65,18 +67,27 @@ const runs = (installed: string | undefined, { version }: SoftwareUpdate) =>
   !isDevelopmentVersion(normalizeVersionNumber(installed)) &&
   compareVersion(normalizeVersionNumber(version), normalizeVersionNumber(installed)) <= 0;
 
+/** The makers offer an older version by now. A list that says nothing of the device withdraws nothing. */
+const isWithdrawn = (device: RegisteredDevice, { version }: SoftwareUpdate, state: RootState) => {
+  const manifest = getProductsUpdateManifest(state);
+  const offered = manifest && getUpdateFor(device, manifest);
+  return (
+    offered !== undefined &&
+    compareVersion(normalizeVersionNumber(version), normalizeVersionNumber(versionOf(offered))) > 0
+  );
+};
+
 /**
  * The device has its software from elsewhere: another phone may have brought it, or a memory card. Or the user has removed the
- * device there.
+ * device there. Or nobody should get it any more.
  */
 export const isNeedless = (state: RootState, update: SoftwareUpdate) => {
   const device = getConnectedDeviceForUpdate(update.id, state);
-  return (
-    !device ||
-    (!isWithUnit(state, device) &&
-      !getIsForceUpdateEnabled(state) &&
-      runs(device.device_software_version, update))
-  );
+  if (!device) {
+    return true;
+  }
+  const isInstalled = !getIsForceUpdateEnabled(state) && runs(device.device_software_version, update);
+  return !isWithUnit(state, device) && (isInstalled || isWithdrawn(device, update, state));
 };
 
 /** Completes an update whose device says that it runs this version, and tells the user. Answers whether it is the new one. */

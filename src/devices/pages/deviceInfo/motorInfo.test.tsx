@@ -54,7 +54,10 @@ beforeEach(async () => {
   };
   run.store.dispatch(getDevicesSuccess([motor]));
   run.store.dispatch(select(motor.local_id));
-  run.store.dispatch(startUpdate({ id: ID, version: '1.9.0', remoteUrl: '', localUrl: FILE, size: 1 }));
+  const sha1sum = await run.phone.platform.files.sha1sum(FILE);
+  run.store.dispatch(
+    startUpdate({ id: ID, version: '1.9.0', remoteUrl: '', localUrl: FILE, size: 1, sha1sum }),
+  );
   run.store.dispatch(updateState(ID, SoftwareUpdateStatus.briefcased));
   const screens = { MapWrapperScreen: () => null, DevicePageScreen: Page, DeviceInfoScreen };
   await showScreens(run, screens, <NewerMotors />);
@@ -80,7 +83,7 @@ const begin = async () => {
   await settle(300);
 };
 const until = async (isSo: () => boolean) => {
-  for (let turn = 0; turn < 600 && !isSo(); turn += 1) await settle(50);
+  for (let turn = 0; turn < 1500 && !isSo(); turn += 1) await settle(50);
   expect(isSo()).toBe(true);
 };
 const hasGot = (percent: number) => () => getMotorTransfer().upgradeProgress >= percent;
@@ -157,6 +160,18 @@ const ENDINGS: [what: string, trouble: () => unknown, status: string, descriptio
   ],
   ['the motor refuses it', () => boat.change('bow', { isSilent: true }), 'briefcased', FAILED],
   ['the file is damaged', () => run.phone.platform.files.writeText(FILE, 'S1'), 'downloadFailed', FAILED],
+  [
+    'the file is that of another version',
+    () => run.phone.platform.files.writeText(FILE, publishedFirmware('1.0.0').toString()),
+    'downloadFailed',
+    FAILED,
+  ],
+  [
+    'the motor takes the order and says nothing',
+    () => Object.assign(boat.phone('skerry').motorBridge, { takeFirmware: () => {} }),
+    'briefcased',
+    'something_went_wrong_connection_lost',
+  ],
   ['the file has gone', () => run.phone.platform.files.remove(FILE), 'downloadFailed', FAILED],
 ];
 it.each(ENDINGS)(

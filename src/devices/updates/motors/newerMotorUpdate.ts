@@ -3,13 +3,15 @@ import { observedPerRun } from '@/core/store/observedPerRun';
 import type { AppThunk } from '@/core/store/types';
 import { dispatchCatchError } from '@/core/telemetry/reports';
 import type { TextKey } from '@/i18n';
+import { patiently } from '@/platform/http/patience';
 import { tell } from '@/ui/modals/tell';
 import { connectKnown, disconnectMotor } from '../../link/motors/connectMotors';
 import { bridge, hear } from '../../link/motors/motorBridge';
 import { motorLinks, onMotorLinks } from '../../link/motors/motorLinks';
 import { UpgradeResult, UpgradeState } from '../../link/motors/motorValues';
+import { hasFile } from '../fileCheck';
 import { getManagedDeviceActiveUpdate } from '../managedDeviceUpdate';
-import { SoftwareUpdateStatus, updateState } from '../softwareUpdates';
+import { type SoftwareUpdate, SoftwareUpdateStatus, updateState } from '../softwareUpdates';
 import { fullPathToLocalFileUrl } from '../updateFiles';
 import { getSRecData, SRecDataToBuffer, toBase64, verifySRecData } from './newerMotorImage';
 
@@ -75,8 +77,13 @@ const ENDINGS = {
   /** It has to come from the makers anew. */
   unreadable: { status: downloadFailed, notice: failure('something_went_wrong_description_modal') },
   linkLost: { status: briefcased, notice: failure('something_went_wrong_connection_lost') },
+  silent: {
+    status: briefcased,
+    notice: failure('something_went_wrong_connection_lost'),
+    needsConnection: true,
+  },
   /** The motor may be installing already. Its version tells. */
-  linkLostAtEnd: { status: transferred },
+  lostAtEnd: { status: transferred },
 } as const satisfies Record<string, Ending>;
 
 const conclude =
@@ -92,10 +99,15 @@ const conclude =
     }
   };
 
-const readImage = async (localUrl: string) => {
-  const records = await verifySRecData(await getSRecData(fullPathToLocalFileUrl(localUrl)));
-  return toBase64(SRecDataToBuffer(records));
-};
+const readImage =
+  (update: SoftwareUpdate): AppThunk<Promise<string>> =>
+  async (dispatch) => {
+    if (!(await dispatch(hasFile(update)))) {
+      throw new Error(`The phone has another file than that of ${update.version}`);
+    }
+    const records = await verifySRecData(await getSRecData(fullPathToLocalFileUrl(update.localUrl)));
+    return toBase64(SRecDataToBuffer(records));
+  };
 
 const stopObserving = (address: string) => {
   bridge.stopObservingCustomDataMessages([address]);
@@ -117,8 +129,9 @@ export const startMotorTransfer =
       devWarn('Upgrade already in progress');
       return;
     }
-    const { id, localUrl } = update;
+    const { id } = update;
     const stops: (() => void)[] = [];
+    let onNews = (_isEndInSight: boolean) => {};
     const isOver = () => stops.length === 0;
     let isWriting = false;
     const end = (ending: Ending) => {
@@ -129,11 +142,14 @@ export const startMotorTransfer =
       transfer.set(NO_TRANSFER);
       dispatch(conclude(id, address, ending)).catch(dispatchCatchError);
     };
+    const lose = (ending: Ending) =>
+      end(transfer.get().upgradeProgress > NEARLY_ALL ? ENDINGS.lostAtEnd : ending);
 
     transfer.set({ ...NO_TRANSFER, address });
     stops.push(
       hear('onUpgradeStateChanged', ({ state, uploadResult }) => {
         devLog('onUpgradeStateChanged: ', state, uploadResult);
+        onNews(true);
         const told = { ...transfer.get(), upgradeState: state, upgradeResult: uploadResult };
         if (state !== UpgradeState.RESULT_OF_UPDATE) {
           const isWritten = state === UpgradeState.FINISHED_WRITING_DATA;
@@ -146,6 +162,7 @@ export const startMotorTransfer =
       }),
       hear('onUpgradeProgressChanged', ({ percent }) => {
         devLog('onUpgradeProgressChanged: ', percent);
+        onNews(true);
         const upgradeProgress = Number.parseFloat(String(percent)) || 0;
         if (upgradeProgress < BEGINNING) {
           dispatch(updateState(id, SoftwareUpdateStatus.transferring));
@@ -154,23 +171,27 @@ export const startMotorTransfer =
         transfer.set({ ...transfer.get(), upgradeProgress });
       }),
       onMotorLinks(() => {
-        if (!motorLinks().connected.includes(address)) {
-          end(transfer.get().upgradeProgress > NEARLY_ALL ? ENDINGS.linkLostAtEnd : ENDINGS.linkLost);
-        }
+        if (!motorLinks().connected.includes(address)) lose(ENDINGS.linkLost);
       }),
     );
 
     bridge.getUpgradeState([address]);
     dispatch(updateState(id, SoftwareUpdateStatus.processing));
-    const image = await readImage(localUrl).catch((error) => {
+    const image = await dispatch(readImage(update)).catch((error) => {
       devError('Something went wrong trying to write upgrade file. Error: ', error);
       end(ENDINGS.unreadable);
     });
-    if (image && !isOver()) {
-      isWriting = true;
-      await bridge.writeUpgrade([address, image, 1], (error) => {
-        devError('CallbackError: Error writting update (writeUpgrade): ', error);
-        end(ENDINGS.notWritten);
-      });
+    if (!image || isOver()) {
+      return;
     }
+    isWriting = true;
+    // A motor may take the order and say nothing more, and until the end the user can't leave.
+    patiently((reset) => {
+      onNews = reset;
+      return new Promise<void>((resolve) => stops.push(resolve));
+    }).catch(() => lose(ENDINGS.silent));
+    await bridge.writeUpgrade([address, image, 1], (error) => {
+      devError('CallbackError: Error writting update (writeUpgrade): ', error);
+      end(ENDINGS.notWritten);
+    });
   };

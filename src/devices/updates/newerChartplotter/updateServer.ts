@@ -8,6 +8,7 @@ import { fileSize } from '@/core/transfers/fileSize';
 import { cancelled } from '@/measures/time';
 import { platform } from '@/platform';
 import { type FileServerEvent, serveFiles } from '@/platform/fileServer/serveFiles';
+import { hasFile, refuseFile } from '../fileCheck';
 import { getSoftwareUpdateById, SoftwareUpdateStatus, updateState } from '../softwareUpdates';
 import { inBackground } from '../transfer/inBackground';
 import { tellTransferFailure } from '../transfer/transferNotices';
@@ -20,6 +21,7 @@ import {
 import {
   getZorvikABUpdaterArg,
   type UpdateVersionInfo,
+  zorvikUpdaterDownloadError,
   zorvikUpdaterStartUpdate,
   zorvikUpdaterUpdateCancelled,
   zorvikUpdaterUpdateError,
@@ -71,21 +73,22 @@ const start = async (
 };
 
 /** A wrong file must not reach a unit. */
+class FileMissing extends Error {}
+
 const checkArchive =
   (info: UpdateVersionInfo): AppThunk<Promise<void>> =>
   async (dispatch) => {
-    const path = archivePathOf(info);
-    const size = await fileSize(path);
-    const hash = size === undefined ? undefined : await platform().files.sha1sum(path);
+    const localUrl = archivePathOf(info);
     await dispatch(
-      logMavrinOTADebugInfo(() =>
-        hash === undefined
+      logMavrinOTADebugInfo(async () => {
+        const size = await fileSize(localUrl);
+        return size === undefined
           ? `${DEFAULT_OTA_ZIP_FILE} not exist in ${getZorvikUpdateAbsolutePath(archiveNameOf(info))}`
-          : `${DEFAULT_OTA_ZIP_FILE} size:${size} hash: ${hash}`,
-      ),
+          : `${DEFAULT_OTA_ZIP_FILE} size:${size} hash: ${await platform().files.sha1sum(localUrl)}`;
+      }),
     );
-    if (hash !== sumOf(info).toLowerCase()) {
-      throw new Error(`The file of version ${info.newVersion} is not on the phone`);
+    if (!(await dispatch(hasFile({ localUrl, sha1sum: sumOf(info) })))) {
+      throw new FileMissing(`The file of version ${info.newVersion} is not on the phone`);
     }
   };
 
@@ -141,6 +144,15 @@ export const failUpdate =
     }
   };
 
+/** The next step is to fetch the file anew, for the updater's own screens as for the device's page. */
+const failWithoutFile =
+  (id: string, error: FileMissing): AppThunk =>
+  (dispatch) => {
+    dispatch(zorvikUpdaterDownloadError(error));
+    if (isUpdaterInFront()) dispatch(updateState(id, SoftwareUpdateStatus.downloadFailed));
+    else dispatch(refuseFile(id));
+  };
+
 /** What is offered now. One update at a time, wherever it was begun. */
 const held = perRun<{ transfer?: TransferHandle }>(() => ({}));
 
@@ -177,7 +189,8 @@ export const startUpdateServer =
     const fail = (error: unknown) => {
       if (isOver()) return;
       transfer.close().catch(dispatchCatchError);
-      dispatch(failUpdate(error));
+      if (error instanceof FileMissing) dispatch(failWithoutFile(id, error));
+      else dispatch(failUpdate(error));
     };
 
     const onEvent = (event: FileServerEvent) => {

@@ -276,9 +276,9 @@ describe('over the air', () => {
   });
 
   it.each([
-    ['nobody comes', sha1, 'Zorvik OTA connection timed out.'],
-    ['the file is another one', '0', 'The file of version 65.1.0 is not on the phone'],
-  ])('offers nothing any more when %s', async (_what, sum, message) => {
+    ['nobody comes', sha1, 'Zorvik OTA connection timed out.', SoftwareUpdateStatus.briefcased],
+    ['the file is another one', '0', 'The file of version 65.1.0 is not on the phone', 'downloadFailed'],
+  ])('offers nothing any more when %s', async (_what, sum, message, status) => {
     offer(sum);
     boat.change('cockpit', { fetchesUpdates: false });
     await manage(COCKPIT, 'QZR');
@@ -286,7 +286,7 @@ describe('over the air', () => {
     await until(() => getModalType(run.state));
     expect(getZorvikABUpdaterError(run.state)).toEqual({ message });
     await later(100);
-    expect([update(COCKPIT)?.status, phoneOffers()]).toEqual([SoftwareUpdateStatus.briefcased, 0]);
+    expect([update(COCKPIT)?.status, phoneOffers()]).toEqual([status, 0]);
   });
 
   it.each([

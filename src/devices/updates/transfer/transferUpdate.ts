@@ -14,6 +14,7 @@ import {
 import { generateDownloadUrl } from '../../help/brandPages';
 import { getDetectedMfdIp } from '../../network/devicesMonitorState';
 import { mayFollowLorvex } from '../../network/monitor/unitLinks';
+import { hasFile, refuseFile } from '../fileCheck';
 import { startTransferToMfd } from '../newerChartplotter/overTheAir';
 import { cancelZorvikUpdateTransfer } from '../newerChartplotter/updateServer';
 import {
@@ -24,7 +25,6 @@ import {
   updateState,
 } from '../softwareUpdates';
 import { spaceRequiredToFitSoftware } from '../spaceRequired';
-import { isFileWhole } from '../updateFiles';
 import { inBackground } from './inBackground';
 import { cancelMfdUpdateUpload, hasExternalMediaDriveInserted, startMfdUpdateUpload } from './toMemoryCard';
 import { cancelSendingToProcessor, sendToProcessor } from './toProcessor';
@@ -42,17 +42,13 @@ export const canTransferTo = (device: RegisteredDevice, state: RootState) =>
 const isPreparing = (state: RootState, { id }: SoftwareUpdate) =>
   getSoftwareUpdateById(state, id)?.status === SoftwareUpdateStatus.processing;
 
-/** Ends the transfer unless the file is still the one that was downloaded. Another device's may have the same name. */
+/** Ends the transfer unless the file is still the one that was downloaded. */
 const checkFile =
   (update: SoftwareUpdate): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
-    const { id, localUrl, sha1sum } = update;
-    dispatch(updateState(id, SoftwareUpdateStatus.processing));
-    const isWhole = !sha1sum || (await isFileWhole(localUrl, sha1sum).catch(() => false));
-    if (!isWhole && isPreparing(getState(), update)) {
-      dispatch(updateState(id, SoftwareUpdateStatus.downloadFailed));
-      dispatch(tell({ title: 'something_went_wrong', description: 'update_file_is_damaged' }));
-    }
+    dispatch(updateState(update.id, SoftwareUpdateStatus.processing));
+    const isWhole = await dispatch(hasFile(update));
+    if (!isWhole && isPreparing(getState(), update)) dispatch(refuseFile(update.id));
   };
 
 const toMemoryCard =
