@@ -112,8 +112,10 @@ class AnchorWatch {
   private hasLeft = false;
   private isEnding = false;
   private listener?: Promise<number>;
-  /** Metres around the anchor within which all is well, as they were when nobody was changing them. */
+  /** Metres around the anchor within which all is well. */
   private radius = 0;
+  /** That of the circle, as it was when nobody was changing it. */
+  private settled = 0;
 
   constructor() {
     // For an alarm that is armed where there is no network. The first chart goes before.
@@ -121,6 +123,7 @@ class AnchorWatch {
     store().subscribe(() => this.follow());
     platform().appState.subscribe((isActive) => {
       if (!isActive) this.forgetWarnings();
+      this.follow();
     });
     this.follow();
   }
@@ -159,16 +162,17 @@ class AnchorWatch {
     }
   }
 
-  /** Whoever types 80 passes through 8, at which the boat may lie outside. */
+  /** Whoever types 80 passes through 8, at which the boat may lie outside. Who puts the phone away leaves it at what it shows. */
   private takeRadius(state: RootState) {
     const drawn = getAnchoringAlarmRadius(state);
     const isEdited =
       getAnchoringAlarmRadiusEditMode(state) ||
       getMapOverlayRootMode(state) === ROOT_MODE.ANCHORING_ALARM_POSITIONING_RADIUS;
-    if (drawn <= 0 || (isEdited && this.radius > 0)) {
-      return;
+    if (drawn > 0 && (!isEdited || this.settled === 0)) {
+      this.settled = drawn;
     }
-    const radius = toWatchedRadius(drawn, feetsToMeters(getAlertTriggerRadius(state) ?? 0));
+    const circle = platform().appState.isActive() || drawn <= 0 ? this.settled : drawn;
+    const radius = toWatchedRadius(circle, feetsToMeters(getAlertTriggerRadius(state) ?? 0));
     if (radius !== this.radius) {
       this.radius = radius;
       const known = getRecentLocation();
@@ -259,11 +263,12 @@ class AnchorWatch {
   }
 
   private raise() {
-    this.hasLeft = true;
-    this.show('RED');
+    // Comes first: whatever else fails at this moment, it has to sound.
     this.siren.start(getUserSettings(store().getState()).anchorAlertSettings.sound);
+    this.hasLeft = true;
     // Whoever dismisses the alarm disarms it.
     this.alert(AlertReason.OUT_OF_GEO_FENCE, () => this.end());
+    this.show('RED');
   }
 
   private warn(reason: Warning) {
@@ -307,6 +312,7 @@ class AnchorWatch {
     this.isEnding = true;
     this.listener = undefined;
     this.radius = 0;
+    this.settled = 0;
     listener?.then(removeLocationListener).catch(() => {});
     armedMark().clear();
     stayAwake(false);

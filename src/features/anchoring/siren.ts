@@ -1,12 +1,12 @@
 import { dispatchCatchError } from '@/core/telemetry/reports';
-import { withTimeout } from '@/measures/time';
+import { delay, withTimeout } from '@/measures/time';
 import { platform } from '@/platform';
 import type { Sound } from '@/platform/sound/sound';
 import { loadAlarmSound } from './alarmSounds';
 
-/** Milliseconds until a sound that failed is tried again. */
+/** Milliseconds between two looks whether it sounds: a call, a pulled plug or another application may have silenced it. */
 const PAUSE = 5000;
-/** Milliseconds after which one that hasn't answered counts as failed. */
+/** Milliseconds after which a sound that hasn't answered counts as failed. */
 const LONGEST_TRY = 5000;
 
 /** Sounds as loud as the phone can, until it is silenced, and gives it back the volume that it had. */
@@ -14,36 +14,40 @@ export class Siren {
   /** The newest wish to sound: what was wished for before counts no more. */
   private wish?: object;
   private sound?: Sound;
-  private isSounding = false;
   private volumeBefore?: number;
 
   async start(path: string | undefined) {
     const wish = {};
     this.wish = wish;
-    const isWanted = () => this.wish === wish && !this.isSounding;
-    this.raiseVolume(() => this.wish === wish).catch(dispatchCatchError);
-    // Whoever sleeps hears nothing else: it is tried until it sounds, or is silenced. Whichever try answers first counts.
-    for (let attempt = 1; isWanted(); attempt += 1) {
+    const isWanted = () => this.wish === wish;
+    this.raiseVolume(isWanted).catch(dispatchCatchError);
+    let failures = 0;
+    // Whoever sleeps hears nothing else.
+    while (isWanted()) {
       try {
-        const isFirst = attempt === 1;
-        await withTimeout(this.play(isFirst ? path : undefined, isWanted), LONGEST_TRY, 'The siren');
+        await withTimeout(this.play(failures === 0 ? path : undefined, isWanted), LONGEST_TRY, 'The siren');
       } catch (error) {
-        if (attempt === 1) dispatchCatchError(error);
+        failures += 1;
+        if (failures === 1) dispatchCatchError(error);
+        if (isWanted()) this.drop();
       }
-      if (isWanted()) await new Promise((resolve) => setTimeout(resolve, PAUSE));
+      await delay(PAUSE);
+      // Whoever holds the phone may turn it down. A headset that is pulled out leaves it as low as it was before.
+      if (!platform().appState.isActive()) this.raiseVolume(isWanted).catch(dispatchCatchError);
     }
   }
 
+  /** Goes on with a sound that was interrupted. Of several tries, the one that answers first counts. */
   private async play(path: string | undefined, isWanted: () => boolean) {
-    const sound = await loadAlarmSound(path);
-    if (!isWanted()) {
-      sound.release();
-      return;
+    if (!this.sound) {
+      const sound = await loadAlarmSound(path);
+      if (!isWanted() || this.sound) {
+        sound.release();
+        return;
+      }
+      this.sound = sound;
     }
-    this.sound?.release();
-    this.sound = sound;
-    await sound.play();
-    if (this.sound === sound) this.isSounding = true;
+    if (!this.sound.isPlaying()) await this.sound.play();
   }
 
   /** Where the phone doesn't tell its volume, the alarm sounds as loud as it is. */
@@ -52,16 +56,23 @@ export class Siren {
     const volume = await sounds.volume().catch(() => undefined);
     if (volume !== undefined && isWanted()) {
       this.volumeBefore ??= volume;
-      await sounds.setVolume(1).catch(() => {});
+      if (volume < 1) await sounds.setVolume(1).catch(() => {});
+    }
+  }
+
+  private drop() {
+    const { sound } = this;
+    this.sound = undefined;
+    try {
+      sound?.release();
+    } catch (error) {
+      dispatchCatchError(error);
     }
   }
 
   silence() {
     this.wish = undefined;
-    this.isSounding = false;
-    this.sound?.stop();
-    this.sound?.release();
-    this.sound = undefined;
+    this.drop();
     if (this.volumeBefore !== undefined) {
       platform()
         .sounds.setVolume(this.volumeBefore)

@@ -21,6 +21,7 @@ export const sounds: Sounds = {
     });
     return {
       play: () => player.play(),
+      isPlaying: () => !player.paused,
       pause: () => player.pause(),
       stop() {
         player.pause();

@@ -4,8 +4,6 @@ import { getVolume, setVolume } from 'react-native-volume-manager';
 import { inTime } from '../http/impatient';
 import type { Sounds } from './sound';
 
-/** Milliseconds until what was interrupted, by a call or a pulled plug, is played again. */
-const PAUSE = 1000;
 /** Milliseconds that an iPhone's volume takes to be known. */
 const UNTIL_KNOWN = 500;
 
@@ -47,27 +45,17 @@ export const sounds: Omit<Sounds, 'prepare'> = {
     await inTime(loaded, LONGEST_LOAD, 'The sound could not be loaded');
 
     let isWanted = false;
-    let timer: ReturnType<typeof setTimeout> | undefined;
-    const play = async () => {
-      await becomeAudible();
-      if (isWanted) player.play();
-    };
     const silence = () => {
       isWanted = false;
-      clearTimeout(timer);
       player.pause();
     };
-    player.addListener('playbackStatusUpdate', ({ playing }) => {
-      clearTimeout(timer);
-      if (isWanted && !playing) {
-        timer = setTimeout(() => play().catch(() => {}), PAUSE);
-      }
-    });
     return {
       async play() {
         isWanted = true;
-        await play();
+        await becomeAudible();
+        if (isWanted) player.play();
       },
+      isPlaying: () => player.playing,
       pause: silence,
       stop() {
         silence();

@@ -483,6 +483,7 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
           play: async () => {
             sound.playing.add(own);
           },
+          isPlaying: () => sound.playing.has(own),
           pause: silence,
           stop: silence,
           release: silence,
