@@ -88,6 +88,11 @@ it('replaces the old decimals of a position that is corrected, after a point tha
   expect([decimals.value, decimals.selectionStart, decimals.selectionEnd]).toEqual(['644577', 0, 6]);
 });
 
+it.each(['59 54.5, 10 45.2', '59 54,5, 10 45,2', '59 54.5 10 45.2', '59-54.5, 10-45.2'])(
+  'offers no position for "%s", whose minutes it would misread',
+  (text) => expect(looksLikeCoordinates(text)).toBe(false),
+);
+
 it('finds what lies on the equator', async () => {
   await open('0, 10.5');
   await press(confirm());
@@ -105,6 +110,6 @@ it.each([
   ['-59.5', true, [-59.5, Number.NaN]],
   ['12 Harbour Street', false, [12, Number.NaN]],
   [' ', false, [Number.NaN, Number.NaN]],
-])('"%s" may be a position: %s', (text, isPosition, pair) => {
+])('"%s" may be a position in degrees: %s', (text, isPosition, pair) => {
   expect([looksLikeCoordinates(text), readTypedPair(text)]).toEqual([isPosition, pair]);
 });
