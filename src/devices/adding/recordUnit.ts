@@ -15,7 +15,6 @@ import {
   upsertConnectedDevice,
   upsertLorvexConnectedDevice,
 } from '../registry/registration';
-import { getRegisteredDeviceBySerialNumber } from '../registry/registrySelectors';
 
 /** What is known of a unit when it is recorded: its link, and what it has said itself. */
 export type UnitDetails = RegistrationLinkDetails &
@@ -55,8 +54,7 @@ const copied = (unit: UnitDetails) => {
 /** The chartplotter's name is the user's own, where the user has given one. */
 export const upsertDeviceWithDetails =
   (unit: UnitDetails, flowId?: string, givenName?: string): AppThunk =>
-  (dispatch, getState) => {
-    const known = getRegisteredDeviceBySerialNumber(getState(), unit.serial_number)?.properties;
+  (dispatch) => {
     const model = modelOf(unit);
     dispatch(
       upsertConnectedDevice(
@@ -65,8 +63,8 @@ export const upsertDeviceWithDetails =
           name: givenName ?? unit.name ?? model ?? '',
           model,
           brand: getBrand(unit),
-          // Without the one that it showed before, the phone would trust the unit no more.
-          public_id_md5: unit.publicIdentityMD5 ?? known?.public_id_md5,
+          named_at: givenName && new Date().toISOString(),
+          public_id_md5: unit.publicIdentityMD5,
         },
         flowId,
       ),

@@ -18,3 +18,10 @@ export const changed = (device: RegisteredDevice) =>
  */
 export const refreshed = (device: RegisteredDevice) =>
   changedAt(device, new Date((lastUpdated(device) || 0) + 1).toISOString());
+
+/** With the name that the user gives it. */
+export const named = (device: RegisteredDevice, device_name: string): RegisteredDevice => ({
+  ...device,
+  device_name,
+  properties: { ...device.properties, named_at: timeOfChange(device.properties.named_at) },
+});

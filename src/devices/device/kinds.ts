@@ -32,5 +32,7 @@ export const appendIsConnectedFlag = (
 });
 
 /** The number by which a device's software, its download and its installation are known. */
-export const getDeviceSerialNumber = ({ serial_number, properties }: RegisteredDevice) =>
-  serial_number || properties.serial_number || '';
+export const getDeviceSerialNumber = ({
+  serial_number,
+  properties,
+}: Pick<RegisteredDevice, 'serial_number' | 'properties'>) => serial_number || properties.serial_number || '';

@@ -51,6 +51,8 @@ export interface DeviceProperties {
   public_id_md5?: string;
   /** When this phone changed it last. */
   updated_at?: string;
+  /** When the user gave it its name. What the device calls itself takes the place of no such name. */
+  named_at?: string;
   /** When its waypoints, routes and tracks were brought in line last. */
   last_wrnt_sync?: string;
   /** What is attached to a trolling motor. */

@@ -5,13 +5,14 @@ import { store } from '@/core/store/holder';
 import { guarded } from '@/core/tasks/guarded';
 import { ConnectedDevicesActionTypes } from './deviceActions';
 import { deleteFromCloud } from './deviceOperations';
+import { isSameDevice } from './knownUnit';
 import { isDevice } from './registeredDevicesState';
-import { getDeviceById } from './registrySelectors';
+import { getAllDevices } from './registrySelectors';
 
 /** What the user has deleted while its registration was under way has come to the cloud all the same. */
 function* endRegistration({ payload, meta }: Commit<unknown>) {
-  const isDeleted = meta?.success && isDevice(payload) && !getDeviceById(yield* select(), payload.local_id);
-  if (isDeleted) {
+  const devices = yield* select(getAllDevices);
+  if (meta?.success && isDevice(payload) && !devices.some((device) => isSameDevice(device, payload))) {
     store().dispatch(deleteFromCloud(payload));
   }
 }

@@ -1,5 +1,6 @@
-import { isClientId } from '@/core/ids';
+import { isClientId, localGuid } from '@/core/ids';
 import type { OfflineEffect } from '@/core/outbox/queuedChange';
+import type { HttpMethod } from '@/core/rest';
 import { getUserToken } from '@/core/rest/userTokens';
 import { rememberUser } from '@/core/session/rememberUser';
 import type { AppThunk, RootState } from '@/core/store/types';
@@ -23,18 +24,19 @@ import { getAllDeviceAuthentications, getAllDevices, getDeviceById } from './reg
 
 const { POST_DEVICE_REQUEST, POST_DEVICE_SUCCESS, DELETE_DEVICE_REQUEST } = ConnectedDevicesActionTypes;
 
+/** A unit that was reset has another code, and is the same device to the cloud. */
 const isOther =
-  ({ local_id }: RegisteredDevice) =>
+  ({ _id, local_id }: RegisteredDevice) =>
   (device: RegisteredDevice) =>
-    device.local_id !== local_id;
+    device.local_id !== local_id && device._id !== _id;
 
 /** What is sent is made when its turn has come. */
 const withoutBody = ({ url, opts: { body, ...opts } }: OfflineEffect): OfflineEffect => ({ url, opts });
 
-const queued = (device: RegisteredDevice, devices: RegisteredDevice[], state: RootState) =>
+const queued = (device: RegisteredDevice, devices: RegisteredDevice[], state: RootState, sent = device) =>
   postDeviceRequest(devices, device, {
     offline: {
-      effect: withoutBody(postDeviceEffect(device, getUserToken(state))),
+      effect: withoutBody(postDeviceEffect(sent, getUserToken(state))),
       commit: { type: POST_DEVICE_SUCCESS },
       rollback: postDeviceRollback(device.local_id),
     },
@@ -46,6 +48,15 @@ export const postDevice =
   (dispatch, getState) => {
     const state = getState();
     dispatch(queued(device, [device, ...getAllDevices(state).filter(isOther(device))], state));
+  };
+
+/** The same for what the user registers now, known or not: another phone may have removed it, or have registered it, too. */
+export const registerDevice =
+  (device: RegisteredDevice): AppThunk =>
+  (dispatch, getState) => {
+    const state = getState();
+    const devices = [device, ...getAllDevices(state).filter(isOther(device))];
+    dispatch(queued(device, devices, state, { ...device, _id: localGuid() }));
   };
 
 /** Brings a device to the cloud that was made here, unless it is on its way there. */
@@ -96,9 +107,14 @@ export const updateDevice = keepAs(changed);
 /** The same for what the phone has found out by itself. */
 export const refreshDevice = keepAs(refreshed);
 
-/** The devices whose change of this kind still waits for the cloud. */
-export const waitingIn = ({ offline }: RootState, type: string) =>
-  new Set(offline.outbox.flatMap((change) => (change.type === type ? [change.payload?.local_id] : [])));
+/** The devices whose change of this kind, and by this method, still waits for the cloud. */
+export const waitingIn = ({ offline }: RootState, type: string, method?: HttpMethod) =>
+  new Set(
+    offline.outbox
+      .filter((change) => change.type === type)
+      .filter(({ meta }) => !method || meta.offline.effect.opts.method === method)
+      .map(({ payload }) => payload?.local_id),
+  );
 
 const deletion = (device: RegisteredDevice, state: RootState, commit = deleteDeviceSuccess(device)) =>
   deleteDeviceRequest(

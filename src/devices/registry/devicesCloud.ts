@@ -1,21 +1,28 @@
 import { expectList } from '@/content/items/download';
-import { isClientId } from '@/core/ids';
+import { isClientId, localGuid } from '@/core/ids';
 import type { OutboxKind } from '@/core/outbox/outboxKinds';
 import type { OfflineEffect, QueuedChange } from '@/core/outbox/queuedChange';
 import { API, fetchOpts, HTTP_METHODS, networkRequest } from '@/core/rest';
 import { pathSegment } from '@/core/rest/pathSegment';
 import { getUserToken } from '@/core/rest/userTokens';
 import { store } from '@/core/store/holder';
+import { isRecord } from '@/platform/isRecord';
+import { changed } from '../device/changeTimes';
 import type { RegisteredDevice } from '../device/registeredDevice';
 import { ConnectedDevicesActionTypes } from './deviceActions';
+import { findUnit, renewed } from './knownUnit';
 import { fromCloud, isDevice } from './registeredDevicesState';
 import { getAllDevices } from './registrySelectors';
 
 const { GET, POST, PUT, DELETE } = HTTP_METHODS;
 
+/** The cloud has some without properties, which everybody here reads without asking. */
+const withProperties = (copy: unknown) =>
+  isRecord(copy) ? { ...copy, properties: copy.properties ?? {} } : copy;
+
 export const callGetDevices = async (token: string): Promise<RegisteredDevice[]> => {
   const devices = await networkRequest<unknown[]>(API.CONNECTED_DEVICES, GET, { token }, { limit: 1000 });
-  return expectList(devices).filter(isDevice).map(fromCloud);
+  return expectList(devices).map(withProperties).filter(isDevice).map(fromCloud);
 };
 
 /** Creates a device, or changes the one that the cloud knows. */
@@ -47,19 +54,24 @@ const NOT_DUE = { answer: {} };
 
 /**
  * The device as it is now that its turn has come. What was deleted meanwhile needs no request, unless an earlier try has
- * brought it to the cloud without an answer; nor does a new one that a download has found there.
+ * brought it to the cloud without an answer. What is registered becomes one record with what the cloud has of it by now.
  */
 const requestOfNow = async ({ payload, meta }: QueuedChange): Promise<OfflineEffect | typeof NOT_DUE> => {
-  const state = store().getState();
-  const token = getUserToken(state);
-  const isSame = ({ local_id }: RegisteredDevice) => local_id === payload?.local_id;
-  const device = getAllDevices(state).find(isSame);
-  const isCreation = meta.offline.effect.opts.method === POST;
-  if (device) {
-    return isCreation && !isClientId(device._id) ? NOT_DUE : postDeviceEffect(device, token);
+  const token = getUserToken(store().getState());
+  const isRegistration = meta.offline.effect.opts.method === POST;
+  const copies = isRegistration ? await callGetDevices(token) : [];
+  const isSame = ({ _id, local_id }: RegisteredDevice) =>
+    local_id === payload?.local_id || _id === payload?._id;
+  const device = getAllDevices(store().getState()).find(isSame);
+  if (!device) {
+    const copy = copies.find(isSame);
+    return copy ? deleteDeviceEffect(copy, token) : NOT_DUE;
   }
-  const copy = isCreation ? (await callGetDevices(token)).find(isSame) : undefined;
-  return copy ? deleteDeviceEffect(copy, token) : NOT_DUE;
+  if (!isRegistration) {
+    return postDeviceEffect(device, token);
+  }
+  const copy = findUnit(copies, device);
+  return postDeviceEffect(copy ? changed(renewed(copy, device)) : { ...device, _id: localGuid() }, token);
 };
 
 /** The device itself stays out of the outbox, with its passphrase: only its ids wait there. */

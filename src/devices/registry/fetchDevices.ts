@@ -1,8 +1,8 @@
 import { isClientId } from '@/core/ids';
+import { HTTP_METHODS } from '@/core/rest';
 import { getUserQuarnData, getUserToken } from '@/core/rest/userTokens';
 import { rememberUser } from '@/core/session/rememberUser';
 import type { AppThunk, RootState } from '@/core/store/types';
-import { lastUpdated } from '../device/changeTimes';
 import type { RegisteredDevice } from '../device/registeredDevice';
 import { DEVICE_TYPE_LORVEX } from '../device/vocabulary';
 import {
@@ -13,20 +13,13 @@ import {
 } from './deviceActions';
 import { postDevice, putDevice, waitingIn } from './deviceOperations';
 import { callGetDevices } from './devicesCloud';
+import { isSameDevice, joined } from './knownUnit';
 import { pairDeviceAction } from './pairing/pairingCloud';
 import { getAllDevices } from './registrySelectors';
 
 const { POST_DEVICE_REQUEST, DELETE_DEVICE_REQUEST } = ConnectedDevicesActionTypes;
 
 const nameOf = ({ device_name = '' }: RegisteredDevice) => device_name.toLowerCase();
-
-/** No unit's Wi-Fi is open: a copy that lacks the password has lost it. */
-const withPasswordOf = ({ properties }: RegisteredDevice, device: RegisteredDevice): RegisteredDevice => {
-  const { ssid, passphrase } = properties;
-  return passphrase && !device.properties.passphrase && device.properties.ssid === ssid
-    ? { ...device, properties: { ...device.properties, passphrase } }
-    : device;
-};
 
 /** Both copies of the user's devices in one list, and what the cloud lacks. */
 const merged = (
@@ -37,8 +30,8 @@ const merged = (
   cloud: readonly RegisteredDevice[],
 ) => {
   const ours = getAllDevices(state);
-  const sameIn = (list: readonly RegisteredDevice[], { local_id }: RegisteredDevice) =>
-    list.find((device) => device.local_id === local_id);
+  const sameIn = (list: readonly RegisteredDevice[], device: RegisteredDevice) =>
+    list.find((other) => isSameDevice(device, other));
   const [posting, deleting] = [POST_DEVICE_REQUEST, DELETE_DEVICE_REQUEST].map((type) =>
     waitingIn(state, type),
   );
@@ -58,21 +51,19 @@ const merged = (
       !sameIn(theirs, device) && ours.findIndex(({ local_id }) => local_id === device.local_id) === index,
   );
   const created = onlyHere.filter(({ _id }) => isClientId(_id));
-  // The cloud has it since it was asked. What it knew before, another device has deleted.
+  const registering = waitingIn(state, POST_DEVICE_REQUEST, HTTP_METHODS.POST);
+  // The cloud has it since it was asked. What it knew before, another device has deleted, unless it is registered anew.
   const arrived = onlyHere.filter(
-    ({ _id }) => !isClientId(_id) && !before.some((device) => device._id === _id),
+    ({ _id, local_id }) =>
+      !isClientId(_id) && (registering.has(local_id) || !before.some((device) => device._id === _id)),
   );
   const shared = ours.flatMap((device) => {
     const copy = sameIn(theirs, device);
-    return copy ? [{ device, copy, isNewer: lastUpdated(device) > lastUpdated(copy) }] : [];
+    return copy ? joined(device, copy) : [];
   });
   const news = theirs.filter((device) => !sameIn(ours, device));
-  const newer = shared
-    .filter(({ isNewer }) => isNewer)
-    .map(({ device, copy }) => ({ ...withPasswordOf(copy, device), _id: copy._id }));
-  const older = shared
-    .filter(({ isNewer }) => !isNewer)
-    .map(({ device, copy }) => withPasswordOf(device, copy));
+  const newer = shared.filter(({ isNews }) => isNews).map(({ device }) => device);
+  const older = shared.filter(({ isNews }) => !isNews).map(({ device }) => device);
   return {
     devices: [...newer, ...older, ...news, ...created, ...arrived].sort((one, other) =>
       nameOf(one).localeCompare(nameOf(other)),

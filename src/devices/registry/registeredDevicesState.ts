@@ -32,6 +32,7 @@ import {
   updateDevicePeripheral,
 } from './deviceActions';
 import { withCleared } from './deviceErrors';
+import { isSameDevice } from './knownUnit';
 
 const TYPES = ConnectedDevicesActionTypes;
 
@@ -76,14 +77,14 @@ const storedList = <Kind>(stored: unknown, isKind: (entry: unknown) => entry is 
 
 /** The cloud's copy has come for what this phone has sent. What the user has changed meanwhile stays. */
 const withStored = (devices: readonly RegisteredDevice[], copy: RegisteredDevice): RegisteredDevice[] => {
-  const ours = devices.find(({ local_id }) => local_id === copy.local_id);
+  const ours = devices.find((device) => isSameDevice(device, copy));
   if (!ours) {
     // The user has deleted it meanwhile: a task takes it out of the cloud, too.
     return [...devices];
   }
   const { error, ...kept } = ours;
   return [
-    ...devices.filter(({ local_id }) => local_id !== copy.local_id),
+    ...devices.filter((device) => device !== ours),
     // The cloud tells more of it than was sent, such as its manuals.
     lastUpdated(ours) > lastUpdated(copy) ? { ...copy, ...kept, _id: copy._id } : copy,
   ];

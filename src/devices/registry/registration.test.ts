@@ -5,13 +5,18 @@ import { saveUserTokens } from '@/core/rest/userTokens';
 import { loginSuccess } from '@/core/session/authActions';
 import { lostNetwork } from '@/platform/http/lostNetwork';
 import { hideModal } from '@/ui/modals/modalsState';
+import { named } from '../device/changeTimes';
 import type { RegisteredDevice } from '../device/registeredDevice';
 import { setDeviceOwner, updateDevice } from './deviceOperations';
 import { getDevices } from './fetchDevices';
 import { saveSoftwareUpdateCheckDeepLinkParamsAndLoginIn } from './linksBeforeSignIn';
 import { getManagedDevice } from './managedDeviceState';
 import { postClickDimensionsForm, postExponeaRegistrationJson } from './ownerForms';
-import { updateDeviceWithQRCodeDetails, upsertConnectedDevice } from './registration';
+import {
+  updateDeviceWithQRCodeDetails,
+  updateLastWRntSyncTimeStamp,
+  upsertConnectedDevice,
+} from './registration';
 import { getAllDevices, getDeviceById, getError } from './registrySelectors';
 import { answerFrom, type DeviceCloud, device } from './testing/deviceCloud';
 import { pairTrollingMotor, registerQuessaWithDeviceDetails, registerTrollingMotor } from './trollingMotors';
@@ -33,20 +38,74 @@ afterEach(() => run.end());
 const settle = () => vi.advanceTimersByTimeAsync(3000);
 const messageOf = (error: unknown) => (error instanceof Error ? error.message : error);
 
-it('keeps a chartplotter that is registered again the same device, with what it says by now', async () => {
-  const details = { devicecode: 'AT8A//8AAA==', name: 'Helm', serial_number: '7', swversion: 'QZR-2.1' };
-  run.store.dispatch(upsertConnectedDevice({ ...details, ssid: '' }, 'flow'));
+const HELM = {
+  devicecode: 'AT8A//8AAA==',
+  name: 'Helm',
+  serial_number: '7',
+  swversion: 'QZR-2.1',
+  ssid: 'Boat',
+};
+const inCloud = () => [...cloud.values()];
+
+it.each([
+  ['as it was', {}],
+  ['with another code, after a reset', { devicecode: 'NEW=' }],
+  ['that another phone has removed', { isRemoved: true }],
+])(
+  'keeps one record of a unit that is registered again %s, and what the user gave it',
+  async (_how, again) => {
+    const { isRemoved, ...changes } = { isRemoved: false, ...again };
+    run.store.dispatch(upsertConnectedDevice({ ...HELM, passphrase: 'aye' }, 'flow'));
+    await settle();
+    run.store.dispatch(updateLastWRntSyncTimeStamp('7'));
+    run.store.dispatch(updateDevice(named(getAllDevices(run.state)[0] ?? device('none', ''), 'Mine')));
+    await run.store.dispatch(getDevices());
+    await settle();
+
+    run.phone.setOnline(false);
+    const { ssid: _silent, ...told } = { ...HELM, ...changes, swversion: '2.2' };
+    run.store.dispatch(upsertConnectedDevice(told, 'again'));
+    if (isRemoved) cloud.clear();
+    // The cloud is asked before it gets this one.
+    await run.store.dispatch(getDevices());
+    run.phone.setOnline(true);
+    await settle();
+    await run.store.dispatch(getDevices());
+    await settle();
+    const record = {
+      local_id: told.devicecode,
+      device_name: 'Mine',
+      connection_type: 'wifi',
+      device_software_version: '2.2',
+      properties: {
+        ssid: 'Boat',
+        passphrase: 'aye',
+        connection_flow_id: 'again',
+        last_wrnt_sync: expect.any(String),
+      },
+    };
+    expect([getAllDevices(run.state), inCloud()]).toMatchObject([[record], [record]]);
+  },
+);
+
+it('makes one record of a unit that is added before the list of devices has come', async () => {
+  const sync = { last_wrnt_sync: '2026-05-01T00:00:00.000Z' };
+  const mine = { ...device('OLD=', 'Mine'), serial_number: '7', properties: { type: 'mfd', ...sync } };
+  cloud.set(mine._id, mine);
+  run.store.dispatch(upsertConnectedDevice(HELM, 'flow'));
   await settle();
-  run.phone.setOnline(false);
-  run.store.dispatch(upsertConnectedDevice({ ...details, name: 'Flybridge' }, 'flow'));
-  expect(getAllDevices(run.state)).toMatchObject([{ device_name: 'Flybridge', connection_type: 'none' }]);
-  // The cloud still has the former record, and is asked before it gets this one.
+  const record = { _id: mine._id, local_id: HELM.devicecode, device_name: 'Mine', properties: sync };
+  expect([getAllDevices(run.state), inCloud()]).toMatchObject([[record], [record]]);
+});
+
+it('does not bring back what another phone has removed, for a name that this one has given', async () => {
+  run.store.dispatch(upsertConnectedDevice(HELM));
+  await settle();
+  run.store.dispatch(updateDevice(named(getAllDevices(run.state)[0] ?? device('none', ''), 'Mine')));
+  cloud.clear();
   await run.store.dispatch(getDevices());
-  run.phone.setOnline(true);
   await settle();
-  expect([...cloud.values()]).toMatchObject([
-    { device_name: 'Flybridge', device_software_version: '2.1', properties: { connection_flow_id: 'flow' } },
-  ]);
+  expect([getAllDevices(run.state), inCloud()]).toEqual([[], []]);
 });
 
 it('takes from a code what it says, and leaves what it is silent about', async () => {

@@ -1,5 +1,6 @@
 import { localGuid } from '@/core/ids';
 import type { AppThunk } from '@/core/store/types';
+import { changed } from '../device/changeTimes';
 import type { DeviceProperties, RegisteredDevice } from '../device/registeredDevice';
 import { normalizeVersionNumber } from '../device/versions';
 import {
@@ -12,14 +13,12 @@ import {
 } from '../device/vocabulary';
 import type { RegistrationLinkDetails } from './addingState';
 import { postDeviceFailure } from './deviceActions';
-import { postDevice, putDevice, refreshDevice, updateDevice } from './deviceOperations';
-import { getDeviceById, getRegisteredDeviceBySerialNumber } from './registrySelectors';
-
-/** A record that may have got no id yet. */
-export type NewDevice = Omit<RegisteredDevice, '_id'> & { _id?: string };
+import { refreshDevice, registerDevice, updateDevice } from './deviceOperations';
+import { findUnit, type NewDevice, renewed } from './knownUnit';
+import { getAllDevices, getRegisteredDeviceBySerialNumber } from './registrySelectors';
 
 /** What doesn't even reach the outbox fails like everything else. */
-export const orFailure =
+const orFailure =
   (change: AppThunk): AppThunk =>
   (dispatch) => {
     try {
@@ -29,20 +28,18 @@ export const orFailure =
     }
   };
 
-/** Registers a unit. One that was registered before, and reset since, stays the same device to the cloud. */
-const postAndUpsertDevice = (record: NewDevice): AppThunk =>
+/** Registers a unit, or brings the record up to date of one that the user has. */
+export const registerUnit = (record: NewDevice): AppThunk =>
   orFailure((dispatch, getState) => {
-    // A sticker tells no serial number: then the code alone tells that it is the same unit.
-    const known =
-      getRegisteredDeviceBySerialNumber(getState(), record.serial_number) ??
-      getDeviceById(getState(), record.local_id);
-    const device = {
-      ...record,
-      _id: record._id ?? known?._id ?? localGuid(),
-      // Newer than what the cloud has of it, until that has this.
-      properties: { ...record.properties, updated_at: new Date().toISOString() },
-    };
-    dispatch(known ? putDevice(device) : postDevice(device));
+    const known = findUnit(getAllDevices(getState()), record);
+    const device = known
+      ? renewed(known, record)
+      : {
+          ...record,
+          _id: record._id ?? localGuid(),
+          connection_type: record.connection_type ?? DEVICE_CONNECTION_TYPE_UNKNOWN,
+        };
+    dispatch(registerDevice(changed(device)));
   });
 
 /** What a link, a code, the unit or the network has told of a unit by the end of its registration. */
@@ -60,11 +57,12 @@ export type RegistrationDetails = { devicecode: string } & Partial<
     | 'public_id_md5'
     | 'last_seen_on_network'
     | 'last_seen'
+    | 'named_at'
   >;
 
 const recordOf = (details: RegistrationDetails, flowId: string | undefined) => {
   const { devicecode, name, lang, swversion, serial_number } = details;
-  const { origin, ssid, passphrase, brand, model, last_seen_on_network, last_seen } = details;
+  const { origin, ssid, passphrase, brand, model, last_seen_on_network, last_seen, named_at } = details;
   return {
     local_id: devicecode,
     device_name: name,
@@ -79,6 +77,7 @@ const recordOf = (details: RegistrationDetails, flowId: string | undefined) => {
       model,
       last_seen_on_network,
       last_seen,
+      named_at,
       connection_flow_id: flowId,
       device_language: lang,
       connectedDate: new Date(),
@@ -89,18 +88,17 @@ const recordOf = (details: RegistrationDetails, flowId: string | undefined) => {
 /** Registers a chartplotter. Its address comes when it is found on the network. */
 export const upsertConnectedDevice = (details: RegistrationDetails, flowId?: string): AppThunk => {
   const { properties, ...record } = recordOf(details, flowId);
-  return postAndUpsertDevice({
+  return registerUnit({
     ...record,
     device_type_id: details.device_type ?? DEVICE_TYPE_MFD,
-    connection_type:
-      details.ssid === undefined ? DEVICE_CONNECTION_TYPE_UNKNOWN : DEVICE_CONNECTION_TYPE_WIFI,
+    connection_type: details.ssid === undefined ? undefined : DEVICE_CONNECTION_TYPE_WIFI,
     properties: { ...properties, type: DEVICE_MFD_PROPERTY_TYPE, public_id_md5: details.public_id_md5 },
   });
 };
 
 export const upsertLorvexConnectedDevice = (details: RegistrationDetails, flowId?: string): AppThunk => {
   const { properties, ...record } = recordOf(details, flowId);
-  return postAndUpsertDevice({
+  return registerUnit({
     ...record,
     device_type_id: details.device_type ?? DEVICE_TYPE_LORVEX,
     connection_type: DEVICE_CONNECTION_TYPE_WIFI,
@@ -108,37 +106,34 @@ export const upsertLorvexConnectedDevice = (details: RegistrationDetails, flowId
   });
 };
 
-const updateProperties = (device: RegisteredDevice, properties: Partial<DeviceProperties>) =>
-  updateDevice({ ...device, properties: { ...device.properties, ...properties } });
-
 /** Its waypoints, routes and tracks have just been brought in line. */
 export const updateLastWRntSyncTimeStamp =
   (serialNumber: string): AppThunk =>
   (dispatch, getState) => {
     const device = getRegisteredDeviceBySerialNumber(getState(), serialNumber);
     if (device) {
-      dispatch(updateProperties(device, { last_wrnt_sync: new Date().toISOString() }));
+      const properties = { ...device.properties, last_wrnt_sync: new Date().toISOString() };
+      dispatch(updateDevice({ ...device, properties }));
     }
   };
 
 export const updateLastSeenOnNetwork = (device: RegisteredDevice, last_seen_on_network: string) =>
   refreshDevice({ ...device, properties: { ...device.properties, last_seen_on_network } });
 
-/** A unit shows its code again after it has changed: the code is right, but may leave something out. */
-export const updateDeviceWithQRCodeDetails = (device: RegisteredDevice, code: RegistrationLinkDetails) => {
-  const { device_language, brand, model, public_id_md5 } = device.properties;
-  return updateProperties(
-    {
-      ...device,
-      device_software_version: normalizeVersionNumber(code.swversion) ?? device.device_software_version,
-    },
-    {
-      ssid: code.ssid,
-      passphrase: code.passphrase,
-      device_language: code.lang ?? device_language,
-      brand: code.brand ?? brand,
-      model: code.model ?? model,
-      public_id_md5: code.publicIdentityMD5 ?? public_id_md5,
-    },
+/** A unit shows its code again after it has changed. */
+export const updateDeviceWithQRCodeDetails = (device: RegisteredDevice, code: RegistrationLinkDetails) =>
+  updateDevice(
+    renewed(device, {
+      local_id: device.local_id,
+      device_type_id: device.device_type_id,
+      device_software_version: normalizeVersionNumber(code.swversion),
+      properties: {
+        ssid: code.ssid,
+        passphrase: code.passphrase,
+        device_language: code.lang,
+        brand: code.brand,
+        model: code.model,
+        public_id_md5: code.publicIdentityMD5,
+      },
+    }),
   );
-};

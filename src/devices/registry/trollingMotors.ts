@@ -1,9 +1,7 @@
 import { isCaldrinApp } from '@/core/config/edition';
-import { localGuid } from '@/core/ids';
 import type { AppThunk } from '@/core/store/types';
 import { platform } from '@/platform';
 import { randomUuid } from '@/platform/randomUuid';
-import type { RegisteredDevice } from '../device/registeredDevice';
 import {
   BRIVEL_BRAND,
   CALDRIN_BRAND,
@@ -13,10 +11,11 @@ import {
 } from '../device/vocabulary';
 import { addDeviceSuccess } from './addingState';
 import { postDeviceFailure } from './deviceActions';
-import { postDevice, updateDevice } from './deviceOperations';
+import { updateDevice } from './deviceOperations';
+import type { NewDevice } from './knownUnit';
 import { select } from './managedDeviceState';
 import { openOverMap } from './openDevice';
-import { type NewDevice, orFailure } from './registration';
+import { registerUnit } from './registration';
 import { getDeviceById } from './registrySelectors';
 
 const refuse =
@@ -25,8 +24,6 @@ const refuse =
     dispatch(postDeviceFailure(new Error(words.join(' '))));
   };
 
-const registerDevice = (device: RegisteredDevice): AppThunk => orFailure(postDevice(device));
-
 /** Whoever adds a motor finds in the registry's error why it wasn't taken. */
 export const registerTrollingMotor =
   (motor: NewDevice): AppThunk =>
@@ -34,7 +31,7 @@ export const registerTrollingMotor =
     dispatch(
       getDeviceById(getState(), motor.local_id)
         ? refuse('register existed trolling motor', motor.local_id)
-        : registerDevice({ ...motor, _id: motor._id ?? localGuid() }),
+        : registerUnit(motor),
     );
   };
 

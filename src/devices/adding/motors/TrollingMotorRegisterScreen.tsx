@@ -39,6 +39,7 @@ const register =
         properties: {
           type: DEVICE_TROLLING_MOTOR_PROPERTY_TYPE,
           serial_number: serialNumber,
+          named_at: new Date().toISOString(),
           paired_mobile_devices: [[phoneId, deviceId]],
         },
       }),

@@ -8,8 +8,8 @@ import {
   manageTrollingMotorRequest,
   pairPhone,
 } from '../../link/motors/trollingMotorState';
+import type { NewDevice } from '../../registry/knownUnit';
 import { openOverMap } from '../../registry/openDevice';
-import type { NewDevice } from '../../registry/registration';
 import { getDeviceById, getError } from '../../registry/registrySelectors';
 import { registerTrollingMotor } from '../../registry/trollingMotors';
 import { retryScanTrollingMotor, stopFindingTrollingMotor } from './findMotor';

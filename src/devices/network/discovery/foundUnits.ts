@@ -18,7 +18,7 @@ const withDetails = (
 ): RegisteredDevice => ({
   ...device,
   serial_number: String(SerialNumber),
-  ...(Name && { device_name: Name }),
+  ...(Name && !device.properties.named_at && { device_name: Name }),
   ...(AppVersion && { device_software_version: normalizeVersionNumber(AppVersion) }),
   properties: {
     ...device.properties,

@@ -1,6 +1,7 @@
 import { useRef, useState } from 'react';
 import { useAppDispatch } from '@/core/store/hooks';
 import type { AppThunk } from '@/core/store/types';
+import { named } from '../../device/changeTimes';
 import type { RegisteredDevice } from '../../device/registeredDevice';
 import { updateDevice } from '../../registry/deviceOperations';
 import { getDeviceById } from '../../registry/registrySelectors';
@@ -14,7 +15,7 @@ const renameDevice =
     // By now it may have changed, or have been removed.
     const device = getDeviceById(getState(), localId);
     if (device && device_name.trim() && device_name !== device.device_name) {
-      dispatch(updateDevice({ ...device, device_name }));
+      dispatch(updateDevice(named(device, device_name)));
     }
   };
 

@@ -1,0 +1,105 @@
+import isEqual from 'fast-deep-equal';
+import { isItemLocal } from '@/core/ids';
+import { changed, lastUpdated } from '../device/changeTimes';
+import { isSameSerialNumber } from '../device/detectedUnit';
+import { getDeviceSerialNumber } from '../device/kinds';
+import type { DeviceProperties, RegisteredDevice } from '../device/registeredDevice';
+
+// The user adds a unit that they have already: a link is opened again, a reset unit shows its new code, the list had yet to
+// come. It stays one device, and keeps what the user has given it.
+
+/** A record that may have got no id yet. */
+export type NewDevice = Omit<RegisteredDevice, '_id'> & { _id?: string };
+
+const isSameUnit = (one: NewDevice, other: NewDevice) => {
+  const number = getDeviceSerialNumber(one);
+  return Boolean(number) && isSameSerialNumber(number, getDeviceSerialNumber(other));
+};
+
+/** A reset gives a unit another code, but no other serial number. Stickers tell the code alone. */
+export const findUnit = (devices: readonly RegisteredDevice[], unit: NewDevice) =>
+  devices.find((device) => isSameUnit(device, unit)) ??
+  devices.find(({ local_id }) => local_id === unit.local_id);
+
+/** Whether two lists tell of one device. The cloud doesn't know yet which units are registered here. */
+export const isSameDevice = (one: RegisteredDevice, other: RegisteredDevice) =>
+  one._id === other._id ||
+  one.local_id === other.local_id ||
+  ([one, other].some(isItemLocal) && isSameUnit(one, other));
+
+/** Without what somebody is silent about. */
+const said = <Told extends object>(told: Told): Partial<Told> => {
+  const kept: Partial<Told> = { ...told };
+  for (const name in kept) {
+    if (kept[name] === undefined || kept[name] === '') delete kept[name];
+  }
+  return kept;
+};
+
+type Pairs = DeviceProperties['paired_mobile_devices'];
+/** Each phone adds itself. */
+const withPairs = (pairs: Pairs, others: Pairs): Pairs =>
+  pairs && others
+    ? [...pairs, ...others.filter(([phone]) => !pairs.some(([known]) => known === phone))]
+    : (pairs ?? others);
+
+/** Of two copies: the name that the user gave last, and all pairings. */
+const withGiven = (device: RegisteredDevice, other: RegisteredDevice): RegisteredDevice => {
+  const { named_at = '', paired_mobile_devices } = device.properties;
+  const isNamedLater = (other.properties.named_at ?? '') > named_at;
+  const pairs = withPairs(paired_mobile_devices, other.properties.paired_mobile_devices);
+  return {
+    ...device,
+    ...(isNamedLater && { device_name: other.device_name }),
+    properties: {
+      ...device.properties,
+      ...(isNamedLater && { named_at: other.properties.named_at }),
+      ...(pairs && { paired_mobile_devices: pairs }),
+    },
+  };
+};
+
+/**
+ * The record of a known unit with what it, its code or its link tells now. What these are silent about stays, and so does its
+ * name, unless the user has just given it another one.
+ */
+export const renewed = (known: RegisteredDevice, told: NewDevice): RegisteredDevice => {
+  const { ssid, passphrase, named_at } = told.properties;
+  const isOtherNetwork = ssid && ssid !== known.properties.ssid;
+  const device = {
+    ...known,
+    ...said(told),
+    _id: known._id,
+    // The cloud may take now what it has refused.
+    error: undefined,
+    device_name: (named_at ? told.device_name : known.device_name) || told.device_name,
+    properties: {
+      ...known.properties,
+      ...said(told.properties),
+      ...(isOtherNetwork && { passphrase }),
+    },
+  };
+  return withGiven(device, known);
+};
+
+/** No unit's Wi-Fi is open: a copy that lacks the password has lost it. */
+const withPasswordOf = ({ properties }: RegisteredDevice, device: RegisteredDevice): RegisteredDevice => {
+  const { ssid, passphrase } = properties;
+  return passphrase && !device.properties.passphrase && device.properties.ssid === ssid
+    ? { ...device, properties: { ...device.properties, passphrase } }
+    : device;
+};
+
+/** One record of what this phone and the cloud know of a device, and whether that is news to the cloud. */
+export const joined = (ours: RegisteredDevice, copy: RegisteredDevice) => {
+  if (isItemLocal(ours)) {
+    // It was registered here before the phone knew of the other record.
+    return { isNews: true, device: changed(renewed(copy, ours)) };
+  }
+  if (lastUpdated(ours) > lastUpdated(copy)) {
+    return { isNews: true, device: { ...withPasswordOf(copy, withGiven(ours, copy)), _id: copy._id } };
+  }
+  const device = withGiven(copy, ours);
+  const isNews = !isEqual(device, copy);
+  return { isNews, device: withPasswordOf(ours, isNews ? changed(device) : copy) };
+};
