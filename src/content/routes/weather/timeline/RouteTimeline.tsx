@@ -71,7 +71,7 @@ export const RouteTimeline = ({ route, speed, departureTime, scrubberOffset: car
     const segment = getCurrentBoundaries(distance, trip.segments);
     if (segment) {
       const { currentLongitude, currentLatitude } = getCurrentMarkerPosition(segment, distance);
-      dispatch(setRouteMarkerPosition([currentLongitude, currentLatitude]));
+      dispatch(setRouteMarkerPosition(toPosition([currentLongitude, currentLatitude])));
     }
   };
   const move = (by: number) => {

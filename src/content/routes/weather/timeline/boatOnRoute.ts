@@ -2,6 +2,7 @@ import {
   getDistanceForCoordinates,
   getDistanceToCoordinates,
   type LineGeometry,
+  longitudeNear,
   type Position,
 } from '@/measures/geodesy';
 
@@ -47,8 +48,10 @@ export const getCurrentMarkerPosition = (
 ) => {
   const length = distance - previousDistance;
   const share = length > 0 ? 1 - (distance - reached) / length : 0;
+  // Over the date line it goes on beyond 180 degrees, not back around the earth.
+  const east = longitudeNear(end[0], start[0]) - start[0];
   return {
-    currentLongitude: start[0] + share * (end[0] - start[0]),
+    currentLongitude: start[0] + share * east,
     currentLatitude: start[1] + share * (end[1] - start[1]),
   };
 };

@@ -121,10 +121,13 @@ it('tells the chosen hour to those who do not see the strip', async () => {
   expect(slider.getAttribute('aria-valuetext')).toBe('Saturday 12:00');
 });
 
-it('takes the boat along an automatic route, from its departure to its arrival', async () => {
+it.each([
+  ['', 10, 10.25, 10.5],
+  [' over the date line', 179.8, -179.95, -179.7],
+])('takes the boat along an automatic route%s, from its departure on', async (_where, from, middle, to) => {
   const coordinates = [
-    [10, 0],
-    [10.5, 0],
+    [from, 0],
+    [to, 0],
   ];
   const properties = { type: AUTO_ROUTE_FEATURES.LINESTRING, routeId: 'r', distance: 55.6 };
   const leg: AutoRouteLeg = { type: 'Feature', properties, geometry: { type: 'LineString', coordinates } };
@@ -137,11 +140,11 @@ it('takes the boat along an automatic route, from its departure to its arrival',
   run.store.dispatch(setDepartureTime(NOON + DAY));
   run.store.dispatch(setMapOverlayRootMode(ROOT_MODE.AUTO_ROUTE_WIND_OVERLAY));
   await show(<TimelineBottomBar />);
-  expect([overlayTime(), getRouteMarkerPosition(run.state)]).toEqual([24, [10, 0]]);
+  expect([overlayTime(), getRouteMarkerPosition(run.state)]).toEqual([24, [from, 0]]);
   const journey = screen.getByText('TOMORROW 12:00').parentElement!.parentElement!.parentElement!;
   moveTo(200, journey);
   expect(overlayTime()).toBeCloseTo(24 + 3, 1);
-  expect(getRouteMarkerPosition(run.state)).toEqual([expect.closeTo(10.25), 0]);
+  expect(getRouteMarkerPosition(run.state)).toEqual([expect.closeTo(middle), 0]);
 
   // Without a speed nobody ever arrives.
   const autoRouteParams = { averageCruiseSpeed: 0, heightThreshold: 1, depthThreshold: 1 };
