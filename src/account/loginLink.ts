@@ -1,6 +1,7 @@
 import { setJWTToken } from '@/chart/engine/engineControl';
 import { telvarInitialized } from '@/chart/engine/start/initializeTelvar';
 import { loginFailure, loginRequest } from '@/core/session/authActions';
+import { perRun } from '@/core/store/holder';
 import type { AppThunk } from '@/core/store/types';
 import { onLoginAnalyticsDispatch } from '@/core/telemetry/identity';
 import { callGetUser, callLoginWithMagicLinkEntry, callLoginWithPassword } from './accountRequests';
@@ -9,11 +10,7 @@ import { onLoginSuccess } from './signIn';
 import { signOn } from './singleSignOn';
 import { resetToSignedInAction } from './startup';
 
-/**
- * Signs in with the one-time token of a link from an e-mail, and says whether that went well. Never fails: a dialog
- * tells the user why.
- */
-export const loginWithMagicLinkEntry =
+const followLink =
   (email: string, linkToken: string): AppThunk<Promise<boolean>> =>
   async (dispatch) => {
     dispatch(loginRequest());
@@ -29,6 +26,24 @@ export const loginWithMagicLinkEntry =
       handleError('loginWithMagicLinkError', error);
       return false;
     }
+  };
+
+/** The sign-ins that are under way, by their links. */
+const underWay = perRun(() => new Map<string, Promise<boolean>>());
+
+/**
+ * Signs in with the one-time token of a link from an e-mail, and says whether that went well. Never fails: a dialog
+ * tells the user why. A link that a phone hands over twice is followed once, or its token would be refused as used.
+ */
+export const loginWithMagicLinkEntry =
+  (email: string, linkToken: string): AppThunk<Promise<boolean>> =>
+  (dispatch) => {
+    const links = underWay();
+    const link = `${email} ${linkToken}`;
+    const signingIn =
+      links.get(link) ?? dispatch(followLink(email, linkToken)).finally(() => links.delete(link));
+    links.set(link, signingIn);
+    return signingIn;
   };
 
 // Only builds for automated tests come here: a test can't use the system's browser.

@@ -1,11 +1,20 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { Run, type SentRequest } from '@/app/testing/run';
 import { postPlace } from '@/content/places/placeOperations';
+import { getIsRecordingEnabled } from '@/content/tracks/recording/recordingSelectors';
+import { startRecordingTrack } from '@/content/tracks/recording/recordTrack';
 import { setConnection } from '@/core/deviceState/connectivity';
-import { getIsLoggedIn, getUserSelectedLanguage, getUserSessionCount } from '@/core/session/accountSelectors';
+import {
+  getIsLoggedIn,
+  getUserId,
+  getUserSelectedLanguage,
+  getUserSessionCount,
+} from '@/core/session/accountSelectors';
 import { updateUserSettings } from '@/core/settings/userSettingsChange';
 import { i18n, setLocale } from '@/i18n/texts';
 import { WINDOW_BLOCKED } from '@/platform';
+import { getModalType, hideModal } from '@/ui/modals/modalsState';
+import { ModalType } from '@/ui/modals/modalTypes';
 import { getUser } from './getUser';
 import { loginWithMagicLinkEntry } from './loginLink';
 import { loginWithQuarnEmail, loginWithQuarnFB } from './singleSignOn';
@@ -26,6 +35,10 @@ const settled = () => vi.advanceTimersByTimeAsync(0);
 const secrets = () =>
   Object.fromEntries([...run.phone.disk.secrets].map(([name, { password }]) => [name, password]));
 const files = () => [...run.phone.disk.entries.values()].join();
+/** Presses the first or second button of every question. */
+const answer = (button: number) => {
+  run.phone.platform.showAlert = ({ buttons = [] }) => buttons[button]?.onPress?.();
+};
 const signIn = async () => {
   letSignOn(run);
   await run.store.dispatch(loginWithQuarnEmail('ida@example.com'));
@@ -130,17 +143,48 @@ describe('the single sign-on', () => {
     expect(secrets()).toEqual({});
   });
 
-  it("keeps one user's places and changes from the next", async () => {
-    await signIn();
-    run.phone.setOnline(false);
-    run.store.dispatch(postPlace({ _id: 'LOCAL-1', client_id: 'LOCAL-a', title: 'Skerry' }));
-    run.answer = serviceOf({ _id: 'u2', email: 'per@example.com' });
-    run.sent.length = 0;
-    await signIn();
-    run.phone.setOnline(true);
-    await vi.advanceTimersByTimeAsync(60_000);
-    expect(run.state.places.places).toEqual([]);
-    expect(run.sent.filter(({ address }) => address.includes('/places'))).toEqual([]);
+  describe('of somebody else than is signed in', () => {
+    /** Ida's session is there, with what only this phone has, when Per proves who he is. */
+    const signInOver = async (prepare: () => unknown) => {
+      await signIn();
+      await vi.advanceTimersByTimeAsync(5000);
+      run.phone.setOnline(false);
+      await prepare();
+      run.answer = serviceOf({ _id: 'u2', email: 'per@example.com' });
+      run.sent.length = 0;
+      const end = run.store.dispatch(loginWithQuarnEmail('per@example.com')).then(
+        () => 'signed in',
+        ({ message }: Error) => message,
+      );
+      await settled();
+      return { end };
+    };
+    const savePlace = () =>
+      run.store.dispatch(postPlace({ _id: 'LOCAL-1', client_id: 'LOCAL-a', title: 'Skerry' }));
+    it('keeps their places and changes from the newcomer', async () => {
+      answer(1);
+      expect(await (await signInOver(savePlace)).end).toBe('signed in');
+      run.phone.setOnline(true);
+      await vi.advanceTimersByTimeAsync(60_000);
+      expect(getUserId(run.state)).toBe('u2');
+      expect(run.state.places.places).toEqual([]);
+      expect(run.sent.filter(({ address }) => address.includes('/places'))).toEqual([]);
+    });
+
+    it('ends where they would rather keep what the cloud has not got', async () => {
+      answer(0);
+      expect(await (await signInOver(savePlace)).end).toBe('Cancelled by user');
+      expect(getUserId(run.state)).toBe('u1');
+      expect(run.state.places.places).toMatchObject([{ title: 'Skerry' }]);
+    });
+
+    it('ends where they turn away from the question about their recording', async () => {
+      const { end } = await signInOver(() => run.store.dispatch(startRecordingTrack()));
+      expect(getModalType(run.state)).toBe(ModalType.InfoMessage);
+      run.store.dispatch(hideModal());
+      expect(await end).toBe('Cancelled by user');
+      expect([getUserId(run.state), getIsRecordingEnabled(run.state)]).toEqual(['u1', true]);
+    });
   });
 });
 
@@ -158,6 +202,12 @@ describe('other ways in', () => {
     run = await run.restart();
     await settled();
     expect(getIsLoggedIn(run.state)).toBe(true);
+  });
+
+  it('follows a link once that the phone hands over twice', async () => {
+    const follow = () => run.store.dispatch(loginWithMagicLinkEntry('ida@example.com', 'one-time'));
+    expect(await Promise.all([follow(), follow()])).toEqual([true, true]);
+    expect(sentTo(run, '/tokens')).toHaveLength(1);
   });
 
   it('says why a link opens nothing', async () => {
@@ -181,6 +231,7 @@ describe('other ways in', () => {
       await run.store.dispatch(loginWithMagicLinkEntry('per@example.com', 'used'));
       run = await run.restart();
       run.answer = serviceOf(user);
+      answer(1);
       await signIn();
       expect(run.state.places.places.map(({ title }) => title)).toEqual(places);
     },

@@ -17,8 +17,9 @@ import { updateUserSettings } from '@/core/settings/userSettingsChange';
 import type { AppThunk } from '@/core/store/types';
 import { dispatchCatchError } from '@/core/telemetry/reports';
 import { t } from '@/i18n/texts';
+import { OidcCancelledError } from './errors/oidcCancelled';
 import { agreeOnLanguage } from './language';
-import { logout } from './signOut';
+import { logout, mayLeave } from './signOut';
 
 interface SignedIn {
   token: string;
@@ -54,6 +55,9 @@ const take =
       throw new Error(t('unknown_error_try_again'));
     }
     if (previous?._id && previous._id !== user._id) {
+      if (!(await dispatch(mayLeave()))) {
+        throw new OidcCancelledError();
+      }
       // Somebody else's places must neither show here nor reach this account from the outbox.
       await dispatch(logout(previous));
     }

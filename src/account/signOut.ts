@@ -68,9 +68,21 @@ export const hasUnsentItems = (state: RootState) =>
   state.offline.outbox.some((change) => !changeRule(change.type).isOwnCount?.(change)) ||
   itemLists().some(({ name }) => itemsIn(state, name).some((item) => isOnlyHere(item) && !item.deleted));
 
-/** What still waits for the cloud leaves with the user, who may rather wait a little. */
-const mayLeaveUnsent = async (state: RootState) =>
-  !hasUnsentItems(state) || question(t('log_out'), t('unsent_changes_lost'), t('log_out'));
+/**
+ * Whether the user agrees to a sign-out. What still waits for the cloud leaves with them, and so does a recording or an
+ * anchor alarm: they may rather wait a little.
+ */
+export const mayLeave = (): AppThunk<Promise<boolean>> => async (dispatch, getState) =>
+  (!hasUnsentItems(getState()) || (await question(t('log_out'), t('unsent_changes_lost'), t('log_out')))) &&
+  new Promise<boolean>((answer) => {
+    dispatch(
+      closeLocationService(
+        () => answer(true),
+        false,
+        () => answer(false),
+      ),
+    );
+  });
 
 /** Signs out when the user asks for it. That needs the network: what waits for the cloud would be lost. */
 export const logoutAndNavigateToSplash = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
@@ -78,8 +90,7 @@ export const logoutAndNavigateToSplash = (): AppThunk<Promise<void>> => async (d
     logoutFailure();
     return;
   }
-  if (!(await mayLeaveUnsent(getState()))) {
-    return;
+  if (await dispatch(mayLeave())) {
+    await dispatch(forceLogout());
   }
-  dispatch(closeLocationService(() => dispatch(forceLogout())));
 };

@@ -15,15 +15,9 @@ import { validateEmail } from '@/measures/validators';
 import { type Platform, platform, type SignOnRequest, WINDOW_BLOCKED } from '@/platform';
 import { isRecord } from '@/platform/isRecord';
 import { callCheckQuarnEmail, callLoginWithQuarn, UserSsoCheckStatuses } from './accountRequests';
+import { OidcCancelledError } from './errors/oidcCancelled';
 import { onLoginSuccess, onSignupSuccess } from './signIn';
 import { resetToSignedInAction } from './startup';
-
-export class OidcCancelledError extends Error {
-  override name = 'OidcCancelledError';
-  constructor() {
-    super('Cancelled by user');
-  }
-}
 
 /** How each system says that the user has closed the pages. */
 const CANCELLED_MESSAGES = ['org.openid.appauth.general error -3.', 'User cancelled flow'];

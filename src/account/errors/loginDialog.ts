@@ -1,6 +1,7 @@
 import { dialog } from '@/core/dialogs/dialog';
 import { type TextKey, t } from '@/i18n/texts';
 import { type ApiResponseName, checkResponse } from './apiResponses';
+import { OidcCancelledError } from './oidcCancelled';
 
 interface DialogEntry {
   message: TextKey;
@@ -21,6 +22,9 @@ export const getDialogData = (group: DialogGroup, error: unknown): DialogEntry =
 };
 
 export const showLoginDialog = (group: DialogGroup, error: unknown) => {
+  if (error instanceof OidcCancelledError) {
+    return;
+  }
   const { message, actions = [] } = getDialogData(group, error);
   dialog(t(message), [
     { text: t('close') },
