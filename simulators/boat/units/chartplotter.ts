@@ -35,7 +35,7 @@ export const chartplotter = (boat: BoatNetwork, { keys, ...make }: Make & { keys
     get code() {
       return chartplotterLink(own, boat.wifiOf(own) ?? own.hotspot);
     },
-    announcements: [announcementOf(own)],
+    announcements: [announcementOf(boat, own)],
     start: () => card.install(),
     ports: {
       ...ftpPorts(card),

@@ -13,23 +13,30 @@ export interface CommandedUnit extends Make {
 
 const isCommanded = (unit: Unit): unit is Unit & CommandedUnit => 'kind' in unit;
 
-const describe = ({ kind, address, model, brand, details }: CommandedUnit): DetectedMfd => ({
-  DeviceType: MulticastDiscoveryDeviceTypes[kind],
-  SerialNumber: details.serialNumber,
-  IP: address,
-  Name: details.name,
-  Model: model,
-  Brand: brand,
-  AppVersion: details.version,
-  Language: details.language,
-});
+/** Where the network has it now. */
+const addressIn = (boat: BoatNetwork, { id, address }: CommandedUnit) =>
+  boat.units.find((unit) => unit.id === id)?.address ?? address;
 
-export const announcementOf = (unit: CommandedUnit): Announcement => ({
+const describe = (boat: BoatNetwork, unit: CommandedUnit): DetectedMfd => {
+  const { kind, model, brand, details } = unit;
+  return {
+    DeviceType: MulticastDiscoveryDeviceTypes[kind],
+    SerialNumber: details.serialNumber,
+    IP: addressIn(boat, unit),
+    Name: details.name,
+    Model: model,
+    Brand: brand,
+    AppVersion: details.version,
+    Language: details.language,
+  };
+};
+
+export const announcementOf = (boat: BoatNetwork, unit: CommandedUnit): Announcement => ({
   group: '239.2.1.1',
   port: 2052,
   every: 1000,
   // In UTF-8, each byte of which goes out as a character.
-  text: () => Buffer.from(JSON.stringify(describe(unit))).toString('latin1'),
+  text: () => Buffer.from(JSON.stringify(describe(boat, unit))).toString('latin1'),
 });
 
 /** The chartplotters that it knows on its network, and itself. */
@@ -55,7 +62,7 @@ const interfaces = (boat: BoatNetwork, unit: CommandedUnit) =>
 
 /** What each of them answers, whoever asks. */
 export const queries = (boat: BoatNetwork, unit: CommandedUnit): Commands => ({
-  DeviceReq: () => ({ Device: describe(unit) }),
+  DeviceReq: () => ({ Device: describe(boat, unit) }),
   DeviceListReq: () => ({ DeviceList: { MFDs: known(boat, unit), Wifi: interfaces(boat, unit) } }),
   RegistrationReq: () => {
     const { deviceCode } = unit.details;

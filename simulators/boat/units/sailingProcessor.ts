@@ -51,7 +51,7 @@ export const sailingProcessor = (boat: BoatNetwork, make: Make & { details: PinS
   return {
     ...own,
     code: sailingProcessorLink(own),
-    announcements: [announcementOf(own)],
+    announcements: [announcementOf(boat, own)],
     start: lock.reset,
     ports: {
       80: processorWeb(details, lock, update, logs),
