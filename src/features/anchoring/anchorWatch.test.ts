@@ -366,4 +366,13 @@ it('tells at the next start that the alarm has ended with the application, until
   run.store.dispatch(setAnchoringAlarmPosition([]));
   run = await run.killAndStart();
   expect(toasts()).toEqual([]);
+
+  // The disk was full for a moment.
+  run.phone.scripted.failWrites = true;
+  arm();
+  await wait(1);
+  run.phone.scripted.failWrites = false;
+  await swing(0);
+  run = await run.killAndStart();
+  expect(toasts()).toEqual(['ANCHORING_ALARM_ENDED']);
 });

@@ -183,8 +183,9 @@ class AnchorWatch {
   private start() {
     const listener: LocationListener = {
       onLocation: (location) => {
-        // There may have been no network when the alarm was armed.
+        // When the alarm was armed, there may have been no network, and no room on the disk.
         prepareAlarmSounds().catch(() => {});
+        armedMark().set();
         this.judge(location).catch(dispatchCatchError);
       },
       onSilence: () => {

@@ -12,9 +12,19 @@ export const armedMark = perRun(() => {
   const change = (work: () => Promise<void>) => {
     inTurn(work).catch(dispatchCatchError);
   };
+  let stands = false;
   return {
-    set: () => change(() => entries.write(MARK, 'true')),
-    clear: () => change(() => entries.remove(MARK)),
+    /** Where the disk is full, it has to be called again. */
+    set: () =>
+      change(async () => {
+        if (!stands) await entries.write(MARK, 'true');
+        stands = true;
+      }),
+    clear: () =>
+      change(async () => {
+        stands = false;
+        await entries.remove(MARK);
+      }),
     isThere: () => inTurn(async () => (await entries.read(MARK)) !== null),
   };
 });

@@ -144,6 +144,16 @@ it('goes on after the application was ended in its middle, and asks what is to b
   expect(run.phone.alerts).toEqual([]);
 });
 
+it('goes on after that also when the disk was full as it began', async () => {
+  run.phone.scripted.failWrites = true;
+  await record();
+  await sail(1, 0);
+  run.phone.scripted.failWrites = false;
+  await sail(2, 100);
+  await again();
+  expect(recorded()).toEqual([1, 2]);
+});
+
 it('counts on when the clock of the phone is put right', async () => {
   const lasts = () => (Date.now() - (getStartRecordingTimestamp(run.state) ?? 0)) / 1000;
   await record();

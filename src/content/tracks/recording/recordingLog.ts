@@ -22,8 +22,11 @@ const createLog = () => {
   const inTurn = createTurns();
   /** The pieces as they are on the disk. */
   let written: (readonly LocationRecord[])[] = [];
+  /** The start of the recording that goes on is on the disk. */
+  let hasStart = false;
 
   const removeAll = async () => {
+    hasStart = false;
     written = [];
     await entries.remove(START);
     let count = 0;
@@ -36,8 +39,22 @@ const createLog = () => {
     }
   };
 
-  const writeChanged = async () => {
-    const pieces = getRecordedPieces(store().getState());
+  /** What stands already is left alone. So what a full disk has refused comes with the next position. */
+  const writeAll = async () => {
+    const state = store().getState();
+    const { startTimestamp, locationTimestamp } = getRecordingTrack(state);
+    if (!startTimestamp) {
+      return;
+    }
+    if (!hasStart) {
+      await removeAll();
+      await entries.write(
+        START,
+        JSON.stringify({ startTimestamp, locationTimestamp, user: getUserId(state) }),
+      );
+      hasStart = true;
+    }
+    const pieces = getRecordedPieces(state);
     for (let index = Math.max(written.length - 1, 0); index < pieces.length; index++) {
       const piece = pieces[index];
       if (piece && piece !== written[index]) {
@@ -50,20 +67,19 @@ const createLog = () => {
   return {
     /** A recording has begun. */
     begin: () =>
-      inTurn(async () => {
-        await removeAll();
-        const state = store().getState();
-        const { startTimestamp, locationTimestamp } = getRecordingTrack(state);
-        await entries.write(
-          START,
-          JSON.stringify({ startTimestamp, locationTimestamp, user: getUserId(state) }),
-        );
-        await writeChanged();
+      inTurn(() => {
+        hasStart = false;
+        return writeAll();
       }),
     /** Positions have come. */
-    write: () => inTurn(writeChanged),
+    write: () => inTurn(writeAll),
     remove: () => inTurn(removeAll),
-    read: () => inTurn(() => retryWithBackoff(TRIES, () => readLog(entries))),
+    read: () =>
+      inTurn(async () => {
+        const recording = await retryWithBackoff(TRIES, () => readLog(entries));
+        hasStart = recording !== undefined;
+        return recording;
+      }),
   };
 };
 const log = perRun(createLog);
