@@ -8,7 +8,7 @@ import { t } from '@/i18n/texts';
 import type { AlertButton } from '@/platform';
 import { tell } from '@/ui/modals/tell';
 import { setShowSnackbar } from '@/ui/popups/popupsState';
-import { modelIsZorvikMFD } from '../device/models';
+import { deviceModelIsLorvex, modelIsZorvikMFD } from '../device/models';
 import type { RegisteredDevice } from '../device/registeredDevice';
 import { compareVersion, isDevelopmentVersion, normalizeVersionNumber } from '../device/versions';
 import { getSignedInAccountId } from '../link/zorvik/zorvikApi';
@@ -145,11 +145,15 @@ const verdict =
       },
     };
     const notYet = t('chartplotter_not_yet_updated_title');
+    const { model } = device.properties;
+    // Of some nobody sees whether they still have the file.
+    const buttons = [{ text: t('ok') }, again, cancel];
     if (isOnUnit) {
       dialogWithMessage(notYet, t('chartplotter_not_yet_updated_body'), [{ text: t('ok') }, cancel]);
-    } else if (modelIsZorvikMFD(device.properties.model)) {
-      // Nobody sees whether it still has the file.
-      dialogWithMessage(notYet, t('zorvik_mfd_not_yet_updated_body'), [{ text: t('ok') }, again, cancel]);
+    } else if (modelIsZorvikMFD(model)) {
+      dialogWithMessage(notYet, t('zorvik_mfd_not_yet_updated_body'), buttons);
+    } else if (deviceModelIsLorvex(model)) {
+      dialogWithMessage(t('processor_not_yet_updated_title'), t('processor_not_yet_updated_body'), buttons);
     } else {
       dialogWithMessage(
         t('chartplotter_mfd_update_is_missing_title'),

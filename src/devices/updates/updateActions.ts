@@ -7,7 +7,6 @@ import { tell } from '@/ui/modals/tell';
 import { getDeviceSerialNumber } from '../device/kinds';
 import { deviceModelIsLorvex } from '../device/models';
 import { getIsMonitoredDeviceStored } from '../network/managed/managedDevicePresence';
-import { rebootManagedLorvex } from '../network/managed/rebootManagedLorvex';
 import { getManagedDevice } from '../registry/managedDeviceState';
 import { cancelUpdateAndDeleteFile, fetchUpdate, isWithUnit } from './fetchUpdate';
 import { isNeedless, updateManagedDeviceSoftwareStatus } from './installation';
@@ -19,6 +18,7 @@ import {
 import { versionOf } from './manifest';
 import { prepareSoftwareUpdate } from './prepareUpdate';
 import { getSoftwareUpdateById, SoftwareUpdateStatus, updateState } from './softwareUpdates';
+import { installOnProcessor } from './transfer/toProcessor';
 import { tellNotConnected } from './transfer/transferNotices';
 import { cancelUpdateUpload, prepareAndShowSoftwareTransferToMFD } from './transfer/transferUpdate';
 import { isDeviceUpdateCached } from './updateFiles';
@@ -77,7 +77,7 @@ export const continueUpdate =
       case FirmwareUpdateStatus.PendingInstallVerification:
         if (isInternal) dispatch(updateState(id, SoftwareUpdateStatus.briefcased));
         else if (!getIsMonitoredDeviceStored(state)) dispatch(tellNotConnected());
-        else if (deviceModelIsLorvex(device.properties.model)) await dispatch(rebootManagedLorvex(true));
+        else if (deviceModelIsLorvex(device.properties.model)) await dispatch(installOnProcessor(id));
         return;
       case FirmwareUpdateStatus.VerifyingInstall:
         dispatch(updateState(id, SoftwareUpdateStatus.briefcased));

@@ -46,6 +46,9 @@ export const softwareUpdates = ({ brand }: Words) => ({
   chartplotter_not_yet_updated_title: 'Restart your chartplotter to install the update',
   chartplotter_not_yet_updated_body:
     'Your chartplotter still runs the old software. Restart it to install the update.',
+  processor_not_yet_updated_title: 'Restart your sailing processor to install the update',
+  processor_not_yet_updated_body:
+    'Your sailing processor still runs the old software. Restart it to install the update.',
   cant_find_chartplotter_title: "Can't find {{name}}",
   cant_find_chartplotter_body:
     'Make sure your chartplotter is powered up and your phone is within range of its Wi-Fi.',

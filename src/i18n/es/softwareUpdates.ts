@@ -47,6 +47,9 @@ export const softwareUpdates = ({ brand }: Words): Translation => ({
   chartplotter_not_yet_updated_title: 'Reinicia tu chartplotter para instalar la actualización',
   chartplotter_not_yet_updated_body:
     'Tu chartplotter sigue con el software antiguo. Reinícialo para instalar la actualización.',
+  processor_not_yet_updated_title: 'Reinicia tu procesador de navegación para instalar la actualización',
+  processor_not_yet_updated_body:
+    'Tu procesador de navegación sigue con el software antiguo. Reinícialo para instalar la actualización.',
   cant_find_chartplotter_title: 'No se encuentra {{name}}',
   cant_find_chartplotter_body:
     'Comprueba que tu chartplotter está encendido y que el móvil está al alcance de su Wi-Fi.',

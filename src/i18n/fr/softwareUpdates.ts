@@ -49,6 +49,9 @@ export const softwareUpdates = ({ brand }: Words): Translation => ({
   chartplotter_not_yet_updated_title: 'Redémarrez votre traceur pour installer la mise à jour',
   chartplotter_not_yet_updated_body:
     "Votre traceur utilise encore l'ancien logiciel. Redémarrez-le pour installer la mise à jour.",
+  processor_not_yet_updated_title: 'Redémarrez votre processeur de navigation pour installer la mise à jour',
+  processor_not_yet_updated_body:
+    "Votre processeur de navigation utilise encore l'ancien logiciel. Redémarrez-le pour installer la mise à jour.",
   cant_find_chartplotter_title: 'Impossible de trouver {{name}}',
   cant_find_chartplotter_body:
     'Assurez-vous que votre traceur est allumé et que votre téléphone est à portée de son Wi-Fi.',

@@ -46,6 +46,9 @@ export const softwareUpdates = ({ brand }: Words): Translation => ({
   chartplotter_not_yet_updated_title: "Riavvia il chartplotter per installare l'aggiornamento",
   chartplotter_not_yet_updated_body:
     "Il chartplotter usa ancora il vecchio software. Riavvialo per installare l'aggiornamento.",
+  processor_not_yet_updated_title: "Riavvia il processore di navigazione per installare l'aggiornamento",
+  processor_not_yet_updated_body:
+    "Il processore di navigazione usa ancora il vecchio software. Riavvialo per installare l'aggiornamento.",
   cant_find_chartplotter_title: 'Non trovo {{name}}',
   cant_find_chartplotter_body:
     'Controlla che il chartplotter sia acceso e che il telefono sia a portata del suo Wi-Fi.',

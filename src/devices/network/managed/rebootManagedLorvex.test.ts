@@ -28,7 +28,8 @@ it('restarts the sailing processor with its token, also where that was kept with
   const { token } = JSON.parse(await asked).Authentication;
   const { properties, ...processor } = device(CODE, 'Regatta');
   run.store.dispatch(
-    postDevice({ ...processor, serial_number: '120046113', properties: { ...properties, ip: IP } }),
+    // Its address of another day.
+    postDevice({ ...processor, serial_number: '120046113', properties: { ...properties, ip: '127.0.0.9' } }),
   );
   run.store.dispatch(select(CODE));
   run.store.dispatch(

@@ -19,7 +19,7 @@ import { authenticationOf } from '../../link/lorvex/storedAuthentication';
 import { addressOfUnit } from '../../link/unitAddress';
 import type { UnitCommand } from '../../link/unitSocket';
 import { getDetectedMfdIp } from '../../network/devicesMonitorState';
-import { rebootLorvex } from '../../network/managed/rebootManagedLorvex';
+import { rebootManagedLorvex } from '../../network/managed/rebootManagedLorvex';
 import { openDevice } from '../../registry/openDevice';
 import { getAllDeviceAuthentications } from '../../registry/registrySelectors';
 import {
@@ -31,29 +31,31 @@ import {
   updateState,
 } from '../softwareUpdates';
 import { getBasenameFromUrl } from '../updateFiles';
+import { tellNotConnected } from './transferNotices';
 
 // A sailing processor takes its software as one request, and installs it when it is told to.
 
 /** Has the user's processor with this serial number install what it holds, and tells the user. */
 export const installOnProcessor =
-  (id: string): AppThunk =>
-  (dispatch, getState) => {
+  (id: string): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
     const device = getConnectedDeviceForUpdate(id, getState());
     if (!device) {
       return;
     }
-    const restart = dispatch(rebootLorvex(device, true)).catch(dispatchCatchError);
-    const showDevice = async () => {
-      // Its page would find it still there, with the old version.
-      await restart;
-      dispatch(openDevice(device.local_id));
-    };
+    try {
+      await dispatch(rebootManagedLorvex(true, device));
+    } catch {
+      // The next step on its page is to tell it again.
+      dispatch(tellNotConnected());
+      return;
+    }
     dispatch(
       tell({
         title: 'transfer_complete',
         description: 'fyrn_update_transferred',
         primaryActionLabel: 'ok',
-        onPrimaryAction: () => void showDevice(),
+        onPrimaryAction: () => dispatch(openDevice(device.local_id)),
       }),
     );
   };
@@ -162,7 +164,7 @@ export const sendToProcessor =
         updateState(id, hasArrived ? SoftwareUpdateStatus.transferred : SoftwareUpdateStatus.briefcased),
       );
       dispatch(setUploadId(id));
-      if (hasArrived) dispatch(installOnProcessor(id));
+      if (hasArrived) await dispatch(installOnProcessor(id));
     }
     await dispatch(removeUploaderTask(taskId));
   };

@@ -209,6 +209,21 @@ it.each([
   expect(version).toBe(status === SoftwareUpdateStatus.transferred ? '65.1.0' : '2.1.0');
 });
 
+it('tells a sailing processor again to install what it holds', async () => {
+  boat.change('processor', { pin: '' });
+  await manage(PROCESSOR, 'FyrnEdge');
+  run.store.dispatch(loginSuccess({ _id: 'u', email: 'ida@crew.example' }));
+  run.store.dispatch(updateState(PROCESSOR, SoftwareUpdateStatus.transferred));
+  run.store.dispatch(verifySoftwareUpdateInstalled());
+  await until(() => run.phone.alerts.length > 0);
+  expect(run.phone.alerts.at(-1)?.title).toBe('Restart your sailing processor to install the update');
+  await later(10);
+  press();
+  await until(() => boat.stateOf({ id: 'processor' }).isAway);
+  await later(10);
+  expect(getModalParams(run.state)).toMatchObject({ title: 'transfer_complete' });
+});
+
 it('sends nothing to a sailing processor after the user has cancelled it', async () => {
   boat.change('processor', { pin: '' });
   await manage(PROCESSOR, 'FyrnEdge');

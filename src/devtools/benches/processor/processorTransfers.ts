@@ -38,7 +38,7 @@ export const uploadUpdate =
       }
       const own = getAllLorvexDevices(getState()).find(({ properties }) => properties.ip === host);
       if (outcome === 'success' && own?.serial_number) {
-        dispatch(installOnProcessor(own.serial_number));
+        await dispatch(installOnProcessor(own.serial_number));
       }
     } catch (error) {
       dispatch(tellError(error));
