@@ -2,6 +2,7 @@ import { hintsMiddleware } from '@/chart/hints/hintsMiddleware';
 import { screenAwaking } from '@/core/deviceState/screenAwaking';
 import type { AppMiddleware } from '@/core/store/types';
 import { downloaderMiddleware } from '@/core/transfers/downloader';
+import { lostItemsMiddleware } from '@/devices/sync/lostItems';
 import { zorvikUploadMiddleware } from '@/devices/updates/newerChartplotter/overTheAir';
 import { connectedDeviceSoftwareUpdateMiddleware } from '@/devices/updates/notices';
 import { updateDownloadsMiddleware } from '@/devices/updates/updateDownloads';
@@ -30,4 +31,5 @@ export const middlewareList: AppMiddleware[] = [
   updateDownloadsMiddleware,
   zorvikUploadMiddleware,
   connectedDeviceSoftwareUpdateMiddleware,
+  lostItemsMiddleware,
 ];

@@ -64,6 +64,7 @@ import { reportsReducer } from '@/devices/reports/reportsState';
 import { sensorLogsReducer } from '@/devices/sensorLogs/sensorLogsState';
 import { syncReducer } from '@/devices/sync/syncState';
 import { unitItemsReducer } from '@/devices/sync/unitItemsState';
+import { unitMemoryReducer } from '@/devices/sync/unitMemoryState';
 import { productsUpdateReducer } from '@/devices/updates/manifestState';
 import { zorvikABUpdaterReducer } from '@/devices/updates/newerChartplotter/airState';
 import { installVerificationsReducer, softwareUpdatesReducer } from '@/devices/updates/softwareUpdates';
@@ -168,6 +169,7 @@ export const rootReducerMap = {
   uploaderState: uploaderReducer,
   userTokens: userTokensReducer,
   unitItems: unitItemsReducer,
+  unitMemory: unitMemoryReducer,
   waypointsRoutesAndTracksSyncState: syncReducer,
   weather: weatherReducer,
   weatherOverlay: weatherOverlayReducer,

@@ -54,6 +54,7 @@ export const expectList = <Content>(answer: Content[]): Content[] => {
 
 /** Records as the cloud has sent them. Any other is what the user, or a save, has made of it. */
 const sentByCloud = new WeakSet<object>();
+export const isSentByCloud = (item: object) => sentByCloud.has(item);
 
 /** Tracks have thousands of points. They don't change without the time of the change. */
 const LONG = 50;

@@ -37,5 +37,6 @@ export const PERSISTED_KEYS = [
   'permissions',
   'navilyPublicPlaces',
   'unitItems',
+  'unitMemory',
 ] as const;
 export type PersistedKey = (typeof PERSISTED_KEYS)[number];

@@ -22,11 +22,18 @@ import { persistence } from '@/core/persistence/holder';
 import { getUserToken } from '@/core/rest/userTokens';
 import type { AppThunk, RootState } from '@/core/store/types';
 import { ltsCompare, type SyncDiff } from './comparing/diff';
-import { cleanedVyxId, type MarshalledItem } from './comparing/marshalled';
+import { cleanedVyxId, type MarshalledItem, marshalItem } from './comparing/marshalled';
 import type { OwnStore } from './ownStore';
 import { getItemsOnUnit, isOnOtherUnit, noteUnitItems } from './unitItemsState';
+import { getGone, getUntold, noteUntold } from './unitMemoryState';
 
 // How what chartplotters bring gets into the lists of what the user keeps.
+
+/** What the phone keeps in mind of a unit, given by its serial number. */
+interface UnitStore {
+  unit: string;
+  store: OwnStore;
+}
 
 /** One kind of item that units have too. */
 export interface KeptKind<Kind extends Item> {
@@ -45,6 +52,12 @@ interface NamedKind<Kind extends Item> extends KeptKind<Kind> {
   /** Saves a new item once more whose creation still waits: it takes that one's place. */
   saveAgain(item: Kind): AppThunk;
 }
+
+/** Items in the form in which they are compared with those of a unit. */
+export const marshalledFor = <Kind extends Item>({ store, unit }: UnitStore, items: readonly Kind[]) => {
+  const onUnit = getItemsOnUnit(store.state(), unit);
+  return items.map((item) => marshalItem(item, onUnit[item.client_id ?? '']));
+};
 
 export const KEPT_PLACES: NamedKind<Place> = {
   name: 'places',
@@ -95,11 +108,12 @@ interface Conversion<Kind, Theirs> {
 
 /** Takes in what is new on a unit, or was changed, deleted or brought back there. */
 export const takeIn = <Kind extends Item, Theirs>(
-  store: OwnStore,
+  sync: UnitStore,
   kind: KeptKind<Kind>,
   { found, changed, deleted, revived }: SyncDiff<Kind, Theirs>,
   conversion: Conversion<Kind, Theirs>,
 ) => {
+  const { store } = sync;
   const put = (items: readonly Kind[], action: (items: Kind[]) => UnknownAction) => {
     if (items.length > 0) {
       store.change(action([...items]));
@@ -112,14 +126,20 @@ export const takeIn = <Kind extends Item, Theirs>(
     return item ? [{ ...item, updated_at: theirs.lts }] : [];
   };
 
-  const made = found.flatMap(({ data }) => conversion.made(data) ?? []);
-  // Another phone has brought it to the cloud, and may have changed it there since.
+  const { deletionOf } = goneFrom(sync, kind);
+  const made = found.flatMap((item) => (deletionOf(item) ? [] : (conversion.made(item.data) ?? [])));
+  const gone = new Set(getGone(store.state(), kind.name).map(({ _id }) => _id));
+  // Another phone has brought it to the cloud, and may have changed it there since. Or it is from somebody else's account: the
+  // next download tells.
+  const isInCloud = ({ _id }: Kind) => isServerId(_id) && !gone.has(_id);
+  const told = made.filter(isInCloud);
+  if (told.length > 0) {
+    const ids = told.flatMap(({ _id }) => _id ?? []);
+    store.change(noteUntold(kind.name, [...new Set([...getUntold(store.state(), kind.name), ...ids])]));
+  }
+  put(told, kind.show);
   put(
-    made.filter(({ _id }) => isServerId(_id)),
-    kind.show,
-  );
-  put(
-    made.flatMap((item) => (isServerId(item._id) ? [] : { ...item, _id: localGuid() })),
+    made.flatMap((item) => (isInCloud(item) ? [] : { ...item, _id: localGuid() })),
     kind.adopt,
   );
   put(
@@ -212,8 +232,91 @@ export const noteSent = (store: OwnStore, unit: string, items: readonly Item[]) 
     ),
   );
 
-/** Items that this phone knows on a unit, and no more in their list, are gone for good: nothing of them is news. */
-export const wasKnown = (store: OwnStore, unit: string): ((unitId: string) => boolean) => {
-  const known = new Set(Object.values(getItemsOnUnit(store.state(), unit)));
-  return (unitId) => known.has(unitId);
+/** Tells what a unit has still, or in its bin, though it was deleted for good here. */
+export const goneFrom = <Kind extends Item>(
+  sync: UnitStore,
+  { name, listOf }: Pick<KeptKind<Kind>, 'name' | 'listOf'>,
+) => {
+  const state = sync.store.state();
+  const gone = new Map(
+    marshalledFor(sync, getGone(state, name)).flatMap((item) => item.ids.map((id) => [id, item] as const)),
+  );
+  const here = new Set(gone.size > 0 ? marshalledFor(sync, listOf(state)).flatMap(({ ids }) => ids) : []);
+  const known = new Set(Object.values(getItemsOnUnit(state, sync.unit)));
+  return {
+    /** Nothing where somebody has changed the item there since: they want to keep it. */
+    deletionOf: (item: MarshalledItem): MarshalledItem<Item> | undefined =>
+      item.deleted || item.ids.some((id) => here.has(id))
+        ? undefined
+        : item.ids.flatMap((id) => gone.get(id) ?? []).find((one) => ltsCompare(one, item) >= 0),
+    /** Given that it isn't here now. */
+    wasHere: ({ ids }: MarshalledItem) => ids.some((id) => gone.has(id) || known.has(id)),
+  };
+};
+
+/** What is due on a unit, with what was deleted for good here and is there still. */
+export const withGone = <Kind extends Item, Theirs>(
+  sync: UnitStore,
+  kind: KeptKind<Kind>,
+  theirs: readonly MarshalledItem<Theirs>[],
+  outgoing: SyncDiff<Theirs, Kind>,
+): SyncDiff<Theirs, Kind> => {
+  const { deletionOf } = goneFrom(sync, kind);
+  const gone = theirs.flatMap((alive) => {
+    const dead = deletionOf(alive);
+    return dead ? [{ alive, dead }] : [];
+  });
+  return { ...outgoing, deleted: [...outgoing.deleted, ...gone] };
+};
+
+/** What tells that two items are one where no id does. Nothing for one that can't be told. */
+type MarkOf<Kind> = (item: Kind) => string | undefined;
+
+/**
+ * Some units keep no id but their own. Where the phone hasn't heard that, or has forgotten it at a sign-out, it knows their items
+ * again by what they are.
+ */
+export const knowAgain = async <Kind extends Item, Theirs>(
+  sync: UnitStore,
+  { listOf }: KeptKind<Kind>,
+  theirs: readonly MarshalledItem<Theirs>[],
+  markOf: { ours: MarkOf<Kind>; theirs: MarkOf<Theirs> },
+) => {
+  const ours = marshalledFor(sync, listOf(sync.store.state()));
+  const inOurs = new Set(ours.flatMap(({ ids }) => ids));
+  const inTheirs = new Set(theirs.flatMap(({ ids }) => ids));
+  const missing = new Map(
+    ours
+      .filter(({ ids }) => !ids.some((id) => inTheirs.has(id)))
+      .flatMap(({ data }) => {
+        const mark = markOf.ours(data);
+        return mark && data.client_id ? [[mark, data.client_id] as const] : [];
+      }),
+  );
+  const unknown = theirs.filter(({ deleted, ids }) => !deleted && !ids.some((id) => inOurs.has(id)));
+  await noteOnUnit(
+    sync.store,
+    sync.unit,
+    unknown.flatMap(({ data, ids: [unitId] }): [string, string][] => {
+      const clientId = missing.get(markOf.theirs(data) ?? '');
+      return clientId && unitId ? [[clientId, unitId]] : [];
+    }),
+  );
+};
+
+/** What only this phone knows on a unit, with the ids that the cloud has given it by now: others know it by those. */
+export const namelessOn = <Kind extends Item, Theirs>(
+  { store, unit }: UnitStore,
+  { listOf }: KeptKind<Kind>,
+  theirs: readonly MarshalledItem<Theirs>[],
+): [item: Theirs, _id: string][] => {
+  const onUnit = getItemsOnUnit(store.state(), unit);
+  const byId = new Map(theirs.flatMap((item) => item.ids.map((id) => [id, item] as const)));
+  return listOf(store.state()).flatMap((item): [Theirs, string][] => {
+    const there = byId.get(onUnit[item.client_id ?? ''] ?? '');
+    const isNameless = there && !marshalItem(item).ids.some((id) => there.ids.includes(id));
+    return isNameless && !there.deleted && !item.deleted && isServerId(item._id)
+      ? [[there.data, item._id]]
+      : [];
+  });
 };

@@ -11,7 +11,7 @@ import { laidOver } from './laidOver';
 
 const ID_DIGITS = 24;
 /** An id in the form of the cloud's, the same for the same thing on every phone. */
-const idFrom = (...what: unknown[]) =>
+export const idFrom = (...what: unknown[]) =>
   bytesToHex(md5(new TextEncoder().encode(JSON.stringify(what)))).slice(0, ID_DIGITS);
 
 const isRecords = (points: RoutePlace[] | string[]): points is RoutePlace[] =>
@@ -74,9 +74,9 @@ const isSameWay = (one: readonly RoutePlace[], other: readonly RoutePlace[]) =>
 
 /**
  * Finds the place of each point of a route. Most points are in no list of places: a hidden place stands in for each of those
- * while a sync runs, and is stored nowhere.
+ * while a sync runs, and is stored nowhere. `onUnit`: where a unit had a place when the sync began.
  */
-export const placesFinder = (places: readonly Place[]) => {
+export const placesFinder = (places: readonly Place[], onUnit: (place: Place) => Coordinates | undefined) => {
   const known = new Map(
     places.flatMap((place) =>
       [place._id, place.sync_id].flatMap((id): [string, Place][] => (id ? [[id, place]] : [])),
@@ -102,13 +102,14 @@ export const placesFinder = (places: readonly Place[]) => {
   };
   const placeOfPoint = (point: RoutePlace, route: Route): Place => {
     const place = known.get(point._id);
-    const position = place?.geometry?.coordinates;
-    // A route follows a place that has been moved since.
+    const { coordinates } = point.geometry;
+    // A route follows a place that has been moved since. A point that the unit has elsewhere too was moved by itself.
     const isThere =
-      position &&
-      (isSamePosition(position, point.geometry.coordinates) ||
-        (place?.updated_at ?? '') > (route.updated_at ?? ''));
-    return place && isThere && !place.deleted ? place : lend(point, route);
+      place &&
+      [place.geometry?.coordinates, onUnit(place)].some(
+        (position) => position && isSamePosition(position, coordinates),
+      );
+    return isThere && !place.deleted ? place : lend(point, route);
   };
   return {
     placesOf: (route: Route) => pointsInOrder(route).map((point) => placeOfPoint(point, route)),

@@ -28,7 +28,7 @@ export const registration = { EventReg: Object.values(EVENTS) };
 /** The unit needn't tell those aboard of each single item. */
 export const ALLOW_VYX_NOTIFICATIONS = false;
 
-type UnitEvent = Record<string, unknown>;
+export type UnitEvent = Record<string, unknown>;
 
 export const eventSet = (event: UnitEvent): UnitCommand => ({ EventSet: [event] });
 
@@ -40,7 +40,7 @@ const parsed = (text: string): unknown => {
   }
 };
 
-const eventsIn = (text: string): UnitEvent[] => {
+export const eventsIn = (text: string): UnitEvent[] => {
   const frame = parsed(text);
   return isRecord(frame) && Array.isArray(frame.EventSet) ? frame.EventSet.filter(isRecord) : [];
 };

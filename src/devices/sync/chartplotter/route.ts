@@ -8,7 +8,7 @@ import {
   RoutePointType,
 } from '@/content/routes/route';
 import { isRecord } from '@/platform/isRecord';
-import { cleanedVyxId, type MarshalledItem, presentIds } from '../comparing/marshalled';
+import { cleanedVyxId, type MarshalledItem, markOf, presentIds } from '../comparing/marshalled';
 import { wayOver } from '../routePoints';
 import type { UnitWaypoint } from './waypoint';
 
@@ -44,24 +44,36 @@ const waypointsOf = ({ routeWaypoints }: UnitRoute, waypoints: WaypointsById): W
   return passed.length === routeWaypoints.length ? passed : undefined;
 };
 
+/** By its own time, without the changes of its waypoints. */
+export const marshalRoute = (route: UnitRoute): MarshalledItem<UnitRoute> => {
+  const { _id, routeId, sync_id, lastModificationTime = '', deleted = false } = route;
+  return {
+    ids: presentIds(_id, routeId, sync_id, cleanedVyxId(routeId)),
+    lts: lastModificationTime,
+    deleted,
+    data: route,
+  };
+};
+
 /** A route changes with its waypoints. Nothing for one whose waypoints are unknown. */
 export const marshalMfdRoute = (
   route: UnitRoute,
   waypoints: WaypointsById,
 ): MarshalledItem<UnitRoute> | undefined => {
-  const { _id, routeId, sync_id, lastModificationTime = '', deleted = false } = route;
+  const marshalled = marshalRoute(route);
   // What lies in the bin doesn't change any more.
-  const passed = deleted ? [] : waypointsOf(route, waypoints);
-  const times =
-    passed && [lastModificationTime, ...passed.map(({ lts }) => lts)].map((time) => Date.parse(time));
+  const passed = route.deleted ? [] : waypointsOf(route, waypoints);
+  const times = passed && [marshalled, ...passed].map(({ lts }) => Date.parse(lts));
   return times?.every(Number.isFinite)
-    ? {
-        ids: presentIds(_id, routeId, sync_id, cleanedVyxId(routeId)),
-        lts: new Date(Math.max(...times)).toISOString(),
-        deleted,
-        data: route,
-      }
+    ? { ...marshalled, lts: new Date(Math.max(...times)).toISOString() }
     : undefined;
+};
+
+/** By which a route without an id of ours is known again. */
+export const ROUTE_MARKS = {
+  ours: ({ created_at, name }: Route) => markOf(created_at, name),
+  theirs: ({ _id, sync_id, creationTime, routeName }: UnitRoute) =>
+    _id || sync_id ? undefined : markOf(creationTime, routeName),
 };
 
 /** `idOf`: by which the unit knows the waypoint of a place. Nothing where it hasn't got one. */

@@ -1,18 +1,37 @@
 import type { Place } from '@/content/places/place';
 import type { Route } from '@/content/routes/route';
 import type { UnitSocket } from '../../link/unitSocket';
-import { diff, resolveConflictsUsingMine, type SyncDiff, withoutDoubles } from '../comparing/diff';
-import { type MarshalledItem, marshalItem } from '../comparing/marshalled';
-import { KEPT_ROUTES, noteMade, noteOnUnit, takeIn } from '../keptItems';
+import {
+  diff,
+  ltsCompare,
+  resolveConflictsUsingMine,
+  type SyncDiff,
+  withoutDoubles,
+} from '../comparing/diff';
+import { cleanedVyxId, type MarshalledItem } from '../comparing/marshalled';
+import {
+  KEPT_ROUTES,
+  knowAgain,
+  marshalledFor,
+  namelessOn,
+  noteMade,
+  noteOnUnit,
+  takeIn,
+  withGone,
+} from '../keptItems';
 import { type placesFinder, routeChangedBy } from '../routePoints';
 import { logDiffs } from '../syncLog';
-import { getItemsOnUnit } from '../unitItemsState';
+import { noteUnitItems } from '../unitItemsState';
 import { ALLOW_VYX_NOTIFICATIONS, create, EVENTS, fetchList, tell } from './events';
+import { placeFinder, waypointFinder } from './finders';
+import { followItems, type LiveItems, type UnitKind } from './liveItems';
 import {
   convertAppRouteToMfdRoute,
   convertMfdRouteToAppRoute,
   isUnitRoute,
   marshalMfdRoute,
+  marshalRoute,
+  ROUTE_MARKS,
   type UnitRoute,
   waypointsById,
 } from './route';
@@ -20,6 +39,13 @@ import type { UnitWaypoint } from './waypoint';
 import type { UnitSync } from './waypointSync';
 
 type NewRoute = Omit<UnitRoute, 'routeId'>;
+
+const ROUTES: UnitKind<UnitRoute> = {
+  saved: EVENTS.route,
+  deleted: EVENTS.routeDeleted,
+  idField: 'routeId',
+  isItem: isUnitRoute,
+};
 
 /** All that the unit has, those in its bin included. */
 const fetchRoutesFromMfd = (socket: UnitSocket) =>
@@ -48,14 +74,6 @@ const eventOf = (route: NewRoute & { routeId?: string }, creationTime?: string) 
   notify: ALLOW_VYX_NOTIFICATIONS,
 });
 
-const createRoutes = async (routes: readonly NewRoute[], socket: UnitSocket) => {
-  const ids: (string | undefined)[] = [];
-  for (const route of routes) {
-    ids.push(await create(socket, eventOf(route, route.creationTime), 'routeId'));
-  }
-  return ids;
-};
-
 /** One that lay in the bin is out of it again. */
 const updateRoutes = async (routes: readonly UnitRoute[], socket: UnitSocket) => {
   for (const route of routes) {
@@ -69,139 +87,139 @@ const deleteRoutes = async (routes: readonly UnitRoute[], socket: UnitSocket) =>
   }
 };
 
-/** Which waypoint of the unit is which of our places. */
-const matching = (
-  sync: UnitSync,
-  places: readonly Place[],
-  waypoints: readonly MarshalledItem<UnitWaypoint>[],
-) => {
-  const onUnit = getItemsOnUnit(sync.store.state(), sync.unit);
-  const alive = waypoints.filter(({ deleted }) => !deleted);
-  const waypointById = new Map(
-    alive.flatMap((waypoint) => waypoint.ids.map((id) => [id, waypoint] as const)),
-  );
-  const idsOf = (place: Place) => marshalItem(place, onUnit[place.client_id ?? '']).ids;
-  const placeById = new Map(
-    places
-      .filter(({ deleted }) => !deleted)
-      .flatMap((place) => idsOf(place).map((id) => [id, place] as const)),
-  );
-  return {
-    idOf: (place: Place) =>
-      idsOf(place)
-        .map((id) => waypointById.get(id)?.data.wpId)
-        .find((id) => id !== undefined),
-    placeOf: ({ ids }: MarshalledItem) =>
-      ids.map((id) => placeById.get(id)).find((place) => place !== undefined),
-  };
-};
+/** As the unit wants to hear of one that it has told of. */
+const toldBack = (route: UnitRoute): UnitRoute => ({
+  ...route,
+  routeWaypoints: route.routeWaypoints.map((id) => `{${id}}`),
+});
 
 interface Given {
-  places: readonly Place[];
   placesOf: ReturnType<typeof placesFinder>['placesOf'];
   /** As they are now, and as they were when the sync began: what it has changed itself makes no route later. */
   waypoints: readonly MarshalledItem<UnitWaypoint>[];
   earlierWaypoints: readonly MarshalledItem<UnitWaypoint>[];
 }
 
-/** Without the changes of its waypoints. */
-const byOwnTime = (route: MarshalledItem<UnitRoute>): MarshalledItem<UnitRoute> => ({
-  ...route,
-  lts: route.data.lastModificationTime ?? route.lts,
-});
+interface Sending {
+  converted(route: Route): NewRoute | undefined;
+  /** A unit takes none without a way. */
+  hasWay(route: Route): boolean;
+}
+
+/** Sends all that can be sent, and tells whether the unit has got every route. */
+const send = async (
+  { socket, store, unit }: UnitSync,
+  aboard: LiveItems<UnitRoute>,
+  { found, changed, deleted, revived }: SyncDiff<UnitRoute, Route>,
+  { converted, hasWay }: Sending,
+) => {
+  let isWhole = true;
+  const made: [Route, string][] = [];
+  for (const { data } of withoutDoubles(found).filter((item) => hasWay(item.data))) {
+    const route = converted(data);
+    const routeId = route && (await create(socket, eventOf(route, route.creationTime), 'routeId'));
+    isWhole &&= routeId !== undefined;
+    if (routeId) {
+      made.push([data, routeId]);
+      aboard.add({ ...route, routeId, routeWaypoints: route.routeWaypoints.map(cleanedVyxId) });
+      if (data.client_id) store.change(noteUnitItems(unit, { [data.client_id]: routeId }));
+    }
+  }
+  const idOf = new Map(made.map(([{ client_id }, id]) => [client_id, id]));
+  for (const { client_id, sync_id } of await noteMade(store, unit, KEPT_ROUTES, made)) {
+    const route = aboard.now({ routeId: idOf.get(client_id) ?? '', routeWaypoints: [] });
+    if (!route.deleted) await updateRoutes([{ ...toldBack(route), sync_id }], socket);
+  }
+  const update = async (route: Route, { routeId }: UnitRoute) => {
+    const wanted = converted(route);
+    isWhole &&= wanted !== undefined || !hasWay(route);
+    if (wanted) await updateRoutes([{ ...wanted, routeId }], socket);
+  };
+  for (const { old, newer } of changed) {
+    if (aboard.yieldsTo(newer, old.data)) await update(newer.data, old.data);
+  }
+  await deleteRoutes(
+    deleted.flatMap(({ alive, dead }) => (aboard.yieldsTo(dead, alive.data) ? alive.data : [])),
+    socket,
+  );
+  for (const { alive, dead } of revived) {
+    if (aboard.yieldsTo(alive, dead.data)) await update(alive.data, dead.data);
+  }
+  return isWhole;
+};
+
+/** The unit answers none of these changes. Whether it is there still, its next list tells, and what somebody did there meanwhile. */
+const makeSure = async ({ socket }: UnitSync, aboard: LiveItems<UnitRoute>) => {
+  const lost = aboard.lostIn(await fetchRoutesFromMfd(socket));
+  await updateRoutes(lost.filter(({ deleted }) => !deleted).map(toldBack), socket);
+  await deleteRoutes(
+    lost.filter(({ deleted }) => deleted),
+    socket,
+  );
+};
 
 /**
  * A waypoint that was changed, perhaps by ourselves when a sync broke off, makes a route there later. It must not undo what was
  * done to the route here since.
  */
-const withoutOutgoing = (
-  incoming: SyncDiff<Route, UnitRoute>,
-  { changed, deleted }: SyncDiff<UnitRoute, Route>,
-): SyncDiff<Route, UnitRoute> => {
-  const isOutgoing = new Set([
-    ...changed.map(({ newer }) => newer.data),
-    ...deleted.map(({ dead }) => dead.data),
-  ]);
-  return {
-    ...incoming,
-    changed: incoming.changed.filter(({ old }) => !isOutgoing.has(old.data)),
-    revived: incoming.revived.filter(({ dead }) => !isOutgoing.has(dead.data)),
-  };
-};
+const withoutOutdated = (incoming: SyncDiff<Route, UnitRoute>): SyncDiff<Route, UnitRoute> => ({
+  ...incoming,
+  changed: incoming.changed.filter(({ old, newer }) => ltsCompare(old, marshalRoute(newer.data), false) < 1),
+  revived: incoming.revived.filter(
+    ({ alive, dead }) => ltsCompare(marshalRoute(alive.data), dead, false) === 1,
+  ),
+});
 
-/** Brings the unit the routes that have changed here, and takes in those that have changed there. One that can't be converted is left out. */
-export const syncRoutesWithMfd = async (
-  sync: UnitSync,
-  routes: readonly Route[],
-  { places, placesOf, waypoints, earlierWaypoints }: Given,
-) => {
+/** Brings the unit the routes that have changed here, and takes in those that have changed there. Fails where the unit hasn't got all. */
+export const syncRoutesWithMfd = async (sync: UnitSync, { placesOf, waypoints, earlierWaypoints }: Given) => {
   const { socket, store, unit } = sync;
-  const earlier = waypointsById(earlierWaypoints);
-  const theirs = (await fetchRoutesFromMfd(socket)).flatMap((route) => marshalMfdRoute(route, earlier) ?? []);
-  const onUnit = getItemsOnUnit(store.state(), unit);
-  const ours = routes.map((route) => marshalItem(route, onUnit[route.client_id ?? '']));
-  const outgoing = await diff(theirs.map(byOwnTime), ours, false);
-  const incoming = withoutOutgoing(await diff(ours, theirs, false), outgoing);
-  logDiffs('Routes Diffs: App <-- Vyx', incoming);
+  const aboard = followItems(sync, await fetchRoutesFromMfd(socket), ROUTES);
+  const theirs = aboard.all().map(marshalRoute);
+  await knowAgain(sync, KEPT_ROUTES, theirs, ROUTE_MARKS);
+  const routes = KEPT_ROUTES.listOf(store.state());
+  const ours = () => marshalledFor(sync, routes);
+  const outgoing = withGone(sync, KEPT_ROUTES, theirs, await diff(theirs, ours(), false));
   logDiffs('Routes Diffs: App --> Vyx', outgoing);
 
-  const { idOf, placeOf } = matching(sync, places, waypoints);
-  const converted = (route: Route) => convertAppRouteToMfdRoute(route, placesOf(route), idOf);
-  await send(sync, outgoing, converted);
-
-  const now = waypointsById(waypoints);
-  const made = (route: UnitRoute) => convertMfdRouteToAppRoute(route, now, placeOf);
-  takeIn(store, KEPT_ROUTES, resolveConflictsUsingMine(incoming, outgoing), {
-    made,
-    changed: (route, unitRoute) => {
-      const changed = made(unitRoute);
-      return changed && routeChangedBy(route, changed);
-    },
-  });
-  await noteOnUnit(
-    store,
-    unit,
-    incoming.found.map(({ data: { routeId } }) => [routeId, routeId]),
-  );
-};
-
-const send = async (
-  { unit, socket, store }: UnitSync,
-  { found, changed, deleted, revived }: SyncDiff<UnitRoute, Route>,
-  converted: (route: Route) => NewRoute | undefined,
-) => {
-  const drawn = withoutDoubles(found).flatMap(({ data }) => {
-    const route = converted(data);
-    return route ? [{ data, route }] : [];
-  });
-  const ids = await createRoutes(
-    drawn.map(({ route }) => route),
-    socket,
-  );
-  const made = drawn.flatMap(({ data }, index): [Route, string][] => {
-    const id = ids[index];
-    return id ? [[data, id]] : [];
-  });
-  const idOf = new Map(made.map(([{ client_id }, id]) => [client_id, id]));
-  const asOnUnit = (route: Route, routeId: string): UnitRoute[] => {
-    const wanted = converted(route);
-    return wanted ? [{ ...wanted, routeId }] : [];
+  const waypointOf = waypointFinder(sync, waypoints);
+  const idOf = (place: Place) => waypointOf(place)?.wpId;
+  const sending: Sending = {
+    converted: (route) => convertAppRouteToMfdRoute(route, placesOf(route), idOf),
+    hasWay: (route) => placesOf(route).length > 1,
   };
-  const renamed = await noteMade(store, unit, KEPT_ROUTES, made);
-  await updateRoutes(
-    renamed.flatMap((route) => asOnUnit(route, idOf.get(route.client_id) ?? '')),
-    socket,
-  );
-  await updateRoutes(
-    changed.flatMap(({ old, newer }) => asOnUnit(newer.data, old.data.routeId)),
-    socket,
-  );
-  await deleteRoutes(
-    deleted.map(({ alive }) => alive.data),
-    socket,
-  );
-  await updateRoutes(
-    revived.flatMap(({ alive, dead }) => asOnUnit(alive.data, dead.data.routeId)),
-    socket,
-  );
+  const { found, changed, deleted, revived } = outgoing;
+  let isWhole = true;
+  try {
+    await updateRoutes(
+      namelessOn(sync, KEPT_ROUTES, theirs).map(([route, _id]) => ({ ...toldBack(aboard.now(route)), _id })),
+      socket,
+    );
+    isWhole = await send(sync, aboard, outgoing, sending);
+    if (found.length + changed.length + deleted.length + revived.length > 0) {
+      await makeSure(sync, aboard);
+    }
+  } finally {
+    const earlier = waypointsById(earlierWaypoints);
+    const now = waypointsById(waypoints);
+    const placeOf = placeFinder(sync);
+    const made = (route: UnitRoute) => convertMfdRouteToAppRoute(route, now, placeOf);
+    const dated = aboard.all().flatMap((route) => marshalMfdRoute(route, earlier) ?? []);
+    const incoming = withoutOutdated(await diff(ours(), dated, false));
+    logDiffs('Routes Diffs: App <-- Vyx', incoming);
+    takeIn(sync, KEPT_ROUTES, resolveConflictsUsingMine(incoming, outgoing), {
+      made,
+      changed: (route, unitRoute) => {
+        const changed = made(unitRoute);
+        return changed && routeChangedBy(route, changed);
+      },
+    });
+    await noteOnUnit(
+      store,
+      unit,
+      incoming.found.map(({ data: { routeId } }) => [routeId, routeId]),
+    );
+  }
+  if (!isWhole) {
+    throw new Error('The unit has not got all routes');
+  }
 };

@@ -1,77 +1,73 @@
 import { dialogWithMessage } from '@/core/dialogs/dialog';
 import type { AppThunk } from '@/core/store/types';
 import { t } from '@/i18n/texts';
+import { delay } from '@/measures/time';
 import { setShowSnackbar } from '@/ui/popups/popupsState';
 import { openWebsocket, sendCommandAcrossWebsocket, type UnitSocket } from '../../link/unitSocket';
 import { updateLastWRntSyncTimeStamp } from '../../registry/registration';
 import { syncWRnTWithCloud } from '../cloud/cloudPass';
-import { marshalItem } from '../comparing/marshalled';
-import { KEPT_PLACES, KEPT_ROUTES } from '../keptItems';
+import { KEPT_PLACES, KEPT_ROUTES, knowAgain } from '../keptItems';
 import { ownStore } from '../ownStore';
 import { placesFinder } from '../routePoints';
 import { addSyncRecord, end, recordOf, setError, start } from '../syncState';
 import { tracksSwitch } from '../tracksSwitch';
-import { getItemsOnUnit } from '../unitItemsState';
-import { registration } from './events';
+import { eventsIn, registration } from './events';
+import { waypointFinder } from './finders';
+import { followItems } from './liveItems';
 import {
   sendSyncBeganNotificationToMfdOverSocket,
   sendSyncCompleteNotificationToMfdOverSocket,
 } from './notices';
 import { syncRoutesWithMfd } from './routeSync';
 import { syncTracksWithMfd } from './trackSync';
-import { marshalWaypoint } from './waypoint';
-import { fetchWaypointsFromMfd } from './waypointCommands';
-import { applyIncomingPlaceChanges, syncWaypointsWithMfd, type UnitSync } from './waypointSync';
+import { marshalWaypoint, WAYPOINT_MARKS } from './waypoint';
+import { fetchWaypointsFromMfd, WAYPOINTS } from './waypointCommands';
+import { syncWaypointsWithMfd, type UnitSync } from './waypointSync';
 
 const RETRIES = 3;
 /** Milliseconds between two attempts, and before the cloud's turn. */
 const MOMENT = 1000;
-/** Milliseconds until the unit has said all that it has to say of its waypoints. */
-const LATE_ANSWERS = 2000;
 
-const wait = (time: number) => new Promise((resolve) => setTimeout(resolve, time));
-
-const open = async (address: string, retries = RETRIES): Promise<UnitSocket> => {
+const open = async (
+  address: string,
+  overhear: (text: string) => void,
+  retries = RETRIES,
+): Promise<UnitSocket> => {
   try {
-    return await openWebsocket(address);
+    return await openWebsocket(address, overhear);
   } catch (error) {
     if (retries === 0) {
       throw error;
     }
-    await wait(MOMENT);
-    return open(address, retries - 1);
+    await delay(MOMENT);
+    return open(address, overhear, retries - 1);
   }
 };
 
-const marshalledWaypoints = async (socket: UnitSocket) =>
-  (await fetchWaypointsFromMfd(socket)).map(marshalWaypoint);
-
 const exchange = async (sync: UnitSync) => {
-  const { unit, socket, store } = sync;
+  const { socket, store } = sync;
   await sendCommandAcrossWebsocket(registration, socket, false);
   sendSyncBeganNotificationToMfdOverSocket(socket);
 
-  const places = KEPT_PLACES.listOf(store.state());
-  const points = placesFinder(places);
+  const aboard = followItems(sync, await fetchWaypointsFromMfd(socket), WAYPOINTS);
+  const earlier = aboard.all().map(marshalWaypoint);
+  await knowAgain(sync, KEPT_PLACES, earlier, WAYPOINT_MARKS);
+  const waypointOf = waypointFinder(sync, earlier);
+  const findPlaces = () =>
+    placesFinder(KEPT_PLACES.listOf(store.state()), (place) => {
+      const { longitude, latitude } = waypointOf(place) ?? {};
+      return longitude === undefined || latitude === undefined ? undefined : [longitude, latitude];
+    });
+  const points = findPlaces();
   for (const route of KEPT_ROUTES.listOf(store.state())) {
     if (!route.deleted) points.placesOf(route);
   }
-  const lent = points.lent();
-  const onUnit = getItemsOnUnit(store.state(), unit);
-  const earlierWaypoints = await marshalledWaypoints(socket);
-  const marshalled = [...places, ...lent].map((place) => marshalItem(place, onUnit[place.client_id ?? '']));
-  const incoming = await syncWaypointsWithMfd(sync, earlierWaypoints, marshalled);
-  await applyIncomingPlaceChanges(sync, incoming, lent, true);
-
-  await wait(LATE_ANSWERS);
-  const waypoints = await marshalledWaypoints(socket);
-  const placesNow = KEPT_PLACES.listOf(store.state());
-  const { placesOf } = placesFinder(placesNow);
-  await syncRoutesWithMfd(sync, KEPT_ROUTES.listOf(store.state()), {
-    places: placesNow,
-    placesOf,
-    waypoints,
-    earlierWaypoints,
+  const waypoints = await syncWaypointsWithMfd(sync, aboard, points.lent());
+  await syncRoutesWithMfd(sync, {
+    placesOf: findPlaces().placesOf,
+    waypoints: waypoints.map(marshalWaypoint),
+    // What the sync has changed itself makes no route later.
+    earlierWaypoints: aboard.all().map(marshalWaypoint),
   });
   if (tracksSwitch().isOn) {
     await syncTracksWithMfd(sync);
@@ -85,10 +81,15 @@ export const syncWithMfd =
     const store = ownStore(dispatch, getState);
     dispatch(start(serialNumber));
     try {
-      const socket = await open(address);
+      const hearers: UnitSync['hearers'] = new Set();
+      const socket = await open(address, (text) => {
+        for (const event of eventsIn(text)) {
+          for (const hear of hearers) hear(event);
+        }
+      });
       const began = Date.now();
       try {
-        await exchange({ unit: serialNumber, socket, store });
+        await exchange({ unit: serialNumber, socket, store, hearers });
         sendSyncCompleteNotificationToMfdOverSocket(socket);
       } finally {
         socket.close();
@@ -96,7 +97,7 @@ export const syncWithMfd =
       store.change(addSyncRecord(recordOf(serialNumber, began)));
       store.change(updateLastWRntSyncTimeStamp(serialNumber));
       store.change(setShowSnackbar({ text: t('sync_complete_with_mfd', { mfd: model }) }));
-      await wait(MOMENT);
+      await delay(MOMENT);
       store.change(syncWRnTWithCloud());
     } catch (error) {
       if (store.isOwnerThere()) {

@@ -102,7 +102,8 @@ const deleteTracks = async (tracks: readonly UnitTrack[], socket: UnitSocket) =>
 };
 
 /** Brings the unit the tracks that have changed here, and takes in those that have changed there. */
-export const syncTracksWithMfd = async ({ unit, socket, store }: UnitSync) => {
+export const syncTracksWithMfd = async (sync: UnitSync) => {
+  const { unit, socket, store } = sync;
   const theirs = (await fetchTracksFromMfd(socket)).map(marshalMfdTrack);
   const onUnit = getItemsOnUnit(store.state(), unit);
   const ours = KEPT_TRACKS.listOf(store.state()).map((track) =>
@@ -141,7 +142,7 @@ export const syncTracksWithMfd = async ({ unit, socket, store }: UnitSync) => {
     socket,
   );
   const outgoing = { found, changed, deleted, revived, deletionHistory: [] };
-  takeIn(store, KEPT_TRACKS, resolveConflictsUsingMine(incoming, outgoing), {
+  takeIn(sync, KEPT_TRACKS, resolveConflictsUsingMine(incoming, outgoing), {
     made: convertMfdTrackToAppTrack,
     changed: (track, unitTrack) => laidOver(track, convertMfdTrackToAppTrack(unitTrack)),
   });

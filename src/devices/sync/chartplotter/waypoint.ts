@@ -2,7 +2,7 @@ import { isServerId } from '@/content/items/itemLists';
 import { PLACE_TYPES, type Place } from '@/content/places/place';
 import { PLACE_CATEGORY_FALLBACK } from '@/content/places/placeDefaults';
 import { RuROFlag } from '@/core/items/itemVisibility';
-import { cleanedVyxId, type MarshalledItem, presentIds } from '../comparing/marshalled';
+import { cleanedVyxId, type MarshalledItem, markOf, presentIds } from '../comparing/marshalled';
 import { laidOver } from '../laidOver';
 import { log } from '../syncLog';
 import {
@@ -119,6 +119,14 @@ export const waypointChangedBy = (place: Place, waypoint: UnitWaypoint): UnitWay
     ...Object.fromEntries(changed),
     iconId: categoryOnUnits(place.category_id) ? iconId : waypoint.iconId,
   };
+};
+
+/** By which a waypoint without an id of ours is known again. */
+const whereMade = ({ creationTime, latitude = 0, longitude = 0 }: Omit<UnitWaypoint, 'wpId'>) =>
+  markOf(creationTime, latitude.toFixed(DIGITS), longitude.toFixed(DIGITS));
+export const WAYPOINT_MARKS = {
+  ours: (place: Place) => whereMade(convertPlaceToWaypoint(place)),
+  theirs: (waypoint: UnitWaypoint) => (waypoint._id || waypoint.sync_id ? undefined : whereMade(waypoint)),
 };
 
 const DIGITS = 4;

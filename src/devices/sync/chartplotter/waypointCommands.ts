@@ -1,6 +1,7 @@
 import { isRecord } from '@/platform/isRecord';
 import { sendCommandAcrossWebsocket, type UnitSocket } from '../../link/unitSocket';
 import { ALLOW_VYX_NOTIFICATIONS, create, EVENTS, eventSet, fetchList, tell } from './events';
+import type { UnitKind } from './liveItems';
 import type { UnitWaypoint } from './waypoint';
 
 type NewWaypoint = Omit<UnitWaypoint, 'wpId'>;
@@ -9,6 +10,13 @@ const isWaypoint = (value: unknown): value is UnitWaypoint =>
   isRecord(value) &&
   typeof value.wpId === 'string' &&
   [value.latitude, value.longitude].every((coordinate) => typeof coordinate === 'number');
+
+export const WAYPOINTS: UnitKind<UnitWaypoint> = {
+  saved: EVENTS.waypoint,
+  deleted: EVENTS.waypointDeleted,
+  idField: 'wpId',
+  isItem: isWaypoint,
+};
 
 /** All that the unit has, those in its bin included. */
 export const fetchWaypointsFromMfd = (socket: UnitSocket) =>
@@ -43,21 +51,20 @@ const eventOf = (waypoint: NewWaypoint & { wpId?: string }, creationTime?: strin
   zoomLevel: waypoint.zoomLevel,
 });
 
-/** Makes them one by one, and gives the ids that the unit has given, in their order. Nothing for one that it hasn't made. */
+/** Makes them one by one, and tells the id that the unit gives to each. One that it doesn't make is left out. */
 export const createWaypoints = async (
   waypoints: readonly NewWaypoint[],
   socket: UnitSocket,
-  onProgress: (fractionDone: number) => void = () => {},
+  onMade: (index: number, id: string, fractionDone: number) => void,
 ) => {
-  const ids: (string | undefined)[] = [];
-  for (const waypoint of waypoints) {
+  let made = 0;
+  for (const [index, waypoint] of waypoints.entries()) {
     const id = await create(socket, eventOf(waypoint, waypoint.creationTime), 'wpId');
-    ids.push(id);
     if (id) {
-      onProgress(ids.filter(Boolean).length / waypoints.length);
+      made += 1;
+      onMade(index, id, made / waypoints.length);
     }
   }
-  return ids;
 };
 
 /** Milliseconds. */

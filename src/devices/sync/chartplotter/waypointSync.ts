@@ -2,23 +2,36 @@ import type { Place } from '@/content/places/place';
 import { adoptDeletedPlaces } from '@/content/places/placesCloud';
 import { localGuid } from '@/core/ids';
 import { RuROFlag } from '@/core/items/itemVisibility';
+import { delay } from '@/measures/time';
 import type { UnitSocket } from '../../link/unitSocket';
 import { diff, resolveConflictsUsingMine, type SyncDiff, withoutDoubles } from '../comparing/diff';
-import type { MarshalledItem } from '../comparing/marshalled';
-import { KEPT_PLACES, noteMade, noteOnUnit, takeIn, wasKnown } from '../keptItems';
+import {
+  goneFrom,
+  KEPT_PLACES,
+  marshalledFor,
+  namelessOn,
+  noteMade,
+  noteOnUnit,
+  takeIn,
+  withGone,
+} from '../keptItems';
 import type { OwnStore } from '../ownStore';
 import { endPerfmonitor, logDiffs, startPerfmonitor } from '../syncLog';
 import { setSyncProgress } from '../syncState';
+import { noteUnitItems } from '../unitItemsState';
+import type { UnitEvent } from './events';
+import type { LiveItems } from './liveItems';
 import { sendTransferProgressNotification } from './notices';
 import {
   convertPlaceToWaypoint,
   convertWaypointToPlace,
   isWaypointDifferentFromPlace,
+  marshalWaypoint,
   placeChangedBy,
   type UnitWaypoint,
   waypointChangedBy,
 } from './waypoint';
-import { createWaypoints, deleteWaypoints, updateWaypoints } from './waypointCommands';
+import { createWaypoints, deleteWaypoints, fetchWaypointsFromMfd, updateWaypoints } from './waypointCommands';
 
 /** A sync with one chartplotter. */
 export interface UnitSync {
@@ -26,8 +39,12 @@ export interface UnitSync {
   unit: string;
   socket: UnitSocket;
   store: OwnStore;
+  /** They hear all that the unit tells, whatever it was asked. */
+  hearers: Set<(event: UnitEvent) => void>;
 }
 
+/** Milliseconds until the unit has said all that it has to say of its waypoints. */
+const LATE_ANSWERS = 2000;
 /** Milliseconds. */
 const PROGRESS_EVERY = 5000;
 /** From so many milliseconds on, a later time alone is reason enough to send a waypoint again. */
@@ -49,64 +66,94 @@ const progressOf = ({ socket, store }: UnitSync) => {
   };
 };
 
-const send = async (sync: UnitSync, { found, changed, deleted, revived }: SyncDiff<UnitWaypoint, Place>) => {
+const send = async (
+  sync: UnitSync,
+  aboard: LiveItems<UnitWaypoint>,
+  { found, changed, deleted, revived }: SyncDiff<UnitWaypoint, Place>,
+) => {
   const { unit, socket, store } = sync;
   const places = withoutDoubles(found).map(({ data }) => data);
-  const ids = await createWaypoints(places.map(convertPlaceToWaypoint), socket, progressOf(sync));
-  const made = places.flatMap((place, index): [Place, string][] => {
-    const id = ids[index];
-    return id ? [[place, id]] : [];
+  const made: [Place, string][] = [];
+  const onProgress = progressOf(sync);
+  await createWaypoints(places.map(convertPlaceToWaypoint), socket, (index, wpId, fractionDone) => {
+    const place = places[index];
+    if (place) {
+      made.push([place, wpId]);
+      aboard.add({ ...convertPlaceToWaypoint(place), wpId });
+      // At once: the unit may be gone before the last one, and some units know the place by no id of ours.
+      if (place.client_id) store.change(noteUnitItems(unit, { [place.client_id]: wpId }));
+    }
+    onProgress(fractionDone);
   });
-  const renamed = await noteMade(store, unit, KEPT_PLACES, made);
   const idOf = new Map(made.map(([{ client_id }, id]) => [client_id, id]));
   // At once, or another phone would take the id of before from the unit.
-  await updateWaypoints(
-    renamed.map((place) => ({ ...convertPlaceToWaypoint(place), wpId: idOf.get(place.client_id) ?? '' })),
-    socket,
-  );
-  await updateWaypoints(
-    changed.flatMap(({ old, newer }) => {
-      const isClear = Math.abs(Date.parse(newer.lts) - Date.parse(old.lts)) >= CLEARLY_LATER;
-      return isClear || isWaypointDifferentFromPlace(old.data, newer.data)
-        ? waypointChangedBy(newer.data, old.data)
-        : [];
-    }),
-    socket,
-  );
-  await deleteWaypoints(
-    deleted.flatMap(({ alive: { data } }) => (data.flag === RuROFlag.HideRoutePoint ? [] : data)),
-    socket,
-  );
-  await updateWaypoints(
-    revived.map(({ alive, dead }) => waypointChangedBy(alive.data, dead.data)),
-    socket,
-  );
+  for (const place of await noteMade(store, unit, KEPT_PLACES, made)) {
+    const wpId = idOf.get(place.client_id) ?? '';
+    const waypoint = aboard.now({ ...convertPlaceToWaypoint(place), wpId });
+    if (!waypoint.deleted) {
+      await updateWaypoints([{ ...waypoint, sync_id: place.sync_id }], socket);
+    }
+  }
+  for (const { old, newer } of changed) {
+    const isClear = Math.abs(Date.parse(newer.lts) - Date.parse(old.lts)) >= CLEARLY_LATER;
+    const isDue = isClear || isWaypointDifferentFromPlace(old.data, newer.data);
+    if (isDue && aboard.yieldsTo(newer, old.data)) {
+      await updateWaypoints([waypointChangedBy(newer.data, aboard.now(old.data))], socket);
+    }
+  }
+  for (const { alive, dead } of deleted) {
+    if (alive.data.flag !== RuROFlag.HideRoutePoint && aboard.yieldsTo(dead, alive.data)) {
+      await deleteWaypoints([alive.data], socket);
+    }
+  }
+  for (const { alive, dead } of revived) {
+    if (aboard.yieldsTo(alive, dead.data)) {
+      await updateWaypoints([waypointChangedBy(alive.data, aboard.now(dead.data))], socket);
+    }
+  }
 };
 
-/** Brings the unit what has changed here, and gives what has changed there. */
+/** Brings the unit what has changed here, takes in what has changed there, and gives the waypoints that it has then. */
 export const syncWaypointsWithMfd = async (
   sync: UnitSync,
-  waypoints: readonly MarshalledItem<UnitWaypoint>[],
-  places: readonly MarshalledItem<Place>[],
-): Promise<SyncDiff<Place, UnitWaypoint>> => {
+  aboard: LiveItems<UnitWaypoint>,
+  lent: readonly Place[],
+): Promise<readonly UnitWaypoint[]> => {
+  const { store, socket } = sync;
   const measured = startPerfmonitor('Waypoints');
-  const incoming = await diff(places, waypoints, false);
-  const outgoing = await diff(waypoints, places, false);
-  logDiffs('Places Diffs: App <-- Vyx', incoming);
+  const places = KEPT_PLACES.listOf(store.state());
+  const theirs = aboard.all().map(marshalWaypoint);
+  const ours = () => marshalledFor(sync, [...places, ...lent]);
+  const outgoing = withGone(sync, KEPT_PLACES, theirs, await diff(theirs, ours(), false));
   logDiffs('Places Diffs: App --> Vyx', outgoing);
-  await send(sync, outgoing);
-  endPerfmonitor(measured);
-  return resolveConflictsUsingMine(incoming, outgoing);
+  try {
+    for (const [waypoint, _id] of namelessOn(sync, KEPT_PLACES, theirs)) {
+      await updateWaypoints([{ ...aboard.now(waypoint), _id }], socket);
+    }
+    await send(sync, aboard, outgoing);
+    endPerfmonitor(measured);
+    await delay(LATE_ANSWERS);
+    const waypoints = await fetchWaypointsFromMfd(socket);
+    for (const waypoint of aboard.lostIn(waypoints)) {
+      await (waypoint.deleted ? deleteWaypoints : updateWaypoints)([waypoint], socket);
+    }
+    return waypoints;
+  } finally {
+    // The unit may have gone, with what was changed there since the sync began.
+    const incoming = await diff(ours(), aboard.all().map(marshalWaypoint), false);
+    logDiffs('Places Diffs: App <-- Vyx', incoming);
+    await applyIncomingPlaceChanges(sync, resolveConflictsUsingMine(incoming, outgoing), lent, true);
+  }
 };
 
 /** What was thrown away at the helm lies in the bin here too, also where it was never known. */
-const takeHistory = ({ store, unit }: UnitSync, { deletionHistory }: SyncDiff<Place, UnitWaypoint>) => {
-  const isKnown = wasKnown(store, unit);
+const takeHistory = (sync: UnitSync, { deletionHistory }: SyncDiff<Place, UnitWaypoint>) => {
+  const { wasHere } = goneFrom(sync, KEPT_PLACES);
   const places = deletionHistory
-    .filter(({ data: { wpId, _id, flag = 0 } }) => !_id && !isKnown(wpId) && flag < RuROFlag.HideRoutePoint)
+    .filter((item) => !item.data._id && !wasHere(item) && (item.data.flag ?? 0) < RuROFlag.HideRoutePoint)
     .map(({ data }) => ({ ...convertWaypointToPlace(data), _id: localGuid() }));
   if (places.length > 0) {
-    store.change(adoptDeletedPlaces(places));
+    sync.store.change(adoptDeletedPlaces(places));
   }
   return places;
 };
@@ -120,7 +167,7 @@ export const applyIncomingPlaceChanges = async (
 ) => {
   const isLent = new Set(lent);
   takeIn(
-    sync.store,
+    sync,
     KEPT_PLACES,
     {
       ...incoming,

@@ -4,7 +4,7 @@ import type { MarshalledItem } from './marshalled';
 export interface SyncDiff<Mine = unknown, Theirs = unknown> {
   found: MarshalledItem<Theirs>[];
   changed: { old: MarshalledItem<Mine>; newer: MarshalledItem<Theirs> }[];
-  deleted: { alive: MarshalledItem<Mine>; dead: MarshalledItem<Theirs> }[];
+  deleted: { alive: MarshalledItem<Mine>; dead: MarshalledItem }[];
   revived: { alive: MarshalledItem<Theirs>; dead: MarshalledItem<Mine> }[];
   /** In their bin, and never known here. */
   deletionHistory: MarshalledItem<Theirs>[];

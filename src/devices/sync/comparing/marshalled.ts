@@ -29,3 +29,9 @@ export const marshalItem = <Kind extends Item>(item: Kind, unitId?: string): Mar
   deleted: Boolean(item.deleted),
   data: item,
 });
+
+/** What tells an item where no id does: the second in which it was made, with something else of it. */
+export const markOf = (madeAt = '', ...what: (string | undefined)[]): string | undefined => {
+  const second = Math.floor(Date.parse(madeAt) / 1000);
+  return Number.isFinite(second) ? [second, ...what].join(' ') : undefined;
+};

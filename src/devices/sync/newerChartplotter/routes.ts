@@ -17,7 +17,7 @@ import { devWarn } from '@/core/liveLog/developmentLog';
 import { isRecord } from '@/platform/isRecord';
 import { diff } from '../comparing/diff';
 import { marshalItem } from '../comparing/marshalled';
-import { KEPT_PLACES, KEPT_ROUTES, noteSent, takeIn } from '../keptItems';
+import { goneFrom, KEPT_PLACES, KEPT_ROUTES, noteSent, takeIn } from '../keptItems';
 import { laidOver } from '../laidOver';
 import type { OwnStore } from '../ownStore';
 import { legsOver, pointsInOrder, routeChangedBy, wayOver, withoutLine } from '../routePoints';
@@ -222,5 +222,18 @@ export const syncRoutes = async (unit: AuthenticatedUnit, store: OwnStore) => {
   if (points.length > 0) {
     store.change(adoptPlaces(points));
   }
-  takeIn(store, KEPT_ROUTES, incoming, { made: (route) => route, changed: changedOnUnit });
+  const sync = { unit: unit.serialNumber, store };
+  const { deletionOf } = goneFrom(sync, KEPT_ROUTES);
+  const gone = theirs.flatMap((route) => {
+    const deletion = deletionOf(marshalItem(route));
+    return deletion ? { ...route, deleted: true, deleted_at: deletion.lts } : [];
+  });
+  takeIn(sync, KEPT_ROUTES, incoming, { made: (route) => route, changed: changedOnUnit });
+  if (gone.length > 0) {
+    await exchangeWithUnit(
+      unit,
+      'routes',
+      gone.flatMap((route) => convertAppRouteToZorvikRouteDto(route) ?? []),
+    );
+  }
 };

@@ -3,7 +3,7 @@ import { RuROFlag } from '@/core/items/itemVisibility';
 import { isRecord } from '@/platform/isRecord';
 import { diff } from '../comparing/diff';
 import { marshalItem } from '../comparing/marshalled';
-import { KEPT_PLACES, noteSent, takeIn } from '../keptItems';
+import { goneFrom, KEPT_PLACES, noteSent, takeIn } from '../keptItems';
 import { laidOver } from '../laidOver';
 import type { OwnStore } from '../ownStore';
 import { logDiffs } from '../syncLog';
@@ -89,5 +89,14 @@ export const syncPlaces = async (unit: AuthenticatedUnit, store: OwnStore) => {
     unit.serialNumber,
     incoming.found.map(({ data }) => named(data)),
   );
-  takeIn(store, KEPT_PLACES, incoming, { made: named, changed: laidOver });
+  const sync = { unit: unit.serialNumber, store };
+  const { deletionOf } = goneFrom(sync, KEPT_PLACES);
+  const gone = theirs.flatMap((place) => {
+    const deletion = place.flags === RuROFlag.HideRoutePoint ? undefined : deletionOf(marshalItem(place));
+    return deletion ? { ...place, deleted: true, deleted_at: deletion.lts } : [];
+  });
+  takeIn(sync, KEPT_PLACES, incoming, { made: named, changed: laidOver });
+  if (gone.length > 0) {
+    await exchangeWithUnit(unit, 'waypoints', gone.map(convertPlaceToZorvikWaypoint));
+  }
 };

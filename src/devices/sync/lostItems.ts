@@ -1,0 +1,77 @@
+import { type Action, isAction, type UnknownAction } from '@reduxjs/toolkit';
+import { isSentByCloud } from '@/content/items/download';
+import { resetPlaces } from '@/content/places/placesState';
+import { resetRoutes } from '@/content/routes/routesState';
+import { resetTracks } from '@/content/tracks/tracksActions';
+import { localGuid } from '@/core/ids';
+import type { Item } from '@/core/items/item';
+import { RuROFlag } from '@/core/items/itemVisibility';
+import { timeOfChange } from '@/core/items/timeOfChange';
+import { keyOf } from '@/core/outbox/itemEdits';
+import { itemLists, itemsIn } from '@/core/outbox/outboxKinds';
+import { restored } from '@/core/persistence/restoreAction';
+import { logoutSuccess } from '@/core/session/authActions';
+import { isSignIn } from '@/core/session/sessionStarts';
+import type { AppMiddleware, RootState } from '@/core/store/types';
+import { KEPT_PLACES, KEPT_ROUTES, KEPT_TRACKS, type KeptKind } from './keptItems';
+import { getUntold, noteGone, noteUntold } from './unitMemoryState';
+
+// An item leaves its list for good when somebody has deleted it so, here or on another phone. Chartplotters may have it still,
+// and must not bring it back.
+
+/** These empty lists, and delete nothing. */
+const FORGETTING: string[] = [resetPlaces, resetRoutes, resetTracks, logoutSuccess, restored].map(
+  ({ type }) => type,
+);
+const forgets = (action: Action) => FORGETTING.includes(action.type) || isSignIn(action);
+
+const goneNow = ({ _id, client_id, sync_id, updated_at, deleted_at }: Item): Item => {
+  const latest = [updated_at ?? '', deleted_at ?? ''].sort().at(-1);
+  return { _id, client_id, sync_id, updated_at: timeOfChange(latest) };
+};
+
+/** What is due after an action that may have taken items out of a list. */
+const followUps =
+  <Kind extends Item>({ name, listOf, adopt }: KeptKind<Kind>) =>
+  (before: RootState, after: RootState, { type }: Action): UnknownAction[] => {
+    const [earlier, now] = [itemsIn(before, name), itemsIn(after, name)];
+    const isDownload = itemLists().some((list) => list.name === name && list.downloaded === type);
+    if (!isDownload && now.length >= earlier.length) {
+      return [];
+    }
+    const keys = new Set(now.map(keyOf));
+    const byId = new Map(now.map((item) => [item._id, item]));
+    const left = listOf(before).filter((item) => !keys.has(keyOf(item)) && !byId.has(item._id));
+    const untold = getUntold(before, name);
+    // The cloud has had its say: what it doesn't know was never in this account's list.
+    const isForeign = ({ _id = '' }: Item) => isDownload && untold.includes(_id);
+    const isPlace = ({ flags }: Item) => flags !== RuROFlag.HideRoutePoint;
+    const foreign = left.filter((item) => isForeign(item) && isPlace(item));
+    const gone = left.filter((item) => !isForeign(item));
+    const stillUntold = untold.filter((id) => {
+      const item = byId.get(id);
+      return item && !isSentByCloud(item);
+    });
+    return [
+      ...(gone.length > 0 ? [noteGone(name, gone.map(goneNow))] : []),
+      ...(stillUntold.length < untold.length ? [noteUntold(name, stillUntold)] : []),
+      ...(foreign.length > 0 ? [adopt(foreign.map((item) => ({ ...item, _id: localGuid() })))] : []),
+    ];
+  };
+
+const LISTS = [followUps(KEPT_PLACES), followUps(KEPT_ROUTES), followUps(KEPT_TRACKS)];
+
+export const lostItemsMiddleware: AppMiddleware =
+  ({ dispatch, getState }) =>
+  (next) =>
+  (action) => {
+    const before = getState();
+    const result = next(action);
+    if (isAction(action) && !forgets(action)) {
+      const after = getState();
+      for (const due of LISTS.flatMap((followUpsOf) => followUpsOf(before, after, action))) {
+        dispatch(due);
+      }
+    }
+    return result;
+  };
