@@ -50,6 +50,8 @@ export interface SystemReport {
   tarqs: SystemReportFile[];
   /** Tells support which boat it is. */
   hin?: string;
+  /** The e-mail of whoever has sent it. It may leave the phone when somebody else is signed in there. */
+  sender?: string;
 }
 
 export const toTaskID = ({ reportId, tarqId, randId }: ReportFileTaskId) => `${reportId}/${tarqId}/${randId}`;
@@ -111,7 +113,6 @@ const isTarqUploadComplete: Test = ({ doneAt }) => Boolean(doneAt);
 export const isSystemReportDownloadAllComplete = every(isDownloaded);
 export const isSystemReportAllStartUpload = every(({ upload }) => Boolean(upload));
 export const isSystemReportUploadAllComplete = every(isTarqUploadComplete);
-export const isSystemReportAllUploadError = every(({ upload }) => Boolean(upload?.error));
 
 /** The last of some times, if there is one for each file. */
 const lastOf = ({ tarqs }: SystemReport, timeOf: (file: SystemReportFile) => string | undefined) => {

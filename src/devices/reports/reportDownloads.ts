@@ -1,7 +1,8 @@
-import { call, delay, fork, put, race, select, take, takeEvery } from 'typed-redux-saga';
+import { call, put, select, takeEvery } from 'typed-redux-saga';
 import { DEBUG_USING_MOCK_TARQ } from '@/core/developer/switches';
-import { restored } from '@/core/persistence/restoreAction';
+import { perRun, store } from '@/core/store/holder';
 import type { AppThunk } from '@/core/store/types';
+import { dispatchCatchError } from '@/core/telemetry/reports';
 import { removeDownloadTask, requestDownloadTask } from '@/core/transfers/downloader';
 import {
   type DownloaderTask,
@@ -12,15 +13,19 @@ import {
   downloadTaskRequest,
   downloadTaskSuccess,
   getDownloaderTask,
-  getDownloaderTasks,
 } from '@/core/transfers/downloaderState';
 import { fileSize } from '@/core/transfers/fileSize';
+import { platform } from '@/platform';
 import { hostOfUnit } from '../link/unitAddress';
+import { deviceIn, requestDeviceDetailsCommand } from '../link/unitQueries';
+import { sendWebsocketCommandToMfd } from '../link/unitSocket';
+import { getDetectedMfdIp } from '../network/devicesMonitorState';
+import { scanNetworkTopology } from '../network/discovery/topology';
 import { fromTaskID, type SystemReportFile, toTaskID } from './report';
-import { type TransferChange, updateTarqDownloadStatus } from './reportsState';
+import { getReportFile, type TransferChange, updateTarqDownloadStatus } from './reportsState';
 
-/** Milliseconds for which a unit may say nothing. Not every system ends such a connection. */
-const PATIENCE = 60_000;
+/** Milliseconds for a unit to say who it is. */
+const TIME_TO_ANSWER = 5000;
 
 /** Where a chartplotter of the operating-system family writes its report, without what support doesn't need. */
 export const getTarqDownloadUrl = (ip: string) =>
@@ -28,14 +33,15 @@ export const getTarqDownloadUrl = (ip: string) =>
 
 /** Fails while the phone still has another report of this unit. */
 export const downloadTarqFromMfd =
-  ({ download, path, source }: SystemReportFile): AppThunk =>
-  (dispatch) => {
+  ({ download, path, source }: SystemReportFile, found?: string): AppThunk =>
+  (dispatch, getState) => {
+    const address = found ?? getDetectedMfdIp(source.serial_number, getState()) ?? source.ip;
     // A sign-out has ended the failed task without a word.
     if (download.error) dispatch(updateTarqDownloadStatus({ id: download.id, status: 'remove' }));
     dispatch(
       requestDownloadTask(toTaskID(download.id), {
         description: `Downloading ${path}`,
-        url: getTarqDownloadUrl(source.ip),
+        url: getTarqDownloadUrl(address),
         destination: path,
         clientType: DownloadType.TARQ,
       }),
@@ -46,6 +52,53 @@ export const downloadTarqFromMfd =
 export const deleteDownloadTarqTask = ({ download }: SystemReportFile) =>
   removeDownloadTask(toTaskID(download.id));
 
+const search = perRun<{ units?: ReturnType<typeof scanNetworkTopology> }>(() => ({}));
+
+/** Where a unit is now. One search serves all that have failed together. */
+const findUnit = async ({ serial_number }: SystemReportFile['source']) => {
+  const own = search();
+  own.units ??= scanNetworkTopology();
+  try {
+    return (await own.units).find(({ Serial }) => String(Serial) === serial_number)?.IP;
+  } catch {
+    // The phone has left the boat's network.
+    return undefined;
+  } finally {
+    own.units = undefined;
+  }
+};
+
+/** A unit that has failed may have got another address from its network since the report was begun. */
+const askElsewhere =
+  (taskId: string): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const fileId = fromTaskID(taskId);
+    const source = getReportFile(getState(), fileId)?.source;
+    const address = source && (await findUnit(source));
+    // Meanwhile the user may have tried again, or deleted the report.
+    const task = getDownloaderTask(getState(), taskId);
+    const file = getReportFile(getState(), fileId);
+    if (address && file && task?.error && getTarqDownloadUrl(address) !== task.url) {
+      await dispatch(deleteDownloadTarqTask(file));
+      dispatch(downloadTarqFromMfd(file, address));
+    }
+  };
+
+/** Another unit may have got the address meanwhile. Who says nothing of itself is taken for the right one. */
+const isFromOther = async ({ url }: DownloaderTask, { serial_number }: SystemReportFile['source']) => {
+  try {
+    const reply = await sendWebsocketCommandToMfd(
+      new URL(url).hostname,
+      requestDeviceDetailsCommand,
+      TIME_TO_ANSWER,
+    );
+    const serialNumber = deviceIn(JSON.parse(reply))?.SerialNumber;
+    return serialNumber !== undefined && String(serialNumber) !== serial_number;
+  } catch {
+    return false;
+  }
+};
+
 /** Tells the report what has become of a file of its, and nobody of any other download. */
 function* noteChange(taskId: string, type: string | undefined, change: TransferChange) {
   if (type === DownloadType.TARQ) {
@@ -53,46 +106,32 @@ function* noteChange(taskId: string, type: string | undefined, change: TransferC
   }
 }
 
-/** A unit that says nothing any more has failed. What comes of it after all is taken. */
-function* giveUpOnSilence(taskId: string) {
-  const isNews = (action: unknown) =>
-    [downloadTaskPercentage, downloadTaskRemove].some(
-      (kind) => kind.match(action) && action.payload.taskId === taskId,
-    );
-  const isComing = (task?: DownloaderTask) => task && task.percentage < 100 && !task.error;
-  while (isComing(yield* select(getDownloaderTask, taskId))) {
-    const { news } = yield* race({ isLate: delay(PATIENCE), news: take(isNews) });
-    if (!news && isComing(yield* select(getDownloaderTask, taskId))) {
-      yield* put(downloadTaskFailure(taskId, new Error('The unit does not answer')));
-    }
-  }
-}
-
 export function* newTarqDownloadSaga() {
   const typeOf = function* (taskId: string) {
     return (yield* select(getDownloaderTask, taskId))?.type;
   };
-  // The platform goes on with them.
-  yield* takeEvery(restored, function* () {
-    const tasks = yield* select(getDownloaderTasks);
-    for (const { id, type } of tasks) if (type === DownloadType.TARQ) yield* fork(giveUpOnSilence, id);
-  });
   yield* takeEvery(downloadTaskRequest, function* ({ payload: { taskId } }) {
-    const type = yield* typeOf(taskId);
-    yield* noteChange(taskId, type, { status: 'start' });
-    if (type === DownloadType.TARQ) yield* giveUpOnSilence(taskId);
+    yield* noteChange(taskId, yield* typeOf(taskId), { status: 'start' });
   });
   yield* takeEvery(downloadTaskPercentage, function* ({ payload: { taskId, percentage } }) {
     yield* noteChange(taskId, yield* typeOf(taskId), { status: 'percentage', percentage });
   });
   yield* takeEvery(downloadTaskFailure, function* ({ payload: { taskId, error } }) {
-    yield* noteChange(taskId, yield* typeOf(taskId), { status: 'error', error });
+    const type = yield* typeOf(taskId);
+    yield* noteChange(taskId, type, { status: 'error', error });
+    if (type === DownloadType.TARQ) store().dispatch(askElsewhere(taskId)).catch(dispatchCatchError);
   });
   yield* takeEvery(downloadTaskRemove, function* ({ payload: { taskId, task } }) {
     yield* noteChange(taskId, task.type, { status: 'remove' });
   });
   yield* takeEvery(downloadTaskSuccess, function* ({ payload: { taskId } }) {
     const task = yield* select(getDownloaderTask, taskId);
+    const file = yield* select(getReportFile, fromTaskID(taskId));
+    if (task && file && (yield* call(isFromOther, task, file.source))) {
+      yield* call(() => platform().files.remove(task.destination));
+      yield* put(downloadTaskFailure(taskId, new Error('Another unit has answered')));
+      return;
+    }
     const size = task && (yield* call(fileSize, task.destination));
     yield* noteChange(taskId, task?.type, { status: 'complete', size });
   });

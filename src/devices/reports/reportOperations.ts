@@ -1,6 +1,7 @@
 import { closableAlert, dialog } from '@/core/dialogs/dialog';
 import { errorMessageOf } from '@/core/errorMessage';
 import { devWarn } from '@/core/liveLog/developmentLog';
+import { getUserEmail } from '@/core/session/accountSelectors';
 import type { AppThunk, RootState } from '@/core/store/types';
 import { getDownloaderTask } from '@/core/transfers/downloaderState';
 import { removeUploaderTask } from '@/core/transfers/uploader';
@@ -145,7 +146,8 @@ const prepareToSend =
       ...file,
       upload: file.upload ?? { id: createTaskID(report.id, file.id) },
     }));
-    dispatch(putTarq({ id: report.id, tarq: { ...report, tarqs } }));
+    const sender = report.sender ?? getUserEmail(getState());
+    dispatch(putTarq({ id: report.id, tarq: { ...report, tarqs, sender } }));
     for (const file of tarqs) {
       await dispatch(deleteDownloadTarqTask(file));
       const taskId = toTaskID(file.upload.id);

@@ -5,7 +5,7 @@ import { getIsInternetReachable, setConnection } from '@/core/deviceState/connec
 import { devWarn } from '@/core/liveLog/developmentLog';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { restored } from '@/core/persistence/restoreAction';
-import { getUserEmail, getUserId } from '@/core/session/accountSelectors';
+import { getUserId } from '@/core/session/accountSelectors';
 import { loginSuccess } from '@/core/session/authActions';
 import { store } from '@/core/store/holder';
 import type { AppThunk } from '@/core/store/types';
@@ -82,12 +82,12 @@ export const getUploadPresignedUrl = (fileName: string, headers: Record<string, 
 export const getRetrievePresignedUrl = (fileName: string) => presignedUrl('GET', fileName);
 
 const uploadTarq =
-  ({ upload, path, source }: SystemReportFile, hin?: string): AppThunk =>
-  (dispatch, getState) => {
+  ({ upload, path, source }: SystemReportFile, { hin, sender }: SystemReport): AppThunk =>
+  (dispatch) => {
     if (!upload) {
       return;
     }
-    const headers = headersOf(source, hin, getUserEmail(getState()));
+    const headers = headersOf(source, hin, sender);
     const url = getUploadPresignedUrl(path, headers);
     dispatch(
       requestUploadTask(toTaskID(upload.id), { url, filePath: path, type: UploadType.TARQ, headers }),
@@ -102,10 +102,10 @@ const sendWaitingReports = (): AppThunk => (dispatch, getState) => {
   if (!getIsInternetReachable(getState()) || !getUserId(getState())) {
     return;
   }
-  for (const { tarqs, hin } of getSystemReports(getState())) {
-    for (const file of tarqs.filter(isWaiting)) {
+  for (const report of getSystemReports(getState())) {
+    for (const file of report.tarqs.filter(isWaiting)) {
       if (!getUploaderTask(getState(), file.upload && toTaskID(file.upload.id))) {
-        dispatch(uploadTarq(file, hin));
+        dispatch(uploadTarq(file, report));
       }
     }
   }

@@ -2,13 +2,13 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { type CloudAnswer, Run, type SentRequest } from '@/app/testing/run';
 import { setConnection } from '@/core/deviceState/connectivity';
 import { loginSuccess } from '@/core/session/authActions';
-import { downloadTaskPercentage, downloadTaskRemoveAll } from '@/core/transfers/downloaderState';
+import { downloadTaskRemoveAll } from '@/core/transfers/downloaderState';
 import { lostNetwork } from '@/platform/http/lostNetwork';
 import { BoatNetwork } from '../../../simulators/boat/network/boatNetwork';
 import { unitsAboard } from '../../../simulators/boat/units/aboard';
 import { reportStorage } from '../../../simulators/reportStorage';
 import { scanNetworkTopology } from '../network/discovery/topology';
-import { getSystemReportStatus, toTaskID } from './report';
+import { getSystemReportStatus } from './report';
 import {
   createTarq,
   deleteReport,
@@ -92,30 +92,27 @@ it('fetches what a unit owed, and brings all of it to support', async () => {
   expect([stored(), run.state.uploaderState.tasks, run.state.downloaderState.tasks]).toEqual([[], [], []]);
 });
 
-it('gives up a unit that says nothing any more, also after a restart, and asks it again', async () => {
-  // Not every system ends a silent connection.
-  const hang = () => vi.spyOn(run.phone.platform, 'http').mockReturnValue(new Promise(() => {}));
+it('gives up a unit that says nothing any more, and asks it again where it is by then', async () => {
   const scan = scanNetworkTopology();
   await later(5000);
   await run.store.dispatch(createTarq(await scan));
-  hang();
+  // Not every system ends a silent connection.
+  const http = vi.spyOn(run.phone.platform, 'http').mockReturnValue(new Promise(() => {}));
   run.store.dispatch(downloadCurrentSystemReport());
-  await later(59_000);
-  // Some write their report while they send it, and can't tell how long it gets.
-  run.store.dispatch(downloadTaskPercentage(toTaskID(report().tarqs[0]!.download.id), 0));
-  await later(59_000);
-  expect(report().tarqs.map(({ download }) => Boolean(download.error))).toEqual([false, true]);
-  run = await run.restart();
-  goAboard();
-  const http = hang();
-  await later(59_000);
-  expect(status()).toBe('downloading');
-  await later(2000);
+  await later(100_000);
   expect(status()).toBe('downloaded_error');
   http.mockRestore();
+  const [helm, wheelhouse] = ['helm', 'wheelhouse'].map((id) => boat.units.find((unit) => unit.id === id)!);
+  Object.assign(helm!, { address: '127.0.0.22' });
+  Object.assign(wheelhouse!, { address: '127.0.0.41' });
   await run.store.dispatch(openReport(report()));
-  await later();
+  await later(10_000);
   expect(status()).toBe('downloaded');
+  const files = [...run.phone.disk.files];
+  for (const { path, source } of report().tarqs) {
+    const [, text] = files.find(([name]) => name.endsWith(path)) ?? [];
+    expect(JSON.parse(String(text))).toMatchObject({ serialNumber: Number(source.serial_number) });
+  }
 });
 
 it('sends what waits for the internet by itself, hours later and after a restart', async () => {

@@ -5,7 +5,7 @@ import { dispatchCatchError } from '@/core/telemetry/reports';
 import { t } from '@/i18n/texts';
 import { useHeader } from '@/ui/screens/useHeader';
 import {
-  isSystemReportAllUploadError,
+  getSystemReportStatus,
   isSystemReportUploadAllComplete,
   type SystemReport,
   type SystemReportFile,
@@ -37,11 +37,11 @@ const SendingReportScreen = ({ report }: { report: SystemReport }) => {
       dispatch(onCompletedReportClearResource(report)).catch(dispatchCatchError).then(goBackToTopScreen);
     return <SystemReportSentWithoutTheme onClose={close} />;
   }
-  if (isSystemReportAllUploadError(report)) {
+  if (getSystemReportStatus(report) === 'uploading_error') {
     return (
       <ErrorScreen
         title={t('system_report_upload_error')}
-        detailInfo={tarqs.map(({ upload }) => upload?.error).join('\n')}
+        detailInfo={tarqs.flatMap(({ upload }) => upload?.error ?? []).join('\n')}
         onCancel={goBackToTopScreen}
         onRetry={() => dispatch(sendReport(report)).catch(dispatchCatchError)}
       />
