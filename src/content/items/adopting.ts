@@ -1,5 +1,6 @@
 import type { UnknownAction } from '@reduxjs/toolkit';
 import type { Item } from '@/core/items/item';
+import { readable } from '@/core/items/readable';
 import type { ChangeRule } from '@/core/outbox/outboxKinds';
 import type { ChangeRequest, OfflineEffect } from '@/core/outbox/queuedChange';
 import { isServerId } from './itemLists';
@@ -28,7 +29,7 @@ export const adopting =
     effectOf: (items: Omit<Kind, '_id'>[]) => OfflineEffect,
   ) =>
   (items: readonly Kind[]): ChangeRequest => {
-    const copies = items.map(copied);
+    const copies = items.map((item) => copied(readable(item)));
     return { ...bring(copies), meta: { offline: { effect: effectOf(copies.map(withoutLocalId)) } } };
   };
 

@@ -5,7 +5,7 @@ import { keyOf } from '@/core/outbox/itemEdits';
 import type { ChangeRequest, OfflineEffect } from '@/core/outbox/queuedChange';
 import { getUserToken } from '@/core/rest/userTokens';
 import type { AppThunk } from '@/core/store/types';
-import { isServerId, withCopies } from './itemLists';
+import { isDatedAhead, isServerId, timeOfItemChange, withCopies } from './itemLists';
 import type { ItemKind } from './itemOperations';
 
 // What a user does to many of their places, routes or tracks at once. A screen holds copies from when they were ticked:
@@ -98,29 +98,29 @@ export const changeItems =
   ): AppThunk<Transactions> =>
   (dispatch, getState) => {
     const chosenOf = among(chosen);
-    const updated_at = new Date().toISOString();
     const changed = kind.itemsOf(getState()).flatMap((stored) => {
       const item = chosenOf(stored);
-      return item ? { ...stored, updated_at, ...of(stored, item) } : [];
+      return item ? { ...stored, updated_at: timeOfItemChange(stored), ...of(stored, item) } : [];
     });
     return dispatch(put(kind, changed, createsMissing));
   };
 
-/** Moves the chosen items to the bin, with what marks them as being there. */
+/** Moves the chosen items to the bin, with what marks them as being there since a time. */
 export const binItems =
   <Kind extends Item>(
     kind: ItemKind<Kind>,
     chosen: readonly Item[],
-    marks: Partial<Item>,
+    marksOf: (time: string) => Partial<Item>,
   ): AppThunk<Transactions> =>
   (dispatch, getState) => {
     const chosenOf = among(chosen);
     const before = kind.itemsOf(getState());
-    const binned = (item: Kind): Kind => ({ ...item, ...marks });
-    const isKnown = (item: Kind) => isServerId(item._id) && chosenOf(item) !== undefined;
-    const ids = before.filter(isKnown).flatMap(({ _id }) => _id ?? []);
-    const others = before.filter((item) => chosenOf(item) && !isServerId(item._id));
-    const all = before.map((item) => (isKnown(item) ? binned(item) : item));
+    const binned = (item: Kind): Kind => ({ ...item, ...marksOf(timeOfItemChange(item)) });
+    const isAsked = (item: Kind) => isServerId(item._id) && !isDatedAhead(item);
+    const chosenNow = before.filter(chosenOf);
+    const ids = chosenNow.filter(isAsked).flatMap(({ _id }) => _id ?? []);
+    const others = chosenNow.filter((item) => !isAsked(item));
+    const all = before.map((item) => (chosenOf(item) && isAsked(item) ? binned(item) : item));
     return [
       ...(ids.length > 0
         ? [dispatch(send(kind.bulk.remove(ids, all, before, getUserToken(getState()), false)))]

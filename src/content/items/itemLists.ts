@@ -1,6 +1,7 @@
 import isEqual from 'fast-deep-equal';
 import { isClientId } from '@/core/ids';
 import type { Item } from '@/core/items/item';
+import { timeOfChange } from '@/core/items/timeOfChange';
 import { withFieldsOf } from '@/core/outbox/itemEdits';
 
 // Lists may hold thousands of items: each function walks one a few times at most, and keeps every record that
@@ -57,6 +58,16 @@ export const withNews = <Kind extends Item>(saved: Kind, opened: object, stored:
   );
   return withFieldsOf(saved, news, leftAlone);
 };
+
+/** When a user changes an item, into the bin and out of it too. Nothing for a new one. */
+export const timeOfItemChange = (stored?: Item): string =>
+  timeOfChange(stored?.updated_at, stored?.deleted_at);
+
+/**
+ * The cloud dates a deletion by its arrival. For an item that has its time from a clock that is ahead that would be too
+ * early: it goes to the bin as a change.
+ */
+export const isDatedAhead = ({ updated_at = '' }: Item) => Date.parse(updated_at) > Date.now();
 
 /** A screen may hold an item from before the cloud had answered: its id of today is in the list. */
 export const currentId = (item: Item, list: readonly Item[]): string | undefined =>

@@ -4,10 +4,20 @@ import type { Item } from '@/core/items/item';
 import { changeDropped } from '@/core/outbox/outboxActions';
 import type { ChangeRequest, OfflineDescription, OfflineEffect } from '@/core/outbox/queuedChange';
 import { persistence } from '@/core/persistence/holder';
+import { getUserToken } from '@/core/rest/userTokens';
 import type { AppThunk, RootState } from '@/core/store/types';
 import type { BulkRequests } from './bulkChanges';
 import { generateSyncId } from './itemIds';
-import { currentId, isSameItem, isServerId, movedToBin, withSaved } from './itemLists';
+import {
+  currentId,
+  findStored,
+  isDatedAhead,
+  isSameItem,
+  isServerId,
+  movedToBin,
+  timeOfItemChange,
+  withSaved,
+} from './itemLists';
 
 // What a user does to their places, routes and tracks, the same for all of them. It shows at once, and reaches the cloud
 // through the outbox.
@@ -37,14 +47,14 @@ export interface ItemKind<Kind extends Item> {
 
 /** An item with all that a saved one has. */
 export const completed = <Kind extends Item>(item: Kind, list: readonly Item[]): Kind => {
-  const now = new Date().toISOString();
+  const updated_at = timeOfItemChange(findStored(list, item));
   return {
     ...item,
     _id: currentId(item, list) || localGuid(),
     client_id: item.client_id || localGuid(),
     sync_id: item.sync_id || generateSyncId(),
-    updated_at: now,
-    created_at: item.created_at || now,
+    updated_at,
+    created_at: item.created_at || updated_at,
   };
 };
 
@@ -110,11 +120,13 @@ export const removeItem =
     kind: ItemKind<Kind>,
     item: Kind,
     effectOf: (known: Kind & { _id: string }) => OfflineEffect,
-    { isForGood = false, time = new Date().toISOString() } = {},
+    { isForGood = false, time: given }: { isForGood?: boolean; time?: string } = {},
   ): AppThunk =>
   (dispatch, getState) => {
     const { request, done, refused } = kind.remove ?? kind.save;
     const list = kind.itemsOf(getState());
+    const stored = findStored(list, item) ?? item;
+    const time = given ?? timeOfItemChange(stored);
     const _id = currentId(item, list);
     const known: Kind = { ...item, _id };
     const binned = movedToBin(list, known, time);
@@ -123,7 +135,12 @@ export const removeItem =
       request({ [kind.name]: after, _id }, { effect, commit: done(after), rollback: refused() });
 
     if (isServerId(_id)) {
-      dispatch(queued(left, effectOf({ ...known, _id })));
+      const changed = binned.filter((other) => isSameItem(known, other));
+      dispatch(
+        isForGood || !isDatedAhead(stored)
+          ? queued(left, effectOf({ ...known, _id }))
+          : kind.bulk.put(changed, binned, list, getUserToken(getState())),
+      );
       return;
     }
     // The cloud knows it by its client id alone, if at all.

@@ -13,7 +13,8 @@ import { deleteRoute, postRoute } from '../routes/routeOperations';
 import { downloadRoutes } from '../routes/routesCloud';
 import { postTrack, updateTrack } from '../tracks/trackOperations';
 import { deleteTrackImageRequest, uploadTrackImageRequest } from '../tracks/trackPhotos';
-import { deleteTracksRequest, downloadTracks } from '../tracks/tracksCloud';
+import { downloadTracks } from '../tracks/tracksCloud';
+import { manageItems } from './dataManagement/manageItems';
 
 let simulators: Simulators;
 let run: Run;
@@ -95,6 +96,11 @@ const line = {
     [10.5, 59.5],
   ],
 };
+const manage =
+  (key: 'Delete' | 'RestoreDeleted') =>
+  (item: Item): AppThunk =>
+  (dispatch) =>
+    dispatch(manageItems(key, [item]));
 const KINDS: Kind[] = [
   {
     kind: 'place',
@@ -125,11 +131,7 @@ const KINDS: Kind[] = [
     list: () => run.state.tracks.tracks,
     create: postTrack({ name: 'Sunday', geometry: line }),
     change: (stored) => updateTrack({ ...stored, name: 'Monday' }),
-    remove: (stored) => (dispatch, getState) => {
-      const { tracks } = getState().tracks;
-      const binned = tracks.map((track) => ({ ...track, deleted: true }));
-      dispatch(deleteTracksRequest([String(stored._id)], binned, tracks, token));
-    },
+    remove: manage('Delete'),
     requests: ['POST v1/tracks', 'PUT v1/tracks/:id', 'DELETE v3/tracks'],
     changed: { name: 'Monday', geometry: line, item_type: 'TRACK' },
   },
@@ -146,6 +148,7 @@ describe.each(KINDS)('a $kind', ({ fetch, list, create, change, remove, requests
     await allSent();
     expect(list()).toMatchObject([{ ...changed, _id: created?._id, client_id: created?.client_id }]);
 
+    await vi.advanceTimersByTimeAsync(5000);
     run.store.dispatch(remove({ ...created }));
     await allSent();
     expect(list()).toMatchObject([{ _id: created?._id, deleted: true }]);
@@ -153,6 +156,24 @@ describe.each(KINDS)('a $kind', ({ fetch, list, create, change, remove, requests
 
     await run.store.dispatch(fetch());
     expect(list()).toMatchObject([{ ...changed, _id: created?._id, deleted: true }]);
+  });
+
+  it('has a later time after each change, in the cloud too, though the clock that dated it is ahead', async () => {
+    const now = Date.now();
+    vi.setSystemTime(now + 7_200_000);
+    run.store.dispatch(create);
+    vi.setSystemTime(now);
+    await allSent();
+    let before = Date.parse(list()[0]?.updated_at ?? '');
+    for (const step of [change, manage('Delete'), manage('RestoreDeleted'), remove]) {
+      run.store.dispatch(step({ ...list()[0] }));
+      await allSent();
+      await run.store.dispatch(fetch());
+      const { deleted, deleted_at, updated_at } = list()[0] ?? {};
+      const time = Date.parse((deleted && deleted_at) || updated_at || '');
+      expect(time).toBeGreaterThanOrEqual(before + 1000);
+      before = time;
+    }
   });
 
   it('stays as the user has changed it when a list arrives that the cloud made before', async () => {

@@ -1,7 +1,7 @@
 import { withSetChange } from '@/core/outbox/merging';
 import { store } from '@/core/store/holder';
 import type { AppThunk } from '@/core/store/types';
-import { currentId, findStored, isServerId } from '../items/itemLists';
+import { currentId, findStored, isServerId, timeOfItemChange } from '../items/itemLists';
 import { completed, type ItemKind, saveItem } from '../items/itemOperations';
 import { TRACK_TYPES, type Track } from './track';
 import {
@@ -63,15 +63,12 @@ export const updateTrackOnline =
     dispatch(saveItem(TRACKS, record, { effect, change: { ...update, done } }));
   };
 
-/** What somebody else has changed before that gives way. */
-const changedNow = () => ({ updated_at: new Date().toISOString() });
-
 /** Changes some of a track. The screen may show it as it was before another device was at work. */
 export const changeTrack =
   (track: Track, changes: Pick<Track, 'name' | 'description'>): AppThunk =>
   (dispatch, getState) => {
     const stored = findStored(TRACKS.itemsOf(getState()), track) ?? track;
-    dispatch(updateTrackOnline({ ...stored, ...changes, ...changedNow() }));
+    dispatch(updateTrackOnline({ ...stored, ...changes, updated_at: timeOfItemChange(stored) }));
   };
 
 /** Gives a track other places than the screen has shown. What another device has added or taken out since stays so. */
@@ -80,7 +77,7 @@ export const changeTrackPlaces =
   (dispatch, getState) => {
     const stored = findStored(TRACKS.itemsOf(getState()), track) ?? track;
     const recorded_places = withSetChange(stored.recorded_places ?? [], track.recorded_places ?? [], places);
-    dispatch(updateTrackOnline({ ...stored, recorded_places, ...changedNow() }));
+    dispatch(updateTrackOnline({ ...stored, recorded_places, updated_at: timeOfItemChange(stored) }));
     return recorded_places;
   };
 

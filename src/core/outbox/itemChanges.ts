@@ -2,6 +2,7 @@ import type { UnknownAction } from '@reduxjs/toolkit';
 import isEqual from 'fast-deep-equal';
 import { isRecord } from '@/platform/isRecord';
 import type { Item } from '../items/item';
+import { timeOfChange } from '../items/timeOfChange';
 import { restored } from '../persistence/restoreAction';
 import { getUserId } from '../session/accountSelectors';
 import { isSignIn } from '../session/sessionStarts';
@@ -131,7 +132,7 @@ const queuedEdits = (before: RootState, after: RootState) => {
         const earlier = changing.has(key) ? shown : inCloud(shown);
         return item
           ? { key, item, fields: earlier ? changedFields(earlier, item) : undefined }
-          : { key, item, goneAt: new Date().toISOString() };
+          : { key, item, goneAt: timeOfChange(shown?.updated_at) };
       });
     }
   }

@@ -23,10 +23,16 @@ interface InCloud {
   now: Item;
 }
 
-/** Another device has changed the item after that time. One that is still to come tells nothing. */
+/**
+ * Another device has changed the item after that time. One that is still to come tells nothing, unless ours is too: then
+ * both devices have changed what had its time from a clock that is ahead.
+ */
 const isNewer = ({ known, now }: InCloud, ourTime = '') => {
-  const [time, own] = [now.updated_at ?? '', ourTime].map((text) => Date.parse(text));
-  return now.updated_at !== known?.updated_at && Number(time) > Number(own) && Number(time) <= Date.now();
+  const [time = Number.NaN, own = Number.NaN] = [now.updated_at ?? '', ourTime].map((text) =>
+    Date.parse(text),
+  );
+  const isTelling = time <= Date.now() || own > Date.now();
+  return now.updated_at !== known?.updated_at && time > own && isTelling;
 };
 
 /** They tell nothing of what is in an item. The cloud may set its own time. */

@@ -23,6 +23,7 @@ import {
   type Disk,
   type TestPlatform,
 } from '@/platform/testing/testPlatform';
+import { timeOfChange } from '../items/timeOfChange';
 import { persistence } from '../persistence/holder';
 import { clearUserTokens, saveUserTokens } from '../rest/userTokens';
 import { loginSuccess, logoutSuccess, wipeUserData } from '../session/authActions';
@@ -744,6 +745,27 @@ describe('the outbox', () => {
     expect(bodies()).toMatchObject([{ title: 'Old mole' }]);
     expect(Boolean(bodies()[0].deleted)).toBe(Boolean(deleted));
   });
+
+  it.each([
+    [5, 'Theirs'],
+    [-5, 'Ours'],
+  ])(
+    'lets the later of two changes win in what a clock two hours ahead has dated (theirs: %i min later)',
+    async (minutes, title) => {
+      const now = Date.now();
+      const at = (time: number) => new Date(time).toISOString();
+      const mole = { _id: 'm', client_id: 'c', title: 'Mole', updated_at: at(now + 2 * HOUR) };
+      application.store.dispatch(getPlacesSuccess([mole]));
+      save({ ...mole, title: 'Ours' });
+      vi.setSystemTime(now + minutes * 60_000);
+      const theirs = { ...mole, title: 'Theirs', updated_at: timeOfChange(mole.updated_at) };
+      answer = (request) => (request.method === 'GET' ? [200, [theirs]] : takeItem(request));
+      vi.setSystemTime(now + 10 * 60_000);
+      phone.setOnline(true);
+      await vi.advanceTimersByTimeAsync(1);
+      expect([titles(), outbox()]).toEqual([[title], []]);
+    },
+  );
 
   it.each([
     ['an import', (places: Place[]) => postPlaces(places), 1],

@@ -42,13 +42,11 @@ interface Ways {
   setFlags?: (items: Items, flagsOf: (item: Item) => number | undefined) => Change;
 }
 
-const now = () => new Date().toISOString();
-
 const own = <Kind extends Item>(
   kind: ItemKind<Kind>,
-  marksOfBin: () => Partial<Item> = () => ({ deleted: true, deleted_at: now() }),
+  marksOfBin = (time: string): Partial<Item> => ({ deleted: true, deleted_at: time }),
 ): Ways => ({
-  remove: (items, isForGood) => (isForGood ? deleteItems(kind, items) : binItems(kind, items, marksOfBin())),
+  remove: (items, isForGood) => (isForGood ? deleteItems(kind, items) : binItems(kind, items, marksOfBin)),
   restore: (items) => changeItems(kind, items, { of: () => ({ deleted: false }), createsMissing: true }),
   setFlags: (items, flagsOf) =>
     changeItems(kind, items, { of: (_stored, item) => ({ flags: flagsOf(item) }) }),
@@ -92,10 +90,7 @@ const bookmarks: Ways = {
 const WAYS: Partial<Record<string, Ways>> = {
   [PLACE_TYPES.PLACE]: ownPlaces,
   [ROUTE_TYPES.ROUTE]: own(ROUTES),
-  [TRACK_TYPES.TRACK]: own(TRACKS, () => {
-    const time = now();
-    return { deleted: true, deleted_at: time, updated_at: time };
-  }),
+  [TRACK_TYPES.TRACK]: own(TRACKS, (time) => ({ deleted: true, deleted_at: time, updated_at: time })),
   [PLACE_TYPES.SAVED_PLACE]: saved,
   [ROUTE_TYPES.SAVED_ROUTE]: saved,
   [TRACK_TYPES.SAVED_TRACK]: saved,

@@ -2,6 +2,7 @@ import { setSelectionCamera } from '@/chart/camera/cameraActions';
 import { ORVANE_MAP_SELECTION_ZOOM } from '@/chart/mapConstants';
 import { selectItemAndResetBottomSheet } from '@/chart/modes/overlayActions';
 import { toSelectedItem } from '@/chart/selection/selectedItem';
+import { readable } from '@/core/items/readable';
 import { clearDeepLinkParams } from '@/core/links/deepLinking';
 import { API, HTTP_METHODS, httpStatusOf, networkRequest } from '@/core/rest';
 import { getUserToken } from '@/core/rest/userTokens';
@@ -11,6 +12,7 @@ import type { AppThunk } from '@/core/store/types';
 import { t } from '@/i18n/texts';
 import { question } from '@/ui/dialogs/question';
 import { shareRequestError } from '@/ui/dialogs/shareDialogs';
+import { leaveDrawing } from '../../routes/editor/leaveDrawing';
 import type { Share, ShareDetail } from './share';
 import { isPassing } from './shareErrors';
 import { getShareDetailFailure, getShareDetailRequest, getShareDetailSuccess } from './sharesActions';
@@ -38,7 +40,7 @@ export const toShareDetail = (
   responseId: string,
   responseSecret: string,
 ): ShareDetail => ({
-  ...(track ?? place ?? route),
+  ...readable(track ?? place ?? route ?? {}),
   responseId,
   responseSecret,
   object_type,
@@ -77,8 +79,12 @@ export const getShareDetails =
       if (!selected.geometry) {
         throw new NothingShared('Coordinates for shared item are empty');
       }
-      dispatch(selectItemAndResetBottomSheet(selected, true));
-      dispatch(setSelectionCamera());
+      dispatch(
+        leaveDrawing(() => {
+          dispatch(selectItemAndResetBottomSheet(selected, true));
+          dispatch(setSelectionCamera());
+        }),
+      );
       dispatch(clearDeepLinkParams());
       dispatch(getShareDetailSuccess(detail));
     } catch (error) {
