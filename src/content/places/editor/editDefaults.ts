@@ -15,8 +15,10 @@ const categoryOfNewPlace = (state: RootState) => {
 };
 
 /** Where a new place was begun from the list. What an earlier opening has left behind is no beginning. */
-const getBegunLocation = (state: RootState) =>
-  getEditPlace(state).item ? undefined : getEditPlaceLocation(state);
+const getBegunLocation = (state: RootState) => {
+  const { item, fromTrack } = getEditPlace(state);
+  return item || fromTrack ? undefined : getEditPlaceLocation(state);
+};
 
 /** With what the editor opens: what is selected, or a new place that looks like the one saved last. */
 export const getEditDefaults = (state: RootState): EditPlace => {

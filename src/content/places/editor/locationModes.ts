@@ -17,7 +17,7 @@ import { navigationUtils } from '@/core/navigation/navigationUtils';
 import type { AppThunk } from '@/core/store/types';
 import { t } from '@/i18n/texts';
 import type { Position } from '@/measures/geodesy';
-import { getEditPlaceLocation, setEditPlace } from '../editPlaceState';
+import { getEditPlaceLocation, reset, setEditPlace } from '../editPlaceState';
 import { DEFAULT_PLACE_CATEGORY, DEFAULT_PLACE_COLOR_ID, PINNED_LOCATION_KEY } from '../placeDefaults';
 import { waypointCreationPlaceLocationEdited } from './editEvents';
 import { updateMapCamera } from './updateMapCamera';
@@ -99,6 +99,7 @@ export const createWaypointFromCurrentCameraPosition = (): AppThunk => (dispatch
   const coordinates = getMiddleOfMap(getState());
   dispatch(resetMapOverlayScreenBuffer());
   navigationUtils.navigate('MapWrapperScreen');
+  dispatch(reset());
   dispatch(
     setEditPlace({
       coordinates,
@@ -106,7 +107,6 @@ export const createWaypointFromCurrentCameraPosition = (): AppThunk => (dispatch
       colorId: DEFAULT_PLACE_COLOR_ID,
       title: t(PINNED_LOCATION_KEY),
       isHomeHarbor: false,
-      item: undefined,
     }),
   );
   dispatch(navigateToPlaceEditLocation(true));

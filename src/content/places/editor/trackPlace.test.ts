@@ -1,8 +1,13 @@
 import { afterEach, beforeEach, expect, it } from 'vitest';
 import { Run } from '@/app/testing/run';
+import { viewTrackPlace } from '@/content/tracks/places/trackPlaceActions';
 import { getTracksSuccess } from '@/content/tracks/tracksActions';
 import { saveUserTokens } from '@/core/rest/userTokens';
-import { savePlaceAndUpdateTrack } from './trackPlaceFlow';
+import {
+  createWaypointFromTrack,
+  savePlaceAndUpdateTrack,
+  setPlaceFromTrackAndGoBack,
+} from './trackPlaceFlow';
 
 const track = { _id: 't', name: 'Morning run', recorded_places: ['old'] };
 
@@ -28,6 +33,21 @@ it('notes a new place in its track once the cloud has it', async () => {
   run.store.dispatch(getTracksSuccess([{ ...later, recorded_places: ['theirs', 'newest'] }]));
   expect(recorded()).toEqual(['theirs', 'newest', 'new']);
   expect(run.state.tracks.tracks[0]?.name).toBe('Evening run');
+});
+
+it('makes a new place also after another one of the track was looked at', async () => {
+  run.store.dispatch(viewTrackPlace({ _id: 'old', title: 'Reef', description: 'Mind the rocks' }));
+  run.store.dispatch(createWaypointFromTrack());
+  await run.store.dispatch(setPlaceFromTrackAndGoBack());
+  const { id, item, description } = run.state.editPlace;
+  expect([id, item, description]).toEqual([undefined, undefined, undefined]);
+});
+
+it('dates a change of a place that the track has already', async () => {
+  const updated_at = new Date().toISOString();
+  run.answer = ({ body }) => [200, JSON.parse(String(body))];
+  const saved = await run.store.dispatch(savePlaceAndUpdateTrack({ _id: 'old', updated_at }, track));
+  expect(Date.parse(saved?.updated_at ?? '')).toBeGreaterThan(Date.parse(updated_at));
 });
 
 it('says that a place could not be saved, and leaves the track alone', async () => {

@@ -13,7 +13,8 @@ import { navigationUtils } from '@/core/navigation/navigationUtils';
 import type { AppThunk } from '@/core/store/types';
 import { t } from '@/i18n/texts';
 import { noNetwork } from '@/ui/dialogs/notices';
-import { setEditPlace } from '../editPlaceState';
+import { timeOfItemChange } from '../../items/itemLists';
+import { reset, setEditPlace } from '../editPlaceState';
 import type { Place } from '../place';
 import { DEFAULT_PLACE_CATEGORY, DEFAULT_PLACE_COLOR_ID } from '../placeDefaults';
 import { clampPlaceDepth } from '../placeFields';
@@ -28,6 +29,8 @@ export const navigateToPlaceEditLocationFromTrack = () =>
   setMapOverlayRootMode(ROOT_MODE.PLACES_EDIT_LOCATION_FROM_TRACK);
 
 export const createWaypointFromTrack = (): AppThunk => (dispatch) => {
+  // Whoever looked at another place of the track and pressed the chart has left that one in the form.
+  dispatch(reset());
   dispatch(resetMapOverlayScreenBuffer());
   navigationUtils.navigate('MapWrapperScreen');
   dispatch(navigateToPlaceEditLocationFromTrack());
@@ -60,7 +63,7 @@ export const savePlaceAndUpdateTrack =
   (place: Place, track: Track): AppThunk<Promise<Place | undefined>> =>
   async (dispatch) => {
     const stored = place._id
-      ? await updatePlace(place)
+      ? await updatePlace({ ...place, updated_at: timeOfItemChange(place) })
       : await postPlace({ ...clampPlaceDepth(place), _id: localGuid(), client_id: localGuid() });
     if (!stored._id) {
       noNetwork();
