@@ -1,16 +1,24 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { forceLogout } from '@/account/signOut';
 import { Run } from '@/app/testing/run';
 import { getCamera } from '@/chart/camera/camera';
 import { setCamera } from '@/chart/camera/mapState';
 import * as hints from '@/chart/hints/hintKeys';
 import { getHintsBundle } from '@/chart/hints/hintsBundleState';
-import { setInitialized, setMapOverlayRootMode } from '@/chart/modes/overlayState';
+import { getMapOverlayRootMode, setInitialized, setMapOverlayRootMode } from '@/chart/modes/overlayState';
 import { ROOT_MODE } from '@/chart/modes/rootModes';
 import { getSelectedItem } from '@/chart/selection/selectionSelectors';
+import { closeRoutingWithConfirmationSuccess } from '@/content/routes/editor/editRouteActions';
+import { setInitRoutePlaces } from '@/content/routes/editor/routeEditorState';
+import { RoutePointType } from '@/content/routes/route';
+import { createRoutePlace } from '@/content/routes/routePoints';
 import { upsertRoutes } from '@/content/routes/routesState';
 import { setNavigationStackComplete } from '@/core/links/deepLinking';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
+import { saveUserTokens } from '@/core/rest/userTokens';
 import { loginSuccess } from '@/core/session/authActions';
+import { getModalType, hideModal } from '@/ui/modals/modalsState';
+import { ModalType } from '@/ui/modals/modalTypes';
 
 const HARBOR = { _id: 'h1', name: 'Holmen', geometry: { coordinates: [10.5, 59.5] as [number, number] } };
 
@@ -20,6 +28,7 @@ let opened: unknown[];
 
 beforeEach(async () => {
   run = await Run.start();
+  run.store.dispatch(saveUserTokens({ token: 'token' }));
   run.store.dispatch(loginSuccess({ _id: 'u1', home_harbour: HARBOR }));
   const geometry = { type: 'LineString' as const, coordinates: [[10, 59] as [number, number]] };
   run.store.dispatch(upsertRoutes([{ _id: 'r1', name: 'To Drøbak', geometry }]));
@@ -33,6 +42,7 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
+const at = (longitude: number) => createRoutePlace([longitude, 59], RoutePointType.UserGenerated);
 const settled = () => vi.advanceTimersByTimeAsync(0);
 const mapStands = async () => {
   run.store.dispatch(setNavigationStackComplete());
@@ -86,6 +96,40 @@ it.each([
   expect(getCamera(run.state).center?.[0]).toBeCloseTo(item === 'h1' ? 10.5 : 10);
   expect(reported()).toEqual([`Notification received: ${code}`, `Notification tapped: ${code}`]);
   expect(run.state.pushNotifications.notifications).toEqual([]);
+});
+
+it('asks whoever draws a route before it shows something else on the map', async () => {
+  await mapStands();
+  run.store.dispatch(setInitRoutePlaces(at(10), at(11)));
+  run.store.dispatch(setMapOverlayRootMode(ROOT_MODE.ROUTE_SET_TO_FROM));
+  for (const tell of [{ code: 'GOOD_WEATHER_HH' }, { id: '2' }]) {
+    await deliver(tell);
+    expect(getModalType(run.state)).toBe(ModalType.EditRouteConfimationModal);
+    run.store.dispatch(hideModal());
+    await settled();
+    expect(getMapOverlayRootMode(run.state)).toBe(ROOT_MODE.ROUTE_SET_TO_FROM);
+  }
+  expect([getSelectedItem(run.state), getHintsBundle(run.state)]).toEqual([null, []]);
+
+  await deliver({ code: 'GOOD_WEATHER_HH' });
+  run.store.dispatch(hideModal());
+  run.store.dispatch(closeRoutingWithConfirmationSuccess());
+  await settled();
+  expect(getSelectedItem(run.state)?._id).toBe('h1');
+});
+
+it('tells nobody what was for somebody who has signed out', async () => {
+  await mapStands();
+  run.store.dispatch(loginSuccess({ _id: 'u1' }));
+  await deliver({ code: 'STORM_WARNING_HH' });
+  await run.store.dispatch(forceLogout());
+  await deliver({ id: '5' });
+  run.store.dispatch(loginSuccess({ _id: 'u2', home_harbour: HARBOR }));
+  run.store.dispatch(saveUserTokens({ token: 'next' }));
+  await mapStands();
+  run.store.dispatch(setMapOverlayRootMode(ROOT_MODE.ACTIVITY));
+  await settled();
+  expect([opened, reported()]).toEqual([[], []]);
 });
 
 it('leaves the map as it is for a route that is gone', async () => {

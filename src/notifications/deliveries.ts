@@ -1,3 +1,4 @@
+import type { Action } from '@reduxjs/toolkit';
 import { setSelectionCamera } from '@/chart/camera/cameraActions';
 import {
   startGoodWeatherHHHintsGuide,
@@ -13,6 +14,7 @@ import { ROOT_MODE } from '@/chart/modes/rootModes';
 import { toSelectedItem } from '@/chart/selection/selectedItem';
 import { selectItemSuccess } from '@/chart/selection/selectionActions';
 import { getHomeHarborIsSet } from '@/content/places/homeHarbor/homeHarbor';
+import { leaveDrawing } from '@/content/routes/editor/leaveDrawing';
 import { getRouteById } from '@/content/routes/routesState';
 import { openReceivedTrackByNotification } from '@/content/tracks/tracksActions';
 import { PLACE_TYPES } from '@/core/items/itemTypes';
@@ -27,12 +29,20 @@ import { FCMAddNotification, FCMClearNotifications } from './push/pushNotificati
 
 const Tip = LOCAL_NOTIFICATION_TYPES;
 
+/** It explains something on the chart. */
+const tour =
+  (begin: () => Action): (() => AppThunk) =>
+  () =>
+  (dispatch) => {
+    dispatch(leaveDrawing(() => dispatch(begin())));
+  };
+
 /** What a press on one of ours leads to, by its number. Those that aren't here only bring the application up. */
 const PRESSED: Partial<Record<string, (data: DeliveredNotification['data']) => AppThunk>> = {
-  [Tip.WEATHER_OVERLAY]: () => (dispatch) => dispatch(startWeatherOverlayHintsGuide()),
-  [Tip.WAYPOINTS]: () => (dispatch) => dispatch(startWaypointsHintsGuide()),
-  [Tip.RURO]: () => (dispatch) => dispatch(startRuroHintsGuide()),
-  [Tip.TRAFFIC]: () => (dispatch) => dispatch(startTrafficHintsGuide()),
+  [Tip.WEATHER_OVERLAY]: tour(startWeatherOverlayHintsGuide),
+  [Tip.WAYPOINTS]: tour(startWaypointsHintsGuide),
+  [Tip.RURO]: tour(startRuroHintsGuide),
+  [Tip.TRAFFIC]: tour(startTrafficHintsGuide),
   [Tip.TAILORED_WEATHER]: () => () => navigationUtils.navigate('WeatherPreferencesScreen'),
   [UPDATE_NOTIFICATIONS.readyToInstall]: onReadyToInstallPressed,
   [UPDATE_NOTIFICATIONS.found]: onUpdatesFoundPressed,
@@ -48,8 +58,19 @@ export const receiveNotification =
     if (press) {
       dispatch(press(data));
     }
-    if (data.code === REMOTE_NOTIFICATION_TYPES.TRACK_GPX_READY && typeof data.track_id === 'string') {
-      dispatch(openReceivedTrackByNotification(data.track_id, userInteraction));
+    const trackId = data.track_id;
+    if (data.code === REMOTE_NOTIFICATION_TYPES.TRACK_GPX_READY && typeof trackId === 'string') {
+      const receive = (isShown: boolean) => dispatch(openReceivedTrackByNotification(trackId, isShown));
+      if (userInteraction) {
+        dispatch(
+          leaveDrawing(
+            () => receive(true),
+            () => receive(false),
+          ),
+        );
+      } else {
+        receive(false);
+      }
     }
     dispatch(FCMAddNotification(notification));
   };
@@ -99,7 +120,7 @@ export const manageRemoteNotifications =
   ({ userInteraction, data, message }: DeliveredNotification): AppThunk =>
   (dispatch) => {
     if (userInteraction) {
-      dispatch(showForecast(data));
+      dispatch(leaveDrawing(() => dispatch(showForecast(data))));
     }
     dispatch(FCMClearNotifications());
     segmentTrack(userInteraction ? 'Notification tapped' : 'Notification received', {

@@ -1,11 +1,12 @@
 import { buffers, eventChannel } from 'redux-saga';
-import { call, fork, select, take, takeEvery, takeLatest } from 'typed-redux-saga';
-import { mainScreenStands } from '@/chart/modes/mainScreenStands';
+import { call, fork, race, select, take, takeEvery, takeLatest } from 'typed-redux-saga';
+import { firstScreenStands, mainScreenStands } from '@/chart/modes/mainScreenStands';
 import { setMapOverlayRootMode } from '@/chart/modes/overlayState';
 import { getHomeHarborIsSet } from '@/content/places/homeHarbor/homeHarbor';
 import { onBackgroundStateChange } from '@/core/location/locationState';
 import { saveUserTokens } from '@/core/rest/userTokens';
-import { getUserSuccess, loginSuccess } from '@/core/session/authActions';
+import { getIsLoggedIn } from '@/core/session/accountSelectors';
+import { getUserSuccess, loginSuccess, logoutSuccess } from '@/core/session/authActions';
 import { store } from '@/core/store/holder';
 import type { AppThunk } from '@/core/store/types';
 import { guarded } from '@/core/tasks/guarded';
@@ -25,12 +26,23 @@ const delivered = () =>
 const tokenChanges = () =>
   eventChannel<true>((tell) => platform().notifications.onTokenChange(() => tell(true)));
 
+/** Nobody gets what was for somebody who has signed out: it would act with the next one's token. */
+function* isUserThere(ready: () => Generator) {
+  yield* firstScreenStands();
+  if (!(yield* select(getIsLoggedIn))) {
+    return false;
+  }
+  const { hasLeft } = yield* race({ isReady: call(ready), hasLeft: take(logoutSuccess.match) });
+  return !hasLeft;
+}
+
 const receiveDelivered = guarded(function* () {
   const notifications = yield* call(delivered);
   while (true) {
     const notification = yield* take(notifications);
-    yield* mainScreenStands();
-    yield* call(guarded(() => run(receiveNotification(notification))));
+    if (yield* isUserThere(mainScreenStands)) {
+      yield* call(guarded(() => run(receiveNotification(notification))));
+    }
   }
 });
 
@@ -58,11 +70,16 @@ const onReturn = guarded(function* ({ payload }: ReturnType<typeof onBackgroundS
   }
 });
 
-const onNotification = guarded(function* ({ payload }: ReturnType<typeof FCMAddNotification>) {
+function* harborOrNextStep() {
   if (!(yield* select(getHomeHarborIsSet))) {
     yield* take(setMapOverlayRootMode.match);
   }
-  yield* run(manageRemoteNotifications(payload.notification));
+}
+
+const onNotification = guarded(function* ({ payload }: ReturnType<typeof FCMAddNotification>) {
+  if (yield* isUserThere(harborOrNextStep)) {
+    yield* run(manageRemoteNotifications(payload.notification));
+  }
 });
 
 /** What the application tells its user while it is closed, and what it hears from afar. */

@@ -2,6 +2,7 @@ import { isAction } from '@reduxjs/toolkit';
 import { ORVANE_MAP_SELECTION_ZOOM } from '@/chart/mapConstants';
 import { selectNewItemAndResetBottomSheet } from '@/chart/modes/overlayActions';
 import { selectPublicPlaceById } from '@/content/publicPlaces/selectPublicPlace';
+import { leaveDrawing } from '@/content/routes/editor/leaveDrawing';
 import {
   clearDeepLinkParams,
   type DeepLinkParams,
@@ -47,12 +48,16 @@ const dispatchMapWrapperScreenActions =
     if (lng && lat) {
       const position = positionOf(params);
       if (position) {
-        dispatch(
-          selectNewItemAndResetBottomSheet(t('pinned_location'), position, ORVANE_MAP_SELECTION_ZOOM, true),
+        const select = selectNewItemAndResetBottomSheet(
+          t('pinned_location'),
+          position,
+          ORVANE_MAP_SELECTION_ZOOM,
+          true,
         );
+        dispatch(leaveDrawing(() => dispatch(select)));
       }
     } else if (typeof placeId === 'string') {
-      dispatch(selectPublicPlaceById(placeId));
+      dispatch(leaveDrawing(() => dispatch(selectPublicPlaceById(placeId))));
     }
   };
 

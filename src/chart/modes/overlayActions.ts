@@ -13,6 +13,7 @@ import { isDataManagementRootModeStack, onClose } from './listModes';
 import {
   getMapOverlayActivity,
   getMapOverlayIsLayerSelectorVisible,
+  getMapOverlayRootMode,
   getMapOverlayRootModeStack,
   type OverlayParams,
   popMapOverlayRootMode,
@@ -22,7 +23,7 @@ import {
   setMapOverlayRootMode,
   setMapOverlaySelectorVisible,
 } from './overlayState';
-import { ACTIVITY, type Activity, ROOT_MODE, type RootMode } from './rootModes';
+import { ACTIVITY, type Activity, isAutoManualEditRouteMode, ROOT_MODE, type RootMode } from './rootModes';
 
 // Changes of the overlay together with the selection, the camera and the searches. Many end by setting the
 // activity that is set already: hints and analytics wait for that action.
@@ -70,7 +71,12 @@ export const clearSelectionAndResetBottomSheet = (): AppThunk => (dispatch, getS
     dispatch(popMapOverlayRootMode());
   }
   const hasInspector = stack.some((mode) => INSPECTORS.includes(mode));
-  dispatch(hasInspector ? setMapOverlayRootMode(ROOT_MODE.ACTIVITY) : popMapOverlayRootMode());
+  if (hasInspector) {
+    dispatch(setMapOverlayRootMode(ROOT_MODE.ACTIVITY));
+  } else if (!isAutoManualEditRouteMode(getMapOverlayRootMode(getState()))) {
+    // A route that somebody has begun to draw meanwhile was opened by no selection.
+    dispatch(popMapOverlayRootMode());
+  }
   dispatch(setMapOverlayActivityWithBottomSheetPositionBottom(getMapOverlayActivity(state)));
 };
 

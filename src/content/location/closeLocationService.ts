@@ -1,7 +1,7 @@
 import type { AppThunk } from '@/core/store/types';
 import { t } from '@/i18n/texts';
 import { modalGone } from '@/ui/modals/modalGone';
-import { ButtonType, type InfoMessageParams } from '@/ui/modals/modalParams';
+import { ButtonType } from '@/ui/modals/modalParams';
 import { showModal } from '@/ui/modals/modalsState';
 import { ModalType } from '@/ui/modals/modalTypes';
 import { getClosableUses } from './locationService';
@@ -28,17 +28,18 @@ export const closeLocationService =
         close();
         return;
       }
-      const question: InfoMessageParams = {
-        label: use.header,
-        description: use.description,
-        verticalAlignment: true,
-        extraButtons: [
-          { type: ButtonType.CLOSE, buttonText: t('cancel') },
-          { type: ButtonType.ACTION, buttonText: use.buttonText, action: close },
-        ],
-      };
-      dispatch(showModal(ModalType.InfoMessage, undefined, question));
-      modalGone(question).then(() => isAgreed || whenCancelled());
+      dispatch(
+        showModal(ModalType.InfoMessage, undefined, {
+          label: use.header,
+          description: use.description,
+          verticalAlignment: true,
+          extraButtons: [
+            { type: ButtonType.CLOSE, buttonText: t('cancel') },
+            { type: ButtonType.ACTION, buttonText: use.buttonText, action: close },
+          ],
+        }),
+      );
+      modalGone().then(() => isAgreed || whenCancelled());
     };
     closeNext(getClosableUses());
   };

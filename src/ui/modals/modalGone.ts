@@ -1,15 +1,21 @@
 import { store } from '@/core/store/holder';
-import type { InfoMessageParams } from './modalParams';
-import { getModalParams } from './modalsState';
 
 /**
- * Fulfilled when a message that is up gives way: to one of its buttons, whose work is done by then, to a step back, or to
- * another modal.
+ * Fulfilled when the modal that is up gives way: to one of its buttons, whose work is done by then, to a step back, or to
+ * another modal. At once where there is none.
  */
-export const modalGone = (params: InfoMessageParams) =>
+export const modalGone = () =>
   new Promise<void>((resolve) => {
-    const stop = store().subscribe(() => {
-      if (getModalParams(store().getState()) !== params) {
+    const { getState, subscribe } = store();
+    const { type, params } = getState().modals;
+    const isUp = () =>
+      type !== null && getState().modals.type === type && getState().modals.params === params;
+    if (!isUp()) {
+      resolve();
+      return;
+    }
+    const stop = subscribe(() => {
+      if (!isUp()) {
         stop();
         resolve();
       }
