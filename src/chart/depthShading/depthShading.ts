@@ -34,7 +34,7 @@ export const DefaultPaletteColors = {
   ExtraLightBlue: '#F4FBFD',
 } as const;
 
-/** Over from the other unit. Depths of bands are whole numbers. */
+/** Over from the other unit, in whole numbers. */
 export const inUnit = (preset: DepthShadingOption, unit: VerticalUnit): DepthShadingOption => {
   const convert = unit === DISTANCE_UNITS.FEET ? metersToFeets : feetsToMeters;
   return {

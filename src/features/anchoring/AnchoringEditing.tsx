@@ -10,10 +10,11 @@ import { useAppDispatch } from '@/core/store/hooks';
 import type { RootState } from '@/core/store/types';
 import { ButtonMode, ButtonTextShape, GorlinButton, getShadowStyleObj, useGorlinTheme } from '@/design';
 import { i18n, type TextKey, t } from '@/i18n/texts';
-import { getUnitAbbreviation } from '@/measures/readable';
+import { getUnitAbbreviation, readNumber } from '@/measures/readable';
 import { DISTANCE_UNITS, feetsToMeters, getActiveVerticalValue } from '@/measures/units';
 import { platform } from '@/platform';
 import { useKeyboardHeight } from '@/ui/paper/keyboard/useKeyboardHeight';
+import { useTypedNumber } from '@/ui/useTypedNumber';
 import { AnchoringInput } from './AnchoringInput';
 import {
   getAnchoringAlarmDepth,
@@ -44,6 +45,15 @@ const AnchoringPositioningInputEditing = ({ title, getValue, setValue }: Editing
     const timer = setTimeout(() => setFocused(true), 0);
     return () => clearTimeout(timer);
   }, []);
+  const { onChangeText, ...field } = useTypedNumber({
+    value: metres,
+    shown: metres ? String(getActiveVerticalValue(unit, metres)) : '',
+    read: (text) => {
+      const length = readNumber(text) || 0;
+      return unit === DISTANCE_UNITS.FEET ? feetsToMeters(length) : length;
+    },
+    onChange: (length) => dispatch(setValue(length)),
+  });
   const finish = (value: number) => {
     dispatch(setValue(value));
     dispatch(setAnchoringAlarmRadiusEditMode(false));
@@ -59,13 +69,10 @@ const AnchoringPositioningInputEditing = ({ title, getValue, setValue }: Editing
     >
       <AnchoringInput
         title={t(title)}
-        value={metres ? String(getActiveVerticalValue(unit, metres)) : ''}
+        {...field}
         unitsAbbreviation={getUnitAbbreviation(unit, i18n)}
         isFocused={isFocused}
-        onChange={(text) => {
-          const value = Number(text);
-          dispatch(setValue(unit === DISTANCE_UNITS.FEET ? feetsToMeters(value) : value));
-        }}
+        onChange={onChangeText}
       />
       <View style={styles.buttons}>
         <GorlinButton

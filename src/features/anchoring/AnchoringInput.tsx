@@ -8,8 +8,8 @@ interface Props {
   value: string;
   unitsAbbreviation: string;
   isFocused?: boolean;
-  /** A whole number as text, "0" for an empty field. */
   onChange?: (text: string) => void;
+  onBlur?: () => void;
   /** Where the length is typed elsewhere. */
   onOpen?: () => void;
   containerStyle?: StyleProp<ViewStyle>;
@@ -22,6 +22,7 @@ export const AnchoringInput = ({
   unitsAbbreviation,
   isFocused = false,
   onChange,
+  onBlur,
   onOpen,
   containerStyle,
 }: Props) => {
@@ -48,7 +49,8 @@ export const AnchoringInput = ({
         suffix={<GorlinText variant={TextVariant.Display6}>{unitsAbbreviation}</GorlinText>}
         style={styles.field}
         testID={OrvaneAnchoringAlarm.INPUT_FIELD}
-        onChangeText={(text) => onChange?.(String(Number(text.replaceAll(/\D/g, ''))))}
+        onChangeText={onChange}
+        onBlur={onBlur}
         onOpen={onOpen}
       />
     </View>

@@ -11,11 +11,16 @@ import { getUserSettings } from '@/core/settings/selectors';
 import { updateUserSettings } from '@/core/settings/userSettingsChange';
 import { getModalType } from '@/ui/modals/modalsState';
 import { ModalType } from '@/ui/modals/modalTypes';
-import { pinchedRadius } from './AnchoringEditing';
+import { AnchoringPositioningDepthEditing, pinchedRadius } from './AnchoringEditing';
 import { AnchoringPositioningInspector } from './AnchoringPositioningInspector';
 import AnchoringSettingsScreen from './AnchoringSettingsScreen';
 import { AnchoringAlertCautionModal } from './anchoringModals';
-import { getAnchor, getAnchoringAlarmIsEnabled, setAnchoringAlarmRadius } from './anchoringState';
+import {
+  getAnchor,
+  getAnchoringAlarmDepth,
+  getAnchoringAlarmIsEnabled,
+  setAnchoringAlarmRadius,
+} from './anchoringState';
 import { anchorWatch } from './anchorWatch';
 import { armAnchoring, backUpAnchoring, cancelAnchoring, openAnchoring } from './editAnchoring';
 import { highestTide, idealRode } from './idealRode';
@@ -62,6 +67,16 @@ it('is set only where the boat is known to be, and follows it until then', async
   ]);
   run.store.dispatch(openAnchoring());
   expect(mode()).toBe(ROOT_MODE.ANCHORING_ALARM_EXIT);
+});
+
+it('takes the depth at the anchor as it is typed, key by key', async () => {
+  await showScreen(run, AnchoringPositioningDepthEditing);
+  const field = screen.getByRole<HTMLInputElement>('textbox');
+  fireEvent.change(field, { target: { value: '' } });
+  for (const key of '6.5') {
+    fireEvent.change(field, { target: { value: field.value + key } });
+  }
+  expect([field.value, getAnchoringAlarmDepth(run.state)]).toEqual(['6.5', 6.5]);
 });
 
 it('opens nothing when the system has its answer about positions after the sheet was left', async () => {

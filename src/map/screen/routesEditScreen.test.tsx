@@ -51,3 +51,22 @@ it('replaces the route that was opened, though another one was selected meanwhil
   ]);
   run.end();
 });
+
+it.each(['6.5', '6,5'])('saves a speed of %s knots as it was typed, key by key', async (speed) => {
+  const run = await Run.start();
+  run.store.dispatch(getRoutesSuccess([route('Out', 10, 11)]));
+  run.store.dispatch(selectItemSuccess(toSelectedItem(route('Out', 10, 11))));
+  await showScreen(run, Screens);
+  const field = screen.getByTestId<HTMLInputElement>('OrvaneRoutesSaveRoute/SPEED_INPUT');
+  fireEvent.change(field, { target: { value: '' } });
+  for (const key of speed) {
+    fireEvent.change(field, { target: { value: field.value + key } });
+  }
+  expect(field.value).toBe(speed);
+  fireEvent.blur(field);
+  expect(field.value).toBe('6.5');
+  fireEvent.click(screen.getByTestId('RoutesSaveScreen/SAVE_BOTTOM_BUTTON'));
+  await settle();
+  expect(run.state.routes.routes[0]?.point_names?.avgSpeed).toBeCloseTo(6.5, 1);
+  run.end();
+});

@@ -3,7 +3,7 @@ export * from './durations';
 export * from './groupTitles';
 export * from './lengths';
 export * from './listRows';
-export { formatNumber } from './numbers';
+export { formatNumber, readNumber } from './numbers';
 export * from './positions';
 export {
   getPlaceSubtitle,

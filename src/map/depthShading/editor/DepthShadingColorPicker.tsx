@@ -15,6 +15,7 @@ import {
 import { i18n, t } from '@/i18n/texts';
 import { transformActiveVerticalUnit } from '@/measures/units';
 import { PaperRoundColorButton } from '@/ui/paper';
+import { useTypedNumber } from '@/ui/useTypedNumber';
 import { ShadingLayersElements } from '../shadingTestIds';
 import { typedDepth } from './usePresetEditing';
 
@@ -71,6 +72,26 @@ const modalStyles = StyleSheet.create({
   actions: { flexDirection: 'row', justifyContent: 'flex-end' },
 });
 
+interface FieldProps {
+  label: string;
+  depth: number;
+  unit: VerticalUnit;
+  onChange: (depth: number) => void;
+  testID: string;
+}
+
+const DepthField = ({ label, depth, unit, onChange, testID }: FieldProps) => (
+  <View style={styles.field}>
+    <Input
+      {...useTypedNumber({ value: depth, shown: String(depth), read: typedDepth, onChange })}
+      keyboardType="numeric"
+      unitLabel={t(`unit_abbreviation_${unit}`)}
+      accessibilityLabel={label}
+      testID={testID}
+    />
+  </View>
+);
+
 interface Props {
   band: DepthColorData;
   unit: VerticalUnit;
@@ -88,27 +109,21 @@ export const DepthShadingColorPicker = ({ band, unit, onChangeRange, onPressColo
       </GorlinText>
       <View style={styles.line}>
         <GorlinText>{t('from')}</GorlinText>
-        <View style={styles.field}>
-          <Input
-            value={String(from)}
-            keyboardType="numeric"
-            unitLabel={t(`unit_abbreviation_${unit}`)}
-            accessibilityLabel={t('from')}
-            onChangeText={(text) => onChangeRange([typedDepth(text), to])}
-            testID={ShadingLayersElements.FROM_METERS_INPUT_FIELD}
-          />
-        </View>
+        <DepthField
+          label={t('from')}
+          depth={from}
+          unit={unit}
+          onChange={(depth) => onChangeRange([depth, to])}
+          testID={ShadingLayersElements.FROM_METERS_INPUT_FIELD}
+        />
         <GorlinText>{t('to').toLowerCase()}</GorlinText>
-        <View style={styles.field}>
-          <Input
-            value={String(to)}
-            keyboardType="numeric"
-            unitLabel={t(`unit_abbreviation_${unit}`)}
-            accessibilityLabel={t('to')}
-            onChangeText={(text) => onChangeRange([from, typedDepth(text)])}
-            testID={ShadingLayersElements.TO_METERS_INPUT_FIELD}
-          />
-        </View>
+        <DepthField
+          label={t('to')}
+          depth={to}
+          unit={unit}
+          onChange={(depth) => onChangeRange([from, depth])}
+          testID={ShadingLayersElements.TO_METERS_INPUT_FIELD}
+        />
         <PaperRoundColorButton
           color={band.color || PaletteColors.White}
           onSelect={onPressColor}

@@ -15,13 +15,11 @@ import { getDepthShadingSetting, getVerticalUnitsSetting } from '@/core/settings
 import type { DepthColorData } from '@/core/settings/userSettings';
 import { store } from '@/core/store/holder';
 import { useAppDispatch } from '@/core/store/hooks';
+import { readNumber } from '@/measures/readable';
 import { isNumeric } from '@/measures/validators';
 
-/** Whole and never negative. A sign that is no digit goes as soon as it is typed. */
-export const typedDepth = (text: string): number => {
-  const digits = /^\d+$/.test(text) ? text : text.slice(0, -1);
-  return Math.max(0, Number.parseInt(digits, 10) || 0);
-};
+/** Never negative, and 0 for an empty field. */
+export const typedDepth = (text: string): number => Math.max(0, readNumber(text) || 0);
 
 const newBand = (): DepthColorData => ({ color: PaletteColors.ExtraDarkBlue, range: [0, 0] });
 

@@ -1,3 +1,5 @@
+import { readNumber } from '@/measures/readable';
+
 const decimalsOf = (value: number) => String(value).split('.')[1]?.length ?? 0;
 
 /**
@@ -5,7 +7,7 @@ const decimalsOf = (value: number) => String(value).split('.')[1]?.length ?? 0;
  * the two, since nobody steers by 0.30000000000000004 knots.
  */
 export const steppedValue = (text: string, step: number, negative: boolean) => {
-  const value = Number.parseFloat(text) || 0;
+  const value = readNumber(text) || 0;
   const moved = Number((value + step).toFixed(Math.max(decimalsOf(value), decimalsOf(step))));
   return String(negative ? moved : Math.max(0, moved));
 };

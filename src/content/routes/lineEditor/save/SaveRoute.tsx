@@ -3,6 +3,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { t } from '@/i18n/texts';
 import type { Coordinates, Position } from '@/measures/geodesy';
+import { readNumber } from '@/measures/readable';
 import { convertSpeedToKnots, type DistanceUnit, type SpeedUnit } from '@/measures/units';
 import {
   type ComposedTheme,
@@ -13,6 +14,7 @@ import {
   type ThemedStyles,
   withThemedStyles,
 } from '@/ui/paper';
+import { useTypedNumber } from '@/ui/useTypedNumber';
 import { TravelSummary } from '../../travelSummary/TravelSummary';
 import type { DrawnLine, DrawnRoute } from '../editRouteState';
 import { MapSnapshotBox } from './MapSnapshot';
@@ -85,6 +87,12 @@ export const SaveRoute = withThemedStyles(createStyles)(function SaveRoute({
 }: Props & ThemedStyles<ReturnType<typeof createStyles>>) {
   const { bottom } = useSafeAreaInsets();
   const bounds = useMemo(() => geoJson && getRouteBounds(geoJson), [geoJson]);
+  const speedField = useTypedNumber({
+    value: speed,
+    shown: convertedSpeed ? String(convertedSpeed) : '',
+    read: (text) => convertSpeedToKnots(readNumber(text), speedUnit),
+    onChange: (knots) => handleChange({ speed: knots }),
+  });
   return (
     <View style={styles.screen}>
       <ScrollView
@@ -102,11 +110,8 @@ export const SaveRoute = withThemedStyles(createStyles)(function SaveRoute({
         <PaperInputTicker
           label={t('route_speed_enter', { speedUnit })}
           keyboardType="numeric"
-          value={convertedSpeed ? String(convertedSpeed) : ''}
           testID={speedInputTestID}
-          onChangeText={(text) =>
-            handleChange({ speed: convertSpeedToKnots(Number.parseFloat(text), speedUnit) })
-          }
+          {...speedField}
         />
         <PaperToggleItem
           primaryIcon="eye"
