@@ -17,7 +17,7 @@ import { expectList } from '../download';
 import { applyPrimaryFilter, FILTERING_ENTITY } from '../filtering/filteringState';
 import type { Share } from './share';
 import { computeShareDetailsUrl, toShareDetail } from './shareDetails';
-import { getShareErrorType, isPassing, onShareError } from './shareErrors';
+import { getShareErrorType, isPassing, NothingShared, onShareError } from './shareErrors';
 import {
   clearShareDetail,
   getAcceptedSharesSuccess,
@@ -44,11 +44,17 @@ const accept =
     const token = getUserToken(getState());
     const item = getSelectedItem(getState());
     try {
-      return await callAcceptShareInvitation(token, responseId, responseSecret);
+      const share = await callAcceptShareInvitation(token, responseId, responseSecret);
+      if (!share.object_type) {
+        unanswered().add(responseId);
+        throw new NothingShared('The cloud does not say what was saved');
+      }
+      return share;
     } catch (error) {
+      const isSaved = error instanceof NothingShared || getShareErrorType(error).startsWith('ALREADY');
       if (isPassing(error)) {
         unanswered().add(responseId);
-      } else if (getShareErrorType(error).startsWith('ALREADY') && unanswered().has(responseId)) {
+      } else if (isSaved && unanswered().has(responseId)) {
         const shares = expectList(await callGetAcceptedShares(token));
         const saved = shares.find((share) => item?._id && share[share.object_type]?._id === item._id);
         if (saved) {

@@ -11,10 +11,10 @@ import { perRun } from '@/core/store/holder';
 import type { AppThunk } from '@/core/store/types';
 import { t } from '@/i18n/texts';
 import { question } from '@/ui/dialogs/question';
-import { shareRequestError } from '@/ui/dialogs/shareDialogs';
+import { shareRequestError, showDialogNotFound } from '@/ui/dialogs/shareDialogs';
 import { leaveDrawing } from '../../routes/editor/leaveDrawing';
 import type { Share, ShareDetail } from './share';
-import { isPassing } from './shareErrors';
+import { isEnded, isPassing, NothingShared } from './shareErrors';
 import { getShareDetailFailure, getShareDetailRequest, getShareDetailSuccess } from './sharesActions';
 
 const SHARED_ITEM_TYPES: Partial<Record<string, string>> = {
@@ -48,11 +48,6 @@ export const toShareDetail = (
   // Its owner's bin is not this user's.
   deleted: undefined,
 });
-
-/** The cloud has answered, as the status says, but with nothing to show. */
-class NothingShared extends Error {
-  readonly httpStatus = 200;
-}
 
 /** Counts the links that were opened: an answer about any but the last one comes too late. */
 const opened = perRun(() => ({ count: 0 }));
@@ -93,7 +88,7 @@ export const getShareDetails =
       }
       dispatch(getShareDetailFailure(error));
       if (!isPassing(error)) {
-        shareRequestError();
+        (isEnded(error) ? showDialogNotFound : shareRequestError)();
         return;
       }
       const reason = httpStatusOf(error) === undefined ? 'no_network_connection' : 'something_went_wrong';

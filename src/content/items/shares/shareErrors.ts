@@ -42,6 +42,15 @@ export const getShareErrorType = (error: unknown): ShareErrorType => {
   }
 };
 
+/** The cloud has answered, as the status says, but with nothing to show. */
+export class NothingShared extends Error {
+  readonly httpStatus = 200;
+}
+
+/** How the cloud refuses an invitation that was withdrawn, has expired or was deleted. */
+const ENDED = [403, 404, 410];
+export const isEnded = (error: unknown) => ENDED.includes(httpStatusOf(error) ?? 0);
+
 /** A lost connection and a server in trouble say nothing about the share. */
 export const isPassing = (error: unknown) => (httpStatusOf(error) ?? 500) >= 500;
 

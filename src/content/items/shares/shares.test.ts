@@ -164,7 +164,7 @@ describe('a link to an item of somebody else', () => {
       ?.buttons.find(({ text }) => text === 'Try again')
       ?.onPress?.();
     await settle();
-    expect(alerts()).toEqual([expect.stringMatching(/ask the owner to share again/)]);
+    expect(alerts()).toEqual([expect.stringMatching(/no longer shared/)]);
   });
 
   it('is saved also when the answer to the first try was lost', async () => {
@@ -178,6 +178,13 @@ describe('a link to an item of somebody else', () => {
     run.answer = ({ method }) => (method === 'PUT' ? [400, refusal] : [200, [other, accepted]]);
     run.phone.alerts.splice(0);
     await save();
+    expect([getMiniToast(run.state).message, alerts()]).toEqual(['Route saved', []]);
+  });
+
+  it('is saved also when the cloud says no more than that', async () => {
+    await open();
+    run.answer = ({ method }) => [200, method === 'PUT' ? '' : [other, accepted]];
+    await run.store.dispatch(saveSharedItem('i', 'k'));
     expect([getMiniToast(run.state).message, alerts()]).toEqual(['Route saved', []]);
   });
 
