@@ -13,6 +13,7 @@ const LONGEST_DATA_SYNC = 6 * HOUR;
 const UNTIL_ASLEEP = 5000;
 
 interface Notice {
+  id: string;
   title: string;
   android: { foregroundServiceTypes: number[] };
 }
@@ -70,6 +71,7 @@ export const createBackground = (clock: Clock, { startTask, emit }: Bridge) => {
         }
         serve(notice);
       },
+      getDisplayedNotifications: () => (service ? [{ id: service.id }] : []),
       stopForegroundService: () => serve(undefined),
     },
     WakeLock: {

@@ -16,6 +16,7 @@ const CHANNEL = {
   description: 'Allows to work your app in the background',
   importance: AndroidImportance.LOW,
 };
+const NOTICE = 'backgroundWork';
 const BUTTON = 'button';
 
 /** An event that the package's types lack: Android has ended the service. */
@@ -55,6 +56,22 @@ notifee.registerForegroundService(
     }),
 );
 
+/** Milliseconds that a service takes to end. One that is begun meanwhile would end with it. */
+const UNTIL_ENDED = 1000;
+
+/**
+ * The service outlives scripts that are started anew. It would show for ever what an earlier run has begun, and start no task
+ * for this one, whose timers would stand still in the background.
+ */
+const endLeftOver = async () => {
+  const shownStill = await notifee.getDisplayedNotifications();
+  if (shownStill.some(({ id }) => id === NOTICE)) {
+    await notifee.stopForegroundService();
+    await new Promise((resolve) => setTimeout(resolve, UNTIL_ENDED));
+  }
+};
+inTurn(endLeftOver).catch(() => {});
+
 const post = async () => {
   if (hasTimedOut && AppState.currentState !== 'active') {
     return;
@@ -69,7 +86,7 @@ const post = async () => {
   const { title, text, button, progress } = notice;
   await notifee.createChannel(CHANNEL);
   await notifee.displayNotification({
-    id: 'backgroundWork',
+    id: NOTICE,
     title,
     body: text,
     android: {

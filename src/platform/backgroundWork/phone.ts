@@ -4,7 +4,10 @@ import { backgroundWork as others } from './others';
 
 let tellEnd: Parameters<BackgroundWork['onEnd']>[0] = () => {};
 
-/** Loaded when first used: few let the application work in the background. */
+/** Milliseconds: the first screen goes before. */
+const UNTIL_TIDY = 3000;
+
+/** Loaded when first used, or to end what an earlier run has left over. */
 const load = async () => {
   const { backgroundWork } = await import('./android');
   backgroundWork.onEnd(tellEnd);
@@ -18,6 +21,7 @@ export const backgroundWork: BackgroundWork =
         end: async (kind) => (await load()).end(kind),
         onEnd(listener) {
           tellEnd = listener;
+          setTimeout(() => load().catch(() => {}), UNTIL_TIDY);
         },
         stayAwake: async (isNeeded) => (await load()).stayAwake(isNeeded),
       }
