@@ -34,6 +34,11 @@ const newest = perRun(() => new Map<string, Download>());
 /** Those that the platform still holds, also of an earlier run. */
 export const checkForExistingDownloads = () => downloads().existing();
 
+/** A sign-out forgets all tasks: nobody would hear of their downloads any more. */
+export const endDownloads = async () => {
+  for (const download of await checkForExistingDownloads()) await download.stop();
+};
+
 const heldBy = async (taskId: string): Promise<Download | undefined> =>
   (await checkForExistingDownloads()).find(({ id }) => id === taskId);
 

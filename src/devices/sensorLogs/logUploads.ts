@@ -10,6 +10,7 @@ import { logoutSuccess } from '@/core/session/authActions';
 import { perRun, store } from '@/core/store/holder';
 import type { AppThunk, RootState } from '@/core/store/types';
 import { dispatchCatchError } from '@/core/telemetry/reports';
+import { endDownloads } from '@/core/transfers/downloader';
 import { getDownloaderTask } from '@/core/transfers/downloaderState';
 import { removeUploaderTask, requestUploadTask } from '@/core/transfers/uploader';
 import {
@@ -122,6 +123,7 @@ const forgetLogs = (): AppThunk<Promise<void>> => async (dispatch, getState) => 
   pass().hasNoToken = false;
   const tasks = getUploaderTasks(getState()).filter(({ type }) => type === UploadType.LORVEX);
   for (const { id } of tasks) await dispatch(removeUploaderTask(id));
+  await endDownloads();
   await platform().files.remove(LOGS_FOLDER);
 };
 
