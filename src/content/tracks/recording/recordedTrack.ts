@@ -11,31 +11,26 @@ const MILLIMETRE = 1e-6;
 export const getIsTrackInvalid = ({ distance }: Pick<RecordingTrackState, 'distance'>) =>
   distance < MINIMUM_TRACK_LENGTH + MILLIMETRE;
 
-/**
- * Seconds from the first position that came after the start to the last one. The satellites have told their times: the
- * phone's clock, which has that of the start, may be wrong by minutes.
- */
-const durationOf = (
-  locations: LocationRecord[],
-  { startTimestamp, locationTimestamp }: Pick<RecordingTrackState, 'startTimestamp' | 'locationTimestamp'>,
-) => {
-  const first = locations[locationTimestamp === startTimestamp ? 0 : 1]?.time ?? 0;
-  return ((locations.at(-1)?.time ?? first) - first) / 1000;
-};
+/** Seconds. The satellites have told the times: the phone's clock, which has that of the start, may be wrong by minutes. */
+const durationOf = ([first, ...others]: LocationRecord[]) =>
+  first ? ((others.at(-1) ?? first).time - first.time) / 1000 : 0;
 
 export const computeRecordedTrack = (
   locations: LocationRecord[],
-  recording: Parameters<typeof durationOf>[1],
+  { startTimestamp, locationTimestamp }: Pick<RecordingTrackState, 'startTimestamp' | 'locationTimestamp'>,
 ): RecordedTrackData => {
   const coordinates = locations.map(positionOf);
   const distance = getDistanceForCoordinates(coordinates);
-  const duration = durationOf(locations, recording);
+  // The line may begin where the boat was before the start. How long the trip took is known from the next position on.
+  const begin = locationTimestamp === startTimestamp ? 0 : 1;
+  const duration = durationOf(locations.slice(begin));
+  const timedDistance = getDistanceForCoordinates(coordinates.slice(begin));
   return {
     client_timestamp: new Date().toISOString(),
     duration,
     geometry: { type: 'LineString', coordinates },
     distance,
-    average_speed: duration > 0 ? (distance / duration) * 1000 : 0,
+    average_speed: duration > 0 ? (timedDistance / duration) * 1000 : 0,
     // A day has more positions than a call takes arguments.
     max_speed: locations.reduce((highest, { speed }) => Math.max(highest, speed), 0),
     speed_distribution: locations,

@@ -82,7 +82,10 @@ it.each([
   for (const seconds of [10, 500, 1010]) await sail(seconds, 2 * seconds);
   run.store.dispatch(createTrack());
   expect(recorded()).toEqual([0, 10, 500, 1010]);
-  expect(run.state.recordingTrack.computedTrackData).toMatchObject({ duration: 1000 });
+  const { computedTrackData: data } = run.state.recordingTrack;
+  expect(data).toMatchObject({ duration: 1000 });
+  // Not more than the boat's speed: the way before the first of those positions took a time that nobody knows.
+  expect(data?.average_speed).toBeCloseTo(2, 4);
 });
 
 it('never runs backwards, where satellites and networks tell the positions by different clocks', async () => {
