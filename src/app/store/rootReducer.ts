@@ -1,4 +1,5 @@
 import { combineReducers, type UnknownAction } from '@reduxjs/toolkit';
+import { keepReadable } from '@/core/items/readable';
 import { enhanceOffline } from '@/core/outbox/itemChanges';
 import { offlineReducer } from '@/core/outbox/outboxState';
 import { laidOver } from '@/core/persistence/laidOver';
@@ -47,4 +48,4 @@ const mergingRestored =
 const slices = combineReducers({ ...rootReducerMap, offline: offlineReducer });
 const all: RootReducer = (state, action: UnknownAction) => slices(state, action);
 
-export const rootReducer = enhanceOffline(keepWaitingSettings(mergingRestored(all)));
+export const rootReducer = keepReadable(enhanceOffline(keepWaitingSettings(mergingRestored(all))));

@@ -1,0 +1,43 @@
+import { afterEach, expect, it } from 'vitest';
+import { PERSIST_STORE_FOLDER } from '@/app/createApplication';
+import { Run } from '@/app/testing/run';
+import { adoptPlaces } from '@/content/places/placesCloud';
+import { getPlacesSuccess } from '@/content/places/placesState';
+import { getRoutesSuccess } from '@/content/routes/routesState';
+import { createDisk } from '@/platform/testing/testPlatform';
+import { loginSuccess } from '../session/authActions';
+
+let run: Run;
+afterEach(() => run.end());
+
+const ODD = { title: { a: 1 }, description: ['x'], created_at: 5 };
+const read = (text: unknown) => JSON.parse(JSON.stringify(text));
+
+it('keeps an item whose texts are none, without them, however it came', async () => {
+  run = await Run.start();
+  run.store.dispatch(loginSuccess({ _id: 'u' }));
+  const reef = { _id: 'r', client_id: 'r', title: 'Reef', description: null };
+  run.store.dispatch(getPlacesSuccess(read([reef, { _id: 'o', client_id: 'o', ...ODD }])));
+  run.store.dispatch(
+    getRoutesSuccess(read([{ _id: 'w', name: 7, route_places: [{ _id: 'p', ...ODD }, 'q'] }])),
+  );
+  run.store.dispatch(adoptPlaces(read([{ client_id: 'n', depth: 3, ...ODD, title: 'x'.repeat(60_000) }])));
+  const [first, odd, adopted] = run.state.places.places;
+  expect([first, read(odd)]).toEqual([reef, { _id: 'o', client_id: 'o' }]);
+  expect([adopted?.title?.length, adopted?.depth]).toEqual([2000, 3]);
+  expect(read(run.state.routes.routes)).toEqual([{ _id: 'w', route_places: [{ _id: 'p' }, 'q'] }]);
+  // Neither do others get them.
+  expect(JSON.stringify(run.state.offline.outbox)).not.toContain('["x"]');
+});
+
+it('brings a stored list back without what would blank it', async () => {
+  const disk = createDisk();
+  const places = [
+    { _id: 'r', title: 'Reef' },
+    { _id: 'o', ...ODD },
+  ];
+  disk.entries.set(`${PERSIST_STORE_FOLDER}/places`, JSON.stringify({ places }));
+  disk.entries.set(`${PERSIST_STORE_FOLDER}/auth`, JSON.stringify({ user: { _id: 'u' } }));
+  run = await Run.start({ disk });
+  expect(read(run.state.places.places)).toEqual([{ _id: 'r', title: 'Reef' }, { _id: 'o' }]);
+});
