@@ -22,6 +22,8 @@ export const dataManagement = ({ brand, track, Track }: Words) => ({
   dublicate_gpx_file: 'Nothing new to import',
   dublicate_gpx_file_description: 'Everything in this GPX file is already in your data.',
   gpx_file_without_items: `This file has no places or routes. We can’t import ${track}s yet.`,
+  gpx_routes_incomplete:
+    "Some points of these routes can't be read, and are left out: {{names}}. Check where their lines lead now.",
   import_errors: 'Import error',
   gpx_import_failed: 'The GPX file could not be imported.',
   export_my_map_data: 'Export my map data',

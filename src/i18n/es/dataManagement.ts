@@ -24,6 +24,8 @@ export const dataManagement = ({ brand }: Words): Translation => ({
   dublicate_gpx_file_description: 'Todo el contenido de este archivo GPX ya está en tus datos.',
   gpx_file_without_items:
     'Este archivo no contiene sitios ni rutas. De momento no se pueden importar recorridos.',
+  gpx_routes_incomplete:
+    'Algunos puntos de estas rutas no se pueden leer y se omiten: {{names}}. Comprueba por dónde pasan ahora sus líneas.',
   import_errors: 'Error de importación',
   gpx_import_failed: 'No se ha podido importar el archivo GPX.',
   export_my_map_data: 'Exportar los datos de mi mapa',

@@ -25,6 +25,8 @@ export const dataManagement = ({ brand }: Words): Translation => ({
   dublicate_gpx_file_description: 'Tout le contenu de ce fichier GPX figure déjà dans vos données.',
   gpx_file_without_items:
     "Ce fichier ne contient ni marques ni routes. L'import de traces n'est pas encore possible.",
+  gpx_routes_incomplete:
+    'Certains points de ces routes sont illisibles et seront omis : {{names}}. Vérifiez où passent maintenant leurs lignes.',
   import_errors: "Erreur d'import",
   gpx_import_failed: "Le fichier GPX n'a pas pu être importé.",
   export_my_map_data: 'Exporter mes données de carte',

@@ -24,6 +24,8 @@ export const dataManagement = ({ brand }: Words): Translation => ({
   dublicate_gpx_file_description: 'Tutto il contenuto di questo file GPX è già nei tuoi dati.',
   gpx_file_without_items:
     'Questo file non contiene luoghi né rotte. Per ora non è possibile importare tracce.',
+  gpx_routes_incomplete:
+    'Alcuni punti di queste rotte non sono leggibili e vengono omessi: {{names}}. Controlla dove passano ora le loro linee.',
   import_errors: 'Errore di importazione',
   gpx_import_failed: 'Non è stato possibile importare il file GPX.',
   export_my_map_data: 'Esporta i dati della mia mappa',

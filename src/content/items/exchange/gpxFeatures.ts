@@ -32,8 +32,14 @@ export interface GpxFeature<Geometry = GpxGeometry> {
 export type PlaceFeature = GpxFeature<Extract<GpxGeometry, { type: 'Point' }>>;
 export type RouteFeature = GpxFeature<Extract<GpxGeometry, { type: 'LineString' }>>;
 
-/** An empty text is no zero. */
-const toNumber = (text = '') => (text.trim() ? Number(text) : Number.NaN);
+/** An empty text is no zero. Some programs write the decimal comma of their user's language. */
+const toNumber = (text = '') => (text.trim() ? Number(text.replace(',', '.')) : Number.NaN);
+
+/** Some programs count on beyond 180 degrees. */
+const aroundTheWorld = (longitude: number) =>
+  Math.abs(longitude) > 180 && Math.abs(longitude) <= 360
+    ? longitude - Math.sign(longitude) * 360
+    : longitude;
 
 /** The text of the first element of that name at any depth: a route without a name has that of its first named point. */
 const textIn = (name: string, element: XmlElement) => elementsNamed(name, element)[0]?.text.trim();
@@ -60,7 +66,8 @@ const propertiesOf = <Origin extends DataType>(origin: Origin, element: XmlEleme
 
 /** Nothing for a point that lies nowhere on earth. */
 const positionOf = (point: XmlElement): Coordinates[] => {
-  const [longitude, latitude] = [toNumber(point.attributes.lon), toNumber(point.attributes.lat)];
+  const longitude = aroundTheWorld(toNumber(point.attributes.lon));
+  const latitude = toNumber(point.attributes.lat);
   if (!(Math.abs(longitude) <= 180 && Math.abs(latitude) <= 90)) {
     return [];
   }
@@ -68,10 +75,20 @@ const positionOf = (point: XmlElement): Coordinates[] => {
   return [Number.isFinite(elevation) ? [longitude, latitude, elevation] : [longitude, latitude]];
 };
 
+interface GpxContent {
+  places: PlaceFeature[];
+  routes: RouteFeature[];
+  /** The names of the routes that lack a point, because it lies nowhere on earth. */
+  incomplete: (string | undefined)[];
+}
+
 /** The waypoints and routes of a GPX file. Of any other document there are none. */
-export const readGpx = (text: string): { places: PlaceFeature[]; routes: RouteFeature[] } => {
+export const readGpx = (text: string): GpxContent => {
   const file = readXml(text);
   return {
+    incomplete: elementsNamed(DATA_TYPES.ROUTE, file)
+      .filter((route) => elementsNamed('rtept', route).some((point) => positionOf(point).length === 0))
+      .map((route) => textIn('name', route)),
     places: elementsNamed(DATA_TYPES.PLACE, file).flatMap((waypoint) =>
       positionOf(waypoint).map((coordinates) => ({
         geometry: { type: 'Point', coordinates },

@@ -93,6 +93,21 @@ describe('a file that another application hands over', () => {
     expect(told().at(-1)).toMatch(/^Nothing new to import/);
   });
 
+  it('says before the import which routes it can not read whole', async () => {
+    const whole = '<rte><name>Whole</name><rtept lat="59,9" lon="349.5"/><rtept lat="59.8" lon="10"/></rte>';
+    const point = '<rtept lat="59.9" lon="10"/>';
+    const cut = `<rte><name>Cut</name>${point}<rtept lat="north" lon="10"/>${point}</rte>`;
+    hand(gpx(whole + cut));
+    await vi.advanceTimersByTimeAsync(1);
+    expect(run.phone.alerts.at(-1)?.message).toMatch(/Routes \(2\)\n\nSome points .*: Cut\./);
+    await press('Import');
+    const lines = getRoutes(run.state, true).map(({ geometry }) => geometry?.coordinates);
+    expect(lines).toContainEqual([
+      [-10.5, 59.9],
+      [10, 59.8],
+    ]);
+  });
+
   it('is forgotten if the user declines', async () => {
     hand();
     await vi.advanceTimersByTimeAsync(1);

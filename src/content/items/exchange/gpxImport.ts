@@ -98,6 +98,12 @@ const fetchExisting: AppThunk<Promise<Existing>> = async (_dispatch, getState) =
   };
 };
 
+/** The line goes straight on where a point is missing, over land perhaps. */
+const warningAbout = (incomplete: readonly (string | undefined)[]) => {
+  const names = incomplete.map((name) => name || t('route')).join(', ');
+  return names ? [t('gpx_routes_incomplete', { names })] : [];
+};
+
 const tell = (title: TextKey, message: TextKey) => closableAlert(t(title), t(message));
 
 /** Offers what is new in a file, and adds it to what there is. Whatever comes of that, the file has had its turn. */
@@ -126,7 +132,9 @@ const importFile =
       return;
     }
     const isSameUser = rememberUser(getState);
-    const message = `${t('import_gpx_data_description')}\n\n${summary}`;
+    const message = [t('import_gpx_data_description'), summary, ...warningAbout(found.incomplete)].join(
+      '\n\n',
+    );
     if (!(await question(t('import_gpx_data'), message, t('import'))) || !isSameUser()) {
       return;
     }
