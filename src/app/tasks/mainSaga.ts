@@ -22,6 +22,7 @@ import { newTarqUploadSaga } from '@/devices/reports/reportUploads';
 import { sensorLogDownloadSaga } from '@/devices/sensorLogs/logDownloads';
 import { sensorLogsSaga } from '@/devices/sensorLogs/logUploads';
 import { productsUpdateSaga } from '@/devices/updates/checker';
+import { memoryCardSaga } from '@/devices/updates/transfer/toMemoryCard';
 import { developerDialogSaga } from '@/devtools/dialog/developerDialogSaga';
 import { anchoringSaga } from '@/features/anchoring/anchoringSaga';
 import { offlinePacksSaga } from '@/features/offlineCharts/offlinePacks';
@@ -69,6 +70,7 @@ const FEATURE_TASKS = {
   pushNotificationsSaga,
   mapSaga,
   productsUpdateSaga,
+  memoryCardSaga,
   newTarqDownloadSaga,
   newTarqUploadSaga,
   tidesAndCurrentsSaga,

@@ -33,7 +33,7 @@ import {
   updateCompleted,
   updateState,
 } from './softwareUpdates';
-import { doesFtpFileExist } from './transfer/toMemoryCard';
+import { doesFtpFileExist } from './transfer/memoryCard';
 import { prepareAndShowSoftwareTransferToMFD } from './transfer/transferUpdate';
 
 // After a transfer the device has to install its update. Whether it has, its version tells when it is back.

@@ -7,8 +7,9 @@ import { type Ftp, type FtpServer, type RemoteEntry, TRANSFER_CANCELLED, type Tr
 
 /** Bytes that are read and sent at a time. */
 const PIECE = 256 * 1024;
-/** Milliseconds. */
-const TIME_TO_SAY_WHY = 1000;
+/** Milliseconds for the other side to be done with a file that it won't get whole. */
+const TIME_TO_END = 10_000;
+const LATE = 'The server came to no end';
 
 const KINDS: Record<string, RemoteEntry['kind']> = { d: 'folder', l: 'link' };
 
@@ -36,6 +37,14 @@ const percentages = (total: number, onPercentage: TransferWish['onPercentage']) 
   };
 };
 
+/** Fails when the user cancels. */
+const cancelOf = (signal?: AbortSignal) =>
+  new Promise<never>((_, reject) => {
+    const cancel = () => reject(new Error(TRANSFER_CANCELLED));
+    if (signal?.aborted) cancel();
+    signal?.addEventListener('abort', cancel);
+  });
+
 interface Facilities {
   connectTcp: ConnectTcp;
   files: Pick<Files, 'readBytes' | 'details' | 'appendBytes' | 'move' | 'remove'>;
@@ -49,14 +58,9 @@ export const createFtp = ({ connectTcp, files }: Facilities): Ftp => {
     work: (conversation: Conversation) => Promise<Result>,
     signal?: AbortSignal,
   ): Promise<Result> => {
-    const cancelled = new Promise<never>((_, reject) => {
-      const cancel = () => reject(new Error(TRANSFER_CANCELLED));
-      if (signal?.aborted) cancel();
-      signal?.addEventListener('abort', cancel);
-    });
     const conversation = converse(connectTcp, server);
     try {
-      return await Promise.race([conversation.then(work), cancelled]);
+      return await Promise.race([conversation.then(work), cancelOf(signal)]);
     } finally {
       conversation.then(
         ({ close }) => close(),
@@ -65,13 +69,11 @@ export const createFtp = ({ connectTcp, files }: Facilities): Ftp => {
     }
   };
 
-  const remove: Ftp['remove'] = (server, remote) =>
-    during(server, async ({ ask }) => {
-      await ask(`DELE ${remote}`, 2);
-    });
-
   return {
-    remove,
+    remove: (server, remote) =>
+      during(server, async ({ ask }) => {
+        await ask(`DELE ${remote}`, 2);
+      }),
 
     list: (server, path) =>
       during(server, async ({ ask, next, openData }) => {
@@ -124,39 +126,36 @@ export const createFtp = ({ connectTcp, files }: Facilities): Ftp => {
 
     async upload(server, local, remote, { onPercentage, signal } = {}) {
       const { size: total } = await files.details(local);
-      let hasBegun = false;
-      const send = during(
-        server,
-        async ({ ask, next, openData }) => {
-          const tell = percentages(total, onPercentage);
-          const data = await openData(() => {});
-          await ask(`STOR ${remote}`, 1);
-          hasBegun = true;
-          tell(0);
-          const sendAll = async () => {
-            for (let start = 0; start < total && !signal?.aborted; start += PIECE) {
-              const piece = await files.readBytes(local, { start, length: PIECE });
-              await data.send(piece);
-              tell(start + piece.length);
-            }
-          };
-          await sendAll().catch(async (error: Error) => {
-            // Why it takes no more, such as a card that is full, it says in the conversation.
-            await inTime(next(2), TIME_TO_SAY_WHY, error.message);
-            throw error;
-          });
-          data.close();
-          await next(2);
-        },
-        signal,
-      );
-      try {
-        await send;
-      } catch (error) {
-        // A chartplotter would install half an update.
-        if (hasBegun) await remove(server, remote).catch(() => {});
-        throw error;
-      }
+      await during(server, async ({ ask, next, openData }) => {
+        const data = await openData(() => {});
+        if (signal?.aborted) throw new Error(TRANSFER_CANCELLED);
+        await ask(`STOR ${remote}`, 1);
+        const tell = percentages(total, onPercentage);
+        tell(0);
+        let failure: unknown;
+        const sendAll = async () => {
+          for (let start = 0; start < total && !failure; start += PIECE) {
+            const piece = await files.readBytes(local, { start, length: PIECE });
+            if (failure) return;
+            await data.send(piece);
+            tell(start + piece.length);
+          }
+        };
+        await Promise.race([sendAll(), cancelOf(signal)]).catch((error: unknown) => {
+          failure = error;
+        });
+        data.close();
+        // Why it took no more, such as a card that is full, it says now.
+        const refusal = await (failure ? inTime(next(2), TIME_TO_END, LATE) : next(2)).then(
+          () => undefined,
+          (error: unknown) => error,
+        );
+        if (failure || refusal) {
+          // A chartplotter would install half an update. Until it has answered, it may still write what had come.
+          await inTime(ask(`DELE ${remote}`, 2), TIME_TO_END, LATE).catch(() => {});
+          throw (signal?.aborted ? failure : refusal) ?? failure;
+        }
+      });
     },
   };
 };

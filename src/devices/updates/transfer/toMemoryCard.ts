@@ -1,4 +1,4 @@
-import { FTP_PASSWORD } from '@/core/config/buildSettings';
+import { call, takeEvery } from 'typed-redux-saga';
 import { getIsInternetReachable } from '@/core/deviceState/connectivity';
 import { errorMessageOf } from '@/core/errorMessage';
 import { perRun } from '@/core/store/holder';
@@ -6,8 +6,8 @@ import type { AppThunk, RootState } from '@/core/store/types';
 import { fileSize } from '@/core/transfers/fileSize';
 import { delay } from '@/measures/time';
 import { platform } from '@/platform';
-import { type FtpServer, type RemoteEntry, TRANSFER_CANCELLED } from '@/platform/ftp/ftp';
-import { hostOfUnit } from '../../link/unitAddress';
+import { TRANSFER_CANCELLED } from '@/platform/ftp/ftp';
+import { mfdMonitorConnected } from '../../network/devicesMonitorState';
 import { connectToNetwork, disconnectFromWifi } from '../../network/joinWifi';
 import { getDeviceNetworkDetails } from '../../network/networkDetails';
 import {
@@ -18,6 +18,7 @@ import {
   updateState,
 } from '../softwareUpdates';
 import { fullPathToLocalFileUrl, getBasenameFromUrl } from '../updateFiles';
+import { cardIn, clearCard, entryAt, forgetBegun, noteBegun, serverAt } from './memoryCard';
 import { tellTransferFailure, tellTransferred } from './transferNotices';
 import {
   mfdUpdateUploadCancel,
@@ -29,30 +30,6 @@ import {
 } from './uploadState';
 
 // A chartplotter of the operating-system family installs, when it starts, what lies on its memory card.
-
-const serverAt = (address: string): FtpServer => ({
-  address: hostOfUnit(address),
-  user: 'anonymous',
-  password: FTP_PASSWORD,
-});
-const listOn = (address: string, path: string): Promise<RemoteEntry[]> =>
-  platform().ftp.list(serverAt(address), path);
-
-/** The first card, with a slash at its end. A unit shows each that was put in as a link. */
-const cardIn = async (address: string) => {
-  const card = (await listOn(address, '.')).find(({ kind }) => kind === 'link')?.name;
-  return card?.replace(/\/?$/, '/');
-};
-export const hasExternalMediaDriveInserted = async (address: string) => (await cardIn(address)) !== undefined;
-
-const entryAt = async (address: string, path: string) => {
-  const name = getBasenameFromUrl(path);
-  const folder = path.slice(0, -name.length);
-  return (await listOn(address, folder)).find((entry) => entry.name === name);
-};
-/** Also when the unit doesn't answer, there is nothing that it could install. */
-export const doesFtpFileExist = async (address: string, path?: string) =>
-  Boolean(path) && (await entryAt(address, path ?? '').catch(() => undefined)) !== undefined;
 
 /** The systems say it in their own words. */
 const isOffNetwork = (error: unknown) => /network is (down|unreachable)/i.test(errorMessageOf(error));
@@ -86,16 +63,33 @@ interface Transfer {
 /** What goes to units now, by their serial numbers. */
 const underWay = perRun(() => new Map<string, Transfer>());
 
+/** Gives a unit to one work at a time. The next one begins when this has ended. */
+const hold = (id: string, abort: AbortController, work: Promise<unknown>) => {
+  const own: Transfer = {
+    abort,
+    end: work
+      .catch(() => {})
+      .finally(() => {
+        if (underWay().get(id) === own) underWay().delete(id);
+      }),
+  };
+  underWay().set(id, own);
+};
+
 const send =
   ({ id, localUrl }: SoftwareUpdate, address: string, signal: AbortSignal): AppThunk<Promise<string>> =>
   async (dispatch, getState) => {
     const remote = (await findCard(id, address, signal, getState())) + getBasenameFromUrl(localUrl);
+    const here = (await fileSize(localUrl)) ?? 0;
+    // An earlier one may have had another name.
+    await clearCard(id, address).catch(() => {});
+    await noteBegun(id, remote, here);
     dispatch(mfdUpdateUploadStarted());
     const onPercentage = (percentage: number) => {
       if (percentage > 0) dispatch(mfdUpdateUploadPercentage(percentage));
     };
     await platform().ftp.upload(serverAt(address), localUrl, remote, { onPercentage, signal });
-    const [here, there] = [await fileSize(localUrl), (await entryAt(address, remote))?.size];
+    const there = (await entryAt(address, remote))?.size;
     if (there !== here || signal.aborted) {
       // The unit would install it.
       await platform()
@@ -103,6 +97,7 @@ const send =
         .catch(() => {});
       throw new Error(`the upload file size ${there} is not expected size ${here}`);
     }
+    await forgetBegun(id);
     return remote;
   };
 
@@ -114,10 +109,12 @@ export const startMfdUpdateUpload =
     const before = underWay().get(id);
     before?.abort.abort();
     const abort = new AbortController();
-    // An earlier one takes its half of the same file off the card at last.
     const sending = Promise.resolve(before?.end).then(() => dispatch(send(update, address, abort.signal)));
-    const own = { abort, end: sending.catch(() => {}) };
-    underWay().set(id, own);
+    hold(
+      id,
+      abort,
+      sending.catch(() => clearCard(id, address)),
+    );
     dispatch(mfdUpdateUploadRequest(fullPathToLocalFileUrl(localUrl), address));
     try {
       const remote = await sending;
@@ -133,8 +130,6 @@ export const startMfdUpdateUpload =
       dispatch(mfdUpdateUploadFailure(error));
       dispatch(updateState(id, SoftwareUpdateStatus.briefcased));
       dispatch(tellTransferFailure(errorMessageOf(error)));
-    } finally {
-      if (underWay().get(id) === own) underWay().delete(id);
     }
   };
 
@@ -153,3 +148,14 @@ export const cancelMfdUpdateUpload =
       if (wifi && !getIsInternetReachable(getState())) await disconnectFromWifi(wifi);
     }
   };
+
+/** Of a transfer that was killed, or met a silence, half a file may be left. Each unit that is found gets rid of it. */
+export function* memoryCardSaga() {
+  yield* takeEvery(mfdMonitorConnected, function* ({ payload: { mfd } }) {
+    const id = String(mfd.SerialNumber);
+    // Whoever is at work there does it.
+    yield* call(() => {
+      if (!underWay().has(id)) hold(id, new AbortController(), clearCard(id, mfd.IP));
+    });
+  });
+}

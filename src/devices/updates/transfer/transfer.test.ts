@@ -131,8 +131,9 @@ it.each([
 ])('leaves no update on a memory card %s', async (_what, size, meanwhile, title) => {
   const { ftp } = run.phone.platform;
   const { list } = ftp;
+  const once = vi.fn().mockImplementationOnce(meanwhile);
   ftp.list = async (server, path) => {
-    if (path === 'SD1/') meanwhile();
+    if (path === 'SD1/') once();
     return (await list(server, path)).map((entry) => ({ ...entry, size }));
   };
   press();
@@ -141,6 +142,27 @@ it.each([
   expect(getModalParams(run.state)).toMatchObject({ title });
   const left = await list({ address: '127.0.0.21', user: '', password: '' }, 'SD1/');
   expect([update()?.status, left]).toEqual([SoftwareUpdateStatus.briefcased, []]);
+});
+
+it('takes half an update off the memory card at the next contact, also after the application was killed', async () => {
+  const { ftp, files } = run.phone.platform;
+  const { upload } = ftp;
+  await files.writeText('half', 'new soft');
+  ftp.upload = async (server, _path, remote) => {
+    await upload(server, 'half', remote);
+    await new Promise(() => {});
+  };
+  const onCard = () => run.phone.platform.ftp.list({ address: '127.0.0.21', user: '', password: '' }, 'SD1/');
+  press();
+  await until(() => update()?.status === SoftwareUpdateStatus.transferring);
+  await later(1000);
+  expect(await onCard()).toHaveLength(1);
+  run = await run.killAndStart();
+  run.phone.goAboard(boat.phone('skerry'));
+  run.store.dispatch(startMFDMonitorService());
+  run.store.dispatch(scanNetworkForMFDs());
+  await later(10_000);
+  expect(await onCard()).toEqual([]);
 });
 
 it('transfers an update again whose memory card was taken out', async () => {

@@ -26,7 +26,8 @@ import {
 } from '../softwareUpdates';
 import { spaceRequiredToFitSoftware } from '../spaceRequired';
 import { inBackground } from './inBackground';
-import { cancelMfdUpdateUpload, hasExternalMediaDriveInserted, startMfdUpdateUpload } from './toMemoryCard';
+import { hasExternalMediaDriveInserted } from './memoryCard';
+import { cancelMfdUpdateUpload, startMfdUpdateUpload } from './toMemoryCard';
 import { cancelSendingToProcessor, sendToProcessor } from './toProcessor';
 import { tellNotConnected, tellTransferFailure } from './transferNotices';
 
