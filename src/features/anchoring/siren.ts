@@ -23,12 +23,15 @@ export class Siren {
     this.raiseVolume(isWanted).catch(dispatchCatchError);
     let failures = 0;
     // Whoever sleeps hears nothing else.
-    while (isWanted()) {
+    for (let attempt = 1; isWanted(); attempt += 1) {
       try {
-        await withTimeout(this.play(failures === 0 ? path : undefined, isWanted), LONGEST_TRY, 'The siren');
+        // The chosen sound and the first one take turns until one of them can be played.
+        const next = failures % 2 === 0 ? path : undefined;
+        await withTimeout(this.play(next, isWanted), LONGEST_TRY, 'The siren');
       } catch (error) {
         failures += 1;
-        if (failures === 1) dispatchCatchError(error);
+        // Later it may be a call that goes on.
+        if (attempt === 1) dispatchCatchError(error);
         if (isWanted()) this.drop();
       }
       await delay(PAUSE);
