@@ -1,7 +1,7 @@
 import isEqual from 'fast-deep-equal';
 import { devError } from '@/core/liveLog/developmentLog';
 import type { LocationRecord } from '@/core/location/locationState';
-import { hasLocationPermission, isAuthorized } from '@/core/location/permission';
+import { hasLocationPermission } from '@/core/location/permission';
 import { perRun } from '@/core/store/holder';
 import { dispatchCatchError } from '@/core/telemetry/reports';
 import { ageOf, delay, retryWithBackoff } from '@/measures/time';
@@ -11,6 +11,7 @@ import type { DevicePosition, PositionWish } from '@/platform/location/location'
 import { createBackgroundNotice } from './backgroundNotice';
 import { LOCATION_CONFIGURATIONS, type LocationUse, mergeWishes, type PowerSaving } from './locationUses';
 import { createPositionOrder } from './positionOrder';
+import { tellRefusals } from './tellRefusals';
 
 // The phone has one watch for positions. Whoever needs them registers a use; the watch runs as the most demanding one
 // wants it, and every other use gets as many of its positions as it asked for.
@@ -71,8 +72,8 @@ const createLocationManager = () => {
   let isListening = false;
 
   /** A use that fails must not keep anything from the others: one of them may be the anchor alarm. */
-  const tell = (say: (registered: Registered) => void) => {
-    for (const registered of [...uses.values()]) {
+  const tell = (say: (registered: Registered) => void, isMeant = (_registered: Registered) => true) => {
+    for (const registered of [...uses.values()].filter(isMeant)) {
       try {
         say(registered);
       } catch (error) {
@@ -96,16 +97,19 @@ const createLocationManager = () => {
     }
   };
   const ask = (registered: Registered) => {
+    const isWanted = (each: Registered) => each === registered;
     registered.silence = setTimeout(() => {
       registered.isSilent = true;
       awaitPosition(registered);
       showNoticeLater();
-      registered.listener.onSilence?.();
+      tell(({ listener }) => listener.onSilence?.(), isWanted);
     }, LONGEST_ANSWER);
     if (!watch) restartLater();
-    findCurrent()
-      .then((location) => location && [...uses.values()].includes(registered) && give(registered, location))
-      .catch((error) => devError('Nobody knows where the phone is', error));
+    findCurrent().then(
+      (location) => location && tell((each) => give(each, location), isWanted),
+      // No answer: the time runs out.
+      (error) => devError('Nobody knows where the phone is', error),
+    );
   };
   const findCurrent = async () => {
     const { location } = platform();
@@ -258,47 +262,10 @@ const createLocationManager = () => {
 };
 const manager = perRun(createLocationManager);
 
-/**
- * Tells a use what the user doesn't allow. It is registered all the same, and has positions once that changes. What goes
- * on in the background was begun by the user, who is asked then.
- */
-const checkPermissions = async (listener: LocationListener, { locationType }: UseParameters) => {
-  const { appState, device, permissions } = platform();
-  const { inBackground } = LOCATION_CONFIGURATIONS[locationType];
-  const known = await permissions.status('location');
-  const isAsked = known === 'denied' && inBackground && appState.isActive();
-  const status = isAsked ? await permissions.request('location') : known;
-  if (status === 'blocked') {
-    listener.onBackgroundPermissionNotGranted(true);
-    listener.onError('Location permissions blocked by the user');
-  } else if (status === 'denied' && inBackground) {
-    listener.onBackgroundPermissionNotGranted(true);
-    listener.onError('Location permissions denied by the user');
-  } else if (status === 'denied') {
-    listener.onError('Permissions to access to the location not granted');
-  } else if (
-    inBackground &&
-    device.os === 'ios' &&
-    !isAuthorized(await permissions.status('locationAlways'))
-  ) {
-    listener.onBackgroundPermissionNotGranted(false);
-    listener.onError('Permissions to access to the location in background not granted');
-  }
-};
-
-/** Gives the id by which the use is ended, once its user has answered what the phone may ask. */
+/** Gives the id by which the use is ended. It is registered whatever the user allows, and has positions once that changes. */
 export const addLocationListener = async (listener: LocationListener, parameters: UseParameters) => {
   const id = manager().add(listener, parameters);
-  const check = () => checkPermissions(listener, parameters);
-  await check().catch(() => {
-    // The use begins meanwhile.
-    retryWithBackoff(TRIES, check).catch((error) => {
-      dispatchCatchError(error);
-      if (LOCATION_CONFIGURATIONS[parameters.locationType].inBackground) {
-        listener.onBackgroundPermissionNotGranted(true);
-      }
-    });
-  });
+  await tellRefusals(listener, parameters.locationType);
   manager().restart();
   return id;
 };

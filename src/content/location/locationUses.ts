@@ -21,7 +21,7 @@ interface UseConfiguration {
   /** Of the notice that Android shows for as long. */
   title: TextKey;
   wishes: Record<PowerSaving, Wish>;
-  /** Milliseconds without a position after which the phone is asked for one. Who looks at the chart sees it. */
+  /** Milliseconds without a position after which the phone is asked for one. Whoever looks at the chart needs no answer. */
   longestSilence?: number;
 }
 
