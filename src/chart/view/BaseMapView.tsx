@@ -92,10 +92,10 @@ export const BaseMapView = ({
   }));
 
   useCameraSync(map, isInHand, camera, padding, contentInset);
-  const refreshVisibleItems = useVisibleItems(map, Boolean(props.splitScreenMap));
+  const visibleItems = useVisibleItems(map, Boolean(props.splitScreenMap));
   const onPress = usePresses(map, props.onPress, props.onPressMetadata);
   const onLongPress = usePresses(map, props.onLongPress, props.onLongPressMetadata);
-  const tellRegion = useRegions(map, { ...props, refreshVisibleItems });
+  const tellRegion = useRegions(map, { ...props, refreshVisibleItems: visibleItems.refresh });
   const onRegionWillChange = (region: MapRegionEvent) => {
     isInHand.current = region.properties.isUserInteraction;
     props.onRegionWillChange?.(region);
@@ -128,6 +128,7 @@ export const BaseMapView = ({
           accessibilityLabel={t('map')}
           responder={responder}
           {...loading}
+          onDidFinishRenderingFrame={visibleItems.onDidFinishRenderingFrame}
           onPress={onPress}
           onLongPress={onLongPress}
           onRegionWillChange={onRegionWillChange}

@@ -1,14 +1,18 @@
-import { type RefObject, useCallback, useEffect } from 'react';
+import { type RefObject, useCallback, useEffect, useMemo } from 'react';
 import { Dimensions } from 'react-native';
 import { useSelector } from 'react-redux';
 import { devError } from '@/core/liveLog/developmentLog';
 import { store } from '@/core/store/holder';
+import { throttled } from '@/measures/time';
 import type { MapCommands } from '@/platform/mapRenderer/mapRenderer';
-import { getMapVisibleItems } from '../camera/mapSelectors';
+import { getMapIsRegionChanging, getMapVisibleItems } from '../camera/mapSelectors';
 import { setMapVisibleItems } from '../camera/mapState';
 import { ORVANE_QUERY_FEATURES } from '../mapConstants';
 import { getMapOverlayRootMode } from '../modes/overlayState';
 import { isDataManagementMode } from '../modes/rootModes';
+
+/** Milliseconds by which the list may be behind the chart. */
+const LONGEST_LAG = 300;
 
 const OWN_ITEMS = Object.values(ORVANE_QUERY_FEATURES);
 
@@ -39,7 +43,12 @@ export const useVisibleItems = (map: RefObject<MapCommands | null>, isSecondMap:
   const refresh = useCallback(() => {
     update().catch((error) => devError('Looking for the items in view failed', error));
   }, [update]);
-  // After each drawing: an item may have come or gone where the map stands still.
   useEffect(refresh);
-  return refresh;
+  // An item may have come or gone where the map stands still, and the map draws it when it has time.
+  const afterPicture = useMemo(
+    () => throttled(() => getMapIsRegionChanging(store().getState()) || refresh(), LONGEST_LAG, false),
+    [refresh],
+  );
+  useEffect(() => afterPicture.cancel, [afterPicture]);
+  return { refresh, onDidFinishRenderingFrame: isWanted ? afterPicture.call : undefined };
 };

@@ -6,6 +6,10 @@ import { Run } from '@/app/testing/run';
 import { GorlinText, GorlinThemeProvider, GorlinThemeType } from '@/design';
 import type { MapRegionEvent } from '@/platform/mapRenderer/mapRenderer';
 import type { ShownCamera } from '../camera/camera';
+import { getMapVisibleItems } from '../camera/mapSelectors';
+import { setIsRegionChanging } from '../camera/mapState';
+import { setMapOverlayRootMode } from '../modes/overlayState';
+import { ROOT_MODE } from '../modes/rootModes';
 import { BaseMapView, type BaseMapViewProps } from './BaseMapView';
 import { mapIsReady, resolveMapIsReady, useIsAfterChart } from './mapIsReady';
 
@@ -96,6 +100,21 @@ it('asks what lies under a finger, and tells of the press also when that fails',
   await act(async () => view().onLongPress?.(event));
   await vi.advanceTimersByTimeAsync(10);
   expect(onLongPressMetadata).not.toHaveBeenCalled();
+});
+
+it('finds for a list what the map has drawn since, but not while it moves', async () => {
+  run.store.dispatch(setMapOverlayRootMode(ROOT_MODE.ROUTES_DATA_MANAGEMENT));
+  show({});
+  const found = async (_id: string) => {
+    const geometry = { type: 'Point', coordinates: [10, 59] };
+    run.phone.map.found.features = [{ type: 'Feature', geometry, properties: { _id } }];
+    view().onDidFinishRenderingFrame?.();
+    await act(() => vi.advanceTimersByTimeAsync(1000));
+    return getMapVisibleItems(run.state);
+  };
+  expect(await found('new')).toEqual([{ _id: 'new' }]);
+  run.store.dispatch(setIsRegionChanging(true));
+  expect(await found('newer')).toEqual([{ _id: 'new' }]);
 });
 
 const region = (longitude: number, isUserInteraction: boolean): MapRegionEvent => ({

@@ -99,6 +99,8 @@ export interface MapViewProps {
   onWillStartLoadingMap(): void;
   /** Style, tiles and everything else of the first picture are there. */
   onDidFinishLoadingMap(): void;
+  /** After each picture, also while the map moves: only then a query finds what is new. */
+  onDidFinishRenderingFrame?(): void;
   onPress?(event: MapPressEvent): void;
   onLongPress?(event: MapPressEvent): void;
   onRegionWillChange?(event: MapRegionEvent): void;

@@ -134,6 +134,7 @@ const ChartView = ({
       {...responder}
       onWillStartLoadingMap={props.onWillStartLoadingMap}
       onDidFinishLoadingMap={props.onDidFinishLoadingMap}
+      onDidFinishRenderingFrameFully={props.onDidFinishRenderingFrame}
       onPress={(event) => props.onPress?.(toPress(event))}
       onLongPress={(event) => props.onLongPress?.(toPress(event))}
       onRegionWillChange={(event) => props.onRegionWillChange?.(toRegion(event))}

@@ -83,6 +83,7 @@ export default function BrowserMapView(props: MapViewProps) {
     });
     created.on('moveend', () => inset.settle(created));
     created.on('load', () => latest.current.onDidFinishLoadingMap());
+    created.on('render', () => latest.current.onDidFinishRenderingFrame?.());
     created.on('error', ({ error }) => logError(error));
     return () => {
       map.current = null;
