@@ -18,6 +18,12 @@ import type { AppMiddleware, AppThunk } from '@/core/store/types';
 import { t } from '@/i18n/texts';
 import type { Position } from '@/measures/geodesy';
 
+/** Steps that are empty without the one before them: a link to one leads to where its way begins. */
+const BEGINNINGS: Partial<Record<string, string>> = {
+  TelvarChartSettingsCategoriesScreen: 'TelvarChartSettingsRootCategoriesScreen',
+  MfdConnectionFailureScreen: 'MyDevicesScreen',
+};
+
 /** Opens the pending link's screen. The link is gone before anything moves. */
 export const triggerDeepLinkNavigation =
   (route: RouteRecord & { params: DeepLinkParams }): AppThunk =>
@@ -26,7 +32,7 @@ export const triggerDeepLinkNavigation =
     if (route.params.resetStack) {
       navigationUtils.reset([route]);
     } else {
-      navigationUtils.navigate(route.name, route.params);
+      navigationUtils.navigate(BEGINNINGS[route.name] ?? route.name, route.params);
     }
   };
 
