@@ -3,11 +3,14 @@ import { type Answers, SharedObject } from './nativeSide';
 
 /** Milliseconds. */
 const UNTIL_LOADED = 60;
+/** Of the phone itself, while a headset was the louder one. */
+const LOW = 0.1;
 
 /** Plays what makes a phone heard. */
 export const createLoudspeaker = (clock: Clock) => {
   let volume = 0.4;
   const playing = new Set<object>();
+  let isCalled = false;
 
   class AudioPlayer extends SharedObject {
     isLoaded = false;
@@ -22,7 +25,11 @@ export const createLoudspeaker = (clock: Clock) => {
     private tell() {
       this.emit('playbackStatusUpdate', { isLoaded: this.isLoaded, playing: playing.has(this) });
     }
+    get playing() {
+      return playing.has(this);
+    }
     play() {
+      if (isCalled) throw new Error('A call goes on');
       playing.add(this);
       this.tell();
     }
@@ -43,6 +50,22 @@ export const createLoudspeaker = (clock: Clock) => {
       },
     },
   };
-  /** How loud it sounds; 0 when it doesn't. */
-  return { answers, loudness: () => (playing.size > 0 ? volume : 0) };
+  return {
+    answers,
+    /** How loud it sounds; 0 when it doesn't. */
+    loudness: () => (playing.size > 0 ? volume : 0),
+    /** Somebody calls: what played falls silent, and nobody lets it go on when the call has ended. */
+    call() {
+      isCalled = true;
+      playing.clear();
+      return () => {
+        isCalled = false;
+      };
+    },
+    /** The headset is pulled out. */
+    unplug() {
+      playing.clear();
+      volume = LOW;
+    },
+  };
 };

@@ -155,6 +155,15 @@ it('watches the anchor all night on a locked phone that downloads a chart, and t
   phone.moveTo([10.6, 59.71]);
   await clock.pass(10 * SECOND);
   expect([phone.notifications, phone.loudness()]).toEqual([['Poor GPS signal', 'Anchor alarm'], 1]);
+  const hangUp = phone.call();
+  await clock.pass(60 * SECOND);
+  expect(phone.loudness()).toBe(0);
+  hangUp();
+  await clock.pass(10 * SECOND);
+  expect(phone.loudness()).toBe(1);
+  phone.unplug();
+  await clock.pass(10 * SECOND);
+  expect(phone.loudness()).toBe(1);
   phone.unlock();
   await press(phone, 'Dismiss');
   expect(phone.loudness()).toBe(0);

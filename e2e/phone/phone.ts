@@ -164,6 +164,8 @@ export const startPhone = ({ clock, bundle, installed, disk, findAddress, browse
     unlock: () => bring(true),
     moveTo: receiver.moveTo,
     loudness: loudspeaker.loudness,
+    call: loudspeaker.call,
+    unplug: loudspeaker.unplug,
     end() {
       engine.end();
       clock.cancelAll();
