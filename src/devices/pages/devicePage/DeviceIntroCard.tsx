@@ -41,11 +41,13 @@ interface Props {
   onBusy: (isBusy: boolean) => void;
 }
 
-/** Whose a sailing processor is, or why that couldn't be settled. */
-const PairingStatus = ({ localId }: { localId: string }) => {
-  const error = useSelector((state: RootState) => getDeviceError(state, localId));
-  const status = useSelector((state: RootState) => getDeviceStatus(state, localId));
-  return <GorlinText style={styles.centered}>{error ? t(error) : status}</GorlinText>;
+/** Why the cloud hasn't taken a device; or else whose it is, which only sailing processors tell. */
+const PairingStatus = ({ device: { local_id, properties } }: Pick<Props, 'device'>) => {
+  const error = useSelector((state: RootState) => getDeviceError(state, local_id));
+  const status = useSelector((state: RootState) => getDeviceStatus(state, local_id));
+  return error || deviceModelIsLorvex(properties.model) ? (
+    <GorlinText style={styles.centered}>{error ? t(error) : status}</GorlinText>
+  ) : null;
 };
 
 const ProcessorSyncButton = ({ device, isConnected, needsPin, onBusy }: Props) => {
@@ -119,7 +121,7 @@ export const DeviceIntroCard = (props: Props) => {
           <GorlinText variant={TextVariant.Label1Bold}>{t('not_connected')}</GorlinText>
         </View>
       )}
-      {deviceModelIsLorvex(model) ? <PairingStatus localId={device.local_id} /> : null}
+      <PairingStatus device={device} />
       <LastSync device={device} isConnected={isConnected} />
       {isConnected && modelIsZorvikMFD(model) && !ip ? (
         <GorlinText style={styles.centered}>{t('retrieving_ip_address')}</GorlinText>
