@@ -17,13 +17,15 @@ import { DEVICE_TYPE_QUESSA } from '../../device/vocabulary';
 import { connectFirstTime } from '../../link/motors/connectMotors';
 import { getDeviceBLEAddressId } from '../../link/motors/newerMotors';
 import { getManagedDevice } from '../../registry/managedDeviceState';
+import { bringDevices } from '../bringDevices';
 import { usePairingHeader } from './usePairingHeader';
 
 /** Milliseconds for which the success is shown. */
 const LOOK = 1000;
 
 /** The motor whose page has led here, if this phone has yet to be paired with it. Otherwise a new one is added. */
-const pair = (): AppThunk<ReturnType<ReturnType<typeof connectFirstTime>>> => (dispatch, getState) => {
+const pair = (): AppThunk<ReturnType<ReturnType<typeof connectFirstTime>>> => async (dispatch, getState) => {
+  await dispatch(bringDevices());
   const device = getManagedDevice(getState());
   const isWaiting =
     navigationUtils.isScreenInStack('DevicePageScreen') &&

@@ -18,8 +18,10 @@ import {
   pairPhone,
   pairPhoneSuccess,
 } from '../../link/motors/trollingMotorState';
+import { openOverMap } from '../../registry/openDevice';
 import { getAllPellarDevices, getDeviceById } from '../../registry/registrySelectors';
 import { pairTrollingMotor } from '../../registry/trollingMotors';
+import { bringDevices } from '../bringDevices';
 
 /** Milliseconds of one look around, and how many of them there are. */
 const SCAN_TIMEOUT = 5000;
@@ -38,10 +40,24 @@ const scan = async (leftOut: readonly string[]) => {
   throw new Error('getFirstTrollingMotor timeout');
 };
 
+const SEARCH = 'TrollingMotorConnectingScreen';
+
+/** The way back leads past the search, which is over. */
+const openNaming = () => {
+  navigationUtils.navigate('TrollingMotorParingScreen');
+  navigationUtils.navigate('TrollingMotorRegisterScreen');
+};
+
+/** The way back leads to the list of devices, where the motor stands now. */
+export const openSuccess = (deviceLocalId: string) => {
+  openOverMap('MyDevicesScreen');
+  navigationUtils.navigate('TrollingMotorRegisterSuccessScreen', { deviceLocalId });
+};
+
 /** Finds a motor that is new to the user, or the one that this phone is to be paired with, and leads on. */
 export const getFirstTrollingMotor = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
   const search = ++searches().last;
-  const isOver = () => search !== searches().last;
+  const isOver = () => search !== searches().last || !navigationUtils.isScreenInStack(SEARCH);
   const before = findingTrollingMotor(getState());
   if (before) {
     dispatch(
@@ -51,6 +67,7 @@ export const getFirstTrollingMotor = (): AppThunk<Promise<void>> => async (dispa
   dispatch(findNewTrollingMotorRequest());
   // Whoever leaves the guide now has forgotten it when the motor answers.
   const wanted = getPellarLocalIdNeedToPair(getState());
+  await dispatch(bringDevices());
   // Android names a motor alike on every phone.
   const others = getAllPellarDevices(getState()).filter(({ local_id }) => local_id !== wanted);
   try {
@@ -65,10 +82,10 @@ export const getFirstTrollingMotor = (): AppThunk<Promise<void>> => async (dispa
     const { serialNumber } = found;
     // The user may have removed the one to be paired on another phone.
     if (!wanted || !getDeviceById(getState(), wanted)) {
-      navigationUtils.navigate('TrollingMotorRegisterScreen');
+      openNaming();
     } else if (wanted === serialNumber) {
       await dispatch(pairTrollingMotor(serialNumber, id));
-      navigationUtils.navigate('TrollingMotorRegisterSuccessScreen', { deviceLocalId: serialNumber });
+      openSuccess(serialNumber);
     } else {
       throw new Error(`the first found motor ${serialNumber} is not the pairing one ${wanted}`);
     }
@@ -78,7 +95,7 @@ export const getFirstTrollingMotor = (): AppThunk<Promise<void>> => async (dispa
 };
 
 export const gotoFirstTrollingMotor = (): AppThunk<Promise<void>> => (dispatch) => {
-  navigationUtils.navigate('TrollingMotorConnectingScreen');
+  navigationUtils.navigate(SEARCH);
   return dispatch(getFirstTrollingMotor());
 };
 

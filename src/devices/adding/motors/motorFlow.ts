@@ -12,7 +12,7 @@ import type { NewDevice } from '../../registry/knownUnit';
 import { openOverMap } from '../../registry/openDevice';
 import { getDeviceById, getError } from '../../registry/registrySelectors';
 import { registerTrollingMotor } from '../../registry/trollingMotors';
-import { retryScanTrollingMotor, stopFindingTrollingMotor } from './findMotor';
+import { openSuccess, retryScanTrollingMotor, stopFindingTrollingMotor } from './findMotor';
 
 export const registerTrollingMotorDevice =
   (motor: NewDevice): AppThunk =>
@@ -31,7 +31,7 @@ export const registerTrollingMotorDevice =
         }),
       );
     } else {
-      navigationUtils.navigate('TrollingMotorRegisterSuccessScreen', { deviceLocalId: motor.local_id });
+      openSuccess(motor.local_id);
     }
   };
 
