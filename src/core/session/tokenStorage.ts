@@ -55,6 +55,6 @@ export const clearTokensData = async () => {
 };
 
 /** Entries of other owners: a name and a value under a service of their own. */
-export const getUniqueId = (service: string) => platform().secureStore.read(service);
+export const getUniqueId = (service: string) => readInFront(() => platform().secureStore.read(service));
 export const setUniqueId = (userName: string, value: string, service: string) =>
   platform().secureStore.write(service, { userName, password: value });
