@@ -1,5 +1,5 @@
 import { navigationUtils } from '@/core/navigation/navigationUtils';
-import type { AppThunk } from '@/core/store/types';
+import type { AppThunk, RootState } from '@/core/store/types';
 import type { DetectedMfd } from '../device/detectedUnit';
 import {
   DEVICE_MFD_PROPERTY_TYPE,
@@ -9,7 +9,6 @@ import {
 } from '../device/vocabulary';
 import { knownNetworksOf } from '../network/knownNetworks';
 import {
-  addDeviceSuccess,
   getConnectionFlowId,
   getDeviceDetails,
   getGivenDeviceName,
@@ -21,12 +20,8 @@ import {
 } from '../registry/addingState';
 import { DeepLinkIntentModalState, setRequiredAction } from '../registry/managedDeviceState';
 import { openDevice } from '../registry/openDevice';
-import {
-  getAllMFDDevices,
-  getDeviceById,
-  getRegisteredDeviceBySerialNumber,
-} from '../registry/registrySelectors';
-import { mayChangeUnit } from './identity';
+import { getAllMFDDevices, getDeviceById } from '../registry/registrySelectors';
+import { getKnownUnit, recordAndOpen } from './identity';
 import { upsertDeviceWithDetails, upsertLorvexDeviceWithDetails } from './recordUnit';
 import { type JoinedNetwork, scanParams } from './scanParams';
 import { getSupportedNonRegisteredDevicesOnNetwork } from './unitsOnNetwork';
@@ -44,7 +39,7 @@ export const startAddMFDViaInAppQRCodeScan = () =>
 
 /** The unit itself knows better than its code. */
 export const updateMfdWithRequestedDetails =
-  ({ Model, Brand, SerialNumber }: Pick<DetectedMfd, 'Model' | 'Brand' | 'SerialNumber'>): AppThunk =>
+  ({ Model, Brand, SerialNumber, IP }: DetectedMfd): AppThunk =>
   (dispatch, getState) => {
     dispatch(
       setDetails({
@@ -52,47 +47,36 @@ export const updateMfdWithRequestedDetails =
         model: Model,
         brand: Brand,
         serial_number: String(SerialNumber),
+        ip: IP,
       }),
     );
   };
 
-/** Records the unit of the flow, which ends with that. */
-const registerConnectedMFD =
-  (opensPage = true): AppThunk =>
-  (dispatch, getState) => {
-    const details = getDeviceDetails(getState());
-    const flowId = getConnectionFlowId(getState());
-    dispatch(
-      // One that came by a link has been asked as a chartplotter is.
-      details.os_family === DeviceFamily.LORVEX
-        ? upsertLorvexDeviceWithDetails(details, flowId)
-        : upsertDeviceWithDetails(details, flowId, getGivenDeviceName(getState())),
-    );
-    if (opensPage) {
-      dispatch(addDeviceSuccess());
-      dispatch(openDevice(details.devicecode));
-    }
-    dispatch(reset());
-  };
-export const skipOtherDevicesAndRegisterMFD = () => registerConnectedMFD();
+/** Records the unit of the flow with what is known of it by now. */
+export const recordConnectedUnit = (state: RootState, flowId = getConnectionFlowId(state)) => {
+  const details = getDeviceDetails(state);
+  // One that came by a link has been asked as a chartplotter is.
+  return details.os_family === DeviceFamily.LORVEX
+    ? upsertLorvexDeviceWithDetails(details, flowId)
+    : upsertDeviceWithDetails(details, flowId, getGivenDeviceName(state));
+};
+
+/** Ends the flow with the page of its unit. Answers whether that has been recorded. */
+const registerConnectedMFD = (): AppThunk<Promise<boolean>> => async (dispatch, getState) => {
+  const state = getState();
+  const isRecorded = await dispatch(recordAndOpen(getDeviceDetails(state), recordConnectedUnit(state)));
+  dispatch(reset());
+  return isRecorded;
+};
+export const skipOtherDevicesAndRegisterMFD = registerConnectedMFD;
 
 /** A unit of the newer platform is known from its code alone. Its page then tells what comes next. */
 export const handleZorvikDeviceRegistration = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
-  const details = getDeviceDetails(getState());
-  const known = getRegisteredDeviceBySerialNumber(getState(), details.serial_number);
-  if (known && !(await mayChangeUnit(known, details))) {
-    dispatch(openDevice(known.local_id));
-    dispatch(reset());
-    return;
-  }
+  const known = getKnownUnit(getState(), getDeviceDetails(getState()));
   const { welcomeBack, devicePaired } = DeepLinkIntentModalState;
-  dispatch(setRequiredAction(known ? welcomeBack : devicePaired));
-  dispatch(registerConnectedMFD());
-};
-
-const register = (): AppThunk => (dispatch, getState) => {
-  const isNewer = getDeviceDetails(getState()).os_family === DeviceFamily.ZORVIK;
-  dispatch(isNewer ? handleZorvikDeviceRegistration() : registerConnectedMFD());
+  if (await dispatch(registerConnectedMFD())) {
+    dispatch(setRequiredAction(known ? welcomeBack : devicePaired));
+  }
 };
 
 /** Only those of the operating-system family are asked, and only where the code leads to their Wi-Fi. */
@@ -100,8 +84,8 @@ export const isAskedOnItsWifi = ({ os_family, ssid }: RegistrationLinkDetails) =
   os_family !== DeviceFamily.ZORVIK && Boolean(ssid);
 
 /** Registers a unit of which its code tells everything but perhaps a name. Nothing is left to do for one that the user has. */
-export const registerFromCode = (): AppThunk => (dispatch, getState) => {
-  const { devicecode, ssid, name } = getDeviceDetails(getState());
+export const registerFromCode = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+  const { devicecode, ssid, name, os_family } = getDeviceDetails(getState());
   if (!devicecode) {
     // The flow has ended meanwhile.
     navigationUtils.goBack();
@@ -109,7 +93,9 @@ export const registerFromCode = (): AppThunk => (dispatch, getState) => {
     dispatch(openDevice(devicecode));
     dispatch(reset());
   } else if (name || getGivenDeviceName(getState())) {
-    dispatch(register());
+    await (os_family === DeviceFamily.ZORVIK
+      ? dispatch(handleZorvikDeviceRegistration())
+      : dispatch(registerConnectedMFD()));
   } else {
     navigationUtils.replace('MfdRegistrationNickNameDeviceScreen');
   }
@@ -117,31 +103,31 @@ export const registerFromCode = (): AppThunk => (dispatch, getState) => {
 
 /** Meanwhile the cloud may have told that the user has it already: its record knows more than its code. */
 export const setGivenDeviceNameAndRegisterMFD =
-  (name: string): AppThunk =>
+  (name: string): AppThunk<Promise<void>> =>
   (dispatch) => {
     dispatch(setGivenDeviceName(name));
-    dispatch(registerFromCode());
+    return dispatch(registerFromCode());
   };
 
-/** What comes after the user has agreed to a link. */
-export const navigateMFDToStepFive = (): AppThunk => (dispatch, getState) => {
-  const details = getDeviceDetails(getState());
-  if (isAskedOnItsWifi(details)) {
+/** What comes after the user has agreed to a link, or has scanned a code. */
+export const navigateMFDToStepFive = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+  if (isAskedOnItsWifi(getDeviceDetails(getState()))) {
     navigationUtils.navigate('MfdRegWifiConnectionPrimerScreen');
   } else {
-    dispatch(registerFromCode());
+    await dispatch(registerFromCode());
   }
 };
 
 /** What comes after the unit has been found on its network: the others there are offered, too. */
-export const pushPostScanAndRegistrationScreen = (): AppThunk => (dispatch, getState) => {
-  const isChartplotter = getDeviceDetails(getState()).os_family !== DeviceFamily.LORVEX;
-  if (isChartplotter && getSupportedNonRegisteredDevicesOnNetwork(getState()).length > 1) {
-    navigationUtils.navigate('AddOtherDevicesScreen');
-  } else {
-    dispatch(registerConnectedMFD());
-  }
-};
+export const pushPostScanAndRegistrationScreen =
+  (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+    const isChartplotter = getDeviceDetails(getState()).os_family !== DeviceFamily.LORVEX;
+    if (isChartplotter && getSupportedNonRegisteredDevicesOnNetwork(getState()).length > 1) {
+      navigationUtils.navigate('AddOtherDevicesScreen');
+    } else {
+      await dispatch(registerConnectedMFD());
+    }
+  };
 
 export const pushToNextQRCodeScanScreen = () =>
   withCamera('MfdRegistrationPairingPrimerScreen', 'MfdRegistrationCameraPermissionPrimerScreen');
@@ -167,7 +153,8 @@ export const onCanNotSeeQRCode = (): AppThunk<Promise<void>> => async (_dispatch
 /** Registers a unit of the newer platform by its code, whatever screen is open. */
 export const registerZorvikMfdWithQRCodeDetails =
   (details: RegistrationLinkDetails): AppThunk =>
-  (dispatch) => {
+  (dispatch, getState) => {
     dispatch(startAddMFDDeviceFromDeepLink(details, 'zorvik-qrcode-deeplink-registration'));
-    dispatch(registerConnectedMFD(false));
+    dispatch(recordConnectedUnit(getState()));
+    dispatch(reset());
   };

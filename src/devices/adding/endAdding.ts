@@ -1,13 +1,15 @@
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import type { AppThunk, RootState } from '@/core/store/types';
-import { disconnectFromWifi, isConnectedToWifi } from '../network/joinWifi';
-import { cancelAddDeviceAndReset, getDeviceDetails, reset } from '../registry/addingState';
+import { disconnectFromWifi, getSSID } from '../network/joinWifi';
+import { cancelAddDeviceAndReset, getDeviceDetails, getNetworkSsid, reset } from '../registry/addingState';
 import { openOverMap } from '../registry/openDevice';
 
 /** Leaves the Wi-Fi of the unit that is being added, if the phone is there. It may have been on another one all the time. */
 const disconnectFromMfdNetworkIfConnected = async (state: RootState) => {
-  const { ssid } = getDeviceDetails(state);
-  if (ssid && (await isConnectedToWifi({ ssid }))) {
+  // Without a code, the flow knows only which network it has scanned.
+  const networks = [getDeviceDetails(state).ssid, getNetworkSsid(state)];
+  const ssid = await getSSID();
+  if (ssid && networks.includes(ssid)) {
     disconnectFromWifi({ ssid });
   }
 };

@@ -20,8 +20,8 @@ import {
   start,
 } from '../registry/addingState';
 import { addAuthentication } from '../registry/deviceActions';
-import { openDevice } from '../registry/openDevice';
 import { getAllLorvexDevices } from '../registry/registrySelectors';
+import { recordAndOpen } from './identity';
 import { type UnitDetails, upsertLorvexDeviceWithDetails } from './recordUnit';
 import { type JoinedNetwork, scanParams } from './scanParams';
 import { withCamera } from './withCamera';
@@ -46,8 +46,8 @@ export const lorvexRegisterConnectedDevice =
 
 /** Its code tells all that is needed: the phone joins its Wi-Fi when there is something to do with it. */
 export const lorvexRegisterQrScannedDevice =
-  (code: RegistrationLinkDetails): AppThunk =>
-  (dispatch, getState) => {
+  (code: RegistrationLinkDetails): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
     const { lang, model, devicecode = '', ssid, passphrase, ip, os_family, registrationContext } = code;
     const details = {
       ...{ lang, model, devicecode, ssid, passphrase, ip, os_family, registrationContext },
@@ -59,10 +59,12 @@ export const lorvexRegisterQrScannedDevice =
       swversion: '',
       serial_number: serialNumberIn(devicecode),
     };
-    dispatch(upsertLorvexDeviceWithDetails(details, getConnectionFlowId(getState())));
-    dispatch(lorvexStartRegistration(LORVEX_REGISTRATION_FLOW_TYPE_IN_APP_QR_CODE_SCAN));
-    dispatch(addDeviceSuccess());
-    dispatch(openDevice(devicecode));
+    const flowId = getConnectionFlowId(getState());
+    const record: AppThunk = () => {
+      dispatch(upsertLorvexDeviceWithDetails(details, flowId));
+      dispatch(lorvexStartRegistration(LORVEX_REGISTRATION_FLOW_TYPE_IN_APP_QR_CODE_SCAN));
+    };
+    await dispatch(recordAndOpen(details, record));
   };
 
 export const lorvexNavigateToStepFive = (): AppThunk => (_dispatch, getState) => {

@@ -5,7 +5,7 @@ import { tell } from '@/ui/modals/tell';
 import type { DetectedMfd } from '../device/detectedUnit';
 import { assembleDeviceCode, mapProductModelToSKU } from '../device/lorvexCode';
 import { DEVICE_MFD_PROPERTY_TYPE, DEVICE_TYPE_LORVEX, DOVRAK_BRAND } from '../device/vocabulary';
-import { getSSID } from '../network/joinWifi';
+import { getSSID, overWifi } from '../network/joinWifi';
 import {
   addDeviceSuccess,
   getDeviceDetails,
@@ -15,9 +15,12 @@ import {
 } from '../registry/addingState';
 import { type RegistrationDetails, upsertConnectedDevice } from '../registry/registration';
 import { getDeviceById } from '../registry/registrySelectors';
+import { recordConnectedUnit } from './chartplotterFlow';
+import { mayRecord } from './identity';
 import { lorvexRegisterConnectedDevice } from './lorvexFlow';
 import { NO_DEVICE_CODE, registerMfd, type UnitIdentity } from './unitIdentity';
 import {
+  getOtherSupportedMfdDevices,
   getSupportedNonRegisteredDevicesOnNetwork,
   getSupportedNonRegisteredLorvexsOnNetwork,
 } from './unitsOnNetwork';
@@ -78,21 +81,23 @@ const register =
     return details;
   };
 
-/** Registers the new chartplotters of the network, as far as they answer. */
-export const registerDevicesOnNetworkTopology =
-  (flowId: string, signal?: AbortSignal): AppThunk<Promise<void>> =>
+/** Registers those units that answer, unless the user has gone back by then. Gives what they have told. */
+const registerAnswering =
+  (
+    units: readonly DetectedMfd[],
+    flowId: string,
+    signal?: AbortSignal,
+  ): AppThunk<Promise<RegistrationDetails[]>> =>
   async (dispatch, getState) => {
     const network = (await getSSID()) ?? getNetworkSsid(getState());
-    const units = await askWhoTheyAre(getSupportedNonRegisteredDevicesOnNetwork(getState()));
-    // Whoever has gone back by now doesn't want them.
-    if (signal?.aborted) {
-      return;
-    }
-    const [first] = units.map((unit) => dispatch(register(unit, network, flowId)));
-    if (!first) {
-      dispatch(tellFailure());
-      return;
-    }
+    const answers = await dispatch(overWifi(() => askWhoTheyAre(units)));
+    return signal?.aborted ? [] : answers.map((unit) => dispatch(register(unit, network, flowId)));
+  };
+
+/** Ends with the page that tells of success, which reports name after the first unit. */
+const succeed =
+  (first: Partial<RegistrationDetails>, flowId: string): AppThunk =>
+  (dispatch) => {
     navigationUtils.navigate('MfdRegistrationSuccessScreen', {
       model: first.model,
       brand: first.brand,
@@ -105,13 +110,31 @@ export const registerDevicesOnNetworkTopology =
     dispatch(addDeviceSuccess());
   };
 
-/** Together with the one that is being added, whose network they are on. */
+/** Registers the new chartplotters of the network, as far as they answer. */
+export const registerDevicesOnNetworkTopology =
+  (flowId: string, signal?: AbortSignal): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const units = getSupportedNonRegisteredDevicesOnNetwork(getState());
+    const [first] = await dispatch(registerAnswering(units, flowId, signal));
+    if (first) dispatch(succeed(first, flowId));
+    else if (!signal?.aborted) dispatch(tellFailure());
+  };
+
+const ADDITIONAL = 'additional-network-device-registration';
+
+/** Together with the one that is being added, whose network they are on, and which has told everything already. */
 export const registerAdditionalDevicesOnTheNetwork =
   (signal?: AbortSignal): AppThunk<Promise<void>> =>
-  (dispatch, getState) => {
-    const { ssid, passphrase } = getDeviceDetails(getState());
-    dispatch(setNetworkDetails(ssid, passphrase));
-    return dispatch(registerDevicesOnNetworkTopology('additional-network-device-registration', signal));
+  async (dispatch, getState) => {
+    const own = getDeviceDetails(getState());
+    dispatch(setNetworkDetails(own.ssid, own.passphrase));
+    const isAgreed = await dispatch(mayRecord(own));
+    const others = getOtherSupportedMfdDevices(getState());
+    await dispatch(registerAnswering(others, ADDITIONAL, signal));
+    if (!signal?.aborted) {
+      if (isAgreed) dispatch(recordConnectedUnit(getState(), ADDITIONAL));
+      dispatch(succeed(own, ADDITIONAL));
+    }
   };
 
 /** Sailing processors have told all that is needed when they were found. */

@@ -1,3 +1,5 @@
+import { extractDetailsFromZorvikDeviceCode } from './deviceCode';
+import { modelIsZorvikMFD } from './models';
 import type { RegisteredDevice } from './registeredDevice';
 import {
   DEVICE_CONNECTION_TYPE_BLE,
@@ -11,6 +13,10 @@ export const isPellarDevice = (deviceTypeId: string) => deviceTypeId === DEVICE_
 export const isDeviceTrollingMotor = ({ device_type_id, properties }: RegisteredDevice) =>
   device_type_id.includes(DEVICE_TROLLING_MOTOR_PROPERTY_TYPE) ||
   (properties.type?.includes(DEVICE_TROLLING_MOTOR_PROPERTY_TYPE) ?? false);
+
+/** A sticker tells no model: until the unit itself does, its code shows of which platform a chartplotter is. */
+export const isNewerChartplotter = ({ local_id, properties }: RegisteredDevice) =>
+  modelIsZorvikMFD(properties.model) || extractDetailsFromZorvikDeviceCode(local_id) !== undefined;
 
 /** Of a motor reached by Bluetooth: its address as each phone sees it that was paired with it. */
 const addressesByPhone = ({ connection_type, properties }: RegisteredDevice): Map<string, string> =>
@@ -35,4 +41,5 @@ export const appendIsConnectedFlag = (
 export const getDeviceSerialNumber = ({
   serial_number,
   properties,
-}: Pick<RegisteredDevice, 'serial_number' | 'properties'>) => serial_number || properties.serial_number || '';
+}: Partial<Pick<RegisteredDevice, 'serial_number' | 'properties'>>) =>
+  serial_number || properties?.serial_number || '';

@@ -1,10 +1,10 @@
 import { getConnectivity } from '@/core/deviceState/connectivity';
 import { errorMessageOf } from '@/core/errorMessage';
-import { store } from '@/core/store/holder';
+import { perRun, store } from '@/core/store/holder';
 import type { AppThunk } from '@/core/store/types';
 import { openAndroidWiFiConnectivityPanel } from '@/core/systemLinks/systemLinks';
 import { t } from '@/i18n/texts';
-import { cancelled } from '@/measures/time';
+import { cancelled, isCancelled } from '@/measures/time';
 import { platform } from '@/platform';
 import { dialogPromise } from '@/ui/dialogs/dialogPromise';
 import { showMiniToast } from '@/ui/popups/miniToastState';
@@ -127,7 +127,7 @@ export const connectToNetwork = async (network: NetworkDetails, signal?: AbortSi
     } else {
       connectToProtectedSSID(network.ssid, network.passphrase).catch((error: unknown) => {
         // Anything else may still come right: the looks at the network tell.
-        if (error instanceof Error && error.message.includes('approval')) cancel();
+        if (isCancelled(error)) cancel();
       });
     }
   });
@@ -154,6 +154,25 @@ export const reachNetwork = async (network: NetworkDetails, signal: AbortSignal)
 export const turnToWifi = (): AppThunk<Promise<void>> => async (_dispatch, getState) => {
   if (getConnectivity(getState()).type !== 'wifi') await forceLocalNetworkTraffic(true, true).catch(() => {});
 };
+
+const runs = perRun(() => ({ count: 0 }));
+
+/**
+ * Does something with units on the phone's Wi-Fi, which may lead to no internet. Whatever comes of it, the phone goes its own
+ * way again once nobody is at it any more.
+ */
+export const overWifi =
+  <Result>(work: () => Promise<Result>): AppThunk<Promise<Result>> =>
+  async (dispatch) => {
+    runs().count += 1;
+    try {
+      await dispatch(turnToWifi());
+      return await work();
+    } finally {
+      runs().count -= 1;
+      if (runs().count === 0) leadOverWifi(false);
+    }
+  };
 
 /** Brings the phone to the network of a unit. Answers whether it was elsewhere before. */
 export const joinNetwork =

@@ -1,6 +1,7 @@
 import { DEBUG_MOCK_WIFI } from '@/core/developer/switches';
+import { errorMessageOf } from '@/core/errorMessage';
 import { devLog } from '@/core/liveLog/developmentLog';
-import { retryWithBackoff } from '@/measures/time';
+import { cancelled, retryWithBackoff } from '@/measures/time';
 import { platform } from '@/platform';
 
 /** Up to its last dot, an address names the network. */
@@ -25,9 +26,18 @@ const readAddress = async () => {
   return address;
 };
 
+/** The system asks its user first. A refusal is no failure that one tries to get around. */
+const join = async (name: string, passphrase: string) => {
+  try {
+    await platform().wifi.join({ name, passphrase });
+  } catch (error) {
+    throw errorMessageOf(error).includes('approval') ? cancelled() : error;
+  }
+};
+
 const phoneManager: WifiManager = {
   forceLocalNetworkTraffic: (isOverWifi, hasNoInternet) => platform().wifi.lead(isOverWifi, !hasNoInternet),
-  connectToProtectedSSID: (name, passphrase) => platform().wifi.join({ name, passphrase }),
+  connectToProtectedSSID: join,
   getCurrentWifiSSID: () => platform().wifi.currentName(),
   disconnectFromSSID: (ssid) => platform().wifi.leave(ssid),
   setEnabled: (isEnabled) => platform().wifi.switchOn(isEnabled),

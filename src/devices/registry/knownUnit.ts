@@ -11,13 +11,16 @@ import type { DeviceProperties, RegisteredDevice } from '../device/registeredDev
 /** A record that may have got no id yet. */
 export type NewDevice = Omit<RegisteredDevice, '_id'> & { _id?: string };
 
-const isSameUnit = (one: NewDevice, other: NewDevice) => {
+/** What is known of a unit by which it can be told. */
+type UnitIds = Partial<Pick<RegisteredDevice, 'local_id' | 'serial_number' | 'properties'>>;
+
+const isSameUnit = (one: UnitIds, other: UnitIds) => {
   const number = getDeviceSerialNumber(one);
   return Boolean(number) && isSameSerialNumber(number, getDeviceSerialNumber(other));
 };
 
 /** A reset gives a unit another code, but no other serial number. Stickers tell the code alone. */
-export const findUnit = (devices: readonly RegisteredDevice[], unit: NewDevice) =>
+export const findUnit = (devices: readonly RegisteredDevice[], unit: UnitIds) =>
   devices.find((device) => isSameUnit(device, unit)) ??
   devices.find(({ local_id }) => local_id === unit.local_id);
 

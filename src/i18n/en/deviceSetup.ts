@@ -107,7 +107,10 @@ export const deviceSetup = ({ brand }: Words) => ({
   processing_qr_code: 'Give us a moment while we process your QR code',
   unit_shows_other_identity_title: '{{name}} has changed',
   unit_shows_other_identity:
-    'The QR code names another identity than your device had before. That is right if it was reset or replaced. Continue only if the code is from your own device.',
+    'The QR code names another Wi-Fi, password or identity than your device had before. That is right if you changed them, or if it was reset or replaced. Continue only if the code is from your own device.',
+  unit_on_other_network_title: '{{name}} is on another Wi-Fi',
+  unit_on_other_network:
+    'You have not used this device on "{{network}}" before. On a Wi-Fi that others share, somebody else\'s device could pretend to be yours. Continue only if yours is on this Wi-Fi.',
   devices_not_added_title: 'No device was added',
   devices_not_added:
     'The devices did not answer. Make sure they are powered up and connected to the network, then try again.',

@@ -112,7 +112,10 @@ export const deviceSetup = ({ brand }: Words): Translation => ({
   processing_qr_code: 'Danos un momento mientras procesamos tu código QR',
   unit_shows_other_identity_title: '{{name}} ha cambiado',
   unit_shows_other_identity:
-    'El código QR indica una identidad distinta de la que tenía tu dispositivo. Es correcto si se ha restablecido o sustituido. Continúa solo si el código es de tu propio dispositivo.',
+    'El código QR indica otra red Wi-Fi, otra contraseña u otra identidad que las que tenía tu dispositivo. Es correcto si las has cambiado, o si el dispositivo se ha restablecido o sustituido. Continúa solo si el código es de tu propio dispositivo.',
+  unit_on_other_network_title: '{{name}} está en otra red Wi-Fi',
+  unit_on_other_network:
+    'Aún no has usado este dispositivo en «{{network}}». En una red Wi-Fi compartida, el dispositivo de otra persona podría hacerse pasar por el tuyo. Continúa solo si el tuyo está en esta red.',
   devices_not_added_title: 'No se ha añadido ningún dispositivo',
   devices_not_added:
     'Los dispositivos no han respondido. Comprueba que estén encendidos y conectados a la red e inténtalo de nuevo.',

@@ -111,7 +111,10 @@ export const deviceSetup = ({ brand }: Words): Translation => ({
   processing_qr_code: 'Un instant, nous traitons votre code QR',
   unit_shows_other_identity_title: '{{name}} a changé',
   unit_shows_other_identity:
-    "Le code QR indique une autre identité que celle de votre appareil jusqu'ici. C'est normal s'il a été réinitialisé ou remplacé. Continuez seulement si le code vient de votre propre appareil.",
+    "Le code QR indique un autre Wi-Fi, un autre mot de passe ou une autre identité que ceux de votre appareil jusqu'ici. C'est normal si vous les avez changés, ou s'il a été réinitialisé ou remplacé. Continuez seulement si le code vient de votre propre appareil.",
+  unit_on_other_network_title: '{{name}} est sur un autre Wi-Fi',
+  unit_on_other_network:
+    "Vous n'avez pas encore utilisé cet appareil sur « {{network}} ». Sur un Wi-Fi partagé, l'appareil de quelqu'un d'autre pourrait se faire passer pour le vôtre. Continuez seulement si le vôtre est sur ce Wi-Fi.",
   devices_not_added_title: "Aucun appareil n'a été ajouté",
   devices_not_added:
     "Les appareils n'ont pas répondu. Vérifiez qu'ils sont allumés et connectés au réseau, puis réessayez.",

@@ -109,7 +109,10 @@ export const deviceSetup = ({ brand }: Words): Translation => ({
   processing_qr_code: 'Un momento, stiamo elaborando il codice QR',
   unit_shows_other_identity_title: '{{name}} è cambiato',
   unit_shows_other_identity:
-    "Il codice QR indica un'identità diversa da quella che il dispositivo aveva prima. È giusto se è stato ripristinato o sostituito. Continua solo se il codice è del tuo dispositivo.",
+    "Il codice QR indica una rete Wi-Fi, una password o un'identità diversa da quella che il dispositivo aveva prima. È giusto se le hai cambiate, o se il dispositivo è stato ripristinato o sostituito. Continua solo se il codice è del tuo dispositivo.",
+  unit_on_other_network_title: "{{name}} è su un'altra rete Wi-Fi",
+  unit_on_other_network:
+    'Non hai ancora usato questo dispositivo su "{{network}}". Su una rete Wi-Fi condivisa, il dispositivo di qualcun altro potrebbe fingersi il tuo. Continua solo se il tuo è su questa rete.',
   devices_not_added_title: 'Nessun dispositivo aggiunto',
   devices_not_added:
     'I dispositivi non hanno risposto. Verifica che siano accesi e connessi alla rete, poi riprova.',

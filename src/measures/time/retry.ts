@@ -1,5 +1,7 @@
+const CANCELLED = 'CancelledByUser';
 /** What a work ends with that the user has given up. */
-export const cancelled = () => new Error('CancelledByUser');
+export const cancelled = () => new Error(CANCELLED);
+export const isCancelled = (error: unknown) => error instanceof Error && error.message === CANCELLED;
 
 /** Ends early, with a failure, when the user gives up. */
 const pause = (milliseconds: number, signal?: AbortSignal) =>
@@ -15,7 +17,7 @@ const pause = (milliseconds: number, signal?: AbortSignal) =>
     signal?.addEventListener('abort', cancel, { once: true });
   });
 
-/** Tries again after waits that double each time. Fails with the last failure of the operation. */
+/** Tries again after waits that double each time, unless the user has refused. Fails with the last failure of the operation. */
 export const retryWithBackoff = async <Value>(
   retries: number,
   operation: () => Promise<Value>,
@@ -28,7 +30,7 @@ export const retryWithBackoff = async <Value>(
   try {
     return await operation();
   } catch (error) {
-    if (retries <= 0 || signal?.aborted) {
+    if (retries <= 0 || signal?.aborted || isCancelled(error)) {
       throw error;
     }
   }

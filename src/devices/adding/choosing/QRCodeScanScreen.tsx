@@ -111,7 +111,7 @@ const QRCodeScanScreen = () => {
     }
     setWaiting(true);
     try {
-      await dispatch(addScannedDevice(text, family));
+      await dispatch(addScannedDevice(text, family, navigation.isFocused));
     } catch (error) {
       devWarn('The code leads nowhere', error);
       if (navigation.isFocused()) {

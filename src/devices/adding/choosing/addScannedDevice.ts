@@ -8,7 +8,8 @@ import { type RegistrationLinkDetails, reset, setDetails } from '../../registry/
 import { openDevice, openOverMap } from '../../registry/openDevice';
 import { getDeviceById } from '../../registry/registrySelectors';
 import { registerQuessaWithDeviceDetails } from '../../registry/trollingMotors';
-import { handleZorvikDeviceRegistration, navigateMFDToStepFive } from '../chartplotterFlow';
+import { bringDevices } from '../bringDevices';
+import { navigateMFDToStepFive } from '../chartplotterFlow';
 import { lorvexRegisterQrScannedDevice } from '../lorvexFlow';
 import { detailsFromRegistrationDeepLink } from '../registrationLinks';
 import { processLorvexQRCode } from './processLorvexQRCode';
@@ -40,14 +41,10 @@ const addQuessa =
 const wayOf = (details: RegistrationLinkDetails): AppThunk<Promise<void> | void> | undefined => {
   switch (details.os_family) {
     case DeviceFamily.VYX:
-      return (dispatch) => {
-        dispatch(setDetails(details));
-        return dispatch(navigateMFDToStepFive());
-      };
     case DeviceFamily.ZORVIK:
       return (dispatch) => {
         dispatch(setDetails(details));
-        return dispatch(handleZorvikDeviceRegistration());
+        return dispatch(navigateMFDToStepFive());
       };
     case DeviceFamily.LORVEX: {
       const processor = processLorvexQRCode(details);
@@ -60,14 +57,21 @@ const wayOf = (details: RegistrationLinkDetails): AppThunk<Promise<void> | void>
   }
 };
 
-/** Leads on from the code of a device. Fails for any other text, and for a device of another family than the user has said. */
+/**
+ * Leads on from the code of a device, if the user is still there by then. Fails for any other text, and for a device of
+ * another family than the user has said.
+ */
 export const addScannedDevice =
-  (text: string, expected?: string): AppThunk<Promise<void>> =>
+  (text: string, expected: string | undefined, isHere: () => boolean): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     const details = detailsFromRegistrationDeepLink(text);
     const way = wayOf(details);
     if (!way || (expected && details.os_family !== expected)) {
       throw new Error(`There is no way to add a device of the family ${details.os_family} here`);
+    }
+    await dispatch(bringDevices());
+    if (!isHere()) {
+      return;
     }
     // Of another device, whose link or code the user has left, or has followed to its page.
     dispatch(reset());

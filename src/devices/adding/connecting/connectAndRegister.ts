@@ -2,15 +2,15 @@ import { errorMessageOf } from '@/core/errorMessage';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import type { AppThunk } from '@/core/store/types';
 import { cancelled, delay, retryWithBackoff, retryWithErrorPromise } from '@/measures/time';
-import { detectedUnitIn } from '../../device/detectedUnit';
+import { type DetectedMfd, detectedUnitIn } from '../../device/detectedUnit';
+import { serialNumberIn } from '../../device/lorvexCode';
 import { DeviceFamily } from '../../device/vocabulary';
 import { deviceIn, requestDeviceDetailsCommand } from '../../link/unitQueries';
 import { sendWebsocketCommandToMfd } from '../../link/unitSocket';
-import { joinNetwork, prepareConnectToNetwork } from '../../network/joinWifi';
+import { findMfdBySerialNumberOnActiveNetwork } from '../../network/discovery/search';
+import { joinNetwork, overWifi, prepareConnectToNetwork } from '../../network/joinWifi';
 import { scanNetworkForMFDs } from '../../network/monitor/monitor';
-import type { NetworkDetails } from '../../network/networkDetails';
-import { leadOverWifi } from '../../network/wifiManager';
-import { getDeviceDetails, setError } from '../../registry/addingState';
+import { getDeviceDetails, type RegistrationLinkDetails, setError } from '../../registry/addingState';
 import { bringDevices } from '../bringDevices';
 import {
   isAskedOnItsWifi,
@@ -22,6 +22,9 @@ import { scanNetworkForAdditionalDevices } from '../scanning';
 
 /** Milliseconds between two questions. */
 const PAUSE = 2000;
+
+/** For which a unit is listened to that may be on the phone's present network: it tells every second that it is there. */
+const HEARING = 2000;
 
 /** What the kinds of units want of the phone. */
 interface Manner {
@@ -45,6 +48,9 @@ const SAILING_PROCESSOR: Manner = {
   failure: 'LorvexConnectionFailureScreen',
 };
 
+const mannerOf = ({ os_family }: RegistrationLinkDetails) =>
+  os_family === DeviceFamily.LORVEX ? SAILING_PROCESSOR : CHARTPLOTTER;
+
 const askUnit = async (address: string, patience: number, signal: AbortSignal) => {
   const answer = await retryWithErrorPromise(
     3,
@@ -58,23 +64,26 @@ const askUnit = async (address: string, patience: number, signal: AbortSignal) =
   return unit;
 };
 
-/** Asks the unit who it is, and looks for others on its Wi-Fi. */
+/** Where on the phone's present network the unit is. A processor's code names its own Wi-Fi also when it is on the boat's. */
+const findHere = async ({ os_family, devicecode = '' }: RegistrationLinkDetails) =>
+  os_family === DeviceFamily.LORVEX
+    ? findMfdBySerialNumberOnActiveNetwork(serialNumberIn(devicecode), HEARING)
+    : undefined;
+
+/** Asks the unit who it is, on its own Wi-Fi if need be. Nothing where the user has to remove old settings of that first. */
 const meetUnit =
-  (
-    network: NetworkDetails,
-    address: string,
-    { retries, settling, patience }: Manner,
-    signal: AbortSignal,
-  ): AppThunk<Promise<void>> =>
+  (details: RegistrationLinkDetails, signal: AbortSignal): AppThunk<Promise<DetectedMfd | undefined>> =>
   async (dispatch) => {
-    await retryWithBackoff(retries, () => dispatch(joinNetwork(network, signal)), 500, signal);
-    await delay(settling);
-    const unit = await askUnit(address, patience, signal);
-    if (!signal.aborted) {
-      dispatch(updateMfdWithRequestedDetails(unit));
-      dispatch(scanNetworkForMFDs());
-      await dispatch(scanNetworkForAdditionalDevices());
+    const { ssid = '', passphrase = '', ip = '' } = details;
+    const { retries, settling, patience } = mannerOf(details);
+    const here = await findHere(details);
+    if (here || signal.aborted || !(await prepareConnectToNetwork({ ssid }))) {
+      return here;
     }
+    const join = () => dispatch(joinNetwork({ ssid, passphrase }, signal));
+    await retryWithBackoff(retries, join, 500, signal);
+    await delay(settling);
+    return askUnit(ip, patience, signal);
   };
 
 const fail =
@@ -98,26 +107,28 @@ export const connectAndRegister =
     }
     const details = getDeviceDetails(getState());
     if (!isAskedOnItsWifi(details)) {
-      dispatch(registerFromCode());
+      await dispatch(registerFromCode());
       return true;
     }
-    const { ssid = '', passphrase = '', ip = '', os_family } = details;
-    const manner = os_family === DeviceFamily.LORVEX ? SAILING_PROCESSOR : CHARTPLOTTER;
+    const work = async () => {
+      const unit = await dispatch(meetUnit(details, signal));
+      if (!signal.aborted && unit) {
+        dispatch(updateMfdWithRequestedDetails(unit));
+        dispatch(scanNetworkForMFDs());
+        await dispatch(scanNetworkForAdditionalDevices());
+      }
+      return unit;
+    };
     try {
-      if (!(await prepareConnectToNetwork({ ssid }))) {
-        // The user removes old settings first, and comes back then.
-        if (!signal.aborted) navigationUtils.goBack();
+      const unit = await dispatch(overWifi(work));
+      if (signal.aborted) {
         return false;
       }
-      await dispatch(meetUnit({ ssid, passphrase }, ip, manner, signal));
-      if (!signal.aborted) {
-        dispatch(pushPostScanAndRegistrationScreen());
-        return true;
-      }
+      if (unit) await dispatch(pushPostScanAndRegistrationScreen());
+      else navigationUtils.goBack();
+      return unit !== undefined;
     } catch (error) {
-      if (!signal.aborted) dispatch(fail(error, manner.failure));
+      if (!signal.aborted) dispatch(fail(error, mannerOf(details).failure));
+      return false;
     }
-    // The phone may be there by now, and needs its way to the internet again: the user may ask for help.
-    leadOverWifi(false);
-    return false;
   };

@@ -7,6 +7,7 @@ import {
 } from '../../device/vocabulary';
 import { getConnectableDeviceNavigationOptions } from '../../parts/navigationOptions';
 import { saveChartplotterRegistrationDeepLinkParamsAndLoginIn } from '../../registry/linksBeforeSignIn';
+import { bringDevices } from '../bringDevices';
 import { navigateMFDToStepFive, startAddMFDDeviceFromDeepLink } from '../chartplotterFlow';
 import { LinkAgreement } from './LinkAgreement';
 import { DEVICE_TYPE } from './RegistrationConfirmation';
@@ -30,10 +31,14 @@ const MfdMk1RegistrationDeepLinkContainerScreen = () => {
     if (isLoggedIn) navigation.setOptions(getConnectableDeviceNavigationOptions());
   }, [navigation, isLoggedIn]);
 
+  const goOn = async () => {
+    await dispatch(bringDevices());
+    if (navigation.isFocused()) dispatch(navigateMFDToStepFive());
+  };
   return (
     <LinkAgreement
       type={DEVICE_TYPE.MK1}
-      onRegister={() => dispatch(navigateMFDToStepFive())}
+      onRegister={goOn}
       // The map stays below what opens after the sign-in, so that there is a way back.
       onCreateAccount={() =>
         dispatch(saveChartplotterRegistrationDeepLinkParamsAndLoginIn({ requiresLogIn: true }))

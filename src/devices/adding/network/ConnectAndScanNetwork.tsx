@@ -6,13 +6,14 @@ import type { AppThunk } from '@/core/store/types';
 import { t } from '@/i18n/texts';
 import { delay } from '@/measures/time';
 import { ButtonStyleType } from '@/ui/guide/guideButton';
-import { joinNetwork } from '../../network/joinWifi';
+import { joinNetwork, overWifi } from '../../network/joinWifi';
 import { MfdInteractionActivityHOC } from '../../parts/InteractionActivity';
 import {
   CANCEL_REASON_MFD_USER_ABANDONED_NO_QR_CODE_MANUALL_CONNECTION,
   getScanError,
   setNetworkDetails,
 } from '../../registry/addingState';
+import { bringDevices } from '../bringDevices';
 import type { ScanParams } from '../scanParams';
 import { useRunInFront } from '../steps/useRunInFront';
 
@@ -43,19 +44,27 @@ export const ConnectAndScanNetwork = ({ scan, cancelFlow }: Props) => {
   const joinAndScan = useCallback(
     async (signal: AbortSignal) => {
       setStep(manualConnect ? 'scan' : 'connecting');
-      try {
+      // On the unit's Wi-Fi the phone may have no internet.
+      await dispatch(bringDevices());
+      if (signal.aborted) {
+        return false;
+      }
+      dispatch(setNetworkDetails(ssid, passphrase));
+      const work = async () => {
         const hasJoined = !manualConnect && (await dispatch(joinNetwork({ ssid, passphrase }, signal)));
         if (hasJoined) await delay(SETTLING);
+        if (signal.aborted) {
+          return false;
+        }
+        setStep('scan');
+        return dispatch(scan(signal));
+      };
+      try {
+        return await dispatch(overWifi(work));
       } catch {
         if (!signal.aborted) setStep('failedToConnect');
         return false;
       }
-      if (signal.aborted) {
-        return false;
-      }
-      setStep('scan');
-      dispatch(setNetworkDetails(ssid, passphrase));
-      return dispatch(scan(signal));
     },
     [dispatch, scan, ssid, passphrase, manualConnect],
   );

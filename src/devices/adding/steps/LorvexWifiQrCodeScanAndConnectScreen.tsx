@@ -1,3 +1,4 @@
+import { useNavigation } from '@react-navigation/native';
 import { useAppDispatch } from '@/core/store/hooks';
 import { t } from '@/i18n/texts';
 import {
@@ -6,6 +7,7 @@ import {
 } from '../../parts/navigationOptions';
 import { ScanStep } from '../../parts/ScanStep';
 import { CANCEL_REASON_MFD_WIFI_CONNECT_QR_CODE_FAILED } from '../../registry/addingState';
+import { bringDevices } from '../bringDevices';
 import { processLorvexQRCode } from '../choosing/processLorvexQRCode';
 import { lorvexCancelAddFlow } from '../endAdding';
 import { lorvexRegisterQrScannedDevice } from '../lorvexFlow';
@@ -13,13 +15,16 @@ import { detailsFromRegistrationDeepLink } from '../registrationLinks';
 
 const LorvexWifiQrCodeScanAndConnectScreen = () => {
   useNavigationOptions(lorvexNavigationOptionsWithoutBackButton);
+  const navigation = useNavigation();
   const dispatch = useAppDispatch();
   const register = (text: string) => {
     const processor = processLorvexQRCode(detailsFromRegistrationDeepLink(text));
     if (!processor) {
       throw new Error('This is no sailing processor');
     }
-    dispatch(lorvexRegisterQrScannedDevice(processor));
+    dispatch(bringDevices()).then(() => {
+      if (navigation.isFocused()) dispatch(lorvexRegisterQrScannedDevice(processor));
+    });
   };
   return (
     <ScanStep

@@ -4,13 +4,13 @@ import type { AppThunk } from '@/core/store/types';
 import { delay } from '@/measures/time';
 import { DeviceFamily } from '../../device/vocabulary';
 import { startManagingAndDeepLinkToDevice } from '../../network/managed/managedChartplotter';
+import type { RegistrationLinkDetails } from '../../registry/addingState';
 import { DeepLinkIntentModalState, setRequiredAction } from '../../registry/managedDeviceState';
 import { updateDeviceWithQRCodeDetails } from '../../registry/registration';
-import { getRegisteredDeviceBySerialNumber } from '../../registry/registrySelectors';
 import { productsUpdateManifest } from '../../updates/updateManifest';
 import { bringDevices } from '../bringDevices';
 import { registerZorvikMfdWithQRCodeDetails } from '../chartplotterFlow';
-import { mayChangeUnit } from '../identity';
+import { getKnownUnit, mayRecord } from '../identity';
 import { detailsFromRegistrationDeepLink } from '../registrationLinks';
 import { showInvalidCode } from '../showInvalidCode';
 
@@ -20,45 +20,55 @@ export interface UpdateLink {
   url?: string;
 }
 
-/** Brings what the unit has told of itself into its record, and gives that. */
+/** Milliseconds for which the user waits for the makers' answer. */
+const LONGEST_WAIT = 3000;
+
+/** Brings what the unit has told of itself into its record, and opens the page of that. Answers whether it has. */
 const recordUnit =
-  ({ url = '' }: UpdateLink): AppThunk<Promise<void>> =>
+  (details: RegistrationLinkDetails, signal?: AbortSignal): AppThunk<Promise<boolean>> =>
   async (dispatch, getState) => {
-    const details = detailsFromRegistrationDeepLink(url);
-    if (details.os_family !== DeviceFamily.ZORVIK) {
-      throw new Error('Only the newer platform shows such codes');
+    const known = getKnownUnit(getState(), details);
+    const isAgreed = await dispatch(mayRecord(details));
+    if (signal?.aborted) {
+      return false;
     }
-    await dispatch(bringDevices());
-    const find = () => getRegisteredDeviceBySerialNumber(getState(), details.serial_number);
-    const known = find();
     if (!known) {
       dispatch(registerZorvikMfdWithQRCodeDetails(details));
-    } else if (await mayChangeUnit(known, details)) {
+    } else if (isAgreed) {
       dispatch(updateDeviceWithQRCodeDetails(known, details));
     }
-    const unit = find();
+    const unit = getKnownUnit(getState(), details);
     if (!unit) {
       throw new Error(`The unit ${details.serial_number} couldn't be registered`);
     }
     dispatch(startManagingAndDeepLinkToDevice(unit.local_id, unit._id));
     const { welcomeBack, devicePaired } = DeepLinkIntentModalState;
     dispatch(setRequiredAction(known ? welcomeBack : devicePaired));
+    return true;
   };
 
-/** Milliseconds for which the user waits for the makers' answer. */
-const LONGEST_WAIT = 3000;
-
-/** Leads from such a code to the page of its unit, which goes on with the update. */
+/**
+ * Leads from such a code to the page of its unit, which goes on with the update. Answers whether it has: nobody is led away
+ * from what they have turned to meanwhile.
+ */
 export const processQzrUpdateQRCode =
-  (link: UpdateLink): AppThunk<Promise<void>> =>
+  ({ url = '' }: UpdateLink, signal?: AbortSignal): AppThunk<Promise<boolean>> =>
   async (dispatch) => {
     try {
+      const details = detailsFromRegistrationDeepLink(url);
+      if (details.os_family !== DeviceFamily.ZORVIK) {
+        throw new Error('Only the newer platform shows such codes');
+      }
       // The page of the unit says whether there is new software. Aboard nobody may answer.
       await Promise.race([dispatch(productsUpdateManifest()), delay(LONGEST_WAIT)]);
-      await dispatch(recordUnit(link));
+      await dispatch(bringDevices());
+      return !signal?.aborted && (await dispatch(recordUnit(details, signal)));
     } catch (error) {
       devWarn('The update code leads nowhere', error);
-      navigationUtils.goBack();
-      dispatch(showInvalidCode());
+      if (!signal?.aborted) {
+        navigationUtils.goBack();
+        dispatch(showInvalidCode());
+      }
+      return false;
     }
   };

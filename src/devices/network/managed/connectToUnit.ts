@@ -4,7 +4,7 @@ import { perRun } from '@/core/store/holder';
 import type { AppThunk } from '@/core/store/types';
 import { platform } from '@/platform';
 import { type DetectedMfd, isSameSerialNumber } from '../../device/detectedUnit';
-import { modelIsZorvikMFD } from '../../device/models';
+import { isNewerChartplotter } from '../../device/kinds';
 import type { RegisteredDevice } from '../../device/registeredDevice';
 import {
   beginConnection,
@@ -102,7 +102,7 @@ export const connectToAndDiscoverManagedMfd = (): AppThunk<Promise<void>> => asy
   };
 
   dispatch(turnToWifi());
-  const isNewer = modelIsZorvikMFD(device.properties.model);
+  const isNewer = isNewerChartplotter(device);
   const failure =
     (await isHere(device, isNewer)) || isOver() ? undefined : await joinUnit(network, isNewer, signal);
   if (failure) {
