@@ -3,6 +3,7 @@ import type { AppDispatch, AppThunk, RootState } from '@/core/store/types';
 import { i18n } from '@/i18n/texts';
 import { downloadItems } from '../../items/download';
 import { getComputedNavilyData } from '../partner/partnerData';
+import { ifPartnerTells } from '../partner/partnerFields';
 import type { NavilyPlace } from '../partner/partnerPlace';
 import { callNavilyPlace, getNavilyCategoryFetchType } from '../partner/partnerRequests';
 import { addNavilyCachedPlace, getCachedNavilyPlaces, isSamePartnerId } from '../partner/partnerState';
@@ -10,7 +11,7 @@ import { type Bookmark, bookmarkIdOf } from './bookmark';
 import { callGetBookmarks } from './bookmarkRequests';
 import { getBookmarksFailure, getBookmarksRequest, getBookmarksSuccess } from './bookmarksState';
 
-const isThere = (place: Partial<NavilyPlace>): place is NavilyPlace => place.id !== undefined;
+const isThere = (place: Partial<NavilyPlace> = {}): place is NavilyPlace => place.id !== undefined;
 
 /** The cloud doesn't know the partner's places: each is asked for once, and kept. */
 const withPartnerPlace =
@@ -18,9 +19,9 @@ const withPartnerPlace =
   async (bookmark: Bookmark): Promise<Bookmark> => {
     const { object_id: id, object_category: category } = bookmark;
     const known = getCachedNavilyPlaces(state).find((place) => isSamePartnerId(place.id, id));
-    const place = known ?? (await callNavilyPlace(getNavilyCategoryFetchType(category), id));
+    const place = known ?? (await ifPartnerTells(callNavilyPlace(getNavilyCategoryFetchType(category), id)));
     if (!isThere(place)) {
-      // The partner has nothing under this id. The bookmark stays, and shows once there is something to show.
+      // The bookmark stays, and shows once the partner has told something to show.
       return bookmark;
     }
     if (!known) {
@@ -40,6 +41,7 @@ export const getBookmarks = (): AppThunk<Promise<void>> => (dispatch) =>
         const [own, partners] = await Promise.all([callGetBookmarks(), callGetBookmarks(true)]);
         return [...own, ...(await Promise.all(partners.map(withPartnerPlace(state, dispatch))))];
       },
+      merge: (copy, ours) => (copy.public_place ? copy : { ...copy, public_place: ours.public_place }),
       success: getBookmarksSuccess,
       failure: (error) => getBookmarksFailure(errorMessageOf(error)),
     }),

@@ -19,12 +19,18 @@ export const fetchPartnerFields = async (
   return getComputedNavilyData({ ...place, id }, own, i18n, category);
 };
 
-/** Milliseconds that a place of our own waits for what the partner adds. */
+/** Milliseconds that what we have ourselves waits for what the partner adds. */
 const PATIENCE = 10_000;
 
-/** The same for a place of our own, which has enough to show without it. */
-export const addPartnerFields = (partnerId: string, category: string | undefined, own: PublicPlace) =>
-  withTimeout(fetchPartnerFields(partnerId, category, own), PATIENCE).catch((error): PartnerFields => {
+/** An answer of the partner's where we can do without: nothing when it fails or takes too long. */
+export const ifPartnerTells = <Answer>(answer: Promise<Answer>) =>
+  withTimeout(answer, PATIENCE).catch((error): undefined => {
     dispatchCatchError(error);
-    return {};
   });
+
+/** The same for a place of our own, which has enough to show without it. */
+export const addPartnerFields = async (
+  partnerId: string,
+  category: string | undefined,
+  own: PublicPlace,
+): Promise<PartnerFields> => (await ifPartnerTells(fetchPartnerFields(partnerId, category, own))) ?? {};
