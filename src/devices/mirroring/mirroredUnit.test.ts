@@ -182,6 +182,39 @@ it.each(losses)('lets a held key go once when %s', async (_case, lose) => {
   expect(heard.filter((what) => what === 'ZOOMIN up')).toHaveLength(1);
 });
 
+it('tells a unit that is connected again of the key that was let go meanwhile, and takes it for unlocked', async () => {
+  await mirror();
+  listeners.locked({ isLocked: true });
+  const page = key('PAGE');
+  unit.press(page);
+  listeners.disconnected();
+  unit.release(page);
+  await later(0);
+  expect(heard.slice(heard.lastIndexOf('connect'))).toEqual(['connect', 'PAGE up']);
+  expect(unit.screen.isLocked).toBe(false);
+});
+
+it('covers the last picture of a unit that has fallen silent, once where it never answers', async () => {
+  await mirror();
+  const answerLooks = async (times: number) => {
+    for (let look = 0; look < times; look += 1) {
+      await later(5000);
+      run.phone.connections.at(-1)?.tell('{"Device":{}}');
+      await later(0);
+    }
+  };
+  await answerLooks(5);
+  expect(connections()).toBe(1);
+  outcomes = ['connection timed out'];
+  await later(20_000);
+  expect([connections(), unit.screen.hasPicture]).toEqual([2, false]);
+
+  outcomes = [info()];
+  await mirror();
+  await later(100_000);
+  expect([connections(), unit.screen.control]).toEqual([3, 'connected']);
+});
+
 it('connects no more after the user has left, and leaves nothing open that comes late', async () => {
   const connecting = unit.connect();
   unit.end();

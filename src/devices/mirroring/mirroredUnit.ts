@@ -11,6 +11,8 @@ import {
   type MirroringConnectionInfo,
 } from '@/platform/mirroring/mirroring';
 import { hostOfUnit } from '../link/unitAddress';
+import { requestDeviceDetailsCommand } from '../link/unitQueries';
+import { sendWebsocketCommandToMfd } from '../link/unitSocket';
 
 /** How often the remote control is asked for, when the unit refuses. */
 const ATTEMPTS = 3;
@@ -18,6 +20,10 @@ const ATTEMPTS = 3;
 const PAUSE = 1000;
 /** Milliseconds after which the user is told where to give the permission. */
 const TIME_TO_ALLOW = 1000;
+/** Milliseconds between two looks whether the unit is still there, and for its answer. */
+const LOOK_INTERVAL = 5000;
+/** So many looks without an answer in a row mean that it isn't. */
+const MOST_UNANSWERED = 2;
 
 /** A unit answers one phone at a time, whichever screen asks. */
 const turns = perRun(() => createTurns());
@@ -34,7 +40,7 @@ export interface MirroredScreen {
   error?: Error;
 }
 
-const NOTHING = { control: 'none', stream: undefined, hasPicture: false } as const;
+const NOTHING = { control: 'none', isLocked: false, stream: undefined, hasPicture: false } as const;
 
 const isOnWifi = async () => {
   const address = await platform()
@@ -48,11 +54,15 @@ const isOnWifi = async () => {
  * when they are lost. The unit and the system tell late of what has ended: only what belongs to the newest round counts.
  */
 export class MirroredUnit {
-  screen: MirroredScreen = { ...NOTHING, isLocked: false };
+  screen: MirroredScreen = NOTHING;
   private round = 0;
   private isInBackground = false;
   private isAsking = false;
   private readonly held = new Set<KeyRecord>();
+  /** Those that were held when the connection was lost: the unit hasn't heard of their release. */
+  private unheard: KeyRecord[] = [];
+  /** Not all may answer a question beside the mirroring. */
+  private isTalkative = true;
 
   constructor(
     private readonly mirroring: Mirroring,
@@ -92,7 +102,9 @@ export class MirroredUnit {
       if (isNewest()) {
         const { isNoAuth, isNoTouch } = this.mirroring;
         const isFree = isNoAuth(info.capabilities) && !isNoTouch(info.capabilities);
+        for (const key of this.unheard.splice(0)) this.remote.hardwareKeyReleased(key);
         this.show({ info, control: isFree ? 'authorized' : 'connected', stream: this.round });
+        this.watch(isNewest);
       }
     } catch (error) {
       if (isNewest()) this.fail(error instanceof Error ? error : new Error(String(error)));
@@ -124,7 +136,32 @@ export class MirroredUnit {
     this.tell(t(isLocked ? 'remote_control_is_locked' : 'remote_control_is_unlocked'));
   }
 
+  /** A unit that has lost its power ends no connection, and its last picture would look live. */
+  private async watch(isNewest: () => boolean) {
+    for (let unanswered = 0; unanswered < MOST_UNANSWERED; ) {
+      await delay(LOOK_INTERVAL);
+      if (!isNewest()) {
+        return;
+      }
+      const isThere = await sendWebsocketCommandToMfd(
+        this.ip,
+        requestDeviceDetailsCommand,
+        LOOK_INTERVAL,
+      ).then(
+        () => true,
+        () => false,
+      );
+      this.isTalkative ||= isThere;
+      unanswered = isThere || !this.isTalkative ? 0 : unanswered + 1;
+    }
+    if (isNewest()) {
+      this.isTalkative = false;
+      await this.connectAgain();
+    }
+  }
+
   private async connectAgain(message = t('remote_control_disconnected')) {
+    this.unheard = [...this.held];
     const isNewest = this.begin();
     const isReachable = await isOnWifi();
     if (!isNewest()) {

@@ -6,6 +6,7 @@ import type { RootState } from '@/core/store/types';
 import { randomUuid } from '@/platform/randomUuid';
 import { authenticateZorvikDevice } from '../link/zorvik/zorvikApi';
 import { getZorvikAccessToken } from '../link/zorvik/zorvikPairing';
+import { getUnitIp } from '../network/devicesMonitorState';
 import { getManagedDevice } from '../registry/managedDeviceState';
 import { getZorvikMirroringSessionID, zorvikMirroringSession } from './mirroringState';
 import { type MirroringProgress, WebRTCClient } from './webRTCClient';
@@ -34,9 +35,9 @@ export const useZorvikMirroring = () => {
     if (!device) {
       throw new Error('There is no managed device');
     }
-    const { ip = '', public_id_md5 } = device.properties;
-    const token = await dispatch(getZorvikAccessToken(device));
-    return { token, certificate: await authenticateZorvikDevice(ip, public_id_md5) };
+    const ip = getUnitIp(device, getState());
+    const token = await dispatch(getZorvikAccessToken(device, ip));
+    return { token, certificate: await authenticateZorvikDevice(ip ?? '', device.properties.public_id_md5) };
   };
 
   const begin = async () => {
@@ -51,7 +52,8 @@ export const useZorvikMirroring = () => {
     if (held.attempt !== own) {
       return;
     }
-    const address = getManagedDevice(getState())?.properties.ip;
+    const device = getManagedDevice(getState());
+    const address = device && getUnitIp(device, getState());
     if (!held.entry || !address) {
       setProgress({ state: 'failed' });
       return;

@@ -78,6 +78,14 @@ it('shows no old picture while the unit is away, and the new one when it is back
   expect(last()).toEqual({ state: 'connected', picture: 'picture' });
 });
 
+it('shows no old picture of a unit that begins anew without a word of its end, and lets nobody wait for ever', async () => {
+  await showPicture();
+  await say('device-online');
+  expect(last()).toEqual({ state: 'connecting' });
+  await vi.advanceTimersByTimeAsync(30_000);
+  expect(last()).toEqual({ state: 'failed' });
+});
+
 const ends: [string, () => unknown][] = [
   ['the unit hangs up', () => socket().end()],
   ['the direct connection is lost', () => peer().listener.onState('disconnected')],

@@ -15,6 +15,8 @@ export type ChannelName = (typeof CHANNELS)[number];
 
 /** Milliseconds in which a unit that has left tells whether it comes back. Its word takes another way than its pictures. */
 const TIME_TO_EXPLAIN = 1000;
+/** Milliseconds for which a unit may let a user wait for its screen. A restart of it takes longer, and they can try again. */
+const LONGEST_SILENCE = 30_000;
 
 /** What there is of the unit's screen. */
 export interface MirroringProgress {
@@ -41,6 +43,7 @@ export class WebRTCClient {
   private progress: MirroringProgress = { state: 'connecting' };
   private isOver = false;
   private losing?: ReturnType<typeof setTimeout>;
+  private waiting?: ReturnType<typeof setTimeout>;
   /** Each message waits until the one before has been dealt with. */
   private last = Promise.resolve();
 
@@ -51,6 +54,7 @@ export class WebRTCClient {
 
   startConnection() {
     const { address, token, certificate } = this.unit;
+    this.waitForPicture();
     try {
       this.socket = platform().openSocket(
         addressOfUnit('wss', address, SECURE_PORT, PATH),
@@ -73,6 +77,7 @@ export class WebRTCClient {
   /** Nothing more is told. */
   stopConnection() {
     this.isOver = true;
+    clearTimeout(this.waiting);
     this.leavePeer();
     this.socket?.close();
   }
@@ -80,6 +85,11 @@ export class WebRTCClient {
   /** What can't be sent now is dropped: later it would mean something else. */
   send(channel: ChannelName, message: object) {
     if (this.openChannels.has(channel)) this.channels.get(channel)?.send(JSON.stringify(message));
+  }
+
+  private waitForPicture() {
+    clearTimeout(this.waiting);
+    this.waiting = setTimeout(() => this.fail('The unit says nothing more'), LONGEST_SILENCE);
   }
 
   private tell(progress: MirroringProgress) {
@@ -135,11 +145,15 @@ export class WebRTCClient {
   /** The last picture must not be taken for the present one. */
   private leave() {
     this.leavePeer();
-    this.tell({ state: 'connecting' });
+    if (this.progress.picture || this.progress.state !== 'connecting') {
+      this.tell({ state: 'connecting' });
+      this.waitForPicture();
+    }
   }
 
   private async meetPeer() {
-    this.leavePeer();
+    // It may have begun anew without a word of its end.
+    this.leave();
     const lose = (reason: string) => {
       if (this.peer) {
         this.leave();
@@ -150,8 +164,10 @@ export class WebRTCClient {
       onCandidate: (candidate) => this.say('onIceCandidate', candidate),
       onPicture: (picture) => this.tell({ ...this.progress, picture }),
       onState: (state) => {
-        if (state === 'connected') this.tell({ ...this.progress, state });
-        else if (state === 'failed' || state === 'closed' || state === 'disconnected') {
+        if (state === 'connected') {
+          clearTimeout(this.waiting);
+          this.tell({ ...this.progress, state });
+        } else if (state === 'failed' || state === 'closed' || state === 'disconnected') {
           lose(`The connection to the unit is ${state}`);
         }
       },

@@ -86,6 +86,10 @@ const MOST_IN_ONE_COLUMN = 4;
 /** Points of a shorter side that leaves no space around the buttons. */
 const SMALL_SIDE = 350;
 
+const SIDE = 48;
+/** Between the two columns. */
+const LEAST_GAP = 8;
+
 const columnWith = (space: number) => ({ gap: 3 * space });
 
 interface KeysProps {
@@ -132,7 +136,7 @@ const UnitKeys = ({ brand, isLocked, caps, space, exit }: KeysProps) => {
   );
   const last = keys.length % 2 ? keys.pop() : nothing;
   return (
-    <View style={styles.twoColumns}>
+    <View style={[styles.twoColumns, { width: 2 * SIDE + Math.max(LEAST_GAP, column.gap) }]}>
       <View style={{ marginTop: 10 * space, marginBottom: 5 * space }}>
         <Wordmark brand={LOGOS[brand]} width={72} height={20} color={ink} />
       </View>
@@ -205,8 +209,6 @@ export const MfdMirroringPanel = ({
   );
 };
 
-const SIDE = 48;
-
 const styles = StyleSheet.create({
   panel: { flexDirection: 'row', height: '100%', backgroundColor: '#161717' },
   handle: {
@@ -217,7 +219,7 @@ const styles = StyleSheet.create({
   },
   strip: { width: 30 },
   column: { justifyContent: 'center' },
-  twoColumns: { width: 2 * SIDE + 8, alignItems: 'center' },
+  twoColumns: { alignItems: 'center' },
   rows: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center' },
   foot: { marginTop: 'auto' },
   button: { width: SIDE, height: SIDE, alignItems: 'center', justifyContent: 'center', borderRadius: 4 },
