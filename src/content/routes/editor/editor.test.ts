@@ -300,7 +300,7 @@ describe('a drawn route', () => {
     run.store.dispatch(setMapOverlayRootMode(ROOT_MODE.ROUTE_EDITOR));
     await send(actions.onHandleMovePoint([12, 59], groups()[0]?.routePlacesIds[1] ?? ''));
     // So may another device have been at work.
-    const news = { name: 'Home run', description: 'Mind the ferry' };
+    const news = { name: 'Home run', description: 'Mind the ferry', flags: 2 };
     run.store.dispatch(getRoutesSuccess([{ ...saved, ...news }]));
     await save();
     const { geometry, item_type, ...kept } = { ...saved, ...news };

@@ -248,13 +248,16 @@ function* saveRoute() {
   const edited = yield* select(getEditedRoute);
   const routes = yield* select(getRoutes, true);
   const { name, showInMap } = yield* select(getRouteData);
-  // Another device may have written notes meanwhile, or another name.
+  // Another device may have written notes meanwhile, or another name, or hidden the route.
   const stored = edited && (findStored(routes, edited) ?? edited);
   const newName = name === edited?.name ? stored?.name : name;
   const record = getRouteDTOV4(
     groups,
     yield* select(getRoutePlaces),
-    { name: newName || nextRouteName(routes), showInMap },
+    {
+      name: newName || nextRouteName(routes),
+      showInMap: stored ? getItemVisibility(stored) : showInMap,
+    },
     line.geometry,
     yield* select(getAutoRouteAverageCruiseSpeedSetting),
     i18n,
