@@ -40,17 +40,20 @@ export class Siren {
     }
   }
 
-  /** Goes on with a sound that was interrupted. Of several tries, the one that answers first counts. */
+  /** Takes a new sound where none is to be heard: one that has failed may stay silent. Whichever try answers first counts. */
   private async play(path: string | undefined, isWanted: () => boolean) {
-    if (!this.sound) {
-      const sound = await loadAlarmSound(path);
-      if (!isWanted() || this.sound) {
-        sound.release();
-        return;
-      }
-      this.sound = sound;
+    const isNeeded = () => isWanted() && !this.sound?.isPlaying();
+    if (!isNeeded()) {
+      return;
     }
-    if (!this.sound.isPlaying()) await this.sound.play();
+    const sound = await loadAlarmSound(path);
+    if (!isNeeded()) {
+      sound.release();
+      return;
+    }
+    this.drop();
+    this.sound = sound;
+    await sound.play();
   }
 
   /** Where the phone doesn't tell its volume, the alarm sounds as loud as it is. */

@@ -42,7 +42,10 @@ export const sounds: Omit<Sounds, 'prepare'> = {
       const subscription = player.addListener('playbackStatusUpdate', settle);
       settle({ isLoaded: player.isLoaded });
     });
-    await inTime(loaded, LONGEST_LOAD, 'The sound could not be loaded');
+    await inTime(loaded, LONGEST_LOAD, 'The sound could not be loaded').catch((error) => {
+      player.remove();
+      throw error;
+    });
 
     let isWanted = false;
     const silence = () => {
