@@ -55,6 +55,13 @@ it.each([
   expect(() => detailsFromRegistrationDeepLink(text)).toThrow('Not a Device registration link');
 });
 
+it('takes no name from a link that nobody would give a unit', () => {
+  const details = detailsFromRegistrationDeepLink(
+    `d/mfd/connect?${UNIT}&name=${'x'.repeat(2000)}&origin=mfd`,
+  );
+  expect([details.name, details.origin]).toEqual([undefined, 'mfd']);
+});
+
 it('reads the codes that the units aboard show', () => {
   expect(
     boat.units.map(({ code }) => code && detailsFromRegistrationDeepLink(code)).filter(Boolean),

@@ -1,4 +1,5 @@
 import { isUniversalLink, pathOfUniversalLink } from '@/core/links/addresses';
+import { isUnitText } from '../device/detectedUnit';
 import { extractDetailsFromZorvikDeviceCode, isVyxDeviceCode } from '../device/deviceCode';
 import { deviceModelIsLorvex, deviceModelIsQuessa } from '../device/models';
 import { DeviceFamily } from '../device/vocabulary';
@@ -19,8 +20,11 @@ const familyOf = ({ model, devicecode }: RegistrationLinkDetails): RegistrationL
 };
 
 /** A system that opens a link makes blanks of its pluses, and a code with blanks would be another device. */
-const withCode = (values: RegistrationLinkDetails) =>
-  values.devicecode ? { ...values, devicecode: values.devicecode.replaceAll(' ', '+') } : values;
+const withCode = ({ name, ...values }: RegistrationLinkDetails): RegistrationLinkDetails => ({
+  ...values,
+  ...(isUnitText(name) && { name }),
+  ...(values.devicecode && { devicecode: values.devicecode.replaceAll(' ', '+') }),
+});
 
 /** What a device's link tells of it, whether it was opened or scanned. Fails for any other text. */
 export const detailsFromRegistrationDeepLink = (text: string): RegistrationLinkDetails => {

@@ -18,17 +18,22 @@ export interface DetectedMfd {
   deviceNumber?: string;
 }
 
+/** Anybody can announce a unit. Nobody calls one by more characters. */
+const LONGEST_NAME = 200;
+export const isUnitText = (value: unknown): value is string =>
+  typeof value === 'string' && value.length <= LONGEST_NAME;
+
 const isDetectedMfd = (unit: Record<string, unknown>): unit is Record<string, unknown> & DetectedMfd =>
-  (typeof unit.SerialNumber === 'number' ||
-    (typeof unit.SerialNumber === 'string' && unit.SerialNumber !== '')) &&
-  [unit.IP, unit.Name].every((text) => typeof text === 'string') &&
+  (typeof unit.SerialNumber === 'number' || (isUnitText(unit.SerialNumber) && unit.SerialNumber !== '')) &&
+  [unit.IP, unit.Name].every(isUnitText) &&
   [unit.DeviceType, unit.Model, unit.Brand, unit.AppVersion, unit.Language].every(
-    (text) => typeof text === 'string' || text === undefined,
+    (text) => isUnitText(text) || text === undefined,
   );
 
 /** The unit that tells of itself. One without a number is none: all those would be the same. */
 export const detectedUnitIn = (told: unknown): DetectedMfd | undefined => {
-  const unit = { Name: '', ...(isRecord(told) ? told : {}) };
+  const { Name, ...details } = isRecord(told) ? told : {};
+  const unit = { ...details, Name: isUnitText(Name) ? Name : '' };
   return isDetectedMfd(unit) ? unit : undefined;
 };
 

@@ -85,8 +85,13 @@ it('takes of what is heard the units alone, each as it has told first', async ()
     JSON.stringify(unit),
     JSON.stringify({ ...unit, Name: 'Later' }),
     bytes,
+    JSON.stringify({ ...unit, SerialNumber: 9, Name: 'x'.repeat(60_000) }),
   ]);
-  expect(await after(5000, enumerateDevicesOnActiveNetwork())).toEqual([unit, { ...unit, SerialNumber: 8 }]);
+  expect(await after(5000, enumerateDevicesOnActiveNetwork())).toEqual([
+    unit,
+    { ...unit, SerialNumber: 8 },
+    { ...unit, SerialNumber: 9, Name: '' },
+  ]);
 });
 
 it('finds a unit by its number, and sweeps only where nobody is heard at all', async () => {
