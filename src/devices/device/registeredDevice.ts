@@ -45,6 +45,8 @@ export interface DeviceProperties {
   model?: string;
   ip?: string;
   last_seen_on_network?: string;
+  /** The Wi-Fis on which it is known to be the user's, once it has been found on more than one. */
+  known_networks?: string[];
   last_seen?: StoredTime;
   connectedDate?: StoredTime;
   /** Of the public identity of a chartplotter of the newer platform. */

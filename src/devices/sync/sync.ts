@@ -1,8 +1,9 @@
 import { perRun } from '@/core/store/holder';
 import type { AppThunk } from '@/core/store/types';
-import { modelIsZorvikMFD } from '../device/models';
+import { isNewerChartplotter } from '../device/kinds';
 import type { RegisteredDevice } from '../device/registeredDevice';
 import { getUnitIp } from '../network/devicesMonitorState';
+import { mayGiveTo } from '../network/familiarNetwork';
 import { syncWithMfd } from './chartplotter/syncWithMfd';
 import { syncWithZorvikDevice } from './newerChartplotter/syncWithZorvikDevice';
 
@@ -19,10 +20,14 @@ export const sync =
     current.isOne = true;
     const { serial_number = '', properties } = device;
     const { model = '' } = properties;
-    const ip = getUnitIp(device, getState()) ?? '';
-    const work = modelIsZorvikMFD(model)
-      ? dispatch(syncWithZorvikDevice({ ...device, properties: { ...properties, ip } }))
-      : dispatch(syncWithMfd(serial_number, ip, model));
+    const address = () => getUnitIp(device, getState()) ?? '';
+    const syncWithOlder = async () => {
+      if (await dispatch(mayGiveTo(device))) await dispatch(syncWithMfd(serial_number, address(), model));
+    };
+    // A neighbour may announce its number as that of an older one, which proves nothing.
+    const work = isNewerChartplotter(device)
+      ? dispatch(syncWithZorvikDevice({ ...device, properties: { ...properties, ip: address() } }))
+      : syncWithOlder();
     work.finally(() => {
       current.isOne = false;
     });

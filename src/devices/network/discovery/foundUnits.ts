@@ -7,6 +7,7 @@ import { refreshDevice } from '../../registry/deviceOperations';
 import { updateLastSeenOnNetwork } from '../../registry/registration';
 import { getAllMFDDevices, getRegisteredDeviceBySerialNumber } from '../../registry/registrySelectors';
 import { mfdMonitorCurrentNetwork } from '../devicesMonitorState';
+import { NAMELESS, withNetworksOfBefore } from '../familiarNetwork';
 import { enumerateDevicesOnActiveNetwork } from './announcements';
 
 /** What a unit has told of itself, by whatever way: it may leave something out. */
@@ -46,10 +47,10 @@ export const updatePairedDeviceState =
     const registered = () => getRegisteredDeviceBySerialNumber(getState(), String(details.SerialNumber));
     const device = registered();
     if (device) dispatch(updateMfdWithDiscoveredDetails(device, details));
-    const network = mfdMonitorCurrentNetwork(getState()) ?? 'unknown_ssid';
+    const network = mfdMonitorCurrentNetwork(getState()) ?? NAMELESS;
     const updated = registered();
     if (updated && updated.properties.last_seen_on_network !== network) {
-      dispatch(updateLastSeenOnNetwork(updated, network));
+      dispatch(updateLastSeenOnNetwork(withNetworksOfBefore(updated), network));
     }
   };
 

@@ -1,4 +1,5 @@
 import type { AppThunk } from '@/core/store/types';
+import { cancelled } from '@/measures/time';
 import { serialNumberIn } from '../../device/lorvexCode';
 import type { RegisteredDevice } from '../../device/registeredDevice';
 import { getIsTokenValid } from '../../link/lorvex/authentication';
@@ -8,6 +9,7 @@ import { sendCommandAcrossWebsocket, withWebsocket } from '../../link/unitSocket
 import { getManagedDevice } from '../../registry/managedDeviceState';
 import { getAllDeviceAuthentications } from '../../registry/registrySelectors';
 import { getUnitIp } from '../devicesMonitorState';
+import { mayGiveTo } from '../familiarNetwork';
 import { onDisconnectedFromMfd } from '../monitor/unitLinks';
 import { disconnectFromMfdIfConnected } from './leaveUnit';
 
@@ -21,6 +23,9 @@ export const rebootManagedLorvex =
     const device = processor ?? getManagedDevice(getState());
     if (!device) {
       return;
+    }
+    if (!(await dispatch(mayGiveTo(device)))) {
+      throw cancelled();
     }
     const { local_id } = device;
     const authentication = authenticationOf(

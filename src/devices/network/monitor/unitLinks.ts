@@ -6,7 +6,11 @@ import type { AppThunk, RootState } from '@/core/store/types';
 import { type DetectedMfd, MulticastDiscoveryDeviceTypes } from '../../device/detectedUnit';
 import type { RegisteredDevice } from '../../device/registeredDevice';
 import { onDiscoveredLorvex } from '../../link/lorvex/onDiscoveredLorvex';
-import { disconnectionFinished, disconnectionStarted } from '../../registry/managedDeviceState';
+import {
+  disconnectionFinished,
+  disconnectionStarted,
+  getManagedDevice,
+} from '../../registry/managedDeviceState';
 import {
   getDetectedMfdIp,
   getMfdMonitorDetectedZorvik,
@@ -14,6 +18,7 @@ import {
   mfdMonitorDisconnected,
 } from '../devicesMonitorState';
 import { updatePairedDeviceState } from '../discovery/foundUnits';
+import { isKnownHere } from '../familiarNetwork';
 import { disconnectFromMfdIfConnected } from '../managed/leaveUnit';
 import { stopHearing } from './announcementWatch';
 import { type LinkEvents, linkToChartplotter, type UnitLink } from './chartplotterLink';
@@ -92,13 +97,21 @@ const follow =
     links.set(unit.IP, link(events));
   };
 
+/** Nobody has asked for that: where the managed unit isn't known to be, it waits for the user. */
+const showOurselves =
+  (unit: DetectedMfd): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const device = getManagedDevice(getState());
+    if (device && (await isKnownHere(device))) await dispatch(onDiscoveredLorvex(unit));
+  };
+
 const followLorvex =
   (unit: DetectedMfd): AppThunk =>
   (dispatch, getState) => {
     const link = ({ onThere, onGone }: LinkEvents) =>
       linkToLorvex(unit.IP, {
         onThere() {
-          dispatch(onDiscoveredLorvex(unit));
+          dispatch(showOurselves(unit));
           onThere();
         },
         onSilent() {

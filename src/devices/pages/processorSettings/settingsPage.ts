@@ -5,6 +5,8 @@ import { DEVICE_TYPE_LORVEX, PinChallengeDeviceStatuses } from '../../device/voc
 import { onDiscoveredLorvex } from '../../link/lorvex/onDiscoveredLorvex';
 import { authenticationOf, getPinChallengeTokenFromStore } from '../../link/lorvex/storedAuthentication';
 import { isLocal } from '../../link/unitAddress';
+import { mfdMonitorCurrentNetwork } from '../../network/devicesMonitorState';
+import { isKnownOn, mayGiveTo } from '../../network/familiarNetwork';
 import { getConnectedMfdIp } from '../../network/managed/managedDevicePresence';
 import { getManagedDevice } from '../../registry/managedDeviceState';
 import {
@@ -22,16 +24,23 @@ export const getProcessorIp = (state: RootState) => {
   const ip = getConnectedMfdIp(state) ?? getProcessor(state)?.properties.ip ?? '';
   return getProcessor(state) && isLocal(ip) ? ip : undefined;
 };
-export const getProcessorToken = (state: RootState) =>
-  getPinChallengeTokenFromStore(getAllDeviceAuthentications(state), getProcessor(state)?.serial_number);
+/** Nothing on a network where nobody knows whether the unit is the user's. */
+export const getProcessorToken = (state: RootState) => {
+  const device = getProcessor(state);
+  return device && isKnownOn(device, mfdMonitorCurrentNetwork(state))
+    ? getPinChallengeTokenFromStore(getAllDeviceAuthentications(state), device.serial_number)
+    : undefined;
+};
 
 /** Finds out anew whether the unit lets the phone in, and asks for its PIN if it doesn't. */
 export const checkProcessorPin =
   (opensDevicePage?: boolean): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     const IP = getProcessorIp(getState());
-    const serial_number = getProcessor(getState())?.serial_number;
-    if (IP) await dispatch(onDiscoveredLorvex({ IP, serial_number }, opensDevicePage));
+    const device = getProcessor(getState());
+    if (IP && device && (await dispatch(mayGiveTo(device)))) {
+      await dispatch(onDiscoveredLorvex({ IP, serial_number: device.serial_number }, opensDevicePage));
+    }
   };
 
 const statusOf = (state: RootState) =>
@@ -39,6 +48,10 @@ const statusOf = (state: RootState) =>
 
 /** Whether the managed unit lets the phone in. It asks for its PIN first where it has one, or says why it takes none. */
 export const enterProcessor = (): AppThunk<Promise<boolean>> => async (dispatch, getState) => {
+  const device = getProcessor(getState());
+  if (device && !(await dispatch(mayGiveTo(device)))) {
+    return false;
+  }
   const status = statusOf(getState());
   if (deviceIsPinBlocked(status)) {
     const showBlockedScreen = status === PinChallengeDeviceStatuses.PinBlocked;

@@ -13,6 +13,7 @@ import {
 } from '../../device/versions';
 import { generateDownloadUrl } from '../../help/brandPages';
 import { getDetectedMfdIp } from '../../network/devicesMonitorState';
+import { mayGiveTo } from '../../network/familiarNetwork';
 import { mayFollowLorvex } from '../../network/monitor/unitLinks';
 import { hasFile, refuseFile } from '../fileCheck';
 import { startTransferToMfd } from '../newerChartplotter/overTheAir';
@@ -118,8 +119,13 @@ export const prepareAndShowSoftwareTransferToMFD =
       return;
     }
     await dispatch(checkFile(update));
+    const isProcessor = deviceModelIsLorvex(model);
+    // A processor gets the token that lets the phone in.
+    if (isProcessor && isPreparing(getState(), update) && !(await dispatch(mayGiveTo(device)))) {
+      dispatch(updateState(update.id, SoftwareUpdateStatus.briefcased));
+      return;
+    }
     if (isPreparing(getState(), update)) {
-      const isProcessor = deviceModelIsLorvex(model);
       await (isProcessor
         ? inBackground(dispatch(sendToProcessor(update, address)))
         : dispatch(toMemoryCard(update, address)));
