@@ -1,3 +1,4 @@
+import { inUnit } from '@/core/settings/depthPresets';
 import { getDepthShadingSetting, getUserSettings, getVerticalUnitsSetting } from '@/core/settings/selectors';
 import type { VerticalUnit } from '@/core/settings/userSettings';
 import { updateUserSettings } from '@/core/settings/userSettingsChange';
@@ -5,7 +6,7 @@ import type { AppThunk, RootState } from '@/core/store/types';
 import { catchError, segmentTrack } from '@/core/telemetry/reports';
 import { getMapStyleTypes } from '../camera/mapSelectors';
 import { MapStyleType } from '../camera/mapState';
-import { inUnit, transformDepthShadingParamsToTelvarFormat } from '../depthShading/depthShading';
+import { transformDepthShadingParamsToTelvarFormat } from '../depthShading/depthShading';
 import { updateChartSettings } from '../engine/mapManager';
 import { getTelvarChartSettings, updateTelvarChartSettings } from './chartSettingsState';
 import type {

@@ -1,5 +1,5 @@
 import { call, put, select, takeLatest } from 'typed-redux-saga';
-import { getUserSuccess, putUserRollback } from '@/core/session/authActions';
+import { getUserSuccess, putUserRollback, putUserSuccess } from '@/core/session/authActions';
 import { store } from '@/core/store/holder';
 import { guarded } from '@/core/tasks/guarded';
 import { modifyVisibilityOfChartSettingsCategories } from '../engine/mapManager';
@@ -108,5 +108,5 @@ export function* telvarChartSettingsSaga() {
   yield* takeLatest(actions.updateTelvarChartSettingsFilters.match, sendStoredFilters);
   yield* takeLatest(actions.updateTelvarChartSettingsCategories.match, sendCategories);
   yield* takeLatest(actions.resetTelvarChartSettings.match, reset);
-  yield* takeLatest([getUserSuccess.match, putUserRollback.match], followDepths);
+  yield* takeLatest([getUserSuccess.match, putUserSuccess.match, putUserRollback.match], followDepths);
 }

@@ -5,7 +5,7 @@ import { getDepthShadingSetting } from '@/core/settings/selectors';
 import type { DepthShadingOption, DepthShadingParams, VerticalUnit } from '@/core/settings/userSettings';
 import type { RootState } from '@/core/store/types';
 import { t } from '@/i18n/texts';
-import { DISTANCE_UNITS, feetsToMeters, metersToFeets } from '@/measures/units';
+import { DISTANCE_UNITS, feetsToMeters } from '@/measures/units';
 import type { ColoredBands } from '../chartSettings/settingsRecord';
 
 /** Offered for the depths of custom shading, in this order. Odd spellings are part of the names. */
@@ -33,18 +33,6 @@ export const DefaultPaletteColors = {
   LightBlue: '#C5EBF4',
   ExtraLightBlue: '#F4FBFD',
 } as const;
-
-/** Over from the other unit, in whole numbers. */
-export const inUnit = (preset: DepthShadingOption, unit: VerticalUnit): DepthShadingOption => {
-  const convert = unit === DISTANCE_UNITS.FEET ? metersToFeets : feetsToMeters;
-  return {
-    ...preset,
-    depthColorsData: preset.depthColorsData.map(({ color, range: [from, to] }) => ({
-      color,
-      range: [Math.round(convert(from)), Math.round(convert(to))],
-    })),
-  };
-};
 
 export const getDefaultPaletteName = (position: number) => t('map_shading_preset', { index: position + 1 });
 

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { getUser } from '@/account/getUser';
 import { setLanguage, toggleSystemLanguage } from '@/account/language';
 import { bodyOf, IDA, recordActions, sentTo } from '@/account/testing/account';
@@ -14,6 +14,7 @@ import { getUserData } from '../session/accountSelectors';
 import { loginSuccess } from '../session/authActions';
 import type { User } from '../session/user';
 import { getUserSettings } from './selectors';
+import type { DepthShadingOption, DepthShadingParams, UserSettings } from './userSettings';
 import {
   resetAllLocalNotifications,
   resetLocalNotification,
@@ -134,6 +135,66 @@ it.each([
   await vi.advanceTimersByTimeAsync(60_000);
   expect(run.state.offline.outbox).toEqual([]);
   expect(user_settings).toMatchObject({ windUnit: 'kmh', ...later });
+});
+
+describe("presets of depth colors, while the answer to this phone's change was lost", () => {
+  const preset = (name: string, to: number): DepthShadingOption => ({
+    name,
+    depthColorsData: [{ color: '#0000FF', range: [0, to] }],
+  });
+  const [bay, fjord, night] = [preset('Bay', 3), preset('Fjord', 6), preset('Night', 9)];
+  const inUse = (selectedOptionIndex: number, ...options: DepthShadingOption[]) => ({
+    customDepthShadingEnabled: true,
+    selectedOptionIndex,
+    options,
+  });
+
+  it.each<[string, DepthShadingParams, Partial<UserSettings>, DepthShadingParams]>([
+    [
+      'are there with those of another phone, each once',
+      inUse(2, bay, fjord, night),
+      { depthShadingParams: inUse(2, bay, fjord, preset('Theirs', 4)) },
+      inUse(3, bay, fjord, preset('Theirs', 4), night),
+    ],
+    [
+      'stay deleted where either has deleted them, with the same one in use',
+      inUse(0, fjord),
+      { depthShadingParams: inUse(1, bay, fjord, night) },
+      inUse(0, fjord, night),
+    ],
+    [
+      'keep their depths in the unit that another phone has chosen',
+      inUse(0, preset('Bay', 4), fjord),
+      { verticalUnits: 'feet', depthShadingParams: inUse(0, preset('Bay', 10), preset('Fjord', 20)) },
+      inUse(0, preset('Bay', 13), preset('Fjord', 20)),
+    ],
+  ])('%s', async (_what, ours, theirs, expected) => {
+    const metres = { verticalUnits: 'meters' as const, depthShadingParams: inUse(1, bay, fjord) };
+    let user_settings: Partial<UserSettings> = metres;
+    let losesAnswers = true;
+    run.answer = (request) => {
+      user_settings = bodyOf(request)?.user_settings ?? user_settings;
+      if (request.method === 'PUT' && losesAnswers) {
+        throw new TypeError('Network request failed');
+      }
+      return [200, { ...IDA, user_settings }];
+    };
+    run.store.dispatch(saveUserTokens({ token: 'jwt' }));
+    run.store.dispatch(loginSuccess({ ...IDA, user_settings }));
+    run.store.dispatch(updateUserSettings({ depthShadingParams: ours }));
+    run.phone.setOnline(true);
+    await vi.advanceTimersByTimeAsync(10);
+    expect(user_settings.depthShadingParams).toEqual(ours);
+    // It may as well have been the request that was lost.
+    user_settings = { ...metres, ...theirs };
+    losesAnswers = false;
+    await vi.advanceTimersByTimeAsync(60_000);
+    expect(run.state.offline.outbox).toEqual([]);
+    expect([user_settings.depthShadingParams, getUserSettings(run.state).depthShadingParams]).toEqual([
+      expected,
+      expected,
+    ]);
+  });
 });
 
 it('plans notifications anew, one or all', () => {

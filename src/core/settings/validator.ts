@@ -46,6 +46,7 @@ export const userSettingsValidator = (
     ...defaults,
     ...given,
     autoRouteParams: { ...defaults.autoRouteParams, ...settings.autoRouteParams },
+    depthShadingParams: { ...defaults.depthShadingParams, ...settings.depthShadingParams },
     // Without a threshold the anchor alarm would never warn of an empty battery.
     anchorAlertSettings: { ...defaults.anchorAlertSettings, ...settings.anchorAlertSettings },
     mapDepthLimit: limit(0, 10, settings.mapDepthLimit, defaults.mapDepthLimit),

@@ -7,6 +7,7 @@ import { AUTH_ACTION_TYPES } from '../session/authActions';
 import { putBoatInfoSuccess } from '../session/boatActions';
 import { isSignIn } from '../session/sessionStarts';
 import type { RootReducer, RootState } from '../store/types';
+import { withPresetChange } from './depthPresets';
 import { getDeviceCountryCode } from './deviceLocale';
 import type { StoredUserSettings } from './userSettings';
 import { userSettingsValidator } from './validator';
@@ -61,6 +62,36 @@ const valueIn = (settings: StoredUserSettings, key: string) => {
   return field ? recordIn(settings, name)[field] : settings[name];
 };
 
+const PRESETS = 'depthShadingParams';
+
+/** A record whose presets can be read, whatever is missing. */
+const completed = (settings: StoredUserSettings = {}) =>
+  userSettingsValidator(settings, undefined, getDeviceCountryCode());
+
+/** Presets of depth colors are one setting, to which each device adds its own. Their depths are in the user's unit. */
+const withPresets = (
+  next: StoredUserSettings,
+  inCloud: StoredUserSettings,
+  { payload, meta }: QueuedChange,
+  keys: string[],
+): StoredUserSettings => {
+  const earlier = meta.offline.rollback?.meta;
+  return keys.some((key) => key === 'verticalUnits' || key.startsWith(PRESETS))
+    ? {
+        ...next,
+        depthShadingParams: withPresetChange(
+          completed(inCloud),
+          {
+            before: completed(isRecord(earlier) ? settingsIn(earlier.user) : undefined),
+            after: completed(settingsIn(payload?.user)),
+            isChoiceDue: keys.some((key) => [PRESETS, `${PRESETS}.selectedOptionIndex`].includes(key)),
+          },
+          completed(next),
+        ),
+      }
+    : next;
+};
+
 /** Settings from the cloud, with what a queued change does to them. */
 export const withChange = (
   settings: StoredUserSettings,
@@ -76,7 +107,7 @@ export const withChange = (
     const [name = '', field] = key.split('.');
     next[name] = field ? withFieldsOf(recordIn(next, name), recordIn(changed, name), [field]) : changed[name];
   }
-  return next;
+  return withPresets(next, settings, change, keys);
 };
 
 /**
@@ -93,6 +124,8 @@ export const dueSettings = (
   const keys = names.filter(
     (key) =>
       !isRecord(seen) ||
+      // What was done to the presets can be done again.
+      [PRESETS, `${PRESETS}.options`].includes(key) ||
       [seen[key], valueIn(changed, key)].some((value) => isEqual(value, valueIn(inCloud, key))),
   );
   return { keys, seen: Object.fromEntries(keys.map((key) => [key, valueIn(inCloud, key)])) };
