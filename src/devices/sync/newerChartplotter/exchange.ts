@@ -1,3 +1,4 @@
+import { isRecord } from '@/platform/isRecord';
 import { authenticateZorvikDevice, getUrl, networkRequest } from '../../link/zorvik/zorvikApi';
 import type { AuthenticatedUnit } from './syncWithZorvikDevice';
 
@@ -5,6 +6,21 @@ import type { AuthenticatedUnit } from './syncWithZorvikDevice';
 const MANY = 1000;
 /** Milliseconds. */
 const LONG = 180_000;
+
+/** The last millisecond that a date can tell. */
+const END_OF_TIME = 8.64e15;
+const timeIn = (value: unknown) => (typeof value === 'number' && Math.abs(value) <= END_OF_TIME ? value : 0);
+
+/** One time that is none would end every sync. 0 is no time. */
+const withTimes = (item: unknown) =>
+  isRecord(item)
+    ? {
+        ...item,
+        created_at: timeIn(item.created_at),
+        updated_at: timeIn(item.updated_at),
+        deleted_at: timeIn(item.deleted_at),
+      }
+    : item;
 
 /** Sends all items of a kind, and gives what the unit has of that kind. It has to be the one that the phone was paired with. */
 export const exchangeWithUnit = async (
@@ -23,5 +39,5 @@ export const exchangeWithUnit = async (
   if (!Array.isArray(answer)) {
     throw new Error('The answer holds no list');
   }
-  return answer;
+  return answer.map(withTimes);
 };

@@ -16,7 +16,9 @@ it('takes in the routes that it understands, with their points, and leaves out t
   const run = await world.takePhone(undefined, false);
   const { helm } = world.unitOf('cockpit');
   helm.save('routes', wayOf('Strange', 'magic'));
-  helm.save('routes', wayOf('Home', 'auto'));
+  const [start] = wayOf('Nowhere', 'auto').points;
+  helm.save('routes', { ...wayOf('Nowhere', 'auto'), points: [start, { ...start, latitude: 'north' }] });
+  helm.save('routes', { ...wayOf('Home', 'auto'), created_at: 'long ago' });
   await syncWith(run, world.registered('cockpit'));
   const { routes, places, modals } = run.state;
   expect(modals.type).toBeNull();

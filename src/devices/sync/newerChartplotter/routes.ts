@@ -57,15 +57,20 @@ interface ZorvikRouteDto extends Times {
   legs: ZorvikRouteLeg[];
 }
 
-const areRecordsWith = (value: unknown, texts: readonly string[]) =>
+const areRecordsWith = (value: unknown, texts: readonly string[], numbers: readonly string[] = []) =>
   Array.isArray(value) &&
-  value.every((record) => isRecord(record) && texts.every((name) => typeof record[name] === 'string'));
+  value.every(
+    (record) =>
+      isRecord(record) &&
+      texts.every((name) => typeof record[name] === 'string') &&
+      numbers.every((name) => Number.isFinite(record[name])),
+  );
 
 const isZorvikRoute = (value: unknown): value is ZorvikRouteDto =>
   isRecord(value) &&
   typeof value.id === 'string' &&
   Number.isFinite(value.updated_at) &&
-  areRecordsWith(value.points, ['id', 'point_type']) &&
+  areRecordsWith(value.points, ['id', 'point_type'], ['longitude', 'latitude']) &&
   areRecordsWith(value.legs, ['id', 'point_start_id', 'point_end_id']);
 
 /** What is drawn here has ids of its own, which stay the same. */
