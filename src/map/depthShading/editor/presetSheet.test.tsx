@@ -92,6 +92,18 @@ test.each(['6.5', '6,5'])('a depth of %s arrives as it is typed, key by key', as
   close();
 });
 
+test.each([
+  [0, ['Theirs', 'Bay deeper']],
+  [1, ['Theirs', 'Bay', 'New']],
+])('a preset saved at %i takes the place of no other that came meanwhile', async (position, names) => {
+  await open(position);
+  const depthShadingParams = { options: [{ ...bay, name: 'Theirs' }, bay], customDepthShadingEnabled: true };
+  act(() => void run.store.dispatch(updateUserSettings({ depthShadingParams })));
+  await type(ids.NAME_INPUT_PRESET, names.at(-1) ?? '');
+  await press(ids.DONE_BUTTON);
+  expect(getDepthShadingSetting(run.state).options.map(({ name }) => name)).toEqual(names);
+});
+
 test('a change that is not saved leaves the chart as it was', async () => {
   const close = await open(0);
   await type(ids.FROM_METERS_INPUT_FIELD, '3');

@@ -1,3 +1,4 @@
+import isEqual from 'fast-deep-equal';
 import { useEffect, useRef, useState } from 'react';
 import { useSelector } from 'react-redux';
 import { updateTelvarChartConfiguration } from '@/chart/chartSettings/changeChartSettings';
@@ -42,6 +43,7 @@ export const usePresetEditing = () => {
 
   const presetAt = (position: number) => ({
     position,
+    stored: options[position],
     bands: options[position]?.depthColorsData ?? [newBand()],
   });
   const [edited, setEdited] = useState(() =>
@@ -50,9 +52,9 @@ export const usePresetEditing = () => {
   if (isNumeric(selectedOptionIndex) && edited.position !== selectedOptionIndex) {
     setEdited(presetAt(selectedOptionIndex));
   }
-  const { position, bands } = edited;
+  const { position, stored, bands } = edited;
   const [name, setName] = useState(() => options[position]?.name || getDefaultPaletteName(position));
-  const setBands = (changed: DepthColorData[]) => setEdited({ position, bands: changed });
+  const setBands = (changed: DepthColorData[]) => setEdited({ ...edited, bands: changed });
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: only the bands change what the chart shows
   useEffect(() => {
@@ -70,6 +72,11 @@ export const usePresetEditing = () => {
     [],
   );
 
+  /** Another device's presets may have come in between: where this one stands now, or at the end. */
+  const currentPosition = () => {
+    const found = options.findIndex((preset) => isEqual(preset, stored));
+    return found < 0 ? options.length : found;
+  };
   const close = () => dispatch(clearSelectionAndResetBottomSheet());
   return {
     unit,
@@ -82,10 +89,10 @@ export const usePresetEditing = () => {
     removeLastBand: () => setBands(bands.slice(0, -1)),
     save: () => {
       isSaved.current = true;
-      dispatch(saveDepthShadingParams({ name, depthColorsData: bands }, position));
+      dispatch(saveDepthShadingParams({ name, depthColorsData: bands }, currentPosition()));
     },
     deletePreset: () => {
-      dispatch(deleteDepthShadingOption(position));
+      dispatch(deleteDepthShadingOption(currentPosition()));
       close();
     },
     close,
