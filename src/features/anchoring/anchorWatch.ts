@@ -52,7 +52,7 @@ import { Siren } from './siren';
 const SECOND = 1000;
 /** A warning whose cause persists comes back so long after it was dismissed. */
 const RE_ARM = 60 * SECOND;
-/** After so long without its cause, a warning is given anew. A receiver that hardly falls short must not wake people all night. */
+/** Without its cause for so long, a warning is forgotten. A receiver at the edge must not wake people all night. */
 const RECOVERY = 5 * 60 * SECOND;
 /** Metres. */
 const POOR_ACCURACY = 35;
@@ -162,7 +162,7 @@ class AnchorWatch {
     }
   }
 
-  /** Whoever types 80 passes through 8, at which the boat may lie outside. Who puts the phone away leaves it at what it shows. */
+  /** Whoever types 80 passes through 8, at which the boat may lie outside. Whoever puts the phone away means what it shows. */
   private takeRadius(state: RootState) {
     const drawn = getAnchoringAlarmRadius(state);
     const isEdited =
@@ -181,16 +181,18 @@ class AnchorWatch {
   }
 
   private start() {
+    // It may end before the user has answered what the phone asks, and hears of positions until then.
+    const isOn = () => this.listener !== undefined;
     const listener: LocationListener = {
       onLocation: (location) => {
+        if (!isOn()) return;
         // When the alarm was armed, there may have been no network, and no room on the disk.
         prepareAlarmSounds().catch(() => {});
         armedMark().set();
         this.judge(location).catch(dispatchCatchError);
       },
       onSilence: () => {
-        // The user may have ended it before they answered what the phone asked.
-        if (!this.listener) return;
+        if (!isOn()) return;
         this.warn(AlertReason.POOR_GPS_SIGNAL);
         this.checkBattery().catch(dispatchCatchError);
       },
@@ -217,10 +219,7 @@ class AnchorWatch {
 
   private async judge(location: LocationRecord) {
     const anchor = getAnchor(store().getState());
-    if (!anchor || !this.listener) {
-      return;
-    }
-    if (!this.hasLeft && !isInsideAlarmZone(location, this.radius, anchor)) {
+    if (anchor && !this.hasLeft && !isInsideAlarmZone(location, this.radius, anchor)) {
       this.raise();
       return;
     }
