@@ -6,6 +6,8 @@ import type { FtpServer } from './ftp';
 /** Milliseconds without a word from the other side, or in which it takes nothing. */
 const LONGEST_SILENCE = 30_000;
 const SILENT = 'The server is silent';
+/** Characters. */
+const LONGEST_ANSWER = 100_000;
 
 /** The last line of an answer. Those before it have a dash behind the number, or none. */
 const ANSWER = /^(\d{3}) ([^\r\n]*)\r?\n/m;
@@ -33,6 +35,8 @@ export const converse = async (
   let received = '';
   let failure: Error | undefined;
   let wake = () => {};
+  /** Of the last command that has any. */
+  let content: TcpConnection | undefined;
 
   const control = connectTcp(
     { address, port },
@@ -40,6 +44,11 @@ export const converse = async (
       onOpen: () => {},
       onBytes(bytes) {
         received += textOf(bytes);
+        if (received.length > LONGEST_ANSWER) {
+          failure = new Error('The server never ends its answer');
+          control.close();
+          received = '';
+        }
         wake();
       },
       onEnd(error) {
@@ -89,10 +98,7 @@ export const converse = async (
       const ended = new Promise<void>((end, fail) => {
         // One that was switched off ends no connection.
         const send = (bytes: Uint8Array) => inTime(data.send(bytes), LONGEST_SILENCE, SILENT);
-        const awaitWord = () =>
-          setTimeout(() => {
-            fail(new Error(SILENT));
-          }, LONGEST_SILENCE);
+        const awaitWord = () => setTimeout(() => fail(new Error(SILENT)), LONGEST_SILENCE);
         let silence = awaitWord();
         const data = connectTcp(
           // The address that it tells may be one of another network of its own.
@@ -111,6 +117,7 @@ export const converse = async (
             },
           },
         );
+        content = data;
       });
       ended.catch(reject);
     });
@@ -125,5 +132,13 @@ export const converse = async (
     control.close();
     throw error;
   }
-  return { ask, next, openData, close: control.close };
+  return {
+    ask,
+    next,
+    openData,
+    close() {
+      control.close();
+      content?.close();
+    },
+  };
 };

@@ -88,3 +88,34 @@ it('leaves no half file behind, neither on a card nor on the phone', async () =>
   await expect(ftp.download(server, 'SD1/old.upd', 'old.upd')).rejects.toThrow();
   expect([...disk.keys()].filter((path) => path.includes('old'))).toEqual([]);
 });
+
+it('gives up a server that never ends an answer, or never sends what it has announced', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  const open = new Set<number>();
+  const strange =
+    (greeting: string): ConnectTcp =>
+    ({ port }, { onOpen, onBytes }) => {
+      const say = (text: string) => queueMicrotask(() => onBytes(new TextEncoder().encode(text)));
+      open.add(port);
+      queueMicrotask(onOpen);
+      if (port === 21) say(greeting);
+      const answer = (command: string) =>
+        command.startsWith('PASV')
+          ? '227 ok (8,8,8,8,4,1)'
+          : command.startsWith('LIST')
+            ? '150 go'
+            : '230 ok';
+      return {
+        send: async (bytes) => say(`${answer(new TextDecoder().decode(bytes))}\r\n`),
+        close: () => void open.delete(port),
+      };
+    };
+  const list = (greeting: string) =>
+    createFtp({ connectTcp: strange(greeting), files: createTestFiles(disk) }).list(server, '.');
+  await expect(list('x'.repeat(200_000))).rejects.toThrow('never ends');
+  const failed = expect(list('220 hi\r\n')).rejects.toThrow('silent');
+  await vi.advanceTimersByTimeAsync(40_000);
+  await failed;
+  expect([...open]).toEqual([]);
+  vi.useRealTimers();
+});
