@@ -1,6 +1,7 @@
 import { getMapOverlayRootModeStack } from '@/chart/modes/overlayState';
 import { isAutoManualEditRouteMode } from '@/chart/modes/rootModes';
 import type { AppThunk, RootState } from '@/core/store/types';
+import { dispatchCatchError } from '@/core/telemetry/reports';
 import { modalGone } from '@/ui/modals/modalGone';
 import { closeRoutingWithConfirmationCheck } from './editRouteActions';
 
@@ -11,13 +12,16 @@ const isDrawing = (state: RootState) => getMapOverlayRootModeStack(state).some(i
  * as by the editor's own way out, and may stay.
  */
 export const leaveDrawing =
-  (show: () => void, whenStaying = () => {}): AppThunk<Promise<void>> =>
-  async (dispatch, getState) => {
-    if (isDrawing(getState())) {
-      dispatch(closeRoutingWithConfirmationCheck());
-      // The editor's task may have its turn only after what has brought us here.
-      await Promise.resolve();
-      await modalGone();
+  (show: () => void, whenStaying = () => {}): AppThunk =>
+  (dispatch, getState) => {
+    if (!isDrawing(getState())) {
+      show();
+      return;
     }
-    (isDrawing(getState()) ? whenStaying : show)();
+    dispatch(closeRoutingWithConfirmationCheck());
+    // The editor's task may have its turn only after what has brought us here.
+    Promise.resolve()
+      .then(modalGone)
+      .then(() => (isDrawing(getState()) ? whenStaying : show)())
+      .catch(dispatchCatchError);
   };
