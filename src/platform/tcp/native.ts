@@ -47,7 +47,7 @@ export const connectTcp: ConnectTcp = ({ address, port, trust }, { onOpen, onByt
       return;
     }
     state = 'ended';
-    if (!isClosed) onEnd(error === undefined ? undefined : new Error(String(error)));
+    if (!isClosed) onEnd(error === undefined || error instanceof Error ? error : new Error(String(error)));
   };
   const open = () => {
     if (state === 'proving' && !isClosed) {
