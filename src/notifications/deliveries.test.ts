@@ -114,7 +114,7 @@ it('asks whoever draws a route before it shows something else on the map', async
   await deliver({ code: 'GOOD_WEATHER_HH' });
   run.store.dispatch(hideModal());
   run.store.dispatch(closeRoutingWithConfirmationSuccess());
-  await settled();
+  await vi.advanceTimersByTimeAsync(1000);
   expect(getSelectedItem(run.state)?._id).toBe('h1');
 });
 
