@@ -1,3 +1,4 @@
+import isEqual from 'fast-deep-equal';
 import { isRecord } from '@/platform/isRecord';
 import { sendCommandAcrossWebsocket, type UnitSocket } from '../../link/unitSocket';
 import { ALLOW_VYX_NOTIFICATIONS, create, EVENTS, eventSet, fetchList, tell } from './events';
@@ -50,6 +51,12 @@ const eventOf = (waypoint: NewWaypoint & { wpId?: string }, creationTime?: strin
   depth: waypoint.depth,
   zoomLevel: waypoint.zoomLevel,
 });
+
+/** Whether the unit would hear of anything new but a time. */
+export const saysMore = (waypoint: UnitWaypoint, known: UnitWaypoint) => {
+  const { lastModificationTime } = known;
+  return !isEqual(eventOf({ ...waypoint, lastModificationTime }), eventOf(known));
+};
 
 /** Makes them one by one, and tells the id that the unit gives to each. One that it doesn't make is left out. */
 export const createWaypoints = async (

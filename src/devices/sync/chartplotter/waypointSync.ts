@@ -31,7 +31,13 @@ import {
   type UnitWaypoint,
   waypointChangedBy,
 } from './waypoint';
-import { createWaypoints, deleteWaypoints, fetchWaypointsFromMfd, updateWaypoints } from './waypointCommands';
+import {
+  createWaypoints,
+  deleteWaypoints,
+  fetchWaypointsFromMfd,
+  saysMore,
+  updateWaypoints,
+} from './waypointCommands';
 
 /** A sync with one chartplotter. */
 export interface UnitSync {
@@ -95,10 +101,12 @@ const send = async (
     }
   }
   for (const { old, newer } of changed) {
+    const waypoint = waypointChangedBy(newer.data, aboard.now(old.data));
     const isClear = Math.abs(Date.parse(newer.lts) - Date.parse(old.lts)) >= CLEARLY_LATER;
-    const isDue = isClear || isWaypointDifferentFromPlace(old.data, newer.data);
+    const isDue =
+      isClear || isWaypointDifferentFromPlace(old.data, newer.data) || saysMore(waypoint, old.data);
     if (isDue && aboard.yieldsTo(newer, old.data)) {
-      await updateWaypoints([waypointChangedBy(newer.data, aboard.now(old.data))], socket);
+      await updateWaypoints([waypoint], socket);
     }
   }
   for (const { alive, dead } of deleted) {
