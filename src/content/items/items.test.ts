@@ -11,7 +11,7 @@ import { deletePlace, postPlace } from '../places/placeOperations';
 import { downloadPlaces } from '../places/placesCloud';
 import { deleteRoute, postRoute } from '../routes/routeOperations';
 import { downloadRoutes } from '../routes/routesCloud';
-import { postTrack, updateTrack } from '../tracks/trackOperations';
+import { changeTrack, postTrack } from '../tracks/trackOperations';
 import { deleteTrackImageRequest, uploadTrackImageRequest } from '../tracks/trackPhotos';
 import { downloadTracks } from '../tracks/tracksCloud';
 import { manageItems } from './dataManagement/manageItems';
@@ -130,7 +130,7 @@ const KINDS: Kind[] = [
     fetch: downloadTracks,
     list: () => run.state.tracks.tracks,
     create: postTrack({ name: 'Sunday', geometry: line }),
-    change: (stored) => updateTrack({ ...stored, name: 'Monday' }),
+    change: (stored) => changeTrack(stored, { name: 'Monday' }),
     remove: manage('Delete'),
     requests: ['POST v1/tracks', 'PUT v1/tracks/:id', 'DELETE v3/tracks'],
     changed: { name: 'Monday', geometry: line, item_type: 'TRACK' },
@@ -230,13 +230,28 @@ it('brings the photos of a track to the cloud, also when the application was kil
   expect(run.state.tracks).toMatchObject({ loading: false, tracks: [{ images: [] }] });
 });
 
+it('leaves a track in the bin that went there while one of its photos still waited', async () => {
+  run.store.dispatch(postTrack({ name: 'Sunday', geometry: line }));
+  await allSent();
+  run.phone.setOnline(false);
+  const [track] = run.state.tracks.tracks;
+  const { _id = '', client_id = '' } = track ?? {};
+  run.store.dispatch(uploadTrackImageRequest(_id, client_id, pickPhoto(), undefined, token));
+  run.store.dispatch(manage('Delete')({ ...track }));
+  await vi.advanceTimersByTimeAsync(5000);
+  run.phone.setOnline(true);
+  await allSent();
+  await run.store.dispatch(downloadTracks());
+  expect(run.state.tracks.tracks).toMatchObject([{ deleted: true }]);
+});
+
 it('keeps the photos of a renamed track while other changes reach the cloud', async () => {
   run.store.dispatch(postTrack({ name: 'Sunday', geometry: line }));
   await allSent();
   const [track] = run.state.tracks.tracks;
   run.phone.setOnline(false);
   run.store.dispatch(postTrack({ name: 'Tuesday', geometry: line }));
-  run.store.dispatch(updateTrack({ ...track, name: 'Monday' }));
+  run.store.dispatch(changeTrack({ ...track }, { name: 'Monday' }));
   const photo = pickPhoto();
   run.store.dispatch(
     uploadTrackImageRequest(String(track?._id), String(track?.client_id), photo, undefined, token),

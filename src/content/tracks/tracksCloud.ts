@@ -18,6 +18,7 @@ import { DeletionStatus } from '../items/deletionStatus';
 import { downloadItems, expectList } from '../items/download';
 import { itemAddress } from '../items/itemAddress';
 import { findStored } from '../items/itemLists';
+import { isSamePicture } from './samePicture';
 import { TRACK_TYPES, type Track, type TrackImage } from './track';
 import {
   deleteTrackRollback,
@@ -160,19 +161,21 @@ export const putTracksRequest = createAction(types.PUT_TRACKS_REQUEST, putting(p
 export const restoreTracksRequest = createAction(types.RESTORE_TRACKS_REQUEST, putting(restoreTracksSuccess));
 
 /** Without its file, an upload would fail for ever. */
-const expectFile = async (photo: unknown) => {
-  const path = isRecord(photo) ? photo.path : undefined;
-  if (typeof path === 'string' && !(await platform().files.exists(path))) {
+const expectFile = async (photo: unknown): Promise<string> => {
+  const path = isRecord(photo) && typeof photo.path === 'string' ? photo.path : '';
+  if (path && !(await platform().files.exists(path))) {
     throw new UnsendableError('Gone');
   }
+  return path;
 };
 
 /**
  * Photos have no id of ours. One whose answer was lost is there already, if a new one from the same position has come to
- * the track since it went out.
+ * the track since it went out. Without a position only the picture tells: in doubt it goes once more, for a photo that is
+ * there twice is better than one that is lost.
  */
 const uploadOnce = async ({ payload = {}, meta: { transaction, seen, offline } }: QueuedChange) => {
-  await expectFile(payload.image);
+  const path = await expectFile(payload.image);
   const { dispatch, getState } = store();
   const trackId = String(payload.trackId);
   const track = Array.isArray(seen)
@@ -180,16 +183,17 @@ const uploadOnce = async ({ payload = {}, meta: { transaction, seen, offline } }
     : findStored(getState().tracks.tracks, { _id: trackId });
   const images = photosOf(track ?? null);
   const place = isRecord(payload.location) ? payload.location : {};
-  const stored =
-    Array.isArray(seen) &&
-    images.find(
-      ({ id, latitude, longitude }) =>
-        !seen.includes(id) && latitude === place.latitude && longitude === place.longitude,
-    );
-  if (stored) {
-    return { answer: stored };
+  if (!Array.isArray(seen)) {
+    dispatch(changeNoted({ transaction, notes: { seen: images.flatMap(({ id }) => id ?? []) } }));
+    return offline.effect;
   }
-  dispatch(changeNoted({ transaction, notes: { seen: images.flatMap(({ id }) => id ?? []) } }));
+  for (const photo of images) {
+    const { id, latitude, longitude, links } = photo;
+    const isCandidate = !seen.includes(id) && latitude === place.latitude && longitude === place.longitude;
+    if (isCandidate && (latitude !== undefined || (await isSamePicture(path, links?.url ?? '')))) {
+      return { answer: photo };
+    }
+  }
   return offline.effect;
 };
 

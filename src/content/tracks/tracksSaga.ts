@@ -1,5 +1,6 @@
 import { call, select, takeEvery, takeLatest } from 'typed-redux-saga';
 import { answered, refused } from '@/core/items/listReducer';
+import { persistence } from '@/core/persistence/holder';
 import { logoutSuccess } from '@/core/session/authActions';
 import { loginComplete } from '@/core/session/loginComplete';
 import { getUserSettings } from '@/core/settings/selectors';
@@ -28,11 +29,13 @@ const run = <Given extends unknown[]>(step: (...given: Given) => AppThunk<unknow
 interface PhotoEnd {
   meta?: { path?: string; image?: TrackImage };
 }
-/** It is in the cloud now, or will never get there. */
+/** It is in the cloud now, or will never get there. Until that is on the disk, the next start would look for the file. */
 const forgetFile =
-  ({ meta: { path, image } = {} }: PhotoEnd): AppThunk =>
-  () =>
+  ({ meta: { path, image } = {} }: PhotoEnd): AppThunk<Promise<void>> =>
+  async () => {
+    await persistence().writeNow('tracks');
     removePhotoFiles([{ path: path ?? image?.path }]);
+  };
 
 function* countAnimation() {
   const { graphAnimationLaunchCount } = yield* select(getUserSettings);

@@ -1,4 +1,5 @@
 import { dialog } from '@/core/dialogs/dialog';
+import { persistence } from '@/core/persistence/holder';
 import { getUserToken } from '@/core/rest/userTokens';
 import type { AppThunk } from '@/core/store/types';
 import { t } from '@/i18n/texts';
@@ -60,6 +61,10 @@ export const addPhotos =
         dispatch(uploadTrackImageRequest(track._id, clientId, photo, location, getUserToken(state)));
       } else {
         dispatch(saveTrackImagesInStateRequest(clientId, photo, location));
+        // No other change tells of it: it would be lost if the application ended within a second.
+        await persistence()
+          .writeNow('tracks')
+          .catch(() => {});
       }
     }
   };

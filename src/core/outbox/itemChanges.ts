@@ -49,30 +49,33 @@ const withOwn = ({ travelAlone = [] }: ItemListKind, item: Item | null, shown: I
     ? withFieldsOf(item, shown, travelAlone)
     : item;
 
-/** Makes items anew, given what the cloud has of them, and what it had so far. */
+/** Makes items anew, given what the cloud has of them, what it had so far, and what was shown. */
 const rebuilt = (
   state: RootState,
   kind: ItemListKind,
   cloud: ReadonlyMap<string, Item | null>,
   earlier = new Map(Object.entries(state.offline.known[kind.name] ?? NOTHING)),
+  before: readonly Item[] = itemsIn(state, kind.name),
 ): RootState => {
   if (cloud.size === 0) {
     return state;
   }
   const { name, travelAlone = [], sets } = kind;
-  const shown = byKey(itemsIn(state, name));
+  const shown = byKey(before);
   const items = new Map(cloud);
   const waiting = new Set<string>();
 
   const renew = (change: QueuedChange): QueuedChange => {
     const corrections: Correction[] = [];
     const renewed = (edit: ItemEdit): ItemEdit => {
-      const before = items.get(edit.key);
-      if (before === undefined) {
+      const now = items.get(edit.key);
+      if (now === undefined) {
         return edit;
       }
       waiting.add(edit.key);
-      const anew = editedAnew(edit, before, earlier.get(edit.key) ?? null, sets);
+      // That photos have come or gone, perhaps our own, says nothing of what somebody wants of the item.
+      const known = withOwn(kind, earlier.get(edit.key) ?? null, now ?? undefined);
+      const anew = editedAnew(edit, now, known, sets);
       items.set(edit.key, anew.item);
       if (anew !== edit && edit.item && anew.item) {
         corrections.push({ was: edit.item, is: anew.item });
@@ -223,7 +226,9 @@ const joinedDownload = (before: RootState, after: RootState, kind: ItemListKind)
   // Our own list comes back where there is no news. What waits stands in it already, and the cloud may not have that.
   const waiting = list === itemsIn(before, name) ? [] : Object.keys(known[name] ?? NOTHING);
   const cloud = waiting.map((key): [string, Item | null] => [key, inCloud(downloaded.get(key) ?? null)]);
-  const state = rebuilt(after, kind, new Map(cloud));
+  // What the cloud hasn't got yet is only shown in the list of before, with the photos that it was given since.
+  const shown = waiting.length > 0 ? [...itemsIn(before, name), ...list] : list;
+  const state = rebuilt(after, kind, new Map(cloud), undefined, shown);
   return { ...state, offline: { ...state.offline, fresh: { ...fresh, [name]: Date.now() } } };
 };
 
