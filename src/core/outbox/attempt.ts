@@ -97,7 +97,9 @@ export const attempt =
     await dispatch(catchUp(change));
     const now = ofNow(getState(), change);
     if (!hasNews(getState(), now)) {
-      return {};
+      // As the answer would have been that was lost: what follows needs the ids in it.
+      const there = editsOf(getState(), now).flatMap(([, known]) => known ?? []);
+      return there.length === 1 ? there[0] : there;
     }
     const { prepare } = changeRule(now.type);
     const effect = prepare ? await prepare(now) : effectOfNow(getState(), now);

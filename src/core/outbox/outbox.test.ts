@@ -767,6 +767,30 @@ describe('the outbox', () => {
     },
   );
 
+  it('brings the new name of an imported place though the answer to the import was lost', async () => {
+    let inCloud: Place[] = [];
+    answer = (request) => {
+      if (request.method === 'GET') {
+        return [200, inCloud];
+      }
+      if (inCloud.length > 0) {
+        return takeItem(request);
+      }
+      const imported: Place[] = JSON.parse(String(request.body));
+      inCloud = imported.map((place) => ({ ...place, _id: `server-${place.title}` }));
+      throw new TypeError('Network request failed');
+    };
+    phone.setOnline(true);
+    application.store.dispatch(postPlaces([{ title: 'Reef' }, { title: 'Mole' }]));
+    await vi.advanceTimersByTimeAsync(1);
+    const reef = application.store.getState().places.places.find(({ title }) => title === 'Reef');
+    save({ ...reef, title: 'Skerry' });
+    await application.store.dispatch(downloadPlaces());
+    await vi.advanceTimersByTimeAsync(60_000);
+    expect(sent.at(-1)).toMatchObject({ method: 'PUT', address: expect.stringMatching(/server-Reef$/) });
+    expect([titles().sort(), outbox()]).toEqual([['Mole', 'Skerry'], []]);
+  });
+
   it.each([
     ['an import', (places: Place[]) => postPlaces(places), 1],
     [
