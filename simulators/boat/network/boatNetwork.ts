@@ -116,14 +116,14 @@ export class BoatNetwork {
 
   /** Units hear of what a phone offers on their network. */
   tellOfService(phone: PhoneAboard, service: OfferedService) {
-    const connect = () => {
+    const connect = ({ address }: Unit) => {
       const [unitEnd, phoneEnd] = duplexPair();
       const serve = phone.openPorts.get(service.port);
-      if (serve) serve(phoneEnd);
+      if (serve) serve(phoneEnd, address);
       else unitEnd.destroy(new Error('The phone has closed the port'));
       return unitEnd;
     };
-    for (const unit of this.unitsOn(phone.joined)) unit.onService?.(service, connect);
+    for (const unit of this.unitsOn(phone.joined)) unit.onService?.(service, () => connect(unit));
   }
 
   /** Gives the phone's end. Fails as a phone's system would. */

@@ -38,7 +38,7 @@ export class PhoneAboard {
   readonly watchLink: PlayedWatchLink;
   readonly published = new Set<OfferedService>();
   /** What happens to those who connect to the phone there. */
-  readonly openPorts = new Map<number, (line: Duplex) => void>();
+  readonly openPorts = new Map<number, (line: Duplex, client: string) => void>();
   private readonly watchers = new Set<(joined: JoinedNetwork | null) => void>();
 
   constructor(
@@ -138,12 +138,10 @@ export class PhoneAboard {
   readonly listenTcp: ListenTcp = async (onConnection) => {
     const port = 50_000 + this.openPorts.size;
     const lines = new Set<Duplex>();
-    this.openPorts.set(port, (line) => {
+    this.openPorts.set(port, (line, client) => {
       lines.add(line);
-      const visitor = onConnection({
-        send: (bytes) => sendBy(line, bytes),
-        close: () => line.end(),
-      });
+      const connection = { send: (bytes: Uint8Array) => sendBy(line, bytes), close: () => void line.end() };
+      const visitor = onConnection(connection, client);
       line.on('data', (bytes: Buffer) => visitor.onBytes(new Uint8Array(bytes)));
       line.on('end', () => visitor.onEnd());
       line.on('error', (error) => visitor.onEnd(error));

@@ -13,7 +13,12 @@ const files = {
 
 let events: FileServerEvent[];
 /** A unit that asks for a file, loses its connection once it has heard so many times, and pauses after each. */
-let visit: (request: string, losesAfter?: number, pause?: number) => { answer: string; bytes: number };
+let visit: (
+  request: string,
+  losesAfter?: number,
+  pause?: number,
+  address?: string,
+) => { answer: string; bytes: number };
 const settle = () => vi.advanceTimersByTimeAsync(3000);
 const last = () => events.at(-1);
 
@@ -21,7 +26,7 @@ beforeEach(async () => {
   vi.useFakeTimers();
   events = [];
   const listenTcp: ListenTcp = async (onConnection) => {
-    visit = (request, losesAfter, pause) => {
+    visit = (request, losesAfter, pause, address = '::ffff:10.0.0.7') => {
       const heard = { answer: '', bytes: 0, times: 0 };
       const visitor: Visitor = onConnection(
         {
@@ -34,16 +39,15 @@ beforeEach(async () => {
           },
           close: () => {},
         },
-        '10.0.0.7',
+        address,
       );
       visitor.onBytes(bytesOf(`GET /${request} HTTP/1.1\r\n\r\n`));
       return heard;
     };
     return { port: 1, close: () => {} };
   };
-  await serveFiles({ listenTcp, files }, new Map([['ota_ab.zip', 'MFDUpdate/a.upd']]), (event) =>
-    events.push(event),
-  );
+  const served = new Map([['ota_ab.zip', 'MFDUpdate/a.upd']]);
+  await serveFiles({ listenTcp, files }, served, ['fe80::7', '10.0.0.7'], (event) => events.push(event));
 });
 afterEach(() => vi.useRealTimers());
 
@@ -52,8 +56,14 @@ it('gives out what it was given to serve, and tells how far that is', async () =
   await settle();
   expect([archive.answer.split('\r\n')[0], archive.bytes]).toEqual(['HTTP/1.1 200 OK', SIZE]);
   expect([other.answer.split('\r\n')[0], other.bytes]).toEqual(['HTTP/1.1 404 Not Found', 0]);
-  expect(events[0]).toEqual({ type: 'CONNECTED', client: '10.0.0.7' });
+  expect(events[0]).toEqual({ type: 'CONNECTED', client: '::ffff:10.0.0.7' });
   expect(last()).toEqual({ type: 'DOWNLOAD_PROGRESS', fileName: 'ota_ab.zip', percentage: 100 });
+});
+
+it('takes nobody else for the unit', async () => {
+  const neighbour = visit('ota_ab.zip', undefined, undefined, '10.0.0.8');
+  await settle();
+  expect([neighbour.answer, events]).toEqual(['', []]);
 });
 
 it('waits for a unit that has lost the connection, and says when it stays away', async () => {

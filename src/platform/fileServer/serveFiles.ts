@@ -26,12 +26,24 @@ const TIME_TO_RETURN = 10_000;
 const headOfAnswer = (status: string, size: number) =>
   `HTTP/1.1 ${status}\r\nContent-Length: ${size}\r\nConnection: close\r\n\r\n`;
 
-/** Lets devices on the same network fetch these files, by the names that they are given here, and nothing else. */
+/** As a socket for both kinds of addresses writes one of the older kind. */
+const withoutPrefix = (address: string) => address.replace(/^::ffff:/i, '');
+
+/**
+ * Lets a device on the same network fetch these files, by the names that they are given here, and nothing else. Whoever comes from
+ * none of its addresses is sent away; without any of them everybody is taken for it.
+ */
 export const serveFiles = async (
   { listenTcp, files }: Facilities,
   served: ReadonlyMap<string, string>,
+  addresses: readonly string[],
   onEvent: (event: FileServerEvent) => void,
 ): Promise<OpenPort> => {
+  // The port is open for the older kind alone.
+  const expected = addresses.map(withoutPrefix).filter((address) => !address.includes(':'));
+  const isStranger = (client?: string) =>
+    client !== undefined && expected.length > 0 && !expected.includes(withoutPrefix(client));
+
   let waiting: ReturnType<typeof setTimeout> | undefined;
   const tell = (event: FileServerEvent) => {
     clearTimeout(waiting);
@@ -64,6 +76,10 @@ export const serveFiles = async (
   };
 
   const open = await listenTcp((connection, client) => {
+    if (isStranger(client)) {
+      connection.close();
+      return { onBytes: () => {}, onEnd: () => {} };
+    }
     tell({ type: 'CONNECTED', client });
     let received = new Uint8Array();
     let isAnswered = false;

@@ -56,11 +56,12 @@ const DetectMavrinOnCurrentNetwork = (
 
 const TIME_TO_ANSWER = 2000;
 
-/** Its service names a unit, or tells its serial number beside that. */
-export const verifyMavrinDeviceExistOnCurrentNetwork = async ({
-  serialNumber,
-}: Pick<ZorvikUpdaterArg, 'serialNumber'>) => {
+/** Where a unit is on the phone's network. Its service names it, or tells its serial number beside that. */
+export const addressesOf = async ({ serialNumber }: Pick<ZorvikUpdaterArg, 'serialNumber'>) => {
   const isUnit = ({ name, txt }: NearbyService) =>
     serialNumber !== '' && (name.includes(serialNumber) || txt.serialno === serialNumber);
-  return (await DetectMavrinOnCurrentNetwork(isUnit, TIME_TO_ANSWER)) !== undefined;
+  return (await DetectMavrinOnCurrentNetwork(isUnit, TIME_TO_ANSWER))?.addresses ?? [];
 };
+
+export const verifyMavrinDeviceExistOnCurrentNetwork = async (unit: Pick<ZorvikUpdaterArg, 'serialNumber'>) =>
+  (await addressesOf(unit)).length > 0;

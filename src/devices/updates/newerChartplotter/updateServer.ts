@@ -30,7 +30,7 @@ import {
 } from './airState';
 import { archiveNameOf, archivePathOf, isUpdaterInFront, sumOf } from './archive';
 import { logMavrinOTADebugInfo } from './debugInfo';
-import { startPublisher, stopPublisher } from './nearbyUnits';
+import { addressesOf, startPublisher, stopPublisher } from './nearbyUnits';
 
 // A chartplotter of the newer platform fetches its software itself: the phone offers it on their network.
 
@@ -50,13 +50,14 @@ const start = async (
   version: string,
   recipientSerialNumber: string | undefined,
   served: ReadonlyMap<string, string>,
+  addresses: readonly string[],
   onEvent: (event: FileServerEvent) => void,
 ): Promise<TransferHandle> => {
   const { listenTcp, files } = platform();
   if (!listenTcp) {
     throw new Error('Nobody can connect to this device');
   }
-  const server = await serveFiles({ listenTcp, files }, served, onEvent);
+  const server = await serveFiles({ listenTcp, files }, served, addresses, onEvent);
   try {
     const service = await startPublisher(model, version, recipientSerialNumber, server.port, true);
     return {
@@ -100,7 +101,10 @@ const offerFiles =
     onEvent: (event: FileServerEvent) => void,
   ): AppThunk<Promise<TransferHandle>> =>
   async (dispatch) => {
+    // A neighbour who fetches it is not the unit.
+    const looking = addressesOf({ serialNumber: recipientSerialNumber });
     await dispatch(checkArchive(info));
+    const addresses = await looking;
     await platform().files.writeText(configPath(), JSON.stringify(info.config_ab_content, null, 2));
     if (signal.aborted) {
       throw cancelled();
@@ -109,7 +113,7 @@ const offerFiles =
       [DEFAULT_CONFIG_JSON_FILE, configPath()],
       [DEFAULT_OTA_ZIP_FILE, archivePathOf(info)],
     ]);
-    return start(info.model, info.newVersion, recipientSerialNumber, served, onEvent);
+    return start(info.model, info.newVersion, recipientSerialNumber, served, addresses, onEvent);
   };
 
 /** What the makers want to know of it. */
