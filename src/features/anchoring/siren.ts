@@ -62,7 +62,8 @@ export class Siren {
     const volume = await sounds.volume().catch(() => undefined);
     if (volume !== undefined && isWanted()) {
       this.volumeBefore ??= volume;
-      if (volume < 1) await sounds.setVolume(1).catch(() => {});
+      // Also where it seems to be there: an iPhone may tell what was wished for last.
+      await sounds.setVolume(1).catch(() => {});
     }
   }
 
