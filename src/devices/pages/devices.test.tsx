@@ -80,6 +80,14 @@ it('connects to a unit of the boat from its page, and leaves it', async () => {
   expect(getIsConnecting(run.state)).toBe(false);
 });
 
+it('says on the page of a chartplotter why the cloud has not taken it', async () => {
+  run.answer = () => [400, { message: 'Taken' }];
+  run.store.dispatch(getDevicesSuccess([{ ...helm, error: { httpStatus: 400 } }]));
+  run.store.dispatch(select('1'));
+  await showScreen(run, DevicePageScreen);
+  expect(screen.queryByText('This device is already paired with another account.')).not.toBeNull();
+});
+
 const url = 'https://example.com/trip';
 it.each([
   ['comes', downloadTaskRequest('trip', { url, destination: 'trip' })],

@@ -20,6 +20,8 @@ const unit = (id: string, serial_number: string, properties: RegisteredDevice['p
   properties: { type: 'mfd', ...properties },
 });
 const HELM = unit('helm', '21004711', { ssid: 'Helm-21', passphrase: 'starboard', model: 'Strait 12' });
+/** As its sticker tells of it. */
+const STICKER = { ...unit('Caldrin-24001806', '24001806', {}), device_name: 'Cockpit' };
 const COCKPIT = unit('cockpit', '24001806', { ssid: 'Cockpit-23', passphrase: 'half-hitch', model: 'QZR' });
 
 let run: Run;
@@ -56,6 +58,7 @@ const outcome = () => [
 it.each([
   ['helm', HELM, '127.0.0.21', BOAT_WIFI.name],
   ['cockpit', COCKPIT, '127.0.0.23', BOAT_WIFI.name],
+  ['cockpit', STICKER, '127.0.0.23', BOAT_WIFI.name],
   ['helm', HELM, '127.0.0.21', 'Helm-21'],
   ['cockpit', COCKPIT, '127.0.0.23', 'Cockpit-23'],
 ])('finds %s on the network, or joins its own', async (id, record, address, wifi) => {
