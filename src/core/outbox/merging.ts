@@ -17,22 +17,28 @@ const isSame = (one: unknown, other: unknown): boolean =>
       isSame(Reflect.get(one, name), Reflect.get(other, name)),
     ));
 
-/** What the cloud had of the item so far, and what it has now. */
-interface InCloud {
+/** What an edit was made on top of, and what is there now. */
+interface Ground<Now = Item> {
   known: Item | null;
-  now: Item;
+  now: Now;
+  /** When another device has changed the item, if one has. */
+  changedAt?: string;
 }
+
+/** What the first edit that waits stands on: what the cloud had of the item so far, and what it has now. */
+export const groundInCloud = (known: Item | null, now: Item | null): Ground<Item | null> => ({
+  known,
+  now,
+  changedAt: now?.updated_at === known?.updated_at ? undefined : now?.updated_at,
+});
 
 /**
  * Another device has changed the item after that time. One that is still to come tells nothing, unless ours is too: then
  * both devices have changed what had its time from a clock that is ahead.
  */
-const isNewer = ({ known, now }: InCloud, ourTime = '') => {
-  const [time = Number.NaN, own = Number.NaN] = [now.updated_at ?? '', ourTime].map((text) =>
-    Date.parse(text),
-  );
-  const isTelling = time <= Date.now() || own > Date.now();
-  return now.updated_at !== known?.updated_at && time > own && isTelling;
+const isNewer = ({ changedAt = '' }: Ground, ourTime = '') => {
+  const [time = Number.NaN, own = Number.NaN] = [changedAt, ourTime].map((text) => Date.parse(text));
+  return time > own && (time <= Date.now() || own > Date.now());
 };
 
 /** They tell nothing of what is in an item. The cloud may set its own time. */
@@ -48,7 +54,7 @@ const hasOtherContent = (one: Item, other: Item) => {
 };
 
 /** Whoever has changed an item after it was deleted here wants to keep it. */
-const isWanted = ({ item, fields, goneAt }: ItemEdit, cloud: InCloud) => {
+const isWanted = ({ item, fields, goneAt }: ItemEdit, cloud: Ground) => {
   const isDeletion = !item || (fields?.includes('deleted') && item.deleted);
   const { known, now } = cloud;
   return (
@@ -61,7 +67,7 @@ const isWanted = ({ item, fields, goneAt }: ItemEdit, cloud: InCloud) => {
 const timeOf = (time?: string) => Date.parse(time ?? '') || 0;
 
 /** Whoever changes an item after another device has deleted it wants to keep it too. */
-const isKept = (item: Item, { known, now }: InCloud) =>
+const isKept = (item: Item, { known, now }: Ground) =>
   Boolean(now.deleted && !item.deleted) &&
   hasOtherContent({ ...known }, item) &&
   timeOf(item.updated_at) > timeOf(now.deleted_at ?? now.updated_at);
@@ -73,14 +79,16 @@ const CLEARLY_LATER = 3000;
  * What else changes where two devices have been at work. An item with the work of both is later than each of theirs: a
  * chartplotter that has the one has to hear of the other. It gets that time once, when they meet.
  */
-const marksOfMerge = (laid: Item, item: Item, cloud: InCloud): Partial<Item> => {
+const marksOfMerge = (laid: Item, item: Item, cloud: Ground): Partial<Item> => {
   const { known, now } = cloud;
   // Of one who has changed another field, or has had the item from a unit as it was before.
+  const isMixed = hasOtherContent(item, laid);
   const isOfBoth =
-    known &&
-    hasOtherContent(known, now) &&
     hasOtherContent(now, laid) &&
-    (hasOtherContent(item, laid) || timeOf(laid.updated_at) <= timeOf(now.updated_at));
+    // Nothing is known of one whose creation was never answered.
+    (known
+      ? hasOtherContent(known, now) && (isMixed || timeOf(laid.updated_at) <= timeOf(now.updated_at))
+      : isMixed);
   const latest = Math.max(timeOf(now.updated_at), timeOf(item.updated_at));
   const updated_at = isOfBoth ? new Date(latest + CLEARLY_LATER).toISOString() : item.updated_at;
   if (isKept(item, cloud)) {
@@ -93,7 +101,7 @@ const marksOfMerge = (laid: Item, item: Item, cloud: InCloud): Partial<Item> => 
  * Which fields of an edit are still to be brought. One that the cloud has neither as it was nor as we sent it was changed
  * there by another device. That was later if this value of ours has gone out already, else the times tell.
  */
-const dueFields = (edit: ItemEdit, item: Item, fields: string[], cloud: InCloud) => {
+const dueFields = (edit: ItemEdit, item: Item, fields: string[], cloud: Ground) => {
   const { since = fields, earlier = [] } = edit;
   const theirs = fieldsOf(cloud.now);
   const expected = [item, ...(cloud.known ? [cloud.known] : [])].map(fieldsOf);
@@ -122,7 +130,7 @@ const listIn = (item: Item | null, field: string): readonly unknown[] => {
 };
 
 /** The item as it became, with what another device has added to its sets or taken out there. */
-const withJoinedSets = (item: Item, sets: readonly string[], { known, now }: InCloud): Item => ({
+const withJoinedSets = (item: Item, sets: readonly string[], { known, now }: Ground): Item => ({
   ...item,
   ...Object.fromEntries(
     sets.map((field) => [
@@ -132,36 +140,52 @@ const withJoinedSets = (item: Item, sets: readonly string[], { known, now }: InC
   ),
 });
 
-/**
- * The same edit, of what there is now. An item that was new to the cloud may have got there meanwhile. `known` is what
- * the cloud had of it so far.
- */
+/** The same edit, of what there is now. An item that was new to the cloud may have got there meanwhile. */
 export const editedAnew = (
   edit: ItemEdit,
-  now: Item | null,
-  known = now,
+  { now, ...before }: Ground<Item | null>,
   sets: readonly string[] = [],
 ): ItemEdit => {
-  if (now && isWanted(edit, { known, now })) {
+  const ground = now && { now, ...before };
+  if (ground && isWanted(edit, ground)) {
     return { ...edit, fields: [], item: now };
   }
-  if (!edit.item || !now) {
+  if (!edit.item || !ground) {
     return edit;
   }
   const ours = fieldsOf(edit.item);
   const changed = edit.fields ?? changedFields(now, edit.item).filter((field) => field in ours);
   const joined = sets.filter((field) => changed.includes(field));
-  const item = joined.length > 0 ? withJoinedSets(edit.item, joined, { known, now }) : edit.item;
-  const due = dueFields(edit, item, changed, { known, now });
+  const item = joined.length > 0 ? withJoinedSets(edit.item, joined, ground) : edit.item;
+  const due = dueFields(edit, item, changed, ground);
   const brought = changed.filter((field) => joined.includes(field) || due.includes(field));
   const laid = withFieldsOf(now, item, brought);
-  const marks = marksOfMerge(laid, item, { known, now });
+  const marks = marksOfMerge(laid, item, ground);
   const fields = [...new Set([...brought, ...Object.keys(marks)])];
   const next = withFieldsOf(laid, { ...laid, ...marks }, Object.keys(marks));
   return isEqual(next, edit.item) && fields.length === edit.fields?.length
     ? edit
     : { ...edit, fields, item: next };
 };
+
+/** The cloud has all that an edit has made of an item: it got there, though nobody may have answered. */
+const hasArrived = ({ item }: ItemEdit, now: Item | null) =>
+  Boolean(item && now) &&
+  Boolean(item?.deleted) === Boolean(now?.deleted) &&
+  !hasOtherContent({ ...now }, withFieldsOf({ ...now }, { ...item }, Object.keys({ ...item })));
+
+/**
+ * What the next edit of the item stands on: it was made on top of this one. Where the cloud has nothing but our own work,
+ * nothing has changed under it.
+ */
+export const groundAfter = (
+  edit: ItemEdit,
+  { item }: ItemEdit,
+  { now, changedAt }: Ground<Item | null>,
+): Ground<Item | null> =>
+  changedAt === undefined || hasArrived(edit, now)
+    ? { known: item, now: item }
+    : { known: edit.item, now: item, changedAt };
 
 /** Whether the cloud has an item otherwise than the edit would have it. A long list may lack some that it has. */
 export const isDue = ({ item, fields }: ItemEdit, known: Item | null): boolean =>

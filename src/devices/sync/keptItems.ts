@@ -22,7 +22,7 @@ import { persistence } from '@/core/persistence/holder';
 import { getUserToken } from '@/core/rest/userTokens';
 import type { AppThunk, RootState } from '@/core/store/types';
 import { ltsCompare, type SyncDiff } from './comparing/diff';
-import { cleanedVyxId, type MarshalledItem, marshalItem } from './comparing/marshalled';
+import { bareId, cleanedVyxId, type MarshalledItem, marshalItem } from './comparing/marshalled';
 import type { OwnStore } from './ownStore';
 import { getItemsOnUnit, isOnOtherUnit, noteUnitItems } from './unitItemsState';
 import { getGone, getUntold, noteUntold } from './unitMemoryState';
@@ -99,6 +99,16 @@ const currentOf = <Kind extends Item>(store: OwnStore, { listOf }: KeptKind<Kind
   };
 };
 
+/**
+ * An item from a unit as one that the cloud hasn't got. Where it had an id of somebody else's cloud, or of before its deletion,
+ * other units may know it by that alone.
+ */
+export const asNew = <Kind extends Item>(item: Kind): Kind => {
+  const hasOwnName = item.sync_id !== bareId(item.client_id);
+  const sync_id = isServerId(item._id) && !hasOwnName ? item._id : item.sync_id;
+  return { ...item, _id: localGuid(), sync_id };
+};
+
 interface Conversion<Kind, Theirs> {
   /** Nothing for what can't be converted. */
   made(theirs: Theirs): Kind | undefined;
@@ -139,7 +149,7 @@ export const takeIn = <Kind extends Item, Theirs>(
   }
   put(told, kind.show);
   put(
-    made.flatMap((item) => (isInCloud(item) ? [] : { ...item, _id: localGuid() })),
+    made.flatMap((item) => (isInCloud(item) ? [] : asNew(item))),
     kind.adopt,
   );
   put(

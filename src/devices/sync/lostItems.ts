@@ -3,7 +3,6 @@ import { isSentByCloud } from '@/content/items/download';
 import { resetPlaces } from '@/content/places/placesState';
 import { resetRoutes } from '@/content/routes/routesState';
 import { resetTracks } from '@/content/tracks/tracksActions';
-import { localGuid } from '@/core/ids';
 import type { Item } from '@/core/items/item';
 import { RuROFlag } from '@/core/items/itemVisibility';
 import { timeOfChange } from '@/core/items/timeOfChange';
@@ -13,7 +12,7 @@ import { restored } from '@/core/persistence/restoreAction';
 import { logoutSuccess } from '@/core/session/authActions';
 import { isSignIn } from '@/core/session/sessionStarts';
 import type { AppMiddleware, RootState } from '@/core/store/types';
-import { KEPT_PLACES, KEPT_ROUTES, KEPT_TRACKS, type KeptKind } from './keptItems';
+import { asNew, KEPT_PLACES, KEPT_ROUTES, KEPT_TRACKS, type KeptKind } from './keptItems';
 import { getUntold, noteGone, noteUntold } from './unitMemoryState';
 
 // An item leaves its list for good when somebody has deleted it so, here or on another phone. Chartplotters may have it still,
@@ -55,7 +54,7 @@ const followUps =
     return [
       ...(gone.length > 0 ? [noteGone(name, gone.map(goneNow))] : []),
       ...(stillUntold.length < untold.length ? [noteUntold(name, stillUntold)] : []),
-      ...(foreign.length > 0 ? [adopt(foreign.map((item) => ({ ...item, _id: localGuid() })))] : []),
+      ...(foreign.length > 0 ? [adopt(foreign.map(asNew))] : []),
     ];
   };
 
