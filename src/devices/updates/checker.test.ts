@@ -5,7 +5,7 @@ import { setConnection } from '@/core/deviceState/connectivity';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { AUTO_DOWNLOAD_CHEAP_NET, ENABLED } from '@/core/remoteFlags/flags';
 import { setScreenConfig } from '@/core/remoteFlags/remoteFlagsState';
-import { syncBackgroundDownloadTasks } from '@/core/transfers/downloader';
+import { removeDownloadTask, syncBackgroundDownloadTasks } from '@/core/transfers/downloader';
 import { getDownloaderTasks } from '@/core/transfers/downloaderState';
 import { getSnackbar } from '@/ui/popups/popupsState';
 import { getDevicesSuccess } from '../registry/deviceActions';
@@ -108,6 +108,29 @@ it('brings one file for two devices of a model', async () => {
     [HELM, '2.1.0', SoftwareUpdateStatus.transferred],
     ['2', '2.2.0', SoftwareUpdateStatus.briefcased],
   ]);
+});
+
+it('fetches what the list has offered before the phone knew of its internet', async () => {
+  run.store.dispatch(setConnection({ isInternetReachable: false }));
+  await fetchManifest();
+  expect(updates()).toEqual([]);
+  run.store.dispatch(setConnection({ isInternetReachable: true }));
+  await settle();
+  expect(updates()).toEqual([[HELM, '2.1.0', SoftwareUpdateStatus.briefcased]]);
+});
+
+it('fetches the file for the second device when the first one needs it no more', async () => {
+  const never = new Promise<CloudAnswer>(() => {});
+  run.answer = ({ address }) => (address.endsWith('.upd') ? never : manifest);
+  register('2');
+  await fetchManifest();
+  expect(updates()).toEqual([[HELM, '2.1.0', SoftwareUpdateStatus.downloading]]);
+  register(HELM, '2.1.0');
+  await settle();
+  expect(updates()).toEqual([['2', '2.1.0', SoftwareUpdateStatus.downloading]]);
+  // As the downloader offers it where a third one wants the file.
+  await run.store.dispatch(removeDownloadTask('2'));
+  expect(updates()).toEqual([]);
 });
 
 it.each([

@@ -1,7 +1,7 @@
 import { createSelector } from '@reduxjs/toolkit';
 import { call, takeEvery } from 'typed-redux-saga';
 import { NOTIFY_WHEN_FOUND_NEW_UPDATE } from '@/core/developer/switches';
-import { getConnectivity } from '@/core/deviceState/connectivity';
+import { getConnectivity, getIsInternetReachable, setConnection } from '@/core/deviceState/connectivity';
 import { devLog } from '@/core/liveLog/developmentLog';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import {
@@ -61,7 +61,7 @@ const isTimeToTell = () =>
   ['MapWrapperScreen', 'DebugAutoUpdateScreen'].includes(navigationUtils.getCurrentRoute() ?? '');
 
 /** What the user has been told of, or has been fetched, is not due again until something of it changes. */
-const handled = perRun<{ list?: string }>(() => ({}));
+const handled = perRun<{ list?: string; awaitsInternet?: boolean }>(() => ({}));
 
 /** Lets the next search find what it has found before. */
 export const clearOldOutOfDateInfos = () => {
@@ -69,11 +69,11 @@ export const clearOldOutOfDateInfos = () => {
 };
 
 const shouldAutoDownload = (state: RootState) => {
-  const { isInternetReachable, isConnectionExpensive } = getConnectivity(state);
-  const isWanted =
+  const { isConnectionExpensive } = getConnectivity(state);
+  return (
     getIsSoftwareUpdatesAutoDownloadOnAllNet(state) ||
-    (getIsSoftwareUpdatesAutoDownloadOnCheapNet(state) && !isConnectionExpensive);
-  return isInternetReachable && isWanted;
+    (getIsSoftwareUpdatesAutoDownloadOnCheapNet(state) && !isConnectionExpensive)
+  );
 };
 
 const isOfUpdate = ({ type }: { type: string }) => type === DownloadType.UPD || type === DownloadType.SWUP;
@@ -90,25 +90,26 @@ const onUpdateCheckerDependencyChanged = (): AppThunk<Promise<void>> => async (d
   if (list === handled().list) {
     return;
   }
-  handled().list = list;
+  Object.assign(handled(), { list, awaitsInternet: false });
 
   const areCached = await Promise.all(outdated.map(({ update }) => isDeviceUpdateCached(update)));
   const state = getState();
   const tasks = getDownloaderTasks(state).filter(isOfUpdate);
-  const lacking = outdated.filter(({ device, update }, index) => {
-    const url = getHttpsUrl(update.File);
-    return !areCached[index] && !tasks.some((task) => task.url === url) && !isWithUnit(state, device);
-  });
-  // Two devices of one model need one file.
-  const due = lacking.filter(
-    ({ update }, index) => lacking.findIndex((other) => other.update.File === update.File) === index,
-  );
-
   const stale = tasks.filter(
     ({ id }) =>
       getRegisteredDeviceBySerialNumber(state, id) &&
       !outdated.some(({ device }) => getDeviceSerialNumber(device) === id),
   );
+  const isComing = (url: string) => tasks.some((task) => task.url === url && !stale.includes(task));
+  const lacking = outdated.filter(
+    ({ device, update }, index) =>
+      !areCached[index] && !isComing(getHttpsUrl(update.File)) && !isWithUnit(state, device),
+  );
+  // Two devices of one model need one file.
+  const due = lacking.filter(
+    ({ update }, index) => lacking.findIndex((other) => other.update.File === update.File) === index,
+  );
+
   const needless = getSoftwareUpdates(state).filter((update) => isNeedless(state, update));
   for (const id of new Set([...stale, ...needless].map((dropped) => dropped.id))) {
     devLog('onUpdateCheckerDependencyChanged - needToRemove: ', id);
@@ -116,6 +117,11 @@ const onUpdateCheckerDependencyChanged = (): AppThunk<Promise<void>> => async (d
   }
 
   if (due.length === 0) {
+    return;
+  }
+  if (!getIsInternetReachable(getState())) {
+    // At a start the list may come before the phone has recognised by what.
+    Object.assign(handled(), { list: undefined, awaitsInternet: true });
     return;
   }
   if (shouldAutoDownload(state)) {
@@ -133,14 +139,18 @@ const onUpdateCheckerDependencyChanged = (): AppThunk<Promise<void>> => async (d
   }
 };
 
-/** Looks whenever the makers' list or the user's devices have changed. */
+/** Looks whenever the makers' list or the user's devices have changed, and when the internet is there that it lacked. */
 export function* productsUpdateSaga() {
   const { POST_DEVICE_SUCCESS, DELETE_DEVICE_SUCCESS } = ConnectedDevicesActionTypes;
   const changes = [getProductsUpdateSuccess.type, POST_DEVICE_SUCCESS, DELETE_DEVICE_SUCCESS];
-  yield* takeEvery(changes, function* () {
+  const look = function* () {
     // The next change must not wait for the files.
     yield* call(() => {
       store().dispatch(onUpdateCheckerDependencyChanged()).catch(dispatchCatchError);
     });
+  };
+  yield* takeEvery(changes, look);
+  yield* takeEvery(setConnection, function* ({ payload }) {
+    if (payload.isInternetReachable && handled().awaitsInternet) yield* look();
   });
 }

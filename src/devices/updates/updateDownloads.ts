@@ -7,6 +7,7 @@ import {
   DownloadType,
   downloadTaskFailure,
   downloadTaskPaused,
+  downloadTaskRemove,
   downloadTaskRequest,
   downloadTaskSuccess,
   downloadTypeOf,
@@ -27,6 +28,7 @@ import {
   downloadStart,
   downloadSucceeded,
   getSoftwareUpdateById,
+  removeUpdate,
   type SoftwareUpdate,
   SoftwareUpdateStatus,
   updateState,
@@ -68,6 +70,15 @@ const onFailure =
     }
   };
 
+/** The user has ended it, as for another device that wants the same file. */
+const onRemoved =
+  (id: string): AppThunk =>
+  (dispatch, getState) => {
+    if (getSoftwareUpdateById(getState(), id)?.status === SoftwareUpdateStatus.downloading) {
+      dispatch(removeUpdate(id));
+    }
+  };
+
 /** What becomes of a download is what becomes of the update that it is for. */
 export const updateDownloadsMiddleware: AppMiddleware =
   ({ dispatch, getState }) =>
@@ -87,6 +98,8 @@ export const updateDownloadsMiddleware: AppMiddleware =
     } else if (downloadTaskFailure.match(action) && isForUpdate(action.payload.taskId)) {
       devWarn('The download of an update failed', action.payload.error);
       dispatch(onFailure(action.payload.taskId, action.payload.error));
+    } else if (downloadTaskRemove.match(action) && isForUpdate(action.payload.taskId)) {
+      dispatch(onRemoved(action.payload.taskId));
     } else if (downloadTaskSuccess.match(action) && isArchive(action.payload.taskId)) {
       dispatch(onZorvikUpdaterDownloadSuccess()).catch(dispatchCatchError);
     } else if (downloadTaskFailure.match(action) && isArchive(action.payload.taskId)) {
