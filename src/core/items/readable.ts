@@ -62,7 +62,7 @@ const readableItems = <Kind>(items: readonly Kind[], levels = LEVELS): readonly 
   return read.every((item, place) => item === items[place]) ? items : read;
 };
 
-const LISTS = ['places', 'routes', 'tracks', 'shares', 'bookmarks'];
+const LISTS = ['places', 'routes', 'tracks', 'shares', 'bookmarks', 'navilyPublicPlaces'];
 
 /** Stands around all reducers, so that no list holds anything else, whatever way it came. */
 export const keepReadable =
