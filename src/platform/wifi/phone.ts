@@ -27,6 +27,8 @@ const address = async () => {
   return told && told !== '0.0.0.0' ? told : undefined;
 };
 
+/** What was asked for last: the system finds the Wi-Fi when it will, and may be late. */
+let isLed = false;
 let watch: ReturnType<typeof setInterval> | undefined;
 
 /** Whoever is still led over a network that is gone reaches nobody any more. */
@@ -78,11 +80,13 @@ export const wifi: Wifi = {
     if (Platform.OS === 'ios') {
       return;
     }
+    isLed = isOverWifi;
     if (isOverWifi && !(await address())) {
       throw new Error('There is no Wi-Fi to lead the traffic over');
     }
     clearInterval(watch);
     await (await manager()).forceWifiUsageWithOptions(isOverWifi, { noInternet: !hasInternet });
-    if (isOverWifi) await endWithNetwork();
+    if (isOverWifi && isLed) await endWithNetwork();
+    else if (isOverWifi) await wifi.lead(false, false);
   },
 };
