@@ -38,20 +38,21 @@ export const mayGiveTo =
   (device: RegisteredDevice): AppThunk<Promise<boolean>> =>
   async (dispatch, getState) => {
     const network = await getSSID();
-    const now = () => getDeviceById(getState(), device.local_id) ?? device;
-    if (!network || isKnownOn(now(), network)) {
+    const stored = () => getDeviceById(getState(), device.local_id);
+    if (!network || isKnownOn(stored() ?? device, network)) {
       return true;
     }
-    const name = device.device_name ?? '';
     const isAgreed = await question(
-      t('unit_on_other_network_title', { name }),
+      t('unit_on_other_network_title', { name: device.device_name ?? '' }),
       t('unit_on_other_network', { network }),
       t('continue'),
     );
-    if (isAgreed) {
-      const { properties, ...rest } = now();
-      const known_networks = [...networksOf(properties), network];
-      dispatch(updateDevice({ ...rest, properties: { ...properties, known_networks } }));
+    const now = stored();
+    // Its user may have removed it meanwhile, or have left.
+    if (!isAgreed || !now) {
+      return false;
     }
-    return isAgreed;
+    const known_networks = [...networksOf(now.properties), network];
+    dispatch(updateDevice({ ...now, properties: { ...now.properties, known_networks } }));
+    return true;
   };
