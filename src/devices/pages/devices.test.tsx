@@ -108,3 +108,14 @@ it.each([
     ]);
   },
 );
+
+it('says whether there is new software when a code has led to a unit that is connected already', async () => {
+  const unit = { ...device('4', 'Cockpit'), serial_number: '24001806', device_software_version: '2.5.31' };
+  run.store.dispatch(getDevicesSuccess([{ ...unit, properties: { type: 'mfd', model: 'QZR' } }]));
+  run.store.dispatch(select('4'));
+  run.store.dispatch(mfdMonitorConnected({ IP: '127.0.0.23', Name: 'Cockpit', SerialNumber: '24001806' }));
+  run.store.dispatch(setRequiredAction(DeepLinkIntentModalState.welcomeBack));
+  await showScreen(run, DevicePageScreen);
+  await settle(6000);
+  screen.getByText('Your device has the latest software version.');
+});

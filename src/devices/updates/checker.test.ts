@@ -7,6 +7,7 @@ import { AUTO_DOWNLOAD_CHEAP_NET, ENABLED } from '@/core/remoteFlags/flags';
 import { setScreenConfig } from '@/core/remoteFlags/remoteFlagsState';
 import { removeDownloadTask, syncBackgroundDownloadTasks } from '@/core/transfers/downloader';
 import { getDownloaderTasks } from '@/core/transfers/downloaderState';
+import { getModalParams } from '@/ui/modals/modalsState';
 import { getSnackbar } from '@/ui/popups/popupsState';
 import { getDevicesSuccess } from '../registry/deviceActions';
 import { upsertDevice } from '../registry/deviceOperations';
@@ -242,6 +243,24 @@ it('tells of new software, once, where it may cost something to fetch it', async
   expect([...run.phone.notifications.values()]).toMatchObject([
     { id: '1313165135', message: 'There are updates for your devices', data: { count: 2 } },
   ]);
+});
+
+it('looks for the internet beside a Wi-Fi that has none before it asks for some', async () => {
+  run.store.dispatch(setScreenConfig({}));
+  await fetchManifest();
+  run.store.dispatch(select(HELM));
+  run.store.dispatch(setConnection({ type: 'wifi', isInternetReachable: false }));
+  const { wifi } = run.phone.platform;
+  const lead = vi.spyOn(wifi, 'lead').mockResolvedValue();
+  run.store.dispatch(prepareSoftwareUpdate());
+  await vi.advanceTimersByTimeAsync(6000);
+  expect(getModalParams(run.state)).toMatchObject({ title: 'connect_to_internet' });
+  lead.mockImplementation(async (isOverWifi) => {
+    if (!isOverWifi) run.store.dispatch(setConnection({ isInternetReachable: true }));
+  });
+  run.store.dispatch(prepareSoftwareUpdate());
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(updates()).toEqual([[HELM, '2.1.0', SoftwareUpdateStatus.briefcased]]);
 });
 
 it('keeps the last good list when the next one is none', async () => {

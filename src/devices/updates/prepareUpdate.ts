@@ -1,10 +1,12 @@
-import { getIsInternetReachable } from '@/core/deviceState/connectivity';
-import type { AppThunk, RootState } from '@/core/store/types';
+import { getConnectivity, getIsInternetReachable } from '@/core/deviceState/connectivity';
+import type { AppThunk } from '@/core/store/types';
 import type { GorlinModalParams } from '@/design';
 import { t } from '@/i18n/texts';
 import { formatBytes } from '@/measures/readable/bytes';
+import { delay } from '@/measures/time';
 import { tell } from '@/ui/modals/tell';
 import { modelIsZorvikMFD } from '../device/models';
+import type { RegisteredDevice } from '../device/registeredDevice';
 import { onDisconnectedFromMfd } from '../network/monitor/unitLinks';
 import { leadOverWifi } from '../network/wifiManager';
 import { getManagedDevice } from '../registry/managedDeviceState';
@@ -13,21 +15,38 @@ import { getManagedDeviceUpdate } from './managedDeviceUpdate';
 import type { ManifestEntry } from './manifest';
 import { hasEnoughSpaceForUpdate, isDeviceUpdateCached } from './updateFiles';
 
+/** Milliseconds that a phone gets to find the internet beside a Wi-Fi that has none, and between two looks. */
+const TIME_TO_FIND = 5000;
+const LOOK = 500;
+
+/** Nothing of the phone goes to the unit any more, whose Wi-Fi may lead to no internet. Answers whether there is some. */
+const turnToInternet =
+  (device: RegisteredDevice): AppThunk<Promise<boolean>> =>
+  async (dispatch, getState) => {
+    leadOverWifi(false);
+    if (modelIsZorvikMFD(device.properties.model)) dispatch(onDisconnectedFromMfd(device));
+    const isThere = () => getIsInternetReachable(getState());
+    const mayCome = () => getConnectivity(getState()).type === 'wifi';
+    for (let waited = 0; !isThere() && mayCome() && waited < TIME_TO_FIND; waited += LOOK) await delay(LOOK);
+    return isThere();
+  };
+
 /** What its user has to see to before the phone can fetch an update. */
-const obstacleTo = async (
-  update: ManifestEntry,
-  state: RootState,
-): Promise<GorlinModalParams | undefined> => {
-  if (!getIsInternetReachable(state)) {
-    return { title: 'connect_to_internet', description: 'no_internet_description' };
-  }
-  const space = await hasEnoughSpaceForUpdate(update);
-  if (space.result) {
-    return undefined;
-  }
-  const required_space = formatBytes(space.meta.requireSize, 1);
-  return { title: 'not_enough_space', priorityDescription: t('not_enough_space_body', { required_space }) };
-};
+const obstacleTo =
+  (device: RegisteredDevice, update: ManifestEntry): AppThunk<Promise<GorlinModalParams | undefined>> =>
+  async (dispatch) => {
+    const space = await hasEnoughSpaceForUpdate(update);
+    if (!space.result) {
+      const required_space = formatBytes(space.meta.requireSize, 1);
+      return {
+        title: 'not_enough_space',
+        priorityDescription: t('not_enough_space_body', { required_space }),
+      };
+    }
+    return (await dispatch(turnToInternet(device)))
+      ? undefined
+      : { title: 'connect_to_internet', description: 'no_internet_description' };
+  };
 
 /** Brings the new software of the managed device to the phone, as its user has wished. */
 export const prepareSoftwareUpdate = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
@@ -37,15 +56,9 @@ export const prepareSoftwareUpdate = (): AppThunk<Promise<void>> => async (dispa
     return;
   }
   // Another device of the same model may have brought it: then it can be had at sea too.
-  if (!(await isDeviceUpdateCached(update))) {
-    const obstacle = await obstacleTo(update, getState());
-    if (obstacle) {
-      dispatch(tell(obstacle));
-      return;
-    }
-    // The Wi-Fi of a unit may lead to no internet.
-    leadOverWifi(false);
-    if (modelIsZorvikMFD(device.properties.model)) dispatch(onDisconnectedFromMfd(device));
-  }
-  await dispatch(fetchUpdate(device, update));
+  const obstacle = (await isDeviceUpdateCached(update))
+    ? undefined
+    : await dispatch(obstacleTo(device, update));
+  if (obstacle) dispatch(tell(obstacle));
+  else await dispatch(fetchUpdate(device, update));
 };

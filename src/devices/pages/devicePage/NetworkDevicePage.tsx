@@ -44,9 +44,21 @@ import { getPinCodeAlerts, getSoftwareUpdateAlerts } from './deviceAlerts';
 const isWithinReach = (device: RegisteredDevice, state: RootState) =>
   !isDeviceTrollingMotor(device) && (device.device_type_id !== DEVICE_TYPE_LORVEX || mayFollowLorvex(state));
 
+const { all_up_to_date, connecting, devicePaired, update_available, welcomeBack } = DeepLinkIntentModalState;
 /** These are to be read with the device at hand. */
-const { connecting, all_up_to_date, update_available } = DeepLinkIntentModalState;
 const ABOUT_SOFTWARE: readonly RequiredAction[] = [connecting, all_up_to_date, update_available];
+
+/** A code has led to a unit that the phone needs not be connected to any more: it goes on with what there is for it. */
+const useNextAction = (device: RegisteredDevice, isConnected: boolean, action: RequiredAction | null) => {
+  const dispatch = useAppDispatch();
+  const isThereAlready =
+    isConnected &&
+    (action === devicePaired || action === welcomeBack) &&
+    modelIsZorvikMFD(device.properties.model);
+  useEffect(() => {
+    if (isThereAlready) dispatch(connectAndPublishSWStateFromDeepLink()).catch(dispatchCatchError);
+  }, [dispatch, isThereAlready]);
+};
 
 /** What was to be said of a device doesn't concern the next one. By then that may have something of its own. */
 const forgetAction =
@@ -116,6 +128,7 @@ export const NetworkDevicePage = ({ device }: { device: RegisteredDevice }) => {
   const { updateStatus, newVersion } = useDeviceUpdater();
   const [isBusy, setBusy] = useState(false);
   useUpkeep(device, isConnected);
+  useNextAction(device, isConnected, action);
 
   const { PinTimeout, PinLocked } = PinChallengeDeviceStatuses;
   const needsPin = isConnected && (pin?.status === PinTimeout || pin?.status === PinLocked);
