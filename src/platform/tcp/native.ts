@@ -71,7 +71,7 @@ export const connectTcp: ConnectTcp = ({ address, port, trust }, { onOpen, onByt
     }
   });
   socket.on('data', (bytes) => {
-    if (state === 'open' && !isClosed && typeof bytes !== 'string') onBytes(bytes);
+    if (state !== 'proving' && !isClosed && typeof bytes !== 'string') onBytes(bytes);
   });
   socket.on('error', end);
   socket.on('end', () => end());
