@@ -134,6 +134,8 @@ it.each<[string, keyof typeof CERTIFICATES, () => Promise<unknown>, string]>([
   await early;
   await vi.waitFor(() => expect(heard).toEqual([expect.stringContaining(outcome)]));
   expect([socket.written, socket.isDestroyed]).toEqual([[], outcome !== 'open']);
+  socket.emit('data', Uint8Array.of(3));
+  expect(heard.slice(1)).toEqual(outcome === 'open' ? ['3'] : []);
 });
 
 it('hears whoever connects until one side has hung up, and lets go of all at its end', async () => {

@@ -65,6 +65,7 @@ export const connectTcp: ConnectTcp = ({ address, port, trust }, { onOpen, onByt
       prove(secure, trust.certificate).then(open, (error: unknown) => {
         socket.destroy();
         end(error);
+        isClosed = true;
       });
     } else {
       open();
