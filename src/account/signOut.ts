@@ -1,6 +1,7 @@
 import { resetSorting } from '@/content/items/sorting/sortingActions';
 import { closeLocationService } from '@/content/location/closeLocationService';
 import { onUserSignOut } from '@/content/purge';
+import { forgetWaitingPhotos } from '@/content/tracks/uploadPhotos';
 import { getConnectivity } from '@/core/deviceState/connectivity';
 import { resetOutboxState } from '@/core/outbox/outboxActions';
 import { changeRule, isOnlyHere, itemLists, itemsIn } from '@/core/outbox/outboxKinds';
@@ -31,6 +32,7 @@ export const logout =
   (user: User | undefined): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     const pushToken = getFCMToken(getState());
+    dispatch(forgetWaitingPhotos());
     dispatch(onUserSignOut());
     dispatch(logoutSuccess(user));
     // Now too, or the next user's events would go out under this one's name if the application ended meanwhile.

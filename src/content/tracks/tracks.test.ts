@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { logout } from '@/account/signOut';
 import { type CloudAnswer, Run, type SentRequest } from '@/app/testing/run';
 import { i18n } from '@/i18n/texts';
 import { createDisk } from '@/platform/testing/testPlatform';
@@ -98,6 +99,17 @@ it('shows a photo that has just been uploaded, at whatever moment the applicatio
     run.end();
     run = await Run.start({ answer: take });
   }
+});
+
+it('removes the files of photos that still wait when the user signs out', async () => {
+  await run.phone.platform.files.writeText('b.jpg', 'another photo');
+  run.store.dispatch(postTrack({ name: 'Sunday' }));
+  run.store.dispatch(saveTrackImagesInStateRequest(String(first().client_id), { path: 'a.jpg' }));
+  // Its track has been deleted since.
+  run.store.dispatch(uploadTrackImageRequest('gone', 'gone', { path: 'b.jpg' }, undefined, ''));
+  await run.store.dispatch(logout(undefined));
+  const { files } = run.phone.platform;
+  expect(await Promise.all(['a.jpg', 'b.jpg'].map(files.exists))).toEqual([false, false]);
 });
 
 it.each([

@@ -1,7 +1,7 @@
 import { dialog } from '@/core/dialogs/dialog';
 import { persistence } from '@/core/persistence/holder';
 import { getUserToken } from '@/core/rest/userTokens';
-import type { AppThunk } from '@/core/store/types';
+import type { AppThunk, RootState } from '@/core/store/types';
 import { t } from '@/i18n/texts';
 import { platform } from '@/platform';
 import { isRecord } from '@/platform/isRecord';
@@ -84,12 +84,25 @@ const positionOf = ({ latitude, longitude }: TrackImage): PhotoLocation | undefi
 
 const pathIn = (photo: unknown) => (isRecord(photo) && typeof photo.path === 'string' ? photo.path : []);
 
+/** The files of the photos that are on their way. */
+const getPathsUnderWay = ({ offline }: RootState): string[] =>
+  offline.outbox.flatMap(({ type, payload }) =>
+    type === TRACKS_ACTION_TYPES.UPLOAD_TRACK_IMAGE_REQUEST ? pathIn(payload?.image) : [],
+  );
+
+/** Whoever signs out takes along what hasn't reached the cloud. */
+export const forgetWaitingPhotos = (): AppThunk => (_dispatch, getState) => {
+  const state = getState();
+  removePhotoFiles([
+    ...state.tracks.tracks.flatMap(({ images = [] }) => images),
+    ...getPathsUnderWay(state).map((path) => ({ path })),
+  ]);
+};
+
 /** Sends the photos off that have waited for their track, unless they are on their way. */
 export const uploadWaitingPhotos = (): AppThunk => (dispatch, getState) => {
   const state = getState();
-  const underWay = state.offline.outbox.flatMap(({ type, payload }) =>
-    type === TRACKS_ACTION_TYPES.UPLOAD_TRACK_IMAGE_REQUEST ? pathIn(payload?.image) : [],
-  );
+  const underWay = getPathsUnderWay(state);
   for (const { _id, client_id = '', images = [] } of state.tracks.tracks) {
     const waiting = isServerId(_id)
       ? images.filter(({ id, path }) => path && !id && !underWay.includes(path))

@@ -6,6 +6,7 @@ import { toSelectedItem } from '@/chart/selection/selectedItem';
 import { selectItemSuccess } from '@/chart/selection/selectionActions';
 import { getSelectedItem } from '@/chart/selection/selectionSelectors';
 import { saveUserTokens } from '@/core/rest/userTokens';
+import { logoutSuccess } from '@/core/session/authActions';
 import { dataExportSetLoading, ExportType, getExportTypeFromItem } from './exportRequest';
 
 const created_at = '2024-03-07T10:00:00Z';
@@ -59,6 +60,15 @@ it('shares only the newest of two requests, and nothing of a kind that has no fi
   expect(shared()).toHaveLength(1);
   await ask(getExportTypeFromItem({ item_type: 'SAVED_SHARE_PLACE' }), [place('Wreck')]);
   expect(shared()).toHaveLength(2);
+});
+
+it('leaves no file behind when the user signs out', async () => {
+  await ask(ExportType.All);
+  const [path = ''] = shared();
+  expect(run.phone.disk.files.has(path)).toBe(true);
+  run.store.dispatch(logoutSuccess(undefined));
+  await vi.advanceTimersByTimeAsync(1);
+  expect(run.phone.disk.files.has(path)).toBe(false);
 });
 
 it.each([

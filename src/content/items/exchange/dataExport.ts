@@ -1,3 +1,4 @@
+import type { Action } from '@reduxjs/toolkit';
 import { call, delay, put, select, spawn, takeLatest } from 'typed-redux-saga';
 import { isDataManagementRootModeStack, onClose } from '@/chart/modes/listModes';
 import { APP_NAME } from '@/core/config/edition';
@@ -5,6 +6,8 @@ import { dialog } from '@/core/dialogs/dialog';
 import { errorMessageOf } from '@/core/errorMessage';
 import { httpStatusOf } from '@/core/rest';
 import { getUserToken } from '@/core/rest/userTokens';
+import { logoutSuccess } from '@/core/session/authActions';
+import { guarded } from '@/core/tasks/guarded';
 import { t } from '@/i18n/texts';
 import { platform } from '@/platform';
 import { noNetwork } from '@/ui/dialogs/notices';
@@ -26,10 +29,21 @@ const CONTENTS: Record<ExportType, (token: string, items?: ExportedItem[]) => Pr
   TRACKS: async (token, items) => [[], [], items ?? (await callGetTracks(token, null))],
 };
 
+const BEGINNING = `${APP_NAME}_GPX_`;
 const pathOf = (type: ExportType): string => {
   const now = new Date();
   const day = `${now.getFullYear()}-${now.getMonth() + 1}-${now.getDate()}`;
-  return `${platform().files.cache}/${APP_NAME}_GPX_${type.toLowerCase()}-${day}.gpx`;
+  return `${platform().files.cache}/${BEGINNING}${type.toLowerCase()}-${day}.gpx`;
+};
+
+/** Other applications may still read what was shared with them. Whoever signs out leaves nothing behind. */
+const removeExports = async () => {
+  const { files } = platform();
+  for (const { name } of await files.list(files.cache).catch(() => [])) {
+    if (name.startsWith(BEGINNING)) {
+      await files.remove(`${files.cache}/${name}`);
+    }
+  }
 };
 
 function* fail(error: unknown, tell: () => void = () => dialog(t('something_went_wrong'))) {
@@ -72,7 +86,15 @@ function* handleDataExportAction({
   }
 }
 
-/** Writes the GPX files that are asked for. Of several requests, the newest one wins. */
+function* work(action: Action) {
+  if (dataExportSetLoading.match(action)) {
+    yield* handleDataExportAction(action);
+  } else {
+    yield* call(removeExports);
+  }
+}
+
+/** Writes the GPX files that are asked for. Of several requests, the newest one wins, and a sign-out ends it. */
 export function* DataExport() {
-  yield* takeLatest(dataExportSetLoading.match, handleDataExportAction);
+  yield* takeLatest([dataExportSetLoading.match, logoutSuccess.match], guarded(work));
 }
