@@ -6,6 +6,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { drawOnPhone } from '@/app/testing/drawOnPhone';
 import { goAboard } from '@/app/testing/goAboard';
 import { Run } from '@/app/testing/run';
+import { setConnection } from '@/core/deviceState/connectivity';
 import { registerScreens } from '@/core/navigation/builtScreens';
 import { navigationUtils, navigatorRef } from '@/core/navigation/navigationUtils';
 import { saveUserTokens } from '@/core/rest/userTokens';
@@ -454,6 +455,16 @@ describe('the code of a unit of the newer platform', () => {
       'DevicePageScreen',
       { public_id_md5: identity ?? before, passphrase },
     ]);
+  });
+
+  it('registers it anew when another phone has removed it', async () => {
+    act(() => void run.store.dispatch(setConnection({ isInternetReachable: true })));
+    await openUpdate(withIdentity('abc'));
+    await later(3000);
+    cloud.clear();
+    await openUpdate(withIdentity('abc'));
+    await later(3000);
+    expect([told().action, getAllDevices(run.state).length, cloud.size]).toEqual(['device_paired', 1, 1]);
   });
 
   it('leads nobody away who has turned to something else', async () => {
