@@ -53,9 +53,12 @@ export const isDeviceUpdateCached = async (update: ManifestEntry) => {
 /** Bytes that the phone keeps for itself. */
 const MARGIN = 10_000_000;
 
-export const hasEnoughSpaceForUpdate = async ({ Size }: Pick<ManifestEntry, 'Size'>) => {
+/** Bytes that it takes to fetch an update. */
+export const spaceFor = ({ Size }: Pick<ManifestEntry, 'Size'>) => Number(Size) + MARGIN;
+
+export const hasEnoughSpaceForUpdate = async (update: Pick<ManifestEntry, 'Size'>) => {
   const freeSpaceSize = await platform().files.freeSpace();
-  const requireSize = Number(Size) + MARGIN;
+  const requireSize = spaceFor(update);
   return freeSpaceSize < requireSize
     ? { result: false as const, meta: { requireSize, freeSpaceSize } }
     : { result: true as const };

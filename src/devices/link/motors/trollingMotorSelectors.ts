@@ -33,6 +33,7 @@ export const getManagedDeviceId = createSelector(
 export const isGood = (verdict: Verdict | null) => Boolean(verdict?.isChecksumOK && verdict.isFirmwareValid);
 export const getTransferPercentage = (state: RootState) => state.trollingMotor.transferFirmwarePercentage;
 export const getTransferError = (state: RootState) => state.trollingMotor.transferFirmwareError;
+export const isDownloadingFirmware = (state: RootState) => state.trollingMotor.isDownloadingFirmware;
 export const isFirmwareChecksumCalculated = (state: RootState) =>
   state.trollingMotor.transferFirmwareCalculateCheckSumTime !== null;
 /** The motor has got all of its new firmware, and will install it. */

@@ -6,6 +6,7 @@ import { PaperActivityIndicator } from '@/ui/paper';
 import {
   getTransferError,
   getTransferPercentage,
+  isDownloadingFirmware,
   isFirmwareChecksumCalculated,
 } from '../../link/motors/trollingMotorSelectors';
 import {
@@ -23,7 +24,8 @@ const UnderWay = () => {
   const dispatch = useAppDispatch();
   const isReady = useSelector(isFirmwareChecksumCalculated);
   const percentage = useSelector(getTransferPercentage);
-  const canCancel = percentage > 0 && percentage < 100;
+  // Between them the motor erases its memory.
+  const canCancel = useSelector(isDownloadingFirmware) || (percentage > 0 && percentage < 100);
   return (
     <TrollingMotorGuideScreen
       step={stepLine(2, 3)}

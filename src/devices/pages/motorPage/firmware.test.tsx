@@ -5,6 +5,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { settle, showScreens } from '@/account/testing/showScreen';
 import { Run } from '@/app/testing/run';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
+import type { GorlinModalParams } from '@/design';
 import { getFirstTrollingMotor } from '../../adding/motors/findMotor';
 import { TestMotor } from '../../link/motors/testing/testMotor';
 import { getDevicesSuccess } from '../../registry/deviceActions';
@@ -172,4 +173,21 @@ it('sends each byte once though the user closes the screen, begins again, leaves
   await press(/Bow motor/, 1);
   await settle(4000);
   expect([sizeOfData(), here()]).toEqual([300, 'TrollingMotorUpdateFinishTransferScreen']);
+});
+
+it('says why a file has not come, and lets the user give up one that is slow', async () => {
+  stopTransferring();
+  await settle(12_000);
+  const update = { ProductCode: 1815, SWVersion: '0.2.0', File: ADDRESS, Size: 300, sha1: 'f'.repeat(40) };
+  act(() => void run.store.dispatch(getProductsUpdateSuccess({ MFDs: [], N2K: [update] })));
+  await press('Start update');
+  expect(run.phone.alerts.at(-1)?.message).toContain('damaged');
+  act(() => void run.phone.alerts.at(-1)?.buttons[0]?.onPress?.());
+  run.answer = () => new Promise(() => {});
+  await settle();
+  await press('Start update');
+  await press('Cancel update');
+  act(() => (run.state.modals.params as GorlinModalParams).onPrimaryAction?.());
+  await settle();
+  expect([here(), run.phone.alerts.length]).toEqual(['TrollingMotorUpdatePrepareScreenWhenConnected', 1]);
 });

@@ -1,7 +1,9 @@
 import { dialog, dialogWithMessage } from '@/core/dialogs/dialog';
+import { errorMessageOf } from '@/core/errorMessage';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import type { AppThunk } from '@/core/store/types';
 import { t } from '@/i18n/texts';
+import { formatBytes } from '@/measures/readable/bytes';
 import { delay } from '@/measures/time';
 import { platform } from '@/platform';
 import { firmwareWork, hearVerdict, upload } from '../../link/motors/firmwareUpload';
@@ -17,7 +19,8 @@ import {
 import * as motor from '../../link/motors/trollingMotorState';
 import type { MotorUpdate } from '../manifest';
 import { getPellarTrollingProductsUpdate } from '../manifestState';
-import { downloadFirmware } from './olderMotorDownload';
+import { hasEnoughSpaceForUpdate, spaceFor } from '../updateFiles';
+import { cancelFirmwareDownload, DamagedFirmware, downloadFirmware } from './olderMotorDownload';
 
 /** Milliseconds that the motor has for its verdict once it has everything. */
 const WAIT_FOR_TRANSFER_STATE_NOTIFICATION = 10_000;
@@ -106,19 +109,35 @@ const transfer =
     }
   };
 
+/** The systems say it in their own words. */
+const isForLackOfSpace = (error: unknown) => /ENOSPC|no space left/i.test(errorMessageOf(error));
+
+/** Why the firmware hasn't come, and what its user can do. */
+const reasonOf = async (update: MotorUpdate, error: unknown): Promise<[title: string, body: string]> => {
+  if (error instanceof DamagedFirmware) {
+    return [t('something_went_wrong'), t('update_file_is_damaged')];
+  }
+  const space = await hasEnoughSpaceForUpdate(update);
+  if (!space.result || isForLackOfSpace(error)) {
+    const required_space = formatBytes(spaceFor(update), 1);
+    return [t('not_enough_space'), t('not_enough_space_body', { required_space })];
+  }
+  return [t('could_not_connect_to_the_internet'), t('network_connection_required')];
+};
+
 const download =
   (update: MotorUpdate): AppThunk<Promise<string | undefined>> =>
   async (dispatch) => {
     dispatch(motor.downloadFirmwareRequest());
     try {
-      const path = await downloadFirmware(update);
+      const path = await dispatch(downloadFirmware(update));
       dispatch(motor.downloadFirmwareSuccess(path));
       return path;
     } catch (error) {
       dispatch(motor.downloadFirmwareFailure(error));
-      dialogWithMessage(t('could_not_connect_to_the_internet'), t('network_connection_required'), [
-        { text: t('ok'), onPress: leave },
-      ]);
+      if (!firmwareWork().isCancelled) {
+        dialogWithMessage(...(await reasonOf(update, error)), [{ text: t('ok'), onPress: leave }]);
+      }
       return undefined;
     }
   };
@@ -142,15 +161,21 @@ export const startPellarFirmwareUpdate = (): AppThunk<Promise<void>> => async (d
     dispatch(motor.downloadFirmwareFailure(new Error(`the device ${localId} is not a pellar device`)));
     return;
   }
-  work.address = address;
+  Object.assign(work, { address, isCancelled: false });
   const path = await dispatch(download(update));
   work.address = undefined;
-  if (path) await dispatch(transfer(address, path));
+  if (work.isCancelled) {
+    dispatch(motor.transferFirmwareCancel());
+    leave();
+  } else if (path) {
+    await dispatch(transfer(address, path));
+  }
 };
 
-/** The transfer ends before its next packet. */
+/** The transfer ends before its next packet, and a download at once. */
 export const stopTransferring = () => {
   firmwareWork().isCancelled = true;
+  cancelFirmwareDownload();
 };
 
 /** Begins anew with the same motor. */
