@@ -33,11 +33,15 @@ let watch: ReturnType<typeof setInterval> | undefined;
 
 /** Whoever is still led over a network that is gone reaches nobody any more. */
 const endWithNetwork = async () => {
-  const place = async () => `${(await details())?.ssid} ${await address()}`;
-  const first = await place();
+  let name = (await details())?.ssid;
+  const first = await address();
   clearInterval(watch);
   watch = setInterval(async () => {
-    if ((await place()) !== first) await wifi.lead(false, false);
+    // While another application is in front, the system may hide the name.
+    const told = (await details())?.ssid || name;
+    const isSame = (await address()) === first && (!name || told === name);
+    name = told;
+    if (!isSame) await wifi.lead(false, false);
   }, LOOK);
 };
 
