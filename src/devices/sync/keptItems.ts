@@ -307,8 +307,10 @@ export const knowAgain = async <Kind extends Item, Theirs>(
   await noteOnUnit(
     sync.store,
     sync.unit,
-    unknown.flatMap(({ data, ids: [unitId] }): [string, string][] => {
+    unknown.flatMap(({ data, ids }): [string, string][] => {
       const clientId = missing.get(markOf.theirs(data) ?? '');
+      // The unit's own: any other may change.
+      const unitId = ids.find(bareId);
       return clientId && unitId ? [[clientId, unitId]] : [];
     }),
   );

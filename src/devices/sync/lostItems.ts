@@ -9,11 +9,12 @@ import { timeOfChange } from '@/core/items/timeOfChange';
 import { keyOf } from '@/core/outbox/itemEdits';
 import { itemLists, itemsIn } from '@/core/outbox/outboxKinds';
 import { restored } from '@/core/persistence/restoreAction';
+import { getUserId } from '@/core/session/accountSelectors';
 import { logoutSuccess } from '@/core/session/authActions';
 import { isSignIn } from '@/core/session/sessionStarts';
 import type { AppMiddleware, RootState } from '@/core/store/types';
 import { asNew, KEPT_PLACES, KEPT_ROUTES, KEPT_TRACKS, type KeptKind } from './keptItems';
-import { getUntold, noteGone, noteUntold } from './unitMemoryState';
+import { getUntold, noteGone, noteUntold, rememberFor } from './unitMemoryState';
 
 // An item leaves its list for good when somebody has deleted it so, here or on another phone. Chartplotters may have it still,
 // and must not bring it back.
@@ -22,7 +23,6 @@ import { getUntold, noteGone, noteUntold } from './unitMemoryState';
 const FORGETTING: string[] = [resetPlaces, resetRoutes, resetTracks, logoutSuccess, restored].map(
   ({ type }) => type,
 );
-const forgets = (action: Action) => FORGETTING.includes(action.type) || isSignIn(action);
 
 const goneNow = ({ _id, client_id, sync_id, updated_at, deleted_at }: Item): Item => {
   const latest = [updated_at ?? '', deleted_at ?? ''].sort().at(-1);
@@ -66,7 +66,9 @@ export const lostItemsMiddleware: AppMiddleware =
   (action) => {
     const before = getState();
     const result = next(action);
-    if (isAction(action) && !forgets(action)) {
+    if (isAction(action) && isSignIn(action)) {
+      dispatch(rememberFor(getUserId(getState()) ?? ''));
+    } else if (isAction(action) && !FORGETTING.includes(action.type)) {
       const after = getState();
       for (const due of LISTS.flatMap((followUpsOf) => followUpsOf(before, after, action))) {
         dispatch(due);

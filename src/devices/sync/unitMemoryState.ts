@@ -13,6 +13,8 @@ interface Sight {
 
 /** What the phone remembers beside its lists, to tell what is news on a chartplotter. By the names of lists, and by serial numbers. */
 interface UnitMemoryState {
+  /** It is of this user's lists, also after they have signed out. */
+  owner: string;
   /** What was deleted for good, by its keys. Units may have it still. `updated_at` tells when. */
   gone: Readonly<Record<string, Readonly<Record<string, Item>>>>;
   /** Ids of the cloud that a unit has told of, and the cloud hasn't yet. It may be the cloud of somebody else. */
@@ -21,6 +23,7 @@ interface UnitMemoryState {
   seen: Readonly<Record<string, Readonly<Record<string, Sight>>>>;
 }
 
+export const rememberFor = createAction('UNIT_MEMORY/OWNER', (owner: string) => ({ payload: { owner } }));
 export const noteGone = createAction('UNIT_MEMORY/GONE', (name: string, items: readonly Item[]) => ({
   payload: { name, items },
 }));
@@ -33,7 +36,7 @@ export const noteSeen = createAction(
   (unit: string, items: Readonly<Record<string, Sight>>) => ({ payload: { unit, items } }),
 );
 
-const initialState: UnitMemoryState = { gone: {}, untold: {}, seen: {} };
+const initialState: UnitMemoryState = { owner: '', gone: {}, untold: {}, seen: {} };
 
 export const unitMemoryReducer = createListReducer(initialState, (on) => {
   on(noteGone, (state, { payload: { name, items } }) => {
@@ -48,7 +51,10 @@ export const unitMemoryReducer = createListReducer(initialState, (on) => {
     ...state,
     seen: { ...state.seen, [unit]: { ...state.seen[unit], ...items } },
   }));
-  on(logoutSuccess, () => initialState);
+  on(logoutSuccess, (state) => ({ ...state, untold: {} }));
+  on(rememberFor, (state, { payload: { owner } }) =>
+    owner === state.owner ? state : { ...initialState, owner },
+  );
 });
 
 export const getGone = ({ unitMemory }: RootState, name: string): readonly Item[] =>

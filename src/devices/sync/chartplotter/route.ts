@@ -72,8 +72,7 @@ export const marshalMfdRoute = (
 /** By which a route without an id of ours is known again. */
 export const ROUTE_MARKS = {
   ours: ({ created_at, name }: Route) => markOf(created_at, name),
-  theirs: ({ _id, sync_id, creationTime, routeName }: UnitRoute) =>
-    _id || sync_id ? undefined : markOf(creationTime, routeName),
+  theirs: ({ creationTime, routeName }: UnitRoute) => markOf(creationTime, routeName),
 };
 
 /** `idOf`: by which the unit knows the waypoint of a place. Nothing where it hasn't got one. */

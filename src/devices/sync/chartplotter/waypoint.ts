@@ -121,14 +121,6 @@ export const waypointChangedBy = (place: Place, waypoint: UnitWaypoint): UnitWay
   };
 };
 
-/** By which a waypoint without an id of ours is known again. */
-const whereMade = ({ creationTime, latitude = 0, longitude = 0 }: Omit<UnitWaypoint, 'wpId'>) =>
-  markOf(creationTime, latitude.toFixed(DIGITS), longitude.toFixed(DIGITS));
-export const WAYPOINT_MARKS = {
-  ours: (place: Place) => whereMade(convertPlaceToWaypoint(place)),
-  theirs: (waypoint: UnitWaypoint) => (waypoint._id || waypoint.sync_id ? undefined : whereMade(waypoint)),
-};
-
 const DIGITS = 4;
 
 /** Cut off behind the fourth digit, not rounded. */
@@ -153,4 +145,12 @@ export const isWaypointDifferentFromPlace = (waypoint: UnitWaypoint, place: Plac
     log(`${JSON.stringify(waypoint)} differs from ${JSON.stringify(place)}`);
   }
   return isDifferent;
+};
+
+const whereMade = ({ creationTime, latitude = 0, longitude = 0 }: Omit<UnitWaypoint, 'wpId'>) =>
+  markOf(creationTime, latitude.toFixed(DIGITS), longitude.toFixed(DIGITS));
+/** By which a waypoint without an id of ours is known again. */
+export const WAYPOINT_MARKS = {
+  ours: (place: Place) => whereMade(convertPlaceToWaypoint(place)),
+  theirs: whereMade,
 };
