@@ -71,7 +71,7 @@ const registerConnectedMFD = (): AppThunk<Promise<boolean>> => async (dispatch, 
 export const skipOtherDevicesAndRegisterMFD = registerConnectedMFD;
 
 /** A unit of the newer platform is known from its code alone. Its page then tells what comes next. */
-export const handleZorvikDeviceRegistration = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+const handleZorvikDeviceRegistration = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
   const known = getKnownUnit(getState(), getDeviceDetails(getState()));
   const { welcomeBack, devicePaired } = DeepLinkIntentModalState;
   if (await dispatch(registerConnectedMFD())) {
