@@ -100,6 +100,17 @@ describe('the start', () => {
     await pass(200);
     expect(engine().startTelvar).toHaveBeenCalledTimes(2);
   });
+
+  it('tells the makers once why it fails, however often it tries', async () => {
+    await start(({ engine: { TelvarUtils } }) => {
+      TelvarUtils.startTelvar.mockRejectedValue(new Error('No memory'));
+    });
+    await signIn(run);
+    await pass(60_000);
+    expect(engine().startTelvar.mock.calls.length).toBeGreaterThan(100);
+    const told = run.phone.productAnalytics.track.mock.calls.filter(([name]) => name === 'Telvar init error');
+    expect(told).toHaveLength(1);
+  });
 });
 
 describe('the end of a session', () => {

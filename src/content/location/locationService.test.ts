@@ -205,6 +205,25 @@ it('asks the chart now and then whether the boat is at sea, once at a time and o
   expect(await go(903_000, 59.01)).toBe(3);
 });
 
+it('asks the chart less and less often while that fails, and again once a minute', async () => {
+  let isDown = true;
+  run.answer = () => (isDown ? [503, '<p>Later</p>'] : [200, { features: [] }]);
+  run.store.dispatch(setConnection({ isInternetReachable: true }));
+  const sail = async (seconds: number) => {
+    const { length } = run.sent;
+    for (let second = 0; second < seconds; second++) {
+      run.store.dispatch(processNewLocation({ ...at(0), time: Date.now() }));
+      await vi.advanceTimersByTimeAsync(1000);
+    }
+    return run.sent.slice(length).filter(({ address }) => address.includes('/map/features/')).length;
+  };
+  expect(await sail(120)).toBeLessThan(8);
+  expect(await sail(600)).toBeLessThanOrEqual(10);
+  isDown = false;
+  expect(await sail(62)).toBe(1);
+  expect(run.state.location.isAtSeaCheck.isAtSea).toBe(true);
+});
+
 it('lets the chart and the disk rest while nobody looks, and knows the latest positions when the user is back', () => {
   vi.setSystemTime(start);
   run.store.dispatch(processNewLocation(at(0)));

@@ -150,7 +150,9 @@ const createLocationManager = () => {
       if (passed < 0 || passed >= LEAST_SHARE * interval) give(registered, location);
     });
   };
-  const onError = (message: string) => tell(({ listener }) => listener.onError(message));
+  /** Some receivers fail without a word. */
+  const onError = (message: string) =>
+    tell(({ listener }) => listener.onError(message || 'The receiver gives no reason'));
 
   const stop = () => {
     attempt = undefined;

@@ -13,10 +13,11 @@ import {
 import { getIsMockRemoteDepthEnabled } from '@/core/remoteFlags/remoteFlags';
 import { perRun } from '@/core/store/holder';
 import type { AppThunk } from '@/core/store/types';
+import { retryTimeoutGenerator } from '@/core/tasks/taskUtils';
 import { dispatchCatchError } from '@/core/telemetry/reports';
 import { LOCATION_SPEED_VALIDITY_DURATION, TIME } from '@/measures/constants';
 import { getDistanceToCoordinates, type Position } from '@/measures/geodesy';
-import { ageOf } from '@/measures/time';
+import { ageOf, delay } from '@/measures/time';
 import { platform } from '@/platform';
 import { getImportedGPXFile } from '../items/exchange/importedFile';
 
@@ -26,7 +27,7 @@ const LAND_FEATURE_NAME = 'LNDARE';
 const IS_AT_SEA_CHECK_TIME_THRESHOLD = 10 * TIME.MIN * TIME.MS;
 const IS_AT_SEA_CHECK_DISTANCE_THRESHOLD = 1;
 
-const atSeaCheck = perRun(() => ({ isAsking: false }));
+const atSeaCheck = perRun(() => ({ isAsking: false, waits: retryTimeoutGenerator() }));
 
 /** Asks the chart now and then whether the boat is at sea. */
 const checkIsLocationAtSea =
@@ -40,11 +41,12 @@ const checkIsLocationAtSea =
       lastCheckCoordinates !== null &&
       ageOf(lastCheckTimestamp) <= IS_AT_SEA_CHECK_TIME_THRESHOLD &&
       getDistanceToCoordinates(lastCheckCoordinates, position) <= IS_AT_SEA_CHECK_DISTANCE_THRESHOLD;
+    const own = atSeaCheck();
     // Positions come every second, also where nobody answers.
-    if (isKnown || atSeaCheck().isAsking || !getConnectivity(state).isInternetReachable) {
+    if (isKnown || own.isAsking || !getConnectivity(state).isInternetReachable) {
       return;
     }
-    atSeaCheck().isAsking = true;
+    own.isAsking = true;
     try {
       const { features } = await callGetNauticalMapFeatureForPoint(
         position,
@@ -57,10 +59,12 @@ const checkIsLocationAtSea =
           lastCheckCoordinates: position,
         }),
       );
+      own.waits = retryTimeoutGenerator();
     } catch (error) {
       dispatchCatchError(error);
+      await delay(own.waits.next().value);
     } finally {
-      atSeaCheck().isAsking = false;
+      own.isAsking = false;
     }
   };
 

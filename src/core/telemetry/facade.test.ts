@@ -2,6 +2,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { Run } from '@/app/testing/run';
 import { lostNetwork } from '@/platform/http/lostNetwork';
 import type { CrashEvent, CrashReporterOptions } from '@/platform/telemetry/telemetry';
+import { CorruptedJSONError } from '../rest/answer';
 import { loginSuccess } from '../session/authActions';
 import { captureActionBreadcrumb, initSentry } from './crashReports';
 import { analyticsIdentify, getAnonymousId, onSuccessfulAuthenticationAnalyticsDispatch } from './identity';
@@ -67,6 +68,26 @@ it('reports no lost network, nor what came of it', () => {
   analyticsException(new Error('The token could not be renewed', { cause: lostNetwork('Load failed') }));
   const { appCenter, crashReporter } = services();
   expect([appCenter.trackEvent.mock.calls, crashReporter.captureException.mock.calls]).toEqual([[], []]);
+});
+
+it('reports the first of a row of failures, and the next one when that has passed', async () => {
+  const { appCenter, crashReporter } = services();
+  /** By which the boat asks for the chart around it. */
+  const refused = (second: number) =>
+    new CorruptedJSONError(
+      `https://charts.example/point?lat=59.${second}&lon=10`,
+      `<p>Request ${second}</p>`,
+    );
+  for (let second = 0; second < 3600; second++) {
+    analyticsException(refused(second));
+    await vi.advanceTimersByTimeAsync(1000);
+  }
+  analyticsException(new Error('No space left on the device'));
+  expect(crashReporter.captureException).toHaveBeenCalledTimes(2);
+  await vi.advanceTimersByTimeAsync(600_000);
+  analyticsException(refused(0));
+  expect(crashReporter.captureException).toHaveBeenCalledTimes(3);
+  expect(appCenter.trackEvent).toHaveBeenCalledTimes(3);
 });
 
 describe('who the user is', () => {

@@ -1,19 +1,43 @@
 import { createAction } from '@reduxjs/toolkit';
+import { ageOf, minutes } from '@/measures/time';
 import { platform } from '@/platform';
 import { isLostNetwork } from '@/platform/http/lostNetwork';
+import { isRecord } from '@/platform/isRecord';
 import { ANALYTICS_NAMES } from '../config';
 import { IS_TEST_BUILD } from '../config/buildSettings';
-import { store } from '../store/holder';
+import { perRun, store } from '../store/holder';
 import { getChangeProp, logEventName } from './eventLog';
 import { getAnalyticsInstance } from './productAnalytics';
 import { redact } from './redact';
+
+/** Without it for that long, a failure has passed. */
+const PASSED = minutes(10);
+const lastTimes = perRun(() => new Map<string, number>());
+
+/** By what a failure is known again. After an address, or a line, may come what is new each time: the boat's position, an answer. */
+const nameOf = (failure: unknown) => {
+  const { name, httpStatus, code, message } = isRecord(failure) ? failure : { message: failure };
+  return [name, httpStatus, code, message].join(' ').split(/[?\n]/, 1).join();
+};
+
+/**
+ * Whether the makers don't know of it yet. What fails with each position, or each try, tells nothing new, but would take the line
+ * from the user for as long as it lasts.
+ */
+export const isNewFailure = (failure: unknown) => {
+  const times = lastTimes();
+  const name = nameOf(failure);
+  const last = times.get(name);
+  times.set(name, Date.now());
+  return last === undefined || ageOf(last) > PASSED;
+};
 
 /**
  * Reports an error to the makers. The user sees nothing of it. A lost network is no fault of ours, and on a weak link the
  * reports of it would lose the next request too.
  */
 export const analyticsException = (error: unknown, fatal = false) => {
-  if (isLostNetwork(error)) {
+  if (isLostNetwork(error) || !isNewFailure(error)) {
     return;
   }
   const { appCenter, crashReporter } = platform().telemetry;

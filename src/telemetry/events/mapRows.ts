@@ -16,6 +16,7 @@ import { getRouteDepartureTime } from '@/content/routes/lineEditor/editRouteStat
 import { PLACE_TYPES } from '@/core/items/itemTypes';
 import { getAutoRouteDepthThresholdSetting } from '@/core/settings/selectors';
 import type { RootState } from '@/core/store/types';
+import { isNewFailure } from '@/core/telemetry/reports';
 import { getOverlayType } from '@/features/weather/overlay/weatherOverlayState';
 import { selectTideStationSuccess } from '@/features/weather/tides/tidesState';
 import { EVENTS } from './eventNames';
@@ -216,7 +217,10 @@ export const MAP_ROWS: readonly EventMapEntry[] = [
 
   row(REDUX_ACTIONS.TELVAR_SERVER_STARTED_AFTER_BACKGROUND, EVENTS.TELVAR.TELVAR_BACKGROUND_ERROR),
   row(REDUX_ACTIONS.TELVAR_SERVER_STARTED_AFTER_OFFLINE, EVENTS.TELVAR.TELVAR_OFFLINE_ERROR),
-  row(setInitializeTelvarError.type, EVENTS.TELVAR.TELVAR_INIT_ERROR, getPayload),
+  // Without a chart, the engine is started anew every second.
+  row(setInitializeTelvarError.type, EVENTS.TELVAR.TELVAR_INIT_ERROR, getPayload, {
+    filter: (action) => isNewFailure(getPayload(action).error),
+  }),
 
   row(
     REDUX_ACTIONS.SET_ANCHORING_ALARM_IS_ENABLED,
