@@ -224,6 +224,8 @@ export const trollingMotors = ({ brand }: Words) => ({
       "The device you're trying to connect to is out of range. Please ensure it's powered on, in pairing mode, and in close proximity",
     device_multiple_found_error_message:
       "We've detected multiple devices nearby. Please ensure only one device is powered on and in close proximity to allow us to select the correct one",
+    device_other_found_error_message:
+      "The trolling motor nearby isn't the one you're trying to connect to. Please ensure only that one is powered on and in pairing mode",
     pairing_device: 'Pairing device',
     pairing_success: 'Pairing successful',
   },

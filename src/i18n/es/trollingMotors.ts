@@ -228,6 +228,8 @@ export const trollingMotors = ({ brand }: Words): Translation => ({
       'El dispositivo al que quieres conectarte está fuera de alcance. Comprueba que está encendido, en modo de emparejamiento y muy cerca',
     device_multiple_found_error_message:
       'Hay varios dispositivos cerca. Deja encendido y cerca solo uno, para que podamos elegir el correcto',
+    device_other_found_error_message:
+      'El motor de arrastre que hay cerca no es el que quieres conectar. Deja encendido y en modo de emparejamiento solo ese',
     pairing_device: 'Emparejando dispositivo',
     pairing_success: 'Emparejamiento completado',
   },

@@ -230,6 +230,8 @@ export const trollingMotors = ({ brand }: Words): Translation => ({
       "L'appareil est hors de portée. Assurez-vous qu'il est allumé, en mode association et tout proche",
     device_multiple_found_error_message:
       "Nous avons détecté plusieurs appareils à proximité. Assurez-vous qu'un seul est allumé et tout proche, pour que nous puissions choisir le bon",
+    device_other_found_error_message:
+      "Le moteur électrique à proximité n'est pas celui auquel vous voulez vous connecter. Assurez-vous que seul le bon est allumé et en mode association",
     pairing_device: "Association de l'appareil",
     pairing_success: 'Association réussie',
   },

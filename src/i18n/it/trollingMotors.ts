@@ -226,6 +226,8 @@ export const trollingMotors = (): Translation => ({
       'Il dispositivo a cui vuoi connetterti è fuori portata. Controlla che sia acceso, in modalità associazione e molto vicino',
     device_multiple_found_error_message:
       'Abbiamo rilevato più dispositivi nelle vicinanze. Tieni acceso e vicino un solo dispositivo, così possiamo scegliere quello giusto',
+    device_other_found_error_message:
+      'Il motore elettrico nelle vicinanze non è quello a cui vuoi connetterti. Tieni acceso e in modalità associazione solo quello giusto',
     pairing_device: 'Associazione dispositivo',
     pairing_success: 'Associazione riuscita',
   },

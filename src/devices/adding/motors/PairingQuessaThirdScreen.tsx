@@ -15,7 +15,8 @@ import { markColor } from '@/design/theme/markColor';
 import { t } from '@/i18n/texts';
 import { DEVICE_TYPE_QUESSA } from '../../device/vocabulary';
 import { connectFirstTime } from '../../link/motors/connectMotors';
-import { getDeviceBLEAddressId } from '../../link/motors/newerMotors';
+import { getUniquePhoneId } from '../../link/motors/managedMotor';
+import { getOwnAddress } from '../../link/motors/newerMotors';
 import { getManagedDevice } from '../../registry/managedDeviceState';
 import { bringDevices } from '../bringDevices';
 import { usePairingHeader } from './usePairingHeader';
@@ -30,7 +31,7 @@ const pair = (): AppThunk<ReturnType<ReturnType<typeof connectFirstTime>>> => as
   const isWaiting =
     navigationUtils.isScreenInStack('DevicePageScreen') &&
     device?.device_type_id === DEVICE_TYPE_QUESSA &&
-    !getDeviceBLEAddressId(device);
+    !getOwnAddress(device, await dispatch(getUniquePhoneId()));
   return dispatch(connectFirstTime(isWaiting ? device.local_id : undefined));
 };
 

@@ -4,6 +4,7 @@ import { afterEach, beforeEach, expect, it } from 'vitest';
 import { settle, showScreens } from '@/account/testing/showScreen';
 import { Run } from '@/app/testing/run';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
+import type { GorlinModalParams } from '@/design';
 import { getModalParams } from '@/ui/modals/modalsState';
 import { BoatNetwork } from '../../../../simulators/boat/network/boatNetwork';
 import { trollingMotor } from '../../../../simulators/boat/units/trollingMotor';
@@ -157,4 +158,52 @@ it("pairs this phone with the user's motor, which only another one's system know
   await press('Connect');
   await settle(4000);
   expect(screen.queryByText('Connected')).not.toBeNull();
+});
+
+const registered = (name: string, serial_number: string, android: string): RegisteredDevice => ({
+  ...device('7', name),
+  device_type_id: 'quessa-trolling',
+  serial_number,
+  properties: { type: 'trolling', addressId: { android, ios: '' } },
+});
+
+it('takes no other motor for the one whose page is open', async () => {
+  manage(registered('Stern', 'D27', ''));
+  await open('DevicePageScreen');
+  await press('Connect');
+  await pair();
+  expect([here(), motorLinks().connected, getAllDevices(run.state)]).toEqual([
+    'PairingQuessaSecondScreen',
+    [],
+    [registered('Stern', 'D27', '')],
+  ]);
+  expect(getModalParams(run.state)).toMatchObject({
+    priorityDescription: expect.stringContaining("isn't the one"),
+  });
+});
+
+it.each([
+  [
+    'connects',
+    async () => {
+      await open('DevicePageScreen');
+      await press('Connect');
+      for (let time = 0; time < 15; time += 1) await settle(1000);
+      act(() => (getModalParams(run.state) as GorlinModalParams).onPrimaryAction?.());
+      await settle();
+    },
+  ],
+  ['adds', () => open('PairingQuessaFirstScreen')],
+])('finds the motor anew for whoever %s one that only another phone has met', async (_what, begin) => {
+  manage(registered('Bow', 'D26', 'elsewhere'));
+  await begin();
+  await pair();
+  await settle(2000);
+  expect(screen.queryByText('Connected')).not.toBeNull();
+  expect(getAllDevices(run.state)).toMatchObject([
+    {
+      device_name: 'Bow',
+      properties: { addressId: { android: 'elsewhere' }, paired_mobile_devices: [['x9', 'bow']] },
+    },
+  ]);
 });

@@ -1,3 +1,4 @@
+import isEqual from 'fast-deep-equal';
 import { useEffect, useRef } from 'react';
 import { useSelector } from 'react-redux';
 import { useAppDispatch } from '@/core/store/hooks';
@@ -9,40 +10,45 @@ import { getManagedDevice } from '../../registry/managedDeviceState';
 import { getDeviceById } from '../../registry/registrySelectors';
 import { tryToConnectAllBleDevices } from './connectMotors';
 import { observe, useManagedMotor } from './liveData';
+import { getUniquePhoneId } from './managedMotor';
 import { bridge, hear } from './motorBridge';
 import { loseAllLinks, motorLinks, noteLink } from './motorLinks';
 import {
   getDeviceBLEAddressId,
   getQuessaMotors,
   isLinked,
+  readMotorNumber,
   readMotorVersion,
   requestMotorPermissions,
   setUpBridge,
+  withOwnAddress,
 } from './newerMotors';
+import { getPhoneId } from './trollingMotorSelectors';
 
 /** As many characters of a version are kept. */
 const VERSION_LENGTH = 9;
 
-/** What the motor says of itself. Without a value it gives the value's name. */
+/** What the motor says of itself, and under which address this phone has met it. */
 const noteIdentity =
   (localId: string, address: string): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     const version = await readMotorVersion(address);
-    const serialNumber = await bridge.getSerialNumber([address]);
+    const serialNumber = await readMotorNumber(address);
+    const phoneId = await dispatch(getUniquePhoneId());
     const motor = getDeviceById(getState(), localId);
     if (!motor) {
       return;
     }
-    const told = {
-      device_software_version: version?.slice(0, VERSION_LENGTH) ?? motor.device_software_version,
-      serial_number: serialNumber && serialNumber !== 'Serial Number' ? serialNumber : motor.serial_number,
-    };
-    if (
-      told.device_software_version !== motor.device_software_version ||
-      told.serial_number !== motor.serial_number
-    ) {
-      dispatch(refreshDevice({ ...motor, ...told }));
-    }
+    const told = withOwnAddress(
+      {
+        ...motor,
+        device_software_version: version?.slice(0, VERSION_LENGTH) ?? motor.device_software_version,
+        serial_number: serialNumber ?? motor.serial_number,
+      },
+      phoneId,
+      address,
+    );
+    if (!isEqual(told, motor)) dispatch(refreshDevice(told));
   };
 
 const begin = (): AppThunk<Promise<void>> => async (dispatch) => {
@@ -56,6 +62,7 @@ const Links = () => {
   const motors = useSelector(getQuessaMotors);
   const knownMotors = useRef(motors);
   const hasMotors = motors.length > 0;
+  const phoneId = useSelector(getPhoneId);
   const { managedAddressId: address, isManagedDeviceConnected } = useManagedMotor();
   const {
     _id: id,
@@ -78,13 +85,13 @@ const Links = () => {
   useEffect(() => {
     // Connected for good, a motor that was removed could not be added again.
     for (const gone of knownMotors.current.filter((known) => isLinked(known, motorLinks().connected))) {
-      const address = getDeviceBLEAddressId(gone);
-      if (address && !motors.some((motor) => getDeviceBLEAddressId(motor) === address)) {
+      const address = getDeviceBLEAddressId(gone, phoneId);
+      if (address && !motors.some((motor) => getDeviceBLEAddressId(motor, phoneId) === address)) {
         bridge.disconnect([address]);
       }
     }
     knownMotors.current = motors;
-  }, [motors]);
+  }, [motors, phoneId]);
   useEffect(() => {
     if (!isManagedDeviceConnected || !address || !id) {
       return;

@@ -1,22 +1,32 @@
 import { devLog } from '@/core/liveLog/developmentLog';
+import { navigationUtils } from '@/core/navigation/navigationUtils';
 import type { AppThunk } from '@/core/store/types';
 import { t } from '@/i18n/texts';
-import { platform } from '@/platform';
+import { delay } from '@/measures/time';
 import type { MotorEvents } from '@/platform/motorBridge/motorBridge';
+import { tell } from '@/ui/modals/tell';
+import { isSameSerialNumber } from '../../device/detectedUnit';
 import type { RegisteredDevice } from '../../device/registeredDevice';
+import { addDeviceSuccess } from '../../registry/addingState';
 import { updateDevice } from '../../registry/deviceOperations';
+import { openDevice } from '../../registry/openDevice';
 import { registerQuessaWithDeviceDetails } from '../../registry/trollingMotors';
+import { getUniquePhoneId } from './managedMotor';
 import { bridge, hear, stopScanning } from './motorBridge';
 import { beginConnecting, endConnecting, motorLinks } from './motorLinks';
 import {
   getDeviceBLEAddressId,
+  getOwnAddress,
   getQuessaMotors,
   hasAllPermissions,
+  readMotorNumber,
   requestMotorPermissions,
   setUpBridge,
   showMotorError,
+  withOwnAddress,
 } from './newerMotors';
 import { processQuessaQRCode } from './quessaDetails';
+import { getPhoneId } from './trollingMotorSelectors';
 
 /** Milliseconds after which a try ends, and for which nobody new may come before we choose. */
 const LONGEST_TRY = 10_000;
@@ -35,12 +45,15 @@ interface Try {
   /** Only the first end counts. */
   end(result: ConnectionResult): void;
   fail(error: Error): void;
+  isOver(): boolean;
 }
 
 const tryToConnect = (begin: (attempt: Try) => void, onTimeUp = () => {}) =>
   new Promise<ConnectionResult>((resolve) => {
     const stops: (() => void)[] = [];
+    let isOver = false;
     const end = (result: ConnectionResult) => {
+      isOver = true;
       clearTimeout(timer);
       for (const stop of stops.splice(0)) stop();
       resolve(result);
@@ -53,6 +66,7 @@ const tryToConnect = (begin: (attempt: Try) => void, onTimeUp = () => {}) =>
       hearing: (stop) => stops.push(stop),
       end,
       fail: ({ message }) => end({ result: false, error: message }),
+      isOver: () => isOver,
     });
   });
 
@@ -82,11 +96,12 @@ export const tryToConnectAllBleDevices = (): AppThunk<Promise<void>> => async (d
     return;
   }
   const { connected } = motorLinks();
+  const phoneId = await dispatch(getUniquePhoneId());
   const tried: string[] = [];
   await tryToConnect(({ hearing, end, fail }) => {
     const connectNear = (found: MotorEvents['onDeviceListChanged']) => {
       const near = getQuessaMotors(getState())
-        .flatMap((motor) => getDeviceBLEAddressId(motor) ?? [])
+        .flatMap((motor) => getDeviceBLEAddressId(motor, phoneId) ?? [])
         .filter((address) => !connected.includes(address) && !tried.includes(address))
         .filter((address) => found.some(({ deviceId }) => deviceId === address));
       for (const [place, address] of near.entries()) {
@@ -120,10 +135,35 @@ const connectHeld = (address: string) =>
     bridge.retrieve([], fail);
   });
 
-const onceConnected = (address: string, onConnected: () => void) =>
-  hear('onDeviceConnectedStateChanged', ({ deviceId, isConnected }) => {
-    if (deviceId === address && isConnected) onConnected();
+const onceConnected = (address: string, onConnected: () => void) => {
+  const stop = hear('onDeviceConnectedStateChanged', ({ deviceId, isConnected }) => {
+    if (deviceId === address && isConnected) {
+      stop();
+      onConnected();
+    }
   });
+  return stop;
+};
+
+/** Where this phone has never met the motor, another one's address may mean nothing: the guide finds it anew. */
+const tellAway =
+  (address: string): AppThunk =>
+  (dispatch, getState) => {
+    const phoneId = getPhoneId(getState());
+    const hasMet = getQuessaMotors(getState()).some((motor) => getOwnAddress(motor, phoneId) === address);
+    const text = t('ble_device_out_of_range');
+    dispatch(
+      hasMet
+        ? showMotorError(text)
+        : tell({
+            title: 'something_went_wrong',
+            priorityDescription: text,
+            primaryActionLabel: 'pair',
+            onPrimaryAction: () => navigationUtils.navigate('PairingQuessaFirstScreen'),
+            secondaryActionLabel: 'cancel',
+          }),
+    );
+  };
 
 /** Connects one of the user's motors again. */
 export const connectKnown =
@@ -134,24 +174,26 @@ export const connectKnown =
     }
     beginConnecting(address);
     const held = await connectHeld(address);
-    const tellAway = () => dispatch(showMotorError(t('ble_device_out_of_range')));
     const isIt = ({ deviceId }: { deviceId: string }) => deviceId === address;
     const done = held.result
       ? held
-      : await tryToConnect(({ hearing, end, fail }) => {
-          hearing(onceConnected(address, () => end({ result: true })));
-          hearing(
-            whenSettled(
-              'onDeviceListChanged',
-              (found) => found.some(isIt) && bridge.connect([address], fail),
-              (found) => found.some(isIt) && endScan(),
-            ),
-          );
-          bridge.scan([], (error) => {
-            fail(error);
-            dispatch(showMotorError(t('ble_devices_not_found')));
-          });
-        }, tellAway);
+      : await tryToConnect(
+          ({ hearing, end, fail }) => {
+            hearing(onceConnected(address, () => end({ result: true })));
+            hearing(
+              whenSettled(
+                'onDeviceListChanged',
+                (found) => found.some(isIt) && bridge.connect([address], fail),
+                (found) => found.some(isIt) && endScan(),
+              ),
+            );
+            bridge.scan([], (error) => {
+              fail(error);
+              dispatch(showMotorError(t('ble_devices_not_found')));
+            });
+          },
+          () => dispatch(tellAway(address)),
+        );
     if (!done.result) endConnecting(address);
     return done;
   };
@@ -166,17 +208,21 @@ export const disconnectMotor =
 /** The newer motors have the word in their names, however it is written. */
 const isDravelDevice = (name?: string | null) => name?.toLowerCase().includes('dravel') ?? false;
 
-const storeAddress =
-  (motor: RegisteredDevice, address: string): AppThunk =>
-  (dispatch) => {
-    if (!getDeviceBLEAddressId(motor)) {
-      const known = { android: '', ios: '', ...motor.properties.addressId };
-      const addressId = { ...known, [platform().device.os]: address };
-      dispatch(updateDevice({ ...motor, properties: { ...motor.properties, addressId } }));
-    }
-  };
+/** Milliseconds until a motor that didn't say who it is is asked once more. */
+const ASKING_AGAIN = 500;
 
-/** Finds the one motor that is in pairing mode. It is the user's with that `local_id`, or else a new one. */
+/** The motor's serial number. Nothing for one that has none. */
+const askForNumber = async (address: string, isOver: () => boolean): Promise<string | undefined> => {
+  const errors: unknown[] = [];
+  const serialNumber = await readMotorNumber(address, () => errors.push(address));
+  if (errors.length === 0 || isOver()) {
+    return serialNumber;
+  }
+  await delay(ASKING_AGAIN);
+  return askForNumber(address, isOver);
+};
+
+/** Finds the one motor that is in pairing mode, for the user's with that `local_id`, or else to add it. */
 export const connectFirstTime =
   (localId?: string): AppThunk<Promise<ConnectionResult>> =>
   async (dispatch, getState) => {
@@ -185,6 +231,7 @@ export const connectFirstTime =
     if (!(await dispatch(requestMotorPermissions())) || !(await dispatch(hasAllPermissions()))) {
       return { result: false };
     }
+    const phoneId = await dispatch(getUniquePhoneId());
     const tellNotFound = () => dispatch(showMotorError(t('pairing_guide.device_not_found_error_message')));
     let chosen: string | undefined;
     const giveUp = () => {
@@ -193,21 +240,41 @@ export const connectFirstTime =
       if (chosen) bridge.disconnect([chosen]);
     };
 
-    return tryToConnect(({ hearing, end, fail }) => {
+    return tryToConnect(({ hearing, end, fail, isOver }) => {
       const isCandidate = ({ deviceId, deviceName }: MotorEvents['onDeviceListChanged'][number]) =>
         isDravelDevice(deviceName) &&
         !motorLinks().connected.includes(deviceId) &&
-        !getQuessaMotors(getState()).some((motor) => getDeviceBLEAddressId(motor) === deviceId);
+        !getQuessaMotors(getState()).some(
+          (motor) => motor.local_id !== localId && getDeviceBLEAddressId(motor, phoneId) === deviceId,
+        );
 
-      const take = (address: string) => {
-        const motor = getQuessaMotors(getState()).find(({ local_id }) => local_id === localId);
+      const take = async (address: string) => {
+        const serialNumber = await askForNumber(address, isOver);
+        if (isOver()) {
+          return;
+        }
+        const motors = getQuessaMotors(getState());
+        const isNear = ({ serial_number }: RegisteredDevice) =>
+          serialNumber !== undefined && isSameSerialNumber(serial_number, serialNumber);
+        const motor = motors.find(localId ? ({ local_id }) => local_id === localId : isNear);
         if (localId && !motor) {
           end({ result: false });
           giveUp();
           return;
         }
-        if (motor) dispatch(storeAddress(motor, address));
+        // The only one that is near needn't be the one that is meant, and would get its orders.
+        if (motor && serialNumber && !isNear(motor) && (motor.serial_number || motors.some(isNear))) {
+          end({ result: false });
+          dispatch(showMotorError(t('pairing_guide.device_other_found_error_message')));
+          bridge.disconnect([address]);
+          return;
+        }
+        if (motor) dispatch(updateDevice(withOwnAddress(motor, phoneId, address)));
         else dispatch(registerQuessaWithDeviceDetails({ ...processQuessaQRCode(), addressId: address }));
+        if (motor && !localId) {
+          dispatch(addDeviceSuccess());
+          dispatch(openDevice(motor.local_id));
+        }
         end({ result: true });
       };
 

@@ -8,11 +8,12 @@ import { getManagedDevice } from '../../registry/managedDeviceState';
 import { bridge, hear } from './motorBridge';
 import { useMotorLinks } from './motorLinks';
 import { getDeviceBLEAddressId } from './newerMotors';
+import { getPhoneId } from './trollingMotorSelectors';
 
 /** The newer motor whose page is open: its address on this phone, and whether the two are connected. */
 export const useManagedMotor = () => {
   const { connected } = useMotorLinks();
-  const managedAddressId = getDeviceBLEAddressId(useSelector(getManagedDevice));
+  const managedAddressId = getDeviceBLEAddressId(useSelector(getManagedDevice), useSelector(getPhoneId));
   return {
     managedAddressId,
     isManagedDeviceConnected: managedAddressId !== undefined && connected.includes(managedAddressId),

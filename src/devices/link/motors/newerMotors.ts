@@ -29,15 +29,45 @@ const SET_UP = {
 /** Milliseconds that the module needs once it is set up. */
 const GETTING_READY = 1000;
 
-/** The address of a newer motor, as phones of this system see it. */
-export const getDeviceBLEAddressId = (device?: RegisteredDevice) =>
+/** What the account knows of a newer motor's address: another phone of this system may see it so, and needn't. */
+const sharedAddress = (device?: RegisteredDevice) =>
   device?.properties.addressId?.[platform().device.os] || undefined;
 
-/** Whether it is a newer motor among those that are connected now. */
-export const isLinked = (device: RegisteredDevice, connected: readonly string[]) => {
-  const address = getDeviceBLEAddressId(device);
-  return address !== undefined && connected.includes(address);
+/** The address under which this phone has met a newer motor. */
+export const getOwnAddress = (device: RegisteredDevice | undefined, phoneId: string | null) =>
+  device?.properties.paired_mobile_devices?.find(([phone]) => phone === phoneId)?.[1];
+
+/** The address of a newer motor, as well as this phone knows it. */
+export const getDeviceBLEAddressId = (device: RegisteredDevice | undefined, phoneId: string | null) =>
+  getOwnAddress(device, phoneId) ?? sharedAddress(device);
+
+/** The motor's record with its address on this phone. What other phones have noted stays. */
+export const withOwnAddress = (
+  motor: RegisteredDevice,
+  phoneId: string,
+  address: string,
+): RegisteredDevice => {
+  if (getOwnAddress(motor, phoneId) === address && sharedAddress(motor)) {
+    return motor;
+  }
+  const { addressId, paired_mobile_devices: pairs = [] } = motor.properties;
+  const shared = { [platform().device.os]: sharedAddress(motor) ?? address };
+  return {
+    ...motor,
+    properties: {
+      ...motor.properties,
+      addressId: { android: '', ios: '', ...addressId, ...shared },
+      paired_mobile_devices: [...pairs.filter(([phone]) => phone !== phoneId), [phoneId, address]],
+    },
+  };
 };
+
+/** Whether it is a newer motor among those that are connected now. */
+export const isLinked = (device: RegisteredDevice, connected: readonly string[]) =>
+  [
+    sharedAddress(device),
+    ...(device.properties.paired_mobile_devices ?? []).map(([, address]) => address),
+  ].some((address) => address !== undefined && connected.includes(address));
 
 export const getQuessaMotors = createSelector(getAllDevices, (devices) =>
   devices.filter(({ device_type_id }) => device_type_id === DEVICE_TYPE_QUESSA),
@@ -47,6 +77,12 @@ export const getQuessaMotors = createSelector(getAllDevices, (devices) =>
 export const readMotorVersion = async (address: string) => {
   const version = await bridge.getSoftwareRevision([address]);
   return version && version !== 'Software Revision' ? version : undefined;
+};
+
+/** Which motor it is. One that has no number gives the name of the value. */
+export const readMotorNumber = async (address: string, onError?: () => void) => {
+  const serialNumber = await bridge.getSerialNumber([address], onError);
+  return serialNumber && serialNumber !== 'Serial Number' ? serialNumber : undefined;
 };
 
 /** Says what has gone wrong with a motor. */
