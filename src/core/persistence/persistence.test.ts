@@ -1,6 +1,7 @@
 import { afterEach, describe, expect, it, vi } from 'vitest';
 import { PERSIST_STORE_FOLDER } from '@/app/createApplication';
 import { Run } from '@/app/testing/run';
+import { setColor, setMapCenter, setOptions } from '@/chart/camera/mapState';
 import { DEFAULT_FILTERS } from '@/chart/chartSettings/categories';
 import { deletePlace, postPlace } from '@/content/places/placeOperations';
 import { getDevicesSuccess } from '@/devices/registry/deviceActions';
@@ -10,7 +11,7 @@ import { setAISStatus, socketMessageSuccess } from '@/features/traffic/trafficSt
 import type { VesselMessage } from '@/features/traffic/vesselMessage';
 import { createDisk, createTestPlatform } from '@/platform/testing/testPlatform';
 import { addPermissionDisplayed } from '../deviceState/permissions';
-import { onLocation } from '../location/locationState';
+import { onBackgroundStateChange, onLocation } from '../location/locationState';
 import {
   setBetaSettingsOverrides,
   setBetaSettingsOverridesAfterRestart,
@@ -133,10 +134,32 @@ describe('the stored state', () => {
   it('is written within a second though something changes all the time', async () => {
     run = await Run.start();
     for (let second = 0; second < 5; second += 0.5) {
-      run.store.dispatch(fix(second));
+      run.store.dispatch(setOptions({ satelliteStyleTransparency: second }));
       await vi.advanceTimersByTimeAsync(500);
     }
-    expect(stored('location').location.speed).toBeGreaterThanOrEqual(3.5);
+    expect(stored('map').options.satelliteStyleTransparency).toBeGreaterThanOrEqual(3.5);
+  });
+
+  it('holds where the boat was within the last minute, and at once what its user chooses, or when they leave', async () => {
+    run = await Run.start();
+    const write = vi.spyOn(run.phone.disk.entries, 'set');
+    const sail = async (seconds: number) => {
+      for (let second = 0; second < seconds; second++) {
+        run.store.dispatch(fix(second));
+        run.store.dispatch(setMapCenter([10, second / 1000]));
+        await vi.advanceTimersByTimeAsync(1000);
+      }
+    };
+    await sail(600);
+    expect(write.mock.calls.length).toBeLessThan(30);
+    expect(stored('location').location.speed).toBeGreaterThan(538);
+    run.store.dispatch(setColor('night'));
+    await sail(1);
+    expect(stored('map').options).toMatchObject({ color: 'night', center: [10, 0] });
+    await sail(30);
+    run.store.dispatch(onBackgroundStateChange(true));
+    await vi.advanceTimersByTimeAsync(1000);
+    expect(stored('location').location.speed).toBe(29);
   });
 
   it('holds the vessels around as they were a while ago, and at once whether they are wanted', async () => {

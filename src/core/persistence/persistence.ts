@@ -11,13 +11,11 @@ import { PERSISTED_KEYS, type PersistedKey } from './persistedKeys';
 import type { SecretKeepers } from './secrets';
 import { createSecretsSafe, type StoredSecrets } from './secretsSafe';
 import { changedLists, listChanges, type WrittenList, type WrittenLists } from './storedLists';
-import { canWait, sliceOf, storedFormOf } from './storedSlices';
+import { pauseFor, sliceOf, storedFormOf } from './storedSlices';
 
-/** The longest time that a change waits to be written: the position changes every second, and never rests. */
+/** The longest time that a change waits to be written: something always changes. */
 const WRITE_DELAY = 1000;
 const RETRY_DELAY = 10_000;
-/** For what comes anew by itself. */
-const LONG_DELAY = 10 * 60_000;
 
 export interface Persistence {
   /** Begins to write what changes from now on, given the lists as they are on the disk, and what the safe holds. */
@@ -49,11 +47,10 @@ export const createPersistence = (store: AppStore, entries: Entries, keepers: Se
   /** The lists as they were last written whole. What has changed since is written with the outbox. */
   const lists = new Map<string, WrittenList>();
   const isChanged = (state: RootState, key: PersistedKey) => sliceOf(state, key) !== written.get(key);
-  /** When the slices were written that can wait. */
   const writtenAt = new Map<PersistedKey, number>();
   const isDue = (state: RootState, key: PersistedKey) =>
     isChanged(state, key) &&
-    !(canWait(key, sliceOf(state, key), written.get(key)) && ageOf(writtenAt.get(key) ?? 0) < LONG_DELAY);
+    ageOf(writtenAt.get(key) ?? 0) >= pauseFor(key, sliceOf(state, key), written.get(key));
   let timer: ReturnType<typeof setTimeout> | undefined;
   let unsubscribe = () => {};
   let hasWarned = false;

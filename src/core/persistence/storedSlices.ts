@@ -1,3 +1,4 @@
+import { minutes } from '@/measures/time';
 import { isRecord } from '@/platform/isRecord';
 import type { RootState } from '../store/types';
 import type { PersistedKey } from './persistedKeys';
@@ -9,19 +10,44 @@ const isSliceKey = (key: PersistedKey, state: RootState): key is PersistedKey & 
 export const sliceOf = (state: RootState, key: PersistedKey): unknown =>
   isSliceKey(key, state) ? state[key] : undefined;
 
-/**
- * Slices that bring anew by themselves most of what they hold: hundreds of vessels report every few seconds. These are the
- * fields that a user would miss; the others are written along with them, and now and then.
- */
-const MISSED: Partial<Record<PersistedKey, readonly string[]>> = {
-  radar: ['enabledTraffic', 'enabledAIS', 'keys'],
+interface Renewed {
+  /** Milliseconds from one time that it is written to the next. */
+  pause: number;
+  /** What a user would miss. It is written at once, and the rest of the slice along with it. */
+  missed(slice: Record<string, unknown>): unknown[];
+}
+
+/** Slices that bring anew by themselves most of what they hold: the boat moves every second, and hundreds of vessels report. */
+const RENEWED: Partial<Record<PersistedKey, Renewed>> = {
+  // Whoever leaves the application may end it.
+  location: {
+    pause: minutes(1),
+    missed: ({ isBackground, isPermissionPrimed }) => [isBackground, isPermissionPrimed],
+  },
+  map: {
+    pause: minutes(1),
+    missed({ options, details }) {
+      // The map follows the boat.
+      const { center: _center, ...chosen } = isRecord(options) ? options : {};
+      return [details, ...Object.values(chosen)];
+    },
+  },
+  radar: {
+    pause: minutes(10),
+    missed: ({ enabledTraffic, enabledAIS, keys }) => [enabledTraffic, enabledAIS, keys],
+  },
 };
 
-/** Whether a slice that has changed may wait a while until it is written. */
-export const canWait = (key: PersistedKey, slice: unknown, written: unknown) =>
-  isRecord(slice) &&
-  isRecord(written) &&
-  MISSED[key]?.every((field) => slice[field] === written[field]) === true;
+/** Milliseconds that may pass between the last time that a slice was written, and this one. */
+export const pauseFor = (key: PersistedKey, slice: unknown, written: unknown): number => {
+  const renewed = RENEWED[key];
+  if (!renewed || !isRecord(slice) || !isRecord(written)) {
+    return 0;
+  }
+  const before = renewed.missed(written);
+  const isMissed = renewed.missed(slice).some((value, index) => value !== before[index]);
+  return isMissed ? 0 : renewed.pause;
+};
 
 /** What is written for a slice. The outbox and the lists have ways of their own. */
 export const storedFormOf = (state: RootState, key: PersistedKey): unknown => {
