@@ -25,6 +25,15 @@ const textOf = (rows: Map<string, Row>, key: string) => {
   return typeof row === 'string' ? row : undefined;
 };
 
+/** Deer and turkeys leave tracks in every edition, and these texts never took part. */
+const SAY_TRACK_EVERYWHERE = [
+  'Deer_tracks',
+  'Turkey_tracks',
+  'share_track',
+  'nearby_tracks',
+  'track_recording.logout_title',
+];
+
 describe('English', () => {
   it('says each key in one file only', async () => {
     const files = readdirSync(`${import.meta.dirname}/en`).filter((file) => file !== 'index.ts');
@@ -49,6 +58,11 @@ describe('English', () => {
     expect(table.welcome_to_orvane).toBe(`Welcome to ${brand}`);
     expect([table.tracks, table.create_track]).toEqual([tracks, record]);
     expect(table.track_recording.logout_title).toBe('Track recording');
+  });
+
+  it('speaks of no track where a track is called a trail', () => {
+    const brivel = [...rowsOf(enRaw('Brivel'))].filter(([, row]) => /\btracks?\b/i.test(JSON.stringify(row)));
+    expect(brivel.map(([key]) => key).filter((key) => !SAY_TRACK_EVERYWHERE.includes(key))).toEqual([]);
   });
 
   // Odd as they are, these stand in manuals, in reports and in what support asks for.

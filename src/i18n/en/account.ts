@@ -160,7 +160,7 @@ export const account = ({ brand, track, supportEmail, senderEmail }: Words) => (
     'Your account could not be deleted. Please try again with a stable network connection.',
   sign_into_device_title: 'Sign in to your {{deviceName}}',
   sign_into_device_body: 'To sync your places and routes, sign in to your account on the device.',
-  purge_waypoints_routes_and_tracks: 'Delete all waypoints, routes and tracks',
+  purge_waypoints_routes_and_tracks: `Delete all waypoints, routes and ${track}s`,
   account: 'Account',
   account_options: 'Account options',
   magic_link_not_working_question: "The link isn't working?",

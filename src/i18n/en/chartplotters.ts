@@ -1,7 +1,7 @@
 import type { Words } from '../words';
 
 /** Chartplotters: sync, mirroring and remote control. */
-export const chartplotters = ({ brand }: Words) => ({
+export const chartplotters = ({ brand, track }: Words) => ({
   remote_control_is_locked: 'Remote control is locked',
   remote_control_is_unlocked: 'Remote control is unlocked',
   remote_control_access_granted: 'Remote control allowed',
@@ -33,7 +33,7 @@ export const chartplotters = ({ brand }: Words) => ({
   request_permission: 'Ask again',
   mirror_and_remote: 'Mirror and remote control',
   mirroring_mfd_title: 'Mirroring',
-  waypoints_routes_and_tracks: 'Waypoints, routes and tracks',
+  waypoints_routes_and_tracks: `Waypoints, routes and ${track}s`,
   not_yet_been_sycnhronised: 'Not synced yet',
   last_synchronised: 'Last synced {{time}}',
   synchronising_waypoints_routes_and_tracks: 'Sync in progress, {{progress}}% complete',
@@ -49,7 +49,7 @@ export const chartplotters = ({ brand }: Words) => ({
   sync_complete_with_mfd: 'Sync complete with {{mfd}}',
   zorvik_deep_link_welcomeback_modal_body: '{{brand}} has to connect to your {{model}} to check for updates.',
   zorvik_device_paired_modal_title: 'Device paired',
-  zorvik_device_paired_modal_body: '{{brand}} has to connect to your device to finish the setup.',
+  zorvik_device_paired_modal_body: 'Connect to your {{brand}} device to finish the setup.',
   zorvik_connection_failure_modal: 'Connection failed',
   zorvik_connection_failure_modal_body:
     'Make sure your chartplotter is powered up and your phone is within range, then try again.',
@@ -59,8 +59,7 @@ export const chartplotters = ({ brand }: Words) => ({
   account_casting_popup_title: 'Sync your device?',
   account_casting_popup_body: `By enabling, the device will automatically sign-in to your ${brand} account.`,
   enable_syncing: 'Turn on sync',
-  purge_complete:
-    'All waypoints, routes and tracks have been deleted from your account.\nDelete them on your chartplotter too before you sync again.',
+  purge_complete: `All waypoints, routes and ${track}s have been deleted from your account.\nDelete them on your chartplotter too before you sync again.`,
   sync: 'Sync',
   mirror: 'Mirror',
   sync_production: 'Sync production',

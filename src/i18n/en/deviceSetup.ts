@@ -4,7 +4,7 @@ const invalidQrCode =
   'We could not validate the information in the QR code. Please try again, or contact customer support if the problem persists.';
 
 /** Adding and registering a device. */
-export const deviceSetup = ({ brand }: Words) => ({
+export const deviceSetup = ({ brand, track }: Words) => ({
   register_device_info: 'Register your device to get support and software updates.',
   download_app_info: 'Get the app for your device from the store.',
   download_app: 'Download the app',
@@ -21,7 +21,7 @@ export const deviceSetup = ({ brand }: Words) => ({
   chart_plotter_registration_confirmation_body:
     "We have collected your chartplotter's information. Continue to register it and add it to your account.",
   chart_plotter_registration_confirmation_benifit_1: 'Software updates on your phone',
-  chart_plotter_registration_confirmation_benifit_2: 'Your waypoints, routes and tracks in sync',
+  chart_plotter_registration_confirmation_benifit_2: `Your waypoints, routes and ${track}s in sync`,
   chart_plotter_registration_confirmation_benifit_3: 'Faster help from support',
   register: 'Register',
   chart_plotter_registration_deep_link_login_primer_title: 'Register your',

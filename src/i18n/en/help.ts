@@ -1,7 +1,7 @@
 import type { Words } from '../words';
 
 /** Help, feedback, support requests and documentation. */
-export const help = ({ brand }: Words) => ({
+export const help = ({ brand, track }: Words) => ({
   contact_orvane: `Contact ${brand}`,
   contact_support: 'Contact support',
   user_guide: 'User guide',
@@ -32,7 +32,7 @@ export const help = ({ brand }: Words) => ({
   what_is_issue_about: 'What is the issue about?',
   chartplotter_trolling_motor_and_other: 'Chartplotters, trolling motors and other products',
   pairing_and_registering_device: 'Pairing and registering a product',
-  data_synchronisation: 'Syncing waypoints, routes and tracks',
+  data_synchronisation: `Syncing waypoints, routes and ${track}s`,
   other_app_issues: 'Other issues with the app',
   select_device: 'Choose your product',
   which_is_your_device: 'Which device is it?',
@@ -54,7 +54,7 @@ export const help = ({ brand }: Words) => ({
   what_went_wrong: 'What went wrong?',
   registration: 'Registration',
   software_update: 'Software update',
-  planning_wtr: 'Planning waypoints, routes and tracks',
+  planning_wtr: `Planning waypoints, routes and ${track}s`,
   planning_offline_maps: 'Planning with offline maps',
   feature_request: 'Request a feature',
   select_boat_network: "Choose your boat's network",

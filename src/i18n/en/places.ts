@@ -1,7 +1,7 @@
 import type { Words } from '../words';
 
 /** Places, their editor, search and the home harbor. */
-export const places = ({ brand }: Words) => ({
+export const places = ({ brand, track }: Words) => ({
   hold_your_finger_on_map: 'Hold your finger on the map to mark a place',
   my_data: 'My data',
   places: 'Places',
@@ -13,7 +13,7 @@ export const places = ({ brand }: Words) => ({
   pinned_location: 'Pinned location',
   edit_place: 'Edit place',
   edit_places: 'Edit places',
-  places_of_track: 'Places created during your track',
+  places_of_track: `Places created during your ${track}`,
   places_of_other_times: 'Other places',
   save_place: 'Save place',
   place_name_enter: 'Enter place name *',

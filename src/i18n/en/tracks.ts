@@ -45,12 +45,11 @@ export const tracks = ({ brand, track, Track }: Words) => ({
   track_saved: `${Track} saved`,
   dont_forget: `Don't forget to open the app again when you are online, to complete your ${track} with the weather.`,
   device_not_linked: 'Device not linked',
-  device_not_linked_alert:
-    'The device of this track is not linked to your account.\nLink the device to download the data.',
+  device_not_linked_alert: `The device of this ${track} is not linked to your account.\nLink the device to download the data.`,
   you_need_to_delete_some_files: 'Delete some files on your phone and try again.',
   do_you_want_to_stop_download: 'Do you want to stop the download?',
   do_you_want_to_delete_download: 'Do you want to delete the downloaded data?',
-  you_wont_see_dataset: "You won't see these sailing data on your track.",
+  you_wont_see_dataset: `You won't see these sailing data on your ${track}.`,
   file_size_alert: 'The file takes {{file_size}}. Your phone has {{available_space}} of free storage.',
   file_size_missing: 'File size unknown',
   unable_to_download: 'The data cannot be downloaded right now. Please try again later.',
@@ -63,7 +62,7 @@ export const tracks = ({ brand, track, Track }: Words) => ({
   compared_data_gotmax: 'You cannot compare more data. Remove some first.',
   data_size: 'Data size: {{size}}',
   delete_additional_dataset: 'Delete sailing data',
-  delete_from_track: 'Delete from track',
+  delete_from_track: `Delete from ${track}`,
   do_you_want_to_download_additional_metrics: 'Do you want to download more sailing data?',
   download_additional_dataset: 'Download sailing data',
   export_gpx: 'Export GPX',
@@ -76,10 +75,9 @@ export const tracks = ({ brand, track, Track }: Words) => ({
   tws: 'TWS',
   track_recording: {
     logout_title: 'Track recording',
-    logout_detail:
-      'You are recording a track. If you log out now, the recording is deleted. To keep it, stop and save it first.',
+    logout_detail: `You are recording a ${track}. If you log out now, the recording is deleted. To keep it, stop and save it first.`,
     logout_button: 'Stop and log out',
-    recording_your_track: 'Recording your track',
+    recording_your_track: `Recording your ${track}`,
   },
   sync_sensor_logs: {
     syncing_data: 'Syncing sailing data',
@@ -110,7 +108,7 @@ export const tracks = ({ brand, track, Track }: Words) => ({
       'The download of your sensor logs has failed.\nGo to My Devices and try again.\n{{error}}',
     prepare_upload_error_desc:
       "We didn't find some files we needed to upload. Sync again your sailing data, please.",
-    info: 'Sync your sailing data to see it on your tracks.',
+    info: `Sync your sailing data to see it on your ${track}s.`,
     never_been_synced: 'Never been synced',
   },
   parsing_additional_data_sets: 'Preparing the sailing data',

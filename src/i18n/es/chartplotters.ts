@@ -50,8 +50,7 @@ export const chartplotters = ({ brand }: Words): Translation => ({
   zorvik_deep_link_welcomeback_modal_body:
     '{{brand}} tiene que conectarse a tu {{model}} para buscar actualizaciones.',
   zorvik_device_paired_modal_title: 'Dispositivo emparejado',
-  zorvik_device_paired_modal_body:
-    '{{brand}} tiene que conectarse a tu dispositivo para terminar la configuración.',
+  zorvik_device_paired_modal_body: 'Conéctate a tu dispositivo {{brand}} para terminar la configuración.',
   zorvik_connection_failure_modal: 'La conexión ha fallado',
   zorvik_connection_failure_modal_body:
     'Comprueba que tu chartplotter está encendido y que el móvil está al alcance e inténtalo de nuevo.',

@@ -51,7 +51,7 @@ export const chartplotters = ({ brand }: Words): Translation => ({
     '{{brand}} deve connettersi al tuo {{model}} per cercare aggiornamenti.',
   zorvik_device_paired_modal_title: 'Dispositivo associato',
   zorvik_device_paired_modal_body:
-    '{{brand}} deve connettersi al dispositivo per completare la configurazione.',
+    'Connettiti al tuo dispositivo {{brand}} per completare la configurazione.',
   zorvik_connection_failure_modal: 'Connessione non riuscita',
   zorvik_connection_failure_modal_body:
     'Controlla che il chartplotter sia acceso e il telefono a portata, poi riprova.',
