@@ -9,7 +9,7 @@ import { refreshDevice } from '../../registry/deviceOperations';
 import { getManagedDevice } from '../../registry/managedDeviceState';
 import { getDeviceById } from '../../registry/registrySelectors';
 import { tryToConnectAllBleDevices } from './connectMotors';
-import { observe, useManagedMotor } from './liveData';
+import { insist, isToldOf, observe, useManagedMotor } from './liveData';
 import { getUniquePhoneId } from './managedMotor';
 import { bridge, hear } from './motorBridge';
 import { loseAllLinks, motorLinks, noteLink } from './motorLinks';
@@ -96,12 +96,22 @@ const Links = () => {
     if (!isManagedDeviceConnected || !address || !id) {
       return;
     }
+    let isWanted = true;
     const stops = [
       hear('onPeripheralsReceived', (all) => dispatch(addDevicePeripherals(id, all))),
-      hear('onPeripheralStatusChanged', (one) => dispatch(updateDevicePeripheral(id, one))),
+      hear('onPeripheralStatusChanged', (one) => {
+        if (isToldOf(address, 'PeripheralsInformation')) dispatch(updateDevicePeripheral(id, one));
+      }),
       observe(address, 'PeripheralsInformation'),
+      () => {
+        isWanted = false;
+      },
     ];
-    bridge.getConnectedPeripherals([address]);
+    insist(
+      address,
+      () => isWanted,
+      () => bridge.getConnectedPeripherals([address]),
+    );
     return () => {
       for (const stop of stops) stop();
     };

@@ -21,6 +21,9 @@ const Screen = () => {
   return null;
 };
 
+const values = () =>
+  shown.map(({ systemData, settingsData }) => [systemData?.propRPM, settingsData?.boatScale]);
+
 beforeEach(async () => {
   run = await Run.start();
   boat = goNearMotor(run, ['bow', 'stern']);
@@ -78,7 +81,24 @@ it('hears nothing more of a motor whose page was left for that of another', asyn
   await settle(1000);
   act(() => boat.change('stern', { propRPM: 20 }));
   await settle(1000);
-  expect(shown.map(({ systemData, settingsData }) => [systemData?.propRPM, settingsData?.boatScale])).toEqual(
-    [[20, 0]],
-  );
+  expect(values()).toEqual([[20, 0]]);
+});
+
+it('asks a motor that refuses until it does what it is asked for, or is in no danger of being taken for another', async () => {
+  await bridge.setBoatScale(['bow', 5]);
+  await bridge.connect(['stern']);
+  act(() => boat.change('bow', { isSilent: true }));
+  act(() => void run.store.dispatch(select('8')));
+  await settle(1000);
+  shown.length = 0;
+  act(() => boat.change('bow', { propRPM: 50 }));
+  await settle(1000);
+  expect(values()).toEqual([]);
+
+  act(() => boat.change('stern', { isSilent: true }));
+  act(() => boat.change('bow', { isSilent: false }));
+  await settle(4000);
+  act(() => boat.change('stern', { isSilent: false, propRPM: 20 }));
+  await settle(4000);
+  expect(values()).toEqual([[20, 0]]);
 });

@@ -3,10 +3,11 @@ import { useEffect, useRef, useState } from 'react';
 import { useSelector } from 'react-redux';
 import { devError } from '@/core/liveLog/developmentLog';
 import { perRun } from '@/core/store/holder';
+import { delay } from '@/measures/time';
 import type { MotorCustomData, MotorSettings, MotorSystem } from '@/platform/motorBridge/motorBridge';
 import { getManagedDevice } from '../../registry/managedDeviceState';
 import { bridge, hear } from './motorBridge';
-import { useMotorLinks } from './motorLinks';
+import { motorLinks, onMotorLinks, useMotorLinks } from './motorLinks';
 import { getDeviceBLEAddressId } from './newerMotors';
 import { getPhoneId } from './trollingMotorSelectors';
 
@@ -36,25 +37,78 @@ const withChanges = (shown: LiveData, latest: LiveData): LiveData =>
 
 type Observation = 'CustomDataMessages' | 'SystemState' | 'Settings' | 'PeripheralsInformation';
 
-/** How many want to know each of them. */
-const observers = perRun(() => new Map<string, number>());
+/** Milliseconds until a motor that has refused is asked once more. */
+const AGAIN = 2000;
 
-/**
- * Has a motor tell something of itself until nobody wants to know it any more. What is told names no motor: the one whose page
- * was left would be taken for the next.
- */
+const observations = perRun(() => ({
+  /** How many want to know each of them. */
+  observers: new Map<string, number>(),
+  /** What nobody wants to know any more, until the motor has heard that. */
+  endings: new Set<{ address: string; what: Observation; isHeard: Promise<void> }>(),
+  /** Motors that get new firmware. */
+  undisturbed: new Set<string>(),
+}));
+
+/** Asks a motor for nothing more until it is connected anew, which it is after each try to give it new firmware. */
+export const leaveInPeace = (address: string) => {
+  const { undisturbed } = observations();
+  undisturbed.add(address);
+  const stop = onMotorLinks(() => {
+    if (!motorLinks().connected.includes(address)) {
+      undisturbed.delete(address);
+      stop();
+    }
+  });
+};
+
+/** Gives a motor an order until it takes it, for as long as the two are connected and somebody wishes it. */
+export const insist = async (address: string, isWished: () => boolean, order: () => Promise<boolean>) => {
+  const isDue = () =>
+    isWished() && motorLinks().connected.includes(address) && !observations().undisturbed.has(address);
+  while (isDue() && !(await order())) await delay(AGAIN);
+};
+
+const endingsOf = (what: Observation) => [...observations().endings].filter((ending) => ending.what === what);
+
+/** What is told names no motor: while another one may still be telling it, nobody knows of which it is. */
+export const isToldOf = (address: string, what: Observation) =>
+  endingsOf(what).every((ending) => ending.address === address);
+
+const endObservation = async (address: string, what: Observation) => {
+  const { observers, endings } = observations();
+  const isHeard = insist(
+    address,
+    () => !observers.get(`${address} ${what}`),
+    () => bridge[`stopObserving${what}`]([address]),
+  );
+  const ending = { address, what, isHeard };
+  endings.add(ending);
+  await isHeard;
+  endings.delete(ending);
+};
+
+/** Has a motor tell something of itself until nobody wants to know it any more. */
 export const observe = (address: string, what: Observation) => {
+  const { observers } = observations();
   const key = `${address} ${what}`;
-  const count = (change: number) => {
-    const now = (observers().get(key) ?? 0) + change;
-    observers().set(key, now);
-    return now;
+  let isWanted = true;
+  observers.set(key, (observers.get(key) ?? 0) + 1);
+  const begin = async () => {
+    await Promise.all(endingsOf(what).map(({ isHeard }) => isHeard));
+    const start = `startObserving${what}` as const;
+    const onError = ({ message }: Error) => devError(`Error in ${start}:\n${message}`);
+    await insist(
+      address,
+      () => isWanted,
+      () => bridge[start]([address], onError),
+    );
   };
-  count(1);
-  const start = `startObserving${what}` as const;
-  bridge[start]([address], ({ message }) => devError(`Error in ${start}:\n${message}`));
+  begin();
   return () => {
-    if (count(-1) === 0) bridge[`stopObserving${what}`]([address]);
+    isWanted = false;
+    const left = (observers.get(key) ?? 0) - 1;
+    observers.set(key, left);
+    if (left === 0) endObservation(address, what);
   };
 };
 
@@ -88,19 +142,21 @@ export const useBLEData = ({
     const stops: (() => void)[] = [];
     if (customDataFlag) {
       const keep = (told: MotorCustomData) => {
-        if (!isEqual(latest.customData, told)) latest.customData = told;
+        if (isToldOf(address, 'CustomDataMessages') && !isEqual(latest.customData, told)) {
+          latest.customData = told;
+        }
       };
       stops.push(hear('onCustomDataMessagesChanged', keep), observe(address, 'CustomDataMessages'));
     }
     if (systemDataFlag) {
       const keep = (told: MotorSystem) => {
-        if (!isEqual(latest.systemData, told)) latest.systemData = told;
+        if (isToldOf(address, 'SystemState') && !isEqual(latest.systemData, told)) latest.systemData = told;
       };
       stops.push(hear('onControlMessageChanged', keep), observe(address, 'SystemState'));
     }
     if (settingsDataFlag) {
       const keep = (told: MotorSettings) => {
-        if (!isEqual(latest.settingsData, told)) latest.settingsData = told;
+        if (isToldOf(address, 'Settings') && !isEqual(latest.settingsData, told)) latest.settingsData = told;
       };
       stops.push(hear('onSettingsChanged', keep), observe(address, 'Settings'));
     }

@@ -6,6 +6,7 @@ import type { TextKey } from '@/i18n';
 import { patiently } from '@/platform/http/patience';
 import { tell } from '@/ui/modals/tell';
 import { connectKnown, disconnectMotor } from '../../link/motors/connectMotors';
+import { leaveInPeace } from '../../link/motors/liveData';
 import { bridge, hear } from '../../link/motors/motorBridge';
 import { motorLinks, onMotorLinks } from '../../link/motors/motorLinks';
 import { UpgradeResult, UpgradeState } from '../../link/motors/motorValues';
@@ -185,6 +186,7 @@ export const startMotorTransfer =
       return;
     }
     isWriting = true;
+    leaveInPeace(address);
     // A motor may take the order and say nothing more, and until the end the user can't leave.
     patiently((reset) => {
       onNews = reset;
