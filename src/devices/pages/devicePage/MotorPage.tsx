@@ -1,3 +1,4 @@
+import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { useSelector } from 'react-redux';
 import { getIsInternetReachable } from '@/core/deviceState/connectivity';
@@ -89,23 +90,29 @@ const askToCalibrate = (): AppThunk => (dispatch, getState) => {
   }
 };
 
-/** Once for each connection. */
+/** Once for each connection, and over this page alone. */
 const useCalibrationPrompt = (
   isConnected: boolean,
   { compassCalibration, bowOffset }: MotorSettings = {},
 ) => {
   const dispatch = useAppDispatch();
+  const isInFront = useIsFocused();
   const isAsked = useRef(false);
   const isRaw =
     compassCalibration === CompassCalibration.NOT_CALIBRATED || bowOffset === BowOffset.NOT_CALIBRATED;
   useEffect(() => {
     if (!isConnected) {
       isAsked.current = false;
-    } else if (isRaw && !isAsked.current) {
-      isAsked.current = true;
-      setTimeout(() => dispatch(askToCalibrate()), PAUSE);
     }
-  }, [dispatch, isConnected, isRaw]);
+    if (!isConnected || !isRaw || !isInFront || isAsked.current) {
+      return;
+    }
+    const timer = setTimeout(() => {
+      isAsked.current = true;
+      dispatch(askToCalibrate());
+    }, PAUSE);
+    return () => clearTimeout(timer);
+  }, [dispatch, isConnected, isRaw, isInFront]);
 };
 
 /** Notes what the motor complains about. */

@@ -3,6 +3,7 @@ import { afterEach, beforeEach, expect, it } from 'vitest';
 import { settle, showScreens } from '@/account/testing/showScreen';
 import { Run } from '@/app/testing/run';
 import { setConnection } from '@/core/deviceState/connectivity';
+import { navigationUtils } from '@/core/navigation/navigationUtils';
 import type { GorlinModalParams } from '@/design';
 import { getModalParams, hideModal } from '@/ui/modals/modalsState';
 import { tell } from '@/ui/modals/tell';
@@ -84,6 +85,18 @@ it('asks whoever connects a raw motor to calibrate it, once each time, and over 
   act(() => void run.store.dispatch(tell({ title: 'software_update' })));
   await connect();
   expect(title()).toBe('software_update');
+});
+
+it('asks for a calibration over its own page alone', async () => {
+  await showScreens(run, { DevicePageScreen, SettingsScreen: () => null }, <NewerMotors />);
+  for (let waited = 0; !alerts().includes('Calibration') && waited < 8000; waited += 250) await settle(250);
+  expect(alerts()).toContain('Calibration');
+  act(() => navigationUtils.navigate('SettingsScreen'));
+  await wait(2000);
+  expect(title()).toBeUndefined();
+  act(() => navigationUtils.goBack());
+  await wait(2000);
+  expect(title()).toBe('settings');
 });
 
 it('asks whose the motor is, and not again whoever is a guest', async () => {
