@@ -1,6 +1,6 @@
 import { afterEach, expect, it, vi } from 'vitest';
 import { Run } from '@/app/testing/run';
-import { openUrl, openWifiSettings } from './systemLinks';
+import { openIPhoneSettings, openUrl, openWifiSettings } from './systemLinks';
 import { getURLParamValue } from './webLocation';
 
 let run: Run;
@@ -30,6 +30,20 @@ it.each([
   const { links } = run.phone.platform;
   expect(vi.mocked(links.open).mock.calls[0]?.[0]).toBe(address);
   expect(vi.mocked(links.openAndroidPanel).mock.calls[0]?.[0]).toBe(panel);
+});
+
+it("opens a page of an iPhone's settings without asking, and the application's own where that fails", async () => {
+  run = await Run.start();
+  const { links } = run.phone.platform;
+  vi.mocked(links.canOpen).mockImplementation(async (address) => address === 'app-settings:');
+  await openIPhoneSettings('App-Prefs:root=Bluetooth');
+  vi.mocked(links.open).mockRejectedValueOnce(new Error('No such page'));
+  await openIPhoneSettings('App-Prefs:root=Location');
+  expect(vi.mocked(links.open).mock.calls.flat()).toEqual([
+    'App-Prefs:root=Bluetooth',
+    'App-Prefs:root=Location',
+    'app-settings:',
+  ]);
 });
 
 it('finds the value of a parameter in any case', () => {

@@ -45,6 +45,15 @@ export const openAndroidLocationSettings = () =>
 export const openWifiSettings = () =>
   platform().device.os === 'ios' ? openUrl('app-settings:') : openAndroidWiFiConnectivityPanel();
 
+/**
+ * A page of an iPhone's settings, or else the application's own. Asked before whether it can open the page, the system
+ * says no whatever is true.
+ */
+export const openIPhoneSettings = (address: string) =>
+  platform()
+    .links.open(address)
+    .catch(() => openUrl('app-settings:'));
+
 export const openAppSettings = () => warning('openAppSettings', platform().links.openSettings());
 export const openSystemSettings = () => warning('openSystemSettings', platform().links.openSettings());
 

@@ -1,13 +1,12 @@
 import { DEBUG_MOCK_OPEN_SETTING_SWITCH_WIFI, DEBUG_MOCK_WIFI } from '@/core/developer/switches';
-import { openAndroidWiFiConnectivityPanel, openWifiSettings } from '@/core/systemLinks/systemLinks';
+import { openAndroidWiFiConnectivityPanel, openIPhoneSettings } from '@/core/systemLinks/systemLinks';
 import { platform } from '@/platform';
 import { connectToProtectedSSID } from './wifiManager';
 
 /** Where the user picks another Wi-Fi. */
 export const openNetworks = () => {
-  const { device, links } = platform();
-  if (device.os === 'ios') {
-    links.open('App-Prefs:root=WIFI').catch(openWifiSettings);
+  if (platform().device.os === 'ios') {
+    openIPhoneSettings('App-Prefs:root=WIFI');
   } else {
     openAndroidWiFiConnectivityPanel();
   }

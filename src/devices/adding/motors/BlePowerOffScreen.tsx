@@ -1,10 +1,10 @@
 import { navigationUtils } from '@/core/navigation/navigationUtils';
-import { openAndroidBluetoothSettings, openUrl } from '@/core/systemLinks/systemLinks';
+import { openAndroidBluetoothSettings, openIPhoneSettings } from '@/core/systemLinks/systemLinks';
 import { t } from '@/i18n/texts';
 import { platform } from '@/platform';
 import { TrollingMotorGuideScreen } from '@/ui/guide/TrollingMotorGuideScreen';
 
-const openBluetoothSetting = () => openUrl('App-prefs:root=Bluetooth');
+const openBluetoothSetting = () => openIPhoneSettings('App-prefs:root=Bluetooth');
 
 export const BlePowerOffScreen = () => {
   const isIPhone = platform().device.os === 'ios';

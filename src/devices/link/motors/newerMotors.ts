@@ -6,7 +6,7 @@ import {
   openAndroidBluetoothSettings,
   openAndroidLocationSettings,
   openAppSettings,
-  openUrl,
+  openIPhoneSettings,
 } from '@/core/systemLinks/systemLinks';
 import type { TextKey } from '@/i18n';
 import { t } from '@/i18n/texts';
@@ -109,7 +109,7 @@ export const setUpBridge = (): AppThunk<Promise<void>> => (dispatch) => {
 type Check = [isFine: () => Promise<boolean>, title: TextKey, description: TextKey, open: () => void];
 
 const openPhoneSettings = (iosPage: string, openAndroidPage: () => void) => () =>
-  platform().device.os === 'ios' ? openUrl(`App-Prefs:root=${iosPage}`) : openAndroidPage();
+  platform().device.os === 'ios' ? openIPhoneSettings(`App-Prefs:root=${iosPage}`) : openAndroidPage();
 
 /** In the order in which a user can do something about them. */
 const CHECKS: readonly Check[] = [
