@@ -54,7 +54,14 @@ export const softwareUpdates: Handler = serve([
       return refuse('NOT_FOUND');
     }
     const content = contentOf(name);
-    return new Response(content, { headers: { 'Content-Length': String(content.length) } });
+    // Whoever has lost the connection fetches the rest.
+    const [, start = 0] = /^bytes=(\d+)-$/.exec(call.request.headers.get('Range') ?? '')?.map(Number) ?? [];
+    if (start >= content.length) {
+      return new Response(null, { status: 416 });
+    }
+    const rest = content.subarray(start);
+    const headers = { 'Content-Length': String(rest.length) };
+    return new Response(rest, { status: start > 0 ? 206 : 200, headers });
   }),
   get('{/*path}', manifest),
 ]);

@@ -1,7 +1,7 @@
 import { inTime } from '../http/impatient';
 import { bytesOf, textOf } from '../tcp/bytes';
 import type { ConnectTcp, TcpConnection } from '../tcp/tcp';
-import type { FtpServer } from './ftp';
+import { type FtpServer, TRANSFER_CANCELLED } from './ftp';
 
 /** Milliseconds without a word from the other side, or in which it takes nothing. */
 const LONGEST_SILENCE = 30_000;
@@ -31,6 +31,7 @@ interface DataConnection extends TcpConnection {
 export const converse = async (
   connectTcp: ConnectTcp,
   { address, port = 21, user, password }: FtpServer,
+  signal?: AbortSignal,
 ): Promise<Conversation> => {
   let received = '';
   let failure: Error | undefined;
@@ -57,6 +58,12 @@ export const converse = async (
       },
     },
   );
+
+  signal?.addEventListener('abort', () => {
+    failure = new Error(TRANSFER_CANCELLED);
+    control.close();
+    wake();
+  });
 
   const next = async (...kinds: number[]) => {
     for (;;) {

@@ -58,7 +58,7 @@ export const createFtp = ({ connectTcp, files }: Facilities): Ftp => {
     work: (conversation: Conversation) => Promise<Result>,
     signal?: AbortSignal,
   ): Promise<Result> => {
-    const conversation = converse(connectTcp, server);
+    const conversation = converse(connectTcp, server, signal);
     try {
       return await Promise.race([conversation.then(work), cancelOf(signal)]);
     } finally {
@@ -75,15 +75,19 @@ export const createFtp = ({ connectTcp, files }: Facilities): Ftp => {
         await ask(`DELE ${remote}`, 2);
       }),
 
-    list: (server, path) =>
-      during(server, async ({ ask, next, openData }) => {
-        const pieces: Uint8Array[] = [];
-        const data = await openData((bytes) => pieces.push(bytes));
-        await ask(`LIST ${path}`, 1);
-        await data.ended;
-        await next(2);
-        return entriesIn(pieces.map(textOf).join(''));
-      }),
+    list: (server, path, signal) =>
+      during(
+        server,
+        async ({ ask, next, openData }) => {
+          const pieces: Uint8Array[] = [];
+          const data = await openData((bytes) => pieces.push(bytes));
+          await ask(`LIST ${path}`, 1);
+          await data.ended;
+          await next(2);
+          return entriesIn(pieces.map(textOf).join(''));
+        },
+        signal,
+      ),
 
     async download(server, remote, local, { onPercentage, signal } = {}) {
       const part = `${local}.part`;

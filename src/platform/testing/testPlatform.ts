@@ -214,18 +214,24 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
   const files = createTestFiles(disk.files, disk.fileTimes);
   const keyValue = mapStore(disk.keyValue);
   /** A download has what the test's network answers. */
-  const beginTransfer: BeginTransfer = ({ url, headers = {} }, path) => ({
-    async run(onProgress) {
-      const { status, text } = await platform.http(url, { method: 'GET', headers });
-      if (status !== 200) throw new Error(`HTTP ${status}`);
-      const content = await text();
-      onProgress(content.length / 2, content.length);
-      await files.writeText(path, content);
-      return true;
-    },
-    pause: async () => {},
-    cancel: () => {},
-  });
+  const beginTransfer: BeginTransfer = ({ url, headers = {} }, path) => {
+    let isCancelled = false;
+    return {
+      async run(onProgress) {
+        const { status, text } = await platform.http(url, { method: 'GET', headers });
+        if (status !== 200) throw new Error(`HTTP ${status}`);
+        const content = await text();
+        if (isCancelled) return false;
+        onProgress(content.length / 2, content.length);
+        await files.writeText(path, content);
+        return true;
+      },
+      pause: async () => {},
+      cancel: () => {
+        isCancelled = true;
+      },
+    };
+  };
 
   const platform: Platform = {
     showAlert: (request) => alerts.push(request),

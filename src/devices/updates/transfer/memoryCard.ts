@@ -1,4 +1,5 @@
 import { FTP_PASSWORD } from '@/core/config/buildSettings';
+import { delay } from '@/measures/time';
 import { platform } from '@/platform';
 import type { FtpServer, RemoteEntry } from '@/platform/ftp/ftp';
 import { isRecord } from '@/platform/isRecord';
@@ -12,8 +13,8 @@ export const serverAt = (address: string): FtpServer => ({
   user: 'anonymous',
   password: FTP_PASSWORD,
 });
-const listOn = (address: string, path: string): Promise<RemoteEntry[]> =>
-  platform().ftp.list(serverAt(address), path);
+const listOn = (address: string, path: string, signal?: AbortSignal): Promise<RemoteEntry[]> =>
+  platform().ftp.list(serverAt(address), path, signal);
 
 /** The first card, with a slash at its end. A unit shows each that was put in as a link. */
 export const cardIn = async (address: string) => {
@@ -51,4 +52,28 @@ export const clearCard = async (id: string, address: string) => {
   const entry = await entryAt(address, begun.path);
   if (entry && entry.size !== begun.size) await ftp.remove(serverAt(address), begun.path);
   await forgetBegun(id);
+};
+
+/** Milliseconds for a unit to answer, and between two looks whether it does. */
+const TIME_TO_ANSWER = 2000;
+const PAUSE = 1000;
+const LOOKS = 600;
+
+const answers = async (address: string) => {
+  const late = new AbortController();
+  const timer = setTimeout(() => late.abort(), TIME_TO_ANSWER);
+  return listOn(address, '.', late.signal)
+    .then(
+      () => true,
+      () => false,
+    )
+    .finally(() => clearTimeout(timer));
+};
+
+/** The same, once a unit that has fallen silent amid a transfer answers again: its user may restart it any moment. */
+export const clearCardSoon = async (id: string, address: string, signal: AbortSignal) => {
+  for (let looked = 0; looked < LOOKS && !signal.aborted; looked += 1) {
+    if (await answers(address)) return clearCard(id, address);
+    await delay(PAUSE);
+  }
 };

@@ -18,7 +18,7 @@ import {
   updateState,
 } from '../softwareUpdates';
 import { fullPathToLocalFileUrl, getBasenameFromUrl } from '../updateFiles';
-import { cardIn, clearCard, entryAt, forgetBegun, noteBegun, serverAt } from './memoryCard';
+import { cardIn, clearCard, clearCardSoon, entryAt, forgetBegun, noteBegun, serverAt } from './memoryCard';
 import { tellTransferFailure, tellTransferred } from './transferNotices';
 import {
   mfdUpdateUploadCancel,
@@ -113,7 +113,7 @@ export const startMfdUpdateUpload =
     hold(
       id,
       abort,
-      sending.catch(() => clearCard(id, address)),
+      sending.catch(() => clearCard(id, address)).catch(() => clearCardSoon(id, address, abort.signal)),
     );
     dispatch(mfdUpdateUploadRequest(fullPathToLocalFileUrl(localUrl), address));
     try {
