@@ -10,6 +10,7 @@ import {
   onLocation,
   resetSpeed,
 } from '@/core/location/locationState';
+import { changesFirst } from '@/core/outbox/changesFirst';
 import { getIsMockRemoteDepthEnabled } from '@/core/remoteFlags/remoteFlags';
 import { perRun } from '@/core/store/holder';
 import type { AppThunk } from '@/core/store/types';
@@ -47,6 +48,7 @@ const checkIsLocationAtSea =
       return;
     }
     own.isAsking = true;
+    await changesFirst();
     try {
       const { features } = await callGetNauticalMapFeatureForPoint(
         position,

@@ -1,6 +1,7 @@
 import { expect, it, vi } from 'vitest';
 import { getCoreResources } from '@/app/coreData/coreResources';
 import { Run } from '@/app/testing/run';
+import { processNewLocation } from '@/content/location/ownPosition';
 import { postPlace } from '@/content/places/placeOperations';
 import { setConnection } from '../deviceState/connectivity';
 import { saveUserTokens } from '../rest/userTokens';
@@ -38,6 +39,16 @@ it.each([
     run.store.dispatch(updateUserSettings({ sessionCount: 2, speedUnit: 'knots' }));
     run.store.dispatch(updateUserSettings({ speedUnit: 'kmh' }));
     run.store.dispatch(postPlace({ title: 'Skerry' }));
+    run.store.dispatch(
+      processNewLocation({
+        latitude: 59,
+        longitude: 10,
+        altitude: 0,
+        heading: 0,
+        speed: 3,
+        time: Date.now(),
+      }),
+    );
     run.store.dispatch(setConnection({ isInternetReachable: true }));
     run.phone.setOnline(true);
     run.store.dispatch(getCoreResources());

@@ -4,6 +4,7 @@ import { getIsSelectedItemNewPlace } from '@/chart/selection/selectedItem';
 import { selectItemSuccess } from '@/chart/selection/selectionActions';
 import { getIsInternetReachable, setConnection } from '@/core/deviceState/connectivity';
 import { getValidLocation } from '@/core/location/locationState';
+import { changesFirst } from '@/core/outbox/changesFirst';
 import { retryTimeoutGenerator } from '@/core/tasks/taskUtils';
 import { i18n } from '@/i18n/texts';
 import { type Coordinates, getDistanceToCoordinates } from '@/measures/geodesy';
@@ -33,6 +34,7 @@ function* followBoat() {
     } else if (!(yield* select(getIsInternetReachable))) {
       yield* take(setConnection.match);
     } else {
+      yield* call(changesFirst);
       yield* put(actions.marinasNearbyCurrentLocationSetLoading());
       try {
         yield* put(actions.marinasNearbyCurrentLocationSetData(yield* call(marinasAround, boat)));
@@ -54,6 +56,7 @@ function* loadAroundPin({ payload: { item } }: ReturnType<typeof selectItemSucce
   const { coordinates } = item.geometry;
   for (const wait of retryTimeoutGenerator()) {
     yield* put(actions.marinasNearbyPinnedLocationSetLoading());
+    while (!(yield* select(getIsInternetReachable))) yield* take(setConnection.match);
     try {
       yield* put(actions.marinasNearbyPinnedLocationSetData(yield* call(marinasAround, coordinates)));
       return;

@@ -173,9 +173,15 @@ describe('on board', () => {
     run.store.dispatch(createNewPlaceSelection('Pin', [10, 59]));
     await vi.advanceTimersByTimeAsync(6000);
     expect(searches()).toBe(3);
-    run.store.dispatch(selectItemSuccess({ _id: 'r', item_type: 'ROUTE' }));
+    run.store.dispatch(setConnection({ isInternetReachable: false }));
     await vi.advanceTimersByTimeAsync(60_000);
     expect(searches()).toBe(3);
+    run.store.dispatch(setConnection({ isInternetReachable: true }));
+    await settle();
+    expect(searches()).toBe(4);
+    run.store.dispatch(selectItemSuccess({ _id: 'r', item_type: 'ROUTE' }));
+    await vi.advanceTimersByTimeAsync(60_000);
+    expect(searches()).toBe(4);
   });
 
   it("keeps only the partner's places behind bookmarks over a restart, each once", async () => {
