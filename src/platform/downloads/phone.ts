@@ -60,7 +60,10 @@ export const beginTransfer: BeginTransfer = ({ url, headers }, path) => {
       }
       await task.pauseAsync();
       const { resumeData } = task.savable();
-      if (Platform.OS === 'ios' && resumeData) file.write(resumeData);
+      if (Platform.OS === 'ios' && resumeData) {
+        file.create({ overwrite: true });
+        file.write(resumeData);
+      }
     },
     cancel: () => task?.cancel(),
   };
