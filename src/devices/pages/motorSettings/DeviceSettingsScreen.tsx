@@ -39,7 +39,10 @@ const DeviceSettingsScreen = () => {
         />
       )}
       {device.settings.map((section) => (
-        <View key={`${section.key} ${failures}`} style={section.type !== 'separator' && styles.setting}>
+        <View
+          key={`${section.key} ${failures[section.key]}`}
+          style={section.type !== 'separator' && styles.setting}
+        >
           <DeviceSettingsSection
             section={section}
             deviceIndex={device.index}

@@ -124,6 +124,7 @@ export const DeviceSettingsSection = (props: Props) => {
         <View style={styles.row}>
           <DeviceSettingsSectionTitle section={section} />
           <GorlinRadioGroup
+            accessibilityLabel={t(section.title)}
             data={withLabels(section.options)}
             currentValue={value}
             disabled={disabled}

@@ -16,15 +16,19 @@ import DeviceSettingsScreen from './DeviceSettingsScreen';
 let run: Run;
 let boat: BoatNetwork;
 let orders: unknown[][];
+/** In place of the motor's own. */
+let answer: (() => Promise<unknown>) | undefined;
 beforeEach(async () => {
   run = await Run.start();
   boat = goNearMotor(run);
   orders = [];
+  answer = undefined;
   const motors = platform().motorBridge!;
   const { call } = motors;
-  vi.spyOn(motors, 'call').mockImplementation((...order) => {
-    if (/^set[A-Z]/.test(order[0])) orders.push(order);
-    return call.apply(motors, order);
+  vi.spyOn(motors, 'call').mockImplementation(async (...order) => {
+    const isSetting = /^set[A-Z]/.test(order[0]);
+    if (isSetting) orders.push(order);
+    return isSetting && answer ? answer() : call.apply(motors, order);
   });
   await showScreens(run, { DeviceSettingsListScreen, DeviceSettingsScreen }, <NewerMotors />);
   await settle(4000);
@@ -66,6 +70,7 @@ it('gives the buttons of the pedal and the remote their functions, and shows the
 
   act(() => boat.change(MOTOR, { isSilent: true }));
   await choose(/No function/, 0, 'Waypoint');
+  await settle(2000);
   expect([toasts(), screen.queryByText('Waypoint')]).toEqual([['BLE_COMMAND_FAILED'], null]);
 });
 
@@ -101,4 +106,31 @@ it('sets the motor once the slider is released, and once for each choice', async
   fireEvent.click(screen.getByRole('radio', { name: 'Prop out (default)' }));
   await settle(1500);
   expect([toasts(), isChosen('Prop in')]).toEqual([['BLE_COMMAND_FAILED'], true]);
+});
+
+it('shows what the motor reports where it takes an order and does nothing', async () => {
+  await open('Motor');
+  answer = async () => true;
+  const frame = track();
+  hold(frame, 30, 66);
+  lift(frame);
+  fireEvent.click(screen.getByRole('radio', { name: 'Prop in' }));
+  await settle(2500);
+  expect([screen.getByRole('slider').getAttribute('aria-valuenow'), toasts()]).toEqual(['3', []]);
+  await settle(1000);
+  expect([screen.getByRole('slider').getAttribute('aria-valuenow'), toasts()]).toEqual([
+    '0',
+    ['BLE_COMMAND_FAILED', 'BLE_COMMAND_FAILED'],
+  ]);
+});
+
+it('tells of no failure where the answer was lost, and the button has its function', async () => {
+  await open('Foot Pedal');
+  answer = async () => {
+    boat.units[0]?.motor?.order('setProgrammableDevice', [5, 6, 1]);
+    throw new Error('timed out');
+  };
+  await choose(/No function/, 3, 'Anchor lock');
+  await settle(3000);
+  expect([toasts(), screen.queryAllByText('Anchor lock')]).toEqual([[], [expect.anything()]]);
 });

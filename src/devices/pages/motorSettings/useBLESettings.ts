@@ -1,6 +1,7 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { devError } from '@/core/liveLog/developmentLog';
 import { useAppDispatch } from '@/core/store/hooks';
+import { delay } from '@/measures/time';
 import type { MotorSettings } from '@/platform/motorBridge/motorBridge';
 import { showToast } from '@/ui/toasts/toastState';
 import { ToastTypes } from '@/ui/toasts/toastTypes';
@@ -8,6 +9,7 @@ import { getButtonNumberToSetFromKey } from '../../device/motorReadings';
 import { useBLEData, useManagedMotor } from '../../link/motors/liveData';
 import { bridge } from '../../link/motors/motorBridge';
 import { OWN_SETTINGS } from './motorSettings';
+import { getSectionValue } from './sectionValue';
 
 export interface SettingChange {
   key: string;
@@ -30,6 +32,14 @@ const send = (address: string, { key, newValue, deviceIndex, isLongPress = false
   return OWN_SETTINGS[key]?.set([address, newValue], onError);
 };
 
+/** Milliseconds after which a motor has reported whatever it has taken. */
+const TAKING = 3000;
+
+const reportedValue = (settings: MotorSettings, { key, deviceIndex, isLongPress }: SettingChange) => {
+  const value = getSectionValue(settings, { key, type: 'selection_short_and_long' }, deviceIndex);
+  return typeof value === 'object' ? value[isLongPress ? 'l' : 's'] : value;
+};
+
 /** What the managed motor is set to, and how to set it. It keeps its settings itself, and reports them once a second. */
 export const useBLESettings = () => {
   const dispatch = useAppDispatch();
@@ -37,26 +47,55 @@ export const useBLESettings = () => {
   const { settingsData } = useBLEData({ settingsDataFlag: true }).dataSet;
   /** Where the slider was moved to, until the motor reports something new. */
   const [boatScale, setBoatScale] = useState<number>();
-  const [failures, setFailures] = useState(0);
+  const [failures, setFailures] = useState<Readonly<Record<string, number>>>({});
+  /** The last change of each setting that the motor has yet to report. */
+  const waiting = useRef(new Map<string, SettingChange>()).current;
+  const latest = useRef<MotorSettings>(undefined);
 
   const reported = settingsData?.boatScale;
   // biome-ignore lint/correctness/useExhaustiveDependencies: whatever it reports counts
   useEffect(() => setBoatScale(undefined), [reported]);
+  useEffect(() => {
+    latest.current = settingsData;
+  }, [settingsData]);
+  // Nobody hears the reports any more.
+  useEffect(() => () => waiting.clear(), [waiting]);
+
+  const fail = (key: string) => {
+    if (key === 'boatScale') setBoatScale(undefined);
+    setFailures((counts) => ({ ...counts, [key]: (counts[key] ?? 0) + 1 }));
+    dispatch(showToast({ type: ToastTypes.BLE_COMMAND_FAILED }));
+  };
 
   const changeSettings = async (change: SettingChange) => {
     const { key, newValue, isLongPress } = change;
-    if (isManagedDeviceConnected && managedAddressId) {
-      if (key === 'boatScale') {
-        setBoatScale(newValue);
-        if (isLongPress) return;
-      }
-      if ((await send(managedAddressId, change)) !== false) return;
-    } else {
+    if (!isManagedDeviceConnected || !managedAddressId) {
       devError('Not connected');
+      fail(key);
+      return;
     }
-    setBoatScale(undefined);
-    setFailures((count) => count + 1);
-    dispatch(showToast({ type: ToastTypes.BLE_COMMAND_FAILED }));
+    if (key === 'boatScale') {
+      setBoatScale(newValue);
+      if (isLongPress) return;
+    }
+    const answer = send(managedAddressId, change);
+    if (!answer) {
+      return;
+    }
+    const place = `${key} ${isLongPress}`;
+    waiting.set(place, change);
+    const reportIsDue = delay(TAKING);
+    // A button may have its function though the answer was lost: only the report tells.
+    if (!(await answer) && !key.includes('button')) {
+      waiting.delete(place);
+      fail(key);
+      return;
+    }
+    await reportIsDue;
+    if (waiting.get(place) === change) {
+      waiting.delete(place);
+      if (reportedValue(latest.current ?? {}, change) !== newValue) fail(key);
+    }
   };
   const settings: MotorSettings | undefined = settingsData && {
     ...settingsData,
@@ -66,7 +105,7 @@ export const useBLESettings = () => {
     settings,
     changeSettings,
     isManagedDeviceConnected,
-    /** Grows whenever a change has failed: what shows the wish has to show the reported value again. */
+    /** Grows whenever a change of a setting has failed: what shows the wish has to show the reported value again. */
     failures,
   };
 };
