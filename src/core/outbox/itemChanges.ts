@@ -18,7 +18,7 @@ import {
   withFieldsOf,
   withItems,
 } from './itemEdits';
-import { editedAnew } from './merging';
+import { editedAnew, groundAfter, groundInCloud } from './merging';
 import { itemFound } from './outboxActions';
 import {
   type ChangeRule,
@@ -63,7 +63,7 @@ const rebuilt = (
   const { name, travelAlone = [], sets } = kind;
   const shown = byKey(before);
   const items = new Map(cloud);
-  const waiting = new Set<string>();
+  const grounds = new Map<string, ReturnType<typeof groundInCloud>>();
 
   const renew = (change: QueuedChange): QueuedChange => {
     const corrections: Correction[] = [];
@@ -72,11 +72,12 @@ const rebuilt = (
       if (now === undefined) {
         return edit;
       }
-      waiting.add(edit.key);
       // That photos have come or gone, perhaps our own, says nothing of what somebody wants of the item.
       const known = withOwn(kind, earlier.get(edit.key) ?? null, now ?? undefined);
-      const anew = editedAnew(edit, now, known, sets);
+      const ground = grounds.get(edit.key) ?? groundInCloud(known, now);
+      const anew = editedAnew(edit, ground, sets);
       items.set(edit.key, anew.item);
+      grounds.set(edit.key, groundAfter(edit, anew, ground));
       if (anew !== edit && edit.item && anew.item) {
         corrections.push({ was: edit.item, is: anew.item });
       }
@@ -100,7 +101,7 @@ const rebuilt = (
   const outbox = state.offline.outbox.map(renew);
   const known = { ...state.offline.known[name] };
   for (const [key, item] of cloud) {
-    if (waiting.has(key)) {
+    if (grounds.has(key)) {
       known[key] = item;
     } else {
       Reflect.deleteProperty(known, key);

@@ -176,16 +176,21 @@ const hasArrived = ({ item }: ItemEdit, now: Item | null) =>
 
 /**
  * What the next edit of the item stands on: it was made on top of this one. Where the cloud has nothing but our own work,
- * nothing has changed under it.
+ * nothing has changed under it. What the cloud hasn't got, all its edits bring as they are.
  */
 export const groundAfter = (
   edit: ItemEdit,
   { item }: ItemEdit,
-  { now, changedAt }: Ground<Item | null>,
-): Ground<Item | null> =>
-  changedAt === undefined || hasArrived(edit, now)
+  ground: Ground<Item | null>,
+): Ground<Item | null> => {
+  const { now, changedAt } = ground;
+  if (!now) {
+    return ground;
+  }
+  return changedAt === undefined || hasArrived(edit, now)
     ? { known: item, now: item }
     : { known: edit.item, now: item, changedAt };
+};
 
 /** Whether the cloud has an item otherwise than the edit would have it. A long list may lack some that it has. */
 export const isDue = ({ item, fields }: ItemEdit, known: Item | null): boolean =>

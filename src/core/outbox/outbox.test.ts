@@ -1,8 +1,9 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { hasUnsentItems } from '@/account/signOut';
 import { type Application, createApplication, PERSIST_STORE_FOLDER } from '@/app/createApplication';
+import { changeItems } from '@/content/items/bulkChanges';
 import type { Place } from '@/content/places/place';
-import { deletePlace, postPlace, postPlaces } from '@/content/places/placeOperations';
+import { deletePlace, PLACES, postPlace, postPlaces } from '@/content/places/placeOperations';
 import {
   adoptPlaces,
   deletePlacesRequest,
@@ -766,6 +767,45 @@ describe('the outbox', () => {
       expect([titles(), outbox()]).toEqual([[title], []]);
     },
   );
+
+  it('bins a place whose changes before that join with what another device has done', async () => {
+    const now = Date.now();
+    const mole = { _id: 'm', client_id: 'c', title: 'Mole', updated_at: new Date(now - HOUR).toISOString() };
+    application.store.dispatch(getPlacesSuccess([mole]));
+    save({ ...mole, title: 'Old mole' });
+    application.store.dispatch(deletePlace(mole));
+    const updated_at = new Date(now - 60_000).toISOString();
+    const noted = { ...mole, description: 'Mind the rocks', updated_at };
+    answer = (request) => {
+      const { method } = request;
+      return method === 'GET' ? [200, [noted]] : method === 'DELETE' ? [200, {}] : takeItem(request);
+    };
+    phone.setOnline(true);
+    await vi.advanceTimersByTimeAsync(1);
+    expect(application.store.getState().places.places).toMatchObject([{ title: 'Old mole', deleted: true }]);
+    expect(outbox()).toEqual([]);
+  });
+
+  it('keeps the new name of a place that was binned, taken back and noted before the cloud told of it', async () => {
+    answer = () => {
+      throw new TypeError('Network request failed');
+    };
+    phone.setOnline(true);
+    save(skerry);
+    await vi.advanceTimersByTimeAsync(1);
+    phone.setOnline(false);
+    const place = () => ({ ...application.store.getState().places.places[0] });
+    save({ ...place(), title: 'Reef' });
+    application.store.dispatch(changeItems(PLACES, [place()], { of: () => ({ deleted: true }) }));
+    application.store.dispatch(changeItems(PLACES, [place()], { of: () => ({ deleted: false }) }));
+    save({ ...place(), description: 'Mind the rocks' });
+    await restart();
+    const found = { ...skerry, _id: 'server-1', updated_at: new Date().toISOString() };
+    answer = (request) => (request.method === 'GET' ? [200, [found]] : takeItem(request));
+    phone.setOnline(true);
+    await vi.advanceTimersByTimeAsync(60_000);
+    expect(place()).toMatchObject({ title: 'Reef', description: 'Mind the rocks' });
+  });
 
   it('brings the new name of an imported place though the answer to the import was lost', async () => {
     let inCloud: Place[] = [];
