@@ -1,0 +1,78 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { beginTransfer } from './phone';
+
+const phone = vi.hoisted(() => ({
+  os: 'android',
+  kept: undefined as string | undefined,
+  done: [] as string[],
+}));
+vi.mock('react-native', () => ({
+  Platform: {
+    get OS() {
+      return phone.os;
+    },
+  },
+}));
+vi.mock('../files/phone', () => ({ uriOf: (path: string) => path }));
+vi.mock('expo-file-system', () => {
+  class File {
+    uri = '7.part';
+    get exists() {
+      return phone.kept !== undefined;
+    }
+    get size() {
+      return phone.kept?.length ?? 0;
+    }
+    textSync = () => phone.kept;
+    create = () => {};
+    write = (text: string) => {
+      phone.kept = text;
+    };
+    delete = () => {
+      phone.kept = undefined;
+    };
+  }
+  class DownloadTask {
+    state = 'active';
+    static fromSavable = ({ resumeData }: { resumeData: string }) =>
+      Object.assign(new DownloadTask(), { resumeData });
+    resumeData = 'where it was';
+    async downloadAsync() {
+      phone.done.push('anew');
+      return new File();
+    }
+    async resumeAsync() {
+      phone.done.push(this.resumeData);
+      if (this.resumeData === '99') throw new Error('Unable to download a file: HTTP 416');
+      return new File();
+    }
+    pauseAsync = async () => {};
+    savable = () => ({ resumeData: this.resumeData });
+  }
+  return { DownloadTask, File };
+});
+beforeEach(() => {
+  phone.done = [];
+});
+
+const transfer = () => beginTransfer({ id: '7', url: 'https://a.example', destination: '7' }, '7.part');
+
+it.each([
+  ['begins where nothing has come', 'android', undefined, ['anew']],
+  ['goes on behind what has come to an Android phone', 'android', 'new soft', ['8']],
+  ['begins anew where nothing more can come', 'android', '9'.repeat(99), ['99', 'anew']],
+  ['goes on as an iPhone has noted it', 'ios', 'a note', ['a note']],
+])('%s', async (_what, os, kept, done) => {
+  Object.assign(phone, { os, kept });
+  expect(await transfer().run(() => {})).toBe(true);
+  expect(phone.done).toEqual(done);
+});
+
+it('keeps for an iPhone what it has to know to go on', async () => {
+  Object.assign(phone, { os: 'ios', kept: undefined });
+  const own = transfer();
+  await own.run(() => {});
+  await own.pause();
+  await transfer().run(() => {});
+  expect(phone.done).toEqual(['anew', 'where it was']);
+});
