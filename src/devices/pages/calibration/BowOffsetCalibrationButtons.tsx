@@ -1,3 +1,4 @@
+import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useMemo, useRef } from 'react';
 import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
 import {
@@ -20,20 +21,23 @@ const BUTTON = 80;
 
 interface Props {
   isConnected: boolean;
-  /** Turns the motor head by a step, to the left below 0. */
-  setSteeringAngle: (step: number) => void;
+  /** Turns the motor head by a step, to the left below 0. Answers once the motor has taken it, or won't. */
+  setSteeringAngle: (step: number) => Promise<unknown>;
 }
 
 /**
- * Repeats a step for as long as the button is held. A call or another application may take the touch away and never give it
- * back, and a motor that is connected anew must not go on turning.
+ * Repeats a step for as long as the button is held. A call, another page or another application may take the touch away and
+ * never give it back, and a motor that is connected anew must not go on turning. Nor must it after the release: a step that
+ * comes before the last one is answered is left out, else they would wait in the motor's link.
  */
 const useHeldSteps = ({ isConnected, setSteeringAngle }: Props) => {
   const timer = useRef<ReturnType<typeof setInterval>>(undefined);
+  const isTurning = useRef(false);
+  const canTurn = useIsFocused() && isConnected;
   const release = () => clearInterval(timer.current);
   useEffect(() => {
-    if (!isConnected) clearInterval(timer.current);
-  }, [isConnected]);
+    if (!canTurn) clearInterval(timer.current);
+  }, [canTurn]);
   useEffect(() => {
     const stop = platform().appState.subscribe((isActive) => isActive || clearInterval(timer.current));
     return () => {
@@ -41,10 +45,19 @@ const useHeldSteps = ({ isConnected, setSteeringAngle }: Props) => {
       clearInterval(timer.current);
     };
   }, []);
+  const turn = async (step: number) => {
+    if (!isTurning.current) {
+      isTurning.current = true;
+      await setSteeringAngle(step);
+      isTurning.current = false;
+    }
+  };
   const hold = (step: number) => {
     release();
-    setSteeringAngle(step);
-    timer.current = setInterval(() => setSteeringAngle(step), STEP);
+    if (canTurn) {
+      turn(step);
+      timer.current = setInterval(() => turn(step), STEP);
+    }
   };
   return { hold, release };
 };

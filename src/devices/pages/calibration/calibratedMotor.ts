@@ -7,6 +7,10 @@ export interface CalibratedMotor {
   isConnected: boolean;
   /** Undefined until the motor has told any. */
   settings: MotorSettings | undefined;
+  /** The user sees the page that calibrates it. What the motor answers later opens and closes no page. */
+  isInFront: boolean;
+  /** Sends an order, unless the last one is still unanswered. Answers nothing then, or when the user has left the page. */
+  ask: (order: () => Promise<boolean>) => Promise<boolean | undefined>;
   /** Goes back to where the user came from. */
   leave: () => void;
   explain: (title: TextKey, description: TextKey) => void;

@@ -1,9 +1,11 @@
 import { act, fireEvent, screen } from '@testing-library/react';
 import type { ComponentType } from 'react';
-import { afterEach, beforeEach, describe, expect, it } from 'vitest';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { settle, showScreens } from '@/account/testing/showScreen';
 import { Run } from '@/app/testing/run';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
+import { delay } from '@/measures/time';
+import { platform } from '@/platform';
 import { getModalParams, hideModal } from '@/ui/modals/modalsState';
 import { getMiniToast } from '@/ui/popups/miniToastState';
 import type { BoatNetwork } from '../../../../simulators/boat/network/boatNetwork';
@@ -19,6 +21,7 @@ import CalibrationInProgressScreen from './CalibrationInProgressScreen';
 
 const SCREENS: Record<string, ComponentType> = {
   DevicePageScreen: () => null,
+  DeviceHelpScreen: () => null,
   CalibrateQuessaStepsScreen,
   CalibrateQuessaBowOffsetScreenOne,
   CalibrateQuessaBowOffsetScreenTwo,
@@ -53,6 +56,21 @@ const press = async (name: string, milliseconds = 1500) => {
 const here = () => navigationUtils.getCurrentRoute();
 const steering = () => boat.units[0]?.motor?.system.steeringActual;
 const told = () => getMiniToast(run.state).message;
+
+/** Has the motor take each order only after so many milliseconds, one after the other. */
+const answerLate = (milliseconds: number) => {
+  const motors = platform().motorBridge!;
+  const { call } = motors;
+  const orders: string[] = [];
+  let last: Promise<unknown> = Promise.resolve();
+  const late = vi.spyOn(motors, 'call').mockImplementation(async (...order) => {
+    if (!/^set[A-Z]/.test(order[0])) return call.apply(motors, order);
+    orders.push(order[0]);
+    last = last.then(() => delay(milliseconds)).then(() => call.apply(motors, order));
+    return last;
+  });
+  return { orders, stop: () => late.mockRestore() };
+};
 
 describe('the bow offset', () => {
   beforeEach(async () => {
@@ -107,6 +125,40 @@ describe('the bow offset', () => {
     expect(steering()).toBe(stopped);
   });
 
+  it('turns no further once a button is released, however slow the motor is', async () => {
+    const { stop } = answerLate(150);
+    const turn = button('Turn right');
+    fireEvent.mouseDown(turn, { button: 0 });
+    await wait(1500);
+    expect(steering()).toBeGreaterThan(5);
+    fireEvent.mouseUp(turn);
+    await settle(150);
+    const stopped = steering();
+    await wait(1000);
+    expect(steering()).toBe(stopped);
+    stop();
+  });
+
+  it('turns nothing for a button that was pressed while the motor was away', async () => {
+    act(() => boat.change(MOTOR, { isAway: true }));
+    await settle(1000);
+    fireEvent.mouseDown(button('Turn right'), { button: 0 });
+    act(() => boat.change(MOTOR, { isAway: false }));
+    await bridge.connect([MOTOR]);
+    await wait(1000);
+    expect(steering()).toBe(0);
+  });
+
+  it('is not taken when the motor is lost before it has told any, whatever it has told before', async () => {
+    await bridge.setBowOffset([MOTOR, 125]);
+    await wait(2000);
+    await press('Save calibration', 300);
+    act(() => boat.change(MOTOR, { isAway: true }));
+    await wait(4000);
+    expect([here(), told()]).toEqual(['CalibrateQuessaBowOffsetScreenTwo', '']);
+    expect(getModalParams(run.state)).toMatchObject({ title: 'calibration_wizard.bow_offset_error_title' });
+  });
+
   it('turns the head by one step for whoever only taps a button', async () => {
     await press('Turn left', 500);
     expect(steering()).toBe(-1);
@@ -148,5 +200,38 @@ describe('the compass', () => {
     expect(screen.queryByText('Compass calibration unsuccessful')).toBeNull();
     await wait(8000);
     expect(told()).toBe('Calibration is successful');
+  });
+
+  it('is asked for once, and opens nothing over the page that the user has gone to', async () => {
+    const { orders, stop } = answerLate(2000);
+    await open('CalibrateQuessaCompassScreenOne');
+    await begin();
+    await press('Begin calibration', 0);
+    expect(orders).toEqual(['setCompassCalibration']);
+    await open('DevicePageScreen');
+    await wait(3000);
+    expect(here()).toBe('DevicePageScreen');
+    stop();
+  });
+
+  it('closes no page above the one that shows how far it is', async () => {
+    await open('CalibrateQuessaCompassScreenOne');
+    await begin();
+    await open('DeviceHelpScreen');
+    await wait(8000);
+    expect([here(), told()]).toEqual(['DeviceHelpScreen', 'Calibration is successful']);
+    act(() => navigationUtils.goBack());
+    await wait(1000);
+    expect(here()).toBe('CalibrateQuessaCompassScreenTwo');
+  });
+
+  it('is over when the motor is lost', async () => {
+    await open('CalibrateQuessaCompassScreenOne');
+    await begin();
+    await wait(1000);
+    act(() => boat.change(MOTOR, { isAway: true }));
+    await wait(1000);
+    expect(here()).toBe('CalibrateQuessaCompassScreenTwo');
+    expect(getModalParams(run.state)).toMatchObject({ title: 'calibration_wizard.connection_lost_title' });
   });
 });

@@ -10,15 +10,35 @@ import type { CalibratedMotor } from './calibratedMotor';
 const FINDING_BOW = 3000;
 
 /** Tells the motor where the bow is. */
-export const useBowOffset = ({ address, settings, leave, explain, succeed }: CalibratedMotor) => {
+export const useBowOffset = ({
+  address,
+  isConnected,
+  settings,
+  isInFront,
+  ask,
+  leave,
+  explain,
+  succeed,
+}: CalibratedMotor) => {
   const bowOffset = settings?.bowOffset;
   const [isBowOffsetCalibrating, setBowOffsetCalibrating] = useState(false);
   const [hasOwnScreen] = useState(() => navigationUtils.isScreenInStack('CalibrateQuessaBowOffsetScreenTwo'));
 
+  const tellFailure = () =>
+    explain('calibration_wizard.bow_offset_error_title', 'calibration_wizard.bow_offset_error_description');
+  const giveUp = useEffectEvent(() => {
+    setBowOffsetCalibrating(false);
+    tellFailure();
+  });
+  // What the motor has reported before says nothing of this calibration.
+  useEffect(() => {
+    if (isBowOffsetCalibrating && !isConnected) giveUp();
+  }, [isBowOffsetCalibrating, isConnected]);
+
   const judge = useEffectEvent(() => {
     setBowOffsetCalibrating(false);
     if (isBowOffsetValid(bowOffset)) {
-      if (hasOwnScreen) leave();
+      if (hasOwnScreen && isInFront) leave();
       succeed('calibration_wizard.bow_offset_calibration_successful');
     } else {
       explain(
@@ -38,21 +58,18 @@ export const useBowOffset = ({ address, settings, leave, explain, succeed }: Cal
   return {
     isBowOffsetCalibrating,
     /** One step of the motor head, to the left below 0. */
-    onSetSteeringAngle: (step: number) => {
-      bridge.setSteeringAngle([address, step]);
-    },
+    onSetSteeringAngle: (step: number) => bridge.setSteeringAngle([address, step]),
     /** The motor head points straight ahead now. */
     onSaveBowOffset: async () => {
-      const isAccepted = await bridge.setBowOffset([address, BowOffset.START_CALIBRATION], ({ message }) =>
-        devWarn(`Error trying to save calibration: ${message}`),
+      const isAccepted = await ask(() =>
+        bridge.setBowOffset([address, BowOffset.START_CALIBRATION], ({ message }) =>
+          devWarn(`Error trying to save calibration: ${message}`),
+        ),
       );
       if (isAccepted) {
         setBowOffsetCalibrating(true);
-      } else {
-        explain(
-          'calibration_wizard.bow_offset_error_title',
-          'calibration_wizard.bow_offset_error_description',
-        );
+      } else if (isAccepted === false) {
+        tellFailure();
       }
     },
   };

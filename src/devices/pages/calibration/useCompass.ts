@@ -1,3 +1,4 @@
+import { useRoute } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { devWarn } from '@/core/liveLog/developmentLog';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
@@ -14,21 +15,25 @@ export interface CompassStart {
 
 /** Has the motor calibrate its compass, while the boat goes round. */
 export const useCompass = (
-  { address, isConnected, settings, leave, explain, succeed }: CalibratedMotor,
+  { address, isConnected, settings, isInFront, ask, leave, explain, succeed }: CalibratedMotor,
   compassStart?: CompassStart,
 ) => {
   const { compassCalibration = 0 } = settings ?? {};
-  const [hasProgress] = useState(() => navigationUtils.isScreenInStack('CalibrationInProgressScreen'));
+  const showsProgress = useRoute().name === 'CalibrationInProgressScreen' && isInFront;
+  const [isDone, setDone] = useState(false);
 
   const before = useRef<number>(CompassCalibration.NOT_CALIBRATED);
   const follow = useEffectEvent((now: number) => {
     if (before.current === CompassCalibration.CALIBRATING && now === CompassCalibration.CALIBRATED) {
       succeed('calibration_wizard.calibration_successful');
-      if (hasProgress) leave();
+      setDone(true);
     }
     before.current = now;
   });
   useEffect(() => follow(compassCalibration), [compassCalibration]);
+
+  const tellLoss = () =>
+    explain('calibration_wizard.connection_lost_title', 'calibration_wizard.connection_lost_description');
 
   /** The failures that the user has read. A compass that fails once more says so in a new report. */
   const [read, setRead] = useState<{ start?: CompassStart | undefined; report?: MotorSettings | undefined }>(
@@ -40,6 +45,15 @@ export const useCompass = (
     compassCalibration !== CompassCalibration.CALIBRATING;
   const hasFailed = compassCalibration === CompassCalibration.ERROR && settings !== read.report;
 
+  const hasLostMotor = !isConnected && !isDone && !hasNotBegun && !hasFailed;
+  const end = useEffectEvent(() => {
+    if (hasLostMotor) tellLoss();
+    leave();
+  });
+  useEffect(() => {
+    if (showsProgress && (isDone || hasLostMotor)) end();
+  }, [showsProgress, isDone, hasLostMotor]);
+
   return {
     calibrationError: hasNotBegun || hasFailed ? t('calibration_wizard.compass_error') : undefined,
     handleClearError: () => {
@@ -48,15 +62,18 @@ export const useCompass = (
     },
     handleCompassCalibration: async () => {
       if (!isConnected) {
-        explain('calibration_wizard.connection_lost_title', 'calibration_wizard.connection_lost_description');
+        tellLoss();
         return;
       }
-      const hasBegun = await bridge.setCompassCalibration(
-        [address, CompassCalibration.BEGIN_CALIBRATION],
-        ({ message }) => devWarn(`Error trying to start calibration: ${message}`),
+      const hasBegun = await ask(() =>
+        bridge.setCompassCalibration([address, CompassCalibration.BEGIN_CALIBRATION], ({ message }) =>
+          devWarn(`Error trying to start calibration: ${message}`),
+        ),
       );
-      const start: CompassStart = { hasBegun };
-      navigationUtils.navigate('CalibrationInProgressScreen', start);
+      if (hasBegun !== undefined) {
+        const start: CompassStart = { hasBegun };
+        navigationUtils.navigate('CalibrationInProgressScreen', start);
+      }
     },
   };
 };

@@ -1,4 +1,5 @@
-import { useState } from 'react';
+import { useIsFocused, useNavigation } from '@react-navigation/native';
+import { useRef, useState } from 'react';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { useAppDispatch } from '@/core/store/hooks';
 import { type TextKey, t } from '@/i18n/texts';
@@ -33,6 +34,10 @@ export const useDeviceCalibration = (compassStart?: CompassStart) => {
   // Whoever calibrates from the overview returns to it, everybody else to the page before.
   const [hasOverview] = useState(() => navigationUtils.isScreenInStack('CalibrateQuessaStepsScreen'));
 
+  const isInFront = useIsFocused();
+  const { isFocused } = useNavigation();
+  const isAsking = useRef(false);
+
   const steps: CalibrationStep[] = [
     {
       title: 'calibration_wizard.bow_offset_step',
@@ -53,6 +58,16 @@ export const useDeviceCalibration = (compassStart?: CompassStart) => {
     address,
     isConnected: isManagedDeviceConnected,
     settings: settingsData,
+    isInFront,
+    ask: async (order) => {
+      if (isAsking.current || !isFocused()) {
+        return undefined;
+      }
+      isAsking.current = true;
+      const isAccepted = await order();
+      isAsking.current = false;
+      return isFocused() ? isAccepted : undefined;
+    },
     leave: () => {
       if (hasOverview) {
         const isAllDone = steps.every(({ isCompleted }) => isCompleted);
