@@ -19,6 +19,7 @@ import { deletedMeanwhileSaga } from '@/devices/registry/deletedMeanwhileSaga';
 import { pairDevicesSaga } from '@/devices/registry/pairing/pairDevicesSaga';
 import { newTarqDownloadSaga } from '@/devices/reports/reportDownloads';
 import { newTarqUploadSaga } from '@/devices/reports/reportUploads';
+import { restInBackground } from '@/devices/restInBackground';
 import { sensorLogDownloadSaga } from '@/devices/sensorLogs/logDownloads';
 import { sensorLogsSaga } from '@/devices/sensorLogs/logUploads';
 import { productsUpdateSaga } from '@/devices/updates/checker';
@@ -71,6 +72,7 @@ const FEATURE_TASKS = {
   mapSaga,
   productsUpdateSaga,
   memoryCardSaga,
+  restInBackground,
   newTarqDownloadSaga,
   newTarqUploadSaga,
   tidesAndCurrentsSaga,

@@ -144,6 +144,7 @@ export const cancelAddDeviceAndReset =
     dispatch(reset());
   };
 
+export const getIsAdding = (state: RootState) => state.addConnectedDevice.inProgress;
 export const getDeviceDetails = (state: RootState) => state.addConnectedDevice.deviceDetails;
 export const getGivenDeviceName = (state: RootState) => state.addConnectedDevice.givenDeviceName;
 export const getConnectionFlowId = (state: RootState) => state.addConnectedDevice.connectionFlowId;

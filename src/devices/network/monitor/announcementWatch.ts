@@ -9,7 +9,7 @@ interface Hearing {
   waitAnew(): void;
   end(): void;
 }
-const held = perRun<{ hearing?: Hearing }>(() => ({}));
+const held = perRun<{ hearing?: Hearing; resume?: () => void }>(() => ({}));
 
 const { MFD, LORVEX } = MulticastDiscoveryDeviceTypes;
 
@@ -37,9 +37,17 @@ const begin = (onUnit: (unit: DetectedMfd) => void): Hearing => {
 export const startHearing = (onUnit: (unit: DetectedMfd) => void) => {
   held().hearing ??= begin(onUnit);
   held().hearing?.waitAnew();
+  held().resume = () => startHearing(onUnit);
 };
 
-export const stopHearing = () => {
+/** Hears nothing until `resumeHearing`. */
+export const pauseHearing = () => {
   held().hearing?.end();
   held().hearing = undefined;
+};
+export const resumeHearing = () => held().resume?.();
+
+export const stopHearing = () => {
+  pauseHearing();
+  held().resume = undefined;
 };

@@ -1,16 +1,21 @@
 import type { Duplex } from 'node:stream';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { goAboard } from '@/app/testing/goAboard';
 import { Run } from '@/app/testing/run';
+import { onBackgroundStateChange } from '@/core/location/locationState';
 import { loginSuccess } from '@/core/session/authActions';
 import type { BoatNetwork } from '../../../../simulators/boat/network/boatNetwork';
 import { BOAT_WIFI } from '../../../../simulators/boat/network/boatWifi';
 import { webPort } from '../../../../simulators/boat/network/ports';
 import { monitorPort } from '../../../../simulators/boat/units/monitorPort';
 import type { RegisteredDevice } from '../../device/registeredDevice';
+import { mfdMirroringSession } from '../../mirroring/mirroringState';
+import { reset, start as startAdding } from '../../registry/addingState';
 import { upsertDevice } from '../../registry/deviceOperations';
 import { getAllDevices, getDeviceById } from '../../registry/registrySelectors';
 import { device } from '../../registry/testing/deviceCloud';
+import { end as endSync, start as startSync } from '../../sync/syncState';
+import { removeInstallVerification, startInstallVerification } from '../../updates/softwareUpdates';
 import {
   getMfdMonitorDetectedMfds,
   isMfdMonitorScanning,
@@ -320,4 +325,47 @@ it('joins the Wi-Fi of a unit, and fails when the unit is not there', async () =
   expect(await connect({ ...cockpit, properties: { ...cockpit.properties, ssid: 'Away' } })).toBe(
     'CONNECTION FAILED',
   );
+});
+
+describe('while its user looks at something else', () => {
+  const look = (isActive: boolean) => run.store.dispatch(onBackgroundStateChange(!isActive));
+
+  it('has nothing to do with the units, takes none for gone, and finds out on return who is still there', async () => {
+    await start();
+    const lines = vi.spyOn(phone, 'connectTcp');
+    const hearing = vi.spyOn(phone.datagrams, 'hear');
+    look(false);
+    await later(61_000);
+    boat.change('helm', { isAway: true });
+    await later(3_600_000);
+    expect(names()).toEqual(['Cockpit', 'Førerhus', 'Helm']);
+    expect([lines.mock.calls.length, hearing.mock.calls.length]).toEqual([0, 0]);
+    look(true);
+    await later(5000);
+    expect(names()).toEqual(['Cockpit', 'Førerhus']);
+    boat.change('helm', { isAway: false });
+    run.store.dispatch(scanNetworkForMFDs());
+    await later(5000);
+    expect(names()).toEqual(['Cockpit', 'Førerhus', 'Helm']);
+  });
+
+  it.each([
+    ['a sync', startSync('21004711'), endSync('21004711')],
+    ['the mirroring of one', mfdMirroringSession.started('s'), mfdMirroringSession.stopped('s')],
+    ['the adding of one', startAdding('mfd'), reset()],
+    ['the check of an update', startInstallVerification('1'), removeInstallVerification('1')],
+  ])('goes on for %s, and no longer', async (_what, begin, end) => {
+    await start();
+    run.store.dispatch(begin);
+    look(false);
+    await later(600_000);
+    boat.change('helm', { isAway: true });
+    await later(10_000);
+    expect(names()).toEqual(['Cockpit', 'Førerhus']);
+    run.store.dispatch(end);
+    await later(61_000);
+    boat.change('wheelhouse', { isAway: true });
+    await later(10_000);
+    expect(names()).toEqual(['Cockpit', 'Førerhus']);
+  });
 });

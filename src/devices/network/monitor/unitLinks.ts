@@ -20,22 +20,26 @@ import {
 import { updatePairedDeviceState } from '../discovery/foundUnits';
 import { isKnownHere } from '../familiarNetwork';
 import { disconnectFromMfdIfConnected } from '../managed/leaveUnit';
-import { stopHearing } from './announcementWatch';
+import { pauseHearing, resumeHearing, stopHearing } from './announcementWatch';
 import { type LinkEvents, linkToChartplotter, type UnitLink } from './chartplotterLink';
 import { linkToLorvex } from './lorvexLink';
 import { dismiss, stopLooking } from './newerUnits';
 import { endAttemptFor, isManaged, listUnit, releaseWifi } from './presence';
 
+interface Followed {
+  open(): UnitLink;
+  /** Nothing while it rests. */
+  link?: UnitLink;
+}
 const held = perRun(() => ({
   /** By the addresses of the units, from the first try on. */
-  links: new Map<string, UnitLink>(),
+  links: new Map<string, Followed>(),
   /** Those that have failed since the last scan. They may announce themselves all the same. */
   failed: new Set<string>(),
 }));
 
 const closeLink = (address = '') => {
-  const link = held().links.get(address);
-  link?.close();
+  held().links.get(address)?.link?.close();
   return held().links.delete(address);
 };
 
@@ -46,6 +50,22 @@ export const closeLinks = () => {
 /** Each scan tries them again. A link that is older than the scan fails without a say in it. */
 export const forgetFailures = () => {
   held().failed = new Set();
+};
+
+/** Lets the units be, without taking any of them for gone: the list and the phone's Wi-Fi stay as they are. */
+export const restLinks = () => {
+  pauseHearing();
+  for (const followed of held().links.values()) {
+    followed.link?.close();
+    followed.link = undefined;
+  }
+};
+
+/** Finds out who is still there. */
+export const resumeLinks = () => {
+  forgetFailures();
+  for (const followed of held().links.values()) followed.link ??= followed.open();
+  resumeHearing();
 };
 
 type Unit = DetectedMfd | RegisteredDevice;
@@ -94,7 +114,8 @@ const follow =
         else closeLink(unit.IP);
       },
     };
-    links.set(unit.IP, link(events));
+    const open = () => link(events);
+    links.set(unit.IP, { open, link: open() });
   };
 
 /** Nobody has asked for that: where the managed unit isn't known to be, it waits for the user. */

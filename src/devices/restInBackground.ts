@@ -1,0 +1,54 @@
+import { call, delay, select, takeLatest } from 'typed-redux-saga';
+import { onBackgroundStateChange } from '@/core/location/locationState';
+import { navigationUtils } from '@/core/navigation/navigationUtils';
+import type { RootState } from '@/core/store/types';
+import { guarded } from '@/core/tasks/guarded';
+import { DownloadType, getDownloaderTasks } from '@/core/transfers/downloaderState';
+import { minutes } from '@/measures/time';
+import { getMfdMirroringSessionID, getZorvikMirroringSessionID } from './mirroring/mirroringState';
+import { restLinks, resumeLinks } from './network/monitor/unitLinks';
+import { getIsAdding } from './registry/addingState';
+import { isSynchronising } from './sync/syncState';
+import {
+  getSoftwareUpdates,
+  getSoftwareUpdatesInstallVerifications,
+  SoftwareUpdateStatus,
+} from './updates/softwareUpdates';
+
+const { TARQ, SENSOR_LOG } = DownloadType;
+const { processing, transferring } = SoftwareUpdateStatus;
+
+/** What goes on with the boat's units while their user looks at something else. */
+const NEEDS: readonly ((state: RootState) => boolean)[] = [
+  isSynchronising,
+  (state) => (getMfdMirroringSessionID(state) ?? getZorvikMirroringSessionID(state)) !== undefined,
+  (state) =>
+    getDownloaderTasks(state).some(
+      ({ type, percentage, paused, error }) =>
+        (type === TARQ || type === SENSOR_LOG) && percentage < 100 && !paused && !error,
+    ),
+  (state) => getSoftwareUpdates(state).some(({ status }) => status === processing || status === transferring),
+  (state) => getSoftwareUpdatesInstallVerifications(state).length > 0,
+  // It leads through the phone's settings. Whoever has gone back to the map has given it up.
+  (state) => getIsAdding(state) && navigationUtils.getCurrentRoute() !== 'MapWrapperScreen',
+];
+
+const PATIENCE = minutes(1);
+
+/**
+ * Lets the units be while nobody looks: the night at anchor is long. It looks again each minute, because what needs them ends, and the
+ * phone may have joined another Wi-Fi and found them there.
+ */
+export function* restInBackground() {
+  yield* takeLatest(
+    onBackgroundStateChange.match,
+    guarded(function* ({ payload }: ReturnType<typeof onBackgroundStateChange>) {
+      while (payload.isBackground) {
+        yield* delay(PATIENCE);
+        const state = yield* select();
+        if (!NEEDS.some((isNeeded) => isNeeded(state))) yield* call(restLinks);
+      }
+      yield* call(resumeLinks);
+    }),
+  );
+}
