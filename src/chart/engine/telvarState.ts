@@ -142,7 +142,8 @@ export const telvarReducer = createReducer(initialState, (builder) => {
         setUpgradeOfflinePacks,
         setOfflinePackMode,
       ),
-      (state, { payload }) => ({ ...state, ...payload }),
+      // A start that fails again tells what is there already: a new state would be written each time.
+      (state, { payload }) => void Object.assign(state, payload),
     );
 });
 
