@@ -10,7 +10,7 @@ import { isRecord } from '@/platform/isRecord';
 import { changed } from '../device/changeTimes';
 import type { RegisteredDevice } from '../device/registeredDevice';
 import { ConnectedDevicesActionTypes } from './deviceActions';
-import { findUnit, renewed } from './knownUnit';
+import { findUnit, renewed, withPasswordOf } from './knownUnit';
 import { fromCloud, isDevice } from './registeredDevicesState';
 import { getAllDevices } from './registrySelectors';
 
@@ -54,21 +54,25 @@ const NOT_DUE = { answer: {} };
 
 /**
  * The device as it is now that its turn has come. What was deleted meanwhile needs no request, unless an earlier try has
- * brought it to the cloud without an answer. What is registered becomes one record with what the cloud has of it by now.
+ * brought it to the cloud without an answer. What is registered becomes one record with what the cloud has of it by now, and
+ * the password of a Wi-Fi that the phone has lost stays there.
  */
 const requestOfNow = async ({ payload, meta }: QueuedChange): Promise<OfflineEffect | typeof NOT_DUE> => {
   const token = getUserToken(store().getState());
   const isRegistration = meta.offline.effect.opts.method === POST;
-  const copies = isRegistration ? await callGetDevices(token) : [];
   const isSame = ({ _id, local_id }: RegisteredDevice) =>
     local_id === payload?.local_id || _id === payload?._id;
-  const device = getAllDevices(store().getState()).find(isSame);
+  const findOurs = () => getAllDevices(store().getState()).find(isSame);
+  const { ssid, passphrase } = findOurs()?.properties ?? {};
+  const copies = isRegistration || (ssid && !passphrase) ? await callGetDevices(token) : [];
+  const device = findOurs();
   if (!device) {
     const copy = copies.find(isSame);
     return copy ? deleteDeviceEffect(copy, token) : NOT_DUE;
   }
   if (!isRegistration) {
-    return postDeviceEffect(device, token);
+    const known = copies.find(isSame);
+    return postDeviceEffect(known ? withPasswordOf(known, device) : device, token);
   }
   const copy = findUnit(copies, device);
   return postDeviceEffect(copy ? changed(renewed(copy, device)) : { ...device, _id: localGuid() }, token);

@@ -1,5 +1,6 @@
 import isEqual from 'fast-deep-equal';
 import { isItemLocal } from '@/core/ids';
+import { PASSPHRASES } from '@/core/persistence/secrets';
 import { changed, lastUpdated } from '../device/changeTimes';
 import { isSameSerialNumber } from '../device/detectedUnit';
 import { getDeviceSerialNumber } from '../device/kinds';
@@ -85,13 +86,19 @@ export const renewed = (known: RegisteredDevice, told: NewDevice): RegisteredDev
   return withGiven(device, known);
 };
 
+const passwordsIn = (properties: DeviceProperties) =>
+  Object.fromEntries(
+    Object.entries(properties).filter(([name, value]) => PASSPHRASES.includes(name) && value),
+  );
+
 /** No unit's Wi-Fi is open: a copy that lacks the password has lost it. */
-const withPasswordOf = ({ properties }: RegisteredDevice, device: RegisteredDevice): RegisteredDevice => {
-  const { ssid, passphrase } = properties;
-  return passphrase && !device.properties.passphrase && device.properties.ssid === ssid
-    ? { ...device, properties: { ...device.properties, passphrase } }
-    : device;
-};
+export const withPasswordOf = (
+  { properties }: RegisteredDevice,
+  device: RegisteredDevice,
+): RegisteredDevice =>
+  device.properties.passphrase || device.properties.ssid !== properties.ssid
+    ? device
+    : { ...device, properties: { ...device.properties, ...passwordsIn(properties) } };
 
 /** One record of what this phone and the cloud know of a device, and whether that is news to the cloud. */
 export const joined = (ours: RegisteredDevice, copy: RegisteredDevice) => {

@@ -6,7 +6,7 @@ import { loginSuccess } from '@/core/session/authActions';
 import { getResolvablePromise } from '@/measures/time';
 import { isRecord } from '@/platform/isRecord';
 import { addActiveDeviceErrors, addAuthentication, addRecentDoc, getDevicesSuccess } from './deviceActions';
-import { deleteDevice, postDevice, updateDevice } from './deviceOperations';
+import { deleteDevice, postDevice, putDevice, updateDevice } from './deviceOperations';
 import { getDevices } from './fetchDevices';
 import {
   getAllDeviceAuthentications,
@@ -217,6 +217,19 @@ it.each([
   await settle();
   expect(getAllDevices(run.state)[0]?.properties.passphrase).toBe('aye-aye');
   expect(cloud.get('server-a')?.properties.passphrase).toBe(inCloud);
+});
+
+it('leaves the cloud the password of a Wi-Fi that the phone has lost, when the device is changed', async () => {
+  const withPassword = (name: string, passphrase: string) => ({
+    ...device('a', name),
+    properties: { type: 'mfd' as const, ssid: 'Boat', passphrase, updated_at: '2026-05-01T00:00:00.000Z' },
+  });
+  cloud.set('server-a', withPassword('Helm', 'aye-aye'));
+  run.store.dispatch(putDevice(withPassword('Bridge', '')));
+  await settle();
+  const whole = withPassword('Bridge', 'aye-aye');
+  expect(cloud.get('server-a')).toMatchObject(whole);
+  expect(getAllDevices(run.state)).toMatchObject([whole]);
 });
 
 it('keeps the five documents that were read last, and since when a motor complains', () => {
