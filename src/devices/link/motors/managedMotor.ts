@@ -1,7 +1,7 @@
 import { devWarn } from '@/core/liveLog/developmentLog';
-import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { perRun } from '@/core/store/holder';
 import type { AppThunk } from '@/core/store/types';
+import { delay } from '@/measures/time';
 import { getBLEAddressMappedPhoneId, updateTrollingMotor } from '../../registry/trollingMotors';
 import { subscribeAdapterState, unSubscribeAdapterState } from './adapterState';
 import { firmwareWork } from './firmwareUpload';
@@ -56,6 +56,44 @@ export const disconnectManageDevice = async (address: string) => {
   }
 };
 
+/** What becomes of another motor than the one whose pages are open is nothing to these. */
+const noteDisconnection =
+  (address: string, error?: unknown): AppThunk =>
+  (dispatch, getState) => {
+    if (getManagedDeviceId(getState()) === address) {
+      dispatch(motor.manageTrollingMotorDisconnected(address, error));
+    }
+  };
+
+/** Milliseconds in which another page of a motor may take the place of the last one. */
+const CHANGING_PAGES = 500;
+
+/** How many open pages each motor has, by its address. */
+const pages = perRun(() => new Map<string, number>());
+
+const letGo =
+  (address: string): AppThunk<Promise<void>> =>
+  async (dispatch) => {
+    do await delay(CHANGING_PAGES);
+    while (firmwareWork().address === address);
+    if (!pages().get(address)) {
+      dispatch(noteDisconnection(address));
+      await disconnectManageDevice(address);
+    }
+  };
+
+/** Holds a motor for a page of its own. With the end of the last one it is disconnected, however the user has left. */
+export const holdMotor =
+  (address: string): AppThunk<() => void> =>
+  (dispatch) => {
+    const count = (change: number) => pages().set(address, (pages().get(address) ?? 0) + change);
+    count(1);
+    return () => {
+      count(-1);
+      dispatch(letGo(address));
+    };
+  };
+
 const connectTo =
   (address: string): AppThunk<Promise<motor.FoundMotor>> =>
   async (dispatch) => {
@@ -68,7 +106,7 @@ const connectTo =
       address,
       central().onDisconnect(address, (error) => {
         stopHearing(address);
-        dispatch(motor.manageTrollingMotorDisconnected(address, error));
+        dispatch(noteDisconnection(address, error));
       }),
     );
     const found = await readMotor(address);
@@ -116,17 +154,5 @@ export const manageDevice = (): AppThunk<Promise<void>> => async (dispatch, getS
       await disconnectManageDevice(address);
     }
     if (!isLeft()) dispatch(motor.manageTrollingMotorFailure(error));
-  }
-};
-
-/** Leaves the motor's page. */
-export const disconnectManageDeviceAndBack = (): AppThunk => (dispatch, getState) => {
-  navigationUtils.goBack();
-  const address = getManagedDeviceId(getState());
-  if (address) {
-    disconnectManageDevice(address);
-    dispatch(motor.manageTrollingMotorDisconnected(address));
-  } else {
-    dispatch(motor.manageTrollingMotorFailure(new Error('the device is not a BLE device')));
   }
 };

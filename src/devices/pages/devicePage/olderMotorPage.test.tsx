@@ -1,13 +1,18 @@
-import { act, screen } from '@testing-library/react';
+import { act, cleanup, screen } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
 import { settle, showScreen } from '@/account/testing/showScreen';
 import { Run } from '@/app/testing/run';
 import type { RegisteredDevice } from '../../device/registeredDevice';
-import { TestMotor } from '../../link/motors/testing/testMotor';
-import { manageTrollingMotorRequest } from '../../link/motors/trollingMotorState';
+import { firmwareWork } from '../../link/motors/firmwareUpload';
+import { bluetoothNear, TestMotor } from '../../link/motors/testing/testMotor';
+import {
+  manageTrollingMotorRequest,
+  waitingFirmwareUpdatingRequest,
+} from '../../link/motors/trollingMotorState';
 import { getDevicesSuccess } from '../../registry/deviceActions';
 import { select } from '../../registry/managedDeviceState';
 import { device } from '../../registry/testing/deviceCloud';
+import { getFirmwareStatus } from '../../updates/motors/olderMotorStatus';
 import DevicePageScreen from './DevicePageScreen';
 
 const olderMotor = (id: string, address: string): RegisteredDevice => ({
@@ -39,5 +44,32 @@ it('keeps its own motor connected, whichever was used before, and tries again at
   await settle(30_000);
   expect(connect).toHaveBeenCalledTimes(3);
   expect(screen.queryByText('Device connected')).not.toBeNull();
+  run.end();
+});
+
+it('lets go of the motor whose page is left, once that has its firmware, and tells of each what became of it alone', async () => {
+  const bow = new TestMotor('1815', 'AA:01');
+  const stern = new TestMotor('1816', 'AA:02');
+  const isHeld = async () => [await bow.isConnected(bow.id), await stern.isConnected(stern.id)];
+  const run = await Run.start();
+  run.phone.scripted.bluetooth = bluetoothNear(bow, stern);
+  run.store.dispatch(getDevicesSuccess([olderMotor('1815', bow.id), olderMotor('1816', stern.id)]));
+  run.store.dispatch(select('1815'));
+  await showScreen(run, DevicePageScreen);
+  await settle(1000);
+  firmwareWork().address = bow.id;
+  act(() => void run.store.dispatch(select('1816')));
+  await settle(5000);
+  expect(await isHeld()).toEqual([true, true]);
+  firmwareWork().address = undefined;
+  await settle(1000);
+  expect(await isHeld()).toEqual([false, true]);
+  expect(screen.queryByText('Device connected')).not.toBeNull();
+
+  run.store.dispatch(waitingFirmwareUpdatingRequest(bow.id));
+  expect(getFirmwareStatus(run.state)).toBe('updated');
+  cleanup();
+  await settle(1000);
+  expect(await isHeld()).toEqual([false, false]);
   run.end();
 });

@@ -9,7 +9,6 @@ import { getTimeAgoString } from '@/measures/readable';
 import { useComposedTheme } from '@/ui/paper/theme/composedTheme';
 import { withBLEState } from '../../adding/motors/withBLEState';
 import type { RegisteredDevice } from '../../device/registeredDevice';
-import { disconnectManageDeviceAndBack } from '../../link/motors/managedMotor';
 import { getManagedConnectedDevice, getManagedDeviceState } from '../../link/motors/trollingMotorSelectors';
 import type { ManageEntry } from '../../parts/DeviceInfoLayout';
 import { useSupportButton } from '../../parts/stepParts';
@@ -44,11 +43,9 @@ const MotorPage = ({ motor }: { motor: RegisteredDevice }) => {
 
   useLayoutEffect(() => {
     navigation.setOptions({
-      header: () => (
-        <GorlinHeader title={device_name} backAction={() => dispatch(disconnectManageDeviceAndBack())} />
-      ),
+      header: () => <GorlinHeader title={device_name} backAction={navigation.goBack} />,
     });
-  }, [navigation, dispatch, device_name]);
+  }, [navigation, device_name]);
   useStayConnected();
 
   const entries: ManageEntry[] = [

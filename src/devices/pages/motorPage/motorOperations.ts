@@ -4,7 +4,6 @@ import type { AppThunk } from '@/core/store/types';
 import { t } from '@/i18n/texts';
 import { tell } from '@/ui/modals/tell';
 import type { RegisteredDevice } from '../../device/registeredDevice';
-import { disconnectManageDeviceAndBack } from '../../link/motors/managedMotor';
 import { getManagedDeviceState } from '../../link/motors/trollingMotorSelectors';
 import { deleteDevice } from '../../registry/deviceOperations';
 import { stopTransferring } from '../../updates/motors/olderMotorUpdate';
@@ -12,7 +11,7 @@ import { stopTransferring } from '../../updates/motors/olderMotorUpdate';
 const deleteTrollingMotor =
   (motor: RegisteredDevice): AppThunk =>
   (dispatch) => {
-    dispatch(disconnectManageDeviceAndBack());
+    navigationUtils.goBack();
     dispatch(deleteDevice(motor));
   };
 

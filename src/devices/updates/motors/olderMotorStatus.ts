@@ -2,6 +2,7 @@ import type { RootState } from '@/core/store/types';
 import { shouldUpdate } from '../../device/versions';
 import {
   getManagedConnectedDevice,
+  getManagedDeviceId,
   getManagedDeviceState,
   getUpdatingDeviceId,
 } from '../../link/motors/trollingMotorSelectors';
@@ -12,7 +13,7 @@ export type FirmwareState = (typeof FirmwareState)[keyof typeof FirmwareState];
 
 /** How far the managed motor is with its firmware. */
 export const getFirmwareStatus = (state: RootState): FirmwareState => {
-  if (getUpdatingDeviceId(state) !== null) {
+  if (getUpdatingDeviceId(state) === getManagedDeviceId(state)) {
     return FirmwareState.updating;
   }
   const available = getTrollingProductsUpdateVersion(state);

@@ -1,4 +1,5 @@
 import {
+  type Bluetooth,
   type BluetoothListener,
   BluetoothState,
   type Characteristic,
@@ -95,3 +96,23 @@ export class TestMotor extends PlayedMotor {
     return [Number(isWhole), Number(isWhole && this.acceptsFirmware), checksum];
   }
 }
+
+/** The Bluetooth of a phone that has several motors near. Each is asked by its address, and the first one for all else. */
+export const bluetoothNear = (first: TestMotor, ...others: TestMotor[]): Bluetooth => {
+  const at = (id: string) => others.find((motor) => motor.id === id) ?? first;
+  return {
+    state: () => first.state(),
+    watchState: (listener) => first.watchState(listener),
+    scan: (service, listener) => first.scan(service, listener),
+    connected: (service) => first.connected(service),
+    connect: (id) => at(id).connect(id),
+    isConnected: (id) => at(id).isConnected(id),
+    disconnect: (id) => at(id).disconnect(id),
+    onDisconnect: (id, listener) => at(id).onDisconnect(id, listener),
+    hurry: (id) => at(id).hurry(id),
+    read: (id, from) => at(id).read(id, from),
+    write: (id, to, value) => at(id).write(id, to, value),
+    writeUnacknowledged: (id, to, value) => at(id).writeUnacknowledged(id, to, value),
+    monitor: (id, from, listener) => at(id).monitor(id, from, listener),
+  };
+};
