@@ -221,6 +221,13 @@ it('resets and unpairs what is attached to a motor that hears it', async () => {
   expect(calls.at(-1)).toBe('setRestoreDefaults bow 1');
   expect(dialog()).toMatchObject({ title: 'something_went_wrong' });
 
+  boat.change('bow', { isSilent: false });
+  const refused = await choose(MOTOR, 'Factory reset');
+  vi.mocked(boat.phone('skerry').motorBridge.call).mockResolvedValueOnce(false);
+  refused?.();
+  await settle();
+  expect(dialog()).toMatchObject({ title: 'something_went_wrong' });
+
   const reset = await choose(MOTOR, 'Factory reset');
   act(() => boat.change('bow', { isAway: true }));
   await settle(1000);

@@ -11,21 +11,26 @@ interface Order {
   /** On the button that sends it. */
   confirm: TextKey;
   failure: TextKey;
-  send: (onError: () => void) => void;
+  /** Answers whether the motor has taken it. */
+  send: () => Promise<boolean>;
 }
 
 const askAndSend =
   (address: string, { title, description, confirm, failure, send }: Order): AppThunk =>
   (dispatch) => {
-    const tellFailure = () => dispatch(tell({ title: 'something_went_wrong', description: failure }));
+    const order = async () => {
+      // It may have gone while the user read.
+      if (motorLinks().connected.includes(address) && !(await send())) {
+        dispatch(tell({ title: 'something_went_wrong', description: failure }));
+      }
+    };
     dispatch(
       tell({
         title,
         description,
         primaryActionLabel: confirm,
         secondaryActionLabel: 'close',
-        // It may have gone while the user read.
-        onPrimaryAction: () => motorLinks().connected.includes(address) && send(tellFailure),
+        onPrimaryAction: order,
       }),
     );
   };
@@ -39,7 +44,7 @@ const resetMotor = (address: string) =>
     description: 'device_info_screen.dravel_kebab_menu.motor.reset_motor_info',
     confirm: RESET,
     failure: 'device_info_screen.dravel_kebab_menu.motor.reset_motor_error',
-    send: (onError) => bridge.setRestoreDefaults([address, 0], onError),
+    send: () => bridge.setRestoreDefaults([address, 0]),
   });
 
 const resetPeripheral = (address: string, index: number) =>
@@ -49,7 +54,7 @@ const resetPeripheral = (address: string, index: number) =>
     confirm: RESET,
     failure: 'device_info_screen.dravel_kebab_menu.peripheral.reset_peripheral_error',
     // 0 is the motor itself.
-    send: (onError) => bridge.setRestoreDefaults([address, index + 1], onError),
+    send: () => bridge.setRestoreDefaults([address, index + 1]),
   });
 
 const unpairPeripheral = (address: string, index: number) =>
@@ -58,7 +63,7 @@ const unpairPeripheral = (address: string, index: number) =>
     description: 'device_info_screen.dravel_kebab_menu.peripheral.unpair_device_info',
     confirm: 'device_info_screen.dravel_kebab_menu.peripheral.confirmation_unpair_button',
     failure: 'device_info_screen.dravel_kebab_menu.peripheral.unpair_error',
-    send: (onError) => bridge.removePeripheral([address, index], onError),
+    send: () => bridge.removePeripheral([address, index]),
   });
 
 /** What can be done with a newer trolling motor, and with what is attached to it. */
