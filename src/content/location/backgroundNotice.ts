@@ -1,8 +1,12 @@
 import isEqual from 'fast-deep-equal';
 import { devError } from '@/core/liveLog/developmentLog';
 import { t } from '@/i18n/texts';
+import { retryWithBackoff } from '@/measures/time';
 import { platform } from '@/platform';
 import { LOCATION_CONFIGURATIONS, type LocationUse } from './locationUses';
+
+/** After the first failure. Whoever has begun an alarm puts the phone away, and Android lets none begin then. */
+const TRIES = 3;
 
 interface Notice {
   /** None goes on in the background. */
@@ -30,12 +34,17 @@ export const createBackgroundNotice = () => {
       await backgroundWork.end('position');
       return;
     }
-    try {
+    const show = async () => {
+      // Another one may be due by now, or none.
+      if (shown !== notice) return;
       await backgroundWork.show('position', {
         title: t(LOCATION_CONFIGURATIONS[use].title),
         text: isSilent ? t('poor_gps_signal') : '',
         button: button && { text: button.text, onPress: button.action },
       });
+    };
+    try {
+      await retryWithBackoff(TRIES, show);
     } catch (error) {
       devError('No positions will come in the background', error);
       // The next start of the watch tries again: the user may have allowed it by then.

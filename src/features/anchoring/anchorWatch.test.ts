@@ -216,13 +216,12 @@ describe('the siren', () => {
     const { dispatch } = run.store;
     dispatch(setMapOverlayRootMode(ROOT_MODE.ANCHORING_ALARM_POSITIONING_RADIUS));
     dispatch(setAnchoringAlarmRadius(40));
-    setActive(false);
-    await swing(30);
-    setActive(true);
     await swing(60);
     expect(isSounding()).toBe(false);
+    await swing(30);
     setActive(false);
-    await wait(0);
+    setActive(true);
+    await swing(60);
     expect(isSounding()).toBe(true);
   });
 
@@ -330,6 +329,16 @@ it('watches over a night without a false alarm, and notices a receiver that has 
   boatAt(300);
   await wait(61);
   expect(isSounding()).toBe(true);
+});
+
+it('keeps the phone at work in the pocket also where that fails at first', async () => {
+  const { backgroundWork } = run.phone.platform;
+  run.store.dispatch(setAnchoringAlarmIsEnabled(false));
+  vi.spyOn(backgroundWork, 'show').mockRejectedValueOnce(new Error('busy'));
+  vi.spyOn(backgroundWork, 'stayAwake').mockRejectedValueOnce(new Error('busy'));
+  arm();
+  await swing(0);
+  expect([run.phone.backgroundWork.has('position'), run.phone.processor.staysAwake]).toEqual([true, true]);
 });
 
 it('is ended by a sign-out, after a question', async () => {

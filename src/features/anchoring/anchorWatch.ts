@@ -114,7 +114,7 @@ class AnchorWatch {
   private listener?: Promise<number>;
   /** Metres around the anchor within which all is well. */
   private radius = 0;
-  /** That of the circle, as it was when nobody was changing it. */
+  /** That of the circle, as its user last meant it. */
   private settled = 0;
 
   constructor() {
@@ -168,11 +168,11 @@ class AnchorWatch {
     const isEdited =
       getAnchoringAlarmRadiusEditMode(state) ||
       getMapOverlayRootMode(state) === ROOT_MODE.ANCHORING_ALARM_POSITIONING_RADIUS;
-    if (drawn > 0 && (!isEdited || this.settled === 0)) {
+    const isMeant = !isEdited || !platform().appState.isActive() || this.settled === 0;
+    if (drawn > 0 && isMeant) {
       this.settled = drawn;
     }
-    const circle = platform().appState.isActive() || drawn <= 0 ? this.settled : drawn;
-    const radius = toWatchedRadius(circle, feetsToMeters(getAlertTriggerRadius(state) ?? 0));
+    const radius = toWatchedRadius(this.settled, feetsToMeters(getAlertTriggerRadius(state) ?? 0));
     if (radius !== this.radius) {
       this.radius = radius;
       const known = getRecentLocation();
@@ -186,10 +186,8 @@ class AnchorWatch {
     const listener: LocationListener = {
       onLocation: (location) => {
         if (!isOn()) return;
-        // When the alarm was armed, there may have been no network, and no room on the disk.
-        prepareAlarmSounds().catch(() => {});
-        armedMark().set();
         this.judge(location).catch(dispatchCatchError);
+        this.prepare();
       },
       onSilence: () => {
         if (!isOn()) return;
@@ -212,6 +210,11 @@ class AnchorWatch {
       },
     });
     this.listener.catch(dispatchCatchError);
+    this.prepare();
+  }
+
+  /** When the alarm is armed, there may be no network, and no room on the disk: each position tries again. */
+  private prepare() {
     armedMark().set();
     stayAwake(true);
     prepareAlarmSounds().catch(dispatchCatchError);

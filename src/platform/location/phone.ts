@@ -59,17 +59,20 @@ const PAUSE = 10_000;
 
 const watchInFront: Watch = (options, onLocation, onError) => {
   let timer: ReturnType<typeof setTimeout> | undefined;
+  let isEnded = false;
+  /** An iPhone ends a watch with an error. Both systems may refuse to begin one. */
+  const onFailure = (message: string) => {
+    if (isEnded) return;
+    onError(message);
+    clearTimeout(timer);
+    timer = setTimeout(() => {
+      end();
+      end = begin();
+    }, PAUSE);
+  };
   const begin = () => {
-    const subscription = watchPositionAsync(options, onLocation, (message) => {
-      onError(message);
-      // Only iPhones tell of one, and end the watch with it.
-      clearTimeout(timer);
-      timer = setTimeout(() => {
-        end();
-        end = begin();
-      }, PAUSE);
-    });
-    subscription.catch((error) => onError(String(error)));
+    const subscription = watchPositionAsync(options, onLocation, onFailure);
+    subscription.catch((error) => onFailure(String(error)));
     return () => {
       subscription.then(
         (watch) => watch.remove(),
@@ -79,6 +82,7 @@ const watchInFront: Watch = (options, onLocation, onError) => {
   };
   let end = begin();
   return () => {
+    isEnded = true;
     clearTimeout(timer);
     end();
   };
