@@ -62,6 +62,11 @@ const start = () => {
       isRising = false;
       return movesOf(() => onMove(reached));
     },
+    /** Still at its last heights, of which there were fewer. */
+    refuseOnce: () =>
+      snapToIndex.mockImplementationOnce(() => {
+        throw new Error('out of the provided snap points range');
+      }),
     moveTo: (index: number) => movesOf(() => result.current.moveBottomSheetToIndex(index)),
     toggle: () => movesOf(() => result.current.moveBottomSheetToIndex(0, true)),
   };
@@ -103,6 +108,16 @@ it('covers the screen where there is such a height, and goes as high as it can e
   expect(sheet.moveTo(3)).toEqual([3]);
   sheet.after(setScreenOrientation('LANDSCAPE-LEFT'));
   expect(sheet.moveTo(3)).toEqual([2]);
+});
+
+it('waits for a sheet that does not know yet how high it can go, and goes where it was sent last', async () => {
+  const sheet = start();
+  sheet.after(setMapOverlayRootMode(ROOT_MODE.ROUTE_EDIT_LOCATION_SBC));
+  sheet.refuseOnce();
+  expect(sheet.moveTo(3)).toEqual([3]);
+  await act(() => vi.advanceTimersByTimeAsync(32));
+  // From the highest of all; from any other it would go down.
+  expect(sheet.toggle()).toEqual([2]);
 });
 
 it.each([1, 2])('tells the camera what it covers after a turn from height %d', (index) => {
