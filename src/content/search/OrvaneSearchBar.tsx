@@ -12,6 +12,7 @@ import {
   useGorlinTheme,
 } from '@/design';
 import { perTheme } from '@/design/theme/perTheme';
+import { FOR_FINGERS } from '@/design/touch/holdsControls';
 import { TouchSurface } from '@/design/touch/TouchSurface';
 import { t } from '@/i18n/texts';
 import type { SearchResultFeature } from './searchResult';
@@ -74,7 +75,7 @@ export const OrvaneSearchBar = ({
     isEditable ? (
       <View style={styles.field}>{field}</View>
     ) : (
-      <TouchSurface style={styles.field} accessibilityLabel={placeholder} onPress={press}>
+      <TouchSurface {...FOR_FINGERS} style={styles.field} onPress={press}>
         <View style={styles.untouched}>{field}</View>
       </TouchSurface>
     );

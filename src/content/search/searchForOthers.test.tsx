@@ -10,11 +10,12 @@ import { getMapOverlayParams, setMapOverlayRootMode } from '@/chart/modes/overla
 import { ROOT_MODE } from '@/chart/modes/rootModes';
 import { resolveMapIsReady } from '@/chart/view/mapIsReady';
 import { onLocation } from '@/core/location/locationState';
+import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { getPlacesSuccess } from '../places/placesState';
 import { processReverseGeocodeResults } from '../publicPlaces/publicPlaceFeature';
 import { getRoutesSuccess } from '../routes/routesState';
 import { PlaceCard } from './cards/PlaceCard';
-import { CategorySearchControlTop } from './category/CategorySearchControls';
+import { CategorySearchControlTop, CategorySearchHeaderContainer } from './category/CategorySearchControls';
 import { requestCategorySearchResults } from './category/categorySearch';
 import { getCategorySearch } from './category/categorySearchState';
 import RoutePlacesSearchScreen from './RoutePlacesSearchScreen';
@@ -101,6 +102,17 @@ it('shows the weather of a place, and knows no routes', async () => {
   fireEvent.click(screen.getByText('Cove'));
   await act(() => vi.advanceTimersByTimeAsync(1));
   expect(run.state.weather.searchLocation).toEqual([10, 59]);
+});
+
+it('leads from what was found to another search by one button, which lies in no other', () => {
+  const navigate = vi.spyOn(navigationUtils, 'navigate').mockReturnValue();
+  drawOnPhone(run, <CategorySearchHeaderContainer />);
+  const button = screen.getByRole('button');
+  expect(button.parentElement?.closest('[role=button], button')).toBeNull();
+  fireEvent.click(button);
+  fireEvent.click(screen.getByTestId('OrvaneSearch/SEARCH_INPUT'));
+  expect(navigate.mock.calls).toEqual([['SearchMainScreen'], ['SearchMainScreen']]);
+  navigate.mockRestore();
 });
 
 it('offers to search elsewhere once the user has moved the chart there', async () => {
