@@ -78,6 +78,7 @@ export const CoordinatesSearchInput = ({
       ref={input}
       value={text}
       placeholder={placeholder}
+      accessibilityLabel={`${t(direction)} °`}
       keyboardType="number-pad"
       hasError={!isValid}
       leftComponent={

@@ -24,6 +24,8 @@ interface Props {
   /** Called by every press. The buttons move at once; the choice itself is the owner's to keep. */
   onValueChange: (result: RadioResult) => void;
   disabled?: boolean;
+  /** What is chosen here. */
+  accessibilityLabel?: string;
   withDivider?: boolean | DividerVariant;
   textVariant?: TextVariant;
   /** Of every row. */
@@ -35,6 +37,7 @@ export const GorlinRadioGroup = memo(function GorlinRadioGroup({
   currentValue,
   onValueChange,
   disabled = false,
+  accessibilityLabel,
   withDivider = false,
   textVariant,
   containerStyle,
@@ -50,7 +53,7 @@ export const GorlinRadioGroup = memo(function GorlinRadioGroup({
   };
 
   return (
-    <View role="radiogroup">
+    <View role="radiogroup" accessibilityLabel={accessibilityLabel}>
       {data.map((entry, index) => (
         <Fragment key={entry.value}>
           <Pressable

@@ -1,4 +1,5 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { t } from '@/i18n/texts';
 import { type WithGorlinStylesType, withThemedStyles } from '../theme/withThemedStyles';
 import { type SliderStyles, sliderStyles, TRACK_START } from './sliderStyles';
 import { filledPart, ratioOf, zeroPoint } from './sliderValues';
@@ -18,6 +19,10 @@ export interface GorlinSliderProps extends Sliding, ThumbTexts {
   haloSize?: string;
   wrapperStyle?: StyleProp<ViewStyle>;
 }
+
+/** The thumbs of a range are told apart by its ends. */
+const nameOfEnd = (index: number, name?: string) =>
+  [name, t(index === 0 ? 'from' : 'to')].filter(Boolean).join(', ');
 
 const percent = (ratio: number) => `${100 * ratio}%` as const;
 
@@ -66,7 +71,9 @@ const Slider = ({
               <ThumbHandle
                 // biome-ignore lint/suspicious/noArrayIndexKey: a thumb is its place in the list.
                 key={index}
-                accessibilityLabel={accessibilityLabel}
+                accessibilityLabel={
+                  values.length > 1 ? nameOfEnd(index, accessibilityLabel) : accessibilityLabel
+                }
                 aria-valuetext={valueText}
                 range={range}
                 value={value}

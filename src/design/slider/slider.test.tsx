@@ -60,11 +60,12 @@ test('a disabled slider moves by no finger and no key', () => {
 });
 
 test('of two thumbs the one under the finger moves, as far as the other', () => {
-  const { calls, frame } = draw({ value: [20, 60] });
+  const { calls, frame } = draw({ value: [20, 60], accessibilityLabel: 'Wind' });
   hold(frame, 70, placeOf(20));
   expect(screen.getAllByRole('slider').map(isLit)).toEqual([true, false]);
   lift(frame);
   expect(calls.at(-1)).toEqual(['end', [60, 60]]);
+  expect(screen.getAllByRole('slider').map((thumb) => thumb.ariaLabel)).toEqual(['Wind, From', 'Wind, To']);
 });
 
 /** The left edges of what is drawn on the track, and how far each is moved to the right of its place. */

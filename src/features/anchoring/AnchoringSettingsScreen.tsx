@@ -56,6 +56,7 @@ const AnchoringSettingsScreen = () => {
         <View>
           <GorlinText variant={TextVariant.BodyRegular}>{t('anchor_rode')}</GorlinText>
           <GorlinRadioGroup
+            accessibilityLabel={t('anchor_rode')}
             currentValue={values.lineType}
             data={[
               { value: LineType.CHAIN, label: t('chain') },

@@ -40,6 +40,7 @@ const TelvarChartSettingsCartographyType = () => {
       ) : null}
       <SettingsCard>
         <GorlinRadioGroup
+          accessibilityLabel={t('enconly.cartography_type')}
           data={[
             {
               label: t('enconly.tovric_cartography'),

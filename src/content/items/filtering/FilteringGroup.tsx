@@ -87,6 +87,7 @@ const Options = ({ group, filters, onChange }: Props) => {
     const offered = enableAllOption ? [defaultOption ?? ALL, ...options] : options;
     return (
       <GorlinRadioGroup
+        accessibilityLabel={t(group.name)}
         data={[...new Set(offered)].map((option) => ({ value: option, label: i18n.lookUp(option) }))}
         currentValue={choiceIn(filters, group)}
         textVariant={TextVariant.BodyRegular}

@@ -39,6 +39,7 @@ const DataManagementSortBy = () => {
       }}
     >
       <GorlinRadioGroup
+        accessibilityLabel={t('data_management_sort')}
         data={sortingTypes.map((type) => ({
           value: type,
           label: i18n.lookUp(`sorting_option_${type.toLowerCase()}`),

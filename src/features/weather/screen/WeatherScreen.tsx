@@ -1,8 +1,10 @@
 import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
-import { useNavigation } from '@react-navigation/native';
-import { useEffect, useLayoutEffect } from 'react';
+import { useIsFocused, useNavigation } from '@react-navigation/native';
+import { type ReactNode, useEffect, useLayoutEffect } from 'react';
+import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector, useStore } from 'react-redux';
+import { reachable } from '@/chart/modes/overlayStyles';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import {
   getIsTidesAndCurrentsEnabled,
@@ -59,6 +61,14 @@ const hasTides = (lowestVersion?: string) =>
 
 const StationTab = () => <TideStationScreen isTideFromTab />;
 
+/** A browser draws the other tabs below the one that is seen, and its keyboard would go on to them. */
+const TabLayout = ({ children }: { children: ReactNode }) => {
+  const isInFront = useIsFocused();
+  const style = useAnimatedStyle(() => ({ flex: 1, ...reachable(isInFront) }), [isInFront]);
+  return <Animated.View style={style}>{children}</Animated.View>;
+};
+const tabLayout = ({ children }: { children: ReactNode }) => <TabLayout>{children}</TabLayout>;
+
 const WeatherTabNavigator = () => {
   const { theme } = useGorlinTheme();
   const { surface, on } = theme.gorlinChips.UI1Default;
@@ -67,6 +77,7 @@ const WeatherTabNavigator = () => {
   const lowestVersion = useSelector(getTideWeatherAndroidLowestVersion);
   return (
     <Tabs.Navigator
+      screenLayout={tabLayout}
       screenOptions={{
         headerShown: false,
         tabBarActiveTintColor: on,

@@ -169,6 +169,17 @@ describe('the weather screen', () => {
     expect(textOf('OrvaneWeatherTideScreen/TIDE_LIST_Saturday')).toBe('Saturday06:101.6 Feet13:074 Feet');
   });
 
+  it('keeps the keyboard out of the tabs that are not seen', async () => {
+    await open();
+    const isReachable = () => screen.queryByRole('button', { name: /dismiss/i }) !== null;
+    expect(isReachable()).toBe(true);
+    await goTo('Waves');
+    expect([isReachable(), screen.queryAllByText(/dismiss/i).length]).toEqual([false, 1]);
+    await goTo('Overview');
+    await act(() => vi.advanceTimersByTimeAsync(32));
+    expect(isReachable()).toBe(true);
+  });
+
   it('says where nothing is forecast for the sea, instead of showing an empty page', async () => {
     answers['/marine-forecast/'] = [200, { data: {} }];
     await open();
