@@ -1,13 +1,14 @@
 import { type Action, isAction, type UnknownAction } from '@reduxjs/toolkit';
 import { isSentByCloud } from '@/content/items/download';
+import { timeOfItemChange } from '@/content/items/itemLists';
 import { resetPlaces } from '@/content/places/placesState';
 import { resetRoutes } from '@/content/routes/routesState';
 import { resetTracks } from '@/content/tracks/tracksActions';
 import type { Item } from '@/core/items/item';
 import { RuROFlag } from '@/core/items/itemVisibility';
-import { timeOfChange } from '@/core/items/timeOfChange';
 import { keyOf } from '@/core/outbox/itemEdits';
 import { itemLists, itemsIn } from '@/core/outbox/outboxKinds';
+import { persistence } from '@/core/persistence/holder';
 import { restored } from '@/core/persistence/restoreAction';
 import { getUserId } from '@/core/session/accountSelectors';
 import { logoutSuccess } from '@/core/session/authActions';
@@ -24,9 +25,9 @@ const FORGETTING: string[] = [resetPlaces, resetRoutes, resetTracks, logoutSucce
   ({ type }) => type,
 );
 
-const goneNow = ({ _id, client_id, sync_id, updated_at, deleted_at }: Item): Item => {
-  const latest = [updated_at ?? '', deleted_at ?? ''].sort().at(-1);
-  return { _id, client_id, sync_id, updated_at: timeOfChange(latest) };
+const goneNow = (item: Item): Item => {
+  const { _id, client_id, sync_id } = item;
+  return { _id, client_id, sync_id, updated_at: timeOfItemChange(item) };
 };
 
 /** What is due after an action that may have taken items out of a list. */
@@ -72,6 +73,12 @@ export const lostItemsMiddleware: AppMiddleware =
       const after = getState();
       for (const due of LISTS.flatMap((followUpsOf) => followUpsOf(before, after, action))) {
         dispatch(due);
+      }
+      // With the lists, which are on the disk at once: after a restart, they would tell the contrary without it.
+      if (after.unitMemory !== before.unitMemory) {
+        persistence()
+          .writeNow('unitMemory')
+          .catch(() => {});
       }
     }
     return result;

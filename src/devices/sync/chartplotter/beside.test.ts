@@ -106,6 +106,29 @@ it('leaves no chartplotter what was deleted for good, and keeps what is of anoth
   expectEverywhere(['Friend'], ...units);
 });
 
+it('tells what was deleted for good from what is of another account also when the application ends at once', async () => {
+  const killAndStart = async (isOnline: boolean) => {
+    await wait(0.1);
+    run.phone.scripted.boat = undefined;
+    run.application.kill();
+    run = await world.takePhone(run.phone.disk, isOnline);
+  };
+  save('Reef', 1);
+  await syncAll('helm');
+  run.store.dispatch(deletePlacesRequest([place('Reef')?._id ?? ''], [], [], 'token', true));
+  await killAndStart(false);
+  const { helm } = world.unitOf('helm');
+  const made = { longitude: 10, flag: 2 };
+  helm.save('waypoints', { ...made, _id: 'theirs', wpName: 'Friend', latitude: 2 });
+  helm.save('waypoints', { ...made, wpName: 'Mole', latitude: 3 });
+  run.store.dispatch(sync(world.registered('helm')));
+  while (run.state.places.places.length === 0) await wait(0.01);
+  await killAndStart(true);
+  await run.store.dispatch(syncPlacesWithCloud());
+  await syncAll('helm');
+  expectEverywhere(['Friend', 'Mole'], 'helm');
+});
+
 it('doubles nothing on units that keep no id of ours, whenever they are switched off', async () => {
   const titles = ['Mole', 'Reef', 'Wreck'];
   for (const unit of ['helm', 'wheelhouse']) world.boat.change(unit, { keepsSyncIds: false });
