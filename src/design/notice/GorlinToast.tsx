@@ -18,6 +18,8 @@ import { noticeMarkColor, type ToastColor } from './noticeColors';
 interface Props {
   label?: string;
   secondaryText?: string;
+  /** Shows the second text to its end. Otherwise it has two lines. */
+  isWhole?: boolean;
   iconName?: GorlinIconsType;
   /** On the button. */
   actionText?: string;
@@ -75,6 +77,7 @@ const createStyles = (theme: GorlinTheme, color: ToastColor) => {
 export const GorlinToast = memo(function GorlinToast({
   label,
   secondaryText,
+  isWhole = false,
   iconName,
   actionText,
   color = 'info',
@@ -114,7 +117,7 @@ export const GorlinToast = memo(function GorlinToast({
                 <GorlinText
                   variant={TextVariant.Label1Regular}
                   color={UI1Default.subOn}
-                  numberOfLines={2}
+                  numberOfLines={isWhole ? undefined : 2}
                   style={styles.secondary}
                 >
                   {secondaryText}

@@ -41,7 +41,8 @@ const valueIn = (result: LorvexResult) => {
   return typeof result === 'object' ? result.retVal : undefined;
 };
 
-const say = (type: ToastType) => showToast({ type });
+/** Once, however often the user asks. */
+const say = (type: ToastType) => showToast({ type }, type);
 
 /** Fetches the sailing data of a unit that can't bring it to the cloud by itself. `onBusy` hears when it begins and ends to ask. */
 export const checkForSensorLogs =

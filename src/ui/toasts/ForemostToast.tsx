@@ -37,6 +37,7 @@ export const ForemostToast = ({ toast, onDismiss }: Props) => {
         <GorlinToast
           label={t(title)}
           secondaryText={secondaryText && t(secondaryText)}
+          isWhole
           actionText={actionText && t(actionText)}
           iconName={iconName ?? undefined}
           color={color}

@@ -60,6 +60,7 @@ export const Toast = ({ toast, place, moveDuration, onDismiss }: Props) => {
       <GorlinToast
         label={t(title, stringParams)}
         secondaryText={secondaryText && t(secondaryText, stringParams)}
+        isWhole
         actionText={actionText && t(actionText)}
         iconName={iconName ?? undefined}
         color={color}

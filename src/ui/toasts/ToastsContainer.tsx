@@ -12,14 +12,17 @@ import { Toast } from './Toast';
 import { isForemost, isPositive, type ShownToast, shownToast } from './toastContent';
 import { getToasts, hideToast } from './toastState';
 import type { ToastRecord } from './toastTypes';
+import { useHeaderHeight } from './useHeaderHeight';
 
 /**
- * Notices at the top of every screen, in a pile that a press spreads into a list. Confirmations lie below the pile
+ * Notices at the top of every screen, below its header, in a pile that a press spreads into a list. Confirmations lie below the pile
  * and go by themselves; what can't wait lies above everything.
  */
 export const ToastsContainer = () => {
   const dispatch = useAppDispatch();
   const insets = useSafeAreaInsets();
+  // The way back stays free.
+  const top = insets.top + useHeaderHeight();
   const shown = useSelector(getToasts);
   const records = useMemo(() => shown.filter((record) => !isForemost(record)), [shown]);
   const urgent = shown.findLast(isForemost);
@@ -71,7 +74,7 @@ export const ToastsContainer = () => {
     action?.();
   };
 
-  const stack = { count, isExpanded, height: height - insets.top - insets.bottom };
+  const stack = { count, isExpanded, height: height - top - insets.bottom };
   return (
     <View style={styles.layer} onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}>
       <SpreadOverlay
@@ -79,7 +82,7 @@ export const ToastsContainer = () => {
         onCollapse={() => setIsExpanded(false)}
         onDismissAll={dismissAll}
       >
-        <View style={[styles.cards, { top: insets.top, left: insets.left, right: insets.right }]}>
+        <View style={[styles.cards, { top, left: insets.left, right: insets.right }]}>
           {toasts.map((toast, index) => (
             <Toast
               key={toast.id}

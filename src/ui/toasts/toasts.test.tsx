@@ -1,13 +1,18 @@
-import { act, fireEvent, screen } from '@testing-library/react';
+import { CommonActions, NavigationContainer } from '@react-navigation/native';
+import { createNativeStackNavigator } from '@react-navigation/native-stack';
+import { act, cleanup, fireEvent, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { drawOnPhone } from '@/app/testing/drawOnPhone';
 import { Run } from '@/app/testing/run';
+import { navigatorRef } from '@/core/navigation/navigationUtils';
 import { passTime } from '@/design/testing/fingers';
 import { layOut } from '@/design/testing/layOut';
 import { english } from '@/i18n';
 import { ToastsContainer } from './ToastsContainer';
 import { getToasts, hideToast, showToast } from './toastState';
 import { ToastTypes } from './toastTypes';
+
+const Page = () => null;
 
 let run: Run;
 beforeEach(async () => {
@@ -50,6 +55,30 @@ test('the first press spreads the pile, the second dismisses', async () => {
   await passTime(20);
   expect(shown()).toEqual(['POOR_GPS_SIGNAL']);
   expect(onClose).toHaveBeenCalledTimes(1);
+});
+
+test('on a page with a header the way back stays free, and the whole text can be read', async () => {
+  cleanup();
+  const { Navigator, Screen } = createNativeStackNavigator();
+  drawOnPhone(
+    run,
+    <NavigationContainer ref={navigatorRef}>
+      <Navigator>
+        <Screen name="Map" component={Page} options={{ headerShown: false }} />
+        <Screen name="Device" component={Page} />
+      </Navigator>
+      <ToastsContainer />
+    </NavigationContainer>,
+  );
+  const type = ToastTypes.SENSOR_LOGS_DEVICE_HAS_INTERNET;
+  show({ type, id: type }, { type, id: type });
+  const [text, ...others] = screen.getAllByText(/The device has internet access/);
+  const topOfPile = () => text?.closest<HTMLElement>('[style*="translateY"]')?.parentElement?.style.top;
+  expect([others, text?.style.webkitLineClamp, topOfPile()]).toEqual([[], '', '0px']);
+  act(() => navigatorRef.dispatch(CommonActions.navigate('Device')));
+  await passTime(1000);
+  // The title of a low screen stands beside the buttons.
+  expect(topOfPile()).toBe('72px');
 });
 
 test('a boat outside its circle is answered by one press, whatever else there is, but not unread', async () => {
