@@ -10,7 +10,7 @@ import { median, SPEEDS, slowDown, tell } from './measuring';
 const BYTES_PER_SECOND = 1_000_000;
 const LATENCY = 40;
 const ROUNDS = 3;
-/** The slower the processor, the less the line counts: 1.2 on a fast one, and not much over 2 on the slowest. */
+/** Both wait for the line, which counts less on a slow processor: a busy machine has shown 1.3, and slowed down 1.8. */
 const LIMIT = 2.5;
 
 let world: World;

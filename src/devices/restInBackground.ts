@@ -36,8 +36,8 @@ const NEEDS: readonly ((state: RootState) => boolean)[] = [
 const PATIENCE = minutes(1);
 
 /**
- * Lets the units be while nobody looks: the night at anchor is long. It looks again each minute, because what needs them ends, and the
- * phone may have joined another Wi-Fi and found them there.
+ * Lets the units be while nobody looks: the night at anchor is long. It looks again each minute, because what needs them
+ * ends, and the phone may have joined another Wi-Fi and found them there.
  */
 export function* restInBackground() {
   yield* takeLatest(

@@ -14,15 +14,15 @@ import { redact } from './redact';
 const PASSED = minutes(10);
 const lastTimes = perRun(() => new Map<string, number>());
 
-/** By what a failure is known again. After an address, or a line, may come what is new each time: the boat's position, an answer. */
+/** By what a failure is known again. After an address or a line comes what may differ each time: a position, an answer. */
 const nameOf = (failure: unknown) => {
   const { name, httpStatus, code, message } = isRecord(failure) ? failure : { message: failure };
   return [name, httpStatus, code, message].join(' ').split(/[?\n]/, 1).join();
 };
 
 /**
- * Whether the makers don't know of it yet. What fails with each position, or each try, tells nothing new, but would take the line
- * from the user for as long as it lasts.
+ * Whether the makers don't know of it yet. What fails with each position, or each try, tells nothing new, but would take
+ * the line from the user for as long as it lasts.
  */
 export const isNewFailure = (failure: unknown) => {
   const times = lastTimes();

@@ -22,7 +22,7 @@ export const askDetails = async (address: string): Promise<Record<string, unknow
 
 type Probe = (address: string) => Promise<DetectedMfd | undefined>;
 
-const fetchDeviceByIP: Probe = async (address) => {
+export const fetchDeviceByIP: Probe = async (address) => {
   const details = await askDetails(address);
   return details && detectedUnitIn({ ...details, IP: address });
 };

@@ -17,6 +17,7 @@ import { device } from '../../registry/testing/deviceCloud';
 import { end as endSync, start as startSync } from '../../sync/syncState';
 import { removeInstallVerification, startInstallVerification } from '../../updates/softwareUpdates';
 import {
+  getMfdForSerialNumber,
   getMfdMonitorDetectedMfds,
   isMfdMonitorScanning,
   mfdMonitorCurrentNetwork,
@@ -337,12 +338,15 @@ describe('while its user looks at something else', () => {
     look(false);
     await later(61_000);
     boat.change('helm', { isAway: true });
+    boat.change('wheelhouse', { isAway: true });
+    boat.change('wheelhouse', { isAway: false, version: '64.3.0' });
     await later(3_600_000);
     expect(names()).toEqual(['Cockpit', 'Førerhus', 'Helm']);
     expect([lines.mock.calls.length, hearing.mock.calls.length]).toEqual([0, 0]);
     look(true);
     await later(5000);
     expect(names()).toEqual(['Cockpit', 'Førerhus']);
+    expect(getMfdForSerialNumber('19000322', run.state)?.AppVersion).toBe('64.3.0');
     boat.change('helm', { isAway: false });
     run.store.dispatch(scanNetworkForMFDs());
     await later(5000);

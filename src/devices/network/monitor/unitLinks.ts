@@ -3,7 +3,11 @@ import { internalUserEmailCheck } from '@/core/developer/internalUsers';
 import { getUserEmail } from '@/core/session/accountSelectors';
 import { perRun } from '@/core/store/holder';
 import type { AppThunk, RootState } from '@/core/store/types';
-import { type DetectedMfd, MulticastDiscoveryDeviceTypes } from '../../device/detectedUnit';
+import {
+  type DetectedMfd,
+  isSameSerialNumber,
+  MulticastDiscoveryDeviceTypes,
+} from '../../device/detectedUnit';
 import type { RegisteredDevice } from '../../device/registeredDevice';
 import { onDiscoveredLorvex } from '../../link/lorvex/onDiscoveredLorvex';
 import {
@@ -15,9 +19,11 @@ import {
   getDetectedMfdIp,
   getMfdMonitorDetectedZorvik,
   getUnitIp,
+  isMfdDetected,
   mfdMonitorDisconnected,
 } from '../devicesMonitorState';
 import { updatePairedDeviceState } from '../discovery/foundUnits';
+import { fetchDeviceByIP } from '../discovery/sweep';
 import { isKnownHere } from '../familiarNetwork';
 import { disconnectFromMfdIfConnected } from '../managed/leaveUnit';
 import { pauseHearing, resumeHearing, stopHearing } from './announcementWatch';
@@ -96,6 +102,17 @@ export const onDisconnectedFromMfd =
     if (!wasLinked && getMfdMonitorDetectedZorvik(getState()).length === 0) stopLooking();
   };
 
+/** While its link rested, a unit may have been started anew with other software, or another one have got its address. */
+const listAgain =
+  (unit: DetectedMfd): AppThunk<Promise<void>> =>
+  async (dispatch) => {
+    const present = (await fetchDeviceByIP(unit.IP)) ?? unit;
+    if (held().links.has(unit.IP)) {
+      const isSame = isSameSerialNumber(present.SerialNumber, unit.SerialNumber);
+      dispatch(isSame ? listUnit(present) : drop(unit));
+    }
+  };
+
 /** Lists a unit while its link stands. */
 const follow =
   (unit: DetectedMfd, link: (events: LinkEvents) => UnitLink): AppThunk =>
@@ -105,7 +122,8 @@ const follow =
       return;
     }
     const events = {
-      onThere: () => dispatch(listUnit(unit)),
+      onThere: () =>
+        dispatch(isMfdDetected(String(unit.SerialNumber), getState()) ? listAgain(unit) : listUnit(unit)),
       onGone() {
         failed.add(unit.IP);
         // On another Wi-Fi it has another address, by which it may be listed before the old link ends.
