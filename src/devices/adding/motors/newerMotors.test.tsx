@@ -12,6 +12,8 @@ import type { RegisteredDevice } from '../../device/registeredDevice';
 import { motorLinks } from '../../link/motors/motorLinks';
 import NewerMotors from '../../link/motors/NewerMotors';
 import DevicePageScreen from '../../pages/devicePage/DevicePageScreen';
+import DeviceSettingsListScreen from '../../pages/motorSettings/DeviceSettingsListScreen';
+import DeviceSettingsScreen from '../../pages/motorSettings/DeviceSettingsScreen';
 import { getDevicesSuccess } from '../../registry/deviceActions';
 import { getDevices } from '../../registry/fetchDevices';
 import { select } from '../../registry/managedDeviceState';
@@ -27,16 +29,18 @@ const SCREENS: Record<string, ComponentType> = {
   MyDevicesScreen: Nothing,
   AddDeviceListScreen: Nothing,
   DevicePageScreen,
+  DeviceSettingsListScreen,
+  DeviceSettingsScreen,
   PairingQuessaFirstScreen,
   PairingQuessaSecondScreen,
   PairingQuessaThirdScreen,
 };
 
-const motor = (id: string, name: string) =>
+const motor = (id: string, name: string, serialNumber = 'D26') =>
   trollingMotor({
     id,
     address: '127.0.0.26',
-    details: { name, version: '1.2.3.4567-x', language: 'en', serialNumber: 'D26' },
+    details: { name, version: '1.2.3.4567-x', language: 'en', serialNumber },
   });
 
 let run: Run;
@@ -161,7 +165,7 @@ it("pairs this phone with the user's motor, which only another one's system know
 });
 
 const registered = (name: string, serial_number: string, android: string): RegisteredDevice => ({
-  ...device('7', name),
+  ...device(name.toLowerCase(), name),
   device_type_id: 'quessa-trolling',
   serial_number,
   properties: { type: 'trolling', addressId: { android, ios: '' } },
@@ -206,4 +210,42 @@ it.each([
       properties: { addressId: { android: 'elsewhere' }, paired_mobile_devices: [['x9', 'bow']] },
     },
   ]);
+});
+
+it.each([
+  ['bow', 'stern'],
+  ['stern', 'bow'],
+])('gives each of two motors its own orders when the %s is connected first', async (...ids) => {
+  boat.add(motor('stern', 'dravel 2', 'D27'));
+  for (const id of ids) boat.change(id, { isAway: true });
+  act(
+    () =>
+      void run.store.dispatch(
+        getDevicesSuccess([registered('Bow', 'D26', ''), registered('Stern', 'D27', '')]),
+      ),
+  );
+  const openPageOf = async (id: string) => {
+    await open('MapWrapperScreen');
+    act(() => void run.store.dispatch(select(id)));
+    await open('DevicePageScreen');
+  };
+  for (const id of ids) {
+    boat.change(id, { isAway: false });
+    await openPageOf(id);
+    await press('Connect');
+    await pair();
+    await settle(1000);
+  }
+  const directions = () =>
+    boat.units.flatMap(({ id, motor }) => (motor?.settings.stowDirection === 2 ? id : []));
+  for (const id of ids) {
+    await openPageOf(id);
+    await open('DeviceSettingsListScreen');
+    fireEvent.click(screen.getByText('Motor'));
+    await settle(2000);
+    fireEvent.click(screen.getByRole('radio', { name: 'Prop in' }));
+    await settle(500);
+    expect(directions()).toEqual([id]);
+    boat.units.find((unit) => unit.id === id)?.motor?.order('setStowDirection', [1]);
+  }
 });
