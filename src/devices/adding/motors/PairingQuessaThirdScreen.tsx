@@ -24,6 +24,8 @@ import { usePairingHeader } from './usePairingHeader';
 /** Milliseconds for which the success is shown. */
 const LOOK = 1000;
 
+const isHere = () => navigationUtils.getCurrentRoute() === 'PairingQuessaThirdScreen';
+
 /** The motor whose page has led here, if this phone has yet to be paired with it. Otherwise a new one is added. */
 const pair = (): AppThunk<ReturnType<ReturnType<typeof connectFirstTime>>> => async (dispatch, getState) => {
   await dispatch(bringDevices());
@@ -32,7 +34,7 @@ const pair = (): AppThunk<ReturnType<ReturnType<typeof connectFirstTime>>> => as
     navigationUtils.isScreenInStack('DevicePageScreen') &&
     device?.device_type_id === DEVICE_TYPE_QUESSA &&
     !getOwnAddress(device, await dispatch(getUniquePhoneId()));
-  return dispatch(connectFirstTime(isWaiting ? device.local_id : undefined));
+  return dispatch(connectFirstTime(isWaiting ? device.local_id : undefined, isHere));
 };
 
 const PairingQuessaThirdScreen = () => {
@@ -42,7 +44,6 @@ const PairingQuessaThirdScreen = () => {
   const [isPaired, setPaired] = useState(false);
 
   useEffect(() => {
-    const isHere = () => navigationUtils.getCurrentRoute() === 'PairingQuessaThirdScreen';
     dispatch(pair()).then(({ result }) => {
       if (result) {
         setPaired(true);

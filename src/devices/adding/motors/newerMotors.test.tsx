@@ -164,6 +164,20 @@ it("pairs this phone with the user's motor, which only another one's system know
   expect(screen.queryByText('Connected')).not.toBeNull();
 });
 
+it('adds no motor for whoever has left the guide', async () => {
+  await open('PairingQuessaFirstScreen');
+  await press('Powered up');
+  await press('Lights are flashing');
+  await open('MapWrapperScreen');
+  await settle(12_000);
+  expect([here(), motorLinks().connected, getAllDevices(run.state), getModalParams(run.state)]).toEqual([
+    'MapWrapperScreen',
+    [],
+    [],
+    expect.not.objectContaining({ title: expect.anything() }),
+  ]);
+});
+
 const registered = (name: string, serial_number: string, android: string): RegisteredDevice => ({
   ...device(name.toLowerCase(), name),
   device_type_id: 'quessa-trolling',

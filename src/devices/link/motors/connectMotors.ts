@@ -1,7 +1,7 @@
 import { devLog } from '@/core/liveLog/developmentLog';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import type { AppThunk } from '@/core/store/types';
-import { t } from '@/i18n/texts';
+import { type TextKey, t } from '@/i18n/texts';
 import { delay } from '@/measures/time';
 import type { MotorEvents } from '@/platform/motorBridge/motorBridge';
 import { tell } from '@/ui/modals/tell';
@@ -222,9 +222,12 @@ const askForNumber = async (address: string, isOver: () => boolean): Promise<str
   return askForNumber(address, isOver);
 };
 
-/** Finds the one motor that is in pairing mode, for the user's with that `local_id`, or else to add it. */
+/**
+ * Finds the one motor that is in pairing mode, for the user's with that `local_id`, or else to add it. Whoever has left the
+ * guide meanwhile wants neither it nor to hear of it.
+ */
 export const connectFirstTime =
-  (localId?: string): AppThunk<Promise<ConnectionResult>> =>
+  (localId: string | undefined, isHere: () => boolean): AppThunk<Promise<ConnectionResult>> =>
   async (dispatch, getState) => {
     await dispatch(setUpBridge());
     // Whoever adds a first motor was never asked.
@@ -232,10 +235,9 @@ export const connectFirstTime =
       return { result: false };
     }
     const phoneId = await dispatch(getUniquePhoneId());
-    const tellNotFound = () => dispatch(showMotorError(t('pairing_guide.device_not_found_error_message')));
     let chosen: string | undefined;
-    const giveUp = () => {
-      tellNotFound();
+    const giveUp = (reason: TextKey = 'pairing_guide.device_not_found_error_message') => {
+      if (isHere()) dispatch(showMotorError(t(reason)));
       // Connected late, it would be left out of the next search.
       if (chosen) bridge.disconnect([chosen]);
     };
@@ -257,7 +259,7 @@ export const connectFirstTime =
         const isNear = ({ serial_number }: RegisteredDevice) =>
           serialNumber !== undefined && isSameSerialNumber(serial_number, serialNumber);
         const motor = motors.find(localId ? ({ local_id }) => local_id === localId : isNear);
-        if (localId && !motor) {
+        if (!isHere() || (localId && !motor)) {
           end({ result: false });
           giveUp();
           return;
@@ -265,8 +267,7 @@ export const connectFirstTime =
         // The only one that is near needn't be the one that is meant, and would get its orders.
         if (motor && serialNumber && !isNear(motor) && (motor.serial_number || motors.some(isNear))) {
           end({ result: false });
-          dispatch(showMotorError(t('pairing_guide.device_other_found_error_message')));
-          bridge.disconnect([address]);
+          giveUp('pairing_guide.device_other_found_error_message');
           return;
         }
         if (motor) dispatch(updateDevice(withOwnAddress(motor, phoneId, address)));
@@ -282,7 +283,7 @@ export const connectFirstTime =
         const [first, second] = found.filter(isCandidate);
         if (second) {
           end({ result: false });
-          dispatch(showMotorError(t('pairing_guide.device_multiple_found_error_message')));
+          giveUp('pairing_guide.device_multiple_found_error_message');
         } else if (first && !chosen) {
           chosen = first.deviceId;
           hearing(onceConnected(first.deviceId, () => take(first.deviceId)));
