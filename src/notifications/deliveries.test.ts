@@ -102,6 +102,9 @@ it('asks whoever draws a route before it shows something else on the map', async
   await mapStands();
   run.store.dispatch(setInitRoutePlaces(at(10), at(11)));
   run.store.dispatch(setMapOverlayRootMode(ROOT_MODE.ROUTE_SET_TO_FROM));
+  // The anchor alarm's only brings the application up.
+  await deliver({ id: '6' });
+  expect(getModalType(run.state)).toBeNull();
   for (const tell of [{ code: 'GOOD_WEATHER_HH' }, { id: '2' }]) {
     await deliver(tell);
     expect(getModalType(run.state)).toBe(ModalType.EditRouteConfimationModal);

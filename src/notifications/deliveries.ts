@@ -76,17 +76,23 @@ export const receiveNotification =
   };
 
 /** The user may be anywhere, also at another place's forecast, which would stay open. */
-const goToMap = () => navigationUtils.navigate('MapWrapperScreen');
+const onMap = (show: () => void) =>
+  leaveDrawing(() => {
+    navigationUtils.navigate('MapWrapperScreen');
+    show();
+  });
 
 const showHomeHarbor =
   (next: () => void): AppThunk =>
   (dispatch, getState) => {
     const harbor = getHomeHarborIsSet(getState());
     if (harbor) {
-      goToMap();
-      dispatch(selectItemSuccess(toSelectedItem({ ...harbor, item_type: PLACE_TYPES.HOME_HARBOR })));
-      dispatch(setSelectionCamera());
-      next();
+      const show = () => {
+        dispatch(selectItemSuccess(toSelectedItem({ ...harbor, item_type: PLACE_TYPES.HOME_HARBOR })));
+        dispatch(setSelectionCamera());
+        next();
+      };
+      dispatch(onMap(show));
     }
   };
 
@@ -95,11 +101,13 @@ const showWeatherOfRoute =
   (dispatch, getState) => {
     const route = getRouteById(getState(), id);
     if (route) {
-      goToMap();
-      dispatch(selectItemAndResetBottomSheet(toSelectedItem(route)));
-      dispatch(setSelectionCamera());
-      dispatch(setMapOverlayRootMode(ROOT_MODE.WIND_OVERLAY));
-      dispatch(startWindOverlayTimelineHintsGuide());
+      const show = () => {
+        dispatch(selectItemAndResetBottomSheet(toSelectedItem(route)));
+        dispatch(setSelectionCamera());
+        dispatch(setMapOverlayRootMode(ROOT_MODE.WIND_OVERLAY));
+        dispatch(startWindOverlayTimelineHintsGuide());
+      };
+      dispatch(onMap(show));
     }
   };
 
@@ -120,7 +128,7 @@ export const manageRemoteNotifications =
   ({ userInteraction, data, message }: DeliveredNotification): AppThunk =>
   (dispatch) => {
     if (userInteraction) {
-      dispatch(leaveDrawing(() => dispatch(showForecast(data))));
+      dispatch(showForecast(data));
     }
     dispatch(FCMClearNotifications());
     segmentTrack(userInteraction ? 'Notification tapped' : 'Notification received', {
