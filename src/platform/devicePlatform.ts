@@ -38,6 +38,7 @@ import { peers } from './peers/phone';
 import { createPermissions } from './permissions/device';
 import { createPhotos } from './photos/createPhotos';
 import type { Platform } from './platform';
+import { leadTo, say } from './reader/phone';
 import { scriptUpdater } from './scriptUpdater/phone';
 import { secureStore } from './secureStore/phone';
 import { type ServiceAddresses, serviceFacilities } from './serviceFacilities';
@@ -90,6 +91,8 @@ export const devicePlatform = (addresses: ServiceAddresses): Platform => ({
   http: withDevices(http, createTcpHttp(connectTcp)),
   identity,
   keepAwake,
+  say,
+  leadTo,
   keepFocusWithin,
   hearHiddenFocus,
   hearWheel,

@@ -37,6 +37,7 @@ import { peers } from './peers/browser';
 import { createPermissions } from './permissions/device';
 import { createPhotos } from './photos/createPhotos';
 import type { Platform } from './platform';
+import { leadTo, say } from './reader/browser';
 import { scriptUpdater } from './scriptUpdater/browser';
 import { secureStore } from './secureStore/browser';
 import { type ServiceAddresses, serviceFacilities } from './serviceFacilities';
@@ -93,6 +94,8 @@ export const devicePlatform = (addresses: ServiceAddresses): Platform => {
     http,
     identity,
     keepAwake,
+    say,
+    leadTo,
     keepFocusWithin,
     hearHiddenFocus,
     hearWheel,

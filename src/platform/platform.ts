@@ -37,6 +37,7 @@ import type { Orientations } from './orientation/orientation';
 import type { Peers } from './peers/peers';
 import type { Permissions } from './permissions/permissions';
 import type { Photos } from './photos/photos';
+import type { LeadTo, Say } from './reader/reader';
 import type { RemoteConfig } from './remoteConfig/remoteConfig';
 import type { ScriptUpdater } from './scriptUpdater/scriptUpdater';
 import type { SecureStore } from './secureStore/secureStore';
@@ -92,6 +93,8 @@ export interface Platform {
   http: SendHttp;
   identity: Identity;
   keepAwake: KeepAwake;
+  say: Say;
+  leadTo: LeadTo;
   keepFocusWithin: KeepFocusWithin;
   hearHiddenFocus: HearHiddenFocus;
   hearWheel: HearWheel;

@@ -10,6 +10,8 @@ import { ModalActions } from './ModalActions';
 import { ModalWindow, READABLE_WIDTH } from './ModalWindow';
 
 interface Props {
+  /** What screen readers call a dialog without a title. */
+  'aria-label'?: string;
   title?: string;
   /** The words between `<link>` and `</link>` call `onLinkAction`. */
   description?: string;
@@ -38,6 +40,7 @@ interface Props {
 export const GorlinModal = memo(function GorlinModal({
   title,
   description,
+  'aria-label': name = title || description?.replaceAll(/<\/?link>/g, ''),
   onPrimaryAction,
   onSecondaryAction,
   onAbortAction,
@@ -60,7 +63,7 @@ export const GorlinModal = memo(function GorlinModal({
   };
 
   return (
-    <ModalWindow aria-label={title} onRequestClose={onRequestClose}>
+    <ModalWindow aria-label={name} onRequestClose={onRequestClose}>
       {/* A phone on its side is lower than a dialog with three buttons: then the dialog scrolls as a whole. */}
       <ScrollView
         style={styles.backdrop}

@@ -3,6 +3,8 @@ import type { TextKey } from '@/i18n/texts';
 
 /** A dialog that a feature asks for without drawing it. */
 export interface GorlinModalParams {
+  /** What screen readers call a dialog without a title, in the user's language. */
+  'aria-label'?: string;
   title?: TextKey;
   description?: TextKey;
   /** A text in the user's language, shown in place of the description. */

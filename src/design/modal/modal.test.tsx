@@ -61,12 +61,15 @@ describe('dialog', () => {
   test('a press beside it and the Escape key close it', () => {
     const onClose = vi.fn();
     render(<GorlinModal title="Question" onClose={onClose} />);
-    fireEvent.click(document.querySelector('[tabindex="-1"]')!);
+    fireEvent.click(document.querySelector('[aria-modal] [tabindex="-1"]')!);
     expect(onClose).toHaveBeenCalledTimes(1);
     // It has faded in. jsdom knows the event by its older name only.
     const fading = document.querySelector('[aria-modal]')!.parentElement!.parentElement!;
     fireEvent(fading, new Event('webkitAnimationEnd', { bubbles: true }));
-    fireEvent.keyUp(screen.getByRole('dialog', { name: 'Question' }), { key: 'Escape' });
+    const dialog = screen.getByRole('dialog', { name: 'Question' });
+    // Whoever presses on gives no answer.
+    expect(document.activeElement).toBe(dialog);
+    fireEvent.keyUp(dialog, { key: 'Escape' });
     expect(onClose).toHaveBeenCalledTimes(2);
   });
 

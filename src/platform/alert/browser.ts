@@ -1,4 +1,4 @@
-import { holdEscape } from '../backButton/holdEscape';
+import { holdBack } from '../backButton/holdBack';
 import type { AlertRequest, ShowAlert } from './alert';
 
 // By night, white letters would blind eyes on watch. Beside a way out, what the dialog is for stands out.
@@ -38,18 +38,19 @@ const draw = (
   dialog.className = 'system-alert';
   dialog.append(element('style', STYLE));
   const close = (then?: () => void) => {
-    releaseEscape();
+    releaseBack();
     dialog.close();
     dialog.remove();
     onClosed();
     then?.();
   };
-  if (title) {
-    dialog.append(element('h2', title));
+  const texts = [...(title ? [element('h2', title)] : []), ...(message ? [element('p', message)] : [])];
+  for (const [index, text] of texts.entries()) {
+    text.id = `system-alert-${index}`;
+    dialog.append(text);
   }
-  if (message) {
-    dialog.append(element('p', message));
-  }
+  dialog.setAttribute('role', 'alertdialog');
+  dialog.setAttribute('aria-labelledby', texts.map(({ id }) => id).join(' '));
   const row = element('div');
   for (const { text, style = 'default', onPress } of buttons) {
     const button = element('button', text);
@@ -67,7 +68,7 @@ const draw = (
       close(onDismiss);
     }
   };
-  const releaseEscape = holdEscape(leave);
+  const releaseBack = holdBack(leave);
   // A phone's browser asks by its back gesture.
   dialog.oncancel = (event) => {
     event.preventDefault();
@@ -80,6 +81,8 @@ const draw = (
   };
   document.body.append(dialog);
   dialog.showModal();
+  // What can't be taken back is no answer for somebody who presses on.
+  row.querySelector<HTMLElement>(':not([data-style="destructive"])')?.focus();
 };
 
 // One at a time, as a phone shows them: the next one waits for its turn.

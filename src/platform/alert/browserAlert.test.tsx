@@ -4,7 +4,12 @@ import { showAlert } from './browser';
 
 beforeEach(() => {
   // jsdom knows the element, but opens none.
-  Object.assign(HTMLDialogElement.prototype, { showModal: vi.fn(), close: vi.fn() });
+  Object.assign(HTMLDialogElement.prototype, {
+    showModal(this: HTMLDialogElement) {
+      this.open = true;
+    },
+    close: vi.fn(),
+  });
 });
 
 test('the Escape key reaches nothing below an open dialog, and closes one dialog at a time', async () => {
@@ -27,6 +32,32 @@ test('the Escape key reaches nothing below an open dialog, and closes one dialog
   expect(screen.queryByText('Answer me')).toBeNull();
   expect(below).toHaveBeenCalledTimes(1);
   window.removeEventListener('keyup', below);
+});
+
+test('it is read whole, and the focus is on nothing that can not be taken back', async () => {
+  const buttons = [{ text: 'Delete', style: 'destructive' as const }, { text: 'Keep' }];
+  showAlert({ title: 'Delete track?', message: 'It is gone for good.', buttons });
+  screen.getByRole('alertdialog', { name: 'Delete track? It is gone for good.' });
+  expect(document.activeElement?.textContent).toBe('Keep');
+  fireEvent.click(screen.getByText('Keep'));
+  await Promise.resolve();
+});
+
+test("a browser's back button closes the dialog, and the screens below hear nothing of it", async () => {
+  const below = vi.fn();
+  window.addEventListener('popstate', below);
+  const back = vi.spyOn(window.history, 'forward').mockImplementation(() => {
+    window.dispatchEvent(new PopStateEvent('popstate'));
+  });
+  const press = () => window.dispatchEvent(new PopStateEvent('popstate'));
+  const onDismiss = vi.fn();
+  showAlert({ message: 'Sure?', buttons: [{ text: 'Yes' }], cancelable: true, onDismiss });
+  press();
+  await Promise.resolve();
+  expect([onDismiss.mock.calls.length, back.mock.calls.length, below.mock.calls.length]).toEqual([1, 1, 0]);
+  press();
+  expect(below).toHaveBeenCalledTimes(1);
+  window.removeEventListener('popstate', below);
 });
 
 test('the second press of an unsteady hand does not answer a dialog unread', () => {

@@ -6,4 +6,9 @@ export interface BackButton {
    * when it is told of one.
    */
   subscribe(onPress: () => boolean, isStep?: boolean): () => void;
+  /**
+   * Keeps the button, and a browser's own, for a dialog until the answer is called. Phones give it to their dialogs
+   * by themselves.
+   */
+  hold(onPress: () => void): () => void;
 }

@@ -1,5 +1,6 @@
 import { isRecord } from '../isRecord';
 import type { BackButton } from './backButton';
+import { holdBack, isBackHeld } from './holdBack';
 
 const listeners: (() => boolean)[] = [];
 
@@ -18,7 +19,7 @@ const enterStep = (onBack: () => boolean) => {
     window.history.pushState({ ...window.history.state, isStep: true }, '');
   }
   const onHistory = (event: Event) => {
-    if (!isInStep()) {
+    if (!isInStep() && !isBackHeld()) {
       // The screen is the same: whoever follows the history of the screens has nothing to do.
       event.stopImmediatePropagation();
       onBack();
@@ -29,6 +30,7 @@ const enterStep = (onBack: () => boolean) => {
 };
 
 export const backButton: BackButton = {
+  hold: holdBack,
   subscribe(onPress, isStep = false) {
     if (listeners.length === 0) {
       window.addEventListener('keyup', onKeyUp);

@@ -1,19 +1,13 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { createPortal } from 'react-dom';
-import { holdEscape } from '../backButton/holdEscape';
+import { holdBack } from '../backButton/holdBack';
+import { findPlace } from './findPlace';
 import type { Foremost as Facility } from './foremost';
 
 const LOOK =
   'position: fixed; inset: 0 auto auto 0; margin: 0; border: 0; padding: 0; overflow: visible; background: none';
 
 const isTyping = () => Boolean(document.activeElement?.matches('input, textarea, [contenteditable]'));
-
-/** What is outside of an open dialog can't be pressed, or loses the keyboard at once: the newest one is our place. */
-const findPlace = (): Element => {
-  const systemDialogs = document.querySelectorAll('body > dialog[open]');
-  const dialogs = document.querySelectorAll('body > :not(#root) [role="dialog"][aria-modal="true"]');
-  return [...dialogs, ...systemDialogs].at(-1) ?? document.body;
-};
 
 const createLayer = () => {
   const layer = document.createElement('div');
@@ -28,7 +22,7 @@ export const Foremost: Facility = ({ children, onBack }) => {
   const goBack = useEffectEvent(onBack);
   useEffect(() => {
     const focused = document.activeElement;
-    let releaseEscape = () => {};
+    let releaseBack = () => {};
     const rise = () => {
       const place = findPlace();
       if (layer.parentElement === place) {
@@ -36,8 +30,8 @@ export const Foremost: Facility = ({ children, onBack }) => {
       }
       place.append(layer);
       layer.showPopover?.();
-      releaseEscape();
-      releaseEscape = holdEscape(() => goBack());
+      releaseBack();
+      releaseBack = holdBack(() => goBack());
       if (!isTyping()) {
         layer.querySelector<HTMLElement>('[role="button"]')?.focus({ preventScroll: true });
       }
@@ -47,7 +41,7 @@ export const Foremost: Facility = ({ children, onBack }) => {
     observer.observe(document.body, { childList: true, subtree: true });
     return () => {
       observer.disconnect();
-      releaseEscape();
+      releaseBack();
       layer.remove();
       // What had the keyboard is gone.
       if (document.activeElement === document.body && focused instanceof HTMLElement) {

@@ -1,5 +1,7 @@
 import { cleanup } from '@testing-library/react';
 import { afterEach } from 'vitest';
+import { installPlatform } from '../platform';
+import { createTestPlatform } from './testPlatform';
 
 // What jsdom lacks of a browser and the drawing packages ask for.
 class SilentResizeObserver implements ResizeObserver {
@@ -25,5 +27,8 @@ Object.assign(globalThis, {
   requestAnimationFrame: (draw: FrameRequestCallback) => setTimeout(() => draw(performance.now()), 16),
   cancelAnimationFrame: (frame: number) => clearTimeout(frame),
 });
+
+// Controls speak, and lead to titles, also where a test draws nothing but them.
+installPlatform(createTestPlatform().platform);
 
 afterEach(cleanup);

@@ -237,6 +237,7 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
     showAlert: (request) => alerts.push(request),
     appState: { isActive: () => scripted.isActive, subscribe: heard.appState.subscribe },
     backButton: {
+      hold: () => () => {},
       subscribe: (onPress) => {
         backPresses.unshift(onPress);
         return () => {
@@ -349,6 +350,8 @@ export const createTestPlatform = (disk: Disk = createDisk()) => {
       deviceId: 'skerry',
       uniqueId: async () => 'x9',
     },
+    say: vi.fn(),
+    leadTo: vi.fn(() => () => {}),
     keepFocusWithin: () => () => {},
     hearHiddenFocus: () => () => {},
     hearWheel: () => () => {},

@@ -46,7 +46,7 @@ export const showBottomSheetWithOptions = (
     onChoice(index);
   };
   const children = <Options {...request} onChoice={choose} />;
-  store().dispatch(showModal(ModalType.GorlinModal, undefined, { children }));
+  store().dispatch(showModal(ModalType.GorlinModal, undefined, { 'aria-label': request.title, children }));
 };
 
 const styles = StyleSheet.create({ list: { gap: 4 }, title: { padding: 12, textAlign: 'center' } });
