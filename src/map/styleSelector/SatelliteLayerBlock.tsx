@@ -50,6 +50,7 @@ export const SatelliteLayerBlock = () => {
         onChange={(value) => dispatch(updateSatelliteTransparency(value))}
       />
       <PaperSettingItems
+        accessibilityLabel={t('map_pqa_satellite')}
         items={COVERAGES.map((coverage) => t(coverage))}
         rawItems={COVERAGES}
         defaultOption={SatelliteCoverageOption.Full}

@@ -110,6 +110,7 @@ const Notifications = ({
   return (
     <SettingsPanel title={t('notifications_permission_title')}>
       <Choice
+        accessibilityLabel={t('notifications_permission_title')}
         options={options.NOTIFICATION_OPTIONS}
         value={are.areNotificationsEnabled ? '1' : '0'}
         onChange={(value) => onChange(value)}

@@ -16,6 +16,8 @@ export interface PaperSettingItemsProps<Value> {
   defaultOption?: Value;
   onChange: (value: Value) => void;
   title?: string;
+  /** What a screen reader calls the item where no title stands above it. */
+  accessibilityLabel?: string;
   disabled?: boolean;
   wrapperStyle?: StyleProp<ViewStyle>;
   /** Of the row of options. */
@@ -52,6 +54,7 @@ export const PaperSettingItems = <Value,>({
   defaultOption,
   onChange,
   title,
+  accessibilityLabel = title,
   disabled = false,
   wrapperStyle,
   containerStyle,
@@ -63,7 +66,12 @@ export const PaperSettingItems = <Value,>({
   const styles = stylesOf(useComposedTheme());
   const labelOf = (wanted?: Value) => (wanted === undefined ? undefined : items[rawItems.indexOf(wanted)]);
   return (
-    <PaperView role="group" accessibilityLabel={title} testID={testID} style={[styles.item, wrapperStyle]}>
+    <PaperView
+      role="group"
+      accessibilityLabel={accessibilityLabel}
+      testID={testID}
+      style={[styles.item, wrapperStyle]}
+    >
       {title ? <PaperText style={styles.title}>{title}</PaperText> : null}
       <PaperButtonGroup
         optionLabels={items}
