@@ -52,6 +52,7 @@ export { createTextStyles } from './text/createTextStyles';
 export { GorlinSvg } from './text/GorlinSvg';
 export { GorlinText } from './text/GorlinText';
 export { TextVariant } from './text/TextVariant';
+export { TitleText } from './text/TitleText';
 export { GorlinTextArea } from './textField/GorlinTextArea';
 export { Input } from './textField/Input';
 export { useGorlinTheme } from './theme/GorlinThemeContext';

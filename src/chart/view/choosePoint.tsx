@@ -12,6 +12,7 @@ import {
   GorlinText,
   type GorlinTheme,
   TextVariant,
+  TitleText,
   useGorlinTheme,
 } from '@/design';
 import { perTheme } from '@/design/theme/perTheme';
@@ -126,9 +127,9 @@ export const ChoosePointBar = ({
           />
         ) : null}
         <View style={barStyles.titles}>
-          <GorlinText role="heading" variant={TextVariant.Header1} numberOfLines={2}>
+          <TitleText variant={TextVariant.Header1} numberOfLines={2}>
             {title}
-          </GorlinText>
+          </TitleText>
           {subtitle ? (
             <GorlinText variant={TextVariant.Label1Regular} numberOfLines={2}>
               {subtitle}

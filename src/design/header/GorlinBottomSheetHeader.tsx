@@ -7,6 +7,7 @@ import { GorlinIconButton } from '../buttons/GorlinIconButton';
 import { GorlinIcon, GorlinIcons, type GorlinIconsType } from '../icons';
 import { GorlinText } from '../text/GorlinText';
 import { TextVariant } from '../text/TextVariant';
+import { TitleText } from '../text/TitleText';
 import { useGorlinTheme } from '../theme/GorlinThemeContext';
 
 export interface GorlinBottomSheetHeaderProps {
@@ -54,14 +55,9 @@ export const GorlinBottomSheetHeader = memo(function GorlinBottomSheetHeader({
         ) : null}
         <View style={styles.titles}>
           <View style={styles.line}>
-            <GorlinText
-              role="heading"
-              variant={TextVariant.Header1}
-              numberOfLines={1}
-              style={styles.wholeLetters}
-            >
+            <TitleText variant={TextVariant.Header1} numberOfLines={1} style={styles.wholeLetters}>
               {title}
-            </GorlinText>
+            </TitleText>
           </View>
           {titleSecondRow ? (
             <GorlinText variant={TextVariant.Header1} numberOfLines={1}>

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { GorlinText } from '../text/GorlinText';
 import { TextVariant } from '../text/TextVariant';
+import { TitleText } from '../text/TitleText';
 import { layoutSizes } from './headerSizes';
 
 interface Props {
@@ -12,9 +13,9 @@ interface Props {
 export const GorlinTitle = ({ title, description }: Props) => (
   <View style={styles.block}>
     {title ? (
-      <GorlinText role="heading" variant={TextVariant.Header1} numberOfLines={1}>
+      <TitleText variant={TextVariant.Header1} numberOfLines={1}>
         {title}
-      </GorlinText>
+      </TitleText>
     ) : null}
     {description ? (
       <GorlinText variant={TextVariant.Label1Regular} numberOfLines={1}>

@@ -14,6 +14,7 @@ import type { GorlinTheme } from '../theme/themes';
 import { GorlinRipple } from '../touch/GorlinRipple';
 import { holdsControls, namesSurface } from '../touch/holdsControls';
 import { noticeMarkColor, type ToastColor } from './noticeColors';
+import { useSpoken } from './useSpoken';
 
 interface Props {
   label?: string;
@@ -91,11 +92,10 @@ export const GorlinToast = memo(function GorlinToast({
   const styles = useMemo(() => createStyles(theme, color), [theme, color]);
   const isBesideButton = actionText ? !withButton : Boolean(onClose);
 
+  useSpoken([label, secondaryText], color === 'negative' || color === 'warning');
+
   return (
-    <View
-      role={color === 'negative' || color === 'warning' ? 'alert' : 'status'}
-      style={[styles.wrapper, wrapperStyle]}
-    >
+    <View role="status" aria-live="off" style={[styles.wrapper, wrapperStyle]}>
       <GorlinRipple
         {...holdsControls}
         disabled={!onAction}

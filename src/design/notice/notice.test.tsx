@@ -2,6 +2,7 @@ import { fireEvent, render, screen } from '@testing-library/react';
 import type { ComponentProps } from 'react';
 import { describe, expect, test, vi } from 'vitest';
 import { setLocale } from '@/i18n/texts';
+import { platform } from '@/platform';
 import { writtenColor } from '../testing/writtenColor';
 import { GorlinThemeProvider } from '../theme/GorlinThemeProvider';
 import { gorlinLightTheme, gorlinNightTheme } from '../theme/themes';
@@ -35,6 +36,17 @@ describe('toast', () => {
       (part) => getComputedStyle(part).height === '1px',
     );
     expect(lines).toEqual([]);
+  });
+
+  test('it is read aloud as it comes, at once where it warns', () => {
+    const say = vi.mocked(platform().say).mockClear();
+    const { rerender } = render(<GorlinToast label="Saved" color="positive" />);
+    rerender(<GorlinToast label="Saved" color="positive" onClose={vi.fn()} />);
+    rerender(<GorlinToast label="Anchor alarm" secondaryText="You drift" color="negative" />);
+    expect(say.mock.calls).toEqual([
+      ['Saved', false],
+      ['Anchor alarm. You drift', true],
+    ]);
   });
 
   test('a card that leads somewhere can be closed without a word for it', async () => {

@@ -1,4 +1,4 @@
-import { memo, useMemo } from 'react';
+import { type ComponentRef, memo, type Ref, useMemo } from 'react';
 import { Text, type TextProps } from 'react-native';
 import { useGorlinTheme } from '../theme/GorlinThemeContext';
 import { createTextStyles } from './createTextStyles';
@@ -7,6 +7,7 @@ import { TextLink } from './TextLink';
 import { TextVariant } from './TextVariant';
 
 interface Props extends TextProps {
+  ref?: Ref<ComponentRef<typeof Text>>;
   variant?: TextVariant;
   /** The text colour of the plain surface, unless given. */
   color?: string;

@@ -20,9 +20,9 @@ import {
   ButtonMode,
   GorlinIconButton,
   GorlinIcons,
-  GorlinText,
   SkeletonPlaceholderAnimation,
   TextVariant,
+  TitleText,
 } from '@/design';
 import { i18n, t } from '@/i18n/texts';
 import type { Position } from '@/measures/geodesy';
@@ -87,9 +87,9 @@ const PositionTitle = ({ position }: { position?: Position }) => {
     );
   }
   return (
-    <GorlinText role="heading" variant={TextVariant.Header1} numberOfLines={2}>
+    <TitleText variant={TextVariant.Header1} numberOfLines={2}>
       {localizeCoordinatesUnit(position, format, i18n, false).join('\n')}
-    </GorlinText>
+    </TitleText>
   );
 };
 
@@ -107,9 +107,9 @@ export const InspectorTitle = () => {
     : !isPin && (item.name || item.title);
   return name ? (
     <>
-      <GorlinText role="heading" variant={TextVariant.Header1} numberOfLines={1}>
+      <TitleText variant={TextVariant.Header1} numberOfLines={1}>
         {name}
-      </GorlinText>
+      </TitleText>
       {UnderName && !group ? <UnderName selectedItem={item} /> : null}
     </>
   ) : (

@@ -20,6 +20,7 @@ import {
   type GorlinTheme,
   getShadowStyleObj,
   TextVariant,
+  TitleText,
   useGorlinTheme,
 } from '@/design';
 import { raisedEdge } from '@/design/elevation/raisedEdge';
@@ -128,9 +129,9 @@ export const MiniInspector = () => {
           <SpecialMark selectedItem={item} />
         </View>
         <View style={styles.titles}>
-          <GorlinText role="heading" variant={TextVariant.Header1} numberOfLines={isPin ? 2 : 1}>
+          <TitleText variant={TextVariant.Header1} numberOfLines={isPin ? 2 : 1}>
             {title}
-          </GorlinText>
+          </TitleText>
           {subtitle ? (
             <GorlinText
               variant={TextVariant.Label1Regular}

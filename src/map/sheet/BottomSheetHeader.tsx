@@ -8,6 +8,7 @@ import {
   GorlinIcons,
   GorlinText,
   TextVariant,
+  TitleText,
   useGorlinTheme,
 } from '@/design';
 import { t } from '@/i18n/texts';
@@ -30,11 +31,7 @@ export const BottomSheetHeader = ({
   <View style={styles.header}>
     {customLeftIcon}
     <View style={styles.titles}>
-      {title && !customTitle ? (
-        <GorlinText role="heading" variant={TextVariant.Header1}>
-          {t(title)}
-        </GorlinText>
-      ) : null}
+      {title && !customTitle ? <TitleText variant={TextVariant.Header1}>{t(title)}</TitleText> : null}
       {subtitle && !customSubtitle ? (
         <GorlinText variant={TextVariant.Label1Regular}>{t(subtitle)}</GorlinText>
       ) : null}

@@ -10,6 +10,7 @@ import Animated, {
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { scheduleOnRN } from 'react-native-worklets';
 import { GorlinMiniToast, type GorlinTheme, getShadowStyleObj, useGorlinTheme } from '@/design';
+import { useSpoken } from '@/design/notice/useSpoken';
 import type { MiniToast } from './miniToastState';
 
 interface Props {
@@ -62,8 +63,9 @@ export const MiniToastComponent = ({ miniToast, containerStyle, onFaded }: Props
   }, [miniToast, opacity, onFaded]);
 
   const fading = useAnimatedStyle(() => ({ opacity: opacity.value }), [opacity]);
+  useSpoken([miniToast.message]);
   return (
-    <View role="status" style={styles.place}>
+    <View role="status" aria-live="off" style={styles.place}>
       <Animated.View style={[styles.bubble, containerStyle, fading]}>
         <GorlinMiniToast message={miniToast.message} />
       </Animated.View>

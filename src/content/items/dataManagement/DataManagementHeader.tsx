@@ -16,8 +16,8 @@ import {
   GorlinIconButton,
   GorlinIcons,
   GorlinMenu,
-  GorlinText,
   TextVariant,
+  TitleText,
 } from '@/design';
 import { type TextKey, t } from '@/i18n/texts';
 import { getPrimaryFiltering } from '../filtering/filteringState';
@@ -25,9 +25,9 @@ import { getListItems, LISTS } from './lists';
 import { isMyBinRootMode, resolveRootMode, showBin } from './openedList';
 
 export const DataManagementHeaderTitle = ({ title }: { title: TextKey }) => (
-  <GorlinText role="heading" variant={TextVariant.Header1} numberOfLines={1} style={styles.title}>
+  <TitleText variant={TextVariant.Header1} numberOfLines={1} style={styles.title}>
     {t(title)}
-  </GorlinText>
+  </TitleText>
 );
 
 type Step =

@@ -7,10 +7,10 @@ import {
   ButtonMode,
   GorlinIconButton,
   GorlinIcons,
-  GorlinText,
   type GorlinTheme,
   getShadowStyleObj,
   TextVariant,
+  TitleText,
   useGorlinTheme,
 } from '@/design';
 import { perTheme } from '@/design/theme/perTheme';
@@ -63,9 +63,9 @@ export const SetHomeHarborHeader = () => {
       <View style={styles.side}>
         <BackButton />
       </View>
-      <GorlinText role="heading" variant={TextVariant.BodyBold} numberOfLines={1} style={styles.title}>
+      <TitleText variant={TextVariant.BodyBold} numberOfLines={1} style={styles.title}>
         {t('home_harbor')}
-      </GorlinText>
+      </TitleText>
       <View style={styles.side} />
     </View>
   );

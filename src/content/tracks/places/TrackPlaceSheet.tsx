@@ -20,6 +20,7 @@ import {
   GorlinText,
   Input,
   TextVariant,
+  TitleText,
   useGorlinTheme,
 } from '@/design';
 import { TouchSurface } from '@/design/touch/TouchSurface';
@@ -68,9 +69,9 @@ export const TrackPlaceTitle = () => {
   }));
   return (
     <View style={styles.grow}>
-      <GorlinText role="heading" variant={TextVariant.Header1} numberOfLines={1}>
+      <TitleText variant={TextVariant.Header1} numberOfLines={1}>
         {texts.title}
-      </GorlinText>
+      </TitleText>
       <GorlinText variant={TextVariant.Label1Regular} color={subOn} numberOfLines={1}>
         {texts.track}
       </GorlinText>

@@ -1,6 +1,7 @@
 import type { ComponentProps } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle } from 'react-native';
 import { Snackbar } from 'react-native-paper';
+import { useSpoken } from '@/design/notice/useSpoken';
 import { SMALLEST_TARGET } from '@/design/touch/touchReach';
 import { PaperText } from '../text/PaperText';
 import type { ComposedTheme } from '../theme/composedTheme';
@@ -43,9 +44,11 @@ export const PaperSnackbar = withThemedStyles(createStyles)(function PaperSnackb
   children,
   ...bar
 }: PaperSnackbarProps & ThemedStyles<ReturnType<typeof createStyles>>) {
+  useSpoken([bar.visible ? children : undefined]);
   return (
     <Snackbar
       {...bar}
+      accessibilityLiveRegion="none"
       theme={theme}
       action={action && { ...action, contentStyle: styles.label, style: [styles.action, action.style] }}
       wrapperStyle={[styles.bar, wrapperStyle]}

@@ -11,6 +11,7 @@ import {
   type GorlinTheme,
   getShadowStyleObj,
   TextVariant,
+  TitleText,
   useGorlinTheme,
 } from '@/design';
 import { raisedEdge } from '@/design/elevation/raisedEdge';
@@ -107,9 +108,9 @@ export const ModifyAutoRouteHeader = () => {
         testID={ids.BACK_BUTTON}
         onPress={() => dispatch(goBackToAutoRouteMode())}
       />
-      <GorlinText role="heading" variant={TextVariant.Header1} numberOfLines={1} style={styles.title}>
+      <TitleText variant={TextVariant.Header1} numberOfLines={1} style={styles.title}>
         {t('modify_route')}
-      </GorlinText>
+      </TitleText>
       <Progress />
     </View>
   );

@@ -18,9 +18,9 @@ import {
   GorlinIconButton,
   GorlinIcons,
   GorlinInput,
-  GorlinText,
   getShadowStyleObj,
   TextVariant,
+  TitleText,
   useGorlinTheme,
 } from '@/design';
 import { TouchSurface } from '@/design/touch/TouchSurface';
@@ -218,9 +218,9 @@ export const RoutingHeaderLeftIcon = () => {
 export const RouteHeaderTitle = () => {
   const isStart = useSelector(getChoiceParams).routePointVariant === RoutePointVariant.Start;
   return (
-    <GorlinText role="heading" variant={TextVariant.Header1}>
+    <TitleText variant={TextVariant.Header1}>
       {t(isStart ? 'routing_set_from_to_select_startpoint' : 'routing_set_from_to_select_destination')}
-    </GorlinText>
+    </TitleText>
   );
 };
 

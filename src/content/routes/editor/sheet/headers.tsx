@@ -9,8 +9,8 @@ import {
   GorlinIconButton,
   GorlinIcons,
   GorlinMenu,
-  GorlinText,
   TextVariant,
+  TitleText,
 } from '@/design';
 import { t } from '@/i18n/texts';
 import { RouteEditActionOption } from '../editorOptions';
@@ -51,9 +51,9 @@ export const RoutesEditorBottomSheetHeaderTitle = () => {
         accessibilityLabel={t('back')}
         onPress={() => dispatch(navigateBack())}
       />
-      <GorlinText role="heading" variant={TextVariant.Header1} numberOfLines={1} style={styles.name}>
+      <TitleText variant={TextVariant.Header1} numberOfLines={1} style={styles.name}>
         {name ? t('routing_editor_route', { name }) : t('routing_editor_route_default')}
-      </GorlinText>
+      </TitleText>
       <GorlinMenu
         isVisible={isMenuOpen}
         onRequestClose={() => setIsMenuOpen(false)}
