@@ -5,6 +5,7 @@ import { setConnection } from '@/core/deviceState/connectivity';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { AUTO_DOWNLOAD_CHEAP_NET, ENABLED } from '@/core/remoteFlags/flags';
 import { setScreenConfig } from '@/core/remoteFlags/remoteFlagsState';
+import { logoutSuccess } from '@/core/session/authActions';
 import { removeDownloadTask, syncBackgroundDownloadTasks } from '@/core/transfers/downloader';
 import { getDownloaderTasks } from '@/core/transfers/downloaderState';
 import { getModalParams } from '@/ui/modals/modalsState';
@@ -148,6 +149,17 @@ it.each([
     expect([updates(), getDownloaderTasks(run.state), await filesHere()]).toEqual([[], [], []]);
   },
 );
+
+it('keeps the file of whoever signs out until their device runs it', async () => {
+  await fetchManifest();
+  run.store.dispatch(logoutSuccess(undefined));
+  register(HELM);
+  await fetchManifest();
+  expect([updates(), await filesHere()]).toEqual([[], ['helm 2.1.0.auto.upd']]);
+  register(HELM, '2.1.0');
+  await settle();
+  expect(await filesHere()).toEqual([]);
+});
 
 it('drops an update that the device at hand has got from another phone', async () => {
   await fetchManifest();

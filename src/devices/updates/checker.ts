@@ -19,7 +19,7 @@ import type { RegisteredDevice } from '../device/registeredDevice';
 import { shouldUpdate } from '../device/versions';
 import { ConnectedDevicesActionTypes } from '../registry/deviceActions';
 import { getAllDevices, getRegisteredDeviceBySerialNumber } from '../registry/registrySelectors';
-import { cancelUpdateAndDeleteFile, fetchUpdate, isWithUnit } from './fetchUpdate';
+import { cancelUpdateAndDeleteFile, deleteFileUnlessShared, fetchUpdate, isWithUnit } from './fetchUpdate';
 import { isNeedless } from './installation';
 import {
   getUpdateFor,
@@ -32,7 +32,7 @@ import { getProductsUpdateManifest, getProductsUpdateSuccess } from './manifestS
 import { notifyOfUpdates, showDownloadSnackbar } from './notices';
 import { getSoftwareUpdates } from './softwareUpdates';
 import { isOutOfReach } from './transfer/transferUpdate';
-import { getHttpsUrl, isDeviceUpdateCached } from './updateFiles';
+import { getHttpsUrl, isDeviceUpdateCached, localPathOf } from './updateFiles';
 
 interface OutOfDateInfo {
   device: RegisteredDevice;
@@ -78,6 +78,17 @@ const shouldAutoDownload = (state: RootState) => {
 
 const isOfUpdate = ({ type }: { type: string }) => type === DownloadType.UPD || type === DownloadType.SWUP;
 
+/** A sign-out forgets an update, but leaves its file for the next sign-in. Once the device runs it, nobody wants that any more. */
+const removeInstalledFiles = (): AppThunk<Promise<void>> => async (_dispatch, getState) => {
+  const manifest = getProductsUpdateManifest(getState());
+  const wanted = getNeedUpdatingDevicesInfo(getState()).map(({ update }) => localPathOf(update));
+  for (const device of getAllDevices(getState())) {
+    const update = device.device_software_version && manifest && getUpdateFor(device, manifest);
+    const path = update && localPathOf(update);
+    if (path && !wanted.includes(path)) await deleteFileUnlessShared(getState(), path).catch(() => {});
+  }
+};
+
 /** Fetches new software for the user's devices, or tells that there is some. */
 const onUpdateCheckerDependencyChanged = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
   if (!getIsSoftwareUpdatesAutoCheckEnabled(getState()) || !getProductsUpdateManifest(getState())) {
@@ -115,6 +126,7 @@ const onUpdateCheckerDependencyChanged = (): AppThunk<Promise<void>> => async (d
     devLog('onUpdateCheckerDependencyChanged - needToRemove: ', id);
     await dispatch(cancelUpdateAndDeleteFile(id)).catch(dispatchCatchError);
   }
+  await dispatch(removeInstalledFiles());
 
   if (due.length === 0) {
     return;

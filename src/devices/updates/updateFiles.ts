@@ -44,11 +44,11 @@ export const isFileWhole = async (path: string, sha1: string) => {
   return (await files.exists(path)) && (await files.sha1sum(path)) === sha1.toLowerCase();
 };
 
+export const localPathOf = (update: ManifestEntry) =>
+  (isTrollingUpdate(update) ? getTrollingUpdateLocalPathFromUrl : getUpdateLocalPathFromUrl)(update.File);
 /** Whether the phone has the file whole. Its download has looked into it. */
-export const isDeviceUpdateCached = async (update: ManifestEntry) => {
-  const pathOf = isTrollingUpdate(update) ? getTrollingUpdateLocalPathFromUrl : getUpdateLocalPathFromUrl;
-  return (await fileSize(pathOf(update.File))) === Number(update.Size);
-};
+export const isDeviceUpdateCached = async (update: ManifestEntry) =>
+  (await fileSize(localPathOf(update))) === Number(update.Size);
 
 /** Bytes that the phone keeps for itself. */
 const MARGIN = 10_000_000;
