@@ -5,7 +5,7 @@ import { getIsInternetReachable, setConnection } from '@/core/deviceState/connec
 import { devWarn } from '@/core/liveLog/developmentLog';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { restored } from '@/core/persistence/restoreAction';
-import { getUserId } from '@/core/session/accountSelectors';
+import { getUserEmail, getUserId } from '@/core/session/accountSelectors';
 import { loginSuccess } from '@/core/session/authActions';
 import { store } from '@/core/store/holder';
 import type { AppThunk } from '@/core/store/types';
@@ -83,11 +83,12 @@ export const getRetrievePresignedUrl = (fileName: string) => presignedUrl('GET',
 
 const uploadTarq =
   ({ upload, path, source }: SystemReportFile, { hin, sender }: SystemReport): AppThunk =>
-  (dispatch) => {
+  (dispatch, getState) => {
     if (!upload) {
       return;
     }
-    const headers = headersOf(source, hin, sender);
+    // A report that an older version of the application has left has none.
+    const headers = headersOf(source, hin, sender ?? getUserEmail(getState()));
     const url = getUploadPresignedUrl(path, headers);
     dispatch(
       requestUploadTask(toTaskID(upload.id), { url, filePath: path, type: UploadType.TARQ, headers }),
