@@ -10,6 +10,9 @@ import { createTurns } from '../inTurn';
 
 const TASK = 'position';
 
+/** Milliseconds until a watch begins anew that the system has ended, or refused to begin. */
+export const PAUSE = 10_000;
+
 interface Watch {
   options: LocationOptions;
   onLocation(location: LocationObject): void;
@@ -62,7 +65,13 @@ export const watchInIosBackground = (
 ) => {
   const begun: Watch = { options, onLocation, onError };
   watch = begun;
-  start(options).catch((error) => onError(String(error)));
+  const begin = () => {
+    start(options).catch((error) => {
+      onError(String(error));
+      setTimeout(() => watch === begun && begin(), PAUSE);
+    });
+  };
+  begin();
   return () => {
     if (watch === begun) {
       watch = undefined;

@@ -8,7 +8,7 @@ import {
   watchPositionAsync,
 } from 'expo-location';
 import { AppState, Platform } from 'react-native';
-import { currentInIosBackground, watchInIosBackground } from './iosBackground';
+import { currentInIosBackground, PAUSE, watchInIosBackground } from './iosBackground';
 import { type DevicePosition, EVERY_SECOND, type Locations, type PositionWish } from './location';
 
 /** The phones say -1 for a heading or speed that they don't know. */
@@ -53,9 +53,6 @@ type Watch = (
   onLocation: (location: LocationObject) => void,
   onError: (message: string) => void,
 ) => () => void;
-
-/** Milliseconds until a watch that an error has ended begins anew. */
-const PAUSE = 10_000;
 
 const watchInFront: Watch = (options, onLocation, onError) => {
   let timer: ReturnType<typeof setTimeout> | undefined;
