@@ -138,6 +138,18 @@ it('begins anew when the motor runs its old firmware after the restart', async (
   ]);
 });
 
+it('asks a motor again that did not answer after its transfer', async () => {
+  act(() => {
+    boat.change('bow', { version: '1.9.0', isSilent: true });
+    run.store.dispatch(updateState(ID, SoftwareUpdateStatus.transferred));
+  });
+  await settle(4000);
+  expect(status()).toBe(SoftwareUpdateStatus.transferred);
+  act(() => boat.change('bow', { isSilent: false }));
+  await settle(3000);
+  expect(status()).toBeUndefined();
+});
+
 const FAILED = 'something_went_wrong_description_modal';
 const ENDINGS: [what: string, trouble: () => unknown, status: string, description?: string][] = [
   [

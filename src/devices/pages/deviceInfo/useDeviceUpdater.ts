@@ -49,7 +49,7 @@ export interface DeviceUpdater {
   onActionPress: (isLongPress?: boolean) => void;
 }
 
-/** Milliseconds that a motor gets, once it is connected, before it is asked what it runs. */
+/** Milliseconds that a motor gets, once it is connected, before it is asked what it runs, and until it is asked again. */
 const SETTLING = 3000;
 
 const getIsMotor = (state: RootState) => getManagedDevice(state)?.device_type_id === DEVICE_TYPE_QUESSA;
@@ -128,11 +128,12 @@ export const useDeviceUpdater = (): DeviceUpdater => {
       return;
     }
     if (managedAddressId && isToVerify) {
-      const timer = setTimeout(
+      // One that still restarts doesn't answer, and the phone may not have heard that its link is lost.
+      const timer = setInterval(
         () => dispatch(verifyMotor(managedAddressId)).catch(dispatchCatchError),
         SETTLING,
       );
-      return () => clearTimeout(timer);
+      return () => clearInterval(timer);
     }
     dispatch(reviewUpdate()).catch(dispatchCatchError);
   }, [
