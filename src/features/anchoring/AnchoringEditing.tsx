@@ -32,7 +32,7 @@ interface EditingProps {
   setValue: typeof setAnchoringAlarmDepth | typeof setAnchoringAlarmRadius;
 }
 
-/** Changes a length, while the chart shows what comes of it. */
+/** Changes a length in whole numbers, while the chart shows what comes of it. */
 const AnchoringPositioningInputEditing = ({ title, getValue, setValue }: EditingProps) => {
   const dispatch = useAppDispatch();
   const { theme } = useGorlinTheme();
@@ -49,7 +49,7 @@ const AnchoringPositioningInputEditing = ({ title, getValue, setValue }: Editing
     value: metres,
     shown: metres ? String(getActiveVerticalValue(unit, metres)) : '',
     read: (text) => {
-      const length = readNumber(text) || 0;
+      const length = Math.floor(readNumber(text) || 0);
       return unit === DISTANCE_UNITS.FEET ? feetsToMeters(length) : length;
     },
     onChange: (length) => dispatch(setValue(length)),

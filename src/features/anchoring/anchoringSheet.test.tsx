@@ -69,14 +69,14 @@ it('is set only where the boat is known to be, and follows it until then', async
   expect(mode()).toBe(ROOT_MODE.ANCHORING_ALARM_EXIT);
 });
 
-it('takes the depth at the anchor as it is typed, key by key', async () => {
+it('takes a depth of 6.5 at the anchor, typed key by key, for a whole one and not for 65', async () => {
   await showScreen(run, AnchoringPositioningDepthEditing);
   const field = screen.getByRole<HTMLInputElement>('textbox');
   fireEvent.change(field, { target: { value: '' } });
   for (const key of '6.5') {
     fireEvent.change(field, { target: { value: field.value + key } });
   }
-  expect([field.value, getAnchoringAlarmDepth(run.state)]).toEqual(['6.5', 6.5]);
+  expect([field.value, getAnchoringAlarmDepth(run.state)]).toEqual(['6.5', 6]);
 });
 
 it('opens nothing when the system has its answer about positions after the sheet was left', async () => {

@@ -81,14 +81,14 @@ test('a new preset shows on the chart while it is made, and is in use once it is
   expect(shown()).toEqual(['0-12:#E1E218']);
 });
 
-test.each(['6.5', '6,5'])('a depth of %s arrives as it is typed, key by key', async (depth) => {
+test.each(['6.5', '6,5'])('a depth of %s, typed key by key, is a whole one and not 65', async (depth) => {
   const close = await open(0);
   const field = screen.getByTestId<HTMLInputElement>(ids.TO_METERS_INPUT_FIELD);
   await type(ids.TO_METERS_INPUT_FIELD, '');
   for (const key of depth) {
     await type(ids.TO_METERS_INPUT_FIELD, field.value + key);
   }
-  expect([field.value, shown()]).toEqual([depth, ['0-6.5:#0000FF']]);
+  expect([field.value, shown()]).toEqual([depth, ['0-6:#0000FF']]);
   close();
 });
 
@@ -131,12 +131,12 @@ test.each([
   ['012', 12],
   ['12a', 12],
   ['1.', 1],
-  ['1.5', 1.5],
-  ['1,5', 1.5],
+  ['1.5', 1],
+  ['1,5', 1],
   ['', 0],
   ['-', 0],
   ['-5', 0],
   ['a1', 0],
-])('"%s" is %d deep', (text, depth) => {
+])('"%s" is %i deep', (text, depth) => {
   expect(typedDepth(text)).toBe(depth);
 });

@@ -19,8 +19,8 @@ import { useAppDispatch } from '@/core/store/hooks';
 import { readNumber } from '@/measures/readable';
 import { isNumeric } from '@/measures/validators';
 
-/** Never negative, and 0 for an empty field. */
-export const typedDepth = (text: string): number => Math.max(0, readNumber(text) || 0);
+/** Whole and never negative, and 0 for an empty field. */
+export const typedDepth = (text: string): number => Math.max(0, Math.floor(readNumber(text) || 0));
 
 const newBand = (): DepthColorData => ({ color: PaletteColors.ExtraDarkBlue, range: [0, 0] });
 
