@@ -110,7 +110,7 @@ const Links = () => {
     insist(
       address,
       () => isWanted,
-      () => bridge.getConnectedPeripherals([address]),
+      (onError) => bridge.getConnectedPeripherals([address], onError),
     );
     return () => {
       for (const stop of stops) stop();

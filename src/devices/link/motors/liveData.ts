@@ -6,7 +6,7 @@ import { perRun } from '@/core/store/holder';
 import { delay } from '@/measures/time';
 import type { MotorCustomData, MotorSettings, MotorSystem } from '@/platform/motorBridge/motorBridge';
 import { getManagedDevice } from '../../registry/managedDeviceState';
-import { bridge, hear } from './motorBridge';
+import { bridge, hear, succeeds } from './motorBridge';
 import { motorLinks, onMotorLinks, useMotorLinks } from './motorLinks';
 import { getDeviceBLEAddressId } from './newerMotors';
 import { getPhoneId } from './trollingMotorSelectors';
@@ -62,10 +62,14 @@ export const leaveInPeace = (address: string) => {
 };
 
 /** Gives a motor an order until it takes it, for as long as the two are connected and somebody wishes it. */
-export const insist = async (address: string, isWished: () => boolean, order: () => Promise<boolean>) => {
+export const insist = async (
+  address: string,
+  isWished: () => boolean,
+  order: Parameters<typeof succeeds>[0],
+) => {
   const isDue = () =>
     isWished() && motorLinks().connected.includes(address) && !observations().undisturbed.has(address);
-  while (isDue() && !(await order())) await delay(AGAIN);
+  while (isDue() && !(await succeeds(order))) await delay(AGAIN);
 };
 
 const endingsOf = (what: Observation) => [...observations().endings].filter((ending) => ending.what === what);
@@ -79,7 +83,7 @@ const endObservation = async (address: string, what: Observation) => {
   const isHeard = insist(
     address,
     () => !observers.get(`${address} ${what}`),
-    () => bridge[`stopObserving${what}`]([address]),
+    (onError) => bridge[`stopObserving${what}`]([address], onError),
   );
   const ending = { address, what, isHeard };
   endings.add(ending);
@@ -96,11 +100,14 @@ export const observe = (address: string, what: Observation) => {
   const begin = async () => {
     await Promise.all(endingsOf(what).map(({ isHeard }) => isHeard));
     const start = `startObserving${what}` as const;
-    const onError = ({ message }: Error) => devError(`Error in ${start}:\n${message}`);
     await insist(
       address,
       () => isWanted,
-      () => bridge[start]([address], onError),
+      (onError) =>
+        bridge[start]([address], (error) => {
+          devError(`Error in ${start}:\n${error.message}`);
+          onError(error);
+        }),
     );
   };
   begin();

@@ -46,6 +46,13 @@ interface SetUp {
   supportedClients: string[];
 }
 
+/** Whether a call went through. Only of settings the module answers that, too. */
+export const succeeds = async (run: (onError: OnError) => Promise<unknown>) => {
+  const errors: Error[] = [];
+  await run((error) => errors.push(error));
+  return errors.length === 0;
+};
+
 /** What the module of the newer motors' maker does for us. A motor is named by its address on this phone. */
 export const bridge = {
   setup: order<[SetUp]>('setup'),

@@ -2,7 +2,7 @@ import type { AppThunk } from '@/core/store/types';
 import { GorlinIcons } from '@/design';
 import { type TextKey, t } from '@/i18n/texts';
 import { tell } from '@/ui/modals/tell';
-import { bridge } from '../../link/motors/motorBridge';
+import { bridge, succeeds } from '../../link/motors/motorBridge';
 import { motorLinks } from '../../link/motors/motorLinks';
 
 interface Order {
@@ -63,7 +63,7 @@ const unpairPeripheral = (address: string, index: number) =>
     description: 'device_info_screen.dravel_kebab_menu.peripheral.unpair_device_info',
     confirm: 'device_info_screen.dravel_kebab_menu.peripheral.confirmation_unpair_button',
     failure: 'device_info_screen.dravel_kebab_menu.peripheral.unpair_error',
-    send: () => bridge.removePeripheral([address, index]),
+    send: () => succeeds((onError) => bridge.removePeripheral([address, index], onError)),
   });
 
 /** What can be done with a newer trolling motor, and with what is attached to it. */

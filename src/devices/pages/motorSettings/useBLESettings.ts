@@ -48,8 +48,8 @@ export const useBLESettings = () => {
   /** Where the slider was moved to, until the motor reports something new. */
   const [boatScale, setBoatScale] = useState<number>();
   const [failures, setFailures] = useState<Readonly<Record<string, number>>>({});
-  /** The last change of each setting that the motor has yet to report. */
-  const waiting = useRef(new Map<string, SettingChange>()).current;
+  /** What the user has wished last of each setting. */
+  const last = useRef(new Map<string, SettingChange>()).current;
   const latest = useRef<MotorSettings>(undefined);
 
   const reported = settingsData?.boatScale;
@@ -59,7 +59,7 @@ export const useBLESettings = () => {
     latest.current = settingsData;
   }, [settingsData]);
   // Nobody hears the reports any more.
-  useEffect(() => () => waiting.clear(), [waiting]);
+  useEffect(() => () => last.clear(), [last]);
 
   const fail = (key: string) => {
     if (key === 'boatScale') setBoatScale(undefined);
@@ -74,6 +74,9 @@ export const useBLESettings = () => {
       fail(key);
       return;
     }
+    const isButton = key.includes('button');
+    const place = isButton ? `${key} ${isLongPress}` : key;
+    last.set(place, change);
     if (key === 'boatScale') {
       setBoatScale(newValue);
       if (isLongPress) return;
@@ -82,20 +85,13 @@ export const useBLESettings = () => {
     if (!answer) {
       return;
     }
-    const place = `${key} ${isLongPress}`;
-    waiting.set(place, change);
     const reportIsDue = delay(TAKING);
     // A button may have its function though the answer was lost: only the report tells.
-    if (!(await answer) && !key.includes('button')) {
-      waiting.delete(place);
-      fail(key);
-      return;
-    }
-    await reportIsDue;
-    if (waiting.get(place) === change) {
-      waiting.delete(place);
-      if (reportedValue(latest.current ?? {}, change) !== newValue) fail(key);
-    }
+    const isRefused = !(await answer) && !isButton;
+    if (!isRefused) await reportIsDue;
+    const isIgnored = () =>
+      last.get(place) === change && reportedValue(latest.current ?? {}, change) !== newValue;
+    if (isRefused || isIgnored()) fail(key);
   };
   const settings: MotorSettings | undefined = settingsData && {
     ...settingsData,
