@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { ReplacedCode } from '@/core/lazyCode';
 import { analyticsException } from '@/core/telemetry/reports';
 import { GorlinText, GorlinTextButton, TextVariant, useGorlinTheme } from '@/design';
+import { useSpoken } from '@/design/notice/useSpoken';
 import { t } from '@/i18n/texts';
 import { platform } from '@/platform';
 
@@ -14,8 +15,9 @@ interface WayOut {
 /** Stands where a screen can't, and always leads on. */
 export const ScreenMessage = ({ text, ways }: { text: string; ways: WayOut[] }) => {
   const { surface, on } = useGorlinTheme().theme.gorlinChips.Background;
+  const spoken = useSpoken([text], true);
   return (
-    <View role="alert" style={[styles.page, { backgroundColor: surface }]}>
+    <View {...spoken} style={[styles.page, { backgroundColor: surface }]}>
       <GorlinText variant={TextVariant.BodyRegular} color={on} style={styles.text}>
         {text}
       </GorlinText>

@@ -99,7 +99,7 @@ describe('dropdown', () => {
       [chips.UI1Active.surface, chips.NegativeTranslucentActive.strokeOn].map(writtenColor),
     );
     expect([height, ...paddings, paddingLeft]).toEqual(['64px', '16px', '14px']);
-    expect(screen.getByRole('alert').textContent).toContain('Choose one');
+    expect(screen.getByRole('status').textContent).toContain('Choose one');
   });
 
   test.each([

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle } from 'react-native';
+import { useSpoken } from '../notice/useSpoken';
 import { GorlinText } from '../text/GorlinText';
 import { TextVariant } from '../text/TextVariant';
 import { type WithGorlinStylesType, withThemedStyles } from '../theme/withThemedStyles';
@@ -22,10 +23,11 @@ const HelperInputText = ({
   children,
 }: Props & WithGorlinStylesType<ReturnType<typeof createStyles>>) => {
   const isError = type === HelperInputTextType.Error;
+  const spoken = useSpoken([isError && typeof children === 'string' ? children : undefined]);
   return (
     <GorlinText
+      {...(isError && spoken)}
       variant={variant}
-      role={isError ? 'alert' : undefined}
       style={[styles.line, isError && styles.error, style]}
     >
       {children}

@@ -25,14 +25,14 @@ describe('input', () => {
 
     fireEvent.blur(text());
     expect(isWrong()).toBe(true);
-    expect(screen.getByRole('alert').textContent).toBe('Three at least');
+    expect(screen.getByRole('status').textContent).toBe('Three at least');
 
     fireEvent.focus(text());
-    expect([isWrong(), screen.queryByRole('alert')]).toEqual([false, null]);
+    expect([isWrong(), screen.queryByRole('status')]).toEqual([false, null]);
 
     rerender(field('abc'));
     fireEvent.blur(text());
-    expect([isWrong(), screen.queryByRole('alert')]).toEqual([false, null]);
+    expect([isWrong(), screen.queryByRole('status')]).toEqual([false, null]);
     expect([owner.onFocus.mock.calls.length, owner.onBlur.mock.calls.length]).toEqual([2, 2]);
   });
 
@@ -51,7 +51,7 @@ describe('input', () => {
     fireEvent.focus(text());
     const { borderTopWidth, width } = frame();
     expect([isWrong(), borderTopWidth, width]).toEqual([true, '1px', '96px']);
-    expect(screen.getByRole('alert').textContent).toBe('Taken');
+    expect(screen.getByRole('status').textContent).toBe('Taken');
   });
 
   test('a press beside the text goes into it, and leaves a disabled field alone', () => {

@@ -92,10 +92,10 @@ export const GorlinToast = memo(function GorlinToast({
   const styles = useMemo(() => createStyles(theme, color), [theme, color]);
   const isBesideButton = actionText ? !withButton : Boolean(onClose);
 
-  useSpoken([label, secondaryText], color === 'negative' || color === 'warning');
+  const spoken = useSpoken([label, secondaryText], color === 'negative' || color === 'warning');
 
   return (
-    <View role="status" aria-live="off" style={[styles.wrapper, wrapperStyle]}>
+    <View {...spoken} style={[styles.wrapper, wrapperStyle]}>
       <GorlinRipple
         {...holdsControls}
         disabled={!onAction}

@@ -1,13 +1,17 @@
 import { useEffect } from 'react';
 import { platform } from '@/platform';
 
+/** A live region is read by browsers alone, and not by all of them where it comes with its text. */
+const SILENT = { role: 'status', 'aria-live': 'off' } as const;
+
 /**
- * Has a notice read aloud as it comes, and when it changes. One that does so is no live region itself, or it would be
- * read twice.
+ * Has a notice read aloud as it comes, and when it changes. The answer is for what shows it, so that nobody hears it
+ * twice.
  */
 export const useSpoken = (texts: readonly (string | undefined)[], isUrgent = false) => {
   const said = texts.filter(Boolean).join('. ');
   useEffect(() => {
     if (said) platform().say(said, isUrgent);
   }, [said, isUrgent]);
+  return SILENT;
 };

@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { GorlinIcon, GorlinIcons } from '../icons';
+import { useSpoken } from '../notice/useSpoken';
 import { GorlinText } from '../text/GorlinText';
 import { useGorlinTheme } from '../theme/GorlinThemeContext';
 
@@ -11,11 +12,12 @@ interface Props {
 /** The line under a field: help, or what is wrong with it. */
 export const HelperText = ({ text, hasError = false }: Props) => {
   const { NegativeTranslucentActive, UI1Default } = useGorlinTheme().theme.gorlinChips;
+  const spoken = useSpoken([hasError ? text : undefined]);
   if (!text) return null;
 
   const color = hasError ? NegativeTranslucentActive.on : UI1Default.subOn;
   return (
-    <View role={hasError ? 'alert' : undefined} style={styles.line}>
+    <View {...(hasError && spoken)} style={styles.line}>
       {hasError ? (
         <GorlinIcon name={GorlinIcons.Alert} size={20} color={color} containerStyle={styles.icon} />
       ) : null}

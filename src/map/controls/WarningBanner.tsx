@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { GorlinText, type GorlinTheme, getShadowStyleObj, TextVariant, useGorlinTheme } from '@/design';
+import { useSpoken } from '@/design/notice/useSpoken';
 import { perTheme } from '@/design/theme/perTheme';
 import { type TextKey, t } from '@/i18n/texts';
 
@@ -24,8 +25,9 @@ const stylesOf = perTheme(({ gorlinChips: { WarningDefault } }: GorlinTheme) =>
 
 export const OrvaneMapControlsWarningBanner = ({ title }: { title: TextKey }) => {
   const styles = stylesOf(useGorlinTheme().theme);
+  const spoken = useSpoken([t(title)], true);
   return (
-    <View style={styles.banner} role="alert">
+    <View {...spoken} style={styles.banner}>
       <GorlinText variant={TextVariant.BodyRegular} style={styles.text}>
         {t(title)}
       </GorlinText>

@@ -82,7 +82,7 @@ it('says where the charts end, as long as the view reaches there', () => {
         }),
       ),
     );
-  const isWarning = () => screen.queryByRole('alert') !== null;
+  const isWarning = () => screen.queryByRole('status') !== null;
   look(80.5);
   expect([isWarning(), screen.queryByRole('button', { name: 'My location' })]).toEqual([true, null]);
   look(79);

@@ -3,6 +3,7 @@ import { StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
 import { getIsInternetReachable } from '@/core/deviceState/connectivity';
 import { GorlinText, TextVariant } from '@/design';
+import { useSpoken } from '@/design/notice/useSpoken';
 import { t } from '@/i18n/texts';
 
 /**
@@ -19,10 +20,13 @@ export const useHadConnection = () => {
 };
 
 /** Stands where a page can't be had. */
-export const PageError = () => (
-  <GorlinText role="alert" variant={TextVariant.BodyRegular} style={styles.text}>
-    {t('help_and_feedback_webview_error')}
-  </GorlinText>
-);
+export const PageError = () => {
+  const text = t('help_and_feedback_webview_error');
+  return (
+    <GorlinText {...useSpoken([text], true)} variant={TextVariant.BodyRegular} style={styles.text}>
+      {text}
+    </GorlinText>
+  );
+};
 
 const styles = StyleSheet.create({ text: { padding: 16 } });

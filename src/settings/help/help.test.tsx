@@ -75,11 +75,11 @@ describe('help and feedback', () => {
     connect(false);
     const params = { url: 'https://sea.example', title: 'terms' };
     await showScreen(run, HelpAndFeedbackWebScreen, { params });
-    screen.getByRole('alert');
+    screen.getByRole('status');
     expect(run.phone.pages.given).toBeUndefined();
     for (const isOnline of [true, false]) {
       connect(isOnline);
-      expect([run.phone.pages.given?.address, screen.queryByRole('alert')]).toEqual([params.url, null]);
+      expect([run.phone.pages.given?.address, screen.queryByRole('status')]).toEqual([params.url, null]);
     }
   });
 

@@ -63,9 +63,9 @@ export const MiniToastComponent = ({ miniToast, containerStyle, onFaded }: Props
   }, [miniToast, opacity, onFaded]);
 
   const fading = useAnimatedStyle(() => ({ opacity: opacity.value }), [opacity]);
-  useSpoken([miniToast.message]);
+  const spoken = useSpoken([miniToast.message]);
   return (
-    <View role="status" aria-live="off" style={styles.place}>
+    <View {...spoken} style={styles.place}>
       <Animated.View style={[styles.bubble, containerStyle, fading]}>
         <GorlinMiniToast message={miniToast.message} />
       </Animated.View>

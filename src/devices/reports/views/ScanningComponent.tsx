@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { GorlinCircularProgress } from '@/design';
+import { useSpoken } from '@/design/notice/useSpoken';
 import { GorlinCircularProgressSize } from '@/design/progress/progressSizes';
 import {
   type ComposedTheme,
@@ -40,6 +41,7 @@ export const ScanningComponent = withThemedStyles(createStyles)(function Scannin
   secondaryHint,
   progress,
 }: Props & ThemedStyles<ReturnType<typeof createStyles>>) {
+  const spoken = useSpoken([hint]);
   return (
     <View style={styles.screen}>
       {progress ? (
@@ -50,7 +52,7 @@ export const ScanningComponent = withThemedStyles(createStyles)(function Scannin
       ) : (
         <PaperActivityIndicator size={120} />
       )}
-      <PaperText role="status" style={styles.hint}>
+      <PaperText {...spoken} style={styles.hint}>
         {hint}
       </PaperText>
       {secondaryHint ? <PaperText style={styles.secondary}>{secondaryHint}</PaperText> : null}

@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useSelector } from 'react-redux';
 import { useAppDispatch } from '@/core/store/hooks';
+import { useSpoken } from '@/design/notice/useSpoken';
 import { t } from '@/i18n/texts';
 import { getDefaultBoxShadow, PaperText } from '@/ui/paper';
 import { useComposedTheme } from '@/ui/paper/theme/composedTheme';
@@ -18,9 +19,10 @@ export const WeatherDataWarning = ({ style }: { style?: StyleProp<ViewStyle> }) 
     },
     [dispatch],
   );
+  const spoken = useSpoken([isShown ? t('weather_overlay_data_warning') : undefined], true);
   return isShown ? (
     <View
-      role="alert"
+      {...spoken}
       style={[styles.box, getDefaultBoxShadow(theme), { backgroundColor: theme.colors.background }, style]}
     >
       <PaperText style={styles.text}>{t('weather_overlay_data_warning')}</PaperText>

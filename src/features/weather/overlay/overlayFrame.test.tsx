@@ -81,7 +81,7 @@ it('names the weather and its hour, warns beyond the forecast, and leaves with t
   );
   const { unmount } = drawOnPhone(run, <BottomBarOverflow />);
   expect(screen.getByText('WAVE HEIGHT AT').parentElement?.textContent).toBe('WAVE HEIGHT AT09:05');
-  screen.getByRole('alert');
+  screen.getByRole('status');
   fireEvent.click(screen.getByTestId('WeatherCardAlongTheRoute/CLOSE_BUTTON'));
   expect(getMapOverlayRootMode(run.state)).toBe(ROOT_MODE.ACTIVITY);
   unmount();

@@ -10,6 +10,7 @@ import {
   type WithGorlinStylesType,
   withThemedStyles,
 } from '@/design';
+import { useSpoken } from '@/design/notice/useSpoken';
 import { markColor } from '@/design/theme/markColor';
 import { type TextKey, t } from '@/i18n/texts';
 import { delay } from '@/measures/time';
@@ -64,7 +65,7 @@ const ResultIcon = ({ success, theme }: { success: boolean } & Pick<Styled, 'the
 );
 
 const Locked = ({ title, advice, theme, styles }: { title: TextKey; advice: TextKey } & Styled) => (
-  <View role="alert" style={styles.content}>
+  <View {...useSpoken([t(title), t(advice)], true)} style={styles.content}>
     <View style={styles.title}>
       <GorlinText variant={TextVariant.Header1}>{t(title)}</GorlinText>
       <ResultIcon success={false} theme={theme} />
@@ -124,14 +125,16 @@ const Entry = ({
   };
 
   const attemptsLine = attempts ? `${attempts} ${t('attempts_remaining')}` : '';
+  const line = isUnreachable ? t('no_connection') : attemptsLine;
+  const spoken = useSpoken([line]);
   return (
     <View style={styles.content}>
       <View style={styles.title}>
         <GorlinText variant={TextVariant.Header1}>{t('enter_pin')}</GorlinText>
         {result ? <ResultIcon success={result.success} theme={theme} /> : null}
       </View>
-      <GorlinText role="status" style={styles.line}>
-        {isUnreachable ? t('no_connection') : attemptsLine}
+      <GorlinText {...spoken} style={styles.line}>
+        {line}
       </GorlinText>
       <View style={styles.boxes}>
         {Array.from({ length }, (_, at) => {
