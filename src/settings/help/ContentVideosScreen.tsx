@@ -7,7 +7,6 @@ import { useAppDispatch } from '@/core/store/hooks';
 import { dispatchCatchError } from '@/core/telemetry/reports';
 import { useGorlinTheme } from '@/design';
 import { t } from '@/i18n/texts';
-import { platform } from '@/platform';
 import {
   PaperCategoryTitle,
   PaperIcon,
@@ -17,6 +16,7 @@ import {
   withTheme,
 } from '@/ui/paper';
 import { useHeader } from '@/ui/screens/useHeader';
+import { WebPages } from '@/ui/web/WebPages';
 import { CONTENT_YOUTUBE_VIDEOS_IDS } from './contentLinks';
 import { contentDashboardVideoPlayed } from './helpEvents';
 import { PageCover } from './PageCover';
@@ -57,7 +57,6 @@ const VideoRow = memo(
     const dispatch = useAppDispatch();
     const [isLoading, setLoading] = useState(true);
     const address = generateYoutubeUrl(id);
-    const { WebView } = platform();
     return (
       <View style={styles.row}>
         <View style={styles.heading}>
@@ -65,7 +64,7 @@ const VideoRow = memo(
           <PaperText style={styles.title}>{title}</PaperText>
         </View>
         <View style={styles.player}>
-          <WebView
+          <WebPages
             address={address}
             mayOpen={(other) => other === address}
             onPage={(page) => {

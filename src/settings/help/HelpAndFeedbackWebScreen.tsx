@@ -4,8 +4,8 @@ import { StyleSheet, View } from 'react-native';
 import { dialog } from '@/core/dialogs/dialog';
 import { useGorlinTheme } from '@/design';
 import { i18n, t } from '@/i18n/texts';
-import { platform } from '@/platform';
 import { useHeader } from '@/ui/screens/useHeader';
+import { WebPages } from '@/ui/web/WebPages';
 import { PageCover } from './PageCover';
 import { PageError, useHadConnection } from './PageError';
 
@@ -38,11 +38,10 @@ const HelpAndFeedbackWebScreen = () => {
   const [hasFailed, setFailed] = useState(false);
   const canLoad = useHadConnection() && Boolean(url) && !hasFailed;
 
-  const { WebView } = platform();
   return (
     <View style={[styles.screen, { backgroundColor: Background.surface }]}>
       {url && canLoad ? (
-        <WebView
+        <WebPages
           address={url}
           isFresh
           onPage={({ isLoading, run }) => {

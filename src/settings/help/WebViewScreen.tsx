@@ -2,10 +2,10 @@ import { type RouteProp, useRoute } from '@react-navigation/native';
 import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useGorlinTheme } from '@/design';
-import { platform } from '@/platform';
 import { useFileAddress } from '@/platform/files/useFileAddress';
 import type { WebPage } from '@/platform/webView/webView';
 import { useHeader } from '@/ui/screens/useHeader';
+import { WebPages } from '@/ui/web/WebPages';
 import { PageCover } from './PageCover';
 import { PageError, useHadConnection } from './PageError';
 import { pageAddress, pathOnPhone } from './pageAddress';
@@ -36,7 +36,6 @@ const WebViewScreen = () => {
       page.reload();
     }
   };
-  const { WebView } = platform();
   const { Background } = useGorlinTheme().theme.gorlinChips;
   if (!useHadConnection() && !path) {
     return (
@@ -48,7 +47,7 @@ const WebViewScreen = () => {
   return (
     <View style={styles.screen}>
       {address ? (
-        <WebView key={url} address={address} onPage={follow} onError={() => setLoading(false)} />
+        <WebPages key={url} address={address} onPage={follow} onError={() => setLoading(false)} />
       ) : null}
       {url && isLoading ? <PageCover /> : null}
     </View>

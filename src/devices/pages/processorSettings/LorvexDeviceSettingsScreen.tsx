@@ -5,8 +5,8 @@ import { dialog } from '@/core/dialogs/dialog';
 import { useAppDispatch } from '@/core/store/hooks';
 import { GorlinText, TextVariant, useGorlinTheme } from '@/design';
 import { t } from '@/i18n/texts';
-import { platform } from '@/platform';
 import { useHeader } from '@/ui/screens/useHeader';
+import { WebPages } from '@/ui/web/WebPages';
 import { LoadingComponent } from '../../parts/LoadingComponent';
 import { getManagedDevice } from '../../registry/managedDeviceState';
 import { checkProcessorPin, getProcessorIp, getProcessorToken } from './settingsPage';
@@ -34,7 +34,6 @@ const LorvexDeviceSettingsScreen = () => {
     [dispatch, ip],
   );
 
-  const { WebView } = platform();
   const { surface } = useGorlinTheme().theme.gorlinChips.Background;
   const fail = () => {
     setLoading(false);
@@ -53,7 +52,7 @@ const LorvexDeviceSettingsScreen = () => {
   const script = token && storingToken(address, token);
   return (
     <View style={styles.screen}>
-      <WebView
+      <WebPages
         key={address}
         address={address}
         isFresh
