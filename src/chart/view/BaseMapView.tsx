@@ -1,12 +1,12 @@
 import { type ReactNode, type Ref, Suspense, useImperativeHandle, useRef } from 'react';
-import { ActivityIndicator, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useSelector } from 'react-redux';
 import { getPowerSavingUnit } from '@/core/settings/selectors';
-import { GorlinText } from '@/design';
 import { t } from '@/i18n/texts';
 import { platform } from '@/platform';
 import type { MapCommands, MapRegionEvent } from '@/platform/mapRenderer/mapRenderer';
 import { InitialLoading } from '@/ui/loading/InitialLoading';
+import { LoadingNotice } from '@/ui/loading/LoadingNotice';
 import { useComposedTheme } from '@/ui/paper/theme/composedTheme';
 import type { ShownCamera } from '../camera/camera';
 import type { Inset } from '../camera/insets';
@@ -141,15 +141,12 @@ export const BaseMapView = ({
       </Suspense>
       {props.showLoadingScreen ? (
         <View style={[styles.cover, { opacity: isLoaded ? 0 : 1 }]}>
-          <InitialLoading />
+          <InitialLoading isFetchingCharts={props.showTelvarLoadingState && !isLoaded} />
         </View>
       ) : null}
-      {props.showTelvarLoadingState ? (
-        <View style={[styles.cover, styles.notice]}>
-          <GorlinText style={[styles.noticeText, { color: colors.text }]}>
-            {t('map_loading_charts')}
-          </GorlinText>
-          <ActivityIndicator size={100} color={colors.primary} style={styles.indicator} />
+      {props.showTelvarLoadingState && (isLoaded || !props.showLoadingScreen) ? (
+        <View style={styles.cover}>
+          <LoadingNotice textColor={colors.text} ringColor={colors.primary} />
         </View>
       ) : null}
     </View>
@@ -159,7 +156,4 @@ export const BaseMapView = ({
 const styles = StyleSheet.create({
   fill: { flex: 1 },
   cover: { ...StyleSheet.absoluteFill, justifyContent: 'center', pointerEvents: 'none' },
-  notice: { alignItems: 'center' },
-  noticeText: { fontSize: 16, textAlign: 'center' },
-  indicator: { marginTop: 10, marginBottom: 70 },
 });

@@ -197,3 +197,17 @@ it.each([
     screen.getByText('the rest');
   },
 );
+
+it('says once that charts are on their way: below the name at the start, over the chart later', async () => {
+  const change = show({ showLoadingScreen: true, showTelvarLoadingState: true });
+  const isBelowName = () => {
+    const name = screen.getByRole('img');
+    const notice = screen.getByText(/^Loading charts/);
+    return name.parentElement!.contains(notice);
+  };
+  expect(isBelowName()).toBe(true);
+  await load();
+  expect(isBelowName()).toBe(false);
+  change({ showLoadingScreen: true });
+  expect(screen.queryByText(/^Loading charts/)).toBeNull();
+});
