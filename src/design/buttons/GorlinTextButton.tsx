@@ -22,6 +22,8 @@ export interface GorlinTextButtonProps
   /** Keeps the look of a pressed button. */
   isActive?: boolean;
   shadowElevation?: ShadowElevation;
+  /** For a button without a ground: the side on which its label, not its invisible edge, lies in line with its place. */
+  labelAt?: 'left' | 'right';
   /** Margins and width: colours, shadow and state go over it. */
   containerStyle?: StyleProp<ViewStyle>;
   textStyle?: StyleProp<TextStyle>;
@@ -39,6 +41,7 @@ const TextButton = ({
   disabled = false,
   isActive = false,
   shadowElevation,
+  labelAt,
   containerStyle,
   textStyle,
   accessibilityLabel = text,
@@ -62,6 +65,8 @@ const TextButton = ({
       containerStyle={[
         styles.ground,
         GROUNDS[size],
+        labelAt === 'left' && { marginLeft: -SIDES[size] },
+        labelAt === 'right' && { marginRight: -SIDES[size] },
         containerStyle,
         colors.container,
         getShadowStyleObj(shadowElevation),
@@ -101,10 +106,13 @@ const styles = StyleSheet.create({
   },
 });
 
+/** Between the label and the edges. */
+const SIDES: Readonly<Record<ButtonSize, number>> = { large: 24, medium: 24, small: 16 };
+
 const BOXES = StyleSheet.create({
-  large: { height: 64, paddingHorizontal: 24 },
-  medium: { height: 56, paddingHorizontal: 24 },
-  small: { height: 48, paddingHorizontal: 16 },
+  large: { height: 64, paddingHorizontal: SIDES.large },
+  medium: { height: 56, paddingHorizontal: SIDES.medium },
+  small: { height: 48, paddingHorizontal: SIDES.small },
 });
 
 // The border counts into the height, so that buttons of all modes line up.

@@ -101,6 +101,13 @@ describe('text button', () => {
     ]);
   });
 
+  test('its label ends where its place does, when the owner wants it there', () => {
+    render(<GorlinTextButton text="Save" mode={ButtonMode.Text} labelAt="right" />);
+    const button = screen.getByRole('button');
+    const { marginLeft, marginRight } = getComputedStyle(button.parentElement!);
+    expect([marginLeft, marginRight]).toEqual(['0px', `-${getComputedStyle(button).paddingRight}`]);
+  });
+
   test('a disabled button takes no press and says so; an upper-case label is read as a word', () => {
     const onPress = vi.fn();
     render(<GorlinTextButton text="Save" uppercase disabled onPress={onPress} />);

@@ -74,18 +74,19 @@ export const WarningBox = ({
               ))}
             </GorlinText>
           ) : null}
+          {textButton && onPress ? (
+            <GorlinButton
+              text={textButton}
+              mode={buttonMode}
+              color={buttonColor}
+              shape={ButtonTextShape.Lozenge}
+              labelAt={buttonMode === ButtonMode.Text ? 'left' : undefined}
+              containerStyle={styles.button}
+              onPress={onPress}
+            />
+          ) : null}
         </View>
       </View>
-      {textButton && onPress ? (
-        <GorlinButton
-          text={textButton}
-          mode={buttonMode}
-          color={buttonColor}
-          shape={ButtonTextShape.Lozenge}
-          containerStyle={styles.button}
-          onPress={onPress}
-        />
-      ) : null}
     </View>
   );
 };
@@ -94,5 +95,5 @@ const styles = StyleSheet.create({
   frame: { padding: 12, borderWidth: 1, borderRadius: 12 },
   row: { flexDirection: 'row', gap: 12 },
   texts: { flexShrink: 1, gap: 4 },
-  button: { alignSelf: 'flex-start', marginTop: 12 },
+  button: { alignSelf: 'flex-start' },
 });

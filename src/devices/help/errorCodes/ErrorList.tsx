@@ -3,6 +3,7 @@ import { FlatList, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import {
   ButtonMode,
+  ButtonSize,
   ButtonTextShape,
   GorlinButton,
   GorlinDivider,
@@ -38,7 +39,9 @@ const SortMenu = ({ label, onChoose }: { label: string; onChoose: (order: ErrorO
         <GorlinButton
           text={label}
           mode={ButtonMode.Text}
+          size={ButtonSize.Small}
           shape={ButtonTextShape.Lozenge}
+          labelAt="right"
           onPress={() => setOpen(!isOpen)}
         />
       }

@@ -1,5 +1,6 @@
 import {
   ButtonMode,
+  ButtonSize,
   ButtonTextShape,
   GorlinButton,
   GorlinCircularProgress,
@@ -38,7 +39,9 @@ const RowEnd = ({ row: { loadingStatus, actionButton, svg, isFlashing } }: { row
       <GorlinButton
         text={actionButton.label}
         mode={ButtonMode.Text}
+        size={ButtonSize.Small}
         shape={ButtonTextShape.Lozenge}
+        labelAt="right"
         onPress={actionButton.onPress}
       />
     );

@@ -4,6 +4,7 @@ import { useAppDispatch } from '@/core/store/hooks';
 import type { RootState } from '@/core/store/types';
 import {
   ButtonMode,
+  ButtonSize,
   ButtonTextShape,
   GorlinButton,
   GorlinIcon,
@@ -102,7 +103,9 @@ export const DeviceIntroCard = (props: Props) => {
             <GorlinButton
               text={t('disconnect')}
               mode={ButtonMode.Text}
+              size={ButtonSize.Small}
               shape={ButtonTextShape.Lozenge}
+              labelAt="right"
               onPress={leave}
             />
           ) : null}

@@ -45,7 +45,7 @@ const stylesOf = perTheme(({ gorlinChips: { UIInvertedDefault }, roundness }: Go
       backgroundColor: UIInvertedDefault.surface,
     },
     texts: { flexShrink: 1, flexGrow: 1, paddingVertical: 8 },
-    action: { alignSelf: 'flex-start', marginLeft: -16 },
+    action: { alignSelf: 'flex-start' },
     arrow: {
       position: 'absolute',
       bottom: -20,
@@ -103,6 +103,7 @@ export const Hint = ({
             size={ButtonSize.Small}
             color={ButtonColor.Inverted}
             mode={ButtonMode.Text}
+            labelAt="left"
             containerStyle={styles.action}
             onPress={() => {
               onAction();
