@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { UserConsentData } from '@/core/settings/userSettings';
 import { getPrivacyUrl, openUrl } from '@/core/systemLinks/systemLinks';
-import { GorlinDivider, GorlinText, TextVariant, useGorlinTheme } from '@/design';
+import { GorlinDivider, GorlinText, TextVariant, TitleText, useGorlinTheme } from '@/design';
 import { t } from '@/i18n/texts';
 import { ConsentPreferences, NO_CONSENT } from '../consent/ConsentPreferences';
 import { type ScreenForm, titleVariantFor } from '../screens/screenForm';
@@ -20,9 +20,9 @@ export const ConsentSlide = ({ form, onConsentClose }: Props) => {
   return (
     <OnBoardingBackground useImage={false} useScrollView={form.isPhoneLandscape || IS_LOW_WINDOW}>
       <View style={styles.content}>
-        <GorlinText role="heading" variant={titleVariantFor(form)} style={styles.title}>
+        <TitleText variant={titleVariantFor(form)} style={styles.title}>
           {t('onboarding_consent_title_new_user')}
-        </GorlinText>
+        </TitleText>
         <GorlinDivider />
         <View style={styles.choices}>
           <ConsentPreferences form={form} choices={choices} onChange={setChoices} />
