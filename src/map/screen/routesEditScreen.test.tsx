@@ -8,6 +8,7 @@ import { setGeojson } from '@/content/routes/lineEditor/editRouteState';
 import RoutesSaveScreen from '@/content/routes/lineEditor/save/RoutesSaveScreen';
 import type { Route } from '@/content/routes/route';
 import { getRoutesSuccess } from '@/content/routes/routesState';
+import { setLocale } from '@/i18n/texts';
 import RoutesEditScreen from './RoutesEditScreen';
 
 const route = (name: string, ...longitudes: number[]): Route => ({
@@ -52,8 +53,25 @@ it('replaces the route that was opened, though another one was selected meanwhil
   run.end();
 });
 
-it.each(['6.5', '6,5'])('saves a speed of %s knots as it was typed, key by key', async (speed) => {
+it('leaves the name and the visibility that another device has changed meanwhile', async () => {
   const run = await Run.start();
+  run.store.dispatch(getRoutesSuccess([route('Out', 10, 11)]));
+  run.store.dispatch(selectItemSuccess(toSelectedItem(route('Out', 10, 11))));
+  await showScreen(run, Screens);
+  act(() => void run.store.dispatch(getRoutesSuccess([{ ...route('Out', 10, 11), name: 'Home', flags: 0 }])));
+  fireEvent.click(screen.getByTestId('RoutesSaveScreen/SAVE_BOTTOM_BUTTON'));
+  await settle();
+  expect(run.state.routes.routes).toMatchObject([{ _id: 'Out', name: 'Home', flags: 0 }]);
+  run.end();
+});
+
+it.each([
+  ['6.5', 'en'],
+  ['6,5', 'en'],
+  ['6,5', 'fr'],
+])('saves a speed of %s knots as it was typed, key by key, in the language %s', async (speed, language) => {
+  const run = await Run.start();
+  await setLocale(language);
   run.store.dispatch(getRoutesSuccess([route('Out', 10, 11)]));
   run.store.dispatch(selectItemSuccess(toSelectedItem(route('Out', 10, 11))));
   await showScreen(run, Screens);

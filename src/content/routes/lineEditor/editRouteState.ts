@@ -1,9 +1,9 @@
 import { createAction, createReducer } from '@reduxjs/toolkit';
 import { isRouteSelected } from '@/chart/selection/selectedItem';
 import { getSelectedItem } from '@/chart/selection/selectionSelectors';
-import type { Item } from '@/core/items/item';
 import type { RootState } from '@/core/store/types';
 import type { Coordinates } from '@/measures/geodesy';
+import type { Route } from '../route';
 
 /** A route as a plain line. `ids` names its points, where they have an identity. */
 export interface DrawnLine {
@@ -25,8 +25,11 @@ export interface DrawnRoute {
   /** Milliseconds since 1970. */
   departureTime?: number;
   showInMap?: boolean;
-  /** The stored route that was opened, and that a save replaces. By then something else may be selected. */
-  opened?: Pick<Item, '_id' | 'client_id'>;
+  /**
+   * The stored route that was opened, and that a save replaces. By then something else may be selected. Once the form is
+   * there, it is whole, as the form was filled from it.
+   */
+  opened?: Route;
 }
 
 export const EDIT_ROUTE_ACTION_TYPES = {

@@ -55,18 +55,22 @@ const beginSaving = (): AppThunk => (dispatch, getState) => {
       speed: changed?.point_names?.avgSpeed || getAutoRouteAverageCruiseSpeedSetting(state),
       showInMap: changed ? getItemVisibility(changed) : showInMap,
       departureTime,
+      opened: changed ?? drawn.opened,
     }),
   );
 };
 
 const saveDrawnRoute = (): AppThunk => (dispatch, getState) => {
   const state = getState();
-  const { name = '', geoJson = {}, showInMap = true, departureTime } = getDrawnRoute(state);
+  const { name = '', geoJson = {}, showInMap = true, departureTime, opened } = getDrawnRoute(state);
   const changed = getChangedRoute(state);
+  // Another device may have renamed or hidden it meanwhile.
+  const isNameKept = changed && name === opened?.name;
+  const isVisibilityKept = changed && opened && showInMap === getItemVisibility(opened);
   const route = getRouteDto(
-    name,
+    (isNameKept && changed.name) || name,
     geoJson,
-    showInMap,
+    isVisibilityKept ? getItemVisibility(changed) : showInMap,
     getSpeedUnit(state),
     getAutoRouteAverageCruiseSpeedSetting(state),
     shownSpeed(state),
