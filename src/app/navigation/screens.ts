@@ -1,6 +1,7 @@
 import type { NativeStackNavigationOptions } from '@react-navigation/native-stack';
 import type { ComponentType } from 'react';
 import { isBrandedApp } from '@/core/config/edition';
+import { tallHeader } from './firstHeader';
 
 // biome-ignore lint/suspicious/noExplicitAny: each screen has parameters of its own.
 type AnyScreen = ComponentType<any>;
@@ -14,6 +15,7 @@ interface ScreenEntry {
 const noHeader: NativeStackNavigationOptions = { headerShown: false };
 const noHeaderNoSwipe: NativeStackNavigationOptions = { headerShown: false, gestureEnabled: false };
 const portrait: NativeStackNavigationOptions = { orientation: 'portrait' };
+const tallPortrait = { ...portrait, ...tallHeader };
 
 const screen = (load: LoadScreen, options?: NativeStackNavigationOptions): ScreenEntry => ({ load, options });
 
@@ -30,7 +32,7 @@ const loadUpdateLinkScreen = () => import('@/devices/adding/update/MavrinSoftwar
  */
 export const SCREENS = {
   // Shared UI kit and overlays
-  InputScreen: screen(() => import('@/ui/screens/InputScreen')),
+  InputScreen: screen(() => import('@/ui/screens/InputScreen'), tallHeader),
   // Map screen and overlay modes
   MapWrapperScreen: screen(loadChartScreen, noHeader),
   // Map layers and styles
@@ -88,7 +90,10 @@ export const SCREENS = {
   // Public places
   GalleryOverviewScreen: screen(() => import('@/content/publicPlaces/photos/GalleryOverviewScreen')),
   GalleryLightboxScreen: screen(() => import('@/content/publicPlaces/photos/GalleryLightboxScreen')),
-  PublicPlacesEditReviewScreen: screen(() => import('@/content/publicPlaces/reviews/PublicPlacesRateScreen')),
+  PublicPlacesEditReviewScreen: screen(
+    () => import('@/content/publicPlaces/reviews/PublicPlacesRateScreen'),
+    tallHeader,
+  ),
   PublicPlacesContributeNameScreen: screen(
     () => import('@/content/publicPlaces/contribution/PublicPlacesContributeNameScreen'),
   ),
@@ -112,7 +117,7 @@ export const SCREENS = {
   ),
   FullCommentListScreen: screen(() => import('@/content/publicPlaces/reviews/FullCommentListScreen')),
   // Data management and exchange
-  TextareaScreen: screen(() => import('@/ui/screens/TextareaScreen')),
+  TextareaScreen: screen(() => import('@/ui/screens/TextareaScreen'), tallHeader),
   DataManagementFilter: screen(() => import('@/content/items/filtering/DataManagementFilter'), noHeader),
   DataManagementSortBy: screen(() => import('@/content/items/sorting/DataManagementSortBy'), noHeader),
   // Offline charts
@@ -131,11 +136,14 @@ export const SCREENS = {
   // Account and onboarding
   AccountScreen: screen(() => import('@/account/screens/AccountScreen')),
   AccountOptionsScreen: screen(() => import('@/account/screens/AccountOptionsScreen'), noHeader),
-  DeleteAccountScreen: screen(() => import('@/account/screens/DeleteAccountScreen')),
+  DeleteAccountScreen: screen(() => import('@/account/screens/DeleteAccountScreen'), tallHeader),
   OnboardingScreen: screen(() => import('@/account/onboarding/OnboardingCarousel'), noHeaderNoSwipe),
   // Chartplotter link and sync
-  ConnectionFailedScreen: screen(() => import('@/devices/network/screens/ConnectionFailedScreen')),
-  NetworkSetupScreen: screen(() => import('@/devices/network/screens/NetworkSetupScreen')),
+  ConnectionFailedScreen: screen(
+    () => import('@/devices/network/screens/ConnectionFailedScreen'),
+    tallHeader,
+  ),
+  NetworkSetupScreen: screen(() => import('@/devices/network/screens/NetworkSetupScreen'), tallHeader),
   MfdCannotFindDeviceScreen: screen(() => import('@/devices/network/screens/MfdCannotFindDeviceScreen')),
   MfdPassphraseNeededScreen: screen(() => import('@/devices/network/screens/MfdPassphraseNeededScreen')),
   // Device registration and mirroring
@@ -282,8 +290,8 @@ export const SCREENS = {
     () => import('@/devices/pages/motorPage/TrollingMotorUpdateTransferringScreen'),
   ),
   // Device pages and calibration
-  DeviceInfoScreen: screen(() => import('@/devices/pages/deviceInfo/DeviceInfoScreen')),
-  DevicePageScreen: screen(() => import('@/devices/pages/devicePage/DevicePageScreen')),
+  DeviceInfoScreen: screen(() => import('@/devices/pages/deviceInfo/DeviceInfoScreen'), tallHeader),
+  DevicePageScreen: screen(() => import('@/devices/pages/devicePage/DevicePageScreen'), tallHeader),
   DeviceSettingsListScreen: screen(() => import('@/devices/pages/motorSettings/DeviceSettingsListScreen')),
   DeviceSettingsScreen: screen(() => import('@/devices/pages/motorSettings/DeviceSettingsScreen')),
   CalibrateQuessaBowOffsetScreenOne: screen(
@@ -304,18 +312,18 @@ export const SCREENS = {
   ),
   CalibrationInProgressScreen: screen(
     () => import('@/devices/pages/calibration/CalibrationInProgressScreen'),
-    portrait,
+    tallPortrait,
   ),
   CalibrateQuessaStepsScreen: screen(
     () => import('@/devices/pages/calibration/CalibrateQuessaStepsScreen'),
-    portrait,
+    tallPortrait,
   ),
   // Device onboarding, help and watch link
-  MyDevicesScreen: screen(() => import('@/devices/pages/MyDevicesScreen')),
-  DeviceHelpScreen: screen(() => import('@/devices/help/DeviceHelpScreen')),
+  MyDevicesScreen: screen(() => import('@/devices/pages/MyDevicesScreen'), tallHeader),
+  DeviceHelpScreen: screen(() => import('@/devices/help/DeviceHelpScreen'), tallHeader),
   OwnerRegistrationScreen: screen(
     () => import('@/devices/pages/ownerRegistration/OwnerRegistrationScreen'),
-    portrait,
+    tallPortrait,
   ),
   PairingQuessaFirstScreen: screen(
     () => import('@/devices/adding/motors/PairingQuessaFirstScreen'),
@@ -329,16 +337,22 @@ export const SCREENS = {
     () => import('@/devices/adding/motors/PairingQuessaThirdScreen'),
     portrait,
   ),
-  UserDocumentationScreen: screen(() => import('@/devices/help/UserDocumentationScreen')),
-  VideoListScreen: screen(() => import('@/devices/help/VideoListScreen')),
-  DocumentListScreen: screen(() => import('@/devices/help/DocumentListScreen')),
-  ErrorCodesListScreen: screen(() => import('@/devices/help/errorCodes/ErrorCodesListScreen')),
-  ErrorCodesListHistoryScreen: screen(() => import('@/devices/help/errorCodes/ErrorCodesListHistoryScreen')),
-  ErrorCodeScreen: screen(() => import('@/devices/help/errorCodes/ErrorCodeScreen')),
-  AddDeviceListScreen: screen(() => import('@/devices/adding/choosing/AddDeviceListScreen'), portrait),
-  QRCodeScanScreen: screen(() => import('@/devices/adding/choosing/QRCodeScanScreen'), portrait),
-  AddMfdScreen: screen(() => import('@/devices/adding/choosing/AddMfdScreen'), portrait),
-  AddTrollingMotorScreen: screen(() => import('@/devices/adding/choosing/AddTrollingMotorScreen'), portrait),
+  UserDocumentationScreen: screen(() => import('@/devices/help/UserDocumentationScreen'), tallHeader),
+  VideoListScreen: screen(() => import('@/devices/help/VideoListScreen'), tallHeader),
+  DocumentListScreen: screen(() => import('@/devices/help/DocumentListScreen'), tallHeader),
+  ErrorCodesListScreen: screen(() => import('@/devices/help/errorCodes/ErrorCodesListScreen'), tallHeader),
+  ErrorCodesListHistoryScreen: screen(
+    () => import('@/devices/help/errorCodes/ErrorCodesListHistoryScreen'),
+    tallHeader,
+  ),
+  ErrorCodeScreen: screen(() => import('@/devices/help/errorCodes/ErrorCodeScreen'), tallHeader),
+  AddDeviceListScreen: screen(() => import('@/devices/adding/choosing/AddDeviceListScreen'), tallPortrait),
+  QRCodeScanScreen: screen(() => import('@/devices/adding/choosing/QRCodeScanScreen'), tallPortrait),
+  AddMfdScreen: screen(() => import('@/devices/adding/choosing/AddMfdScreen'), tallPortrait),
+  AddTrollingMotorScreen: screen(
+    () => import('@/devices/adding/choosing/AddTrollingMotorScreen'),
+    tallPortrait,
+  ),
   ConnectWatchToRovanePrimerScreen: screen(
     () => import('@/devices/watch/screens/ConnectWatchToRovanePrimerScreen'),
   ),
