@@ -1,3 +1,4 @@
+import './dialogs.css';
 import './forcedColors.css';
 import { keepLayoutOfCoveredScreens } from './coveredScreens';
 import { pressOnceForHeldKeys } from './heldKeys';
