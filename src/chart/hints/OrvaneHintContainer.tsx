@@ -11,7 +11,7 @@ import { getVisibleHint } from './hintsState';
 interface OrvaneHintContainerProps
   extends Pick<
     PaperHintProps,
-    'hintBoxStyles' | 'triangleStyles' | 'labelWrapperStyles' | 'onLabelWrapperLayout'
+    'hintBoxStyles' | 'triangleStyles' | 'labelWrapperStyles' | 'roomBelow' | 'onLabelWrapperLayout'
   > {
   /** The hint's key. One without a row in the table is never shown. */
   config: string;
@@ -66,7 +66,7 @@ export interface HintWidths {
 }
 type StyleByWidth = (widths: HintWidths) => ViewStyle;
 
-interface WidthAwareHintProps {
+interface WidthAwareHintProps extends Pick<PaperHintProps, 'roomBelow'> {
   config: string;
   hintBoxStyles?: StyleByWidth;
   triangleStyles?: StyleByWidth;

@@ -45,7 +45,7 @@ export const AnchoringMainControl = () => {
 };
 
 export const AnchoringHeaderTitle = () => (
-  <GorlinText variant={TextVariant.Header1} numberOfLines={1}>
+  <GorlinText variant={TextVariant.Header1} numberOfLines={2}>
     {t(useSelector(getAnchoringAlarmIsEnabled) ? 'active_anchor_alarm' : 'set_anchor_alarm')}
   </GorlinText>
 );

@@ -29,7 +29,12 @@ const Heading = ({ text }: { text: TextKey }) => (
 export const NavilySectionHeader = () => (
   <View style={styles.credit}>
     <GorlinText variant={TextVariant.Label2}>{t('powered_by')}</GorlinText>
-    <TouchSurface role="link" accessibilityLabel="Navily" onPress={() => openUrl(NAVILY_APP)}>
+    <TouchSurface
+      role="link"
+      accessibilityLabel="Navily"
+      style={styles.partner}
+      onPress={() => openUrl(NAVILY_APP)}
+    >
       <PartnerMark />
     </TouchSurface>
   </View>
@@ -150,6 +155,8 @@ export const NavilyAmenities = memo(function NavilyAmenities({ items }: { items:
 
 const styles = StyleSheet.create({
   credit: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8 },
+  // As large as the sign: so the link takes touches around it.
+  partner: { width: 81, height: 21 },
   photos: { paddingVertical: 12 },
   photo: {
     ...getShadowStyleObj('E2'),

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { NATIVE_URLS } from '@/core/config';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
-import { GorlinCheckbox, GorlinText } from '@/design';
+import { GorlinCheckbox, GorlinText, TextVariant } from '@/design';
 import { TextLink } from '@/design/text/TextLink';
 import { own } from './formFields';
 
@@ -20,7 +20,7 @@ export const Terms = ({ hasAgreed, onPress }: Props) => (
       accessibilityLabel={`${own('i_agree_to_the')} ${own('terms_and_conditions')}`}
       onPress={onPress}
     />
-    <GorlinText style={styles.text}>
+    <GorlinText variant={TextVariant.BodyRegular} style={styles.text}>
       {own('i_agree_to_the')}{' '}
       <TextLink
         style={styles.link}
@@ -36,7 +36,7 @@ export const Terms = ({ hasAgreed, onPress }: Props) => (
 );
 
 const styles = StyleSheet.create({
-  terms: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  terms: { flexDirection: 'row', alignItems: 'center', gap: 10 },
   text: { flex: 1 },
   link: { textDecorationLine: 'underline' },
 });

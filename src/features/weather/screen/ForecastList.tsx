@@ -26,10 +26,18 @@ const ListItemWidget = memo(function ListItemWidget({
     <ForecastRow>
       <GorlinText style={styles.hours}>{getTimeIntervalString([hourOf(start), hourOf(end)])}</GorlinText>
       <SkyPicture symbol={weatherType} size={32} />
-      <Temperature style={styles.value} celsius={temperature} unit={temperatureUnit} />
-      <GorlinText style={styles.value}>{`${precipitation.toFixed(1)} ${t('mm')}`}</GorlinText>
+      <Temperature
+        numberOfLines={1}
+        style={styles.temperature}
+        celsius={temperature}
+        unit={temperatureUnit}
+      />
+      <GorlinText
+        numberOfLines={1}
+        style={styles.rain}
+      >{`${precipitation.toFixed(1)} ${t('mm')}`}</GorlinText>
       <DirectionArrow of="wind" from={windDirection} size={20} />
-      <GorlinText style={styles.value}>
+      <GorlinText numberOfLines={1} style={styles.wind}>
         {`${Math.round(getConvertedSpeed(windSpeed, windUnit))} ${t(windUnit)}`}
       </GorlinText>
     </ForecastRow>
@@ -70,5 +78,8 @@ export const List = memo(function List({ weather, location, ...units }: Props) {
 
 const styles = StyleSheet.create({
   hours: { width: 50 },
-  value: { width: 62, textAlign: 'right' },
+  // Shares of what the row has left, after the longest values: none may take a second line on a narrow phone.
+  temperature: { flex: 5, textAlign: 'right' },
+  rain: { flex: 7, textAlign: 'right' },
+  wind: { flex: 6, textAlign: 'right' },
 });

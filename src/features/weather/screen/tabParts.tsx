@@ -118,5 +118,5 @@ const styles = StyleSheet.create({
   day: { flexDirection: 'row', alignItems: 'center', gap: 8, marginTop: 24, marginHorizontal: 16 },
   dayName: { flexGrow: 1 },
   rows: { marginTop: 8, paddingVertical: 0, paddingHorizontal: 12, overflow: 'hidden' },
-  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', minHeight: 52, gap: 8 },
+  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', minHeight: 52, gap: 4 },
 });

@@ -1,5 +1,6 @@
 import { type StyleProp, StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
 import { perTheme } from '@/design/theme/perTheme';
+import { SMALLEST_TARGET } from '@/design/touch/touchReach';
 import { PaperButtonGroup } from '../buttons/PaperButtonGroup';
 import { PaperText } from '../text/PaperText';
 import { type ComposedTheme, useComposedTheme } from '../theme/composedTheme';
@@ -35,7 +36,7 @@ const stylesOf = perTheme(({ colors }: ComposedTheme) =>
     item: { flexGrow: 1, paddingHorizontal: 15, paddingVertical: 12 },
     title: { marginBottom: 8, fontSize: 16 },
     options: { alignSelf: 'stretch', justifyContent: 'center', backgroundColor: colors.background },
-    option: { flex: 1, minWidth: 30, borderWidth: 2, borderColor: colors.primary },
+    option: { flex: 1, minWidth: 30, height: SMALLEST_TARGET, borderWidth: 2, borderColor: colors.primary },
     // Two options share the line between them.
     between: { borderRightWidth: 1, borderRightColor: colors.primary },
     first: { borderTopLeftRadius: 10, borderBottomLeftRadius: 10 },

@@ -12,6 +12,8 @@ export interface PaperHintProps {
   hintBoxStyles?: StyleProp<ViewStyle>;
   labelWrapperStyles?: StyleProp<ViewStyle>;
   triangleStyles?: StyleProp<ViewStyle>;
+  /** What stays free below the control while the hint shows: something to press follows there. */
+  roomBelow?: number;
   /** Tells how wide the text came out. */
   onLabelWrapperLayout?: ViewProps['onLayout'];
   /** The control that the hint points at. */
@@ -62,6 +64,7 @@ export const PaperHint = withThemedStyles(createStyles)(function PaperHint({
   hintBoxStyles,
   labelWrapperStyles,
   triangleStyles,
+  roomBelow,
   onLabelWrapperLayout,
   children,
 }: PaperHintProps & ThemedStyles<ReturnType<typeof createStyles>>) {
@@ -69,7 +72,7 @@ export const PaperHint = withThemedStyles(createStyles)(function PaperHint({
   const isToLeft = position === CORNER.TOP_LEFT || position === CORNER.BOTTOM_LEFT;
   // The control stays in its place among the elements, or it would forget what it knows with each hint.
   return (
-    <View style={isVisible ? styles.wrapper : styles.noWrapper}>
+    <View style={isVisible ? [styles.wrapper, { marginBottom: roomBelow }] : styles.noWrapper}>
       {children}
       {isVisible ? (
         <>

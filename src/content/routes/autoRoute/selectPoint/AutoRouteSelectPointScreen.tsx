@@ -82,6 +82,7 @@ const AutoRouteSelectPointScreen = () => {
             bottom: -80,
           })}
           triangleStyles={() => ({ bottom: -30 })}
+          roomBelow={80}
         >
           <AutoRouteSuggestBox
             homeHarbor={harbor}
