@@ -47,29 +47,28 @@ export const PaperBanner = withTheme(function PaperBanner({
     const timer = setTimeout(() => setStage('entering'), showUp);
     return () => clearTimeout(timer);
   }, [showUp]);
-  useEffect(() => {
-    if (stage === 'entering') setStage('shown');
-  }, [stage]);
 
   if (stage === 'absent') return null;
   const hide = () => setStage('leaving');
   return (
-    <Banner
-      visible={stage === 'shown'}
-      theme={theme}
-      testID={testID}
-      style={[styles.banner, { backgroundColor: theme.colors.background }]}
-      onHideAnimationFinished={() => setStage((last) => (last === 'leaving' ? 'absent' : last))}
-      actions={[
-        { label: firstActionLabel, contentStyle: styles.action, onPress: () => onFirstActionPress(hide) },
-        { label: secondActionLabel, contentStyle: styles.action, onPress: () => onSecondActionPress(hide) },
-      ]}
-    >
-      <View style={styles.message}>
-        {imageSource ? <Picture source={imageSource} color={theme.colors.accent} /> : null}
-        <PaperText style={styles.text}>{description}</PaperText>
-      </View>
-    </Banner>
+    // Before the kit knows how high the banner is, it would leave a hole in its place.
+    <View testID={testID} onLayout={() => setStage((last) => (last === 'entering' ? 'shown' : last))}>
+      <Banner
+        visible={stage === 'shown'}
+        theme={theme}
+        style={[styles.banner, { backgroundColor: theme.colors.background }]}
+        onHideAnimationFinished={() => setStage((last) => (last === 'leaving' ? 'absent' : last))}
+        actions={[
+          { label: firstActionLabel, contentStyle: styles.action, onPress: () => onFirstActionPress(hide) },
+          { label: secondActionLabel, contentStyle: styles.action, onPress: () => onSecondActionPress(hide) },
+        ]}
+      >
+        <View style={styles.message}>
+          {imageSource ? <Picture source={imageSource} color={theme.colors.accent} /> : null}
+          <PaperText style={styles.text}>{description}</PaperText>
+        </View>
+      </Banner>
+    </View>
   );
 });
 

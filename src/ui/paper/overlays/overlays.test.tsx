@@ -4,6 +4,7 @@ import { Text } from 'react-native';
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { gorlinLightTheme } from '@/design';
 import { passTime } from '@/design/testing/fingers';
+import { layOut } from '@/design/testing/layOut';
 import { setLocale } from '@/i18n/texts';
 import { installPlatform } from '@/platform';
 import { createTestPlatform, type TestPlatform } from '@/platform/testing/testPlatform';
@@ -96,9 +97,11 @@ describe('banner', () => {
   const message = () => screen.queryByText('Tell us your weather');
 
   test('comes after a moment, stays until an action hides it, and does not come back', async () => {
-    inApplication(banner());
+    inApplication(banner({ testID: 'banner' }));
     await passTime(1499);
     expect(message()).toBeNull();
+    await passTime(1000);
+    layOut(screen.getByTestId('banner'), 390);
     await passTime(1000);
     fireEvent.click(screen.getByRole('button', { name: 'Set weather' }));
     await passTime(5000);
