@@ -73,9 +73,9 @@ const start = async (
   }
 };
 
-/** A wrong file must not reach a unit. */
 class FileMissing extends Error {}
 
+/** A wrong file must not reach a unit. */
 const checkArchive =
   (info: UpdateVersionInfo): AppThunk<Promise<void>> =>
   async (dispatch) => {

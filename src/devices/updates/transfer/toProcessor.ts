@@ -9,6 +9,7 @@ import {
   uploaderTaskSuccess,
 } from '@/core/transfers/uploaderState';
 import type { TextKey } from '@/i18n/texts';
+import { isCancelled } from '@/measures/time';
 import { platform } from '@/platform';
 import { isRecord } from '@/platform/isRecord';
 import { randomUuid } from '@/platform/randomUuid';
@@ -45,9 +46,9 @@ export const installOnProcessor =
     }
     try {
       await dispatch(rebootManagedLorvex(true, device));
-    } catch {
-      // The next step on its page is to tell it again.
-      dispatch(tellNotConnected());
+    } catch (error) {
+      // The next step on its page is to tell it again, also for whoever wouldn't have it told on this Wi-Fi.
+      if (!isCancelled(error)) dispatch(tellNotConnected());
       return;
     }
     dispatch(
