@@ -3,7 +3,7 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { InitialLoadingScreenColors } from '@/core/config/edition';
 import { Wordmark } from '../brand/Wordmark';
 import { useComposedTheme } from '../paper/theme/composedTheme';
-import { darkTheme, lightTheme } from '../paper/theme/paperThemes';
+import { lightTheme } from '../paper/theme/paperThemes';
 import { LoadingNotice } from './LoadingNotice';
 
 const SIZE = { width: 329, height: 131 };
@@ -12,8 +12,8 @@ const { Background, ProgressBar } = InitialLoadingScreenColors;
 const LAUNCH_COLORS = {
   background: Background,
   primary: ProgressBar,
-  // One edition's launch picture is black, whatever the theme.
-  text: (Color(Background).isDark() ? darkTheme : lightTheme).colors.text,
+  // One edition's launch picture is black in the light theme, too.
+  text: Color(Background).isDark() ? ProgressBar : lightTheme.colors.text,
 };
 
 /** The first thing that the application draws itself: its name, where the launch picture was. */
