@@ -16,11 +16,9 @@ beforeEach(() => {
     shadows.push(shadow);
     return shadow;
   });
-  // jsdom doesn't know what can be seen.
-  Object.assign(Element.prototype, {
-    checkVisibility(this: Element) {
-      return !this.closest('[hidden]');
-    },
+  // jsdom lays nothing out.
+  vi.spyOn(Element.prototype, 'getClientRects').mockImplementation(function (this: Element) {
+    return Object.assign(this.closest('[hidden]') ? [] : [new DOMRect()], { item: () => null });
   });
 });
 

@@ -41,7 +41,9 @@ document.addEventListener('focusin', ({ target }) => {
 });
 
 const isSeen = (element: Element | undefined) =>
-  element?.isConnected === true && element.checkVisibility({ visibilityProperty: true });
+  element !== undefined &&
+  element.getClientRects().length > 0 &&
+  getComputedStyle(element).visibility === 'visible';
 
 /** What had the keyboard is gone, or lies under another screen. */
 const isLost = () => {

@@ -4,6 +4,7 @@ import { useSelector } from 'react-redux';
 import { dialog } from '@/core/dialogs/dialog';
 import { useAppDispatch } from '@/core/store/hooks';
 import { GorlinText, TextVariant, useGorlinTheme } from '@/design';
+import { useSpoken } from '@/design/notice/useSpoken';
 import { t } from '@/i18n/texts';
 import { useHeader } from '@/ui/screens/useHeader';
 import { WebPages } from '@/ui/web/WebPages';
@@ -18,6 +19,15 @@ const SETTLING = 100;
 /** Lets the unit's page in. It runs in every page that a link there leads to, and those mustn't learn the token. */
 const storingToken = (address: string, token: string) =>
   `if (location.origin === ${JSON.stringify(address)}) localStorage.setItem('token', ${JSON.stringify(token)})`;
+
+const NoPage = () => {
+  const text = t('view_and_edit_settings_webview_error');
+  return (
+    <GorlinText {...useSpoken([text], true)} variant={TextVariant.BodyRegular} style={styles.text}>
+      {text}
+    </GorlinText>
+  );
+};
 
 /** The settings of the managed sailing processor, on the page that it serves itself. */
 const LorvexDeviceSettingsScreen = () => {
@@ -42,9 +52,7 @@ const LorvexDeviceSettingsScreen = () => {
   if (!ip) {
     return (
       <View style={[styles.screen, { backgroundColor: surface }]}>
-        <GorlinText role="alert" variant={TextVariant.BodyRegular} style={styles.text}>
-          {t('view_and_edit_settings_webview_error')}
-        </GorlinText>
+        <NoPage />
       </View>
     );
   }

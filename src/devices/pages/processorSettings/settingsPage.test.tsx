@@ -115,6 +115,6 @@ it('shows no page of the internet in place of that of the unit', async () => {
   manage('8.8.8.8');
   act(() => navigationUtils.navigate('LorvexDeviceSettingsScreen'));
   await settle();
-  expect(screen.getByRole('alert').textContent).toBe('There was a problem accessing the device settings');
+  expect(screen.getByRole('status').textContent).toBe('There was a problem accessing the device settings');
   expect(run.phone.pages.given).toBeUndefined();
 });
