@@ -195,7 +195,16 @@ it('follows what another device does to the place that is shown, until that is g
   run.store.dispatch(getPlacesSuccess([{ ...place, title: 'Bay' }]));
   // The chart would go back to it from wherever the user has moved.
   expect(getSelectedItem(run.state)).toBe(before);
-  run.store.dispatch(getPlacesSuccess([]));
+  run.store.dispatch(getPlacesSuccess([{ ...place, title: 'Bay', deleted: true }]));
+  expect(shown()).toEqual(['ROOT_MODE/ACTIVITY', undefined]);
+
+  // Whoever looks into the bin goes on to see what lies there.
+  const inBin = { ...route, deleted: true };
+  run.store.dispatch(getRoutesSuccess([inBin]));
+  run.store.dispatch(actions.selectItemSuccess(inBin));
+  run.store.dispatch(getRoutesSuccess([inBin]));
+  expect(shown()).toEqual([FULL, 'Home']);
+  run.store.dispatch(getRoutesSuccess([]));
   expect(shown()).toEqual(['ROOT_MODE/ACTIVITY', undefined]);
 
   run.store.dispatch(actions.selectItemSuccess({ ...place, item_type: 'SHARED_PLACE' }));

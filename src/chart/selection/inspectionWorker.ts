@@ -1,7 +1,7 @@
 import { call, put, select, takeLatest } from 'typed-redux-saga';
 import { PLACE_TYPES, ROUTE_TYPES, TRACK_TYPES } from '@/core/items/itemTypes';
 import { changedFields } from '@/core/outbox/itemEdits';
-import { itemLists } from '@/core/outbox/outboxKinds';
+import { itemLists, itemsIn } from '@/core/outbox/outboxKinds';
 import { store } from '@/core/store/holder';
 import { guarded } from '@/core/tasks/guarded';
 import { setSelectionCamera } from '../camera/cameraActions';
@@ -9,9 +9,10 @@ import { getMapCameraZoom } from '../camera/mapSelectors';
 import { clearSelectionAndResetBottomSheet } from '../modes/overlayActions';
 import { getMapOverlayRootMode, setMapOverlayRootMode } from '../modes/overlayState';
 import { INSPECTOR_MODES, ROOT_MODE } from '../modes/rootModes';
+import { amongst } from './chartItem';
 import { getSelectionRadius } from './chartObjects';
 import { featureSelection, handleSelectionRequest, NEW_SELECTION } from './handleSelectionRequest';
-import { findItem, getQueryFeatureType } from './knownItems';
+import { getQueryFeatureType } from './knownItems';
 import { newPlacePin, type SelectedItem } from './selectedItem';
 import * as actions from './selectionActions';
 import {
@@ -55,15 +56,18 @@ const handleSelectionByTypeAndId = guarded(function* ({
 /** What the user's lists have: others' items, which were shared or are for everybody, stand elsewhere. */
 const OWN_TYPES: (string | undefined)[] = [PLACE_TYPES.PLACE, ROUTE_TYPES.ROUTE, TRACK_TYPES.TRACK];
 
-/** A list has come from the cloud: another device may have changed what is inspected, or deleted it for good. */
+/** In the bin, too: what lies there can be looked at. */
+const findOwn = amongst((state) => itemLists().flatMap(({ name }) => itemsIn(state, name)));
+
+/** A list has come from the cloud: another device may have changed what is inspected, or deleted it. */
 const followList = guarded(function* () {
   const selected = yield* select(getSelectedItem);
   const isInspected = INSPECTOR_MODES.includes(yield* select(getMapOverlayRootMode));
   if (!selected || !isInspected || !OWN_TYPES.includes(selected.item_type)) {
     return;
   }
-  const found = yield* select(findItem, featureOf(selected));
-  if (!found) {
+  const found = yield* select(findOwn, featureOf(selected));
+  if (!found || (found.deleted && !selected.deleted)) {
     store().dispatch(clearSelectionAndResetBottomSheet());
     return;
   }
