@@ -1,6 +1,18 @@
 import type { Page } from 'playwright-core';
 import { afterEach, expect, it } from 'vitest';
-import { lowerSheet, openFromHome, openWorld, PHONE, signIn, standAt, TABLET, type World } from './browser';
+import { Passage } from '../simulators/fairways/passage';
+import { clientOf } from '../simulators/testing/client';
+import {
+  lowerSheet,
+  openFromHome,
+  openWorld,
+  PHONE,
+  SKIPPER,
+  signIn,
+  standAt,
+  TABLET,
+  type World,
+} from './browser';
 import { countDrawings, countsDuring } from './drawings';
 
 let world: World;
@@ -163,3 +175,86 @@ it('keeps the boat in the middle beside a second chart, which selects nothing, a
   await page.setViewportSize(PHONE);
   await expect.poll(() => left(page, 'Turn the map north')).toBeLessThan(PHONE.width - 40);
 });
+
+type Position = [longitude: number, latitude: number];
+const BOAT: Position = [10.345, 59.495];
+
+/** Near the boat, one of each kind. The lines are so long that the chart needn't come closer to show them. */
+const thingsAround = async ({ simulators }: World): Promise<[name: string, position: Position][]> => {
+  const call = clientOf(simulators);
+  const { token } = (await call('POST', 'v1/tokens', { body: { source: 'local', ...SKIPPER } })).body;
+  const send = async (method: string, path: string, body?: object) =>
+    (await call(method, path, { token, body })).body;
+  const at = (coordinates: Position) => ({ geometry: { type: 'Point', coordinates } });
+  const line = (latitude: number): Position[] => [
+    [10.3155, latitude],
+    [10.3585, latitude],
+  ];
+  const own = { client_id: 'own', flags: 2 };
+  await send('POST', 'v2/places', { ...own, title: 'Cove', ...at([10.346, 59.4865]) });
+  await send('POST', 'v4/routes', { ...own, name: 'Way home', places: line(59.5056).map(at) });
+  const geometry = { type: 'LineString', coordinates: line(59.5013) };
+  await send('POST', 'v1/tracks', { ...own, name: 'Morning sail', geometry });
+
+  const [harbor] = await send('GET', 'v1/public/places?category=Marina&lon=10.319&lat=59.488&distance=1000');
+  await send('PUT', 'v1/user/home_harbour', { home_harbour: harbor._id });
+
+  const fairway = new Passage([[10.356, 59.495], BOAT]);
+  const ferry = { name: 'Ferry', source: 'ais' as const, start: 0, speed: 0, fairway };
+  simulators.traffic.fleet = simulators.traffic.fleet.slice(0, 1).map((vessel) => ({ ...vessel, ...ferry }));
+  return [
+    ['Cove', [10.346, 59.4865]],
+    ['Ferry', [10.356, 59.495]],
+    ['Underwater rock', [10.3304, 59.4922]],
+    [harbor.name, harbor.geometry.coordinates],
+    ['N 59°29', [10.337, 59.4987]],
+    ['Way home', [10.337, 59.5056]],
+    ['Morning sail', [10.337, 59.5013]],
+  ];
+};
+
+const untilChartRests = async (page: Page) => {
+  let last = '';
+  const rests = async () => {
+    const before = last;
+    last = (await page.getByTestId('MapWrapperScreen/MAPBOX').screenshot()).toString('base64');
+    return last === before;
+  };
+  await expect.poll(rests, { interval: 500 }).toBe(true);
+};
+
+it('tells the name of whatever is pressed on the chart', async () => {
+  world = await openWorld();
+  const { page } = world;
+  const things = await thingsAround(world);
+  await standAt(world, BOAT[1], BOAT[0]);
+  // The chart goes at once to what is pressed.
+  await page.emulateMedia({ reducedMotion: 'reduce' });
+  await signIn(world);
+  await openFromHome(page, 'Traffic');
+  await page.getByRole('group', { name: 'AIS' }).getByText('ON').click();
+  await page.goBack();
+  await lowerSheet(page);
+
+  let middle = { position: BOAT, x: 195, y: 382 };
+  const press = async ([longitude, latitude]: Position) => {
+    await untilChartRests(page);
+    const { position, x, y } = middle;
+    // Pixels for a degree, as close in as the chart begins.
+    await page.mouse.click(x + 5825 * (longitude - position[0]), y - 11_480 * (latitude - position[1]));
+    // Above the card, whether something was there or not.
+    middle = { position: [longitude, latitude], x: 195, y: 322 };
+  };
+  for (const [name, position] of things) {
+    const isTold = async () => {
+      await press(position);
+      const card = page.getByRole('heading', { name });
+      return card.waitFor({ timeout: 10_000 }).then(
+        () => true,
+        () => false,
+      );
+    };
+    // What comes from the cloud may not have been drawn yet.
+    await expect.poll(isTold, { message: name, timeout: 60_000 }).toBe(true);
+  }
+}, 240_000);
