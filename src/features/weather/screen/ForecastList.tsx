@@ -32,10 +32,9 @@ const ListItemWidget = memo(function ListItemWidget({
         celsius={temperature}
         unit={temperatureUnit}
       />
-      <GorlinText
-        numberOfLines={1}
-        style={styles.rain}
-      >{`${precipitation.toFixed(1)} ${t('mm')}`}</GorlinText>
+      <GorlinText numberOfLines={1} style={styles.rain}>
+        {`${precipitation.toFixed(1)} ${t('mm')}`}
+      </GorlinText>
       <DirectionArrow of="wind" from={windDirection} size={20} />
       <GorlinText numberOfLines={1} style={styles.wind}>
         {`${Math.round(getConvertedSpeed(windSpeed, windUnit))} ${t(windUnit)}`}
