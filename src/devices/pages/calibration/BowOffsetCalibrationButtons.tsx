@@ -81,6 +81,9 @@ const TurnButton = ({ icon, label, onHold, onRelease }: TurnProps) => {
         pressed && { backgroundColor: BrandPrincipleTranslucentDefault.surface },
       ]}
       {...useHold(onHold, onRelease)}
+      // On phones a press lasts for 130 ms at least, however soon the finger has gone.
+      onTouchEnd={onRelease}
+      onTouchCancel={onRelease}
     >
       <GorlinIcon name={icon} color={color} />
       <GorlinText variant={TextVariant.Caption} style={[styles.label, { color }]}>

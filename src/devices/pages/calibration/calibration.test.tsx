@@ -107,8 +107,14 @@ describe('the bow offset', () => {
     await bridge.connect([MOTOR]);
     await settle(500);
   };
+  /** What draws the buttons of phones lets each press last for 130 ms. */
+  const liftFinger = (turn: Element) => {
+    document.body.addEventListener('touchend', (event) => event.stopPropagation(), { once: true });
+    fireEvent.touchEnd(turn);
+  };
   it.each<[end: string, (turn: Element) => unknown]>([
     ['it is released', (turn) => fireEvent.mouseUp(turn)],
+    ['the finger is lifted, before the press has ended', liftFinger],
     ['the touch is taken away', (turn) => fireEvent.dragStart(turn)],
     ['another application comes', () => act(() => run.phone.heard.appState.tell(false))],
     ['the motor is lost', loseMotor],
