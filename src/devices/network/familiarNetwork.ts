@@ -1,20 +1,14 @@
 import type { AppThunk } from '@/core/store/types';
 import { t } from '@/i18n/texts';
 import { question } from '@/ui/dialogs/question';
-import type { DeviceProperties, RegisteredDevice } from '../device/registeredDevice';
+import type { RegisteredDevice } from '../device/registeredDevice';
+import { networksOf, withNetworks } from '../device/unitNetworks';
 import { updateDevice } from '../registry/deviceOperations';
 import { getDeviceById } from '../registry/registrySelectors';
 import { getSSID } from './joinWifi';
 
 // Chartplotters of the operating-system family and sailing processors prove nothing: a neighbour's unit may announce the number of
 // the user's. So what belongs to the user goes to one only on a Wi-Fi where it was before, or where its user knows it to be.
-
-/** Stands for a Wi-Fi whose name the phone isn't told. */
-export const NAMELESS = 'unknown_ssid';
-
-/** Where a unit has been met. Until it turns up elsewhere, only the last one is noted. */
-const networksOf = ({ known_networks, last_seen_on_network: last }: DeviceProperties) =>
-  known_networks ?? (last && last !== NAMELESS ? [last] : []);
 
 /** For a unit that is found on another network than before: those of before stay the ones where it is known. */
 export const withNetworksOfBefore = (device: RegisteredDevice): RegisteredDevice => {
@@ -52,7 +46,6 @@ export const mayGiveTo =
     if (!isAgreed || !now) {
       return false;
     }
-    const known_networks = [...networksOf(now.properties), network];
-    dispatch(updateDevice({ ...now, properties: { ...now.properties, known_networks } }));
+    dispatch(updateDevice(withNetworks(now, [network])));
     return true;
   };

@@ -5,6 +5,7 @@ import { changed, lastUpdated } from '../device/changeTimes';
 import { isSameSerialNumber } from '../device/detectedUnit';
 import { getDeviceSerialNumber } from '../device/kinds';
 import type { DeviceProperties, RegisteredDevice } from '../device/registeredDevice';
+import { networksOf, withNetworks } from '../device/unitNetworks';
 
 // The user adds a unit that they have already: a link is opened again, a reset unit shows its new code, the list had yet to
 // come. It stays one device, and keeps what the user has given it.
@@ -47,12 +48,12 @@ const withPairs = (pairs: Pairs, others: Pairs): Pairs =>
     ? [...pairs, ...others.filter(([phone]) => !pairs.some(([known]) => known === phone))]
     : (pairs ?? others);
 
-/** Of two copies: the name that the user gave last, and all pairings. */
+/** Of two copies: the name that the user gave last, all pairings, and all Wi-Fis on which it is known. */
 const withGiven = (device: RegisteredDevice, other: RegisteredDevice): RegisteredDevice => {
   const { named_at = '', paired_mobile_devices } = device.properties;
   const isNamedLater = (other.properties.named_at ?? '') > named_at;
   const pairs = withPairs(paired_mobile_devices, other.properties.paired_mobile_devices);
-  return {
+  const given = {
     ...device,
     ...(isNamedLater && { device_name: other.device_name }),
     properties: {
@@ -61,6 +62,7 @@ const withGiven = (device: RegisteredDevice, other: RegisteredDevice): Registere
       ...(pairs && { paired_mobile_devices: pairs }),
     },
   };
+  return withNetworks(given, networksOf(other.properties));
 };
 
 /**

@@ -2,6 +2,7 @@ import { localGuid } from '@/core/ids';
 import type { AppThunk } from '@/core/store/types';
 import { changed } from '../device/changeTimes';
 import type { DeviceProperties, RegisteredDevice } from '../device/registeredDevice';
+import { NAMELESS } from '../device/unitNetworks';
 import { normalizeVersionNumber } from '../device/versions';
 import {
   DEVICE_CONNECTION_TYPE_UNKNOWN,
@@ -13,7 +14,7 @@ import {
 } from '../device/vocabulary';
 import type { RegistrationLinkDetails } from './addingState';
 import { postDeviceFailure } from './deviceActions';
-import { refreshDevice, registerDevice, updateDevice } from './deviceOperations';
+import { refreshDevice, registerDevice, updateDevice, upsertDevice } from './deviceOperations';
 import { findUnit, type NewDevice, renewed } from './knownUnit';
 import { getAllDevices, getRegisteredDeviceBySerialNumber } from './registrySelectors';
 
@@ -117,8 +118,11 @@ export const updateLastWRntSyncTimeStamp =
     }
   };
 
-export const updateLastSeenOnNetwork = (device: RegisteredDevice, last_seen_on_network: string) =>
-  refreshDevice({ ...device, properties: { ...device.properties, last_seen_on_network } });
+export const updateLastSeenOnNetwork = (device: RegisteredDevice, last_seen_on_network: string) => {
+  const seen = { ...device, properties: { ...device.properties, last_seen_on_network } };
+  // Another phone of the user's may be told the name: both would correct each other with every look at the cloud.
+  return last_seen_on_network === NAMELESS ? upsertDevice(seen) : refreshDevice(seen);
+};
 
 /** A unit shows its code again after it has changed. */
 export const updateDeviceWithQRCodeDetails = (device: RegisteredDevice, code: RegistrationLinkDetails) =>

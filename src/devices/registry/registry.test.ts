@@ -6,8 +6,9 @@ import { loginSuccess } from '@/core/session/authActions';
 import { getResolvablePromise } from '@/measures/time';
 import { isRecord } from '@/platform/isRecord';
 import { addActiveDeviceErrors, addAuthentication, addRecentDoc, getDevicesSuccess } from './deviceActions';
-import { deleteDevice, postDevice, putDevice, updateDevice } from './deviceOperations';
+import { deleteDevice, postDevice, putDevice, updateDevice, upsertDevice } from './deviceOperations';
 import { getDevices } from './fetchDevices';
+import { updateLastSeenOnNetwork } from './registration';
 import {
   getAllDeviceAuthentications,
   getAllDevices,
@@ -230,6 +231,24 @@ it('leaves the cloud the password of a Wi-Fi that the phone has lost, when the d
   const whole = withPassword('Bridge', 'aye-aye');
   expect(cloud.get('server-a')).toMatchObject(whole);
   expect(getAllDevices(run.state)).toMatchObject([whole]);
+});
+
+it('comes to rest with the copy of another phone, and keeps the names and Wi-Fis that each of them knows', async () => {
+  const at = (network: string, updated_at: string, more = {}) => ({
+    ...device('a', 'Unit 7'),
+    properties: { type: 'mfd' as const, last_seen_on_network: network, updated_at, ...more },
+  });
+  const named_at = '2026-05-01T00:00:00.000Z';
+  run.store.dispatch(upsertDevice({ ...at('Boat', named_at, { named_at }), device_name: 'Helm' }));
+  cloud.set('server-a', at('Harbor', '2026-05-02T00:00:00.000Z'));
+  for (const _fetch of [1, 2, 3]) {
+    await run.store.dispatch(getDevices());
+    await settle();
+    // Beside the unit, on a phone that isn't told the name of its Wi-Fi.
+    run.store.dispatch(updateLastSeenOnNetwork(getAllDevices(run.state)[0]!, 'unknown_ssid'));
+  }
+  expect(changes()).toEqual([['PUT', 'Helm']]);
+  expect(cloud.get('server-a')?.properties).toMatchObject({ named_at, known_networks: ['Harbor', 'Boat'] });
 });
 
 it('keeps the five documents that were read last, and since when a motor complains', () => {

@@ -2,12 +2,13 @@ import isEqual from 'fast-deep-equal';
 import type { AppThunk } from '@/core/store/types';
 import type { DetectedMfd } from '../../device/detectedUnit';
 import type { RegisteredDevice } from '../../device/registeredDevice';
+import { NAMELESS } from '../../device/unitNetworks';
 import { normalizeVersionNumber } from '../../device/versions';
 import { refreshDevice } from '../../registry/deviceOperations';
 import { updateLastSeenOnNetwork } from '../../registry/registration';
 import { getAllMFDDevices, getRegisteredDeviceBySerialNumber } from '../../registry/registrySelectors';
 import { mfdMonitorCurrentNetwork } from '../devicesMonitorState';
-import { NAMELESS, withNetworksOfBefore } from '../familiarNetwork';
+import { withNetworksOfBefore } from '../familiarNetwork';
 import { enumerateDevicesOnActiveNetwork } from './announcements';
 
 /** What a unit has told of itself, by whatever way: it may leave something out. */
