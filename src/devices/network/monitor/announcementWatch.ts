@@ -9,7 +9,7 @@ interface Hearing {
   waitAnew(): void;
   end(): void;
 }
-const held = perRun<{ hearing?: Hearing; resume?: () => void }>(() => ({}));
+const held = perRun<{ hearing?: Hearing; onUnit?: (unit: DetectedMfd) => void }>(() => ({}));
 
 const { MFD, LORVEX } = MulticastDiscoveryDeviceTypes;
 
@@ -37,7 +37,7 @@ const begin = (onUnit: (unit: DetectedMfd) => void): Hearing => {
 export const startHearing = (onUnit: (unit: DetectedMfd) => void) => {
   held().hearing ??= begin(onUnit);
   held().hearing?.waitAnew();
-  held().resume = () => startHearing(onUnit);
+  held().onUnit = onUnit;
 };
 
 /** Hears nothing until `resumeHearing`. */
@@ -45,9 +45,13 @@ export const pauseHearing = () => {
   held().hearing?.end();
   held().hearing = undefined;
 };
-export const resumeHearing = () => held().resume?.();
+/** Whoever was heard until then may be silent just now: it goes on for as long as it would have. */
+export const resumeHearing = () => {
+  const { hearing, onUnit } = held();
+  if (onUnit) held().hearing = hearing ?? begin(onUnit);
+};
 
 export const stopHearing = () => {
   pauseHearing();
-  held().resume = undefined;
+  held().onUnit = undefined;
 };

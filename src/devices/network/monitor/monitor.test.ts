@@ -353,6 +353,36 @@ describe('while its user looks at something else', () => {
     expect(names()).toEqual(['Cockpit', 'Førerhus', 'Helm']);
   });
 
+  it('has a unit back at once whose link the sleeping phone has ended', async () => {
+    const lines: Duplex[] = [];
+    const helm = boat.units.find(({ id }) => id === 'helm');
+    Object.assign(helm?.ports ?? {}, { 6633: { serve: (line: Duplex) => lines.push(line.resume()) } });
+    await start();
+    run.phone.scripted.isActive = false;
+    look(false);
+    for (const line of lines) line.end();
+    await later(10_000);
+    expect(names()).toEqual(['Cockpit', 'Førerhus']);
+    run.phone.scripted.isActive = true;
+    look(true);
+    await later(1000);
+    expect(names()).toEqual(['Cockpit', 'Førerhus', 'Helm']);
+  });
+
+  it('goes on hearing afterwards, also where nobody is there just now', async () => {
+    run.store.dispatch(scanNetworkForMFDs());
+    await later(10_000);
+    look(false);
+    for (const { id } of boat.units) boat.change(id, { isAway: true });
+    await later(5000);
+    look(true);
+    await later(60_000);
+    expect(names()).toEqual([]);
+    boat.change('helm', { isAway: false });
+    await later(3000);
+    expect(names()).toEqual(['Helm']);
+  });
+
   it.each([
     ['a sync', startSync('21004711'), endSync('21004711')],
     ['the mirroring of one', mfdMirroringSession.started('s'), mfdMirroringSession.stopped('s')],

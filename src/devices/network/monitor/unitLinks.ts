@@ -3,6 +3,7 @@ import { internalUserEmailCheck } from '@/core/developer/internalUsers';
 import { getUserEmail } from '@/core/session/accountSelectors';
 import { perRun } from '@/core/store/holder';
 import type { AppThunk, RootState } from '@/core/store/types';
+import { platform } from '@/platform';
 import {
   type DetectedMfd,
   isSameSerialNumber,
@@ -42,6 +43,8 @@ const held = perRun(() => ({
   links: new Map<string, Followed>(),
   /** Those that have failed since the last scan. They may announce themselves all the same. */
   failed: new Set<string>(),
+  /** Those whose links have ended since the user has left: a phone that sleeps ends them itself. */
+  missed: new Map<string, () => void>(),
 }));
 
 const closeLink = (address = '') => {
@@ -51,6 +54,7 @@ const closeLink = (address = '') => {
 
 export const closeLinks = () => {
   for (const address of [...held().links.keys()]) closeLink(address);
+  held().missed.clear();
 };
 
 /** Each scan tries them again. A link that is older than the scan fails without a say in it. */
@@ -71,6 +75,8 @@ export const restLinks = () => {
 export const resumeLinks = () => {
   forgetFailures();
   for (const followed of held().links.values()) followed.link ??= followed.open();
+  for (const askAgain of held().missed.values()) askAgain();
+  held().missed.clear();
   resumeHearing();
 };
 
@@ -121,11 +127,16 @@ const follow =
     if (links.has(unit.IP) || failed.has(unit.IP)) {
       return;
     }
+    const askAgain = async () => {
+      const present = await fetchDeviceByIP(unit.IP);
+      if (present) dispatch(onDiscoveredDevice(present));
+    };
     const events = {
       onThere: () =>
         dispatch(isMfdDetected(String(unit.SerialNumber), getState()) ? listAgain(unit) : listUnit(unit)),
       onGone() {
         failed.add(unit.IP);
+        if (!platform().appState.isActive()) held().missed.set(unit.IP, askAgain);
         // On another Wi-Fi it has another address, by which it may be listed before the old link ends.
         const address = getDetectedMfdIp(String(unit.SerialNumber), getState()) ?? unit.IP;
         if (address === unit.IP) dispatch(drop(unit));
