@@ -4,7 +4,8 @@ import { getPlacesSuccess } from '@/content/places/placesState';
 import { getRoutesSuccess } from '@/content/routes/routesState';
 import type { Position } from '@/measures/geodesy';
 import { type RelayAnswer, relayFailure, relaySuccess } from '@/platform/testing/testEngine';
-import { setCamera } from '../camera/mapState';
+import { getMapGeolocateMode } from '../camera/mapSelectors';
+import { geolocateSetMode, setCamera, UserTrackingMode } from '../camera/mapState';
 import { initializeMapManager } from '../engine/mapManager';
 import { getMapOverlayRootMode } from '../modes/overlayState';
 import * as actions from './selectionActions';
@@ -189,8 +190,10 @@ it('shows an item anew by either of its ids', async () => {
 it('follows what another device does to the place that is shown, until that is gone', async () => {
   press([onPlace]);
   await settled();
+  run.store.dispatch(geolocateSetMode(UserTrackingMode.Follow));
   run.store.dispatch(getPlacesSuccess([{ ...place, title: 'Bay' }]));
   expect(shown()).toEqual([MINI, 'Bay']);
+  expect(getMapGeolocateMode(run.state)).toBe(UserTrackingMode.Follow);
   const before = getSelectedItem(run.state);
   run.store.dispatch(getPlacesSuccess([{ ...place, title: 'Bay' }]));
   // The chart would go back to it from wherever the user has moved.

@@ -73,9 +73,7 @@ const followList = guarded(function* () {
   }
   const item = { ...found, item_zoom_level: selected.item_zoom_level };
   if (changedFields(selected, item).length > 0) {
-    const around = yield* select(getSelectionFeaturesAround);
-    const chartObjects = yield* select(getSelectionChartFeaturesAround);
-    yield* put(actions.selectItemSuccess(item, around, chartObjects, 0, true));
+    yield* put(actions.renewSelectedItem(item));
   }
 });
 

@@ -9,6 +9,7 @@ export const SELECTION_ACTION_TYPES = {
   SELECT_ITEM_REQUEST_BY_TYPE_AND_ID: 'SELECTION/SELECT_ITEM_REQUEST_BY_TYPE_AND_ID',
   SELECT_ITEM_FAILURE: 'SELECTION/SELECT_ITEM_FAILURE',
   SELECT_ITEM_SUCCESS: 'SELECTION/SELECT_ITEM_SUCCESS',
+  RENEW_ITEM: 'SELECTION/RENEW_ITEM',
   SELECT_ITEM_TO_HIGHLIGHT: 'SELECTION/SELECT_ITEM_TO_HIGHLIGHT',
   SET_SELECTED_ITEMS: 'SELECTION/SET_SELECTED_ITEMS',
   SELECTION_SET_LOCATION: 'SELECTION/SELECTION_SET_LOCATION',
@@ -94,6 +95,11 @@ export const selectItemSuccess = createAction(
 );
 export const createNewPlaceSelection = (title: string, coordinates: Position, item_zoom_level?: number) =>
   selectItemSuccess(newPlacePin(title, coordinates, item_zoom_level));
+
+/** The selected item as it is by now. Nobody has pressed anything: the chart goes on following the boat. */
+export const renewSelectedItem = createAction(types.RENEW_ITEM, (item: SelectedItem) => ({
+  payload: { item },
+}));
 
 export const selectItemToHighlight = createAction(
   types.SELECT_ITEM_TO_HIGHLIGHT,

@@ -75,6 +75,11 @@ export const createSelectionReducer = (items: readonly Pick<ChartItem, 'follow'>
       loading: false,
       initialImages: payload.item?.images ?? [],
     }));
+    on(actions.renewSelectedItem, (state, { payload: { item } }) => ({
+      ...state,
+      item,
+      initialImages: item.images ?? [],
+    }));
     on(actions.selectItemToHighlight, (state, { payload }) => ({
       ...state,
       highlightedNearbyItem: payload.item,
