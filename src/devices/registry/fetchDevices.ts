@@ -65,9 +65,10 @@ const merged = (
   const newer = shared.filter(({ isNews }) => isNews).map(({ device }) => device);
   const older = shared.filter(({ isNews }) => !isNews).map(({ device }) => device);
   return {
-    devices: [...newer, ...older, ...news, ...created, ...arrived].sort((one, other) =>
-      nameOf(one).localeCompare(nameOf(other)),
-    ),
+    devices: [...newer, ...older, ...news, ...created, ...arrived]
+      // Until its first fetch, a phone with an earlier version kept a reset unit under both codes.
+      .filter(({ _id }, place, all) => all.findIndex((device) => device._id === _id) === place)
+      .sort((one, other) => nameOf(one).localeCompare(nameOf(other))),
     toPost: created.filter(isDue),
     toPut: newer.filter(isDue),
   };

@@ -21,10 +21,15 @@ const isSameUnit = (one: UnitIds, other: UnitIds) => {
   return Boolean(number) && isSameSerialNumber(number, getDeviceSerialNumber(other));
 };
 
-/** A reset gives a unit another code, but no other serial number. Stickers tell the code alone. */
-export const findUnit = (devices: readonly RegisteredDevice[], unit: UnitIds) =>
-  devices.find((device) => isSameUnit(device, unit)) ??
-  devices.find(({ local_id }) => local_id === unit.local_id);
+/**
+ * A reset gives a unit another code, but no other serial number. Stickers tell the code alone. Earlier versions made two records
+ * of some units, which must not get the same code.
+ */
+export const findUnit = (devices: readonly RegisteredDevice[], unit: UnitIds) => {
+  const hasCode = ({ local_id }: RegisteredDevice) => local_id === unit.local_id;
+  const records = devices.filter((device) => isSameUnit(device, unit));
+  return records.find(hasCode) ?? records[0] ?? devices.find(hasCode);
+};
 
 /** Whether two lists tell of one device. The cloud doesn't know yet which units are registered here. */
 export const isSameDevice = (one: RegisteredDevice, other: RegisteredDevice) =>

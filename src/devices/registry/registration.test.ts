@@ -7,6 +7,7 @@ import { lostNetwork } from '@/platform/http/lostNetwork';
 import { hideModal } from '@/ui/modals/modalsState';
 import { named } from '../device/changeTimes';
 import type { RegisteredDevice } from '../device/registeredDevice';
+import { getDevicesSuccess } from './deviceActions';
 import { setDeviceOwner, updateDevice } from './deviceOperations';
 import { getDevices } from './fetchDevices';
 import { saveSoftwareUpdateCheckDeepLinkParamsAndLoginIn } from './linksBeforeSignIn';
@@ -96,6 +97,20 @@ it('makes one record of a unit that is added before the list of devices has come
   await settle();
   const record = { _id: mine._id, local_id: HELM.devicecode, device_name: 'Mine', properties: sync };
   expect([getAllDevices(run.state), inCloud()]).toMatchObject([[record], [record]]);
+});
+
+it('tells the records apart that earlier versions have made of a reset unit, and shows none twice', async () => {
+  const record = (_id: string, code: string) => ({ ...device(code, code), _id, serial_number: '7' });
+  const old = record('1', 'OLD=');
+  cloud.set('1', old).set('2', record('2', HELM.devicecode));
+  run.store.dispatch(getDevicesSuccess([record('1', 'OLDER='), old]));
+  await run.store.dispatch(getDevices());
+  run.store.dispatch(upsertConnectedDevice(HELM));
+  await settle();
+  await run.store.dispatch(getDevices());
+  const codes = [HELM.devicecode, 'OLD='];
+  expect(getAllDevices(run.state).map(({ local_id }) => local_id)).toEqual(codes);
+  expect(inCloud().map(({ local_id }) => local_id)).toEqual(codes.toReversed());
 });
 
 it('does not bring back what another phone has removed, for a name that this one has given', async () => {
