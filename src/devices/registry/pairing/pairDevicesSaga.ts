@@ -1,5 +1,5 @@
 import type { Action } from '@reduxjs/toolkit';
-import { actionChannel, all, call, put, race, select, take, takeEvery } from 'typed-redux-saga';
+import { actionChannel, all, call, delay, put, race, select, take, takeEvery } from 'typed-redux-saga';
 import { isClientId, localGuid } from '@/core/ids';
 import { answered } from '@/core/items/listReducer';
 import { devWarn } from '@/core/liveLog/developmentLog';
@@ -96,12 +96,17 @@ const isEndOf =
     action.meta.quarn_id === quarn_id &&
     action.meta.deviceId === deviceId;
 
+/** Milliseconds for which an unpairing waits here, where the end of the application would lose it. Then the outbox has it. */
+const LONGEST_WAIT = 5000;
+
 function* unpairDeletedDevice(device: RegisteredDevice, quarn_id: string) {
   const { deviceId = device.local_id } = device.properties;
   if (device.device_type_id !== DEVICE_TYPE_LORVEX || getIsPairedToOther(yield* select(), deviceId)) {
     return;
   }
-  const token = yield* call(getAccountToken);
+  const known = (yield* select(getUserQuarnData))?.quarnAccessToken;
+  const { fresh, isLate } = yield* race({ fresh: call(getAccountToken), isLate: delay(LONGEST_WAIT) });
+  const token = isLate ? known : fresh;
   if (!token) {
     tellTokenFailure();
     return;

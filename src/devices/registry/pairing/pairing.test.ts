@@ -153,6 +153,20 @@ it('sends a pairing once whose token has run out, though that is slow to be rene
   expect(alerts()).toEqual([]);
 });
 
+it('unpairs a deleted processor though the application has ended before the account token was renewed', async () => {
+  run.store.dispatch(postDevice(processor('1')));
+  await settle();
+  signIn(-1);
+  vi.mocked(run.phone.platform.signOn.refresh).mockImplementation(() => new Promise(() => {}));
+  run.store.dispatch(deleteDevice(processor('1')));
+  await vi.advanceTimersByTimeAsync(10_000);
+  run = await run.killAndStart();
+  signIn();
+  run.phone.setOnline(true);
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(asked().at(-1)).toEqual(['DELETE', '/devices/v1/1/users/ida', `Bearer good for ${HOUR}`]);
+});
+
 it('pairs for developers at once, with the words of the service', async () => {
   const ids = { quarn_id: 'ida', deviceId: '7' };
   const access = { ...ids, token: 'typed' };
