@@ -237,12 +237,13 @@ it('leaves a track in the bin that went there while one of its photos still wait
   const [track] = run.state.tracks.tracks;
   const { _id = '', client_id = '' } = track ?? {};
   run.store.dispatch(uploadTrackImageRequest(_id, client_id, pickPhoto(), undefined, token));
+  run.store.dispatch(changeTrack({ ...track }, { name: 'Monday' }));
   run.store.dispatch(manage('Delete')({ ...track }));
   await vi.advanceTimersByTimeAsync(5000);
   run.phone.setOnline(true);
   await allSent();
   await run.store.dispatch(downloadTracks());
-  expect(run.state.tracks.tracks).toMatchObject([{ deleted: true }]);
+  expect(run.state.tracks.tracks).toMatchObject([{ name: 'Monday', deleted: true }]);
 });
 
 it('keeps the photos of a renamed track while other changes reach the cloud', async () => {

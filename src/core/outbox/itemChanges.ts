@@ -72,9 +72,9 @@ const rebuilt = (
       if (now === undefined) {
         return edit;
       }
+      const base = grounds.get(edit.key) ?? groundInCloud(earlier.get(edit.key) ?? null, now);
       // That photos have come or gone, perhaps our own, says nothing of what somebody wants of the item.
-      const known = withOwn(kind, earlier.get(edit.key) ?? null, now ?? undefined);
-      const ground = grounds.get(edit.key) ?? groundInCloud(known, now);
+      const ground = { ...base, known: withOwn(kind, base.known, base.now ?? undefined) };
       const anew = editedAnew(edit, ground, sets);
       items.set(edit.key, anew.item);
       grounds.set(edit.key, groundAfter(edit, anew, ground));
