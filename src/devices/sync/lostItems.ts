@@ -9,10 +9,9 @@ import { RuROFlag } from '@/core/items/itemVisibility';
 import { keyOf } from '@/core/outbox/itemEdits';
 import { itemLists, itemsIn } from '@/core/outbox/outboxKinds';
 import { persistence } from '@/core/persistence/holder';
-import { restored } from '@/core/persistence/restoreAction';
 import { getUserId } from '@/core/session/accountSelectors';
 import { logoutSuccess } from '@/core/session/authActions';
-import { isSignIn } from '@/core/session/sessionStarts';
+import { SESSION_STARTS } from '@/core/session/sessionStarts';
 import type { AppMiddleware, RootState } from '@/core/store/types';
 import { asNew, KEPT_PLACES, KEPT_ROUTES, KEPT_TRACKS, type KeptKind } from './keptItems';
 import { getUntold, noteGone, noteUntold, rememberFor } from './unitMemoryState';
@@ -21,9 +20,7 @@ import { getUntold, noteGone, noteUntold, rememberFor } from './unitMemoryState'
 // and must not bring it back.
 
 /** These empty lists, and delete nothing. */
-const FORGETTING: string[] = [resetPlaces, resetRoutes, resetTracks, logoutSuccess, restored].map(
-  ({ type }) => type,
-);
+const FORGETTING: string[] = [resetPlaces, resetRoutes, resetTracks, logoutSuccess].map(({ type }) => type);
 
 const goneNow = (item: Item): Item => {
   const { _id, client_id, sync_id } = item;
@@ -67,8 +64,9 @@ export const lostItemsMiddleware: AppMiddleware =
   (action) => {
     const before = getState();
     const result = next(action);
-    if (isAction(action) && isSignIn(action)) {
-      dispatch(rememberFor(getUserId(getState()) ?? ''));
+    if (isAction(action) && SESSION_STARTS.includes(action.type)) {
+      const user = getUserId(getState());
+      if (user) dispatch(rememberFor(user));
     } else if (isAction(action) && !FORGETTING.includes(action.type)) {
       const after = getState();
       for (const due of LISTS.flatMap((followUpsOf) => followUpsOf(before, after, action))) {

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { PERSIST_STORE_FOLDER } from '@/app/createApplication';
 import type { Run } from '@/app/testing/run';
 import type { Place } from '@/content/places/place';
 import { deletePlace, postPlace } from '@/content/places/placeOperations';
@@ -90,6 +91,11 @@ it('keeps what somebody does at the helm while an older change is on its way the
 
 it('leaves no chartplotter what was deleted for good, and keeps what is of another account', async () => {
   const units: UnitName[] = ['helm', 'wheelhouse', 'cockpit'];
+  await wait(5);
+  run.application.kill();
+  // Earlier versions remembered nothing.
+  run.phone.disk.entries.delete(`${PERSIST_STORE_FOLDER}/unitMemory`);
+  run = await world.takePhone(run.phone.disk);
   save('Reef', 1);
   await syncAll(...units);
   const _id = place('Reef')?._id ?? '';
