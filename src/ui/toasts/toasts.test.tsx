@@ -57,15 +57,15 @@ test('the first press spreads the pile, the second dismisses', async () => {
   expect(onClose).toHaveBeenCalledTimes(1);
 });
 
-test('on a page with a header the way back stays free, and the whole text can be read', async () => {
+test('on every page but the chart the way back stays free, and the whole text can be read', async () => {
   cleanup();
   const { Navigator, Screen } = createNativeStackNavigator();
   drawOnPhone(
     run,
     <NavigationContainer ref={navigatorRef}>
-      <Navigator>
-        <Screen name="Map" component={Page} options={{ headerShown: false }} />
-        <Screen name="Device" component={Page} />
+      <Navigator screenOptions={{ headerShown: false }}>
+        <Screen name="MapWrapperScreen" component={Page} />
+        <Screen name="SettingsScreen" component={Page} />
       </Navigator>
       <ToastsContainer />
     </NavigationContainer>,
@@ -75,7 +75,7 @@ test('on a page with a header the way back stays free, and the whole text can be
   const [text, ...others] = screen.getAllByText(/The device has internet access/);
   const topOfPile = () => text?.closest<HTMLElement>('[style*="translateY"]')?.parentElement?.style.top;
   expect([others, text?.style.webkitLineClamp, topOfPile()]).toEqual([[], '', '0px']);
-  act(() => navigatorRef.dispatch(CommonActions.navigate('Device')));
+  act(() => navigatorRef.dispatch(CommonActions.navigate('SettingsScreen')));
   await passTime(1000);
   // The title of a low screen stands beside the buttons.
   expect(topOfPile()).toBe('72px');

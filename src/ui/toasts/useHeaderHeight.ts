@@ -1,8 +1,7 @@
 import { useSyncExternalStore } from 'react';
 import { useWindowDimensions } from 'react-native';
-import { navigatorRef } from '@/core/navigation/navigationUtils';
+import { navigationUtils, navigatorRef } from '@/core/navigation/navigationUtils';
 import { HeaderSize } from '@/design/header/headerSizes';
-import { isRecord } from '@/platform/isRecord';
 import { LOW_SCREEN } from '../screens/FieldScreen';
 
 /** Of a title that has a row of its own, below the buttons. */
@@ -15,9 +14,10 @@ const subscribe = (onChange: () => void) => {
   };
 };
 
+/** Some screens draw their own, of which the navigation knows nothing. */
 const hasHeader = () => {
-  const options = navigatorRef.isReady() && navigatorRef.getCurrentOptions();
-  return isRecord(options) && options.headerShown !== false;
+  const route = navigationUtils.getCurrentRoute();
+  return Boolean(route) && route !== 'MapWrapperScreen';
 };
 
 /** The height of the highest header that the open screen may have, below the status bar. The chart has none. */
