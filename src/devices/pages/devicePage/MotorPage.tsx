@@ -134,7 +134,7 @@ const useErrorNotes = (device: RegisteredDevice, reported?: readonly number[]) =
 /** The page of a newer trolling motor, with how it is just now. */
 export const MotorPage = ({ device }: { device: RegisteredDevice }) => {
   const dispatch = useAppDispatch();
-  const { isConnected, isBusy, connect } = useMotorConnection(device);
+  const { isConnected, isBusy, connect } = useMotorConnection();
   const { speedUnit } = useSelector(getUserSettings);
   const { dataSet } = useBLEData({
     customDataFlag: true,

@@ -9,6 +9,7 @@ import { getModalParams, hideModal } from '@/ui/modals/modalsState';
 import { tell } from '@/ui/modals/tell';
 import type { BoatNetwork } from '../../../../simulators/boat/network/boatNetwork';
 import { bridge } from '../../link/motors/motorBridge';
+import { motorLinks } from '../../link/motors/motorLinks';
 import NewerMotors from '../../link/motors/NewerMotors';
 import { goNearMotor, MOTOR } from '../../link/motors/testing/motorAboard';
 import { addActiveDeviceErrors, getDevicesSuccess } from '../../registry/deviceActions';
@@ -85,6 +86,20 @@ it('asks whoever connects a raw motor to calibrate it, once each time, and over 
   act(() => void run.store.dispatch(tell({ title: 'software_update' })));
   await connect();
   expect(title()).toBe('software_update');
+});
+
+it("doesn't take another motor's link for this one's, though another phone has noted its address here", async () => {
+  const motor = getManagedDevice(run.state)!;
+  const properties = { ...motor.properties, paired_mobile_devices: [['x9', 'stern']] as [string, string][] };
+  run.store.dispatch(getDevicesSuccess([{ ...motor, properties }]));
+  await show();
+  await bridge.connect([MOTOR]);
+  await wait(1000);
+  expect(motorLinks().connected).toEqual([MOTOR]);
+  expect([screen.queryByText('Connected'), screen.queryByRole('button', { name: 'Connect' })]).toEqual([
+    null,
+    expect.anything(),
+  ]);
 });
 
 it('asks for a calibration over its own page alone', async () => {

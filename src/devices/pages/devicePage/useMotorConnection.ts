@@ -1,24 +1,21 @@
-import { useSelector } from 'react-redux';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { useAppDispatch } from '@/core/store/hooks';
 import { platform } from '@/platform';
-import type { RegisteredDevice } from '../../device/registeredDevice';
 import { connectKnown } from '../../link/motors/connectMotors';
+import { useManagedMotor } from '../../link/motors/liveData';
 import { useMotorLinks } from '../../link/motors/motorLinks';
-import { getDeviceBLEAddressId, isLinked } from '../../link/motors/newerMotors';
-import { getPhoneId } from '../../link/motors/trollingMotorSelectors';
 
-/** The link to a newer trolling motor, which is on no network. Nobody can connect it where its maker's module is lacking. */
-export const useMotorConnection = (device: RegisteredDevice) => {
+/** The link to the managed newer motor, which is on no network. Nobody can connect it where its maker's module is lacking. */
+export const useMotorConnection = () => {
   const dispatch = useAppDispatch();
-  const { connected, connecting } = useMotorLinks();
-  const address = getDeviceBLEAddressId(device, useSelector(getPhoneId));
+  const { connecting } = useMotorLinks();
+  const { managedAddressId: address, isManagedDeviceConnected: isConnected } = useManagedMotor();
   const connect = () => {
     if (address) dispatch(connectKnown(address));
     else navigationUtils.navigate('PairingQuessaFirstScreen');
   };
   return {
-    isConnected: isLinked(device, connected),
+    isConnected,
     isBusy: address !== undefined && connecting.includes(address),
     connect: platform().motorBridge ? connect : undefined,
   };
