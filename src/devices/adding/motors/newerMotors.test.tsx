@@ -1,10 +1,11 @@
 import { act, fireEvent, screen } from '@testing-library/react';
 import type { ComponentType } from 'react';
-import { afterEach, beforeEach, expect, it } from 'vitest';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { settle, showScreens } from '@/account/testing/showScreen';
 import { Run } from '@/app/testing/run';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import type { GorlinModalParams } from '@/design';
+import { platform } from '@/platform';
 import { getModalParams } from '@/ui/modals/modalsState';
 import { BoatNetwork } from '../../../../simulators/boat/network/boatNetwork';
 import { trollingMotor } from '../../../../simulators/boat/units/trollingMotor';
@@ -183,6 +184,23 @@ const registered = (name: string, serial_number: string, android: string): Regis
   device_type_id: 'quessa-trolling',
   serial_number,
   properties: { type: 'trolling', addressId: { android, ios: '' } },
+});
+
+it('connects a motor that this phone has met, once Bluetooth, which was off at the start, is on', async () => {
+  const motors = platform().motorBridge!;
+  const { call } = motors;
+  let isOn = false;
+  vi.spyOn(motors, 'call').mockImplementation(async (...order) =>
+    order[0] === 'isBluetoothOn' ? isOn : call.apply(motors, order),
+  );
+  const bow = registered('Bow', 'D26', 'elsewhere');
+  manage({ ...bow, properties: { ...bow.properties, paired_mobile_devices: [['x9', 'bow']] } });
+  await settle(4000);
+  isOn = true;
+  await open('DevicePageScreen');
+  await press('Connect');
+  for (let time = 0; time < 6; time += 1) await settle(1000);
+  expect([motorLinks().connected, screen.queryByText('Connected')]).toEqual([['bow'], expect.anything()]);
 });
 
 it('takes no other motor for the one whose page is open', async () => {

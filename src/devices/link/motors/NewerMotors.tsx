@@ -52,6 +52,8 @@ const noteIdentity =
   };
 
 const begin = (): AppThunk<Promise<void>> => async (dispatch) => {
+  // By it the phone knows its own addresses of the motors, whether or not it can look for them now.
+  await dispatch(getUniquePhoneId());
   await dispatch(setUpBridge());
   await dispatch(requestMotorPermissions());
   await dispatch(tryToConnectAllBleDevices());
