@@ -60,6 +60,26 @@ test("a browser's back button closes the dialog, and the screens below hear noth
   window.removeEventListener('popstate', below);
 });
 
+test('the back button does not leave the application while a dialog is open, and a late step of its own answers none', async () => {
+  const happened = () =>
+    new Promise((resolve) => window.addEventListener('popstate', resolve, { once: true }));
+  vi.stubGlobal('navigation', { currentEntry: { index: 0 }, entries: () => [] });
+  const onDismiss = vi.fn();
+  const ask = () => showAlert({ message: 'Sure?', buttons: [{ text: 'Yes' }], cancelable: true, onDismiss });
+  const before = window.history.length;
+  ask();
+  expect(window.history.length).toBe(before + 1);
+  window.history.back();
+  await vi.waitFor(() => expect(onDismiss).toHaveBeenCalledTimes(1));
+  vi.unstubAllGlobals();
+
+  window.history.go(-1);
+  ask();
+  await happened();
+  expect(onDismiss).toHaveBeenCalledTimes(1);
+  fireEvent.click(screen.getByText('Yes'));
+});
+
 test('the second press of an unsteady hand does not answer a dialog unread', () => {
   vi.useFakeTimers();
   const onPress = vi.fn();

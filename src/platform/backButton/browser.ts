@@ -1,6 +1,6 @@
-import { isRecord } from '../isRecord';
 import type { BackButton } from './backButton';
-import { holdBack, isBackHeld } from './holdBack';
+import { enterStep, isInStep } from './historyStep';
+import { holdBack } from './holdBack';
 
 const listeners: (() => boolean)[] = [];
 
@@ -11,15 +11,11 @@ const onKeyUp = ({ key, isComposing }: KeyboardEvent) => {
   }
 };
 
-const isInStep = () => isRecord(window.history.state) && window.history.state.isStep === true;
-
 /** Gives a step an entry of its own in the history. It stays there when the step ends otherwise, for the next one. */
-const enterStep = (onBack: () => boolean) => {
-  if (!isInStep()) {
-    window.history.pushState({ ...window.history.state, isStep: true }, '');
-  }
+const startStep = (onBack: () => boolean) => {
+  enterStep();
   const onHistory = (event: Event) => {
-    if (!isInStep() && !isBackHeld()) {
+    if (!isInStep()) {
       // The screen is the same: whoever follows the history of the screens has nothing to do.
       event.stopImmediatePropagation();
       onBack();
@@ -36,7 +32,7 @@ export const backButton: BackButton = {
       window.addEventListener('keyup', onKeyUp);
     }
     listeners.unshift(onPress);
-    const leaveStep = isStep ? enterStep(onPress) : undefined;
+    const leaveStep = isStep ? startStep(onPress) : undefined;
     return () => {
       leaveStep?.();
       listeners.splice(listeners.indexOf(onPress), 1);

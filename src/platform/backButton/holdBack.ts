@@ -1,3 +1,5 @@
+import { enterStep } from './historyStep';
+
 const holders: (() => void)[] = [];
 
 const holdKey = (event: KeyboardEvent) => {
@@ -12,20 +14,25 @@ const holdKey = (event: KeyboardEvent) => {
   }
 };
 
-/** Milliseconds within which the history tells of a step that the application has taken by itself. */
-const OWN_STEP = 500;
-const own = { steppedAt: Number.NEGATIVE_INFINITY };
+const isBackHeld = () => holders.length > 0;
+
+/** A step back that the application takes by itself reaches its screens, however late the history tells of it. */
+let isOwnStep = false;
 const { history } = window;
 const go = history.go.bind(history);
 history.go = (delta) => {
-  own.steppedAt = performance.now();
+  isOwnStep = true;
   go(delta);
 };
 
 let isReturning = false;
 /** A browser tells of its back button when it has gone back. So it returns first, and the screens hear of neither. */
 const holdHistory = (event: Event) => {
-  if (!isReturning && performance.now() - own.steppedAt < OWN_STEP) {
+  if (isOwnStep) {
+    isOwnStep = false;
+    return;
+  }
+  if (!isBackHeld()) {
     return;
   }
   event.stopImmediatePropagation();
@@ -36,20 +43,25 @@ const holdHistory = (event: Event) => {
     holders.at(-1)?.();
   }
 };
+window.addEventListener('popstate', holdHistory, true);
+
+/** Where another page lies below, the back button would leave the application. Older browsers can't tell. */
+const isFirstEntry = () => {
+  const { navigation } = window;
+  const index = navigation?.currentEntry?.index;
+  return index !== undefined && !navigation.entries()[index - 1]?.sameDocument;
+};
 
 const KEYS = ['keydown', 'keyup'] as const;
 
 const startHolding = () => {
   isReturning = false;
+  if (isFirstEntry()) enterStep();
   for (const type of KEYS) window.addEventListener(type, holdKey, true);
-  window.addEventListener('popstate', holdHistory, true);
 };
 const stopHolding = () => {
   for (const type of KEYS) window.removeEventListener(type, holdKey, true);
-  window.removeEventListener('popstate', holdHistory, true);
 };
-
-export const isBackHeld = () => holders.length > 0;
 
 /**
  * Keeps the Escape key and the browser's back button from the screens below for as long as something lies above them;
