@@ -15,7 +15,7 @@ interface WayOut {
 /** Stands where a screen can't, and always leads on. */
 export const ScreenMessage = ({ text, ways }: { text: string; ways: WayOut[] }) => {
   const { surface, on } = useGorlinTheme().theme.gorlinChips.Background;
-  const spoken = useSpoken([text], true);
+  const spoken = useSpoken([text]);
   return (
     <View {...spoken} style={[styles.page, { backgroundColor: surface }]}>
       <GorlinText variant={TextVariant.BodyRegular} color={on} style={styles.text}>

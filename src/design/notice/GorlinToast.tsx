@@ -92,7 +92,7 @@ export const GorlinToast = memo(function GorlinToast({
   const styles = useMemo(() => createStyles(theme, color), [theme, color]);
   const isBesideButton = actionText ? !withButton : Boolean(onClose);
 
-  const spoken = useSpoken([label, secondaryText], color === 'negative' || color === 'warning');
+  const spoken = useSpoken([label, secondaryText], color === 'negative');
 
   return (
     <View {...spoken} style={[styles.wrapper, wrapperStyle]}>

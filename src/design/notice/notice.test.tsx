@@ -38,14 +38,16 @@ describe('toast', () => {
     expect(lines).toEqual([]);
   });
 
-  test('it is read aloud as it comes, at once where it warns', () => {
+  test('it is read aloud as it comes, and only an alarm cuts short what is being said', () => {
     const say = vi.mocked(platform().say).mockClear();
     const { rerender } = render(<GorlinToast label="Saved" color="positive" />);
     rerender(<GorlinToast label="Saved" color="positive" onClose={vi.fn()} />);
     rerender(<GorlinToast label="Anchor alarm" secondaryText="You drift" color="negative" />);
+    rerender(<GorlinToast label="Poor GPS signal" color="warning" />);
     expect(say.mock.calls).toEqual([
       ['Saved', false],
       ['Anchor alarm. You drift', true],
+      ['Poor GPS signal', false],
     ]);
   });
 

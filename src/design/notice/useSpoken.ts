@@ -6,7 +6,7 @@ const SILENT = { role: 'status', 'aria-live': 'off' } as const;
 
 /**
  * Has a notice read aloud as it comes, and when it changes. The answer is for what shows it, so that nobody hears it
- * twice.
+ * twice. Only an alarm is urgent: whatever else is would cut it short.
  */
 export const useSpoken = (texts: readonly (string | undefined)[], isUrgent = false) => {
   const said = texts.filter(Boolean).join('. ');

@@ -25,7 +25,7 @@ const stylesOf = perTheme(({ gorlinChips: { WarningDefault } }: GorlinTheme) =>
 
 export const OrvaneMapControlsWarningBanner = ({ title }: { title: TextKey }) => {
   const styles = stylesOf(useGorlinTheme().theme);
-  const spoken = useSpoken([t(title)], true);
+  const spoken = useSpoken([t(title)]);
   return (
     <View {...spoken} style={styles.banner}>
       <GorlinText variant={TextVariant.BodyRegular} style={styles.text}>

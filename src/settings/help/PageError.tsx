@@ -23,7 +23,7 @@ export const useHadConnection = () => {
 export const PageError = () => {
   const text = t('help_and_feedback_webview_error');
   return (
-    <GorlinText {...useSpoken([text], true)} variant={TextVariant.BodyRegular} style={styles.text}>
+    <GorlinText {...useSpoken([text])} variant={TextVariant.BodyRegular} style={styles.text}>
       {text}
     </GorlinText>
   );

@@ -23,7 +23,7 @@ const storingToken = (address: string, token: string) =>
 const NoPage = () => {
   const text = t('view_and_edit_settings_webview_error');
   return (
-    <GorlinText {...useSpoken([text], true)} variant={TextVariant.BodyRegular} style={styles.text}>
+    <GorlinText {...useSpoken([text])} variant={TextVariant.BodyRegular} style={styles.text}>
       {text}
     </GorlinText>
   );

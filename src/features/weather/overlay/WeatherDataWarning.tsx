@@ -19,7 +19,7 @@ export const WeatherDataWarning = ({ style }: { style?: StyleProp<ViewStyle> }) 
     },
     [dispatch],
   );
-  const spoken = useSpoken([isShown ? t('weather_overlay_data_warning') : undefined], true);
+  const spoken = useSpoken([isShown ? t('weather_overlay_data_warning') : undefined]);
   return isShown ? (
     <View
       {...spoken}

@@ -65,7 +65,7 @@ const ResultIcon = ({ success, theme }: { success: boolean } & Pick<Styled, 'the
 );
 
 const Locked = ({ title, advice, theme, styles }: { title: TextKey; advice: TextKey } & Styled) => (
-  <View {...useSpoken([t(title), t(advice)], true)} style={styles.content}>
+  <View {...useSpoken([t(title), t(advice)])} style={styles.content}>
     <View style={styles.title}>
       <GorlinText variant={TextVariant.Header1}>{t(title)}</GorlinText>
       <ResultIcon success={false} theme={theme} />
