@@ -8,7 +8,7 @@ import { LOW_SCREEN } from '../screens/FieldScreen';
 const TITLE_ROW = 64;
 
 const subscribe = (onChange: () => void) => {
-  const stops = [navigatorRef.addListener('options', onChange), navigatorRef.addListener('state', onChange)];
+  const stops = [navigatorRef.addListener('ready', onChange), navigatorRef.addListener('state', onChange)];
   return () => {
     for (const stop of stops) stop();
   };
