@@ -163,6 +163,16 @@ it('manages a newer motor from its registration on', () => {
   });
 });
 
+it('makes one device of a newer motor that the user adds on two phones', async () => {
+  const tablets = { ...device('theirs', 'Bow'), device_type_id: 'quessa-trolling', serial_number: 'D26' };
+  cloud.set(tablets._id, tablets);
+  const found = { addressId: 'AA:BB', model: '60', serialNumber: 'D26' };
+  run.store.dispatch(registerQuessaWithDeviceDetails(found));
+  await settle();
+  expect([...cloud.keys()]).toEqual([tablets._id]);
+  expect(getManagedDevice(run.state)).toMatchObject({ _id: tablets._id, device_name: 'Bow' });
+});
+
 it('registers the owner of a product, and leaves what was changed meanwhile', async () => {
   const code = 'AT8A//8AAA==';
   run.store.dispatch(upsertConnectedDevice({ devicecode: code, name: 'Helm' }));

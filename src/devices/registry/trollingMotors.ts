@@ -44,10 +44,19 @@ interface ScannedMotor {
   origin?: string;
   model: string;
   registrationContext?: string;
+  /** By it the user's other phones know the motor. One that is connected later tells it then, as it does its version. */
+  serialNumber?: string | undefined;
 }
 
-/** The motor tells its version and serial number once it is connected. */
-const motorOf = ({ addressId, brand, lang, origin, model, registrationContext }: ScannedMotor): NewDevice => {
+const motorOf = ({
+  addressId,
+  brand,
+  lang,
+  origin,
+  model,
+  registrationContext,
+  serialNumber = '',
+}: ScannedMotor): NewDevice => {
   const { os } = platform().device;
   return {
     local_id: randomUuid(),
@@ -55,7 +64,7 @@ const motorOf = ({ addressId, brand, lang, origin, model, registrationContext }:
     connection_type: DEVICE_CONNECTION_TYPE_BLE,
     device_type_id: DEVICE_TYPE_QUESSA,
     device_software_version: '',
-    serial_number: '',
+    serial_number: serialNumber,
     properties: {
       addressId: { android: '', ios: '', [os]: addressId },
       brand,

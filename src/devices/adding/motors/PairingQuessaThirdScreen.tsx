@@ -1,3 +1,4 @@
+import { useNavigation } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
@@ -24,27 +25,30 @@ import { usePairingHeader } from './usePairingHeader';
 /** Milliseconds for which the success is shown. */
 const LOOK = 1000;
 
-const isHere = () => navigationUtils.getCurrentRoute() === 'PairingQuessaThirdScreen';
-
 /** The motor whose page has led here, if this phone has yet to be paired with it. Otherwise a new one is added. */
-const pair = (): AppThunk<ReturnType<ReturnType<typeof connectFirstTime>>> => async (dispatch, getState) => {
-  await dispatch(bringDevices());
-  const device = getManagedDevice(getState());
-  const isWaiting =
-    navigationUtils.isScreenInStack('DevicePageScreen') &&
-    device?.device_type_id === DEVICE_TYPE_QUESSA &&
-    !getOwnAddress(device, await dispatch(getUniquePhoneId()));
-  return dispatch(connectFirstTime(isWaiting ? device.local_id : undefined, isHere));
-};
+const pair =
+  (isHere: () => boolean): AppThunk<ReturnType<ReturnType<typeof connectFirstTime>>> =>
+  async (dispatch, getState) => {
+    await dispatch(bringDevices());
+    const device = getManagedDevice(getState());
+    const isWaiting =
+      navigationUtils.isScreenInStack('DevicePageScreen') &&
+      device?.device_type_id === DEVICE_TYPE_QUESSA &&
+      !getOwnAddress(device, await dispatch(getUniquePhoneId()));
+    return dispatch(connectFirstTime(isWaiting ? device.local_id : undefined, isHere));
+  };
 
 const PairingQuessaThirdScreen = () => {
   usePairingHeader(false);
   const dispatch = useAppDispatch();
+  // The user may have gone back, and have come here once more.
+  const { isFocused } = useNavigation();
+  const [isHere] = useState(() => isFocused);
   const { theme } = useGorlinTheme();
   const [isPaired, setPaired] = useState(false);
 
   useEffect(() => {
-    dispatch(pair()).then(({ result }) => {
+    dispatch(pair(isHere)).then(({ result }) => {
       if (result) {
         setPaired(true);
         setTimeout(() => isHere() && navigationUtils.navigate('DevicePageScreen'), LOOK);
@@ -52,7 +56,7 @@ const PairingQuessaThirdScreen = () => {
         navigationUtils.goBack();
       }
     });
-  }, [dispatch]);
+  }, [dispatch, isHere]);
 
   return (
     <View style={[styles.screen, { backgroundColor: theme.gorlinChips.UI1Default.surface }]}>

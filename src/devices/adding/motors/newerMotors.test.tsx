@@ -179,6 +179,20 @@ it('adds no motor for whoever has left the guide', async () => {
   ]);
 });
 
+it('stays connected with the motor that is found by a second search, whatever became of the first', async () => {
+  await open('PairingQuessaFirstScreen');
+  await press('Powered up');
+  await press('Lights are flashing');
+  act(() => navigationUtils.goBack());
+  await press('Lights are flashing');
+  await settle(12_000);
+  expect([here(), motorLinks().connected, getAllDevices(run.state)]).toEqual([
+    'DevicePageScreen',
+    ['bow'],
+    [expect.objectContaining({ serial_number: 'D26' })],
+  ]);
+});
+
 const registered = (name: string, serial_number: string, android: string): RegisteredDevice => ({
   ...device(name.toLowerCase(), name),
   device_type_id: 'quessa-trolling',
@@ -201,6 +215,21 @@ it('connects a motor that this phone has met, once Bluetooth, which was off at t
   await press('Connect');
   for (let time = 0; time < 6; time += 1) await settle(1000);
   expect([motorLinks().connected, screen.queryByText('Connected')]).toEqual([['bow'], expect.anything()]);
+});
+
+it("doesn't say on the page of one motor that another one is away", async () => {
+  const [bow, stern] = [registered('Bow', 'D26', 'bow'), registered('Stern', 'D27', 'stern')];
+  manage(stern);
+  await open('DevicePageScreen');
+  await press('Connect');
+  act(() => {
+    run.store.dispatch(getDevicesSuccess([bow, stern]));
+    run.store.dispatch(select(bow.local_id));
+  });
+  await settle(20_000);
+  expect(getModalParams(run.state)).not.toMatchObject({
+    priorityDescription: expect.stringContaining('not in range'),
+  });
 });
 
 it('takes no other motor for the one whose page is open', async () => {

@@ -1,5 +1,6 @@
 import { devLog } from '@/core/liveLog/developmentLog';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
+import { perRun } from '@/core/store/holder';
 import type { AppThunk } from '@/core/store/types';
 import { type TextKey, t } from '@/i18n/texts';
 import { delay } from '@/measures/time';
@@ -9,6 +10,7 @@ import { isSameSerialNumber } from '../../device/detectedUnit';
 import type { RegisteredDevice } from '../../device/registeredDevice';
 import { addDeviceSuccess } from '../../registry/addingState';
 import { updateDevice } from '../../registry/deviceOperations';
+import { getManagedDevice } from '../../registry/managedDeviceState';
 import { openDevice } from '../../registry/openDevice';
 import { registerQuessaWithDeviceDetails } from '../../registry/trollingMotors';
 import { getUniquePhoneId } from './managedMotor';
@@ -145,11 +147,17 @@ const onceConnected = (address: string, onConnected: () => void) => {
   return stop;
 };
 
-/** Where this phone has never met the motor, another one's address may mean nothing: the guide finds it anew. */
+/**
+ * Where this phone has never met the motor, another one's address may mean nothing: the guide finds it anew. On the page of
+ * another one nobody would know which is meant.
+ */
 const tellAway =
   (address: string): AppThunk =>
   (dispatch, getState) => {
     const phoneId = getPhoneId(getState());
+    if (getDeviceBLEAddressId(getManagedDevice(getState()), phoneId) !== address) {
+      return;
+    }
     const hasMet = getQuessaMotors(getState()).some((motor) => getOwnAddress(motor, phoneId) === address);
     const text = t('ble_device_out_of_range');
     dispatch(
@@ -222,6 +230,9 @@ const askForNumber = async (address: string, isOver: () => boolean): Promise<str
   return askForNumber(address, isOver);
 };
 
+/** The search that is under way. Two at once would take the motor from each other. */
+const search = perRun(() => ({ giveUp: () => {} }));
+
 /**
  * Finds the one motor that is in pairing mode, for the user's with that `local_id`, or else to add it. Whoever has left the
  * guide meanwhile wants neither it nor to hear of it.
@@ -235,6 +246,10 @@ export const connectFirstTime =
       return { result: false };
     }
     const phoneId = await dispatch(getUniquePhoneId());
+    if (!isHere()) {
+      return { result: false };
+    }
+    search().giveUp();
     let chosen: string | undefined;
     const giveUp = (reason: TextKey = 'pairing_guide.device_not_found_error_message') => {
       if (isHere()) dispatch(showMotorError(t(reason)));
@@ -243,6 +258,11 @@ export const connectFirstTime =
     };
 
     return tryToConnect(({ hearing, end, fail, isOver }) => {
+      search().giveUp = () => {
+        if (isOver()) return;
+        end({ result: false });
+        giveUp();
+      };
       const isCandidate = ({ deviceId, deviceName }: MotorEvents['onDeviceListChanged'][number]) =>
         isDravelDevice(deviceName) &&
         !motorLinks().connected.includes(deviceId) &&
@@ -271,7 +291,10 @@ export const connectFirstTime =
           return;
         }
         if (motor) dispatch(updateDevice(withOwnAddress(motor, phoneId, address)));
-        else dispatch(registerQuessaWithDeviceDetails({ ...processQuessaQRCode(), addressId: address }));
+        else
+          dispatch(
+            registerQuessaWithDeviceDetails({ ...processQuessaQRCode(), addressId: address, serialNumber }),
+          );
         if (motor && !localId) {
           dispatch(addDeviceSuccess());
           dispatch(openDevice(motor.local_id));
