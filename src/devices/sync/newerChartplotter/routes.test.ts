@@ -71,3 +71,17 @@ it('takes over what somebody has noted at the helm for a leg and a point of a ro
   ]);
   run.end();
 });
+
+it('brings a route from there to one older chartplotter after the other', async () => {
+  vi.useFakeTimers();
+  const world = createWorld();
+  const run = await world.takePhone(undefined, false);
+  world.unitOf('cockpit').helm.save('routes', wayOf('Home', 'user'));
+  for (const unit of ['cockpit', 'helm', 'wheelhouse'] as const) await syncWith(run, world.registered(unit));
+  expect(run.phone.alerts).toEqual([]);
+  for (const unit of ['helm', 'wheelhouse'] as const) {
+    const { helm } = world.unitOf(unit);
+    expect([helm.list('routes'), helm.list('waypoints')].map(({ length }) => length)).toEqual([1, 2]);
+  }
+  run.end();
+});

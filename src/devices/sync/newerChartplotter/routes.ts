@@ -225,6 +225,8 @@ export const syncRoutes = async (unit: AuthenticatedUnit, store: OwnStore) => {
   await noteSent(store, unit.serialNumber, found);
   const points = hiddenPoints(found, KEPT_PLACES.listOf(store.state()));
   if (points.length > 0) {
+    // The routes name them so.
+    await noteSent(store, unit.serialNumber, points);
     store.change(adoptPlaces(points));
   }
   const sync = { unit: unit.serialNumber, store };
