@@ -7,6 +7,7 @@ import { DEVICE_TYPE_QUESSA } from '../../device/vocabulary';
 import { useBLEData, useManagedMotor } from '../../link/motors/liveData';
 import { bridge } from '../../link/motors/motorBridge';
 import { getManagedDevice } from '../../registry/managedDeviceState';
+import { getMotorTransfer } from '../../updates/motors/newerMotorUpdate';
 import { DeviceInfo } from './DeviceInfo';
 import { getReadablePeripherals } from './deviceSections';
 import { motorMenus } from './motorMenus';
@@ -34,7 +35,9 @@ const MotorInfo = ({ device }: { device: RegisteredDevice }) => {
     menuItems: motorMenus(managedAddressId, dispatch),
   });
   const askForPeripherals = useCallback(() => {
-    if (isManagedDeviceConnected) bridge.getConnectedPeripherals([managedAddressId]);
+    if (isManagedDeviceConnected && getMotorTransfer().address !== managedAddressId) {
+      bridge.getConnectedPeripherals([managedAddressId]);
+    }
   }, [isManagedDeviceConnected, managedAddressId]);
   useEffect(askForPeripherals, [askForPeripherals]);
   return (

@@ -98,6 +98,17 @@ const leave = async () => {
   return navigationUtils.getCurrentRoute();
 };
 
+/** The menus of the page, of the motor, and of what is attached to it. */
+const MOTOR = 1;
+const PEDAL = 3;
+const choose = async (menu: number, order: string) => {
+  fireEvent.click(screen.getAllByRole('button', { name: 'More' })[menu]!);
+  await settle();
+  fireEvent.click(screen.getByText(order));
+  await settle();
+  return dialog().onPrimaryAction;
+};
+
 it('brings a motor its firmware while the user waits, and asks it after its restart what it runs', async () => {
   // A chartplotter's memory card still takes a file.
   act(() => {
@@ -123,6 +134,18 @@ it('brings a motor its firmware while the user waits, and asks it after its rest
   expect(status()).toBeUndefined();
   expect(dialog()).toMatchObject({ title: 'device_successfully_updated_title' });
   screen.getByText('1.9.0');
+});
+
+it('gives no other order to a motor that gets its firmware', async () => {
+  await begin();
+  await until(hasGot(5));
+  calls.length = 0;
+  (await choose(MOTOR, 'Factory reset'))?.();
+  await settle();
+  expect([calls, dialog()]).toEqual([
+    [],
+    expect.objectContaining({ description: 'transfer_cant_be_cancelled' }),
+  ]);
 });
 
 it('begins anew when the motor runs its old firmware after the restart', async () => {
@@ -213,15 +236,6 @@ it.each([
 });
 
 it('resets and unpairs what is attached to a motor that hears it', async () => {
-  const choose = async (menu: number, order: string) => {
-    fireEvent.click(screen.getAllByRole('button', { name: 'More' })[menu]!);
-    await settle();
-    fireEvent.click(screen.getByText(order));
-    await settle();
-    return dialog().onPrimaryAction;
-  };
-  const MOTOR = 1;
-  const PEDAL = 3;
   (await choose(PEDAL, 'Unpair device'))?.();
   await settle();
   expect(calls).toEqual(['removePeripheral bow 1']);

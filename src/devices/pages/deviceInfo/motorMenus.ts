@@ -4,6 +4,7 @@ import { type TextKey, t } from '@/i18n/texts';
 import { tell } from '@/ui/modals/tell';
 import { bridge, succeeds } from '../../link/motors/motorBridge';
 import { motorLinks } from '../../link/motors/motorLinks';
+import { getMotorTransfer, tellUnstoppable } from '../../updates/motors/newerMotorUpdate';
 
 interface Order {
   title: TextKey;
@@ -18,6 +19,11 @@ interface Order {
 const askAndSend =
   (address: string, { title, description, confirm, failure, send }: Order): AppThunk =>
   (dispatch) => {
+    // Half of its firmware would be all that it has.
+    if (getMotorTransfer().address === address) {
+      dispatch(tellUnstoppable());
+      return;
+    }
     const order = async () => {
       // It may have gone while the user read.
       if (motorLinks().connected.includes(address) && !(await send())) {
