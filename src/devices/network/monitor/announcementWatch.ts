@@ -20,7 +20,7 @@ const begin = (onUnit: (unit: DetectedMfd) => void): Hearing => {
       clearTimeout(timer);
       onUnit(unit);
     }
-  }, stopHearing);
+  }, pauseHearing);
   return {
     waitAnew() {
       clearTimeout(timer);
@@ -40,7 +40,7 @@ export const startHearing = (onUnit: (unit: DetectedMfd) => void) => {
   held().onUnit = onUnit;
 };
 
-/** Hears nothing until `resumeHearing`. */
+/** Hears nothing until `resumeHearing`. A phone that sleeps may do so itself. */
 export const pauseHearing = () => {
   held().hearing?.end();
   held().hearing = undefined;

@@ -3,6 +3,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { goAboard } from '@/app/testing/goAboard';
 import { Run } from '@/app/testing/run';
 import { onBackgroundStateChange } from '@/core/location/locationState';
+import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { loginSuccess } from '@/core/session/authActions';
 import type { BoatNetwork } from '../../../../simulators/boat/network/boatNetwork';
 import { BOAT_WIFI } from '../../../../simulators/boat/network/boatWifi';
@@ -12,6 +13,7 @@ import type { RegisteredDevice } from '../../device/registeredDevice';
 import { mfdMirroringSession } from '../../mirroring/mirroringState';
 import { reset, start as startAdding } from '../../registry/addingState';
 import { upsertDevice } from '../../registry/deviceOperations';
+import { select } from '../../registry/managedDeviceState';
 import { getAllDevices, getDeviceById } from '../../registry/registrySelectors';
 import { device } from '../../registry/testing/deviceCloud';
 import { end as endSync, start as startSync } from '../../sync/syncState';
@@ -329,7 +331,17 @@ it('joins the Wi-Fi of a unit, and fails when the unit is not there', async () =
 });
 
 describe('while its user looks at something else', () => {
-  const look = (isActive: boolean) => run.store.dispatch(onBackgroundStateChange(!isActive));
+  const look = (isActive: boolean) => {
+    run.phone.scripted.isActive = isActive;
+    run.store.dispatch(onBackgroundStateChange(!isActive));
+  };
+  /** The lines to the helm by which the phone knows that it is there. */
+  const watchHelm = () => {
+    const lines: Duplex[] = [];
+    const helm = boat.units.find(({ id }) => id === 'helm');
+    Object.assign(helm?.ports ?? {}, { 6633: { serve: (line: Duplex) => lines.push(line.resume()) } });
+    return lines;
+  };
 
   it('has nothing to do with the units, takes none for gone, and finds out on return who is still there', async () => {
     await start();
@@ -353,20 +365,69 @@ describe('while its user looks at something else', () => {
     expect(names()).toEqual(['Cockpit', 'Førerhus', 'Helm']);
   });
 
-  it('has a unit back at once whose link the sleeping phone has ended', async () => {
-    const lines: Duplex[] = [];
-    const helm = boat.units.find(({ id }) => id === 'helm');
-    Object.assign(helm?.ports ?? {}, { 6633: { serve: (line: Duplex) => lines.push(line.resume()) } });
+  it.each([
+    ['at once', 0],
+    ['when its user is back', 3_600_000],
+  ])(
+    'keeps a unit, and the way to it, whose link the sleeping phone ends and tells so %s',
+    async (_when, late) => {
+      const lines = watchHelm();
+      const helm = { ...device('a', 'Helm'), serial_number: '21004711' };
+      run.store.dispatch(upsertDevice(helm));
+      run.store.dispatch(select(helm.local_id));
+      await start();
+      const { lead } = vi.mocked(run.phone.platform.wifi);
+      lead.mockClear();
+      look(false);
+      if (!late) lines[0]?.end();
+      await later(10);
+      // No timer runs meanwhile.
+      vi.setSystemTime(Date.now() + late);
+      look(true);
+      lines[0]?.end();
+      await later(5000);
+      expect([names(), lead.mock.calls]).toEqual([['Cockpit', 'Førerhus', 'Helm'], []]);
+      boat.change('helm', { isAway: true });
+      await later(10_000);
+      expect(names()).toEqual(['Cockpit', 'Førerhus']);
+    },
+  );
+
+  it('lists who is there afterwards, also at an address that another unit had', async () => {
     await start();
-    run.phone.scripted.isActive = false;
     look(false);
-    for (const line of lines) line.end();
-    await later(10_000);
-    expect(names()).toEqual(['Cockpit', 'Førerhus']);
-    run.phone.scripted.isActive = true;
+    await later(61_000);
+    const [helm, wheelhouse] = boat.units;
+    const { address } = { ...helm };
+    Object.assign(helm ?? {}, { address: wheelhouse?.address });
+    Object.assign(wheelhouse ?? {}, { address });
     look(true);
-    await later(1000);
-    expect(names()).toEqual(['Cockpit', 'Førerhus', 'Helm']);
+    await later(5000);
+    const found = getMfdMonitorDetectedMfds(run.state).map(({ Name, IP }) => [Name, IP]);
+    expect(Object.fromEntries(found)).toEqual({
+      Cockpit: '127.0.0.23',
+      Førerhus: '127.0.0.21',
+      Helm: '127.0.0.22',
+    });
+  });
+
+  it('asks for the PIN of a sailing processor once, however often its user leaves', async () => {
+    run.store.dispatch(loginSuccess({ ...SKIPPER, email: 'mate@crew.tovric.example' }));
+    const regatta = {
+      ...device('a', 'Regatta'),
+      serial_number: '120046113',
+      properties: { type: 'processor', last_seen_on_network: BOAT_WIFI.name },
+    };
+    run.store.dispatch(upsertDevice(regatta));
+    run.store.dispatch(select(regatta.local_id));
+    const navigate = vi.spyOn(navigationUtils, 'navigate');
+    await start();
+    look(false);
+    await later(120_000);
+    look(true);
+    await later(5000);
+    expect(names()).toContain('Regatta');
+    expect(navigate.mock.calls.map(([name]) => name)).toEqual(['LorvexPinInputScreen']);
   });
 
   it('goes on hearing afterwards, also where nobody is there just now', async () => {
@@ -389,17 +450,15 @@ describe('while its user looks at something else', () => {
     ['the adding of one', startAdding('mfd'), reset()],
     ['the check of an update', startInstallVerification('1'), removeInstallVerification('1')],
   ])('goes on for %s, and no longer', async (_what, begin, end) => {
+    const lines = watchHelm();
     await start();
     run.store.dispatch(begin);
     look(false);
     await later(600_000);
-    boat.change('helm', { isAway: true });
-    await later(10_000);
-    expect(names()).toEqual(['Cockpit', 'Førerhus']);
+    const isLinked = () => lines.some((line) => !line.destroyed && !line.readableEnded);
+    expect(isLinked()).toBe(true);
     run.store.dispatch(end);
     await later(61_000);
-    boat.change('wheelhouse', { isAway: true });
-    await later(10_000);
-    expect(names()).toEqual(['Cockpit', 'Førerhus']);
+    expect(isLinked()).toBe(false);
   });
 });

@@ -3,6 +3,7 @@ import { internalUserEmailCheck } from '@/core/developer/internalUsers';
 import { getUserEmail } from '@/core/session/accountSelectors';
 import { perRun } from '@/core/store/holder';
 import type { AppThunk, RootState } from '@/core/store/types';
+import { ageOf } from '@/measures/time';
 import { platform } from '@/platform';
 import {
   type DetectedMfd,
@@ -37,14 +38,14 @@ interface Followed {
   open(): UnitLink;
   /** Nothing while it rests. */
   link?: UnitLink;
+  /** When the user came back to it, where it was open. */
+  metAgainAt?: number;
 }
 const held = perRun(() => ({
   /** By the addresses of the units, from the first try on. */
   links: new Map<string, Followed>(),
   /** Those that have failed since the last scan. They may announce themselves all the same. */
   failed: new Set<string>(),
-  /** Those whose links have ended since the user has left: a phone that sleeps ends them itself. */
-  missed: new Map<string, () => void>(),
 }));
 
 const closeLink = (address = '') => {
@@ -54,7 +55,6 @@ const closeLink = (address = '') => {
 
 export const closeLinks = () => {
   for (const address of [...held().links.keys()]) closeLink(address);
-  held().missed.clear();
 };
 
 /** Each scan tries them again. A link that is older than the scan fails without a say in it. */
@@ -62,22 +62,42 @@ export const forgetFailures = () => {
   held().failed = new Set();
 };
 
+const rest = (followed: Followed) => {
+  followed.link?.close();
+  followed.link = undefined;
+};
+const resume = (followed: Followed) => {
+  followed.metAgainAt = followed.link && Date.now();
+  followed.link ??= followed.open();
+};
+
 /** Lets the units be, without taking any of them for gone: the list and the phone's Wi-Fi stay as they are. */
 export const restLinks = () => {
   pauseHearing();
-  for (const followed of held().links.values()) {
-    followed.link?.close();
-    followed.link = undefined;
-  }
+  for (const followed of held().links.values()) rest(followed);
 };
 
 /** Finds out who is still there. */
 export const resumeLinks = () => {
   forgetFailures();
-  for (const followed of held().links.values()) followed.link ??= followed.open();
-  for (const askAgain of held().missed.values()) askAgain();
-  held().missed.clear();
+  for (const followed of held().links.values()) resume(followed);
   resumeHearing();
+};
+
+/** Milliseconds after the user's return, by which it has shown which links the phone has ended in its sleep. */
+const AWAKENING = 10_000;
+
+/** Whether it may be the phone that has ended a link, and not the unit. Then it is opened anew once the user is back. */
+const hasSlept = (address: string) => {
+  const followed = held().links.get(address);
+  const isAway = !platform().appState.isActive();
+  const isAwakening = followed?.metAgainAt !== undefined && ageOf(followed.metAgainAt) < AWAKENING;
+  if (!followed || !(isAway || isAwakening)) {
+    return false;
+  }
+  rest(followed);
+  if (!isAway) resume(followed);
+  return true;
 };
 
 type Unit = DetectedMfd | RegisteredDevice;
@@ -108,14 +128,28 @@ export const onDisconnectedFromMfd =
     if (!wasLinked && getMfdMonitorDetectedZorvik(getState()).length === 0) stopLooking();
   };
 
+/** On another Wi-Fi a unit has another address, by which it may be listed before the old link ends. */
+const lose =
+  (unit: DetectedMfd): AppThunk =>
+  (dispatch, getState) => {
+    const address = getDetectedMfdIp(String(unit.SerialNumber), getState()) ?? unit.IP;
+    if (address === unit.IP) dispatch(drop(unit));
+    else closeLink(unit.IP);
+  };
+
 /** While its link rested, a unit may have been started anew with other software, or another one have got its address. */
 const listAgain =
   (unit: DetectedMfd): AppThunk<Promise<void>> =>
   async (dispatch) => {
     const present = (await fetchDeviceByIP(unit.IP)) ?? unit;
-    if (held().links.has(unit.IP)) {
-      const isSame = isSameSerialNumber(present.SerialNumber, unit.SerialNumber);
-      dispatch(isSame ? listUnit(present) : drop(unit));
+    if (!held().links.has(unit.IP)) {
+      return;
+    }
+    if (isSameSerialNumber(present.SerialNumber, unit.SerialNumber)) {
+      dispatch(listUnit(present));
+    } else {
+      dispatch(lose(unit));
+      dispatch(onDiscoveredDevice(present));
     }
   };
 
@@ -124,23 +158,15 @@ const follow =
   (unit: DetectedMfd, link: (events: LinkEvents) => UnitLink): AppThunk =>
   (dispatch, getState) => {
     const { links, failed } = held();
-    if (links.has(unit.IP) || failed.has(unit.IP)) {
+    if (links.get(unit.IP)?.link || failed.has(unit.IP)) {
       return;
     }
-    const askAgain = async () => {
-      const present = await fetchDeviceByIP(unit.IP);
-      if (present) dispatch(onDiscoveredDevice(present));
-    };
     const events = {
       onThere: () =>
         dispatch(isMfdDetected(String(unit.SerialNumber), getState()) ? listAgain(unit) : listUnit(unit)),
       onGone() {
         failed.add(unit.IP);
-        if (!platform().appState.isActive()) held().missed.set(unit.IP, askAgain);
-        // On another Wi-Fi it has another address, by which it may be listed before the old link ends.
-        const address = getDetectedMfdIp(String(unit.SerialNumber), getState()) ?? unit.IP;
-        if (address === unit.IP) dispatch(drop(unit));
-        else closeLink(unit.IP);
+        if (!hasSlept(unit.IP)) dispatch(lose(unit));
       },
     };
     const open = () => link(events);
@@ -161,10 +187,14 @@ const followLorvex =
     const link = ({ onThere, onGone }: LinkEvents) =>
       linkToLorvex(unit.IP, {
         onThere() {
-          dispatch(showOurselves(unit));
+          // Whoever has closed the question for the PIN isn't asked again for having been away.
+          if (!isMfdDetected(String(unit.SerialNumber), getState())) dispatch(showOurselves(unit));
           onThere();
         },
         onSilent() {
+          if (hasSlept(unit.IP)) {
+            return;
+          }
           // The phone would stay without the internet on the Wi-Fi of a unit that is off.
           if (isManaged(getState(), unit.SerialNumber)) dispatch(disconnectFromMfdIfConnected());
           onGone();
