@@ -4,8 +4,9 @@ import { afterEach, beforeEach, expect, it } from 'vitest';
 import { settle } from '@/account/testing/showScreen';
 import { drawOnPhone } from '@/app/testing/drawOnPhone';
 import { Run } from '@/app/testing/run';
+import { delay } from '@/measures/time';
 import type { BoatNetwork } from '../../../../simulators/boat/network/boatNetwork';
-import { select } from '../../registry/managedDeviceState';
+import { getManagedDevice, select } from '../../registry/managedDeviceState';
 import { type LiveData, useBLEData } from './liveData';
 import { bridge } from './motorBridge';
 import NewerMotors from './NewerMotors';
@@ -82,6 +83,23 @@ it('hears nothing more of a motor whose page was left for that of another', asyn
   act(() => boat.change('stern', { propRPM: 20 }));
   await settle(1000);
   expect(values()).toEqual([[20, 0]]);
+});
+
+it("notes no accessory of a motor as another one's, however late it tells them", async () => {
+  const { motorBridge } = boat.phone('skerry');
+  const { call } = motorBridge;
+  motorBridge.call = async (...order) => {
+    if (order[0] === 'getConnectedPeripherals' && order[1] === 'bow') await delay(2000);
+    return call.apply(motorBridge, order);
+  };
+  await bridge.connect(['stern']);
+  await bridge.removePeripheral(['stern', 1]);
+  for (const id of ['8', '7', '8']) {
+    act(() => void run.store.dispatch(select(id)));
+    await settle(500);
+  }
+  await settle(4000);
+  expect(getManagedDevice(run.state)?.properties.peripherals).toMatchObject([{ status: 0 }, { status: 3 }]);
 });
 
 it('asks a motor that refuses until it does what it is asked for, or is in no danger of being taken for another', async () => {

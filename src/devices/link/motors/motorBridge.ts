@@ -1,4 +1,6 @@
+import { perRun } from '@/core/store/holder';
 import { platform } from '@/platform';
+import { createTurns } from '@/platform/inTurn';
 import type { MotorEvent, MotorEvents } from '@/platform/motorBridge/motorBridge';
 
 type OnError = (error: Error) => void;
@@ -53,6 +55,9 @@ export const succeeds = async (run: (onError: OnError) => Promise<unknown>) => {
   return errors.length === 0;
 };
 
+const askForPeripherals = ofMotor('getConnectedPeripherals');
+const questions = perRun(() => createTurns());
+
 /** What the module of the newer motors' maker does for us. A motor is named by its address on this phone. */
 export const bridge = {
   setup: order<[SetUp]>('setup'),
@@ -81,8 +86,9 @@ export const bridge = {
   /** "onCustomDataMessagesChanged" */
   startObservingCustomDataMessages: ofMotor('startObservingCustomDataMessages'),
   stopObservingCustomDataMessages: ofMotor('stopObservingCustomDataMessages'),
-  /** "onPeripheralsReceived" tells them. */
-  getConnectedPeripherals: ofMotor('getConnectedPeripherals'),
+  /** "onPeripheralsReceived" tells them, but not whose they are: the last motor that is asked has to answer last. */
+  getConnectedPeripherals: (...question: Parameters<typeof askForPeripherals>) =>
+    questions()(() => askForPeripherals(...question)),
   removePeripheral: order<[address: string, index: number]>('removePeripheral'),
   setArrivalMode: setting('setArrivalMode'),
   setAudibleTones: setting('setAudibleTones'),
