@@ -16,6 +16,7 @@ import { callGetDevices } from './devicesCloud';
 import { isSameDevice, joined } from './knownUnit';
 import { pairDeviceAction } from './pairing/pairingCloud';
 import { getAllDevices } from './registrySelectors';
+import { getBLEAddressMappedPhoneId } from './trollingMotors';
 
 const { POST_DEVICE_REQUEST, DELETE_DEVICE_REQUEST } = ConnectedDevicesActionTypes;
 
@@ -28,6 +29,7 @@ const merged = (
   /** Whose deletion waited when the cloud was asked. */
   leaving: ReadonlySet<unknown>,
   cloud: readonly RegisteredDevice[],
+  phoneId: string,
 ) => {
   const ours = getAllDevices(state);
   const sameIn = (list: readonly RegisteredDevice[], device: RegisteredDevice) =>
@@ -59,7 +61,7 @@ const merged = (
   );
   const shared = ours.flatMap((device) => {
     const copy = sameIn(theirs, device);
-    return copy ? joined(device, copy) : [];
+    return copy ? joined(device, copy, phoneId) : [];
   });
   const news = theirs.filter((device) => !sameIn(ours, device));
   const newer = shared.filter(({ isNews }) => isNews).map(({ device }) => device);
@@ -94,8 +96,9 @@ export const getDevices = (): AppThunk<Promise<void>> => async (dispatch, getSta
   dispatch(getDevicesRequest());
   try {
     const cloud = await callGetDevices(getUserToken(getState()));
+    const phoneId = await getBLEAddressMappedPhoneId();
     if (isSameUser()) {
-      const { devices, toPost, toPut } = merged(getState(), before, leaving, cloud);
+      const { devices, toPost, toPut } = merged(getState(), before, leaving, cloud, phoneId);
       for (const device of toPost) {
         dispatch(postDevice(device));
       }

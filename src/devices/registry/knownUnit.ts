@@ -47,17 +47,26 @@ const said = <Told extends object>(told: Told): Partial<Told> => {
 };
 
 type Pairs = DeviceProperties['paired_mobile_devices'];
-/** Each phone adds itself. */
-const withPairs = (pairs: Pairs, others: Pairs): Pairs =>
-  pairs && others
-    ? [...pairs, ...others.filter(([phone]) => !pairs.some(([known]) => known === phone))]
-    : (pairs ?? others);
+/** Each phone adds itself. Of one that is in both lists, the first counts, unless it is `knower`. */
+const withPairs = (pairs: Pairs, others: Pairs, knower?: string): Pairs => {
+  if (!pairs || !others) {
+    return pairs ?? others;
+  }
+  const known = others.find(([phone]) => phone === knower);
+  return [
+    ...pairs.map((pair) => (known && pair[0] === knower ? known : pair)),
+    ...others.filter(([phone]) => !pairs.some(([paired]) => paired === phone)),
+  ];
+};
 
-/** Of two copies: the name that the user gave last, all pairings, and all Wi-Fis on which it is known. */
-const withGiven = (device: RegisteredDevice, other: RegisteredDevice): RegisteredDevice => {
+/**
+ * Of two copies: the name that the user gave last, all pairings, and all Wi-Fis on which it is known. The other copy may be
+ * that of a phone, which knows its own pairing best.
+ */
+const withGiven = (device: RegisteredDevice, other: RegisteredDevice, phoneId?: string): RegisteredDevice => {
   const { named_at = '', paired_mobile_devices } = device.properties;
   const isNamedLater = (other.properties.named_at ?? '') > named_at;
-  const pairs = withPairs(paired_mobile_devices, other.properties.paired_mobile_devices);
+  const pairs = withPairs(paired_mobile_devices, other.properties.paired_mobile_devices, phoneId);
   const given = {
     ...device,
     ...(isNamedLater && { device_name: other.device_name }),
@@ -108,7 +117,7 @@ export const withPasswordOf = (
     : { ...device, properties: { ...device.properties, ...passwordsIn(properties) } };
 
 /** One record of what this phone and the cloud know of a device, and whether that is news to the cloud. */
-export const joined = (ours: RegisteredDevice, copy: RegisteredDevice) => {
+export const joined = (ours: RegisteredDevice, copy: RegisteredDevice, phoneId: string) => {
   if (isItemLocal(ours)) {
     // It was registered here before the phone knew of the other record.
     return { isNews: true, device: changed(renewed(copy, ours)) };
@@ -116,7 +125,7 @@ export const joined = (ours: RegisteredDevice, copy: RegisteredDevice) => {
   if (lastUpdated(ours) > lastUpdated(copy)) {
     return { isNews: true, device: { ...withPasswordOf(copy, withGiven(ours, copy)), _id: copy._id } };
   }
-  const device = withGiven(copy, ours);
+  const device = withGiven(copy, ours, phoneId);
   const isNews = !isEqual(device, copy);
   return { isNews, device: withPasswordOf(ours, isNews ? changed(device) : copy) };
 };

@@ -64,6 +64,32 @@ it('lays the newer copy of each device over the other, and brings the cloud what
   expect(getDeviceById(run.state, 'a')?._id).toBe('server-a');
 });
 
+it('knows best itself by which address this phone reaches a device, and takes over that of every other phone', async () => {
+  const phone = await run.phone.platform.identity.uniqueId();
+  const motor = (updated_at: string, paired_mobile_devices: [string, string][]) => ({
+    ...device('a', 'Motor'),
+    properties: { updated_at, paired_mobile_devices },
+  });
+  const ours = motor('2026-05-01T00:00:00.000Z', [
+    [phone, 'new'],
+    ['tablet', 'old'],
+  ]);
+  const theirs = motor('2026-05-02T00:00:00.000Z', [
+    ['tablet', 'new'],
+    [phone, 'old'],
+  ]);
+  run.store.dispatch(getDevicesSuccess([ours]));
+  cloud.set(theirs._id, theirs);
+  await run.store.dispatch(getDevices());
+  await settle();
+  for (const copy of [getDeviceById(run.state, 'a'), cloud.get(theirs._id)]) {
+    expect(copy?.properties.paired_mobile_devices).toEqual([
+      ['tablet', 'new'],
+      [phone, 'new'],
+    ]);
+  }
+});
+
 it('keeps what the user does while the cloud is being asked', async () => {
   cloud.set('server-old', device('old', 'Old'));
   cloud.set('server-gone', device('gone', 'Gone'));
