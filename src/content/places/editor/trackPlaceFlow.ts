@@ -13,12 +13,13 @@ import { navigationUtils } from '@/core/navigation/navigationUtils';
 import type { AppThunk } from '@/core/store/types';
 import { t } from '@/i18n/texts';
 import { noNetwork } from '@/ui/dialogs/notices';
-import { timeOfItemChange } from '../../items/itemLists';
+import { findStored, timeOfItemChange, withNews } from '../../items/itemLists';
 import { reset, setEditPlace } from '../editPlaceState';
 import type { Place } from '../place';
 import { DEFAULT_PLACE_CATEGORY, DEFAULT_PLACE_COLOR_ID } from '../placeDefaults';
 import { clampPlaceDepth } from '../placeFields';
-import { postPlace, typeAndValidatePlace, updatePlace } from '../placesCloud';
+import { downloadPlaces, postPlace, typeAndValidatePlace, updatePlace } from '../placesCloud';
+import { getPlacesArray } from '../placesState';
 import { getDepthAt } from './depthOfPlace';
 import { waypointCreationPlaceLocationEdited } from './editEvents';
 
@@ -58,12 +59,27 @@ export const setPlaceFromTrackAndGoBack = (): AppThunk<Promise<void>> => async (
   dispatch(waypointCreationPlaceLocationEdited());
 };
 
-/** Saves a place and notes it in its track. Nothing comes back when the cloud hasn't stored it: the form has to stay. */
+/** Replaces a place that the cloud has. Another device may have changed it since this phone last asked. */
+const changePlace =
+  (place: Place, opened: Place): AppThunk<Promise<Place>> =>
+  async (dispatch, getState) => {
+    await dispatch(downloadPlaces());
+    const known = findStored(getPlacesArray(getState()), place);
+    return updatePlace({
+      ...(known ? withNews(place, opened, known) : place),
+      updated_at: timeOfItemChange(known ?? place),
+    });
+  };
+
+/**
+ * Saves a place, given also as its form said when it opened, and notes it in its track. Nothing comes back when the cloud
+ * hasn't stored it: the form has to stay.
+ */
 export const savePlaceAndUpdateTrack =
-  (place: Place, track: Track): AppThunk<Promise<Place | undefined>> =>
+  (place: Place, track: Track, opened: Place = {}): AppThunk<Promise<Place | undefined>> =>
   async (dispatch) => {
     const stored = place._id
-      ? await updatePlace({ ...place, updated_at: timeOfItemChange(place) })
+      ? await dispatch(changePlace(place, opened))
       : await postPlace({ ...clampPlaceDepth(place), _id: localGuid(), client_id: localGuid() });
     if (!stored._id) {
       noNetwork();

@@ -234,29 +234,36 @@ const cancel = (): AppThunk => (dispatch, getState) => {
   }
 };
 
+/** What the form says, over the record as it is kept. */
+const withForm = (
+  { title, description, depth, categoryId, colorId, coordinates }: EditPlace,
+  stored?: Place,
+): Place => ({
+  ...DEFAULT_PLACE_REQUEST_KEYS,
+  ...stored,
+  title,
+  description,
+  ...(isNumeric(depth) && { depth }),
+  category_id: categoryId,
+  color_id: colorId,
+  geometry: coordinates && { type: 'Point', coordinates },
+});
+
 /** Saves the place, and notes it in the track. One that can't be saved stays as it was typed. */
 const save = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
-  const { title, categoryId, colorId, coordinates, depth, description } = getEditPlace(getState());
+  const edited = getEditPlace(getState());
   const track = getSelectedTrack(getState());
-  if (!isLongEnough(title)) {
+  if (!isLongEnough(edited.title)) {
     dispatch(setEditPlace({ isTitleValid: false }));
     return;
   }
-  if (!track || !coordinates) {
+  if (!track || !edited.coordinates) {
     return;
   }
   tellPlaceEvent('Place saved');
-  const record: Place = {
-    ...DEFAULT_PLACE_REQUEST_KEYS,
-    ...storedPlace(getState()),
-    title,
-    description,
-    ...(isNumeric(depth) && { depth }),
-    category_id: categoryId,
-    color_id: colorId,
-    geometry: { type: 'Point', coordinates },
-  };
-  const saved = await dispatch(savePlaceAndUpdateTrack(record, track));
+  const stored = storedPlace(getState());
+  const opened = edited.opened && withForm(edited.opened, stored);
+  const saved = await dispatch(savePlaceAndUpdateTrack(withForm(edited, stored), track, opened));
   if (saved) {
     dispatch(viewTrackPlace(saved));
     // The next place is added to the track as it is now.

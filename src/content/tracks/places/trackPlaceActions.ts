@@ -67,7 +67,7 @@ export const askAndDetach =
 /** Looks at a place of the track. */
 export const viewTrackPlace = (place: Place) => {
   const item = toSelectedItem(place);
-  return setEditPlace({
+  const opened = {
     id: place._id,
     title: place.title,
     isTitleValid: true,
@@ -79,7 +79,8 @@ export const viewTrackPlace = (place: Place) => {
     isHomeHarbor: false,
     item,
     fromTrack: { mode: TrackPlaceMode.Default },
-  });
+  };
+  return setEditPlace({ ...opened, opened });
 };
 
 export const leaveTrackPlace = (): AppThunk => (dispatch) => {
