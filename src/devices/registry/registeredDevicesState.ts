@@ -72,6 +72,9 @@ export const isDevice = (stored: unknown): stored is RegisteredDevice =>
 
 const isOfUnit = (stored: unknown): stored is DeviceAuthentication & PinChallengeStatus =>
   isRecord(stored) && typeof stored.registeredDeviceID === 'string';
+/** The phone's safe may have lost what a unit has given. Then the phone has to be let in anew. */
+const isAuthentication = (stored: unknown): stored is DeviceAuthentication =>
+  isOfUnit(stored) && !isEqual(stored.data, {});
 const storedList = <Kind>(stored: unknown, isKind: (entry: unknown) => entry is Kind): Kind[] =>
   Array.isArray(stored) ? stored.filter(isKind) : [];
 
@@ -155,7 +158,7 @@ export const registeredDevicesReducer = createListReducer(initialState, (on) => 
       ? {
           ...state,
           devices: storedList(stored.devices, isDevice),
-          authentications: storedList(stored.authentications, isOfUnit),
+          authentications: storedList(stored.authentications, isAuthentication),
           pinChallengeStatuses: storedList(stored.pinChallengeStatuses, isOfUnit),
         }
       : state,

@@ -94,6 +94,17 @@ it('tells a unit once who its user is, and keeps what it gives', async () => {
   });
 });
 
+it("is let in by a unit again when the phone's safe has lost what that gave", async () => {
+  await pairWith();
+  await vi.advanceTimersByTimeAsync(1000);
+  run.phone.disk.secrets.clear();
+  const { boat } = run.phone.scripted;
+  run = await run.restart();
+  run.phone.scripted.boat = boat;
+  await pairWith();
+  expect(pairings()).toHaveLength(2);
+});
+
 it.each([
   ['another checksum', { public_id_md5: CHECKSUM.toUpperCase() }, 'Received checksum does not match'],
   ['no checksum', { public_id_md5: undefined }, 'Received checksum does not match'],
