@@ -87,7 +87,10 @@ it('reports the first of a row of failures, and the next one when that has passe
   await vi.advanceTimersByTimeAsync(600_000);
   analyticsException(refused(0));
   expect(crashReporter.captureException).toHaveBeenCalledTimes(3);
-  expect(appCenter.trackEvent).toHaveBeenCalledTimes(3);
+  // It ends the application.
+  analyticsException(refused(1), true);
+  expect(crashReporter.captureException).toHaveBeenCalledTimes(4);
+  expect(appCenter.trackEvent).toHaveBeenCalledTimes(4);
 });
 
 describe('who the user is', () => {

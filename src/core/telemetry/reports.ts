@@ -37,7 +37,8 @@ export const isNewFailure = (failure: unknown) => {
  * reports of it would lose the next request too.
  */
 export const analyticsException = (error: unknown, fatal = false) => {
-  if (isLostNetwork(error) || !isNewFailure(error)) {
+  // What ends the application is told also where it did no harm before.
+  if (isLostNetwork(error) || !(isNewFailure(error) || fatal)) {
     return;
   }
   const { appCenter, crashReporter } = platform().telemetry;
