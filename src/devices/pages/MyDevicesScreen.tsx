@@ -12,6 +12,7 @@ import { getDeviceImageByType } from '../device/deviceImages';
 import { appendIsConnectedFlag } from '../device/kinds';
 import { useMotorLinks } from '../link/motors/motorLinks';
 import { isLinked } from '../link/motors/newerMotors';
+import { getPhoneId } from '../link/motors/trollingMotorSelectors';
 import { getMfdMonitorDetectedMfds } from '../network/devicesMonitorState';
 import { GorlinPreviewList } from '../parts/cards/GorlinPreviewList';
 import type { PreviewItem } from '../parts/cards/PreviewCard';
@@ -40,6 +41,7 @@ const MyDevicesScreen = () => {
   const devices = useSelector(getAllDevices);
   const units = useSelector(getMfdMonitorDetectedMfds);
   const { connected: connectedMotors } = useMotorLinks();
+  const phoneId = useSelector(getPhoneId);
   const trouble = useSelector(getTrouble, isSamePair);
   const [isScrolled, setScrolled] = useState(false);
   const isOnline = useSelector(getIsInternetReachable);
@@ -55,7 +57,7 @@ const MyDevicesScreen = () => {
     () =>
       devices.map((device): PreviewItem => {
         const isConnected =
-          appendIsConnectedFlag(device, units).isConnected || isLinked(device, connectedMotors);
+          appendIsConnectedFlag(device, units).isConnected || isLinked(device, phoneId, connectedMotors);
         return {
           type: 'image',
           thumbnail: getDeviceImageByType(device.device_type_id),
@@ -67,7 +69,7 @@ const MyDevicesScreen = () => {
           onPress: () => dispatch(openDevicePage(device)),
         };
       }),
-    [devices, units, connectedMotors, theme, dispatch],
+    [devices, units, phoneId, connectedMotors, theme, dispatch],
   );
 
   return (

@@ -9,14 +9,13 @@ import { refreshDevice } from '../../registry/deviceOperations';
 import { getManagedDevice } from '../../registry/managedDeviceState';
 import { getDeviceById } from '../../registry/registrySelectors';
 import { tryToConnectAllBleDevices } from './connectMotors';
-import { insist, isToldOf, observe, useManagedMotor } from './liveData';
+import { insist, isLeftInPeace, isToldOf, observe, useManagedMotor } from './liveData';
 import { getUniquePhoneId } from './managedMotor';
 import { bridge, hear } from './motorBridge';
 import { loseAllLinks, motorLinks, noteLink } from './motorLinks';
 import {
   getDeviceBLEAddressId,
   getQuessaMotors,
-  isLinked,
   readMotorNumber,
   readMotorVersion,
   requestMotorPermissions,
@@ -86,9 +85,11 @@ const Links = () => {
   }, [hasMotors, dispatch]);
   useEffect(() => {
     // Connected for good, a motor that was removed could not be added again.
-    for (const gone of knownMotors.current.filter((known) => isLinked(known, motorLinks().connected))) {
-      const address = getDeviceBLEAddressId(gone, phoneId);
-      if (address && !motors.some((motor) => getDeviceBLEAddressId(motor, phoneId) === address)) {
+    const [before = [], now = []] = [knownMotors.current, motors].map((all) =>
+      all.map((motor) => getDeviceBLEAddressId(motor, phoneId)),
+    );
+    for (const address of motorLinks().connected) {
+      if (before.includes(address) && !now.includes(address) && !isLeftInPeace(address)) {
         bridge.disconnect([address]);
       }
     }

@@ -8,16 +8,17 @@ import type { MotorCustomData, MotorSettings, MotorSystem } from '@/platform/mot
 import { getManagedDevice } from '../../registry/managedDeviceState';
 import { bridge, hear, succeeds } from './motorBridge';
 import { motorLinks, onMotorLinks, useMotorLinks } from './motorLinks';
-import { getDeviceBLEAddressId } from './newerMotors';
+import { getDeviceBLEAddressId, isLinked } from './newerMotors';
 import { getPhoneId } from './trollingMotorSelectors';
 
 /** The newer motor whose page is open: its address on this phone, and whether the two are connected. */
 export const useManagedMotor = () => {
   const { connected } = useMotorLinks();
-  const managedAddressId = getDeviceBLEAddressId(useSelector(getManagedDevice), useSelector(getPhoneId));
+  const device = useSelector(getManagedDevice);
+  const phoneId = useSelector(getPhoneId);
   return {
-    managedAddressId,
-    isManagedDeviceConnected: managedAddressId !== undefined && connected.includes(managedAddressId),
+    managedAddressId: getDeviceBLEAddressId(device, phoneId),
+    isManagedDeviceConnected: isLinked(device, phoneId, connected),
   };
 };
 
@@ -61,14 +62,15 @@ export const leaveInPeace = (address: string) => {
   });
 };
 
+export const isLeftInPeace = (address: string) => observations().undisturbed.has(address);
+
 /** Gives a motor an order until it takes it, for as long as the two are connected and somebody wishes it. */
 export const insist = async (
   address: string,
   isWished: () => boolean,
   order: Parameters<typeof succeeds>[0],
 ) => {
-  const isDue = () =>
-    isWished() && motorLinks().connected.includes(address) && !observations().undisturbed.has(address);
+  const isDue = () => isWished() && motorLinks().connected.includes(address) && !isLeftInPeace(address);
   while (isDue() && !(await succeeds(order))) await delay(AGAIN);
 };
 

@@ -63,11 +63,14 @@ export const withOwnAddress = (
 };
 
 /** Whether it is a newer motor among those that are connected now. */
-export const isLinked = (device: RegisteredDevice, connected: readonly string[]) =>
-  [
-    sharedAddress(device),
-    ...(device.properties.paired_mobile_devices ?? []).map(([, address]) => address),
-  ].some((address) => address !== undefined && connected.includes(address));
+export const isLinked = (
+  device: RegisteredDevice | undefined,
+  phoneId: string | null,
+  connected: readonly string[],
+) => {
+  const address = getDeviceBLEAddressId(device, phoneId);
+  return address !== undefined && connected.includes(address);
+};
 
 export const getQuessaMotors = createSelector(getAllDevices, (devices) =>
   devices.filter(({ device_type_id }) => device_type_id === DEVICE_TYPE_QUESSA),

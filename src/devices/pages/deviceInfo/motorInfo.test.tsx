@@ -148,6 +148,14 @@ it('gives no other order to a motor that gets its firmware', async () => {
   ]);
 });
 
+it('brings a motor all of its firmware that another phone removes meanwhile', async () => {
+  await begin();
+  await until(hasGot(5));
+  act(() => void run.store.dispatch(getDevicesSuccess([])));
+  await until(() => getMotorTransfer().address === undefined);
+  expect(dialog().title).toBe('device_info_screen.transfer_successfully');
+});
+
 it('begins anew when the motor runs its old firmware after the restart', async () => {
   boat.change('bow', { installs: false });
   await begin();

@@ -11,6 +11,7 @@ import { appendIsConnectedFlag } from '@/devices/device/kinds';
 import type { RegisteredDevice } from '@/devices/device/registeredDevice';
 import { useMotorLinks } from '@/devices/link/motors/motorLinks';
 import { isLinked } from '@/devices/link/motors/newerMotors';
+import { getPhoneId } from '@/devices/link/motors/trollingMotorSelectors';
 import { getMfdMonitorDetectedMfds } from '@/devices/network/devicesMonitorState';
 import { connectionIcon } from '@/devices/pages/connectionIcon';
 import { openDevicePage } from '@/devices/pages/openDevicePage';
@@ -43,6 +44,7 @@ export const MyDevices = () => {
   const dispatch = useAppDispatch();
   const devices = useSelector(getTiles);
   const { connected: connectedMotors } = useMotorLinks();
+  const phoneId = useSelector(getPhoneId);
   const isOnline = useSelector(getIsInternetReachable);
   const hasWatch = useSelector(hasLinkedWatch);
   const isWatchThere = useSelector(isConnected);
@@ -71,7 +73,10 @@ export const MyDevices = () => {
             width={180}
             label1={device.device_name}
             label2={device.properties.model}
-            topRightIconName={connectionIcon(device, device.isConnected || isLinked(device, connectedMotors))}
+            topRightIconName={connectionIcon(
+              device,
+              device.isConnected || isLinked(device, phoneId, connectedMotors),
+            )}
             onPress={() => dispatch(openDevicePage(device))}
           />
         ))}
