@@ -11,7 +11,7 @@ import { setAISStatus, socketMessageSuccess } from '@/features/traffic/trafficSt
 import type { VesselMessage } from '@/features/traffic/vesselMessage';
 import { createDisk, createTestPlatform } from '@/platform/testing/testPlatform';
 import { addPermissionDisplayed } from '../deviceState/permissions';
-import { onBackgroundStateChange, onLocation } from '../location/locationState';
+import { onBackgroundStateChange, onLocation, onLocationPermissionChange } from '../location/locationState';
 import {
   setBetaSettingsOverrides,
   setBetaSettingsOverridesAfterRestart,
@@ -150,6 +150,10 @@ describe('the stored state', () => {
         await vi.advanceTimersByTimeAsync(1000);
       }
     };
+    run.store.dispatch(onLocationPermissionChange('granted'));
+    await vi.advanceTimersByTimeAsync(2000);
+    await sail(2);
+    expect(stored('location').location.speed).toBe(0);
     await sail(600);
     expect(write.mock.calls.length).toBeLessThan(30);
     expect(stored('location').location.speed).toBeGreaterThan(538);

@@ -22,7 +22,11 @@ const RENEWED: Partial<Record<PersistedKey, Renewed>> = {
   // Whoever leaves the application may end it.
   location: {
     pause: minutes(1),
-    missed: ({ isBackground, isPermissionPrimed }) => [isBackground, isPermissionPrimed],
+    missed: ({ isBackground, isPermissionPrimed, location }) => [
+      isBackground,
+      isPermissionPrimed,
+      location === null,
+    ],
   },
   map: {
     pause: minutes(1),
