@@ -35,6 +35,8 @@ function* followBoat() {
       yield* take(setConnection.match);
     } else {
       yield* call(changesFirst);
+      // It may have ended meanwhile.
+      if (!(yield* select(getIsInternetReachable))) continue;
       yield* put(actions.marinasNearbyCurrentLocationSetLoading());
       try {
         yield* put(actions.marinasNearbyCurrentLocationSetData(yield* call(marinasAround, boat)));

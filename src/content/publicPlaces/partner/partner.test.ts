@@ -7,6 +7,7 @@ import { onLocation } from '@/core/location/locationState';
 import { saveUserTokens } from '@/core/rest/userTokens';
 import { getUserSuccess } from '@/core/session/authActions';
 import type { Position } from '@/measures/geodesy';
+import { postPlace } from '../../places/placeOperations';
 import type { PublicPlace } from '../publicPlace';
 import { processReverseGeocodeResults } from '../publicPlaceFeature';
 import { getLocalAndNavilyCommentsForPlace } from './partnerComments';
@@ -166,6 +167,17 @@ describe('on board', () => {
     await sail([10, 59.2]);
     await vi.advanceTimersByTimeAsync(600_000);
     expect(searches()).toBe(3);
+  });
+
+  it('keeps those that it knows where the internet ends before the changes that go first are through', async () => {
+    await sail([10, 59]);
+    await sail([10, 59.2]);
+    answer = () => new Promise(() => {});
+    run.store.dispatch(postPlace({ title: 'Skerry' }));
+    await vi.advanceTimersByTimeAsync(600_000);
+    run.store.dispatch(setConnection({ isInternetReachable: false }));
+    await settle();
+    expect([marinas(), run.state.marinasNearby.currentLocationError]).toEqual([1, undefined]);
   });
 
   it('asks for the marinas around a pin until they come or something else is selected', async () => {
