@@ -38,6 +38,12 @@ const hasDone = (before: OfflineState, { outbox }: OfflineState) => {
 /** What changes other than those of lists leave behind when they are done: only the outbox held it so far. */
 const KEPT_BY_OUTBOX: readonly PersistedKey[] = ['auth', 'hints', 'registeredDevices', 'pairDevice'];
 
+/**
+ * Tells what was deleted for good, and what is somebody else's. It goes before the lists: without it, these would tell the
+ * contrary when the application ends between the two.
+ */
+const TOLD_OF_LISTS = 'unitMemory';
+
 const isList = (key: PersistedKey) => itemLists().some(({ name }) => name === key);
 
 export const createPersistence = (store: AppStore, entries: Entries, keepers: SecretKeepers): Persistence => {
@@ -96,18 +102,25 @@ export const createPersistence = (store: AppStore, entries: Entries, keepers: Se
     const failures: unknown[] = [];
     /** One entry that can't be written must not cost the others. */
     const attempt = (work: () => Promise<void>) => work().catch((error: unknown) => failures.push(error));
+    const writeSlice = (key: PersistedKey) =>
+      attempt(async () => {
+        await write(key, storedFormOf(state, key));
+        written.set(key, sliceOf(state, key));
+        writtenAt.set(key, Date.now());
+      });
     if (!isStopped && due.some((key) => key === 'offline' || isList(key))) {
+      if (isChanged(state, TOLD_OF_LISTS)) {
+        await writeSlice(TOLD_OF_LISTS);
+      }
       await attempt(async () => {
         await writeOutbox(state);
         await writeLists(state, changedLists(state, lists, isAllDue));
       });
     }
-    for (const key of due.filter((name) => !isStopped && name !== 'offline' && !isList(name))) {
-      await attempt(async () => {
-        await write(key, storedFormOf(state, key));
-        written.set(key, sliceOf(state, key));
-        writtenAt.set(key, Date.now());
-      });
+    for (const key of due.filter((name) => name !== 'offline' && !isList(name))) {
+      if (!isStopped && isChanged(state, key)) {
+        await writeSlice(key);
+      }
     }
     if (failures.length > 0) {
       throw failures[0];

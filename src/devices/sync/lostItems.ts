@@ -8,7 +8,6 @@ import type { Item } from '@/core/items/item';
 import { RuROFlag } from '@/core/items/itemVisibility';
 import { keyOf } from '@/core/outbox/itemEdits';
 import { itemLists, itemsIn } from '@/core/outbox/outboxKinds';
-import { persistence } from '@/core/persistence/holder';
 import { getUserId } from '@/core/session/accountSelectors';
 import { logoutSuccess } from '@/core/session/authActions';
 import { SESSION_STARTS } from '@/core/session/sessionStarts';
@@ -71,12 +70,6 @@ export const lostItemsMiddleware: AppMiddleware =
       const after = getState();
       for (const due of LISTS.flatMap((followUpsOf) => followUpsOf(before, after, action))) {
         dispatch(due);
-      }
-      // With the lists, which are on the disk at once: after a restart, they would tell the contrary without it.
-      if (after.unitMemory !== before.unitMemory) {
-        persistence()
-          .writeNow('unitMemory')
-          .catch(() => {});
       }
     }
     return result;

@@ -113,23 +113,38 @@ it('leaves no chartplotter what was deleted for good, and keeps what is of anoth
 });
 
 it('tells what was deleted for good from what is of another account also when the application ends at once', async () => {
-  const killAndStart = async (isOnline: boolean) => {
-    await wait(0.1);
-    run.phone.scripted.boat = undefined;
-    run.application.kill();
+  /** The application ends when this has just come to the disk with the lists. */
+  const endWith = (word: string) =>
+    new Promise<void>((resolve) => {
+      const { entries } = run.phone.disk;
+      const set = entries.set.bind(entries);
+      const written = vi.spyOn(entries, 'set').mockImplementation((key, text) => {
+        set(key, text);
+        if (key.endsWith('/offline') && text.includes(word)) {
+          written.mockRestore();
+          run.phone.scripted.boat = undefined;
+          run.application.kill();
+          resolve();
+        }
+        return entries;
+      });
+    });
+  const startAfter = async (ended: Promise<void>, isOnline: boolean) => {
+    await Promise.all([ended, wait(30)]);
     run = await world.takePhone(run.phone.disk, isOnline);
   };
   save('Reef', 1);
   await syncAll('helm');
+  const isDeleted = endWith('delete_permanently=true');
   run.store.dispatch(deletePlacesRequest([place('Reef')?._id ?? ''], [], [], 'token', true));
-  await killAndStart(false);
+  await startAfter(isDeleted, false);
   const { helm } = world.unitOf('helm');
   const made = { longitude: 10, flag: 2 };
   helm.save('waypoints', { ...made, _id: 'theirs', wpName: 'Friend', latitude: 2 });
   helm.save('waypoints', { ...made, wpName: 'Mole', latitude: 3 });
+  const isTaken = endWith('Friend');
   run.store.dispatch(sync(world.registered('helm')));
-  while (run.state.places.places.length === 0) await wait(0.01);
-  await killAndStart(true);
+  await startAfter(isTaken, true);
   await run.store.dispatch(syncPlacesWithCloud());
   await syncAll('helm');
   expectEverywhere(['Friend', 'Mole'], 'helm');
