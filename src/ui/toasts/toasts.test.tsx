@@ -4,6 +4,8 @@ import { act, cleanup, fireEvent, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { drawOnPhone } from '@/app/testing/drawOnPhone';
 import { Run } from '@/app/testing/run';
+import { setMapOverlayRootMode } from '@/chart/modes/overlayState';
+import { ROOT_MODE } from '@/chart/modes/rootModes';
 import { navigatorRef } from '@/core/navigation/navigationUtils';
 import { passTime } from '@/design/testing/fingers';
 import { layOut } from '@/design/testing/layOut';
@@ -57,7 +59,7 @@ test('the first press spreads the pile, the second dismisses', async () => {
   expect(onClose).toHaveBeenCalledTimes(1);
 });
 
-test('on every page but the chart the way back stays free, and the whole text can be read', async () => {
+test('the way back stays free, on the chart as on every other page, and the whole text can be read', async () => {
   cleanup();
   const { Navigator, Screen } = createNativeStackNavigator();
   drawOnPhone(
@@ -75,6 +77,10 @@ test('on every page but the chart the way back stays free, and the whole text ca
   const [text, ...others] = screen.getAllByText(/The device has internet access/);
   const topOfPile = () => text?.closest<HTMLElement>('[style*="translateY"]')?.parentElement?.style.top;
   expect([others, text?.style.webkitLineClamp, topOfPile()]).toEqual([[], '', '0px']);
+  act(() => void run.store.dispatch(setMapOverlayRootMode(ROOT_MODE.SET_HOME_HARBOR)));
+  expect(topOfPile()).toBe('72px');
+  act(() => void run.store.dispatch(setMapOverlayRootMode(ROOT_MODE.ACTIVITY)));
+  expect(topOfPile()).toBe('0px');
   act(() => navigatorRef.dispatch(CommonActions.navigate('SettingsScreen')));
   await passTime(1000);
   // The title of a low screen stands beside the buttons.
