@@ -8,7 +8,6 @@ import {
   TextVariant,
   useGorlinTheme,
 } from '@/design';
-import { NO_RING } from '@/design/input/inputStyles';
 import { useDrawingStyle } from '@/design/theme/usePictureStyle';
 import { TouchSurface } from '@/design/touch/TouchSurface';
 import { t } from '@/i18n/texts';
@@ -43,14 +42,13 @@ export const NpsPopup = ({ isDialogOpen, onIconPress, onClose }: Props) => {
     return null;
   }
   return (
-    <GorlinModal innerStyle={styles.card}>
-      {/* A browser gives the focus to the first thing that takes it, and Enter there must be no answer. */}
-      <View tabIndex={-1} style={NO_RING}>
-        <GorlinText variant={TextVariant.Header1}>{t('nps_general_popup_title')}</GorlinText>
-        <GorlinText variant={TextVariant.BodyRegular} style={[styles.subtitle, { color: subOn }]}>
-          {t('nps_general_popup_subtitle')}
-        </GorlinText>
-      </View>
+    <GorlinModal aria-label={t('nps_general_popup_title')} innerStyle={styles.card}>
+      <GorlinText role="heading" variant={TextVariant.Header1}>
+        {t('nps_general_popup_title')}
+      </GorlinText>
+      <GorlinText variant={TextVariant.BodyRegular} style={[styles.subtitle, { color: subOn }]}>
+        {t('nps_general_popup_subtitle')}
+      </GorlinText>
       <View style={styles.faces}>
         {scoreFaces.map((face, index) => (
           <TouchSurface
@@ -72,5 +70,6 @@ const styles = StyleSheet.create({
   card: { width: 288, padding: 24, paddingBottom: 12 },
   subtitle: { marginTop: 12, marginBottom: 32 },
   faces: { flexDirection: 'row', justifyContent: 'space-between', marginBottom: 12 },
-  face: { width: 40, height: 40 },
+  // Larger than its picture, for thumbs.
+  face: { width: 48, height: 48, alignItems: 'center', justifyContent: 'center' },
 });

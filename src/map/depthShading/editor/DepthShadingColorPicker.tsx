@@ -34,7 +34,7 @@ export const ColorSelectionModal = ({ color, onDone, onClose }: ModalProps) => {
   const ring = chosen === PaletteColors.White && !theme.dark ? theme.gorlinChips.UI1Default.strokeOn : chosen;
 
   return (
-    <GorlinModal innerStyle={modalStyles.window} onClose={onClose}>
+    <GorlinModal aria-label={t('filtering_color')} innerStyle={modalStyles.window} onClose={onClose}>
       <ScrollView style={modalStyles.scroller} contentContainerStyle={modalStyles.colors}>
         {Object.values(PaletteColors).map((offered) => (
           <PaperRoundColorButton
