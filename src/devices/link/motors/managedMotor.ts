@@ -10,6 +10,7 @@ import {
   getManagedConnectedDevice,
   getManagedDeviceId,
   getManagedDeviceLocalId,
+  getManagedDeviceState,
   getPhoneId,
   getUpdatingDeviceId,
   isConnectingManageDevice,
@@ -128,8 +129,10 @@ export const manageDevice = (): AppThunk<Promise<void>> => async (dispatch, getS
     dispatch(motor.manageTrollingMotorFailure(new Error(reason)));
     return;
   }
+  // An earlier try may have connected it meanwhile, for a page that was left and opened again.
   const isLeft = () =>
-    getManagedDeviceLocalId(getState()) !== localId || !isConnectingManageDevice(getState());
+    getManagedDeviceLocalId(getState()) !== localId ||
+    !(isConnectingManageDevice(getState()) || getManagedDeviceState(getState())?.isConnected);
   try {
     const found = await dispatch(connectTo(address));
     if (isLeft()) {

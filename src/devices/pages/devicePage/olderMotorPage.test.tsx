@@ -2,6 +2,7 @@ import { act, cleanup, screen } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
 import { settle, showScreen } from '@/account/testing/showScreen';
 import { Run } from '@/app/testing/run';
+import { delay } from '@/measures/time';
 import type { RegisteredDevice } from '../../device/registeredDevice';
 import { firmwareWork } from '../../link/motors/firmwareUpload';
 import { bluetoothNear, TestMotor } from '../../link/motors/testing/testMotor';
@@ -71,5 +72,30 @@ it('lets go of the motor whose page is left, once that has its firmware, and tel
   cleanup();
   await settle(1000);
   expect(await isHeld()).toEqual([false, false]);
+  run.end();
+});
+
+it('stays connected with a motor whose page is left and opened again while it is being connected', async () => {
+  const motor = new TestMotor('1815', 'AA:01');
+  const connect = motor.connect.bind(motor);
+  vi.spyOn(motor, 'connect').mockImplementation(async (id) => {
+    await delay(3000);
+    return connect(id);
+  });
+  const run = await Run.start();
+  run.phone.scripted.bluetooth = motor;
+  run.store.dispatch(getDevicesSuccess([olderMotor('1815', motor.id), olderMotor('other', 'AA:02')]));
+  run.store.dispatch(select('1815'));
+  await showScreen(run, DevicePageScreen);
+  for (const id of ['other', '1815']) {
+    await settle(200);
+    act(() => void run.store.dispatch(select(id)));
+  }
+  await settle(3000);
+  await settle(3000);
+  expect([await motor.isConnected(motor.id), screen.queryByText('Device connected')]).toEqual([
+    true,
+    expect.anything(),
+  ]);
   run.end();
 });
