@@ -62,6 +62,9 @@ type Step = typeof step extends fc.Arbitrary<infer Value> ? Value : never;
 /** What the devices did to one field, by device. */
 type Changes = Map<string, Map<number, unknown>>;
 
+/** Milliseconds. */
+const TO_THE_CABIN = 120_000;
+
 const USER = { _id: 'u', user_settings: {} };
 
 /** What of the changes that wait has never gone out. */
@@ -135,6 +138,8 @@ const live = async (steps: Step[]) => {
   const takeOther = async () => {
     forgetUndone();
     run.application.kill();
+    // What is changed many times in a moment is dated ahead by as many seconds.
+    vi.setSystemTime(Date.now() + TO_THE_CABIN);
     device = 1 - device;
     run = await switchOn();
   };
@@ -152,8 +157,10 @@ const live = async (steps: Step[]) => {
       const edited = isNew ? { client_id: `LOCAL-${count}` } : known;
       const value = next.field === 'color_id' ? count : String(count);
       note(`${edited?.client_id}.${next.field}`, value);
-      // Whoever changes an item wants to keep it, and may do so after another device has deleted it.
-      note(`${edited?.client_id}.deleted`, edited?.deleted === true);
+      // Whoever changes an item wants to keep it, and may do so after another device has deleted it. In the bin it stays.
+      if (!edited?.deleted) {
+        note(`${edited?.client_id}.deleted`, false);
+      }
       run.store.dispatch(KINDS[next.list].save({ ...edited, [next.field]: value }));
     }
     if (next.do === 'set') {
