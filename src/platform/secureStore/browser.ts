@@ -9,20 +9,26 @@ interface Sealed {
 const keys = browserTable<CryptoKey>('secrets');
 const sealed = browserTable<Sealed>('secrets');
 
+const readOrMakeKey = async () => {
+  const known = await keys.get('#key');
+  if (known) {
+    return known;
+  }
+  const fresh = await crypto.subtle.generateKey({ name: 'AES-GCM', length: 256 }, false, [
+    'encrypt',
+    'decrypt',
+  ]);
+  await keys.put('#key', fresh);
+  return fresh;
+};
+
 let key: Promise<CryptoKey> | undefined;
+/** Whoever tries again after a failure has it read again. */
 const ownKey = () => {
-  key ??= (async () => {
-    const known = await keys.get('#key');
-    if (known) {
-      return known;
-    }
-    const fresh = await crypto.subtle.generateKey({ name: 'AES-GCM', length: 256 }, false, [
-      'encrypt',
-      'decrypt',
-    ]);
-    await keys.put('#key', fresh);
-    return fresh;
-  })();
+  key ??= readOrMakeKey().catch((error) => {
+    key = undefined;
+    throw error;
+  });
   return key;
 };
 
