@@ -333,6 +333,7 @@ it('joins the Wi-Fi of a unit, and fails when the unit is not there', async () =
 describe('while its user looks at something else', () => {
   const look = (isActive: boolean) => {
     run.phone.scripted.isActive = isActive;
+    run.phone.heard.appState.tell(isActive);
     run.store.dispatch(onBackgroundStateChange(!isActive));
   };
   /** The lines to the helm by which the phone knows that it is there. */
@@ -410,6 +411,30 @@ describe('while its user looks at something else', () => {
       Helm: '127.0.0.22',
     });
   });
+
+  it.each([
+    ['stays on its Wi-Fi', BOAT_WIFI.name],
+    ['comes back to it', undefined],
+  ])(
+    'knows who is there where the phone %s, though the system hides its name meanwhile',
+    async (_how, joined) => {
+      await start();
+      look(false);
+      const name = vi
+        .spyOn(phone.wifi, 'currentName')
+        .mockRejectedValue(new Error('Not while in the background'));
+      phone.joined = joined;
+      run.phone.setOnline(joined !== undefined);
+      await later(60_000);
+      phone.joined = BOAT_WIFI.name;
+      run.phone.setOnline(true);
+      await later(60_000);
+      name.mockRestore();
+      look(true);
+      await later(10_000);
+      expect(names()).toEqual(['Cockpit', 'Førerhus', 'Helm']);
+    },
+  );
 
   it('asks for the PIN of a sailing processor once, however often its user leaves', async () => {
     run.store.dispatch(loginSuccess({ ...SKIPPER, email: 'mate@crew.tovric.example' }));

@@ -78,16 +78,23 @@ export const scanNetworkForMFDs =
 
 /** Scans each Wi-Fi that the phone joins. */
 const watchNetwork = (): AppThunk => (dispatch) => {
-  let isOver = false;
-  let last: string | undefined;
-  const look = async ({ type }: NetworkReport) => {
-    const network = await getWifiAPDetails().catch(() => undefined);
-    const place = network && `${network.ssid} ${network.ip}`;
+  let report: NetworkReport | undefined;
+  let last: WifiApDetails | undefined;
+  /** What an earlier one finds out counts no more. */
+  let newest: object | undefined;
+  const look = async () => {
+    const own = {};
+    newest = own;
+    const told = await getWifiAPDetails().catch(() => undefined);
+    const ip = told?.ip ?? (await getIp().catch(() => undefined));
+    // While another application is in front, the system may hide the name.
+    const network = told ?? (ip === last?.ip ? last : undefined);
+    const isSame = network?.ssid === last?.ssid && network?.ip === last?.ip;
     // Android may go over mobile data while it is on a Wi-Fi. Whoever needs a unit there changes that, and scans.
-    if (isOver || place === last || (network && type !== 'wifi')) {
+    if (newest !== own || isSame || (network && report?.type !== 'wifi')) {
       return;
     }
-    last = place;
+    last = network;
     if (network) {
       dispatch(scanNetworkForMFDs(true));
     } else {
@@ -98,10 +105,17 @@ const watchNetwork = (): AppThunk => (dispatch) => {
     }
   };
   held().stopWatching();
-  const unsubscribe = platform().network.subscribe(look);
+  const stops = [
+    platform().network.subscribe((next) => {
+      report = next;
+      look();
+    }),
+    // The name of one that was joined meanwhile is told only now.
+    platform().appState.subscribe((isActive) => isActive && look()),
+  ];
   held().stopWatching = () => {
-    isOver = true;
-    unsubscribe();
+    newest = undefined;
+    for (const stop of stops) stop();
   };
 };
 
