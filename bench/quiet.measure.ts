@@ -194,4 +194,8 @@ it('leaves the units alone for a night at anchor, and the disk too', async () =>
   expect(line.messages).toBeLessThan(200);
   expect(line.announcements).toBeLessThan(200);
   expect(written.writes).toBeLessThan(100);
+  // Quiet, and not deaf.
+  phone.heard.position.tell({ ...positionAt(0), longitude: ANCHOR[0] + 0.01, latitude: ANCHOR[1] });
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(phone.sound.playing.size).toBe(1);
 });
