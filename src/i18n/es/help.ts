@@ -33,7 +33,7 @@ export const help = ({ brand }: Words): Translation => ({
   chartplotter_trolling_motor_and_other: 'Chartplotters, motores eléctricos y otros productos',
   pairing_and_registering_device: 'Emparejar y registrar un producto',
   data_synchronisation: 'Sincronizar waypoints, rutas y recorridos',
-  other_app_issues: 'Otros problemas con la app',
+  other_app_issues: 'Otros problemas',
   select_device: 'Elige tu producto',
   which_is_your_device: '¿Qué dispositivo es?',
   tell_us_more_about_plotter_connection: '¿Cómo está conectado tu chartplotter?',

@@ -147,7 +147,7 @@ export const softwareUpdates = ({ brand }: Words): Translation => ({
   there_is_not_enough_space: 'No hay espacio suficiente',
   new_version_available: 'Nueva versión disponible',
   updates_and_syncing_preferences: 'Preferencias de actualización y sincronización',
-  updates_and_syncing: 'Actualizaciones y sincronización',
+  updates_and_syncing: 'Actualizar y sincronizar',
   edit_preferences: 'Editar preferencias',
   only_use_wifi: 'Usar solo Wi-Fi',
   only_use_wifi_detail: 'Las actualizaciones se descargan cuando el móvil está en una Wi-Fi.',

@@ -33,7 +33,7 @@ export const help = ({ brand }: Words): Translation => ({
   chartplotter_trolling_motor_and_other: 'Traceurs, moteurs électriques avant et autres produits',
   pairing_and_registering_device: "Association et enregistrement d'un produit",
   data_synchronisation: 'Synchronisation des marques, routes et traces',
-  other_app_issues: "Autres problèmes avec l'application",
+  other_app_issues: 'Autres problèmes',
   select_device: 'Choisissez votre produit',
   which_is_your_device: "De quel appareil s'agit-il\u00a0?",
   tell_us_more_about_plotter_connection: 'Comment votre traceur est-il connecté\u00a0?',

@@ -45,7 +45,7 @@ export const offlineMaps = (): Translation => ({
   offline_packs: {
     default_name: 'Zone {{index}}',
     offline_charts: 'Cartes hors connexion',
-    my_offline_charts: 'Mes cartes hors connexion',
+    my_offline_charts: 'Cartes hors connexion',
     select_your_area: 'Sélectionnez votre zone',
     delete_all_areas: 'Supprimer toutes les zones',
     total_data_size: 'TAILLE TOTALE DES DONNÉES : {{size}} MB',

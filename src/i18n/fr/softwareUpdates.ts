@@ -152,7 +152,7 @@ export const softwareUpdates = ({ brand }: Words): Translation => ({
   there_is_not_enough_space: "Il n'y a pas assez d'espace.",
   new_version_available: 'Nouvelle version disponible',
   updates_and_syncing_preferences: 'Préférences de mise à jour et de synchronisation',
-  updates_and_syncing: 'Mises à jour et synchronisation',
+  updates_and_syncing: 'Mises à jour et synchro',
   edit_preferences: 'Modifier les préférences',
   only_use_wifi: 'Utiliser uniquement le Wi-Fi',
   only_use_wifi_detail: 'Les mises à jour sont téléchargées quand votre téléphone est en Wi-Fi.',

@@ -144,7 +144,7 @@ export const softwareUpdates = ({ brand }: Words): Translation => ({
   there_is_not_enough_space: 'Spazio insufficiente',
   new_version_available: 'Nuova versione disponibile',
   updates_and_syncing_preferences: 'Preferenze di aggiornamento e sincronizzazione',
-  updates_and_syncing: 'Aggiornamenti e sincronizzazione',
+  updates_and_syncing: 'Aggiorna e sincronizza',
   edit_preferences: 'Modifica preferenze',
   only_use_wifi: 'Usa solo il Wi-Fi',
   only_use_wifi_detail: 'Gli aggiornamenti si scaricano quando il telefono è connesso al Wi-Fi.',
