@@ -45,6 +45,8 @@ const createStyles = ({ colors }: ComposedTheme) =>
       transform: [{ rotate: '90deg' }],
     },
     grid: { backgroundColor: colors.background, pointerEvents: 'none' },
+    // A picture is as large as its file unless it is told its size: the edges alone don't stretch it.
+    tiles: { width: '100%', height: '100%' },
   });
 
 /** The sea behind the ways in. It takes over from the grid of the loading screen. */
@@ -81,7 +83,7 @@ export const VideoBackground = withThemedStyles(createStyles)(function VideoBack
       )}
       {scriptUpdateLabel ? <PaperText style={styles.script}>{scriptUpdateLabel}</PaperText> : null}
       <Animated.View style={[StyleSheet.absoluteFill, styles.grid, fading]}>
-        <Image source={loadingGrid} resizeMode="repeat" style={StyleSheet.absoluteFill} />
+        <Image source={loadingGrid} resizeMode="repeat" style={styles.tiles} />
       </Animated.View>
     </View>
   );

@@ -95,7 +95,11 @@ const TotalSize = () => (
 
 const Empty = () => (
   <View style={styles.empty}>
-    <GorlinText variant={TextVariant.Subtitle1Regular} testID={OfflineMapsListIds.EMPTY_STATE_ICON}>
+    <GorlinText
+      variant={TextVariant.Subtitle1Regular}
+      style={styles.centered}
+      testID={OfflineMapsListIds.EMPTY_STATE_ICON}
+    >
       {t('offline_packs.offline_maps_empty_title')}
     </GorlinText>
     <GorlinText variant={TextVariant.Label1Regular} style={styles.centered}>
