@@ -21,7 +21,9 @@ import {
   TextVariant,
 } from '@/design';
 import { t } from '@/i18n/texts';
+import { findStored } from '../../items/itemLists';
 import type { Place } from '../../places/place';
+import { getPlacesArray } from '../../places/placesState';
 import { getSelectedTrack } from '../selectedTrack';
 import { getIsOwnTrackSelected } from '../tracksState';
 import { askAndDetach, getIsOwnPlace, shareTrackPlace, viewTrackPlace } from './trackPlaceActions';
@@ -33,8 +35,10 @@ interface ItemProps {
   disabled: boolean;
 }
 
-const PlaceItem = ({ place, onSelect, disabled }: ItemProps) => {
+const PlaceItem = ({ place: sent, onSelect, disabled }: ItemProps) => {
   const dispatch = useAppDispatch();
+  // The track has it as it was when the cloud sent the track.
+  const place = useSelector((state: RootState) => findStored(getPlacesArray(state), sent)) ?? sent;
   const isOwnTrack = useSelector(getIsOwnTrackSelected);
   const isOwnPlace = useSelector((state: RootState) => getIsOwnPlace(state, place._id));
   const [isMenuOpen, setMenuOpen] = useState(false);
