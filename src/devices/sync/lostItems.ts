@@ -51,7 +51,7 @@ const followUps =
     return [
       ...(gone.length > 0 ? [noteGone(name, gone.map(goneNow))] : []),
       ...(stillUntold.length < untold.length ? [noteUntold(name, stillUntold)] : []),
-      ...(foreign.length > 0 ? [adopt(foreign.map(asNew))] : []),
+      ...(foreign.length > 0 ? [adopt(foreign.map((item) => asNew(item, before)))] : []),
     ];
   };
 

@@ -150,6 +150,16 @@ it('tells what was deleted for good from what is of another account also when th
   expectEverywhere(['Friend', 'Mole'], 'helm');
 });
 
+it("gives a newer chartplotter once what a friend's unit had, also before the cloud could tell whose that is", async () => {
+  run.phone.setOnline(false);
+  const friends = { _id: 'theirs', wpName: 'Friend', latitude: 2, longitude: 10, flag: 2 };
+  world.unitOf('helm').helm.save('waypoints', friends);
+  for (const unit of ['helm', 'cockpit'] as const) await syncWith(run, world.registered(unit));
+  run.phone.setOnline(true);
+  await syncAll('helm', 'cockpit');
+  expectEverywhere(['Friend'], 'helm', 'cockpit');
+});
+
 it('doubles nothing on units that keep no id of ours, whenever they are switched off', async () => {
   const titles = ['Mole', 'Reef', 'Wreck'];
   for (const unit of ['helm', 'wheelhouse']) world.boat.change(unit, { keepsSyncIds: false });
