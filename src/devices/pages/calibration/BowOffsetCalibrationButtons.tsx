@@ -54,7 +54,8 @@ const useHeldSteps = ({ isConnected, setSteeringAngle }: Props) => {
   };
   const hold = (step: number) => {
     release();
-    if (canTurn) {
+    // A browser tells of a press when it has lasted for 50 ms: by then the user may be elsewhere.
+    if (canTurn && platform().appState.isActive()) {
       turn(step);
       timer.current = setInterval(() => turn(step), STEP);
     }

@@ -155,6 +155,14 @@ describe('the bow offset', () => {
     expect(steering()).toBe(0);
   });
 
+  it('turns nothing for a button that was pressed just before another application came', async () => {
+    fireEvent.mouseDown(button('Turn right'), { button: 0 });
+    run.phone.scripted.isActive = false;
+    act(() => run.phone.heard.appState.tell(false));
+    await wait(1000);
+    expect(steering()).toBe(0);
+  });
+
   it('is not taken when the motor is lost before it has told any, whatever it has told before', async () => {
     await bridge.setBowOffset([MOTOR, 125]);
     await wait(2000);
