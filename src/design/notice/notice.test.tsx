@@ -51,6 +51,26 @@ describe('toast', () => {
     ]);
   });
 
+  test('what comes while the phone is locked is read aloud once its user is back, if it still stands', () => {
+    const { say, appState } = platform();
+    vi.mocked(say).mockClear();
+    const isActive = vi.spyOn(appState, 'isActive').mockReturnValue(false);
+    const listeners = new Set<(isActive: boolean) => void>();
+    const subscribe = vi.spyOn(appState, 'subscribe').mockImplementation((listener) => {
+      listeners.add(listener);
+      return () => listeners.delete(listener);
+    });
+    const { unmount } = render(<GorlinToast label="Poor GPS signal" color="warning" />);
+    render(<GorlinToast label="Anchor alarm" color="negative" />);
+    unmount();
+    expect(say).not.toHaveBeenCalled();
+    isActive.mockReturnValue(true);
+    for (const listener of [...listeners, ...listeners]) listener(true);
+    expect(vi.mocked(say).mock.calls).toEqual([['Anchor alarm', true]]);
+    isActive.mockRestore();
+    subscribe.mockRestore();
+  });
+
   test('a card that leads somewhere can be closed without a word for it', async () => {
     await setLocale('en');
     const calls: string[] = [];

@@ -11,7 +11,16 @@ const SILENT = { role: 'status', 'aria-live': 'off' } as const;
 export const useSpoken = (texts: readonly (string | undefined)[], isUrgent = false) => {
   const said = texts.filter(Boolean).join('. ');
   useEffect(() => {
-    if (said) platform().say(said, isUrgent);
+    const { appState, say } = platform();
+    let isDue = said !== '';
+    const sayInFront = () => {
+      if (!isDue || !appState.isActive()) return;
+      isDue = false;
+      say(said, isUrgent);
+    };
+    sayInFront();
+    // Nobody hears what is said behind a locked screen, and there most alarms come.
+    return isDue ? appState.subscribe(sayInFront) : undefined;
   }, [said, isUrgent]);
   return SILENT;
 };
