@@ -123,21 +123,6 @@ export const RoutesChooseSelectionOverlayContent = () => {
       {isScrolled ? (
         <View style={[styles.divider, getShadowStyleObj('E1'), { backgroundColor: surface }]} />
       ) : null}
-      <Hint
-        isVisible={!isTipDismissed && !harbor}
-        title={t('home_harbor_hint_title')}
-        description={t('home_harbor_hint_description')}
-        actionText={t('home_harbor_hint_action')}
-        marginTop={198}
-        containerStyle={styles.tip}
-        arrowStyle={styles.tipArrow}
-        onAction={() =>
-          dispatch(
-            setMapOverlayRootMode(ROOT_MODE.SET_HOME_HARBOR, { routePointVariant, selectedRoutePoint }),
-          )
-        }
-        onClose={closeTip}
-      />
       <View style={styles.results}>
         <RouteWaypointList
           selectedRoutePointName={chosen}
@@ -162,11 +147,31 @@ export const RoutesChooseSelectionOverlayContent = () => {
             }
           }}
           listHeaderComponent={
-            <RouteChooseOptions
-              items={getRouteChooseOptionItem(Boolean(harbor), Boolean(location))}
-              selectedRoutePointName={chosen}
-              onChooseSelection={choose}
-            />
+            <>
+              <RouteChooseOptions
+                items={getRouteChooseOptionItem(Boolean(harbor), Boolean(location))}
+                selectedRoutePointName={chosen}
+                onChooseSelection={choose}
+              />
+              <Hint
+                isVisible={!isTipDismissed && !harbor}
+                title={t('home_harbor_hint_title')}
+                description={t('home_harbor_hint_description')}
+                actionText={t('home_harbor_hint_action')}
+                marginTop={26}
+                containerStyle={styles.tip}
+                arrowStyle={styles.tipArrow}
+                onAction={() =>
+                  dispatch(
+                    setMapOverlayRootMode(ROOT_MODE.SET_HOME_HARBOR, {
+                      routePointVariant,
+                      selectedRoutePoint,
+                    }),
+                  )
+                }
+                onClose={closeTip}
+              />
+            </>
           }
         />
       </View>
@@ -229,7 +234,8 @@ const styles = StyleSheet.create({
   untouched: { pointerEvents: 'none' },
   divider: { position: 'absolute', top: 64, left: 0, right: 0, height: 2, zIndex: 1 },
   results: { maxHeight: CHOOSE_SELECTION_BOTTOM_BAR_LIST_HEIGHT },
-  tip: { left: 16, right: 16 },
+  // Among the options, not over them: the places begin below it.
+  tip: { position: 'relative', marginHorizontal: 16, marginBottom: 8 },
   // Up at the option for the home harbor.
   tipArrow: { left: 32, right: 'auto', bottom: 'auto', top: -20, transform: [{ rotate: '180deg' }] },
   bar: { justifyContent: 'center', padding: 16 },
