@@ -13,6 +13,7 @@ import {
   GorlinIcons,
   GorlinText,
   TextVariant,
+  TitleText,
   useGorlinTheme,
 } from '@/design';
 import { i18n, type TextKey, t } from '@/i18n/texts';
@@ -45,9 +46,9 @@ export const AnchoringMainControl = () => {
 };
 
 export const AnchoringHeaderTitle = () => (
-  <GorlinText variant={TextVariant.Header1} numberOfLines={2}>
+  <TitleText variant={TextVariant.Header1} numberOfLines={2}>
     {t(useSelector(getAnchoringAlarmIsEnabled) ? 'active_anchor_alarm' : 'set_anchor_alarm')}
-  </GorlinText>
+  </TitleText>
 );
 
 export const AnchoringHeaderSubTitle = () => {
