@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import { Run } from '@/app/testing/run';
+import { type CloudAnswer, Run } from '@/app/testing/run';
 import { createOpenedScreens } from '@/core/navigation/screenOpened';
 import { getUserSettings } from '@/core/settings/selectors';
 import { dismissWeatherBanner } from '../preferences/weatherPreferencesSagas';
@@ -96,6 +96,16 @@ describe('the weather on the chart', () => {
     expect(asked()).toHaveLength(1);
     // Tile 1 of one row is not tile 11 of another.
     expect(state.getCachedArrows(run.state)[0]?.key).toBe('3/4/3/9/06/20240315');
+  });
+
+  it('asks once for a tile that takes longer than the boat to its next position', async () => {
+    const answer: CloudAnswer = [200, [{ lon: 20, lat: 20, deg: 1 }]];
+    run.answer = () => new Promise((resolve) => setTimeout(() => resolve(answer), 20_000));
+    for (let second = 0; second < 22; second += 1) {
+      view(10 + second / 1000, 40);
+      await vi.advanceTimersByTimeAsync(1000);
+    }
+    expect([asked().length, shown()]).toEqual([1, [20]]);
   });
 
   it.each([

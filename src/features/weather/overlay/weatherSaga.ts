@@ -6,7 +6,7 @@ import { isScreenOpened, type ScreenOpened } from '@/core/navigation/screenOpene
 import { fetchOpts, HTTP_METHODS, networkRequest } from '@/core/rest';
 import { getUserSettings } from '@/core/settings/selectors';
 import { updateUserSettings } from '@/core/settings/userSettingsChange';
-import { store } from '@/core/store/holder';
+import { perRun, store } from '@/core/store/holder';
 import { guarded } from '@/core/tasks/guarded';
 import { showWeatherBanner } from '../preferences/weatherPreferencesSagas';
 import { nameOfRun } from './forecastSteps';
@@ -101,6 +101,9 @@ const toFeature = ({ lon, lat, deg }: WindArrow): Feature => ({
   properties: { direction: deg },
 });
 
+/** The tiles that are on their way. The view moves with the boat, on a thin line faster than they come. */
+const underWay = perRun(() => new Map<string, Promise<WindArrow[]>>());
+
 const cacheOrFetch = async (request: TileRequest): Promise<WindArrow[]> => {
   const { z, x, y, timeIndex, startHour, startTime } = request;
   const key = keyOf(z, x, y, timeIndex, startHour, startTime);
@@ -108,9 +111,18 @@ const cacheOrFetch = async (request: TileRequest): Promise<WindArrow[]> => {
   if (cached) {
     return cached.data;
   }
-  const data = await callWindArrowsService(request);
-  store().dispatch(cacheArrowsData({ key, data }));
-  return data;
+  const fetchTile = async () => {
+    try {
+      const data = await callWindArrowsService(request);
+      store().dispatch(cacheArrowsData({ key, data }));
+      return data;
+    } finally {
+      underWay().delete(key);
+    }
+  };
+  const coming = underWay().get(key) ?? fetchTile();
+  underWay().set(key, coming);
+  return coming;
 };
 
 /** A tile that nobody brings goes without arrows. */
