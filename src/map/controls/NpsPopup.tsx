@@ -70,6 +70,5 @@ const styles = StyleSheet.create({
   card: { width: 288, padding: 24, paddingBottom: 12 },
   subtitle: { marginTop: 12, marginBottom: 32 },
   faces: { flexDirection: 'row', justifyContent: 'space-between', marginBottom: 12 },
-  // Larger than its picture, for thumbs.
-  face: { width: 48, height: 48, alignItems: 'center', justifyContent: 'center' },
+  face: { width: 40, height: 40 },
 });
