@@ -206,11 +206,6 @@ export const noteMade = async <Kind extends Item>(
   { name, listOf, saveAgain, adopt }: NamedKind<Kind>,
   made: readonly (readonly [item: Kind, unitId: string])[],
 ): Promise<Kind[]> => {
-  await noteOnUnit(
-    store,
-    unit,
-    made.flatMap(([{ client_id }, id]) => (client_id ? [[client_id, id] as const] : [])),
-  );
   const state = store.state();
   const sent = sentKeys(state, name);
   const items = byKey(listOf(state));
@@ -230,6 +225,12 @@ export const noteMade = async <Kind extends Item>(
   if (others.length > 0) {
     store.change(adopt(others));
   }
+  // With the new names, before the unit hears of these.
+  await noteOnUnit(
+    store,
+    unit,
+    made.flatMap(([{ client_id }, id]) => (client_id ? [[client_id, id] as const] : [])),
+  );
   return taking;
 };
 
