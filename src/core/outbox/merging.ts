@@ -64,6 +64,15 @@ const isWanted = ({ item, fields, goneAt }: ItemEdit, cloud: Ground) => {
   );
 };
 
+const DELETION = ['deleted', 'deleted_at'];
+
+/** The item stays. Whatever else was done to it, in the bin perhaps, is still to be brought. */
+const withoutDeletion = (edit: ItemEdit, now: Item): ItemEdit => ({
+  ...edit,
+  fields: edit.fields?.filter((field) => !DELETION.includes(field)) ?? [],
+  item: edit.item ? withFieldsOf(edit.item, now, DELETION) : now,
+});
+
 const timeOf = (time?: string) => Date.parse(time ?? '') || 0;
 
 /** Whoever changes an item after another device has deleted it wants to keep it too. */
@@ -142,14 +151,12 @@ const withJoinedSets = (item: Item, sets: readonly string[], { known, now }: Gro
 
 /** The same edit, of what there is now. An item that was new to the cloud may have got there meanwhile. */
 export const editedAnew = (
-  edit: ItemEdit,
+  given: ItemEdit,
   { now, ...before }: Ground<Item | null>,
   sets: readonly string[] = [],
 ): ItemEdit => {
   const ground = now && { now, ...before };
-  if (ground && isWanted(edit, ground)) {
-    return { ...edit, fields: [], item: now };
-  }
+  const edit = ground && isWanted(given, ground) ? withoutDeletion(given, ground.now) : given;
   if (!edit.item || !ground) {
     return edit;
   }

@@ -786,6 +786,28 @@ describe('the outbox', () => {
     expect(outbox()).toEqual([]);
   });
 
+  it('brings the note that a place got in the bin, though another device has kept the place since', async () => {
+    const mole = { _id: 'm', client_id: 'c', title: 'Mole' };
+    application.store.dispatch(getPlacesSuccess([mole]));
+    application.store.dispatch(deletePlace(mole));
+    await vi.advanceTimersByTimeAsync(60_000);
+    const renamed = { ...mole, title: 'Long mole', updated_at: new Date().toISOString() };
+    await vi.advanceTimersByTimeAsync(60_000);
+    save({ ...application.store.getState().places.places[0], description: 'Mind the rocks' });
+    const sent: Place[] = [];
+    answer = (request) => {
+      if (request.method === 'GET') {
+        return [200, [renamed]];
+      }
+      sent.push(JSON.parse(String(request.body)));
+      return takeItem(request);
+    };
+    phone.setOnline(true);
+    await vi.advanceTimersByTimeAsync(1);
+    expect(sent).toMatchObject([{ title: 'Long mole', description: 'Mind the rocks' }]);
+    expect(sent[0]?.deleted).toBeFalsy();
+  });
+
   it('keeps the new name of a place that was binned, taken back and noted before the cloud told of it', async () => {
     answer = () => {
       throw new TypeError('Network request failed');
