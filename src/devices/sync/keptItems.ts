@@ -185,14 +185,18 @@ const sentKeys = ({ offline }: RootState, name: string): ReadonlySet<string> =>
     ),
   );
 
+/** With the names that items have by then. */
+const writeNotes = () =>
+  persistence()
+    .writeNow('unitItems')
+    .catch(() => {});
+
 /** Which item of a unit is which of ours, by `client_id`. At once on the disk: another unit's id may take the place of this one's. */
 export const noteOnUnit = async (store: OwnStore, unit: string, ids: Iterable<readonly [string, string]>) => {
   const items = Object.fromEntries(ids);
   if (Object.keys(items).length > 0) {
     store.change(noteUnitItems(unit, items));
-    await persistence()
-      .writeNow('unitItems')
-      .catch(() => {});
+    await writeNotes();
   }
 };
 
@@ -206,6 +210,11 @@ export const noteMade = async <Kind extends Item>(
   { name, listOf, saveAgain, adopt }: NamedKind<Kind>,
   made: readonly (readonly [item: Kind, unitId: string])[],
 ): Promise<Kind[]> => {
+  await noteOnUnit(
+    store,
+    unit,
+    made.flatMap(([{ client_id }, id]) => (client_id ? [[client_id, id] as const] : [])),
+  );
   const state = store.state();
   const sent = sentKeys(state, name);
   const items = byKey(listOf(state));
@@ -225,12 +234,10 @@ export const noteMade = async <Kind extends Item>(
   if (others.length > 0) {
     store.change(adopt(others));
   }
-  // With the new names, before the unit hears of these.
-  await noteOnUnit(
-    store,
-    unit,
-    made.flatMap(([{ client_id }, id]) => (client_id ? [[client_id, id] as const] : [])),
-  );
+  if (taking.length > 0) {
+    // The unit is about to hear of the new names.
+    await writeNotes();
+  }
   return taking;
 };
 
