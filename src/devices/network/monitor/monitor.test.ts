@@ -8,8 +8,10 @@ import { loginSuccess } from '@/core/session/authActions';
 import type { BoatNetwork } from '../../../../simulators/boat/network/boatNetwork';
 import { BOAT_WIFI } from '../../../../simulators/boat/network/boatWifi';
 import { webPort } from '../../../../simulators/boat/network/ports';
+import { chartplotter } from '../../../../simulators/boat/units/chartplotter';
 import { monitorPort } from '../../../../simulators/boat/units/monitorPort';
 import type { RegisteredDevice } from '../../device/registeredDevice';
+import { BRIVEL_BRAND } from '../../device/vocabulary';
 import { mfdMirroringSession } from '../../mirroring/mirroringState';
 import { reset, start as startAdding } from '../../registry/addingState';
 import { upsertDevice } from '../../registry/deviceOperations';
@@ -83,6 +85,19 @@ it('keeps the list of those who are on the Wi-Fi that the phone has joined', asy
   run.phone.setOnline(false);
   await later(0);
   expect([names(), mfdMonitorCurrentNetwork(run.state)]).toEqual([[], null]);
+});
+
+it('lists everybody again on an iPhone whose Wi-Fi was gone for two seconds', async () => {
+  run.phone.scripted.os = 'ios';
+  await start();
+  phone.joined = undefined;
+  boat.cutLines();
+  run.phone.setOnline(false);
+  await later(2000);
+  phone.joined = BOAT_WIFI.name;
+  run.phone.setOnline(true);
+  await later(7000);
+  expect(names()).toEqual(['Cockpit', 'Førerhus', 'Helm']);
 });
 
 it('asks a chartplotter every three seconds, and misses the answers only of one that has ever answered', async () => {
@@ -410,6 +425,23 @@ describe('while its user looks at something else', () => {
       Førerhus: '127.0.0.21',
       Helm: '127.0.0.22',
     });
+  });
+
+  it('takes nobody along to another boat, where a stranger has the same address', async () => {
+    await start();
+    look(false);
+    await later(61_000);
+    const hotspot = { name: 'Neighbor', passphrase: 'reef-knot' };
+    const details = { name: 'Stranger', version: '64.10.1', language: 'en', serialNumber: 5 };
+    const make = { model: 'Strait 12', brand: BRIVEL_BRAND, keys: [], hotspot, details };
+    boat.add(chartplotter(boat, { id: 'stranger', address: '127.0.0.21', ...make }));
+    boat.change('stranger', { hasHotspot: true });
+    await phone.wifi.join(hotspot);
+    run.phone.heard.network.tell(run.phone.scripted.network);
+    await later(3_600_000);
+    look(true);
+    await later(10_000);
+    expect(names()).toEqual(['Stranger']);
   });
 
   it.each([

@@ -86,7 +86,8 @@ const watchNetwork = (): AppThunk => (dispatch) => {
     const own = {};
     newest = own;
     const told = await getWifiAPDetails().catch(() => undefined);
-    const ip = told?.ip ?? (await getIp().catch(() => undefined));
+    // Not `getIp`: it waits for an address, and a Wi-Fi that is back by then would seem never to have been left.
+    const ip = told?.ip ?? (await platform().wifi.address());
     // While another application is in front, the system may hide the name.
     const network = told ?? (ip === last?.ip ? last : undefined);
     const isSame = network?.ssid === last?.ssid && network?.ip === last?.ip;

@@ -19,6 +19,7 @@ import {
 } from '../../registry/managedDeviceState';
 import {
   getDetectedMfdIp,
+  getMfdMonitorDetectedMfds,
   getMfdMonitorDetectedZorvik,
   getUnitIp,
   isMfdDetected,
@@ -160,6 +161,11 @@ const follow =
     const { links, failed } = held();
     if (links.get(unit.IP)?.link || failed.has(unit.IP)) {
       return;
+    }
+    // While the links rested, the phone may have come to another boat, where that is somebody else's address.
+    for (const other of getMfdMonitorDetectedMfds(getState())) {
+      const isSame = isSameSerialNumber(other.SerialNumber, unit.SerialNumber);
+      if (other.IP === unit.IP && !isSame) dispatch(drop(other));
     }
     const events = {
       onThere: () =>
