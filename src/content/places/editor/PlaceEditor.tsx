@@ -47,7 +47,8 @@ export const PlacesEditMapOverlayBottomSheet = () => {
       place={{ ...place, categoryId }}
       categoryName={i18n.lookUp(categoryId)}
       position={coordinates ? localizeCoordinatesUnit(coordinates, coordinatesUnit, i18n) : ''}
-      depth={getSubtitleDepth(place, { verticalUnits }, i18n)}
+      // An unknown depth is kept as 0.
+      depth={place.depth ? getSubtitleDepth(place, { verticalUnits }, i18n) : undefined}
       isLandscape={isLandscape}
       onChange={(changes) => dispatch(setEditPlace(changes))}
       onPressCategory={() => {

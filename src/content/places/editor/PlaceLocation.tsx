@@ -120,7 +120,7 @@ export const PlacesEditLocationMapOverlayBottomBarOverflow = () => {
       <View>
         <GorlinText variant={TextVariant.Label1Regular}>{t('place_details_depth')}</GorlinText>
         <GorlinText variant={TextVariant.BodyMedium}>
-          {getSubtitleDepth({ depth }, { verticalUnits }, i18n)}
+          {depth ? getSubtitleDepth({ depth }, { verticalUnits }, i18n) : ''}
         </GorlinText>
       </View>
       <PointPosition position={center} />

@@ -72,7 +72,7 @@ export const SummaryCard = memo(function SummaryCard({
       >
         <View style={styles.moon} testID={ids.MOON_PHASE_DATA}>
           <GorlinText>{`${moon.illumination}%`}</GorlinText>
-          <GorlinText>{t(moon.label)}</GorlinText>
+          <GorlinText style={styles.phase}>{t(moon.label)}</GorlinText>
         </View>
       </Fact>
     </WeatherCard>
@@ -83,4 +83,5 @@ const styles = StyleSheet.create({
   place: { fontSize: 20 },
   sky: { flexGrow: 1, alignItems: 'flex-end' },
   moon: { alignItems: 'flex-end' },
+  phase: { textAlign: 'right' },
 });
