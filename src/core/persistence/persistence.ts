@@ -70,8 +70,11 @@ export const createPersistence = (store: AppStore, entries: Entries, keepers: Se
   });
   const inTurn = createTurns(begun);
 
-  const write = (key: PersistedKey, form: unknown) =>
-    safe.around(key, form, (stored) => entries.write(key, JSON.stringify(stored)));
+  const write = async (key: PersistedKey, form: unknown) => {
+    if (!isStopped) {
+      await safe.around(key, form, (stored) => entries.write(key, JSON.stringify(stored)));
+    }
+  };
 
   const writeOutbox = async (state: RootState) => {
     await write('offline', { ...toStored(state.offline), lists: listChanges(state, lists) });
@@ -85,12 +88,12 @@ export const createPersistence = (store: AppStore, entries: Entries, keepers: Se
     for (const name of names) {
       const key = PERSISTED_KEYS.find((persisted) => persisted === name);
       const version = (lists.get(name)?.version ?? 0) + 1;
-      if (key && !isStopped) {
+      if (key) {
         await write(key, { ...Reflect.get(state, name), version });
         lists.set(name, { version, items: itemsIn(state, name) });
       }
     }
-    if (names.length > 0 && !isStopped) {
+    if (names.length > 0) {
       await writeOutbox(state);
     }
   };
@@ -108,7 +111,7 @@ export const createPersistence = (store: AppStore, entries: Entries, keepers: Se
         written.set(key, sliceOf(state, key));
         writtenAt.set(key, Date.now());
       });
-    if (!isStopped && due.some((key) => key === 'offline' || isList(key))) {
+    if (due.some((key) => key === 'offline' || isList(key))) {
       if (isChanged(state, TOLD_OF_LISTS)) {
         await writeSlice(TOLD_OF_LISTS);
       }
@@ -118,7 +121,7 @@ export const createPersistence = (store: AppStore, entries: Entries, keepers: Se
       });
     }
     for (const key of due.filter((name) => name !== 'offline' && !isList(name))) {
-      if (!isStopped && isChanged(state, key)) {
+      if (isChanged(state, key)) {
         await writeSlice(key);
       }
     }

@@ -38,19 +38,21 @@ const followUps =
     const keys = new Set(now.map(keyOf));
     const byId = new Map(now.map((item) => [item._id, item]));
     const left = listOf(before).filter((item) => !keys.has(keyOf(item)) && !byId.has(item._id));
-    const untold = getUntold(before, name);
+    const untold = new Set(getUntold(before, name));
     // The cloud has had its say: what it doesn't know was never in this account's list.
-    const isForeign = ({ _id = '' }: Item) => isDownload && untold.includes(_id);
+    const isForeign = ({ _id = '' }: Item) => isDownload && untold.has(_id);
     const isPlace = ({ flags }: Item) => flags !== RuROFlag.HideRoutePoint;
     const foreign = left.filter((item) => isForeign(item) && isPlace(item));
     const gone = left.filter((item) => !isForeign(item));
-    const stillUntold = untold.filter((id) => {
-      const item = byId.get(id);
+    const leaving = new Map(left.map((item) => [item._id, item]));
+    const stillUntold = [...untold].filter((id) => {
+      // What leaves now goes with the next download: the application may end while the disk has the list of before.
+      const item = byId.get(id) ?? leaving.get(id);
       return item && !isSentByCloud(item);
     });
     return [
       ...(gone.length > 0 ? [noteGone(name, gone.map(goneNow))] : []),
-      ...(stillUntold.length < untold.length ? [noteUntold(name, stillUntold)] : []),
+      ...(stillUntold.length < untold.size ? [noteUntold(name, stillUntold)] : []),
       ...(foreign.length > 0 ? [adopt(foreign.map((item) => asNew(item, before)))] : []),
     ];
   };

@@ -2,7 +2,6 @@ import { createAction } from '@reduxjs/toolkit';
 import type { Item } from '@/core/items/item';
 import { createListReducer } from '@/core/items/listReducer';
 import { keyOf } from '@/core/outbox/itemEdits';
-import { logoutSuccess } from '@/core/session/authActions';
 import type { RootState } from '@/core/store/types';
 
 /** An item as a unit had it, and when the phone first saw it so. */
@@ -51,7 +50,6 @@ export const unitMemoryReducer = createListReducer(initialState, (on) => {
     ...state,
     seen: { ...state.seen, [unit]: { ...state.seen[unit], ...items } },
   }));
-  on(logoutSuccess, (state) => ({ ...state, untold: {} }));
   on(rememberFor, (state, { payload: { owner } }) =>
     owner === state.owner ? state : { ...initialState, owner },
   );

@@ -112,43 +112,73 @@ it('leaves no chartplotter what was deleted for good, and keeps what is of anoth
   expectEverywhere(['Friend'], ...units);
 });
 
-it('tells what was deleted for good from what is of another account also when the application ends at once', async () => {
-  /** The application ends when this has just come to the disk with the lists. */
-  const endWith = (word: string) =>
-    new Promise<void>((resolve) => {
-      const { entries } = run.phone.disk;
-      const set = entries.set.bind(entries);
-      const written = vi.spyOn(entries, 'set').mockImplementation((key, text) => {
-        set(key, text);
-        if (key.endsWith('/offline') && text.includes(word)) {
-          written.mockRestore();
-          run.phone.scripted.boat = undefined;
-          run.application.kill();
-          resolve();
-        }
-        return entries;
-      });
+/** The application ends when this has just come to the disk. */
+const endWith = (entry: string, word = '') =>
+  new Promise<void>((resolve) => {
+    const { entries } = run.phone.disk;
+    const set = entries.set.bind(entries);
+    const written = vi.spyOn(entries, 'set').mockImplementation((key, text) => {
+      set(key, text);
+      if (key.endsWith(entry) && text.includes(word)) {
+        written.mockRestore();
+        run.phone.scripted.boat = undefined;
+        run.application.kill();
+        resolve();
+      }
+      return entries;
     });
-  const startAfter = async (ended: Promise<void>, isOnline: boolean) => {
-    await Promise.all([ended, wait(30)]);
-    run = await world.takePhone(run.phone.disk, isOnline);
-  };
+  });
+const startAfter = async (ended: Promise<void>, isOnline: boolean) => {
+  await Promise.all([ended, wait(30)]);
+  run = await world.takePhone(run.phone.disk, isOnline);
+};
+
+it('tells what was deleted for good from what is of another account also when the application ends at once', async () => {
   save('Reef', 1);
   await syncAll('helm');
-  const isDeleted = endWith('delete_permanently=true');
+  const isDeleted = endWith('/offline', 'delete_permanently=true');
   run.store.dispatch(deletePlacesRequest([place('Reef')?._id ?? ''], [], [], 'token', true));
   await startAfter(isDeleted, false);
   const { helm } = world.unitOf('helm');
   const made = { longitude: 10, flag: 2 };
   helm.save('waypoints', { ...made, _id: 'theirs', wpName: 'Friend', latitude: 2 });
   helm.save('waypoints', { ...made, wpName: 'Mole', latitude: 3 });
-  const isTaken = endWith('Friend');
+  const isTaken = endWith('/offline', 'Friend');
   run.store.dispatch(sync(world.registered('helm')));
   await startAfter(isTaken, true);
   await run.store.dispatch(syncPlacesWithCloud());
   await syncAll('helm');
   expectEverywhere(['Friend', 'Mole'], 'helm');
 });
+
+it.each<[string, () => void]>([
+  [
+    'the cloud has just told whose they are',
+    () => {
+      run.phone.setOnline(true);
+      run.store.dispatch(syncPlacesWithCloud());
+    },
+  ],
+  ['the user signs out', () => run.store.dispatch(logoutSuccess(undefined))],
+])(
+  "never takes a friend's waypoints off their chartplotter when the application ends while %s",
+  async (_when, act) => {
+    run.phone.setOnline(false);
+    const friends = { _id: 'theirs', wpName: 'Friend', latitude: 2, longitude: 10, flag: 2 };
+    world.unitOf('helm').helm.save('waypoints', friends);
+    await syncWith(run, world.registered('helm'));
+    await wait(10);
+    const isBegun = endWith('');
+    act();
+    await startAfter(isBegun, false);
+    // Nothing has gone out.
+    world.cloud.lists.places.clear();
+    run.phone.setOnline(true);
+    await run.store.dispatch(syncPlacesWithCloud());
+    await syncAll('helm');
+    expectEverywhere(['Friend'], 'helm');
+  },
+);
 
 it("gives a newer chartplotter once what a friend's unit had, also before the cloud could tell whose that is", async () => {
   run.phone.setOnline(false);
