@@ -19,7 +19,6 @@ import {
 } from '../../registry/managedDeviceState';
 import {
   getDetectedMfdIp,
-  getMfdMonitorDetectedMfds,
   getMfdMonitorDetectedZorvik,
   getUnitIp,
   isMfdDetected,
@@ -36,6 +35,7 @@ import { dismiss, stopLooking } from './newerUnits';
 import { endAttemptFor, isManaged, listUnit, releaseWifi } from './presence';
 
 interface Followed {
+  unit: DetectedMfd;
   open(): UnitLink;
   /** Nothing while it rests. */
   link?: UnitLink;
@@ -159,13 +159,13 @@ const follow =
   (unit: DetectedMfd, link: (events: LinkEvents) => UnitLink): AppThunk =>
   (dispatch, getState) => {
     const { links, failed } = held();
-    if (links.get(unit.IP)?.link || failed.has(unit.IP)) {
+    const before = links.get(unit.IP);
+    if (before?.link || failed.has(unit.IP)) {
       return;
     }
-    // While the links rested, the phone may have come to another boat, where that is somebody else's address.
-    for (const other of getMfdMonitorDetectedMfds(getState())) {
-      const isSame = isSameSerialNumber(other.SerialNumber, unit.SerialNumber);
-      if (other.IP === unit.IP && !isSame) dispatch(drop(other));
+    // While its link rested, the phone may have come to another boat, where the address is somebody else's.
+    if (before && !isSameSerialNumber(before.unit.SerialNumber, unit.SerialNumber)) {
+      dispatch(lose(before.unit));
     }
     const events = {
       onThere: () =>
@@ -176,7 +176,7 @@ const follow =
       },
     };
     const open = () => link(events);
-    links.set(unit.IP, { open, link: open() });
+    links.set(unit.IP, { unit, open, link: open() });
   };
 
 /** Nobody has asked for that: where the managed unit isn't known to be, it waits for the user. */
