@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, it } from 'vitest';
-import { openAccountPages, openWorld, passOnboarding, SKIPPER, type World } from './browser';
+import { lookAround, openAccountPages, openWorld, passOnboarding, SKIPPER, type World } from './browser';
 
 let world: World;
 beforeEach(async () => {
@@ -22,6 +22,7 @@ it('registers the chartplotter whose code a newcomer has scanned, once they have
   await passOnboarding(world);
   // It is on the boat's Wi-Fi, as the phone is, and isn't alone there.
   await page.getByText('Førerhus').waitFor({ timeout: 30_000 });
+  await lookAround(page);
   await press('Skip these devices');
   await page.getByRole('heading', { name: 'Helm' }).waitFor();
   const registered = () =>
