@@ -203,7 +203,7 @@ export const common = ({ brand, track }: Words) => ({
   confirm: 'Confirm',
   continue: 'Continue',
   continue_here: 'Continue here',
-  open_in_another_window: 'The app is open in another window now. What you did here is saved.',
+  open_in_another_window: 'The app is open in another window now. What you saved here is kept.',
   coordinates: 'Coordinates',
   dont_allow: "Don't allow",
   grant_location_access: 'Allow access to your location',

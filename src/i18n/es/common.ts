@@ -201,7 +201,7 @@ export const common = ({ brand }: Words): Translation => ({
   confirm: 'Confirmar',
   continue: 'Continuar',
   continue_here: 'Continuar aquí',
-  open_in_another_window: 'La app está abierta ahora en otra ventana. Lo que has hecho aquí está guardado.',
+  open_in_another_window: 'La app está abierta ahora en otra ventana. Lo que has guardado aquí se conserva.',
   coordinates: 'Coordenadas',
   dont_allow: 'No permitir',
   grant_location_access: 'Permite el acceso a tu ubicación',

@@ -208,7 +208,7 @@ export const common = ({ brand }: Words): Translation => ({
   continue: 'Continuer',
   continue_here: 'Continuer ici',
   open_in_another_window:
-    "L'application est maintenant ouverte dans une autre fenêtre. Ce que vous avez fait ici est enregistré.",
+    "L'application est maintenant ouverte dans une autre fenêtre. Ce que vous avez enregistré ici est conservé.",
   coordinates: 'Coordonnées',
   dont_allow: 'Ne pas autoriser',
   grant_location_access: "Autoriser l'accès à votre position",

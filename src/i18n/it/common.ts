@@ -204,7 +204,7 @@ export const common = ({ brand }: Words): Translation => ({
   confirm: 'Conferma',
   continue: 'Continua',
   continue_here: 'Continua qui',
-  open_in_another_window: "L'app ora è aperta in un'altra finestra. Quello che hai fatto qui è salvato.",
+  open_in_another_window: "L'app ora è aperta in un'altra finestra. Quello che hai salvato qui resta.",
   coordinates: 'Coordinate',
   dont_allow: 'Non consentire',
   grant_location_access: "Consenti l'accesso alla tua posizione",

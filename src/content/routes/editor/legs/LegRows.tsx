@@ -236,9 +236,11 @@ const styles = StyleSheet.create({
   warning: { height: WARNING_HEIGHT, paddingLeft: TEXT_COLUMN, justifyContent: 'center' },
   actions: {
     flexDirection: 'row',
-    alignItems: 'center',
+    // Some labels take two lines: the buttons stay in one row.
+    alignItems: 'flex-start',
     justifyContent: 'space-evenly',
     height: ACTIONS_HEIGHT,
+    paddingTop: 8,
     paddingLeft: TEXT_COLUMN,
   },
   error: { minHeight: ROW_HEIGHT, paddingLeft: TEXT_COLUMN, justifyContent: 'center' },
