@@ -101,13 +101,12 @@ const currentOf = <Kind extends Item>(store: OwnStore, { listOf }: KeptKind<Kind
 
 /**
  * An item from a unit as one that the cloud hasn't got. Where it had an id of somebody else's cloud, or of before its deletion,
- * other units may know it by that alone; but what a newer one has got keeps its name.
+ * other units may know it by that alone, and other phones may take it from these. Its `sync_id` stays: a newer unit may have it.
  */
-export const asNew = <Kind extends Item>(item: Kind, { unitItems }: RootState): Kind => {
-  const { _id, client_id = '', sync_id } = item;
-  const hasOwnName =
-    sync_id !== bareId(client_id) || Object.values(unitItems).some((items) => items[client_id] === sync_id);
-  return { ...item, _id: localGuid(), sync_id: isServerId(_id) && !hasOwnName ? _id : sync_id };
+export const asNew = <Kind extends Item>(item: Kind): Kind => {
+  const { _id, client_id, sync_id } = item;
+  const hasOwnName = sync_id !== bareId(client_id);
+  return { ...item, _id: localGuid(), client_id: isServerId(_id) && !hasOwnName ? _id : client_id };
 };
 
 interface Conversion<Kind, Theirs> {
@@ -150,7 +149,7 @@ export const takeIn = <Kind extends Item, Theirs>(
   }
   put(told, kind.show);
   put(
-    made.flatMap((item) => (isInCloud(item) ? [] : asNew(item, store.state()))),
+    made.flatMap((item) => (isInCloud(item) ? [] : asNew(item))),
     kind.adopt,
   );
   put(
@@ -241,17 +240,15 @@ export const noteMade = async <Kind extends Item>(
   return taking;
 };
 
-/** A unit of the newer platform knows an item by its `sync_id` alone: that of one which may not be in the cloud has to stay from now on. */
-export const noteSent = (store: OwnStore, unit: string, items: readonly Item[]) => {
-  const untold = new Set([KEPT_PLACES, KEPT_ROUTES].flatMap(({ name }) => getUntold(store.state(), name)));
-  return noteOnUnit(
+/** A unit of the newer platform knows an item by its `sync_id` alone: that of one which isn't in the cloud has to stay from now on. */
+export const noteSent = (store: OwnStore, unit: string, items: readonly Item[]) =>
+  noteOnUnit(
     store,
     unit,
     items.flatMap(({ _id, client_id, sync_id }) =>
-      client_id && sync_id && (!isServerId(_id) || untold.has(_id)) ? [[client_id, sync_id] as const] : [],
+      client_id && sync_id && !isServerId(_id) ? [[client_id, sync_id] as const] : [],
     ),
   );
-};
 
 /** Tells what a unit has still, or in its bin, though it was deleted for good here. */
 export const goneFrom = <Kind extends Item>(

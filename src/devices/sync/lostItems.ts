@@ -42,7 +42,11 @@ const followUps =
     // The cloud has had its say: what it doesn't know was never in this account's list.
     const isForeign = ({ _id = '' }: Item) => isDownload && untold.has(_id);
     const isPlace = ({ flags }: Item) => flags !== RuROFlag.HideRoutePoint;
-    const foreign = left.filter((item) => isForeign(item) && isPlace(item));
+    // Another phone may have brought it to the cloud already.
+    const foreign = left
+      .filter((item) => isForeign(item) && isPlace(item))
+      .map(asNew)
+      .filter((item) => !keys.has(keyOf(item)));
     const gone = left.filter((item) => !isForeign(item));
     const leaving = new Map(left.map((item) => [item._id, item]));
     const stillUntold = [...untold].filter((id) => {
@@ -53,7 +57,7 @@ const followUps =
     return [
       ...(gone.length > 0 ? [noteGone(name, gone.map(goneNow))] : []),
       ...(stillUntold.length < untold.size ? [noteUntold(name, stillUntold)] : []),
-      ...(foreign.length > 0 ? [adopt(foreign.map((item) => asNew(item, before)))] : []),
+      ...(foreign.length > 0 ? [adopt(foreign)] : []),
     ];
   };
 

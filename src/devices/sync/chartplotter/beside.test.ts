@@ -180,15 +180,22 @@ it.each<[string, () => void]>([
   },
 );
 
-it("gives a newer chartplotter once what a friend's unit had, also before the cloud could tell whose that is", async () => {
-  run.phone.setOnline(false);
-  const friends = { _id: 'theirs', wpName: 'Friend', latitude: 2, longitude: 10, flag: 2 };
-  world.unitOf('helm').helm.save('waypoints', friends);
-  for (const unit of ['helm', 'cockpit'] as const) await syncWith(run, world.registered(unit));
-  run.phone.setOnline(true);
-  await syncAll('helm', 'cockpit');
-  expectEverywhere(['Friend'], 'helm', 'cockpit');
-});
+it.each(['this', 'another'])(
+  "gives a newer chartplotter once what a friend's unit had, also before %s phone has heard whose that is",
+  async (which) => {
+    run.phone.setOnline(false);
+    const friends = { _id: 'theirs', wpName: 'Friend', latitude: 2, longitude: 10, flag: 2 };
+    world.unitOf('helm').helm.save('waypoints', friends);
+    for (const unit of ['helm', 'cockpit'] as const) await syncWith(run, world.registered(unit));
+    if (which === 'another') {
+      run.application.kill();
+      run = await world.takePhone();
+    }
+    run.phone.setOnline(true);
+    await syncAll('helm', 'cockpit');
+    expectEverywhere(['Friend'], 'helm', 'cockpit');
+  },
+);
 
 it('doubles nothing on units that keep no id of ours, whenever they are switched off', async () => {
   const titles = ['Mole', 'Reef', 'Wreck'];
