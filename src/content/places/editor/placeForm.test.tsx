@@ -95,3 +95,11 @@ it('says that a place needs a name, and what a home harbor has no use for', asyn
   expect(category.getAttribute('aria-disabled')).toBe('true');
   expect(screen.getByTestId(ids.PLACE_DESCRIPTION_INPUT)).toHaveProperty('readOnly', true);
 });
+
+it.each([
+  [0, null],
+  [3.2, '3.2 m'],
+])('tells of a depth of %d only where it is known', async (depth, told) => {
+  await open({ _id: '1', item_type: 'PLACE', title: 'Reef', category_id: 'Warning', color_id: 0, depth });
+  expect(screen.queryByText(/^[\d.]+ m$/)?.textContent ?? null).toBe(told);
+});
