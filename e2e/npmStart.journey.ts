@@ -63,6 +63,8 @@ it.each([
   expect(address).toBeDefined();
   const context = await browser.newContext({ locale });
   const page = await context.newPage();
+  // Whoever changes the sources meanwhile would have the page loaded anew amid the sign-in.
+  await page.routeWebSocket(/\/(hot|message)$/, () => {});
   await page.goto(address ?? '');
   await page.getByText(invitation).first().waitFor({ timeout: 60_000 });
   const pages = await openAccountPages({ page }, SKIPPER.email);
