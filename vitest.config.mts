@@ -88,6 +88,7 @@ export default defineConfig({
           name: 'journeys',
           environment: 'node',
           include: ['e2e/**/*.journey.ts'],
+          globalSetup: './e2e/ownBuild.ts',
           testTimeout: 120_000,
           hookTimeout: 60_000,
           // What is waited for comes late on a busy machine.

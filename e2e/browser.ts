@@ -34,7 +34,7 @@ export const openWorld = async (
   viewport = PHONE,
   speaker: { locale: string; timezoneId?: string } = { locale: 'en-GB' },
 ): Promise<World> => {
-  const simulators = await startSimulators({ port: 0, webRoot: 'dist/web' });
+  const simulators = await startSimulators({ port: 0, webRoot: process.env.WEB_ROOT ?? 'dist/web' });
   const browser = await launchBrowser(
     `--host-resolver-rules=MAP ${SERVICES} ${new URL(simulators.origin).host}`,
   );

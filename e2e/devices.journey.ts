@@ -19,7 +19,6 @@ it('adds a chartplotter by the code on its screen, connects to it and lets go of
   await page.goto(`${simulators.origin}/#!/my_devices_screen`);
   await page.reload();
   await press('Add device');
-  await lookAround(page);
   await press('I see a QR code');
   await page.getByRole('textbox').fill('https://example.com');
   await press('OK');
