@@ -1,7 +1,8 @@
-import NetInfo, { type NetInfoState, NetInfoStateType } from '@react-native-community/netinfo';
+import NetInfo, { type NetInfoState } from '@react-native-community/netinfo';
 import isEqual from 'fast-deep-equal';
 import { AppState } from 'react-native';
 import type { Network, NetworkReport } from './network';
+import { wifiOf } from './wifiOf';
 
 const SECOND = 1000;
 /** An answer that takes longer is none. */
@@ -16,12 +17,6 @@ let isReachable = false;
 let question: object | undefined;
 let timer: ReturnType<typeof setTimeout> | undefined;
 const listeners = new Set<(report: NetworkReport) => void>();
-
-export const wifiOf = (state: NetInfoState | undefined): NetworkReport['wifi'] => {
-  const details = state?.type === NetInfoStateType.wifi ? state.details : undefined;
-  const { ipAddress, subnet } = details ?? {};
-  return ipAddress && subnet ? { address: ipAddress, subnetMask: subnet } : undefined;
-};
 
 const report = (): NetworkReport => ({
   type: connection?.type ?? 'none',

@@ -1,7 +1,7 @@
 import NetInfo, { NetInfoStateType } from '@react-native-community/netinfo';
 import { isDevice } from 'expo-device';
 import { Platform } from 'react-native';
-import { wifiOf } from '../network/netInfo';
+import { wifiOf } from '../network/wifiOf';
 import type { Wifi } from './wifi';
 
 /** Loaded when first used: few starts lead to another Wi-Fi. */
