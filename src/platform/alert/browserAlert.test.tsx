@@ -66,6 +66,8 @@ test('the back button does not leave the application while a dialog is open, and
   vi.stubGlobal('navigation', { currentEntry: { index: 0 }, entries: () => [] });
   const onDismiss = vi.fn();
   const ask = () => showAlert({ message: 'Sure?', buttons: [{ text: 'Yes' }], cancelable: true, onDismiss });
+  // An entry of its own ends the history: one that lies in the middle would cut off the later ones.
+  window.history.pushState(null, '');
   const before = window.history.length;
   ask();
   expect(window.history.length).toBe(before + 1);
