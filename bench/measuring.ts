@@ -4,6 +4,17 @@ export const median = (times: number[]) => times.sort((a, b) => a - b)[Math.floo
 
 export const tell = (what: string, value: string) => console.log(`${what.padEnd(72)} ${value}`);
 
+/** Where a boat is that has sailed for so many seconds. */
+export const positionUnderWay = (second: number, time: number) => ({
+  longitude: 10 + second * 0.00003,
+  latitude: 59 + second * 0.00001,
+  accuracy: 4,
+  altitude: 0,
+  heading: 71,
+  speed: 3.1,
+  time,
+});
+
 const processorTime = () => {
   const { user, system } = process.cpuUsage();
   return (user + system) / 1000;

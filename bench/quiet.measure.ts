@@ -17,7 +17,7 @@ import { createDisk } from '@/platform/testing/testPlatform';
 import { BoatNetwork } from '../simulators/boat/network/boatNetwork';
 import type { PhoneAboard } from '../simulators/boat/network/phoneAboard';
 import { unitsAboard } from '../simulators/boat/units/aboard';
-import { tell } from './measuring';
+import { positionUnderWay, tell } from './measuring';
 
 // What the application does by itself while its user does nothing with it.
 
@@ -61,16 +61,6 @@ const tellSent = () => {
   return kilobytes;
 };
 
-const positionAt = (second: number) => ({
-  longitude: 10 + second * 0.00003,
-  latitude: 59 + second * 0.00001,
-  accuracy: 4,
-  altitude: 0,
-  heading: 71,
-  speed: 3.1,
-  time: Date.now(),
-});
-
 it('sends little and writes little in an hour under way, though the chart service is down', async () => {
   const written = watchDisk();
   run = await Run.start({
@@ -85,7 +75,7 @@ it('sends little and writes little in an hour under way, though the chart servic
   written.writes = 0;
   forgetSent();
   for (let second = 0; second < HOUR; second += 1) {
-    const position = positionAt(second);
+    const position = positionUnderWay(second, Date.now());
     // A receiver without a free sight to the sky.
     if (second % 5 === 0) run.phone.heard.positionError.tell('');
     run.phone.heard.position.tell(position);
@@ -179,7 +169,7 @@ it('leaves the units alone for a night at anchor, and the disk too', async () =>
   forgetSent();
   for (let second = 0; second < NIGHT; second += 10) {
     phone.heard.position.tell({
-      ...positionAt(0),
+      ...positionUnderWay(0, Date.now()),
       longitude: ANCHOR[0] + Math.sin(second / 600) / 10_000,
       latitude: ANCHOR[1],
     });
@@ -195,7 +185,11 @@ it('leaves the units alone for a night at anchor, and the disk too', async () =>
   expect(line.announcements).toBeLessThan(200);
   expect(written.writes).toBeLessThan(100);
   // Quiet, and not deaf.
-  phone.heard.position.tell({ ...positionAt(0), longitude: ANCHOR[0] + 0.01, latitude: ANCHOR[1] });
+  phone.heard.position.tell({
+    ...positionUnderWay(0, Date.now()),
+    longitude: ANCHOR[0] + 0.01,
+    latitude: ANCHOR[1],
+  });
   await vi.advanceTimersByTimeAsync(1000);
   expect(phone.sound.playing.size).toBe(1);
 });

@@ -2,7 +2,7 @@ import { expect, it } from 'vitest';
 import { createApplication } from '@/app/createApplication';
 import { startRecordingTrack } from '@/content/tracks/recording/recordTrack';
 import { createDisk, createTestPlatform } from '@/platform/testing/testPlatform';
-import { costOf, tell } from './measuring';
+import { costOf, positionUnderWay, tell } from './measuring';
 
 const DAY = 86_400;
 const PART = 5000;
@@ -19,15 +19,7 @@ it('records one more position as fast after a day as at the start', async () => 
   const begun = Date.now() - DAY * 1000;
   const sail = async (from: number, to: number) => {
     for (let second = from; second < to; second++) {
-      phone.heard.position.tell({
-        longitude: 10 + second * 0.00003,
-        latitude: 59 + second * 0.00001,
-        accuracy: 4,
-        altitude: 0,
-        heading: 71,
-        speed: 3.1,
-        time: begun + second * 1000,
-      });
+      phone.heard.position.tell(positionUnderWay(second, begun + second * 1000));
       // Each is on the disk before the next one comes.
       await new Promise(setImmediate);
     }
