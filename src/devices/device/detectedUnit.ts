@@ -37,11 +37,12 @@ export const detectedUnitIn = (told: unknown): DetectedMfd | undefined => {
   return isDetectedMfd(unit) ? unit : undefined;
 };
 
-/** Some write their number with leading zeros, and not everywhere. */
+/** Some write it with leading zeros, and not everywhere. It may have more digits than a number holds. */
+const withoutZeros = (serialNumber: number | string = '') => String(serialNumber).replace(/^0+(?=.)/, '');
+
+/** The one rule for which unit is meant. No number is the same as none. */
 export const isSameSerialNumber = (one?: number | string, other?: number | string) =>
-  one !== undefined &&
-  other !== undefined &&
-  (String(one) === String(other) || Number(one) === Number(other));
+  withoutZeros(one) !== '' && withoutZeros(one) === withoutZeros(other);
 
 /** `DeviceType` of a unit. */
 export const MulticastDiscoveryDeviceTypes = { MFD: 'MFD', LORVEX: 'CPU' } as const;

@@ -1,5 +1,6 @@
 import { describe, expect, it } from 'vitest';
 import { crc16 } from './crc16';
+import { isSameSerialNumber } from './detectedUnit';
 import { decodeDeviceCode } from './deviceCode';
 import { getPellarDeviceId, getPellarDeviceIds } from './kinds';
 import { assembleDeviceCode, mapProductIDToSKU, mapProductModelToSKU, serialNumberIn } from './lorvexCode';
@@ -67,9 +68,26 @@ it('sums a text up as sailing processors do', () => {
   expect(crc16(new TextEncoder().encode('123456789'))).toBe(10673);
 });
 
+it.each([
+  ['012004611', 12_004_611, true],
+  ['12345678901234567', '12345678901234568', false],
+  ['12E3', 12_000, false],
+  ['D26', 'D26', true],
+  ['0', '000', true],
+  ['', '', false],
+  [undefined, undefined, false],
+  ['', 0, false],
+])('%j and %j are the same serial number: %s', (one, other, isSame) =>
+  expect([isSameSerialNumber(one, other), isSameSerialNumber(other, one)]).toEqual([isSame, isSame]),
+);
+
 it('tells a sailing processor’s code of its number and product', () => {
   expect(assembleDeviceCode('120046113', mapProductIDToSKU(0))).toBe('120046113FE127112');
-  expect(serialNumberIn(assembleDeviceCode('120046113', mapProductIDToSKU(7)))).toBe('120046113');
+  for (const number of ['120046113', '012004611', '12004611']) {
+    const codes = [0, 7].map((product) => assembleDeviceCode(number, mapProductIDToSKU(product)));
+    expect([number, ...codes].map(serialNumberIn)).toEqual([number, number, number]);
+  }
+  expect(serialNumberIn('1200461131234')).toBe('120046113');
   const models = ['Bostrel 2 by FyrnEdge', 'Bostrel 2', 'Reef 9', undefined];
   expect(models.map(mapProductModelToSKU)).toEqual([
     'FE1',

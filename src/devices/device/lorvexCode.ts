@@ -15,11 +15,26 @@ export const mapProductModelToSKU = (model?: string) => {
   return deviceModelIsBostrel(model) ? bostrel : 'noValueInMapProductModelToSKU';
 };
 
-/** A sailing processor's device code. Without a product code it still tells which unit it is. */
-export const assembleDeviceCode = (serialNumber: string, productCode = '') => {
-  const code = `${serialNumber}${productCode}`;
-  return `${code}${crc16(new TextEncoder().encode(code))}`;
-};
+const withChecksum = (code: string) => `${code}${crc16(new TextEncoder().encode(code))}`;
 
-/** Such a code begins with the serial number, by which everybody knows the unit. */
-export const serialNumberIn = (deviceCode: string) => deviceCode.slice(0, 9);
+/** A sailing processor's device code. Without a product code it still tells which unit it is. */
+export const assembleDeviceCode = (serialNumber: string, productCode = '') =>
+  withChecksum(`${serialNumber}${productCode}`);
+
+/** Digits of a serial number. Units that leave out leading zeros have fewer, also in their codes. */
+const LONGEST_NUMBER = 9;
+
+/** The serial number with which a code begins, or which stands alone. */
+export const serialNumberIn = (deviceCode: string) => {
+  const start = deviceCode.slice(0, LONGEST_NUMBER);
+  const beforeProduct = /^\d+(?=\D)/.exec(start)?.[0];
+  if (beforeProduct || start === deviceCode) {
+    return beforeProduct ?? start;
+  }
+  // Without a product code only the checksum tells where the number ends.
+  const lengths = Array.from(start, (_, length) => length);
+  return start.slice(
+    0,
+    lengths.find((length) => withChecksum(start.slice(0, length)) === deviceCode),
+  );
+};
