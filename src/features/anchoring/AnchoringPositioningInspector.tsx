@@ -1,9 +1,10 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useSelector, useStore } from 'react-redux';
+import { useSelector } from 'react-redux';
 import { setMapOverlayRootMode } from '@/chart/modes/overlayState';
 import { ROOT_MODE } from '@/chart/modes/rootModes';
 import { grantAlwaysLocationModal } from '@/content/location/locationPrompt';
+import { getIsInternetReachable } from '@/core/deviceState/connectivity';
 import { getIsLocationOfThisRun, getValidLocation } from '@/core/location/locationState';
 import { hasLocationPermission } from '@/core/location/permission';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
@@ -22,7 +23,8 @@ import {
   TextVariant,
 } from '@/design';
 import { getWeatherWorldOnline } from '@/features/weather/forecast/fetchWeather';
-import { getWeatherWorldOnlineData } from '@/features/weather/forecast/weatherViews';
+import { useForecastPlace } from '@/features/weather/forecast/useForecastPlace';
+import { getMarineForecast } from '@/features/weather/forecast/weatherViews';
 import { i18n, t } from '@/i18n/texts';
 import { getUnitAbbreviation } from '@/measures/readable';
 import { DISTANCE_UNITS, getActiveVerticalValue, metersToFeets } from '@/measures/units';
@@ -42,30 +44,40 @@ import { highestTide, idealRode } from './idealRode';
 
 const useUnit = () => useSelector(getVerticalUnitsSetting) ?? DISTANCE_UNITS.METERS;
 
-/** The highest tide of the day, once the forecast is there. */
+/** Where the boat is. Where it was when the application ended says nothing of that. */
+const useBoat = () => {
+  const boat = useSelector(getValidLocation);
+  return useSelector(getIsLocationOfThisRun) && boat ? boat : undefined;
+};
+
+/** The highest tide where the boat lies, once its forecast is there; zero until then. */
 const useMaxTide = () => {
   const dispatch = useAppDispatch();
-  const store = useStore<RootState>();
+  const isOnline = useSelector(getIsInternetReachable);
+  const place = useForecastPlace(useBoat());
+  // biome-ignore lint/correctness/useExhaustiveDependencies: without the internet there was no answer
   useEffect(() => {
-    const boat = getValidLocation(store.getState());
-    if (boat) {
-      dispatch(getWeatherWorldOnline(boat));
+    if (place) {
+      dispatch(getWeatherWorldOnline(place));
     }
-  }, [dispatch, store]);
-  const forecast = useSelector(getWeatherWorldOnlineData);
-  const [highest, setHighest] = useState(0);
-  const found = highest || highestTide(forecast?.tides ?? [], new Date());
-  if (found !== highest) {
-    setHighest(found);
+  }, [dispatch, place, isOnline]);
+  const forecast = useSelector((state: RootState) => place && getMarineForecast(state, place));
+  // It stays when the forecast has grown old and makes room for others.
+  const [found, setFound] = useState({ place, highest: 0 });
+  const isOfPlace = found.place === place;
+  const highest = (isOfPlace && found.highest) || highestTide(forecast?.tides ?? [], new Date()) || 0;
+  if (!isOfPlace || highest !== found.highest) {
+    setFound({ place, highest });
   }
-  return found;
+  return highest;
 };
 
 /** How much rode to let out, and why. */
 const AnchoringIdealAnchorLine = ({ depth }: { depth: number }) => {
   const unit = useUnit();
   const { boatLength } = useSelector(getUserSettings).anchorAlertSettings;
-  const length = idealRode(depth, useMaxTide(), boatLength);
+  const tide = useMaxTide();
+  const length = idealRode(depth, tide, boatLength);
   const value = Math.round(unit === DISTANCE_UNITS.FEET ? metersToFeets(length) : length);
   return (
     <>
@@ -77,7 +89,8 @@ const AnchoringIdealAnchorLine = ({ depth }: { depth: number }) => {
           {`${depth ? value : '-- --'}  ${getUnitAbbreviation(unit, i18n)}`}
         </GorlinText>
       </View>
-      {depth ? (
+      {/* It says that the tide is counted. */}
+      {depth && tide ? (
         <View style={styles.line}>
           <GorlinIcon name={GorlinIcons.Info} />
           <GorlinText variant={TextVariant.Label1Regular} style={styles.text}>
@@ -121,14 +134,13 @@ const useBeginning = () => {
 /** Until the alarm is on, the anchor lies where the boat is. */
 const useFollowedBoat = (isInSetUp: boolean) => {
   const dispatch = useAppDispatch();
-  const boat = useSelector(getValidLocation);
-  const isKnown = useSelector(getIsLocationOfThisRun) && boat !== null;
+  const boat = useBoat();
   useEffect(() => {
-    if (isInSetUp && isKnown) {
+    if (isInSetUp && boat) {
       dispatch(setAnchoringAlarmPosition(boat));
     }
-  }, [dispatch, isInSetUp, boat, isKnown]);
-  return isKnown;
+  }, [dispatch, isInSetUp, boat]);
+  return boat !== undefined;
 };
 
 /** Sets an alarm up, or changes one that is on. */

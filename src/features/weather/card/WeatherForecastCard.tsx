@@ -1,6 +1,7 @@
-import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useLayoutEffect } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { shallowEqual, useSelector } from 'react-redux';
+import { getSelectedPoint } from '@/chart/selection/selectionSelectors';
 import { getIsInternetReachable } from '@/core/deviceState/connectivity';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { getTemperatureUnitSetting, getWindUnitSetting } from '@/core/settings/selectors';
@@ -17,11 +18,12 @@ import {
   useGorlinTheme,
 } from '@/design';
 import { t } from '@/i18n/texts';
-import { getDistanceForCoordinates, type Position } from '@/measures/geodesy';
+import type { Position } from '@/measures/geodesy';
 import { minutes } from '@/measures/time';
-import { useForceUpdateInterval } from '@/ui/paper';
 import { getWeatherMet } from '../forecast/fetchWeather';
 import type { TermForecastItem } from '../forecast/termForecast';
+import { useClockStep } from '../forecast/useClockStep';
+import { useForecastPlace } from '../forecast/useForecastPlace';
 import { getIsMetWeatherLoading } from '../forecast/weatherState';
 import {
   getCardLocation,
@@ -47,43 +49,23 @@ interface ForecastCardProps {
 }
 
 const UPDATE_INTERVAL = minutes(30);
-/** In which the columns go on with the clock. */
-const STEP = minutes(5);
-/** Kilometres from where the last forecast was asked for. */
-const FAR = 20;
-const isFar = (from: Position, to: Position) => getDistanceForCoordinates([from, to]) > FAR;
 
-/**
- * Asks for the forecast of where one is: at first, then further on, and if wished every now and then.
- * Gives the place that it was asked for, as long as that is near.
- */
-const useFreshForecast = (point: Position | undefined, withAutoUpdate: boolean) => {
+/** Asks for the forecast of a place: at first, when the internet is back, and if wished every now and then. */
+const useFreshForecast = (place: Position | undefined, withAutoUpdate: boolean) => {
   const dispatch = useAppDispatch();
   const isOnline = useSelector(getIsInternetReachable);
-  const [lastFetched, setLastFetched] = useState<Position>();
   const update = useEffectEvent(() => {
-    if (isOnline && point) {
-      setLastFetched(point);
-      dispatch(getWeatherMet(point));
+    if (isOnline && place) {
+      dispatch(getWeatherMet(place));
     }
   });
-  const isSomewhere = point !== undefined;
-  // Before the first drawing, which would say that there is no weather.
-  useLayoutEffect(() => {
-    if (isSomewhere) {
-      update();
-    }
-  }, [isSomewhere]);
+  // Before the drawing, which would say that there is no weather.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: both decide when
+  useLayoutEffect(() => update(), [isOnline, place]);
   useEffect(() => {
     const timer = withAutoUpdate ? setInterval(() => update(), UPDATE_INTERVAL) : undefined;
     return () => clearInterval(timer);
   }, [withAutoUpdate]);
-  useEffect(() => {
-    if (lastFetched && point && isFar(lastFetched, point)) {
-      update();
-    }
-  }, [lastFetched, point]);
-  return lastFetched && point && !isFar(lastFetched, point) ? lastFetched : undefined;
 };
 
 type RowProps = Required<Pick<ForecastCardProps, 'shortTermForecast' | 'showMoonPhases'>> & {
@@ -140,10 +122,13 @@ export const WeatherForecastCard = ({
     : getComposedMetDataForLongTermForecast;
   const point = useSelector((state: RootState) => getCardLocation(state, ignoreSelectedPlace), shallowEqual);
   const isMiddleOfChart = useSelector((state: RootState) => getIsMiddleOfChart(state, ignoreSelectedPlace));
-  const fetchedFor = useFreshForecast(point, withAutoUpdate);
-  useForceUpdateInterval(STEP);
-  const step = Math.floor(Date.now() / STEP);
-  const items = useSelector((state: RootState) => getItems(state, ignoreSelectedPlace, fetchedFor, step));
+  const isSelected = useSelector(
+    (state: RootState) => !ignoreSelectedPlace && Boolean(getSelectedPoint(state)),
+  );
+  const place = useForecastPlace(point, isSelected);
+  useFreshForecast(place, withAutoUpdate);
+  const step = useClockStep();
+  const items = useSelector((state: RootState) => getItems(state, ignoreSelectedPlace, place, step));
   return (
     <View style={[withPadding && styles.padding, { backgroundColor: UI1Default.surface }]}>
       {showTitle ? (
@@ -151,8 +136,8 @@ export const WeatherForecastCard = ({
           {t(shortTermForecast ? 'short_term_forecast' : 'long_term_forecast')}
         </GorlinText>
       ) : null}
-      {isMiddleOfChart && point ? (
-        <OrvaneNearbyTextWidget coordinates={fetchedFor ?? point} testID={ids.NAME_SUMMARY_CARD} />
+      {isMiddleOfChart && place ? (
+        <OrvaneNearbyTextWidget coordinates={place} testID={ids.NAME_SUMMARY_CARD} />
       ) : null}
       {locationName ? (
         <View style={styles.location}>

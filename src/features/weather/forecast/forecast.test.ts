@@ -56,7 +56,8 @@ describe('hours in a row', () => {
     expect(composeWeather(entries)).toEqual([
       {
         temperature: -1.2,
-        windDirection: 180,
+        // Between 350° and 10°.
+        windDirection: 0,
         windSpeed: 4.5,
         precipitation: 1.5,
         weatherType: 4,

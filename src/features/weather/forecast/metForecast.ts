@@ -135,6 +135,19 @@ export const getWeatherType = (start: string, end: string, entries: readonly Met
 export const getMetAverageValue = (one: string, other: string) =>
   Math.round(Number((5 * (Number(one) + Number(other))).toFixed(6))) / 10;
 
+/** The same for directions, the shorter way round: between 350° and 10° lies north, not south. */
+const getMeanDirection = (one: string, other: string) => {
+  const [lower = 0, higher = 0] = [Number(one), Number(other)].sort((a, b) => a - b);
+  return getMetAverageValue(String(higher - lower > 180 ? lower + 360 : lower), String(higher)) % 360;
+};
+
+/** What is left of a forecast now: the hour that has begun, and all after it. */
+export const leaveOutPast = (entries: readonly MetEntry[]) => {
+  const now = Date.now();
+  const begun = entries.findLast((entry) => isInstant(entry) && timeOf(entry.from) <= now);
+  return begun ? entries.filter(({ to }) => timeOf(to) >= timeOf(begun.to)) : entries;
+};
+
 /** The moments up to the end of the last day that is shown. */
 export const processWeather = (entries: readonly MetEntry[]): MetEntry[] => {
   const [first] = entries;
@@ -170,7 +183,10 @@ const toInterval = (start: MetEntry, end: MetEntry, entries: readonly MetEntry[]
     temperature: mean(({ temperature }) => temperature?.value),
     precipitation: getPrecipitation(start.from, end.from, entries),
     windSpeed: mean(({ windSpeed }) => windSpeed?.mps),
-    windDirection: mean(({ windDirection }) => windDirection?.deg),
+    windDirection: getMeanDirection(
+      start.location.windDirection?.deg ?? '',
+      end.location.windDirection?.deg ?? '',
+    ),
     weatherType: getWeatherType(start.from, end.from, entries),
     interval: [start.from, end.from],
     time: start.from,

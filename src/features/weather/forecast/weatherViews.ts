@@ -4,7 +4,7 @@ import { getSelectedPoint } from '@/chart/selection/selectionSelectors';
 import { getValidLocation } from '@/core/location/locationState';
 import type { RootState } from '@/core/store/types';
 import { getCoordinateLocationKey, getRoundedCoordinates, type Position } from '@/measures/geodesy';
-import { composeWeather, type MetEntry, type MetRecord } from './metForecast';
+import { composeWeather, leaveOutPast, type MetEntry, type MetRecord } from './metForecast';
 import { composeWeatherForLongTermForecast, composeWeatherForShortTermForecast } from './termForecast';
 import { getMetWeatherDataState, getWeatherWorldOnlineDataState } from './weatherState';
 
@@ -25,10 +25,13 @@ export const getWeatherDataForCurrentLocation = (state: RootState) =>
 export const getWeatherDataForSelectedLocation = (state: RootState) =>
   getWeatherDataForLocation(state, getCurrentLocation(state));
 
-export const getWeatherWorldOnlineData = (state: RootState) => {
-  const key = getCoordinateLocationKey(getRoundedCurrentLocation(state));
+/** Waves and tides at a place, wherever the user looks. */
+export const getMarineForecast = (state: RootState, position: Position) => {
+  const key = getCoordinateLocationKey(position);
   return getWeatherWorldOnlineDataState(state)?.find((record) => record.key === key) ?? null;
 };
+export const getWeatherWorldOnlineData = (state: RootState) =>
+  getMarineForecast(state, getRoundedCurrentLocation(state));
 
 /** Nobody knows where the boat is, nor is a place selected: the chart's middle stands for it. */
 export const getIsMiddleOfChart = (state: RootState, ignoreSelectedPlace: boolean) =>
@@ -43,12 +46,9 @@ export const getCardLocation = (state: RootState, ignoreSelectedPlace: boolean):
 // Null without a forecast.
 
 const composed =
-  <Item>(compose: (entries: MetEntry[]) => Item[]) =>
+  <Item>(compose: (entries: readonly MetEntry[]) => Item[]) =>
   (record: MetRecord | null) =>
     record && compose(record.data.weatherdata.product.time);
-
-/** Some hours in a row, for the whole forecast as it came: they don't move on with the clock. */
-export const getComposedMetData = createSelector([getWeatherData], composed(composeWeather));
 
 /** Forecasts are kept by their places. A boat that has sailed on a little still has that of the place `nearby`. */
 const getCardData = (state: RootState, ignoreSelectedPlace = true, nearby?: Position) => {
@@ -56,7 +56,16 @@ const getCardData = (state: RootState, ignoreSelectedPlace = true, nearby?: Posi
   return getHere(state) ?? (nearby ? getWeatherDataForLocation(state, nearby) : null);
 };
 
-/** The columns begin with the present. Whoever shows them counts the steps of the clock, and gets new ones with each. */
+const composeRest = (entries: readonly MetEntry[]) => composeWeather(leaveOutPast(entries));
+
+// All begin with the present. Whoever shows them counts the steps of the clock, and gets new ones with each.
+
+/** Some hours in a row. A sample is from long ago, and shown whole. */
+export const getComposedMetData = createSelector(
+  [getWeatherData, (_state: RootState, step?: number) => step],
+  (record) => composed(record?.isMock ? composeWeather : composeRest)(record),
+);
+
 const getStep = (_state: RootState, _ignoresSelected?: boolean, _nearby?: Position, step?: number) => step;
 export const getComposedMetDataForShortTermForecast = createSelector(
   [getCardData, getStep],

@@ -1,5 +1,5 @@
 import type { Feature, FeatureCollection } from 'geojson';
-import { call, put, race, select, take, takeEvery, takeLatest } from 'typed-redux-saga';
+import { call, put, race, select, take } from 'typed-redux-saga';
 import { URLS } from '@/core/config';
 import { devError } from '@/core/liveLog/developmentLog';
 import { isScreenOpened, type ScreenOpened } from '@/core/navigation/screenOpened';
@@ -7,7 +7,7 @@ import { fetchOpts, HTTP_METHODS, networkRequest } from '@/core/rest';
 import { getUserSettings } from '@/core/settings/selectors';
 import { updateUserSettings } from '@/core/settings/userSettingsChange';
 import { perRun, store } from '@/core/store/holder';
-import { guarded } from '@/core/tasks/guarded';
+import { takeEvery, takeLatest } from '@/core/tasks/guarded';
 import { showWeatherBanner } from '../preferences/weatherPreferencesSagas';
 import { nameOfRun } from './forecastSteps';
 import { ARROWS_TILES_FIELD_SIZE, latToTotalYPixel, lonToTotalXPixel, MAX_DEGREES } from './tileGrid';
@@ -137,7 +137,7 @@ const fetchArrowsDataFromTiles = async (request: TileRequest, bounds: ArrowsRequ
 
 const collectionOf = (features: Feature[]): FeatureCollection => ({ type: 'FeatureCollection', features });
 
-const handleLoadArrows = guarded(function* ({ payload }: ReturnType<typeof loadArrows>) {
+function* handleLoadArrows({ payload }: ReturnType<typeof loadArrows>) {
   const tiles = getTiles(payload);
   const shownKeys = tiles.map(({ shownKey }) => shownKey);
   const current = yield* select(getArrowsDataToShow);
@@ -155,13 +155,13 @@ const handleLoadArrows = guarded(function* ({ payload }: ReturnType<typeof loadA
     yield* put(setArrowsDataToShow(shownKeys));
     yield* put(setArrowsGeoJson(collectionOf(loaded.flat())));
   }
-});
+}
 
 /** The invitation to say which weather one likes comes back on some of the first visits. */
 const INVITED_VISITS = [0, 3, 6];
 const LAST_VISIT = 6;
 
-const onWeatherForecastVisited = guarded(function* ({ routeName }: ScreenOpened) {
+function* onWeatherForecastVisited({ routeName }: ScreenOpened) {
   const settings = yield* select(getUserSettings);
   if (
     routeName !== 'WeatherScreen' ||
@@ -178,7 +178,7 @@ const onWeatherForecastVisited = guarded(function* ({ routeName }: ScreenOpened)
   if (INVITED_VISITS.includes((yield* select(getUserSettings)).weatherVisitsCount)) {
     yield* put(showWeatherBanner());
   }
-});
+}
 
 export function* weatherSaga() {
   yield* takeEvery(isScreenOpened, onWeatherForecastVisited);

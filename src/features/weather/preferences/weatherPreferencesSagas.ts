@@ -1,7 +1,8 @@
 import { createAction } from '@reduxjs/toolkit';
-import { call, put, takeEvery } from 'typed-redux-saga';
+import { call, put } from 'typed-redux-saga';
 import { updateUserSettings, weatherPreferencesAnalytics } from '@/core/settings/userSettingsChange';
 import { store } from '@/core/store/holder';
+import { takeEvery } from '@/core/tasks/guarded';
 
 const withDismissal = (weatherBannerDismissed: boolean) => () => ({ payload: { weatherBannerDismissed } });
 /** The invitation to say which weather one likes. */

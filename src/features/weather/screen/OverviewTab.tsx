@@ -1,5 +1,5 @@
 import windPicture from '@assets/pictures/wind.png';
-import { useLayoutEffect, useMemo } from 'react';
+import { useEffect, useLayoutEffect, useMemo } from 'react';
 import { shallowEqual, useSelector, useStore } from 'react-redux';
 import { getIsInternetReachable } from '@/core/deviceState/connectivity';
 import { dialog } from '@/core/dialogs/dialog';
@@ -8,13 +8,16 @@ import { getWeatherBannerDismissed } from '@/core/session/accountSelectors';
 import { getTemperatureUnitSetting, getWindUnitSetting } from '@/core/settings/selectors';
 import { useAppDispatch } from '@/core/store/hooks';
 import type { RootState } from '@/core/store/types';
+import { dispatchCatchError } from '@/core/telemetry/reports';
 import { i18n, t } from '@/i18n/texts';
 import { getDayOfWeek } from '@/measures/readable';
 import { groupByKey } from '@/measures/units';
+import { platform } from '@/platform';
 import { showModal } from '@/ui/modals/modalsState';
 import { ModalType } from '@/ui/modals/modalTypes';
 import { PaperBanner } from '@/ui/paper';
 import { getWeatherMet } from '../forecast/fetchWeather';
+import { useClockStep } from '../forecast/useClockStep';
 import { getIsMetWeatherLoading } from '../forecast/weatherState';
 import { getComposedMetData, getWeatherLocation } from '../forecast/weatherViews';
 import { dismissWeatherBanner } from '../preferences/weatherPreferencesSagas';
@@ -46,27 +49,48 @@ const PreferencesBanner = () => {
   );
 };
 
-/** Air, wind and rain of the next days. */
-export const WeatherOverviewScreen = () => {
+/** Asks for the weather as soon as there is internet, and says so where there is none. */
+const useForecast = () => {
   const dispatch = useAppDispatch();
   const { getState } = useStore<RootState>();
-  const rows = useSelector(getComposedMetData);
-  const location = useSelector(getWeatherLocation, shallowEqual);
   const isOnline = useSelector(getIsInternetReachable);
+  // Before the first drawing, which would say that there is no weather.
+  useLayoutEffect(() => {
+    if (isOnline) {
+      dispatch(getWeatherMet(getWeatherLocation(getState())));
+    }
+  }, [dispatch, getState, isOnline]);
+  useEffect(() => {
+    let isOpen = true;
+    const tellOffline = async () => {
+      // Whoever has just started the application with a link to this screen may be online without its knowing yet.
+      const { isInternetReachable } = await platform().network.check();
+      if (isOpen && !isInternetReachable) {
+        dialog(t('weather_offline_dialog_message'));
+      }
+    };
+    if (!getIsInternetReachable(getState())) {
+      tellOffline().catch(dispatchCatchError);
+    }
+    return () => {
+      isOpen = false;
+    };
+  }, [getState]);
+  return isOnline;
+};
+
+/** Air, wind and rain of the next days. */
+export const WeatherOverviewScreen = () => {
+  const step = useClockStep();
+  const isOnline = useForecast();
+  const rows = useSelector((state: RootState) => getComposedMetData(state, step));
+  const location = useSelector(getWeatherLocation, shallowEqual);
   const isLoading = useSelector(getIsMetWeatherLoading);
   const isBannerDismissed = useSelector(getWeatherBannerDismissed);
   const units = {
     temperatureUnit: useSelector(getTemperatureUnitSetting),
     windUnit: useSelector(getWindUnitSetting),
   };
-  // Before the first drawing, which would say that there is no weather.
-  useLayoutEffect(() => {
-    if (getIsInternetReachable(getState())) {
-      dispatch(getWeatherMet(getWeatherLocation(getState())));
-    } else {
-      dialog(t('weather_offline_dialog_message'));
-    }
-  }, [dispatch, getState]);
 
   const days = useMemo(
     () =>
@@ -79,14 +103,14 @@ export const WeatherOverviewScreen = () => {
   if (isLoading && (isOnline || rows)) {
     return <LoadingTab testID={ids.PROGRESS_BAR} />;
   }
-  if (!rows) {
+  const [first] = rows ?? [];
+  if (!first) {
     return <NoWeather />;
   }
-  const [first] = rows;
   return (
     <TabContent>
       {isBannerDismissed ? null : <PreferencesBanner />}
-      {first ? <SummaryCard weather={first} location={location} {...units} /> : null}
+      <SummaryCard weather={first} location={location} {...units} />
       <MockWeather />
       <List weather={days} location={location} {...units} />
     </TabContent>

@@ -1,10 +1,11 @@
 import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
 import { useIsFocused, useNavigation } from '@react-navigation/native';
-import { type ReactNode, useEffect, useLayoutEffect } from 'react';
+import { type ReactNode, useEffect, useLayoutEffect, useRef } from 'react';
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector, useStore } from 'react-redux';
 import { reachable } from '@/chart/modes/overlayStyles';
+import { getIsInternetReachable } from '@/core/deviceState/connectivity';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import {
   getIsTidesAndCurrentsEnabled,
@@ -33,7 +34,7 @@ import { getWeatherWorldOnline } from '../forecast/fetchWeather';
 import { setSearchWeatherLocation } from '../forecast/weatherState';
 import { getWeatherLocation } from '../forecast/weatherViews';
 import { TideStationScreen } from '../tides/TideStationScreen';
-import { fetchNearestTideStationRequest } from '../tides/tidesState';
+import { fetchNearestTideStationRequest, getSelectedStationInfo } from '../tides/tidesState';
 import {
   OrvaneWeatherTideScreen,
   WeatherOverviewScreen as overviewIds,
@@ -142,14 +143,24 @@ const WeatherScreen = () => {
       ),
     });
   }, [navigation]);
+  const isOnline = useSelector(getIsInternetReachable);
+  const isNew = useRef(true);
+  // At first, and again for what is still missing when the internet is back.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: see above
   useEffect(() => {
     const location = getWeatherLocation(getState());
     dispatch(getWeatherWorldOnline(location));
-    dispatch(fetchNearestTideStationRequest(location));
-    return () => {
+    if (isNew.current || !getSelectedStationInfo(getState())) {
+      dispatch(fetchNearestTideStationRequest(location));
+    }
+    isNew.current = false;
+  }, [dispatch, getState, isOnline]);
+  useEffect(
+    () => () => {
       dispatch(setSearchWeatherLocation(null));
-    };
-  }, [dispatch, getState]);
+    },
+    [dispatch],
+  );
   return <WeatherTabNavigator />;
 };
 export default WeatherScreen;

@@ -130,10 +130,29 @@ describe('the weather screen', () => {
     screen.getByText('No weather data');
     cleanup();
     run.sent.length = 0;
-    act(() => void run.store.dispatch(setConnection({ isInternetReachable: false })));
+    const connect = (isInternetReachable: boolean) => {
+      run.phone.setOnline(isInternetReachable);
+      act(() => void run.store.dispatch(setConnection({ isInternetReachable })));
+    };
+    connect(false);
     await open();
-    expect(run.phone.alerts).toHaveLength(1);
-    expect(run.sent.some(({ address }) => address.includes('/met/'))).toBe(false);
+    const asks = () => run.sent.some(({ address }) => address.includes('/met/'));
+    expect([run.phone.alerts.length, asks()]).toEqual([1, false]);
+    answers['/met/'] = [200, forecast];
+    connect(true);
+    await act(() => vi.advanceTimersByTimeAsync(1000));
+    screen.getByTestId('WeatherOverviewScreen/SUMMARY_CARD');
+  });
+
+  it('goes on with the clock, until nothing of the forecast is left', async () => {
+    await open();
+    answers['/met/'] = [503, ''];
+    const later = async (hours: number) => {
+      await act(() => vi.advanceTimersByTimeAsync(hours * 3_600_000));
+      return screen.queryByTestId('WeatherOverviewScreen/SUMMARY_CARD')?.textContent;
+    };
+    expect([await later(5), await later(12)]).toEqual([expect.stringContaining('Friday 16:00'), undefined]);
+    screen.getByText('No weather data');
   });
 
   it('keeps the invitation away from who has dismissed it', async () => {

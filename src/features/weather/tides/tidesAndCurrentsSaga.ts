@@ -1,4 +1,4 @@
-import { all, call, cancelled, put, select, takeLatest } from 'typed-redux-saga';
+import { all, call, cancelled, put, select } from 'typed-redux-saga';
 import { setCamera } from '@/chart/camera/mapState';
 import { getBoundsForPoint } from '@/chart/camera/viewport';
 import type { Corners, TideStation } from '@/chart/engine/relayCalls';
@@ -8,6 +8,7 @@ import { selectItemSuccess } from '@/chart/selection/selectionActions';
 import { navigationUtils } from '@/core/navigation/navigationUtils';
 import { getIsTidesAndCurrentsEnabled } from '@/core/remoteFlags/remoteFlags';
 import { getVerticalUnitsSetting } from '@/core/settings/selectors';
+import { takeLatest } from '@/core/tasks/guarded';
 import { getDistanceToCoordinates, type Position } from '@/measures/geodesy';
 import { setSearchWeatherLocation } from '../forecast/weatherState';
 import { getPresentTideIcon, toStationInfo, withOtherDay } from './predictions';
