@@ -1,3 +1,4 @@
+import isEqual from 'fast-deep-equal';
 import type { Item } from '@/core/items/item';
 import { RuROFlag } from '@/core/items/itemVisibility';
 import type { TextLookup } from '@/i18n/texts';
@@ -70,10 +71,16 @@ export const tranformLegsGroupsToRouteV4 = (
   point_names: { avgSpeed },
 });
 
-/** What only routes without legs have, and what would leave the route in the bin. */
-const withoutEarlierForm = ({ places, route_type, deleted, deleted_at, ...route }: Route): Route => route;
+/** Without what only routes without legs have, what would leave the route in the bin, and the length of another way. */
+const keptOf = (
+  { places, route_type, deleted, deleted_at, distance, ...route }: Route,
+  way: Route['geometry'],
+): Route => ({
+  ...route,
+  ...(isEqual(route.geometry?.coordinates, way?.coordinates) && { distance }),
+});
 
-/** The same for a route that is stored already: what the editor doesn't change stays. */
+/** The same for a route that is stored already: what the editor doesn't change stays, its speed too. */
 export const getRouteDTOV4 = (
   groups: readonly RouteLegsGroup[],
   places: RoutePlaces,
@@ -83,8 +90,9 @@ export const getRouteDTOV4 = (
   texts: TextLookup,
   stored: Route | undefined,
 ): Route => ({
-  ...(stored && withoutEarlierForm(stored)),
+  ...(stored && keptOf(stored, geometry)),
   ...tranformLegsGroupsToRouteV4(groups, places, data, geometry, avgSpeed, texts),
+  point_names: { avgSpeed, ...stored?.point_names },
 });
 
 interface EditedLine {

@@ -53,12 +53,17 @@ import {
 
 // What a user does with whole routes that the router has found: chooses one, changes it, saves it, follows it.
 
+const leave = (): AppThunk => (dispatch) => {
+  dispatch(deactivateAutoRouteMode());
+  dispatch(reset());
+};
+
 /** Offers routes over these points. */
 export const openAutoRoute =
   (waypoints: AutoRouteWaypoint[]): AppThunk<Promise<void>> =>
   (dispatch) => {
     // An earlier way here may have left something, such as a departure time.
-    dispatch(deactivateAutoRouteMode());
+    dispatch(leave());
     dispatch(activateAutoRouteMode());
     dispatch(setMapOverlayRootMode(ROOT_MODE.AUTO_ROUTE));
     return dispatch(setWaypointsAndUpdateRoute(waypoints));
@@ -162,18 +167,17 @@ export const removeAutoRouteWaypointAndFetchRoute =
     }
   };
 
+/** Goes on with the form as the user has left it, when another way or departure was chosen meanwhile. */
 export const saveAutoRoute = (): AppThunk => (dispatch, getState) => {
   const route = getActiveAutoRoute(getState());
   if (route) {
-    const geoJson = getRouteLine(route);
-    dispatch(setRoute({ geoJson, departureTime: getAutoRouteDepartureTime(getState()), showInMap: true }));
+    const { name, speed, showInMap } = getState().editRoute;
+    const departureTime = getAutoRouteDepartureTime(getState());
+    dispatch(
+      setRoute({ geoJson: getRouteLine(route), departureTime, name: name || undefined, speed, showInMap }),
+    );
     navigationUtils.navigate('RoutesSaveScreen');
   }
-};
-
-const leave = (): AppThunk => (dispatch) => {
-  dispatch(deactivateAutoRouteMode());
-  dispatch(reset());
 };
 
 /** A place on the chart or a link may have led away without a step back, and nothing would end the routes any more. */

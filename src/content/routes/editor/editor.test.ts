@@ -284,6 +284,8 @@ describe('a drawn route', () => {
       departure_time: '2026-05-01T08:00:00.000Z',
       created_at: '2026-01-01T00:00:00.000Z',
       flags: 0,
+      point_names: { avgSpeed: 7.5 },
+      distance: 56,
       geometry: {
         type: 'LineString',
         coordinates: [
@@ -303,9 +305,11 @@ describe('a drawn route', () => {
     const news = { name: 'Home run', description: 'Mind the ferry', flags: 2 };
     run.store.dispatch(getRoutesSuccess([{ ...saved, ...news }]));
     await save();
-    const { geometry, item_type, ...kept } = { ...saved, ...news };
+    const { geometry, item_type, distance, ...kept } = { ...saved, ...news };
     expect(savedRoutes()).toMatchObject([['PUT', kept]]);
     expect(lines(bodies())).toEqual([[10, 12]]);
+    // A chartplotter would show the length of the way of before.
+    expect(bodies()[0]).not.toHaveProperty('distance');
 
     // The way back leads out of the editor, not to the form with its points.
     await send(actions.onEditRoute());

@@ -15,6 +15,7 @@ import {
 import { setUserSettingsState } from '@/core/settings/userSettingsChange';
 import { store } from '@/core/store/holder';
 import { useAppDispatch } from '@/core/store/hooks';
+import type { RootState } from '@/core/store/types';
 import { t } from '@/i18n/texts';
 import { showMiniToast } from '@/ui/popups/miniToastState';
 import { hideToast, showToast } from '@/ui/toasts/toastState';
@@ -68,6 +69,10 @@ const useHintToast = () => {
     };
   }, [dispatch]);
 };
+
+/** With which the route will be saved, in knots. */
+const getSpeed = (state: RootState) =>
+  getEditedRoute(state)?.point_names?.avgSpeed ?? getAutoRouteAverageCruiseSpeedSetting(state);
 
 /** The route that is being edited, leg by leg. */
 export const RoutesEditorMapOverlayBottomSheet = ({ scrollContainerTo }: SheetMoves) => {
@@ -137,7 +142,7 @@ export const RoutesEditorMapOverlayBottomSheet = ({ scrollContainerTo }: SheetMo
     <View style={styles.sheet}>
       <TravelSummary
         waypoints={line?.geometry.coordinates ?? []}
-        speed={useSelector(getAutoRouteAverageCruiseSpeedSetting)}
+        speed={useSelector(getSpeed)}
         verticalUnit={verticalUnit}
         style={styles.summary}
       />

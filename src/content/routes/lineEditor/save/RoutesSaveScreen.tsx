@@ -1,4 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
+import { createSelector } from '@reduxjs/toolkit';
 import { useEffect, useLayoutEffect } from 'react';
 import { useSelector } from 'react-redux';
 import { getTelvarStyleURL } from '@/chart/engine/chartStyle';
@@ -30,7 +31,14 @@ import { SaveRoute } from './SaveRoute';
 const getChangedRoute = (state: RootState): Route | undefined =>
   findStored(getAllRoutes(state), state.editRoute.opened ?? {});
 
-const getDrawnRoute = (state: RootState): DrawnRoute => state.editRoute;
+/** Without a name of its own a route is called after its departure, whichever that is by now. */
+const getDrawnRoute = createSelector(
+  ({ editRoute }: RootState) => editRoute,
+  ({ name, ...drawn }): DrawnRoute => ({
+    ...drawn,
+    name: name ?? (drawn.departureTime ? getDepartureTimeString(drawn.departureTime, i18n) : ''),
+  }),
+);
 
 const shownSpeed = (state: RootState) => {
   const { speed = 0 } = state.editRoute;
@@ -40,21 +48,18 @@ const shownSpeed = (state: RootState) => {
 /** Fills in what is known of the route already, unless the user has been here before and only went back to its line. */
 const beginSaving = (): AppThunk => (dispatch, getState) => {
   const state = getState();
-  const drawn = getDrawnRoute(state);
-  const { name, speed, showInMap } = drawn;
-  if (speed !== undefined) {
+  const drawn = state.editRoute;
+  if (drawn.speed !== undefined) {
     return;
   }
   const changed = getChangedRoute(state);
-  const departureTime = drawn.departureTime ?? departureOf(changed);
-  const departure = departureTime === undefined ? undefined : getDepartureTimeString(departureTime, i18n);
   dispatch(
     setRoute({
       ...drawn,
-      name: changed?.name || name || departure,
+      name: changed?.name || drawn.name,
       speed: changed?.point_names?.avgSpeed || getAutoRouteAverageCruiseSpeedSetting(state),
-      showInMap: changed ? getItemVisibility(changed) : showInMap,
-      departureTime,
+      showInMap: changed ? getItemVisibility(changed) : drawn.showInMap,
+      departureTime: drawn.departureTime ?? departureOf(changed),
       opened: changed ?? drawn.opened,
     }),
   );
@@ -92,8 +97,10 @@ const saveDrawnRoute = (): AppThunk => (dispatch, getState) => {
   );
 };
 
-const getIsValid = ({ editRoute: { name, geoJson, showInMap } }: RootState) =>
-  validateEditRoute(name, geoJson, showInMap);
+const getIsValid = (state: RootState) => {
+  const { name, geoJson, showInMap } = getDrawnRoute(state);
+  return validateEditRoute(name, geoJson, showInMap);
+};
 
 /** The last step of a route that was drawn as a line, or found by the router. */
 const RoutesSaveScreen = () => {
@@ -135,7 +142,7 @@ const RoutesSaveScreen = () => {
       autoRouteModeEnabled={useSelector(getIsAutoRouteModeEnabled)}
       isValid={isValid}
       styleURL={useSelector(getTelvarStyleURL)}
-      handleChange={(change) => dispatch(setRoute({ ...getDrawnRoute(store().getState()), ...change }))}
+      handleChange={(change) => dispatch(setRoute({ ...store().getState().editRoute, ...change }))}
       saveRoute={save}
       onMapPress={navigation.goBack}
       nameInputTestID={OrvaneRoutesSaveRoute.NAME_INPUT}
